@@ -1,0 +1,47 @@
+namespace Grimsquad.Platform;
+
+/// <summary>
+/// One corner of a face. The colour is packed as bytes r, g, b, a from the lowest; a is 255 for plain paint and less the more it glows.
+/// The bone is the limb it moves with; tinted corners take on the colour of the one who wears them.
+/// </summary>
+public readonly record struct Vertex(Vector3 position, Vector3 normal, uint color, byte bone = 0, bool isTinted = false);
+
+/// <summary>A solid shape, the same for all who show it. Its faces' corners run so that Cross(b - a, c - a) points out of the solid.</summary>
+public sealed class Mesh
+{
+    public Mesh(Vertex[] vertices, int[] indices)
+    {
+        this.vertices = vertices;
+        this.indices = indices;
+        if (vertices.Length == 0)
+            return;
+        Vector3 min = new(float.MaxValue), max = new(float.MinValue);
+        foreach (var vertex in vertices)
+        {
+            min = Vector3.Min(min, vertex.position);
+            max = Vector3.Max(max, vertex.position);
+        }
+        bounds = new Bounds(min, max);
+    }
+
+    public Vertex[] vertices { get; }
+    public int[] indices { get; }
+    public Bounds bounds { get; }
+}
+
+/// <summary>An upright box that encloses something.</summary>
+public readonly record struct Bounds(Vector3 min, Vector3 max)
+{
+    public Vector3 center => (min + max) / 2;
+    public Vector3 size => max - min;
+    public Vector3 extents => (max - min) / 2;
+
+    public static Bounds Around(Vector3 center, Vector3 size) => new(center - size / 2, center + size / 2);
+
+    public bool Contains(Vector3 point) => Vector3.Clamp(point, min, max) == point;
+
+    public bool Intersects(Bounds other) =>
+        min.X <= other.max.X && max.X >= other.min.X && min.Y <= other.max.Y && max.Y >= other.min.Y && min.Z <= other.max.Z && max.Z >= other.min.Z;
+
+    public Bounds Including(Bounds other) => new(Vector3.Min(min, other.min), Vector3.Max(max, other.max));
+}

@@ -1,0 +1,197 @@
+namespace Grimsquad.Platform;
+
+/// <summary>One outline of a body: its height, half its width and depth, and how far it leans along z.</summary>
+public readonly record struct Ring(float y, float width, float depth, float z = 0);
+
+/// <summary>
+/// Models solids face by face, in metres: x right, y up, z ahead. Each face is turned to look away from its solid's middle,
+/// so corners may come in either order.
+/// </summary>
+public sealed class MeshBuilder
+{
+    private readonly List<Vertex> _vertices = [];
+    private readonly List<int> _indices = [];
+    private readonly Stack<Matrix4x4> _places = new();
+    private Matrix4x4 _place = Matrix4x4.Identity;
+
+    /// <summary>The limb that the next faces move with.</summary>
+    public byte bone { get; set; }
+
+    /// <summary>Whether the next faces take on the wearer's tint.</summary>
+    public bool isTinted { get; set; }
+
+    public int faceCorners => _vertices.Count;
+
+    public Mesh Build() => new([.. _vertices], [.. _indices]);
+
+    /// <summary>Places what follows, relative to where the builder stands, until the returned mark is disposed.</summary>
+    public PlaceMark At(float x, float y, float z, float heading = 0, float scale = 1) =>
+        At(Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(Headings.ToRotation(heading)) * Matrix4x4.CreateTranslation(x, y, z));
+
+    /// <inheritdoc cref="At(float, float, float, float, float)"/>
+    public PlaceMark At(Matrix4x4 place)
+    {
+        _places.Push(_place);
+        _place = place * _place;
+        return new PlaceMark(this);
+    }
+
+    public readonly ref struct PlaceMark(MeshBuilder builder)
+    {
+        public void Dispose() => builder._place = builder._places.Pop();
+    }
+
+    /// <summary>A flat face. It looks away from <paramref name="inside"/>, or where its corners' order says.</summary>
+    public void Face(ReadOnlySpan<Vector3> corners, Color color, Vector3? inside = null) => Face(corners, [color], inside);
+
+    /// <summary>A flat face with a colour for each corner.</summary>
+    public void Face(ReadOnlySpan<Vector3> corners, ReadOnlySpan<Color> colors, Vector3? inside = null)
+    {
+        var middle = Vector3.Zero;
+        foreach (var corner in corners)
+            middle += corner;
+        middle /= corners.Length;
+
+        var normal = Vector3.Zero;
+        for (int i = 0; i < corners.Length; i++)
+            normal += Vector3.Cross(corners[i] - middle, corners[(i + 1) % corners.Length] - middle);
+        if (normal.LengthSquared() < 1e-14f)
+            return;
+        bool isTurned = inside is { } point && Vector3.Dot(normal, middle - point) < 0;
+        normal = Vector3.Normalize(Vector3.TransformNormal(isTurned ? -normal : normal, _place));
+
+        int first = _vertices.Count;
+        for (int i = 0; i < corners.Length; i++)
+        {
+            int from = isTurned ? corners.Length - 1 - i : i;
+            var color = colors[colors.Length == 1 ? 0 : from];
+            _vertices.Add(new Vertex(Vector3.Transform(corners[from], _place), normal, color.ToBytes(), bone, isTinted));
+        }
+        for (int i = 1; i < corners.Length - 1; i++)
+            _indices.AddRange([first, first + i, first + i + 1]);
+    }
+
+    /// <summary>A flat patch that looks up.</summary>
+    public void Ground(float x0, float z0, float x1, float z1, float y, Color color) =>
+        Face([new(x0, y, z0), new(x0, y, z1), new(x1, y, z1), new(x1, y, z0)], color, new Vector3((x0 + x1) / 2, y - 1, (z0 + z1) / 2));
+
+    /// <summary>A skin over outlines of equally many corners, one colour each.</summary>
+    public void Loft(IReadOnlyList<Vector3[]> outlines, IReadOnlyList<Color> colors, bool hasBottom = true, bool hasTop = true)
+    {
+        var inside = Vector3.Zero;
+        foreach (var outline in outlines)
+        {
+            foreach (var corner in outline)
+                inside += corner;
+        }
+        int corners = outlines[0].Length;
+        inside /= corners * outlines.Count;
+
+        for (int ring = 0; ring + 1 < outlines.Count; ring++)
+        {
+            var (low, high) = (outlines[ring], outlines[ring + 1]);
+            for (int i = 0; i < corners; i++)
+            {
+                int next = (i + 1) % corners;
+                Face([low[i], low[next], high[next], high[i]], [colors[ring], colors[ring], colors[ring + 1], colors[ring + 1]], inside);
+            }
+        }
+        if (hasBottom)
+            Face(outlines[0], colors[0], inside);
+        if (hasTop)
+            Face(outlines[^1], colors[^1], inside);
+    }
+
+    /// <summary>An upright box. <paramref name="bevel"/> cuts its upper edges, <paramref name="chamfer"/> its upright ones; <paramref name="foot"/> darkens it towards the ground.</summary>
+    public void Box(float x0, float y0, float z0, float x1, float y1, float z1, Color color, float bevel = 0, float chamfer = 0, float foot = 1, bool hasBottom = false)
+    {
+        if (x0 > x1)
+            (x0, x1) = (x1, x0);
+        if (z0 > z1)
+            (z0, z1) = (z1, z0);
+        var low = color.Times(foot);
+        if (bevel <= 0)
+            Loft([Outline(x0, z0, x1, z1, y0, chamfer), Outline(x0, z0, x1, z1, y1, chamfer)], [low, color], hasBottom);
+        else
+            Loft([Outline(x0, z0, x1, z1, y0, chamfer), Outline(x0, z0, x1, z1, y1 - bevel, chamfer), Outline(x0 + bevel, z0 + bevel, x1 - bevel, z1 - bevel, y1, chamfer * 0.7f)],
+                [low, color, color], hasBottom);
+    }
+
+    /// <summary>A body about the upright axis through rings from one end to the other.</summary>
+    public void Body(Color color, float chamfer, params ReadOnlySpan<Ring> rings)
+    {
+        var outlines = new Vector3[rings.Length][];
+        var colors = new Color[rings.Length];
+        for (int i = 0; i < rings.Length; i++)
+        {
+            var (y, width, depth, z) = rings[i];
+            outlines[i] = Outline(-width, z - depth, width, z + depth, y, MathF.Min(chamfer, MathF.Min(width, depth) * 0.8f));
+            colors[i] = color;
+        }
+        Loft(outlines, colors);
+    }
+
+    /// <summary>An upright cylinder, cone or prism.</summary>
+    public void Cylinder(float x, float z, float y0, float radius0, float y1, float radius1, int sides, Color color, Color? top = null, bool hasBottom = false)
+    {
+        Vector3[] Circle(float y, float radius)
+        {
+            var outline = new Vector3[sides];
+            for (int i = 0; i < sides; i++)
+            {
+                var (sin, cos) = MathF.SinCos((i + 0.5f) / sides * MathF.Tau);
+                outline[i] = new Vector3(x + cos * radius, y, z + sin * radius);
+            }
+            return outline;
+        }
+        Loft([Circle(y0, radius0), Circle(y1, radius1)], [color, top ?? color], hasBottom);
+    }
+
+    /// <summary>A square bar between two points, thicker at one end if wanted.</summary>
+    public void Bar(Vector3 from, Vector3 to, float thickness, Color color, float? endThickness = null)
+    {
+        var along = Vector3.Normalize(to - from);
+        var side = Vector3.Normalize(Vector3.Cross(along, MathF.Abs(along.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY));
+        var up = Vector3.Cross(side, along);
+        Vector3[] End(Vector3 at, float half) => [at + (side + up) * half, at + (up - side) * half, at - (side + up) * half, at + (side - up) * half];
+        Loft([End(from, thickness / 2), End(to, (endThickness ?? thickness) / 2)], [color, color]);
+    }
+
+    /// <summary>A rough ball, darker below: leaves, rubble, bags, smoke.</summary>
+    public void Blob(Vector3 center, Vector3 radius, Color low, Color high, int seed = 0, float roughness = 0.12f, bool isFine = false)
+    {
+        var chance = new Generator(seed);
+        var (points, faces) = isFine ? Icosahedron.Fine : Icosahedron.Coarse;
+        var corners = new Vector3[points.Length];
+        for (int i = 0; i < points.Length; i++)
+            corners[i] = center + points[i] * radius * (1 + chance.Range(-roughness, roughness));
+        foreach (var (a, b, c) in faces)
+        {
+            float height = ((corners[a].Y + corners[b].Y + corners[c].Y) / 3 - center.Y) / radius.Y / 2 + 0.5f;
+            Face([corners[a], corners[b], corners[c]], Color.Mix(low, high, height + chance.Range(-0.06f, 0.06f)), center);
+        }
+    }
+
+    /// <summary>Lettering in the upright plane at <paramref name="z"/>, centred on x and read from the side of smaller z.</summary>
+    public void Lettering(string text, float x, float y, float z, float height, Color color, float weight = 0.9f)
+    {
+        float scale = height / StrokeFont.Height;
+        float left = x - StrokeFont.Width(text) * scale / 2;
+        foreach (var (from, to) in StrokeFont.Strokes(text))
+        {
+            var a = new Vector3(left + from.X * scale, y + height - from.Y * scale, z);
+            var b = new Vector3(left + to.X * scale + (from == to ? scale * 0.01f : 0), y + height - to.Y * scale, z);
+            var along = Vector3.Normalize(b - a) * scale * weight / 2;
+            var across = new Vector3(-along.Y, along.X, 0);
+            Face([a - along - across, b + along - across, b + along + across, a - along + across], color, new Vector3(x, y, z + 1));
+        }
+    }
+
+    private static Vector3[] Outline(float x0, float z0, float x1, float z1, float y, float chamfer) => chamfer <= 0
+        ? [new(x0, y, z0), new(x1, y, z0), new(x1, y, z1), new(x0, y, z1)]
+        :
+        [
+            new(x0 + chamfer, y, z0), new(x1 - chamfer, y, z0), new(x1, y, z0 + chamfer), new(x1, y, z1 - chamfer),
+            new(x1 - chamfer, y, z1), new(x0 + chamfer, y, z1), new(x0, y, z1 - chamfer), new(x0, y, z0 + chamfer),
+        ];
+}

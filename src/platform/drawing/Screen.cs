@@ -1,0 +1,16 @@
+namespace Grimsquad.Platform;
+
+/// <summary>The window's drawing area. Without a window it keeps a size, so that screens can be laid out in tests.</summary>
+public static class Screen
+{
+    /// <summary>In pixels.</summary>
+    public static int width { get; private set; } = 1280;
+    public static int height { get; private set; } = 720;
+
+    /// <summary>Pixels to a point: 2 on a screen of double density.</summary>
+    public static float density { get; private set; } = 1;
+    public static float aspect => (float)width / height;
+
+    public static void Set(int width, int height, float density = 1) =>
+        (Screen.width, Screen.height, Screen.density) = (Math.Max(1, width), Math.Max(1, height), density);
+}

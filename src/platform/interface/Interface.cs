@@ -1,0 +1,7 @@
+namespace Grimsquad.Platform;
+
+public static class Interface
+{
+    internal static void HandleInput() { }
+    internal static void Arrange() { }
+}

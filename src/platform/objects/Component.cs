@@ -1,0 +1,110 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Grimsquad.Platform;
+
+/// <summary>
+/// A behaviour of a <see cref="SceneObject"/>. Override what it needs; what isn't overridden costs nothing.
+/// Awake runs once, when the object first is active in the world; OnEnable and OnDisable follow its activity;
+/// Start runs before its first update.
+/// </summary>
+public abstract class Component
+{
+    internal enum Life : byte { Asleep, Awake, Destroyed }
+
+    internal readonly ComponentKind kind;
+    internal Life life;
+    internal bool isRunning;
+    internal bool hasStarted;
+    internal bool isAwaitingStart;
+    internal bool isDoomed;
+    internal List<Routine>? routines;
+    internal readonly int[] slots = [-1, -1, -1];
+    private bool _enabled = true;
+
+    protected Component() => kind = ComponentKind.Of(GetType());
+
+    public SceneObject sceneObject { get; internal set; } = null!;
+    public Transform transform => sceneObject.transform;
+    public string name => sceneObject.name;
+
+    /// <summary>Switches this component alone. Its routines, contacts and direct calls go on while it is off.</summary>
+    public bool enabled
+    {
+        get => _enabled;
+        set
+        {
+            if (_enabled == value)
+                return;
+            _enabled = value;
+            if (life != Life.Awake)
+                return;
+            if (!value)
+                Lifecycle.Disable(this);
+            else if (sceneObject.activeInHierarchy)
+                Lifecycle.Enable(this);
+        }
+    }
+
+    /// <summary>Enabled, awake, and on an object that is active with all its parents.</summary>
+    public bool isActiveAndEnabled => isRunning;
+
+    protected internal virtual void Awake() { }
+    protected internal virtual void OnEnable() { }
+    protected internal virtual void Start() { }
+    protected internal virtual void FixedUpdate() { }
+    protected internal virtual void Update() { }
+    protected internal virtual void LateUpdate() { }
+    protected internal virtual void OnDisable() { }
+    protected internal virtual void OnDestroy() { }
+
+    protected internal virtual void OnCollisionEnter(Collision contact) { }
+    protected internal virtual void OnCollisionStay(Collision contact) { }
+    protected internal virtual void OnTriggerEnter(Collider other) { }
+    protected internal virtual void OnTriggerStay(Collider other) { }
+    protected internal virtual void OnTriggerExit(Collider other) { }
+
+    /// <summary>The program was sent to the background, or came back.</summary>
+    protected internal virtual void OnApplicationPause(bool isPaused) { }
+    protected internal virtual void OnApplicationFocus(bool hasFocus) { }
+    protected internal virtual void OnApplicationQuit() { }
+
+    public T? Get<T>() where T : class => sceneObject.Get<T>();
+
+    /// <summary>Starts a routine; its first step runs at once. It ends with its object's deactivation, not with this component's.</summary>
+    public Routine StartRoutine(IEnumerator<Wait?> steps) => Routines.Start(this, steps);
+
+    public void StopRoutine(Routine? routine) => routine?.Stop();
+
+    public void StopRoutines()
+    {
+        if (routines == null)
+            return;
+        for (int i = routines.Count - 1; i >= 0; i--)
+            routines[i].Stop();
+    }
+
+    /// <summary>Calls an action after some game time. The call outlives a deactivation, but not the component.</summary>
+    public void CallLater(float seconds, Action action) => DelayedCalls.Add(this, seconds, action);
+
+    /// <summary>Forgets the delayed calls of this component, or only those of one action.</summary>
+    public void CancelCalls(Action? action = null) => DelayedCalls.Cancel(this, action);
+}
+
+/// <summary>Runs components of a type earlier (below 0) or later than others, in each phase of a frame and when they wake.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class OrderAttribute(int order) : Attribute
+{
+    public int order { get; } = order;
+}
+
+public static class Existence
+{
+    /// <summary>False for none and for what has been destroyed. Ask this of any reference that may outlive its object.</summary>
+    public static bool IsAlive([NotNullWhen(true)] this SceneObject? sceneObject) => sceneObject is { isDestroyed: false };
+
+    /// <inheritdoc cref="IsAlive(SceneObject?)"/>
+    public static bool IsAlive([NotNullWhen(true)] this Component? component) => component != null && component.life != Component.Life.Destroyed;
+
+    /// <inheritdoc cref="IsAlive(SceneObject?)"/>
+    public static bool IsAlive([NotNullWhen(true)] this Transform? transform) => transform is { sceneObject.isDestroyed: false };
+}

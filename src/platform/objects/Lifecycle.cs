@@ -1,0 +1,231 @@
+namespace Grimsquad.Platform;
+
+internal enum Phase { Fixed, Update, Late }
+
+/// <summary>Wakes, enables, starts, runs and ends components, in their order.</summary>
+internal static class Lifecycle
+{
+    private static readonly PhaseList[] Phases = [new(Phase.Fixed), new(Phase.Update), new(Phase.Late)];
+    private static readonly Stack<List<Component>> Buffers = new();
+    private static readonly List<Component> Doomed = [];
+    private static readonly List<SceneObject> DoomedObjects = [];
+    private static List<Component> _awaitingStart = [];
+    private static List<Component> _starting = [];
+
+    /// <summary>Wakes and enables the components of trees that have just become active. All are marked active first, so that they find each other.</summary>
+    public static void Activate(ReadOnlySpan<SceneObject> roots)
+    {
+        var components = RentBuffer();
+        foreach (var root in roots)
+            Collect(root, components);
+        SortByOrder(components);
+        foreach (var component in components)
+        {
+            if (!component.sceneObject.activeInHierarchy || component.life == Component.Life.Destroyed)
+                continue;
+            Wake(component);
+            if (component.enabled && component.sceneObject.activeInHierarchy)
+                Enable(component);
+        }
+        ReturnBuffer(components);
+    }
+
+    public static void Deactivate(SceneObject root)
+    {
+        var components = RentBuffer();
+        Silence(root, components);
+        foreach (var component in components)
+        {
+            if (component.sceneObject.activeInHierarchy)
+                continue;
+            component.StopRoutines();
+            Disable(component);
+        }
+        ReturnBuffer(components);
+    }
+
+    public static void Wake(Component component)
+    {
+        if (component.life != Component.Life.Asleep)
+            return;
+        component.life = Component.Life.Awake;
+        Guard(component, static c => c.Awake());
+    }
+
+    public static void Enable(Component component)
+    {
+        if (component.isRunning || component.life != Component.Life.Awake)
+            return;
+        component.isRunning = true;
+        if (!component.hasStarted && !component.isAwaitingStart)
+        {
+            component.isAwaitingStart = true;
+            _awaitingStart.Add(component);
+        }
+        for (int phase = 0; phase < Phases.Length; phase++)
+        {
+            if (component.kind.runsIn[phase])
+                Phases[phase].Add(component);
+        }
+        Guard(component, static c => c.OnEnable());
+    }
+
+    public static void Disable(Component component)
+    {
+        if (!component.isRunning)
+            return;
+        component.isRunning = false;
+        for (int phase = 0; phase < Phases.Length; phase++)
+            Phases[phase].Remove(component);
+        Guard(component, static c => c.OnDisable());
+    }
+
+    /// <summary>Runs Start of all that were enabled since; also of those that these starts bring in.</summary>
+    public static void RunStarts()
+    {
+        while (_awaitingStart.Count > 0)
+        {
+            (_starting, _awaitingStart) = (_awaitingStart, _starting);
+            SortByOrder(_starting);
+            foreach (var component in _starting)
+            {
+                component.isAwaitingStart = false;
+                if (!component.isRunning || component.hasStarted)
+                    continue;
+                component.hasStarted = true;
+                if (component.kind.hasStart)
+                    Guard(component, static c => c.Start());
+            }
+            _starting.Clear();
+        }
+    }
+
+    public static void Run(Phase phase) => Phases[(int)phase].Run();
+
+    public static void Doom(Component component)
+    {
+        if (component.isDoomed || component.life == Component.Life.Destroyed)
+            return;
+        component.isDoomed = true;
+        Doomed.Add(component);
+    }
+
+    public static void Doom(SceneObject sceneObject)
+    {
+        if (sceneObject.isDoomed || sceneObject.isDestroyed)
+            return;
+        sceneObject.isDoomed = true;
+        DoomedObjects.Add(sceneObject);
+    }
+
+    /// <summary>Ends what was marked for destruction during the frame.</summary>
+    public static void SweepDoomed()
+    {
+        for (int i = 0; i < Doomed.Count; i++)
+            End(Doomed[i]);
+        Doomed.Clear();
+        for (int i = 0; i < DoomedObjects.Count; i++)
+            End(DoomedObjects[i]);
+        DoomedObjects.Clear();
+    }
+
+    public static void End(SceneObject root)
+    {
+        if (root.isDestroyed)
+            return;
+        if (root.activeInHierarchy)
+            Deactivate(root);
+        root.transform.Detach();
+        EndTree(root);
+    }
+
+    /// <summary>Calls a handler; what it throws is reported and doesn't reach the frame.</summary>
+    public static void Guard(Component component, Action<Component> call)
+    {
+        try
+        {
+            call(component);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, component);
+        }
+    }
+
+    public static void Clear()
+    {
+        foreach (var phase in Phases)
+            phase.Clear();
+        _awaitingStart.Clear();
+        _starting.Clear();
+        Doomed.Clear();
+        DoomedObjects.Clear();
+    }
+
+    private static void EndTree(SceneObject sceneObject)
+    {
+        var children = sceneObject.transform.children;
+        for (int i = children.Count - 1; i >= 0; i--)
+            EndTree(children[i].sceneObject);
+        for (int i = sceneObject.components.Count - 1; i >= 0; i--)
+            End(sceneObject.components[i]);
+        sceneObject.isDestroyed = true;
+    }
+
+    private static void End(Component component)
+    {
+        if (component.life == Component.Life.Destroyed)
+            return;
+        component.StopRoutines();
+        Disable(component);
+        bool wasAwake = component.life == Component.Life.Awake;
+        if (wasAwake)
+            Guard(component, static c => c.OnDestroy());
+        component.life = Component.Life.Destroyed;
+        component.sceneObject.components.Remove(component);
+    }
+
+    private static void Collect(SceneObject sceneObject, List<Component> into)
+    {
+        if (!sceneObject.activeSelf)
+            return;
+        sceneObject.activeInHierarchy = true;
+        into.AddRange(sceneObject.components);
+        foreach (var child in sceneObject.transform.children)
+            Collect(child.sceneObject, into);
+    }
+
+    private static void Silence(SceneObject sceneObject, List<Component> into)
+    {
+        if (!sceneObject.activeInHierarchy)
+            return;
+        sceneObject.activeInHierarchy = false;
+        into.AddRange(sceneObject.components);
+        foreach (var child in sceneObject.transform.children)
+            Silence(child.sceneObject, into);
+    }
+
+    /// <summary>A stable insertion sort: the lists are short, or nearly all of one order.</summary>
+    private static void SortByOrder(List<Component> components)
+    {
+        for (int i = 1; i < components.Count; i++)
+        {
+            var component = components[i];
+            int order = component.kind.order;
+            int j = i - 1;
+            if (components[j].kind.order <= order)
+                continue;
+            for (; j >= 0 && components[j].kind.order > order; j--)
+                components[j + 1] = components[j];
+            components[j + 1] = component;
+        }
+    }
+
+    private static List<Component> RentBuffer() => Buffers.TryPop(out var buffer) ? buffer : [];
+
+    private static void ReturnBuffer(List<Component> buffer)
+    {
+        buffer.Clear();
+        Buffers.Push(buffer);
+    }
+}

@@ -1,0 +1,80 @@
+namespace Grimsquad.Platform;
+
+/// <summary>The running world. One call to <see cref="Frame"/> takes it a frame further; everything that happens in a frame happens here, in this order.</summary>
+public static class World
+{
+    /// <summary>Set when the game asks to end the program.</summary>
+    public static bool isQuitting { get; private set; }
+
+    public static void Frame(float seconds, Action? draw = null)
+    {
+        Time.BeginFrame(seconds);
+        Scenes.RunLoads();
+        Lifecycle.RunStarts();
+
+        while (Time.BeginPhysicsStep())
+        {
+            Lifecycle.Run(Phase.Fixed);
+            Physics.Step(Time.delta);
+            Routines.Resume(Moment.PhysicsStep);
+            Time.EndPhysicsStep();
+        }
+
+        Navigation.Step(Time.delta);
+        Interface.HandleInput();
+        Lifecycle.RunStarts();
+        Lifecycle.Run(Phase.Update);
+        Routines.Resume(Moment.Update);
+        DelayedCalls.Run();
+        Tweens.Step(Time.delta, Time.realDelta);
+        Animators.Step(Time.delta);
+        Lifecycle.Run(Phase.Late);
+        Lifecycle.SweepDoomed();
+
+        Interface.Arrange();
+        draw?.Invoke();
+        Routines.Resume(Moment.FrameEnd);
+        Input.EndFrame();
+    }
+
+    public static void SetPaused(bool isPaused) => Tell(isPaused, static (component, value) => component.OnApplicationPause(value));
+
+    public static void SetFocus(bool hasFocus) => Tell(hasFocus, static (component, value) => component.OnApplicationFocus(value));
+
+    /// <summary>Asks the program to end after this frame.</summary>
+    public static void Quit() => isQuitting = true;
+
+    /// <summary>Tells every component that the program ends, then ends the world.</summary>
+    public static void End()
+    {
+        Tell(true, static (component, _) => component.OnApplicationQuit());
+        Reset();
+    }
+
+    /// <summary>Leaves an empty world at time 0, as at the start of the program.</summary>
+    public static void Reset()
+    {
+        Scenes.Clear();
+        Lifecycle.Clear();
+        Routines.Clear();
+        DelayedCalls.Clear();
+        Tweens.Clear();
+        Physics.Clear();
+        Navigation.Clear();
+        Time.Reset();
+        Input.Reset();
+        Chance.Seed(0);
+        isQuitting = false;
+    }
+
+    private static void Tell(bool value, Action<Component, bool> notice)
+    {
+        List<Component> all = [];
+        Scenes.FindAll(all);
+        foreach (var component in all)
+        {
+            if (component.isActiveAndEnabled)
+                Lifecycle.Guard(component, told => notice(told, value));
+        }
+    }
+}

@@ -1,0 +1,60 @@
+namespace Grimsquad.Platform;
+
+/// <summary>The world's clocks, in seconds. Game time runs at <see cref="scale"/> and stands at 0; real time doesn't care.</summary>
+public static class Time
+{
+    private const float LongestFrame = 0.25f;
+
+    private static float _frameDelta;
+    private static double _physicsDebt;
+
+    public static float now => (float)preciseNow;
+    public static float realNow => (float)preciseRealNow;
+
+    /// <summary>The frame's game time; inside a physics step, the step's.</summary>
+    public static float delta { get; private set; }
+    public static float realDelta { get; private set; }
+    public static float smoothDelta { get; private set; }
+
+    /// <summary>Game time since the active scene was loaded.</summary>
+    public static float sinceSceneLoad => (float)(preciseNow - _sceneLoadedAt);
+
+    public static float physicsStep { get; set; } = 0.02f;
+    public static float scale { get; set; } = 1;
+    public static int frame { get; private set; }
+
+    internal static double preciseNow { get; private set; }
+    internal static double preciseRealNow { get; private set; }
+
+    private static double _sceneLoadedAt;
+
+    internal static void BeginFrame(float seconds)
+    {
+        frame++;
+        realDelta = Math.Clamp(seconds, 0, LongestFrame);
+        delta = _frameDelta = realDelta * Math.Max(0, scale);
+        smoothDelta = frame == 1 ? delta : smoothDelta + (delta - smoothDelta) * 0.2f;
+        preciseRealNow += realDelta;
+        preciseNow += delta;
+        _physicsDebt += delta;
+    }
+
+    internal static void MarkSceneLoaded() => _sceneLoadedAt = preciseNow;
+
+    internal static bool BeginPhysicsStep()
+    {
+        if (_physicsDebt + 1e-6 < physicsStep)
+            return false;
+        _physicsDebt -= physicsStep;
+        delta = physicsStep;
+        return true;
+    }
+
+    internal static void EndPhysicsStep() => delta = _frameDelta;
+
+    internal static void Reset()
+    {
+        (frame, delta, realDelta, smoothDelta, scale, physicsStep) = (0, 0, 0, 0, 1, 0.02f);
+        (preciseNow, preciseRealNow, _physicsDebt, _sceneLoadedAt, _frameDelta) = (0, 0, 0, 0, 0);
+    }
+}

@@ -1,0 +1,35 @@
+namespace Grimsquad.Tests;
+
+/// <summary>A test that runs in a world of its own. Whatever is logged as an error fails it.</summary>
+public abstract class WorldTest : IDisposable
+{
+    protected readonly List<string> errors = [];
+
+    protected WorldTest()
+    {
+        World.Reset();
+        Log.written += Collect;
+    }
+
+    public virtual void Dispose()
+    {
+        Log.written -= Collect;
+        World.Reset();
+        Assert.Empty(errors);
+        GC.SuppressFinalize(this);
+    }
+
+    protected static void RunFrames(int count, float seconds = 1 / 60f)
+    {
+        for (int i = 0; i < count; i++)
+            World.Frame(seconds);
+    }
+
+    protected static void RunSeconds(float seconds) => RunFrames((int)MathF.Round(seconds * 60));
+
+    private void Collect(LogLevel level, string text)
+    {
+        if (level == LogLevel.Error)
+            errors.Add(text);
+    }
+}

@@ -1,0 +1,156 @@
+namespace Grimsquad.Tests.Objects;
+
+public class LifecycleTests : WorldTest
+{
+    private static readonly List<string> Events = [];
+
+    public LifecycleTests() => Events.Clear();
+
+    private class Witness : Component
+    {
+        public string id = "";
+
+        protected override void Awake() => Note("awake");
+        protected override void OnEnable() => Note("enable");
+        protected override void Start() => Note("start");
+        protected override void FixedUpdate() => Note("fixed");
+        protected override void Update() => Note("update");
+        protected override void LateUpdate() => Note("late");
+        protected override void OnDisable() => Note("disable");
+        protected override void OnDestroy() => Note("destroy");
+
+        private void Note(string what) => Events.Add($"{id} {what}");
+    }
+
+    [Order(-10)]
+    private sealed class EarlyWitness : Witness;
+
+    [Fact]
+    public void AFrameRunsItsPhasesInOrder()
+    {
+        Scenes.Add("Test", () =>
+        {
+            new SceneObject("Late", o => o.Add<Witness>(w => w.id = "b"));
+            new SceneObject("Early", o => o.Add<EarlyWitness>(w => w.id = "a"));
+        });
+        Scenes.sceneLoaded += _ => Events.Add("loaded");
+        Scenes.Load("Test");
+        World.Frame(0.02f, () => Events.Add("draw"));
+
+        Assert.Equal(
+        [
+            "a awake", "a enable", "b awake", "b enable", "loaded", "a start", "b start", "a fixed", "b fixed",
+            "a update", "b update", "a late", "b late", "draw",
+        ], Events);
+    }
+
+    [Fact]
+    public void ACopyWakesInsideItsMakingWithItsFieldsSet()
+    {
+        var template = new Template("Thing", thing => thing.Add<Witness>(w => w.id = "x"));
+        var copy = template.Create(new Vector3(1, 2, 3));
+
+        Assert.Equal(["x awake", "x enable"], Events);
+        Assert.Equal("Thing(Clone)", copy.name);
+        Assert.Equal(new Vector3(1, 2, 3), copy.transform.position);
+    }
+
+    [Fact]
+    public void AnInactiveObjectSleepsUntilItIsFirstSwitchedOn()
+    {
+        var parent = new SceneObject("Parent", o => o.SetActive(false));
+        parent.AddChild("Child", o => o.Add<Witness>(w => w.id = "x"));
+        RunFrames(2);
+        Assert.Empty(Events);
+
+        parent.SetActive(true);
+        parent.SetActive(false);
+        parent.SetActive(true);
+        Assert.Equal(["x awake", "x enable", "x disable", "x enable"], Events);
+
+        Events.Clear();
+        World.Frame(0.001f);
+        parent.SetActive(false);
+        parent.SetActive(true);
+        World.Frame(0.001f);
+        Assert.Equal(["x start", "x update", "x late", "x disable", "x enable", "x update", "x late"], Events);
+    }
+
+    [Fact]
+    public void ADisabledComponentWakesButDoesNotStart()
+    {
+        var witness = new SceneObject("Thing").Add<Witness>(w => (w.id, w.enabled) = ("x", false));
+        World.Frame(0.001f);
+        Assert.Equal(["x awake"], Events);
+
+        witness.enabled = true;
+        World.Frame(0.001f);
+        Assert.Equal(["x awake", "x enable", "x start", "x update", "x late"], Events);
+    }
+
+    [Fact]
+    public void ADestroyedObjectLastsUntilTheUpdatesAreDoneAndThenCountsAsNone()
+    {
+        var thing = new SceneObject("Thing");
+        var witness = thing.Add<Witness>(w => w.id = "x");
+        World.Frame(0.001f);
+        Events.Clear();
+
+        SceneObject.Destroy(thing);
+        Assert.True(thing.IsAlive());
+        World.Frame(0.001f, () => Assert.False(witness.IsAlive()));
+
+        Assert.Equal(["x update", "x late", "x disable", "x destroy"], Events);
+        Assert.False(thing.IsAlive());
+        Assert.Null(Scenes.Find("Thing"));
+    }
+
+    [Fact]
+    public void OnlyKeptObjectsOutliveTheirScene()
+    {
+        Scenes.Add("Test", () => { });
+        var kept = new SceneObject("Kept");
+        var lost = new SceneObject("Lost");
+        kept.SurviveScenes();
+        Scenes.Load("Test");
+        World.Frame(0.01f);
+
+        Assert.True(kept.IsAlive());
+        Assert.False(lost.IsAlive());
+        Assert.Same(kept, Scenes.Find("Kept"));
+    }
+
+    private sealed class Faulty : Component
+    {
+        protected override void Update() => throw new InvalidOperationException("broken on purpose");
+    }
+
+    [Fact]
+    public void AFaultInOneComponentIsReportedAndTheOthersGoOn()
+    {
+        new SceneObject("Faulty").Add<Faulty>();
+        new SceneObject("Thing").Add<Witness>(w => w.id = "x");
+        World.Frame(0.001f);
+
+        Assert.Contains("x update", Events);
+        Assert.Contains("broken on purpose", Assert.Single(errors));
+        errors.Clear();
+    }
+
+    [Fact]
+    public void ReparentingFollowsTheNewParentsActivity()
+    {
+        var hidden = new SceneObject("Hidden", o => o.SetActive(false));
+        var thing = new SceneObject("Thing", o => o.Add<Witness>(w => w.id = "x"));
+        thing.transform.position = new Vector3(3, 0, 0);
+        hidden.transform.position = new Vector3(1, 0, 0);
+
+        thing.transform.SetParent(hidden.transform);
+        Assert.Equal("x disable", Events[^1]);
+        Assert.Equal(new Vector3(2, 0, 0), thing.transform.localPosition);
+
+        thing.transform.SetParent(null);
+        Assert.Equal("x enable", Events[^1]);
+        Assert.Equal(new Vector3(3, 0, 0), thing.transform.position);
+    }
+}
