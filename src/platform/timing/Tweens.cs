@@ -1,7 +1,79 @@
 namespace Grimsquad.Platform;
 
+/// <summary>All tweens that run, and ways to stop those of one target.</summary>
 public static class Tweens
 {
-    internal static void Step(float delta, float realDelta) { }
-    internal static void Clear() { }
+    private static readonly List<Tween> Running = [];
+
+    public static bool IsTweening(object target)
+    {
+        foreach (var tween in Running)
+        {
+            if (tween.isActive && Equals(tween.target, target))
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Stops a target's tweens where they are.</summary>
+    public static void Kill(object target)
+    {
+        foreach (var tween in Running)
+        {
+            if (Equals(tween.target, target))
+                tween.Kill();
+        }
+    }
+
+    /// <summary>Takes a target's tweens to their ends; what that starts goes on.</summary>
+    public static void Complete(object target, bool withCalls = true)
+    {
+        int count = Running.Count;
+        for (int i = 0; i < count && i < Running.Count; i++)
+        {
+            if (Equals(Running[i].target, target))
+                Running[i].Complete(withCalls);
+        }
+    }
+
+    internal static void Add(Tween tween) => Running.Add(tween);
+
+    /// <summary>Hands a tween over to the sequence that runs it from now on.</summary>
+    internal static void Nest(Tween tween) => tween.isNested = true;
+
+    internal static void Step(float delta, float realDelta)
+    {
+        int count = Running.Count;
+        for (int i = 0; i < count; i++)
+        {
+            var tween = Running[i];
+            if (!tween.isActive || tween.isNested)
+                continue;
+            if (HasEnded(tween.target))
+            {
+                tween.Kill();
+                continue;
+            }
+            try
+            {
+                tween.Step(tween.isReal ? realDelta : delta);
+            }
+            catch (Exception exception)
+            {
+                tween.Kill();
+                Log.Exception(exception);
+            }
+        }
+        Running.RemoveAll(static tween => !tween.isActive || tween.isNested);
+    }
+
+    internal static void Clear() => Running.Clear();
+
+    private static bool HasEnded(object? target) => target switch
+    {
+        SceneObject sceneObject => !sceneObject.IsAlive(),
+        Component component => !component.IsAlive(),
+        Transform transform => !transform.IsAlive(),
+        _ => false,
+    };
 }

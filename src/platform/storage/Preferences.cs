@@ -1,0 +1,134 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+
+namespace Grimsquad.Platform;
+
+/// <summary>
+/// Texts and numbers by key, kept in one file of the data folder. A change counts at once and is written by <see cref="Save"/>.
+/// A value of another kind than asked for counts as missing.
+/// </summary>
+public static class Preferences
+{
+    private static readonly JsonWriterOptions Format = new() { Indented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    private static readonly SortedDictionary<string, object> Values = new(StringComparer.Ordinal);
+    private static string? _file;
+    private static bool _isChanged;
+
+    public static bool Has(string key) => Loaded().ContainsKey(key);
+
+    public static string GetString(string key, string missing = "") => Get(key, missing);
+    public static int GetInt(string key, int missing = 0) => Get(key, missing);
+    public static float GetFloat(string key, float missing = 0) => Get(key, missing);
+
+    public static void SetString(string key, string value) => Set(key, value);
+    public static void SetInt(string key, int value) => Set(key, value);
+
+    public static void SetFloat(string key, float value)
+    {
+        if (!float.IsFinite(value))
+            throw new ArgumentOutOfRangeException(nameof(value), $"{key} can't be {value}.");
+        Set(key, value);
+    }
+
+    public static void Delete(string key) => _isChanged |= Loaded().Remove(key);
+
+    public static void DeleteAll()
+    {
+        _isChanged |= Loaded().Count > 0;
+        Values.Clear();
+    }
+
+    /// <summary>Writes what has changed. A write that fails is reported and tried again with the next save.</summary>
+    public static bool Save()
+    {
+        if (!_isChanged)
+            return true;
+        using var buffer = new MemoryStream();
+        using (var writer = new Utf8JsonWriter(buffer, Format))
+            Write(writer);
+        try
+        {
+            SafeFile.Write(_file!, buffer.GetBuffer().AsSpan(0, (int)buffer.Length), forOwnerOnly: true);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The settings could not be saved to {_file}: {exception.Message}");
+            return false;
+        }
+        _isChanged = false;
+        return true;
+    }
+
+    /// <summary>Forgets what is in memory; the file is read anew when next asked.</summary>
+    public static void Reload() => _file = null;
+
+    private static T Get<T>(string key, T missing) => Loaded().TryGetValue(key, out var value) && value is T found ? found : missing;
+
+    private static void Set(string key, object value)
+    {
+        if (Loaded().TryGetValue(key, out var old) && old.Equals(value))
+            return;
+        Values[key] = value;
+        _isChanged = true;
+    }
+
+    private static SortedDictionary<string, object> Loaded()
+    {
+        string file = Path.Combine(Folders.data, "preferences.json");
+        if (_file == file)
+            return Values;
+        Values.Clear();
+        (_file, _isChanged) = (file, false);
+        if (!File.Exists(file))
+            return Values;
+        try
+        {
+            Read(File.ReadAllBytes(file));
+        }
+        catch (Exception exception) when (exception is JsonException or InvalidOperationException or FormatException)
+        {
+            Values.Clear();
+            Log.Warning($"The settings in {file} can't be read ({exception.Message}). They are kept as {SafeFile.SetAside(file)}; the game starts with new ones.");
+        }
+        return Values;
+    }
+
+    private static void Read(byte[] text)
+    {
+        using var document = JsonDocument.Parse(text);
+        foreach (var entry in document.RootElement.EnumerateObject())
+        {
+            // Fractions are written with a point or an exponent, whole numbers without.
+            if (entry.Value.ValueKind == JsonValueKind.String)
+                Values[entry.Name] = entry.Value.GetString()!;
+            else if (entry.Value.GetRawText().AsSpan().IndexOfAny(".eE") >= 0)
+                Values[entry.Name] = entry.Value.GetSingle();
+            else
+                Values[entry.Name] = entry.Value.GetInt32();
+        }
+    }
+
+    private static void Write(Utf8JsonWriter writer)
+    {
+        writer.WriteStartObject();
+        foreach (var (key, value) in Values)
+        {
+            writer.WritePropertyName(key);
+            switch (value)
+            {
+                case string text:
+                    writer.WriteStringValue(text);
+                    break;
+                case int number:
+                    writer.WriteNumberValue(number);
+                    break;
+                case float fraction:
+                    string digits = fraction.ToString("R", System.Globalization.CultureInfo.InvariantCulture);
+                    writer.WriteRawValue(digits.AsSpan().IndexOfAny(".E") >= 0 ? digits : digits + ".0");
+                    break;
+            }
+        }
+        writer.WriteEndObject();
+    }
+}

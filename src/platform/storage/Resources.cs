@@ -1,0 +1,46 @@
+namespace Grimsquad.Platform;
+
+/// <summary>
+/// What the game loads by path, such as "Effects/Particles/Sparks": content made by code, and files of the assets folder.
+/// Upper and lower case are alike on every system; files are found with or without their ending.
+/// </summary>
+public static class Resources
+{
+    private static readonly Dictionary<string, Lazy<object>> Made = new(StringComparer.OrdinalIgnoreCase);
+    private static Dictionary<string, string>? _files;
+
+    /// <summary>Offers something under a path. It is made when it is first asked for, and shared from then on.</summary>
+    public static void Add(string path, Func<object> make) => Made[path] = new Lazy<object>(make);
+
+    /// <summary>All paths offered by code, in order.</summary>
+    public static IEnumerable<string> paths => Made.Keys.Order(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>What stands under a path, or none if it is missing or of another kind. A file is a string or a byte[].</summary>
+    public static T? Load<T>(string path) where T : class
+    {
+        if (Made.TryGetValue(path, out var made))
+            return made.Value as T;
+        if (!Files().TryGetValue(path, out var file))
+            return null;
+        return typeof(T) == typeof(string) ? (T)(object)File.ReadAllText(file)
+            : typeof(T) == typeof(byte[]) ? (T)(object)File.ReadAllBytes(file)
+            : null;
+    }
+
+    private static Dictionary<string, string> Files()
+    {
+        if (_files != null)
+            return _files;
+        _files = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        string root = Path.Combine(AppContext.BaseDirectory, "assets");
+        if (!Directory.Exists(root))
+            return _files;
+        foreach (string file in Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            string path = Path.GetRelativePath(root, file).Replace('\\', '/');
+            _files[path] = file;
+            _files.TryAdd(Path.ChangeExtension(path, null), file);
+        }
+        return _files;
+    }
+}

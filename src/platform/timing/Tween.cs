@@ -1,0 +1,192 @@
+namespace Grimsquad.Platform;
+
+/// <summary>
+/// A change over time. It starts with the next frame, reads where it starts from at that moment, and ends with its target's life.
+/// <see cref="Kill"/> leaves things as they are and tells nobody; <see cref="Complete"/> jumps to the end.
+/// </summary>
+public abstract class Tween
+{
+    public const int Forever = -1;
+
+    internal object? target;
+    internal bool isReal;
+    internal bool isNested;
+    private protected float delay;
+    private readonly int _madeIn = Time.frame;
+    private float _elapsed;
+    private int _loops = 1;
+    private bool _isYoyo;
+    private Ease _ease = Ease.Linear;
+    private Func<float, float>? _curve;
+    private Action? _onStart, _onStep, _onComplete;
+    private bool _hasStarted, _hasCompleted, _isPaused;
+
+    private protected Tween(float seconds)
+    {
+        duration = Math.Max(0, seconds);
+        Tweens.Add(this);
+    }
+
+    /// <summary>One cycle, in seconds.</summary>
+    public float duration { get; private protected set; }
+
+    private protected virtual bool canRunBackwards => true;
+
+    /// <summary>Still running, or waiting to.</summary>
+    public bool isActive { get; private set; } = true;
+
+    /// <summary>From the start of the delay to the end of the last cycle.</summary>
+    internal float fullLength => _loops == Forever ? float.PositiveInfinity : delay + duration * _loops;
+
+    public static Tween Float(float from, float to, float seconds, Action<float> set) =>
+        new ValueTween<float>(() => from, to, seconds, set, float.Lerp);
+
+    public static Tween Vector(Vector3 from, Vector3 to, float seconds, Action<Vector3> set) =>
+        new ValueTween<Vector3>(() => from, to, seconds, set, Vector3.Lerp);
+
+    public static Tween Vector(Vector2 from, Vector2 to, float seconds, Action<Vector2> set) =>
+        new ValueTween<Vector2>(() => from, to, seconds, set, Vector2.Lerp);
+
+    public static Tween Color(Color from, Color to, float seconds, Action<Color> set) =>
+        new ValueTween<Color>(() => from, to, seconds, set, Platform.Color.Mix);
+
+    /// <summary>A change whose start is read when it begins.</summary>
+    public static Tween From<T>(Func<T> from, T to, float seconds, Action<T> set, Func<T, T, float, T> mix) =>
+        new ValueTween<T>(from, to, seconds, set, mix);
+
+    /// <summary>Calls an action after a while; <see cref="InRealTime"/> also while the game is paused.</summary>
+    public static Tween Call(float seconds, Action action) => Float(0, 1, seconds, static _ => { }).OnComplete(action);
+
+    public Tween SetEase(Ease ease)
+    {
+        (_ease, _curve) = (ease, null);
+        return this;
+    }
+
+    /// <summary>Runs along a curve of your own, from the share of time to the share of the way.</summary>
+    public Tween SetEase(Func<float, float> curve)
+    {
+        _curve = curve;
+        return this;
+    }
+
+    public Tween SetDelay(float seconds)
+    {
+        delay = Math.Max(0, seconds);
+        return this;
+    }
+
+    /// <summary>Repeats it, from the start or to and fro; <see cref="Forever"/> until it is killed.</summary>
+    public Tween SetLoops(int count, bool yoyo = false)
+    {
+        if (yoyo && !canRunBackwards)
+            throw new NotSupportedException("A sequence can't run backwards.");
+        (_loops, _isYoyo) = (count == 0 ? 1 : count, yoyo);
+        return this;
+    }
+
+    /// <summary>Names what it belongs to: an object that ends it with its own life, or any mark to find it by.</summary>
+    public Tween SetTarget(object mark)
+    {
+        target = mark;
+        return this;
+    }
+
+    /// <summary>Runs while the game is paused, too.</summary>
+    public Tween InRealTime()
+    {
+        isReal = true;
+        return this;
+    }
+
+    /// <summary>Called when the delay is over and it begins.</summary>
+    public Tween OnStart(Action action)
+    {
+        _onStart += action;
+        return this;
+    }
+
+    public Tween OnStep(Action action)
+    {
+        _onStep += action;
+        return this;
+    }
+
+    public Tween OnComplete(Action action)
+    {
+        _onComplete += action;
+        return this;
+    }
+
+    public void Pause() => _isPaused = true;
+    public void Play() => _isPaused = false;
+
+    public void Kill() => isActive = false;
+
+    /// <summary>Jumps to the end. What it would still have called runs now, unless it is told not to. One that runs forever just goes on.</summary>
+    public void Complete(bool withCalls = true)
+    {
+        if (!isActive || _loops == Forever)
+            return;
+        Seek(fullLength, withCalls);
+        isActive = false;
+    }
+
+    internal void Step(float seconds)
+    {
+        if (_isPaused || _madeIn == Time.frame)
+            return;
+        _elapsed += seconds;
+        Seek(_elapsed, true);
+        if (_hasCompleted)
+            isActive = false;
+    }
+
+    /// <summary>Goes to a time since its making, as by itself or within a sequence.</summary>
+    internal void Seek(float time, bool withCalls)
+    {
+        if (!_hasStarted)
+        {
+            if (time < delay)
+                return;
+            _hasStarted = true;
+            Begin();
+            if (withCalls)
+                _onStart?.Invoke();
+        }
+
+        float within = Math.Max(0, time - delay);
+        bool isOver = _loops != Forever && within >= duration * _loops;
+        int cycle = isOver ? _loops - 1 : duration > 0 ? (int)(within / duration) : 0;
+        float share = isOver ? 1 : duration > 0 ? within / duration - cycle : 1;
+        if (_isYoyo && cycle % 2 == 1)
+            share = 1 - share;
+        Apply(_curve?.Invoke(share) ?? _ease.At(share), cycle, withCalls);
+        if (withCalls)
+            _onStep?.Invoke();
+
+        if (isOver && !_hasCompleted)
+        {
+            _hasCompleted = true;
+            if (withCalls)
+                _onComplete?.Invoke();
+        }
+        else if (!isOver)
+        {
+            _hasCompleted = false;
+        }
+    }
+
+    private protected abstract void Begin();
+
+    private protected abstract void Apply(float share, int cycle, bool withCalls);
+}
+
+internal sealed class ValueTween<T>(Func<T> getStart, T end, float seconds, Action<T> set, Func<T, T, float, T> mix) : Tween(seconds)
+{
+    private T _start = default!;
+
+    private protected override void Begin() => _start = getStart();
+
+    private protected override void Apply(float share, int cycle, bool withCalls) => set(mix(_start, end, share));
+}

@@ -1,0 +1,68 @@
+using System.Globalization;
+
+namespace Grimsquad.Tests.Storage;
+
+public sealed class PreferencesTests : IDisposable
+{
+    private readonly DataFolder _folder = new();
+
+    public void Dispose() => _folder.Dispose();
+
+    [Fact]
+    public void ValuesComeBackAfterARestartInAnyCulture()
+    {
+        var culture = CultureInfo.CurrentCulture;
+        try
+        {
+            CultureInfo.CurrentCulture = new CultureInfo("") { NumberFormat = { NumberDecimalSeparator = "," } };
+            Preferences.SetString("Name", "Größe \"7\"\n龍");
+            Preferences.SetInt("Count", -3);
+            Preferences.SetFloat("Volume", 2);
+            Preferences.SetFloat("Tiny", 1.5e-20f);
+            Preferences.SetInt("Gone", 1);
+            Preferences.Delete("Gone");
+            Assert.True(Preferences.Save());
+            Preferences.Reload();
+        }
+        finally
+        {
+            CultureInfo.CurrentCulture = culture;
+        }
+        Assert.Equal("Größe \"7\"\n龍", Preferences.GetString("Name"));
+        Assert.Equal(-3, Preferences.GetInt("Count"));
+        Assert.Equal(2, Preferences.GetFloat("Volume"));
+        Assert.Equal(1.5e-20f, Preferences.GetFloat("Tiny"));
+        Assert.False(Preferences.Has("Gone"));
+        Assert.Equal(9, Preferences.GetInt("Name", 9));
+    }
+
+    [Theory]
+    [InlineData("{ \"Played\": 1, ")]
+    [InlineData("[1]")]
+    [InlineData("{ \"Played\": { } }")]
+    public void ADamagedFileIsKeptAsideAndTheGameGoesOn(string damaged)
+    {
+        File.WriteAllText(_folder.File("preferences.json"), damaged);
+        Assert.False(Preferences.Has("Played"));
+        Assert.Equal(damaged, File.ReadAllText(_folder.File("preferences.broken-1.json")));
+
+        Preferences.SetInt("Played", 2);
+        Preferences.Save();
+        Preferences.Reload();
+        Assert.Equal(2, Preferences.GetInt("Played"));
+    }
+
+    [Fact]
+    public void WhatAKilledWriteLeftBehindDoesNoHarm()
+    {
+        Preferences.SetInt("Played", 1);
+        Preferences.Save();
+        File.WriteAllText(_folder.File("preferences.json.new"), "{ \"Pla");
+        Preferences.Reload();
+        Assert.Equal(1, Preferences.GetInt("Played"));
+        Preferences.SetInt("Played", 2);
+        Preferences.Save();
+        Preferences.Reload();
+        Assert.Equal(2, Preferences.GetInt("Played"));
+    }
+}

@@ -1,0 +1,116 @@
+namespace Grimsquad.Tests.Timing;
+
+public class TweenTests : WorldTest
+{
+    private readonly List<string> _calls = [];
+    private float _value = -1;
+
+    private Tween To(float end, float seconds) => Tween.Float(0, end, seconds, value => _value = value);
+
+    [Fact]
+    public void KillStopsWhereItIsAndCompleteJumpsToTheEndWithItsCalls()
+    {
+        var killed = To(10, 1).OnComplete(() => _calls.Add("killed"));
+        RunSeconds(0.5f);
+        killed.Kill();
+        RunSeconds(1);
+        Assert.InRange(_value, 4.5f, 5.5f);
+        Assert.Empty(_calls);
+
+        To(10, 1).SetTarget("me").OnComplete(() => _calls.Add("completed"));
+        Tweens.Complete("me");
+        Assert.Equal(10, _value);
+        To(20, 1).SetTarget("me").OnComplete(() => _calls.Add("never"));
+        Tweens.Complete("me", withCalls: false);
+        Assert.Equal(20, _value);
+        Assert.Equal(["completed"], _calls);
+        Assert.False(Tweens.IsTweening("me"));
+    }
+
+    [Fact]
+    public void ItReadsItsStartWhenItsDelayIsOver()
+    {
+        var thing = new SceneObject("Thing").transform;
+        thing.TweenPosition(new Vector3(10, 0, 0), 1).SetDelay(0.5f).OnStart(() => _calls.Add($"from {thing.position.X}"));
+        RunSeconds(0.25f);
+        thing.position = new Vector3(8, 0, 0);
+        RunSeconds(0.75f + 1 / 60f);
+        Assert.Equal(["from 8"], _calls);
+        Assert.InRange(thing.position.X, 8.9f, 9.1f);
+    }
+
+    [Fact]
+    public void ItGoesToAndFroAndEndsWithItsTarget()
+    {
+        var thing = new SceneObject("Thing");
+        To(1, 0.5f).SetLoops(Tween.Forever, yoyo: true).SetTarget(thing);
+        RunSeconds(0.75f);
+        Assert.InRange(_value, 0.45f, 0.55f);
+        RunSeconds(0.75f);
+        Assert.InRange(_value, 0.9f, 1);
+        SceneObject.Destroy(thing);
+        RunFrames(1);
+        float last = _value;
+        RunSeconds(0.3f);
+        Assert.Equal(last, _value);
+    }
+
+    [Fact]
+    public void OnlyRealTimeRunsInAPause()
+    {
+        Time.scale = 0;
+        Tween.Call(0.1f, () => _calls.Add("game"));
+        Tween.Call(0.1f, () => _calls.Add("real")).InRealTime();
+        RunSeconds(0.5f);
+        Assert.Equal(["real"], _calls);
+    }
+
+    [Fact]
+    public void ASequenceRunsItsPartsInTheirPlacesAlsoAgainAndWhenSkipped()
+    {
+        Sequence Make() => new Sequence()
+            .AppendCallback(() => _calls.Add("first"))
+            .Append(To(1, 0.1f).OnComplete(() => _calls.Add("up")))
+            .Join(Tween.Call(0.05f, () => _calls.Add("beside")))
+            .AppendInterval(0.1f)
+            .AppendCallback(() => _calls.Add("last"));
+
+        string[] expected = ["first", "beside", "up", "last"];
+        Make();
+        RunSeconds(1);
+        Assert.Equal(expected, _calls);
+
+        _calls.Clear();
+        Make().SetLoops(2);
+        RunSeconds(1);
+        Assert.Equal([.. expected, .. expected], _calls);
+
+        _calls.Clear();
+        Make().Complete();
+        Assert.Equal(["first", "up", "beside", "last"], _calls);
+    }
+
+    [Fact]
+    public void APunchEndsWhereItBegan()
+    {
+        var thing = new SceneObject("Thing").transform;
+        float highest = 0;
+        thing.PunchScale(new Vector3(0.5f), 0.5f, vibrato: 6).OnStep(() => highest = Math.Max(highest, thing.localScale.X));
+        RunSeconds(1);
+        Assert.InRange(highest, 1.2f, 1.5f);
+        Assert.Equal(1, thing.localScale.X, 4);
+    }
+
+    [Fact]
+    public void EveryEaseStartsAtItsStartAndEndsAtItsEnd()
+    {
+        foreach (var ease in Enum.GetValues<Ease>())
+        {
+            Assert.Equal((0, 1), (ease.At(0), ease.At(1)));
+            Assert.InRange(ease.At(0.001f), -0.02f, 0.05f);
+            Assert.InRange(ease.At(0.999f), 0.95f, 1.02f);
+        }
+        Assert.Equal(0.25f, Ease.InQuad.At(0.5f));
+        Assert.Equal(0.75f, Ease.OutQuad.At(0.5f));
+    }
+}
