@@ -1,1 +1,15 @@
-Console.WriteLine("bench");
+using Grimsquad.Bench;
+
+// Each measurement stands in a folder of its own and prints one JSON object.
+Dictionary<string, Action<string[]>> benches = new()
+{
+    ["frames"] = FrameBench.Run,
+};
+
+if (args.Length > 0 && benches.TryGetValue(args[0], out var run))
+{
+    run(args[1..]);
+    return 0;
+}
+Console.Error.WriteLine($"Say what to measure: {string.Join(", ", benches.Keys)}.");
+return 2;
