@@ -1,0 +1,16 @@
+namespace Grimsquad.Core;
+
+/// <summary>Playable characters.</summary>
+public enum CharacterIds
+{
+    CHARACTER_NONE = -1,
+    CHARACTER_ASSAULT_RIFLE,
+    CHARACTER_FLAMETHROWER,
+    CHARACTER_SHOTGUN,
+    CHARACTER_GRENADE_LAUNCHER,
+    CHARACTER_MACHINE_GUN,
+    CHARACTER_SHOTGUN_SHERIFF,
+    CHARACTER_SANTA,
+    CHARACTER_CHINESE,
+    CHARACTER_BLACK_MALE,
+}

@@ -1,0 +1,98 @@
+using System.Reflection;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
+
+namespace Grimsquad.Core;
+
+/// <summary>
+/// Records as the save and the server know them: compact text, every public field in its order, none as an empty text or list,
+/// a dictionary as two arrays "keys" and "values". When read, a missing field keeps the value that its record starts with.
+/// </summary>
+public static class Json
+{
+    private static readonly JsonSerializerOptions Options = new()
+    {
+        IncludeFields = true,
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        NumberHandling = JsonNumberHandling.AllowReadingFromString,
+        Converters = { new FiniteConverter(), new DictionaryConverterFactory() },
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { UseFieldsAlone } },
+    };
+
+    public static string Write<T>(T record) => JsonSerializer.Serialize(record, Options);
+
+    public static byte[] WriteBytes<T>(T record) => JsonSerializer.SerializeToUtf8Bytes(record, Options);
+
+    /// <exception cref="JsonException">The text is no such record.</exception>
+    public static T Read<T>(string text) => JsonSerializer.Deserialize<T>(text, Options) ?? throw new JsonException("The text holds nothing.");
+
+    /// <inheritdoc cref="Read{T}(string)"/>
+    public static T Read<T>(ReadOnlySpan<byte> text) => JsonSerializer.Deserialize<T>(text, Options) ?? throw new JsonException("The text holds nothing.");
+
+    /// <inheritdoc cref="Read{T}(string)"/>
+    public static T Read<T>(JsonElement value) => value.Deserialize<T>(Options) ?? throw new JsonException("The value is null.");
+
+    private static void UseFieldsAlone(JsonTypeInfo type)
+    {
+        if (type.Kind != JsonTypeInfoKind.Object)
+            return;
+        for (int i = type.Properties.Count - 1; i >= 0; i--)
+        {
+            var field = type.Properties[i];
+            if (field.AttributeProvider is not FieldInfo)
+                type.Properties.RemoveAt(i);
+            else if (!field.PropertyType.IsValueType)
+                NeverNone(field);
+        }
+    }
+
+    private static void NeverNone(JsonPropertyInfo field)
+    {
+        if (field.Set is { } set)
+            field.Set = (record, value) => { if (value != null) set(record, value); };
+        if (field.PropertyType == typeof(string) && field.Get is { } get)
+            field.Get = record => get(record) ?? "";
+    }
+
+    /// <summary>A number that isn't one would make the whole text unreadable.</summary>
+    private sealed class FiniteConverter : JsonConverter<float>
+    {
+        public override float Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => reader.GetSingle();
+
+        public override void Write(Utf8JsonWriter writer, float value, JsonSerializerOptions options) =>
+            writer.WriteNumberValue(float.IsFinite(value) ? value : 0);
+    }
+
+    private sealed class DictionaryConverterFactory : JsonConverterFactory
+    {
+        public override bool CanConvert(Type type) => type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Dictionary<,>);
+
+        public override JsonConverter CreateConverter(Type type, JsonSerializerOptions options) =>
+            (JsonConverter)Activator.CreateInstance(typeof(DictionaryConverter<,>).MakeGenericType(type.GetGenericArguments()))!;
+    }
+
+    private sealed class DictionaryConverter<K, V> : JsonConverter<Dictionary<K, V>> where K : notnull
+    {
+        private sealed class Pairs
+        {
+            public K[] keys = [];
+            public V[] values = [];
+        }
+
+        public override Dictionary<K, V> Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+        {
+            var pairs = JsonSerializer.Deserialize<Pairs>(ref reader, options)!;
+            if (pairs.keys.Length != pairs.values.Length)
+                throw new JsonException($"There are {pairs.keys.Length} keys for {pairs.values.Length} values.");
+            var dictionary = new Dictionary<K, V>(pairs.keys.Length);
+            for (int i = 0; i < pairs.keys.Length; i++)
+                dictionary[pairs.keys[i]] = pairs.values[i];
+            return dictionary;
+        }
+
+        public override void Write(Utf8JsonWriter writer, Dictionary<K, V> dictionary, JsonSerializerOptions options) =>
+            JsonSerializer.Serialize(writer, new Pairs { keys = [.. dictionary.Keys], values = [.. dictionary.Values] }, options);
+    }
+}

@@ -1,0 +1,6 @@
+namespace Grimsquad.Core;
+
+public static partial class Utils
+{
+    public static string GetCurrentStoreName() => "google";
+}

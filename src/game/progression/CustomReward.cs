@@ -1,0 +1,56 @@
+using System.Globalization;
+
+namespace Grimsquad.Progression;
+
+public enum RewardType { REWARD_NONE, REWARD_CHEST, REWARD_GEMS, REWARD_SKILL, REWARD_COINS, REWARD_TROPHIES, REWARD_KEYS }
+
+/// <summary>A reward written as a short text: "100 COINS", "SKILL_" with a card's id, or a chest's name.</summary>
+public sealed class CustomReward
+{
+    public RewardType rewardType;
+    public string rewardName = "";
+    public int amount;
+
+    /// <summary>Which of the three kinds of key, from 1; 0 for other rewards.</summary>
+    public int keyType;
+
+    public int xpLevel;
+
+    /// <summary>The amount that is granted.</summary>
+    public int encryptedAmount;
+
+    public CustomReward()
+    {
+    }
+
+    public CustomReward(GameCurrency currency, int amount)
+    {
+        rewardType = currency == GameCurrency.GEMS ? RewardType.REWARD_GEMS : RewardType.REWARD_COINS;
+        this.amount = encryptedAmount = amount;
+    }
+
+    public CustomReward(string rewardString)
+    {
+        rewardName = rewardString.ToUpperInvariant().Trim();
+        if (rewardName == "")
+            return;
+        rewardType = KindOf(rewardName);
+        amount = 1;
+        if (rewardType is not (RewardType.REWARD_SKILL or RewardType.REWARD_CHEST))
+            int.TryParse(rewardName.Split(' ')[0], NumberStyles.Integer, CultureInfo.InvariantCulture, out amount);
+        encryptedAmount = amount;
+    }
+
+    public static CustomReward[] ConvertToCustomRewards(string swrveResource) =>
+        Array.ConvertAll(swrveResource.Split(','), text => new CustomReward(text));
+
+    public string getChestFilename() => rewardType == RewardType.REWARD_CHEST ? "Config/TokenCurrencyChests/" + rewardName : "";
+
+    private static RewardType KindOf(string name) =>
+        name.Contains("COINS") ? RewardType.REWARD_COINS
+        : name.Contains("GEMS") ? RewardType.REWARD_GEMS
+        : name.Contains("TROPHIES") ? RewardType.REWARD_TROPHIES
+        : name.Contains("KEYS") ? RewardType.REWARD_KEYS
+        : name.StartsWith("SKILL_", StringComparison.Ordinal) ? RewardType.REWARD_SKILL
+        : RewardType.REWARD_CHEST;
+}

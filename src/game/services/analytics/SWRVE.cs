@@ -1,0 +1,92 @@
+namespace Grimsquad.Services;
+
+/// <summary>
+/// Tunable values, and reports of what happens in the game. A value is the default that its reader gives, unless the player's own
+/// <see cref="Overrides"/> say otherwise. Reports are made only with the player's consent, and none leaves the device.
+/// </summary>
+public sealed partial class SWRVE : Component
+{
+    /// <summary>The names of the currencies in reports.</summary>
+    public static class Currency
+    {
+        public const string SC = "SC", HC = "HC", KEYSA = "KEYSA", KEYSB = "KEYSB", KEYSC = "KEYSC", SPECIAL_EVENT_TICKETS = "SPECIAL_EVENT_TICKETS";
+    }
+
+    private const string RichCountries = "SG,US,DE,JP,AE,SA,BE,FR,IE,AT,AU,NZ,CH,NL,CA,IT,NO,DK,FI,IL,HK,SE,GB,KR,LU,MO,IS,QA,SM,LI,MC,BM,KY,ES";
+
+    /// <summary>The player's price region, as the payment bridge knows it.</summary>
+    public static string region { get; set; } = "CN";
+
+    /// <summary>Hears each report as it is complete.</summary>
+    public static event Action<string, IReadOnlyDictionary<string, string>>? reported;
+
+    private static bool hasConsent => GameData.Instance.IsAlive() && GameData.Instance.Player is { GDPRAnalyticsAndSupportConsent: true };
+
+    public static T GetResourceAttribute<T>(string resourceUID, string attributeName, T defaultValue) =>
+        Overrides.Get(resourceUID, attributeName, defaultValue);
+
+    public static T[] GetResourceAttributeArray<T>(string resourceUID, string attributeName, T[] defaultValue) =>
+        Overrides.Get(resourceUID, attributeName, defaultValue);
+
+    public static T GetPlatformSpecificResourceAttribute<T>(string resourceUID, string attributeName, T defaultValue) =>
+        Overrides.exist ? Overrides.Get(resourceUID + "_Android", attributeName, defaultValue) : defaultValue;
+
+    public static T GetTierAndPlatformSpecificResourceAttribute<T>(string resourceUID, string attributeName, T defaultValue, bool useTier)
+    {
+        bool isRich = useTier && RichCountries.Split(',').Contains(region.ToUpperInvariant());
+        return GetPlatformSpecificResourceAttribute(isRich ? resourceUID + "_Tier1" : resourceUID, attributeName, defaultValue);
+    }
+
+    public static void SendEvent(string eventName, EventBuilder? eventParameters = null)
+    {
+        if (!hasConsent)
+            return;
+        var data = GameData.Instance;
+        Report(eventName, (eventParameters ?? new EventBuilder())
+            .AddParam("appTime", data.GetApplicationRunningTime())
+            .AddParam("payerType", data.Player.payerType)
+            .AddParam("totalUSDSpent", data.Player.totalUSDSpent));
+    }
+
+    public static void SendCurrencyGiven(string givenCurrency, double currencyAmount, string sourceWhere, int highestCompletedLevel)
+    {
+        if (!hasConsent)
+            return;
+        SendEvent("economy.currencyGiven", new EventBuilder()
+            .AddParam("currency", givenCurrency)
+            .AddParam("amount", currencyAmount)
+            .AddParam("source", sourceWhere)
+            .AddParam("topMission", highestCompletedLevel));
+    }
+
+    /// <summary>Something in the game was bought with a currency of the game.</summary>
+    public static void SendPurchase(string item, string spentCurrency, int costPerItem, int quantity)
+    {
+        if (item.StartsWith("SHOP_", StringComparison.Ordinal))
+            item = item.Replace("SHOP_", "Shop_");
+        if (quantity > 0 && costPerItem > 0 && hasConsent)
+            Report("purchase", new EventBuilder().AddParam("item", item).AddParam("currency", spentCurrency).AddParam("cost", costPerItem));
+    }
+
+    public static void SetPushNotificationsEnabledState()
+    {
+    }
+
+    public static void Destroy()
+    {
+    }
+
+    public static string GetUserId() => "";
+
+    protected override void Awake()
+    {
+        sceneObject.SurviveScenes();
+        userPropertiesBuilder ??= new UserPropertiesBuilder();
+    }
+
+    protected override void Start() => CollectUserProperties(collectIAPProperties: false);
+
+    protected override void OnApplicationQuit() => SendEvent("general.sessionEnd");
+
+    private static void Report(string name, EventBuilder parameters) => reported?.Invoke(name, parameters.payload);
+}
