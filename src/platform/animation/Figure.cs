@@ -4,7 +4,7 @@ namespace Grimsquad.Platform;
 public sealed class Figure : Component
 {
     public FigureModel model = null!;
-    public Pose pose;
+    public Pose pose = Pose.Rest;
     public Color tint = Color.White;
 
     /// <summary>From 0 to 1: washes it in white, as when it is hit.</summary>

@@ -1,0 +1,63 @@
+using System.Diagnostics;
+using System.Text.Json;
+
+namespace Grimsquad.Desktop;
+
+/// <summary>Measures frames while the game runs, and writes what came of it.</summary>
+internal sealed class FrameReport
+{
+    // The first frames load and compile; they would say little of a frame's cost.
+    private const int WarmUp = 120;
+
+    private static readonly JsonSerializerOptions Format = new() { WriteIndented = true };
+
+    private readonly List<double> _simulation = new(1 << 16);
+    private readonly List<double> _draw = new(1 << 16);
+    private long _bytesBefore;
+    private long _frameStart;
+    private double _drawing;
+    private int _frames;
+
+    public void BeginFrame()
+    {
+        if (_frames++ == WarmUp)
+            _bytesBefore = GC.GetAllocatedBytesForCurrentThread();
+        _drawing = 0;
+        _frameStart = Stopwatch.GetTimestamp();
+    }
+
+    public void Draw(Action draw)
+    {
+        long start = Stopwatch.GetTimestamp();
+        draw();
+        _drawing = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    public void EndFrame()
+    {
+        _simulation.Add(Stopwatch.GetElapsedTime(_frameStart).TotalMilliseconds - _drawing);
+        _draw.Add(_drawing);
+    }
+
+    public void Write(string file)
+    {
+        int measured = _frames - WarmUp;
+        long bytes = measured > 0 ? (GC.GetAllocatedBytesForCurrentThread() - _bytesBefore) / measured : 0;
+        var figures = new
+        {
+            frames = _frames,
+            simulationMsMedian = At(_simulation, 0.5),
+            simulationMsP99 = At(_simulation, 0.99),
+            drawMsMedian = At(_draw, 0.5),
+            allocatedBytesPerFrame = bytes,
+            peakMemoryMB = Math.Round(Process.GetCurrentProcess().PeakWorkingSet64 / 1048576.0, 1),
+        };
+        File.WriteAllText(file, JsonSerializer.Serialize(figures, Format) + "\n");
+    }
+
+    private static double At(List<double> times, double share)
+    {
+        var sorted = times.Skip(times.Count > WarmUp * 2 ? WarmUp : 0).Order().ToArray();
+        return sorted.Length == 0 ? 0 : Math.Round(sorted[(int)(share * (sorted.Length - 1))], 4);
+    }
+}

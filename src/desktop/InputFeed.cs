@@ -1,0 +1,106 @@
+using Raylib_cs;
+
+namespace Grimsquad.Desktop;
+
+/// <summary>Hands the window's keys, pointer and gamepad on to <see cref="Input"/>.</summary>
+internal sealed class InputFeed
+{
+    private const int Gamepad = 0;
+
+    private static readonly (KeyboardKey from, Key to)[] Keys =
+    [
+        .. Row(KeyboardKey.A, Key.A, 26), .. Row(KeyboardKey.Zero, Key.Digit0, 10), .. Row(KeyboardKey.F1, Key.F1, 12),
+        (KeyboardKey.Escape, Key.Escape), (KeyboardKey.Enter, Key.Enter), (KeyboardKey.Tab, Key.Tab), (KeyboardKey.Backspace, Key.Backspace),
+        (KeyboardKey.Space, Key.Space), (KeyboardKey.Insert, Key.Insert), (KeyboardKey.Delete, Key.Delete), (KeyboardKey.Home, Key.Home),
+        (KeyboardKey.End, Key.End), (KeyboardKey.PageUp, Key.PageUp), (KeyboardKey.PageDown, Key.PageDown),
+        (KeyboardKey.Left, Key.Left), (KeyboardKey.Right, Key.Right), (KeyboardKey.Up, Key.Up), (KeyboardKey.Down, Key.Down),
+        (KeyboardKey.LeftShift, Key.LeftShift), (KeyboardKey.RightShift, Key.RightShift), (KeyboardKey.LeftControl, Key.LeftControl),
+        (KeyboardKey.RightControl, Key.RightControl), (KeyboardKey.LeftAlt, Key.LeftAlt), (KeyboardKey.RightAlt, Key.RightAlt),
+        (KeyboardKey.LeftSuper, Key.LeftSuper), (KeyboardKey.RightSuper, Key.RightSuper),
+        (KeyboardKey.Minus, Key.Minus), (KeyboardKey.Equal, Key.Equal), (KeyboardKey.LeftBracket, Key.LeftBracket),
+        (KeyboardKey.RightBracket, Key.RightBracket), (KeyboardKey.Backslash, Key.Backslash), (KeyboardKey.Semicolon, Key.Semicolon),
+        (KeyboardKey.Apostrophe, Key.Apostrophe), (KeyboardKey.Comma, Key.Comma), (KeyboardKey.Period, Key.Period),
+        (KeyboardKey.Slash, Key.Slash), (KeyboardKey.Grave, Key.Grave), (KeyboardKey.KpEnter, Key.PadEnter),
+    ];
+
+    private static readonly (MouseButton from, PointerButton to)[] PointerButtons =
+        [(MouseButton.Left, PointerButton.Left), (MouseButton.Right, PointerButton.Right), (MouseButton.Middle, PointerButton.Middle)];
+
+    private static readonly (GamepadButton from, PadButton to)[] PadButtons =
+    [
+        (GamepadButton.RightFaceDown, PadButton.South), (GamepadButton.RightFaceRight, PadButton.East),
+        (GamepadButton.RightFaceLeft, PadButton.West), (GamepadButton.RightFaceUp, PadButton.North),
+        (GamepadButton.LeftTrigger1, PadButton.LeftShoulder), (GamepadButton.RightTrigger1, PadButton.RightShoulder),
+        (GamepadButton.LeftTrigger2, PadButton.LeftTrigger), (GamepadButton.RightTrigger2, PadButton.RightTrigger),
+        (GamepadButton.MiddleLeft, PadButton.Select), (GamepadButton.MiddleRight, PadButton.Start),
+        (GamepadButton.LeftThumb, PadButton.LeftStick), (GamepadButton.RightThumb, PadButton.RightStick),
+        (GamepadButton.LeftFaceUp, PadButton.Up), (GamepadButton.LeftFaceRight, PadButton.Right),
+        (GamepadButton.LeftFaceDown, PadButton.Down), (GamepadButton.LeftFaceLeft, PadButton.Left),
+    ];
+
+    private Vector2 _mouse = new(float.NaN);
+
+    public void Read()
+    {
+        ReadKeyboard();
+        ReadMouse();
+        ReadGamepad();
+    }
+
+    private static void ReadKeyboard()
+    {
+        foreach (var (from, to) in Keys)
+            Input.Set(to, Raylib.IsKeyDown(from));
+
+        // A key that went down and up since the last frame stands only in this queue.
+        for (int pressed = Raylib.GetKeyPressed(); pressed != 0; pressed = Raylib.GetKeyPressed())
+        {
+            foreach (var (from, to) in Keys)
+            {
+                if ((int)from != pressed || Input.IsDown(to))
+                    continue;
+                Input.Set(to, true);
+                Input.Set(to, false);
+            }
+        }
+        for (int typed = Raylib.GetCharPressed(); typed != 0; typed = Raylib.GetCharPressed())
+        {
+            if (typed <= char.MaxValue)
+                Input.Type((char)typed);
+        }
+    }
+
+    private void ReadMouse()
+    {
+        // Only a mouse that moves takes the pointer, so that a replay or a gamepad can lead it.
+        var mouse = Raylib.GetMousePosition() * ((float)Raylib.GetRenderWidth() / Raylib.GetScreenWidth());
+        if (mouse != _mouse)
+        {
+            _mouse = mouse;
+            Input.MovePointer(new Vector2(mouse.X, Screen.height - mouse.Y));
+        }
+        var wheel = Raylib.GetMouseWheelMoveV();
+        if (wheel != default)
+            Input.Scroll(wheel);
+        foreach (var (from, to) in PointerButtons)
+            Input.Set(to, Raylib.IsMouseButtonDown(from));
+    }
+
+    private static void ReadGamepad()
+    {
+        bool hadGamepad = Input.hasGamepad;
+        Input.hasGamepad = Raylib.IsGamepadAvailable(Gamepad);
+        if (!Input.hasGamepad && !hadGamepad)
+            return;
+        foreach (var (from, to) in PadButtons)
+            Input.Set(to, Raylib.IsGamepadButtonDown(Gamepad, from));
+        Input.SetSticks(Stick(GamepadAxis.LeftX, GamepadAxis.LeftY), Stick(GamepadAxis.RightX, GamepadAxis.RightY));
+    }
+
+    // Sticks count down as positive.
+    private static Vector2 Stick(GamepadAxis x, GamepadAxis y) =>
+        new(Raylib.GetGamepadAxisMovement(Gamepad, x), -Raylib.GetGamepadAxisMovement(Gamepad, y));
+
+    private static IEnumerable<(KeyboardKey, Key)> Row(KeyboardKey from, Key to, int count) =>
+        Enumerable.Range(0, count).Select(i => (from + i, (Key)((int)to + i)));
+}

@@ -1,0 +1,68 @@
+using System.Diagnostics;
+using Grimsquad.Desktop.Drawing;
+
+namespace Grimsquad.Desktop;
+
+/// <summary>Plays the game from its first scene until it is left, in a window or without one.</summary>
+internal sealed class Play(Options options)
+{
+    private const float HeadlessStep = 1 / 60f;
+
+    private readonly FrameReport _report = new();
+    private volatile bool _wasInterrupted;
+
+    public void Run()
+    {
+        if (options.data != null)
+            Folders.Use(options.data);
+        else
+            Folders.UseDefaults("Grimsquad");
+        (Launch.seed, Launch.count) = (options.seed, options.count);
+        Chance.Seed(options.seed ?? Environment.TickCount);
+
+        Console.CancelKeyPress += (_, interrupt) => interrupt.Cancel = _wasInterrupted = true;
+        Scenes.Load(options.scene ?? GameScenes.First);
+        if (options.isHeadless)
+            RunHeadless();
+        else
+            RunInWindow();
+
+        World.End();
+        Preferences.Save();
+        if (options.report != null)
+            _report.Write(options.report);
+    }
+
+    private void RunHeadless()
+    {
+        Screen.Set(options.width, options.height);
+        for (int frame = 0; !IsOver(frame); frame++)
+        {
+            _report.BeginFrame();
+            World.Frame(HeadlessStep);
+            _report.EndFrame();
+        }
+    }
+
+    private void RunInWindow()
+    {
+        using var window = new Window(options.width, options.height, "Grimsquad");
+        using var renderer = new WorldRenderer();
+        Action draw = () => _report.Draw(renderer.Draw);
+        long last = Stopwatch.GetTimestamp();
+        for (int frame = 0; !IsOver(frame) && !window.shouldClose; frame++)
+        {
+            window.ReadInput();
+            long now = Stopwatch.GetTimestamp();
+            _report.BeginFrame();
+            World.Frame((float)Stopwatch.GetElapsedTime(last, now).TotalSeconds, draw);
+            _report.EndFrame();
+            last = now;
+            if (options.screenshot != null && (IsOver(frame + 1) || window.shouldClose))
+                renderer.SaveScreenshot(options.screenshot);
+            window.Show();
+        }
+    }
+
+    private bool IsOver(int frame) => World.isQuitting || _wasInterrupted || frame == options.frames;
+}

@@ -1,0 +1,87 @@
+using Raylib_cs;
+
+namespace Grimsquad.Desktop;
+
+/// <summary>The program's window. Each frame: <see cref="ReadInput"/>, the world's frame, <see cref="Show"/>.</summary>
+public sealed class Window : IDisposable
+{
+    private const int SmallestWidth = 640, SmallestHeight = 360;
+
+    private readonly InputFeed _input = new();
+    private bool _hasFocus = true;
+    private bool _isMinimized;
+
+    /// <exception cref="NoDisplayException">There is no screen to open it on.</exception>
+    public Window(int width, int height, string title, bool waitsForScreen = true)
+    {
+        if (XServer.isMissing)
+            throw new NoDisplayException();
+        Raylib.SetTraceLogLevel(TraceLogLevel.None);
+        var flags = ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow;
+        Raylib.SetConfigFlags(waitsForScreen ? flags | ConfigFlags.VSyncHint : flags);
+        Raylib.InitWindow(width, height, title);
+        if (!Raylib.IsWindowReady())
+            throw new NoDisplayException();
+        Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
+        Raylib.SetExitKey(KeyboardKey.Null);
+        MeasureScreen();
+    }
+
+    /// <summary>The player has asked to close it.</summary>
+    public bool shouldClose => Raylib.WindowShouldClose();
+
+    public bool isFullScreen => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
+
+    public void ToggleFullScreen() => Raylib.ToggleBorderlessWindowed();
+
+    /// <summary>Tells <see cref="Input"/>, <see cref="Screen"/> and the world what happened since the last frame.</summary>
+    public void ReadInput()
+    {
+        Raylib.PollInputEvents();
+        MeasureScreen();
+        NoticeFocus();
+        if (_hasFocus && WantsFullScreenToggled())
+            ToggleFullScreen();
+        else
+            _input.Read();
+    }
+
+    /// <summary>Brings what was drawn to the screen.</summary>
+    public void Show()
+    {
+        Rlgl.DrawRenderBatchActive();
+        Raylib.SwapScreenBuffer();
+    }
+
+    public void Dispose()
+    {
+        if (Raylib.IsWindowReady())
+            Raylib.CloseWindow();
+    }
+
+    private static bool WantsFullScreenToggled() =>
+        Raylib.IsKeyPressed(KeyboardKey.F11)
+        || (Raylib.IsKeyPressed(KeyboardKey.Enter) && (Raylib.IsKeyDown(KeyboardKey.LeftAlt) || Raylib.IsKeyDown(KeyboardKey.RightAlt)));
+
+    private static void MeasureScreen() =>
+        Screen.Set(Raylib.GetRenderWidth(), Raylib.GetRenderHeight(), Raylib.GetWindowScaleDPI().X);
+
+    private void NoticeFocus()
+    {
+        bool hasFocus = Raylib.IsWindowFocused(), isMinimized = Raylib.IsWindowMinimized();
+        if (hasFocus != _hasFocus)
+        {
+            _hasFocus = hasFocus;
+            if (!hasFocus)
+                Input.ReleaseAll();
+            World.SetFocus(hasFocus);
+        }
+        if (isMinimized != _isMinimized)
+        {
+            _isMinimized = isMinimized;
+            World.SetPaused(isMinimized);
+        }
+    }
+}
+
+public sealed class NoDisplayException() : Exception("There is no display to open a window on.");

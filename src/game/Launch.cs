@@ -1,0 +1,11 @@
+namespace Grimsquad;
+
+/// <summary>What the program was started with, for the scenes to read.</summary>
+public static class Launch
+{
+    /// <summary>The seed of whatever is made by chance; without one each start is another.</summary>
+    public static int? seed { get; set; }
+
+    /// <summary>How many of whatever a trial scene is full of.</summary>
+    public static int? count { get; set; }
+}
