@@ -4,13 +4,13 @@ namespace Grimsquad.Core;
 /// The state of the game: the player's profile, the mission being played, and all the ways to read and change them.
 /// There is one, from the first scene to the end of the run.
 /// </summary>
+[Order(1000)]
 public sealed partial class GameData : Component
 {
     public const int SAVE_VERSION = 3;
 
     private SessionData _sessionData = new();
     private float _applicationRunningTime;
-    private bool _savePlayerDataOnEndOfFrame, _syncPlayerDataOnEndOfFrame;
 
     /// <summary>None before the first scene and after the last.</summary>
     public static GameData Instance { get; private set; } = null!;
@@ -20,21 +20,15 @@ public sealed partial class GameData : Component
 
     public OneGameSession GameSession { get; private set; } = new();
 
+    public static int getSaveVersion() => SAVE_VERSION;
+    public long getProfileCreationTimestamp() => Player.profileCreationTimestamp;
+    public long GetFirstGameOpenTimestamp() => Player.firstGameOpenTimestamp;
+
     /// <summary>Seconds that the game has run, over all runs.</summary>
-    public long GetApplicationRunningTime() => (long)(Player.applicationTotalRunningTime + _applicationRunningTime);
+    public long GetApplicationRunningTime() => Player.applicationTotalRunningTime + (long)_applicationRunningTime;
 
-    /// <summary>Asks for a save at the end of this frame, and for its upload. Any number of calls make one save.</summary>
-    public void savePlayerData(bool isSync)
-    {
-        _savePlayerDataOnEndOfFrame = true;
-        _syncPlayerDataOnEndOfFrame |= isSync;
-    }
-
-    /// <summary>Writes the profile now, and uploads it if that was asked for.</summary>
-    public void finalSavePlayerData()
-    {
-        _savePlayerDataOnEndOfFrame = _syncPlayerDataOnEndOfFrame = false;
-    }
+    /// <summary>Names for players who are only made up.</summary>
+    public List<string> getPlayerNames() => _namesFetcher.getList();
 
     protected override void Awake()
     {
@@ -45,18 +39,36 @@ public sealed partial class GameData : Component
         }
         Instance = this;
         sceneObject.SurviveScenes();
+        SyncLoad();
     }
 
+    protected override void OnEnable()
+    {
+        if (Instance == this)
+            Scenes.activeSceneChanged += OnActiveSceneChanged;
+    }
+
+    /// <summary>Runs behind all others, so that what they change in a frame is saved with it.</summary>
     protected override void LateUpdate()
     {
         _applicationRunningTime += Time.delta;
-        if (_savePlayerDataOnEndOfFrame)
+        if (_savePlayerDataOnEndOfFrame && Player != null)
             finalSavePlayerData();
     }
+
+    protected override void OnApplicationQuit()
+    {
+        if (Player != null)
+            finalSavePlayerData();
+    }
+
+    protected override void OnDisable() => Scenes.activeSceneChanged -= OnActiveSceneChanged;
 
     protected override void OnDestroy()
     {
         if (Instance == this)
             Instance = null!;
     }
+
+    private void OnActiveSceneChanged(Scene from, Scene to) => updatePayerType();
 }

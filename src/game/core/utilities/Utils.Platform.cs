@@ -2,5 +2,32 @@ namespace Grimsquad.Core;
 
 public static partial class Utils
 {
+    /// <summary>What a per-frame fade multiplies with: nearly 1 and the frame's time.</summary>
+    public static float DeltaLerp => Time.delta + 0.96666664f;
+
+    /// <inheritdoc cref="DeltaLerp"/>
+    public static float UnscaledDeltaLerp => Time.realDelta + 0.96666664f;
+
+    /// <summary>The level of a phone's system; 0 elsewhere.</summary>
+    public static int GetSDKLevel() => 0;
+
     public static string GetCurrentStoreName() => "google";
+
+    /// <summary>Settings with their defaults are always at hand.</summary>
+    public static bool isSwrveInitializedAndDownloadedResources() => true;
+
+    /// <summary>Ends the program after this frame. The profile is saved.</summary>
+    public static void ForceQuit() => World.Quit();
+
+    /// <summary>Takes x from the range a to b into the range c to d.</summary>
+    public static float ScaleValue(float x, float a, float b, float c, float d) => c == d ? c : (x - a) / (b - a) * (d - c) + c;
+
+    /// <summary>Points of a level circle, one more than asked for: the last is the first again.</summary>
+    public static Vector3[] getCirclePoints(Vector3 center, float radius, int points)
+    {
+        var circle = new Vector3[points + 1];
+        for (int i = 0; i <= points; i++)
+            circle[i] = center + Headings.ToDirection(360f * i / points) * radius;
+        return circle;
+    }
 }

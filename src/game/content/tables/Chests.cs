@@ -1,0 +1,56 @@
+using Grimsquad.Progression;
+
+namespace Grimsquad.Content;
+
+/// <summary>The kinds of chest. Of a row's two first numbers, the rank counts in the menus and the mission number in play.</summary>
+public static class Chests
+{
+    public static readonly TokenCurrencyChest
+
+        // Ends every mission that is won
+        MissionChest = new("MissionChest")
+        {
+            ChestName = "CHEST_MISSION", CommonTokenFrequency = 72, RareTokenFrequency = 23, EpicTokenFrequency = 4.5f, GalacticTokenFrequency = 0.5f,
+            CoinsCost = 150, LocationLockitId = "CHEST_FOUND_IN_MISSIONS", GoToLocation = EGoToLocation.MISSIONS,
+            RewardsScalling = Rows(
+                //rank mission cards coins tokens
+                (1, 1, 2, 90, 6),
+                (3, 4, 3, 130, 8),
+                (6, 9, 3, 200, 11),
+                (10, 16, 4, 300, 15),
+                (14, 25, 4, 420, 20),
+                (18, 36, 5, 560, 26),
+                (22, 50, 5, 720, 33),
+                (28, 75, 6, 900, 42),
+                (36, 110, 6, 1100, 52)),
+        },
+        SmallChest = new("SmallChest")
+        {
+            ChestName = "CHEST_SMALL", CommonTokenFrequency = 75, RareTokenFrequency = 22, EpicTokenFrequency = 3,
+            GemsCost = 25, CoinsCost = 300, LocationLockitId = "CHEST_FOUND_IN_SHOP", GoToLocation = EGoToLocation.SHOP,
+            RewardsScalling = Rows((1, 0, 3, 120, 10), (6, 0, 3, 250, 16), (12, 0, 4, 420, 24), (20, 0, 4, 650, 34), (30, 0, 4, 900, 46)),
+        },
+        MediumChest = new("MediumChest")
+        {
+            ChestName = "CHEST_MEDIUM", CommonTokenFrequency = 62, RareTokenFrequency = 30, EpicTokenFrequency = 7, GalacticTokenFrequency = 1,
+            GemsCost = 80, CoinsCost = 900, LocationLockitId = "CHEST_FOUND_IN_SHOP", GoToLocation = EGoToLocation.SHOP, MoreCardsBadge = 20,
+            ChestOpenSound = SoundIds.SOUND_BOSS_CHEST_OPEN,
+            RewardsScalling = Rows((1, 0, 4, 350, 26), (6, 0, 4, 700, 42), (12, 0, 5, 1200, 62), (20, 0, 5, 1900, 88), (30, 0, 6, 2700, 120)),
+        },
+        LargeChest = new("LargeChest")
+        {
+            ChestName = "CHEST_LARGE", CommonTokenFrequency = 50, RareTokenFrequency = 35, EpicTokenFrequency = 13, GalacticTokenFrequency = 2,
+            GemsCost = 220, CoinsCost = 2600, LocationLockitId = "CHEST_FOUND_IN_SHOP", GoToLocation = EGoToLocation.SHOP, MoreCardsBadge = 50,
+            ChestOpenSound = SoundIds.SOUND_EPIC_CHEST_OPEN,
+            RewardsScalling = Rows((1, 0, 6, 1000, 80), (6, 0, 6, 2000, 125), (12, 0, 7, 3400, 185), (20, 0, 7, 5400, 260), (30, 0, 8, 7600, 350)),
+        };
+
+    public static readonly IReadOnlyList<TokenCurrencyChest> All = [MissionChest, SmallChest, MediumChest, LargeChest];
+
+    private static List<ChestRewardScalling> Rows(params (int rank, int mission, int cards, int coins, int tokens)[] rows) =>
+        [.. rows.Select(row => new ChestRewardScalling
+        {
+            VantorLevel = row.rank, PlanetNumber = row.mission,
+            DisplayedCardsAmount = row.cards, CoinsAmount = row.coins, TotalTokenAmount = row.tokens,
+        })];
+}

@@ -1,0 +1,20 @@
+namespace Grimsquad.Content;
+
+/// <summary>How often small, medium and large coins drop, in relation to each other, from a player level on.</summary>
+public readonly record struct CoinsValueAtPlayerLevel(int PlayerLevel, float SmallCoinFrequency, float MediumCoinFrequency, float LargeCoinFrequency);
+
+/// <summary>Coins are worth 1, 5 and 10: a coin is worth 2 at the start and nearly 10 at rank 25.</summary>
+public static class CoinDrops
+{
+    public static readonly CoinsValueAtPlayerLevel[] ByPlayerLevel =
+    [
+        new(1, 75, 25, 0),
+        new(3, 55, 40, 5),
+        new(5, 40, 45, 15),
+        new(8, 25, 50, 25),
+        new(11, 15, 45, 40),
+        new(15, 8, 37, 55),
+        new(20, 4, 26, 70),
+        new(25, 0, 10, 90),
+    ];
+}

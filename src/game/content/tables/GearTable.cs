@@ -1,0 +1,36 @@
+using Grimsquad.Progression;
+using static Grimsquad.Content.VantorSkills;
+
+namespace Grimsquad.Content;
+
+/// <summary>How gear is used; how strong it is stands on its card.</summary>
+public static class GearTable
+{
+    public static EquipmentSpecs[] Table() =>
+    [
+        Item(EquipmentIds.GRENADE, Grenade, pool: 3, new() { Aimable = true, ThrowableFromTo = true, FindsClosestEnemyOnAutoAim = true, CanBePlacedAtPlayerPosition = false, SkillPlacementRange = 9 }),
+        Item(EquipmentIds.TURRET, Turret, pool: 1, new() { Duration = 15, ActivationDelay = 1, Aimable = true, SkillPlacementRange = 6 }),
+        Item(EquipmentIds.HEALTH_PACK, HealthPack, pool: 1, new() { Duration = 5 }),
+        Item(EquipmentIds.MINEFIELD, Minefield, pool: 1, new() { Aimable = true, SkillPlacementRange = 7 }),
+        Item(EquipmentIds.ORBITAL_STRIKE, OrbitalStrike, pool: 1, new() { ActivationDelay = 1.5f, Aimable = true, SkillPlacementRange = 12 }),
+        Item(EquipmentIds.STIMPACK, Stimpack, pool: 1, new() { Duration = 6 }),
+        Item(EquipmentIds.DECOY, Decoy, pool: 1, new() { Duration = 8, Aimable = true, SkillPlacementRange = 8 }),
+        Item(EquipmentIds.FREEZING_GRENADE, FreezingGrenade, pool: 3, new() { Aimable = true, ThrowableFromTo = true, FindsClosestEnemyOnAutoAim = true, CanBePlacedAtPlayerPosition = false, SkillPlacementRange = 9 }),
+    ];
+
+    public static SkillGroupSpecs[] Groups() =>
+    [
+        new() { id = SkillGroupIds.GROUP_GRENADES, skills = [EquipmentIds.GRENADE, EquipmentIds.FREEZING_GRENADE, EquipmentIds.MINEFIELD] },
+        new() { id = SkillGroupIds.GROUP_WEAPONS, skills = [] },
+        new() { id = SkillGroupIds.GROUP_TURRETS, skills = [EquipmentIds.TURRET, EquipmentIds.DECOY] },
+        new() { id = SkillGroupIds.GROUP_SUPERS, skills = [EquipmentIds.ORBITAL_STRIKE, EquipmentIds.STIMPACK, EquipmentIds.HEALTH_PACK] },
+    ];
+
+    private static EquipmentSpecs Item(EquipmentIds id, Skill card, int pool, EquipmentSpecs item)
+    {
+        (item.id, item.Skill, item.NumberOfUses) = (id, card, 1);
+        item.poolSize = item.initialPoolSize = pool;
+        item.resourcePath = $"Prefabs/Gear/{card.name}";
+        return item;
+    }
+}

@@ -1,0 +1,57 @@
+using Grimsquad.Progression;
+using static Grimsquad.Content.VantorSkills;
+
+namespace Grimsquad.Content;
+
+/// <summary>What each rank gives. A card comes every two to three ranks; coins in between help to make use of it.</summary>
+public static class Ranks
+{
+    public static readonly VantorLevels Defined = new(
+        new Rank(),                                 // 1: where everybody starts
+        Coins(200),
+        Card(Minefield, Coins(500)),                // 3
+        Card(CharacterFlamethrower, Coins(1500)),   // 4
+        Chest(Chests.SmallChest),                   // 5
+        new Rank(new PlayerRewardUnlockEvents()),
+        Card(OrbitalStrike, Coins(2000)),           // 7
+        Gems(20),
+        Chest(Chests.MediumChest),
+        Card(CharacterShotgun, Coins(3000)),        // 10
+        Coins(1500),
+        Card(Decoy, Coins(2500)),                   // 12
+        Card(CharacterMachineGun, Coins(5000)),     // 13
+        Card(Stimpack, Coins(3000)),                // 14
+        Chest(Chests.MediumChest),                  // 15
+        Card(FreezingGrenade, Coins(4000)),         // 16
+        Gems(40),
+        Card(CharacterSanta, Gems(150)),            // 18
+        Chest(Chests.LargeChest),
+        Card(CharacterGrenadeLauncher, Coins(7000)), // 20
+        Coins(5000),
+        Gems(50),
+        Chest(Chests.MediumChest),
+        Coins(7000),
+        Chest(Chests.LargeChest));                  // 25
+
+    /// <summary>Repeated beyond the defined ranks.</summary>
+    public static readonly VantorLevels Endless = new(
+        Coins(4000), Chest(Chests.SmallChest), Gems(30), Coins(6000), Chest(Chests.MediumChest), Gems(40), Coins(8000), Chest(Chests.LargeChest));
+
+    /// <summary>The last characters wait far out, for those who don't buy them before.</summary>
+    public static readonly VantorLevels Overrides = new(
+        At(30, CharacterShotgunSheriff, Gems(300)),
+        At(36, CharacterChinese, Gems(250)),
+        At(42, CharacterBlackMale, Gems(400)));
+
+    private static Rank Coins(int amount) => new(new PlayerRewardSC(amount));
+
+    private static Rank Gems(int amount) => new(new PlayerRewardHC(amount));
+
+    private static Rank Chest(TokenCurrencyChest chest) => new(new PlayerRewardChest(chest));
+
+    /// <summary>A card, or something else for who has bought it already.</summary>
+    private static Rank Card(Skill card, Rank otherwise) => new(new PlayerRewardSkill(card, otherwise.Reward));
+
+    private static Rank At(int rank, Skill card, Rank otherwise) =>
+        new(new PlayerRewardSkill(card, otherwise.Reward)) { OverridesInfiniteLevel = true, LevelToOverride = rank };
+}

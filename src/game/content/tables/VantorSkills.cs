@@ -1,0 +1,161 @@
+using Grimsquad.Progression;
+
+namespace Grimsquad.Content;
+
+/// <summary>
+/// All cards and the stats that they raise. Each stat goes from its value at the first card level to that at the last, by equal factors.
+/// Health and damage are shown times ten.
+/// </summary>
+public static class VantorSkills
+{
+    public static readonly SkillUpgradeType
+        IncreasedHealthUpgrade = new("IncreasedHealthUpgrade") { DisplayedValueMultiplier = 10 },
+        MovementSpeedUpgrade = new("MovementSpeedUpgrade") { ValueDisplayFormat = "{0} m/s" },
+        WeaponDamage = new("WeaponDamage") { DisplayedValueMultiplier = 10 },
+        WeaponRange = new("WeaponRange") { ValueDisplayFormat = "{0} m" },
+        WeaponInitialAmmo = new("WeaponInitialAmmo") { ValueDisplayFormat = "{0} <lang>UNIT_BURSTS</lang>" },
+
+        // What makes a character its own
+        HealthRegenerationUpgrade = new("HealthRegenerationUpgrade") { ValueDisplayFormat = "{0} %" },
+        LifeLeechUpgrade = new("LifeLeechUpgrade") { ValueDisplayFormat = "{0} %" },
+        LowHealthDamageIncreaseUpgrade = new("LowHealthDamageIncreaseUpgrade") { ValueDisplayFormat = "+{0} %" },
+        CooldownReductionForKillingUpgrade = new("CooldownReductionForKillingUpgrade") { ValueDisplayFormat = "{0} s" },
+        MachineGunUpgrade = new("MachineGunUpgrade") { ValueDisplayFormat = "{0} s" },
+        EnergyWeaponUpgrade = new("EnergyWeaponUpgrade") { ValueDisplayFormat = "{0} s" },
+        PowerShotUpgrade = new("PowerShotUpgrade") { ValueDisplayFormat = "+{0} %" },
+        FreezeAuraUpgrade = new("FreezeAuraUpgrade") { ValueDisplayFormat = "{0} %" },
+        StatusEffectDpsIncreaseUpgrade = new("StatusEffectDpsIncreaseUpgrade") { DisplayedValueMultiplier = 10 },
+        BulletSpeedUpgrade = new("BulletSpeedUpgrade") { ValueDisplayFormat = "{0} %" },
+
+        // Gear
+        CooldownUpgrade = new("CooldownUpgrade") { ValueDisplayFormat = "{0} s" },
+        DamageIncreaseUpgrade = new("DamageIncreaseUpgrade") { DisplayedValueMultiplier = 10 },
+        RadiusIncreaseUpgrade = new("RadiusIncreaseUpgrade") { ValueDisplayFormat = "{0} m" },
+        ArmourIncreaseUpgrade = new("ArmourIncreaseUpgrade") { DisplayedValueMultiplier = 10 },
+        DurationIncreaseUpgrade = new("DurationIncreaseUpgrade") { ValueDisplayFormat = "{0} s" },
+        FreezeDurationUpgrade = new("FreezeDurationUpgrade") { ValueDisplayFormat = "{0} s" },
+        HealIncreaseUpgrade = new("HealIncreaseUpgrade") { ValueDisplayFormat = "{0} %" },
+        FasterHealingUpgrade = new("FasterHealingUpgrade") { ValueDisplayFormat = "{0} s" },
+        SpeedIncreaseUpgrade = new("SpeedIncreaseUpgrade") { ValueDisplayFormat = "+{0} %" },
+        StrikesIncreaseUpgrade = new("StrikesIncreaseUpgrade"),
+        CountIncreaseUpgrade = new("CountIncreaseUpgrade");
+
+    public static readonly SkillCategory
+        CharacterSkill = new() { ResourcePrefix = "CharacterSkill_", CategoryNameId = "CATEGORY_CHARACTERS", IconScale = 1.1f },
+        ActiveSkill = new() { ResourcePrefix = "ActiveSkill_", CategoryNameId = "CATEGORY_GEAR" };
+
+    public static readonly Skill
+
+        // Quick to learn, good at everything; wounds close by themselves.
+        CharacterAssaultRifle = Character("CharacterAssaultRifle", RarityIds.COMMON, WeaponIds.ASSAULT_RIFLE,
+            (IncreasedHealthUpgrade, 200, 560), (WeaponDamage, 4, 13.5f), (WeaponRange, 11, 13), (MovementSpeedUpgrade, 4.5f, 4.7f),
+            (HealthRegenerationUpgrade, 0.5f, 1.5f)),
+
+        // Lives in the thick of it and off it.
+        CharacterShotgun = Character("CharacterShotgun", RarityIds.COMMON, WeaponIds.SHOTGUN,
+            (IncreasedHealthUpgrade, 250, 700), (WeaponDamage, 5.5f, 18.5f), (WeaponRange, 7, 8.5f), (MovementSpeedUpgrade, 4.5f, 4.8f),
+            (LifeLeechUpgrade, 1, 2.5f)),
+
+        // Drops a crowd from afar, and gets its gear back for it. Shells are scarce.
+        CharacterGrenadeLauncher = Character("CharacterGrenadeLauncher", RarityIds.RARE, WeaponIds.GRENADE_LAUNCHER,
+            (IncreasedHealthUpgrade, 190, 500), (WeaponDamage, 26, 84), (WeaponRange, 11, 13), (MovementSpeedUpgrade, 4.3f, 4.5f),
+            (WeaponInitialAmmo, 36, 60), (CooldownReductionForKillingUpgrade, 0.2f, 0.6f)),
+
+        // Short reach, burns all that stands in line; most dangerous when nearly dead.
+        CharacterFlamethrower = Character("CharacterFlamethrower", RarityIds.RARE, WeaponIds.FLAMETHROWER,
+            (IncreasedHealthUpgrade, 240, 640), (WeaponDamage, 3, 9.6f), (WeaponRange, 5.5f, 6.5f), (MovementSpeedUpgrade, 4.4f, 4.6f),
+            (LowHealthDamageIncreaseUpgrade, 20, 60)),
+
+        // Slow to start and slow to move; then nothing comes near.
+        CharacterMachineGun = Character("CharacterMachineGun", RarityIds.EPIC, WeaponIds.MACHINE_GUN,
+            (IncreasedHealthUpgrade, 270, 700), (WeaponDamage, 3.6f, 11), (WeaponRange, 12, 14), (MovementSpeedUpgrade, 3.9f, 4.1f),
+            (MachineGunUpgrade, 1.2f, 0.6f)),
+
+        // Each shot of a magazine is stronger than the one before.
+        CharacterShotgunSheriff = Character("CharacterShotgunSheriff", RarityIds.GALACTIC, WeaponIds.SHOTGUN_SHERIFF,
+            (IncreasedHealthUpgrade, 260, 660), (WeaponDamage, 7, 20), (WeaponRange, 8.5f, 10), (MovementSpeedUpgrade, 4.6f, 4.9f),
+            (PowerShotUpgrade, 6, 14)),
+
+        // Whoever strikes her may freeze to the spot.
+        CharacterSanta = Character("CharacterSanta", RarityIds.EPIC, WeaponIds.SANTA_GUN,
+            (IncreasedHealthUpgrade, 240, 620), (WeaponDamage, 10, 30), (WeaponRange, 10, 12), (MovementSpeedUpgrade, 4.5f, 4.7f),
+            (FreezeAuraUpgrade, 15, 35), (StatusEffectDpsIncreaseUpgrade, 2, 7)),
+
+        // Rockets that find their way by themselves. They are scarce too.
+        CharacterChinese = Character("CharacterChinese", RarityIds.EPIC, WeaponIds.FIREWORKS_GUN,
+            (IncreasedHealthUpgrade, 210, 540), (WeaponDamage, 17, 52), (WeaponRange, 12, 14), (MovementSpeedUpgrade, 4.6f, 4.8f),
+            (WeaponInitialAmmo, 40, 66), (BulletSpeedUpgrade, 100, 140)),
+
+        // Lightning that jumps from one to the next.
+        CharacterBlackMale = Character("CharacterBlackMale", RarityIds.GALACTIC, WeaponIds.BLACK_MALE_GUN,
+            (IncreasedHealthUpgrade, 240, 600), (WeaponDamage, 3.4f, 9.8f), (WeaponRange, 8, 10), (MovementSpeedUpgrade, 4.4f, 4.7f),
+            (EnergyWeaponUpgrade, 1, 0.5f)),
+
+        Grenade = Gear("Grenade", RarityIds.COMMON,
+            (DamageIncreaseUpgrade, 45, 150), (RadiusIncreaseUpgrade, 3, 4.2f), (CooldownUpgrade, 14, 9)),
+
+        HealthPack = Gear("HealthPack", RarityIds.COMMON,
+            (HealIncreaseUpgrade, 30, 60), (FasterHealingUpgrade, 5, 2.5f), (CooldownUpgrade, 35, 24)),
+
+        Turret = Gear("Turret", RarityIds.RARE,
+            (DamageIncreaseUpgrade, 3, 9.6f), (ArmourIncreaseUpgrade, 120, 380), (DurationIncreaseUpgrade, 15, 22), (CooldownUpgrade, 38, 28)),
+
+        Minefield = Gear("Minefield", RarityIds.COMMON,
+            (DamageIncreaseUpgrade, 38, 128), (CountIncreaseUpgrade, 5, 9), (CooldownUpgrade, 22, 15)),
+
+        FreezingGrenade = Gear("FreezingGrenade", RarityIds.EPIC,
+            (FreezeDurationUpgrade, 3, 5.5f), (RadiusIncreaseUpgrade, 3.5f, 5), (CooldownUpgrade, 20, 14)),
+
+        OrbitalStrike = Gear("OrbitalStrike", RarityIds.EPIC,
+            (DamageIncreaseUpgrade, 90, 270), (StrikesIncreaseUpgrade, 3, 6), (CooldownUpgrade, 50, 38)),
+
+        Stimpack = Gear("Stimpack", RarityIds.RARE,
+            (DurationIncreaseUpgrade, 6, 10), (SpeedIncreaseUpgrade, 25, 45), (CooldownUpgrade, 30, 21)),
+
+        Decoy = Gear("Decoy", RarityIds.RARE,
+            (ArmourIncreaseUpgrade, 160, 520), (DurationIncreaseUpgrade, 8, 13), (CooldownUpgrade, 30, 21));
+
+    /// <summary>All cards by their ids, characters first.</summary>
+    public static readonly IReadOnlyDictionary<string, Skill> SkillsDictionary = new[]
+    {
+        CharacterAssaultRifle, CharacterShotgun, CharacterGrenadeLauncher, CharacterFlamethrower, CharacterMachineGun,
+        CharacterShotgunSheriff, CharacterSanta, CharacterChinese, CharacterBlackMale,
+        Grenade, HealthPack, Turret, Minefield, FreezingGrenade, OrbitalStrike, Stimpack, Decoy,
+    }.ToDictionary(card => card.Id);
+
+    static VantorSkills()
+    {
+        // Ranks unlock these as well; who can't wait may buy them.
+        Price(CharacterFlamethrower, 3000, "SC");
+        Price(CharacterShotgun, 6000, "SC");
+        Price(CharacterMachineGun, 12000, "SC");
+        Price(CharacterGrenadeLauncher, 16000, "SC");
+        Price(CharacterSanta, 400, "HC");
+        Price(CharacterShotgunSheriff, 900, "HC");
+        Price(CharacterChinese, 700, "HC");
+        Price(CharacterBlackMale, 1200, "HC");
+        CharacterBlackMale.UnlockedBySubscription = true;
+    }
+
+    private static void Price(Skill card, int cost, string currency) => (card.BuyCost, card.BuyCurrency) = (cost, currency);
+
+    private static Skill Character(string name, RarityIds rarity, WeaponIds weapon, params (SkillUpgradeType, float, float)[] stats) =>
+        new(name, CharacterSkill, Grow(rarity, stats)) { UpgradePrices = rarity, CharacterWeaponId = weapon };
+
+    private static Skill Gear(string name, RarityIds rarity, params (SkillUpgradeType, float, float)[] stats) =>
+        new(name, ActiveSkill, Grow(rarity, stats)) { UpgradePrices = rarity };
+
+    private static SkillUpgrade[] Grow(RarityIds rarity, (SkillUpgradeType stat, float first, float last)[] stats)
+    {
+        int steps = Rarities.LevelsOf(rarity) - 1;
+        return Array.ConvertAll(stats, grown => new SkillUpgrade(grown.stat,
+            [.. Enumerable.Range(0, steps + 1).Select(level => Tidy(grown.stat, grown.first * MathF.Pow(grown.last / grown.first, (float)level / steps)))]));
+    }
+
+    /// <summary>No more digits than a player wants to read.</summary>
+    private static float Tidy(SkillUpgradeType stat, float value)
+    {
+        bool isWhole = value >= 20 || stat == CountIncreaseUpgrade || stat == StrikesIncreaseUpgrade;
+        return isWhole ? MathF.Round(value) : MathF.Round(value * 10) / 10;
+    }
+}

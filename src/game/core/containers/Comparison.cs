@@ -1,0 +1,17 @@
+namespace Grimsquad.Core;
+
+public enum EComparisonOperator { Equal, Greater, Less, GreaterOrEqual, LessOrEqual }
+
+/// <summary>Compares numbers by an operator that a designer chose.</summary>
+public static class Comparison
+{
+    public static bool Compare(float a, float b, EComparisonOperator comparison) => comparison switch
+    {
+        EComparisonOperator.Equal => a == b,
+        EComparisonOperator.Greater => a > b,
+        EComparisonOperator.Less => a < b,
+        EComparisonOperator.GreaterOrEqual => a >= b,
+        EComparisonOperator.LessOrEqual => a <= b,
+        _ => throw new KeyNotFoundException($"There is no comparison {comparison}."),
+    };
+}

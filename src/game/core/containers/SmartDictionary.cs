@@ -1,0 +1,13 @@
+namespace Grimsquad.Core;
+
+/// <summary>A dictionary in which a missing key has the default value.</summary>
+public sealed class SmartDictionary<K, V> where K : notnull
+{
+    private readonly Dictionary<K, V> internalDictionary = [];
+
+    public V? this[K key]
+    {
+        get => internalDictionary.GetValueOrDefault(key);
+        set => internalDictionary[key] = value!;
+    }
+}

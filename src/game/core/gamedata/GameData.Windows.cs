@@ -1,0 +1,47 @@
+using Grimsquad.UI;
+
+namespace Grimsquad.Core;
+
+/// <summary>The windows that are open, and what the back key does.</summary>
+public sealed partial class GameData
+{
+    private static readonly Action Nothing = () => { };
+
+    private readonly Stack<SceneObject> currentWindowStack = new();
+    private Action? _androidBackButtonAction;
+
+    public void pushWindowOnStack(SceneObject window) => currentWindowStack.Push(window);
+    public void popLastWindowFromStack() => currentWindowStack.TryPop(out _);
+
+    /// <summary>Closes the books on all other windows.</summary>
+    public void setRootWindowOnStack(SceneObject window)
+    {
+        currentWindowStack.Clear();
+        currentWindowStack.Push(window);
+    }
+
+    public string? getCurrentScreenName() => currentWindowStack.TryPeek(out var window) ? window.name : null;
+
+    /// <summary>None lets each screen do what it does by itself.</summary>
+    public void setAndroidBackButtonAction(Action? action) => _androidBackButtonAction = action;
+
+    /// <summary>The key does nothing until it is given another action.</summary>
+    public void disableAndroidBackButton() => _androidBackButtonAction = Nothing;
+
+    public Action? getAndroidBackButton() => _androidBackButtonAction;
+
+    /// <summary>False if there is no action, so that the screen can do its own.</summary>
+    public bool executeAndroidBackButtonAction()
+    {
+        _androidBackButtonAction?.Invoke();
+        return _androidBackButtonAction != null;
+    }
+
+    /// <summary>Gives the mission up.</summary>
+    public void exitToMenu()
+    {
+        _sessionData.levelReturnState = LevelEndState.STATE_CANCELLED;
+        Player.RestoreTrial();
+        TransitionManager.transitionTo("MainMenu");
+    }
+}

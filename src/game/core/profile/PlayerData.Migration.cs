@@ -1,0 +1,61 @@
+namespace Grimsquad.Core;
+
+public sealed partial class PlayerData
+{
+    private const int HighestLeague = 4;
+
+    /// <summary>Brings a profile of any version to the present one, and a new one (version 0) to life.</summary>
+    public void migrateSaveData()
+    {
+        if (saveDataVersion < 1)
+            SetFirstValues();
+        if (saveDataVersion == 1)
+        {
+            currentLeagues = [];
+            eventTrophies = 0;
+        }
+        if (saveDataVersion == 2)
+            starsCount = GameData.Instance.sumAllObtainedStars();
+        if (progressionClaimedRankNumber == 0)
+            progressionClaimedRankNumber = 1;
+        if (selectedCharacterId == CharacterIds.CHARACTER_NONE)
+            selectedCharacterId = CharacterIds.CHARACTER_ASSAULT_RIFLE;
+        RestoreTrial();
+        if (firstGameOpenTimestamp == 0)
+            firstGameOpenTimestamp = Utils.getSystemTimestamp();
+        foreach (string gameMode in currentLeagues.Keys)
+            currentLeagues[gameMode] = Math.Min(currentLeagues[gameMode], HighestLeague);
+        saveDataVersion = GameData.SAVE_VERSION;
+    }
+
+    /// <summary>Ends the trial of a character: the one played before is back.</summary>
+    public void RestoreTrial()
+    {
+        if (selectedCharacterIdBeforeTrial == CharacterIds.CHARACTER_NONE)
+            return;
+        selectedCharacterId = selectedCharacterIdBeforeTrial;
+        selectedCharacterIdBeforeTrial = CharacterIds.CHARACTER_NONE;
+    }
+
+    /// <summary>Gives a new player a name and an id.</summary>
+    public void PostConstruct()
+    {
+        playerName = $"PLAYER{Chance.Sparkle.Range(100000, 999999)}";
+        playerid = Helvix.Utils.GetUniqueDeviceId();
+    }
+
+    private void SetFirstValues()
+    {
+        playerid = Helvix.Utils.GetUniqueDeviceId();
+        freeChests = [new FreeChestData(), new FreeChestData()];
+        soundEnabled = musicEnabled = true;
+        MsxVolume = SfxVolume = 0.85f;
+        controlsType = ControlsType.CONTROLS_STICK_ATTACK_BUTTON;
+        lastCinematicSector = 1;
+        level = 1;
+        highestCompletedLevelIndex = -1;
+        guarantedCompletedSectorHint = -1;
+        tournamentEndTimestamp = liveEventEndTimestamp = -1;
+        profileCreationTimestamp = Utils.getSystemTimestamp();
+    }
+}

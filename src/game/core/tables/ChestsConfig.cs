@@ -1,0 +1,27 @@
+using Grimsquad.Progression;
+
+namespace Grimsquad.Core;
+
+/// <summary>Loads chest definitions by name.</summary>
+public sealed class ChestsConfig : Component
+{
+    public List<string> chests = [];
+    public string pathToChestsFolder = "Config/TokenCurrencyChests/";
+
+    private static ChestsConfig? instance;
+
+    public static ChestsConfig? Instance => instance.IsAlive() ? instance : null;
+
+    protected override void Awake()
+    {
+        if (instance.IsAlive())
+        {
+            SceneObject.Destroy(sceneObject);
+            return;
+        }
+        instance = this;
+        sceneObject.SurviveScenes();
+    }
+
+    public TokenCurrencyChest? GetChest(string chestName) => Resources.Load<TokenCurrencyChest>(pathToChestsFolder + chestName);
+}

@@ -1,0 +1,20 @@
+namespace Grimsquad.Core;
+
+/// <summary>A record of a table, found by its id.</summary>
+public abstract class IListItem<T> where T : struct, Enum
+{
+    public string name = "";
+    public T id;
+
+    /// <summary>Where the record's object template is found; empty for records without one.</summary>
+    public string resourcePath = "";
+
+    public int poolSize;
+
+    /// <summary>What a pool that is made on demand starts with.</summary>
+    public int initialPoolSize;
+
+    public void SetName() => name = id.ToString();
+
+    public string GetName() => name;
+}

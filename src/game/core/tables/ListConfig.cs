@@ -1,0 +1,209 @@
+namespace Grimsquad.Core;
+
+/// <summary>
+/// A table of records by id, with a pool of ready-made objects for each record that asks for one.
+/// One object of each kind of table serves the whole run and is reached through the kind's static operations.
+/// An object goes back to its pool by being deactivated.
+/// </summary>
+public abstract class ListConfig<K, T> : Component
+    where K : IListItem<T>
+    where T : struct, Enum
+{
+    private const int GrowthStep = 5;
+
+    /// <summary>The records, in the order they were written down.</summary>
+    public K[] specs = [];
+
+    /// <summary>What a name that no record has is taken for.</summary>
+    public T defaultId;
+
+    /// <summary>An exhausted pool yields nothing instead of growing.</summary>
+    public bool preventPoolIncrease;
+
+    private static ListConfig<K, T>? instance;
+    private static readonly List<IResetable> Resetting = [];
+
+    private Dictionary<T, SceneObject?[]>? pool;
+    private SceneObject? _container;
+
+    protected override void Awake()
+    {
+        if (instance.IsAlive())
+        {
+            SceneObject.Destroy(sceneObject);
+            return;
+        }
+        instance = this;
+        SetEditorSpecsNames(this);
+        sceneObject.SurviveScenes();
+    }
+
+    public static ListConfig<K, T>? getInstance()
+    {
+        if (instance.IsAlive())
+            return instance;
+        Log.Error("No config added to the scene!");
+        return null;
+    }
+
+    /// <summary>The place of the first record with an id, or -1.</summary>
+    public static int getIndex(T id)
+    {
+        if (getInstance() is not { } table)
+            return -1;
+        for (int i = 0; i < table.specs.Length; i++)
+        {
+            if (EqualityComparer<T>.Default.Equals(table.specs[i].id, id))
+                return i;
+        }
+        return -1;
+    }
+
+    public static K? getSpecs(T id)
+    {
+        int index = getIndex(id);
+        return index < 0 ? null : instance!.specs[index];
+    }
+
+    public static K[] getSpecsList() => getInstance()?.specs ?? [];
+
+    /// <summary>The id with a name, case-sensitive; else the table's default.</summary>
+    public static T getIdByStringId(string name)
+    {
+        if (getInstance() is not { } table)
+            return default;
+        foreach (var record in table.specs)
+        {
+            if (record.GetName() == name)
+                return record.id;
+        }
+        return table.defaultId;
+    }
+
+    /// <summary>Makes the pools of all records, or only of those with the given ids.</summary>
+    public static void createPools(T[]? ids = null)
+    {
+        if (getInstance() is not { } table)
+            return;
+        table._container = new SceneObject($"PoolContainer_{typeof(T).Name}");
+        table.pool = [];
+        foreach (var record in table.specs)
+        {
+            if (ids == null || Array.IndexOf(ids, record.id) >= 0)
+                table.AddPool(record);
+        }
+    }
+
+    public static bool PoolExists(K record) => getInstance()?.pool?.ContainsKey(record.id) ?? false;
+
+    /// <summary>Makes sure that a record has a pool; one that exists grows by the record's pool size.</summary>
+    public static void AddNewElementsToPool(K record)
+    {
+        if (getInstance() is not { } table)
+            return;
+        if (table.pool == null)
+            createPools([record.id]);
+        else if (table.pool.ContainsKey(record.id))
+            increasePool(table, record.id, record.poolSize);
+        else
+            table.AddPool(record);
+    }
+
+    /// <summary>Takes an object that nobody uses, reset and active. None without a pool or a template.</summary>
+    public static SceneObject? getFromPool(T id)
+    {
+        if (getInstance() is not { } table || table.pool == null || !table.pool.TryGetValue(id, out var copies))
+            return null;
+        if (FindFree(copies) is { } free)
+            return table.Take(free);
+        if (table.preventPoolIncrease || !increasePool(table, id, GrowthStep))
+            return null;
+        return FindFree(table.pool[id]) is { } grown ? table.Take(grown) : null;
+    }
+
+    /// <summary>Destroys every pooled object and drops the pools.</summary>
+    public static void clearPools()
+    {
+        if (getInstance() is not { } table)
+            return;
+        if (table.pool == null)
+        {
+            Log.Warning("Clearing pool that was already null, intentional?");
+            return;
+        }
+        foreach (var copies in table.pool.Values)
+        {
+            foreach (var copy in copies)
+                SceneObject.Destroy(copy);
+        }
+        table.pool = null;
+    }
+
+    public static Template? loadPrefab(K record) =>
+        record.resourcePath == "" ? null : Resources.Load<Template>(record.resourcePath);
+
+    public static void SetEditorSpecsNames(ListConfig<K, T> table)
+    {
+        foreach (var record in table.specs)
+            record.SetName();
+    }
+
+    /// <summary>False if there is no template to copy.</summary>
+    private static bool increasePool(ListConfig<K, T> table, T id, int count)
+    {
+        var record = getSpecs(id)!;
+        if (loadPrefab(record) is not { } template)
+            return false;
+        var old = table.pool![id];
+        var copies = new SceneObject?[old.Length + count];
+        old.CopyTo(copies, 0);
+        table.Fill(copies, old.Length, template);
+        table.pool[id] = copies;
+        Log.Warning($"IMPORTANT! Increased {record.GetName()} pool size to {copies.Length}. "
+            + $"Consider increasing default pool size for this type. Level {GameData.Instance?.getSessionLevel()}");
+        return true;
+    }
+
+    private static SceneObject? FindFree(SceneObject?[] copies)
+    {
+        foreach (var copy in copies)
+        {
+            if (copy.IsAlive() && !copy.activeSelf)
+                return copy;
+        }
+        return null;
+    }
+
+    private void AddPool(K record)
+    {
+        if (record.poolSize < 1)
+            return;
+        var copies = new SceneObject?[record.poolSize];
+        if (loadPrefab(record) is { } template)
+            Fill(copies, 0, template);
+        pool![record.id] = copies;
+    }
+
+    private void Fill(SceneObject?[] copies, int from, Template template)
+    {
+        for (int i = from; i < copies.Length; i++)
+        {
+            copies[i] = template.Create(parent: _container);
+            copies[i]!.SetActive(false);
+        }
+    }
+
+    private SceneObject Take(SceneObject copy)
+    {
+        // A reset may itself take from a pool, so each call clears only what it added.
+        int first = Resetting.Count;
+        copy.GetAll(Resetting);
+        for (int i = first, end = Resetting.Count; i < end; i++)
+            Resetting[i].reset();
+        Resetting.RemoveRange(first, Resetting.Count - first);
+
+        copy.transform.SetParent(_container!.transform);
+        copy.SetActive(true);
+        return copy;
+    }
+}

@@ -1,0 +1,19 @@
+namespace Grimsquad.Core;
+
+public sealed class PoolSpecs : IListItem<PoolIds>;
+
+/// <summary>The table of pooled effects, projectiles, pickups and texts.</summary>
+public sealed class PoolConfig : ListConfig<PoolSpecs, PoolIds>
+{
+    /// <summary>Sizes the bursting bodies for half of each enemy's pool; of kinds that share one, the last decides.</summary>
+    public static void initializeEnemiesExplosions()
+    {
+        foreach (var enemy in EnemyConfig.getSpecsList())
+        {
+            if (getSpecs(enemy.explosion) is not { } burst)
+                continue;
+            burst.initialPoolSize = (enemy.initialPoolSize + 1) / 2;
+            burst.poolSize = (enemy.poolSize + 1) / 2;
+        }
+    }
+}

@@ -1,0 +1,44 @@
+using System.Collections.Concurrent;
+
+namespace Grimsquad.Core;
+
+/// <summary>Runs what other threads want done in the game, in the next frame.</summary>
+public sealed class MainThreadExecManager : Component
+{
+    private static readonly ConcurrentQueue<Action> Waiting = new();
+
+    public static MainThreadExecManager? Instance { get; private set; }
+
+    /// <summary>Can be called from any thread.</summary>
+    public static void Exec(Action? action)
+    {
+        if (action != null)
+            Waiting.Enqueue(action);
+    }
+
+    protected override void Awake()
+    {
+        if (Instance.IsAlive())
+        {
+            SceneObject.Destroy(sceneObject);
+            return;
+        }
+        Instance = this;
+        sceneObject.SurviveScenes();
+    }
+
+    protected override void Update()
+    {
+        while (Waiting.TryDequeue(out var action))
+        {
+            try
+            {
+                action();
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, this);
+            }
+        }
+    }
+}

@@ -1,0 +1,4 @@
+namespace Grimsquad.Enemies;
+
+/// <summary>Marks an enemy as an elite.</summary>
+public sealed class EliteEnemyHandler : Component;

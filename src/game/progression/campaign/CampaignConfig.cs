@@ -1,0 +1,57 @@
+using Grimsquad.Missions;
+
+namespace Grimsquad.Progression;
+
+/// <summary>A hand-made mission: its level file, stars and drop boxes.</summary>
+public sealed class CampaignMissionConfig
+{
+    public string levelFilename = "";
+    public StarCondition[] starConditions = [];
+    public int CampaignDropBoxes;
+    public float JoystickMoveAngle = -45;
+
+    /// <summary>Its place, from 0 to 49, in the loop that the campaign goes on with.</summary>
+    public int CampaignLoopableIndex;
+
+    /// <summary>The same mission for a player who knows it: stars ask for more health and less time.</summary>
+    internal CampaignMissionConfig Harder()
+    {
+        var harder = (CampaignMissionConfig)MemberwiseClone();
+        harder.starConditions = Array.ConvertAll(starConditions, star => star switch
+        {
+            { StarConditionScript: LifeMaintainStarCondition } => new StarCondition(star.StarConditionScript, "0.75"),
+            { StarConditionScript: FinishMissionStarCondition, StarConditionParam: not "" } => new StarCondition(star.StarConditionScript, "120"),
+            _ => new StarCondition(star.StarConditionScript, star.StarConditionParam),
+        });
+        return harder;
+    }
+}
+
+/// <summary>The hand-made missions, zone by zone.</summary>
+public sealed class CampaignConfig
+{
+    private const int LoopLength = 50;
+
+    public sealed class CampaignZoneConfig
+    {
+        public CampaignMissionConfig[] missions = [];
+    }
+
+    public CampaignZoneConfig[] zones = [];
+
+    /// <summary>The mission at a place counted from 0 through all zones. Beyond them old ones come again, harder, if they are mixed in.</summary>
+    public CampaignMissionConfig? GetMissionConfig(int globalMissionIndex)
+    {
+        var all = zones.SelectMany(zone => zone.missions);
+        if (all.ElementAtOrDefault(globalMissionIndex) is { } defined)
+            return defined;
+        return SWRVE.GetResourceAttribute("Features", "MixNewOldCampaign", true)
+            ? all.FirstOrDefault(mission => mission.CampaignLoopableIndex == globalMissionIndex % LoopLength)?.Harder()
+            : null;
+    }
+
+    public int GetGlobalMissionIndex(int zoneIndex, int localMissionIndex) =>
+        zoneIndex >= 0 && zoneIndex < zones.Length && localMissionIndex >= 0 && localMissionIndex < zones[zoneIndex].missions.Length
+            ? zones.Take(zoneIndex).Sum(zone => zone.missions.Length) + localMissionIndex
+            : -1;
+}

@@ -1,0 +1,35 @@
+namespace Grimsquad.Progression;
+
+/// <summary>A place of a chapter's city map.</summary>
+public sealed class CityTile
+{
+    public Mission? mission;
+}
+
+/// <summary>A part of the campaign: missions shown as planets, and missions on the tiles of its city map.</summary>
+public sealed class Chapter
+{
+    /// <summary>The claimed rank that opens it.</summary>
+    public int RankNeededToUnlock;
+
+    public List<Mission> Missions = [];
+
+    /// <summary>The city map by x and y.</summary>
+    public CityTile?[,] tileArray = new CityTile?[3, 3];
+
+    private List<Mission>? _tileMissions;
+
+    /// <summary>The missions of the city map, column by column.</summary>
+    public List<Mission> GetAllMissions()
+    {
+        if (_tileMissions is { Count: > 0 })
+            return _tileMissions;
+        _tileMissions = [];
+        foreach (var tile in tileArray)
+        {
+            if (tile?.mission is { } mission)
+                _tileMissions.Add(mission);
+        }
+        return _tileMissions;
+    }
+}

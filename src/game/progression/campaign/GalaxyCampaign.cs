@@ -1,0 +1,74 @@
+namespace Grimsquad.Progression;
+
+/// <summary>
+/// The campaign: its chapters in order, and how it grows harder. Missions are numbered from 1 through all chapters;
+/// beyond the defined ones it goes on in chapters of five.
+/// </summary>
+public sealed class GalaxyCampaign
+{
+    private const int GeneratedChapterSize = 5;
+
+    public readonly List<Chapter> Chapters;
+    public MultipliersData EasyModeMultipliers = new();
+
+    /// <summary>Experience for kills in live events, by league.</summary>
+    public Curve LiveEventLeagueExpMultiplier = new();
+
+    private readonly List<Mission> planets = [];
+    private readonly List<int> missionsChapterNumbers = [];
+
+    /// <summary>The number of each chapter's first mission; at the end, that of the first one beyond them.</summary>
+    private readonly List<int> chaptersFirstMissionsNumbers = [1];
+
+    private readonly Dictionary<Mission, int> cityMissionsChapterNumbers = [];
+
+    public GalaxyCampaign(params List<Chapter> chapters)
+    {
+        Chapters = chapters;
+        for (int i = 0; i < chapters.Count; i++)
+        {
+            planets.AddRange(chapters[i].Missions);
+            missionsChapterNumbers.AddRange(Enumerable.Repeat(i + 1, chapters[i].Missions.Count));
+            chaptersFirstMissionsNumbers.Add(planets.Count + 1);
+            foreach (var mission in chapters[i].GetAllMissions())
+            {
+                if (!cityMissionsChapterNumbers.TryAdd(mission, i + 1))
+                    Log.Warning($"Mission {mission.id} is assigned to more then 1 tile! Conflict found in chapter {i + 1}");
+            }
+        }
+    }
+
+    private int firstBeyond => chaptersFirstMissionsNumbers[^1];
+
+    public Mission getDefinedMission(int planetNumber) => planets[planetNumber - 1];
+
+    public int GetMissionChapterNumber(int missionNumber) =>
+        missionNumber <= missionsChapterNumbers.Count
+            ? missionsChapterNumbers[missionNumber - 1]
+            : Chapters.Count + 1 + (missionNumber - firstBeyond) / GeneratedChapterSize;
+
+    /// <summary>Of a city-map mission; of any other, the last defined chapter.</summary>
+    public int GetMissionChapterNumber(Mission mission) => cityMissionsChapterNumbers.GetValueOrDefault(mission, Chapters.Count);
+
+    public int GetChapterFirstPlanetNumber(int chapterNumber) =>
+        chapterNumber <= Chapters.Count
+            ? chaptersFirstMissionsNumbers[chapterNumber - 1]
+            : chaptersFirstMissionsNumbers[^2] + GeneratedChapterSize * (chapterNumber - Chapters.Count);
+
+    /// <summary>How many chapters the map shows: the defined ones, then one more than the player has come to.</summary>
+    public int GetChaptersAmount()
+    {
+        int next = GameData.Instance.getHighestCompletedLevel() + 2;
+        return next >= firstBeyond ? GetMissionChapterNumber(next) + 1 : Chapters.Count;
+    }
+
+    /// <summary>The mission to play next. A chapter that asks for a higher rank holds the player back on the last one done.</summary>
+    public int GetPlayerCurrentMissionNumber()
+    {
+        int done = GameData.Instance.getHighestCompletedLevel() + 1;
+        int chapter = GetMissionChapterNumber(done + 1);
+        int rankNeeded = chapter <= Chapters.Count ? Chapters[chapter - 1].RankNeededToUnlock : 0;
+        int next = rankNeeded > GameData.Instance.getPlayerProgressionClaimedLevelNumber() ? done : done + 1;
+        return Math.Min(next, GetChapterFirstPlanetNumber(GetChaptersAmount() + 1) - 1);
+    }
+}

@@ -1,0 +1,170 @@
+using System.Text.RegularExpressions;
+using Grimsquad.Core;
+using Grimsquad.Services;
+using Grimsquad.UI;
+
+namespace Grimsquad.Progression;
+
+/// <summary>
+/// A card: a character or a piece of gear, the stats that its levels raise, and how it is come by.
+/// What the player has of it, cards and level, stands in the profile. Levels count from 0 and are shown from 1.
+/// </summary>
+public sealed partial class Skill
+{
+    public readonly string name;
+
+    /// <summary>Its key in the profile and in texts.</summary>
+    public readonly string Id;
+
+    /// <summary>Its rarity, which says what upgrades cost.</summary>
+    public RarityIds UpgradePrices;
+
+    public SkillCategory Category;
+
+    /// <summary>The price of a card that is still locked; 0 if it can't be bought.</summary>
+    public int BuyCost;
+
+    /// <summary>"SC" for coins, "HC" for gems, "MONEY" for a product of the store.</summary>
+    public string BuyCurrency = "SC";
+
+    public WeaponIds CharacterWeaponId = WeaponIds.NOT_SET;
+
+    /// <summary>Whether a rank unlocks it. If not, only buying, a reward or the subscription does.</summary>
+    public bool UnlockedByProfileLevel = true;
+
+    public bool UnlockedBySubscription;
+
+    private readonly SkillUpgrade[] _upgrades;
+    private int _requiredRank = -1;
+
+    public Skill(string name, SkillCategory category, params SkillUpgrade[] upgrades)
+    {
+        (this.name, Category, _upgrades) = (name, category, upgrades);
+        Id = ToId(name);
+        foreach (var upgrade in upgrades)
+        {
+            if (upgrade.Values.Length > Levels)
+                upgrade.Values = upgrade.Values[..Levels];
+        }
+    }
+
+    /// <summary>Resource path of its icon.</summary>
+    public string Icon => $"Icons/Cards/{name}";
+
+    /// <summary>How many levels it has: as many as its first stat has values.</summary>
+    public int Levels => _upgrades[0].Values.Length;
+
+    public IReadOnlyList<SkillUpgrade> GetSkillUpgrades() => _upgrades;
+
+    public bool HasUpgradeType(SkillUpgradeType upgradeType) => Find(upgradeType) != null;
+
+    /// <summary>A stat at a level, or at the player's level. Ask <see cref="HasUpgradeType"/> first.</summary>
+    public float GetSkillValue(SkillUpgradeType upgradeType, int level) =>
+        (Find(upgradeType) ?? throw new KeyNotFoundException($"The card {Id} has no {upgradeType.name}.")).GetUpgradeValue(level);
+
+    public float GetSkillValue(SkillUpgradeType upgradeType) => GetSkillValue(upgradeType, level);
+
+    public string GetName() => Localizer.text($"SKILL_{Id}");
+
+    public string GetDescription() => Localizer.text($"SKILL_{Id}_DESC");
+
+    public string GetRarity() => rarity.getRarityString();
+
+    public bool IsMaxLevel() => level + 1 == Levels;
+
+    public bool CanSkillBeUpgraded() => level < Levels - 1 && tokens >= rarity.getRequiredTokensAtLevel(level);
+
+    public int GetAmountOfTokensNeededToMax() => RequiredBelow(Levels - 1);
+
+    /// <summary>All cards ever put into it, and those held.</summary>
+    public int GetAggregatedAmountOfTokens() => RequiredBelow(Math.Min(level, Levels - 1)) + tokens;
+
+    public int GetAmountOfMissingTokens() => Math.Max(0, GetAmountOfTokensNeededToMax() - GetAggregatedAmountOfTokens());
+
+    public bool AreAllTokensFound() => GetAmountOfMissingTokens() < 1;
+
+    /// <summary>The cards that the next upgrade lacks when those held have been spent, level by level.</summary>
+    public int GetMissingTokensForCurrentLevel()
+    {
+        var (at, held) = (level, tokens);
+        int required = rarity.getRequiredTokensAtLevel(at);
+        while (required > 0 && held >= required)
+        {
+            held -= required;
+            required = rarity.getRequiredTokensAtLevel(++at);
+        }
+        return Math.Max(0, required - held);
+    }
+
+    /// <summary>The rank whose reward unlocks it, or 0.</summary>
+    public int GetRequiredRankNumber()
+    {
+        if (_requiredRank < 0)
+            _requiredRank = GameData.Instance!.getVantorLevels().GetSkilLRequiredRankNumber(this, overridenRanks: false);
+        if (_requiredRank == 0)
+            _requiredRank = GameData.Instance!.getVantorLevelsInfiniteOverride()?.GetSkilLRequiredRankNumber(this, overridenRanks: true) ?? 0;
+        return _requiredRank;
+    }
+
+    /// <summary>Claiming the rank's reward unlocks a card, not reaching the rank.</summary>
+    public bool IsLocked()
+    {
+        var game = GameData.Instance!;
+        if (game.GetBoughtSkillsIds().Contains(Id))
+            return false;
+        return !UnlockedByProfileLevel || game.getPlayerProgressionClaimedLevelNumber() < GetRequiredRankNumber();
+    }
+
+    public bool IsBoughtBeforeUnlock() => GameData.Instance!.GetBoughtBeforeUnlockSkillsIds().Contains(Id);
+
+    /// <summary>Whether the running special event offers it as a reward.</summary>
+    public bool IsOnInProgressLiveEventNow()
+    {
+        var game = GameData.Instance!;
+        return game.IsSpecialEventInProgress()
+            && (game.GetSpecialEventMainRewards().Any(IsThis) || game.GetSpecialEventAlternativeRewards().Any(IsThis));
+    }
+
+    /// <summary>Takes over what remote configuration says of its stats and price.</summary>
+    public void updateVariables()
+    {
+        string resource = Category.ResourcePrefix + name;
+        foreach (var upgrade in _upgrades)
+            upgrade.Values = SWRVE.GetResourceAttributeArray(resource, upgrade.UpgradeType.name, upgrade.Values);
+        BuyCost = SWRVE.GetResourceAttribute(resource, "BuyCost", BuyCost);
+        BuyCurrency = SWRVE.GetResourceAttribute(resource, "BuyCurrency", BuyCurrency);
+        UnlockedBySubscription = SWRVE.GetResourceAttribute(resource, "UnlockedBySubscription", UnlockedBySubscription);
+    }
+
+    public override string ToString() => Id;
+
+    /// <summary>"HealthPack" becomes "HEALTH_PACK".</summary>
+    internal static string ToId(string name) => InnerCapital().Replace(name, "_").ToUpperInvariant();
+
+    [GeneratedRegex("(?<!^)(?=[A-Z])")]
+    private static partial Regex InnerCapital();
+
+    private int level => GameData.Instance!.getSkillLevel(Id);
+    private int tokens => GameData.Instance!.getTokenCount(Id);
+    private RaritySpecs rarity => RarityConfig.getSpecs(UpgradePrices)!;
+
+    private bool IsThis(CustomReward reward) => reward.rewardType == RewardType.REWARD_SKILL && reward.rewardName == $"SKILL_{Id}";
+
+    private SkillUpgrade? Find(SkillUpgradeType upgradeType)
+    {
+        foreach (var upgrade in _upgrades)
+        {
+            if (upgrade.UpgradeType == upgradeType)
+                return upgrade;
+        }
+        return null;
+    }
+
+    private int RequiredBelow(int end)
+    {
+        int sum = 0;
+        for (int i = 0; i < end; i++)
+            sum += rarity.getRequiredTokensAtLevel(i);
+        return sum;
+    }
+}

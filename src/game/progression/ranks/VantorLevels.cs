@@ -1,0 +1,40 @@
+namespace Grimsquad.Progression;
+
+/// <summary>A rank's reward. It may stand in for that of one rank beyond the defined ones.</summary>
+public sealed class Rank(PlayerReward? reward = null)
+{
+    public PlayerReward? Reward { get; } = reward;
+    public bool OverridesInfiniteLevel;
+    public int LevelToOverride = -1;
+}
+
+/// <summary>A table of ranks, the first at place 0.</summary>
+public sealed class VantorLevels
+{
+    public readonly List<Rank> Levels;
+
+    private readonly Dictionary<Skill, int> skillsRequiredRanks = [];
+
+    public VantorLevels(params List<Rank> levels)
+    {
+        Levels = levels;
+        for (int i = 0; i < levels.Count; i++)
+        {
+            if (levels[i].Reward is PlayerRewardSkill { Skill: var card })
+                skillsRequiredRanks[card] = i + 1;
+        }
+    }
+
+    /// <summary>The rank that rewards a card, or 0; of a table of overrides, the rank that is overridden.</summary>
+    public int GetSkilLRequiredRankNumber(Skill skill, bool overridenRanks)
+    {
+        if (!overridenRanks)
+            return skillsRequiredRanks.GetValueOrDefault(skill);
+        foreach (var rank in Levels)
+        {
+            if (rank.OverridesInfiniteLevel && rank.Reward is PlayerRewardSkill reward && reward.Skill == skill)
+                return rank.LevelToOverride;
+        }
+        return 0;
+    }
+}

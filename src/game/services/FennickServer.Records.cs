@@ -1,0 +1,28 @@
+namespace Grimsquad.Services;
+
+public sealed partial class FennickServer
+{
+    public sealed class SyncDataReq
+    {
+        public string playerid = "", type = "";
+    }
+
+    /// <summary>The publisher's answer about a profile; 0 is success.</summary>
+    public sealed class SyncDataRet
+    {
+        public int ret;
+        public string msg = "";
+        public PlayerData data = new();
+    }
+
+    public sealed class SyncData
+    {
+        public string playerid = "";
+        public List<SyncTagData> updatefield = [];
+    }
+
+    public sealed class SyncTagData
+    {
+        public string attribute = "", val = "";
+    }
+}

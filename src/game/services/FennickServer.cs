@@ -1,0 +1,113 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Grimsquad.Services;
+
+/// <summary>
+/// The game's one client of its publisher. Each operation returns at once; its callbacks run in a later frame. What a reply's
+/// <c>ret</c> means is for the caller to decide.
+/// </summary>
+[Order(-900)]
+public sealed partial class FennickServer : Component
+{
+    public const string game = "grimsquad_android";
+
+    /// <summary>The game clock, in Unix milliseconds: the device's time until the publisher has told its own.</summary>
+    public long serverTime;
+
+    private static readonly Wait ASecond = Wait.Seconds(1);
+
+    private ServerSettings _settings = new();
+
+    public static FennickServer? inst { get; private set; }
+
+    /// <summary>Who the player is to the publisher.</summary>
+    public string id { get; private set; } = "";
+
+    /// <summary>The base of all addresses. It follows the build's settings at each request.</summary>
+    public string ServerAdd => _settings.head + ModeSetting.inst switch
+    {
+        { version: GameVersion.Dev } => _settings.addressDev,
+        { isOversea: true } => _settings.addressOversea,
+        _ => _settings.addressChina,
+    };
+
+    public void GetServerTime(Action<long>? onGetTime = null, Action? onFail = null) =>
+        Http.inst.Load(ServerAdd + "srvtime.php", text =>
+        {
+            if (!long.TryParse(text, CultureInfo.InvariantCulture, out long time))
+            {
+                Debug.LogWarning($"The publisher's time can't be \"{text}\".");
+                onFail?.Invoke();
+                return;
+            }
+            serverTime = time;
+            onGetTime?.Invoke(time);
+        }, () => onFail?.Invoke());
+
+    /// <summary>Asks for the profile that the publisher keeps.</summary>
+    public void DownloadSyncData(Action<SyncDataRet>? onGetResult, Action? onFailed) =>
+        Post("Cloud/get", Json.Write(new SyncDataReq { playerid = id }), 60, onGetResult, onFailed);
+
+    public void UploadSyncData(PlayerData player, Action<SyncDataRet>? onGetResult, Action? onFailed) =>
+        Post("Cloud/update", Json.Write(player), 60, onGetResult, onFailed);
+
+    public void UploadSyncData(Dictionary<string, string> tags, Action<SyncDataRet>? onGetResult, Action? onFailed)
+    {
+        var changes = new SyncData { playerid = id, updatefield = [.. tags.Select(tag => new SyncTagData { attribute = tag.Key, val = tag.Value })] };
+        Post("Cloud/updateTag", Json.Write(changes), 30, onGetResult, onFailed);
+    }
+
+    protected override void Awake()
+    {
+        inst = this;
+        sceneObject.SurviveScenes();
+        id = Helvix.Utils.GetUniqueDeviceId();
+        _settings = ServerSettings.Load();
+        serverTime = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
+    }
+
+    protected override void Start()
+    {
+        StartRoutine(Tick());
+        if (ModeSetting.inst is { isOnline: true })
+            GetServerTime();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (inst == this)
+            inst = null;
+    }
+
+    /// <summary>Posts a record to an action of the game. An unreadable reply counts as none.</summary>
+    private void Post<T>(string action, string body, int timeout, Action<T>? onResult, Action? onFailed)
+    {
+        Http.inst.Load($"{ServerAdd}{game}/index.php/{action}", text =>
+        {
+            if (onResult == null)
+                return;
+            T reply;
+            try
+            {
+                reply = Json.Read<T>(text);
+            }
+            catch (JsonException exception)
+            {
+                Debug.LogWarning($"The publisher's reply to {action} can't be read: {exception.Message}");
+                onFailed?.Invoke();
+                return;
+            }
+            onResult(reply);
+        }, () => onFailed?.Invoke(), body, timeout);
+    }
+
+    private IEnumerator<Wait?> Tick()
+    {
+        while (true)
+        {
+            yield return ASecond;
+            serverTime += 1000;
+        }
+    }
+}

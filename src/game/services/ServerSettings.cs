@@ -1,0 +1,31 @@
+using System.Text.Json;
+
+namespace Grimsquad.Services;
+
+/// <summary>
+/// Where the publisher is. Without a file server.json in the data folder it is the built-in one; a publisher's own build names its
+/// hosts there: <c>{ "head": "https://", "addressOversea": "games.example.com/" }</c>.
+/// </summary>
+public sealed class ServerSettings
+{
+    public string head = "https://";
+    public string addressDev = BuiltIn, addressChina = BuiltIn, addressOversea = BuiltIn;
+
+    private const string BuiltIn = "built-in/";
+
+    public static ServerSettings Load()
+    {
+        string file = Path.Combine(Folders.data, "server.json");
+        if (!File.Exists(file))
+            return new ServerSettings();
+        try
+        {
+            return Json.Read<ServerSettings>(File.ReadAllText(file));
+        }
+        catch (JsonException exception)
+        {
+            Debug.LogError($"{file} can't be read, so the game plays without a server: {exception.Message}");
+            return new ServerSettings();
+        }
+    }
+}

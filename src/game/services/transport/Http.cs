@@ -1,0 +1,68 @@
+using System.Text;
+
+namespace Grimsquad.Services;
+
+/// <summary>
+/// All that the game asks of the network goes through here: a GET, or a form with the one field "data". Exactly one of a request's
+/// two callbacks runs, in a later frame. A reply counts as one whatever its status; its reader judges it.
+/// </summary>
+public sealed partial class Http : Component
+{
+    private const int LoggedLetters = 100;
+
+    private readonly IPublisherLink _builtIn = new BuiltInPublisher();
+    private readonly IPublisherLink _network = new NetworkLink();
+
+    public static Http inst { get; private set; } = null!;
+
+    public void Load(string path, Action<string> onSuccess, Action onFailed, string postData = "", int timeout = 10, bool isSecret = false)
+    {
+        if (string.IsNullOrEmpty(path))
+            Debug.LogError("Address is void!");
+        else
+            StartRoutine(LoadWebFile(path, reply => onSuccess(Encoding.UTF8.GetString(reply)), onFailed, postData, timeout, isSecret));
+    }
+
+    protected override void Awake()
+    {
+        inst = this;
+        sceneObject.SurviveScenes();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (inst == this)
+            inst = null!;
+    }
+
+    private IEnumerator<Wait?> LoadWebFile(string path, Action<byte[]> onSuccess, Action onFailed, string postData, int timeout, bool isSecret = false)
+    {
+        Debug.LogInfo(postData == "" ? "Get " + path : $"Post {path} {(isSecret ? "" : Cut(postData))}");
+        using var ending = new CancellationTokenSource();
+        try
+        {
+            var link = path.StartsWith(BuiltInPublisher.Address, StringComparison.Ordinal) ? _builtIn : _network;
+            var reply = link.Send(path, postData, TimeSpan.FromSeconds(timeout), ending.Token);
+            do
+                yield return null;
+            while (!reply.IsCompleted);
+
+            if (reply.IsCompletedSuccessfully)
+            {
+                Debug.LogInfo("Got " + Cut(Encoding.UTF8.GetString(reply.Result)));
+                onSuccess(reply.Result);
+            }
+            else
+            {
+                Debug.LogWarning($"{path} can't be reached: {reply.Exception?.GetBaseException().Message ?? "it took too long."}");
+                onFailed();
+            }
+        }
+        finally
+        {
+            ending.Cancel(); // does nothing to a finished request
+        }
+    }
+
+    private static string Cut(string text) => text.Length > LoggedLetters ? text[..LoggedLetters] : text;
+}
