@@ -6,8 +6,6 @@ namespace Grimsquad.Core;
 /// <summary>Cards, the gear slots and the selected character.</summary>
 public sealed partial class GameData
 {
-    private bool _unlockAllActiveSkills;
-
     // Cards held and card levels
 
     public void addTokens(string name, int count)
@@ -63,8 +61,6 @@ public sealed partial class GameData
 
     /// <summary>The slot that holds the gear, or -1.</summary>
     public int isSkillActive(EquipmentIds id) => Array.IndexOf(Player.equippedActiveSkills, id);
-
-    public void unlockAllActiveSkills() => _unlockAllActiveSkills = true;
 
     // Bought cards
 

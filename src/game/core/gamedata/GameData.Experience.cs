@@ -31,22 +31,21 @@ public sealed partial class GameData
     public int getPlayerLevel() => Player.level;
     public int getPlayerXp() => Player.xpRest;
 
-    public VantorLevels getVantorLevels() => _vantorLevels!;
-    public VantorLevels getVantorLevelsInfinite() => _vantorLevelsInfinite!;
-    public VantorLevels? getVantorLevelsInfiniteOverride() => _vantorLevelsInfiniteOverride;
+    /// <summary>The defined ranks.</summary>
+    public VantorLevels getVantorLevels() => _vantorLevels ??= LoadDefinedRanks();
+
+    /// <summary>The ranks that are repeated beyond the defined ones.</summary>
+    public VantorLevels getVantorLevelsInfinite() =>
+        _vantorLevelsInfinite ??= Resources.Load<VantorLevels>("Config/PlayerLevels/VariantInf/AllVantorInfiniteLevels")!;
+
+    /// <summary>Ranks that stand in for single ones of those.</summary>
+    public VantorLevels getVantorLevelsInfiniteOverride() =>
+        _vantorLevelsInfiniteOverride ??= Resources.Load<VantorLevels>("Config/PlayerLevels/InfiniteOverride/InfiniteOverrideLevels")!;
 
     public void updateXpVariable()
     {
         _playerExperience = SWRVE.GetResourceAttributeArray("Player", "Experience", DefaultExperience);
         _playerInfiniteExpAddon = SWRVE.GetResourceAttribute("Player", "InfiniteExpAddon", 1.05f);
-    }
-
-    public void updateRankTables()
-    {
-        string variant = SWRVE.GetResourceAttribute("Ranks", "ConfigVariant", "B");
-        _vantorLevels = Resources.Load<VantorLevels>($"Config/PlayerLevels/Variant{variant}/AllVantorLevels{variant}");
-        _vantorLevelsInfinite = Resources.Load<VantorLevels>("Config/PlayerLevels/VariantInf/AllVantorInfiniteLevels");
-        _vantorLevelsInfiniteOverride = Resources.Load<VantorLevels>("Config/PlayerLevels/InfiniteOverride/InfiniteOverrideLevels");
     }
 
     /// <summary>Adds experience and raises the level as often as it covers the next one. The caller saves.</summary>
@@ -144,4 +143,10 @@ public sealed partial class GameData
     /// <summary>Step i of the table, and beyond its end the one before grown by the factor.</summary>
     private int StepAfter(int previous, int i) =>
         i < _PlayerExperience.Length ? _PlayerExperience[i] : (int)Math.Min(int.MaxValue, (double)((float)previous * _playerInfiniteExpAddon));
+
+    private static VantorLevels LoadDefinedRanks()
+    {
+        string variant = SWRVE.GetResourceAttribute("Ranks", "ConfigVariant", "B");
+        return Resources.Load<VantorLevels>($"Config/PlayerLevels/Variant{variant}/AllVantorLevels{variant}")!;
+    }
 }

@@ -82,10 +82,4 @@ public string CurrentOfferName { get => Player.currentOfferName; set => Player.c
             Player.shouldRestoreGenerateNewSpecialOffer = false;
         savePlayerData(true);
     }
-
-    private static void AddOnce(List<string> list, string text)
-    {
-        if (!list.Contains(text))
-            list.Add(text);
-    }
 }

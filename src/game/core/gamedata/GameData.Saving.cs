@@ -6,7 +6,7 @@ namespace Grimsquad.Core;
 /// </summary>
 public sealed partial class GameData
 {
-    private const string profileKey = "profile";
+    public const string profileKey = "profile";
     private const string ReplacedKey = "profile.replaced";
     private const string BrokenKey = "profile.broken";
     private const string NotUploadedKey = "profile.notUploaded";
@@ -87,7 +87,7 @@ public sealed partial class GameData
         else
             Download();
 
-        void Download() => FennickServer.inst.DownloadSyncData(answer =>
+        void Download() => FennickServer.inst!.DownloadSyncData(answer =>
         {
             // A profile always has a version: an answer without one holds none.
             if (answer.ret != 0 || answer.data.saveDataVersion == 0)

@@ -14,7 +14,10 @@ public sealed partial class GameData
     /// <summary>The last completion was the first one of its mission.</summary>
     public bool CompletedCurrentLevelFirstTime { get; private set; }
 
-    public GalaxyCampaign getCampaign() => Campaign.Galaxy;
+    public GalaxyCampaign galaxyCampaign = Campaign.Galaxy;
+    public CampaignConfig campaignConfig = Campaign.HandMade;
+
+    public GalaxyCampaign getCampaign() => galaxyCampaign;
 
     /// <summary>Sets up a mission of the city map. It is as hard as the number of missions completed says.</summary>
     public void setSessionDataForLevel(Mission mission, Tournament? tournament)

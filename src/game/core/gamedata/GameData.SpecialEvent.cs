@@ -1,4 +1,5 @@
 using System.Globalization;
+using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Progression;
 
@@ -66,13 +67,6 @@ public sealed partial class GameData
     public List<CustomReward> GetSpecialEventCurrentRewards() =>
         Player.currentEventDoneAlreadyOnce ? GetSpecialEventAlternativeRewards() : GetSpecialEventMainRewards();
 
-    /// <summary>Replaces a factor by the stage's entry of a setting, if that is a number.</summary>
-    public void processSpecialEventMultiplier(string multiplierAttribute, ref float multiplierToChange)
-    {
-        if (float.TryParse(EntryOfStage(ListOf(multiplierAttribute, "1.0, 1.0, 1.0, 1.0, 1.0")), CultureInfo.InvariantCulture, out float factor))
-            multiplierToChange = factor;
-    }
-
     /// <summary>On the device's clock: the first of the month, unless the event has dates of its own.</summary>
     public long GetSpecialEventStartTimestamp() => Utils.getTimestampFromDatetime(
         followsCalendar ? FirstOfMonth() : ReadDate(SettingOf("StartTimestamp", "2019-12-12-0-0-0")));
@@ -104,7 +98,7 @@ public sealed partial class GameData
     public bool areAllSpecialEventSwrveRewardsAvailable() =>
         GetSpecialEventMainRewards().Concat(GetSpecialEventAlternativeRewards())
             .Where(reward => reward.rewardType == RewardType.REWARD_SKILL)
-            .All(reward => getSkills().SkillsDictionary.ContainsKey(reward.rewardName["SKILL_".Length..]));
+            .All(reward => VantorSkills.SkillsDictionary.ContainsKey(reward.rewardName["SKILL_".Length..]));
 
     private static string[] stageModes => ListOf("Stages", "3, 0, 1, 2, 3");
 

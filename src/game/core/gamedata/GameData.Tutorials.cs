@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.UI;
 
 namespace Grimsquad.Core;
@@ -34,10 +35,9 @@ public sealed partial class GameData
         setActiveSkill(0, EquipmentIds.GRENADE);
         setActiveSkill(1, EquipmentIds.TURRET);
         setActiveSkill(2, EquipmentIds.HEALTH_PACK);
-        var cards = getSkills();
-        AddBoughtSkillId(cards.Grenade.Id);
-        AddBoughtSkillId(cards.HealthPack.Id);
-        AddBoughtSkillId(cards.Turret.Id);
+        AddBoughtSkillId(VantorSkills.Grenade.Id);
+        AddBoughtSkillId(VantorSkills.HealthPack.Id);
+        AddBoughtSkillId(VantorSkills.Turret.Id);
         savePlayerData(true);
     }
 

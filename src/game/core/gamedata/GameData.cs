@@ -10,6 +10,7 @@ public sealed partial class GameData : Component
     public const int SAVE_VERSION = 3;
 
     private SessionData _sessionData = new();
+    private readonly NamesFetcher _namesFetcher = new(Resources.Load<string>("Config/PlayerNames"));
     private float _applicationRunningTime;
 
     /// <summary>None before the first scene and after the last.</summary>

@@ -10,12 +10,9 @@ public sealed partial class PlayerData
         if (saveDataVersion < 1)
             SetFirstValues();
         if (saveDataVersion == 1)
-        {
-            currentLeagues = [];
-            eventTrophies = 0;
-        }
+            ConvertFirstVersion();
         if (saveDataVersion == 2)
-            starsCount = GameData.Instance.sumAllObtainedStars();
+            starsCount = collectedStars.Sum(stars => BitOperations.PopCount(stars & 0b111111u));
         if (progressionClaimedRankNumber == 0)
             progressionClaimedRankNumber = 1;
         if (selectedCharacterId == CharacterIds.CHARACTER_NONE)
@@ -43,6 +40,18 @@ public sealed partial class PlayerData
         playerName = $"PLAYER{Chance.Sparkle.Range(100000, 999999)}";
         playerid = Helvix.Utils.GetUniqueDeviceId();
     }
+
+    /// <summary>What is kept of a mission of the city map; none before it was first won.</summary>
+    public SavedMissionData? GetMissionData(string missionId) => missionData.GetValueOrDefault(missionId);
+
+    public SavedMissionData GetOrCreateMissionData(string missionId)
+    {
+        if (!missionData.TryGetValue(missionId, out var saved))
+            missionData[missionId] = saved = new SavedMissionData();
+        return saved;
+    }
+
+    public void ClearMissionProgress() => missionData.Clear();
 
     private void SetFirstValues()
     {

@@ -5,14 +5,14 @@ public static class GameObjectExtension
     /// <summary>The transform itself or one below it with a name.</summary>
     public static Transform? FindDeepChild(this Transform parent, string name)
     {
-        if (parent.name == name)
+        if (parent.sceneObject.name == name)
             return parent;
         var open = new Stack<Transform>([parent]);
         while (open.TryPop(out var at))
         {
             if (at.Find(name) is { } found)
                 return found;
-            foreach (var child in at.children)
+            foreach (var child in at)
                 open.Push(child);
         }
         return null;

@@ -1,6 +1,4 @@
 using System.Text.RegularExpressions;
-using Grimsquad.Core;
-using Grimsquad.Services;
 using Grimsquad.UI;
 
 namespace Grimsquad.Progression;
@@ -100,27 +98,27 @@ public sealed partial class Skill
     public int GetRequiredRankNumber()
     {
         if (_requiredRank < 0)
-            _requiredRank = GameData.Instance!.getVantorLevels().GetSkilLRequiredRankNumber(this, overridenRanks: false);
+            _requiredRank = GameData.Instance.getVantorLevels().GetSkilLRequiredRankNumber(this, overridenRanks: false);
         if (_requiredRank == 0)
-            _requiredRank = GameData.Instance!.getVantorLevelsInfiniteOverride()?.GetSkilLRequiredRankNumber(this, overridenRanks: true) ?? 0;
+            _requiredRank = GameData.Instance.getVantorLevelsInfiniteOverride().GetSkilLRequiredRankNumber(this, overridenRanks: true);
         return _requiredRank;
     }
 
     /// <summary>Claiming the rank's reward unlocks a card, not reaching the rank.</summary>
     public bool IsLocked()
     {
-        var game = GameData.Instance!;
+        var game = GameData.Instance;
         if (game.GetBoughtSkillsIds().Contains(Id))
             return false;
         return !UnlockedByProfileLevel || game.getPlayerProgressionClaimedLevelNumber() < GetRequiredRankNumber();
     }
 
-    public bool IsBoughtBeforeUnlock() => GameData.Instance!.GetBoughtBeforeUnlockSkillsIds().Contains(Id);
+    public bool IsBoughtBeforeUnlock() => GameData.Instance.GetBoughtBeforeUnlockSkillsIds().Contains(Id);
 
     /// <summary>Whether the running special event offers it as a reward.</summary>
     public bool IsOnInProgressLiveEventNow()
     {
-        var game = GameData.Instance!;
+        var game = GameData.Instance;
         return game.IsSpecialEventInProgress()
             && (game.GetSpecialEventMainRewards().Any(IsThis) || game.GetSpecialEventAlternativeRewards().Any(IsThis));
     }
@@ -144,8 +142,8 @@ public sealed partial class Skill
     [GeneratedRegex("(?<!^)(?=[A-Z])")]
     private static partial Regex InnerCapital();
 
-    private int level => GameData.Instance!.getSkillLevel(Id);
-    private int tokens => GameData.Instance!.getTokenCount(Id);
+    private int level => GameData.Instance.getSkillLevel(Id);
+    private int tokens => GameData.Instance.getTokenCount(Id);
     private RaritySpecs rarity => RarityConfig.getSpecs(UpgradePrices)!;
 
     private bool IsThis(CustomReward reward) => reward.rewardType == RewardType.REWARD_SKILL && reward.rewardName == $"SKILL_{Id}";

@@ -1,0 +1,26 @@
+namespace Grimsquad.Content;
+
+/// <summary>What the first scene makes for the whole run: settings, the way to the publisher, tables, and the state of the game.</summary>
+public static class LastingObjects
+{
+    public static void Create()
+    {
+        Overrides.Load();
+        _ = new SceneObject("Settings", settings => settings.Add<ModeSetting>(mode =>
+        {
+            mode.console = GameConsole.PC;
+            mode.isOversea = true;
+            mode.isOnline = true;
+        }));
+        _ = new SceneObject("Services", services =>
+        {
+            services.Add<MainThreadExecManager>();
+            services.Add<Http>();
+            services.Add<FennickServer>();
+            services.Add<SWRVE>();
+            services.Add<AnalyzeManager>();
+        });
+        Tables.Create();
+        _ = new SceneObject("GameData", state => state.Add<GameData>());
+    }
+}

@@ -1,0 +1,42 @@
+using Grimsquad.Content;
+using Grimsquad.UI;
+
+namespace Grimsquad.Core;
+
+/// <summary>What a new player sees first.</summary>
+public sealed partial class GameData
+{
+    public bool tutorialFirstGameplayCompleted { get => Player.tutorialFirstGameplayCompleted; set => Player.tutorialFirstGameplayCompleted = value; }
+    public bool tutorialMedkitGameplayCompleted { get => Player.tutorialMedkitGameplayCompleted; set => Player.tutorialMedkitGameplayCompleted = value; }
+    public bool tutorialAbilityUpgradeCompleted { get => Player.tutorialAbilityUpgradeCompleted; set => Player.tutorialAbilityUpgradeCompleted = value; }
+    public bool tutorialGearUpgradeCompleted { get => Player.tutorialGearUpgradeCompleted; set => Player.tutorialGearUpgradeCompleted = value; }
+    public bool tutorialDailyRewardsCompleted { get => Player.tutorialDailyRewardsCompleted; set => Player.tutorialDailyRewardsCompleted = value; }
+
+    /// <summary>A new player begins in the mission, everybody else in the menu.</summary>
+    public string getStartingSceneName() =>
+        Player != null && getHighestCompletedLevel() < 0 && !isTutorialCompleted() ? "Game" : "MainMenu";
+
+    /// <summary>Sets up the first mission, hands out the first gear and starts.</summary>
+    public void startFirstLevel()
+    {
+        // The hand-made first mission, if there is one
+        if (SWRVE.GetResourceAttribute("Features", "NewCampaignOn", true) && campaignConfig.GetMissionConfig(0) is { } first)
+            setCampaignSession(first, 0);
+        else
+            setSessionDataForLevel(0, getCampaign().getDefinedMission(1), null);
+
+        setActiveSkill(0, EquipmentIds.GRENADE);
+        setActiveSkill(1, EquipmentIds.TURRET);
+        setActiveSkill(2, EquipmentIds.HEALTH_PACK);
+        AddBoughtSkillId(VantorSkills.CharacterAssaultRifle.Id);
+        AddBoughtSkillId(VantorSkills.Grenade.Id);
+        AddBoughtSkillId(VantorSkills.HealthPack.Id);
+        AddBoughtSkillId(VantorSkills.Turret.Id);
+        if (swrveSkipBasicTutorial)
+            skipBasicTutorial();
+        if (swrveSkipExtraTutorial)
+            skipExtraTutorial();
+        savePlayerData(isSync: true);
+        TransitionManager.transitionTo("Game");
+    }
+}

@@ -1,0 +1,54 @@
+namespace Grimsquad.Progression;
+
+/// <summary>The ladder of goals that hunter points fill. Behind its end, the last goal comes again and again.</summary>
+public sealed class HunterPointsSettings
+{
+    public required List<HunterPointsEntry> rewards;
+    public required TokenCurrencyChest commonCardChest, rareCardChest, epicCardChest, galacticCardChest;
+
+    /// <summary>The points, from the first on, that complete a goal.</summary>
+    public int GetPointsForIndex(int index)
+    {
+        int points = 0;
+        for (int i = 0; i <= index && i < rewards.Count; i++)
+            points += rewards[i].pointsNeeded;
+        return index < rewards.Count ? points : points + rewards[^1].pointsNeeded * (index - rewards.Count + 1);
+    }
+
+    public HunterPointsEntry GetGoalData(int index)
+    {
+        if (index < rewards.Count)
+            return rewards[index];
+        Debug.LogWarning("Hunter points goal index exceeds defined rewards. Last reward repeated");
+        return rewards[^1];
+    }
+
+    public TokenCurrencyChest? GetCardChest(RarityIds rarity) => rarity switch
+    {
+        RarityIds.COMMON => commonCardChest,
+        RarityIds.RARE => rareCardChest,
+        RarityIds.EPIC => epicCardChest,
+        RarityIds.GALACTIC => galacticCardChest,
+        _ => null,
+    };
+}
+
+public sealed class HunterPointsEntry
+{
+    /// <summary>Counted from the goal before.</summary>
+    public int pointsNeeded;
+
+    public List<HunterPointsReward> rewards = [];
+}
+
+public enum HunterPointsRewardType { Unset, Coins, Gems, Chest, Card }
+
+public sealed class HunterPointsReward
+{
+    public HunterPointsRewardType type;
+    public TokenCurrencyChest? chest;
+    public RarityIds rarity;
+
+    /// <summary>Coins, gems or cards.</summary>
+    public int quantity;
+}

@@ -1,0 +1,25 @@
+using Grimsquad.Content;
+
+namespace Grimsquad.Tests;
+
+/// <summary>A test with the game's tables and a new player, in a data folder of its own.</summary>
+public abstract class GameTest : WorldTest
+{
+    protected readonly DataFolder folder = new();
+    protected readonly GameData game;
+
+    protected GameTest()
+    {
+        Tables.Register();
+        Tables.Create();
+        game = new SceneObject("GameData").Add<GameData>();
+    }
+
+    protected PlayerData player => game.Player;
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        folder.Dispose();
+    }
+}

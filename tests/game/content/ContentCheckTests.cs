@@ -1,0 +1,22 @@
+using Grimsquad.Content;
+
+namespace Grimsquad.Tests.Content;
+
+public sealed class ContentCheckTests : GameTest
+{
+    [Fact]
+    public void NothingButTemplatesIsMissing() =>
+        Assert.Empty(ContentCheck.Run().Where(fault => !fault.Contains("needs the template")));
+
+    [Fact]
+    public void ABrokenReferenceIsNamed()
+    {
+        WeaponConfig.getSpecs(WeaponIds.SHOTGUN)!.id = WeaponIds.MACHINE_GUN;
+        EnemyConfig.getSpecs(EnemyIds.ENEMY_ZOMBIE_PLAIN)!.resourcePath = "Prefabs/Nobody";
+
+        var faults = ContentCheck.Run();
+        Assert.Contains(faults, fault => fault.Contains("0 records for SHOTGUN"));
+        Assert.Contains(faults, fault => fault.Contains("CHARACTER_SHOTGUN carries SHOTGUN"));
+        Assert.Contains("ENEMY_ZOMBIE_PLAIN needs the template \"Prefabs/Nobody\", which isn't there.", faults);
+    }
+}

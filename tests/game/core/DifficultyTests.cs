@@ -1,0 +1,92 @@
+using Grimsquad.Events;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Tests.Core;
+
+public sealed class DifficultyTests : GameTest
+{
+    private static readonly Curve Rising = new((0, 1), (10, 2));
+
+    private readonly Mission first = new() { id = "first" }, second = new() { id = "second" };
+
+    public DifficultyTests()
+    {
+        var city = new Chapter { Missions = [first, second] };
+        (city.tileArray[0, 0], city.tileArray[1, 0]) = (new CityTile { mission = first }, new CityTile { mission = second });
+        game.galaxyCampaign = new GalaxyCampaign(city)
+        {
+            EasyModeMultipliers = new MultipliersData
+            {
+                EnemyHealthMultiplier = Rising, EnemyDamageMultiplier = Rising, EliteEnemyHealthMultiplier = Rising, EliteEnemyDamageMultiplier = Rising,
+            },
+        };
+    }
+
+    [Fact]
+    public void AMissionIsAsHardAsItsPlaceInTheCampaign()
+    {
+        game.setSessionDataForLevel(10, first, null);
+        Assert.Equal((2, 2, 2, 2), (game.getHealthDifficultyMultiplier(), game.getEliteHealthDifficultyMultiplier(),
+            game.getDamageDifficultyMultiplier(), game.getEliteDamageDifficultyMultiplier()));
+        Assert.Equal((10, 10), (game.GetSessionDifficulty(), game.getSessionLevelSeed()));
+    }
+
+    [Fact]
+    public void AMissionOfTheCityMapIsAsHardAsTheNumberOfThoseDone()
+    {
+        game.SetLevelAsCompleted(second);
+        game.setSessionDataForLevel(first, null);
+        Assert.Equal(Rising.Evaluate(1), game.getHealthDifficultyMultiplier());
+        Assert.Equal(Utils.getStableHash("first"), game.getSessionLevelSeed());
+        Assert.True(game.IsSessionStartedByCityMap());
+    }
+
+    [Fact]
+    public void OnlyTheMissionsOwnFactorSurvivesItsStart()
+    {
+        game.setSessionDataForLevel(10, first, null);
+        game.addOrChangeDifficultyMultiplier(MultiplierType.EnemyHealth, this, 3, 0);
+        Assert.Equal(6, game.getHealthDifficultyMultiplier());
+        game.addOrChangeDifficultyMultiplier(MultiplierType.EnemyHealth, this, 4, 0);
+        Assert.Equal(8, game.getHealthDifficultyMultiplier());
+
+        game.ClearAllMultipliersBesidesFirstOne();
+        Assert.Equal(2, game.getHealthDifficultyMultiplier());
+        game.setSessionDataForLevel(0, first, null);
+        Assert.Equal(1, game.getHealthDifficultyMultiplier());
+    }
+
+    [Fact]
+    public void ATimedFactorCountsFromTheNextChangeAndEndsByItself()
+    {
+        game.setSessionDataForLevel(0, first, null);
+        game.addOrChangeDifficultyMultiplier(MultiplierType.EnemyDamage, this, 5, duration: 1);
+        Assert.Equal(1, game.getDamageDifficultyMultiplier());
+        game.addOrChangeDifficultyMultiplier(MultiplierType.EnemyDamage, first, 2, 0);
+        Assert.Equal(10, game.getDamageDifficultyMultiplier());
+        RunSeconds(1.1f);
+        Assert.Equal(2, game.getDamageDifficultyMultiplier());
+    }
+
+    [Fact]
+    public void AnUnknownKindChangesNothing() =>
+        Assert.Equal("multiplierType", Assert.Throws<ArgumentOutOfRangeException>(
+            () => game.addOrChangeDifficultyMultiplier((MultiplierType)7, this, 2, 0)).ParamName);
+
+    [Fact]
+    public void ACurveIsReadFromItsTextAndWhatIsNoPointIsLeftOut()
+    {
+        var curve = GameData.getAnimationCurveFromSwrveString(" [0-1] [x-3][10 - 1.5][7]");
+        Assert.Equal([new CurveKey(0, 1), new CurveKey(10, 1.5f)], curve.keys);
+    }
+
+    [Fact]
+    public void ALiveEventIsNoHarderThanTheStart()
+    {
+        var tournament = new Tournament { tournamentId = 7, startTimestamp = 1000 };
+        var mission = new Mission { MissionType = MissionType.LiveEvent };
+        game.setSessionDataForLevel(0, mission, tournament);
+        game.setSessionLiveEvent(tournament);
+        Assert.Equal((1, 1007), (game.getHealthDifficultyMultiplier(), game.getSessionLevelSeed()));
+    }
+}

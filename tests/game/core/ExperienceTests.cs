@@ -1,0 +1,52 @@
+namespace Grimsquad.Tests.Core;
+
+public sealed class ExperienceTests : GameTest
+{
+    [Fact]
+    public void StepsFollowTheTableAndThenGrowByAFactor()
+    {
+        Assert.Equal(30, game._PlayerExperience.Length);
+        Assert.Equal(673900, game.GetExperienceOnLevel(31));
+        Assert.Equal([0, 3500, 42700, 44834, 47075, 49428, 51899, 54493],
+            new[] { 1, 2, 31, 32, 33, 34, 35, 36 }.Select(level => game.GetExperienceToLevel(level)));
+        Assert.Equal(0, game.GetExperienceOnLevel(1));
+        Assert.Equal(7500, game.GetExperienceToLevel(3, -2));
+    }
+
+    [Theory]
+    [InlineData(3499, 1, 3499, 0)]
+    [InlineData(3500, 2, 0, 1)]
+    [InlineData(7500, 3, 0, 1)]
+    [InlineData(673900 + 44834 + 7, 32, 7, 1)]
+    [InlineData(-10, 1, -10, 0)]
+    public void ExperienceRaisesTheLevelAsOftenAsItCovers(int xp, int level, int rest, int levelEvents)
+    {
+        var (levels, changes) = (0, 0);
+        game.PlayerLevelChanged += () => levels++;
+        game.PlayerXpChanged += () => changes++;
+
+        Assert.Equal((level, rest), (game.getPlayerLevelAfterAdd(xp, 1, 0), game.getPlayerRestXPAfterAdd(xp, 1, 0)));
+        game.addXp(xp);
+        Assert.Equal((level, rest), (game.getPlayerLevel(), game.getPlayerXp()));
+        Assert.Equal((levelEvents, 1), (levels, changes));
+    }
+
+    [Fact]
+    public void FarLevelsNeitherOverflowNorHang()
+    {
+        Assert.True(game.GetExperienceOnLevel(190) > 0);
+        Assert.Equal(int.MaxValue, game.GetExperienceOnLevel(5000));
+        game.setPlayerLevelDebug(1_000_000);
+        game.addXp(int.MaxValue);
+        Assert.InRange(game.getPlayerLevel(), 1_000_000, 1_000_001);
+    }
+
+    [Fact]
+    public void ProgressCountsWithinTheLevel()
+    {
+        game.addXp(5500);
+        Assert.Equal(0.5f, game.getPlayerLevelProgress());
+        Assert.Equal(2000, game.getRemainingXpToLevelUp());
+        Assert.Equal(5500, game.GetExperience());
+    }
+}

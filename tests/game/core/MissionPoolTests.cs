@@ -1,0 +1,82 @@
+using Grimsquad.Enemies;
+using Grimsquad.Missions;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Tests.Core;
+
+public sealed class MissionPoolTests : GameTest
+{
+    private sealed class Spawner : EnemySpawner
+    {
+        public EnemyIds[] kinds = [];
+
+        public override List<EnemySpecs>? GetSpawnerEnemySpecs()
+        {
+            if (kinds.Length == 0)
+                return null;
+            var records = kinds.Select(kind => EnemyConfig.getSpecs(kind)!).ToList();
+            records.ForEach(record => record.poolSize = record.initialPoolSize = GetMaxEnemiesCount());
+            return records;
+        }
+    }
+
+    [Theory]
+    [InlineData(20, 10, 3, 1, 7, 2)]
+    [InlineData(20, 10, 1, 99, 1, 9)]
+    [InlineData(1, 0, 3, 1, 1, 1)]
+    public void CampaignPoolsFollowTheMissionsMix(int inCity, int ofObjective, float weightA, float weightB, int sizeA, int sizeB)
+    {
+        new SceneObject("City").Add<CityEnemySpawner>(city => (city.mapDivisionFactor, city.perAreaMonsterCount) = (1, inCity));
+        EnemyConfig.createPools();
+        EnemyConfig.initialize(new Mission
+        {
+            ObjectivesData = [new ObjectiveData { ObjectiveGameObject = Objective((ofObjective, [])) }],
+            EasyModeWeights = [new(EnemyIds.ENEMY_ZOMBIE_PLAIN, weightA), new(EnemyIds.ENEMY_ZOMBIE_TOXIC, weightB)],
+        });
+
+        Assert.Equal((sizeA, sizeB), (SizeOf(EnemyIds.ENEMY_ZOMBIE_PLAIN), SizeOf(EnemyIds.ENEMY_ZOMBIE_TOXIC)));
+
+        PoolConfig.initializeEnemiesExplosions();
+        EnemyIds lastPlain = EnemyConfig.getSpecsList().Last(enemy => enemy.explosion == PoolIds.POOLED_PLAIN_ZOMBIE_EXPLOSION).id;
+        Assert.Equal((SizeOf(lastPlain) + 1) / 2, PoolConfig.getSpecs(PoolIds.POOLED_PLAIN_ZOMBIE_EXPLOSION)!.poolSize);
+    }
+
+    [Fact]
+    public void AKindThatTwoEventSpawnersBringGetsTwiceThePool()
+    {
+        EnemyConfig.createPools();
+        EnemyConfig.initialize(new Mission
+        {
+            MissionType = MissionType.LiveEvent,
+            ObjectivesData = [new ObjectiveData
+            {
+                ObjectiveGameObject = Objective(
+                    (12, [EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_RUNNER]), (99, []), (12, [EnemyIds.ENEMY_ZOMBIE_RUNNER])),
+            }],
+        });
+        Assert.Equal((12, 24), (SizeOf(EnemyIds.ENEMY_ZOMBIE_PLAIN), SizeOf(EnemyIds.ENEMY_ZOMBIE_RUNNER)));
+    }
+
+    [Fact]
+    public void AnEnemyComesBackInTheSizeOfItsKind()
+    {
+        Resources.Add("Tests/Grown", () => new Template("Grown", copy => copy.transform.localScale = new Vector3(1.5f)));
+        var record = EnemyConfig.getSpecs(EnemyIds.ENEMY_ZOMBIE_PLAIN)!;
+        (record.resourcePath, record.poolSize) = ("Tests/Grown", 1);
+        EnemyConfig.createPools([EnemyIds.ENEMY_ZOMBIE_PLAIN]);
+
+        var enemy = EnemyConfig.getFromPool(EnemyIds.ENEMY_ZOMBIE_PLAIN)!;
+        enemy.transform.localScale *= 1.75f;
+        enemy.SetActive(false);
+
+        Assert.Equal(new Vector3(1.5f), EnemyConfig.getFromPool(EnemyIds.ENEMY_ZOMBIE_PLAIN)!.transform.localScale);
+    }
+
+    private static int SizeOf(EnemyIds id) => EnemyConfig.getSpecs(id)!.poolSize;
+
+    private static SceneObject Objective(params (int most, EnemyIds[] kinds)[] spawners) => new("Objective", objective =>
+    {
+        foreach (var (most, kinds) in spawners)
+            objective.Add<Spawner>(spawner => (spawner.spawnerSettings.MaxEnemiesCount, spawner.kinds) = (most, kinds));
+    });
+}

@@ -1,0 +1,53 @@
+using Grimsquad.Content;
+using Grimsquad.Missions;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Tests.Progression;
+
+public sealed class CampaignConfigTests : GameTest
+{
+    private readonly CampaignConfig config = new()
+    {
+        zones = [new() { missions = [Made("a", 3), Made("b", 7)] }, new() { missions = [Made("c", 1)] }],
+    };
+
+    [Fact]
+    public void MissionsAreFoundThroughAllZones()
+    {
+        Assert.Equal(["a", "b", "c"], Enumerable.Range(0, 3).Select(index => config.GetMissionConfig(index)!.levelFilename));
+        Assert.Equal([1, 2, -1, -1], new[] { (0, 1), (1, 0), (0, 2), (5, 0) }.Select(place => config.GetGlobalMissionIndex(place.Item1, place.Item2)));
+    }
+
+    [Fact]
+    public void BeyondTheLastOldMissionsComeAgainHarder()
+    {
+        var again = config.GetMissionConfig(107)!;
+        Assert.Equal("b", again.levelFilename);
+        Assert.Equal(["", "120", "0.75"], again.starConditions.Select(star => star.StarConditionParam));
+        Assert.Equal(["", "300", "0.5"], config.GetMissionConfig(1)!.starConditions.Select(star => star.StarConditionParam));
+        Assert.Null(config.GetMissionConfig(108));
+    }
+
+    [Fact]
+    public void ANewPlayerStartsInTheMissionWithGearInHand()
+    {
+        Scenes.Add("Game", () => { });
+        Assert.Equal("Game", game.getStartingSceneName());
+        game.campaignConfig = config;
+        game.startFirstLevel();
+        RunFrames(2);
+
+        Assert.Equal(("Game", "a"), (Scenes.active.name, game.getSessionLevelFilePath()));
+        Assert.Equal([EquipmentIds.GRENADE, EquipmentIds.TURRET, EquipmentIds.HEALTH_PACK], game.getActiveSkills());
+        Assert.Equal(["CHARACTER_ASSAULT_RIFLE", "GRENADE", "HEALTH_PACK", "TURRET"], game.GetBoughtSkillsIds());
+
+        game.setLevelAsCompleted(0);
+        Assert.Equal("MainMenu", game.getStartingSceneName());
+    }
+
+    private static CampaignMissionConfig Made(string level, int loopIndex) => new()
+    {
+        levelFilename = level, CampaignLoopableIndex = loopIndex,
+        starConditions = [new(Campaign.FinishMission, ""), new(Campaign.FinishMission, "300"), new(Campaign.LifeMaintain, "0.5")],
+    };
+}

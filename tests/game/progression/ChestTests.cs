@@ -1,0 +1,50 @@
+using Grimsquad.Progression;
+
+namespace Grimsquad.Tests.Progression;
+
+public sealed class ChestTests : GameTest
+{
+    private readonly TokenCurrencyChest chest = new("Test")
+    {
+        RewardsScalling =
+        [
+            new() { VantorLevel = 1, PlanetNumber = 1, DisplayedCardsAmount = 2, CoinsAmount = 75, TotalTokenAmount = 5 },
+            new() { VantorLevel = 5, PlanetNumber = 10, DisplayedCardsAmount = 3, CoinsAmount = 100, TotalTokenAmount = 9 },
+            new() { VantorLevel = 10, PlanetNumber = 20, DisplayedCardsAmount = 4, CoinsAmount = 200, TotalTokenAmount = 20 },
+        ],
+    };
+
+    [Theory]
+    [InlineData(4, 0)]
+    [InlineData(5, 1)]
+    [InlineData(7, 1)]
+    [InlineData(30, 2)]
+    public void InTheMenusTheRankSaysWhatItHolds(int rank, int row)
+    {
+        game.setPlayerLevelDebug(rank);
+        Assert.Equal(row, chest.getScalingIndex());
+    }
+
+    [Fact]
+    public void InsideAMissionTheMissionsNumberDoes()
+    {
+        game.setPlayerLevelDebug(30);
+        game.setSessionDataForLevel(9, new Mission(), null);
+        Scenes.Add("Game", () => { });
+        Scenes.Load("Game");
+        RunFrames(1);
+
+        Assert.Equal(1, chest.getScalingIndex());
+        chest.RewardsScalling[0].PlanetNumber = 0;
+        Assert.Equal(2, chest.getScalingIndex());
+    }
+
+    [Fact]
+    public void AMultiplierRaisesCoinsAndCards()
+    {
+        chest.SetRewardsMultiplier(0.5f);
+        Assert.Equal(75, chest.CoinsAmount);
+        chest.SetRewardsMultiplier(1.5f);
+        Assert.Equal((112, 7, 2), (chest.CoinsAmount, chest.TotalTokenAmount, chest.DisplayedCardsAmount));
+    }
+}
