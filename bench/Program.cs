@@ -4,6 +4,7 @@ using Grimsquad.Bench;
 Dictionary<string, Action<string[]>> benches = new()
 {
     ["frames"] = FrameBench.Run,
+    ["physics"] = PhysicsBench.Run,
 };
 
 if (args.Length > 0 && benches.TryGetValue(args[0], out var run))

@@ -8,6 +8,9 @@ public class Transform
 {
     internal readonly List<Transform> children = [];
     internal Scene? ownScene;
+
+    /// <summary>Set by physics, which is to hear of the next move.</summary>
+    internal bool reportsMove;
     private Vector3 _localPosition;
     private Quaternion _localRotation = Quaternion.Identity;
     private Vector3 _localScale = Vector3.One;
@@ -193,6 +196,8 @@ public class Transform
         if (!_isCurrent)
             return; // then nothing below is current either
         _isCurrent = false;
+        if (reportsMove)
+            ColliderIndex.Note(this);
         foreach (var child in children)
             child.Invalidate();
     }

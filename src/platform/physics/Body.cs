@@ -1,0 +1,141 @@
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+
+namespace Grimsquad.Platform;
+
+/// <summary>
+/// Moves an object by the laws of physics, with all colliders on it and below. While it is kinematic it goes where its
+/// transform is put, or as its velocity says, and pushes others aside.
+/// </summary>
+[Order(int.MinValue)]
+public sealed class Body : Component
+{
+    internal RigidBody? rigid;
+
+    /// <summary>From the object's position to the middle of its mass, in its own axes.</summary>
+    internal JVector centre;
+    internal Vector3? target;
+    internal int seenVersion;
+    internal int depth;
+    internal bool hasNewVelocity;
+    internal bool hasNewShape;
+    internal Vector3 currentVelocity;
+    internal Vector3 currentSpin;
+
+    public Vector3 velocity
+    {
+        get => currentVelocity;
+        set
+        {
+            currentVelocity = value;
+            hasNewVelocity = true;
+        }
+    }
+
+    /// <summary>In radians a second about each axis.</summary>
+    public Vector3 angularVelocity
+    {
+        get => currentSpin;
+        set
+        {
+            currentSpin = value;
+            hasNewVelocity = true;
+        }
+    }
+
+    /// <summary>Not moved by forces, gravity or contacts. Switching it stops the body.</summary>
+    public bool isKinematic
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Stop();
+        }
+    }
+
+    public float mass
+    {
+        get;
+        set
+        {
+            field = value;
+            hasNewShape = true;
+        }
+    } = 1;
+
+    public bool usesGravity { get; set; } = true;
+
+    public Freeze freezes { get; set; }
+
+    /// <summary>Where it is, or where <see cref="MovePosition"/> is taking it.</summary>
+    public Vector3 position => target ?? transform.position;
+
+    /// <summary>Pushes it during the coming physics step. Call it each step for a lasting force.</summary>
+    public void AddForce(Vector3 force, ForceMode mode = ForceMode.Force)
+    {
+        if (isKinematic)
+            return;
+        velocity += mode switch
+        {
+            ForceMode.Force => force * (Time.physicsStep / mass),
+            ForceMode.Acceleration => force * Time.physicsStep,
+            ForceMode.Impulse => force / mass,
+            _ => force,
+        };
+    }
+
+    /// <summary>Changes its velocity at once, a heavy body's less.</summary>
+    public void AddImpulse(Vector3 impulse) => AddForce(impulse, ForceMode.Impulse);
+
+    /// <summary>Takes it to a place with the next physics step; a kinematic body sweeps others aside on the way.</summary>
+    public void MovePosition(Vector3 position) => target = position;
+
+    protected internal override void OnEnable() => Simulation.Add(this);
+
+    protected internal override void OnDisable()
+    {
+        Simulation.Remove(this);
+        Stop(); // who comes back from a pool starts at rest
+    }
+
+    private void Stop()
+    {
+        velocity = Vector3.Zero;
+        angularVelocity = Vector3.Zero;
+        target = null;
+    }
+}
+
+public enum ForceMode
+{
+    /// <summary>Over a physics step, against the mass.</summary>
+    Force,
+
+    /// <summary>At once, against the mass.</summary>
+    Impulse,
+
+    /// <summary>At once, whatever the mass.</summary>
+    VelocityChange,
+
+    /// <summary>Over a physics step, whatever the mass.</summary>
+    Acceleration,
+}
+
+/// <summary>What a body may not do, along and about the world's axes.</summary>
+[Flags]
+public enum Freeze
+{
+    None = 0,
+    PositionX = 1,
+    PositionY = 2,
+    PositionZ = 4,
+    RotationX = 8,
+    RotationY = 16,
+    RotationZ = 32,
+    Position = PositionX | PositionY | PositionZ,
+    Rotation = RotationX | RotationY | RotationZ,
+    All = Position | Rotation,
+}

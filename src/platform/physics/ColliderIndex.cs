@@ -1,0 +1,111 @@
+using Jitter2.Collision;
+using Jitter2.LinearMath;
+
+namespace Grimsquad.Platform;
+
+/// <summary>
+/// Finds colliders by place. Transforms note here that they moved; the next question puts their colliders right,
+/// so that an answer holds for this very moment.
+/// </summary>
+internal static class ColliderIndex
+{
+    private static readonly List<Transform> Moved = [];
+    private static int _count;
+
+    public static DynamicTree solids { get; private set; } = NewTree();
+    public static DynamicTree triggers { get; private set; } = NewTree();
+
+    /// <summary>Colliders that came, moved or changed since the last physics step.</summary>
+    public static List<Collider> stirred { get; } = [];
+
+    public static void Add(Collider collider)
+    {
+        // An empty index starts afresh, so that a mission doesn't depend on what was played before.
+        if (_count == 0)
+            Clear();
+        _count++;
+        var hull = collider.hull;
+        hull.Refresh();
+        hull.TakeRoom(collider.isMobile);
+        collider.isSettled = false;
+        TreeOf(collider).AddProxy(hull, active: false);
+        collider.transform.reportsMove = true;
+        Stir(collider);
+    }
+
+    public static void Remove(Collider collider)
+    {
+        _count--;
+        TreeOf(collider).RemoveProxy(collider.hull);
+    }
+
+    /// <summary>Notes that the colliders of an object have moved or changed.</summary>
+    public static void Note(Transform transform)
+    {
+        transform.reportsMove = false;
+        Moved.Add(transform);
+    }
+
+    public static void Stir(Collider collider)
+    {
+        if (collider.isStirred)
+            return;
+        collider.isStirred = true;
+        stirred.Add(collider);
+    }
+
+    /// <summary>Brings everything to where it is now.</summary>
+    public static void Update()
+    {
+        for (int i = 0; i < Moved.Count; i++)
+        {
+            var transform = Moved[i];
+            foreach (var component in transform.sceneObject.components)
+            {
+                if (component is Collider { isRunning: true } collider)
+                    Update(collider);
+            }
+        }
+        Moved.Clear();
+    }
+
+    public static void Calm()
+    {
+        foreach (var collider in stirred)
+        {
+            collider.isStirred = false;
+            collider.isSettled = collider.isRunning;
+        }
+        stirred.Clear();
+    }
+
+    public static void Clear()
+    {
+        Calm();
+        _count = 0;
+        Moved.Clear();
+        solids = NewTree();
+        triggers = NewTree();
+    }
+
+    private static void Update(Collider collider)
+    {
+        collider.transform.reportsMove = true;
+        var hull = collider.hull;
+        hull.Refresh();
+        if (hull.isIndexed)
+            return;
+        hull.isIndexed = true;
+        collider.isMobile |= collider.isSettled;
+        if (!hull.isInItsRoom)
+        {
+            hull.TakeRoom(collider.isMobile);
+            TreeOf(collider).Update(hull);
+        }
+        Stir(collider);
+    }
+
+    private static DynamicTree TreeOf(Collider collider) => collider.isTrigger ? triggers : solids;
+
+    private static DynamicTree NewTree() => new(static (_, _) => false);
+}

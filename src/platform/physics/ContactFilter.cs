@@ -1,0 +1,55 @@
+using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+
+namespace Grimsquad.Platform;
+
+/// <summary>Says which solids may touch, and hears of those that do.</summary>
+internal sealed class ContactFilter : IBroadPhaseFilter, INarrowPhaseFilter
+{
+    private const float Steep = 0.7f;
+
+    /// <summary>Two colliders without a body never do: neither can give way.</summary>
+    public static bool CanEverTouch(IDynamicTreeProxy a, IDynamicTreeProxy b)
+    {
+        var (first, second) = (((Solid)a).collider.owner, ((Solid)b).collider.owner);
+        return first != second;
+    }
+
+    public bool Filter(IDynamicTreeProxy a, IDynamicTreeProxy b) =>
+        Physics.CanTouch(((Solid)a).collider.sceneObject.layer, ((Solid)b).collider.sceneObject.layer);
+
+    public bool Filter(RigidBodyShape a, RigidBodyShape b, ref JVector pointA, ref JVector pointB, ref JVector normal, ref float penetration)
+    {
+        var (first, second) = (((Solid)a).collider, ((Solid)b).collider);
+        if (Contacts.IsHeard(first) || Contacts.IsHeard(second))
+        {
+            var kind = Simulation.AreTouching(a, b) ? ContactKind.CollisionStay : ContactKind.CollisionEnter;
+            Contacts.Add(kind, first, second, (pointA + pointB) * 0.5f, normal);
+        }
+        normal = Yielding(normal, a.RigidBody, b.RigidBody);
+        return true;
+    }
+
+    /// <summary>
+    /// Turns a push to where at least one of the two can give way; a flatter one, as from what a walker who can't rise
+    /// steps on, pushes nobody. Left as it is, it would shoot him aside.
+    /// </summary>
+    private static JVector Yielding(JVector normal, RigidBody a, RigidBody b)
+    {
+        var free = MotionAxes.None;
+        if (a.MotionType == MotionType.Dynamic)
+            free |= a.AllowedMotion;
+        if (b.MotionType == MotionType.Dynamic)
+            free |= b.AllowedMotion;
+        if ((free & MotionAxes.Linear) == MotionAxes.Linear)
+            return normal;
+        var yielding = new JVector(
+            (free & MotionAxes.LinearX) != 0 ? normal.X : 0,
+            (free & MotionAxes.LinearY) != 0 ? normal.Y : 0,
+            (free & MotionAxes.LinearZ) != 0 ? normal.Z : 0);
+        float length = yielding.Length();
+        return length > Steep ? yielding * (1 / length) : JVector.Normalize(normal - yielding);
+    }
+}

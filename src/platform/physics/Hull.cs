@@ -1,0 +1,82 @@
+using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+using Jitter2.LinearMath;
+
+namespace Grimsquad.Platform;
+
+/// <summary>Where a collider's shape is in the world. This is what casts and overlaps test.</summary>
+internal sealed class Hull(Collider collider, RigidBodyShape shape) : IDynamicTreeProxy, IRayCastable, ISweepTestable
+{
+    /// <summary>How far a collider that moves may go before its place in the tree is worked out anew.</summary>
+    private const float Leeway = 0.25f;
+
+    public readonly Collider collider = collider;
+    public readonly RigidBodyShape shape = shape;
+    public JVector position;
+    public JQuaternion rotation;
+    public Bounds bounds;
+    public bool hasNewShape = true;
+
+    /// <summary>Whether the tree knows the latest place.</summary>
+    public bool isIndexed;
+
+    /// <summary>Grows with each change of the shape itself.</summary>
+    public int shapeVersion;
+
+    private int _seenVersion = -1;
+    private Vector3 _scale;
+
+    public int NodePtr { get; set; }
+    public int SetIndex { get; set; } = -1;
+    public JVector Velocity => JVector.Zero;
+
+    /// <summary>The bounds that the tree knows, with some room to move in.</summary>
+    public JBoundingBox WorldBoundingBox { get; private set; }
+
+    public bool isInItsRoom =>
+        WorldBoundingBox.Contains((JVector)bounds.min) && WorldBoundingBox.Contains((JVector)bounds.max);
+
+    public void TakeRoom(bool canMove)
+    {
+        var leeway = new Vector3(canMove ? Leeway : 0);
+        WorldBoundingBox = new JBoundingBox(bounds.min - leeway, bounds.max + leeway);
+    }
+
+    /// <summary>Works out the place anew if the object has moved or the shape has changed.</summary>
+    public void Refresh()
+    {
+        var transform = collider.transform;
+        if (transform.version == _seenVersion && !hasNewShape)
+            return;
+        position = transform.ToWorld(collider.center);
+        rotation = transform.rotation;
+        _seenVersion = transform.version;
+        var scale = transform.scale;
+        if (hasNewShape || scale != _scale)
+        {
+            collider.Fit(scale);
+            _scale = scale;
+            hasNewShape = false;
+            shapeVersion++;
+        }
+        shape.CalculateBoundingBox(rotation, position, out var box);
+        bounds = new Bounds(box.Min, box.Max);
+        isIndexed = false;
+    }
+
+    public bool RayCast(in JVector origin, in JVector direction, out JVector normal, out float lambda)
+    {
+        var localOrigin = JVector.ConjugatedTransform(origin - position, rotation);
+        var localDirection = JVector.ConjugatedTransform(direction, rotation);
+        bool isHit = shape.LocalRayCast(localOrigin, localDirection, out normal, out lambda);
+        normal = JVector.Transform(normal, rotation);
+        return isHit;
+    }
+
+    public bool Sweep<T>(in T support, in JQuaternion orientation, in JVector from, in JVector sweep, out JVector pointA, out JVector pointB, out JVector normal, out float lambda)
+        where T : ISupportMappable =>
+        NarrowPhase.Sweep(support, shape, orientation, rotation, from, position, sweep, JVector.Zero, out pointA, out pointB, out normal, out lambda);
+
+    public bool Overlaps<T>(in T support, in JQuaternion orientation, in JVector place) where T : ISupportMappable =>
+        NarrowPhase.Overlap(support, shape, orientation, rotation, place, position);
+}
