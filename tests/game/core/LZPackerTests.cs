@@ -1,8 +1,8 @@
 using System.Text;
 
-namespace Grimsquad.Tests;
+namespace Grimsquad.Tests.Core;
 
-public class LZPackerTests
+public sealed class LZPackerTests
 {
     [Theory]
     [InlineData("", "8978000000")]
@@ -10,7 +10,7 @@ public class LZPackerTests
     [InlineData("aa", "8978020000" + "016161")]
     [InlineData("abcabcabcabc", "89780c0000" + "02616263" + "8307")]
     [InlineData("abcdXabcdab", "89780b0000" + "046162636458" + "8502" + "8900")]
-    public void Packs_into_the_known_bytes(string text, string packed)
+    public void PacksIntoTheKnownBytes(string text, string packed)
     {
         var bytes = LZPacker.Encode(Encoding.UTF8.GetBytes(text));
         Assert.Equal(packed, Convert.ToHexStringLower(bytes));
@@ -18,7 +18,7 @@ public class LZPackerTests
     }
 
     [Fact]
-    public void Cuts_long_matches_and_long_runs()
+    public void CutsLongMatchesAndLongRuns()
     {
         byte[] hundred = [.. Enumerable.Range(0, 100).Select(i => (byte)i)];
         var packed = LZPacker.Encode([.. hundred, .. hundred]);
@@ -32,7 +32,7 @@ public class LZPackerTests
     [Theory]
     [InlineData(1023, true)]
     [InlineData(1024, false)]
-    public void Looks_back_1023_bytes(int distance, bool isFound)
+    public void LooksBack1023Bytes(int distance, bool isFound)
     {
         // Three letters that come back, with nothing between that repeats three of its own
         var input = new byte[distance + 3];
@@ -47,7 +47,7 @@ public class LZPackerTests
     }
 
     [Fact]
-    public void Gives_back_whatever_was_packed()
+    public void GivesBackWhateverWasPacked()
     {
         var chance = new Generator(7);
         for (int round = 0; round < 300; round++)
@@ -61,14 +61,14 @@ public class LZPackerTests
     }
 
     [Fact]
-    public void Reads_the_first_saves_with_their_longer_matches()
+    public void ReadsTheFirstSavesWithTheirLongerMatches()
     {
         byte[] packed = [0x87, 0x78, 66, 0, 0, 0, 0x61, 0x81, 63]; // a, then 65 times what stood one before
         Assert.Equal(new string('a', 66), Encoding.UTF8.GetString(LZPacker.Decode(packed)));
     }
 
     [Fact]
-    public void Gives_nothing_for_what_is_damaged()
+    public void GivesNothingForWhatIsDamaged()
     {
         byte[][] damaged =
         [

@@ -7,8 +7,8 @@ using System.Text.Json.Serialization.Metadata;
 namespace Grimsquad.Core;
 
 /// <summary>
-/// Records as the save and the server know them: compact text, every public field in its order, none as an empty text or list,
-/// a dictionary as two arrays "keys" and "values". When read, a missing field keeps the value that its record starts with.
+/// Records as the save and the server know them: compact text, every public field in its order, a dictionary as two arrays
+/// "keys" and "values". When read, a field that is missing or null keeps the value that its record starts with.
 /// </summary>
 public static class Json
 {
@@ -43,17 +43,9 @@ public static class Json
             var field = type.Properties[i];
             if (field.AttributeProvider is not FieldInfo)
                 type.Properties.RemoveAt(i);
-            else if (!field.PropertyType.IsValueType)
-                NeverNone(field);
+            else if (!field.PropertyType.IsValueType && field.Set is { } set)
+                field.Set = (record, value) => { if (value != null) set(record, value); };
         }
-    }
-
-    private static void NeverNone(JsonPropertyInfo field)
-    {
-        if (field.Set is { } set)
-            field.Set = (record, value) => { if (value != null) set(record, value); };
-        if (field.PropertyType == typeof(string) && field.Get is { } get)
-            field.Get = record => get(record) ?? "";
     }
 
     /// <summary>A number that isn't one would make the whole text unreadable.</summary>

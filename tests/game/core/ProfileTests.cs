@@ -1,0 +1,119 @@
+using System.Text;
+using System.Text.Json;
+
+namespace Grimsquad.Tests.Core;
+
+public sealed class ProfileTests : GameTest
+{
+    [Fact]
+    public void ANewPlayerStartsWithTheFirstValues()
+    {
+        Assert.Matches("^PLAYER[0-9]{6}$", player.playerName);
+        Assert.Equal((3, 1, 1, -1), (player.saveDataVersion, player.level, player.progressionClaimedRankNumber, player.highestCompletedLevelIndex));
+        Assert.Equal((0.85f, 0.85f, true, true), (player.MsxVolume, player.SfxVolume, player.soundEnabled, player.musicEnabled));
+        Assert.Equal(ControlsType.CONTROLS_STICK_ATTACK_BUTTON, player.controlsType);
+        Assert.Equal([EquipmentIds.NONE, EquipmentIds.NONE, EquipmentIds.NONE], player.equippedActiveSkills);
+        Assert.Equal(CharacterIds.CHARACTER_ASSAULT_RIFLE, player.selectedCharacterId);
+        Assert.Equal((2, true, 0), (player.freeChests.Count, player.subscriptionData.isOpened, player.sessionCount));
+        Assert.Equal(Helvix.Utils.GetUniqueDeviceId(), player.playerid);
+    }
+
+    [Fact]
+    public void TheSavedFieldsKeepTheirNamesAndOrder()
+    {
+        using var json = JsonDocument.Parse(Json.Write(player));
+        var names = json.RootElement.EnumerateObject().Select(field => field.Name).Take(170);
+        Assert.Equal("bb6b8bf9554edbfbe4951908f429e76e", Helvix.Utils.md5(string.Join(' ', names))); // new fields go behind the last one
+    }
+
+    [Fact]
+    public void ASaveGivesBackAllOfTheProfile()
+    {
+        player.playerName = "Ä <b>\"龍\"</b>";
+        player.killCounts = [new() { id = EnemyIds.ENEMY_ZOMBIE_TOXIC, value = 7 }, new() { id = EnemyIds.ENEMY_ZOMBIE_PLAIN, value = 2 }];
+        game.addTokens("TURRET", 4);
+        game.addTokens("GRENADE", 1);
+        player.missionData["city 1"] = new SavedMissionData { isFinished = true, completedObjectives = 5 };
+        player.currentLeagues["HORDE"] = 2;
+        player.collectedStars = [63, 7];
+        player.totalUSDSpent = 4.99f;
+        player.lastSignTime = DateTime.UnixEpoch.ToFileTimeUtc();
+
+        string saved = ProfileText.Write(player);
+        Assert.Equal(Json.Write(player), Json.Write(ProfileText.Read(saved)));
+
+        // The first saves were not scrambled
+        string plain = Convert.ToBase64String(LZPacker.Encode(Json.WriteBytes(player)));
+        Assert.Equal(Json.Write(player), Json.Write(ProfileText.Read(plain)));
+    }
+
+    [Fact]
+    public void TheTextIsAsOthersExpectIt()
+    {
+        player.RewardedVideoConversionRate = float.NaN;
+        player.currentLeagues["HORDE"] = 1;
+        string text = Json.Write(player);
+        Assert.StartsWith($$"""{"playerid":"{{player.playerid}}","playerName":"{{player.playerName}}","playerFaceBookID":"","saveDataVersion":3,""", text);
+        Assert.Contains("""
+            "lastSpecialOfferItems":[],
+            """, text);
+        Assert.Contains("""
+            "currentLeagues":{"keys":["HORDE"],"values":[1]},
+            """, text);
+        Assert.Contains("""
+            "tournamentMapLayout":{"startTimestamp":0,"tiles":[]},
+            """, text);
+        Assert.Contains("""
+            "RewardedVideoConversionRate":0,
+            """, text);
+    }
+
+    [Fact]
+    public void WhatATextLacksKeepsItsFirstValue()
+    {
+        var read = Json.Read<PlayerData>("""{"saveDataVersion":3,"coins":"12","unknown":[1],"language":null,"lastSpecialOfferItems":null}""");
+        Assert.Equal((12, 1, CharacterIds.CHARACTER_NONE), (read.coins, read.rankNotificationShownNumber, read.selectedCharacterIdBeforeTrial));
+        Assert.Equal(("", 0), (read.language, read.lastSpecialOfferItems.Count));
+    }
+
+    [Fact]
+    public void AProfileOfTheFirstVersionIsBroughtUpToDate()
+    {
+        var old = Json.Read<PlayerData>("""
+            {"saveDataVersion":1,"progressionRankNumber":12,"eventTrophies":9,"currentLeagues":{"keys":["HORDE"],"values":[3]},
+             "json_skills":[{"id":"LIFE_LEECH","value":2},{"id":"GRENADE","value":1},{"id":"SHOTGUN","value":3}],
+             "boughtSkillsIds":["MACHINE_GUN","INCREASED_HEALTH"]}
+            """);
+        old.migrateSaveData();
+
+        Assert.Equal((3, 0, 1, 0, 0), (old.saveDataVersion, old.progressionRankNumber, old.progressionClaimedRankNumber, old.eventTrophies, old.currentLeagues.Count));
+        Assert.Equal([("GRENADE", 1), ("CHARACTER_SHOTGUN", 3)], old.skills.Select(skill => (skill.id, skill.value)));
+        Assert.Equal(
+            ["CHARACTER_FLAMETHROWER", "CHARACTER_MACHINE_GUN", "CHARACTER_SHOTGUN", "DECOY", "MINEFIELD", "ORBITAL_STRIKE"],
+            old.boughtBeforeUnlockSkillsIds.Order(StringComparer.Ordinal));
+        Assert.Equal(old.boughtBeforeUnlockSkillsIds.Order(), old.boughtSkillsIds.Order());
+    }
+
+    [Fact]
+    public void EachLoadMendsWhatMayNotStay()
+    {
+        var second = new PlayerData { saveDataVersion = 2, collectedStars = [0b11_000111, 1], currentLeagues = { ["HORDE"] = 7 } };
+        second.migrateSaveData();
+        Assert.Equal((4, 4), (second.starsCount, second.currentLeagues["HORDE"]));
+
+        var third = new PlayerData
+        {
+            saveDataVersion = 3, collectedStars = [1], starsCount = 9,
+            selectedCharacterId = CharacterIds.CHARACTER_SANTA, selectedCharacterIdBeforeTrial = CharacterIds.CHARACTER_SHOTGUN,
+        };
+        third.migrateSaveData();
+        Assert.Equal((9, CharacterIds.CHARACTER_SHOTGUN, CharacterIds.CHARACTER_NONE), (third.starsCount, third.selectedCharacterId, third.selectedCharacterIdBeforeTrial));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("no Base64!")]
+    [InlineData("AAAA")]
+    [InlineData("iXgDAAACYWJj")] // a packed stream, but no profile: abc
+    public void WhatIsNoSaveIsRefused(string text) => Assert.Throws<FormatException>(() => ProfileText.Read(text));
+}
