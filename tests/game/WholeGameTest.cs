@@ -2,17 +2,12 @@ using Grimsquad.Content;
 
 namespace Grimsquad.Tests;
 
-/// <summary>A test with the whole state of the game in a folder of its own, as at the very first start.</summary>
+/// <summary>A test that starts the game as the program does, in a data folder of its own. The first start is the very first.</summary>
 public abstract class WholeGameTest : WorldTest
 {
-    protected readonly string folder = Directory.CreateTempSubdirectory("grimsquad").FullName;
+    protected readonly DataFolder folder = new();
 
-    protected WholeGameTest()
-    {
-        Folders.Use(folder);
-        Preferences.Reload();
-        Tables.Register();
-    }
+    protected WholeGameTest() => Tables.Register();
 
     protected static GameData game => GameData.Instance;
     protected static PlayerData player => GameData.Instance.Player;
@@ -20,27 +15,33 @@ public abstract class WholeGameTest : WorldTest
     public override void Dispose()
     {
         base.Dispose();
-        Directory.Delete(folder, recursive: true);
+        folder.Dispose();
     }
 
     /// <summary>Starts the game and waits for the profile.</summary>
-    protected static void StartGame()
+    protected static void Start()
     {
         LastingObjects.Create();
-        for (int i = 0; i < 1000 && GameData.Instance.Player == null; i++)
-        {
-            RunFrames(1);
-            Thread.Sleep(i / 20); // a real server needs real time
-        }
-        Assert.NotNull(GameData.Instance.Player);
+        RunUntil(() => player != null);
     }
 
-    /// <summary>Ends the game as a player would, and starts it anew.</summary>
+    /// <summary>Ends the game as its window does, and starts it anew.</summary>
     protected static void Restart()
     {
-        RunFrames(1);
         World.End();
         Preferences.Reload();
-        StartGame();
+        Start();
+    }
+
+    /// <summary>Runs frames, with real time between them for replies that come over a network.</summary>
+    protected static void RunUntil(Func<bool> condition)
+    {
+        for (int i = 0; i < 2000 && !condition(); i++)
+        {
+            RunFrames(1);
+            if (i > 10)
+                Thread.Sleep(5);
+        }
+        Assert.True(condition(), "It didn't happen within ten seconds.");
     }
 }

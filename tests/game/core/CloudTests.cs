@@ -1,0 +1,134 @@
+namespace Grimsquad.Tests.Core;
+
+/// <summary>The profile on the device and at a publisher that really is across a network.</summary>
+public sealed class CloudTests : WholeGameTest
+{
+    private sealed class Notices : IConnectionNotices
+    {
+        public Action? retry, goOn;
+        public string? message;
+
+        public void ShowRetryPopup(Action retry, Action? goOn) => (this.retry, this.goOn) = (retry, goOn);
+        public void ShowNotifyPopup(string message) => this.message = message;
+    }
+
+    private readonly Notices _notices = new();
+
+    public CloudTests() => GameData.connectionNotices = _notices;
+
+    public override void Dispose()
+    {
+        GameData.connectionNotices = null;
+        base.Dispose();
+    }
+
+    [Fact]
+    public void ThePublishersCopyReplacesTheDevicesOwn()
+    {
+        SaveLocally(coins: 5, isUploaded: true);
+        using var publisher = new LoopbackPublisher(folder) { answer = Cloud(coins: 900) };
+        Start();
+        Assert.Equal((900, 1), (player.coins, player.sessionCount));
+        Assert.Equal(5, ProfileText.Read(Preferences.GetString("profile.replaced")).coins);
+        RunUntil(() => publisher.actions.Contains("Cloud/update"));
+    }
+
+    [Fact]
+    public void WhatWasNotUploadedGoesUpFirst()
+    {
+        SaveLocally(coins: 5, isUploaded: false);
+        string kept = "";
+        using var publisher = new LoopbackPublisher(folder);
+        publisher.answer = (path, data) =>
+        {
+            if (path.EndsWith("Cloud/update"))
+                kept = data;
+            return path.EndsWith("Cloud/get") ? $$"""{"ret":0,"msg":"","data":{{kept}}}""" : null;
+        };
+        Start();
+        Assert.Equal(["Cloud/update", "Cloud/get"], publisher.actions.Take(2));
+        Assert.Equal(5, player.coins);
+    }
+
+    [Theory]
+    [InlineData("""{"ret":3,"msg":"Busy."}""")]
+    [InlineData("""{"ret":0}""")]
+    [InlineData("""{"ret":0,"data":{}}""")]
+    public void APublisherWithoutACopyLeavesTheDevicesOwn(string refusal)
+    {
+        SaveLocally(coins: 5, isUploaded: true);
+        using var publisher = new LoopbackPublisher(folder) { answer = (path, _) => path.EndsWith("Cloud/get") ? refusal : null };
+        Start();
+        Assert.Equal(5, player.coins);
+    }
+
+    [Fact]
+    public void WhenThePublisherCantBeReachedThePlayerChooses()
+    {
+        SaveLocally(coins: 5, isUploaded: true);
+        LoopbackPublisher.UsePort(folder, LoopbackPublisher.FreePort());
+        Grimsquad.Content.LastingObjects.Create();
+        RunUntil(() => _notices.retry != null);
+        Assert.Null(game.Player);
+
+        var (retry, goOn) = (_notices.retry!, _notices.goOn!);
+        _notices.retry = null;
+        retry();
+        RunUntil(() => _notices.retry != null);
+        goOn();
+        Assert.Equal(5, player.coins);
+    }
+
+    [Fact]
+    public void ANewProfileInPlaceOfABrokenOneDoesntReachThePublisher()
+    {
+        Preferences.SetString("profile", "garbage");
+        Preferences.Save();
+        bool isBack = false;
+        using var publisher = new LoopbackPublisher(folder);
+        publisher.answer = (path, data) => isBack ? Cloud(coins: 900)(path, data) : path.EndsWith("Cloud/get") ? """{"ret":9,"msg":"Not now."}""" : null;
+        Start();
+        game.savePlayerData(true);
+        RunFrames(5);
+        Assert.DoesNotContain("Cloud/update", publisher.actions);
+
+        isBack = true;
+        Restart();
+        Assert.Equal(900, player.coins);
+    }
+
+    [Fact]
+    public void AFailedUploadIsShown()
+    {
+        using var publisher = new LoopbackPublisher(folder) { answer = (path, _) => path.EndsWith("Cloud/update") ? """{"ret":5,"msg":"The account is closed."}""" : null };
+        Start();
+        RunUntil(() => _notices.message != null);
+        Assert.Equal("The account is closed.", _notices.message);
+    }
+
+    [Fact]
+    public void AnOfflineBuildAsksNobody()
+    {
+        using var publisher = new LoopbackPublisher(folder);
+        Start();
+        ModeSetting.inst!.isOnline = false;
+        RunFrames(10);
+        int before = publisher.requests.Count;
+        string? refusal = null;
+        game.savePlayerData(true);
+        game.SyncDataFromServer(() => { }, reason => refusal = reason, () => { });
+        RunFrames(10);
+        Assert.Equal(("", before), (refusal, publisher.requests.Count));
+    }
+
+    private static Func<string, string, string?> Cloud(int coins) => (path, _) =>
+        path.EndsWith("Cloud/get") ? $$"""{"ret":0,"msg":"","data":{{Json.Write(new PlayerData { saveDataVersion = 3, coins = coins })}}}""" : null;
+
+    private static void SaveLocally(int coins, bool isUploaded)
+    {
+        Preferences.SetString("profile", ProfileText.Write(new PlayerData { saveDataVersion = 3, coins = coins }));
+        if (!isUploaded)
+            Preferences.SetInt("profile.notUploaded", 1);
+        Preferences.Save();
+    }
+}

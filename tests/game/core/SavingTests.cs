@@ -1,0 +1,127 @@
+namespace Grimsquad.Tests.Core;
+
+public sealed class SavingTests : WholeGameTest
+{
+    [Fact]
+    public void WithoutANetworkTheGameStartsAndRemembers()
+    {
+        Start();
+        RunFrames(2);
+        string name = player.playerName, id = player.playerid;
+        game.addCoins(70, "test");
+        game.savePlayerData(false);
+        RunFrames(1);
+
+        Restart();
+        Assert.Equal((name, id, 70, 1), (player.playerName, player.playerid, player.coins, player.sessionCount));
+        Assert.Equal(2, SaveManager.Played);
+        Assert.InRange(player.firstGameOpenTimestamp, DateTimeOffset.UtcNow.ToUnixTimeSeconds() - 60, DateTimeOffset.UtcNow.ToUnixTimeSeconds());
+    }
+
+    [Fact]
+    public void ASaveIsWrittenOnceAtTheEndOfTheFrame()
+    {
+        Start();
+        RunFrames(5);
+        string before = Saved();
+        game.addGems(5, "test");
+        for (int i = 0; i < 10; i++)
+            game.savePlayerData(true);
+        Assert.Equal(before, Saved());
+        RunFrames(1);
+        string after = Saved();
+        Assert.NotEqual(before, after);
+        RunFrames(5);
+        Assert.Equal(after, Saved());
+    }
+
+    [Fact]
+    public void RunningTimeGoesIntoTheProfileByWholeSeconds()
+    {
+        Start();
+        RunFrames(2);
+        game.finalSavePlayerData();
+        long before = player.applicationTotalRunningTime;
+        RunSeconds(2.7f);
+        Assert.Equal(before + 2, game.GetApplicationRunningTime());
+        game.finalSavePlayerData();
+        Assert.Equal(before + 2, player.applicationTotalRunningTime);
+        RunSeconds(0.5f);
+        Assert.Equal(before + 3, game.GetApplicationRunningTime());
+    }
+
+    [Fact]
+    public void ASecondStateOfTheGameGivesWay()
+    {
+        Start();
+        var first = game;
+        new SceneObject("GameData").Add<GameData>();
+        RunFrames(2);
+        Assert.Same(first, game);
+        Assert.Single(FindAll<GameData>());
+    }
+
+    [Fact]
+    public void AProfileThatCantBeReadIsKeptAside()
+    {
+        Preferences.SetString("profile", "garbage");
+        Start();
+        RunFrames(3);
+        Assert.True(game.GameSession.WasProfileUnreadable);
+        Assert.Equal("garbage", Preferences.GetString("profile.broken"));
+
+        Restart();
+        Assert.Equal((false, "garbage"), (game.GameSession.WasProfileUnreadable, Preferences.GetString("profile.broken")));
+    }
+
+    [Fact]
+    public void ASaveFromElsewhereIsTakenOnlyWhole()
+    {
+        Start();
+        game.addCoins(5, "test");
+        game.finalSavePlayerData();
+        string rich = game.getPlayerDataAsBase64();
+        game.resetPlayerProgress();
+        Assert.Equal(0, player.coins);
+
+        game.setPlayerDataFromBase64(rich[..^40]);
+        Assert.Equal(0, player.coins);
+        game.setPlayerDataFromBase64(rich);
+        Assert.Equal((5, rich), (player.coins, Saved()));
+    }
+
+    [Fact]
+    public void ClearingForgetsEverythingButWhoThePlayerIs()
+    {
+        Start();
+        string id = player.playerid;
+        game.SetPlayerLanguage("en");
+        game.addCoins(5, "test");
+        game.ClearPlayerData();
+        RunFrames(1);
+        Assert.Equal((0, "zhCN", id), (player.coins, game.GetPlayerLanguage(), player.playerid));
+    }
+
+    [Fact]
+    public void ThePlayerCanReadWhatIsSaved()
+    {
+        using var output = new StringWriter();
+        using var problems = new StringWriter();
+        Assert.False(ProfileReport.Write(output, problems));
+        Assert.Contains(folder.path, problems.ToString());
+
+        Start();
+        RunFrames(1);
+        Assert.True(ProfileReport.Write(output, problems));
+        Assert.Equal(player.playerName, Json.Read<PlayerData>(output.ToString()).playerName);
+    }
+
+    private static string Saved() => Preferences.GetString("profile");
+
+    private static List<T> FindAll<T>() where T : class
+    {
+        List<T> found = [];
+        Scenes.FindAll(found);
+        return found;
+    }
+}

@@ -1,0 +1,67 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Grimsquad.Tests;
+
+/// <summary>The built-in publisher behind a real port, for the client to be tried over real HTTP. A test can answer in its place.</summary>
+public sealed class LoopbackPublisher : IDisposable
+{
+    private readonly HttpListener _listener = new();
+    private readonly BuiltInPublisher _publisher = new();
+
+    /// <summary>Answers by path and data; null leaves it to the built-in publisher.</summary>
+    public Func<string, string, string?> answer = (_, _) => null;
+
+    /// <summary>The path and the data of each request, in order.</summary>
+    public readonly ConcurrentQueue<(string path, string data)> requests = new();
+
+    /// <summary>Tells the game in a data folder to use this publisher.</summary>
+    public LoopbackPublisher(DataFolder folder)
+    {
+        int port = FreePort();
+        _listener.Prefixes.Add($"http://127.0.0.1:{port}/");
+        _listener.Start();
+        UsePort(folder, port);
+        _ = Task.Run(Serve);
+    }
+
+    public static int FreePort()
+    {
+        using var probe = new TcpListener(IPAddress.Loopback, 0);
+        probe.Start();
+        return ((IPEndPoint)probe.LocalEndpoint).Port;
+    }
+
+    public static void UsePort(DataFolder folder, int port) =>
+        File.WriteAllText(folder.File("server.json"), $$"""{"head":"http://","addressOversea":"127.0.0.1:{{port}}/"}""");
+
+    public IEnumerable<string> actions => requests.Select(request => request.path[(request.path.IndexOf("index.php/") + "index.php/".Length)..]).Where(path => path.StartsWith("Cloud"));
+
+    public void Dispose() => _listener.Close();
+
+    private async Task Serve()
+    {
+        while (_listener.IsListening)
+        {
+            HttpListenerContext context;
+            try
+            {
+                context = await _listener.GetContextAsync();
+            }
+            catch (Exception exception) when (exception is HttpListenerException or ObjectDisposedException)
+            {
+                return;
+            }
+            using var reader = new StreamReader(context.Request.InputStream, Encoding.UTF8);
+            string form = await reader.ReadToEndAsync();
+            string data = form.StartsWith("data=") ? WebUtility.UrlDecode(form["data=".Length..]) : "";
+            string path = context.Request.RawUrl![1..];
+            requests.Enqueue((path, data));
+            var reply = Encoding.UTF8.GetBytes(answer(path, data) ?? _publisher.Answer(path, data));
+            await context.Response.OutputStream.WriteAsync(reply);
+            context.Response.Close();
+        }
+    }
+}
