@@ -1,0 +1,89 @@
+using Grimsquad.Content;
+using Grimsquad.Events;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Tests.Core;
+
+public sealed class EventStateTests : GameTest
+{
+    public EventStateTests()
+    {
+        new SceneObject("Server").Add<FennickServer>();
+        game.specialLiveEventSchemes = [new SpecialLiveEventScheme { SwrveSchemeName = "Default" }];
+    }
+
+    [Fact]
+    public void TournamentsKeepARecordEach()
+    {
+        game.setTournamentHighScore(7, 40);
+        game.setTournamentHighScore(7, 30);
+        Assert.Equal((0, 30, -1), (game.getTournamentProgress(7), game.getTournamentHighScore(7), game.getTournamentLeaderboardPosition(7)));
+        Assert.Equal(-1, game.getTournamentHighScore(8));
+
+        List<int> reached = [];
+        game.TournamentLeagueReached += reached.Add;
+        game.setTournamentLeagueIndex(TournamentGameMode.HORDE, 2);
+        Assert.Equal([2], reached);
+        Assert.Equal((2, 0, 2), (game.getTournamentLeagueIndex(TournamentGameMode.HORDE), game.getTournamentLeagueIndex(TournamentGameMode.KILLING_FEAST), game.getHighestTournamentLeagueIndex()));
+    }
+
+    [Theory]
+    [InlineData(1, 3, 10, 1)]
+    [InlineData(2, 0, 100, 1)]
+    public void AStageHasItsOwnSettings(int stage, int mode, int goal, int cost)
+    {
+        game.SetSpecialEventCurrentStage(stage);
+        Assert.Equal((mode, goal, cost), (game.GetSpecialEventCurrentStageModeNumber(), game.GetCurrentStageGoal(), game.GetCurrentStageEnterCost()));
+        Assert.Equal((RewardType.REWARD_COINS, 100), (game.GetSpecialEventCurrentRewards()[stage - 1].rewardType, game.GetSpecialEventCurrentRewards()[stage - 1].amount));
+    }
+
+    [Theory]
+    [InlineData("2024-03-01 00:00:00", 1, true)]
+    [InlineData("2024-03-31 00:00:00", 5, true)]
+    [InlineData("2024-03-31 10:00:00", 1, false)]
+    [InlineData("2024-03-15 10:00:00", 0, false)]
+    [InlineData("2024-03-15 10:00:00", 6, false)]
+    public void TheEventRunsForAMonth(string localTime, int stage, bool isRunning)
+    {
+        var time = DateTime.SpecifyKind(DateTime.Parse(localTime), DateTimeKind.Local);
+        FennickServer.inst!.serverTime = new DateTimeOffset(time).ToUnixTimeMilliseconds();
+        game.SetSpecialEventCurrentStage(stage);
+        Assert.Equal(isRunning, game.IsSpecialEventInProgress());
+        Assert.Equal(1, game.GetCurrentStageEnterCost());
+    }
+
+    [Fact]
+    public void HunterGoalsRepeatBehindTheLast()
+    {
+        var goals = new HunterPointsSettings
+        {
+            rewards = [new() { pointsNeeded = 100 }, new() { pointsNeeded = 200 }, new() { pointsNeeded = 300 }],
+            commonCardChest = Chests.SmallChest, rareCardChest = Chests.SmallChest, epicCardChest = Chests.SmallChest, galacticCardChest = Chests.SmallChest,
+        };
+        Assert.Equal([0, 100, 300, 600, 900, 1200], Enumerable.Range(-1, 6).Select(goals.GetPointsForIndex));
+        Assert.Equal(300, goals.GetGoalData(5).pointsNeeded);
+    }
+
+    [Fact]
+    public void FreeChestsTellWhenTheNextIsReady()
+    {
+        long now = Utils.getSystemTimestamp();
+        player.freeChests = [new() { openTimestamp = now + 120 }, new() { openTimestamp = now + 30 }, new() { openTimestamp = now - 5, isOpened = true }];
+        Assert.Equal((30, false), (game.GetClosestFreeChestInSeconds(), game.IsFreeChestAvailable()));
+        player.freeChests[1].openTimestamp = now;
+        Assert.Equal((120, true), (game.GetClosestFreeChestInSeconds(), game.IsFreeChestAvailable()));
+    }
+
+    [Theory]
+    [InlineData("", RewardType.REWARD_NONE, 0)]
+    [InlineData(" 150 coins", RewardType.REWARD_COINS, 150)]
+    [InlineData("many GEMS", RewardType.REWARD_GEMS, 0)]
+    [InlineData("+3 KEYS", RewardType.REWARD_KEYS, 3)]
+    [InlineData("skill_turret", RewardType.REWARD_SKILL, 1)]
+    [InlineData("SmallChest", RewardType.REWARD_CHEST, 1)]
+    public void RewardsAreReadFromTheirText(string text, RewardType type, int amount)
+    {
+        var reward = new CustomReward(text);
+        Assert.Equal((type, amount, amount), (reward.rewardType, reward.amount, reward.encryptedAmount));
+    }
+}

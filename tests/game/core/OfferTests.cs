@@ -1,0 +1,52 @@
+namespace Grimsquad.Tests.Core;
+
+public sealed class OfferTests : GameTest
+{
+    [Fact]
+    public void PurchasesAndTheirPricesStayTogether()
+    {
+        game.AddVerifiedPurchase("small", 0.99f);
+        game.AddVerifiedPurchase("large", 9.99f);
+        game.AddVerifiedPurchase("small", 5);
+        game.RemoveVerifiedPurchaseIds("small");
+        Assert.Equal(["large"], game.GetVerifiedPurchasesIds());
+        Assert.Equal([9.99f], game.GetVerifiedPurchasesDollarsPrices());
+    }
+
+    [Fact]
+    public void AVideoWatchedBeforeAnyWasOfferedDoesNoHarm()
+    {
+        game.RecordRewardedVideoWatch();
+        Assert.Equal(0, game.GetRewardedVideoConversionRate());
+        game.RecordPotencialRewardedVideo();
+        game.RecordPotencialRewardedVideo();
+        Assert.Equal(0.5f, game.GetRewardedVideoConversionRate());
+    }
+
+    [Fact]
+    public void AnAchievementIsOfferedOnce()
+    {
+        game.AddSeenOfferPopup("seen");
+        game.CurrentlyDisplayedAchievementOffer = "shown";
+        foreach (string name in (string[])["seen", "shown", "new", "new"])
+            game.RegisterAchievementForOffer(name);
+        Assert.Equal(["new"], game.AchievementOffersToShow);
+    }
+
+    [Fact]
+    public void TheBackKeyDoesWhatTheScreenSays()
+    {
+        Assert.False(game.executeAndroidBackButtonAction());
+        game.disableAndroidBackButton();
+        Assert.True(game.executeAndroidBackButtonAction());
+
+        var (first, second) = (new SceneObject("First"), new SceneObject("Second"));
+        game.popLastWindowFromStack();
+        game.pushWindowOnStack(first);
+        game.pushWindowOnStack(first);
+        game.setRootWindowOnStack(second);
+        Assert.Equal("Second", game.getCurrentScreenName());
+        game.popLastWindowFromStack();
+        Assert.Null(game.getCurrentScreenName());
+    }
+}

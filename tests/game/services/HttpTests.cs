@@ -1,0 +1,117 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Grimsquad.Tests.Services;
+
+public sealed class HttpTests : WholeGameTest
+{
+    [Fact]
+    public void ADownloadIsAFormWithOneField()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        int port = ((IPEndPoint)listener.LocalEndpoint).Port;
+        LoopbackPublisher.UsePort(folder, port);
+        string sent = "";
+        _ = Task.Run(() => sent = ReadOneCloudRequest(listener));
+        Start();
+        RunUntil(() => sent != "");
+
+        string body = $$"""{"playerid":"{{FennickServer.inst!.id}}","type":""}""";
+        string form = "data=" + Uri.EscapeDataString(body);
+        Assert.StartsWith("POST /grimsquad_android/index.php/Cloud/get HTTP/1.1\r\n", sent);
+        Assert.Contains($"Host: 127.0.0.1:{port}\r\n", sent);
+        Assert.Contains("Content-Type: application/x-www-form-urlencoded\r\n", sent);
+        Assert.Contains($"Content-Length: {form.Length}\r\n", sent);
+        Assert.EndsWith("\r\n\r\n" + form, sent);
+    }
+
+    [Fact]
+    public void AnUploadIsTheWholeProfile()
+    {
+        using var publisher = new LoopbackPublisher(folder);
+        Start();
+        player.playerName = "Zoë + <co> & 龍";
+        bool isDone = false;
+        FennickServer.inst!.UploadSyncData(player, answer => isDone = answer.ret == 0, null);
+        RunUntil(() => isDone);
+        Assert.Equal(Json.Write(player), publisher.requests.Last().data);
+
+        FennickServer.inst.UploadSyncData(new Dictionary<string, string> { ["b"] = "1", ["a"] = "2" }, answer => isDone = false, null);
+        RunUntil(() => !isDone);
+        Assert.Equal(
+            ("grimsquad_android/index.php/Cloud/updateTag", $$"""{"playerid":"{{player.playerid}}","updatefield":[{"attribute":"b","val":"1"},{"attribute":"a","val":"2"}]}"""),
+            publisher.requests.Last());
+    }
+
+    [Fact]
+    public void EachRequestEndsInOneCallbackOfALaterFrame()
+    {
+        Start();
+        List<string> ends = [];
+        Http.inst.Load(BuiltInPublisher.Address + "srvtime.php", _ => ends.Add("time"), () => ends.Add("no time"));
+        Assert.Empty(ends);
+        RunFrames(2);
+        Assert.Equal(["time"], ends);
+
+        using var silent = new TcpListener(IPAddress.Loopback, 0);
+        silent.Start();
+        Http.inst.Load($"http://{silent.LocalEndpoint}/", _ => ends.Add("answer"), () => ends.Add("late"), timeout: 1);
+        RunUntil(() => ends.Count == 2);
+        Assert.Equal("late", ends[1]);
+
+        Http.inst.Load("", _ => ends.Add("answer"), () => ends.Add("failure"));
+        RunFrames(3);
+        Assert.Equal((2, "Address is void!"), (ends.Count, Assert.Single(errors)));
+        errors.Clear();
+    }
+
+    [Fact]
+    public void TheClockRunsWithTheGameAndFollowsThePublisher()
+    {
+        Start();
+        var server = FennickServer.inst!;
+        long told = 0;
+        using (var publisher = new LoopbackPublisher(folder) { answer = (_, _) => "1700000000500" })
+        {
+            Restart();
+            server = FennickServer.inst!;
+            server.GetServerTime(time => told = time);
+            RunUntil(() => told != 0);
+        }
+        Assert.Equal((1700000000500, 1700000000), (told, Utils.getSystemTimestamp()));
+        long before = server.serverTime;
+        RunSeconds(3.1f);
+        Assert.Equal(3000, server.serverTime - before);
+        Time.scale = 0;
+        RunSeconds(3);
+        Assert.Equal(3000, server.serverTime - before);
+    }
+
+    /// <summary>Gives the bytes of the first request for the profile as they came, and refuses it.</summary>
+    private static string ReadOneCloudRequest(TcpListener listener)
+    {
+        while (true)
+        {
+            using var client = listener.AcceptTcpClient();
+            var stream = client.GetStream();
+            var text = new StringBuilder();
+            var buffer = new byte[4096];
+            while (!IsWhole(text.ToString()))
+                text.Append(Encoding.ASCII.GetString(buffer, 0, stream.Read(buffer)));
+            stream.Write("HTTP/1.1 200 OK\r\nContent-Length: 9\r\nConnection: close\r\n\r\n{\"ret\":1}"u8);
+            if (text.ToString().Contains("Cloud/get"))
+                return text.ToString();
+        }
+    }
+
+    private static bool IsWhole(string request)
+    {
+        int end = request.IndexOf("\r\n\r\n");
+        if (end < 0)
+            return false;
+        int length = request.Split("\r\n").Where(line => line.StartsWith("Content-Length: ")).Select(line => int.Parse(line[16..])).FirstOrDefault();
+        return request.Length >= end + 4 + length;
+    }
+}
