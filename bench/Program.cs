@@ -5,6 +5,7 @@ Dictionary<string, Action<string[]>> benches = new()
 {
     ["frames"] = FrameBench.Run,
     ["physics"] = PhysicsBench.Run,
+    ["profile"] = ProfileBench.Run,
 };
 
 if (args.Length > 0 && benches.TryGetValue(args[0], out var run))

@@ -1,0 +1,60 @@
+using Grimsquad.Content;
+
+namespace Grimsquad.Bench;
+
+/// <summary>What a frame pays for saving the profile of someone who has played for a long time. The limit is 5 ms.</summary>
+internal static class ProfileBench
+{
+    private const int Missions = 200;
+
+    public static void Run(string[] args)
+    {
+        string folder = Directory.CreateTempSubdirectory("grimsquad-bench-").FullName;
+        Folders.Use(folder);
+        Log.level = LogLevel.Warning;
+        Tables.Register();
+        LastingObjects.Create();
+        while (GameData.Instance.Player == null)
+            World.Frame(1 / 60f);
+        var game = GameData.Instance;
+        PlayLong(game);
+
+        string text = "";
+        var encoding = Measure.Time(300, () => text = ProfileText.Write(game.Player));
+        var save = Measure.Time(300, () =>
+        {
+            game.addCoins(1, "bench");
+            game.finalSavePlayerData();
+        });
+        Measure.Print(new
+        {
+            jsonBytes = Json.WriteBytes(game.Player).Length, savedBytes = text.Length,
+            encodeMsMedian = encoding.median, encodeMsP99 = encoding.p99,
+            saveMsMedian = save.median, saveMsP99 = save.p99, allocatedBytesPerSave = save.bytesPerRun,
+        });
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>Every card at a high level, and 200 missions with all that is kept of them.</summary>
+    private static void PlayLong(GameData game)
+    {
+        foreach (string card in VantorSkills.SkillsDictionary.Keys)
+        {
+            game.addTokens(card, Chance.Range(1, 900));
+            game.increaseSkillLevel(card, Chance.Range(5, 20));
+            game.AddBoughtSkillId(card);
+            game.AddBoughtBeforeUnlockSkillId(card);
+        }
+        foreach (var enemy in Enum.GetValues<EnemyIds>())
+            GameData.increasePlayerLevelItemValue(game.Player.killCounts, enemy, Chance.Range(10, 9000));
+        for (int mission = 0; mission < Missions; mission++)
+        {
+            game.setLevelAsCompleted(mission);
+            game.setOptionalObjectiveOnMissionAsCompleted(mission, Chance.Range(0, 3));
+            game.setBoxObtained(mission, Chance.Range(0, 3));
+            for (int star = 0; star < 3; star++)
+                game.setMissionStar(mission, star);
+            game.Player.missionData[$"{Chance.Range(0, int.MaxValue):x8}-{mission}"] = new SavedMissionData { isFinished = true, completedObjectives = (byte)Chance.Range(0, 8) };
+        }
+    }
+}

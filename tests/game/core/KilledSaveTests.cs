@@ -1,0 +1,52 @@
+using System.Diagnostics;
+
+namespace Grimsquad.Tests.Core;
+
+public sealed class KilledSaveTests : IDisposable
+{
+    private const int Rounds = 10;
+
+    /// <summary>They are killed at the same time, each with a folder of its own.</summary>
+    private readonly DataFolder[] _folders = [new(), new(), new(), new(), new()];
+
+    public void Dispose() => Array.ForEach(_folders, folder => folder.Dispose());
+
+    [Fact]
+    public void NothingSavedIsLostThoughTheGameIsKilledFiftyTimes()
+    {
+        var safe = new int[_folders.Length];
+        for (int round = 0; round < Rounds; round++)
+        {
+            Process[] games = Array.ConvertAll(_folders, Start);
+            for (int i = 0; i < games.Length; i++)
+            {
+                int told = Kill(games[i], afterSaves: 1 + round % 4, thenWait: TimeSpan.FromMicroseconds(round * 397 + i * 83));
+                Folders.Use(_folders[i].path);
+                Preferences.Reload();
+                int saved = ProfileText.Read(Preferences.GetString("profile")).coins;
+                Assert.True(told > safe[i], $"The game began anew: it had {told} coins after {safe[i]}.");
+                Assert.InRange(saved, told, told + 1);
+                safe[i] = saved;
+                Assert.Empty(Directory.GetFiles(_folders[i].path, "*.broken*"));
+            }
+        }
+    }
+
+    private static Process Start(DataFolder folder) =>
+        Process.Start(new ProcessStartInfo("dotnet", ["exec", typeof(Program).Assembly.Location, folder.path]) { RedirectStandardOutput = true })!;
+
+    /// <summary>Gives the last number of coins that the game said was saved.</summary>
+    private static int Kill(Process game, int afterSaves, TimeSpan thenWait)
+    {
+        string? last = null;
+        for (int i = 0; i < afterSaves; i++)
+            last = game.StandardOutput.ReadLine();
+        Thread.Sleep(thenWait);
+        game.Kill();
+        while (game.StandardOutput.ReadLine() is { } line)
+            last = line;
+        game.WaitForExit();
+        game.Dispose();
+        return int.Parse(last!);
+    }
+}
