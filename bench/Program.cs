@@ -3,7 +3,9 @@ using Grimsquad.Bench;
 // Each measurement stands in a folder of its own and prints one JSON object.
 Dictionary<string, Action<string[]>> benches = new()
 {
+    ["crowd"] = CrowdBench.Run,
     ["frames"] = FrameBench.Run,
+    ["navigation"] = NavigationBench.Run,
     ["physics"] = PhysicsBench.Run,
     ["profile"] = ProfileBench.Run,
 };

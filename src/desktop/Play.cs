@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Grimsquad.Desktop.Drawing;
+using Grimsquad.Desktop.UserInterface;
 
 namespace Grimsquad.Desktop;
 
@@ -48,7 +49,13 @@ internal sealed class Play(Options options)
     {
         using var window = new Window(options.width, options.height, "Grimsquad");
         using var renderer = new WorldRenderer();
-        Action draw = () => _report.Draw(renderer.Draw);
+        using var interfaceRenderer = new InterfaceRenderer();
+        Action drawAll = () =>
+        {
+            renderer.Draw();
+            interfaceRenderer.Draw();
+        };
+        Action draw = () => _report.Draw(drawAll);
         long last = Stopwatch.GetTimestamp();
         for (int frame = 0; !IsOver(frame) && !window.shouldClose; frame++)
         {

@@ -7,6 +7,8 @@ public sealed class Window : IDisposable
 {
     private const int SmallestWidth = 640, SmallestHeight = 360;
 
+    private readonly XServer? _server = OperatingSystem.IsLinux() ? XServer.Connect() : null;
+    private readonly ShortClicks _shortClicks;
     private readonly InputFeed _input = new();
     private bool _hasFocus = true;
     private bool _isMinimized;
@@ -14,8 +16,9 @@ public sealed class Window : IDisposable
     /// <exception cref="NoDisplayException">There is no screen to open it on.</exception>
     public Window(int width, int height, string title, bool waitsForScreen = true)
     {
-        if (XServer.isMissing)
+        if (_server == null && OperatingSystem.IsLinux())
             throw new NoDisplayException();
+        _shortClicks = new ShortClicks(_server);
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow;
         Raylib.SetConfigFlags(waitsForScreen ? flags | ConfigFlags.VSyncHint : flags);
@@ -44,6 +47,7 @@ public sealed class Window : IDisposable
             ToggleFullScreen();
         else
             _input.Read();
+        _shortClicks.Read();
     }
 
     /// <summary>Brings what was drawn to the screen.</summary>
@@ -57,6 +61,7 @@ public sealed class Window : IDisposable
     {
         if (Raylib.IsWindowReady())
             Raylib.CloseWindow();
+        _server?.Dispose();
     }
 
     private static bool WantsFullScreenToggled() =>

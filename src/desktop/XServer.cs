@@ -2,28 +2,96 @@ using System.Runtime.InteropServices;
 
 namespace Grimsquad.Desktop;
 
-/// <summary>The screen of Linux systems. Opening a window without one would end the process, so it is asked for first.</summary>
-internal static partial class XServer
+/// <summary>
+/// A line of our own to the screen of Linux systems. It tells whether there is one at all, as opening a window without would end the process,
+/// and it hears of clicks too short for the window's library, which only looks once a frame.
+/// </summary>
+internal sealed unsafe partial class XServer : IDisposable
 {
-    public static bool isMissing
+    private const int GenericEvent = 35, RawButtonPress = 15, MasterDevices = 1;
+
+    private readonly nint _display;
+    private readonly int _inputExtension;
+
+    private XServer(nint display)
     {
-        get
+        _display = display;
+        try
         {
-            if (!OperatingSystem.IsLinux())
-                return false;
-            try
-            {
-                nint display = XOpenDisplay(0);
-                if (display == 0)
-                    return true;
-                XCloseDisplay(display);
-                return false;
-            }
-            catch (DllNotFoundException)
-            {
-                return true;
-            }
+            _inputExtension = ListenForClicks();
         }
+        catch (DllNotFoundException)
+        {
+            // Short clicks are lost then, as they are on other systems.
+        }
+    }
+
+    // As laid out by the system's headers.
+    [StructLayout(LayoutKind.Explicit, Size = 192)]
+    private struct Event
+    {
+        [FieldOffset(0)] public int type;
+        [FieldOffset(32)] public int extension;
+        [FieldOffset(36)] public int kind;
+        [FieldOffset(48)] public RawInput* input;
+    }
+
+    [StructLayout(LayoutKind.Explicit)]
+    private struct RawInput
+    {
+        [FieldOffset(56)] public int button;
+    }
+
+    private struct EventMask
+    {
+        public int device;
+        public int length;
+        public byte* bits;
+    }
+
+    /// <summary>None when there is no screen.</summary>
+    public static XServer? Connect()
+    {
+        try
+        {
+            nint display = XOpenDisplay(0);
+            return display == 0 ? null : new XServer(display);
+        }
+        catch (DllNotFoundException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>The next button pressed, from 1 for the left one: anywhere on the screen, and since the last time asked. 0 when there is none.</summary>
+    public int NextClick()
+    {
+        if (_inputExtension == 0)
+            return 0;
+        while (XPending(_display) > 0)
+        {
+            Event next;
+            XNextEvent(_display, &next);
+            if (next.type != GenericEvent || next.extension != _inputExtension || next.kind != RawButtonPress || XGetEventData(_display, &next) == 0)
+                continue;
+            int button = next.input->button;
+            XFreeEventData(_display, &next);
+            return button;
+        }
+        return 0;
+    }
+
+    public void Dispose() => XCloseDisplay(_display);
+
+    private int ListenForClicks()
+    {
+        int extension, firstEvent, firstError, major = 2, minor = 2;
+        if (XQueryExtension(_display, "XInputExtension", &extension, &firstEvent, &firstError) == 0 || XIQueryVersion(_display, &major, &minor) != 0)
+            return 0;
+        byte* bits = stackalloc byte[] { 0, 1 << (RawButtonPress - 8), 0, 0 };
+        var mask = new EventMask { device = MasterDevices, length = 4, bits = bits };
+        XISelectEvents(_display, XDefaultRootWindow(_display), &mask, 1);
+        return extension;
     }
 
     [LibraryImport("libX11.so.6")]
@@ -31,4 +99,28 @@ internal static partial class XServer
 
     [LibraryImport("libX11.so.6")]
     private static partial int XCloseDisplay(nint display);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XDefaultRootWindow(nint display);
+
+    [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int XQueryExtension(nint display, string name, int* code, int* firstEvent, int* firstError);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XPending(nint display);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XNextEvent(nint display, Event* next);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XGetEventData(nint display, Event* of);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial void XFreeEventData(nint display, Event* of);
+
+    [LibraryImport("libXi.so.6")]
+    private static partial int XIQueryVersion(nint display, int* major, int* minor);
+
+    [LibraryImport("libXi.so.6")]
+    private static partial int XISelectEvents(nint display, nint window, EventMask* masks, int count);
 }

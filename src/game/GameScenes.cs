@@ -1,3 +1,6 @@
+using Grimsquad.Content;
+using Grimsquad.Core;
+
 namespace Grimsquad;
 
 /// <summary>All scenes by name.</summary>
@@ -7,6 +10,10 @@ public static class GameScenes
 
     public static void Register()
     {
+        Layers.Register();
         Scenes.Add("Yard", static () => { });
+        Scenes.Add("City", Content.City.CityScene.Build);
+        Scenes.Add("Cast", CastScene.Build);
+        UI.Gallery.Register();
     }
 }

@@ -10,7 +10,6 @@ public abstract class GameTest : WorldTest
 
     protected GameTest()
     {
-        Tables.Register();
         Tables.Create();
         game = new SceneObject("GameData").Add<GameData>();
     }

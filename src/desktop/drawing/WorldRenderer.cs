@@ -5,10 +5,59 @@ namespace Grimsquad.Desktop.Drawing;
 /// <summary>Draws the world as its cameras see it. The interface is drawn on top, after it.</summary>
 public sealed class WorldRenderer : IDisposable
 {
+    private const int CullBack = 1, CullFront = 0;
+
+    private readonly ShaderProgram _solids = new("solid.vert", "solid.frag");
+    private readonly ShaderProgram _solidShadows = new("solid-shadow.vert", "shadow.frag");
+    private readonly ShaderProgram _figures = new("figure.vert", "figure.frag");
+    private readonly ShaderProgram _figureShadows = new("figure-shadow.vert", "shadow.frag");
+
+    private readonly StaticScenery _scenery = new();
+    private readonly MovingSolids _moving = new();
+    private readonly FigureCrowd _crowd = new();
+    private readonly GroundMarks _marks = new();
+    private readonly Puddles _puddles = new();
+    private readonly EffectPainter _effects = new();
+    private readonly GroundMap _groundMap = new();
+    private readonly ShadowMap _shadowMap = new();
+    private readonly Lighting _lighting;
+    private readonly EdgeSmoothing _smoothing = new();
+    private readonly TargetPictures _targets = new();
+    private readonly List<Camera> _cameras = [];
+
+    public WorldRenderer() => _lighting = new Lighting(_groundMap, _shadowMap);
+
     public void Draw()
     {
-        Rlgl.Viewport(0, 0, Screen.width, Screen.height);
-        Raylib.ClearBackground(new Raylib_cs.Color(58, 54, 88, 255));
+        Rlgl.DrawRenderBatchActive();
+        _targets.Sweep();
+        _scenery.Update();
+        _groundMap.Update();
+
+        // The world counts left-handed and is mirrored by the cameras' matrices alone, so faces turn the other way round.
+        Rlgl.SetCullFace(CullFront);
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        Rlgl.DisableColorBlend();
+        Rlgl.EnableDepthTest();
+
+        SortCameras();
+        bool isWindowEmpty = true;
+        foreach (var camera in _cameras)
+        {
+            if (camera.target != null)
+            {
+                DrawTarget(camera, camera.target);
+                continue;
+            }
+            Draw(new CameraView(camera), 0, isWindowEmpty);
+            isWindowEmpty = false;
+        }
+        Rlgl.DisableFramebuffer();
+        if (isWindowEmpty)
+            Clear(Color.Black);
+        else
+            _smoothing.SmoothWindow();
+        LeaveClean();
     }
 
     /// <summary>Writes what was drawn in this frame to a PNG file.</summary>
@@ -18,7 +67,7 @@ public sealed class WorldRenderer : IDisposable
         var pixels = Rlgl.ReadScreenPixels(Screen.width, Screen.height);
         try
         {
-            var image = new Image { Data = pixels, Width = Screen.width, Height = Screen.height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
+            var image = new Raylib_cs.Image { Data = pixels, Width = Screen.width, Height = Screen.height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
             if (!Raylib.ExportImage(image, path))
                 throw new IOException($"The picture can't be written to \"{path}\".");
         }
@@ -30,5 +79,111 @@ public sealed class WorldRenderer : IDisposable
 
     public void Dispose()
     {
+        foreach (var part in (ReadOnlySpan<IDisposable>)
+            [_solids, _solidShadows, _figures, _figureShadows, _scenery, _moving, _crowd, _marks, _puddles, _effects, _groundMap, _shadowMap, _smoothing, _targets])
+            part.Dispose();
+    }
+
+    /// <summary>Those for the interface first, then by their order.</summary>
+    private void SortCameras()
+    {
+        _cameras.Clear();
+        foreach (var camera in Camera.shown)
+        {
+            int at = _cameras.Count;
+            while (at > 0 && (camera.target == null, camera.order).CompareTo((_cameras[at - 1].target == null, _cameras[at - 1].order)) < 0)
+                at--;
+            _cameras.Insert(at, camera);
+        }
+    }
+
+    private void DrawTarget(Camera camera, RenderTarget target)
+    {
+        var (draft, final) = _targets.Of(target);
+        Draw(new CameraView(camera), draft.frame, true);
+        Rlgl.EnableFramebuffer(final.frame);
+        _smoothing.Draw(draft);
+        Rlgl.EnableDepthTest();
+    }
+
+    private void Draw(in CameraView view, uint frame, bool isEmpty)
+    {
+        _moving.Gather(view);
+        _crowd.Gather(view.frustum, view.camera.mask);
+        _lighting.Gather(view);
+        if (!view.isStudio)
+            DrawShadows(view);
+
+        Rlgl.EnableFramebuffer(frame);
+        Rlgl.Viewport(0, 0, view.camera.pixelWidth, view.camera.pixelHeight);
+        Clear(view, isEmpty);
+        DrawSolids(view);
+
+        Rlgl.EnableColorBlend();
+        _effects.DrawOnGround(view);
+        _solids.Use();
+        _moving.DrawSeeThrough(_solids, view.frustum);
+        _effects.Draw(view);
+        Rlgl.DisableColorBlend();
+    }
+
+    private void DrawShadows(in CameraView view)
+    {
+        _shadowMap.Begin(view);
+        var sun = new Frustum(_shadowMap.toMap);
+        _solidShadows.Use();
+        _solidShadows.Set("toShadow", _shadowMap.toMap);
+        _moving.DrawShadows(_solidShadows, sun);
+        _solidShadows.Set("place", Matrix4x4.Identity);
+        _scenery.DrawShadows(sun, view.camera.mask);
+        _figureShadows.Use();
+        _figureShadows.Set("toShadow", _shadowMap.toMap);
+        _crowd.DrawShadows(_figureShadows);
+        _shadowMap.End();
+    }
+
+    private void DrawSolids(in CameraView view)
+    {
+        _lighting.Apply(_figures, view);
+        _crowd.Draw(_figures);
+
+        _lighting.Apply(_solids, view);
+        _solids.Set("alpha", 1f);
+        _moving.Draw(_solids, view.frustum);
+        _solids.Set("place", Matrix4x4.Identity);
+        _solids.Set("tint", Vector3.One);
+        _scenery.Draw(view.frustum, view.camera.mask, view.eye);
+        _marks.Draw();
+        if (!Weather.shown.IsEmpty && !Weather.shown[0].isSnow && !view.isStudio)
+            _puddles.Draw(_solids, view);
+    }
+
+    private static void Clear(in CameraView view, bool isEmpty)
+    {
+        if (!isEmpty)
+            Rlgl.ColorMask(false, false, false, false);
+        Clear(view.camera.background);
+        Rlgl.ColorMask(true, true, true, true);
+    }
+
+    private static void Clear(Color color)
+    {
+        uint bytes = EffectBatch.Paint(color);
+        Rlgl.ClearColor((byte)bytes, (byte)(bytes >> 8), (byte)(bytes >> 16), (byte)(bytes >> 24));
+        Rlgl.ClearScreenBuffers();
+    }
+
+    /// <summary>Leaves all as the library's own drawing, and so the interface, expects it.</summary>
+    private static void LeaveClean()
+    {
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.DisableTexture();
+        Rlgl.DisableDepthTest();
+        Rlgl.SetCullFace(CullBack);
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Rlgl.Viewport(0, 0, Screen.width, Screen.height);
     }
 }

@@ -63,7 +63,8 @@ public static class ContentCheck
     {
         foreach (var character in CharacterConfig.getSpecsList())
         {
-            CheckTemplate(missing, character.id, character.Mesh);
+            if (Resources.Load<FigureModel>(character.Mesh) == null)
+                faults.Add($"{character.id} needs the body \"{character.Mesh}\", which isn't there.");
             foreach (var worn in character.CharacterAttachments)
                 CheckTemplate(missing, character.id, worn.Prefab);
             if (WeaponConfig.getSpecs(character.WeaponIds) is not { isMeleeAttack: false })
@@ -97,7 +98,7 @@ public static class ContentCheck
         foreach (var rarity in RarityConfig.getSpecsList())
         {
             CheckText(faults, $"RARITY_{rarity.id}");
-            int upgrades = Rarities.LevelsOf(rarity.id) - 1;
+            int upgrades = RarityTable.LevelsOf(rarity.id) - 1;
             if (rarity.CardsRequiredForLevel.Length != upgrades || rarity.UpgradePrices.Length != upgrades || rarity.XpGain.Length != upgrades)
                 faults.Add($"{rarity.id} needs {upgrades} numbers in each of its lists, one for each upgrade.");
             if (rarity.CardsRequiredForLevel.Any(count => count < 1))

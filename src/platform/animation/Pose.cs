@@ -27,6 +27,18 @@ public struct Pose
         return mixed;
     }
 
+    /// <summary>Brings some limbs towards another pose.</summary>
+    internal void Cover(in Pose other, Limbs limbs, float share)
+    {
+        for (int i = 0; i < Bones.Count; i++)
+        {
+            if ((limbs & (Limbs)(1 << i)) != 0)
+                turns[i] = Mix(turns[i], other.turns[i], share);
+        }
+        if ((limbs & Limbs.Body) == Limbs.Body)
+            shift = Vector3.Lerp(shift, other.shift, share);
+    }
+
     /// <summary>The shorter way from one turn to another, along the chord: near enough, and far cheaper than along the arc.</summary>
     internal static Quaternion Mix(Quaternion from, Quaternion to, float share)
     {

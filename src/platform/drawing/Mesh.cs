@@ -43,5 +43,17 @@ public readonly record struct Bounds(Vector3 min, Vector3 max)
     public bool Intersects(Bounds other) =>
         min.X <= other.max.X && max.X >= other.min.X && min.Y <= other.max.Y && max.Y >= other.min.Y && min.Z <= other.max.Z && max.Z >= other.min.Z;
 
+    /// <summary>What encloses the box when it is moved, turned or scaled.</summary>
+    public Bounds Through(in Matrix4x4 place)
+    {
+        var half = extents;
+        var reach = new Vector3(
+            MathF.Abs(place.M11) * half.X + MathF.Abs(place.M21) * half.Y + MathF.Abs(place.M31) * half.Z,
+            MathF.Abs(place.M12) * half.X + MathF.Abs(place.M22) * half.Y + MathF.Abs(place.M32) * half.Z,
+            MathF.Abs(place.M13) * half.X + MathF.Abs(place.M23) * half.Y + MathF.Abs(place.M33) * half.Z);
+        var middle = Vector3.Transform(center, place);
+        return new Bounds(middle - reach, middle + reach);
+    }
+
     public Bounds Including(Bounds other) => new(Vector3.Min(min, other.min), Vector3.Max(max, other.max));
 }

@@ -22,6 +22,9 @@ public sealed class MeshBuilder
 
     public int faceCorners => _vertices.Count;
 
+    /// <summary>From where the next faces are modelled to the finished mesh.</summary>
+    public Matrix4x4 place => _place;
+
     public Mesh Build() => new([.. _vertices], [.. _indices]);
 
     /// <summary>Places what follows, relative to where the builder stands, until the returned mark is disposed.</summary>

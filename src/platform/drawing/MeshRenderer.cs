@@ -1,14 +1,46 @@
 namespace Grimsquad.Platform;
 
 /// <summary>Shows a mesh where its object is.</summary>
-public sealed class MeshRenderer : Component
+public sealed class MeshRenderer : Visible<MeshRenderer>
 {
     public Mesh mesh = null!;
     public bool castsShadow = true;
 
-    /// <summary>Below 1 what stands behind shows through.</summary>
-    public float alpha = 1;
+    /// <summary>The colour of the mesh's tinted corners.</summary>
+    public Color tint = Color.White;
 
-    /// <summary>Never moves: it may be merged with its neighbours when the scene starts.</summary>
+    /// <summary>Never moves: it is merged with its neighbours.</summary>
     public bool isStatic;
+
+    private float _alpha = 1;
+
+    /// <summary>Grows whenever a static one comes, goes, or changes between solid and see-through.</summary>
+    public static int staticChanges { get; private set; }
+
+    /// <summary>Below 1 what stands behind shows through.</summary>
+    public float alpha
+    {
+        get => _alpha;
+        set
+        {
+            bool changes = isStatic && value < 1 != _alpha < 1;
+            _alpha = value;
+            if (changes)
+                staticChanges++;
+        }
+    }
+
+    protected internal override void OnEnable()
+    {
+        base.OnEnable();
+        if (isStatic)
+            staticChanges++;
+    }
+
+    protected internal override void OnDisable()
+    {
+        base.OnDisable();
+        if (isStatic)
+            staticChanges++;
+    }
 }

@@ -12,7 +12,7 @@ public sealed class SceneObject
 
     /// <summary>Builds an object. It joins the active scene and wakes when <paramref name="build"/> is done, or with its parent.</summary>
     public SceneObject(string name, Action<SceneObject>? build = null, SceneObject? parent = null)
-        : this(name, new Transform(), build, parent)
+        : this(name, parent?.transform.MakeForChild() ?? new Transform(), build, parent)
     {
     }
 

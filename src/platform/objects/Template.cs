@@ -11,7 +11,8 @@ public sealed class Template(string name, Action<SceneObject> build)
         {
             copy.template = this;
             build(copy);
-            copy.transform.localPosition = position;
+            if (position != default)
+                copy.transform.localPosition = position;
             if (rotation is { } turn)
                 copy.transform.localRotation = turn;
             configure?.Invoke(copy);

@@ -136,7 +136,6 @@ public class Transform
             rotation = worldRotation;
             localScale = newParent == null ? worldScale : worldScale / newParent.scale;
         }
-        OnParentChanged();
 
         if (newParent is { sceneObject.isLive: true } && !sceneObject.isLive)
             sceneObject.MarkLive();
@@ -157,7 +156,6 @@ public class Transform
                 return;
             parent.children.Remove(this);
             parent.children.Insert(Math.Clamp(value, 0, parent.children.Count), this);
-            parent.OnChildrenChanged();
         }
     }
 
@@ -186,8 +184,11 @@ public class Transform
             forward = direction;
     }
 
+    /// <summary>It hangs on a new parent, but may still be moved to keep its place in the world.</summary>
     protected virtual void OnParentChanged() { }
-    protected virtual void OnChildrenChanged() { }
+
+    /// <summary>The kind of transform that objects made below this one get unless they bring their own.</summary>
+    protected internal virtual Transform MakeForChild() => new();
 
     /// <summary>Makes this and all below work out their place anew when next asked.</summary>
     protected void Invalidate()
@@ -209,7 +210,6 @@ public class Transform
         if (parent != null)
         {
             parent.children.Remove(this);
-            parent.OnChildrenChanged();
             parent = null;
         }
         Scenes.Detach(sceneObject);
@@ -219,7 +219,7 @@ public class Transform
     {
         child.parent = parent;
         parent.children.Add(child);
-        parent.OnChildrenChanged();
+        child.OnParentChanged();
     }
 
     private void Refresh()

@@ -19,6 +19,7 @@ public static class World
             Routines.Resume(Moment.PhysicsStep);
             Time.EndPhysicsStep();
         }
+        Physics.Smooth(Time.physicsProgress);
 
         Navigation.Step(Time.delta);
         Interface.HandleInput();
@@ -59,8 +60,10 @@ public static class World
         Routines.Clear();
         DelayedCalls.Clear();
         Tweens.Clear();
+        Animators.Clear();
         Physics.Clear();
         Navigation.Clear();
+        Interface.Clear();
         Time.Reset();
         Input.Reset();
         Chance.Seed(0);

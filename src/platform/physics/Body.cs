@@ -15,7 +15,14 @@ public sealed class Body : Component
     /// <summary>From the object's position to the middle of its mass, in its own axes.</summary>
     internal JVector centre;
     internal Vector3? target;
-    internal int seenVersion;
+
+    /// <summary>Where the last physics step left it, and the one before.</summary>
+    internal Vector3 place, formerPlace;
+
+    /// <summary>What its transform was last given. If it holds anything else now, the game has moved it.</summary>
+    internal Vector3 shownPosition;
+    internal Quaternion shownRotation;
+
     internal int depth;
     internal bool hasNewVelocity;
     internal bool hasNewShape;
@@ -27,7 +34,7 @@ public sealed class Body : Component
         get => currentVelocity;
         set
         {
-            currentVelocity = value;
+            currentVelocity = Finite(value);
             hasNewVelocity = true;
         }
     }
@@ -38,12 +45,15 @@ public sealed class Body : Component
         get => currentSpin;
         set
         {
-            currentSpin = value;
+            currentSpin = Finite(value);
             hasNewVelocity = true;
         }
     }
 
-    /// <summary>Not moved by forces, gravity or contacts. Switching it stops the body.</summary>
+    /// <summary>
+    /// Not moved by forces, gravity or contacts. It collides with loose bodies alone, and passes through what stands still.
+    /// Switching it stops the body.
+    /// </summary>
     public bool isKinematic
     {
         get;
@@ -61,7 +71,7 @@ public sealed class Body : Component
         get;
         set
         {
-            field = value;
+            field = MathF.Max(value, 1e-3f);
             hasNewShape = true;
         }
     } = 1;
@@ -70,8 +80,14 @@ public sealed class Body : Component
 
     public Freeze freezes { get; set; }
 
+    /// <summary>
+    /// Shows it on its way from step to step, so that it moves evenly at any frame rate: for those whom the camera watches.
+    /// Its transform then lags by up to a step; <see cref="position"/> doesn't.
+    /// </summary>
+    public bool isSmooth { get; set; }
+
     /// <summary>Where it is, or where <see cref="MovePosition"/> is taking it.</summary>
-    public Vector3 position => target ?? transform.position;
+    public Vector3 position => target ?? (transform.position == shownPosition ? place : transform.position);
 
     /// <summary>Pushes it during the coming physics step. Call it each step for a lasting force.</summary>
     public void AddForce(Vector3 force, ForceMode mode = ForceMode.Force)
@@ -100,6 +116,10 @@ public sealed class Body : Component
         Simulation.Remove(this);
         Stop(); // who comes back from a pool starts at rest
     }
+
+    /// <summary>One body without a finite velocity would stop all others, so whoever sets it hears of it.</summary>
+    private Vector3 Finite(Vector3 value) =>
+        float.IsFinite(value.LengthSquared()) ? value : throw new ArgumentException($"{sceneObject} can't move at {value}.");
 
     private void Stop()
     {

@@ -50,7 +50,10 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>Notices what enters it, and holds up nothing.</summary>
+    /// <summary>
+    /// Notices what enters it, and holds up nothing. With a body on the same object it also meets what it flew through
+    /// between two physics steps; switch it off to take it elsewhere unseen.
+    /// </summary>
     public bool isTrigger
     {
         get;
@@ -113,8 +116,7 @@ public abstract class Collider : Component
             ColliderIndex.Note(transform);
     }
 
-    /// <summary>Shapes without an extent are none; a hair's breadth will do.</summary>
-    private protected static float AtLeastThin(float length) => MathF.Max(MathF.Abs(length), 1e-3f);
+    private protected static float AtLeastThin(float length) => MathF.Max(MathF.Abs(length), Hull.Thinnest);
 }
 
 public sealed class BoxCollider() : Collider(new BoxShape(1))

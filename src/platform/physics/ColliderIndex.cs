@@ -27,6 +27,7 @@ internal static class ColliderIndex
         var hull = collider.hull;
         hull.Refresh();
         hull.TakeRoom(collider.isMobile);
+        hull.isIndexed = true;
         collider.isSettled = false;
         TreeOf(collider).AddProxy(hull, active: false);
         collider.transform.reportsMove = true;

@@ -5,7 +5,7 @@ using Jitter2.LinearMath;
 
 namespace Grimsquad.Platform;
 
-/// <summary>Says which solids may touch, and hears of those that do.</summary>
+/// <summary>Says which solids may touch, and which way they push each other.</summary>
 internal sealed class ContactFilter : IBroadPhaseFilter, INarrowPhaseFilter
 {
     private const float Steep = 0.7f;
@@ -22,12 +22,6 @@ internal sealed class ContactFilter : IBroadPhaseFilter, INarrowPhaseFilter
 
     public bool Filter(RigidBodyShape a, RigidBodyShape b, ref JVector pointA, ref JVector pointB, ref JVector normal, ref float penetration)
     {
-        var (first, second) = (((Solid)a).collider, ((Solid)b).collider);
-        if (Contacts.IsHeard(first) || Contacts.IsHeard(second))
-        {
-            var kind = Simulation.AreTouching(a, b) ? ContactKind.CollisionStay : ContactKind.CollisionEnter;
-            Contacts.Add(kind, first, second, (pointA + pointB) * 0.5f, normal);
-        }
         normal = Yielding(normal, a.RigidBody, b.RigidBody);
         return true;
     }

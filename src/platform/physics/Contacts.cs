@@ -14,6 +14,9 @@ internal static class Contacts
 
     private static readonly List<Contact> Found = [];
 
+    /// <summary>Triggers are found in a fixed order, solids are not.</summary>
+    private static readonly Comparison<Contact> ById = static (x, y) => x.a.id != y.a.id ? x.a.id.CompareTo(y.a.id) : x.b.id.CompareTo(y.b.id);
+
     /// <param name="normal">From a to b.</param>
     public static void Add(ContactKind kind, Collider a, Collider b, Vector3 point = default, Vector3 normal = default) =>
         Add(kind, a, b, a.session, b.session, point, normal);
@@ -48,6 +51,8 @@ internal static class Contacts
         }
         Found.Clear();
     }
+
+    public static void Sort() => Found.Sort(ById);
 
     public static void Clear() => Found.Clear();
 

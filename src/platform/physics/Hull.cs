@@ -7,13 +7,16 @@ namespace Grimsquad.Platform;
 /// <summary>Where a collider's shape is in the world. This is what casts and overlaps test.</summary>
 internal sealed class Hull(Collider collider, RigidBodyShape shape) : IDynamicTreeProxy, IRayCastable, ISweepTestable
 {
+    /// <summary>Shapes without an extent are none; a hair's breadth will do.</summary>
+    public const float Thinnest = 1e-3f;
+
     /// <summary>How far a collider that moves may go before its place in the tree is worked out anew.</summary>
     private const float Leeway = 0.25f;
 
     public readonly Collider collider = collider;
     public readonly RigidBodyShape shape = shape;
     public JVector position;
-    public JQuaternion rotation;
+    public JQuaternion rotation = JQuaternion.Identity;
     public Bounds bounds;
     public bool hasNewShape = true;
 
@@ -48,8 +51,6 @@ internal sealed class Hull(Collider collider, RigidBodyShape shape) : IDynamicTr
         var transform = collider.transform;
         if (transform.version == _seenVersion && !hasNewShape)
             return;
-        position = transform.ToWorld(collider.center);
-        rotation = transform.rotation;
         _seenVersion = transform.version;
         var scale = transform.scale;
         if (hasNewShape || scale != _scale)
@@ -59,8 +60,15 @@ internal sealed class Hull(Collider collider, RigidBodyShape shape) : IDynamicTr
             hasNewShape = false;
             shapeVersion++;
         }
-        shape.CalculateBoundingBox(rotation, position, out var box);
-        bounds = new Bounds(box.Min, box.Max);
+        JVector newPosition = transform.ToWorld(collider.center);
+        JQuaternion newRotation = transform.rotation;
+        shape.CalculateBoundingBox(newRotation, newPosition, out var box);
+        if (!float.IsFinite((box.Max - box.Min).LengthSquared()))
+        {
+            Log.Error($"{collider.sceneObject} is nowhere: its position is {transform.position}, its rotation {transform.rotation}. Its collider stays where it was.");
+            return;
+        }
+        (position, rotation, bounds) = (newPosition, newRotation, new Bounds(box.Min, box.Max));
         isIndexed = false;
     }
 

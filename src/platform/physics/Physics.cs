@@ -49,18 +49,18 @@ public static class Physics
         Casts.Run(origin, radius, direction, length, mask, hitTriggers, out _, hits);
 
     public static bool OverlapSphere(Vector3 center, float radius, List<Collider> found, int mask = DefaultLayers, bool hitTriggers = false) =>
-        Overlaps.Run(new SupportPrimitives.Sphere(radius), Quaternion.Identity, center, mask, hitTriggers, found);
+        Overlaps.Run(Sphere(radius), Quaternion.Identity, center, mask, hitTriggers, found);
 
     public static bool OverlapBox(Vector3 center, Vector3 halfSize, Quaternion rotation, List<Collider> found, int mask = DefaultLayers, bool hitTriggers = false) =>
-        Overlaps.Run(new SupportPrimitives.Box(halfSize), rotation, center, mask, hitTriggers, found);
+        Overlaps.Run(Box(halfSize), rotation, center, mask, hitTriggers, found);
 
     /// <summary>Whether a sphere would touch anything.</summary>
     public static bool CheckSphere(Vector3 center, float radius, int mask = DefaultLayers, bool hitTriggers = false) =>
-        Overlaps.Run(new SupportPrimitives.Sphere(radius), Quaternion.Identity, center, mask, hitTriggers, null);
+        Overlaps.Run(Sphere(radius), Quaternion.Identity, center, mask, hitTriggers, null);
 
     /// <summary>Whether a box would touch anything.</summary>
     public static bool CheckBox(Vector3 center, Vector3 halfSize, Quaternion rotation, int mask = DefaultLayers, bool hitTriggers = false) =>
-        Overlaps.Run(new SupportPrimitives.Box(halfSize), rotation, center, mask, hitTriggers, null);
+        Overlaps.Run(Box(halfSize), rotation, center, mask, hitTriggers, null);
 
     internal static void Step(float seconds)
     {
@@ -72,6 +72,8 @@ public static class Physics
         Contacts.Tell();
     }
 
+    internal static void Smooth(float progress) => Simulation.Smooth(progress);
+
     internal static void Clear()
     {
         Simulation.Clear();
@@ -80,4 +82,8 @@ public static class Physics
         Contacts.Clear();
         gravity = new Vector3(0, -9.81f, 0);
     }
+
+    private static SupportPrimitives.Sphere Sphere(float radius) => new(MathF.Max(radius, Hull.Thinnest));
+
+    private static SupportPrimitives.Box Box(Vector3 halfSize) => new(Vector3.Max(halfSize, new(Hull.Thinnest)));
 }

@@ -1,26 +1,18 @@
 using Jitter2.Collision;
-using Jitter2.Collision.Shapes;
 using Jitter2.Dynamics;
 using Jitter2.LinearMath;
 using JitterWorld = Jitter2.World;
+using SolveMode = Jitter2.SolveMode;
 
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// Moves bodies. Before a step it learns where the game has put things, after it it puts objects where their bodies went.
-/// What only the game moves is driven there within the step, so that it pushes what is in its way.
+/// The world of solid things: who is in it, and what each is a part of. Triggers are not; they hold up nothing.
 /// </summary>
 internal static class Simulation
 {
-    /// <summary>Who moves further than this in one step has been put there and pushes nothing on the way.</summary>
-    private const float Jump = 2;
-
-    /// <summary>In units a second. A faster body might pass through a thin wall between two steps, and is followed closely.</summary>
-    private const float Fast = 8;
-
     private static readonly Vector3 EarthGravity = new(0, -9.81f, 0);
     private static readonly List<Body> Bodies = [];
-    private static readonly List<RigidBody> Driven = [];
     private static readonly List<Collider> Parts = [];
     private static readonly ContactFilter Filter = new();
     private static JitterWorld? _world;
@@ -40,9 +32,10 @@ internal static class Simulation
         Bodies.Insert(index, body);
 
         body.rigid = NewRigid();
+        Collisions.Watch(body.rigid);
         body.hasNewShape = true;
         body.hasNewVelocity = true;
-        Put(body.rigid, body.transform.position, body.transform.rotation);
+        BodyMotion.Accept(body);
         StirParts(body);
     }
 
@@ -82,17 +75,24 @@ internal static class Simulation
         if (_world == null)
             return;
         foreach (var body in Bodies)
-            Push(body, seconds);
+            BodyMotion.Push(body, seconds);
         _world.Gravity = gravity;
         _world.Step(seconds, multiThread: false);
-        foreach (var rigid in Driven)
-            (rigid.Velocity, rigid.AngularVelocity) = (JVector.Zero, JVector.Zero);
-        Driven.Clear();
+        Collisions.Find(_world);
+        BodyMotion.EndDrives();
         foreach (var body in Bodies)
-            Pull(body);
+            BodyMotion.Pull(body);
     }
 
-    public static bool AreTouching(RigidBodyShape a, RigidBodyShape b) => _world!.GetArbiter(a.ShapeId, b.ShapeId, out _);
+    /// <summary>Shows smooth bodies a part of the way to where the last step left them.</summary>
+    public static void Smooth(float progress)
+    {
+        foreach (var body in Bodies)
+        {
+            if (body.isSmooth)
+                BodyMotion.Smooth(body, progress);
+        }
+    }
 
     public static void Clear()
     {
@@ -100,7 +100,6 @@ internal static class Simulation
         _world = null;
         _fixedCount = 0;
         Bodies.Clear();
-        Driven.Clear();
     }
 
     /// <summary>Gives a collider that came or moved its place in the simulation.</summary>
@@ -139,7 +138,7 @@ internal static class Simulation
             var rigid = NewRigid();
             _fixedCount++;
             rigid.MotionType = MotionType.Static;
-            Put(rigid, hull.position, hull.rotation);
+            BodyMotion.Put(rigid, hull.position, hull.rotation);
             rigid.AddShape(solid, MassInertiaUpdateMode.Preserve);
         }
         else
@@ -148,120 +147,22 @@ internal static class Simulation
             if (rigid.MotionType == MotionType.Static)
                 rigid.MotionType = MotionType.Kinematic;
             if (solid.FitTo(collider.transform))
-                Put(rigid, hull.position, hull.rotation);
+                BodyMotion.Put(rigid, hull.position, hull.rotation);
             else
-                Drive(rigid, hull.position, hull.rotation, seconds);
+                BodyMotion.Drive(rigid, hull.position, hull.rotation, seconds);
         }
-    }
-
-    private static void Push(Body body, float seconds)
-    {
-        var rigid = body.rigid!;
-        var place = body.transform;
-        var kind = body.isKinematic ? MotionType.Kinematic : MotionType.Dynamic;
-        if (rigid.MotionType != kind)
-            rigid.MotionType = kind;
-        rigid.AffectedByGravity = body.usesGravity;
-        rigid.AllowedMotion = body.isKinematic ? MotionAxes.All : MotionAxes.All & ~(MotionAxes)body.freezes;
-        bool isReshaped = body.hasNewShape;
-        if (isReshaped)
-            Weigh(body);
-        if (body.hasNewVelocity || body.isKinematic)
-        {
-            if (rigid.Velocity != (JVector)body.currentVelocity)
-                rigid.Velocity = body.currentVelocity;
-            if (rigid.AngularVelocity != (JVector)body.currentSpin)
-                rigid.AngularVelocity = body.currentSpin;
-            body.hasNewVelocity = false;
-        }
-        rigid.EnableCcd = !body.isKinematic && body.currentVelocity.LengthSquared() > Fast * Fast;
-        if (!isReshaped && body.target == null && place.version == body.seenVersion)
-            return;
-        var rotation = place.rotation;
-        var middle = (JVector)body.position + JVector.Transform(body.centre, rotation);
-        if (body.isKinematic && !isReshaped)
-            Drive(rigid, middle, rotation, seconds);
-        else
-            Put(rigid, middle, rotation);
-        body.seenVersion = place.version;
-    }
-
-    private static void Pull(Body body)
-    {
-        var rigid = body.rigid!;
-        bool wasMoved = !body.isKinematic || body.target != null || body.currentVelocity != Vector3.Zero || body.currentSpin != Vector3.Zero;
-        body.target = null;
-        if (!wasMoved)
-            return;
-        if (!body.isKinematic)
-        {
-            body.currentVelocity = rigid.Velocity;
-            body.currentSpin = rigid.AngularVelocity;
-        }
-        if (!rigid.IsActive)
-            return;
-        var place = body.transform;
-        if ((body.freezes & Freeze.Rotation) != Freeze.Rotation)
-            place.rotation = rigid.Orientation;
-        Vector3 position = rigid.Position - JVector.Transform(body.centre, place.rotation);
-        if (position != place.position)
-            place.position = position;
-        body.seenVersion = place.version;
-    }
-
-    /// <summary>Spreads a body's mass over its colliders by their volume, about the middle of them all.</summary>
-    private static void Weigh(Body body)
-    {
-        var rigid = body.rigid!;
-        body.hasNewShape = false;
-        float volume = 0;
-        var centre = JVector.Zero;
-        foreach (var shape in rigid.Shapes)
-        {
-            shape.CalculateMassInertia(out _, out _, out float part);
-            volume += part;
-            centre += part * ((Solid)shape).offset;
-        }
-        body.centre = volume > 0 ? centre * (1 / volume) : JVector.Zero;
-        foreach (var shape in rigid.Shapes)
-            ((Solid)shape).Translation = ((Solid)shape).offset - body.centre;
-        rigid.SetMassInertia(body.mass);
-    }
-
-    /// <summary>Lets something go to a place during the coming step, on top of any motion of its own.</summary>
-    private static void Drive(RigidBody rigid, JVector position, JQuaternion rotation, float seconds)
-    {
-        var way = position - rigid.Position;
-        if (way.LengthSquared() > Jump * Jump)
-        {
-            Put(rigid, position, rotation);
-            return;
-        }
-        var turn = rotation * JQuaternion.Conjugate(rigid.Orientation);
-        if (turn.W < 0)
-            turn = new JQuaternion(-turn.X, -turn.Y, -turn.Z, -turn.W);
-        var axis = new JVector(turn.X, turn.Y, turn.Z);
-        float sine = axis.Length();
-        if (sine > 1e-6f)
-            rigid.AngularVelocity += axis * (2 * MathF.Atan2(sine, turn.W) / (sine * seconds));
-        rigid.Velocity += way * (1 / seconds);
-        Driven.Add(rigid);
-    }
-
-    private static void Put(RigidBody rigid, JVector position, JQuaternion rotation)
-    {
-        rigid.Data.Orientation = rotation;
-        rigid.Position = position; // tells the simulation of both
     }
 
     private static RigidBody NewRigid()
     {
         if (_world == null)
         {
-            _world = new JitterWorld { BroadPhaseFilter = Filter, NarrowPhaseFilter = Filter };
+            _world = new JitterWorld { BroadPhaseFilter = Filter, NarrowPhaseFilter = Filter, SolveMode = SolveMode.Deterministic, CcdRelaxationFactor = 1 };
             _world.DynamicTree.Filter = ContactFilter.CanEverTouch;
         }
-        return _world.CreateRigidBody();
+        var rigid = _world.CreateRigidBody();
+        rigid.Damping = (linear: 0, angular: 0.005f); // what is thrown lands where it was aimed
+        return rigid;
     }
 
     /// <summary>Starts afresh once all are gone, so that a mission doesn't depend on what was played before.</summary>

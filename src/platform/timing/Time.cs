@@ -41,6 +41,9 @@ public static class Time
 
     internal static void MarkSceneLoaded() => _sceneLoadedAt = preciseNow;
 
+    /// <summary>How far the frame is on the way to the next physics step, from 0 to 1.</summary>
+    internal static float physicsProgress => Math.Clamp((float)(_physicsDebt / physicsStep), 0, 1);
+
     internal static bool BeginPhysicsStep()
     {
         if (_physicsDebt + 1e-6 < physicsStep)

@@ -6,7 +6,7 @@ public sealed class ContentCheckTests : GameTest
 {
     [Fact]
     public void NothingButTemplatesIsMissing() =>
-        Assert.Empty(ContentCheck.Run().Where(fault => !fault.Contains("needs the template")));
+        Assert.DoesNotContain(ContentCheck.Run(), fault => !fault.Contains("needs the template"));
 
     [Fact]
     public void ABrokenReferenceIsNamed()

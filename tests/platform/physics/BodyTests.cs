@@ -150,6 +150,26 @@ public sealed class BodyTests : WorldTest
     }
 
     [Fact]
+    public void ASmoothBodyMovesEvenlyWhileTheGameTurnsIt()
+    {
+        Physics.gravity = Vector3.Zero;
+        var runner = Loose("Runner", Vector3.Zero);
+        var body = runner.Get<Body>()!;
+        body.isSmooth = true;
+        body.velocity = new(6, 0, 0);
+        RunFrames(10, 0.007f);
+        for (int i = 0; i < 100; i++)
+        {
+            float before = runner.transform.position.X;
+            runner.transform.Turn(5);
+            World.Frame(0.007f);
+            Assert.Equal(0.042f, runner.transform.position.X - before, 0.002f);
+            Assert.InRange(body.position.X - runner.transform.position.X, 0, 0.121f);
+        }
+        Assert.Equal(140, runner.transform.heading, 0.01f); // 100 turns of 5 degrees
+    }
+
+    [Fact]
     public void ABodyTakesItsPartsAlongAndLetsThemGo()
     {
         Ground();
@@ -173,6 +193,56 @@ public sealed class BodyTests : WorldTest
         RunSeconds(3);
         Assert.Equal(0.5f, hat.position.Y, 0.03f);
         Assert.Equal(1, figure.transform.position.Y);
+    }
+
+    [Fact]
+    public void AFigureFallsApartIntoPartsThatHangOnEachOther()
+    {
+        Ground();
+        var torso = Loose("Torso", new(0, 3, 0));
+        torso.transform.rotation = Headings.ToRotation(20, 0, 30);
+        var arm = torso.AddChild("Arm", arm =>
+        {
+            arm.transform.localPosition = new(1.5f, 0, 0);
+            arm.Add<SphereCollider>();
+            arm.Add<Body>();
+        });
+        RunSeconds(0.2f);
+        torso.Get<Body>()!.AddImpulse(new(0, 0, 4));
+        RunSeconds(4);
+        Assert.Equal(0.5f, torso.transform.position.Y, 0.03f);
+        Assert.Equal(0.5f, arm.transform.position.Y, 0.03f);
+        Assert.True(torso.transform.position.Z > arm.transform.position.Z + 0.5f);
+    }
+
+    [Fact]
+    public void AThingMayGrowOutOfNothing()
+    {
+        Ground();
+        var crate = Loose("Crate", new(0, 2, 0));
+        crate.transform.localScale = Vector3.Zero;
+        for (int i = 1; i <= 30; i++)
+        {
+            RunFrames(1);
+            crate.transform.localScale = new(i / 30f);
+        }
+        RunSeconds(3);
+        Assert.Equal(0.5f, crate.transform.position.Y, 0.03f);
+    }
+
+    [Fact]
+    public void AFaultyNumberStopsNobodyElse()
+    {
+        Ground();
+        var faulty = Loose("Faulty", new(3, 2, 0));
+        var sound = Loose("Sound", new(0, 2, 0));
+        RunFrames(2);
+        Assert.Throws<ArgumentException>(() => faulty.Get<Body>()!.velocity = Vector3.Normalize(Vector3.Zero));
+        faulty.transform.position = new(float.NaN);
+        RunSeconds(2);
+        Assert.Equal(0.5f, sound.transform.position.Y, 0.03f);
+        Assert.Contains("Faulty is nowhere", Assert.Single(errors));
+        errors.Clear();
     }
 
     [Fact]

@@ -55,6 +55,16 @@ public sealed class ContactTests : WorldTest
         Assert.Equal(0.5f, part.last.point.Y, 0.1f);
     }
 
+    [Fact]
+    public void AThrownThingFeelsTheWallThatItBouncesOff()
+    {
+        Thing<BoxCollider>("Wall", Vector3.Zero, box => box.size = new(10, 10, 0.1f));
+        var grenade = Thing<SphereCollider>("Grenade", new(0, 0, -5), sphere => sphere.radius = 0.1f);
+        grenade.sceneObject.Add<Body>(body => body.velocity = new(0, 0, 50));
+        RunSeconds(0.2f);
+        Assert.Equal(["hit Wall"], grenade.changes);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

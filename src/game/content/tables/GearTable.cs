@@ -6,10 +6,10 @@ namespace Grimsquad.Content;
 /// <summary>How gear is used; how strong it is stands on its card.</summary>
 public static class GearTable
 {
-    public static EquipmentSpecs[] Table() =>
+    public static EquipmentSpecs[] Records() =>
     [
         Item(EquipmentIds.GRENADE, Grenade, pool: 3, new() { Aimable = true, ThrowableFromTo = true, FindsClosestEnemyOnAutoAim = true, CanBePlacedAtPlayerPosition = false, SkillPlacementRange = 9 }),
-        Item(EquipmentIds.TURRET, Turret, pool: 1, new() { Duration = 15, ActivationDelay = 1, Aimable = true, SkillPlacementRange = 6 }),
+        Item(EquipmentIds.TURRET, VantorSkills.Turret, pool: 1, new() { Duration = 15, ActivationDelay = 1, Aimable = true, SkillPlacementRange = 6 }),
         Item(EquipmentIds.HEALTH_PACK, HealthPack, pool: 1, new() { Duration = 5 }),
         Item(EquipmentIds.MINEFIELD, Minefield, pool: 1, new() { Aimable = true, SkillPlacementRange = 7 }),
         Item(EquipmentIds.ORBITAL_STRIKE, OrbitalStrike, pool: 1, new() { ActivationDelay = 1.5f, Aimable = true, SkillPlacementRange = 12 }),

@@ -147,7 +147,7 @@ public static class VantorSkills
 
     private static SkillUpgrade[] Grow(RarityIds rarity, (SkillUpgradeType stat, float first, float last)[] stats)
     {
-        int steps = Rarities.LevelsOf(rarity) - 1;
+        int steps = RarityTable.LevelsOf(rarity) - 1;
         return Array.ConvertAll(stats, grown => new SkillUpgrade(grown.stat,
             [.. Enumerable.Range(0, steps + 1).Select(level => Tidy(grown.stat, grown.first * MathF.Pow(grown.last / grown.first, (float)level / steps)))]));
     }

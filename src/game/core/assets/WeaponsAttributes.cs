@@ -14,5 +14,5 @@ public sealed class ConstSystem(float value) : WeaponsAttributes
 public sealed class CurveSystem(Curve curveValues) : WeaponsAttributes
 {
     public override float GetValue(float time) =>
-        curveValues.keys.Count == 0 ? 1 : curveValues.Evaluate(Math.Clamp(time, 0, curveValues.keys[^1].time));
+        curveValues.keys.Count == 0 ? 1 : curveValues.Evaluate(Math.Max(0, time));
 }

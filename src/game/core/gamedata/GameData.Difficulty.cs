@@ -6,9 +6,7 @@ namespace Grimsquad.Core;
 /// <summary>What a difficulty factor makes stronger.</summary>
 public enum MultiplierType { EnemyHealth, EliteEnemyHealth, EnemyDamage, EliteEnemyDamage }
 
-/// <summary>
-/// How hard the mission is: for each kind the product of factors that several sources contribute. The first is the mission's own.
-/// </summary>
+/// <summary>How hard the mission is: for each kind the product of factors that several sources contribute. The first is the mission's own.</summary>
 public sealed partial class GameData
 {
     private sealed class Factors

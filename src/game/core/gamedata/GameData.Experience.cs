@@ -116,7 +116,7 @@ public sealed partial class GameData
     public int getSessionMandatoryObjectivesXp() => _sessionData.mandatoryObjectivesXpAmount;
     public int getSessionOptionalObjectivesXp() => _sessionData.optionalObjectivesXpAmount;
 
-    /// <summary>The level and rest that a pool of experience leads to. Steps beyond what a number holds are never climbed.</summary>
+    /// <summary>The level and rest that a pool of experience leads to.</summary>
     private (int level, int rest) Climb(int level, long pool)
     {
         int step = StepTo(level + 1);

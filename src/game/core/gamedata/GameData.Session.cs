@@ -53,8 +53,11 @@ public sealed partial class GameData
         if (IsOfCampaign(mission))
         {
             static float Remote(string attribute) => SWRVE.GetResourceAttribute("Campaign", attribute, 1f);
-            float RemoteCurve(string attribute) =>
-                getAnimationCurveFromSwrveString(SWRVE.GetResourceAttribute("Campaign", attribute, "[0-1][10000-1]")).Evaluate(levelIndex);
+            float RemoteCurve(string attribute)
+            {
+                var curve = getAnimationCurveFromSwrveString(SWRVE.GetResourceAttribute("Campaign", attribute, "[0-1][10000-1]"));
+                return curve.keys.Count == 0 ? 1 : curve.Evaluate(levelIndex);
+            }
 
             var easy = getCampaign().EasyModeMultipliers;
             SetMissionFactors(

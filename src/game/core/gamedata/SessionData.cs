@@ -14,7 +14,7 @@ public sealed partial class SessionData
     public Mission? mission;
     public Tournament? tournament;
 
-    /// <summary>Real time at which the mission began; -1 before it does.</summary>
+    /// <summary>Game time at which play began; -1 before it does.</summary>
     public float startTimestamp = -1;
 
     public float lowestPlayerHealthPercentage = 1;

@@ -1,3 +1,4 @@
+using Grimsquad.Mapgen;
 using Grimsquad.Missions;
 
 namespace Grimsquad.Progression;
@@ -27,6 +28,28 @@ public sealed class Mission
     /// <summary>How many drop boxes there are; 0 lets them be drawn.</summary>
     public int NewCampaignDropBoxes;
 
+    /// <summary>Fixes the draw of the drop boxes.</summary>
+    public int MissionSeed;
+
+    /// <summary>The tile of a generated city that the player lands on; (0, 0) leaves it to chance.</summary>
+    public Vector2Int PlayerGridSpawnPoint;
+
+    /// <summary>A tile for each place that the objectives need; none leave them to chance.</summary>
+    public Vector2Int[] ObjectivesGridSpawnPoints = [];
+
     /// <summary>Between the stick's directions and the map's, in degrees.</summary>
     public float JoystickMoveAngle = -45;
+
+    /// <summary>How many drop boxes lie on the map: the same each time it is asked. A draw leaves <see cref="Chance"/> seeded by the mission.</summary>
+    public int CampaignDropBoxes => MissionType == MissionType.LiveEvent ? 0 : NewCampaignDropBoxes >= 1 ? NewCampaignDropBoxes : randomDropBoxesCount();
+
+    private int randomDropBoxesCount()
+    {
+        int five = Weight("FiveChestsWeight", 10), four = Weight("FourChestsWeight", 15), three = Weight("ThreeChestsWeight", 35), two = Weight("TwoChestsWeight", 40);
+        Chance.Seed(MissionSeed);
+        int draw = Chance.Range(0, five + four + three + two);
+        return draw <= five ? 5 : draw <= five + four ? 4 : draw <= five + four + three ? 3 : 2;
+
+        static int Weight(string attribute, int value) => SWRVE.GetResourceAttribute("CampaignDropBoxes", attribute, value);
+    }
 }

@@ -1,0 +1,44 @@
+using Raylib_cs;
+
+namespace Grimsquad.Desktop;
+
+/// <summary>Finds clicks that began and ended between two looks at the mouse.</summary>
+internal sealed class ShortClicks(XServer? screen)
+{
+    // How many frames the window's own news of a click may be late or early.
+    private const int Grace = 2;
+
+    private static readonly (int number, MouseButton button, PointerButton to)[] Buttons =
+        [(1, MouseButton.Left, PointerButton.Left), (2, MouseButton.Middle, PointerButton.Middle), (3, MouseButton.Right, PointerButton.Right)];
+
+    private readonly int[] _heardIn = new int[Buttons.Length];
+    private readonly int[] _heldIn = new int[Buttons.Length];
+    private int _frame = Grace;
+
+    /// <summary>Call it after the buttons' state has been read.</summary>
+    public void Read()
+    {
+        if (screen == null)
+            return;
+        _frame++;
+        for (int number = screen.NextClick(); number != 0; number = screen.NextClick())
+        {
+            int heard = Array.FindIndex(Buttons, candidate => candidate.number == number);
+            if (heard >= 0 && Raylib.IsWindowFocused() && Raylib.IsCursorOnScreen())
+                _heardIn[heard] = _frame;
+        }
+        for (int i = 0; i < Buttons.Length; i++)
+        {
+            if (Raylib.IsMouseButtonDown(Buttons[i].button))
+                _heldIn[i] = _frame;
+            if (_heardIn[i] == 0 || _frame < _heardIn[i] + Grace - 1)
+                continue;
+            if (_heldIn[i] < _heardIn[i] - Grace)
+            {
+                Input.Set(Buttons[i].to, true);
+                Input.Set(Buttons[i].to, false);
+            }
+            _heardIn[i] = 0;
+        }
+    }
+}

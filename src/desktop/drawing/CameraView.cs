@@ -1,0 +1,40 @@
+namespace Grimsquad.Desktop.Drawing;
+
+/// <summary>What one camera sees in this frame.</summary>
+internal readonly struct CameraView
+{
+    // How far ahead a camera that sees no ground is taken to look.
+    private const float UsualDistance = 21, LongestDistance = 70;
+
+    public readonly Camera camera;
+    public readonly Matrix4x4 toPicture;
+    public readonly Frustum frustum;
+
+    /// <summary>The ground in the middle of the picture.</summary>
+    public readonly Vector3 middle;
+
+    public CameraView(Camera camera)
+    {
+        this.camera = camera;
+        toPicture = camera.view * camera.projection;
+        frustum = new Frustum(toPicture);
+        var sight = new Ray(eye, camera.transform.forward);
+        if (!sight.TryMeetHeight(0, out middle) || Vector3.Distance(middle, eye) > LongestDistance)
+            middle = sight.At(UsualDistance);
+        var level = (MathF.Abs(sight.direction.Y) < 0.99f ? sight.direction : camera.transform.up) with { Y = 0 };
+        ahead = Vector3.Normalize(level);
+    }
+
+    /// <summary>Along the ground, away from the camera.</summary>
+    public readonly Vector3 ahead;
+
+    public Vector3 eye => camera.transform.position;
+
+    /// <summary>It brings its own light: no sun's shadow, lamp or weather of the scene reaches it.</summary>
+    public bool isStudio => camera.atmosphere != null;
+    public Atmosphere atmosphere => camera.atmosphere ?? Sky.current;
+
+    public bool Sees(Component component) => (camera.mask >> component.sceneObject.layer & 1) != 0;
+
+    public float DepthOf(Component component) => Vector3.Dot(component.transform.position - eye, camera.transform.forward);
+}

@@ -1,0 +1,91 @@
+using System.Runtime.CompilerServices;
+using Raylib_cs;
+
+namespace Grimsquad.Desktop.Drawing;
+
+/// <summary>The ground plan of all static light and shade, as a texture that every solid reads.</summary>
+internal sealed unsafe class GroundMap : IDisposable
+{
+    private int _knownChanges = -1;
+    private long _knownSolids, _knownLamps;
+    private Task<GroundPlan>? _coming;
+
+    public GroundMap() => texture = neutral = Load([0, 0, 0, 255], 1, 1);
+
+    public uint texture { get; private set; }
+
+    /// <summary>A map without lamps or shade.</summary>
+    public uint neutral { get; }
+
+    /// <summary>xz of its corner, and 1 / its size.</summary>
+    public Vector4 place { get; private set; }
+
+    /// <summary>Works it out anew when static things have come or gone. The first time waits for it; later the old map serves until the new one is there.</summary>
+    public void Update()
+    {
+        long lamps = MarkOfLamps(), solids = _knownSolids;
+        if (_knownChanges != MeshRenderer.staticChanges)
+        {
+            _knownChanges = MeshRenderer.staticChanges;
+            solids = MarkOfSolids();
+        }
+        if (lamps != _knownLamps || solids != _knownSolids)
+        {
+            bool isFirst = _knownSolids == 0;
+            (_knownLamps, _knownSolids) = (lamps, solids);
+            var plan = new GroundPlan(MeshRenderer.shown, PointLight.shown);
+            _coming = Task.Run(plan.Draw);
+            if (isFirst)
+                _coming.Wait();
+        }
+        if (_coming is { IsCompleted: true })
+        {
+            var plan = _coming.Result;
+            _coming = null;
+            Unload();
+            texture = Load(plan.pixels, plan.width, plan.height);
+            place = plan.place;
+        }
+    }
+
+    public void Dispose()
+    {
+        Unload();
+        Rlgl.UnloadTexture(neutral);
+    }
+
+    private void Unload()
+    {
+        if (texture != neutral)
+            Rlgl.UnloadTexture(texture);
+    }
+
+    // Sums that tell one set of static things from another, whatever their order. A solid that turns see-through stays in its set.
+    private static long MarkOfSolids()
+    {
+        long mark = 0;
+        foreach (var solid in MeshRenderer.shown)
+            mark += solid.isStatic ? RuntimeHelpers.GetHashCode(solid) : 0;
+        return mark;
+    }
+
+    private static long MarkOfLamps()
+    {
+        long mark = 0;
+        foreach (var lamp in PointLight.shown)
+            mark += lamp.isStatic ? RuntimeHelpers.GetHashCode(lamp) : 0;
+        return mark;
+    }
+
+    private static uint Load(byte[] pixels, int width, int height)
+    {
+        uint loaded;
+        fixed (byte* first = pixels)
+            loaded = Rlgl.LoadTexture(first, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        Rlgl.TextureParameters(loaded, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
+        Rlgl.TextureParameters(loaded, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+        Rlgl.TextureParameters(loaded, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(loaded, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        return loaded;
+    }
+}

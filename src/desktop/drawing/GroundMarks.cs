@@ -1,0 +1,52 @@
+using Raylib_cs;
+
+namespace Grimsquad.Desktop.Drawing;
+
+/// <summary>Draws the marks on the ground. Each has a place of its own in one buffer, and only new ones are written.</summary>
+internal sealed unsafe class GroundMarks : IDisposable
+{
+    private const int CornersEach = 3 * 64;
+
+    private readonly Vertex[] _corners = new Vertex[CornersEach];
+    private readonly uint _array, _buffer;
+    private Decals? _known;
+    private int _written;
+
+    public GroundMarks()
+    {
+        _array = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(_array);
+        _buffer = Rlgl.LoadVertexBuffer(null, Decals.Most * CornersEach * sizeof(Vertex), true);
+        GpuMesh.DescribeCorners();
+        Rlgl.DisableVertexArray();
+    }
+
+    public void Draw()
+    {
+        if (Decals.shown.IsEmpty)
+            return;
+        var decals = Decals.shown[0];
+        if (decals != _known)
+            (_known, _written) = (decals, 0);
+        _written = Math.Max(_written, decals.added - Decals.Most);
+        for (; _written < decals.added; _written++)
+            Write(decals[_written], _written % Decals.Most);
+
+        Rlgl.EnableVertexArray(_array);
+        Rlgl.DrawVertexArray(0, Math.Min(decals.added, Decals.Most) * CornersEach);
+    }
+
+    public void Dispose()
+    {
+        Rlgl.UnloadVertexArray(_array);
+        Rlgl.UnloadVertexBuffer(_buffer);
+    }
+
+    private void Write(in Decal decal, int slot)
+    {
+        Array.Clear(_corners);
+        new DecalShaper(decal, _corners).Shape();
+        fixed (Vertex* first = _corners)
+            Rlgl.UpdateVertexBuffer(_buffer, first, CornersEach * sizeof(Vertex), slot * CornersEach * sizeof(Vertex));
+    }
+}

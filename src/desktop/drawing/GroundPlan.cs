@@ -1,0 +1,128 @@
+namespace Grimsquad.Desktop.Drawing;
+
+/// <summary>
+/// Works out, as seen from above, how much light of the static lamps reaches the ground past the walls,
+/// and how open the ground lies: it is darker beside walls and under things.
+/// </summary>
+internal sealed class GroundPlan
+{
+    // Texels to a metre, and the most along a side; a larger place gets a coarser map.
+    private const float Fineness = 3;
+    private const int MostTexels = 2048;
+    private const float Margin = 4;
+
+    // How far the shade of a wall and of smaller things reaches, in metres, and how dark it is.
+    private const float WallReach = 2.4f, WallShade = 0.62f, ThingReach = 0.6f, ThingShade = 0.65f;
+
+    private readonly List<(Mesh mesh, Matrix4x4 place)> _solids = [];
+    private readonly List<(Vector2 at, float radius, Vector3 light)> _lamps = [];
+    private readonly Vector2 _corner;
+    private readonly float _fineness;
+
+    public GroundPlan(ReadOnlySpan<MeshRenderer> solids, ReadOnlySpan<PointLight> lamps)
+    {
+        Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+        foreach (var solid in solids)
+        {
+            if (!solid.isStatic)
+                continue;
+            var toWorld = solid.transform.toWorld;
+            var bounds = solid.mesh.bounds.Through(toWorld);
+            min = Vector2.Min(min, new Vector2(bounds.min.X, bounds.min.Z));
+            max = Vector2.Max(max, new Vector2(bounds.max.X, bounds.max.Z));
+            if (solid.castsShadow)
+                _solids.Add((solid.mesh, toWorld));
+        }
+        foreach (var lamp in lamps)
+        {
+            if (!lamp.isStatic)
+                continue;
+            var place = lamp.transform.position;
+            _lamps.Add((new Vector2(place.X, place.Z), lamp.radius, Atmosphere.Light(lamp.color, lamp.intensity)));
+        }
+        if (min.X > max.X)
+            min = max = default;
+
+        _corner = min - new Vector2(Margin);
+        var size = max - min + new Vector2(2 * Margin);
+        _fineness = MathF.Min(Fineness, MostTexels / MathF.Max(size.X, size.Y));
+        (width, height) = ((int)(size.X * _fineness), (int)(size.Y * _fineness));
+        place = new Vector4(_corner, _fineness / width, _fineness / height);
+        pixels = new byte[width * height * 4];
+    }
+
+    public int width { get; }
+    public int height { get; }
+
+    /// <summary>The light as a root of a quarter in rgb, and the openness in a.</summary>
+    public byte[] pixels { get; }
+
+    /// <summary>xz of its corner, and 1 / its size.</summary>
+    public Vector4 place { get; }
+
+    public GroundPlan Draw()
+    {
+        var walls = new Footprint(width, height);
+        var things = new Footprint(width, height);
+        foreach (var (mesh, toWorld) in _solids)
+            Mark(mesh, toWorld, walls, things);
+        var toWalls = walls.Distances();
+        var toThings = things.Distances();
+
+        Parallel.For(0, height, y =>
+        {
+            for (int x = 0; x < width; x++)
+            {
+                int at = y * width + x;
+                float open = (1 - Shade(toWalls[at], WallReach, WallShade)) * (1 - Shade(toThings[at], ThingReach, ThingShade));
+                var light = Vector3.SquareRoot(LightAt(new Vector2(x + 0.5f, y + 0.5f), walls) / 4);
+                var texel = pixels.AsSpan(at * 4, 4);
+                texel[0] = ToByte(light.X);
+                texel[1] = ToByte(light.Y);
+                texel[2] = ToByte(light.Z);
+                texel[3] = ToByte(open);
+            }
+        });
+        return this;
+    }
+
+    /// <summary>Marks the ground under all faces that come down to it. Awnings and tree tops leave it free.</summary>
+    private void Mark(Mesh mesh, in Matrix4x4 toWorld, Footprint walls, Footprint things)
+    {
+        for (int i = 0; i < mesh.indices.Length; i += 3)
+        {
+            var a = Vector3.Transform(mesh.vertices[mesh.indices[i]].position, toWorld);
+            var b = Vector3.Transform(mesh.vertices[mesh.indices[i + 1]].position, toWorld);
+            var c = Vector3.Transform(mesh.vertices[mesh.indices[i + 2]].position, toWorld);
+            float low = MathF.Min(a.Y, MathF.Min(b.Y, c.Y)), high = MathF.Max(a.Y, MathF.Max(b.Y, c.Y));
+            if (low > 1 || high < 0.25f)
+                continue;
+            var (onA, onB, onC) = (ToTexel(a), ToTexel(b), ToTexel(c));
+            bool isWall = high > 2.2f && (Vector2.Distance(onA, onB) > _fineness || Vector2.Distance(onB, onC) > _fineness);
+            (isWall ? walls : things).Mark(onA, onB, onC);
+        }
+    }
+
+    private Vector2 ToTexel(Vector3 point) => (new Vector2(point.X, point.Z) - _corner) * _fineness;
+
+    private float Shade(float texels, float reach, float strength)
+    {
+        float near = MathF.Max(0, 1 - texels / _fineness / reach);
+        return strength * near * near;
+    }
+
+    private Vector3 LightAt(Vector2 texel, Footprint walls)
+    {
+        var light = Vector3.Zero;
+        var point = _corner + texel / _fineness;
+        foreach (var (at, radius, color) in _lamps)
+        {
+            float near = 1 - Vector2.DistanceSquared(at, point) / (radius * radius);
+            if (near > 0 && !walls.Blocks((at - _corner) * _fineness, texel))
+                light += color * near * near * near;
+        }
+        return light;
+    }
+
+    private static byte ToByte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255 + 0.5f);
+}

@@ -1,0 +1,73 @@
+using Raylib_cs;
+
+namespace Grimsquad.Desktop.Drawing;
+
+/// <summary>Tells the shaders of solids what light one camera's picture has.</summary>
+internal sealed class Lighting(GroundMap groundMap, ShadowMap shadowMap)
+{
+    private const int MostLamps = 3, ShadowSlot = 10, GroundSlot = 11;
+
+    private readonly PointLight?[] _lamps = new PointLight?[MostLamps];
+    private readonly Vector4[] _lampPlaces = new Vector4[MostLamps];
+    private readonly Vector3[] _lampLights = new Vector3[MostLamps];
+    private int _lampCount;
+
+    /// <summary>Picks the live lamps that matter most in a view.</summary>
+    public void Gather(in CameraView view)
+    {
+        _lampCount = 0;
+        if (view.isStudio)
+            return;
+        foreach (var lamp in PointLight.shown)
+        {
+            if (lamp.isStatic || lamp.intensity <= 0 || !view.frustum.Sees(lamp.transform.position, lamp.radius))
+                continue;
+            int at = _lampCount;
+            while (at > 0 && WeightOf(_lamps[at - 1]!) < WeightOf(lamp))
+                at--;
+            if (at == MostLamps)
+                continue;
+            _lampCount = Math.Min(_lampCount + 1, MostLamps);
+            for (int i = _lampCount - 1; i > at; i--)
+                _lamps[i] = _lamps[i - 1];
+            _lamps[at] = lamp;
+        }
+        for (int i = 0; i < _lampCount; i++)
+        {
+            var lamp = _lamps[i]!;
+            _lampPlaces[i] = new Vector4(lamp.transform.position, 1 / (lamp.radius * lamp.radius));
+            _lampLights[i] = Atmosphere.Light(lamp.color, lamp.intensity);
+        }
+    }
+
+    public void Apply(ShaderProgram program, in CameraView view)
+    {
+        var air = view.atmosphere;
+        program.Use();
+        program.Set("toPicture", view.toPicture);
+        program.Set("pictureSize", new Vector2(view.camera.pixelWidth, view.camera.pixelHeight));
+        program.Set("eye", view.eye);
+
+        program.Set("toSun", Vector3.Normalize(air.toSun));
+        program.Set("sunLight", air.sunLight);
+        program.Set("skyLight", air.skyLight);
+        program.Set("equatorLight", air.equatorLight);
+        program.Set("groundLight", air.groundLight);
+        program.Set("toRim", Vector3.Normalize(view.ahead + new Vector3(0, 0.42f, 0)));
+        program.Set("rimLight", air.rimLight);
+        program.Set("glowStrength", air.glow);
+        program.Set("haze", air.haze);
+        program.Set("hazeRange", new Vector3(air.hazeStart, 1 / air.hazeDepth, air.hazeMost));
+        program.Set("grade", new Vector3(air.saturation, air.brightness, air.vignette));
+
+        program.Set("lampCount", _lampCount);
+        program.Set("lampPlaces", _lampPlaces);
+        program.Set("lampLights", _lampLights);
+        program.Set("toShadow", shadowMap.toMap);
+        program.SetTexture("shadowMap", ShadowSlot, view.isStudio ? Rlgl.GetTextureIdDefault() : shadowMap.texture);
+        program.SetTexture("groundMap", GroundSlot, view.isStudio ? groundMap.neutral : groundMap.texture);
+        program.Set("groundMapPlace", groundMap.place);
+    }
+
+    private static float WeightOf(PointLight lamp) => lamp.intensity * lamp.radius;
+}

@@ -1,0 +1,76 @@
+using System.Text;
+using Raylib_cs;
+
+namespace Grimsquad.Desktop.Drawing;
+
+/// <summary>A pair of shaders from the folder beside this, and the values set on them.</summary>
+internal sealed unsafe class ShaderProgram : IDisposable
+{
+    private readonly uint _id;
+    private readonly Dictionary<string, int> _places = [];
+
+    public ShaderProgram(string vertexFile, string fragmentFile)
+    {
+        fixed (byte* vertex = Read(vertexFile), fragment = Read(fragmentFile))
+            _id = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
+        if (_id == 0 || _id == Rlgl.GetShaderIdDefault())
+            throw new InvalidOperationException($"This system's graphics driver doesn't accept the shaders {vertexFile} and {fragmentFile}.");
+    }
+
+    public void Use() => Rlgl.EnableShader(_id);
+
+    public void Set(string name, int value) => Rlgl.SetUniform(PlaceOf(name), &value, (int)ShaderUniformDataType.Int, 1);
+    public void Set(string name, float value) => Rlgl.SetUniform(PlaceOf(name), &value, (int)ShaderUniformDataType.Float, 1);
+    public void Set(string name, Vector2 value) => Rlgl.SetUniform(PlaceOf(name), &value, (int)ShaderUniformDataType.Vec2, 1);
+    public void Set(string name, Vector3 value) => Rlgl.SetUniform(PlaceOf(name), &value, (int)ShaderUniformDataType.Vec3, 1);
+    public void Set(string name, Vector4 value) => Rlgl.SetUniform(PlaceOf(name), &value, (int)ShaderUniformDataType.Vec4, 1);
+
+    // The library reads matrices by columns.
+    public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(PlaceOf(name), Matrix4x4.Transpose(value));
+
+    public void Set(string name, ReadOnlySpan<Vector3> values)
+    {
+        fixed (Vector3* first = values)
+            Rlgl.SetUniform(PlaceOf(name), first, (int)ShaderUniformDataType.Vec3, values.Length);
+    }
+
+    public void Set(string name, ReadOnlySpan<Vector4> values)
+    {
+        fixed (Vector4* first = values)
+            Rlgl.SetUniform(PlaceOf(name), first, (int)ShaderUniformDataType.Vec4, values.Length);
+    }
+
+    /// <summary>Binds a texture to a slot of its own.</summary>
+    public void SetTexture(string name, int slot, uint texture)
+    {
+        Rlgl.ActiveTextureSlot(slot);
+        Rlgl.EnableTexture(texture);
+        Set(name, slot);
+    }
+
+    public void Dispose() => Rlgl.UnloadShaderProgram(_id);
+
+    private int PlaceOf(string name)
+    {
+        if (_places.TryGetValue(name, out int place))
+            return place;
+        fixed (byte* text = Encoding.ASCII.GetBytes(name + '\0'))
+            place = Rlgl.GetLocationUniform(_id, (sbyte*)text);
+        _places[name] = place;
+        return place;
+    }
+
+    private static byte[] Read(string file) => Encoding.ASCII.GetBytes("#version 330 core\n" + ReadWithIncludes(file) + '\0');
+
+    private static string ReadWithIncludes(string file)
+    {
+        const string Include = "#include \"";
+        using var stream = typeof(ShaderProgram).Assembly.GetManifestResourceStream(file)
+            ?? throw new FileNotFoundException($"There is no shader \"{file}\" in the program.");
+        using var reader = new StreamReader(stream);
+        var text = new StringBuilder();
+        while (reader.ReadLine() is { } line)
+            text.Append(line.StartsWith(Include, StringComparison.Ordinal) ? ReadWithIncludes(line[Include.Length..^1]) : line).Append('\n');
+        return text.ToString();
+    }
+}

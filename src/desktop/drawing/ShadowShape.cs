@@ -1,0 +1,30 @@
+namespace Grimsquad.Desktop.Drawing;
+
+/// <summary>Makes the plain shape that stands for a figure in the shadow map: a box for each limb. The whole figure would cost four times as much and look the same.</summary>
+internal static class ShadowShape
+{
+    // Limbs taper, so their boxes are drawn in a little.
+    private const float BodyInset = 0.1f, LimbInset = 0.04f;
+
+    public static Mesh Of(Mesh figure)
+    {
+        var builder = new MeshBuilder();
+        for (byte bone = 0; bone < Bones.Count; bone++)
+        {
+            Vector3 min = new(float.MaxValue), max = new(float.MinValue);
+            foreach (var vertex in figure.vertices)
+            {
+                if (vertex.bone != bone)
+                    continue;
+                min = Vector3.Min(min, vertex.position);
+                max = Vector3.Max(max, vertex.position);
+            }
+            if (min.X > max.X)
+                continue;
+            var inset = (max - min) * (bone is Bones.Chest or Bones.Head ? BodyInset : LimbInset);
+            builder.bone = bone;
+            builder.Box(min.X + inset.X, min.Y, min.Z + inset.Z, max.X - inset.X, max.Y, max.Z - inset.Z, Color.Black, hasBottom: true);
+        }
+        return builder.Build();
+    }
+}

@@ -1,0 +1,84 @@
+using System.Runtime.InteropServices;
+
+namespace Grimsquad.Desktop.Drawing;
+
+/// <summary>The faces of all static solids whose middle lies in one square of the ground plan.</summary>
+internal sealed class StaticBlock(Vector2 corner, float size) : IDisposable
+{
+    public float distance;
+
+    private List<MeshRenderer> _solids = [], _found = [];
+    private GpuMesh? _mesh;
+
+    /// <summary>Encloses its solids, also where they reach beyond the square.</summary>
+    public Bounds bounds { get; private set; }
+
+    /// <summary>Names a solid that reaches into the square, in a count that <see cref="Settle"/> ends.</summary>
+    public void Add(MeshRenderer solid, Bounds box)
+    {
+        bounds = _found.Count == 0 ? box : bounds.Including(box);
+        _found.Add(solid);
+    }
+
+    /// <summary>Ends a count. False when nothing stands here any more.</summary>
+    public bool Settle()
+    {
+        if (!CollectionsMarshal.AsSpan(_found).SequenceEqual(CollectionsMarshal.AsSpan(_solids)))
+            Dispose();
+        (_solids, _found) = (_found, _solids);
+        _found.Clear();
+        return _solids.Count > 0;
+    }
+
+    public void Draw()
+    {
+        _mesh ??= Merge();
+        _mesh.Draw();
+    }
+
+    public void Dispose()
+    {
+        _mesh?.Dispose();
+        _mesh = null;
+    }
+
+    private GpuMesh Merge()
+    {
+        List<Vertex> corners = [];
+        List<int> faces = [];
+        foreach (var solid in _solids)
+            Merge(solid, corners, faces);
+        return new GpuMesh(CollectionsMarshal.AsSpan(corners), CollectionsMarshal.AsSpan(faces));
+    }
+
+    private void Merge(MeshRenderer solid, List<Vertex> corners, List<int> faces)
+    {
+        var (vertices, indices) = (solid.mesh.vertices, solid.mesh.indices);
+        var place = solid.transform.toWorld;
+        var moved = new int[vertices.Length];
+        for (int i = 0; i < indices.Length; i += 3)
+        {
+            var face = indices.AsSpan(i, 3);
+            var middle = Vector3.Transform((vertices[face[0]].position + vertices[face[1]].position + vertices[face[2]].position) / 3, place);
+            if (middle.X < corner.X || middle.Z < corner.Y || middle.X >= corner.X + size || middle.Z >= corner.Y + size)
+                continue;
+            foreach (int index in face)
+            {
+                if (moved[index] == 0)
+                {
+                    corners.Add(Place(vertices[index], place, solid.tint));
+                    moved[index] = corners.Count;
+                }
+                faces.Add(moved[index] - 1);
+            }
+        }
+    }
+
+    private static Vertex Place(Vertex vertex, in Matrix4x4 place, Color tint) => new(
+        Vector3.Transform(vertex.position, place),
+        Vector3.Normalize(Vector3.TransformNormal(vertex.normal, place)),
+        vertex.isTinted ? Tinted(vertex.color, tint) : vertex.color);
+
+    private static uint Tinted(uint color, Color tint) =>
+        new Color((color & 255) / 255f * tint.r, (color >> 8 & 255) / 255f * tint.g, (color >> 16 & 255) / 255f * tint.b, (color >> 24) / 255f).ToBytes();
+}

@@ -1,0 +1,82 @@
+namespace Grimsquad.Desktop.Drawing;
+
+/// <summary>All that never moves, merged into blocks of the ground plan: few draws show it, and what is out of sight costs nothing.</summary>
+internal sealed class StaticScenery : IDisposable
+{
+    private const float BlockSize = 12.5f;
+
+    private readonly Dictionary<BlockPlace, StaticBlock> _blocks = [];
+    private readonly List<StaticBlock> _inView = [];
+    private int _knownChanges = -1;
+
+    private readonly record struct BlockPlace(int x, int z, int layer, bool castsShadow);
+
+    /// <summary>Sorts in what has come and out what has gone.</summary>
+    public void Update()
+    {
+        if (_knownChanges == MeshRenderer.staticChanges)
+            return;
+        _knownChanges = MeshRenderer.staticChanges;
+
+        foreach (var renderer in MeshRenderer.shown)
+        {
+            if (renderer.isStatic && renderer.alpha >= 1)
+                Add(renderer);
+        }
+        foreach (var (place, block) in _blocks)
+        {
+            if (!block.Settle())
+                _blocks.Remove(place);
+        }
+    }
+
+    public void DrawShadows(in Frustum sun, int mask)
+    {
+        foreach (var (place, block) in _blocks)
+        {
+            if (place.castsShadow && IsSeen(place, mask) && sun.Sees(block.bounds))
+                block.Draw();
+        }
+    }
+
+    /// <summary>Draws near before far and the ground last, so that little is painted over.</summary>
+    public void Draw(in Frustum view, int mask, Vector3 eye)
+    {
+        _inView.Clear();
+        foreach (var (place, block) in _blocks)
+        {
+            if (!IsSeen(place, mask) || !view.Sees(block.bounds))
+                continue;
+            block.distance = Vector3.DistanceSquared(block.bounds.center, eye) + (place.castsShadow ? 0 : 1e9f);
+            _inView.Add(block);
+        }
+        _inView.Sort(static (one, other) => one.distance.CompareTo(other.distance));
+        foreach (var block in _inView)
+            block.Draw();
+    }
+
+    public void Dispose()
+    {
+        foreach (var block in _blocks.Values)
+            block.Dispose();
+        _blocks.Clear();
+    }
+
+    private static bool IsSeen(BlockPlace place, int mask) => (mask >> place.layer & 1) != 0;
+
+    private void Add(MeshRenderer renderer)
+    {
+        var bounds = renderer.mesh.bounds.Through(renderer.transform.toWorld);
+        var (first, last) = (bounds.min / BlockSize, bounds.max / BlockSize);
+        for (int x = (int)MathF.Floor(first.X); x <= last.X; x++)
+        {
+            for (int z = (int)MathF.Floor(first.Z); z <= last.Z; z++)
+            {
+                var place = new BlockPlace(x, z, renderer.sceneObject.layer, renderer.castsShadow);
+                if (!_blocks.TryGetValue(place, out var block))
+                    _blocks[place] = block = new StaticBlock(new Vector2(x, z) * BlockSize, BlockSize);
+                block.Add(renderer, bounds);
+            }
+        }
+    }
+}

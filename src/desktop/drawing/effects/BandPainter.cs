@@ -1,0 +1,57 @@
+namespace Grimsquad.Desktop.Drawing;
+
+/// <summary>Draws lines and trails: bands through points.</summary>
+internal sealed class BandPainter(EffectBatch batch)
+{
+    // Lines often lie on a surface; this much nearer they don't sink into it.
+    private const float Lift = 0.03f;
+
+    private Vector3 _lastLeft, _lastRight;
+    private uint _lastPaint;
+    private bool _hasLast;
+
+    public void Draw(LineRenderer line)
+    {
+        int count = line.pointCount;
+        if (count < 2)
+            return;
+        int last = line.isClosed ? count : count - 1;
+        _hasLast = false;
+        for (int i = 0; i <= last; i++)
+        {
+            int before = i > 0 ? i - 1 : line.isClosed ? count - 1 : 0;
+            int after = i < count - 1 || line.isClosed ? (i + 1) % count : i;
+            float share = (float)i / last;
+            var along = PointOf(line, after) - PointOf(line, before);
+            float width = float.Lerp(line.startWidth, line.endWidth, share);
+            AddStep(PointOf(line, i % count), along, width, EffectBatch.Paint(line.color.At(share), line.isAdditive), line.isFlat);
+        }
+    }
+
+    public void Draw(TrailRenderer trail)
+    {
+        _hasLast = false;
+        for (int i = 0; i < trail.pointCount; i++)
+        {
+            var (point, age) = trail[i];
+            var along = trail[Math.Min(i + 1, trail.pointCount - 1)].point - trail[Math.Max(i - 1, 0)].point;
+            AddStep(point, along, float.Lerp(trail.startWidth, trail.endWidth, age), EffectBatch.Paint(trail.color.At(age), trail.isAdditive), false);
+        }
+    }
+
+    private static Vector3 PointOf(LineRenderer line, int index) => line.isLocal ? line.transform.ToWorld(line.points[index]) : line.points[index];
+
+    private void AddStep(Vector3 point, Vector3 along, float width, uint paint, bool isFlat)
+    {
+        var across = Vector3.Cross(along, isFlat ? Vector3.UnitY : batch.eye - point);
+        float length = across.Length();
+        if (length < 1e-6f)
+            return;
+        across *= width / 2 / length;
+        point = batch.TowardsEye(point, Lift);
+        var (left, right) = (point - across, point + across);
+        if (_hasLast)
+            batch.Quad(_lastLeft, _lastRight, right, left, _lastPaint, paint);
+        (_lastLeft, _lastRight, _lastPaint, _hasLast) = (left, right, paint, true);
+    }
+}

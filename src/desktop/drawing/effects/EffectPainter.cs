@@ -1,0 +1,111 @@
+using Raylib_cs;
+
+namespace Grimsquad.Desktop.Drawing;
+
+/// <summary>Draws all that isn't solid: rings, lines, particles, weather and letters, far before near.</summary>
+internal sealed class EffectPainter : IDisposable
+{
+    private readonly EffectBatch _batch = new();
+    private readonly ParticlePainter _particles;
+    private readonly BandPainter _bands;
+    private readonly RingPainter _rings;
+    private readonly TextPainter _texts;
+    private readonly WeatherPainter _weather;
+    private readonly LampPainter _lamps;
+    private readonly List<(float depth, Component effect)> _sorted = [];
+
+    public EffectPainter()
+    {
+        _particles = new ParticlePainter(_batch);
+        _bands = new BandPainter(_batch);
+        _rings = new RingPainter(_batch);
+        _texts = new TextPainter(_batch);
+        _weather = new WeatherPainter(_batch);
+        _lamps = new LampPainter(_batch);
+    }
+
+    /// <summary>Draws what lies on the ground; whatever is see-through comes after it.</summary>
+    public void DrawOnGround(in CameraView view)
+    {
+        Begin(view);
+        foreach (var ring in GroundRing.shown)
+        {
+            if (view.Sees(ring) && view.frustum.Sees(ring.transform.position, ring.radius + 1))
+                _rings.Draw(ring);
+        }
+        End();
+    }
+
+    public void Draw(in CameraView view)
+    {
+        Begin(view);
+        if (!view.isStudio)
+            _lamps.Draw(view.middle, !Weather.shown.IsEmpty && !Weather.shown[0].isSnow);
+
+        Sort(view);
+        foreach (var (_, effect) in _sorted)
+        {
+            switch (effect)
+            {
+                case ParticleEmitter emitter: _particles.Draw(emitter); break;
+                case LineRenderer line: _bands.Draw(line); break;
+                case TrailRenderer trail: _bands.Draw(trail); break;
+            }
+        }
+        if (!view.isStudio)
+        {
+            foreach (var weather in Weather.shown)
+                _weather.Draw(weather, view.middle);
+        }
+        _batch.Flush();
+
+        Rlgl.DisableDepthTest();
+        foreach (var text in WorldText.shown)
+        {
+            if (view.Sees(text) && view.frustum.Sees(text.transform.position, 2))
+                _texts.Draw(text);
+        }
+        _batch.Flush();
+        Rlgl.EnableDepthTest();
+        End();
+    }
+
+    public void Dispose() => _batch.Dispose();
+
+    private void Begin(in CameraView view)
+    {
+        Rlgl.DisableDepthMask();
+        Rlgl.DisableBackfaceCulling();
+        _batch.Begin(view.camera, view.toPicture);
+    }
+
+    private void End()
+    {
+        _batch.Flush();
+        Rlgl.EnableDepthMask();
+        Rlgl.EnableBackfaceCulling();
+    }
+
+    private void Sort(in CameraView view)
+    {
+        // A higher order counts as a hair nearer.
+        const float OrderStep = 1e-3f;
+        _sorted.Clear();
+        foreach (var emitter in ParticleEmitter.shown)
+        {
+            if (view.Sees(emitter) && !emitter.particles.IsEmpty)
+                _sorted.Add((view.DepthOf(emitter) - emitter.order * OrderStep, emitter));
+        }
+        foreach (var line in LineRenderer.shown)
+        {
+            if (view.Sees(line))
+                _sorted.Add((view.DepthOf(line), line));
+        }
+        foreach (var trail in TrailRenderer.shown)
+        {
+            if (view.Sees(trail))
+                _sorted.Add((view.DepthOf(trail), trail));
+        }
+        _sorted.Sort(static (one, other) => other.depth.CompareTo(one.depth));
+    }
+}

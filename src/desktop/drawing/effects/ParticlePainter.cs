@@ -1,0 +1,111 @@
+namespace Grimsquad.Desktop.Drawing;
+
+/// <summary>Draws the particles of an emitter in their shape.</summary>
+internal sealed class ParticlePainter(EffectBatch batch)
+{
+    private static readonly Color Core = Color.Hex("FFFAE1");
+
+    public void Draw(ParticleEmitter emitter)
+    {
+        var toWorld = emitter.isLocal ? emitter.transform.toWorld : Matrix4x4.Identity;
+        int drawn = 0;
+        foreach (ref readonly var particle in emitter.particles)
+        {
+            float age = particle.age / particle.lifetime;
+            var color = emitter.color.At(age);
+            if (color.a <= 0)
+                continue;
+            var place = emitter.isLocal ? Vector3.Transform(particle.position, toWorld) : particle.position;
+            float size = particle.size * float.Lerp(1, emitter.growth, age);
+            uint paint = EffectBatch.Paint(color, emitter.isAdditive);
+            uint clear = EffectBatch.Paint(color.WithAlpha(0));
+            switch (emitter.shape)
+            {
+                case ParticleShape.Puff:
+                    // Before the ground that it touches, and each a little before the last.
+                    DrawPuff(batch.TowardsEye(place, size * 0.8f + 0.01f * drawn++), size, particle, color, emitter.isAdditive);
+                    break;
+                case ParticleShape.Spark:
+                    var flight = emitter.isLocal ? Vector3.TransformNormal(particle.velocity, toWorld) : particle.velocity;
+                    float speed = flight.Length();
+                    if (speed > 0.01f)
+                        batch.Beam(place - flight / speed * size * 6, place, size * 0.3f, size, clear, paint);
+                    break;
+                case ParticleShape.Shard:
+                    DrawShard(place, size, particle, color, emitter.isAdditive);
+                    break;
+                case ParticleShape.Glow:
+                    batch.Disc(place, batch.right * size, batch.up * size, paint, clear);
+                    break;
+                case ParticleShape.Flash:
+                    DrawFlash(place, emitter.transform.forward, size, color);
+                    break;
+                case ParticleShape.GroundGlow:
+                    batch.Disc(place + new Vector3(0, 0.05f, 0), new Vector3(size, 0, 0), new Vector3(0, 0, size), paint, clear, 24);
+                    break;
+                case ParticleShape.GroundRing:
+                    batch.Ring(place + new Vector3(0, 0.05f, 0), size, size * 1.1f, paint, clear);
+                    break;
+            }
+        }
+    }
+
+    private void DrawPuff(Vector3 center, float size, in Particle particle, Color color, bool shines)
+    {
+        const int Corners = 8;
+        // Fire is darker on its shady side by being redder, smoke by being blacker.
+        var shade = color.r > 0.78f ? Color.Mix(color, new Color(1, 0.47f, 0.2f, color.a), 0.3f) : color.Times(0.78f);
+        uint plain = EffectBatch.Paint(color, shines), dark = EffectBatch.Paint(shade, shines);
+        uint light = EffectBatch.Paint(Color.Mix(color, Color.White.WithAlpha(color.a), 0.16f), shines);
+
+        Span<Vector2> outline = stackalloc Vector2[Corners + 1];
+        for (int i = 0; i < Corners; i++)
+        {
+            var (sin, cos) = MathF.SinCos(particle.angle + i * MathF.Tau / Corners);
+            // A fixed, uneven radius for each corner.
+            float radius = 0.82f + (particle.seed * 31 + i * 97) % 64 / 210f;
+            outline[i] = new Vector2(cos, sin) * radius;
+        }
+        outline[Corners] = outline[0];
+        for (int i = 0; i < Corners; i++)
+        {
+            var (a, b) = (outline[i], outline[i + 1]);
+            var middle = (a + b) / 2;
+            float facing = middle.Y - middle.X * 0.5f;
+            batch.Triangle(center, InPicture(center, a * size), InPicture(center, b * size), facing > 0.35f ? light : facing < -0.35f ? dark : plain);
+        }
+    }
+
+    private void DrawShard(Vector3 center, float size, in Particle particle, Color color, bool shines)
+    {
+        var (sin, cos) = MathF.SinCos(particle.angle);
+        // Seen now from its face, now from its edge.
+        float breadth = 0.25f + 0.75f * MathF.Abs(MathF.Sin(particle.angle * 1.7f + particle.seed));
+        var (along, across) = (new Vector2(cos, sin) * size, new Vector2(-sin, cos) * size * breadth);
+        uint light = EffectBatch.Paint(color, shines), dark = EffectBatch.Paint(color.Times(0.8f), shines);
+        batch.Triangle(InPicture(center, along), InPicture(center, across), InPicture(center, -along), light);
+        batch.Triangle(InPicture(center, along), InPicture(center, -across), InPicture(center, -along * 0.8f), dark);
+    }
+
+    /// <summary>Three stars within each other, the outermost in the particle's colour.</summary>
+    private void DrawFlash(Vector3 place, Vector3 forward, float size, Color color)
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            uint paint = EffectBatch.Paint(Color.Mix(color, Core.WithAlpha(color.a), i / 2f));
+            float reach = (1 - i * 0.25f) * size;
+            place = batch.TowardsEye(place, 0.12f);
+            var side = Vector3.Normalize(Vector3.Cross(forward, batch.eye - place));
+            var (ahead, aside) = (forward * reach, side * reach);
+            for (int sign = -1; sign <= 1; sign += 2)
+            {
+                var out_ = aside * sign;
+                batch.Triangle(place - ahead * 0.05f, place + ahead * 0.35f + out_ * 0.24f, place + ahead * 1.05f, paint);
+                batch.Triangle(place, place + ahead * 0.45f, place + ahead * 0.42f + out_ * 0.55f, paint);
+                batch.Triangle(place - ahead * 0.1f, place + ahead * 0.2f, place - ahead * 0.02f + out_ * 0.36f, paint);
+            }
+        }
+    }
+
+    private Vector3 InPicture(Vector3 center, Vector2 offset) => center + batch.right * offset.X + batch.up * offset.Y;
+}

@@ -1,0 +1,64 @@
+namespace Grimsquad.Desktop.Drawing;
+
+/// <summary>Draws the rings that mark places on the ground.</summary>
+internal sealed class RingPainter(EffectBatch batch)
+{
+    private const float Lift = 0.05f;
+    private const int Steps = 40;
+
+    private static readonly Color Unlit = Color.Hex("1D1830CC");
+
+    public void Draw(GroundRing ring)
+    {
+        var center = ring.transform.position + new Vector3(0, Lift, 0);
+        float radius = ring.radius, turn = Time.now * ring.spin * Headings.DegreesToRadians;
+        if (ring.shine > 0)
+            batch.Ring(center, radius * 0.45f, radius, EffectBatch.Paint(ring.color.WithAlpha(0)), EffectBatch.Paint(ring.color.WithAlpha(ring.shine * ring.color.a)), Steps);
+
+        DrawArc(ring, center, turn);
+        if (ring.hasArrow)
+            DrawArrow(center, ring.transform.forward with { Y = 0 }, radius + ring.thickness, ring.color);
+        for (int i = 0; i < ring.spikes; i++)
+            DrawSpike(center, i * MathF.Tau / ring.spikes + turn, radius + ring.thickness * 0.8f, ring.color);
+    }
+
+    private void DrawArc(GroundRing ring, Vector3 center, float turn)
+    {
+        int steps = ring.dashes > 0 ? ring.dashes : Steps;
+        float length = MathF.Tau / steps, seen = ring.dashes > 0 ? 0.62f : 1;
+        uint lit = EffectBatch.Paint(ring.color), unlit = EffectBatch.Paint(ring.dashes > 0 ? ring.color.WithAlpha(ring.color.a * 0.5f) : Unlit);
+        for (int i = 0; i < steps; i++)
+        {
+            // The arc's open end points at the usual camera.
+            float from = turn + MathF.PI * 1.25f + i * length;
+            var (a, b) = (OnGround(from), OnGround(from + length * seen));
+            uint paint = i < ring.share * steps ? lit : unlit;
+            batch.Quad(center + a * ring.radius, center + b * ring.radius, center + b * (ring.radius + ring.thickness), center + a * (ring.radius + ring.thickness), paint, paint);
+        }
+    }
+
+    private void DrawArrow(Vector3 center, Vector3 ahead, float from, Color color)
+    {
+        if (ahead.LengthSquared() < 1e-6f)
+            return;
+        ahead = Vector3.Normalize(ahead);
+        var side = new Vector3(ahead.Z, 0, -ahead.X) * 0.24f;
+        var foot = center + ahead * (from + 0.09f);
+        uint paint = EffectBatch.Paint(color);
+        batch.Triangle(foot + side, foot - side, foot + ahead * 0.36f, paint, paint, EffectBatch.Paint(Color.White.WithAlpha(color.a)));
+    }
+
+    private void DrawSpike(Vector3 center, float angle, float from, Color color)
+    {
+        var ahead = OnGround(angle);
+        var side = new Vector3(ahead.Z, 0, -ahead.X) * 0.17f;
+        uint paint = EffectBatch.Paint(color);
+        batch.Triangle(center + ahead * from - side, center + ahead * from + side, center + ahead * (from + 0.42f), paint, paint, EffectBatch.Paint(Color.White.WithAlpha(color.a)));
+    }
+
+    private static Vector3 OnGround(float angle)
+    {
+        var (sin, cos) = MathF.SinCos(angle);
+        return new Vector3(sin, 0, cos);
+    }
+}

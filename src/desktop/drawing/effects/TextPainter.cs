@@ -1,0 +1,49 @@
+namespace Grimsquad.Desktop.Drawing;
+
+/// <summary>Draws letters in the world as strokes with an outline.</summary>
+internal sealed class TextPainter(EffectBatch batch)
+{
+    // In the font's own units.
+    private const float Weight = 1.05f, Outline = 0.95f, Slant = 0.16f;
+
+    public void Draw(WorldText text)
+    {
+        if (text.color.a <= 0 || text.text.Length == 0)
+            return;
+        Draw(text, Weight + 2 * Outline, text.outline.WithAlpha(text.outline.a * text.color.a));
+        Draw(text, Weight, text.color);
+    }
+
+    private void Draw(WorldText text, float weight, Color color)
+    {
+        uint paint = EffectBatch.Paint(color);
+        float scale = text.height * text.transform.scale.Y / StrokeFont.Height;
+        var (sin, cos) = MathF.SinCos(text.tilt * Headings.DegreesToRadians);
+        var xAxis = (batch.right * cos + batch.up * sin) * scale;
+        var yAxis = (batch.up * cos - batch.right * sin) * scale;
+        var center = text.transform.position;
+        float left = -StrokeFont.Width(text.text) / 2;
+        foreach (char letter in text.text)
+        {
+            char capital = char.ToUpperInvariant(letter);
+            foreach (var (from, to) in StrokeFont.StrokesOf(capital))
+            {
+                var (a, b) = (Place(from, left), Place(to, left));
+                var along = a == b ? new Vector2(0, 1) : Vector2.Normalize(b - a);
+                along *= weight / 2;
+                var across = new Vector2(-along.Y, along.X);
+                batch.Quad(InWorld(a - along - across), InWorld(a - along + across), InWorld(b + along + across), InWorld(b + along - across), paint, paint);
+            }
+            left += StrokeFont.AdvanceOf(capital);
+        }
+
+        Vector3 InWorld(Vector2 point) => center + xAxis * point.X + yAxis * point.Y;
+    }
+
+    /// <summary>From the font's grid, where y counts down, to one around the text's middle.</summary>
+    private static Vector2 Place(Vector2 point, float left)
+    {
+        float y = StrokeFont.Height / 2 - point.Y;
+        return new Vector2(left + point.X + y * Slant, y);
+    }
+}

@@ -1,0 +1,47 @@
+namespace Grimsquad.Desktop.Drawing;
+
+/// <summary>Lets rain and snow fall where the camera looks.</summary>
+internal sealed class WeatherPainter(EffectBatch batch)
+{
+    private const int Drops = 420;
+
+    // The fall fills a box of this size, which repeats all over the world, so that drops keep their place when the camera moves.
+    private const float Area = 34, Height = 12;
+
+    private static readonly uint RainHead = EffectBatch.Paint(new Color(0.75f, 0.84f, 1, 0.37f)), RainTail = EffectBatch.Paint(Color.Clear);
+    private static readonly uint Snow = EffectBatch.Paint(new Color(0.95f, 0.97f, 1, 0.85f));
+
+    private readonly Vector3[] _starts = MakeStarts();
+
+    public void Draw(Weather weather, Vector3 middle)
+    {
+        int count = Math.Min(_starts.Length, (int)(Drops * weather.amount));
+        float fallen = Time.now * (weather.isSnow ? 1.6f : 16);
+        for (int i = 0; i < count; i++)
+        {
+            var start = _starts[i];
+            var place = new Vector3(Near(start.X, middle.X), Height - (start.Y + fallen) % Height, Near(start.Z, middle.Z));
+            if (weather.isSnow)
+            {
+                place.X += MathF.Sin(Time.now + i) * 0.4f;
+                batch.Disc(place, batch.right * 0.045f, batch.up * 0.045f, Snow, Snow, 5);
+            }
+            else
+            {
+                batch.Beam(place + new Vector3(0.12f, 0.9f, 0), place, 0.007f, 0.022f, RainTail, RainHead);
+            }
+        }
+    }
+
+    // The copy of a place, repeated every so many metres, that lies next to the middle.
+    private static float Near(float start, float middle) => start + MathF.Round((middle - start) / Area) * Area;
+
+    private static Vector3[] MakeStarts()
+    {
+        var chance = new Generator(2);
+        var starts = new Vector3[Drops * 3];
+        foreach (ref var start in starts.AsSpan())
+            start = new Vector3(chance.Range(0, Area), chance.Range(0, Height), chance.Range(0, Area));
+        return starts;
+    }
+}

@@ -1,0 +1,12 @@
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec4 paint; // times its alpha already; alpha 0 adds light
+
+uniform mat4 toPicture;
+
+out vec4 color;
+
+void main()
+{
+    color = paint;
+    gl_Position = toPicture * vec4(position, 1.0);
+}

@@ -1,0 +1,40 @@
+#include "scene.glsl"
+#include "limbs.glsl"
+
+layout(location = 1) in vec3 normal;
+layout(location = 2) in vec4 paint; // a: 1 less its glow
+
+// Every face has one colour, so all but the shadow is settled here.
+flat out vec3 softLight;
+flat out vec3 sunShare;
+out vec3 shadowAt;
+
+void main()
+{
+    mat3x4 limbAt = limbPlace();
+    vec4 tintAndFlash = texelFetch(limbs, ivec2(36, row()), 0);
+    vec3 at = vec4(position, 1.0) * limbAt;
+    vec3 facing = normalize(vec4(normal, 0.0) * limbAt);
+    vec3 color = paint.rgb * mix(vec3(1.0), tintAndFlash.rgb, limb.y);
+    vec3 albedo = color * color;
+    float glow = 1.0 - paint.a;
+
+    float rim = max(dot(facing, toRim), 0.0);
+    vec3 light = albedo * (ambientLight(facing) + glow * glowStrength) + rimLight * rim * rim + tintAndFlash.a * vec3(0.9, 0.75, 0.6);
+    vec4 ground = textureLod(groundMap, groundMapAt(at, facing), 0.0);
+    vec2 reach = groundMapReach(at, facing);
+    light = light * mix(1.0, ground.a, reach.y) + albedo * ground.rgb * ground.rgb * reach.x * (1.0 - glow);
+    for (int i = 0; i < lampCount; i++)
+    {
+        vec3 toLamp = lampPlaces[i].xyz - at;
+        float square = dot(toLamp, toLamp);
+        float near = max(1.0 - square * lampPlaces[i].w, 0.0);
+        light += albedo * lampLights[i] * near * near * (0.55 + 0.75 * max(dot(facing, toLamp) * inversesqrt(square), 0.0));
+    }
+
+    float hidden = hazeAt(at);
+    softLight = mix(light, haze, hidden);
+    sunShare = albedo * sunLight * max(dot(facing, toSun), 0.0) * (1.0 - glow) * (1.0 - hidden);
+    shadowAt = shadowMapAt(at, facing, 0.0024);
+    gl_Position = toPicture * vec4(at, 1.0);
+}

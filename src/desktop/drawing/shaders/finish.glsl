@@ -1,0 +1,22 @@
+// What turns light into a pixel.
+uniform sampler2D shadowMap;
+uniform vec2 pictureSize;
+uniform vec3 grade; // saturation, brightness, vignette
+
+// From 0 in shadow to 1 in the sun, softened over four neighbours.
+float sunAt(vec3 at)
+{
+    const float step_ = 0.6 / 1536.0;
+    vec4 nearest = vec4(
+        texture(shadowMap, at.xy + vec2(-step_, -step_)).r, texture(shadowMap, at.xy + vec2(step_, -step_)).r,
+        texture(shadowMap, at.xy + vec2(-step_, step_)).r, texture(shadowMap, at.xy + vec2(step_, step_)).r);
+    return dot(step(vec4(at.z), nearest), vec4(0.25));
+}
+
+vec3 finish(vec3 light)
+{
+    vec3 color = sqrt(light * (1.0 + light * 0.12) / (1.0 + light * 0.62));
+    color = mix(vec3(dot(color, vec3(0.3, 0.59, 0.11))), color, grade.x);
+    vec2 fromMiddle = gl_FragCoord.xy / pictureSize - 0.5;
+    return color * (grade.y - grade.z * dot(fromMiddle, fromMiddle));
+}

@@ -1,0 +1,17 @@
+// Figures are drawn many at once. Each has a row of texels: three for the place of each limb, then its tint.
+uniform sampler2D limbs;
+uniform int firstRow;
+
+layout(location = 0) in vec3 position;
+layout(location = 3) in vec2 limb; // which one, and whether it takes on the tint
+
+int row()
+{
+    return firstRow + gl_InstanceID;
+}
+
+mat3x4 limbPlace()
+{
+    int first = int(limb.x + 0.5) * 3;
+    return mat3x4(texelFetch(limbs, ivec2(first, row()), 0), texelFetch(limbs, ivec2(first + 1, row()), 0), texelFetch(limbs, ivec2(first + 2, row()), 0));
+}

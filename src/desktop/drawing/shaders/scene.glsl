@@ -1,0 +1,54 @@
+// The scene's light and air, shared by all that is solid. Lights are linear; z of a normal or a place runs ahead.
+uniform mat4 toPicture;
+uniform mat4 toShadow;
+uniform vec3 eye;
+
+uniform vec3 toSun;
+uniform vec3 sunLight;
+uniform vec3 skyLight;
+uniform vec3 equatorLight;
+uniform vec3 groundLight;
+uniform vec3 toRim;
+uniform vec3 rimLight;
+uniform float glowStrength;
+
+uniform vec3 haze;
+uniform vec3 hazeRange; // start, 1 / depth, most
+
+// Lamps seen from above: light as a root in rgb, and in a how open the ground lies.
+uniform sampler2D groundMap;
+uniform vec4 groundMapPlace; // xz of its corner, 1 / size
+
+uniform int lampCount;
+uniform vec4 lampPlaces[3]; // w: 1 / radius^2
+uniform vec3 lampLights[3];
+
+vec3 ambientLight(vec3 normal)
+{
+    return equatorLight + max(normal.y, 0.0) * (skyLight - equatorLight) + max(-normal.y, 0.0) * (groundLight - equatorLight);
+}
+
+float hazeAt(vec3 place)
+{
+    return clamp((distance(eye, place) - hazeRange.x) * hazeRange.y, 0.0, hazeRange.z);
+}
+
+// Where to look in the ground map: a little in front of a wall, so that it takes the light that falls there.
+vec2 groundMapAt(vec3 place, vec3 normal)
+{
+    return (place.xz + normal.xz * 0.55 - groundMapPlace.xy) * groundMapPlace.zw;
+}
+
+// How much of the ground map's light reaches a place, and of its shade.
+vec2 groundMapReach(vec3 place, vec3 normal)
+{
+    float facing = clamp(normal.y * 0.5 + 0.75, 0.45, 1.0);
+    return vec2(facing * clamp(1.25 - place.y * 0.16, 0.0, 1.0) * 4.0, clamp(1.0 - place.y / 2.4, 0.0, 1.0));
+}
+
+// The place in the shadow map, a little off the surface so that it doesn't shade itself.
+vec3 shadowMapAt(vec3 place, vec3 normal, float bias)
+{
+    vec3 seen = (toShadow * vec4(place + normal * 0.05, 1.0)).xyz * 0.5 + 0.5;
+    return vec3(seen.xy, seen.z - bias);
+}

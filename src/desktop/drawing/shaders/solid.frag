@@ -1,0 +1,27 @@
+#include "scene.glsl"
+#include "finish.glsl"
+
+in vec3 softLight;
+in vec3 sunShare;
+in vec3 albedo;
+in vec3 shadowAt;
+in vec4 groundAt;
+in vec4 worldAt;
+
+uniform float alpha;
+
+out vec4 pixel;
+
+void main()
+{
+    vec4 ground = texture(groundMap, groundAt.xy);
+    float open = mix(1.0, ground.a, groundAt.w);
+    vec3 light = softLight * open + sunShare * sunAt(shadowAt) * (0.5 + 0.5 * open) + albedo * ground.rgb * ground.rgb * groundAt.z;
+    for (int i = 0; i < lampCount; i++)
+    {
+        vec3 toLamp = lampPlaces[i].xyz - worldAt.xyz;
+        float reach = max(1.0 - dot(toLamp, toLamp) * lampPlaces[i].w, 0.0);
+        light += (albedo + 0.015) * lampLights[i] * reach * reach;
+    }
+    pixel = vec4(finish(mix(light, haze, worldAt.w)) * alpha, alpha);
+}

@@ -1,0 +1,95 @@
+namespace Grimsquad.Content;
+
+/// <summary>Ways to go down and stay there. Whoever is pushed falls with the push.</summary>
+internal static class Deaths
+{
+    private static readonly Stance Standing = new();
+
+    private static readonly Stance OnTheBack = new()
+    {
+        body = new(0, -0.74f, -0.5f), hips = new(-1.5f, 0, 0.08f), chest = new(-0.05f, 0.1f, 0), head = new(0.1f, 0, 0.4f),
+        leftArm = new(-0.4f, 0, -1.2f), rightArm = new(-0.2f, 0, 1.5f),
+        leftElbow = 0.4f, rightElbow = 0.2f, feet = null, leftLeg = new(-0.15f, 0, -0.25f), rightLeg = new(-0.4f, 0, 0.3f), rightKnee = 0.7f,
+    };
+
+    private static readonly Stance OnTheFace = new()
+    {
+        body = new(0, -0.72f, 0.45f), hips = new(1.52f, 0, 0.06f), chest = new(0.03f, 0, 0), head = new(-0.1f, 0.7f, 0),
+        leftArm = new(-2.5f, 0, -0.5f), rightArm = new(-0.1f, 0, 0.5f),
+        leftElbow = 0.5f, rightElbow = 0.3f, feet = null, leftLeg = new(0.02f, 0, -0.2f), rightLeg = new(-0.1f, 0, 0.25f), leftKnee = 0.1f, rightKnee = 0.25f,
+    };
+
+    /// <summary>Feet off the ground, flat on the back, a last bounce.</summary>
+    public static readonly Clip Back = Stance.Clip("die back", 0.85f,
+        (0, Standing),
+        (0.22f, new()
+        {
+            body = new(0, 0.02f, -0.25f), hips = new(-0.5f, 0, 0), chest = new(0.3f, 0.2f, 0), head = new(0.4f, 0, 0),
+            leftArm = new(-1.6f, 0, -0.8f), rightArm = new(-1.4f, 0, 0.9f), leftElbow = 0.3f, rightElbow = 0.3f, feet = null,
+            leftLeg = new(-0.5f, 0, -0.2f), rightLeg = new(-0.3f, 0, 0.2f), leftKnee = 0.5f, rightKnee = 0.4f,
+        }),
+        (0.55f, OnTheBack),
+        (0.7f, OnTheBack with { body = new(0, -0.67f, -0.52f), head = new(-0.15f, 0, 0.4f), leftArm = new(-0.8f, 0, -1.1f) }),
+        (0.86f, OnTheBack), (1, OnTheBack));
+
+    /// <summary>To the knees, a moment's doubt, then onto the face.</summary>
+    public static readonly Clip Forward = Stance.Clip("die forward", 1.15f,
+        (0, Standing),
+        (0.3f, new()
+        {
+            body = new(0, -0.42f, 0.1f), hips = new(-0.1f, 0, 0), chest = new(0.1f, 0, 0), head = new(0.3f, 0, 0.2f),
+            leftArm = new(0.1f, 0, -0.2f), rightArm = new(0.1f, 0, 0.2f), leftElbow = 0.2f, rightElbow = 0.2f, feet = null,
+            leftLeg = new(0.1f, 0, -0.1f), rightLeg = new(0.1f, 0, 0.1f), leftKnee = 1.5f, rightKnee = 1.5f,
+        }),
+        (0.48f, new()
+        {
+            body = new(0, -0.44f, 0.12f), hips = new(0.1f, 0, 0.06f), chest = new(0.3f, 0, 0), head = new(0.4f, 0, 0.3f),
+            leftArm = new(0, 0, -0.15f), rightArm = new(0, 0, 0.15f), leftElbow = 0.2f, rightElbow = 0.2f, feet = null,
+            leftLeg = new(-0.1f, 0, -0.1f), rightLeg = new(-0.1f, 0, 0.1f), leftKnee = 1.5f, rightKnee = 1.5f,
+        }),
+        (0.76f, OnTheFace),
+        (0.85f, OnTheFace with { body = new(0, -0.68f, 0.46f) }),
+        (1, OnTheFace));
+
+    /// <summary>Spun round by the hit and laid on the side.</summary>
+    public static readonly Clip Spin = Stance.Clip("die spinning", 1,
+        (0, Standing),
+        (0.25f, new()
+        {
+            body = new(0.05f, -0.05f, -0.1f), hips = new(0, 1.5f, 0.1f), chest = new(0.1f, 0.5f, 0), head = new(0, 0.4f, 0),
+            leftArm = new(-0.3f, 0, -1.3f), rightArm = new(-0.3f, 0, 1.3f), feet = null, leftLeg = new(-0.3f, 0, -0.1f),
+            rightLeg = new(0.3f, 0, 0.15f), rightKnee = 0.5f,
+        }),
+        (0.5f, new()
+        {
+            body = new(0.1f, -0.3f, -0.2f), hips = new(0.3f, 2.5f, 0.6f), chest = new(0.3f, 0.3f, 0), leftArm = new(-1, 0, -0.8f),
+            rightArm = new(-0.6f, 0, 0.9f), feet = null, leftLeg = new(-0.5f, 0, -0.1f), rightLeg = new(0.2f, 0, 0.2f), leftKnee = 0.9f,
+            rightKnee = 0.6f,
+        }),
+        (0.74f, OnTheSide), (0.84f, OnTheSide with { body = new(0.2f, -0.66f, -0.3f) }), (1, OnTheSide));
+
+    /// <summary>Folds up where it stands.</summary>
+    public static readonly Clip Crumple = Stance.Clip("die crumpling", 0.95f,
+        (0, Standing),
+        (0.35f, new()
+        {
+            body = new(0, -0.45f, -0.05f), hips = new(0.2f, -0.2f, 0.15f), chest = new(0.6f, 0, 0.1f), head = new(0.5f, 0, 0.3f),
+            leftArm = new(-0.3f, 0, -0.1f), rightArm = new(-0.2f, 0, 0.2f), feet = null, leftLeg = new(-0.8f, 0, -0.3f),
+            rightLeg = new(-0.5f, 0, 0.3f), leftKnee = 1.9f, rightKnee = 1.9f,
+        }),
+        (0.65f, Heap), (0.78f, Heap with { body = new(0, -0.66f, -0.1f) }), (1, Heap));
+
+    private static Stance OnTheSide => new()
+    {
+        body = new(0.2f, -0.7f, -0.3f), hips = new(0.1f, 2.9f, 1.4f), chest = new(0.15f, 0.3f, 0), head = new(0.1f, 0.4f, 0),
+        leftArm = new(-1.6f, 0, -0.4f), rightArm = new(-0.5f, 0, 0.7f),
+        feet = null, leftLeg = new(-0.7f, 0, -0.05f), rightLeg = new(-0.1f, 0, 0.15f), leftKnee = 1.1f, rightKnee = 0.4f,
+    };
+
+    private static Stance Heap => new()
+    {
+        body = new(0, -0.71f, -0.1f), hips = new(0.1f, -0.3f, 1.35f), chest = new(0.5f, 0, 0.15f), head = new(0.3f, 0, 0.3f),
+        leftArm = new(-0.9f, 0, -0.3f), rightArm = new(-1.2f, 0, 0.2f),
+        leftElbow = 0.9f, feet = null, leftLeg = new(-1.2f, 0, -0.1f), rightLeg = new(-0.9f, 0, 0.1f), leftKnee = 1.7f, rightKnee = 1.4f,
+    };
+}

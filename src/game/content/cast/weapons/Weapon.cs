@@ -1,0 +1,71 @@
+namespace Grimsquad.Content;
+
+/// <summary>How a weapon is carried into a fight.</summary>
+internal enum Carriage { Shouldered, Hip, OnTheShoulder, OneHand, TwoHands }
+
+/// <summary>One of the squad's weapons. It lies along z with the right hand at its origin.</summary>
+internal sealed class Weapon(string name, Action<MeshBuilder> build)
+{
+    private Template? _template;
+
+    public string name { get; } = name;
+    public Carriage carriage { get; init; } = Carriage.Shouldered;
+
+    /// <summary>Where the left hand takes hold.</summary>
+    public Vector3 support { get; init; } = new(0, 0, 0.34f);
+    public Vector3 muzzle { get; init; }
+
+    /// <summary>Where spent cases fly out, to the right.</summary>
+    public Vector3 shells { get; init; }
+
+    /// <summary>Seconds between shots, and how far each throws it back, in metres.</summary>
+    public float interval { get; init; } = 0.5f;
+    public float kick { get; init; } = 0.03f;
+
+    /// <summary>Barrels that turn by themselves, about z.</summary>
+    public Action<MeshBuilder>? buildRotator { get; init; }
+    public Vector3 rotator { get; init; }
+
+    /// <summary>The weapon as an object for a hand, with its muzzle and its turning part by the names that shooting looks for.</summary>
+    public Template template => _template ??= MakeTemplate();
+
+    private Template MakeTemplate()
+    {
+        var mesh = Model(build);
+        var barrels = buildRotator == null ? null : Model(buildRotator);
+        return new Template(name, weapon =>
+        {
+            weapon.Add<MeshRenderer>(renderer => renderer.mesh = mesh);
+            if (muzzle != default)
+                weapon.AddChild("BulletSpawnPoint", child => child.transform.localPosition = muzzle);
+            if (shells != default)
+                weapon.AddChild("ShellEmmiter", child => EjectShells(child, shells));
+            if (barrels == null)
+                return;
+            weapon.AddChild("Rotator", child =>
+            {
+                child.transform.localPosition = rotator;
+                child.Add<MeshRenderer>(renderer => renderer.mesh = barrels);
+            });
+        });
+    }
+
+    private static void EjectShells(SceneObject ejector, Vector3 place)
+    {
+        ejector.transform.localPosition = place;
+        ejector.transform.forward = new Vector3(1, 0.8f, -0.3f);
+        ejector.Add<ParticleEmitter>(cases =>
+        {
+            (cases.shape, cases.color, cases.playsOnEnable) = (ParticleShape.Shard, Palette.Mustard, false);
+            (cases.size, cases.speed, cases.spread, cases.lifetime) = (0.05f, (1.8f, 2.8f), 15, (0.5f, 0.7f));
+            cases.gravity = 1;
+        });
+    }
+
+    private static Mesh Model(Action<MeshBuilder> build)
+    {
+        var weapon = new MeshBuilder();
+        build(weapon);
+        return weapon.Build();
+    }
+}

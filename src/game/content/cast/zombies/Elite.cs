@@ -1,0 +1,56 @@
+namespace Grimsquad.Content;
+
+using static BodyBuilder;
+
+/// <summary>
+/// What becomes of any of the dead when it turns elite: its colours sink into violet, and horns, plates and shards grow out of it.
+/// One still sees who it was.
+/// </summary>
+public static class Elite
+{
+    private static readonly Color Dark = Color.Hex("2B2540"), Hide = Color.Hex("6D6A9C"), Bone = Color.Hex("D9CCF2"), Shine = Palette.Elite.Glowing(1);
+    private static readonly Dictionary<FigureModel, FigureModel> Made = [];
+
+    public static FigureModel Of(FigureModel plain)
+    {
+        if (Made.TryGetValue(plain, out var model))
+            return model;
+        var growth = new MeshBuilder();
+        Grow(growth, MathF.Abs(plain.joints[Bones.LeftUpperArm].X));
+        var grown = growth.Build();
+        var body = plain.mesh;
+        int first = body.vertices.Length;
+        var mesh = new Mesh([.. body.vertices.Select(Stain), .. grown.vertices], [.. body.indices, .. grown.indices.Select(index => index + first)]);
+        return Made[plain] = new FigureModel($"{plain.name} elite", mesh, plain.joints) { scale = plain.scale };
+    }
+
+    private static Vertex Stain(Vertex vertex)
+    {
+        var (r, g, b) = ((vertex.color & 255) / 255f, (vertex.color >> 8 & 255) / 255f, (vertex.color >> 16 & 255) / 255f);
+        float light = 0.3f * r + 0.5f * g + 0.2f * b, glow = 1 - (vertex.color >> 24) / 255f;
+        var violet = light < 0.5f ? Color.Mix(Dark, Hide, light * 2) : Color.Mix(Hide, Bone, light * 2 - 1);
+        var stained = glow > 0 ? Color.Mix(Palette.Elite, Palette.Cream, 0.4f).Glowing(glow) : Color.Mix(new Color(r, g, b), violet, 0.8f);
+        return vertex with { color = stained.ToBytes(), isTinted = false };
+    }
+
+    private static void Grow(MeshBuilder body, float shoulder)
+    {
+        foreach (int side in Sides)
+        {
+            body.On(UpperArm(side)).Body(Color.Hex("514A72"), 0.06f, new(-0.16f, 0.18f, 0.2f), new(0.08f, 0.2f, 0.22f), new(0.19f, 0.11f, 0.13f));
+            body.Box(-0.205f, -0.08f, -0.225f, 0.205f, -0.03f, 0.225f, Palette.Mustard, chamfer: 0.06f, hasBottom: true);
+            for (int i = 0; i < 3; i++)
+                body.Bar(new Vector3(side * 0.05f, 0.1f, -0.13f + i * 0.13f), new Vector3(side * 0.2f, 0.46f - 0.08f * i, -0.2f + i * 0.16f),
+                    0.085f, Palette.Cream, 0.015f);
+            body.On(Forearm(side)).Box(-0.13f, -0.15f, -0.135f, 0.13f, -0.1f, 0.135f, Shine, chamfer: 0.04f, hasBottom: true);
+            body.On(Bones.Head).Bar(new Vector3(side * 0.14f, 0.3f, 0.02f), new Vector3(side * 0.31f, 0.42f, 0.06f), 0.11f, Palette.Cream, 0.075f);
+            body.Bar(new Vector3(side * 0.31f, 0.42f, 0.06f), new Vector3(side * 0.3f, 0.66f, 0.16f), 0.075f, Palette.Cream, 0.01f);
+        }
+        body.On(Bones.Chest);
+        for (int i = -1; i < 2; i++)
+            body.Bar(new Vector3(i * shoulder * 0.6f, 0.4f, -0.16f), new Vector3(i * shoulder, 0.86f - 0.07f * Math.Abs(i), -0.44f), 0.13f,
+                Palette.Elite.Glowing(0.8f), 0.015f);
+        for (int i = 0; i < 3; i++)
+            body.Box(-0.15f + i * 0.02f, 0.08f + i * 0.11f, 0.12f, 0.15f - i * 0.02f, 0.12f + i * 0.11f, 0.2f, Shine, hasBottom: true);
+    }
+}

@@ -1,0 +1,10 @@
+namespace Grimsquad.Content;
+
+/// <summary>What all the dead of a strain have in common. The second strain is greyer, looks angrier and has grown spurs of bone.</summary>
+internal readonly record struct Flesh(Color skin, Color eyes, bool isSecond)
+{
+    public static readonly Flesh First = new(Palette.ZombieSkin, Color.Hex("FFE08A"), isSecond: false);
+    public static readonly Flesh Second = new(Color.Hex("8FA9B8"), Color.Hex("FF9A4A"), isSecond: true);
+
+    public Color Cloth(Color first, Color second) => isSecond ? second : first;
+}

@@ -1,0 +1,38 @@
+namespace Grimsquad.Content;
+
+using static BodyBuilder;
+
+/// <summary>A mohawk like a saw blade, studs and spikes, a chain in the hand: made to spin.</summary>
+internal static class Punk
+{
+    public static void Build(MeshBuilder body, Flesh flesh)
+    {
+        var (leather, hair, trousers) = (flesh.Cloth(Palette.Ink, Color.Hex("3C2A2E")), flesh.Cloth(Color.Hex("E27BB0"), Color.Hex("58B4C9")),
+            flesh.Cloth(Color.Hex("A85B4C"), Color.Hex("5B6C58")));
+        body.Arms(flesh.skin, flesh.skin, flesh.skin, hasClaws: true);
+        body.Legs(trousers, Palette.Ink, girth: 0.95f, shin: Palette.Ink);
+        body.Hips(trousers, 0.18f, 0.13f);
+        body.Box(-0.2f, 0.05f, -0.15f, 0.2f, 0.11f, 0.15f, Palette.Metal, chamfer: 0.03f);
+        body.Chest(leather, 0.27f, 0.16f);
+        body.Box(-0.09f, 0.02f, 0.12f, 0.09f, 0.42f, 0.172f, hair.Times(0.8f));
+        foreach (int side in Sides)
+        {
+            body.On(UpperArm(side)).Body(leather, 0.04f, new(-0.1f, 0.125f, 0.135f), new(0.04f, 0.14f, 0.15f), new(0.11f, 0.08f, 0.09f));
+            for (int i = 0; i < 3; i++)
+                body.Bar(new Vector3(side * 0.05f, 0.06f, -0.08f + i * 0.08f), new Vector3(side * 0.17f, 0.25f, -0.12f + i * 0.12f), 0.06f, Palette.Metal, 0.01f);
+        }
+        body.Spurs(flesh);
+        body.DeadHead(flesh);
+        for (int i = 0; i < 5; i++)
+        {
+            float angle = -0.5f + i * 0.52f;
+            var (sin, cos) = MathF.SinCos(angle);
+            body.Bar(new Vector3(0, 0.2f + cos * 0.12f, -sin * 0.13f), new Vector3(0, 0.2f + cos * 0.46f, -sin * 0.44f), 0.13f,
+                i % 2 == 0 ? hair : hair.Times(0.8f), 0.03f);
+        }
+        body.On(Bones.Weapon);
+        for (int i = 0; i < 4; i++)
+            body.Box(-0.035f, -0.035f, 0.02f + i * 0.13f, 0.035f, 0.035f, 0.11f + i * 0.13f, i % 2 == 0 ? Palette.Metal : Palette.DarkMetal, hasBottom: true);
+        body.Blob(new Vector3(0, 0, 0.6f), new Vector3(0.1f), Palette.DarkMetal, Palette.Metal);
+    }
+}

@@ -1,0 +1,26 @@
+namespace Grimsquad.Content;
+
+/// <summary>Thin and red, with a spiked hood: whatever moves like that is coming fast.</summary>
+internal static class Runner
+{
+    public static void Build(MeshBuilder body, Flesh flesh)
+    {
+        var hood = Palette.Runner;
+        flesh = flesh with { skin = flesh.Cloth(Color.Hex("C9B0A0"), Color.Hex("A9A3B8")), eyes = Color.Hex("FF4A5E") };
+        var trousers = flesh.Cloth(Palette.Ink, Palette.Plum);
+        body.Arms(hood, flesh.skin, flesh.skin, girth: 0.82f, hasClaws: true);
+        body.Legs(trousers, Palette.Cream, girth: 0.82f);
+        body.Hips(trousers, 0.15f, 0.11f);
+        body.Chest(hood, 0.25f, 0.13f);
+        body.Box(-0.255f, 0.3f, -0.14f, 0.255f, 0.36f, 0.14f, Palette.Cream, chamfer: 0.03f);
+        // The spine shows through the back.
+        for (int i = 0; i < 4; i++)
+            body.Body(Palette.Cream, 0, new(0.06f + i * 0.1f, 0.03f, 0.03f, -0.14f), new(0.12f + i * 0.1f, 0.012f, 0.012f, -0.2f));
+        body.Spurs(flesh, 0.24f);
+        body.DeadHead(flesh);
+        body.Body(hood.Times(1.1f), 0.05f, new(-0.06f, 0.17f, 0.12f, -0.09f), new(0.2f, 0.2f, 0.16f, -0.05f), new(0.4f, 0.15f, 0.16f, -0.03f),
+            new(0.47f, 0.04f, 0.1f, -0.06f));
+        for (int i = -1; i < 2; i++)
+            body.Bar(new Vector3(i * 0.07f, 0.4f, -0.05f), new Vector3(i * 0.12f, 0.56f, -0.24f), 0.07f, hood, 0.01f);
+    }
+}

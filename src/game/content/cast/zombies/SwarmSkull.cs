@@ -1,0 +1,29 @@
+namespace Grimsquad.Content;
+
+using static BodyBuilder;
+
+/// <summary>Hovers over those of a swarm, looking up at the player.</summary>
+internal static class SwarmSkull
+{
+    public static readonly Template Template = MakeTemplate();
+
+    private static Template MakeTemplate()
+    {
+        var skull = new MeshBuilder();
+        var bone = Palette.Cream.Glowing(0.4f);
+        skull.Body(bone, 0.08f, new(0.12f, 0.15f, 0.15f), new(0.26f, 0.21f, 0.2f), new(0.42f, 0.19f, 0.19f, -0.01f), new(0.5f, 0.1f, 0.11f, -0.02f));
+        skull.Box(-0.11f, 0, 0.02f, 0.11f, 0.14f, 0.17f, bone.Times(0.85f), hasBottom: true);
+        foreach (int side in Sides)
+            skull.Patch(side * 0.09f, 0.28f, 0.055f, 0.06f, 0.206f, Palette.Ink);
+        skull.Patch(0, 0.18f, 0.025f, 0.03f, 0.19f, Palette.Ink);
+        for (int i = -1; i < 2; i++)
+            skull.Patch(i * 0.06f, 0.06f, 0.008f, 0.05f, 0.175f, Palette.Ink);
+        var mesh = skull.Build();
+        return new Template("SwarmSkull", sprite => sprite.AddChild("Skull", child =>
+        {
+            child.transform.localPosition = new Vector3(0, 2.15f, 0);
+            child.transform.localRotation = Headings.ToRotation(-35, 0, 0);
+            child.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow) = (mesh, false));
+        }));
+    }
+}

@@ -1,0 +1,56 @@
+using Grimsquad.Mapgen;
+
+namespace Grimsquad.Content.City;
+
+/// <summary>The colours and manners that everything in a part of the city shares. It makes its pieces, too.</summary>
+internal sealed record District(string name)
+{
+    public Color road { get; init; } = Palette.Asphalt;
+    public Color roadShade { get; init; } = Palette.DarkAsphalt;
+    public Color pavement { get; init; } = Palette.Paving;
+    public Color pavementShade { get; init; } = Palette.DarkPaving;
+    public Color kerb { get; init; } = Palette.Kerb;
+
+    /// <summary>How many paving stones lie side by side on a tile.</summary>
+    public int pavingStones { get; init; } = 4;
+
+    /// <summary>Of lamp posts, railings and the like.</summary>
+    public Color iron { get; init; } = Palette.Teal.Times(0.75f);
+
+    /// <summary>What houses are painted in.</summary>
+    public required Color[] walls { get; init; }
+    public Color trim { get; init; } = Palette.Cream;
+
+    /// <summary>Of awnings, signs and doors.</summary>
+    public required Color[] accents { get; init; }
+
+    /// <summary>Shade and light of its trees.</summary>
+    public required (Color low, Color high)[] leaves { get; init; }
+
+    public required Action<Draft> lamp { get; init; }
+
+    /// <summary>Ground and paint, which cast no shadow.</summary>
+    public Template Flat(string name, Action<Draft> draw, int seed = 0)
+    {
+        var model = new Model(this, seed, draw);
+        return new Template(name, piece => model.AddTo(piece, castsShadow: false));
+    }
+
+    /// <summary>What stands on the ground, with colliders and lamps as drawn.</summary>
+    public Template Standing(string name, Action<Draft> draw, int seed = 0)
+    {
+        var model = new Model(this, seed, draw);
+        return new Template(name, piece => model.AddTo(piece));
+    }
+
+    /// <summary>A piece that is only put where this much room is free. If it has paints, each copy gets one of them.</summary>
+    public Template Loose(string name, Vector3 room, Action<Draft> draw, int seed = 0, Color[]? paints = null)
+    {
+        var model = new Model(this, seed, draw);
+        return new Template(name, piece =>
+        {
+            model.AddTo(piece, tint: paints == null ? null : Chance.Pick(paints));
+            piece.Add<PrefabBoundingBox>(box => box.Size = room);
+        });
+    }
+}

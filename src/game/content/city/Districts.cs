@@ -1,0 +1,12 @@
+using Grimsquad.Mapgen;
+
+namespace Grimsquad.Content.City;
+
+/// <summary>The parts of the city that missions are played in. A theme's meshes are modelled when a map first needs them.</summary>
+public static class Districts
+{
+    public static readonly MapGeneratorPrefabs
+        OldTown = City.OldTown.Theme.ToPrefabs(), Business = City.Business.Theme.ToPrefabs(), Harbour = City.Harbour.Theme.ToPrefabs(), Suburb = City.Suburb.Theme.ToPrefabs();
+
+    public static readonly IReadOnlyList<MapGeneratorPrefabs> All = [OldTown, Business, Harbour, Suburb];
+}

@@ -1,0 +1,38 @@
+namespace Grimsquad.Content.City;
+
+/// <summary>A piece while it is modelled: its faces, what of it blocks the way, and its lamps. Parts add all three where the draft stands.</summary>
+internal sealed class Draft(District district, int seed)
+{
+    public readonly record struct Block(Bounds box, Vector3 at, Quaternion turn);
+
+    public readonly record struct Lamp(Vector3 at, Color color, float intensity, float radius, bool hasBeam);
+
+    public readonly MeshBuilder mesh = new();
+    public readonly List<Block> blocks = [];
+    public readonly List<Lamp> lamps = [];
+
+    /// <summary>Decides on shapes and paints.</summary>
+    public readonly Generator chance = new(seed);
+
+    /// <summary>Decides on who is at home, so that a house has the same shape by day and by night.</summary>
+    public readonly Generator lateChance = new(seed + 1);
+
+    public District district { get; } = district;
+
+    /// <summary>Adds a part at a place on the ground.</summary>
+    public void Put(float x, float z, float heading, Action<Draft> part)
+    {
+        using (mesh.At(x, 0, z, heading))
+            part(this);
+    }
+
+    /// <summary>Nobody gets through a box that stands on the ground with its middle at x and z.</summary>
+    public void Solid(float width, float height, float depth, float x = 0, float z = 0)
+    {
+        Matrix4x4.Decompose(mesh.place, out var scale, out var turn, out var at);
+        blocks.Add(new Block(Bounds.Around(new Vector3(x, height / 2, z) * scale, new Vector3(width, height, depth) * scale), at, turn));
+    }
+
+    public void Shine(Vector3 at, Color color, float intensity, float radius, bool hasBeam = false) =>
+        lamps.Add(new Lamp(Vector3.Transform(at, mesh.place), color, intensity, radius, hasBeam));
+}

@@ -1,0 +1,48 @@
+namespace Grimsquad.Content.City;
+
+/// <summary>What a piece looks like. It is modelled when first needed, once for the day and once with its lights on, and shared by all copies.</summary>
+internal sealed class Model(District district, int seed, Action<Draft> draw)
+{
+    private readonly (Mesh mesh, Draft draft)?[] _known = new (Mesh, Draft)?[2];
+
+    /// <summary>Puts the model on an object that is being built, with its colliders and lamps.</summary>
+    public void AddTo(SceneObject piece, bool castsShadow = true, Color? tint = null)
+    {
+        var (mesh, draft) = _known[Lights.areOn ? 1 : 0] ??= Draw();
+        if (mesh.indices.Length > 0)
+        {
+            piece.Add<MeshRenderer>(renderer =>
+            {
+                (renderer.mesh, renderer.isStatic, renderer.castsShadow) = (mesh, true, castsShadow);
+                renderer.tint = tint ?? Color.White;
+            });
+        }
+        foreach (var block in draft.blocks)
+            Add(piece, block);
+        if (!Lights.areOn)
+            return;
+        foreach (var lamp in draft.lamps)
+            Add(piece, lamp);
+    }
+
+    private (Mesh, Draft) Draw()
+    {
+        var draft = new Draft(district, seed);
+        draw(draft);
+        return (draft.mesh.Build(), draft);
+    }
+
+    private static void Add(SceneObject piece, Draft.Block block)
+    {
+        // What isn't turned needs no object of its own.
+        bool isStraight = MathF.Abs(block.turn.W) > 0.9999f;
+        var owner = isStraight ? piece : piece.AddChild("Collider", child => (child.transform.localPosition, child.transform.localRotation) = (block.at, block.turn));
+        owner.Add<BoxCollider>(box => (box.center, box.size) = (block.box.center + (isStraight ? block.at : default), block.box.size));
+    }
+
+    private static void Add(SceneObject piece, Draft.Lamp lamp) => piece.AddChild("Lamp", child =>
+    {
+        child.transform.localPosition = lamp.at;
+        child.Add<PointLight>(light => (light.color, light.intensity, light.radius, light.isStatic, light.hasBeam) = (lamp.color, lamp.intensity, lamp.radius, true, lamp.hasBeam));
+    });
+}

@@ -1,0 +1,115 @@
+using Grimsquad.Mapgen;
+
+namespace Grimsquad.Content.City;
+
+using static TilePatterns;
+
+/// <summary>What a district has of its own; the rest all districts share, in its colours.</summary>
+internal sealed record Theme(District district)
+{
+    public required Action<Draft>[] roads { get; init; }
+    public required (Action<Draft> draw, float frequency)[] lanes { get; init; }
+    public required (Action<Draft> draw, float length, Color[]? paints, float frequency)[] cars { get; init; }
+
+    /// <summary>Tiles of pavement with what stands on them.</summary>
+    public required (Action<Draft> draw, float frequency)[] corners { get; init; }
+
+    /// <summary>What fills single tiles.</summary>
+    public required Action<Draft>[] landmarks { get; init; }
+    public required House[] houses { get; init; }
+    public Template[] yards { get; init; } = [];
+    public required Flats flats { get; init; }
+    public required Flats tallFlats { get; init; }
+
+    public MapGeneratorPrefabs ToPrefabs() => new()
+    {
+        name = district.name,
+        RoadPrefabs = new(Variants(roads, 3, "Road", district.Flat)),
+        CarsPrefabs = new([.. cars.Select((car, i) => (
+            (Template?)district.Loose($"Car {car.draw.Method.Name}", Cars.Room(car.length), car.draw, i, car.paints), car.frequency))]),
+        RoadTreesDividerPrefab = district.Standing("Divider", Divider.Draw),
+        GiveWaySignPrefab = district.Standing("Give way", Signals.GiveWay),
+        SidewalksDecorationPrefabs = new([.. corners.SelectMany((corner, i) => Enumerable.Range(0, 2).Select(variant =>
+            ((Template?)district.Standing($"Pavement with {corner.draw.Method.Name}", corner.draw, i * 2 + variant), corner.frequency)))]),
+        BridgeStartPrefab = district.Standing("Bridge start", Waterside.BridgeStart),
+        BridgeEdgePrefab = district.Standing("Bridge edge", Waterside.BridgeEdge),
+        BridgeSupportPrefab = district.Flat("Bridge support", Waterside.BridgeSupport),
+        SidewalkBrush = new(
+            Pavement(Island, 0, 1, 2, 3), Pavement(Tip, 0, 1, 3), Pavement(Strip, 1, 3), Ground(OuterCorner, Streets.Corner),
+            Pavement(Edge, 0), Ground(TilePatterns.InnerCorner, Streets.InnerCorner), Ground(Any, static tile => Streets.Pavement(tile), variants: 8)),
+        PedestrianCrossingPrefab = district.Flat("Crossing", Paint.Zebra),
+        RoadDividerLinesPrefabs = new([.. lanes.Select((lane, i) => ((Template?)district.Flat("Lane", lane.draw, i), lane.frequency))]),
+        ForwardDirectionArrowPrefab = district.Flat("Arrow", Paint.Arrow),
+        ChangeDirectionArrowPrefab = district.Flat("Turning arrow", Paint.TurnArrow),
+        ParkingLinesPrefab = district.Flat("Parking", Paint.Parking),
+        DistortedRoadPrefab = district.Flat("Skewed road", SkewedRoad.Draw),
+        TrafficLights = district.Standing("Traffic lights", Signals.TrafficLights),
+        BuildingsGroups = Groups(),
+        ApartmentsBrush = flats.ToBrush(district),
+        TallApartmentsBrush = tallFlats.ToBrush(district),
+        WaterEdgesBrush = new(
+            Quay(Island, 0, 1, 2, 3), Quay(Tip, 0, 1, 3), Quay(Strip, 1, 3), Quay(OuterCorner, 0, 1), Quay(Edge, 0),
+            new(TilePatterns.InnerCorner, new(Unwalkable("Quay corner", Waterside.QuayCorner))), new(Any, new(Blocker))),
+        WaterSurfacePrefab = district.Flat("Water", Waterside.Water),
+        NavMeshModifierCollider = Blocker,
+        WallsBrush = new(Border(Strip, Borders.Straight, 6), Border(OuterCorner, Borders.Corner), Border(Edge, Borders.End), Border(Any, Borders.Straight)),
+        MapEdgeGradientPrefab = district.Flat("Skyline", Borders.Skyline),
+        TrashPrefabs = Variants([Litter.Papers, Litter.Papers, Litter.Packets, Litter.Carton, Litter.Leaves, Litter.Splat, Litter.Rubble, Loads.Bags], 2, "Litter", Strewn),
+        SuppliesPrefabs = Variants([Loads.Crates, Loads.Pallet, Loads.Barrels], 2, "Supplies", (name, draw, seed) => district.Loose(name, new Vector3(2.2f, 1, 1.6f), draw, seed)),
+        CampaignDropBox = new Template("Drop box", static box =>
+        {
+            Cast.SupplyCrate(box);
+            box.Add<BoxCollider>(static solid => (solid.center, solid.size) = (new Vector3(0, 0.45f, 0), new Vector3(1.6f, 0.9f, 1.2f)));
+        }),
+    };
+
+    private static readonly Template Blocker = new("Blocker", Block);
+
+    private static void Block(SceneObject piece)
+    {
+        piece.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(0, 0.5f, 0), new Vector3(5, 1, 5)));
+        piece.Add<NotWalkable>();
+    }
+
+    private static Template[] Variants(Action<Draft>[] kinds, int each, string name, Func<string, Action<Draft>, int, Template> make) =>
+        [.. kinds.SelectMany((draw, i) => Enumerable.Range(0, each).Select(variant => make($"{name} {draw.Method.Name}", draw, i * each + variant)))];
+
+    private BrushPrefabsPattern Pavement(MapGeneratorBrushPattern pattern, params int[] kerbs) => Ground(pattern, tile => Streets.Pavement(tile, kerbs), variants: 4);
+
+    private BrushPrefabsPattern Ground(MapGeneratorBrushPattern pattern, Action<Draft> draw, int variants = 1) =>
+        new(pattern, new([.. Enumerable.Range(0, variants).Select(seed => district.Flat("Pavement", draw, seed))]));
+
+    private BrushPrefabsPattern Quay(MapGeneratorBrushPattern pattern, params int[] sides) =>
+        new(pattern, new([.. Enumerable.Range(0, 2).Select(seed => Unwalkable("Quay", draft => Waterside.Quay(draft, sides), seed))]));
+
+    private BrushPrefabsPattern Border(MapGeneratorBrushPattern pattern, Action<Draft> draw, int variants = 1) =>
+        new(pattern, new([.. Enumerable.Range(0, variants).Select(seed => district.Standing("Wall", draw, seed))]));
+
+    private Template Unwalkable(string name, Action<Draft> draw, int seed = 0)
+    {
+        var model = new Model(district, seed, draw);
+        return new Template(name, piece =>
+        {
+            model.AddTo(piece);
+            Block(piece);
+        });
+    }
+
+    private Template Strewn(string name, Action<Draft> draw, int seed)
+    {
+        var model = new Model(district, seed, draw);
+        return new Template(name, piece =>
+        {
+            model.AddTo(piece, castsShadow: draw == Loads.Bags);
+            piece.Add<PrefabBoundingBox>(static box => box.Size = new Vector3(0.9f, 0.5f, 0.9f));
+        });
+    }
+
+    private BuildingsGroup[] Groups()
+    {
+        List<BuildingsGroup> groups = [new(1, Variants(landmarks, 2, "Landmark", district.Standing))];
+        foreach (var size in houses.GroupBy(house => house.tiles).OrderBy(size => size.Key))
+            groups.Add(new(size.Key, [.. size.Select(house => house.ToTemplate(district)), .. size.Key == 2 ? yards : []]));
+        return [.. groups];
+    }
+}

@@ -1,0 +1,88 @@
+namespace Grimsquad.Content.City;
+
+/// <summary>Fills the ground floor between two pilasters.</summary>
+internal delegate void Bay(Front front, float x0, float x1);
+
+/// <summary>Adds a window whose sill is at y, with half a bay of room to each side.</summary>
+internal delegate void UpperWindow(Front front, float x, float y, float room);
+
+/// <summary>Gives a floor's bare wall between two heights some grain.</summary>
+internal delegate void Cladding(Front front, float y0, float y1);
+
+/// <summary>One side of a house: bays between pilasters below, rows of windows above. The wall lies at z = 0, centred on x, and looks along -z.</summary>
+internal sealed class Front(Draft draft, House house, float length, int floors, int heading)
+{
+    private const float BayWidth = 3.1f;
+
+    private readonly int _bays = Math.Max(1, (int)MathF.Round(length / BayWidth));
+
+    public Draft draft { get; } = draft;
+    public float length { get; } = length;
+    public MeshBuilder wall => draft.mesh;
+    public Generator chance => draft.chance;
+    public Color trim => draft.district.trim;
+    public Color accent { get; } = draft.district.accents[house.accent % draft.district.accents.Length];
+
+    /// <param name="hidden">How many floors something else stands before.</param>
+    public void Draw(int hidden)
+    {
+        float bayWidth = length / _bays, left = -length / 2;
+        if (hidden == 0)
+            DrawGroundFloor(left, bayWidth);
+        for (int floor = Math.Max(hidden, 1); floor < floors; floor++)
+        {
+            float y = House.GroundFloor + (floor - 1) * House.Floor;
+            house.cladding(this, y, y + House.Floor);
+            for (int i = 0; i < _bays; i++)
+                house.window(this, left + (i + 0.5f) * bayWidth, y + 0.75f, bayWidth / 2);
+        }
+    }
+
+    /// <summary>A pane that is dark, or lit if somebody is at home.</summary>
+    public bool Glass(float x0, float y0, float x1, float y1, float depth, float litShare = 0.42f)
+    {
+        bool isLit = draft.lateChance.value < litShare && Lights.areOn;
+        float tone = draft.lateChance.value, width = x1 - x0, height = y1 - y0;
+        if (isLit)
+        {
+            var glow = tone < 0.15f ? Color.Hex("9AD6C8") : Color.Mix(Palette.Lamp, Color.Hex("FFAE7A"), tone * 0.6f);
+            wall.Pane(x0, y0, x1, y1, depth, glow.Glowing(0.85f), glow.Times(0.82f).Glowing(0.85f));
+            return true;
+        }
+        var glass = Color.Mix(Palette.Glass, Color.Hex("2C3C58"), tone);
+        wall.Pane(x0, y0, x1, y1, depth, glass, glass.Times(0.82f));
+        float shine = -depth - 0.008f, low = y0 + height * 0.08f, high = y1 - height * 0.08f;
+        wall.Face([new(x0 + width * 0.12f, low, shine), new(x0 + width * 0.32f, low, shine), new(x0 + width * 0.7f, high, shine), new(x0 + width * 0.5f, high, shine)],
+            Color.Mix(glass, Palette.LightGlass, 0.5f), new Vector3(x0, y0, 1));
+        return false;
+    }
+
+    private void DrawGroundFloor(float left, float bayWidth)
+    {
+        const float Cornice = House.GroundFloor;
+        house.cladding(this, 0.5f, Cornice);
+        wall.Slab(left, 0, -left, 0.5f, 0.09f, trim.Times(0.66f));
+        int first = heading / 90;
+        for (int i = 0; i <= _bays; i++)
+        {
+            float x = left + i * bayWidth;
+            wall.Slab(MathF.Max(x - 0.2f, left), 0, MathF.Min(x + 0.2f, -left), Cornice - 0.16f, 0.16f, trim.Times(0.88f));
+            if (i < _bays)
+                house.bays[(first + i) % house.bays.Length](this, x + 0.42f, x + bayWidth - 0.42f);
+        }
+        wall.Slab(left - 0.14f, Cornice - 0.16f, 0.14f - left, Cornice + 0.08f, 0.2f, trim, hasUnderside: true);
+        if (house.sign != "")
+            Sign(house.sign);
+    }
+
+    private void Sign(string text)
+    {
+        const float Low = House.GroundFloor - 0.9f, High = House.GroundFloor - 0.1f, Height = 0.42f;
+        float half = MathF.Min(length - 1, StrokeFont.Width(text) * Height / StrokeFont.Height + 1.2f) / 2;
+        wall.Slab(-half, Low, half, High, 0.3f, accent.Times(0.62f), hasUnderside: true);
+        wall.Pane(0.08f - half, Low + 0.08f, half - 0.08f, High - 0.08f, 0.31f, Color.Mix(accent, Palette.Ink, 0.35f));
+        float width = StrokeFont.Width(text) * Height / StrokeFont.Height;
+        wall.Lettering(text, 0, Low + 0.19f, -0.32f, Height * MathF.Min(1, (2 * half - 0.5f) / width), Color.Mix(accent, Palette.Cream, 0.85f).Lit());
+        draft.Shine(new Vector3(0, 3, -1.2f), Color.Mix(accent, Palette.Cream, 0.5f), 0.9f, 5.5f);
+    }
+}

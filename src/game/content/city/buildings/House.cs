@@ -1,0 +1,97 @@
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Content.City;
+
+/// <summary>One box of a house, in metres about its middle.</summary>
+internal readonly record struct Wing(float x0, float z0, float x1, float z1, int floors)
+{
+    public float height => House.GroundFloor + (floors - 1) * House.Floor;
+}
+
+/// <summary>A house with fronts on all sides. Its walls are modelled in white and take on a paint of the district, another for each copy.</summary>
+internal sealed record House(string name, int tiles, int floors)
+{
+    public const float GroundFloor = 3.7f, Floor = 3;
+
+    /// <summary>Between the wall and the edge of its tiles. Steps, awnings and wares lie there.</summary>
+    private const float Margin = 0.85f;
+
+    /// <summary>What stands over its shops, if anything.</summary>
+    public string sign { get; init; } = "";
+
+    /// <summary>What the ground floor shows between its pilasters, over and over.</summary>
+    public Bay[] bays { get; init; } = [Bays.Shop, Bays.Door, Bays.Shop, Bays.Shutter];
+
+    public UpperWindow window { get; init; } = Windows.Sash;
+    public Cladding cladding { get; init; } = Claddings.Brick;
+    public Action<Draft, Wing> roof { get; init; } = Roofs.Flat;
+
+    /// <summary>Which of the district's accents it wears.</summary>
+    public int accent { get; init; }
+    public Color[]? paints { get; init; }
+
+    /// <summary>The boxes that it is made of, as shares of its half width; one that fills all of it if none are given.</summary>
+    public Wing[]? wings { get; init; }
+
+    /// <summary>Whatever makes it a landmark.</summary>
+    public Action<Draft, House>? landmark { get; init; }
+
+    public float half => tiles * 2.5f - Margin;
+
+    public Wing[] Wings() => wings == null
+        ? [new(-half, -half, half, half, floors)]
+        : Array.ConvertAll(wings, wing => new Wing(wing.x0 * half, wing.z0 * half, wing.x1 * half, wing.z1 * half, wing.floors));
+
+    public Template ToTemplate(District district)
+    {
+        var model = new Model(district, name.Sum(letter => letter) + tiles, Draw);
+        return new Template(name, building =>
+        {
+            model.AddTo(building, tint: Chance.Pick(paints ?? district.walls));
+            AlphaFadeTrigger.AddTo(building);
+        });
+    }
+
+    private void Draw(Draft draft)
+    {
+        var all = Wings();
+        draft.Solid(2 * half, all.Max(wing => wing.height), 2 * half);
+        foreach (var wing in all)
+        {
+            var (x0, z0, x1, z1, _) = wing;
+            draft.mesh.isTinted = true;
+            draft.mesh.Box(x0, 0, z0, x1, GroundFloor, z1, Color.White, foot: 0.62f);
+            if (wing.floors > 1)
+                draft.mesh.Box(x0, GroundFloor, z0, x1, wing.height, z1, Color.White);
+            draft.mesh.isTinted = false;
+            for (int heading = 0; heading < 360; heading += 90)
+                DrawFront(draft, wing, heading, all);
+            roof(draft, wing);
+        }
+        landmark?.Invoke(draft, this);
+    }
+
+    private void DrawFront(Draft draft, Wing wing, int heading, Wing[] all)
+    {
+        var (x0, z0, x1, z1, top) = wing;
+        var (middle, length) = heading switch
+        {
+            0 => (new Vector3((x0 + x1) / 2, 0, z0), x1 - x0),
+            90 => (new Vector3(x0, 0, (z0 + z1) / 2), z1 - z0),
+            180 => (new Vector3((x0 + x1) / 2, 0, z1), x1 - x0),
+            _ => (new Vector3(x1, 0, (z0 + z1) / 2), z1 - z0),
+        };
+        // Another wing hides the floors that it stands before.
+        var ahead = middle - Headings.ToDirection(heading) * 0.5f;
+        int hidden = 0;
+        foreach (var other in all)
+        {
+            if (other != wing && ahead.X > other.x0 && ahead.X < other.x1 && ahead.Z > other.z0 && ahead.Z < other.z1)
+                hidden = Math.Max(hidden, other.floors);
+        }
+        if (hidden >= top)
+            return;
+        using (draft.mesh.At(middle.X, 0, middle.Z, heading))
+            new Front(draft, this, length, top, heading).Draw(hidden);
+    }
+}

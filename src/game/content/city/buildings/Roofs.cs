@@ -1,0 +1,196 @@
+namespace Grimsquad.Content.City;
+
+/// <summary>What the wings of a house end in above.</summary>
+internal static class Roofs
+{
+    /// <summary>Flat behind a parapet, with what stands about up there.</summary>
+    public static void Flat(Draft draft, Wing wing)
+    {
+        Terrace(draft, wing);
+        var (mesh, chance) = (draft.mesh, draft.chance);
+        float width = wing.x1 - wing.x0, depth = wing.z1 - wing.z0, y = wing.height;
+        if (width < 5 || depth < 5)
+            return;
+
+        Action<Draft>[] things = [RoofThings.Vent, RoofThings.Cooler, RoofThings.Skylight, width > 8 && depth > 8 ? RoofThings.Tank : RoofThings.Vent, RoofThings.Shed];
+        int first = chance.Range(0, things.Length);
+        for (int i = 0; i < 4; i++)
+        {
+            float x = wing.x0 + width * (i % 2 == 0 ? 0.28f : 0.72f), z = wing.z0 + depth * (i < 2 ? 0.28f : 0.7f);
+            using (mesh.At(x, y, z, chance.Range(0, 2) * 90))
+                things[(first + i) % things.Length](draft);
+        }
+        using (mesh.At(wing.x0 + 0.8f, y, wing.z1 - 0.8f))
+            RoofThings.Aerial(draft);
+    }
+
+    /// <summary>Flat behind a parapet, and empty.</summary>
+    public static void Terrace(Draft draft, Wing wing)
+    {
+        const float Thick = 0.35f;
+        var mesh = draft.mesh;
+        var (x0, z0, x1, z1, _) = wing;
+        float y = wing.height;
+        mesh.Ground(x0, z0, x1, z1, y + 0.01f, Palette.Roof);
+        mesh.Ground(x0 + (x1 - x0) * 0.15f, z0 + (z1 - z0) * 0.45f, x0 + (x1 - x0) * 0.6f, z0 + (z1 - z0) * 0.8f, y + 0.03f, Palette.Roof.Times(0.9f));
+        foreach (var (a, b, c, d) in (ReadOnlySpan<(float, float, float, float)>)
+            [(x0 - 0.12f, z0 - 0.12f, x1 + 0.12f, z0 + Thick), (x0 - 0.12f, z1 - Thick, x1 + 0.12f, z1 + 0.12f), (x0 - 0.12f, z0 + Thick, x0 + Thick, z1 - Thick), (x1 - Thick, z0 + Thick, x1 + 0.12f, z1 - Thick)])
+        {
+            mesh.isTinted = true;
+            mesh.Box(a, y - 0.2f, b, c, y + 0.5f, d, Color.White.Times(0.92f));
+            mesh.isTinted = false;
+            mesh.Box(a - 0.07f, y + 0.5f, b - 0.07f, c + 0.07f, y + 0.65f, d + 0.07f, draft.district.trim);
+        }
+    }
+
+    /// <summary>Two slopes of tiles, the ridge along the longer side.</summary>
+    public static void Gable(Draft draft, Wing wing) => Sloped(draft, wing, hipped: 0, Tiles(draft));
+
+    /// <summary>Four slopes of tiles.</summary>
+    public static void Hip(Draft draft, Wing wing) => Sloped(draft, wing, hipped: 1, Tiles(draft));
+
+    /// <summary>Steep sides with dormers, flat on top.</summary>
+    public static void Mansard(Draft draft, Wing wing)
+    {
+        const float Rise = 2.3f, In = 1;
+        var mesh = draft.mesh;
+        var (x0, z0, x1, z1, _) = wing;
+        float y = wing.height;
+        var slate = Color.Mix(Palette.Slate, Palette.Plum, 0.35f);
+        mesh.Box(x0 - 0.3f, y - 0.12f, z0 - 0.3f, x1 + 0.3f, y + 0.12f, z1 + 0.3f, draft.district.trim, hasBottom: true);
+        mesh.Loft(
+            [[new(x0, y, z0), new(x1, y, z0), new(x1, y, z1), new(x0, y, z1)],
+             [new(x0 + In, y + Rise, z0 + In), new(x1 - In, y + Rise, z0 + In), new(x1 - In, y + Rise, z1 - In), new(x0 + In, y + Rise, z1 - In)]],
+            [slate, slate.Times(1.15f)], hasBottom: false);
+        for (int side = 0; side < 4; side++)
+        {
+            bool isAlongX = side % 2 == 0;
+            float length = isAlongX ? x1 - x0 : z1 - z0;
+            float reach = side switch { 0 => -z0, 1 => -x0, 2 => z1, _ => x1 };
+            float middle = isAlongX ? (x0 + x1) / 2 * (side == 0 ? 1 : -1) : (z0 + z1) / 2 * (side == 1 ? -1 : 1);
+            int count = (int)(length / 3.4f);
+            using (mesh.At(0, y, 0, side * 90))
+            {
+                for (int i = 0; i < count; i++)
+                    Dormer(draft, middle + (i - (count - 1) / 2f) * 3.1f, -reach + 0.35f);
+            }
+        }
+    }
+
+    /// <summary>Teeth of glass and tin that let the north light in.</summary>
+    public static void Sawtooth(Draft draft, Wing wing)
+    {
+        var mesh = draft.mesh;
+        var (x0, z0, x1, z1, _) = wing;
+        float y = wing.height, rise = 1.7f;
+        int count = Math.Max(2, (int)((z1 - z0) / 4));
+        float step = (z1 - z0) / count;
+        var glass = Palette.LightGlass.Times(0.85f);
+        for (int i = 0; i < count; i++)
+        {
+            float a = z0 + i * step, b = a + step;
+            var inside = new Vector3((x0 + x1) / 2, y, (a + b) / 2);
+            mesh.Face([new(x0, y, a), new(x1, y, a), new(x1, y + rise, a + 0.3f), new(x0, y + rise, a + 0.3f)], Lights.areOn ? Palette.Lamp.Glowing(0.55f) : glass, inside);
+            mesh.Face([new(x0, y + rise, a + 0.3f), new(x1, y + rise, a + 0.3f), new(x1, y, b), new(x0, y, b)], Palette.Roof.Times(0.95f + 0.08f * (i & 1)), inside);
+            foreach (float x in (ReadOnlySpan<float>)[x0, x1])
+            {
+                mesh.isTinted = true;
+                mesh.Face([new(x, y, a), new(x, y + rise, a + 0.3f), new(x, y, b)], Color.White.Times(0.9f), inside);
+                mesh.isTinted = false;
+            }
+            for (int k = 1; k < 5; k++)
+            {
+                float x = float.Lerp(x0, x1, k / 5f);
+                mesh.Bar(new(x, y, a - 0.02f), new(x, y + rise, a + 0.28f), 0.08f, Palette.DarkMetal);
+            }
+        }
+        mesh.Box(x0 - 0.15f, y - 0.3f, z0 - 0.15f, x1 + 0.15f, y + 0.05f, z1 + 0.15f, draft.district.trim, hasBottom: true);
+    }
+
+    /// <summary>A vault of tin.</summary>
+    public static void Barrel(Draft draft, Wing wing)
+    {
+        const int Steps = 6;
+        var mesh = draft.mesh;
+        var (x0, z0, x1, z1, _) = wing;
+        float y = wing.height, middle = (x0 + x1) / 2, half = (x1 - x0) / 2 + 0.2f, rise = half * 0.42f;
+        Span<Vector3> end = stackalloc Vector3[Steps + 1];
+        for (int i = 0; i <= Steps; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.PI / Steps);
+            end[i] = new Vector3(middle - cos * half, y + sin * rise, 0);
+        }
+        var inside = new Vector3(middle, y - 1, (z0 + z1) / 2);
+        for (int i = 0; i < Steps; i++)
+        {
+            mesh.Face([end[i] with { Z = z0 - 0.2f }, end[i + 1] with { Z = z0 - 0.2f }, end[i + 1] with { Z = z1 + 0.2f }, end[i] with { Z = z1 + 0.2f }],
+                Color.Mix(Palette.Metal, Palette.Roof, i % 2 * 0.5f), inside);
+        }
+        foreach (float z in (ReadOnlySpan<float>)[z0, z1])
+        {
+            for (int i = 0; i <= Steps; i++)
+                end[i].Z = z;
+            mesh.isTinted = true;
+            mesh.Face(end, Color.White.Times(0.85f), inside);
+            mesh.isTinted = false;
+        }
+    }
+
+    private static Color Tiles(Draft draft) => (draft.chance.Range(0, 3)) switch
+    {
+        0 => Color.Hex("A5574C"),
+        1 => Color.Hex("8A5560"),
+        _ => Color.Mix(Palette.Slate, Palette.Plum, 0.3f),
+    };
+
+    private static void Sloped(Draft draft, Wing wing, float hipped, Color tiles)
+    {
+        const float Eave = 0.45f;
+        var mesh = draft.mesh;
+        bool isAlongX = wing.x1 - wing.x0 >= wing.z1 - wing.z0;
+        float half = (isAlongX ? wing.x1 - wing.x0 : wing.z1 - wing.z0) / 2, side = (isAlongX ? wing.z1 - wing.z0 : wing.x1 - wing.x0) / 2;
+        float rise = side * 0.62f, drop = Eave * 0.62f;
+        using (mesh.At((wing.x0 + wing.x1) / 2, wing.height, (wing.z0 + wing.z1) / 2, isAlongX ? 0 : 90))
+        {
+            var inside = new Vector3(0, 0, 0);
+            float ridge = hipped > 0 ? MathF.Max(half - side, 0.01f) : half + Eave, eave = half + Eave, edge = side + Eave;
+            foreach (int way in BodyBuilder.Sides)
+            {
+                // Rows of tiles, each a little lighter than the one below.
+                const int Rows = 4;
+                for (int i = 0; i < Rows; i++)
+                {
+                    float low = (float)i / Rows, high = (i + 1f) / Rows;
+                    Vector3 At(float share, int end) => new(end * float.Lerp(eave, ridge, share), float.Lerp(-drop, rise, share), way * float.Lerp(edge, 0, share));
+                    mesh.Face([At(low, -1), At(low, 1), At(high, 1), At(high, -1)], tiles.Times(0.92f + i * 0.05f), inside);
+                }
+                if (hipped > 0)
+                    mesh.Face([new(way * eave, -drop, -edge), new(way * eave, -drop, edge), new(way * ridge, rise, 0)], tiles.Times(1.02f), inside);
+                else
+                {
+                    mesh.isTinted = true;
+                    mesh.Face([new(way * half, 0, -side), new(way * half, 0, side), new(way * half, rise, 0)], Color.White.Times(0.96f), inside);
+                    mesh.isTinted = false;
+                    mesh.Bar(new(way * (half + Eave), -drop, -edge), new(way * (half + Eave), rise, 0), 0.16f, draft.district.trim);
+                    mesh.Bar(new(way * (half + Eave), -drop, edge), new(way * (half + Eave), rise, 0), 0.16f, draft.district.trim);
+                }
+            }
+            mesh.Bar(new(-ridge, rise, 0), new(ridge, rise, 0), 0.2f, tiles.Times(0.8f));
+            using (mesh.At(half * 0.45f, 0, side * 0.35f))
+            {
+                mesh.Box(-0.4f, 0, -0.4f, 0.4f, rise + 0.9f, 0.4f, Palette.Brick.Times(0.85f));
+                mesh.Box(-0.48f, rise + 0.9f, -0.48f, 0.48f, rise + 1.05f, 0.48f, draft.district.trim);
+            }
+        }
+    }
+
+    private static void Dormer(Draft draft, float x, float z)
+    {
+        var mesh = draft.mesh;
+        mesh.Box(x - 0.65f, 0.1f, z, x + 0.65f, 1.5f, z + 1.2f, draft.district.trim);
+        mesh.Box(x - 0.8f, 1.5f, z - 0.12f, x + 0.8f, 1.66f, z + 1.3f, Color.Mix(Palette.Slate, Palette.Plum, 0.6f), hasBottom: true);
+        bool isLit = draft.lateChance.value < 0.4f && Lights.areOn;
+        using (mesh.At(x, 0, z))
+            mesh.Pane(-0.42f, 0.35f, 0.42f, 1.35f, 0.02f, isLit ? Palette.Lamp.Glowing(0.85f) : Palette.Glass);
+    }
+}

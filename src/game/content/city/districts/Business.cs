@@ -1,0 +1,67 @@
+namespace Grimsquad.Content.City;
+
+/// <summary>Glass and cool stone, wide doors, bright letters.</summary>
+internal static class Business
+{
+    private static readonly District District = new("MERIDIAN")
+    {
+        road = Color.Hex("4C5068"), roadShade = Color.Hex("42465F"),
+        pavement = Color.Hex("A9A7B4"), pavementShade = Color.Hex("9492A6"), kerb = Color.Hex("CFCBD0"), pavingStones = 3,
+        iron = Color.Hex("565C78"),
+        walls = [Palette.Slate, Color.Hex("7F8FA6"), Color.Hex("5E7F8C"), Color.Hex("8C86A0"), Color.Hex("B9AFA8")],
+        trim = Color.Hex("DDD8D6"),
+        accents = [Color.Hex("3F7F86"), Color.Hex("B5566B"), Palette.Mustard, Color.Hex("5A5A90"), Color.Hex("C97B4A")],
+        leaves = [(Color.Hex("2C5E63"), Color.Hex("5FA58A")), (Palette.DarkLeaf, Palette.Leaf)],
+        lamp = Lamps.Mast,
+    };
+
+    public static readonly Theme Theme = new(District)
+    {
+        roads = [Streets.Plain, Streets.Plain, Streets.Patched, Streets.Manhole, Streets.Drain],
+        lanes = [(Paint.DashesAndCycleLane, 5), (Paint.Dashes, 2), (lane => Paint.Word(lane, "BUS"), 1)],
+        cars =
+        [
+            (Cars.Taxi, 4.4f, [Palette.Mustard], 3), (Cars.Saloon, 4.4f, [Palette.Slate, Palette.Cream, Color.Hex("3B3F5C"), Color.Hex("B5566B")], 3), (Cars.Van, 4.9f, [Palette.Cream, Palette.Teal], 2),
+            (Cars.Truck, 6.1f, [Palette.Teal, Palette.Brick], 1), (Cars.Ambulance, 4.9f, [Palette.Cream], 1), (Cars.Wreck, 4.4f, null, 1),
+        ],
+        corners =
+        [
+            (Corners.LampAndTree, 3), (Corners.LampAndSign, 2), (Corners.LampAndBench, 2), (Corners.BusStop, 2), (Corners.Flowers, 3), (Corners.Kiosks, 2), (Corners.Posters, 1),
+            (Corners.Bollards, 1), (Corners.Checkpoint, 2), (Corners.Works, 1), (Corners.Post, 1),
+        ],
+        landmarks = [Landmarks.Sculpture, Landmarks.CoffeeHut, Landmarks.Underground, Landmarks.TreeCircle, Landmarks.Fountain],
+        houses =
+        [
+            new("Deli", 2, 1) { sign = "DELI 24", accent = 4, bays = [Bays.Shop, Bays.Door, Bays.Display], cladding = Claddings.Plates },
+            new("Copy shop", 2, 2) { sign = "COPY+PRINT", accent = 3, bays = [Bays.Lobby, Bays.Door, Bays.Lobby], window = Windows.Ribbon, cladding = Claddings.Plates },
+            new("Ticket office", 2, 1) { sign = "AIRLINES", accent = 0, bays = [Bays.Lobby], cladding = Claddings.Plates, landmark = Crowns.Billboard },
+            new("Orbit bank", 3, 3) { sign = "ORBIT BANK", accent = 0, bays = [Bays.Lobby, Bays.Portal, Bays.Lobby, Bays.Lobby], window = Windows.Curtain, cladding = Claddings.Plates },
+            new("Insurance", 3, 2) { sign = "SAFE+SOUND", accent = 3, bays = [Bays.Lobby, Bays.Lobby, Bays.Portal], window = Windows.Ribbon, cladding = Claddings.Plates, landmark = Crowns.Billboard },
+            new("Burger bar", 3, 1) { sign = "BIG BURGER", accent = 1, bays = [Bays.Lobby, Bays.Shop, Bays.Door], cladding = Claddings.Plates, landmark = Crowns.RoofLetters },
+            new("Offices", 3, 3) { accent = 2, bays = [Bays.Lobby, Bays.Blind, Bays.Portal], window = Windows.Ribbon, cladding = Claddings.Plates, wings = [new(-1, -0.2f, 1, 1, 3), new(-1, -1, 1, -0.2f, 1)] },
+            new("Gym", 3, 2) { sign = "IRON GYM", accent = 4, bays = [Bays.Lobby, Bays.Blind, Bays.Door, Bays.Lobby], window = Windows.Curtain, cladding = Claddings.Plates },
+            new("Department store", 4, 2) { sign = "MALONE", accent = 1, bays = [Bays.Display, Bays.Display, Bays.Portal, Bays.Display], window = Windows.Ribbon, cladding = Claddings.Plates, landmark = Crowns.RoofLetters },
+            new("Headquarters", 4, 4) { sign = "MERIDIAN TOWER", accent = 0, bays = [Bays.Lobby, Bays.Lobby, Bays.Portal], window = Windows.Curtain, cladding = Claddings.Plates, wings = [new(-0.55f, -0.45f, 1, 1, 4), new(-1, -1, 1, -0.45f, 1), new(-1, -0.45f, -0.55f, 1, 1)] },
+            new("Cinema", 4, 2) { accent = 3, bays = [Bays.Lobby, Bays.Blind, Bays.Portal, Bays.Blind], window = Windows.None, cladding = Claddings.Plates, landmark = Crowns.Marquee },
+            new("Radio", 4, 3) { sign = "RADIO 9", accent = 2, bays = [Bays.Lobby, Bays.Display, Bays.Portal, Bays.Blind], window = Windows.Ribbon, cladding = Claddings.Plates, wings = [new(-1, 0, 1, 1, 3), new(-1, -1, 0.1f, 0, 2), new(0.1f, -1, 1, 0, 1)], landmark = Crowns.RoofLetters },
+        ],
+        flats = new(2)
+        {
+            paints = [Color.Hex("7F8FA6")],
+            houses =
+            [
+                new("Lobby", 1, 2) { bays = [Bays.Lobby], window = Windows.Ribbon, cladding = Claddings.Plates }, new("Shoe shop", 1, 2) { accent = 1, sign = "SNEAKS", bays = [Bays.Display], window = Windows.Ribbon, cladding = Claddings.Plates },
+                new("Back door", 1, 2) { accent = 3, bays = [Bays.Door, Bays.Blind], window = Windows.Ribbon, cladding = Claddings.Plates }, new("Sushi", 1, 2) { accent = 4, sign = "SUSHI", bays = [Bays.Shop], window = Windows.Ribbon, cladding = Claddings.Plates },
+            ],
+        },
+        tallFlats = new(3)
+        {
+            paints = [Color.Hex("5E7F8C")],
+            houses =
+            [
+                new("Glass front", 1, 3) { bays = [Bays.Lobby], window = Windows.Curtain, cladding = Claddings.Plates }, new("Phone shop", 1, 3) { accent = 3, sign = "HELLO", bays = [Bays.Display], window = Windows.Curtain, cladding = Claddings.Plates },
+                new("Way in", 1, 3) { accent = 2, bays = [Bays.Portal], window = Windows.Curtain, cladding = Claddings.Plates },
+            ],
+        },
+    };
+}

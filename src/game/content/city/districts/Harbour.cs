@@ -1,0 +1,67 @@
+namespace Grimsquad.Content.City;
+
+/// <summary>Tin halls, roller gates, containers and rust on bare concrete.</summary>
+internal static class Harbour
+{
+    private static readonly District District = new("BRINESIDE")
+    {
+        road = Color.Hex("5A5A68"), roadShade = Color.Hex("4B4B5C"),
+        pavement = Color.Hex("A29A96"), pavementShade = Color.Hex("8E8789"), kerb = Color.Hex("BFB4A4"), pavingStones = 2,
+        iron = Color.Hex("8A5B45"),
+        walls = [Palette.Teal, Color.Hex("9A5A4C"), Color.Hex("B08A4E"), Color.Hex("6F8A90"), Color.Hex("7C7488")],
+        trim = Color.Hex("CFC3AE"),
+        accents = [Color.Hex("2F6675"), Color.Hex("A5504A"), Palette.Mustard, Color.Hex("5C7A6B"), Palette.Slate],
+        leaves = [(Color.Hex("3C6350"), Color.Hex("7F9A62")), (Color.Hex("8A6A45"), Color.Hex("C9A65A"))],
+        lamp = Lamps.Pole,
+    };
+
+    public static readonly Theme Theme = new(District)
+    {
+        roads = [Streets.Patched, Streets.Stained, Streets.Cracked, Streets.Stained, Streets.Manhole, Streets.Setts],
+        lanes = [(Paint.DoubleLine, 4), (Paint.Dashes, 2), (lane => Paint.Word(lane, "DOCK"), 1)],
+        cars =
+        [
+            (Cars.Truck, 6.1f, [Palette.Teal, Palette.Brick, Palette.Mustard, Palette.Slate], 3), (Cars.Pickup, 4.9f, [Color.Hex("C9563F"), Palette.Sage, Palette.Cream], 3),
+            (Cars.Van, 4.9f, [Palette.Slate, Palette.Mustard, Palette.Cream], 2), (Cars.Estate, 4.6f, [Palette.Wood, Palette.Teal], 1), (Cars.Wreck, 4.4f, null, 2),
+        ],
+        corners =
+        [
+            (Corners.LampAndFreight, 4), (Corners.LampAndBins, 2), (Corners.LampAndSign, 1), (Corners.Freight, 3), (Corners.Works, 2), (Corners.Rubbish, 2), (Corners.Checkpoint, 2),
+            (Corners.Bollards, 2), (Corners.Post, 1),
+        ],
+        landmarks = [Landmarks.Container, Landmarks.Container, Landmarks.Jib, Landmarks.FuelTank, Landmarks.Anchor],
+        yards = [District.Standing("Containers", Landmarks.ContainerStack), District.Standing("Containers", Landmarks.ContainerStack, 5)],
+        houses =
+        [
+            new("Bait shop", 2, 1) { sign = "BAIT+ICE", accent = 1, bays = [Bays.Shop, Bays.Door], cladding = Claddings.Boards, roof = Roofs.Gable },
+            new("Boat house", 2, 1) { sign = "BOATS", accent = 0, bays = [Bays.Gate], cladding = Claddings.Boards, roof = Roofs.Gable },
+            new("Customs", 2, 2) { sign = "CUSTOMS", accent = 4, bays = [Bays.Home, Bays.Door, Bays.Home], roof = Roofs.Hip },
+            new("Diner", 2, 1) { sign = "DOCK DINER", accent = 2, bays = [Bays.Display, Bays.Door, Bays.Display], cladding = Claddings.Corrugated, roof = Roofs.Barrel },
+            new("Warehouse", 3, 2) { accent = 0, bays = [Bays.Gate, Bays.Blind, Bays.Gate, Bays.Door], window = Windows.Workshop, cladding = Claddings.Corrugated, roof = Roofs.Sawtooth },
+            new("Fish market", 3, 1) { sign = "FISH MARKET", accent = 0, bays = [Bays.Stall, Bays.Gate, Bays.Stall], cladding = Claddings.Corrugated, roof = Roofs.Barrel },
+            new("Cold store", 3, 2) { sign = "COLD STORE 3", accent = 4, bays = [Bays.Dock, Bays.Dock, Bays.Blind], window = Windows.None, cladding = Claddings.Plates, roof = Roofs.Flat },
+            new("Brick mill", 3, 3) { sign = "ROPE WORKS", accent = 3, bays = [Bays.Gate, Bays.Home, Bays.Blind, Bays.Door], window = Windows.Workshop, paints = [Palette.Brick, Color.Hex("9A5A4C")] },
+            new("Sailors' home", 3, 2) { sign = "SAILORS REST", accent = 1, bays = [Bays.Door, Bays.Home, Bays.Home, Bays.Blind], roof = Roofs.Gable },
+            new("Shipyard", 4, 2) { sign = "NORTH YARD", accent = 2, bays = [Bays.Gate, Bays.Gate, Bays.Blind], window = Windows.Workshop, cladding = Claddings.Corrugated, roof = Roofs.Sawtooth },
+            new("Cannery", 4, 2) { sign = "CANNERY", accent = 1, bays = [Bays.Dock, Bays.Gate, Bays.Home, Bays.Blind], window = Windows.Workshop, landmark = Crowns.Chimney, paints = [Palette.Brick, Color.Hex("9A5A4C"), Color.Hex("B08A4E")] },
+            new("Freight hall", 4, 1) { sign = "FREIGHT 7", accent = 3, bays = [Bays.Dock, Bays.Dock, Bays.Gate, Bays.Dock, Bays.Door], cladding = Claddings.Corrugated, roof = Roofs.Barrel },
+        ],
+        flats = new(2)
+        {
+            houses =
+            [
+                new("Store", 1, 2) { bays = [Bays.Gate], window = Windows.Workshop, cladding = Claddings.Corrugated }, new("Chandler", 1, 2) { accent = 1, sign = "ROPES", bays = [Bays.Display], window = Windows.Workshop },
+                new("Rooms", 1, 2) { accent = 3, bays = [Bays.Door, Bays.Home] }, new("Dock", 1, 2) { accent = 2, bays = [Bays.Dock], window = Windows.Workshop, cladding = Claddings.Corrugated },
+            ],
+        },
+        tallFlats = new(3)
+        {
+            paints = [Palette.Brick, Color.Hex("9A5A4C")],
+            houses =
+            [
+                new("Loft", 1, 3) { bays = [Bays.Gate], window = Windows.Workshop }, new("Bar", 1, 3) { accent = 2, sign = "ANCHOR", bays = [Bays.Display], window = Windows.Workshop },
+                new("Yard door", 1, 3) { accent = 4, bays = [Bays.Blind, Bays.Door], window = Windows.Workshop },
+            ],
+        },
+    };
+}

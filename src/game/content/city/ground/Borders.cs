@@ -1,0 +1,98 @@
+namespace Grimsquad.Content.City;
+
+/// <summary>The wall that closed the city off, in panels of 5 m along x.</summary>
+internal static class Borders
+{
+    private const float Height = 3.2f;
+
+    private static readonly Color Concrete = Color.Hex("9A909A");
+
+    public static void Straight(Draft draft)
+    {
+        Panel(draft, -2.5f, 2.5f);
+        draft.Solid(5, Height, 0.8f);
+    }
+
+    /// <summary>Goes on ahead and to the right.</summary>
+    public static void Corner(Draft draft)
+    {
+        Half(draft, 0);
+        Half(draft, 90);
+        draft.mesh.Box(-0.45f, 0, -0.45f, 0.45f, Height + 0.5f, 0.45f, Concrete.Times(0.9f), bevel: 0.06f, foot: 0.7f);
+        draft.Solid(0.9f, Height, 0.9f);
+    }
+
+    /// <summary>Goes on ahead.</summary>
+    public static void End(Draft draft)
+    {
+        Half(draft, 0);
+        draft.mesh.Box(-0.45f, 0, -0.45f, 0.45f, Height + 0.5f, 0.45f, Concrete.Times(0.9f), bevel: 0.06f, foot: 0.7f);
+        draft.Solid(0.9f, Height, 0.9f);
+    }
+
+    private static void Half(Draft draft, float heading)
+    {
+        using (draft.mesh.At(0, 0, 0, heading - 90))
+        {
+            Panel(draft, 0, 2.5f);
+            draft.Solid(2.5f, Height, 0.8f, 1.25f);
+        }
+    }
+
+    private static void Panel(Draft draft, float x0, float x1)
+    {
+        var (mesh, chance) = (draft.mesh, draft.chance);
+        int panels = (int)MathF.Round((x1 - x0) / 1.25f);
+        for (int i = 0; i < panels; i++)
+        {
+            float x = x0 + i * 1.25f;
+            mesh.Box(x + 0.02f, 0.5f, -0.14f, x + 1.23f, Height, 0.14f, Concrete.Times(chance.Range(0.9f, 1.06f)), bevel: 0.04f, foot: 0.85f);
+        }
+        static Vector3[] Ring(float x0, float x1, float y, float half) => [new(x0, y, -half), new(x1, y, -half), new(x1, y, half), new(x0, y, half)];
+        mesh.Loft([Ring(x0, x1, 0, 0.42f), Ring(x0, x1, 0.55f, 0.2f)], [Concrete.Times(0.6f), Concrete.Times(0.85f)], hasBottom: false);
+        // Coils of wire along the top.
+        for (int i = 0; i < panels * 2; i++)
+        {
+            float x = x0 + i * 0.625f;
+            mesh.Bar(new(x, Height, -0.2f), new(x + 0.32f, Height + 0.45f, 0.1f), 0.035f, Palette.DarkMetal);
+            mesh.Bar(new(x + 0.32f, Height + 0.45f, 0.1f), new(x + 0.6f, Height, 0.2f), 0.035f, Palette.DarkMetal);
+        }
+        if (x1 - x0 < 3)
+            return;
+        foreach (int heading in (ReadOnlySpan<int>)[0, 180])
+        {
+            using (mesh.At(0, 0, 0, heading))
+            {
+                if (chance.value < 0.5f)
+                {
+                    for (int i = 0; i < 6; i++)
+                        mesh.Face([new(-2.4f + i * 0.8f, 0.75f, -0.15f), new(-2 + i * 0.8f, 0.75f, -0.15f), new(-1.75f + i * 0.8f, 1.15f, -0.15f), new(-2.15f + i * 0.8f, 1.15f, -0.15f)], Palette.Mustard, Vector3.UnitZ);
+                }
+                else
+                {
+                    string[] words = ["KEEP OUT", "ZONE 4", "NO EXIT", "WE WAIT", "STAY BACK"];
+                    mesh.Lettering(words[chance.Range(0, words.Length)], 0, 1.5f, -0.16f, 0.6f, chance.value < 0.5f ? Palette.Brick : Palette.Cream, weight: 1.1f);
+                }
+            }
+        }
+    }
+
+    /// <summary>A street of houses far away, 1 x 1 m, to be stretched along the city's edge.</summary>
+    public static void Skyline(Draft draft)
+    {
+        var (mesh, chance) = (draft.mesh, draft.chance);
+        var (near, far) = (Color.Hex("4A4468"), Color.Hex("5E5678"));
+        mesh.Pane(-0.5f, -0.5f, 0.5f, 0, 0, near, far);
+        for (float x = -0.5f; x < 0.48f;)
+        {
+            float width = chance.Range(0.018f, 0.045f), top = chance.Range(0.1f, 0.5f);
+            mesh.Pane(x, 0, MathF.Min(x + width, 0.5f), top, 0.001f, Color.Mix(near, far, chance.value), Color.Mix(near, far, chance.value).Times(1.1f));
+            for (int i = 0; i < 3; i++)
+            {
+                float window = x + width * (0.2f + 0.25f * i), y = chance.Range(-0.3f, top - 0.12f);
+                mesh.Pane(window, y, window + width * 0.12f, y + 0.09f, 0.002f, draft.lateChance.value < 0.5f && Lights.areOn ? Palette.Lamp.Glowing(0.5f) : near.Times(0.8f));
+            }
+            x += width;
+        }
+    }
+}

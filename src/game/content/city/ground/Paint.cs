@@ -1,0 +1,71 @@
+namespace Grimsquad.Content.City;
+
+/// <summary>What is painted on roads, modelled at y = 0 for one lane and tile. Traffic drives along z.</summary>
+internal static class Paint
+{
+    private static readonly Color White = Color.Mix(Palette.RoadPaint, Palette.Asphalt, 0.2f), Yellow = Color.Mix(Palette.Mustard, Palette.Asphalt, 0.18f),
+        CycleLane = Color.Mix(Color.Hex("A8604F"), Palette.Asphalt, 0.45f);
+
+    /// <summary>Bars along x, some of them worn, and a line where cars should have stopped.</summary>
+    public static void Zebra(Draft paint)
+    {
+        for (int i = 0; i < 4; i++)
+            Bar(paint, -1.15f, -2.18f + i * 1.25f, 1.15f, -1.55f + i * 1.25f);
+    }
+
+    /// <summary>A dashed middle line at x = -2.5 and a line along the kerb.</summary>
+    public static void Dashes(Draft paint)
+    {
+        for (int i = 0; i < 2; i++)
+            Bar(paint, -2.5f, -2 + i * 2.5f, -2.4f, -0.6f + i * 2.5f);
+        paint.mesh.Ground(1.85f, -2.5f, 1.97f, 2.5f, 0, Yellow);
+    }
+
+    /// <summary>The same with a red lane for cycles.</summary>
+    public static void DashesAndCycleLane(Draft paint)
+    {
+        paint.mesh.Ground(0.7f, -2.5f, 1.8f, 2.5f, -0.01f, CycleLane.Times(paint.chance.Range(0.93f, 1.04f)));
+        Dashes(paint);
+    }
+
+    public static void DoubleLine(Draft paint)
+    {
+        paint.mesh.Ground(-2.42f, -2.5f, -2.32f, 2.5f, 0, Yellow);
+        Bar(paint, 1.85f, -2.5f, 1.95f, 2.5f);
+    }
+
+    public static void Word(Draft paint, string word)
+    {
+        Dashes(paint);
+        // Letters lie on their backs, stretched for those who drive towards them.
+        using (paint.mesh.At(new Matrix4x4(1, 0, 0, 0, 0, 0, 1.6f, 0, 0, -1, 0, 0, -0.3f, 0, -1, 1)))
+            paint.mesh.Lettering(word, 0, 0, 0, 1.15f, White, weight: 0.95f);
+    }
+
+    public static void Arrow(Draft paint)
+    {
+        Bar(paint, -0.11f, -1.7f, 0.11f, 0.7f);
+        paint.mesh.Face([new(-0.5f, 0, 0.6f), new(0, 0, 1.7f), new(0.5f, 0, 0.6f)], White, -Vector3.UnitY);
+    }
+
+    public static void TurnArrow(Draft paint)
+    {
+        Bar(paint, -0.4f, -1.7f, -0.18f, 0.8f);
+        Bar(paint, -0.4f, 0.8f, 0.35f, 1.02f);
+        paint.mesh.Face([new(0.3f, 0, 0.4f), new(0.3f, 0, 1.42f), new(1.2f, 0, 0.91f)], White, -Vector3.UnitY);
+    }
+
+    /// <summary>Three bays of 10/3 m along x.</summary>
+    public static void Parking(Draft paint)
+    {
+        for (int i = 0; i < 4; i++)
+            Bar(paint, -5 + i * 10 / 3f - 0.06f, -2.3f, -5 + i * 10 / 3f + 0.06f, 2.3f);
+        if (paint.chance.value < 0.5f)
+            return;
+        using (paint.mesh.At(new Matrix4x4(1, 0, 0, 0, 0, 0, 1.2f, 0, 0, -1, 0, 0, 0, 0, -1, 1)))
+            paint.mesh.Lettering("P", 0, 0, 0, 1.1f, White, weight: 1);
+    }
+
+    private static void Bar(Draft paint, float x0, float z0, float x1, float z1) =>
+        paint.mesh.Ground(x0, z0, x1, z1, 0, Color.Mix(White, Palette.Asphalt, paint.chance.Range(0, 0.18f)));
+}

@@ -1,0 +1,42 @@
+namespace Grimsquad.Content.City;
+
+/// <summary>The pavements where a road of two tiles shifts sideways by one. Its kerbs run aslant.</summary>
+internal static class SkewedRoad
+{
+    public static void Draw(Draft draft)
+    {
+        // The far side is the near one, turned about the middle.
+        draft.Put(0, 0, 0, DrawSide);
+        draft.Put(0, 0, 180, DrawSide);
+    }
+
+    private static void DrawSide(Draft draft)
+    {
+        const float Height = Streets.PavementHeight, Near = -2.5f, Far = -7.5f;
+        var (mesh, district) = (draft.mesh, draft.district);
+        using (mesh.At(-10, 0, -2.5f))
+            Streets.Pavement(draft);
+        mesh.Ground(Far, -5, Near, 0, 0, district.road);
+        // Slabs on the outer side of the diagonal; those that it cuts are triangles.
+        int count = district.pavingStones;
+        float size = 5f / count;
+        for (int i = 0; i < count; i++)
+        {
+            for (int j = 0; i + j < count; j++)
+            {
+                float x = Far + i * size, z = -5 + j * size;
+                var stone = Color.Mix(district.pavement, district.pavementShade, ((i + j) & 1) * 0.35f + draft.chance.Range(0, 0.4f));
+                if (i + j < count - 1)
+                    mesh.Ground(x, z, x + size, z + size, Height, stone);
+                else
+                    mesh.Face([new(x, Height, z), new(x + size, Height, z), new(x, Height, z + size)], stone, new Vector3(x, -1, z));
+            }
+        }
+        using (mesh.At(-5, 0, -2.5f, 45))
+        {
+            const float Half = 3.5355f;
+            for (int i = 0; i < 3; i++)
+                mesh.Box(-Half + i * Half * 2 / 3, 0, -0.32f, -Half + (i + 1) * Half * 2 / 3 - 0.02f, 0.13f, 0, district.kerb.Times(draft.chance.Range(0.92f, 1.03f)), bevel: 0.05f, foot: 0.6f);
+        }
+    }
+}

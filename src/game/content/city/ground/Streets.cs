@@ -1,0 +1,183 @@
+namespace Grimsquad.Content.City;
+
+/// <summary>The ground of roads and pavements, a tile at a time.</summary>
+internal static class Streets
+{
+    public const float Half = 2.5f, PavementHeight = 0.03f;
+
+    private const float KerbHeight = 0.13f, KerbWidth = 0.32f;
+
+    /// <summary>Asphalt in slabs of slightly different tones.</summary>
+    public static void Plain(Draft tile)
+    {
+        var (district, chance) = (tile.district, tile.chance);
+        Slabs(tile.mesh, 2, 0, (_, _) => Color.Mix(district.road, district.roadShade, chance.Range(0, 0.55f)));
+        Patch(tile);
+    }
+
+    public static void Patched(Draft tile)
+    {
+        Plain(tile);
+        Patch(tile);
+        Patch(tile);
+    }
+
+    public static void Cracked(Draft tile)
+    {
+        Plain(tile);
+        for (int i = 0; i < 3; i++)
+            Crack(tile, 0.014f, tile.district.roadShade.Times(0.78f));
+    }
+
+    public static void Manhole(Draft tile)
+    {
+        Plain(tile);
+        float x = tile.chance.Range(-0.9f, 0.9f), z = tile.chance.Range(-0.9f, 0.9f);
+        tile.mesh.Cylinder(x, z, 0, 0.48f, 0.016f, 0.46f, 10, Palette.DarkMetal);
+        tile.mesh.Cylinder(x, z, 0, 0.36f, 0.024f, 0.34f, 8, Color.Mix(Palette.Metal, Palette.DarkMetal, 0.4f));
+    }
+
+    public static void Drain(Draft tile)
+    {
+        Plain(tile);
+        float x = tile.chance.Range(-1.5f, 1.5f), z = tile.chance.Range(-1.5f, 1.5f);
+        tile.mesh.Ground(x - 0.4f, z - 0.25f, x + 0.4f, z + 0.25f, 0.012f, Palette.DarkMetal);
+        for (int i = 0; i < 4; i++)
+            tile.mesh.Ground(x - 0.32f + i * 0.17f, z - 0.19f, x - 0.24f + i * 0.17f, z + 0.19f, 0.018f, Palette.Ink);
+    }
+
+    /// <summary>A dug-up stretch that was filled with paving setts.</summary>
+    public static void Setts(Draft tile)
+    {
+        Plain(tile);
+        var (district, chance) = (tile.district, tile.chance);
+        for (int i = 0; i < 6; i++)
+        {
+            for (int j = 0; j < 4; j++)
+            {
+                float x = -1.5f + i * 0.5f + j % 2 * 0.12f, z = -1 + j * 0.5f;
+                tile.mesh.Ground(x, z, x + 0.46f, z + 0.46f, 0.012f, Color.Mix(district.pavementShade, district.road, chance.Range(0.25f, 0.7f)));
+            }
+        }
+    }
+
+    /// <summary>Dark stains, of oil or worse.</summary>
+    public static void Stained(Draft tile)
+    {
+        Plain(tile);
+        for (int i = 0; i < 2; i++)
+            Puddle(tile, 0.01f, tile.district.roadShade.Times(0.72f), 0.9f);
+    }
+
+    /// <summary>Paving stones, and kerbs along the sides that border on a road: 0 is ahead, then clockwise.</summary>
+    public static void Pavement(Draft tile, params int[] kerbs)
+    {
+        var (district, chance) = (tile.district, tile.chance);
+        int lid = chance.Range(0, 24);
+        int at = 0;
+        Slabs(tile.mesh, district.pavingStones, PavementHeight, (i, j) =>
+        {
+            float check = ((i + j) & 1) * 0.35f;
+            var stone = Color.Mix(district.pavement, district.pavementShade, check + chance.Range(0, 0.4f));
+            return at++ == lid ? Color.Mix(stone, Palette.Plum, 0.22f) : stone;
+        });
+        if (chance.value < 0.3f)
+            Crack(tile, PavementHeight + 0.01f, district.pavementShade.Times(0.75f));
+        foreach (int side in kerbs)
+            Kerb(tile, side);
+    }
+
+    /// <summary>A corner that two roads go round, cut off aslant.</summary>
+    public static void Corner(Draft tile)
+    {
+        const float Cut = 1.25f, Turn = Half - Cut;
+        var (mesh, district, chance) = (tile.mesh, tile.district, tile.chance);
+        int last = district.pavingStones - 1;
+        var corner = Color.Mix(district.pavement, district.pavementShade, chance.Range(0, 0.4f));
+        float size = 2 * Half / district.pavingStones;
+        for (int i = 0; i <= last; i++)
+        {
+            for (int j = 0; j <= last; j++)
+            {
+                float x = -Half + i * size, z = -Half + j * size;
+                if (x > Turn - 0.01f && z > Turn - 0.01f)
+                    continue;
+                mesh.Ground(x, z, x + size, z + size, PavementHeight, Color.Mix(district.pavement, district.pavementShade, ((i + j) & 1) * 0.35f + chance.Range(0, 0.4f)));
+            }
+        }
+        mesh.Ground(Turn, Turn, Half, Half, 0, district.road);
+        mesh.Face([new(Turn, PavementHeight, Turn), new(Turn, PavementHeight, Half), new(Half, PavementHeight, Turn)], corner, new Vector3(0, -9, 0));
+        Kerb(tile, 0, to: Turn);
+        Kerb(tile, 1, from: -Turn);
+        using (mesh.At(Matrix4x4.CreateFromQuaternion(Headings.ToRotation(45)) * Matrix4x4.CreateTranslation((Turn + Half) / 2, 0, (Turn + Half) / 2)))
+            mesh.Box(-0.88f, 0, -KerbWidth, 0.88f, KerbHeight, 0, district.kerb, bevel: 0.05f, foot: 0.6f);
+    }
+
+    /// <summary>Where the kerbs of two neighbours meet.</summary>
+    public static void InnerCorner(Draft tile)
+    {
+        Pavement(tile);
+        tile.mesh.Box(Half - KerbWidth, 0, Half - KerbWidth, Half, KerbHeight, Half, tile.district.kerb, bevel: 0.05f, foot: 0.6f);
+    }
+
+    /// <summary>Kerb stones with a rounded edge.</summary>
+    public static void Kerb(Draft tile, int side, float from = -Half, float to = Half)
+    {
+        using (tile.mesh.At(0, 0, 0, side * 90))
+        {
+            int stones = Math.Max(1, (int)MathF.Round((to - from) / 2.5f));
+            float length = (to - from) / stones;
+            for (int i = 0; i < stones; i++)
+            {
+                float start = from + i * length;
+                tile.mesh.Box(start + 0.012f, 0, Half - KerbWidth, start + length - 0.012f, KerbHeight, Half, tile.district.kerb.Times(tile.chance.Range(0.92f, 1.03f)), bevel: 0.05f, foot: 0.6f);
+            }
+        }
+    }
+
+    /// <summary>An uneven flat spot.</summary>
+    public static void Puddle(Draft tile, float y, Color color, float most)
+    {
+        const int Corners = 8;
+        var chance = tile.chance;
+        float x = chance.Range(-1.4f, 1.4f), z = chance.Range(-1.4f, 1.4f), size = chance.Range(0.35f, most);
+        Span<Vector3> corners = stackalloc Vector3[Corners];
+        for (int i = 0; i < Corners; i++)
+            corners[i] = new Vector3(x, y, z) + Headings.ToDirection(i * 360f / Corners) * size * chance.Range(0.75f, 1.2f);
+        tile.mesh.Face(corners, color, new Vector3(x, y - 1, z));
+    }
+
+    private static void Patch(Draft tile)
+    {
+        var chance = tile.chance;
+        float x = chance.Range(-2.2f, 1), z = chance.Range(-2.2f, 1);
+        tile.mesh.Ground(x, z, x + chance.Range(0.5f, 1.4f), z + chance.Range(0.4f, 1.3f), 0.008f, tile.district.roadShade.Times(chance.Range(0.86f, 1.08f)));
+    }
+
+    private static void Crack(Draft tile, float y, Color color)
+    {
+        var chance = tile.chance;
+        var at = new Vector3(chance.Range(-1.5f, 1.5f), y, chance.Range(-1.5f, 1.5f));
+        float heading = chance.Range(0f, 360f);
+        for (int i = 0; i < 5; i++)
+        {
+            heading += chance.Range(-45f, 45f);
+            var next = at + Headings.ToDirection(heading) * chance.Range(0.2f, 0.5f);
+            if (MathF.Abs(next.X) > Half || MathF.Abs(next.Z) > Half)
+                return;
+            var side = Headings.ToDirection(heading + 90) * (0.024f - 0.003f * i);
+            tile.mesh.Face([at - side, next - side, next + side, at + side], color, at - Vector3.UnitY);
+            at = next;
+        }
+    }
+
+    private static void Slabs(MeshBuilder mesh, int along, float y, Func<int, int, Color> color)
+    {
+        float size = 2 * Half / along;
+        for (int i = 0; i < along; i++)
+        {
+            for (int j = 0; j < along; j++)
+                mesh.Ground(-Half + i * size, -Half + j * size, -Half + (i + 1) * size, -Half + (j + 1) * size, y, color(i, j));
+        }
+    }
+}

@@ -1,0 +1,108 @@
+namespace Grimsquad.Content.City;
+
+/// <summary>Water, and what keeps people out of it.</summary>
+internal static class Waterside
+{
+    /// <summary>The water's own piece lies 4 m below the street, its surface higher, so that it shows between its banks.</summary>
+    private const float Bed = -4, Surface = 2.5f;
+
+    private static readonly Color Stone = Color.Hex("8C8088");
+
+    public static void Water(Draft draft)
+    {
+        const int Count = 12;
+        const float Size = 2.5f, Half = Count * Size / 2;
+        var chance = draft.chance;
+        for (int i = 0; i < Count; i++)
+        {
+            for (int j = 0; j < Count; j++)
+            {
+                float x = i * Size - Half, z = j * Size - Half;
+                var below = new Vector3(x, 0, z);
+                draft.mesh.Face([new(x, Surface, z), new(x, Surface, z + Size), new(x + Size, Surface, z + Size)], Color.Mix(Palette.Water, Palette.Teal, chance.value * 0.6f), below);
+                draft.mesh.Face([new(x, Surface, z), new(x + Size, Surface, z + Size), new(x + Size, Surface, z)], Color.Mix(Palette.Water, Color.Hex("1F5566"), chance.value), below);
+                if (chance.value < 0.12f)
+                    draft.mesh.Ground(x + 0.4f, z + 1, x + 1.5f, z + 1.09f, Surface + 0.03f, Palette.LightGlass);
+            }
+        }
+    }
+
+    /// <summary>Walls on the water's tile along the sides where land lies: 0 is ahead, then clockwise.</summary>
+    public static void Quay(Draft draft, params int[] sides)
+    {
+        foreach (int side in sides)
+        {
+            using (draft.mesh.At(0, 0, 0, side * 90))
+                QuayWall(draft, -Streets.Half, Streets.Half);
+        }
+        if (sides.Length == 1 && draft.chance.value < 0.6f)
+            draft.Put(0, 0, sides[0] * 90, Boat);
+    }
+
+    /// <summary>Where the walls of two neighbours meet.</summary>
+    public static void QuayCorner(Draft draft) => QuayWall(draft, Streets.Half - 0.45f, Streets.Half);
+
+    private static void QuayWall(Draft draft, float from, float to)
+    {
+        const float Edge = Streets.Half;
+        var (mesh, iron) = (draft.mesh, draft.district.iron);
+        mesh.Box(from, Bed, Edge - 0.4f, to, 0.05f, Edge, Stone, foot: 0.4f);
+        mesh.Box(from, 0.05f, Edge - 0.48f, to, 0.26f, Edge, draft.district.kerb, bevel: 0.05f, foot: 0.8f);
+        if (to - from < 1)
+            return;
+        for (int i = 0; i < 3; i++)
+            mesh.Box(from + 0.2f + i * 1.7f, -1.6f + i % 2 * 0.3f, Edge - 0.42f, from + 1 + i * 1.7f, -1.1f + i % 2 * 0.3f, Edge - 0.4f, Stone.Times(0.8f));
+        for (int i = 0; i < 2; i++)
+            mesh.Cylinder(from + 1.25f + i * 2.5f, Edge - 0.22f, 0.26f, 0.06f, 1.1f, 0.05f, 5, Palette.DarkMetal);
+        mesh.Bar(new(from, 1.1f, Edge - 0.22f), new(to, 1.1f, Edge - 0.22f), 0.09f, iron);
+        mesh.Bar(new(from, 0.7f, Edge - 0.22f), new(to, 0.7f, Edge - 0.22f), 0.05f, Palette.DarkMetal);
+    }
+
+    /// <summary>A rowing boat that is tied up ahead.</summary>
+    private static void Boat(Draft draft)
+    {
+        var (mesh, paint) = (draft.mesh, draft.district.accents[draft.chance.Range(0, draft.district.accents.Length)]);
+        using (mesh.At(0, Bed + Surface - 0.1f, 0.6f, 90 + draft.chance.Range(-12f, 12f)))
+        {
+            static Vector3[] Ring(float y, float wide, float half) =>
+                [new(-wide * 0.7f, y, -half), new(wide * 0.7f, y, -half), new(wide, y, 0), new(wide * 0.7f, y, half * 0.7f), new(0, y, half * 1.1f), new(-wide * 0.7f, y, half * 0.7f), new(-wide, y, 0)];
+            mesh.Loft([Ring(0, 0.4f, 1.2f), Ring(0.45f, 0.65f, 1.5f)], [paint.Times(0.8f), paint], hasBottom: false, hasTop: false);
+            mesh.Face(Ring(0.2f, 0.5f, 1.3f), Palette.Wood, new Vector3(0, -1, 0));
+            mesh.Box(-0.58f, 0.3f, -0.2f, 0.58f, 0.38f, 0.1f, Palette.Wood.Times(1.2f));
+            mesh.Box(-0.5f, 0.3f, -1.1f, 0.5f, 0.38f, -0.8f, Palette.Wood.Times(1.2f));
+        }
+    }
+
+    /// <summary>Railing and outer side of a bridge to the right of one tile.</summary>
+    public static void BridgeEdge(Draft draft)
+    {
+        const float Edge = Streets.Half;
+        var mesh = draft.mesh;
+        mesh.Box(Edge - 0.35f, -0.9f, -Edge, Edge + 0.1f, 0.3f, Edge, draft.district.kerb, bevel: 0.05f, foot: 0.6f, hasBottom: true);
+        for (int i = 0; i < 2; i++)
+            mesh.Box(Edge - 0.25f, 0.3f, i * 2.5f - 1.35f, Edge - 0.05f, 1.15f, i * 2.5f - 1.15f, draft.district.iron);
+        mesh.Bar(new(Edge - 0.15f, 1.15f, -Edge), new(Edge - 0.15f, 1.15f, Edge), 0.12f, draft.district.iron);
+        mesh.Bar(new(Edge - 0.15f, 0.75f, -Edge), new(Edge - 0.15f, 0.75f, Edge), 0.06f, Palette.DarkMetal);
+        draft.Solid(0.45f, 1.2f, 5, Edge - 0.15f);
+    }
+
+    /// <summary>Pillars with lamps to both sides of where a bridge of 20 m meets the land ahead.</summary>
+    public static void BridgeStart(Draft draft)
+    {
+        foreach (int side in BodyBuilder.Sides)
+        {
+            draft.mesh.Box(side * 9.1f, -1, -0.45f, side * 10, 1.5f, 0.45f, draft.district.kerb, bevel: 0.08f, foot: 0.7f);
+            draft.mesh.Cylinder(side * 9.55f, 0, 1.5f, 0.08f, 2.2f, 0.08f, 5, draft.district.iron);
+            draft.mesh.Cylinder(side * 9.55f, 0, 2.2f, 0.26f, 2.65f, 0.2f, 6, Palette.Cream.Lit(1), hasBottom: true);
+            draft.Solid(0.9f, 1.5f, 0.9f, side * 9.55f);
+            draft.Shine(new(side * 9, 2.2f, -0.4f), Palette.Lamp, 1.6f, 8);
+        }
+    }
+
+    /// <summary>A pillar under a deck of 20 m, from its foot up.</summary>
+    public static void BridgeSupport(Draft draft)
+    {
+        draft.mesh.Box(-8, -0.7f, -0.6f, 8, 2.5f, 0.6f, Stone, foot: 0.5f);
+        draft.mesh.Box(-9.8f, 2.4f, -0.9f, 9.8f, 3.1f, 0.9f, Stone.Times(1.1f), hasBottom: true);
+    }
+}

@@ -1,0 +1,86 @@
+namespace Grimsquad.Content.City;
+
+/// <summary>What told the traffic to stop, to wait and where to go.</summary>
+internal static class Signals
+{
+    /// <summary>Lights on both sides of a road of 10 m whose traffic drives along z.</summary>
+    public static void TrafficLights(Draft draft)
+    {
+        draft.Put(5.6f, 0, 0, light => TrafficLight(light, reach: 2.6f));
+        draft.Put(-5.6f, 0.6f, 180, light => TrafficLight(light, reach: 0));
+    }
+
+    private static void TrafficLight(Draft draft, float reach)
+    {
+        var (mesh, iron) = (draft.mesh, draft.district.iron);
+        mesh.Cylinder(0, 0, 0, 0.2f, 0.35f, 0.13f, 6, Palette.DarkMetal);
+        mesh.Cylinder(0, 0, 0.35f, 0.08f, reach > 0 ? 5 : 3, 0.07f, 6, iron);
+        Box(draft, 0, 2.1f);
+        if (reach > 0)
+        {
+            mesh.Bar(new(0, 4.9f, 0), new(-reach, 4.9f, 0), 0.1f, iron);
+            Box(draft, -reach, 4);
+        }
+        draft.Solid(0.35f, 3, 0.35f);
+    }
+
+    private static void Box(Draft draft, float x, float y)
+    {
+        var mesh = draft.mesh;
+        mesh.Box(x - 0.2f, y, -0.3f, x + 0.2f, y + 1, 0, Palette.Mustard.Times(0.9f), hasBottom: true);
+        using (mesh.At(x, y, -0.3f))
+        {
+            // Somewhere a machine still changes them: amber, for ever.
+            Color[] lights = [Color.Hex("3E6B52"), Palette.Lamp.Lit(1), Color.Hex("7A3B3E")];
+            for (int i = 0; i < 3; i++)
+                mesh.Pane(-0.1f, 0.09f + i * 0.31f, 0.1f, 0.29f + i * 0.31f, 0.015f, lights[i]);
+        }
+    }
+
+    /// <summary>A triangle on its point, beside a road of one tile. It looks back at who drives along z.</summary>
+    public static void GiveWay(Draft draft) => draft.Put(2.85f, 0, 0, static sign =>
+    {
+        Pole(sign, 2.3f);
+        using (sign.mesh.At(0, 0, -0.05f))
+        {
+            sign.mesh.Face([new(0, 1.5f, 0), new(-0.42f, 2.25f, 0), new(0.42f, 2.25f, 0)], Palette.Brick, Vector3.UnitZ * 9);
+            sign.mesh.Face([new(0, 1.7f, -0.01f), new(-0.26f, 2.15f, -0.01f), new(0.26f, 2.15f, -0.01f)], Palette.Cream, Vector3.UnitZ * 9);
+            sign.mesh.Face([new(0, 1.5f, 0.02f), new(-0.42f, 2.25f, 0.02f), new(0.42f, 2.25f, 0.02f)], Palette.Metal, -Vector3.UnitZ * 9);
+        }
+    });
+
+    /// <summary>The district's name on two boards.</summary>
+    public static void StreetName(Draft draft)
+    {
+        Pole(draft, 2.75f);
+        foreach (int heading in (ReadOnlySpan<int>)[0, 90, 180, 270])
+        {
+            using (draft.mesh.At(0, heading % 180 == 0 ? 2.35f : 2.72f, 0, heading))
+            {
+                if (heading < 180)
+                    draft.mesh.Box(-0.85f, 0, -0.03f, 0.85f, 0.32f, 0.03f, draft.district.accents[0].Times(0.85f), hasBottom: true);
+                float height = MathF.Min(0.17f, 1.5f * StrokeFont.Height / StrokeFont.Width(draft.district.name));
+                draft.mesh.Lettering(draft.district.name, 0, 0.08f, -0.04f, height, Palette.Cream);
+            }
+        }
+    }
+
+    /// <summary>A number on a board, as if one still had to find the way to somewhere.</summary>
+    public static void RouteSign(Draft draft)
+    {
+        Pole(draft, 2.6f);
+        draft.mesh.Box(-0.34f, 1.85f, -0.06f, 0.34f, 2.6f, 0.06f, Palette.Leader, hasBottom: true);
+        string number = $"{draft.chance.Range(2, 10)}";
+        foreach (int heading in (ReadOnlySpan<int>)[0, 180])
+        {
+            using (draft.mesh.At(0, 0, 0, heading))
+                draft.mesh.Lettering(number, 0, 2, -0.07f, 0.45f, Palette.Cream, weight: 1.1f);
+        }
+    }
+
+    private static void Pole(Draft draft, float height)
+    {
+        draft.mesh.Cylinder(0, 0, 0, 0.05f, height, 0.05f, 5, Palette.Metal);
+        draft.Solid(0.25f, height, 0.25f);
+    }
+}

@@ -1,0 +1,48 @@
+namespace Grimsquad.Content;
+
+/// <summary>What card upgrades cost, need and teach; the first number is for the step from level 1 to 2.</summary>
+public static class RarityTable
+{
+    public static RaritySpecs[] Records() =>
+    [
+        new()
+        {
+            id = RarityIds.COMMON,
+            CardsRequiredForLevel = [2, 4, 8, 15, 28, 50, 80, 120, 180, 260, 380],
+            UpgradePrices = [60, 150, 320, 650, 1200, 2000, 3200, 4800, 7000, 10000, 14000],
+            XpGain = [100, 150, 250, 400, 600, 900, 1300, 1800, 2500, 3400, 4500],
+            DarkColour = Color.Hex("5B6472"), MediumColour = Color.Hex("98A2B3"), LightColour = Color.Hex("C9D0DB"),
+            ShowSoundId = SoundIds.SOUND_SHOW_TOKEN_COMMON,
+        },
+        new()
+        {
+            id = RarityIds.RARE,
+            CardsRequiredForLevel = [2, 4, 7, 12, 20, 32, 50, 75, 110, 160],
+            UpgradePrices = [120, 300, 650, 1300, 2400, 4000, 6400, 9600, 14000, 20000],
+            XpGain = [200, 300, 500, 800, 1200, 1800, 2600, 3600, 5000, 6800],
+            DarkColour = Color.Hex("285A85"), MediumColour = Color.Hex("4C9FE0"), LightColour = Color.Hex("9CCBF0"),
+            ShowSoundId = SoundIds.SOUND_SHOW_TOKEN_GOLD,
+        },
+        new()
+        {
+            id = RarityIds.EPIC,
+            CardsRequiredForLevel = [1, 3, 5, 8, 13, 20, 30, 44, 64],
+            UpgradePrices = [300, 750, 1600, 3200, 5600, 9000, 14000, 20000, 28000],
+            XpGain = [400, 650, 1000, 1600, 2400, 3500, 5000, 7000, 9500],
+            DarkColour = Color.Hex("6A4694"), MediumColour = Color.Hex("B07CE8"), LightColour = Color.Hex("D6BAF5"),
+            ShowSoundId = SoundIds.SOUND_SHOW_TOKEN_EPIC,
+        },
+        new()
+        {
+            id = RarityIds.GALACTIC,
+            CardsRequiredForLevel = [1, 2, 3, 5, 8, 12, 18, 26],
+            UpgradePrices = [800, 2000, 4000, 7000, 11000, 16500, 24000, 34000],
+            XpGain = [800, 1300, 2100, 3200, 4800, 7000, 9800, 13500],
+            DarkColour = Color.Hex("99412C"), MediumColour = Color.Hex("FF7D5C"), LightColour = Color.Hex("FFBFAE"),
+            ShowSoundId = SoundIds.SOUND_SHOW_TOKEN_EPIC, AdditionalDelayedSoundId = SoundIds.SOUND_GALACTIC_CHEST_OPEN, DelayOfTheSound = 0.3f,
+        },
+    ];
+
+    /// <summary>The rarer a card, the fewer levels it has.</summary>
+    public static int LevelsOf(RarityIds rarity) => 12 - (int)rarity;
+}

@@ -1,0 +1,22 @@
+namespace Grimsquad.Core;
+
+/// <summary>What an object is to casts, contacts and whoever looks for walkable ground.</summary>
+public static class Layers
+{
+    public const int Default = 0, IgnoreRaycast = 2, TerrainPlane = 8, ColliderTerrainOnly = 9, ColliderPlayerOnly = 10, InvisibleCollider = 11,
+        OnlyEnemyCollider = 12, Player = 13, Enemy = 14;
+
+    /// <summary>Gives the layers their names.</summary>
+    public static void Register()
+    {
+        LayerNames.Set(Default, "Default");
+        LayerNames.Set(IgnoreRaycast, "Ignore Raycast");
+        LayerNames.Set(TerrainPlane, "TerrainPlane");
+        LayerNames.Set(ColliderTerrainOnly, "ColliderTerrainOnly");
+        LayerNames.Set(ColliderPlayerOnly, "ColliderPlayerOnly");
+        LayerNames.Set(InvisibleCollider, "InvisibleCollider");
+        LayerNames.Set(OnlyEnemyCollider, "ONLY ENEMY COLLIDER");
+        LayerNames.Set(Player, "Player");
+        LayerNames.Set(Enemy, "Enemy");
+    }
+}

@@ -1,0 +1,53 @@
+using Grimsquad.Core;
+
+namespace Grimsquad.Mapgen;
+
+/// <summary>
+/// Builds the mission's city when it wakes, all at once: its plan, the places of player and objectives, everything one sees
+/// and runs into, and last the surface to walk on.
+/// </summary>
+public sealed class MapGenerator : Component
+{
+    /// <summary>A card was rolled for one of the map's reward boxes; no other may hold one.</summary>
+    public static bool cardAlreadyChosen;
+
+    /// <summary>Dropped once the map is built, and the theme with it.</summary>
+    public MapOrder? order;
+
+    /// <summary>The map is there, with its walkable surface and its reward boxes.</summary>
+    public event Action? MapGeneratedCallback;
+
+    public CityMap map { get; private set; } = null!;
+
+    /// <summary>The player's tile, then one for each place of the objectives.</summary>
+    public IReadOnlyList<Vector2Int> keyPoints { get; private set; } = [];
+
+    protected override void Awake()
+    {
+        cardAlreadyChosen = false;
+        map = CityMap.Generate(order!.seed, order.settings);
+        keyPoints = new MapGeneratorObjectivesPlacer(map).PlaceTiles(order);
+        PlacePieces(new CitySite(map, order.prefabs, sceneObject));
+        Navigation.Bake(~(1 << Layers.Player));
+        order = null;
+        MapGeneratedCallback?.Invoke();
+    }
+
+    private static void PlacePieces(CitySite site)
+    {
+        new MapGeneratorWaterPlacer().PlaceTiles(site);
+        new MapGeneratorCollidersPlacer().PlaceTiles(site);
+        new MapGeneratorBridgesPlacer().PlaceTiles(site);
+        new MapGeneratorWallsPlacer().PlaceTiles(site);
+        new MapGeneratorRoadDetailsPlacer(site).PlaceTiles();
+        new MapGeneratorBuildingsPlacer(site).PlaceTiles();
+        ApplyGroundBrush(site, site.prefabs.SidewalkBrush, TileCodes.Sidewalk, TileCodes.Road);
+        ApplyGroundBrush(site, site.prefabs.WaterEdgesBrush, TileCodes.Water, TileCodes.Sidewalk);
+        new MapGeneratorCarsPlacer(site).PlaceTiles();
+        new MapGeneratorTrashPlacer().PlaceTiles(site);
+    }
+
+    private static void ApplyGroundBrush(CitySite site, MapGeneratorBrush brush, int target, int neighbour) =>
+        new MapGeneratorTileBrushPlacer(target, neighbour, brush)
+            .ApplyBrush(site.map.mapData, site.map.replacedTiles, (piece, position, heading) => site.Place(piece, position, heading));
+}

@@ -1,0 +1,157 @@
+namespace Grimsquad.Mapgen;
+
+/// <summary>What lies on a tile. The parts can be combined: a bridge's pavement is <see cref="Sidewalk"/> and <see cref="BridgeEdge"/>.</summary>
+public static class TileCodes
+{
+    public const int Sidewalk = 1, Water = 2, Road = 4, BridgeEdge = 8;
+}
+
+/// <summary>Tiles that the later steps build something special on. Those that come in pairs lie one after the other.</summary>
+public sealed class MapMarkers
+{
+    /// <summary>The lower left tile of each crossing of two wide roads.</summary>
+    public readonly List<Vector2Int> intersections = [];
+
+    /// <summary>Pairs: both lanes of a road where it leaves the map.</summary>
+    public readonly List<Vector2Int> exitRoads = [];
+
+    /// <summary>Pairs: the middle of each place where a wide road shifts sideways.</summary>
+    public readonly List<Vector2Int> distortions = [];
+
+    /// <summary>Pairs: the last tile of a narrow road and the one that it leads to, which may lie off the map.</summary>
+    public readonly List<Vector2Int> narrowRoadsEnds = [];
+    public readonly List<Vector2Int> narrowRoadsStarts = [];
+
+    /// <summary>Pairs: the ends of a row of parked cars.</summary>
+    public readonly List<Vector2Int> parkings = [];
+
+    /// <summary>Pairs: the ends of one side of a bridge, from the map's edge to the land.</summary>
+    public readonly List<Vector2Int> bridges = [];
+
+    public IEnumerable<(string name, List<Vector2Int> tiles)> All =>
+    [
+        (nameof(intersections), intersections), (nameof(exitRoads), exitRoads), (nameof(distortions), distortions),
+        (nameof(narrowRoadsEnds), narrowRoadsEnds), (nameof(narrowRoadsStarts), narrowRoadsStarts), (nameof(parkings), parkings), (nameof(bridges), bridges),
+    ];
+}
+
+/// <summary>
+/// The plan of a city on a grid of tiles, made from a seed alone. Each stage seeds <see cref="Chance"/> anew, so that none depends
+/// on how much the ones before it drew.
+/// </summary>
+public sealed partial class CityMap
+{
+    /// <summary>The side of a tile in metres. Tile (x, y) has its middle at (5x, 0, 5y) in the world.</summary>
+    public const float CellSize = 5;
+
+    private CityMap(int seed, MapGeneratorSettings settings, int width, int height)
+    {
+        randomSeed = seed;
+        this.settings = settings;
+        mapData = new int[width, height];
+        roadDirectionMap = new int[width, height];
+        replacedTiles = new bool[width, height];
+        blockedTiles = new bool[width, height];
+    }
+
+    public int randomSeed { get; }
+    public MapGeneratorSettings settings { get; }
+    public int width => mapData.GetLength(0);
+    public int height => mapData.GetLength(1);
+
+    /// <summary>What lies on each tile, made of <see cref="TileCodes"/>.</summary>
+    public int[,] mapData { get; }
+
+    /// <summary>Where traffic heads on each tile, in degrees clockwise from up; -1 where there is none.</summary>
+    public int[,] roadDirectionMap { get; }
+
+    /// <summary>Tiles that get a special piece in place of the ordinary ground.</summary>
+    public bool[,] replacedTiles { get; }
+
+    /// <summary>Tiles where nothing more may be placed.</summary>
+    public bool[,] blockedTiles { get; }
+
+    public MapMarkers markers { get; } = new();
+
+    public static CityMap Generate(int seed, MapGeneratorSettings settings)
+    {
+        if (settings.MinSectorSize < 6 || settings.MaxSectorSize * 2 >= settings.MinMapSize - 1)
+            throw new ArgumentException($"Sectors of {settings.MinSectorSize} to {settings.MaxSectorSize} tiles don't fit a map of {settings.MinMapSize}: "
+                + "they need at least 6 tiles, and two of the largest must leave room for a third.");
+        Chance.Seed(seed);
+        int width = Chance.Range(settings.MinMapSize, settings.MaxMapSize + 1);
+        int height = Chance.Range(settings.MinMapSize, settings.MaxMapSize + 1);
+        var map = new CityMap(seed, settings, width, height);
+        map.Plan();
+        return map;
+    }
+
+    /// <summary>Whether a tile and all around it are free pavement or water: room for a building.</summary>
+    public static bool IsPlazaTile(int[,] mapData, bool[,] blockedTiles, int x, int y)
+    {
+        if (mapData[x, y] != TileCodes.Sidewalk)
+            return false;
+        for (int i = Math.Max(x - 1, 0); i <= Math.Min(x + 1, mapData.GetLength(0) - 1); i++)
+        {
+            for (int j = Math.Max(y - 1, 0); j <= Math.Min(y + 1, mapData.GetLength(1) - 1); j++)
+            {
+                if (blockedTiles[i, j] || mapData[i, j] is not (TileCodes.Sidewalk or TileCodes.Water))
+                    return false;
+            }
+        }
+        return true;
+    }
+
+    /// <summary>The tile's middle in the world.</summary>
+    public static Vector3 ToWorld(Vector2Int tile) => new(tile.x * CellSize, 0, tile.y * CellSize);
+
+    private void Plan()
+    {
+        Fill(roadDirectionMap, -1);
+        var edgesX = calculateSectorEdges(width);
+        var edgesY = calculateSectorEdges(height);
+        var sectors = calculateSectorsRectangles(edgesX, edgesY);
+        var selected = selectRoadSectors(edgesX.Count, edgesY.Count);
+        Fill(mapData, TileCodes.Sidewalk);
+        markWideRoadsSectors(sectors, selected);
+        selectAndMarkExitRoads(selected, edgesX, edgesY);
+        applyWideRoadDistortions(selected, sectors);
+        selectAndMarkWaterSectors(sectors);
+        eliminateNarrowWaterAreas();
+        selectAndMarkNarrowRoads();
+        selectAndMarkParkingLots();
+        findAndMarkBridges();
+    }
+
+    private static void Fill(int[,] grid, int value)
+    {
+        for (int x = 0; x < grid.GetLength(0); x++)
+        {
+            for (int y = 0; y < grid.GetLength(1); y++)
+                grid[x, y] = value;
+        }
+    }
+
+    private bool IsInside(Vector2Int tile) => !MathUtils.IsOutOfBounds(tile, mapData);
+
+    private int this[Vector2Int tile]
+    {
+        get => mapData[tile.x, tile.y];
+        set => mapData[tile.x, tile.y] = value;
+    }
+
+    /// <summary>Whether a tile is on the map and has one of some parts.</summary>
+    private bool Has(Vector2Int tile, int code) => IsInside(tile) && (this[tile] & code) != 0;
+
+    private void SetHeading(Vector2Int tile, int heading) => roadDirectionMap[tile.x, tile.y] = heading;
+
+    private static T TakeOne<T>(List<T> from)
+    {
+        int index = Chance.Range(0, from.Count);
+        var taken = from[index];
+        from.RemoveAt(index);
+        return taken;
+    }
+
+    private static int Nearest(float value) => (int)MathF.Round(value);
+}

@@ -1,0 +1,127 @@
+namespace Grimsquad.Mapgen;
+
+/// <summary>Merges the meshes below its object, in batches that any graphics card can number, and can take that back.</summary>
+public sealed class CombineChildrenPrime : Component
+{
+    private const int MostVertices = 65534;
+
+    /// <summary>How many frames it waits before it merges; 0 leaves that to chance, so that not all merge in the same frame.</summary>
+    public int frameToWait;
+    public bool combineOnStart;
+
+    /// <summary>Ends the merged objects rather than hiding them. Then there is no way back.</summary>
+    public bool destroyAfterOptimized;
+
+    private readonly List<MeshRenderer> _hidden = [];
+    private SceneObject? _combined;
+
+    protected override void Start()
+    {
+        if (combineOnStart && _combined == null)
+            StartRoutine(CombineLate());
+    }
+
+    public void Combine()
+    {
+        if (_combined != null)
+        {
+            Log.Error("The object has already combined!");
+            return;
+        }
+        _combined = new SceneObject($"{name}(Combine)", combined =>
+        {
+            combined.layer = sceneObject.layer;
+            combined.transform.localPosition = transform.position;
+            combined.transform.localRotation = transform.rotation;
+            combined.transform.localScale = transform.localScale;
+        });
+        foreach (var (look, renderers) in MeshMerger.Collect(sceneObject))
+        {
+            foreach (var batch in Split(renderers))
+                AddBatch(look, batch);
+            foreach (var renderer in renderers)
+                Hide(renderer);
+        }
+    }
+
+    /// <summary>Shows the separate meshes again in place of the merged ones.</summary>
+    public void RevertCombine()
+    {
+        if (_combined == null)
+        {
+            Log.Error("The object have not combined yet!");
+            return;
+        }
+        SceneObject.Destroy(_combined);
+        _combined = null;
+        foreach (var renderer in _hidden)
+            renderer.enabled = true;
+        _hidden.Clear();
+    }
+
+    /// <summary>Lets all others below merge, instead of this one.</summary>
+    public void CombineAllChilds()
+    {
+        List<CombineChildrenPrime> all = [];
+        sceneObject.GetAllInChildren(all);
+        foreach (var other in all)
+        {
+            if (other != this)
+                other.Combine();
+        }
+        combineOnStart = false;
+        enabled = false;
+    }
+
+    private IEnumerator<Wait?> CombineLate()
+    {
+        if (frameToWait == 0)
+            frameToWait = Chance.Range(5, 20);
+        for (int frame = 0; frame < frameToWait; frame++)
+            yield return null;
+        Combine();
+    }
+
+    private void AddBatch(MeshMerger.Look look, List<MeshRenderer> batch)
+    {
+        var mesh = MeshMerger.Combine(batch, transform);
+        _combined!.AddChild("Combined mesh", merged =>
+        {
+            merged.layer = sceneObject.layer;
+            merged.Add<MeshRenderer>(renderer =>
+            {
+                look.Apply(renderer);
+                (renderer.mesh, renderer.isStatic, renderer.castsShadow) = (mesh, true, false);
+            });
+        });
+    }
+
+    private void Hide(MeshRenderer renderer)
+    {
+        renderer.enabled = false;
+        if (destroyAfterOptimized)
+            SceneObject.Destroy(renderer.sceneObject);
+        else
+            _hidden.Add(renderer);
+    }
+
+    private static List<List<MeshRenderer>> Split(List<MeshRenderer> renderers)
+    {
+        List<List<MeshRenderer>> batches = [[]];
+        int sum = 0;
+        foreach (var renderer in renderers)
+        {
+            int count = renderer.mesh.vertices.Length;
+            if (count > MostVertices)
+                Log.Error("Single mesh contains too many vertices");
+            if (sum + count > MostVertices && batches[^1].Count > 0)
+            {
+                batches.Add([]);
+                sum = 0;
+            }
+            batches[^1].Add(renderer);
+            sum += count;
+        }
+        return batches;
+    }
+}

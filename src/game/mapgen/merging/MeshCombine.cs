@@ -1,0 +1,88 @@
+namespace Grimsquad.Mapgen;
+
+/// <summary>
+/// Merges all meshes below its object into one for each look, when the object starts. Of the object itself nothing is left then:
+/// the merged meshes, the colliders and the lights take its place.
+/// </summary>
+public sealed class MeshCombine : Component
+{
+    /// <summary>Off on devices with little memory, which merging needs for a moment.</summary>
+    public static bool MergingEnabled = true;
+
+    /// <summary>Leaves the merging to the change of scenes, which takes a few of <see cref="Waiting"/> in each frame.</summary>
+    public static bool PortionMerge;
+
+    public static readonly List<MeshCombine> Waiting = [];
+
+    public string CombinedMeshContainerName = "CombinedMesh";
+
+    protected override void Awake()
+    {
+        if (PortionMerge)
+            Waiting.Add(this);
+    }
+
+    protected override void Start()
+    {
+        if (MergingEnabled && !PortionMerge)
+            PerformMerging();
+    }
+
+    protected override void OnDestroy() => Waiting.Remove(this);
+
+    public void PerformMerging()
+    {
+        var parent = transform.parent?.sceneObject;
+        SceneObject? first = null;
+        foreach (var (look, renderers) in MeshMerger.Collect(sceneObject))
+        {
+            var mesh = MeshMerger.Combine(renderers, transform);
+            foreach (var renderer in renderers)
+                renderer.enabled = false;
+            var merged = new SceneObject($"{CombinedMeshContainerName} [{look}]", combined =>
+            {
+                combined.layer = sceneObject.layer;
+                combined.transform.localPosition = transform.localPosition;
+                combined.transform.localRotation = transform.localRotation;
+                combined.Add<MeshRenderer>(renderer =>
+                {
+                    (renderer.mesh, renderer.isStatic) = (mesh, true);
+                    look.Apply(renderer);
+                });
+            }, parent);
+            first ??= merged;
+        }
+        KeepApart(parent);
+        KeepLights(first);
+        KeepColliders(first);
+        SceneObject.Destroy(sceneObject);
+    }
+
+    private void KeepApart(SceneObject? parent)
+    {
+        List<IStaysApart> apart = [];
+        sceneObject.GetAllInChildren(apart);
+        foreach (var component in apart)
+            ((Component)component).transform.SetParent(parent?.transform);
+    }
+
+    private void KeepLights(SceneObject? first)
+    {
+        List<PointLight> lights = [];
+        sceneObject.GetAllInChildren(lights);
+        foreach (var light in lights)
+            light.transform.SetParent(first?.transform);
+    }
+
+    private void KeepColliders(SceneObject? first)
+    {
+        List<Collider> colliders = [];
+        sceneObject.GetAllInChildren(colliders);
+        foreach (var collider in colliders)
+        {
+            collider.transform.SetParent(first?.transform);
+            collider.sceneObject.name = "Collider";
+            SceneObject.Destroy(collider.Get<MeshRenderer>());
+        }
+    }
+}

@@ -1,0 +1,76 @@
+namespace Grimsquad.Mapgen;
+
+/// <summary>Marks an object whose meshes, and all below it, stay apart when the map's are merged.</summary>
+public interface IStaysApart;
+
+/// <summary>Makes one mesh out of many.</summary>
+internal static class MeshMerger
+{
+    /// <summary>What must be alike in meshes that become one.</summary>
+    public readonly record struct Look(bool castsShadow, float alpha, Color tint)
+    {
+        public static Look Of(MeshRenderer renderer) => new(renderer.castsShadow, renderer.alpha, renderer.tint);
+
+        public void Apply(MeshRenderer renderer) => (renderer.castsShadow, renderer.alpha, renderer.tint) = (castsShadow, alpha, tint);
+
+        public override string ToString() => $"{(castsShadow ? "Solid" : "Flat")}{(alpha < 1 ? " glass" : "")}{(tint == Color.White ? "" : $" {tint.ToHex()}")}";
+    }
+
+    /// <summary>The visible meshes on an object and below, by their look in the order in which the looks are met.</summary>
+    public static List<(Look look, List<MeshRenderer> renderers)> Collect(SceneObject root)
+    {
+        List<MeshRenderer> all = [];
+        root.GetAllInChildren(all);
+        List<(Look look, List<MeshRenderer> renderers)> groups = [];
+        foreach (var renderer in all)
+        {
+            if (!renderer.enabled || renderer.sceneObject.GetInParents<IStaysApart>() != null)
+                continue;
+            var look = Look.Of(renderer);
+            int group = groups.FindIndex(known => known.look == look);
+            if (group >= 0)
+                groups[group].renderers.Add(renderer);
+            else
+                groups.Add((look, [renderer]));
+        }
+        return groups;
+    }
+
+    /// <summary>One mesh in the space of <paramref name="frame"/>.</summary>
+    public static Mesh Combine(IReadOnlyList<MeshRenderer> renderers, Transform frame)
+    {
+        int vertexCount = 0, indexCount = 0;
+        foreach (var renderer in renderers)
+        {
+            vertexCount += renderer.mesh.vertices.Length;
+            indexCount += renderer.mesh.indices.Length;
+        }
+        var vertices = new Vertex[vertexCount];
+        var indices = new int[indexCount];
+        Matrix4x4.Invert(frame.toWorld, out var toFrame);
+        int vertex = 0, index = 0;
+        foreach (var renderer in renderers)
+        {
+            var place = renderer.transform.toWorld * toFrame;
+            Matrix4x4.Invert(place, out var inverse);
+            var normals = Matrix4x4.Transpose(inverse);
+            var mesh = renderer.mesh;
+            // A mirrored mesh would turn inside out.
+            bool isMirrored = place.GetDeterminant() < 0;
+            for (int i = 0; i < mesh.indices.Length; i++)
+                indices[index++] = vertex + mesh.indices[isMirrored ? mesh.indices.Length - 1 - i : i];
+            foreach (var corner in mesh.vertices)
+            {
+                vertices[vertex++] = corner with
+                {
+                    position = Snap(Vector3.Transform(corner.position, place)),
+                    normal = Vector3.Normalize(Vector3.TransformNormal(corner.normal, normals)),
+                };
+            }
+        }
+        return new Mesh(vertices, indices);
+    }
+
+    /// <summary>Rounds to about a millimetre, so that turned neighbours meet without a gap.</summary>
+    private static Vector3 Snap(Vector3 position) => Vector3.Round(position * 1024) / 1024;
+}

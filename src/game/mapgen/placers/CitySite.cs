@@ -1,0 +1,64 @@
+using Grimsquad.Core;
+
+namespace Grimsquad.Mapgen;
+
+/// <summary>Where a city is being built: its plan, its theme, and the objects that the pieces hang on.</summary>
+public sealed class CitySite
+{
+    /// <summary>Tiles along a side of a merged cell.</summary>
+    public const int MergedCellsAreaSize = 5;
+
+    private const float CellSide = MergedCellsAreaSize * CityMap.CellSize;
+
+    public CitySite(CityMap map, MapGeneratorPrefabs prefabs, SceneObject generator)
+    {
+        (this.map, this.prefabs, this.generator) = (map, prefabs, generator);
+        mergedCellsGrid = prepareMergedCellsContainers();
+    }
+
+    public CityMap map { get; }
+    public MapGeneratorPrefabs prefabs { get; }
+
+    /// <summary>The parent of everything that is built. It stands at the world's origin.</summary>
+    public SceneObject generator { get; }
+
+    /// <summary>The map in squares of 5 x 5 tiles, whose meshes become one each.</summary>
+    public SceneObject[,] mergedCellsGrid { get; }
+
+    /// <summary>Builds a piece on the ground below the merged cell of its place.</summary>
+    public SceneObject? Place(Template? template, Vector3 position, float heading = 0, bool isMirrored = false)
+    {
+        var cell = CellAt(position);
+        return template?.Create(position - cell.transform.localPosition, Headings.ToRotation(heading), cell,
+            isMirrored ? static piece => piece.transform.localScale = new Vector3(-1, 1, 1) : null);
+    }
+
+    /// <summary>The merged cell of a point; beyond the map, the nearest.</summary>
+    private SceneObject CellAt(Vector3 position)
+    {
+        int x = (int)MathF.Floor((position.X + CityMap.CellSize / 2) / CellSide), y = (int)MathF.Floor((position.Z + CityMap.CellSize / 2) / CellSide);
+        return mergedCellsGrid[Math.Clamp(x, 0, mergedCellsGrid.GetLength(0) - 1), Math.Clamp(y, 0, mergedCellsGrid.GetLength(1) - 1)];
+    }
+
+    private SceneObject[,] prepareMergedCellsContainers()
+    {
+        var container = generator.AddChild("CombinedMeshesContainer");
+        var cells = new SceneObject[CellsAlong(map.width), CellsAlong(map.height)];
+        for (int x = 0; x < cells.GetLength(0); x++)
+        {
+            for (int y = 0; y < cells.GetLength(1); y++)
+            {
+                string name = $"Combined mesh [({x},{y})]";
+                cells[x, y] = container.AddChild(name, cell =>
+                {
+                    cell.layer = Layers.TerrainPlane;
+                    cell.transform.localPosition = new Vector3((x + 0.5f) * CellSide - CityMap.CellSize / 2, 0, (y + 0.5f) * CellSide - CityMap.CellSize / 2);
+                    cell.Add<MeshCombine>(combine => combine.CombinedMeshContainerName = name);
+                });
+            }
+        }
+        return cells;
+    }
+
+    private static int CellsAlong(int tiles) => (tiles + MergedCellsAreaSize - 1) / MergedCellsAreaSize;
+}

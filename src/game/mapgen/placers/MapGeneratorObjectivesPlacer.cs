@@ -1,0 +1,114 @@
+namespace Grimsquad.Mapgen;
+
+/// <summary>Finds places for the player and the objectives, apart from each other, and keeps the ground around them free.</summary>
+public sealed class MapGeneratorObjectivesPlacer(CityMap map)
+{
+    private const int FreeAround = 1, ApartAround = 3;
+
+    /// <summary>Where no further objective may be.</summary>
+    private readonly bool[,] _taken = new bool[map.width, map.height];
+
+    /// <summary>Puts the player and the objectives' objects on their places, and returns these: the player's tile, then one for each objective's place.</summary>
+    public List<Vector2Int> PlaceTiles(MapOrder order)
+    {
+        Chance.Seed(map.randomSeed);
+        var keyPoints = findAndMarkMissionKeyPoints(order);
+        if (order.player.IsAlive())
+        {
+            order.player.transform.position = CityMap.ToWorld(keyPoints[0]);
+            order.player.SetActive(true);
+        }
+        int next = 1;
+        foreach (var objective in order.objectives)
+        {
+            foreach (var item in objective.GameObjects)
+                item.transform.position = CityMap.ToWorld(keyPoints[next++]);
+        }
+        return keyPoints;
+    }
+
+    private List<Vector2Int> findAndMarkMissionKeyPoints(MapOrder order)
+    {
+        var playerPoint = order.PlayerGridSpawnPoint == default ? findRandomSpawnPoint(onlyPlazaTile: false) : order.PlayerGridSpawnPoint;
+        markSpawnPoint(playerPoint);
+        List<Vector2Int> keyPoints = [playerPoint];
+
+        var given = order.ObjectivesGridSpawnPoints;
+        if (given.Count > 0 && given.Count != order.objectives.Sum(objective => objective.RequiredPlacesCount))
+        {
+            Log.Error("Wrong amount of objectives spawn points defined in configuration");
+            given = [];
+        }
+        int next = 0;
+        foreach (var objective in order.objectives)
+        {
+            for (int i = 0; i < objective.RequiredPlacesCount; i++)
+            {
+                if (objective.CanSpawnAnywhere)
+                {
+                    keyPoints.Add(default);
+                    continue;
+                }
+                var point = given.Count > 0 ? given[next++] : findRandomSpawnPoint(map.settings.SpawnObjectivesOnPlazasOnly);
+                markSpawnPoint(point);
+                keyPoints.Add(point);
+            }
+        }
+        return keyPoints;
+    }
+
+    /// <summary>Draws a free place. Where a mission asks for more than there are, they may lie on roads, then side by side.</summary>
+    private Vector2Int findRandomSpawnPoint(bool onlyPlazaTile)
+    {
+        List<Vector2Int> candidates = FindPlaces(onlyPlazaTile, mustBeApart: true);
+        if (candidates.Count == 0)
+            candidates = FindPlaces(onlyPlazaTile: false, mustBeApart: true);
+        if (candidates.Count == 0)
+            candidates = FindPlaces(onlyPlazaTile: false, mustBeApart: false);
+        return Chance.Pick(candidates);
+    }
+
+    private List<Vector2Int> FindPlaces(bool onlyPlazaTile, bool mustBeApart)
+    {
+        int edge = map.settings.ObjectivesSpawnPointsMapEdgeBounds;
+        List<Vector2Int> places = [];
+        for (int x = edge; x < map.width - edge; x++)
+        {
+            for (int y = edge; y < map.height - edge; y++)
+            {
+                if (isValidSpawnPoint(x, y, onlyPlazaTile, mustBeApart))
+                    places.Add(new(x, y));
+            }
+        }
+        return places;
+    }
+
+    private bool isValidSpawnPoint(int x, int y, bool onlyPlazaTile, bool mustBeApart)
+    {
+        for (int i = x - 1; i <= x + 1; i++)
+        {
+            for (int j = y - 1; j <= y + 1; j++)
+            {
+                int code = map.mapData[i, j];
+                if (code == TileCodes.Water || onlyPlazaTile && code == TileCodes.Road || mustBeApart && (map.blockedTiles[i, j] || _taken[i, j]))
+                    return false;
+            }
+        }
+        return true;
+    }
+
+    private void markSpawnPoint(Vector2Int point)
+    {
+        markBlockedTilesAroundSpawnPoint(map.blockedTiles, point, FreeAround);
+        markBlockedTilesAroundSpawnPoint(_taken, point, ApartAround);
+    }
+
+    private static void markBlockedTilesAroundSpawnPoint(bool[,] grid, Vector2Int point, int reach)
+    {
+        for (int x = Math.Max(point.x - reach, 0); x <= Math.Min(point.x + reach, grid.GetLength(0) - 1); x++)
+        {
+            for (int y = Math.Max(point.y - reach, 0); y <= Math.Min(point.y + reach, grid.GetLength(1) - 1); y++)
+                grid[x, y] = true;
+        }
+    }
+}

@@ -1,0 +1,251 @@
+namespace Grimsquad.Mapgen;
+
+/// <summary>Lays the asphalt, paints it, and puts up what stands along the roads.</summary>
+public sealed class MapGeneratorRoadDetailsPlacer
+{
+    private const float roadPaintVerticalPosition = 0.05f;
+
+    private readonly record struct PositionDirection(Vector2Int Position, Vector2Int Direction);
+
+    /// <summary>The four arms of a crossing: a first tile seen from the crossing's marker, and the way that people walk over it.</summary>
+    private static readonly PositionDirection[] Arms =
+    [
+        new(new(0, -1), Vector2Int.Right), new(new(-1, 1), Vector2Int.Down), new(new(2, 0), Vector2Int.Up), new(new(1, 2), Vector2Int.Left),
+    ];
+
+    private static readonly Vector2Int[] Neighbours = [Vector2Int.Down, Vector2Int.Left, Vector2Int.Up, Vector2Int.Right];
+
+    private readonly CitySite _site;
+    private readonly CityMap _map;
+    private readonly MapGeneratorPrefabs _prefabs;
+
+    /// <summary>The crossings with the tiles around them.</summary>
+    private readonly bool[,] _occupied;
+
+    public MapGeneratorRoadDetailsPlacer(CitySite site)
+    {
+        (_site, _map, _prefabs) = (site, site.map, site.prefabs);
+        _occupied = new bool[_map.width, _map.height];
+    }
+
+    public void PlaceTiles()
+    {
+        Chance.Seed(_map.randomSeed);
+        placeRoadTiles();
+        placePedestrianCrossings();
+        placeNarrowRoadsEndsArrows();
+        placeNarrowRoadsStartsArrows();
+        placeSkewedRoads();
+        placeRoadDividerLines();
+        placeSidewalkDecorations();
+        placeParkingLines();
+    }
+
+    private void placeRoadTiles()
+    {
+        for (int x = 0; x < _map.width; x++)
+        {
+            for (int y = 0; y < _map.height; y++)
+            {
+                if ((_map.mapData[x, y] & TileCodes.Road) == 0 || _map.replacedTiles[x, y])
+                    continue;
+                var road = _prefabs.RoadPrefabs.GetRandomPrefab();
+                _site.Place(road, CityMap.ToWorld(new(x, y)), Chance.Range(0, 4) * 90);
+            }
+        }
+    }
+
+    private void placePedestrianCrossings()
+    {
+        foreach (var crossing in _map.markers.intersections)
+        {
+            foreach (var (position, direction) in Arms)
+                PlaceCrossing(crossing + position, direction);
+            for (int x = crossing.x - 1; x <= crossing.x + 2; x++)
+            {
+                for (int y = crossing.y - 1; y <= crossing.y + 2; y++)
+                {
+                    if (!MathUtils.IsOutOfBounds(new(x, y), _occupied))
+                        _occupied[x, y] = true;
+                }
+            }
+        }
+    }
+
+    /// <summary>Paints a crossing over an arm of two lanes with free ground on both sides.</summary>
+    private void PlaceCrossing(Vector2Int first, Vector2Int direction)
+    {
+        var second = first + direction;
+        var behind = MathUtils.RotateVector2Int(direction, -90);
+        ReadOnlySpan<Vector2Int> beside = [first - direction, second + direction, first - direction + behind, second + direction + behind];
+        if (!IsRoad(first) || !IsRoad(second) || IsBlocked(first) || IsBlocked(second))
+            return;
+        foreach (var tile in beside)
+        {
+            if (IsRoad(tile) || IsBlocked(tile))
+                return;
+        }
+        int heading = MathUtils.Vector2IntToRotation(direction);
+        Paint(_prefabs.PedestrianCrossingPrefab, CityMap.ToWorld(first), heading);
+        Paint(_prefabs.PedestrianCrossingPrefab, CityMap.ToWorld(second), heading);
+        _site.Place(_prefabs.TrafficLights, (CityMap.ToWorld(first) + CityMap.ToWorld(second)) / 2, MathUtils.Vector2IntToRotation(-behind));
+    }
+
+    private void placeNarrowRoadsEndsArrows()
+    {
+        var ends = _map.markers.narrowRoadsEnds;
+        for (int i = 0; i < ends.Count; i += 2)
+        {
+            var (last, next) = (ends[i], ends[i + 1]);
+            if (MathUtils.IsOutOfBounds(next, _map.mapData))
+                continue;
+            int turn = _map.roadDirectionMap[last.x, last.y] - _map.roadDirectionMap[next.x, next.y];
+            if (turn % 90 != 0)
+                continue;
+            int heading = MathUtils.Vector2IntToRotation(next - last);
+            Paint(_prefabs.ChangeDirectionArrowPrefab, CityMap.ToWorld(last), heading, isMirrored: turn is 90 or -270);
+            if (Chance.value > 0.1f)
+                _site.Place(_prefabs.GiveWaySignPrefab, CityMap.ToWorld(last), heading);
+        }
+    }
+
+    private void placeNarrowRoadsStartsArrows()
+    {
+        foreach (var start in _map.markers.narrowRoadsStarts)
+            Paint(_prefabs.ForwardDirectionArrowPrefab, CityMap.ToWorld(start), _map.roadDirectionMap[start.x, start.y]);
+    }
+
+    private void placeSkewedRoads()
+    {
+        var shifts = _map.markers.distortions;
+        for (int i = 0; i < shifts.Count; i += 2)
+        {
+            var (dx, dy) = shifts[i + 1] - shifts[i];
+            bool runsAlongX = Math.Abs(dx) == 1;
+            _site.Place(_prefabs.DistortedRoadPrefab, (CityMap.ToWorld(shifts[i]) + CityMap.ToWorld(shifts[i + 1])) / 2,
+                runsAlongX ? 90 : 0, isMirrored: runsAlongX ? dx * dy > 0 : dx * dy < 0);
+        }
+    }
+
+    private void placeRoadDividerLines()
+    {
+        foreach (var crossing in _map.markers.intersections)
+        {
+            // The runs to the other two sides come from the neighbouring crossings and the exits.
+            for (int i = 0; i < 2; i++)
+            {
+                var (position, direction) = Arms[i];
+                var away = MathUtils.RotateVector2Int(direction, -90);
+                if (Chance.value > 0.2f)
+                    placeRoadDividersInDirection(crossing + position + away, away);
+            }
+        }
+        var exits = _map.markers.exitRoads;
+        for (int i = 0; i < exits.Count; i += 2)
+        {
+            bool isOnFarEdge = exits[i].x == _map.width - 1 || exits[i].y == _map.height - 1;
+            if (isOnFarEdge && Chance.value > 0.1f)
+                placeRoadDividersInDirection(exits[i], MathUtils.RotateVector2Int(exits[i] - exits[i + 1], 90));
+        }
+    }
+
+    /// <summary>Paints the middle line of a road of two lanes, following its sideways shifts, until it widens or ends.</summary>
+    private void placeRoadDividersInDirection(Vector2Int tile, Vector2Int direction)
+    {
+        var side = MathUtils.RotateVector2Int(direction, 90);
+        if (!IsRoad(tile) || !IsRoad(tile + side))
+            return;
+        List<Vector2Int> line = [];
+        bool isStraight = true;
+        for (; !MathUtils.IsOutOfBounds(tile, _occupied) && !_occupied[tile.x, tile.y]; tile += direction)
+        {
+            bool isRoad = IsFreeRoad(tile), hasOtherLane = IsFreeRoad(tile + side);
+            if (isRoad && hasOtherLane)
+            {
+                line.Add(tile);
+                continue;
+            }
+            if (isRoad && IsFreeRoad(tile - side))
+                tile -= side;
+            else if (hasOtherLane && IsFreeRoad(tile + side * 2))
+                tile += side;
+            else
+                break;
+            isStraight = false;
+            if (line.Count > 0)
+                line.RemoveAt(line.Count - 1);
+        }
+
+        int heading = MathUtils.Vector2IntToRotation(direction);
+        foreach (var at in line)
+        {
+            var own = _prefabs.RoadDividerLinesPrefabs.GetRandomPrefab();
+            var other = _prefabs.RoadDividerLinesPrefabs.GetRandomPrefab();
+            Paint(own, CityMap.ToWorld(at), heading);
+            Paint(other, CityMap.ToWorld(at + side), heading + 180);
+        }
+        if (isStraight && line.Count % 3 == 2)
+            PlaceTreeDividers(line, side, direction);
+    }
+
+    private void PlaceTreeDividers(List<Vector2Int> line, Vector2Int side, Vector2Int direction)
+    {
+        for (int i = 0; i < line.Count - 1; i += 3)
+        {
+            if (!IsBlocked(line[i]) && !IsBlocked(line[i] + side))
+                _site.Place(_prefabs.RoadTreesDividerPrefab, CityMap.ToWorld(line[i]) + CityMap.ToWorld(side + direction) / 2, MathUtils.Vector2IntToRotation(direction));
+        }
+    }
+
+    private void placeSidewalkDecorations()
+    {
+        for (int x = 1; x < _map.width - 1; x++)
+        {
+            for (int y = 1; y < _map.height - 1; y++)
+            {
+                var tile = new Vector2Int(x, y);
+                if (Chance.value > 0.8f && canPlaceSidewalkDecoration(tile, out var road))
+                    _site.Place(_prefabs.SidewalksDecorationPrefabs.GetRandomPrefab(), CityMap.ToWorld(tile), MathUtils.Vector2IntToRotation(road));
+            }
+        }
+    }
+
+    /// <summary>Whether a free tile of pavement has a road on exactly one side.</summary>
+    private bool canPlaceSidewalkDecoration(Vector2Int tile, out Vector2Int road)
+    {
+        road = default;
+        if (_map.mapData[tile.x, tile.y] != TileCodes.Sidewalk || _occupied[tile.x, tile.y] || IsBlocked(tile))
+            return false;
+        int roads = 0;
+        foreach (var direction in Neighbours)
+        {
+            if (!IsFreeRoad(tile + direction) || IsBlocked(tile + direction))
+                continue;
+            road = direction;
+            roads++;
+        }
+        return roads == 1;
+    }
+
+    private void placeParkingLines()
+    {
+        var rows = _map.markers.parkings;
+        for (int i = 0; i < rows.Count; i += 2)
+        {
+            var length = rows[i + 1] - rows[i];
+            var along = MathUtils.NormalizeDirection(length);
+            int steps = Math.Max(Math.Abs(length.x), Math.Abs(length.y));
+            for (int j = 0; j < steps; j += 2)
+                Paint(_prefabs.ParkingLinesPrefab, CityMap.ToWorld(rows[i]) + CityMap.ToWorld(along) * (j + 0.5f), MathUtils.Vector2IntToRotation(along) + 90);
+        }
+    }
+
+    private void Paint(Template? template, Vector3 position, float heading, bool isMirrored = false) =>
+        _site.Place(template, position with { Y = roadPaintVerticalPosition }, heading, isMirrored);
+
+    private bool IsRoad(Vector2Int tile) => !MathUtils.IsOutOfBounds(tile, _map.mapData) && _map.mapData[tile.x, tile.y] == TileCodes.Road;
+
+    private bool IsFreeRoad(Vector2Int tile) => IsRoad(tile) && !_occupied[tile.x, tile.y];
+
+    private bool IsBlocked(Vector2Int tile) => !MathUtils.IsOutOfBounds(tile, _map.mapData) && _map.blockedTiles[tile.x, tile.y];
+}

@@ -1,0 +1,17 @@
+namespace Grimsquad.Mapgen;
+
+/// <summary>Strews supplies over a city. Ordinary missions do without.</summary>
+public sealed class MapGeneratorSuppliesPlacer
+{
+    private const float perlinResolution = 0.3f;
+    private const float PatchSize = 3.5f;
+
+    public void PlaceTiles(CitySite site)
+    {
+        if (site.prefabs.SuppliesPrefabs.Count == 0)
+            return;
+        var container = site.generator.AddChild("SuppliesContainer");
+        new PropScatter(site.generator).Strew(site.map, site.prefabs.SuppliesPrefabs, perlinResolution, PatchSize,
+            (prop, position, heading) => prop.Create(position, Headings.ToRotation(heading), container));
+    }
+}

@@ -1,0 +1,35 @@
+namespace Grimsquad.Mapgen;
+
+/// <summary>Lays a sheet of water under each 6 x 6 tiles that hold any.</summary>
+public sealed class MapGeneratorWaterPlacer
+{
+    private const int BlockSize = 6;
+    private const float WaterHeight = -4;
+
+    public void PlaceTiles(CitySite site)
+    {
+        var container = site.generator.AddChild("WaterContainer");
+        const float Side = BlockSize * CityMap.CellSize, First = (Side - CityMap.CellSize) / 2;
+        for (int x = 0; x < site.map.width; x += BlockSize)
+        {
+            for (int y = 0; y < site.map.height; y += BlockSize)
+            {
+                if (HasWater(site.map, x, y))
+                    site.prefabs.WaterSurfacePrefab.Create(new Vector3(First + x * CityMap.CellSize, WaterHeight, First + y * CityMap.CellSize), parent: container);
+            }
+        }
+    }
+
+    private static bool HasWater(CityMap map, int x0, int y0)
+    {
+        for (int x = x0; x < Math.Min(x0 + BlockSize, map.width); x++)
+        {
+            for (int y = y0; y < Math.Min(y0 + BlockSize, map.height); y++)
+            {
+                if ((map.mapData[x, y] & TileCodes.Water) != 0)
+                    return true;
+            }
+        }
+        return false;
+    }
+}

@@ -1,0 +1,50 @@
+namespace Grimsquad.Mapgen;
+
+/// <summary>Places loose things where nothing solid is in their way.</summary>
+internal sealed class PropScatter(SceneObject generator)
+{
+    private readonly Dictionary<Template, Vector3> _sizes = [];
+
+    /// <summary>Builds a prop on the ground if its box fits there.</summary>
+    public void PlaceIfFree(Template? prop, Vector3 position, float heading, Func<Template, Vector3, float, SceneObject?> place)
+    {
+        if (prop != null && canPrefabBeSpawned(position, SizeOf(prop), Headings.ToRotation(heading)))
+            place(prop, position, heading);
+    }
+
+    /// <summary>Strews props in patches.</summary>
+    /// <param name="resolution">How many a tile can hold along each side.</param>
+    /// <param name="patchSize">How large the patches are, counted in props.</param>
+    public void Strew(CityMap map, IReadOnlyList<Template> props, float resolution, float patchSize, Func<Template, Vector3, float, SceneObject?> place)
+    {
+        float distance = CityMap.CellSize / resolution;
+        for (int i = 0; i < resolution * map.width; i++)
+        {
+            for (int j = 0; j < resolution * map.height; j++)
+            {
+                if (Noise.At(i / patchSize, j / patchSize) <= 0.5f)
+                    continue;
+                float x = (i + 0.5f) * distance + Chance.Range(-distance / 2, distance / 2);
+                float z = (j + 0.5f) * distance + Chance.Range(-distance / 2, distance / 2);
+                var prop = Chance.Pick(props);
+                PlaceIfFree(prop, new Vector3(x, 0, z), Chance.Range(0f, 360f), place);
+            }
+        }
+    }
+
+    private bool canPrefabBeSpawned(Vector3 position, Vector3 size, Quaternion rotation) =>
+        !Physics.CheckBox(position + new Vector3(0, size.Y / 2 + 0.01f, 0), size / 2, rotation);
+
+    /// <summary>Reads a prop's box off a copy that never wakes and leaves no trace in the draws.</summary>
+    private Vector3 SizeOf(Template prop)
+    {
+        if (_sizes.TryGetValue(prop, out var size))
+            return size;
+        var state = Chance.state;
+        var asleep = generator.AddChild("Sample", static sample => sample.SetActive(false));
+        var box = prop.Create(parent: asleep).Get<PrefabBoundingBox>();
+        SceneObject.Destroy(asleep);
+        Chance.state = state;
+        return _sizes[prop] = box?.Size ?? throw new InvalidOperationException($"{prop} needs a {nameof(PrefabBoundingBox)} to be strewn about.");
+    }
+}

@@ -1,0 +1,75 @@
+namespace Grimsquad.Mapgen;
+
+/// <summary>Lays a piece on each tile of a kind, chosen by what lies around. The first entry wins whose pattern fits, in any of its four turns.</summary>
+public sealed class MapGeneratorBrush(params BrushPrefabsPattern[] patterns)
+{
+    public IReadOnlyList<BrushPrefabsPattern> BrushPrefabsPatterns { get; } = patterns;
+}
+
+/// <param name="AllowAnyRotation">Whether the piece is turned at random rather than with its pattern.</param>
+public sealed record BrushPrefabsPattern(MapGeneratorBrushPattern Pattern, WeightedFrequencyPrefabsContainer PrefabsContainer, bool AllowAnyRotation = false);
+
+public enum TileRule
+{
+    DontCare,
+
+    /// <summary>The neighbour's kind, which each brush is given.</summary>
+    Match,
+
+    /// <summary>The same kind as the tile itself, or the end of the map.</summary>
+    DontMatch,
+}
+
+/// <summary>What must lie on a tile and its eight neighbours.</summary>
+public sealed class MapGeneratorBrushPattern
+{
+    /// <summary>
+    /// Reads a pattern as a piece sees it that is not turned: the row ahead (z), its own, the one behind; each from left to right (x).
+    /// "N" is the neighbour's kind, "=" the piece's own kind, "." anything.
+    /// </summary>
+    public MapGeneratorBrushPattern(string ahead, string own, string behind)
+    {
+        string[] rows = [behind, own, ahead];
+        for (int x = 0; x < 3; x++)
+        {
+            for (int y = 0; y < 3; y++)
+            {
+                TileRulesGrid[x, y] = rows[y][x] switch
+                {
+                    'N' => TileRule.Match,
+                    '=' => TileRule.DontMatch,
+                    '.' => TileRule.DontCare,
+                    var other => throw new FormatException($"\"{other}\" is no rule for a tile; \"N\", \"=\" and \".\" are."),
+                };
+            }
+        }
+    }
+
+    /// <summary>The rules by offset along x and y, each plus one.</summary>
+    public TileRule[,] TileRulesGrid { get; } = new TileRule[3, 3];
+}
+
+/// <summary>The patterns that a brush needs, in the order in which it must list them.</summary>
+public static class TilePatterns
+{
+    /// <summary>Neighbours on all four sides.</summary>
+    public static readonly MapGeneratorBrushPattern Island = new(".N.", "N.N", ".N.");
+
+    /// <summary>Neighbours ahead, left and right.</summary>
+    public static readonly MapGeneratorBrushPattern Tip = new(".N.", "N.N", "...");
+
+    /// <summary>Neighbours left and right.</summary>
+    public static readonly MapGeneratorBrushPattern Strip = new("...", "N.N", "...");
+
+    /// <summary>Neighbours ahead and right.</summary>
+    public static readonly MapGeneratorBrushPattern OuterCorner = new(".N.", "..N", "...");
+
+    /// <summary>A neighbour ahead.</summary>
+    public static readonly MapGeneratorBrushPattern Edge = new(".N.", "...", "...");
+
+    /// <summary>A neighbour only at the corner between ahead and right.</summary>
+    public static readonly MapGeneratorBrushPattern InnerCorner = new("..N", "...", "...");
+
+    /// <summary>Whatever is left.</summary>
+    public static readonly MapGeneratorBrushPattern Any = new("...", "...", "...");
+}

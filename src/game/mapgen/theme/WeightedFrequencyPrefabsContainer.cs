@@ -1,0 +1,37 @@
+namespace Grimsquad.Mapgen;
+
+/// <summary>Templates to choose from, each with how often it comes compared to the others. None is a choice too.</summary>
+public sealed class WeightedFrequencyPrefabsContainer
+{
+    private readonly Template?[] _prefabs;
+    private readonly float[] _thresholds;
+
+    public WeightedFrequencyPrefabsContainer(params (Template? Prefab, float Frequency)[] prefabs)
+    {
+        if (prefabs.Length == 0)
+            throw new ArgumentException("There must be at least one template to choose from.");
+        _prefabs = new Template?[prefabs.Length];
+        _thresholds = new float[prefabs.Length];
+        float total = 0;
+        for (int i = 0; i < prefabs.Length; i++)
+        {
+            _prefabs[i] = prefabs[i].Prefab;
+            _thresholds[i] = total += prefabs[i].Frequency;
+        }
+    }
+
+    /// <summary>All are as frequent.</summary>
+    public WeightedFrequencyPrefabsContainer(params Template[] prefabs) : this(Array.ConvertAll(prefabs, prefab => ((Template?)prefab, 1f)))
+    {
+    }
+
+    public IReadOnlyList<Template?> Prefabs => _prefabs;
+
+    /// <summary>Takes exactly one draw.</summary>
+    public Template? GetRandomPrefab()
+    {
+        float draw = Chance.Range(0, _thresholds[^1]);
+        int chosen = Array.FindIndex(_thresholds, threshold => draw < threshold);
+        return _prefabs[Math.Max(chosen, 0)];
+    }
+}

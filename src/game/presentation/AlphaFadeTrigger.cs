@@ -1,0 +1,94 @@
+using Grimsquad.Core;
+
+namespace Grimsquad.Presentation;
+
+/// <summary>
+/// Lets a building fade while it hides the player. Covers the ground behind the building, as the camera sees it.
+/// It stands on an object of its own, in the middle of the building, with a box collider that is a trigger.
+/// </summary>
+public sealed class AlphaFadeTrigger : Component
+{
+    private const float FadedAlpha = 0.25f;
+    private const float FadeSeconds = 0.5f;
+
+    /// <summary>What fades: this object and all below, but for panes with "Glass" in their name.</summary>
+    public SceneObject Renderers = null!;
+
+    /// <summary>The building's own box, which says how much ground it hides. Without one the trigger stays as it was made.</summary>
+    public BoxCollider? ParentCollider;
+
+    /// <summary>Shown only while the building is see-through.</summary>
+    public SceneObject[] ObjectsToDisable = [];
+
+    /// <summary>How much wider than the building the trigger is, in tens of metres.</summary>
+    public float overSizeModificator = 1;
+
+    private readonly List<MeshRenderer> _renderers = [];
+    private float _alpha = 1;
+
+    /// <summary>Gives a building such a trigger.</summary>
+    public static void AddTo(SceneObject building) => building.AddChild("Fade", fade =>
+    {
+        fade.layer = Layers.IgnoreRaycast;
+        fade.Add<BoxCollider>(box => box.isTrigger = true);
+        fade.Add<AlphaFadeTrigger>(trigger => (trigger.Renderers, trigger.ParentCollider) = (building, building.Get<BoxCollider>()));
+    });
+
+    protected override void Start() => Initialize();
+
+    public void Initialize()
+    {
+        if (ParentCollider != null)
+            CoverHiddenGround(ParentCollider.size);
+        _renderers.Clear();
+        Renderers.GetAllInChildren(_renderers);
+        _renderers.RemoveAll(static renderer => renderer.name.Contains("Glass"));
+    }
+
+    protected override void OnTriggerEnter(Collider other)
+    {
+        if (other.sceneObject.tag != "Player")
+            return;
+        FadeTo(FadedAlpha);
+        ChangeObjectsToDisable(true);
+    }
+
+    protected override void OnTriggerExit(Collider other)
+    {
+        if (other.sceneObject.tag == "Player")
+            FadeTo(1).OnComplete(() => ChangeObjectsToDisable(false));
+    }
+
+    /// <summary>The camera looks along the diagonal of the map, so the box does too.</summary>
+    private void CoverHiddenGround(Vector3 building)
+    {
+        float width = MathF.Sqrt(2) * building.X + 10 * overSizeModificator;
+        float depth = MathF.Max(building.Y * 2, building.Z);
+        transform.heading = 45;
+        var box = Get<BoxCollider>()!;
+        box.size = new Vector3(width, 1, depth);
+        box.center = new Vector3(0, 0.5f, depth / 2);
+    }
+
+    private Tween FadeTo(float alpha)
+    {
+        Tweens.Kill(sceneObject);
+        return Tween.Float(_alpha, alpha, FadeSeconds, updateAlphaValue).SetEase(Ease.InOutCubic).SetTarget(sceneObject);
+    }
+
+    private void updateAlphaValue(float alpha)
+    {
+        _alpha = alpha;
+        foreach (var renderer in _renderers)
+        {
+            if (renderer.IsAlive())
+                renderer.alpha = alpha;
+        }
+    }
+
+    private void ChangeObjectsToDisable(bool enable)
+    {
+        foreach (var item in ObjectsToDisable)
+            item.SetActive(enable);
+    }
+}

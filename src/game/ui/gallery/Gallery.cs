@@ -1,0 +1,17 @@
+namespace Grimsquad.UI;
+
+/// <summary>Scenes that show the interface's pieces, to try them and to compare their looks.</summary>
+public static class Gallery
+{
+    public static void Register()
+    {
+        Scenes.Add("Gallery", () => Canvas.Create("Gallery", ComponentSheet.Build));
+        Scenes.Add("GallerySettings", () => Canvas.Create("Gallery", SettingsSample.Build));
+        Scenes.Add("GalleryMission", () =>
+        {
+            Skirmish.Build();
+            Canvas.Create("Gallery", MissionSample.Build);
+        });
+        Scenes.Add("GalleryLanguages", () => Canvas.Create("Gallery", LanguageSample.Build));
+    }
+}

@@ -1,0 +1,93 @@
+namespace Grimsquad.Platform;
+
+/// <summary>
+/// The light and air of a place. Lights are linear and may pass 1. To go over from one to another, tween <see cref="Sky.atmosphere"/> with <see cref="Mix"/>.
+/// </summary>
+public sealed record Atmosphere
+{
+    /// <summary>The sun comes from the side: one front of a house is lit, the other in shade.</summary>
+    public static readonly Atmosphere Day = new();
+
+    public static readonly Atmosphere Dusk = new()
+    {
+        toSun = new(0.12f, 0.62f, -0.80f),
+        sunLight = new(2.5f, 1.12f, 0.55f),
+        skyLight = new(0.34f, 0.34f, 0.72f),
+        equatorLight = new(0.34f, 0.25f, 0.50f),
+        groundLight = new(0.34f, 0.16f, 0.28f),
+        rimLight = new(0.35f, 0.19f, 0.175f),
+        haze = new(0.62f, 0.30f, 0.34f),
+        hazeStart = 24,
+        hazeDepth = 34,
+        hazeMost = 0.45f,
+        glow = 2,
+        saturation = 1.15f,
+        vignette = 0.45f,
+    };
+
+    public static readonly Atmosphere Night = new()
+    {
+        toSun = new(0.55f, 1, -0.5f),
+        sunLight = new(0.14f, 0.23f, 0.56f),
+        skyLight = new(0.07f, 0.095f, 0.245f),
+        equatorLight = new(0.07f, 0.07f, 0.1825f),
+        groundLight = new(0.07f, 0.045f, 0.12f),
+        rimLight = new(0.225f, 0.34f, 0.71f),
+        haze = new(0.055f, 0.05f, 0.14f),
+        hazeStart = 21,
+        hazeDepth = 26,
+        hazeMost = 0.75f,
+        glow = 2.6f,
+        saturation = 1.12f,
+        brightness = 1.06f,
+        vignette = 0.55f,
+    };
+
+    /// <summary>Where the sun, or the moon, stands.</summary>
+    public Vector3 toSun { get; init; } = new(0.22f, 0.95f, -0.80f);
+    public Vector3 sunLight { get; init; } = new(3, 2.2f, 1.3f);
+
+    /// <summary>What falls on faces that look up, to the side and down.</summary>
+    public Vector3 skyLight { get; init; } = new(0.42f, 0.52f, 0.86f);
+    public Vector3 equatorLight { get; init; } = new(0.40f, 0.38f, 0.59f);
+    public Vector3 groundLight { get; init; } = new(0.38f, 0.24f, 0.32f);
+
+    /// <summary>Shines on figures from behind, so that they stand out.</summary>
+    public Vector3 rimLight { get; init; } = new(0.22f, 0.187f, 0.136f);
+
+    public Vector3 haze { get; init; } = new(0.80f, 0.62f, 0.56f);
+
+    /// <summary>How far off the haze begins, in how many more metres it would hide all, and where it stops growing.</summary>
+    public float hazeStart { get; init; } = 27;
+    public float hazeDepth { get; init; } = 40;
+    public float hazeMost { get; init; } = 0.30f;
+
+    /// <summary>The strength of paint that shines by itself.</summary>
+    public float glow { get; init; } = 1.3f;
+    public float saturation { get; init; } = 1.14f;
+    public float brightness { get; init; } = 1.05f;
+
+    /// <summary>How much darker the picture grows towards its corners.</summary>
+    public float vignette { get; init; } = 0.35f;
+
+    /// <summary>The light of a colour as seen on the screen.</summary>
+    public static Vector3 Light(Color color, float intensity = 1) => new Vector3(color.r * color.r, color.g * color.g, color.b * color.b) * intensity;
+
+    public static Atmosphere Mix(Atmosphere from, Atmosphere to, float share) => new()
+    {
+        toSun = Vector3.Lerp(from.toSun, to.toSun, share),
+        sunLight = Vector3.Lerp(from.sunLight, to.sunLight, share),
+        skyLight = Vector3.Lerp(from.skyLight, to.skyLight, share),
+        equatorLight = Vector3.Lerp(from.equatorLight, to.equatorLight, share),
+        groundLight = Vector3.Lerp(from.groundLight, to.groundLight, share),
+        rimLight = Vector3.Lerp(from.rimLight, to.rimLight, share),
+        haze = Vector3.Lerp(from.haze, to.haze, share),
+        hazeStart = float.Lerp(from.hazeStart, to.hazeStart, share),
+        hazeDepth = float.Lerp(from.hazeDepth, to.hazeDepth, share),
+        hazeMost = float.Lerp(from.hazeMost, to.hazeMost, share),
+        glow = float.Lerp(from.glow, to.glow, share),
+        saturation = float.Lerp(from.saturation, to.saturation, share),
+        brightness = float.Lerp(from.brightness, to.brightness, share),
+        vignette = float.Lerp(from.vignette, to.vignette, share),
+    };
+}

@@ -1,0 +1,27 @@
+namespace Grimsquad.Platform;
+
+/// <summary>Marks a place on the ground: a fighter's feet, a landing zone.</summary>
+public sealed class GroundRing : Visible<GroundRing>
+{
+    public float radius = 0.6f;
+    public float thickness = 0.15f;
+    public Color color = Color.White;
+
+    /// <summary>The part of the ring that is lit, such as one's health; the rest is dark.</summary>
+    public float share = 1;
+
+    /// <summary>How strongly the ground within shines.</summary>
+    public float shine = 0.3f;
+
+    /// <summary>Points along the object's z.</summary>
+    public bool hasArrow;
+
+    /// <summary>Above 0 the ring is cut into so many dashes.</summary>
+    public int dashes;
+
+    /// <summary>Points that stand out all around.</summary>
+    public int spikes;
+
+    /// <summary>Degrees that it turns in a second.</summary>
+    public float spin;
+}

@@ -1,0 +1,28 @@
+using System.Runtime.InteropServices;
+
+namespace Grimsquad.Platform;
+
+/// <summary>A component that the drawing looks for: each kind keeps a list of those that are on.</summary>
+public abstract class Visible<T> : Component where T : Visible<T>
+{
+    private static readonly List<T> On = [];
+
+    private int _place;
+
+    /// <summary>All of this kind that are on, in no fixed order.</summary>
+    public static ReadOnlySpan<T> shown => CollectionsMarshal.AsSpan(On);
+
+    protected internal override void OnEnable()
+    {
+        _place = On.Count;
+        On.Add((T)this);
+    }
+
+    protected internal override void OnDisable()
+    {
+        var last = On[^1];
+        On[_place] = last;
+        last._place = _place;
+        On.RemoveAt(On.Count - 1);
+    }
+}

@@ -1,0 +1,206 @@
+namespace Grimsquad.Platform;
+
+/// <summary>A line of text that the player can write. Its <see cref="InputLine"/> shows it.</summary>
+public class InputField : Selectable, IClickHandler, IDragHandler
+{
+    public readonly Signal<string> onChanged = new();
+
+    /// <summary>Writing is over: by Enter, Escape, Tab, or a click elsewhere.</summary>
+    public readonly Signal<string> onEndEdit = new();
+
+    public InputLine line = null!;
+
+    /// <summary>The most characters that it takes; 0 for any number.</summary>
+    public int characterLimit;
+
+    private readonly KeyRepeat[] _repeats = [new(0.4f, 0.035f), new(0.4f, 0.035f), new(0.4f, 0.035f), new(0.4f, 0.035f)];
+    private string _text = "", _before = "";
+    private float _pressedAt = float.NegativeInfinity;
+
+    public string text
+    {
+        get => _text;
+        set
+        {
+            if (value == _text)
+                return;
+            _text = value;
+            caret = Math.Min(caret, value.Length);
+            mark = Math.Min(mark, value.Length);
+            onChanged.Invoke(value);
+        }
+    }
+
+    public bool isEditing { get; private set; }
+
+    /// <summary>The gap between characters where writing goes on, and the other end of what is selected.</summary>
+    public int caret { get; private set; }
+
+    /// <inheritdoc cref="caret"/>
+    public int mark { get; private set; }
+
+    /// <summary>When the caret last moved, in real time: it doesn't blink while it does.</summary>
+    internal float movedAt { get; private set; }
+
+    private (int from, int to) selection => (Math.Min(caret, mark), Math.Max(caret, mark));
+
+    public void BeginEdit()
+    {
+        if (isEditing || !isUsable)
+            return;
+        Focus.Set(this);
+        isEditing = true;
+        _before = _text;
+        Move(_text.Length, false);
+        mark = 0;
+    }
+
+    public void EndEdit()
+    {
+        if (!isEditing)
+            return;
+        isEditing = false;
+        mark = caret;
+        onEndEdit.Invoke(_text);
+    }
+
+    public override void OnPointerDown(PointerEvent pointer)
+    {
+        base.OnPointerDown(pointer);
+        if (!isUsable)
+            return;
+        bool isSecond = isEditing && Time.realNow - _pressedAt < 0.35f;
+        _pressedAt = Time.realNow;
+        BeginEdit();
+        Move(line.IndexAt(pointer.position), IsHeld(Key.LeftShift) || IsHeld(Key.RightShift));
+        if (isSecond)
+            (mark, caret) = (WordEdge(caret, -1), WordEdge(caret, 1));
+    }
+
+    public void OnDrag(PointerEvent pointer)
+    {
+        if (isEditing)
+            Move(line.IndexAt(pointer.position), true);
+    }
+
+    public void OnPointerClick(PointerEvent pointer) => BeginEdit();
+
+    protected internal override void OnDisable()
+    {
+        base.OnDisable();
+        EndEdit();
+    }
+
+    protected internal override void Update()
+    {
+        if (!isEditing)
+            return;
+        bool isWord = IsHeld(Key.LeftControl) || IsHeld(Key.RightControl) || IsHeld(Key.LeftSuper) || IsHeld(Key.RightSuper);
+        bool isSelecting = IsHeld(Key.LeftShift) || IsHeld(Key.RightShift);
+        if (isWord)
+            RunCommand();
+        else
+            WriteTyped();
+
+        if (Counts(0, Key.Left))
+            Move(!isSelecting && caret != mark ? selection.from : isWord ? WordEdge(caret, -1) : Beside(caret, -1), isSelecting);
+        if (Counts(1, Key.Right))
+            Move(!isSelecting && caret != mark ? selection.to : isWord ? WordEdge(caret, 1) : Beside(caret, 1), isSelecting);
+        if (Input.WasPressed(Key.Home) || Input.WasPressed(Key.Up))
+            Move(0, isSelecting);
+        if (Input.WasPressed(Key.End) || Input.WasPressed(Key.Down))
+            Move(_text.Length, isSelecting);
+        if (Counts(2, Key.Backspace))
+            Erase(isWord ? WordEdge(caret, -1) : Beside(caret, -1));
+        if (Counts(3, Key.Delete))
+            Erase(isWord ? WordEdge(caret, 1) : Beside(caret, 1));
+
+        if (Input.WasPressed(Key.Escape))
+            text = _before;
+        if (Input.WasPressed(Key.Escape) || Input.WasPressed(Key.Enter) || Input.WasPressed(Key.PadEnter))
+            EndEdit();
+    }
+
+    private void WriteTyped()
+    {
+        if (Input.typed.Count == 0)
+            return;
+        Span<char> typed = stackalloc char[Math.Min(Input.typed.Count, 256)];
+        int count = 0;
+        for (int i = 0; i < typed.Length; i++)
+        {
+            if (!char.IsControl(Input.typed[i]))
+                typed[count++] = Input.typed[i];
+        }
+        if (count > 0)
+            Write(typed[..count]);
+    }
+
+    private void RunCommand()
+    {
+        var (from, to) = selection;
+        if (Input.WasPressed(Key.A))
+            (mark, caret) = (0, _text.Length);
+        if ((Input.WasPressed(Key.C) || Input.WasPressed(Key.X)) && from < to)
+            Clipboard.text = _text[from..to];
+        if (Input.WasPressed(Key.X) && from < to)
+            Write("");
+        if (Input.WasPressed(Key.V))
+            Write(string.Concat(Clipboard.text.Where(character => !char.IsControl(character))));
+    }
+
+    /// <summary>Puts characters in place of what is selected, as many as the limit allows.</summary>
+    private void Write(ReadOnlySpan<char> characters)
+    {
+        var (from, to) = selection;
+        if (characterLimit > 0)
+        {
+            int room = Math.Clamp(characterLimit - (_text.Length - (to - from)), 0, characters.Length);
+            if (room > 0 && room < characters.Length && char.IsHighSurrogate(characters[room - 1]))
+                room--;
+            characters = characters[..room];
+        }
+        caret = mark = from; // before the listeners hear of it
+        var written = string.Concat(_text.AsSpan(0, from), characters, _text.AsSpan(to));
+        int end = from + characters.Length;
+        text = written;
+        Move(end, false);
+    }
+
+    private void Erase(int until)
+    {
+        if (caret == mark)
+            mark = until;
+        if (caret != mark)
+            Write("");
+    }
+
+    private void Move(int to, bool isSelecting)
+    {
+        caret = Math.Clamp(to, 0, _text.Length);
+        if (!isSelecting)
+            mark = caret;
+        movedAt = Time.realNow;
+    }
+
+    /// <summary>Also of a key that was let go within the frame.</summary>
+    private static bool IsHeld(Key key) => Input.IsDown(key) || Input.WasPressed(key);
+
+    private bool Counts(int repeat, Key key) => _repeats[repeat].Step(Input.IsDown(key), Input.WasPressed(key));
+
+    private int Beside(int index, int way)
+    {
+        int next = Math.Clamp(index + way, 0, _text.Length);
+        return next > 0 && next < _text.Length && char.IsLowSurrogate(_text[next]) && char.IsHighSurrogate(_text[next - 1]) ? next + way : next;
+    }
+
+    private int WordEdge(int index, int way)
+    {
+        int at = way > 0 ? index : index - 1;
+        while (at >= 0 && at < _text.Length && char.IsWhiteSpace(_text[at]))
+            at += way;
+        while (at >= 0 && at < _text.Length && !char.IsWhiteSpace(_text[at]))
+            at += way;
+        return way > 0 ? at : at + 1;
+    }
+}

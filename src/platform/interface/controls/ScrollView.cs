@@ -1,0 +1,161 @@
+namespace Grimsquad.Platform;
+
+/// <summary>Shows a part of a larger content, which the player drags, flings or turns with the wheel. A <see cref="Mask"/> beside it hides the rest.</summary>
+public class ScrollView : Element, IDragHandler, IScrollHandler
+{
+    private const float WheelStep = 130, Friction = 3, Haste = 14;
+
+    public RectTransform content = null!;
+    public bool isHorizontal;
+    public bool isVertical = true;
+    public bool hasMomentum = true;
+
+    /// <summary>Above 0, it comes to rest only at multiples of this length, as with pages.</summary>
+    public Vector2 snap;
+
+    /// <summary>The way that the content moves by itself, in units a second.</summary>
+    public Vector2 velocity;
+
+    private Vector2? _goal;
+    private Vector2 _grip, _gripStart, _last;
+    private bool _isDragged;
+
+    /// <summary>From 0 to 1: x from the left end, y from the bottom.</summary>
+    public Vector2 normalizedPosition
+    {
+        get
+        {
+            var (view, inside) = (rectTransform.rect, contentRect);
+            return new Vector2(Share(view.left - inside.left, inside.width - view.width), Share(view.bottom - inside.bottom, inside.height - view.height));
+        }
+        set
+        {
+            var (view, inside) = (rectTransform.rect, contentRect);
+            var free = Vector2.Max(inside.size - view.size, Vector2.Zero);
+            var to = view.min - value * free - inside.min;
+            content.anchoredPosition += new Vector2(isHorizontal && free.X > 0 ? to.X : 0, isVertical && free.Y > 0 ? to.Y : 0);
+            Stop();
+        }
+    }
+
+    private Rect contentRect => content.rect.Moved(new Vector2(content.localPosition.X, content.localPosition.Y));
+
+    public void Stop() => (velocity, _goal) = (default, null);
+
+    /// <summary>Scrolls just as far as it takes to see something within.</summary>
+    public void Reveal(RectTransform item, float margin = 24)
+    {
+        var view = rectTransform.rect;
+        var low = rectTransform.FromScreen(item.screenRect.min) - new Vector2(margin);
+        var high = rectTransform.FromScreen(item.screenRect.max) + new Vector2(margin);
+        var by = new Vector2(Outside(low.X, high.X, view.left, view.right), Outside(low.Y, high.Y, view.bottom, view.top));
+        if (by != default)
+            GlideTo(content.anchoredPosition - by);
+    }
+
+    public virtual void OnBeginDrag(PointerEvent pointer)
+    {
+        _isDragged = true;
+        _goal = null;
+        _grip = rectTransform.FromScreen(pointer.position);
+        _gripStart = _last = content.anchoredPosition;
+    }
+
+    public virtual void OnDrag(PointerEvent pointer)
+    {
+        if (!_isDragged)
+            return;
+        var to = _gripStart + Free(rectTransform.FromScreen(pointer.position) - _grip);
+        var beyond = Beyond(to);
+        content.anchoredPosition = to - new Vector2(Resist(beyond.X, rectTransform.size.X), Resist(beyond.Y, rectTransform.size.Y));
+    }
+
+    public virtual void OnEndDrag(PointerEvent pointer)
+    {
+        _isDragged = false;
+        if (!hasMomentum)
+            velocity = default;
+        if (snap == default)
+            return;
+        var rest = content.anchoredPosition + velocity / Friction / 2;
+        GlideTo(new Vector2(Snap(rest.X, snap.X), Snap(rest.Y, snap.Y)));
+    }
+
+    public virtual void OnScroll(PointerEvent pointer)
+    {
+        var by = new Vector2(pointer.scroll.X, -pointer.scroll.Y) * WheelStep;
+        if (!isVertical)
+            by = new Vector2(by.X - by.Y, 0); // a row also follows the common wheel
+        GlideTo((_goal ?? content.anchoredPosition) + by);
+    }
+
+    protected internal override void OnDisable()
+    {
+        _isDragged = false;
+        Stop();
+    }
+
+    protected internal override void LateUpdate()
+    {
+        float seconds = Time.realDelta;
+        if (seconds <= 0 || content == null)
+            return;
+        var at = content.anchoredPosition;
+        if (_isDragged)
+        {
+            velocity = Vector2.Lerp(velocity, (at - _last) / seconds, Math.Min(1, seconds * 12));
+            _last = at;
+            return;
+        }
+        if (_goal is { } goal)
+        {
+            at = Vector2.Lerp(at, goal, 1 - MathF.Exp(-Haste * seconds));
+            if ((goal - at).LengthSquared() < 0.1f)
+                (at, _goal) = (goal, null);
+        }
+        else if (velocity != default)
+        {
+            at += velocity * seconds;
+            velocity *= MathF.Exp(-Friction * seconds);
+            if (velocity.LengthSquared() < 100)
+                velocity = default;
+        }
+        var beyond = Beyond(at);
+        if (beyond != default)
+        {
+            at -= beyond * (beyond.LengthSquared() < 0.1f ? 1 : 1 - MathF.Exp(-Haste * seconds));
+            velocity *= MathF.Exp(-Haste * seconds);
+        }
+        if (at != content.anchoredPosition)
+            content.anchoredPosition = at;
+    }
+
+    private void GlideTo(Vector2 to)
+    {
+        to = content.anchoredPosition + Free(to - content.anchoredPosition);
+        _goal = to - Beyond(to);
+        velocity = default;
+    }
+
+    /// <summary>How far the content would stand off the edges if it were at a place. One that is too small keeps to the upper left.</summary>
+    private Vector2 Beyond(Vector2 at)
+    {
+        var (view, inside) = (rectTransform.rect, contentRect.Moved(at - content.anchoredPosition));
+        float x = inside.left > view.left || inside.width <= view.width ? inside.left - view.left : Math.Min(0, inside.right - view.right);
+        float y = inside.top < view.top || inside.height <= view.height ? inside.top - view.top : Math.Max(0, inside.bottom - view.bottom);
+        return Free(new Vector2(x, y));
+    }
+
+    private Vector2 Free(Vector2 way) => new(isHorizontal ? way.X : 0, isVertical ? way.Y : 0);
+
+    /// <summary>The part of a way beyond the edge that the content doesn't follow.</summary>
+    private static float Resist(float beyond, float view) =>
+        beyond - MathF.CopySign((1 - 1 / (MathF.Abs(beyond) * 0.55f / view + 1)) * view, beyond);
+
+    private static float Share(float way, float of) => of > 0 ? way / of : 0;
+
+    private static float Snap(float at, float step) => step > 0 ? MathF.Round(at / step) * step : at;
+
+    private static float Outside(float low, float high, float viewLow, float viewHigh) =>
+        low < viewLow ? low - viewLow : high > viewHigh ? high - viewHigh : 0;
+}

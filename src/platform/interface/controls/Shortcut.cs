@@ -1,0 +1,34 @@
+namespace Grimsquad.Platform;
+
+/// <summary>Clicks its object when a key or a button of the gamepad is pressed, unless something lies over it.</summary>
+public sealed class Shortcut : Element
+{
+    private static readonly List<Shortcut> All = [];
+
+    public Key key;
+    public PadButton? padButton;
+
+    /// <summary>Runs the topmost shortcut of a key just pressed, if there is one.</summary>
+    internal static bool Step()
+    {
+        if (!Input.anyPressed)
+            return false;
+        for (int i = All.Count - 1; i >= 0; i--)
+        {
+            var shortcut = All[i];
+            if (!shortcut.isPressed || shortcut.Get<Selectable>() is { } control && (!control.isUsable || Interface.IsCovered(control)))
+                continue;
+            Pointer.Click(shortcut.sceneObject);
+            return true; // what the click opens or closes must not hear the same key
+        }
+        return false;
+    }
+
+    internal static void Clear() => All.Clear();
+
+    protected internal override void OnEnable() => All.Add(this);
+
+    protected internal override void OnDisable() => All.Remove(this);
+
+    private bool isPressed => key != Key.None && Input.WasPressed(key) || padButton is { } button && Input.WasPressed(button);
+}

@@ -1,0 +1,52 @@
+namespace Grimsquad.Platform;
+
+/// <summary>A switch between on and off. Those that share a <see cref="group"/> are choices: one of them is on.</summary>
+public class Toggle : Selectable, IClickHandler
+{
+    public readonly Signal<bool> onChanged = new();
+
+    /// <summary>The object whose toggles below it exclude each other.</summary>
+    public SceneObject? group;
+
+    private bool _isOn;
+
+    /// <summary>Listeners hear of a change from code, too.</summary>
+    public bool isOn
+    {
+        get => _isOn;
+        set
+        {
+            if (_isOn == value)
+                return;
+            _isOn = value;
+            if (value && group != null)
+                SwitchOffOthers(group);
+            onChanged.Invoke(value);
+        }
+    }
+
+    public void Set(bool on, bool tells)
+    {
+        if (tells)
+            isOn = on;
+        else
+            _isOn = on;
+    }
+
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        if (isUsable)
+            isOn = group != null || !isOn;
+    }
+
+    private void SwitchOffOthers(SceneObject within)
+    {
+        List<Toggle> all = [];
+        within.GetAllInChildren(all, includeInactive: true);
+        foreach (var other in all)
+        {
+            if (other != this && other.group == group)
+                other.isOn = false;
+        }
+    }
+}

@@ -1,0 +1,72 @@
+namespace Grimsquad.Platform;
+
+/// <summary>The side that a partly filled image is filled from.</summary>
+public enum FillFrom { Left, Right, Bottom, Top }
+
+/// <summary>A sprite, or without one a box with round corners: full, as an outline, as a shadow, or fading into a second colour.</summary>
+public class Image : Graphic
+{
+    public Sprite? sprite;
+    public float radius;
+
+    /// <summary>Draws only an outline of this width.</summary>
+    public float outline;
+
+    /// <summary>How far the edge is washed out, as in a shadow.</summary>
+    public float softness;
+
+    /// <summary>The colour at the bottom, or at the right, if it differs.</summary>
+    public Color? endColor;
+    public bool isSideways;
+
+    /// <summary>The share of it that shows.</summary>
+    public float fillAmount = 1;
+    public FillFrom fillFrom;
+    public bool isGrey;
+
+    /// <summary>Keeps a sprite's proportions and centres it.</summary>
+    public bool keepsShape = true;
+
+    public override float preferredWidth => sprite?.size.X ?? 0;
+
+    public override float PreferredHeight(float width) => sprite?.size.Y ?? 0;
+
+    /// <summary>Takes on the sprite's natural size.</summary>
+    public void SetNativeSize()
+    {
+        if (sprite != null)
+            rectTransform.SetSize(sprite.size);
+    }
+
+    protected internal override void Draw(Painter painter)
+    {
+        var rect = rectTransform.rect;
+        if (fillAmount <= 0)
+            return;
+        painter.isGrey = isGrey;
+        using var _ = fillAmount < 1 ? painter.Clip(Filled(rect)) : default;
+        if (sprite != null)
+            sprite.Draw(painter, keepsShape ? Shaped(rect) : rect, color, radius);
+        else if (softness > 0)
+            painter.Shadow(rect, color, softness, radius);
+        else if (outline > 0)
+            painter.Outline(rect, color, outline, radius);
+        else
+            painter.Box(rect, color, endColor ?? color, radius, isSideways);
+        painter.isGrey = false;
+    }
+
+    private Rect Shaped(Rect rect)
+    {
+        var shape = sprite!.size;
+        return Rect.Around(rect.center, shape * Math.Min(rect.width / shape.X, rect.height / shape.Y));
+    }
+
+    private Rect Filled(Rect rect) => fillFrom switch
+    {
+        FillFrom.Left => rect with { width = rect.width * fillAmount },
+        FillFrom.Right => new Rect(rect.right - rect.width * fillAmount, rect.y, rect.width * fillAmount, rect.height),
+        FillFrom.Bottom => rect with { height = rect.height * fillAmount },
+        _ => rect.FromTop(0, rect.height * fillAmount),
+    };
+}

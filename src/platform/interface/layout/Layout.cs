@@ -1,0 +1,118 @@
+namespace Grimsquad.Platform;
+
+/// <summary>The free space along the inner edges of a layout.</summary>
+public readonly record struct Padding(float left, float top, float right, float bottom)
+{
+    public Padding(float all) : this(all, all, all, all)
+    {
+    }
+
+    public float across => left + right;
+    public float along => top + bottom;
+}
+
+/// <summary>Arranges the children of its object. Tweens may move them afterwards: it speaks up again only when its own result changes.</summary>
+public abstract class Layout : Element
+{
+    public Padding padding;
+
+    /// <summary>Where the children stand in the room they don't fill, from the left and the top, 0 to 1.</summary>
+    public Vector2 alignment;
+
+    private protected readonly List<RectTransform> items = [];
+
+    /// <summary>Puts all children back in their places, at once.</summary>
+    public void Rebuild()
+    {
+        foreach (var child in transform)
+        {
+            if (child is RectTransform rect)
+                rect.laidOut = null;
+        }
+        Arrange();
+    }
+
+    protected internal override void OnEnable() => Rebuild();
+
+    protected internal override void Arrange() => Arrange(rectTransform.rect);
+
+    private protected abstract void Arrange(Rect within);
+
+    private protected void CollectItems()
+    {
+        items.Clear();
+        foreach (var child in transform)
+        {
+            if (child.sceneObject.activeSelf && child is RectTransform rect && child.sceneObject.Get<LayoutItem>() is not { isRunning: true, ignoresLayout: true })
+                items.Add(rect);
+        }
+    }
+
+    private protected Rect Inner(Rect rect) => new(rect.x + padding.left, rect.y + padding.bottom, rect.width - padding.across, rect.height - padding.along);
+
+    private protected void Put(RectTransform item, Rect to)
+    {
+        if (item.laidOut == to)
+            return;
+        item.laidOut = to;
+        // Held by the parent's pivot it stays put when the parent's size changes.
+        var hold = rectTransform.pivot;
+        item.Set(new Place(hold, hold, item.pivot, to.min + item.pivot * to.size, to.size));
+    }
+}
+
+public static class Layouts
+{
+    /// <summary>Arranges an object's children, then theirs, without waiting for the end of the frame.</summary>
+    public static void Rebuild(RectTransform root)
+    {
+        Arrange(root);
+        foreach (var child in root)
+        {
+            if (child is RectTransform rect && child.sceneObject.activeSelf)
+                Rebuild(rect);
+        }
+    }
+
+    internal static void Arrange(RectTransform at)
+    {
+        if (at.sceneObject.Get<FitToContent>() is { isRunning: true } fit)
+        {
+            if (fit.fitsWidth)
+                at.SetWidth(PreferredWidth(at));
+            if (fit.fitsHeight)
+                at.SetHeight(PreferredHeight(at, at.size.X));
+        }
+        foreach (var component in at.sceneObject.components)
+        {
+            if (component is Element { isRunning: true } element)
+                element.Arrange();
+        }
+    }
+
+    internal static float PreferredWidth(RectTransform rect)
+    {
+        float width = 0;
+        foreach (var component in rect.sceneObject.components)
+        {
+            if (component is LayoutItem { width: > 0 } item)
+                return item.width;
+            if (component is Element element)
+                width = Math.Max(width, element.preferredWidth);
+        }
+        return width > 0 ? width : rect.size.X;
+    }
+
+    internal static float PreferredHeight(RectTransform rect, float width)
+    {
+        float height = 0;
+        foreach (var component in rect.sceneObject.components)
+        {
+            if (component is LayoutItem { height: > 0 } item)
+                return item.height;
+            if (component is Element element)
+                height = Math.Max(height, element.PreferredHeight(width));
+        }
+        return height > 0 ? height : rect.size.Y;
+    }
+}

@@ -1,0 +1,156 @@
+namespace Grimsquad.Platform;
+
+/// <summary>
+/// The control that keys and gamepad act on. Arrow keys, the pad's cross and its left stick move it to the nearest one, Tab to the
+/// next. What lies under a popup can't be reached; when the popup goes, the focus returns to where it was.
+/// </summary>
+public static class Focus
+{
+    private static readonly List<Selectable> Candidates = [], Left = [];
+    private static KeyRepeat _stepRepeat = new(0.4f, 0.12f), _tabRepeat = new(0.4f, 0.12f);
+    private static Vector2 _lastStick;
+
+    public static Selectable? current { get; private set; }
+
+    /// <summary>Whether the player steers with keys or a gamepad, so that the focus has to be seen.</summary>
+    public static bool isShown { get; private set; }
+
+    /// <summary>Gives a control the focus, and scrolls it into view.</summary>
+    public static void Set(Selectable? control)
+    {
+        if (current == control)
+            return;
+        if (current.IsAlive() && current is InputField field)
+            field.EndEdit();
+        current = control;
+        if (control != null)
+            control.sceneObject.GetInParents<ScrollView>()?.Reveal(control.rectTransform);
+    }
+
+    internal static void SetByPointer(Selectable? control)
+    {
+        isShown = false;
+        Set(control);
+    }
+
+    internal static void Step()
+    {
+        if (Input.lastDevice == InputDevice.Mouse && Input.pointerDelta != default)
+            isShown = false;
+        if (Interface.isTyping && !Input.WasPressed(Key.Tab))
+            return;
+        if (isShown)
+            KeepReachable();
+
+        var direction = ReadStep();
+        int turn = _tabRepeat.Step(Input.IsDown(Key.Tab), Input.WasPressed(Key.Tab)) ? Input.IsDown(Key.LeftShift) || Input.IsDown(Key.RightShift) ? -1 : 1 : 0;
+        if (direction != default || turn != 0)
+            Move(direction, turn);
+        else if (isShown && current.IsAlive() && (Input.WasPressed(Key.Enter) || Input.WasPressed(Key.PadEnter) || Input.WasPressed(Key.Space) || Input.WasPressed(PadButton.South)))
+            Pointer.Click(current.sceneObject);
+        else if (!Shortcut.Step() && !isShown && Input.lastDevice == InputDevice.Gamepad && Input.anyPressed)
+            Move(default, 0);
+    }
+
+    internal static void Clear()
+    {
+        (current, isShown, _lastStick) = (null, false, default);
+        Left.Clear();
+        Candidates.Clear();
+    }
+
+    private static void Move(Vector2 direction, int turn)
+    {
+        FindCandidates();
+        if (Candidates.Count == 0)
+            return;
+        bool wasShown = isShown;
+        isShown = true;
+        if (!IsReachable(current))
+            Set(Candidates[0]);
+        else if (!wasShown && !Interface.isTyping)
+            return; // the first step only shows where the focus is
+        else if (turn != 0)
+            Set(Candidates[(Candidates.IndexOf(current!) + turn + Candidates.Count) % Candidates.Count]);
+        else if (!current!.TakesStep(direction) && Nearest(current!, direction) is { } next)
+            Set(next);
+    }
+
+    /// <summary>Finds a new place for the focus when its control went away or was covered.</summary>
+    private static void KeepReachable()
+    {
+        if (IsReachable(current))
+            return;
+        if (current.IsAlive())
+            Left.Add(current);
+        Left.RemoveAll(static control => !control.IsAlive());
+        if (Left.Count > 8)
+            Left.RemoveAt(0);
+        int back = Left.FindLastIndex(IsReachable);
+        if (back >= 0)
+        {
+            Set(Left[back]);
+            Left.RemoveRange(back, Left.Count - back);
+            return;
+        }
+        FindCandidates();
+        Set(Candidates.Count > 0 ? Candidates[0] : null);
+    }
+
+    private static bool IsReachable(Selectable? control) =>
+        control.IsAlive() && control.takesFocus && control.isUsable && !Interface.IsCovered(control);
+
+    private static void FindCandidates()
+    {
+        Candidates.Clear();
+        foreach (var canvas in Interface.Canvases)
+        {
+            if (canvas.isRoot && canvas.takesFocus)
+                canvas.sceneObject.GetAllInChildren(Candidates);
+        }
+        Candidates.RemoveAll(static control => !IsReachable(control));
+    }
+
+    private static Selectable? Nearest(Selectable from, Vector2 direction)
+    {
+        var own = from.rectTransform.screenRect;
+        Selectable? best = null;
+        float least = float.PositiveInfinity;
+        foreach (var candidate in Candidates)
+        {
+            if (candidate == from)
+                continue;
+            var rect = candidate.rectTransform.screenRect;
+            var way = rect.center - own.center;
+            var gap = Vector2.Max(Vector2.Abs(way) - (rect.size + own.size) / 2, Vector2.Zero);
+            bool isSideways = direction.X != 0;
+            float ahead = isSideways ? way.X * direction.X : way.Y * direction.Y;
+            float aheadGap = isSideways ? gap.X : gap.Y, besideGap = isSideways ? gap.Y : gap.X;
+            float beside = MathF.Abs(isSideways ? way.Y : way.X);
+            if (ahead <= 1 || aheadGap <= 0 && besideGap > 0)
+                continue;
+            float cost = aheadGap + besideGap * 3 + ahead * 0.1f + beside * 0.2f;
+            if (cost < least)
+                (least, best) = (cost, candidate);
+        }
+        return best;
+    }
+
+    /// <summary>One step left, right, up or down, or none.</summary>
+    private static Vector2 ReadStep()
+    {
+        var stick = Input.leftStick;
+        stick = MathF.Abs(stick.X) > MathF.Abs(stick.Y) ? new Vector2(MathF.Round(stick.X), 0) : new Vector2(0, MathF.Round(stick.Y));
+        bool isNewStick = stick != default && stick != _lastStick;
+        _lastStick = stick;
+
+        float x = Axis(Key.Right, PadButton.Right) - Axis(Key.Left, PadButton.Left), y = Axis(Key.Up, PadButton.Up) - Axis(Key.Down, PadButton.Down);
+        var held = stick != default ? stick : x != 0 ? new Vector2(x, 0) : new Vector2(0, y);
+        bool isNew = isNewStick || IsNew(Key.Right, PadButton.Right) || IsNew(Key.Left, PadButton.Left) || IsNew(Key.Up, PadButton.Up) || IsNew(Key.Down, PadButton.Down);
+        return _stepRepeat.Step(held != default, isNew) ? held : default;
+    }
+
+    private static float Axis(Key key, PadButton button) => Input.IsDown(key) || Input.IsDown(button) || IsNew(key, button) ? 1 : 0;
+
+    private static bool IsNew(Key key, PadButton button) => Input.WasPressed(key) || Input.WasPressed(button);
+}

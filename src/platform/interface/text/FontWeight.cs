@@ -1,0 +1,3 @@
+namespace Grimsquad.Platform;
+
+public enum FontWeight : byte { Light, Regular, Medium, SemiBold, Bold }

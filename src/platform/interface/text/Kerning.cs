@@ -1,0 +1,127 @@
+using System.Buffers.Binary;
+
+namespace Grimsquad.Platform;
+
+/// <summary>A font's table of pairs that stand closer together or further apart than their widths say.</summary>
+internal sealed class Kerning
+{
+    private const int PairAdjustment = 2, Extension = 9, AdvanceOnly = 4;
+
+    private readonly byte[] _data;
+    private readonly List<int> _subtables = [];
+
+    private Kerning(byte[] data) => _data = data;
+
+    /// <summary>Finds the pairs of the feature "kern". None if the font has none.</summary>
+    public static Kerning? Read(byte[] data, int positions)
+    {
+        var kerning = new Kerning(data);
+        int features = positions + kerning.U16(positions + 6), lookups = positions + kerning.U16(positions + 8);
+        for (int i = 0; i < kerning.U16(features); i++)
+        {
+            int record = features + 2 + i * 6;
+            if (!data.AsSpan(record, 4).SequenceEqual("kern"u8))
+                continue;
+            int feature = features + kerning.U16(record + 4);
+            for (int j = 0; j < kerning.U16(feature + 2); j++)
+                kerning.AddLookup(lookups + kerning.U16(lookups + 2 + kerning.U16(feature + 4 + j * 2) * 2));
+            break; // the same for all scripts that the game writes
+        }
+        return kerning._subtables.Count == 0 ? null : kerning;
+    }
+
+    private void AddLookup(int lookup)
+    {
+        int kind = U16(lookup);
+        for (int i = 0; i < U16(lookup + 4); i++)
+        {
+            int subtable = lookup + U16(lookup + 6 + i * 2);
+            if (kind == PairAdjustment)
+                _subtables.Add(subtable);
+            else if (kind == Extension && U16(subtable + 2) == PairAdjustment)
+                _subtables.Add(subtable + (int)BinaryPrimitives.ReadUInt32BigEndian(_data.AsSpan(subtable + 4)));
+        }
+    }
+
+    /// <summary>The shift between two glyphs, in the font's own units.</summary>
+    public int Between(int left, int right)
+    {
+        foreach (int subtable in _subtables)
+        {
+            if (U16(subtable + 4) != AdvanceOnly || U16(subtable + 6) != 0)
+                continue; // shifts of other kinds are not for plain text
+            int covered = CoverageIndex(subtable + U16(subtable + 2), left);
+            if (covered < 0)
+                continue;
+            if (U16(subtable) == 2)
+                return BetweenClasses(subtable, left, right);
+            if (InPairs(subtable + U16(subtable + 10 + covered * 2), right) is { } shift)
+                return shift;
+        }
+        return 0;
+    }
+
+    private int BetweenClasses(int subtable, int left, int right)
+    {
+        int row = ClassOf(subtable + U16(subtable + 8), left), column = ClassOf(subtable + U16(subtable + 10), right);
+        return I16(subtable + 16 + (row * U16(subtable + 14) + column) * 2);
+    }
+
+    private int? InPairs(int pairs, int right)
+    {
+        int low = 0, high = U16(pairs) - 1;
+        while (low <= high)
+        {
+            int middle = (low + high) / 2, glyph = U16(pairs + 2 + middle * 4);
+            if (glyph == right)
+                return I16(pairs + 4 + middle * 4);
+            if (glyph < right)
+                low = middle + 1;
+            else
+                high = middle - 1;
+        }
+        return null;
+    }
+
+    private int CoverageIndex(int coverage, int glyph)
+    {
+        bool isList = U16(coverage) == 1;
+        int stride = isList ? 2 : 6, low = 0, high = U16(coverage + 2) - 1;
+        while (low <= high)
+        {
+            int middle = (low + high) / 2, entry = coverage + 4 + middle * stride;
+            int first = U16(entry), last = isList ? first : U16(entry + 2);
+            if (glyph > last)
+                low = middle + 1;
+            else if (glyph < first)
+                high = middle - 1;
+            else
+                return isList ? middle : U16(entry + 4) + glyph - first;
+        }
+        return -1;
+    }
+
+    private int ClassOf(int classes, int glyph)
+    {
+        if (U16(classes) == 1)
+        {
+            int index = glyph - U16(classes + 2);
+            return index >= 0 && index < U16(classes + 4) ? U16(classes + 6 + index * 2) : 0;
+        }
+        int low = 0, high = U16(classes + 2) - 1;
+        while (low <= high)
+        {
+            int middle = (low + high) / 2, range = classes + 4 + middle * 6;
+            if (glyph > U16(range + 2))
+                low = middle + 1;
+            else if (glyph < U16(range))
+                high = middle - 1;
+            else
+                return U16(range + 4);
+        }
+        return 0;
+    }
+
+    private int U16(int at) => BinaryPrimitives.ReadUInt16BigEndian(_data.AsSpan(at));
+    private int I16(int at) => BinaryPrimitives.ReadInt16BigEndian(_data.AsSpan(at));
+}

@@ -1,0 +1,102 @@
+namespace Grimsquad.Platform;
+
+/// <summary>Where a text stands within its rectangle, from left to right and from top to bottom.</summary>
+public enum TextAlign { Left, Center, Right }
+
+/// <inheritdoc cref="TextAlign"/>
+public enum TextLevel { Top, Middle, Bottom }
+
+/// <summary>Written text. Without wrapping it may run out of its rectangle, which then needs no size.</summary>
+public class Text : Graphic
+{
+    public string text = "";
+    public float size = 24;
+    public FontWeight weight = FontWeight.Medium;
+    public TextAlign align;
+    public TextLevel level = TextLevel.Middle;
+    public bool wraps;
+
+    /// <summary>Above 0 the text is set smaller, down to this size, until it fits its rectangle.</summary>
+    public float minSize;
+
+    /// <summary>Whether the text may hold marks: &lt;b&gt;, &lt;size=50&gt;, &lt;color=#FFB83D&gt;.</summary>
+    public bool hasMarks = true;
+
+    private readonly TextLayout _layout = new();
+    private (string text, float size, FontWeight weight, bool hasMarks, int version) _filled;
+    private (string text, float size, float minSize, float width, float height, int version) _shrunkFor;
+    private float _wrappedAt;
+
+    public Text() => takesPointer = false;
+
+    /// <summary>The size it is drawn at, after any shrinking.</summary>
+    public float shownSize { get; private set; }
+
+    public override float preferredWidth
+    {
+        get
+        {
+            Fill(size);
+            return _layout.fullWidth;
+        }
+    }
+
+    public override float PreferredHeight(float width)
+    {
+        Fill(size);
+        Wrap(width);
+        return _layout.height;
+    }
+
+    protected internal override void Draw(Painter painter)
+    {
+        if (string.IsNullOrEmpty(text) || color.a <= 0)
+            return;
+        var rect = rectTransform.rect;
+        if (minSize > 0)
+            Shrink(rect);
+        else
+            Fill(shownSize = size);
+        Wrap(rect.width);
+        painter.Text(_layout, rect, color, align, level);
+    }
+
+    private void Shrink(Rect rect)
+    {
+        var wanted = (text, size, minSize, rect.width, rect.height, Fonts.version);
+        if (wanted != _shrunkFor)
+        {
+            _shrunkFor = wanted;
+            shownSize = size;
+            while (shownSize > minSize && !Fits(shownSize, rect))
+                shownSize = Math.Max(minSize, shownSize - 1);
+        }
+        Fill(shownSize);
+    }
+
+    private bool Fits(float at, Rect rect)
+    {
+        Fill(at);
+        Wrap(rect.width);
+        return _layout.width <= rect.width + 0.01f && (!wraps || _layout.height <= rect.height + 0.01f);
+    }
+
+    private void Fill(float at)
+    {
+        var wanted = (text, at, weight, hasMarks, Fonts.version);
+        if (wanted == _filled)
+            return;
+        _filled = wanted;
+        _wrappedAt = float.PositiveInfinity;
+        _layout.Fill(text, at, weight, hasMarks);
+    }
+
+    private void Wrap(float width)
+    {
+        float at = wraps ? width : float.PositiveInfinity;
+        if (at == _wrappedAt)
+            return;
+        _wrappedAt = at;
+        _layout.Wrap(at);
+    }
+}

@@ -1,0 +1,151 @@
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Grimsquad.Platform;
+
+/// <summary>A character in its place. <see cref="color"/> is none where the text's own holds.</summary>
+public readonly record struct TextGlyph(FontFace face, int character, int index, float x, float width, float size, Color? color);
+
+/// <summary>A line: its glyphs, and the x at which it starts among them.</summary>
+public readonly record struct TextLine(int start, int count, float x, float width, float size)
+{
+    public float height => size * 1.42f;
+}
+
+/// <summary>
+/// Puts the characters of a text side by side and breaks them into lines. It needs nothing but the fonts' tables, so texts
+/// measure the same with and without a window. It is made to be filled anew without leaving anything behind.
+/// </summary>
+public sealed class TextLayout
+{
+    private readonly List<TextGlyph> _glyphs = [];
+    private readonly List<TextLine> _lines = [];
+    private float _size;
+
+    public ReadOnlySpan<TextGlyph> glyphs => CollectionsMarshal.AsSpan(_glyphs);
+    public ReadOnlySpan<TextLine> lines => CollectionsMarshal.AsSpan(_lines);
+
+    /// <summary>The widest line's width as the text is broken now.</summary>
+    public float width { get; private set; }
+    public float height { get; private set; }
+
+    /// <summary>The width that needs no breaks but those of the text itself.</summary>
+    public float fullWidth { get; private set; }
+
+    /// <summary>The width of a short text on one line, without laying it out.</summary>
+    public static float Measure(ReadOnlySpan<char> text, float size, FontWeight weight)
+    {
+        float x = 0;
+        int last = 0;
+        foreach (var rune in text.EnumerateRunes())
+        {
+            int character = rune.Value;
+            var face = Fonts.For(ref character, weight);
+            x += face.Kern(last, character) + face.Advance(character) + Fonts.Tracking(size);
+            last = character;
+        }
+        return x * size;
+    }
+
+    /// <summary>Places a text's characters. With marks it follows &lt;b&gt;, &lt;size=50&gt; and &lt;color=#FFB83D&gt;.</summary>
+    public void Fill(ReadOnlySpan<char> text, float size, FontWeight weight, bool hasMarks, float wrapWidth = float.PositiveInfinity)
+    {
+        _glyphs.Clear();
+        _size = size;
+        var style = new TextMarks(size, weight);
+        float x = 0, lineStart = 0;
+        int last = 0;
+        fullWidth = 0;
+        for (int i = 0; i < text.Length;)
+        {
+            if (hasMarks && text[i] == '<' && style.TryRead(text[i..], out int markLength))
+            {
+                i += markLength;
+                continue;
+            }
+            Rune.DecodeFromUtf16(text[i..], out var rune, out int length);
+            int character = rune.Value;
+            if (character == '\n')
+            {
+                _glyphs.Add(new TextGlyph(Fonts.Get(weight), '\n', i, x, 0, style.size, null));
+                (lineStart, last) = (x, 0);
+            }
+            else if (character >= ' ')
+            {
+                var face = Fonts.For(ref character, style.weight);
+                x += face.Kern(last, character) * style.size;
+                float advance = (face.Advance(character) + Fonts.Tracking(style.size)) * style.size;
+                _glyphs.Add(new TextGlyph(face, character, i, x, advance, style.size, style.color));
+                x += advance;
+                fullWidth = Math.Max(fullWidth, x - lineStart);
+                last = character;
+            }
+            i += length;
+        }
+        Wrap(wrapWidth);
+    }
+
+    /// <summary>Breaks the text into lines of at most a width; a longer word is cut.</summary>
+    public void Wrap(float wrapWidth)
+    {
+        _lines.Clear();
+        (width, height) = (0, 0);
+        int start = 0, canBreakAt = -1;
+        for (int i = 0; i < _glyphs.Count; i++)
+        {
+            var glyph = _glyphs[i];
+            if (glyph.character == '\n')
+            {
+                AddLine(start, i);
+                (start, canBreakAt) = (i + 1, -1);
+                continue;
+            }
+            if (i > start && Script.CanBreak(_glyphs[i - 1].character, glyph.character))
+                canBreakAt = i;
+            if (i == start || glyph.character == ' ' || glyph.x + glyph.width - _glyphs[start].x <= wrapWidth + 0.01f)
+                continue;
+            int end = canBreakAt > start ? canBreakAt : i;
+            AddLine(start, end);
+            (start, canBreakAt) = (end, -1);
+            i = end - 1;
+        }
+        AddLine(start, _glyphs.Count);
+    }
+
+    /// <summary>The x before the character at an index of the text, on a text of one line.</summary>
+    public float CaretAt(int index)
+    {
+        foreach (var glyph in glyphs)
+        {
+            if (glyph.index >= index)
+                return glyph.x;
+        }
+        return _glyphs.Count == 0 ? 0 : _glyphs[^1].x + _glyphs[^1].width;
+    }
+
+    /// <summary>The index of the gap between characters that is next to an x.</summary>
+    public int IndexAt(float x, int textLength)
+    {
+        foreach (var glyph in glyphs)
+        {
+            if (x < glyph.x + glyph.width / 2)
+                return glyph.index;
+        }
+        return textLength;
+    }
+
+    private void AddLine(int start, int end)
+    {
+        int last = end - 1;
+        while (last >= start && _glyphs[last].character == ' ')
+            last--;
+        float x = start < _glyphs.Count ? _glyphs[start].x : 0, size = end > start ? 0 : _size;
+        for (int i = start; i < end; i++)
+            size = Math.Max(size, _glyphs[i].size);
+        float lineWidth = last < start ? 0 : _glyphs[last].x + _glyphs[last].width - x;
+        var line = new TextLine(start, end - start, x, lineWidth, size);
+        _lines.Add(line);
+        width = Math.Max(width, lineWidth);
+        height += line.height;
+    }
+}

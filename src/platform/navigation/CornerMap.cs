@@ -1,0 +1,145 @@
+using System.Runtime.Intrinsics;
+
+namespace Grimsquad.Platform;
+
+/// <summary>A straight way from one corner to another.</summary>
+internal readonly record struct Link(int to, float length, float inward);
+
+/// <summary>
+/// Shortest ways turn at corners alone, so a map of which corners see each other holds them all.
+/// Of each corner it also knows how far it is from some landmarks, which tells how far it must be to anywhere at least.
+/// </summary>
+internal sealed class CornerMap
+{
+    public const int LandmarkCount = 16;
+
+    public readonly Corner[] corners;
+    public readonly Vector512<float>[] landmarkDistances;
+
+    private readonly Link[] _links;
+    private readonly int[] _firstLinks;
+
+    public CornerMap(Slab[] slabs, Portal[] portals)
+    {
+        corners = Corner.FindAll(slabs, portals);
+        int[] landmarks = ChooseLandmarks();
+
+        List<(int from, int to)> ways = [];
+        List<(int from, int to)> glimpses = [];
+        var sight = new Sight(slabs, portals, corners);
+        for (int from = 0; from < corners.Length; from++)
+        {
+            sight.LookFrom(from);
+            foreach (int to in sight.seen)
+            {
+                if (!corners[from].IsPassedBy(corners[to].place - corners[from].place))
+                    glimpses.Add((from, to));
+                else if (to > from)
+                    ways.Add((from, to));
+            }
+        }
+
+        (_firstLinks, _links) = Connect(ways);
+        landmarkDistances = new Vector512<float>[corners.Length];
+        for (int i = 0; i < landmarks.Length; i++)
+            MeasureFrom(landmarks[i], i);
+
+        // Ways that end at a corner, rather than turn there, may come from anywhere.
+        var turning = (Vector512<float>[])landmarkDistances.Clone();
+        foreach (var (from, to) in glimpses)
+        {
+            var distances = turning[to] + Vector512.Create(Vector2.Distance(corners[from].place, corners[to].place));
+            landmarkDistances[from] = Vector512.Min(landmarkDistances[from], distances);
+        }
+    }
+
+    /// <summary>The ways on from a corner that keep it on one side, those that turn the most first.</summary>
+    public ReadOnlySpan<Link> LinksFrom(int corner, int side)
+    {
+        int group = corner * 2 + side;
+        return _links.AsSpan(_firstLinks[group].._firstLinks[group + 1]);
+    }
+
+    /// <summary>Corners far from each other. Any way may start at them, so they are taken for points without walls.</summary>
+    private int[] ChooseLandmarks()
+    {
+        var landmarks = new int[Math.Min(LandmarkCount, corners.Length)];
+        var distances = new float[corners.Length];
+        Array.Fill(distances, float.MaxValue);
+        int farthest = 0;
+        for (int i = 0; i < landmarks.Length; i++)
+        {
+            landmarks[i] = farthest;
+            var place = corners[farthest].place;
+            for (int corner = 0; corner < corners.Length; corner++)
+            {
+                distances[corner] = Math.Min(distances[corner], Vector2.DistanceSquared(corners[corner].place, place));
+                if (distances[corner] > distances[farthest])
+                    farthest = corner;
+            }
+        }
+        foreach (int landmark in landmarks)
+            corners[landmark].wall = corners[landmark].otherWall = Vector2.Zero;
+        return landmarks;
+    }
+
+    private (int[] firstLinks, Link[] links) Connect(List<(int from, int to)> ways)
+    {
+        var ends = new int[corners.Length * 2 + 1];
+        foreach (var (from, to) in ways)
+        {
+            ends[GroupOf(from, to)]++;
+            ends[GroupOf(to, from)]++;
+        }
+        for (int i = 1; i < ends.Length; i++)
+            ends[i] += ends[i - 1];
+
+        // Filled from their ends, the groups leave their starts behind.
+        var links = new Link[ways.Count * 2];
+        foreach (var (from, to) in ways)
+        {
+            links[--ends[GroupOf(from, to)]] = Measure(from, to);
+            links[--ends[GroupOf(to, from)]] = Measure(to, from);
+        }
+        for (int i = 0; i < ends.Length - 1; i++)
+            links.AsSpan(ends[i]..ends[i + 1]).Sort(static (a, b) => b.inward.CompareTo(a.inward));
+        return (ends, links);
+    }
+
+    private int GroupOf(int from, int to) => from * 2 + corners[from].SideOf(corners[to].place - corners[from].place);
+
+    private Link Measure(int from, int to)
+    {
+        var way = corners[to].place - corners[from].place;
+        float length = way.Length();
+        return new Link(to, length, Vector2.Dot(way, corners[from].inward) / length);
+    }
+
+    private void MeasureFrom(int landmark, int index)
+    {
+        var lengths = new float[corners.Length];
+        Array.Fill(lengths, float.MaxValue);
+        lengths[landmark] = 0;
+        var open = new MinHeap();
+        open.Add(0, landmark);
+        while (open.count > 0)
+        {
+            int corner = open.Take(out float length);
+            if (length > lengths[corner])
+                continue;
+            foreach (ref readonly var link in _links.AsSpan(_firstLinks[corner * 2].._firstLinks[corner * 2 + 2]))
+            {
+                if (length + link.length >= lengths[link.to])
+                    continue;
+                lengths[link.to] = length + link.length;
+                open.Add(length + link.length, link.to);
+            }
+        }
+        for (int corner = 0; corner < lengths.Length; corner++)
+        {
+            // On another island all are equally far, and so tell nothing.
+            float length = lengths[corner] < float.MaxValue ? lengths[corner] : 0;
+            landmarkDistances[corner] = landmarkDistances[corner].WithElement(index, length);
+        }
+    }
+}

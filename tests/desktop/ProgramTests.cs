@@ -1,0 +1,66 @@
+using System.Diagnostics;
+using Raylib_cs;
+
+namespace Grimsquad.Tests.Desktop;
+
+/// <summary>A test that starts the real program in a window; skipped where there is no screen.</summary>
+public sealed class WindowFactAttribute : FactAttribute
+{
+    public WindowFactAttribute()
+    {
+        if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")))
+            Skip = "There is no display to open a window on.";
+    }
+}
+
+public sealed class ProgramTests : IDisposable
+{
+    private readonly DataFolder _folder = new();
+
+    public void Dispose() => _folder.Dispose();
+
+    [WindowFact]
+    public unsafe void TheYardIsDrawnInARealWindow()
+    {
+        string picture = _folder.File("yard.png");
+        var (status, errors) = Start("--scene", "Yard", "--seed", "1", "--size", "800x450", "--frames", "30", "--screenshot", picture);
+        Assert.True(status == 0, $"The program ended with status {status}: {errors}");
+
+        var image = Raylib.LoadImage(picture);
+        Assert.Equal((800, 450), (image.Width, image.Height));
+        var colors = new HashSet<int>();
+        for (int y = 0; y < image.Height; y += 3)
+        {
+            for (int x = 0; x < image.Width; x += 3)
+                colors.Add(Raylib.ColorToInt(Raylib.GetImageColor(image, x, y)));
+        }
+        Raylib.UnloadImage(image);
+        Assert.True(colors.Count > 500, $"A street has thousands of shades, not {colors.Count}.");
+    }
+
+    [Theory]
+    [InlineData("There is no scene \"Moon\"", "--scene", "Moon")]
+    [InlineData("--size takes a width and a height", "--size", "big")]
+    [InlineData("--frames needs a value", "--frames")]
+    [InlineData("There is no option \"--fly\"", "--fly")]
+    public void AWrongOptionIsExplainedInOneSentence(string sentence, params string[] arguments)
+    {
+        var (status, errors) = Start(arguments);
+        Assert.Equal(2, status);
+        Assert.StartsWith(sentence, errors);
+        Assert.Single(errors.TrimEnd().Split('\n'));
+    }
+
+    private (int status, string errors) Start(params string[] arguments)
+    {
+        var start = new ProcessStartInfo("dotnet") { RedirectStandardError = true, RedirectStandardOutput = true };
+        start.ArgumentList.Add(typeof(Grimsquad.Desktop.Window).Assembly.Location);
+        foreach (string argument in (string[])["--data", _folder.path, .. arguments])
+            start.ArgumentList.Add(argument);
+        using var program = Process.Start(start)!;
+        program.StandardOutput.ReadToEndAsync();
+        string errors = program.StandardError.ReadToEnd();
+        program.WaitForExit();
+        return (program.ExitCode, errors);
+    }
+}

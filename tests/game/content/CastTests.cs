@@ -1,0 +1,116 @@
+using Grimsquad.Content;
+using Grimsquad.Core;
+
+namespace Grimsquad.Tests;
+
+public sealed class CastTests : WorldTest
+{
+    private sealed class Listener : Component
+    {
+        public readonly List<string> heard = [];
+
+        public void AttackStartEvent() => heard.Add("hit");
+        public void AttackEndEvent() => heard.Add("end");
+        public void SpawnLeftBullet() => heard.Add("left");
+        public void SpawnRightBullet() => heard.Add("right");
+        public void AnimationEvent(string text) => heard.Add(text);
+
+        public void WeaponUnequippedEvent()
+        {
+            heard.Add("slung");
+            Get<Animator>()!.SetTrigger("HelicopterPickupPartTwo");
+        }
+    }
+
+    public static TheoryData<EnemyIds> enemies => [.. Enum.GetValues<EnemyIds>().Where(id => id != EnemyIds.ENEMY_NONE)];
+
+    /// <summary>Whoever attacks stands still until its animation says that the attack is over.</summary>
+    [Theory]
+    [MemberData(nameof(enemies))]
+    public void Each_enemy_rises_and_ends_every_attack_that_it_starts(EnemyIds id)
+    {
+        var (animator, listener) = Make(enemy => Cast.Enemy(enemy, id, 5));
+        Assert.Equal("spawn", animator.currentState);
+        RunSeconds(2.5f);
+        Assert.Equal("move", animator.currentState);
+        foreach (string attack in new[] { "Attack", "DoubleAttack", "AttackWhileRunning" })
+        {
+            listener.heard.Clear();
+            animator.SetTrigger(attack);
+            RunSeconds(2);
+            Assert.Equal(attack == "DoubleAttack" ? ["hit", "hit", "end"] : ["hit", "end"], listener.heard);
+            Assert.Equal("move", animator.currentState);
+        }
+
+        listener.heard.Clear();
+        animator.SetTrigger("Attack");
+        RunSeconds(0.1f);
+        animator.SetBool("Stunned", true);
+        RunSeconds(0.1f);
+        Assert.Equal(["end"], listener.heard);
+    }
+
+    [Fact]
+    public void Nobody_has_more_faces_than_a_crowd_can_bear()
+    {
+        foreach (var id in Enum.GetValues<EnemyIds>())
+            Assert.InRange(Faces(body => Cast.Enemy(body, id)), 300, 800);
+        foreach (var id in Enum.GetValues<CharacterIds>())
+            Assert.InRange(Faces(body => Cast.Soldier(body, id, Palette.Leader)), 600, 1100);
+    }
+
+    [Fact]
+    public void A_turret_fires_left_then_right_for_each_attack()
+    {
+        var (_, listener) = Make(turret => Cast.Turret(turret));
+        var animator = listener.sceneObject.GetInChildren<Animator>()!;
+        animator.SetTrigger("Attack");
+        RunSeconds(0.1f);
+        animator.SetTrigger("Attack");
+        RunSeconds(1);
+        Assert.Equal(["left", "right", "left", "right"], listener.heard);
+    }
+
+    [Fact]
+    public void A_soldier_slings_the_weapon_and_the_helicopter_leaves_once()
+    {
+        var (soldier, slinging) = Make(body => Cast.Soldier(body, CharacterIds.CHARACTER_SANTA, Palette.Leader));
+        var (_, leaving) = Make(helicopter => Cast.Helicopter(helicopter));
+        soldier.SetTrigger("HelicopterPickup");
+        RunSeconds(10);
+        Assert.Equal(["slung"], slinging.heard);
+        Assert.Equal(["MOVEHELIAWAY"], leaving.heard);
+    }
+
+    [Fact]
+    public void The_weapon_stays_in_both_hands_while_it_is_aimed()
+    {
+        foreach (var id in new[] { WeaponIds.ASSAULT_RIFLE, WeaponIds.MACHINE_GUN, WeaponIds.FIREWORKS_GUN })
+        {
+            var (animator, _) = Make(body => Cast.Soldier(body, CharacterIds.CHARACTER_ASSAULT_RIFLE, Palette.Leader));
+            var soldier = animator.sceneObject;
+            var weapon = Cast.Arm(soldier, id);
+            animator.SetInt("WeaponType", (int)id);
+            animator.SetBool("IsShooting", true);
+            RunSeconds(1);
+            // It points where the soldier looks, and the left hand is at it.
+            Assert.True(Vector3.Dot(weapon.transform.forward, soldier.transform.forward) > 0.99f, $"{id} points along {weapon.transform.forward}");
+            var figure = soldier.Get<Figure>()!;
+            var hand = Vector3.Transform(new Vector3(0, -0.33f, 0), figure.model.PlaceLimb(figure.pose, Bones.LeftForearm));
+            var held = weapon.transform.ToLocal(hand);
+            Assert.True(MathF.Abs(held.X) < 0.1f && held.Z is > 0 and < 0.6f, $"the left hand is at {held} of {id}");
+        }
+    }
+
+    private static int Faces(Action<SceneObject> dress) => new SceneObject("Body", dress).Get<Figure>()!.model.mesh.indices.Length / 3;
+
+    private static (Animator animator, Listener listener) Make(Action<SceneObject> dress)
+    {
+        var body = new SceneObject("Body", made =>
+        {
+            dress(made);
+            made.Add<Listener>();
+        });
+        return (body.Get<Animator>()!, body.Get<Listener>()!);
+    }
+}

@@ -1,0 +1,56 @@
+using Grimsquad.Mapgen;
+
+namespace Grimsquad.Tests.Mapgen;
+
+public class ObjectivePlacesTests : WorldTest
+{
+    private readonly CityMap _map = CityMap.Generate(7, new MapGeneratorSettings());
+
+    [Fact]
+    public void PlacesAreOnFreePavementAndApart()
+    {
+        var places = Place(new MapOrder { seed = 7, prefabs = BoxTheme.Create(), objectives = [new(3, false, []), new(2, false, [])] });
+        Assert.Equal(6, places.Count);
+        foreach (var (x, y) in places.Skip(1))
+            Assert.Equal(TileCodes.Sidewalk, _map.mapData[x, y]);
+        for (int i = 0; i < places.Count; i++)
+        {
+            for (int j = 0; j < i; j++)
+            {
+                var (x, y) = places[i] - places[j];
+                Assert.True(Math.Max(Math.Abs(x), Math.Abs(y)) >= 5, $"{places[i]} is too near to {places[j]}.");
+            }
+        }
+    }
+
+    [Fact]
+    public void TheObjectsOfAMissionStandOnTheirPlaces()
+    {
+        SceneObject player = new("Player"), goal = new("Goal"), anywhere = new("Anywhere");
+        player.SetActive(false);
+        Place(new MapOrder
+        {
+            seed = 7, prefabs = BoxTheme.Create(), player = player, PlayerGridSpawnPoint = new(12, 13), ObjectivesGridSpawnPoints = [new(20, 21), new(0, 0)],
+            objectives = [new(1, true, [anywhere]), new(1, false, [goal])],
+        });
+        Assert.True(player.activeInHierarchy);
+        Assert.Equal(new Vector3(60, 0, 65), player.transform.position);
+        Assert.Equal(Vector3.Zero, anywhere.transform.position);
+        Assert.Equal(new Vector3(100, 0, 105), goal.transform.position);
+    }
+
+    [Fact]
+    public void AWrongNumberOfGivenPlacesIsReportedAndLeftToChance()
+    {
+        var places = Place(new MapOrder { seed = 7, prefabs = BoxTheme.Create(), ObjectivesGridSpawnPoints = [new(1, 1), new(2, 2), new(3, 3)], objectives = [new(2, false, [])] });
+        Assert.Equal("Wrong amount of objectives spawn points defined in configuration", Assert.Single(errors));
+        errors.Clear();
+        Assert.All(places, place => Assert.InRange(place.x, 9, _map.width - 10));
+    }
+
+    [Fact]
+    public void MoreObjectivesThanTheCityHasRoomForStillGetAPlace() =>
+        Assert.Equal(401, Place(new MapOrder { seed = 7, prefabs = BoxTheme.Create(), objectives = [new(400, false, [])] }).Count);
+
+    private List<Vector2Int> Place(MapOrder order) => new MapGeneratorObjectivesPlacer(_map).PlaceTiles(order);
+}

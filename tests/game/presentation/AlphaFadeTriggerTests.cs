@@ -1,0 +1,78 @@
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Tests.Presentation;
+
+public class AlphaFadeTriggerTests : WorldTest
+{
+    private static readonly Vector3 Behind = new(6, 1, 6), Before = new(-12, 1, -12);
+
+    private readonly SceneObject _house, _player;
+    private readonly MeshRenderer _wall, _pane;
+
+    public AlphaFadeTriggerTests()
+    {
+        var mesh = new Mesh([], []);
+        _house = new SceneObject("House", house =>
+        {
+            house.Add<BoxCollider>(box => (box.center, box.size) = (new Vector3(0, 3, 0), new Vector3(4, 6, 5)));
+            house.Add<MeshRenderer>(renderer => renderer.mesh = mesh);
+            house.AddChild("Glass front", pane => pane.Add<MeshRenderer>(renderer => renderer.mesh = mesh));
+            AlphaFadeTrigger.AddTo(house);
+        });
+        _wall = _house.Get<MeshRenderer>()!;
+        _pane = _house.transform.Find("Glass front")!.sceneObject.Get<MeshRenderer>()!;
+        _player = Walker("Player");
+        RunFrames(3);
+    }
+
+    [Fact]
+    public void TheTriggerCoversTheGroundThatTheBuildingHides()
+    {
+        var box = _house.transform.Find("Fade")!.sceneObject.Get<BoxCollider>()!;
+        Assert.Equal(15.657f, box.size.X, 0.001f);
+        Assert.Equal(new Vector2(1, 12), new Vector2(box.size.Y, box.size.Z));
+        Assert.Equal(new Vector3(0, 0.5f, 6), box.center);
+        Assert.Equal(45, box.transform.heading, 0.01f);
+    }
+
+    [Fact]
+    public void OnlyThePlayerMakesABuildingFadeAndGlassStays()
+    {
+        Walker("Enemy").transform.position = Behind;
+        RunSeconds(1);
+        Assert.Equal(1, _wall.alpha);
+
+        _player.transform.position = Behind;
+        RunSeconds(1);
+        Assert.Equal(0.25f, _wall.alpha);
+        Assert.Equal(1, _pane.alpha);
+
+        _player.transform.position = Before;
+        RunSeconds(1);
+        Assert.Equal(1, _wall.alpha);
+    }
+
+    [Fact]
+    public void ComingBackWhileItFadesInGoesOnFromThere()
+    {
+        _player.transform.position = Behind;
+        RunSeconds(1);
+        _player.transform.position = Before;
+        RunSeconds(0.3f);
+        float halfway = _wall.alpha;
+        Assert.InRange(halfway, 0.3f, 0.95f);
+        _player.transform.position = Behind;
+        RunFrames(4);
+        Assert.InRange(_wall.alpha, halfway - 0.1f, halfway + 0.1f);
+        RunSeconds(1);
+        Assert.Equal(0.25f, _wall.alpha);
+    }
+
+    private static SceneObject Walker(string tag) => new(tag, walker =>
+    {
+        walker.tag = tag;
+        walker.transform.position = Before;
+        walker.Add<CapsuleCollider>();
+        walker.Add<Body>(body => body.isKinematic = true);
+    });
+}

@@ -1,0 +1,102 @@
+namespace Grimsquad.Tests.UserInterface;
+
+public class FocusTests : InterfaceTest
+{
+    [Fact]
+    public void ArrowsGoToTheNearestAndTabToTheNext()
+    {
+        // a b
+        // c  d
+        var a = AddButton(canvas, "a", Place.TopLeft(0, 0, 100, 50));
+        var b = AddButton(canvas, "b", Place.TopLeft(120, 0, 100, 50));
+        var c = AddButton(canvas, "c", Place.TopLeft(0, 100, 100, 50));
+        var d = AddButton(canvas, "d", Place.TopLeft(160, 100, 100, 50));
+        RunFrames(1);
+
+        var way = new List<string?>();
+        foreach (var key in (Key[])[Key.Down, Key.Down, Key.Right, Key.Up, Key.Left, Key.Tab, Key.Tab, Key.Tab, Key.Tab])
+        {
+            Press(key);
+            way.Add(Focus.current?.name);
+        }
+        Assert.Equal(["a", "c", "d", "b", "a", "b", "c", "d", "a"], way);
+        Assert.True(a.isFocused && !b.isFocused && !c.isFocused && !d.isFocused);
+
+        Point(30, 30);
+        Assert.False(a.isFocused);
+    }
+
+    [Fact]
+    public void APopupKeepsTheFocusAndGivesItBack()
+    {
+        int clicks = 0;
+        AddButton(canvas, "first", Place.TopLeft(0, 0, 100, 50));
+        var second = AddButton(canvas, "second", Place.TopLeft(0, 100, 100, 50));
+        Focus.Set(second);
+        RunFrames(1);
+        Press(Key.Down);
+
+        var popup = canvas.AddRect("Popup", Place.Fill(), root => root.Add<Image>());
+        var done = AddButton(popup, "done", Place.Center(0, 0, 100, 50));
+        done.onClick.Add(() => clicks++);
+        done.onClick.Add(() => popup.SetActive(false));
+        RunFrames(2);
+        Press(Key.Up);
+        Assert.Same(done, Focus.current);
+
+        Press(Key.Enter);
+        RunFrames(2);
+        Assert.Equal(1, clicks);
+        Assert.Same(second, Focus.current);
+    }
+
+    [Fact]
+    public void OneKeyPressesOnlyTheTopmostShortcut()
+    {
+        List<string> clicks = [];
+        var play = AddButton(canvas, "play", Place.BottomRight(0, 0, 200, 100));
+        play.onClick.Add(() => clicks.Add("play"));
+        play.sceneObject.Add<Shortcut>(shortcut => shortcut.key = Key.Enter);
+        var popup = canvas.AddRect("Popup", Place.Fill(), root => root.Add<Image>());
+        var done = AddButton(popup, "done", Place.Center(0, 0, 100, 50));
+        done.sceneObject.Add<Shortcut>(shortcut => shortcut.key = Key.Enter);
+        done.onClick.Add(() =>
+        {
+            clicks.Add("done");
+            popup.SetActive(false);
+        });
+        RunFrames(1);
+
+        Press(Key.Enter);
+        Assert.Equal(["done"], clicks);
+        Press(Key.Enter);
+        Assert.Equal(["done", "play"], clicks);
+    }
+
+    [Fact]
+    public void AFocusedSliderTakesTheArrowsAlongItsWay()
+    {
+        var slider = canvas.AddRect<Slider>("Slider", Place.TopLeft(0, 0, 200, 40), added => (added.step, added.value) = (0.1f, 0.5f));
+        slider.sceneObject.Add<Image>();
+        var below = AddButton(canvas, "below", Place.TopLeft(0, 100, 200, 40));
+        RunFrames(1);
+        Press(Key.Right);
+        Press(Key.Right);
+        Assert.Equal(0.6f, slider.value, 3);
+        Press(Key.Down);
+        Assert.Same(below, Focus.current);
+
+        Click(40, 20);
+        Assert.Equal(0.2f, slider.value, 3);
+    }
+
+    [Fact]
+    public void ADisplayThatTakesNoFocusLeavesTheKeysToTheGame()
+    {
+        canvas.Get<Canvas>()!.takesFocus = false;
+        AddButton(canvas, "pause", Place.TopLeft(0, 0, 100, 50));
+        RunFrames(1);
+        Press(Key.Right);
+        Assert.Null(Focus.current);
+    }
+}
