@@ -89,6 +89,45 @@ public sealed class HttpTests : WholeGameTest
         Assert.Equal(3000, server.serverTime - before);
     }
 
+    [Fact]
+    public void AnImageIsKeptUnderItsDigestAlone()
+    {
+        // A red pixel as PNG
+        var red = Convert.FromBase64String("iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8DwHwAFBQIAX8jx0gAAAABJRU5ErkJggg==");
+        string digest = Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(red));
+        Start();
+        using var server = new System.Net.HttpListener();
+        string address = $"http://127.0.0.1:{LoopbackPublisher.FreePort()}/";
+        server.Prefixes.Add(address);
+        server.Start();
+        int downloads = 0;
+        _ = Task.Run(() =>
+        {
+            while (server.IsListening)
+            {
+                var context = server.GetContext();
+                downloads++;
+                context.Response.Close(context.Request.RawUrl == "/red" ? red : "<html>404"u8.ToArray(), willBlock: true);
+            }
+        });
+
+        Assert.Equal((1, 1), Size(address + "red", digest));
+        Assert.Equal((1, 1), Size(address + "red", digest));
+        Assert.Equal(1, downloads);
+        Assert.Equal((1, 1), Size(address + "red", "../" + digest[3..]));
+        Assert.Null(Size(address + "page", new string('0', 32)));
+        Assert.Equal([digest], Directory.GetFiles(Path.Combine(Folders.cache, "Imgs")).Select(Path.GetFileName));
+    }
+
+    private static (int, int)? Size(string address, string cacheName)
+    {
+        (int, int)? size = null;
+        bool isDone = false;
+        Http.inst.Load(address, image => (size, isDone) = ((image.width, image.height), true), () => isDone = true, "", 5, cacheName);
+        RunUntil(() => isDone);
+        return size;
+    }
+
     /// <summary>Gives the bytes of the first request for the profile as they came, and refuses it.</summary>
     private static string ReadOneCloudRequest(TcpListener listener)
     {
