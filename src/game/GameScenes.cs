@@ -11,7 +11,7 @@ public static class GameScenes
     public static void Register()
     {
         Layers.Register();
-        Scenes.Add("Yard", static () => { });
+        Scenes.Add("Yard", Yard.Build);
         Scenes.Add("City", Content.City.CityScene.Build);
         Scenes.Add("Cast", CastScene.Build);
         UI.Gallery.Register();
