@@ -1,4 +1,3 @@
-#pragma warning disable CS0067 // until all that raises them is here
 namespace Grimsquad.Core;
 
 /// <summary>What screens can hear of. They stop listening when they are disabled, since this object outlives them.</summary>

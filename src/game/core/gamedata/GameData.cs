@@ -10,7 +10,6 @@ public sealed partial class GameData : Component
     public const int SAVE_VERSION = 3;
 
     private SessionData _sessionData = new();
-    private readonly NamesFetcher _namesFetcher = new(Resources.Load<string>("Config/PlayerNames"));
     private float _applicationRunningTime;
 
     /// <summary>None before the first scene and after the last.</summary>
@@ -29,7 +28,8 @@ public sealed partial class GameData : Component
     public long GetApplicationRunningTime() => Player.applicationTotalRunningTime + (long)_applicationRunningTime;
 
     /// <summary>Names for players who are only made up.</summary>
-    public List<string> getPlayerNames() => _namesFetcher.getList();
+    public string[] getPlayerNames() =>
+        (Resources.Load<string>("Config/PlayerNames") ?? "").Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries);
 
     protected override void Awake()
     {

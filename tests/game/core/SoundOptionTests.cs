@@ -1,0 +1,38 @@
+namespace Grimsquad.Tests.Core;
+
+public sealed class SoundOptionTests : GameTest
+{
+    [Fact]
+    public void OptionsReachTheMixerInDecibels()
+    {
+        game.SetMsxVolume(0.5f);
+        game.SetSfxVolume(0.005f);
+        game.setSoundOptions(sound: false, music: true);
+        Assert.Equal([-15, -79.6f, -80, 0], new[] { "MsxVolume", "SfxVolume", "MuteSfx", "MuteMsx" }.Select(AudioMixer.Get));
+        game.SetSfxVolume(3);
+        Assert.Equal(1, game.GetSfxVolume());
+    }
+
+    [Fact]
+    public void AllSoundFadesWhileTheGameStands()
+    {
+        Time.scale = 0;
+        game.FadeOutGlobalVolume();
+        RunSeconds(0.3f);
+        Assert.InRange(AudioMixer.Get("GlobalVolume"), -35, -25);
+        game.FadeInGlobalVolume();
+        RunSeconds(0.5f);
+        Assert.Equal(0, AudioMixer.Get("GlobalVolume"));
+
+        game.GlobalFadeOutVolumeDisabled = true;
+        game.FadeOutGlobalVolume();
+        RunSeconds(0.3f);
+        Assert.Equal(0, AudioMixer.Get("GlobalVolume"));
+        game.FadeInGlobalVolume();
+        game.FadeOutGlobalVolume();
+        RunSeconds(1);
+        Assert.Equal(-60, AudioMixer.Get("GlobalVolume"));
+        game.FadeInGlobalVolume();
+        RunSeconds(0.5f);
+    }
+}
