@@ -23,7 +23,7 @@ internal static class ProfileBench
         var encoding = Measure.Time(300, () => text = ProfileText.Write(game.Player));
         var save = Measure.Time(300, () =>
         {
-            game.addCoins(1, "bench");
+            game.addCoins(1, "bench", saveProfileAutomatically: true);
             game.finalSavePlayerData();
         });
         Measure.Print(new

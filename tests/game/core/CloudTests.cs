@@ -92,6 +92,12 @@ public sealed class CloudTests : WholeGameTest
         RunFrames(5);
         Assert.DoesNotContain("Cloud/update", publisher.actions);
 
+        // Nor when the next start finds no network
+        string settings = File.ReadAllText(folder.File("server.json"));
+        LoopbackPublisher.UsePort(folder, LoopbackPublisher.FreePort());
+        GameData.connectionNotices = null;
+        Restart();
+        File.WriteAllText(folder.File("server.json"), settings);
         isBack = true;
         Restart();
         Assert.Equal(900, player.coins);

@@ -10,18 +10,29 @@ public sealed partial class GameData
     private const string ReplacedKey = "profile.replaced";
     private const string BrokenKey = "profile.broken";
     private const string NotUploadedKey = "profile.notUploaded";
+    private const string StandInKey = "profile.isStandIn";
 
     private bool _savePlayerDataOnEndOfFrame, _syncPlayerDataOnEndOfFrame;
-
-    /// <summary>Set while the profile is a new one and the publisher may have a better one.</summary>
-    private bool _isKeptFromServer;
 
     private int _saves;
 
     /// <summary>The screen that tells of the connection: the loading screen, or the menu bar.</summary>
     public static IConnectionNotices? connectionNotices { get; set; }
 
-    private bool wantsServerCopy => Player == null || _isKeptFromServer;
+    /// <summary>The profile is a new one where the publisher may have a better: it is not uploaded, and gives way.</summary>
+    private static bool isStandIn
+    {
+        get => Preferences.Has(StandInKey);
+        set
+        {
+            if (value)
+                Preferences.SetInt(StandInKey, 1);
+            else
+                Preferences.Delete(StandInKey);
+        }
+    }
+
+    private bool wantsServerCopy => Player == null || isStandIn;
 
     private static bool isOnline => ModeSetting.inst is { isOnline: true };
 
@@ -44,12 +55,9 @@ public sealed partial class GameData
 
         _saves++;
         Preferences.SetString(profileKey, ProfileText.Write(Player));
-        if (_isKeptFromServer)
-            Preferences.Delete(NotUploadedKey);
-        else
-            Preferences.SetInt(NotUploadedKey, 1);
+        Preferences.SetInt(NotUploadedKey, 1);
         Preferences.Save();
-        if (isSync && !_isKeptFromServer)
+        if (isSync)
             SyncSave();
     }
 
@@ -92,6 +100,7 @@ public sealed partial class GameData
             // A profile always has a version: an answer without one holds none.
             if (answer.ret != 0 || answer.data.saveDataVersion == 0)
             {
+                isStandIn = false;
                 onFail(answer.msg);
                 return;
             }
@@ -105,7 +114,7 @@ public sealed partial class GameData
     {
         if (Preferences.GetString(profileKey) is { Length: > 0 } replaced)
             Preferences.SetString(ReplacedKey, replaced);
-        _isKeptFromServer = false;
+        isStandIn = false;
         Take(data);
         savePlayerData(true);
     }
@@ -124,11 +133,11 @@ public sealed partial class GameData
     /// <summary><paramref name="onFail"/> gets the publisher's reason, or nothing if it can't be reached.</summary>
     public void SyncDataToServer(Action onSuccess, Action<string> onFail)
     {
-        setPlayerId();
-        Upload(Player, onSuccess, onFail, () => onFail(""));
+        if (!isOnline || isStandIn)
+            onSuccess();
+        else
+            Upload(Player, onSuccess, onFail, () => onFail(""));
     }
-
-    public void setPlayerId() => Player.playerid = Helvix.Utils.GetUniqueDeviceId();
 
     /// <summary>Starts a new profile; nothing is saved yet.</summary>
     public void createPlayerData()
@@ -158,7 +167,7 @@ public sealed partial class GameData
             Debug.LogWarning($"{exception.Message} It is kept as \"{BrokenKey}\" among the preferences; a new one begins.");
             Preferences.SetString(BrokenKey, text);
             GameSession.WasProfileUnreadable = true;
-            _isKeptFromServer = true;
+            isStandIn = true;
             createPlayerData();
         }
     }
@@ -213,6 +222,7 @@ public sealed partial class GameData
 
     private void Upload(PlayerData player, Action onSuccess, Action<string> onFail, Action onError)
     {
+        player.playerid = Helvix.Utils.GetUniqueDeviceId();
         int uploaded = _saves;
         FennickServer.inst!.UploadSyncData(player, answer =>
         {
@@ -239,7 +249,7 @@ public sealed partial class GameData
 
     private void PlayWithoutServer()
     {
-        _isKeptFromServer = Preferences.GetString(profileKey) == "";
+        isStandIn |= Preferences.GetString(profileKey) == "";
         LoadOwnSave();
     }
 
@@ -254,7 +264,7 @@ public sealed partial class GameData
     {
         if (!wantsServerCopy)
             return Player;
-        if (!Preferences.Has(NotUploadedKey))
+        if (isStandIn || !Preferences.Has(NotUploadedKey))
             return null;
         try
         {
