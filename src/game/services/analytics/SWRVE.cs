@@ -68,16 +68,6 @@ public sealed partial class SWRVE : Component
             Report("purchase", new EventBuilder().AddParam("item", item).AddParam("currency", spentCurrency).AddParam("cost", costPerItem));
     }
 
-    public static void SetPushNotificationsEnabledState()
-    {
-    }
-
-    public static void Destroy()
-    {
-    }
-
-    public static string GetUserId() => "";
-
     protected override void Awake()
     {
         sceneObject.SurviveScenes();
