@@ -5,6 +5,7 @@ Dictionary<string, Action<string[]>> benches = new()
 {
     ["crowd"] = CrowdBench.Run,
     ["frames"] = FrameBench.Run,
+    ["city"] = CityBench.Run,
     ["navigation"] = NavigationBench.Run,
     ["physics"] = PhysicsBench.Run,
     ["profile"] = ProfileBench.Run,

@@ -66,5 +66,5 @@ internal static class CrowdRun
     }
 
     private static bool IsRouted(Agent agent, Vector3 target) =>
-        agent.pathStatus == PathStatus.Complete && Vector3.Distance(agent.corners[^1], target) < 0.7f;
+        agent.pathStatus == PathStatus.Complete && agent.hasPath;
 }

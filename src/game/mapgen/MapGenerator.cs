@@ -33,14 +33,14 @@ public sealed class MapGenerator : Component
         MapGeneratedCallback?.Invoke();
     }
 
-    private static void PlacePieces(CitySite site)
+    private void PlacePieces(CitySite site)
     {
         new MapGeneratorWaterPlacer().PlaceTiles(site);
         new MapGeneratorCollidersPlacer().PlaceTiles(site);
         new MapGeneratorBridgesPlacer().PlaceTiles(site);
         new MapGeneratorWallsPlacer().PlaceTiles(site);
         new MapGeneratorRoadDetailsPlacer(site).PlaceTiles();
-        new MapGeneratorBuildingsPlacer(site).PlaceTiles();
+        new MapGeneratorBuildingsPlacer(site, new OpenWays(map, keyPoints)).PlaceTiles();
         ApplyGroundBrush(site, site.prefabs.SidewalkBrush, TileCodes.Sidewalk, TileCodes.Road);
         ApplyGroundBrush(site, site.prefabs.WaterEdgesBrush, TileCodes.Water, TileCodes.Sidewalk);
         new MapGeneratorCarsPlacer(site).PlaceTiles();

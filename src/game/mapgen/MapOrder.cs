@@ -1,3 +1,5 @@
+using Grimsquad.Core;
+
 namespace Grimsquad.Mapgen;
 
 /// <summary>What a mission asks of its map.</summary>
@@ -19,6 +21,22 @@ public sealed class MapOrder
     public SceneObject? player { get; init; }
 
     public int CampaignDropBoxes { get; init; }
+
+    /// <summary>The order of the mission that is being played.</summary>
+    public static MapOrder ForSession(GameData game, MapGeneratorPrefabs prefabs, SceneObject player, IReadOnlyList<MapObjective> objectives)
+    {
+        var mission = game.GetCurrentMission() ?? throw new InvalidOperationException("There is no mission to build a map for.");
+        return new MapOrder
+        {
+            seed = game.getSessionLevelSeed(),
+            prefabs = prefabs,
+            PlayerGridSpawnPoint = mission.PlayerGridSpawnPoint,
+            ObjectivesGridSpawnPoints = mission.ObjectivesGridSpawnPoints,
+            objectives = objectives,
+            player = player,
+            CampaignDropBoxes = mission.CampaignDropBoxes,
+        };
+    }
 }
 
 /// <summary>An objective of the mission, as the map sees it.</summary>

@@ -20,13 +20,25 @@ public sealed class Agent : Component
     /// <summary>Holds it where it is; it keeps its path.</summary>
     public bool isStopped;
 
-    internal readonly List<Vector3> path = [];
-    internal int nextCorner;
-    internal bool isPathStale;
-    internal int pathAge;
+    internal readonly Route route = new();
+
+    /// <summary>The destination has changed.</summary>
+    internal bool needsRoute;
+
+    /// <summary>It was pushed to where it doesn't see its next turn.</summary>
+    internal bool isLost;
+
+    /// <summary>The crowd's step in which its way was last worked out in full.</summary>
+    internal int routedAt;
+
+    /// <summary>How far from corners it likes to keep; each its own way, so that they don't walk in file.</summary>
+    internal float cornerDistance;
+
+    /// <summary>Where it stands on the surface. The slab is -1 if it doesn't.</summary>
     internal Spot spot;
-    internal Vector3 lastPosition;
+
     private Vector3? _destination;
+    private Vector3 _lastPosition;
 
     public Vector3 velocity { get; set; }
 
@@ -36,71 +48,118 @@ public sealed class Agent : Component
     public bool hasDestination => _destination.HasValue;
 
     /// <summary>Whether it has found a way. After <see cref="SetDestination"/> that can take some frames.</summary>
-    public bool hasPath => path.Count > 0;
+    public bool hasPath => !route.isEmpty;
 
-    public PathStatus pathStatus { get; internal set; } = PathStatus.Invalid;
+    /// <summary>Whether the way leads to the latest destination.</summary>
+    public PathStatus pathStatus => needsRoute ? PathStatus.Invalid : route.status;
 
     public bool isOnSurface => isRunning && spot.slab >= 0;
 
     /// <summary>The length of the way that lies ahead; as the crow flies while it isn't found.</summary>
-    public float remainingDistance
-    {
-        get
-        {
-            var position = transform.position;
-            if (!hasPath)
-                return Vector3.Distance(position, destination);
-            float length = Vector3.Distance(position, path[nextCorner]);
-            for (int i = nextCorner + 1; i < path.Count; i++)
-                length += Vector3.Distance(path[i - 1], path[i]);
-            return length;
-        }
-    }
+    public float remainingDistance => needsRoute || !hasPath
+        ? Vector3.Distance(transform.position, destination)
+        : route.LengthFrom(transform.position);
 
     /// <summary>The turns that lie ahead, and the end.</summary>
-    public ReadOnlySpan<Vector3> corners => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(path)[nextCorner..];
+    public ReadOnlySpan<Vector3> corners => route.ahead;
 
     public void SetDestination(Vector3 point)
     {
         if (_destination == point)
             return;
         _destination = point;
-        isPathStale = true;
+        needsRoute = true;
     }
 
-    /// <summary>Forgets the destination.</summary>
-    public void ClearPath()
+    /// <summary>Forgets the destination, and comes to rest.</summary>
+    public void ClearDestination()
     {
         _destination = null;
-        path.Clear();
-        nextCorner = 0;
-        isPathStale = false;
-        pathStatus = PathStatus.Invalid;
+        needsRoute = false;
+        route.Clear();
     }
 
-    /// <summary>Puts it somewhere else, with no destination.</summary>
+    /// <summary>Puts it somewhere else, at rest and without a destination.</summary>
     public void Warp(Vector3 position)
     {
-        ClearPath();
-        transform.position = position;
+        ClearDestination();
         velocity = Vector3.Zero;
+        transform.position = position;
         if (isRunning)
-            Land();
+            FindSpot();
     }
 
     protected internal override void OnEnable()
     {
-        Land();
-        isPathStale = _destination.HasValue;
         Navigation.crowd.Add(this);
+        FindSpot();
     }
 
     protected internal override void OnDisable() => Navigation.crowd.Remove(this);
 
-    /// <summary>Finds its place on the surface, after others have moved it.</summary>
-    internal void Land()
+    /// <summary>Finds its place on the surface anew, and its way from there.</summary>
+    internal void FindSpot()
     {
-        lastPosition = transform.position;
-        Navigation.surface.TryFind(lastPosition, Crowd.Reach, out spot);
+        _lastPosition = transform.position;
+        Navigation.surface.TryFind(_lastPosition, Crowd.Reach, out spot);
+        needsRoute = hasDestination;
+    }
+
+    /// <summary>Says where it is and where it would like to go.</summary>
+    internal Walker SetOut()
+    {
+        var position = transform.position;
+        if (position != _lastPosition)
+            FindSpot(); // others have moved it
+        var walker = new Walker { position = spot.point.Flat(), velocity = velocity.Flat(), radius = radius };
+        if (isStopped || !hasPath || spot.slab < 0)
+            return walker;
+        var way = route.next.Flat() - walker.position;
+        float distance = way.Length();
+        float pace = speed;
+        if (route.isOnLastLeg)
+        {
+            float left = distance - stoppingDistance;
+            pace = left > 0.01f ? MathF.Min(speed, MathF.Sqrt(2 * acceleration * left)) : 0;
+        }
+        if (distance < 1e-4f || pace <= 0)
+            return walker;
+        walker.direction = way / distance;
+        walker.pace = pace;
+        walker.remaining = route.LengthFrom(spot.point);
+        return walker;
+    }
+
+    /// <summary>Goes where the crowd lets it go.</summary>
+    internal void Arrive(in Walker walker, float seconds)
+    {
+        if (spot.slab < 0)
+            return;
+        var start = spot.point;
+        spot = Navigation.surface.Slide(spot, walker.position);
+        velocity = KeepVelocity(walker.velocity, (spot.point - start).Flat() / seconds);
+        if (spot.point == _lastPosition)
+            return;
+        transform.position = _lastPosition = spot.point;
+        if (turnSpeed > 0)
+            Turn(turnSpeed * seconds);
+    }
+
+    /// <summary>Loses what speed others or a wall have taken, but doesn't take on what they pushed it.</summary>
+    private static Vector3 KeepVelocity(Vector2 meant, Vector2 actual)
+    {
+        float squared = meant.LengthSquared();
+        if (squared < 1e-6f)
+            return Vector3.Zero;
+        meant *= Math.Clamp(Vector2.Dot(meant, actual) / squared, 0, 1);
+        return new Vector3(meant.X, 0, meant.Y);
+    }
+
+    private void Turn(float degrees)
+    {
+        float pace = velocity.Length();
+        if (pace < 0.2f || Vector3.Dot(transform.forward, velocity) > 0.9995f * pace)
+            return;
+        transform.heading = Headings.Towards(transform.heading, Headings.Of(velocity), degrees);
     }
 }

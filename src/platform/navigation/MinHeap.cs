@@ -8,6 +8,7 @@ internal sealed class MinHeap
     private record struct Entry(float rank, int item);
 
     public int count { get; private set; }
+    public float lowest => _entries[0].rank;
 
     public void Clear() => count = 0;
 

@@ -1,44 +1,91 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Finds the pairs of walkers that are near each other.</summary>
+/// <summary>Two walkers near each other: the direction from the one to the other, and the room between them.</summary>
+internal readonly record struct Neighbours(int a, int b, Vector2 direction, float gap);
+
+/// <summary>Finds the pairs of walkers that are near each other, by sorting them into a grid.</summary>
 internal sealed class NeighbourFinder
 {
-    internal readonly record struct Pair(int a, int b);
-    private Pair[] _pairs = new Pair[256];
-    private int[] _heads = new int[1024];
-    private int[] _next = new int[64];
-    private Vector2[] _sorted = [];
+    private const int MostCells = 1 << 16;
 
-    public ReadOnlySpan<Pair> Find(ReadOnlySpan<Crowd.Walker> walkers, float gap)
+    private Neighbours[] _found = new Neighbours[256];
+    private int _count;
+    private Entry[] _entries = [];
+    private int[] _cells = [];
+
+    /// <summary>Where the entries of each cell start, row by row.</summary>
+    private int[] _starts = [];
+
+    private record struct Entry(Vector2 position, float radius, int walker);
+
+    /// <summary>Finds those with no more than some room between them.</summary>
+    public ReadOnlySpan<Neighbours> Find(ReadOnlySpan<Walker> walkers, float mostGap)
     {
-        // cells in a hash
-        float widest = 0;
-        foreach (ref readonly var w in walkers) widest = Math.Max(widest, w.radius);
-        float size = widest * 2 + gap;
-        int count = 0;
-        int mask = (int)BitOperations.RoundUpToPowerOf2((uint)walkers.Length * 4) - 1;
-        if (_heads.Length <= mask) _heads = new int[mask + 1];
-        if (_next.Length < walkers.Length) _next = new int[walkers.Length * 2];
-        var heads = _heads.AsSpan(0, mask + 1); heads.Fill(-1);
+        _count = 0;
+        int width = Sort(walkers, mostGap);
         for (int i = 0; i < walkers.Length; i++)
         {
-            ref readonly var w = ref walkers[i];
-            int x = (int)MathF.Floor(w.position.X / size), z = (int)MathF.Floor(w.position.Y / size);
-            for (int dz = -1; dz <= 1; dz++) for (int dx = -1; dx <= 1; dx++)
-            {
-                for (int j = heads[Hash(x + dx, z + dz) & mask]; j >= 0; j = _next[j])
-                {
-                    ref readonly var o = ref walkers[j];
-                    float reach = w.radius + o.radius + gap;
-                    if (Vector2.DistanceSquared(o.position, w.position) > reach * reach) continue;
-                    if (count == _pairs.Length) Array.Resize(ref _pairs, count * 2);
-                    _pairs[count++] = new Pair(j, i);
-                }
-            }
-            int h = Hash(x, z) & mask;
-            _next[i] = heads[h]; heads[h] = i;
+            // Those before it have looked at it: what is left are its own cell and the next, and three in the row above.
+            int cell = _cells[_entries[i].walker];
+            Compare(i, i + 1, _starts[cell + 2], mostGap);
+            Compare(i, _starts[cell + width - 1], _starts[cell + width + 2], mostGap);
         }
-        return _pairs.AsSpan(0, count);
+        return _found.AsSpan(0, _count);
     }
-    static int Hash(int x, int z) => x * 73856093 ^ z * 19349663;
+
+    private void Compare(int index, int from, int to, float mostGap)
+    {
+        var (position, radius, walker) = _entries[index];
+        foreach (ref readonly var other in _entries.AsSpan(from..to))
+        {
+            var way = other.position - position;
+            float squared = way.LengthSquared();
+            float room = radius + other.radius + mostGap;
+            if (squared >= room * room)
+                continue;
+            if (_count == _found.Length)
+                Array.Resize(ref _found, _count * 2);
+            float distance = MathF.Sqrt(squared);
+            var direction = distance > 1e-4f ? way / distance : Vector2.UnitX;
+            _found[_count++] = new Neighbours(walker, other.walker, direction, distance - radius - other.radius);
+        }
+    }
+
+    /// <summary>Sorts walkers by cell, with an empty column and row around them all. Returns the width of the grid.</summary>
+    private int Sort(ReadOnlySpan<Walker> walkers, float mostGap)
+    {
+        var min = new Vector2(float.MaxValue);
+        var max = new Vector2(float.MinValue);
+        float widest = 0;
+        foreach (ref readonly var walker in walkers)
+        {
+            min = Vector2.Min(min, walker.position);
+            max = Vector2.Max(max, walker.position);
+            widest = MathF.Max(widest, walker.radius);
+        }
+        float size = MathF.Max(widest * 2 + mostGap, MathF.Sqrt((max.X - min.X) * (max.Y - min.Y) / MostCells));
+        int width = (int)((max.X - min.X) / size) + 3;
+        int count = width * ((int)((max.Y - min.Y) / size) + 3) + 1;
+        if (_starts.Length < count)
+            _starts = new int[count * 2];
+        if (_entries.Length < walkers.Length)
+        {
+            _entries = new Entry[walkers.Length * 2];
+            _cells = new int[walkers.Length * 2];
+        }
+
+        var starts = _starts.AsSpan(0, count);
+        starts.Clear();
+        for (int i = 0; i < walkers.Length; i++)
+        {
+            var place = (walkers[i].position - min) / size;
+            _cells[i] = ((int)place.Y + 1) * width + (int)place.X + 1;
+            starts[_cells[i]]++;
+        }
+        for (int i = 1; i < starts.Length; i++)
+            starts[i] += starts[i - 1];
+        for (int i = walkers.Length - 1; i >= 0; i--)
+            _entries[--starts[_cells[i]]] = new Entry(walkers[i].position, walkers[i].radius, i);
+        return width;
+    }
 }

@@ -2,118 +2,100 @@ using System.Runtime.Intrinsics;
 
 namespace Grimsquad.Platform;
 
-/// <summary>Finds shortest ways over the map of corners. It tries first what is shortest by the least that is known to lie ahead.</summary>
-internal sealed class PathFinder(Slab[] slabs, Portal[] portals, CornerMap map)
+/// <summary>Finds shortest ways between two points of an island that don't see each other.</summary>
+internal sealed class PathFinder
 {
-    private readonly Node[] _nodes = new Node[map.corners.Length];
-    private readonly LastLeg[] _lastLegs = new LastLeg[map.corners.Length];
-    private readonly Sight _sight = new(slabs, portals, map.corners);
-    private readonly MinHeap _open = new();
-    private int _search;
-    private int _goalSearch;
-    private Vector2 _goal;
-    private Vector512<float> _goalDistances;
+    private readonly CornerMap _map;
+    private readonly Sight _sight;
+    private readonly CornerSearch _search;
+    private readonly LastLeg[] _lastLegs;
+    private int _run;
 
-    private struct Node
+    // The ways to a goal that many head for. They are found from there, and only as far as somebody comes from.
+    private readonly CornerSearch _waysToGoal;
+    private Vector2 _goal = new(float.NaN);
+    private bool _isGoalShared;
+
+    public PathFinder(Slab[] slabs, Portal[] portals, CornerMap map)
     {
-        public int search;
-        public int from;
-        public float length;
-        public float ahead;
+        _map = map;
+        _sight = new Sight(slabs, portals, map.corners);
+        _search = new CornerSearch(map, _sight);
+        _waysToGoal = new CornerSearch(map, _sight);
+        _lastLegs = new LastLeg[map.corners.Length];
     }
 
-    private record struct LastLeg(int search, float length);
+    private record struct LastLeg(int run, float length);
 
-    /// <summary>Corners that were looked at since the start: a measure of work that doesn't depend on the machine.</summary>
-    public int work { get; private set; }
+    /// <summary>Grows with the work that is done, the same on every machine.</summary>
+    public int work => _sight.work + _search.work + _waysToGoal.work;
 
-    /// <summary>Finds the corners between two points of an island that don't see each other, from the last to the first.</summary>
-    public void Find(Vector2 start, int startSlab, Vector2 goal, int goalSlab, List<Vector2> corners)
+    /// <summary>Lists the corners on the way, the last one first. Passing a corner may cost some extra metres.</summary>
+    public void Find(Spot start, Spot goal, float[] extraCosts, List<int> corners)
     {
         corners.Clear();
-        LookFromGoal(goal, goalSlab);
-        int last = Search(start, startSlab);
-        for (int corner = last; corner >= 0; corner = _nodes[corner].from)
-            corners.Add(map.corners[corner].place);
-    }
-
-    private void LookFromGoal(Vector2 goal, int slab)
-    {
-        if (goal == _goal && _goalSearch > 0)
-            return;
-        _goal = goal;
-        _goalSearch++;
-        _goalDistances = Vector512.Create(float.MaxValue);
-        _sight.LookFrom(goal, slab);
+        _run++;
+        var end = goal.point.Flat();
+        var goalDistances = Vector512.Create(float.MaxValue);
+        _sight.LookFrom(end, goal.slab);
         foreach (int corner in _sight.seen)
         {
-            float length = Vector2.Distance(map.corners[corner].place, goal);
-            _lastLegs[corner] = new LastLeg(_goalSearch, length);
-            _goalDistances = Vector512.Min(_goalDistances, map.landmarkDistances[corner] + Vector512.Create(length));
+            float length = Vector2.Distance(_map.corners[corner].place, end);
+            _lastLegs[corner] = new LastLeg(_run, length);
+            goalDistances = Vector512.Min(goalDistances, _map.landmarkDistances[corner] + Vector512.Create(length));
         }
-        work += _sight.seen.Length;
-    }
-
-    private int Search(Vector2 start, int slab)
-    {
-        _search++;
-        _open.Clear();
-        _sight.LookFrom(start, slab);
-        foreach (int corner in _sight.seen)
-            Reach(corner, -1, Vector2.Distance(map.corners[corner].place, start), float.MaxValue);
 
         int last = -1;
-        float shortest = float.MaxValue;
-        while (_open.count > 0)
+        _search.Start(start.point.Flat(), start.slab, extraCosts, goalDistances);
+        for (int corner = _search.Next(); corner >= 0; corner = _search.Next())
         {
-            int at = _open.Take(out float least);
-            if (least >= shortest)
-                break;
-            ref readonly var node = ref _nodes[at];
-            if (least > node.length + node.ahead)
-                continue;
-            if (_lastLegs[at].search == _goalSearch && node.length + _lastLegs[at].length < shortest)
-            {
-                shortest = node.length + _lastLegs[at].length;
-                last = at;
-            }
-
-            // A shortest way only turns towards what stands at the corner.
-            ref readonly var corner = ref map.corners[at];
-            var way = corner.place - (node.from < 0 ? start : map.corners[node.from].place);
-            float inward = Vector2.Dot(way, corner.inward) / way.Length() - 1e-3f;
-            foreach (ref readonly var link in map.LinksFrom(at, corner.SideOf(way)))
-            {
-                if (link.inward < inward)
-                    break;
-                Reach(link.to, at, node.length + link.length, shortest);
-            }
+            float length = _search.LengthTo(corner) + _lastLegs[corner].length;
+            if (_lastLegs[corner].run == _run && length < _search.limit)
+                (_search.limit, last) = (length, corner);
         }
-        return last;
+        for (; last >= 0; last = _search.Before(last))
+            corners.Add(last);
     }
 
-    private void Reach(int corner, int from, float length, float shortest)
+    /// <summary>Does the same for one of many who head for a goal. From the second on they share the search.</summary>
+    public void FindShared(Spot start, Spot goal, float[] extraCosts, List<int> corners)
     {
-        work++;
-        ref var node = ref _nodes[corner];
-        if (node.search != _search)
+        var end = goal.point.Flat();
+        if (end != _goal)
         {
-            node.search = _search;
-            node.ahead = Largest(Vector512.Abs(map.landmarkDistances[corner] - _goalDistances));
-        }
-        else if (length >= node.length)
+            _goal = end;
+            _isGoalShared = false;
+            Find(start, goal, extraCosts, corners);
             return;
-        node.length = length;
-        node.from = from;
-        if (length + node.ahead < shortest)
-            _open.Add(length + node.ahead, corner);
+        }
+        if (!_isGoalShared)
+        {
+            _isGoalShared = true;
+            _waysToGoal.Start(end, goal.slab, extraCosts);
+        }
+
+        _sight.LookFrom(start.point.Flat(), start.slab);
+        int first = -1;
+        float shortest = float.MaxValue;
+        do
+        {
+            foreach (int corner in _sight.seen)
+            {
+                if (!_waysToGoal.HasReached(corner))
+                    continue;
+                float length = _waysToGoal.LengthTo(corner) + Vector2.Distance(_map.corners[corner].place, start.point.Flat());
+                if (length < shortest)
+                    (shortest, first) = (length, corner);
+            }
+        }
+        while (_waysToGoal.least < shortest && _waysToGoal.Next() >= 0);
+
+        corners.Clear();
+        for (; first >= 0; first = _waysToGoal.Before(first))
+            corners.Add(first);
+        corners.Reverse();
     }
 
-    private static float Largest(Vector512<float> of)
-    {
-        var eight = Vector256.Max(of.GetLower(), of.GetUpper());
-        var four = Vector128.Max(eight.GetLower(), eight.GetUpper());
-        var two = Vector128.Max(four, Vector128.Shuffle(four, Vector128.Create(2, 3, 0, 1)));
-        return Math.Max(two[0], two[1]);
-    }
+    /// <summary>Makes those who share a goal look anew, since the costs of corners have changed.</summary>
+    public void Forget() => _goal = new Vector2(float.NaN);
 }

@@ -9,6 +9,9 @@ internal sealed class Sight(Slab[] slabs, Portal[] portals, Corner[] corners)
     private int _count;
     private Vector2 _eye;
 
+    /// <summary>How many portals it has looked through, ever.</summary>
+    public int work { get; private set; }
+
     public ReadOnlySpan<int> seen => _seen.AsSpan(0, _count);
 
     public void LookFrom(Vector2 eye, int slab)
@@ -49,6 +52,7 @@ internal sealed class Sight(Slab[] slabs, Portal[] portals, Corner[] corners)
                 continue;
             if (portal.left >= right)
                 return;
+            work++;
             if (portal.leftCorner >= 0 && portal.left >= leftRay)
                 See(portal.leftCorner);
             if (portal.rightCorner >= 0 && portal.right <= rightRay)

@@ -28,7 +28,7 @@ public sealed class Surface
     private const float Climb = 0.4f;
 
     /// <summary>How far off the surface the ends of a path may lie, as when someone leans against a wall.</summary>
-    private const float Reach = 0.6f;
+    internal const float Reach = 0.6f;
 
     /// <summary>Ground of less than this area, in square metres, that leads nowhere is left out.</summary>
     private const float LeastArea = 2;
@@ -47,7 +47,11 @@ public sealed class Surface
     private readonly Portal[] _portals;
     private readonly SlabIndex _index;
     private readonly PathFinder _pathFinder;
-    private readonly List<Vector2> _corners = [];
+    private readonly Corner[] _corners;
+    private readonly float[] _noCosts;
+    private readonly List<int> _turns = [];
+    private Vector3 _lastEndPoint = new(float.NaN);
+    private Spot _lastEnd;
 
     /// <summary>Bakes a surface about a height.</summary>
     public Surface(ReadOnlySpan<Block> blocks, float radius = 0.4f, float ground = 0)
@@ -61,18 +65,26 @@ public sealed class Surface
         (_slabs, _portals) = SlabCutter.Cut(Draw(cell, radius));
         MarkIslands();
         _index = new SlabIndex(_slabs, _origin, _size);
-        _pathFinder = new PathFinder(_slabs, _portals, new CornerMap(_slabs, _portals));
+        var map = new CornerMap(_slabs, _portals);
+        _pathFinder = new PathFinder(_slabs, _portals, map);
+        _corners = map.corners;
+        _noCosts = new float[_corners.Length];
+        jams = new float[_corners.Length];
     }
 
     /// <summary>The pieces that the surface consists of.</summary>
     public int slabCount => _slabs.Length;
 
+    /// <summary>How many metres of detour it is worth to keep away from each corner, because a crowd waits there.</summary>
+    internal float[] jams { get; }
+
+    /// <summary>Grows with the work of finding paths, the same on every machine.</summary>
     internal int pathWork => _pathFinder.work;
 
     /// <summary>Finds the nearest place within a distance, as seen from above.</summary>
     public bool TryFind(Vector3 point, float distance, out Spot spot)
     {
-        var place = new Vector2(point.X, point.Z);
+        var place = point.Flat();
         int slab = _index.At(place);
         if (slab < 0)
             slab = _index.Nearest(place, distance, -1, out place);
@@ -80,36 +92,32 @@ public sealed class Surface
         return slab >= 0;
     }
 
+    /// <summary>Finds the shortest path: its start, each turn, and its end.</summary>
     public PathStatus FindPath(Vector3 from, Vector3 to, List<Vector3> corners)
     {
         corners.Clear();
         if (!TryFind(from, Reach, out var start))
             return PathStatus.Invalid;
-        bool isNear = TryFind(to, Reach, out var end);
-        if (isNear && _slabs[start.slab].island == _slabs[end.slab].island)
-            return FindPath(start, end, corners);
-        int slab = _index.Nearest(new Vector2(to.X, to.Z), float.MaxValue, _slabs[start.slab].island, out var nearest);
-        FindPath(start, new Spot(ToPoint(nearest), slab), corners);
-        return PathStatus.Partial;
+        var status = FindEnd(start, to, out var end);
+        FindPath(start, end, corners);
+        return status;
     }
 
-    /// <summary>Finds the shortest path, from its start to its end and with each turn between them.</summary>
+    /// <inheritdoc cref="FindPath(Vector3, Vector3, List{Vector3})"/>
     public PathStatus FindPath(Spot from, Spot to, List<Vector3> corners)
     {
         corners.Clear();
         if (_slabs[from.slab].island != _slabs[to.slab].island)
             return FindPath(from.point, to.point, corners);
         corners.Add(from.point);
-        var start = new Vector2(from.point.X, from.point.Z);
-        var end = new Vector2(to.point.X, to.point.Z);
-        int slab = from.slab;
-        if (!TryWalk(ref slab, start, end, out _, out _))
+        if (Raycast(from, to.point, out _))
         {
-            _pathFinder.Find(start, from.slab, end, to.slab, _corners);
-            for (int i = _corners.Count - 1; i >= 0; i--)
+            _pathFinder.Find(from, to, _noCosts, _turns);
+            for (int i = _turns.Count - 1; i >= 0; i--)
             {
-                if (IsTurn(corners[^1], _corners[i], i > 0 ? _corners[i - 1] : end))
-                    corners.Add(ToPoint(_corners[i]));
+                var place = _corners[_turns[i]].place;
+                if (IsTurn(corners[^1].Flat(), place, i > 0 ? _corners[_turns[i - 1]].place : to.point.Flat()))
+                    corners.Add(ToPoint(place));
             }
         }
         corners.Add(to.point);
@@ -120,17 +128,50 @@ public sealed class Surface
     public bool Raycast(Spot from, Vector3 to, out Vector3 hit)
     {
         int slab = from.slab;
-        bool isClear = TryWalk(ref slab, new Vector2(from.point.X, from.point.Z), new Vector2(to.X, to.Z), out var end, out _);
+        bool isClear = TryWalk(ref slab, from.point.Flat(), to.Flat(), out var end, out _);
         hit = ToPoint(end);
         return !isClear;
+    }
+
+    /// <summary>Finds a walker's way. It passes corners at some distance, and keeps away from jams.</summary>
+    internal void FindRoute(Spot from, Vector3 to, float distance, Route route)
+    {
+        route.Clear();
+        route.status = FindEnd(from, to, out var end);
+        if (Raycast(from, end.point, out _))
+        {
+            _pathFinder.FindShared(from, end, jams, _turns);
+            for (int i = _turns.Count - 1; i >= 0; i--)
+                from = AddTurn(from, _turns[i], distance, route);
+        }
+        route.Add(end.point, -1);
+    }
+
+    /// <summary>Lets those who share a goal look anew, since jams have changed.</summary>
+    internal void ForgetWays() => _pathFinder.Forget();
+
+    /// <summary>Leads a route on to an end that has moved, if that is seen from its last turn.</summary>
+    internal bool TryExtend(Spot from, Vector3 to, Route route)
+    {
+        if (route.status != PathStatus.Complete)
+            return false;
+        if (to != _lastEndPoint)
+        {
+            _lastEndPoint = to;
+            TryFind(to, Reach, out _lastEnd);
+        }
+        var turn = route.isOnLastLeg ? from.point : route.lastTurn;
+        if (_lastEnd.slab < 0 || Raycast(_lastEnd, turn, out _))
+            return false;
+        route.MoveEnd(_lastEnd.point);
+        return true;
     }
 
     /// <summary>Goes along the surface, and where it ends on the way slides along its edge.</summary>
     internal Spot Slide(Spot from, Vector2 to)
     {
         int slab = from.slab;
-        var at = new Vector2(from.point.X, from.point.Z);
-        if (!TryWalk(ref slab, at, to, out at, out var wall))
+        if (!TryWalk(ref slab, from.point.Flat(), to, out var at, out var wall))
             TryWalk(ref slab, at, at + wall * Vector2.Dot(to - at, wall), out at, out _);
         return new Spot(ToPoint(at), slab);
     }
@@ -150,9 +191,32 @@ public sealed class Surface
         }
     }
 
-    private static bool IsTurn(Vector3 from, Vector2 corner, Vector2 to)
+    /// <summary>The goal itself; or the reachable point that is nearest to it.</summary>
+    private PathStatus FindEnd(Spot from, Vector3 to, out Spot end)
     {
-        var way = corner - new Vector2(from.X, from.Z);
+        int island = _slabs[from.slab].island;
+        if (TryFind(to, Reach, out end) && _slabs[end.slab].island == island)
+            return PathStatus.Complete;
+        int slab = _index.Nearest(to.Flat(), float.MaxValue, island, out var place);
+        end = new Spot(ToPoint(place), slab);
+        return PathStatus.Partial;
+    }
+
+    private Spot AddTurn(Spot from, int turn, float distance, Route route)
+    {
+        ref readonly var corner = ref _corners[turn];
+        var spot = new Spot(ToPoint(corner.place), _portals[corner.portal].lowerSlab);
+        Raycast(spot, ToPoint(corner.place - corner.inward * distance * 2), out var far);
+        var aside = Vector3.Lerp(spot.point, far, 0.5f); // in a gap, no further than its middle
+        if (!Raycast(from, aside, out _))
+            spot = Slide(spot, aside.Flat());
+        route.Add(spot.point, turn);
+        return spot;
+    }
+
+    private static bool IsTurn(Vector2 from, Vector2 corner, Vector2 to)
+    {
+        var way = corner - from;
         var next = to - corner;
         return MathF.Abs(way.X * next.Y - way.Y * next.X) > 1e-3f * way.Length() * next.Length();
     }
@@ -177,7 +241,7 @@ public sealed class Surface
             var reach = new Vector2(
                 MathF.Abs(cos) * block.size.X + MathF.Abs(sin) * block.size.Z,
                 MathF.Abs(sin) * block.size.X + MathF.Abs(cos) * block.size.Z) / 2;
-            var center = new Vector2(block.center.X, block.center.Z);
+            var center = block.center.Flat();
             min = Vector2.Min(min, center - reach);
             max = Vector2.Max(max, center + reach);
         }

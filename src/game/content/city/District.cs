@@ -29,6 +29,9 @@ internal sealed record District(string name)
 
     public required Action<Draft> lamp { get; init; }
 
+    /// <summary>What stands along the walls of houses, up to 2 m wide and 1 m deep.</summary>
+    public required Action<Draft>[] besideWalls { get; init; }
+
     /// <summary>Ground and paint, which cast no shadow.</summary>
     public Template Flat(string name, Action<Draft> draw, int seed = 0)
     {

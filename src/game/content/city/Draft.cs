@@ -3,7 +3,8 @@ namespace Grimsquad.Content.City;
 /// <summary>A piece while it is modelled: its faces, what of it blocks the way, and its lamps. Parts add all three where the draft stands.</summary>
 internal sealed class Draft(District district, int seed)
 {
-    public readonly record struct Block(Bounds box, Vector3 at, Quaternion turn);
+    /// <summary>A box, and where it stands if it stands aslant.</summary>
+    public readonly record struct Block(Bounds box, Matrix4x4? place);
 
     public readonly record struct Lamp(Vector3 at, Color color, float intensity, float radius, bool hasBeam);
 
@@ -29,8 +30,9 @@ internal sealed class Draft(District district, int seed)
     /// <summary>Nobody gets through a box that stands on the ground with its middle at x and z.</summary>
     public void Solid(float width, float height, float depth, float x = 0, float z = 0)
     {
-        Matrix4x4.Decompose(mesh.place, out var scale, out var turn, out var at);
-        blocks.Add(new Block(Bounds.Around(new Vector3(x, height / 2, z) * scale, new Vector3(width, height, depth) * scale), at, turn));
+        var box = Bounds.Around(new Vector3(x, height / 2, z), new Vector3(width, height, depth));
+        bool isStraight = MathF.Abs(mesh.place.M11 * mesh.place.M13) < 1e-4f;
+        blocks.Add(isStraight ? new Block(box.Through(mesh.place), null) : new Block(box, mesh.place));
     }
 
     public void Shine(Vector3 at, Color color, float intensity, float radius, bool hasBeam = false) =>

@@ -34,10 +34,12 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
 
     private static void Add(SceneObject piece, Draft.Block block)
     {
-        // What isn't turned needs no object of its own.
-        bool isStraight = MathF.Abs(block.turn.W) > 0.9999f;
-        var owner = isStraight ? piece : piece.AddChild("Collider", child => (child.transform.localPosition, child.transform.localRotation) = (block.at, block.turn));
-        owner.Add<BoxCollider>(box => (box.center, box.size) = (block.box.center + (isStraight ? block.at : default), block.box.size));
+        var owner = block.place is not { } place ? piece : piece.AddChild("Collider", child =>
+        {
+            Matrix4x4.Decompose(place, out var scale, out var turn, out var at);
+            (child.transform.localPosition, child.transform.localRotation, child.transform.localScale) = (at, turn, scale);
+        });
+        owner.Add<BoxCollider>(box => (box.center, box.size) = (block.box.center, block.box.size));
     }
 
     private static void Add(SceneObject piece, Draft.Lamp lamp) => piece.AddChild("Lamp", child =>

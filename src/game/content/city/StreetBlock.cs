@@ -99,7 +99,7 @@ public static class StreetBlock
         ];
         foreach (var (draw, x, z, heading) in things)
             Put(block, district.Standing(draw.Method.Name, draw), x, z, heading);
-        Action<Draft>[] litter = [Litter.Papers, Litter.Leaves, Litter.Splat, Litter.Packets, Litter.Carton];
+        Action<Draft>[] litter = [Litter.Papers, Litter.Leaves, Litter.Splat, Litter.Packets, Litter.Papers];
         for (int i = 0; i < 60; i++)
             Put(block, district.Flat("Litter", litter[i % litter.Length], i), Chance.Range(-28f, 28f), i % 2 == 0 ? Chance.Range(-9f, 9f) : Chance.Range(-28f, 28f));
     }

@@ -14,6 +14,12 @@ internal sealed record Theme(District district)
     /// <summary>Tiles of pavement with what stands on them.</summary>
     public required (Action<Draft> draw, float frequency)[] corners { get; init; }
 
+    /// <summary>What may stand on the other half of a pavement.</summary>
+    public required Action<Draft>[] nooks { get; init; }
+
+    /// <summary>The ground between houses.</summary>
+    public required Action<Draft>[] squares { get; init; }
+
     /// <summary>What fills single tiles.</summary>
     public required Action<Draft>[] landmarks { get; init; }
     public required House[] houses { get; init; }
@@ -36,7 +42,7 @@ internal sealed record Theme(District district)
         BridgeSupportPrefab = district.Flat("Bridge support", Waterside.BridgeSupport),
         SidewalkBrush = new(
             Pavement(Island, 0, 1, 2, 3), Pavement(Tip, 0, 1, 3), Pavement(Strip, 1, 3), Ground(OuterCorner, Streets.Corner),
-            Pavement(Edge, 0), Ground(TilePatterns.InnerCorner, Streets.InnerCorner), Ground(Any, static tile => Streets.Pavement(tile), variants: 8)),
+            new(Edge, new(WithNooks())), Ground(TilePatterns.InnerCorner, Streets.InnerCorner), new(Any, new(Variants(squares, 3, "Square", district.Flat)))),
         PedestrianCrossingPrefab = district.Flat("Crossing", Paint.Zebra),
         RoadDividerLinesPrefabs = new([.. lanes.Select((lane, i) => ((Template?)district.Flat("Lane", lane.draw, i), lane.frequency))]),
         ForwardDirectionArrowPrefab = district.Flat("Arrow", Paint.Arrow),
@@ -54,7 +60,7 @@ internal sealed record Theme(District district)
         NavMeshModifierCollider = Blocker,
         WallsBrush = new(Border(Strip, Borders.Straight, 6), Border(OuterCorner, Borders.Corner), Border(Edge, Borders.End), Border(Any, Borders.Straight)),
         MapEdgeGradientPrefab = district.Flat("Skyline", Borders.Skyline),
-        TrashPrefabs = Variants([Litter.Papers, Litter.Papers, Litter.Packets, Litter.Carton, Litter.Leaves, Litter.Splat, Litter.Rubble, Loads.Bags], 2, "Litter", Strewn),
+        TrashPrefabs = Variants([Litter.Papers, Litter.Papers, Litter.Packets, Litter.Leaves, Litter.Leaves, Litter.Splat, Litter.Rubble, Litter.Papers, Litter.Leaves, Litter.Scraps], 2, "Litter", Strewn),
         SuppliesPrefabs = Variants([Loads.Crates, Loads.Pallet, Loads.Barrels], 2, "Supplies", (name, draw, seed) => district.Loose(name, new Vector3(2.2f, 1, 1.6f), draw, seed)),
         CampaignDropBox = new Template("Drop box", static box =>
         {
@@ -75,6 +81,22 @@ internal sealed record Theme(District district)
         [.. kinds.SelectMany((draw, i) => Enumerable.Range(0, each).Select(variant => make($"{name} {draw.Method.Name}", draw, i * each + variant)))];
 
     private BrushPrefabsPattern Pavement(MapGeneratorBrushPattern pattern, params int[] kerbs) => Ground(pattern, tile => Streets.Pavement(tile, kerbs), variants: 4);
+
+    /// <summary>Pavements along a road, on which something may stand.</summary>
+    private Template[] WithNooks()
+    {
+        const float Bare = 1.3f;
+        var things = new WeightedFrequencyPrefabsContainer([(null, Bare * nooks.Length * 2), .. Variants(nooks, 2, "Nook", district.Standing).Select(nook => ((Template?)nook, 1f))]);
+        return [.. Enumerable.Range(0, 6).Select(seed =>
+        {
+            var model = new Model(district, seed, static tile => Streets.Pavement(tile, 0));
+            return new Template("Pavement", pavement =>
+            {
+                model.AddTo(pavement, castsShadow: false);
+                pavement.Add<RandomDecorationSpawner>(spawner => spawner.Prefabs = things);
+            });
+        })];
+    }
 
     private BrushPrefabsPattern Ground(MapGeneratorBrushPattern pattern, Action<Draft> draw, int variants = 1) =>
         new(pattern, new([.. Enumerable.Range(0, variants).Select(seed => district.Flat("Pavement", draw, seed))]));
@@ -100,7 +122,7 @@ internal sealed record Theme(District district)
         var model = new Model(district, seed, draw);
         return new Template(name, piece =>
         {
-            model.AddTo(piece, castsShadow: draw == Loads.Bags);
+            model.AddTo(piece, castsShadow: false);
             piece.Add<PrefabBoundingBox>(static box => box.Size = new Vector3(0.9f, 0.5f, 0.9f));
         });
     }
@@ -110,6 +132,7 @@ internal sealed record Theme(District district)
         List<BuildingsGroup> groups = [new(1, Variants(landmarks, 2, "Landmark", district.Standing))];
         foreach (var size in houses.GroupBy(house => house.tiles).OrderBy(size => size.Key))
             groups.Add(new(size.Key, [.. size.Select(house => house.ToTemplate(district)), .. size.Key == 2 ? yards : []]));
-        return [.. groups];
+        // A block starts with a group drawn at random: large houses come twice, so that few blocks stay without.
+        return [groups[0], .. groups.Skip(1).SelectMany(group => new[] { group, group })];
     }
 }

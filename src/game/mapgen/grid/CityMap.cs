@@ -102,6 +102,13 @@ public sealed partial class CityMap
         return true;
     }
 
+    /// <summary>The ground inside the walls, in metres: x along the world's x, y along its z.</summary>
+    public Rect GetMapRect()
+    {
+        int wall = settings.WallSize;
+        return new Rect(wall * CellSize, wall * CellSize, (width - 2 * wall - 1) * CellSize, (height - 2 * wall - 1) * CellSize);
+    }
+
     /// <summary>The tile's middle in the world.</summary>
     public static Vector3 ToWorld(Vector2Int tile) => new(tile.x * CellSize, 0, tile.y * CellSize);
 

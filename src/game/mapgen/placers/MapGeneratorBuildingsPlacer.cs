@@ -10,14 +10,15 @@ public sealed class MapGeneratorBuildingsPlacer
 
     private readonly CitySite _site;
     private readonly CityMap _map;
+    private readonly OpenWays _ways;
     private readonly SceneObject _buildingsContainer;
 
     /// <summary>Where a building can still stand.</summary>
     private readonly bool[,] _free;
 
-    public MapGeneratorBuildingsPlacer(CitySite site)
+    public MapGeneratorBuildingsPlacer(CitySite site, OpenWays ways)
     {
-        (_site, _map) = (site, site.map);
+        (_site, _map, _ways) = (site, site.map, ways);
         _buildingsContainer = site.generator.AddChild("BuildingsContainer");
         _free = new bool[_map.width, _map.height];
     }
@@ -37,8 +38,8 @@ public sealed class MapGeneratorBuildingsPlacer
                 continue;
             if (width > LargestFlats || height > LargestFlats || Chance.value > 0.5f)
                 placeBuildings(plaza);
-            else
-                placeApartments(plaza);
+            else if (!placeApartments(plaza))
+                placeBuildings(plaza);
         }
     }
 
@@ -56,6 +57,11 @@ public sealed class MapGeneratorBuildingsPlacer
             var corner = Chance.Pick(corners);
             var building = Chance.Pick(group.Prefabs);
             float heading = Chance.Range(0, 4) * 90;
+            if (!_ways.TryClose(corner, size))
+            {
+                _free[corner.x, corner.y] = false;
+                continue;
+            }
             var middle = CityMap.ToWorld(corner) + new Vector3(1, 0, 1) * (size - 1) * CityMap.CellSize / 2;
             building.Create(middle, Headings.ToRotation(heading), _buildingsContainer);
             markOccupiedTiles(corner, size);
@@ -96,16 +102,20 @@ public sealed class MapGeneratorBuildingsPlacer
         }
     }
 
-    private void placeApartments(MapSidewalkPlaza plaza)
+    /// <summary>Lays a block of flats, if that leaves all ways open.</summary>
+    private bool placeApartments(MapSidewalkPlaza plaza)
     {
-        var container = _buildingsContainer.AddChild("ApartmentContainer");
         var flats = new int[_map.width, _map.height];
         foreach (var (x, y) in getPossibleSpawnPoints(plaza, 2))
             flats[x, y] = flats[x + 1, y] = flats[x, y + 1] = flats[x + 1, y + 1] = Flats;
+        if (!_ways.TryClose([.. plaza.TilePoints.Where(tile => flats[tile.x, tile.y] == Flats)]))
+            return false;
+        var container = _buildingsContainer.AddChild("ApartmentContainer");
         var brush = Chance.value > 0.5f ? _site.prefabs.ApartmentsBrush : _site.prefabs.TallApartmentsBrush;
         var placed = new MapGeneratorTileBrushPlacer(Flats, 0, brush)
             .ApplyBrush(flats, _map.blockedTiles, (piece, position, heading) => piece?.Create(position, Headings.ToRotation(heading), container));
         NarrowInnerFades(placed);
+        return true;
     }
 
     /// <summary>Flats with others behind them hide less ground, so that not a whole block fades at once.</summary>

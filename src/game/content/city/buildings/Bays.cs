@@ -17,8 +17,14 @@ internal static class Bays
     /// <summary>A shop window with what is left of its wares.</summary>
     public static void Display(Front front, float x0, float x1)
     {
+        Pane(front, x0, x1);
+        front.Beside((x0 + x1) / 2);
+    }
+
+    private static void Pane(Front front, float x0, float x1)
+    {
         var wall = front.wall;
-        wall.Slab(x0, 0.6f, x1, Lintel, 0.09f, Palette.DarkMetal);
+        wall.Pane(x0, 0.6f, x1, Lintel, 0.09f, Palette.DarkMetal);
         wall.Slab(x0 - 0.08f, 0.5f, x1 + 0.08f, 0.64f, 0.2f, front.trim);
         bool isLit = front.Glass(x0 + 0.1f, 0.7f, x1 - 0.1f, Lintel - 0.1f, 0.1f, 0.7f);
         float step = (x1 - x0 - 0.5f) / 3;
@@ -28,7 +34,7 @@ internal static class Bays
             if (isLit)
                 wall.Pane(x, 0.7f, x + 0.32f, 0.7f + high, 0.11f, Color.Mix(Palette.Brick, Palette.Plum, 0.4f).Glowing(0.3f));
         }
-        wall.Slab((x0 + x1) / 2 - 0.04f, 0.64f, (x0 + x1) / 2 + 0.04f, Lintel - 0.05f, 0.14f, Palette.DarkMetal);
+        wall.Pane((x0 + x1) / 2 - 0.04f, 0.64f, (x0 + x1) / 2 + 0.04f, Lintel - 0.05f, 0.12f, Palette.DarkMetal);
         if (isLit)
             front.draft.Shine(new Vector3((x0 + x1) / 2, 1.3f, -1.5f), Palette.Lamp, 0.95f, 5.2f);
     }
@@ -36,7 +42,8 @@ internal static class Bays
     /// <summary>A shop that sold from crates before its window.</summary>
     public static void Stall(Front front, float x0, float x1)
     {
-        Shop(front, x0, x1);
+        Pane(front, x0, x1);
+        Awning(front, x0 - 0.2f, x1 + 0.2f);
         int crates = Math.Max(1, (int)((x1 - x0) / 0.72f));
         for (int i = 0; i < crates; i++)
         {
@@ -59,7 +66,7 @@ internal static class Bays
         var leaf = Lights.areOn ? Palette.Lamp.Glowing(0.85f) : front.accent.Times(0.8f);
         wall.Pane(middle - half + 0.14f, 0.2f, middle + half - 0.14f, 2.1f, 0.11f, leaf, leaf.Times(0.85f));
         front.Glass(middle - half + 0.14f, 2.18f, middle + half - 0.14f, Lintel - 0.08f, 0.11f, 0.8f);
-        wall.Slab(middle - 0.04f, 0.12f, middle + 0.04f, Lintel - 0.05f, 0.15f, Palette.DarkMetal);
+        wall.Pane(middle - 0.04f, 0.12f, middle + 0.04f, Lintel - 0.05f, 0.13f, Palette.DarkMetal);
         front.draft.Shine(new Vector3(middle, 2.2f, -1.4f), Palette.Lamp, 0.8f, 4.5f);
     }
 
@@ -68,8 +75,9 @@ internal static class Bays
     {
         front.wall.Slab(x0, 0.1f, x1, Lintel, 0.07f, Palette.DarkMetal);
         for (int i = 0; i < 8; i++)
-            front.wall.Slab(x0 + 0.08f, 0.2f + i * 0.3f, x1 - 0.08f, 0.45f + i * 0.3f, 0.12f, Palette.Metal.Times(0.9f + 0.1f * (i & 1)));
+            front.wall.Pane(x0 + 0.08f, 0.17f + i * 0.3f, x1 - 0.08f, 0.45f + i * 0.3f, 0.1f, Palette.Metal, Palette.Metal.Times(0.75f));
         Tag(front, x0 + 0.3f, 0.6f);
+        front.Beside((x0 + x1) / 2);
     }
 
     /// <summary>Two small windows of a flat.</summary>
@@ -79,11 +87,12 @@ internal static class Bays
         foreach (int side in BodyBuilder.Sides)
         {
             float x = middle + side * (x1 - x0) / 4;
-            front.wall.Slab(x - 0.5f, 0.95f, x + 0.5f, 2.6f, 0.07f, front.trim);
+            front.wall.Pane(x - 0.5f, 0.95f, x + 0.5f, 2.6f, 0.05f, front.trim);
             front.Glass(x - 0.4f, 1.05f, x + 0.4f, 2.5f, 0.08f);
-            front.wall.Slab(x - 0.03f, 1.05f, x + 0.03f, 2.5f, 0.11f, front.trim);
+            front.wall.Pane(x - 0.03f, 1.05f, x + 0.03f, 2.5f, 0.1f, front.trim);
         }
         front.wall.Slab(x0, 0.82f, x1, 0.96f, 0.22f, front.trim, hasUnderside: true);
+        front.Beside(middle);
     }
 
     /// <summary>A bare wall with a poster, a vent or a scrawl.</summary>
@@ -108,6 +117,7 @@ internal static class Bays
                 Tag(front, x0 + 0.3f, 1.1f);
                 break;
         }
+        front.Beside((x0 + x1) / 2);
         front.wall.Cylinder(x1 - 0.1f, -0.14f, 0, 0.07f, House.GroundFloor - 0.2f, 0.07f, 5, front.trim.Times(0.6f));
     }
 
@@ -119,9 +129,9 @@ internal static class Bays
         for (int i = 0; i <= 2; i++)
         {
             float x = float.Lerp(x0 - 0.2f, x1 + 0.2f, i / 2f);
-            front.wall.Slab(x - 0.04f, 0.1f, x + 0.04f, 2.8f, 0.1f, Palette.Metal);
+            front.wall.Pane(x - 0.04f, 0.1f, x + 0.04f, 2.8f, 0.08f, Palette.Metal);
         }
-        front.wall.Slab(x0 - 0.2f, 1.95f, x1 + 0.2f, 2.03f, 0.1f, Palette.Metal);
+        front.wall.Pane(x0 - 0.2f, 1.95f, x1 + 0.2f, 2.03f, 0.08f, Palette.Metal);
         if (isLit)
             front.draft.Shine(new Vector3((x0 + x1) / 2, 1.5f, -1.6f), Palette.Cream, 0.9f, 5.5f);
     }
@@ -144,7 +154,7 @@ internal static class Bays
         var wall = front.wall;
         wall.Slab(x0 - 0.1f, 0, x1 + 0.1f, 3.1f, 0.06f, Palette.DarkMetal);
         for (int i = 0; i < 9; i++)
-            wall.Slab(x0 + 0.12f, 0.08f + i * 0.32f, x1 - 0.12f, 0.36f + i * 0.32f, 0.12f, front.accent.Times(0.85f + 0.12f * (i & 1)));
+            wall.Pane(x0 + 0.12f, 0.06f + i * 0.32f, x1 - 0.12f, 0.36f + i * 0.32f, 0.1f, front.accent, front.accent.Times(0.75f));
         foreach (float x in (ReadOnlySpan<float>)[x0 - 0.1f, x1 - 0.08f])
         {
             for (int i = 0; i < 5; i++)

@@ -57,6 +57,14 @@ internal sealed class Front(Draft draft, House house, float length, int floors, 
         return false;
     }
 
+    /// <summary>Now and then something stands before the wall.</summary>
+    public void Beside(float x)
+    {
+        var things = draft.district.besideWalls;
+        if (chance.value < 0.5f)
+            draft.Put(x, -0.75f, 180 + chance.Range(-5, 6) * chance.Range(0, 2), things[chance.Range(0, things.Length)]);
+    }
+
     private void DrawGroundFloor(float left, float bayWidth)
     {
         const float Cornice = House.GroundFloor;

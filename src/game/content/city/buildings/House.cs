@@ -5,13 +5,16 @@ namespace Grimsquad.Content.City;
 /// <summary>One box of a house, in metres about its middle.</summary>
 internal readonly record struct Wing(float x0, float z0, float x1, float z1, int floors)
 {
-    public float height => House.GroundFloor + (floors - 1) * House.Floor;
+    public float height => House.GroundFloor + (floors - 1) * House.Floor + House.Attic;
 }
 
 /// <summary>A house with fronts on all sides. Its walls are modelled in white and take on a paint of the district, another for each copy.</summary>
 internal sealed record House(string name, int tiles, int floors)
 {
     public const float GroundFloor = 3.7f, Floor = 3;
+
+    /// <summary>Bare wall below the roof.</summary>
+    public const float Attic = 0.45f;
 
     /// <summary>Between the wall and the edge of its tiles. Steps, awnings and wares lie there.</summary>
     private const float Margin = 0.85f;
@@ -61,8 +64,7 @@ internal sealed record House(string name, int tiles, int floors)
             var (x0, z0, x1, z1, _) = wing;
             draft.mesh.isTinted = true;
             draft.mesh.Box(x0, 0, z0, x1, GroundFloor, z1, Color.White, foot: 0.62f);
-            if (wing.floors > 1)
-                draft.mesh.Box(x0, GroundFloor, z0, x1, wing.height, z1, Color.White);
+            draft.mesh.Box(x0, GroundFloor, z0, x1, wing.height, z1, Color.White);
             draft.mesh.isTinted = false;
             for (int heading = 0; heading < 360; heading += 90)
                 DrawFront(draft, wing, heading, all);

@@ -10,7 +10,7 @@ internal static class Windows
     {
         const float Half = 0.62f;
         Framed(front, x, y, Half);
-        front.wall.Slab(x - Half, y + 0.95f, x + Half, y + 1.01f, 0.11f, front.trim);
+        front.wall.Pane(x - Half, y + 0.95f, x + Half, y + 1.01f, 0.1f, front.trim);
         Extra(front, x, y, Half);
     }
 
@@ -19,8 +19,8 @@ internal static class Windows
     {
         const float Half = 0.55f;
         Framed(front, x, y, Half);
-        front.wall.Slab(x - Half - 0.56f, y - 0.02f, x - Half - 0.12f, y + Height, 0.08f, front.accent);
-        front.wall.Slab(x + Half + 0.12f, y - 0.02f, x + Half + 0.56f, y + Height, 0.08f, front.accent);
+        front.wall.Pane(x - Half - 0.56f, y - 0.02f, x - Half - 0.12f, y + Height, 0.07f, front.accent, front.accent.Times(0.88f));
+        front.wall.Pane(x + Half + 0.12f, y - 0.02f, x + Half + 0.56f, y + Height, 0.07f, front.accent, front.accent.Times(0.88f));
         if (front.chance.value < 0.35f)
             FlowerBox(front, x, y, Half);
     }
@@ -41,8 +41,8 @@ internal static class Windows
     {
         front.Glass(x - room, y - 0.25f, x + room, y + 1.55f, 0.03f);
         front.wall.Slab(x - room, y - 0.4f, x + room, y - 0.25f, 0.12f, front.trim);
-        front.wall.Slab(x + room - 0.06f, y - 0.25f, x + room, y + 1.55f, 0.1f, Palette.DarkMetal);
-        front.wall.Slab(x - 0.03f, y - 0.25f, x + 0.03f, y + 1.55f, 0.08f, Palette.DarkMetal);
+        front.wall.Pane(x + room - 0.08f, y - 0.25f, x + room, y + 1.55f, 0.06f, Palette.DarkMetal);
+        front.wall.Pane(x - 0.03f, y - 0.25f, x + 0.03f, y + 1.55f, 0.06f, Palette.DarkMetal);
     }
 
     /// <summary>Glass over the whole floor.</summary>
@@ -53,14 +53,14 @@ internal static class Windows
         front.Glass(x, low + 0.35f, x + room, low + 2.9f, 0.05f, 0.35f);
         front.wall.Pane(x - room, low, x + room, low + 0.35f, 0.05f, front.accent.Times(0.7f));
         front.wall.Slab(x - room - 0.05f, low, x - room + 0.05f, low + 3, 0.14f, front.trim);
-        front.wall.Slab(x - 0.025f, low + 0.3f, x + 0.025f, low + 3, 0.1f, Palette.Metal);
+        front.wall.Pane(x - 0.025f, low + 0.3f, x + 0.025f, low + 3, 0.08f, Palette.Metal);
     }
 
     /// <summary>Many small panes in iron, as workshops have them.</summary>
     public static void Workshop(Front front, float x, float y, float room)
     {
         float half = MathF.Min(room - 0.4f, 1.1f);
-        front.wall.Slab(x - half - 0.08f, y - 0.08f, x + half + 0.08f, y + Height + 0.08f, 0.05f, Palette.DarkMetal);
+        front.wall.Pane(x - half - 0.08f, y - 0.08f, x + half + 0.08f, y + Height + 0.08f, 0.04f, Palette.DarkMetal);
         front.Glass(x - half, y, x + half, y + Height, 0.06f, 0.25f);
         for (int i = 1; i < 4; i++)
             front.wall.Pane(x - half + i * half / 2 - 0.025f, y, x - half + i * half / 2 + 0.025f, y + Height, 0.075f, Palette.DarkMetal);
@@ -95,10 +95,10 @@ internal static class Windows
 
     private static void Framed(Front front, float x, float y, float half, float height = Height)
     {
-        front.wall.Slab(x - half - 0.12f, y - 0.1f, x + half + 0.12f, y + height + 0.13f, 0.07f, front.trim);
+        front.wall.Pane(x - half - 0.12f, y - 0.1f, x + half + 0.12f, y + height + 0.13f, 0.05f, front.trim);
         front.Glass(x - half, y, x + half, y + height, 0.08f);
         front.wall.Slab(x - half - 0.2f, y - 0.2f, x + half + 0.2f, y - 0.06f, 0.24f, front.trim, hasUnderside: true);
-        front.wall.Slab(x - 0.03f, y, x + 0.03f, y + height, 0.12f, front.trim);
+        front.wall.Pane(x - 0.03f, y, x + 0.03f, y + height, 0.1f, front.trim);
     }
 
     private static void Extra(Front front, float x, float y, float half)
@@ -124,7 +124,7 @@ internal static class Windows
     {
         front.wall.Slab(x - half - 0.1f, y - 0.05f, x + half + 0.1f, y + 0.22f, 0.42f, Palette.Brick, hasUnderside: true);
         for (int i = 0; i < 3; i++)
-            front.wall.Blob(new Vector3(x + (i - 1) * 0.42f, y + 0.3f, -0.3f), new Vector3(0.25f, 0.2f, 0.18f), Palette.DarkLeaf, Palette.Leaf, front.chance.Range(0, 99));
+            front.wall.Cylinder(x + (i - 1) * 0.42f, -0.27f, y + 0.2f, 0.2f, y + 0.5f, 0.1f, 5, Palette.DarkLeaf, i == 1 ? Palette.GoldLeaf : Palette.LightLeaf);
     }
 
     private static void Arch(MeshBuilder wall, float x, float y, float radius, float depth, Color color)

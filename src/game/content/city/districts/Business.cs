@@ -13,6 +13,7 @@ internal static class Business
         accents = [Color.Hex("3F7F86"), Color.Hex("B5566B"), Palette.Mustard, Color.Hex("5A5A90"), Color.Hex("C97B4A")],
         leaves = [(Color.Hex("2C5E63"), Color.Hex("5FA58A")), (Palette.DarkLeaf, Palette.Leaf)],
         lamp = Lamps.Mast,
+        besideWalls = [BesideWalls.TwoTubs, BesideWalls.Shrubs, BesideWalls.Machine, BesideWalls.Menu, BesideWalls.Bench],
     };
 
     public static readonly Theme Theme = new(District)
@@ -29,6 +30,8 @@ internal static class Business
             (Corners.LampAndTree, 3), (Corners.LampAndSign, 2), (Corners.LampAndBench, 2), (Corners.BusStop, 2), (Corners.Flowers, 3), (Corners.Kiosks, 2), (Corners.Posters, 1),
             (Corners.Bollards, 1), (Corners.Checkpoint, 2), (Corners.Works, 1), (Corners.Post, 1),
         ],
+        nooks = [Nooks.Tree, Nooks.Benches, Nooks.Flowers, Nooks.Flowers, Nooks.Luggage, Nooks.Barricade, Nooks.Cycles],
+        squares = [Squares.Banded, Squares.Paved],
         landmarks = [Landmarks.Sculpture, Landmarks.CoffeeHut, Landmarks.Underground, Landmarks.TreeCircle, Landmarks.Fountain],
         houses =
         [

@@ -13,6 +13,7 @@ internal static class Harbour
         accents = [Color.Hex("2F6675"), Color.Hex("A5504A"), Palette.Mustard, Color.Hex("5C7A6B"), Palette.Slate],
         leaves = [(Color.Hex("3C6350"), Color.Hex("7F9A62")), (Color.Hex("8A6A45"), Color.Hex("C9A65A"))],
         lamp = Lamps.Pole,
+        besideWalls = [BesideWalls.Boxes, BesideWalls.Bins, Loads.Barrels, Loads.Pallet, BesideWalls.Machine],
     };
 
     public static readonly Theme Theme = new(District)
@@ -29,6 +30,8 @@ internal static class Harbour
             (Corners.LampAndFreight, 4), (Corners.LampAndBins, 2), (Corners.LampAndSign, 1), (Corners.Freight, 3), (Corners.Works, 2), (Corners.Rubbish, 2), (Corners.Checkpoint, 2),
             (Corners.Bollards, 2), (Corners.Post, 1),
         ],
+        nooks = [Nooks.Freight, Nooks.Freight, Nooks.Camp, Nooks.Barricade, Nooks.Luggage],
+        squares = [Squares.Paved, Squares.Weeds, Squares.Hatched, Squares.Weeds],
         landmarks = [Landmarks.Container, Landmarks.Container, Landmarks.Jib, Landmarks.FuelTank, Landmarks.Anchor],
         yards = [District.Standing("Containers", Landmarks.ContainerStack), District.Standing("Containers", Landmarks.ContainerStack, 5)],
         houses =

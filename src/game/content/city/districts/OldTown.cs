@@ -9,6 +9,7 @@ internal static class OldTown
         accents = [Palette.Teal, Color.Hex("A5504A"), Palette.Slate, Palette.Wood, Palette.DarkLeaf],
         leaves = [(Palette.DarkLeaf, Palette.LightLeaf), (Color.Hex("2C5E63"), Color.Hex("5FA58A")), (Color.Hex("B0703F"), Palette.GoldLeaf)],
         lamp = Lamps.Lantern,
+        besideWalls = [BesideWalls.TwoTubs, BesideWalls.Bench, BesideWalls.Menu, BesideWalls.Boxes, BesideWalls.Bins, BesideWalls.Shrubs],
     };
 
     public static readonly Theme Theme = new(District)
@@ -25,6 +26,8 @@ internal static class OldTown
             (Corners.LampAndBench, 3), (Corners.LampAndTree, 3), (Corners.LampAndSign, 2), (Corners.TreeAndBench, 2), (Corners.Cafe, 2), (Corners.Posters, 2),
             (Corners.Post, 1), (Corners.Flowers, 2), (Corners.Kiosks, 1), (Corners.Rubbish, 1), (Corners.Checkpoint, 1),
         ],
+        nooks = [Nooks.Tree, Nooks.Benches, Nooks.Flowers, Nooks.Cafe, Nooks.Luggage, Nooks.Camp, Nooks.Barricade],
+        squares = [Squares.Paved, Squares.Paved, Squares.Paved, Squares.Rosette],
         landmarks = [Landmarks.Fountain, Landmarks.Statue, Landmarks.TreeCircle, Landmarks.MarketStall, Landmarks.TreeCircle],
         houses =
         [

@@ -13,6 +13,7 @@ internal static class Suburb
         accents = [Color.Hex("A5504A"), Color.Hex("4F7F8A"), Palette.DarkLeaf, Color.Hex("D08B4C"), Color.Hex("7A6292")],
         leaves = [(Color.Hex("B0703F"), Palette.GoldLeaf), (Palette.DarkLeaf, Palette.LightLeaf), (Color.Hex("9C4F3F"), Color.Hex("D9824F"))],
         lamp = Lamps.Pole,
+        besideWalls = [BesideWalls.Shrubs, BesideWalls.Shrubs, BesideWalls.TwoTubs, BesideWalls.Bench, BesideWalls.Bins],
     };
 
     public static readonly Theme Theme = new(District)
@@ -28,6 +29,8 @@ internal static class Suburb
         [
             (Corners.LampAndTree, 3), (Corners.Hedge, 4), (Corners.LampAndBins, 3), (Corners.Trees, 3), (Corners.TreeAndBench, 2), (Corners.Flowers, 2), (Corners.BusStop, 1), (Corners.Post, 1), (Corners.Checkpoint, 1),
         ],
+        nooks = [Nooks.Tree, Nooks.Bushes, Nooks.Bushes, Nooks.Benches, Nooks.Luggage, Nooks.Camp],
+        squares = [Squares.Lawn, Squares.Lawn, Squares.SteppingStones],
         landmarks = [Landmarks.Playground, Landmarks.Shed, Landmarks.Firs, Landmarks.Picnic, Landmarks.Firs],
         houses =
         [

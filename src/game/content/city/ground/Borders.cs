@@ -46,7 +46,7 @@ internal static class Borders
         for (int i = 0; i < panels; i++)
         {
             float x = x0 + i * 1.25f;
-            mesh.Box(x + 0.02f, 0.5f, -0.14f, x + 1.23f, Height, 0.14f, Concrete.Times(chance.Range(0.9f, 1.06f)), bevel: 0.04f, foot: 0.85f);
+            mesh.Box(x + 0.02f, 0.5f, -0.14f, x + 1.23f, Height, 0.14f, Concrete.Times(chance.Range(0.88f, 1.06f)), foot: 0.85f);
         }
         static Vector3[] Ring(float x0, float x1, float y, float half) => [new(x0, y, -half), new(x1, y, -half), new(x1, y, half), new(x0, y, half)];
         mesh.Loft([Ring(x0, x1, 0, 0.42f), Ring(x0, x1, 0.55f, 0.2f)], [Concrete.Times(0.6f), Concrete.Times(0.85f)], hasBottom: false);
@@ -54,8 +54,8 @@ internal static class Borders
         for (int i = 0; i < panels * 2; i++)
         {
             float x = x0 + i * 0.625f;
-            mesh.Bar(new(x, Height, -0.2f), new(x + 0.32f, Height + 0.45f, 0.1f), 0.035f, Palette.DarkMetal);
-            mesh.Bar(new(x + 0.32f, Height + 0.45f, 0.1f), new(x + 0.6f, Height, 0.2f), 0.035f, Palette.DarkMetal);
+            Wire(mesh, new(x, Height, -0.1f), new(x + 0.32f, Height + 0.45f, 0));
+            Wire(mesh, new(x + 0.32f, Height + 0.45f, 0), new(x + 0.6f, Height, 0.1f));
         }
         if (x1 - x0 < 3)
             return;
@@ -75,6 +75,13 @@ internal static class Borders
                 }
             }
         }
+    }
+
+    private static void Wire(MeshBuilder mesh, Vector3 from, Vector3 to)
+    {
+        var up = new Vector3(0, 0.05f, 0);
+        foreach (int side in BodyBuilder.Sides)
+            mesh.Face([from, to, to + up, from + up], Palette.DarkMetal, new Vector3(from.X, from.Y, side * 9));
     }
 
     /// <summary>A street of houses far away, 1 x 1 m, to be stretched along the city's edge.</summary>

@@ -12,6 +12,10 @@ internal static class Divider
             mesh.Ground(0.18f - Half, -4.3f + i * 2.15f, Half - 0.18f, -2.15f + i * 2.15f, 0.21f, Color.Mix(Color.Hex("6E9A6A"), Color.Hex("5B8A68"), draft.chance.value));
         draft.Put(0, -2.7f, 0, Greenery.Tree);
         draft.Put(0, 2.7f, 0, Greenery.Tree);
+        mesh.Cylinder(0, 0, 0, 0.09f, 4.6f, 0.06f, 6, draft.district.iron);
+        mesh.Cylinder(0, 0, 4.5f, 0.3f, 4.85f, 0.12f, 8, draft.district.iron);
+        mesh.Cylinder(0, 0, 4.42f, 0.16f, 4.5f, 0.2f, 6, Palette.Cream.Lit(1), hasBottom: true);
+        draft.Shine(new(0, 4.2f, 0), Palette.Lamp, 2, 10, hasBeam: true);
         var (low, high) = Greenery.Leaves(draft);
         for (int i = 0; i < 4; i++)
             mesh.Blob(new(0, 0.4f, -0.9f + i * 0.6f), new(0.36f, 0.32f, 0.36f), low, high, i);

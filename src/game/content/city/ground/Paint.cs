@@ -38,8 +38,9 @@ internal static class Paint
     {
         Dashes(paint);
         // Letters lie on their backs, stretched for those who drive towards them.
-        using (paint.mesh.At(new Matrix4x4(1, 0, 0, 0, 0, 0, 1.6f, 0, 0, -1, 0, 0, -0.3f, 0, -1, 1)))
-            paint.mesh.Lettering(word, 0, 0, 0, 1.15f, White, weight: 0.95f);
+        float height = MathF.Min(1.15f, 3.6f * StrokeFont.Height / StrokeFont.Width(word));
+        using (paint.mesh.At(new Matrix4x4(1, 0, 0, 0, 0, 0, 1.9f, 0, 0, -1, 0, 0, -0.3f, 0, -1, 1)))
+            paint.mesh.Lettering(word, 0, 0, 0, height, White, weight: 1);
     }
 
     public static void Arrow(Draft paint)

@@ -36,7 +36,7 @@ internal static class SkewedRoad
         {
             const float Half = 3.5355f;
             for (int i = 0; i < 3; i++)
-                mesh.Box(-Half + i * Half * 2 / 3, 0, -0.32f, -Half + (i + 1) * Half * 2 / 3 - 0.02f, 0.13f, 0, district.kerb.Times(draft.chance.Range(0.92f, 1.03f)), bevel: 0.05f, foot: 0.6f);
+                Streets.KerbStone(draft, -Half + i * Half * 2 / 3, -Half + (i + 1) * Half * 2 / 3 - 0.02f);
         }
     }
 }

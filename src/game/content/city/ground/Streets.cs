@@ -110,7 +110,7 @@ internal static class Streets
         Kerb(tile, 0, to: Turn);
         Kerb(tile, 1, from: -Turn);
         using (mesh.At(Matrix4x4.CreateFromQuaternion(Headings.ToRotation(45)) * Matrix4x4.CreateTranslation((Turn + Half) / 2, 0, (Turn + Half) / 2)))
-            mesh.Box(-0.88f, 0, -KerbWidth, 0.88f, KerbHeight, 0, district.kerb, bevel: 0.05f, foot: 0.6f);
+            KerbStone(tile, -0.88f, 0.88f);
     }
 
     /// <summary>Where the kerbs of two neighbours meet.</summary>
@@ -130,8 +130,24 @@ internal static class Streets
             for (int i = 0; i < stones; i++)
             {
                 float start = from + i * length;
-                tile.mesh.Box(start + 0.012f, 0, Half - KerbWidth, start + length - 0.012f, KerbHeight, Half, tile.district.kerb.Times(tile.chance.Range(0.92f, 1.03f)), bevel: 0.05f, foot: 0.6f);
+                using (tile.mesh.At(0, 0, Half))
+                    KerbStone(tile, start + 0.012f, start + length - 0.012f);
             }
+        }
+    }
+
+    /// <summary>A stone along x that looks ahead, with a rounded edge. Its outer face lies at z = 0.</summary>
+    public static void KerbStone(Draft tile, float x0, float x1)
+    {
+        const float Bevel = 0.05f;
+        var stone = tile.district.kerb.Times(tile.chance.Range(0.92f, 1.03f));
+        Span<(float y, float z, Color color)> edges =
+            [(0, 0, stone.Times(0.6f)), (KerbHeight - Bevel, 0, stone), (KerbHeight, -Bevel, stone), (KerbHeight, -KerbWidth, stone), (0, -KerbWidth, stone.Times(0.75f))];
+        var inside = new Vector3((x0 + x1) / 2, 0, -KerbWidth / 2);
+        for (int i = 0; i < 4; i++)
+        {
+            var (low, high) = (edges[i], edges[i + 1]);
+            tile.mesh.Face([new(x0, low.y, low.z), new(x1, low.y, low.z), new(x1, high.y, high.z), new(x0, high.y, high.z)], [low.color, low.color, high.color, high.color], inside);
         }
     }
 

@@ -10,19 +10,34 @@ internal static class Waterside
 
     public static void Water(Draft draft)
     {
-        const int Count = 12;
-        const float Size = 2.5f, Half = Count * Size / 2;
+        const int Count = 10;
+        const float Size = 3, Half = Count * Size / 2;
         var chance = draft.chance;
+        var points = new Vector3[Count + 1, Count + 1];
+        for (int i = 0; i <= Count; i++)
+        {
+            for (int j = 0; j <= Count; j++)
+            {
+                // The outermost points meet those of the next piece.
+                float sway = i % Count == 0 || j % Count == 0 ? 0 : 1.1f;
+                points[i, j] = new Vector3(i * Size - Half + chance.Range(-sway, sway), Surface, j * Size - Half + chance.Range(-sway, sway));
+            }
+        }
+        Color Tone() => Color.Mix(Color.Hex("2B6270"), Color.Hex("346F7C"), chance.value);
         for (int i = 0; i < Count; i++)
         {
             for (int j = 0; j < Count; j++)
             {
-                float x = i * Size - Half, z = j * Size - Half;
-                var below = new Vector3(x, 0, z);
-                draft.mesh.Face([new(x, Surface, z), new(x, Surface, z + Size), new(x + Size, Surface, z + Size)], Color.Mix(Palette.Water, Palette.Teal, chance.value * 0.6f), below);
-                draft.mesh.Face([new(x, Surface, z), new(x + Size, Surface, z + Size), new(x + Size, Surface, z)], Color.Mix(Palette.Water, Color.Hex("1F5566"), chance.value), below);
-                if (chance.value < 0.12f)
-                    draft.mesh.Ground(x + 0.4f, z + 1, x + 1.5f, z + 1.09f, Surface + 0.03f, Palette.LightGlass);
+                var (a, b, c, d) = (points[i, j], points[i, j + 1], points[i + 1, j + 1], points[i + 1, j]);
+                draft.mesh.Face([a, b, c], Tone(), Vector3.Zero);
+                draft.mesh.Face([a, c, d], Tone(), Vector3.Zero);
+                for (int k = chance.Range(0, 3); k > 0; k--)
+                {
+                    var glint = Vector3.Lerp(a, c, chance.Range(0.2f, 0.8f)) + new Vector3(chance.Range(-0.8f, 0.8f), 0.02f, 0);
+                    float length = chance.Range(0.2f, 0.7f);
+                    draft.mesh.Face([glint - new Vector3(length, 0, -length), glint + new Vector3(0.05f, 0, 0.05f), glint + new Vector3(length, 0, -length), glint - new Vector3(0.05f, 0, 0.05f)],
+                        Color.Mix(Palette.Water, Palette.LightGlass, chance.Range(0.25f, 0.7f)), Vector3.Zero);
+                }
             }
         }
     }
@@ -35,8 +50,8 @@ internal static class Waterside
             using (draft.mesh.At(0, 0, 0, side * 90))
                 QuayWall(draft, -Streets.Half, Streets.Half);
         }
-        if (sides.Length == 1 && draft.chance.value < 0.6f)
-            draft.Put(0, 0, sides[0] * 90, Boat);
+        if (sides.Length == 1)
+            draft.Put(0, 0, sides[0] * 90, draft.chance.Range(0, 6) switch { 0 => Boat, 1 => Ladder, 2 => Tyres, _ => static _ => { } });
     }
 
     /// <summary>Where the walls of two neighbours meet.</summary>
@@ -51,7 +66,10 @@ internal static class Waterside
         if (to - from < 1)
             return;
         for (int i = 0; i < 3; i++)
-            mesh.Box(from + 0.2f + i * 1.7f, -1.6f + i % 2 * 0.3f, Edge - 0.42f, from + 1 + i * 1.7f, -1.1f + i % 2 * 0.3f, Edge - 0.4f, Stone.Times(0.8f));
+        {
+            float x = from + 0.2f + i * 1.7f, y = i % 2 * 0.3f - 1.3f;
+            mesh.Face([new(x, y, Edge - 0.41f), new(x + 0.8f, y, Edge - 0.41f), new(x + 0.8f, y + 0.45f, Edge - 0.41f), new(x, y + 0.45f, Edge - 0.41f)], Stone.Times(0.8f), new Vector3(x, y, Edge));
+        }
         for (int i = 0; i < 2; i++)
             mesh.Cylinder(from + 1.25f + i * 2.5f, Edge - 0.22f, 0.26f, 0.06f, 1.1f, 0.05f, 5, Palette.DarkMetal);
         mesh.Bar(new(from, 1.1f, Edge - 0.22f), new(to, 1.1f, Edge - 0.22f), 0.09f, iron);
@@ -70,6 +88,27 @@ internal static class Waterside
             mesh.Face(Ring(0.2f, 0.5f, 1.3f), Palette.Wood, new Vector3(0, -1, 0));
             mesh.Box(-0.58f, 0.3f, -0.2f, 0.58f, 0.38f, 0.1f, Palette.Wood.Times(1.2f));
             mesh.Box(-0.5f, 0.3f, -1.1f, 0.5f, 0.38f, -0.8f, Palette.Wood.Times(1.2f));
+        }
+    }
+
+    private static void Ladder(Draft draft)
+    {
+        const float Wall = Streets.Half - 0.5f;
+        foreach (int side in BodyBuilder.Sides)
+            draft.mesh.Bar(new(side * 0.25f, Bed + Surface, Wall), new(side * 0.25f, 0.6f, Wall), 0.06f, Palette.Metal);
+        for (int i = 0; i < 5; i++)
+            draft.mesh.Bar(new(-0.25f, -1.3f + i * 0.35f, Wall), new(0.25f, -1.3f + i * 0.35f, Wall), 0.05f, Palette.Metal);
+        draft.mesh.Cylinder(1.3f, Wall + 0.1f, 0.3f, 0.1f, 0.9f, 0.1f, 5, Palette.Cream);
+        draft.mesh.Box(1, 0.6f, Wall - 0.02f, 1.6f, 1.15f, Wall + 0.12f, Palette.Brick, bevel: 0.1f);
+    }
+
+    /// <summary>Old tyres that hang down for ships.</summary>
+    private static void Tyres(Draft draft)
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            using (draft.mesh.At(Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateTranslation(i * 1.5f - 1.5f, -0.8f, Streets.Half - 0.55f)))
+                draft.mesh.Cylinder(0, 0, -0.1f, 0.42f, 0.1f, 0.42f, 8, Palette.Ink, Palette.DarkMetal, hasBottom: true);
         }
     }
 

@@ -152,7 +152,7 @@ internal static class Cars
         var mesh = car.mesh;
         Wheels(mesh, half * 0.62f, Palette.Metal, 0.36f);
         foreach (int end in BodyBuilder.Sides)
-            mesh.Box(-0.9f, 0.3f, end * (half + 0.1f), 0.9f, 0.52f, end * (half - 0.2f), Rubber, bevel: 0.05f, chamfer: 0.06f);
+            mesh.Box(-0.9f, 0.3f, end * (half + 0.1f), 0.9f, 0.52f, end * (half - 0.2f), Rubber, hasBottom: true);
         foreach (int side in BodyBuilder.Sides)
         {
             mesh.Box(side * 0.82f, 0.62f, half - 0.05f, side * 0.45f, 0.8f, half + 0.05f, Palette.Cream);
@@ -169,10 +169,11 @@ internal static class Cars
         {
             foreach (int end in BodyBuilder.Sides)
             {
-                using (mesh.At(Matrix4x4.CreateRotationZ(MathF.PI / 2) * Matrix4x4.CreateTranslation(side * 0.8f, radius, end * axle)))
+                // Lies on its side, so that its top looks out.
+                using (mesh.At(Matrix4x4.CreateRotationZ(-side * MathF.PI / 2) * Matrix4x4.CreateTranslation(side * 0.8f, radius, end * axle)))
                 {
-                    mesh.Cylinder(0, 0, -0.14f, radius, 0.14f, radius, 9, Rubber, hasBottom: true);
-                    mesh.Cylinder(0, 0, -0.16f, radius * 0.55f, 0.16f, radius * 0.55f, 6, hub, hasBottom: true);
+                    mesh.Cylinder(0, 0, -0.14f, radius, 0.14f, radius, 9, Rubber);
+                    mesh.Cylinder(0, 0, 0.14f, radius * 0.6f, 0.16f, radius * 0.5f, 6, hub);
                 }
             }
         }

@@ -12,7 +12,7 @@ internal static class Furniture
             mesh.Bar(new(side * 0.75f, 0.4f, -0.25f), new(side * 0.75f, 0.95f, -0.4f), 0.08f, iron);
         }
         for (int i = 0; i < 3; i++)
-            mesh.Box(-0.95f, 0.42f, -0.25f + i * 0.18f, 0.95f, 0.49f, -0.11f + i * 0.18f, Palette.Wood, bevel: 0.02f);
+            mesh.Box(-0.95f, 0.42f, -0.25f + i * 0.18f, 0.95f, 0.49f, -0.11f + i * 0.18f, Palette.Wood);
         for (int i = 0; i < 2; i++)
             mesh.Box(-0.95f, 0.6f + i * 0.18f, -0.38f - 0.04f * i, 0.95f, 0.73f + i * 0.18f, -0.32f - 0.04f * i, Palette.Wood);
         draft.Solid(1.9f, 0.9f, 0.7f, z: -0.08f);
@@ -135,11 +135,7 @@ internal static class Furniture
         var mesh = draft.mesh;
         mesh.Box(-0.2f, 0.4f, -0.2f, 0.2f, 0.46f, 0.2f, Palette.Wood, hasBottom: true);
         mesh.Box(-0.2f, 0.46f, -0.22f, 0.2f, 0.9f, -0.17f, Palette.Wood);
-        foreach (int side in BodyBuilder.Sides)
-        {
-            mesh.Bar(new(side * 0.17f, 0, -0.17f), new(side * 0.17f, 0.42f, -0.17f), 0.05f, Palette.DarkMetal);
-            mesh.Bar(new(side * 0.17f, 0, 0.17f), new(side * 0.17f, 0.42f, 0.17f), 0.05f, Palette.DarkMetal);
-        }
+        mesh.Box(-0.16f, 0, -0.16f, 0.16f, 0.4f, 0.16f, Palette.DarkMetal);
     }
 
     /// <summary>Two cycles, one of which nobody will fetch.</summary>

@@ -54,7 +54,7 @@ internal static class Greenery
     public static void Tub(Draft draft)
     {
         var (low, high) = Leaves(draft);
-        draft.mesh.Box(-0.42f, 0, -0.42f, 0.42f, 0.6f, 0.42f, draft.district.trim, bevel: 0.05f, foot: 0.75f);
+        draft.mesh.Box(-0.42f, 0, -0.42f, 0.42f, 0.6f, 0.42f, draft.district.trim, foot: 0.75f);
         draft.mesh.Blob(new(0, 1, 0), new(0.5f, 0.5f, 0.5f), low, high, draft.chance.Range(0, 999));
         draft.Solid(0.85f, 1.4f, 0.85f);
     }
@@ -74,7 +74,7 @@ internal static class Greenery
             float x = (i + 0.5f) / count * (width - 0.4f) - (width - 0.4f) / 2, size = chance.Range(0.26f, 0.42f);
             mesh.Blob(new(x, 0.4f + size * 0.6f, chance.Range(-0.1f, 0.1f)), new Vector3(size), low, high, chance.Range(0, 999));
             if (chance.value < 0.5f)
-                mesh.Blob(new(x + 0.2f, 0.55f + size, -0.12f), new Vector3(0.1f), Palette.GoldLeaf, Palette.Cream, 1);
+                mesh.Cylinder(x + 0.22f, -0.1f, 0.43f, 0.1f, 0.6f + size, 0.12f, 4, low, Palette.GoldLeaf);
         }
         draft.Solid(width, 0.9f, depth);
     }

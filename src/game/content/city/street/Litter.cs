@@ -26,14 +26,23 @@ internal static class Litter
     }
 
     /// <summary>A carton that somebody ran out of.</summary>
-    public static void Carton(Draft draft)
+    private static void Carton(Draft draft)
     {
-        var card = Color.Hex("A9764F");
+        var card = Color.Hex("94705A");
         using (draft.mesh.At(0, Ground, 0, draft.chance.Range(0f, 90f)))
         {
             draft.mesh.Box(-0.26f, 0, -0.2f, 0.26f, 0.3f, 0.2f, card, foot: 0.8f);
             draft.mesh.Face([new(-0.26f, 0.3f, -0.2f), new(0.26f, 0.3f, -0.2f), new(0.26f, 0.36f, -0.42f), new(-0.26f, 0.36f, -0.42f)], card.Times(1.15f), new Vector3(0, 0, 0));
         }
+    }
+
+    /// <summary>A carton or a bag, at last.</summary>
+    public static void Scraps(Draft draft)
+    {
+        if (draft.chance.value < 0.5f)
+            Carton(draft);
+        else
+            Loads.Bags(draft);
     }
 
     public static void Leaves(Draft draft)
@@ -46,7 +55,7 @@ internal static class Litter
     /// <summary>An old stain; what happened here is over.</summary>
     public static void Splat(Draft draft)
     {
-        var color = Color.Mix(Palette.Blood, Palette.Asphalt, 0.25f);
+        var color = Color.Mix(Palette.Blood, Palette.Asphalt, 0.45f);
         Blot(draft, 0, 0, draft.chance.Range(0.25f, 0.5f), color);
         for (int i = 0; i < 4; i++)
             Blot(draft, draft.chance.Range(-0.9f, 0.9f), draft.chance.Range(-0.7f, 0.7f), draft.chance.Range(0.04f, 0.13f), color, 5);
@@ -58,7 +67,7 @@ internal static class Litter
         {
             float size = draft.chance.Range(0.08f, 0.2f);
             using (draft.mesh.At(draft.chance.Range(-0.5f, 0.5f), Ground, draft.chance.Range(-0.5f, 0.5f), draft.chance.Range(0f, 90f)))
-                draft.mesh.Box(-size, 0, -size * 0.7f, size, size * 0.8f, size * 0.7f, Color.Mix(Palette.Kerb, Palette.Brick, draft.chance.value), bevel: size * 0.2f);
+                draft.mesh.Box(-size, 0, -size * 0.7f, size, size * 0.8f, size * 0.7f, Color.Mix(Palette.Kerb, Palette.Brick, draft.chance.value));
         }
     }
 

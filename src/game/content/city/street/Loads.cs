@@ -9,13 +9,16 @@ internal static class Loads
     {
         var (mesh, half) = (draft.mesh, size / 2);
         var wood = Palette.Wood.Times(draft.chance.Range(0.95f, 1.25f));
-        mesh.Box(0.04f - half, 0.03f, 0.04f - half, half - 0.04f, size - 0.04f, half - 0.04f, wood.Times(0.8f), foot: 0.75f);
-        foreach (int x in BodyBuilder.Sides)
+        float board = size * 0.13f;
+        mesh.Box(-half, 0, -half, half, size, half, wood, foot: 0.75f);
+        mesh.Ground(board - half, board - half, half - board, half - board, size + 0.005f, wood.Times(0.82f));
+        for (int heading = 0; heading < 360; heading += 90)
         {
-            foreach (int z in BodyBuilder.Sides)
-                mesh.Box(x * half, 0, z * half, x * (half - 0.12f), size, z * (half - 0.12f), wood);
-            mesh.Box(x * half, size - 0.12f, -half, x * (half - 0.12f), size, half, wood);
-            mesh.Box(-half, size - 0.12f, x * half, half, size, x * (half - 0.12f), wood);
+            using (mesh.At(Matrix4x4.CreateTranslation(0, 0, -half) * Matrix4x4.CreateFromQuaternion(Headings.ToRotation(heading))))
+            {
+                mesh.Pane(board - half, board, half - board, size - board, 0.006f, wood.Times(0.72f));
+                mesh.Face([new(board - half, board, -0.012f), new(2 * board - half, board, -0.012f), new(half - board, size - board, -0.012f), new(half - 2 * board, size - board, -0.012f)], wood, Vector3.UnitZ);
+            }
         }
         draft.Solid(size, size, size);
     }
@@ -32,10 +35,9 @@ internal static class Loads
     public static void Barrel(Draft draft)
     {
         var (mesh, paint) = (draft.mesh, draft.district.accents[draft.chance.Range(0, draft.district.accents.Length)]);
-        mesh.Cylinder(0, 0, 0, 0.33f, 0.9f, 0.33f, 9, paint.Times(0.8f), paint.Times(1.1f));
-        mesh.Cylinder(0, 0, 0.28f, 0.355f, 0.34f, 0.355f, 9, paint.Times(0.75f));
-        mesh.Cylinder(0, 0, 0.6f, 0.355f, 0.66f, 0.355f, 9, paint.Times(0.75f));
-        mesh.Cylinder(0, 0, 0.9f, 0.26f, 0.92f, 0.26f, 9, paint.Times(0.7f));
+        mesh.Cylinder(0, 0, 0, 0.33f, 0.9f, 0.33f, 8, paint.Times(0.8f), paint.Times(1.1f));
+        mesh.Cylinder(0, 0, 0.4f, 0.355f, 0.52f, 0.355f, 8, paint.Times(0.7f));
+        mesh.Cylinder(0, 0, 0.9f, 0.26f, 0.91f, 0.26f, 6, paint.Times(0.65f));
         draft.Solid(0.68f, 0.9f, 0.68f);
     }
 
@@ -53,15 +55,14 @@ internal static class Loads
         int high = chance.Range(1, 4);
         for (int i = 0; i < high; i++)
         {
-            mesh.Box(-0.6f, i * 0.16f, -0.5f, 0.6f, i * 0.16f + 0.05f, 0.5f, Palette.Wood.Times(0.7f));
-            for (int j = 0; j < 4; j++)
-                mesh.Box(-0.6f, i * 0.16f + 0.09f, -0.5f + j * 0.27f, 0.6f, i * 0.16f + 0.15f, -0.3f + j * 0.27f, Palette.Wood.Times(1.1f));
+            mesh.Box(-0.54f, i * 0.16f, -0.46f, 0.54f, i * 0.16f + 0.08f, 0.46f, Palette.Wood.Times(0.5f));
+            mesh.Box(-0.6f, i * 0.16f + 0.08f, -0.5f, 0.6f, i * 0.16f + 0.16f, 0.5f, Palette.Wood.Times(1.1f));
         }
         float top = high * 0.16f;
         for (int i = 0; i < 4; i++)
         {
             float x = i % 2 * 0.56f - 0.28f, z = i / 2 * 0.46f - 0.23f, height = chance.Range(0.25f, 0.6f);
-            mesh.Box(x - 0.26f, top, z - 0.21f, x + 0.26f, top + height, z + 0.21f, Color.Mix(Palette.Cream, Palette.Wood, chance.Range(0.1f, 0.5f)), bevel: 0.06f, foot: 0.8f);
+            mesh.Box(x - 0.26f, top, z - 0.21f, x + 0.26f, top + height, z + 0.21f, Color.Mix(Palette.Cream, Palette.Wood, chance.Range(0.1f, 0.5f)), foot: 0.8f);
         }
         draft.Solid(1.2f, top + 0.5f, 1);
     }

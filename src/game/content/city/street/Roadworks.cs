@@ -52,15 +52,15 @@ internal static class Roadworks
     public static void Sandbags(Draft draft)
     {
         var sack = Color.Hex("A99878");
-        for (int row = 0; row < 3; row++)
+        for (int row = 0; row < 2; row++)
         {
             int count = 4 - row % 2;
             for (int i = 0; i < count; i++)
             {
-                using (draft.mesh.At((i - (count - 1) / 2f) * 0.62f, row * 0.24f, 0, draft.chance.Range(-7f, 7f)))
-                    draft.mesh.Box(-0.32f, 0, -0.24f, 0.32f, 0.27f, 0.24f, sack.Times(draft.chance.Range(0.85f, 1.08f)), bevel: 0.09f, chamfer: 0.08f, foot: 0.85f);
+                using (draft.mesh.At((i - (count - 1) / 2f) * 0.62f, row * 0.27f, 0, draft.chance.Range(-7f, 7f)))
+                    draft.mesh.Box(-0.31f, 0, -0.26f, 0.31f, 0.3f, 0.26f, sack.Times(draft.chance.Range(0.85f, 1.08f)), bevel: 0.1f, foot: 0.8f);
             }
         }
-        draft.Solid(2.5f, 0.8f, 0.55f);
+        draft.Solid(2.5f, 0.6f, 0.55f);
     }
 }

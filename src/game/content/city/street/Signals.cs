@@ -3,26 +3,25 @@ namespace Grimsquad.Content.City;
 /// <summary>What told the traffic to stop, to wait and where to go.</summary>
 internal static class Signals
 {
-    /// <summary>Lights on both sides of a road of 10 m whose traffic drives along z.</summary>
-    public static void TrafficLights(Draft draft)
+    /// <summary>Lights beside and over a road of 10 m whose traffic drives along z.</summary>
+    public static void TrafficLights(Draft draft) => draft.Put(5.7f, 0, 0, static light =>
     {
-        draft.Put(5.6f, 0, 0, light => TrafficLight(light, reach: 2.6f));
-        draft.Put(-5.6f, 0.6f, 180, light => TrafficLight(light, reach: 0));
-    }
-
-    private static void TrafficLight(Draft draft, float reach)
-    {
-        var (mesh, iron) = (draft.mesh, draft.district.iron);
+        const float Reach = 1.8f;
+        var (mesh, iron) = (light.mesh, light.district.iron);
         mesh.Cylinder(0, 0, 0, 0.2f, 0.35f, 0.13f, 6, Palette.DarkMetal);
-        mesh.Cylinder(0, 0, 0.35f, 0.08f, reach > 0 ? 5 : 3, 0.07f, 6, iron);
-        Box(draft, 0, 2.1f);
-        if (reach > 0)
+        mesh.Cylinder(0, 0, 0.35f, 0.09f, 5.4f, 0.07f, 6, iron);
+        mesh.Bar(new(0, 5.3f, 0), new(-1.3f, 5.6f, 0.9f), 0.08f, iron);
+        using (mesh.At(-1.3f, 5.5f, 0.9f, -55))
         {
-            mesh.Bar(new(0, 4.9f, 0), new(-reach, 4.9f, 0), 0.1f, iron);
-            Box(draft, -reach, 4);
+            mesh.Box(-0.17f, 0, -0.2f, 0.17f, 0.15f, 0.7f, Palette.Cream, bevel: 0.05f);
+            mesh.Box(-0.12f, -0.07f, -0.12f, 0.12f, 0, 0.62f, Palette.Cream.Lit(1), hasBottom: true);
         }
-        draft.Solid(0.35f, 3, 0.35f);
-    }
+        light.Shine(new(-1.6f, 5, 1.2f), Palette.Lamp, 2.2f, 11, hasBeam: true);
+        mesh.Bar(new(0, 4.3f, 0), new(-Reach, 4.3f, 0), 0.1f, iron);
+        Box(light, 0, 2.1f);
+        Box(light, -Reach, 3.6f);
+        light.Solid(0.35f, 3, 0.35f);
+    });
 
     private static void Box(Draft draft, float x, float y)
     {

@@ -1,0 +1,91 @@
+namespace Grimsquad.Content.City;
+
+/// <summary>The ground between houses, away from the road. Nothing on it stands in anyone's way.</summary>
+internal static class Squares
+{
+    private static readonly Color Grass = Color.Hex("6A9466"), DarkGrass = Color.Hex("588562");
+
+    public static void Paved(Draft tile) => Streets.Pavement(tile);
+
+    /// <summary>Small stones laid in rings about the middle.</summary>
+    public static void Rosette(Draft tile)
+    {
+        Streets.Pavement(tile);
+        var (mesh, district, chance) = (tile.mesh, tile.district, tile.chance);
+        for (int ring = 0; ring < 3; ring++)
+        {
+            int stones = 8;
+            float inner = 0.25f + ring * 0.6f, outer = inner + 0.55f;
+            for (int i = 0; i < stones; i++)
+            {
+                var (a, b) = (Headings.ToDirection(i * 360f / stones), Headings.ToDirection((i + 0.94f) * 360f / stones));
+                var lift = new Vector3(0, Streets.PavementHeight + 0.008f, 0);
+                mesh.Face([a * inner + lift, a * outer + lift, b * outer + lift, b * inner + lift], Color.Mix(district.pavementShade, ring == 1 ? Palette.Brick : Palette.Slate, chance.Range(0.12f, 0.32f)), -Vector3.UnitY);
+            }
+        }
+    }
+
+    /// <summary>Paving with dark bands let in.</summary>
+    public static void Banded(Draft tile)
+    {
+        Streets.Pavement(tile);
+        float y = Streets.PavementHeight + 0.008f;
+        var band = Color.Mix(tile.district.pavementShade, Palette.Slate, 0.45f);
+        tile.mesh.Ground(-2.5f, -0.35f, 2.5f, 0.35f, y, band);
+        tile.mesh.Ground(-0.35f, -2.5f, 0.35f, 2.5f, y, band);
+        tile.mesh.Ground(-0.7f, -0.7f, 0.7f, 0.7f, y + 0.004f, Color.Mix(band, tile.district.kerb, 0.4f));
+    }
+
+    /// <summary>Grass with flowers, and stones to step on.</summary>
+    public static void Lawn(Draft tile)
+    {
+        var (mesh, chance) = (tile.mesh, tile.chance);
+        for (int i = 0; i < 3; i++)
+        {
+            for (int j = 0; j < 3; j++)
+                mesh.Ground(-2.5f + i * 5 / 3f, -2.5f + j * 5 / 3f, -2.5f + (i + 1) * 5 / 3f, -2.5f + (j + 1) * 5 / 3f, Streets.PavementHeight, Color.Mix(Grass, DarkGrass, chance.value));
+        }
+        Tufts(tile, 9);
+    }
+
+    public static void SteppingStones(Draft tile)
+    {
+        Lawn(tile);
+        for (int i = 0; i < 5; i++)
+        {
+            float x = -2.2f + i * 1.05f, z = tile.chance.Range(-0.25f, 0.25f);
+            tile.mesh.Ground(x, z - 0.35f, x + 0.75f, z + 0.35f, Streets.PavementHeight + 0.01f, tile.district.pavement.Times(tile.chance.Range(0.9f, 1)));
+        }
+    }
+
+    /// <summary>Concrete with stripes that nobody may park on.</summary>
+    public static void Hatched(Draft tile)
+    {
+        Streets.Pavement(tile);
+        float y = Streets.PavementHeight + 0.008f;
+        var paint = Color.Mix(Palette.Mustard, tile.district.pavement, 0.3f);
+        for (int i = 0; i < 4; i++)
+        {
+            float x = -2.1f + i * 1.1f;
+            tile.mesh.Face([new(x, y, -1.6f), new(x + 0.35f, y, -1.6f), new(x + 1.05f, y, 1.6f), new(x + 0.7f, y, 1.6f)], paint, -Vector3.UnitY);
+        }
+    }
+
+    /// <summary>Broken concrete, oil, and weeds that take it back.</summary>
+    public static void Weeds(Draft tile)
+    {
+        Streets.Pavement(tile);
+        Streets.Puddle(tile, Streets.PavementHeight + 0.008f, tile.district.pavementShade.Times(0.72f), 1.1f);
+        Tufts(tile, 6);
+    }
+
+    private static void Tufts(Draft tile, int count)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            float size = tile.chance.Range(0.05f, 0.11f);
+            var color = tile.chance.Range(0, 6) switch { 0 => Palette.Cream, 1 => Palette.GoldLeaf, _ => Color.Hex("86B274") };
+            tile.mesh.Cylinder(tile.chance.Range(-2.3f, 2.3f), tile.chance.Range(-2.3f, 2.3f), 0.03f, size, size * 3.2f, 0.01f, 3, color);
+        }
+    }
+}

@@ -1,0 +1,25 @@
+using Grimsquad.Mapgen;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Tests.Mapgen;
+
+public class MapOrderTests : GameTest
+{
+    [Fact]
+    public void AMissionAlwaysAsksForTheSameMap()
+    {
+        var mission = new Mission { MissionSeed = 5, PlayerGridSpawnPoint = new(12, 13) };
+        game.setSessionDataForLevel(9, mission, null);
+        var order = Order();
+        Assert.Equal((9, new Vector2Int(12, 13)), (order.seed, order.PlayerGridSpawnPoint));
+        Assert.InRange(order.CampaignDropBoxes, 2, 5);
+        Assert.Equal(order.CampaignDropBoxes, Order().CampaignDropBoxes);
+
+        mission.NewCampaignDropBoxes = 1;
+        Assert.Equal(1, Order().CampaignDropBoxes);
+        mission.MissionType = MissionType.LiveEvent;
+        Assert.Equal(0, mission.CampaignDropBoxes);
+    }
+
+    private MapOrder Order() => MapOrder.ForSession(game, BoxTheme.Create(), new SceneObject("Player"), []);
+}
