@@ -32,6 +32,7 @@ public static class World
         Lifecycle.Run(Phase.Late);
         Lifecycle.SweepDoomed();
 
+        AudioMixer.Step(Time.realDelta);
         Interface.Arrange();
         draw?.Invoke();
         Routines.Resume(Moment.FrameEnd);
@@ -64,6 +65,7 @@ public static class World
         Physics.Clear();
         Navigation.Clear();
         Interface.Clear();
+        AudioMixer.Clear();
         Time.Reset();
         Input.Reset();
         Chance.Seed(0);

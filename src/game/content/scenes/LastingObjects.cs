@@ -1,3 +1,5 @@
+using Grimsquad.Presentation;
+
 namespace Grimsquad.Content;
 
 /// <summary>What the first scene makes for the whole run: settings, the way to the publisher, tables, and the state of the game.</summary>
@@ -21,6 +23,7 @@ public static class LastingObjects
             services.Add<AnalyzeManager>();
         });
         Tables.Create();
+        _ = new SceneObject("Sound", sound => sound.Add<AudioManager>());
         _ = new SceneObject("GameData", state => state.Add<GameData>());
     }
 }

@@ -1,3 +1,5 @@
+using Grimsquad.Presentation;
+
 namespace Grimsquad.Content;
 
 /// <summary>The object of the first scene that holds all tables.</summary>
@@ -20,6 +22,7 @@ public static class Tables
         tables.Add<ColorConfig>(table => (table.specs, table.defaultId) = (ColorTable.Records(), ColorIds.COLOR_DEFAULT));
         tables.Add<SkillGroupConfig>(table => table.specs = GearTable.Groups());
         tables.Add<ChestsConfig>(config => config.chests = [.. Chests.All.Select(chest => chest.name)]);
+        tables.Add<SoundConfig>(table => (table.specs, table.defaultId) = (Sounds.SoundTable.Records(), SoundIds.SOUND_NONE));
         tables.Add<RemoteValues>();
     }
 

@@ -1,3 +1,5 @@
+using Grimsquad.Presentation;
+
 namespace Grimsquad.Core;
 
 /// <summary>What the player wants to hear, and the fade of all sound while the game is paused.</summary>
@@ -12,9 +14,6 @@ public sealed partial class GameData
 
     private Routine? AudioVolumeCoroutine;
 
-    /// <summary>Sound or music was switched on or off.</summary>
-    public event Action? SoundOptionsChanged;
-
     public bool isSoundEnabled() => Player.soundEnabled;
     public bool isMusicEnabled() => Player.musicEnabled;
     public float GetSfxVolume() => Player.SfxVolume;
@@ -22,17 +21,23 @@ public sealed partial class GameData
     public float GetMsxVolume() => Player.MsxVolume;
     public void SetMsxVolume(float volume) => Player.MsxVolume = Math.Clamp(volume, 0, 1);
 
-    /// <summary>Sets both switches, and the mixer by them and the volumes.</summary>
+    /// <summary>Sets both switches.</summary>
     public void setSoundOptions(bool sound, bool music)
     {
         Player.soundEnabled = sound;
         Player.musicEnabled = music;
-        AudioMixer.Set("SfxVolume", AudioMixer.ToDecibels(Player.SfxVolume, 20));
-        AudioMixer.Set("MsxVolume", AudioMixer.ToDecibels(Player.MsxVolume, 30));
-        AudioMixer.Set("MuteMsx", AudioMixer.ToDecibels(music ? 1 : 0, 30));
-        AudioMixer.Set("MuteSfx", AudioMixer.ToDecibels(sound ? 1 : 0, 30));
-        SoundOptionsChanged?.Invoke();
+        updateMixer();
+        AudioManager.Instance?.settingsChanged();
         savePlayerData(true);
+    }
+
+    /// <summary>Sets the mixer by the profile's volumes and switches.</summary>
+    public void updateMixer()
+    {
+        AudioMixer.Set("SfxVolume", AudioManager.FloatToDb(Player.SfxVolume, 20));
+        AudioMixer.Set("MsxVolume", AudioManager.FloatToDb(Player.MsxVolume, 30));
+        AudioMixer.Set("MuteMsx", AudioManager.FloatToDb(Player.musicEnabled ? 1 : 0, 30));
+        AudioMixer.Set("MuteSfx", AudioManager.FloatToDb(Player.soundEnabled ? 1 : 0, 30));
     }
 
     public void FadeOutGlobalVolume()

@@ -1,0 +1,204 @@
+namespace Grimsquad.Presentation;
+
+/// <summary>
+/// Plays the sounds of the table, everywhere or somewhere in the world, and music. It keeps to the player's switches,
+/// and silences what still sounds when a scene begins; music goes on.
+/// </summary>
+public sealed partial class AudioManager : Component
+{
+    private const float CleanUpPause = 5;
+    private const float MaxVolumeDistance = 7.5f, MinVolumeDistance = 40;
+
+    /// <summary>None before the first scene and after the last.</summary>
+    public static AudioManager? Instance { get; private set; }
+
+    private readonly List<AudioSource> _sounds = new(64);
+    private readonly List<AudioSource> _musics = new(10);
+    private float _cleanUpStamp;
+    private PlayerData? _player;
+
+    /// <summary>A level from 0 to 1 in decibels, spread over a range of them; nearly 0 is silence.</summary>
+    public static float FloatToDb(float value, float maxDbRange)
+    {
+        float range = value > 0.01f ? maxDbRange : 80;
+        return range * value - range;
+    }
+
+    /// <summary>Plays a sound once, from no place in particular.</summary>
+    public void playSound(SoundIds id)
+    {
+        if (id == SoundIds.SOUND_NONE)
+            return;
+        Record(id);
+        playSound(SoundConfig.getSpecs(id), IsLoop: false, Att: 1);
+    }
+
+    /// <summary>Plays a sound of the table at a volume. A source that once loops does so until its loop is stopped.</summary>
+    public void playSound(SoundSpecs? specs, bool IsLoop, float Att)
+    {
+        if (specs == null)
+            return;
+        var source = specs.getSource(specs.pickClip());
+        source.loop |= IsLoop;
+        source.volume = Att;
+        playSound(source, specs.Pitch, specs.PitchShiftRangeFrom, specs.PitchShiftRangeTo, spatialized: false);
+    }
+
+    /// <summary>Plays a source of the caller's own, which then keeps to the player's switches, too.</summary>
+    public void playSound(AudioSource source, float Pitch, float PitchShiftRangeFrom, float PitchShiftRangeTo, bool spatialized)
+    {
+        WarnWithoutGroup(source);
+        source.mute = !isSoundEnabled;
+        _sounds.Add(source);
+        if (PitchShiftRangeFrom != 1 || PitchShiftRangeTo != 1)
+            Pitch *= Chance.Sparkle.Range(PitchShiftRangeFrom, PitchShiftRangeTo);
+        if (Pitch != 1)
+            source.pitch = Pitch;
+        source.isSpatial = spatialized;
+        if (!spatialized)
+            source.transform.position = Vector3.Zero;
+        source.Play();
+    }
+
+    /// <summary>Plays a sound once, somewhere in the world.</summary>
+    /// <param name="maxVolumeDistance">Up to here it is at its loudest.</param>
+    /// <param name="minVolumeDistance">From here on it is silent.</param>
+    public void playSoundAtPosition(SoundIds id, Vector3 position, float maxVolumeDistance = MaxVolumeDistance, float minVolumeDistance = MinVolumeDistance)
+    {
+        if (id == SoundIds.SOUND_NONE)
+            return;
+        Record(id);
+        if (SoundConfig.getSpecs(id) is not { } specs)
+            return;
+        var source = specs.getSource(specs.pickClip());
+        source.loop = false;
+        source.transform.position = position;
+        bool isUsual = maxVolumeDistance == MaxVolumeDistance && minVolumeDistance == MinVolumeDistance;
+        source.rollOff = isUsual ? AudioSource.NearbyRollOff : new Curve((maxVolumeDistance, 1), (minVolumeDistance, 0));
+        source.spatialBlend = isUsual ? AudioSource.NearbyBlend : BlendUpTo(minVolumeDistance);
+        playSound(source, specs.Pitch, specs.PitchShiftRangeFrom, specs.PitchShiftRangeTo, spatialized: true);
+    }
+
+    public void playSoundLoop(SoundIds id)
+    {
+        if (id != SoundIds.SOUND_NONE)
+            playSound(SoundConfig.getSpecs(id), IsLoop: true, Att: 1);
+    }
+
+    public void stopSoundLoop(SoundIds id)
+    {
+        if (id != SoundIds.SOUND_NONE)
+            stopSound(SoundConfig.getSpecs(id), IsLoop: true);
+    }
+
+    public void stopSound(SoundIds id)
+    {
+        if (id != SoundIds.SOUND_NONE)
+            stopSound(SoundConfig.getSpecs(id), IsLoop: false);
+    }
+
+    public void stopSound(SoundSpecs? specs, bool IsLoop)
+    {
+        if (specs == null)
+            return;
+        if (IsLoop)
+            specs.currentSource.loop = false;
+        stopSound(specs.currentSource, specs);
+    }
+
+    /// <summary>Stops whatever plays on sources of the same name, or only those among them that belong to a sound of the table.</summary>
+    public void stopSound(AudioSource source, SoundSpecs? specs)
+    {
+        foreach (var playing in _sounds)
+        {
+            if (playing.IsAlive() && playing.name.Contains(source.name) && (specs == null || Array.IndexOf(specs.sources, playing) >= 0))
+                playing.Stop();
+        }
+    }
+
+    public void playMusic(SoundIds id)
+    {
+        if (SoundConfig.getSpecs(id) is { } specs)
+            playMusic(specs.getSource(specs.pickClip()));
+    }
+
+    /// <summary>Plays a source as music, which goes on when the scene changes for as long as the source is there.</summary>
+    public void playMusic(AudioSource source)
+    {
+        WarnWithoutGroup(source);
+        source.mute = !isMusicEnabled;
+        _musics.RemoveAll(static music => !music.IsAlive());
+        _musics.Add(source);
+        source.Play();
+    }
+
+    /// <summary>Switches what plays on or off, as the player's switches say.</summary>
+    public void settingsChanged()
+    {
+        foreach (var source in _sounds)
+            source.mute = !isSoundEnabled;
+        foreach (var source in _musics)
+            source.mute = !isMusicEnabled;
+    }
+
+    protected override void Awake()
+    {
+        if (Instance.IsAlive())
+        {
+            SceneObject.Destroy(sceneObject);
+            return;
+        }
+        Instance = this;
+        sceneObject.SurviveScenes();
+        _cleanUpStamp = Time.now;
+        ReadUsedSounds();
+    }
+
+    protected override void OnEnable()
+    {
+        if (Instance == this)
+            Scenes.sceneLoaded += OnLevelFinishedLoading;
+    }
+
+    protected override void Update()
+    {
+        // The profile comes a while after the start, and may be replaced by another.
+        if (GameData.Instance.IsAlive() && _player != GameData.Instance.Player)
+        {
+            _player = GameData.Instance.Player;
+            GameData.Instance.updateMixer();
+            settingsChanged();
+        }
+        if (Time.now - _cleanUpStamp <= CleanUpPause)
+            return;
+        _cleanUpStamp = Time.now;
+        _sounds.RemoveAll(static source => !source.IsAlive() || !source.isPlaying);
+    }
+
+    protected override void OnDisable() => Scenes.sceneLoaded -= OnLevelFinishedLoading;
+
+    protected override void OnDestroy()
+    {
+        if (Instance == this)
+            Instance = null;
+    }
+
+    private static bool isSoundEnabled => GameData.Instance?.Player?.soundEnabled ?? true;
+    private static bool isMusicEnabled => GameData.Instance?.Player?.musicEnabled ?? true;
+
+    private void OnLevelFinishedLoading(Scene scene)
+    {
+        foreach (var source in _sounds)
+            source.Stop();
+        _sounds.Clear();
+    }
+
+    private static Curve BlendUpTo(float distance) =>
+        new((0, 0), (distance * 0.25f, 0.8f), (distance * 0.5f, 0.9f), (distance, 1), (distance * 2, 1));
+
+    private static void WarnWithoutGroup(AudioSource source)
+    {
+        if (source.group == null)
+            Log.Warning($"Playing {source.name} which doesn't use AudioMixer");
+    }
+}

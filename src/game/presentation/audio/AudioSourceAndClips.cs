@@ -1,0 +1,49 @@
+namespace Grimsquad.Presentation;
+
+/// <summary>A sound that an object makes itself: each time another of its clips, a bit louder or softer, higher or lower.</summary>
+public sealed class AudioSourceAndClips
+{
+    public AudioSource? AudioSourceRef;
+    public AudioClip[] AudioClipsRef = [];
+    public float MinVolumeRange = 1, MaxVolumeRange = 1;
+    public float MinPitchRange = 1, MaxPitchRange = 1;
+
+    /// <summary>Any of so many, but not the last one again. Whoever shares <paramref name="last"/> never repeats each other.</summary>
+    public static int RandomizeNextSound(int count, ref int last)
+    {
+        int next = 0;
+        if (count > 1)
+        {
+            do
+                next = Chance.Sparkle.Range(0, count);
+            while (next == last);
+        }
+        return last = next;
+    }
+
+    /// <summary>Plays a clip over whatever its source is playing.</summary>
+    public void PlaySound(ref int last)
+    {
+        if (Prepare(ref last) is { } clip)
+            AudioSourceRef!.PlayOneShot(clip);
+    }
+
+    /// <summary>Plays a clip again and again, until the source is stopped.</summary>
+    public void PlaySoundLoop(ref int last)
+    {
+        if (Prepare(ref last) is not { } clip)
+            return;
+        AudioSourceRef!.clip = clip;
+        AudioSourceRef.loop = true;
+        AudioSourceRef.Play();
+    }
+
+    private AudioClip? Prepare(ref int last)
+    {
+        if (AudioClipsRef.Length == 0 || !AudioSourceRef.IsAlive())
+            return null;
+        AudioSourceRef.volume = Chance.Sparkle.Range(MinVolumeRange, MaxVolumeRange);
+        AudioSourceRef.pitch = Chance.Sparkle.Range(MinPitchRange, MaxPitchRange);
+        return AudioClipsRef[RandomizeNextSound(AudioClipsRef.Length, ref last)];
+    }
+}

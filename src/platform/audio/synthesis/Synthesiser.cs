@@ -1,0 +1,137 @@
+namespace Grimsquad.Platform;
+
+/// <summary>What waves are made from. A recipe draws its luck here, the same for the same clip each time.</summary>
+public static class Synthesiser
+{
+    [ThreadStatic]
+    private static Generator? _luck;
+
+    private static Generator luck => _luck ??= new Generator(0);
+
+    internal static void Seed(string name)
+    {
+        int seed = 17;
+        foreach (char letter in name)
+            seed = unchecked(seed * 31 + letter);
+        luck.Seed(seed);
+    }
+
+    /// <summary>A number from a range, another for each variant of a sound.</summary>
+    public static float Vary(float from, float to) => luck.Range(from, to);
+
+    public static int Vary(int from, int to) => luck.Range(from, to);
+
+    /// <summary>All pitches at once.</summary>
+    public static Wave Noise(float seconds)
+    {
+        var wave = new Wave(seconds);
+        for (int i = 0; i < wave.length; i++)
+            wave.samples[i] = luck.value * 2 - 1;
+        return wave;
+    }
+
+    /// <summary>A pure tone. <paramref name="bend"/> sways its phase, in turns, which makes it ring like metal.</summary>
+    public static Wave Sine(Course frequency, float seconds, Wave? bend = null)
+    {
+        var wave = new Wave(seconds);
+        double turns = 0;
+        for (int i = 0; i < wave.length; i++)
+        {
+            wave.samples[i] = MathF.Sin(((float)(turns - Math.Floor(turns)) + (bend?.samples[i] ?? 0)) * MathF.Tau);
+            turns += frequency[(float)i / Wave.Rate] / Wave.Rate;
+        }
+        return wave;
+    }
+
+    /// <summary>A buzzing tone with all overtones.</summary>
+    public static Wave Saw(Course frequency, float seconds)
+    {
+        var wave = new Wave(seconds);
+        float phase = luck.value;
+        for (int i = 0; i < wave.length; i++)
+        {
+            float step = frequency[(float)i / Wave.Rate] / Wave.Rate;
+            wave.samples[i] = phase * 2 - 1 - Corner(phase, step);
+            phase += step;
+            phase -= MathF.Floor(phase);
+        }
+        return wave;
+    }
+
+    /// <summary>A hollow tone, with every other overtone.</summary>
+    public static Wave Square(Course frequency, float seconds, float width = 0.5f)
+    {
+        var wave = new Wave(seconds);
+        float phase = 0;
+        for (int i = 0; i < wave.length; i++)
+        {
+            float step = frequency[(float)i / Wave.Rate] / Wave.Rate, back = phase + 1 - width;
+            back -= MathF.Floor(back);
+            wave.samples[i] = (phase < width ? 1 : -1) + Corner(phase, step) - Corner(back, step);
+            phase += step;
+            phase -= MathF.Floor(phase);
+        }
+        return wave;
+    }
+
+    /// <summary>Something hit, that rings in its own pitches: each with how loud it is, and how long until a third of it is left.</summary>
+    public static Wave Ring(float seconds, params ReadOnlySpan<(float frequency, float gain, float decay)> tones)
+    {
+        var wave = new Wave(seconds);
+        foreach (var (frequency, gain, decay) in tones)
+        {
+            // A turning pointer that shrinks.
+            var turn = Complex.FromPolarCoordinates(Math.Exp(-1 / (decay * Wave.Rate)), Math.Tau * frequency / Wave.Rate);
+            var at = new Complex(gain, 0);
+            for (int i = 0; i < wave.length; i++)
+            {
+                wave.samples[i] += (float)at.Imaginary;
+                at *= turn;
+            }
+        }
+        return wave.FadeOut(MathF.Min(0.01f, seconds / 4));
+    }
+
+    /// <summary>Single ticks at random, so many a second: rubble, embers, rain.</summary>
+    public static Wave Crackle(Course perSecond, float seconds)
+    {
+        var wave = new Wave(seconds);
+        for (int i = 0; i < wave.length; i++)
+        {
+            if (luck.value * Wave.Rate < perSecond[(float)i / Wave.Rate])
+                wave.samples[i] = luck.Range(-1f, 1f);
+        }
+        return wave;
+    }
+
+    /// <summary>A slow, uneven sway between two values.</summary>
+    public static Wave Sway(float perSecond, float seconds, float from, float to)
+    {
+        var wave = new Wave(seconds);
+        float last = luck.value, next = luck.value, share = 0;
+        for (int i = 0; i < wave.length; i++)
+        {
+            wave.samples[i] = float.Lerp(from, to, float.Lerp(last, next, share * share * (3 - 2 * share)));
+            share += perSecond / Wave.Rate;
+            if (share >= 1)
+                (last, next, share) = (next, luck.value, share - 1);
+        }
+        return wave;
+    }
+
+    /// <summary>What rounds a jump at the turn of a phase, so that it makes no false tones.</summary>
+    private static float Corner(float phase, float step)
+    {
+        if (phase < step)
+        {
+            float at = phase / step;
+            return at + at - at * at - 1;
+        }
+        if (phase > 1 - step)
+        {
+            float at = (phase - 1) / step;
+            return at * at + at + at + 1;
+        }
+        return 0;
+    }
+}

@@ -1,0 +1,69 @@
+namespace Grimsquad.Platform;
+
+/// <summary>What the walls add.</summary>
+public sealed partial class Wave
+{
+    private static readonly int[] Paths = [1031, 1327, 1523, 1871, 2053, 2311, 2539, 2803];
+
+    /// <summary>Lets it ring in a room: <paramref name="decay"/> seconds until a thousandth is left, the walls swallowing what is above a pitch.</summary>
+    public Wave Room(float decay, float share, float size = 1, float brightness = 4000)
+    {
+        var wet = Reverberate(this, decay, size, brightness, 0);
+        return Add(wet, 0, share);
+    }
+
+    /// <summary>Lets a sound for two ears ring in a room around them.</summary>
+    public static void Room(Wave left, Wave right, float decay, float share, float size = 1, float brightness = 5000)
+    {
+        var middle = left.Copy().Add(right).Gain(0.5f);
+        var (wetLeft, wetRight) = (Reverberate(middle, decay, size, brightness, 0), Reverberate(middle, decay, size, brightness, 1));
+        left.Add(wetLeft, 0, share);
+        right.Add(wetRight, 0, share);
+    }
+
+    /// <summary>Single walls that throw it back, each after a while, softer and duller.</summary>
+    public Wave Echoes(params ReadOnlySpan<(float seconds, float gain, float brightness)> walls)
+    {
+        var dry = Copy();
+        foreach (var (after, gain, brightness) in walls)
+            Add(dry.Copy().LowPass(brightness), after, gain);
+        return this;
+    }
+
+    /// <summary>Eight delays that feed each other. The ears hear them with different signs.</summary>
+    private static Wave Reverberate(Wave dry, float decay, float size, float brightness, int ear)
+    {
+        var lines = new float[Paths.Length][];
+        Span<float> heard = stackalloc float[Paths.Length], dull = stackalloc float[Paths.Length], keep = stackalloc float[Paths.Length];
+        Span<int> at = stackalloc int[Paths.Length];
+        for (int line = 0; line < Paths.Length; line++)
+        {
+            lines[line] = new float[Math.Max(1, (int)(Paths[line] * size))];
+            keep[line] = MathF.Pow(0.001f, lines[line].Length / (decay * Rate));
+        }
+        float open = 1 - MathF.Exp(-MathF.Tau * brightness / Rate);
+
+        var wet = new float[dry.length + (int)(decay * Rate)];
+        for (int i = 0; i < wet.Length; i++)
+        {
+            float sum = 0, output = 0;
+            for (int line = 0; line < Paths.Length; line++)
+            {
+                dull[line] += (lines[line][at[line]] - dull[line]) * open;
+                heard[line] = dull[line] * keep[line];
+                sum += heard[line];
+                output += ((line >> ear) & 1) == 0 ? heard[line] : -heard[line];
+            }
+            float input = i < dry.length ? dry.samples[i] : 0;
+            sum *= 2f / Paths.Length;
+            for (int line = 0; line < Paths.Length; line++)
+            {
+                lines[line][at[line]] = input + heard[line] - sum;
+                if (++at[line] == lines[line].Length)
+                    at[line] = 0;
+            }
+            wet[i] = output * 0.35f;
+        }
+        return new Wave(wet).FadeOut(MathF.Min(decay / 3, 0.3f));
+    }
+}

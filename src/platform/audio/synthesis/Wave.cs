@@ -1,0 +1,84 @@
+namespace Grimsquad.Platform;
+
+/// <summary>
+/// A sound in the making, for one ear. Each step changes the wave itself and returns it, so that a recipe reads as it is cooked;
+/// <see cref="Copy"/> keeps an ingredient for a second use.
+/// </summary>
+public sealed partial class Wave
+{
+    public const int Rate = AudioMixer.Rate;
+
+    public Wave(float seconds) => samples = new float[Math.Max(1, (int)(seconds * Rate))];
+
+    public Wave(float[] samples) => this.samples = samples;
+
+    /// <summary>Silence is 0; what goes beyond -1 and 1 in the end is cut.</summary>
+    public float[] samples { get; private set; }
+
+    public int length => samples.Length;
+    public float seconds => (float)length / Rate;
+
+    /// <summary>All at once, as long as the longest.</summary>
+    public static Wave Mix(params ReadOnlySpan<Wave> layers)
+    {
+        var all = new Wave(0);
+        foreach (var layer in layers)
+            all.Add(layer);
+        return all;
+    }
+
+    /// <summary>One after another.</summary>
+    public static Wave Join(params ReadOnlySpan<Wave> parts)
+    {
+        var all = new Wave(0);
+        float at = 0;
+        foreach (var part in parts)
+        {
+            all.Add(part, at);
+            at += part.seconds;
+        }
+        return all;
+    }
+
+    public Wave Copy() => new([.. samples]);
+
+    /// <summary>Lays another wave over this one, which grows if need be.</summary>
+    public Wave Add(Wave other, float at = 0, float gain = 1)
+    {
+        int start = (int)(at * Rate);
+        if (start + other.length > length)
+            Resize(start + other.length);
+        var own = samples.AsSpan(start);
+        for (int i = 0; i < other.length; i++)
+            own[i] += other.samples[i] * gain;
+        return this;
+    }
+
+    /// <summary>Makes it begin later.</summary>
+    public Wave After(float seconds)
+    {
+        samples = [.. new float[(int)(seconds * Rate)], .. samples];
+        return this;
+    }
+
+    /// <summary>Gives it silence to ring out in.</summary>
+    public Wave Extend(float seconds)
+    {
+        Resize(length + (int)(seconds * Rate));
+        return this;
+    }
+
+    /// <summary>Ends it there, without a click.</summary>
+    public Wave Cut(float seconds)
+    {
+        Resize(Math.Min(length, (int)(seconds * Rate)));
+        return FadeOut(0.005f);
+    }
+
+    private void Resize(int newLength)
+    {
+        var resized = samples;
+        Array.Resize(ref resized, newLength);
+        samples = resized;
+    }
+}
