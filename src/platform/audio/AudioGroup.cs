@@ -3,7 +3,7 @@ namespace Grimsquad.Platform;
 /// <summary>Sounds that are turned up and down together, by the mixer's faders with the given names.</summary>
 public sealed class AudioGroup
 {
-    private const float Rise = 0.35f, Fall = 0.012f;
+    private const float Rise = 0.35f, Fall = 0.012f, Haste = 0.25f;
 
     /// <summary>However many there are, together they get hardly louder than this; 1 is as loud as anything can be.</summary>
     public float most = 1;
@@ -52,12 +52,12 @@ public sealed class AudioGroup
         if (yieldsTo != null)
             wanted *= 1 - (1 - yielding) * MathF.Min(1, yieldsTo._loudness * 8);
 
-        float step = (wanted - _gain) * 0.25f / AudioMixer.Block;
         if (_isSilent)
         {
-            _gain += step * AudioMixer.Block;
+            _gain = wanted;
             return;
         }
+        float step = (wanted - _gain) * Haste / AudioMixer.Block;
         for (int i = 0; i < all.Length; i += 2)
         {
             _gain += step;

@@ -71,6 +71,7 @@ public static class AudioMixer
         {
             Voices.Clear();
             Faders.Clear();
+            Limiter.Reset();
             AudioListener.volume = 1;
         }
     }
@@ -83,8 +84,8 @@ public static class AudioMixer
             Voices.Mix();
             foreach (var group in Groups)
                 group.AddTo(Sum);
+            Limiter.Apply(Sum);
         }
-        Limiter.Apply(Sum);
         _taken = 0;
     }
 }

@@ -8,6 +8,12 @@ internal sealed class Limiter
     private readonly float[] _waiting = new float[AudioMixer.Block * 2];
     private float _allowed = 1, _gain = 1;
 
+    public void Reset()
+    {
+        _waiting.AsSpan().Clear();
+        _allowed = _gain = 1;
+    }
+
     /// <summary>Takes a block, and puts the one before in its place.</summary>
     public void Apply(Span<float> block)
     {

@@ -39,7 +39,7 @@ public sealed class SoundSpecs : IListItem<SoundIds>
         return currentSource;
     }
 
-    internal void MakeSources(SceneObject parent)
+    public void MakeSources(SceneObject parent)
     {
         sources = new AudioSource[poolSize];
         for (int i = 0; i < poolSize; i++)

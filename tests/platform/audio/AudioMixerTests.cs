@@ -1,0 +1,160 @@
+namespace Grimsquad.Tests.Audio;
+
+/// <summary>What reaches the ears, by the samples that come out of the mixer. The clips are as steady as a wall, so their loudness can be read off.</summary>
+public sealed class AudioMixerTests : WorldTest
+{
+    private static readonly AudioGroup Group = new("Test", "TestVolume", "TestMute");
+
+    private readonly Ears _ears = new();
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        _ears.Dispose();
+    }
+
+    [Fact]
+    public void VolumeFadersAndMuteTurnASoundWithoutAClick()
+    {
+        var source = Play(Steady(0.4f, 9));
+        _ears.Listen();
+        Assert.Equal(0.4f, _ears.left, 0.001f);
+
+        source.volume = 0.5f;
+        AudioMixer.Set("TestVolume", -20);
+        _ears.click = 0;
+        _ears.Listen();
+        Assert.Equal(0.02f, _ears.left, 0.001f);
+        source.mute = true;
+        _ears.Listen();
+        Assert.Equal(0, _ears.left, 0.001f);
+        Assert.True(source.isPlaying);
+
+        source.mute = false;
+        AudioMixer.Set("TestVolume", 0);
+        AudioMixer.Set("TestMute", -80);
+        _ears.Listen();
+        Assert.Equal(0, _ears.left, 0.001f);
+        Assert.InRange(_ears.click, 0, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(5, 1)]
+    [InlineData(7.5f, 1)]
+    [InlineData(23.75f, 0.5f)]
+    [InlineData(45, 0)]
+    public void APlacedSoundGetsSofterWithDistanceAndComesFromItsSide(float distance, float level)
+    {
+        _ = new SceneObject("Ears").Add<AudioListener>();
+        var source = Play(Steady(0.3f, 9), isSpatial: true);
+        source.transform.position = new Vector3(distance, 0, 0);
+        _ears.Listen();
+        Assert.Equal(0.3f * level, MathF.Sqrt((_ears.left * _ears.left + _ears.right * _ears.right) / 2), 0.005f);
+        Assert.True(level == 0 || _ears.right > _ears.left * 1.5f);
+    }
+
+    [Fact]
+    public void OneShotsLieOverTheClipAndOutliveTheirSource()
+    {
+        var source = Play(Steady(0.2f, 9));
+        source.PlayOneShot(Steady(0.1f, 0.5f));
+        source.PlayOneShot(Steady(0.1f, 0.5f));
+        _ears.Listen();
+        Assert.Equal(0.4f, _ears.left, 0.001f);
+        SceneObject.Destroy(source.sceneObject);
+        _ears.Listen();
+        Assert.Equal(0.2f, _ears.left, 0.001f);
+        _ears.Listen(0.5f);
+        Assert.Equal(0, _ears.left);
+    }
+
+    [Fact]
+    public void PitchAndLoopDecideWhenItEnds()
+    {
+        var (slow, fast, endless) = (Play(Steady(0.1f, 0.5f)), Play(Steady(0.1f, 0.5f)), Play(Steady(0.1f, 0.5f)));
+        fast.pitch = 2;
+        endless.loop = true;
+        _ears.Listen(0.35f);
+        Assert.Equal((true, false, true), (slow.isPlaying, fast.isPlaying, endless.isPlaying));
+        _ears.Listen(1);
+        Assert.Equal((false, false, true), (slow.isPlaying, fast.isPlaying, endless.isPlaying));
+        Assert.Equal(0.1f, _ears.left, 0.001f);
+        endless.Stop();
+        Assert.False(endless.isPlaying);
+    }
+
+    [Fact]
+    public void ALoopHasNoSeam()
+    {
+        var tone = new AudioClip("Loop", () => Synthesiser.Sine(440, 1.2f).Gain(0.5f).Loop(0.2f));
+        tone.Make();
+        var source = Play(tone);
+        source.loop = true;
+        source.pitch = 0.73f;
+        _ears.Listen();
+        _ears.click = 0;
+        _ears.Listen(4);
+        Assert.InRange(_ears.click, 0.001f, 0.5f * 440 * MathF.Tau / AudioMixer.Rate * 1.5f);
+    }
+
+    [Fact]
+    public void TheSumIsNeverCutAndWhatIsQuietStaysAsItWas()
+    {
+        for (int i = 0; i < 40; i++)
+            Play(Steady(0.5f, 0.3f));
+        _ears.Listen(0.2f);
+        Assert.InRange(_ears.left, 0.7f, 0.98f);
+        _ears.Listen(1.5f);
+        Play(Steady(0.3f, 1));
+        _ears.Listen();
+        Assert.Equal(0.3f, _ears.left, 0.01f);
+    }
+
+    [Fact]
+    public void ACrowdIsHardlyLouderThanItsGroupAllows()
+    {
+        var crowd = new AudioGroup("Crowd") { most = 0.2f };
+        for (int i = 0; i < 30; i++)
+            Play(Steady(0.1f, 5), crowd);
+        _ears.Listen(0.5f);
+        Assert.Equal(0.2f, _ears.left, 0.01f);
+    }
+
+    [Fact]
+    public void WhenAllVoicesAreTakenTheQuietestGivesWay()
+    {
+        var quiet = Play(Steady(0.001f, 9));
+        quiet.volume = 0.1f;
+        _ears.Listen();
+        var others = Enumerable.Range(0, 63).Select(_ => Play(Steady(0.001f, 9))).ToList();
+        Assert.True(quiet.isPlaying);
+        Assert.True(Play(Steady(0.001f, 9)).isPlaying);
+        Assert.False(quiet.isPlaying);
+        Assert.All(others, other => Assert.True(other.isPlaying));
+    }
+
+    [Fact]
+    public void WithoutEarsSoundsPassWithTheWorldsTime()
+    {
+        AudioMixer.isHeard = false;
+        var source = Play(Steady(0.1f, 0.5f));
+        RunSeconds(0.4f);
+        Assert.True(source.isPlaying);
+        RunSeconds(0.2f);
+        Assert.False(source.isPlaying);
+    }
+
+    private static AudioSource Play(AudioClip clip, AudioGroup? group = null, bool isSpatial = false)
+    {
+        var source = new SceneObject("Source").Add<AudioSource>(source => (source.clip, source.group, source.isSpatial) = (clip, group ?? Group, isSpatial));
+        source.Play();
+        return source;
+    }
+
+    private static AudioClip Steady(float level, float seconds)
+    {
+        var clip = new AudioClip("Steady", () => new Wave([.. Enumerable.Repeat(level, (int)(seconds * AudioMixer.Rate))]));
+        clip.Make();
+        return clip;
+    }
+}
