@@ -1,20 +1,108 @@
 using Grimsquad.Presentation;
 using static Grimsquad.Core.SoundIds;
-using static Grimsquad.Platform.Synthesiser;
+using static Grimsquad.Content.Sounds.Groups;
 
 namespace Grimsquad.Content.Sounds;
 
-/// <summary>All sounds that are played by name.</summary>
+/// <summary>
+/// All sounds that are played by name: what they are mixed with, how loud they are in decibels, how many variants there are,
+/// and what they are made of.
+/// </summary>
 internal static class SoundTable
 {
     public static SoundSpecs[] Records() =>
     [
-        Sound(SOUND_PLAYER_WEAPON, Groups.Fight, 4, () => Noise(0.2f).LowPass(Course.Slide(8000, 400, 0.03f)).Strike(0.001f, 0.03f).At(-18)),
+        // Guns
+        Sound(SOUND_PLAYER_WEAPON,              Fight, -17, 6, Guns.Rifle, shift: 0.04f, sources: 8),
+        Sound(SOUND_PLAYER_MACHINEGUN,          Fight, -17, 6, Guns.MachineGun, shift: 0.04f, sources: 8),
+        Sound(SOUND_PLAYER_SHOTGUN,             Fight, -13, 4, Guns.Shotgun, shift: 0.04f),
+        Sound(SOUND_PLAYER_HAND_CANNON,         Fight, -15, 3, Guns.GrenadeLauncher, shift: 0.04f),
+        Sound(SOUND_TURRET_WEAPON,              Fight, -22, 5, Guns.Turret, shift: 0.05f, sources: 8),
+        Sound(SOUND_PLAYER_SANTA_GUN,           Fight, -18, 4, Guns.SnowGun, shift: 0.05f),
+        Sound(SOUND_PLAYER_FIREWORK,            Fight, -18, 4, Guns.FireworkLaunch, shift: 0.05f),
+        Sound(SOUND_PLAYER_FLAMETHROWER_START,  Fight, -20, 3, Gear.FlameStart),
+        Sound(SOUND_PLAYER_FLAMETHROWER,        Fight, -21, 1, Gear.Flame),
+        Sound(SOUND_PLAYER_FLAMETHROWER_END,    Fight, -24, 3, Gear.FlameEnd),
+        Sound(SOUND_PLAYER_OVERHEAT,            Fight, -22, 2, Gear.Overheat),
+        Sound(SOUND_PLAYER_SHELL_DROP,          Small, -38, 8, Hits.Shell, shift: 0.08f, sources: 6),
+
+        // Hits
+        Sound(SOUND_PLAYER_BULLET_HIT,          Small, -27, 8, Hits.Wall, shift: 0.08f, sources: 8),
+        Sound(SOUND_PLAYER_BULLET_HIT_SNOW,     Small, -26, 5, Hits.Snow, shift: 0.08f, sources: 6),
+        Sound(SOUND_PLAYER_BULLET_HIT_FIREWORK, Small, -23, 5, Hits.Stars, shift: 0.08f, sources: 6),
+        Sound(SOUND_ZOMBIE_BODY_BLOWUP,         Small, -23, 6, () => Hits.Burst(1), shift: 0.08f, sources: 6),
+        Sound(SOUND_ORGANIC_BLOWUP,             Small, -19, 4, () => Hits.Burst(1.5f), shift: 0.06f),
+        Sound(SOUND_TOXICZOMBIE_ADDITIONAL_BODY_BLOWUP, Small, -24, 3, Hits.Acid, shift: 0.06f),
+
+        // Blasts
+        Sound(SOUND_EXPLOSION,                  Fight, -12, 5, Blasts.Explosion, shift: 0.06f, sources: 6),
+        Sound(SOUND_EXPLOSION_FREEZING,         Fight, -16, 4, Blasts.Freezing, shift: 0.05f),
+        Sound(SOUND_MECHANICAL_BLOWUP,          Fight, -14, 4, Blasts.Machine, shift: 0.05f),
+        Sound(SOUND_ORBITAL_STRIKE_INCOMING,    Fight, -22, 2, Blasts.OrbitalBeam),
+        Sound(SOUND_ORBITAL_STRIKE_EXPLOSION,   Fight, -10, 3, Blasts.OrbitalStrike),
+
+        // Gear, and what falls from the sky
+        Sound(SOUND_TURRET_ACTIVATE,            Fight, -24, 2, Gear.TurretActivate),
+        Sound(SOUND_MINE_THROW,                 Fight, -28, 4, Gear.Throw),
+        Sound(SOUND_STIMPACK_USE,               Fight, -24, 2, Gear.Stimpack),
+        Sound(SOUND_ALARM,                      Fight, -24, 1, Gear.Alarm),
+        Sound(SOUND_HORDE_CAPSULE_DROP,         Fight, -16, 3, Gear.CapsuleDrop),
+        Sound(SOUND_HORDE_CAPSULE_TAKEOFF,      Fight, -20, 2, Gear.CapsuleTakeoff),
+
+        // Voices
+        Sound(SOUND_PLAYER_DEATH,               Fight, -18, 3, Speech.Dies),
+        Sound(SOUND_VOICE_DEPLOYING,            Menus, -24, 1, Speech.Deploying),
+        Sound(SOUND_VOICE_LOW_HP,               Menus, -23, 1, Speech.HealthLow),
+        Sound(SOUND_TUTORIAL_XELDAR_PRE_POPUP,  Menus, -26, 1, Speech.XeldarAppears),
+        Sound(SOUND_TUTORIAL_XELDAR_POPUP,      Menus, -26, 5, Speech.XeldarTalks),
+
+        // Buttons, panels and counters
+        Sound(SOUND_BUTTONS,                    Menus, -32, 4, Touches.Button),
+        Sound(SOUND_POPUP_ENABLE,               Menus, -31, 2, Touches.PanelOpens),
+        Sound(SOUND_POPUP_DISABLE,              Menus, -33, 2, Touches.PanelCloses),
+        Sound(SOUND_RESULTS_PANEL_SHOW,         Menus, -25, 2, Touches.Banner),
+        Sound(SOUND_NOT_ENOUGH_CURRENCY,        Menus, -29, 1, Touches.Refusal),
+        Sound(SOUND_EXP_LOOP,                   Menus, -33, 1, Touches.Counting),
+        Sound(SOUND_EXP_LOOP_END,               Menus, -29, 1, Touches.Counted),
+        Sound(SOUND_TYPEWRITER,                 Menus, -36, 6, Touches.Key, shift: 0.06f, sources: 6),
+        Sound(SOUND_ULTRA_BOSS_INTRO_TYPER,     Menus, -26, 5, Touches.HeavyKey, sources: 6),
+        Sound(SOUND_HORDE_COUNTER,              Menus, -28, 2, Touches.Clock),
+        Sound(SOUND_HORDE_COUNT_3,              Menus, -23, 1, () => Touches.CountDown("D4")),
+        Sound(SOUND_HORDE_COUNT_2,              Menus, -23, 1, () => Touches.CountDown("F4")),
+        Sound(SOUND_HORDE_COUNT_1,              Menus, -22, 1, () => Touches.CountDown("A4")),
+
+        // Rewards
+        Sound(SOUND_COLLECT_COIN,               Menus, -31, 4, Rewards.Coin, sources: 6),
+        Sound(SOUND_ITEM_COLLECT,               Menus, -27, 2, Rewards.Item, sources: 4),
+        Sound(SOUND_RESULTS_PANEL_STAR_1,       Menus, -24, 1, () => Rewards.Star("F4", "F5")),
+        Sound(SOUND_RESULTS_PANEL_STAR_2,       Menus, -23, 1, () => Rewards.Star("A4", "A5")),
+        Sound(SOUND_RESULTS_PANEL_STAR_3,       Menus, -22, 1, () => Rewards.Star("C5", "C6")),
+        Sound(SOUND_OBJECTIVE_COMPLETED,        Menus, -23, 1, Rewards.Objective),
+        Sound(SOUND_LEVEL_UP,                   Menus, -21, 1, Rewards.LevelUp),
+        Sound(SOUND_UI_SKILL_OR_WEAPON_UPG,     Menus, -23, 1, Rewards.Upgrade),
+        Sound(SOUND_TROPHY_SHOW_NOTIFICATION,   Menus, -23, 1, Rewards.Trophy),
+        Sound(SOUND_VICTORY_PANEL,              Menus, -20, 1, Rewards.Victory),
+        Sound(SOUND_SHOW_TOKEN_COMMON,          Menus, -28, 2, () => Rewards.Card("F4")),
+        Sound(SOUND_SHOW_TOKEN_GOLD,            Menus, -26, 2, () => Rewards.Card("F4", "C5", "F5")),
+        Sound(SOUND_SHOW_TOKEN_EPIC,            Menus, -24, 2, () => Rewards.Card("D4", "A4", "D5", "F5", "A5")),
+
+        // Chests
+        Sound(SOUND_CHEST_SHOW,                 Menus, -24, 2, Rewards.ChestLands),
+        Sound(SOUND_FREE_CHEST_OPEN,            Menus, -25, 1, () => Rewards.Chest(0.6f, "F4", "C5")),
+        Sound(SOUND_KEY_CHEST_OPEN,             Menus, -24, 1, () => Rewards.Chest(0.8f, "F4", "A4", "C5")),
+        Sound(SOUND_TOURNAMENT_CHEST_OPEN,      Menus, -23, 1, () => Rewards.Chest(1, "D4", "A4", "D5", "F5")),
+        Sound(SOUND_GALAXY_MISSION_CHEST_OPEN,  Menus, -23, 1, () => Rewards.Chest(1, "G4", "C5", "D5", "G5")),
+        Sound(SOUND_BOSS_CHEST_OPEN,            Menus, -22, 1, () => Rewards.Chest(1.4f, "D4", "F4", "A4", "D5")),
+        Sound(SOUND_EPIC_CHEST_OPEN,            Menus, -22, 1, () => Rewards.Chest(1.2f, "F4", "A4", "C5", "F5", "A5")),
+        Sound(SOUND_GALACTIC_CHEST_OPEN,        Menus, -21, 1, () => Rewards.Chest(1.5f, "D4", "F4", "A4", "D5", "F5", "A5", "D6")),
+        Sound(SOUND_GALAXYMAP_CHEST_STARS,      Menus, -26, 1, Rewards.Stars),
     ];
 
-    private static SoundSpecs Sound(SoundIds id, AudioGroup group, int variants, Func<Wave> recipe) => new()
+    /// <param name="shift">How far its pitch strays each time, up or down.</param>
+    /// <param name="sources">How often it can sound at once.</param>
+    private static SoundSpecs Sound(SoundIds id, AudioGroup group, float loudness, int variants, Func<Wave> recipe, float shift = 0, int sources = 3) => new()
     {
-        id = id, poolSize = 6, audioMixerGroup = group,
-        sounds = [.. Enumerable.Range(1, variants).Select(variant => new AudioClip($"{id} {variant}", recipe))],
+        id = id, poolSize = sources, audioMixerGroup = group, PitchShiftRangeFrom = 1 - shift, PitchShiftRangeTo = 1 + shift,
+        sounds = [.. Enumerable.Range(1, variants).Select(variant => new AudioClip($"{id} {variant}", () => recipe().Trim().At(loudness)))],
     };
 }

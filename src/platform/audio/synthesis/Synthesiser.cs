@@ -67,7 +67,7 @@ public static class Synthesiser
         {
             float step = frequency[(float)i / Wave.Rate] / Wave.Rate, back = phase + 1 - width;
             back -= MathF.Floor(back);
-            wave.samples[i] = (phase < width ? 1 : -1) + Corner(phase, step) - Corner(back, step);
+            wave.samples[i] = (phase < width ? 1 : -1) + Corner(phase, step) - Corner(back, step) + 1 - 2 * width;
             phase += step;
             phase -= MathF.Floor(phase);
         }

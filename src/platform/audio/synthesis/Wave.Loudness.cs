@@ -3,7 +3,7 @@ namespace Grimsquad.Platform;
 /// <summary>How loud it seems to an ear, which hardly hears the lowest pitches, and needs a moment to hear at all.</summary>
 public sealed partial class Wave
 {
-    private const float Moment = 0.2f, Knee = 0.6f, Most = 0.98f;
+    private const float Moment = 0.2f, Knee = 0.6f, Most = 0.98f, Lowest = 32;
 
     /// <summary>Its loudest moment, in decibels; a full sine is near 0.</summary>
     public float loudness
@@ -26,9 +26,10 @@ public sealed partial class Wave
 
     public float peak => samples.Max(MathF.Abs);
 
-    /// <summary>Makes it as loud as asked, in decibels. Peaks that would be cut are bent instead.</summary>
+    /// <summary>Makes it as loud as asked, in decibels, without what is too low for any speaker. Peaks that would be cut are bent instead.</summary>
     public Wave At(float decibels)
     {
+        HighPass(Lowest);
         Gain(AudioMixer.ToGain(decibels - loudness));
         for (int i = 0; i < length; i++)
         {

@@ -75,6 +75,17 @@ public sealed partial class Wave
         return FadeOut(0.005f);
     }
 
+    /// <summary>Drops the end that nobody hears.</summary>
+    public Wave Trim()
+    {
+        float faint = peak * 0.001f;
+        int end = length;
+        while (end > 1 && MathF.Abs(samples[end - 1]) < faint)
+            end--;
+        Resize(end);
+        return FadeOut(MathF.Min(0.03f, seconds / 4));
+    }
+
     private void Resize(int newLength)
     {
         var resized = samples;

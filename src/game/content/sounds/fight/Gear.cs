@@ -1,0 +1,84 @@
+using static Grimsquad.Platform.Synthesiser;
+using static Grimsquad.Platform.Wave;
+
+namespace Grimsquad.Content.Sounds;
+
+/// <summary>What the squad carries, and what comes for it from above.</summary>
+internal static class Gear
+{
+    /// <summary>The pilot flame catches.</summary>
+    public static Wave FlameStart() => Mix(
+        Ring(0.05f, (2600, 1, 0.004f), (4100, 0.6f, 0.003f)).Gain(0.3f),
+        Noise(0.6f).LowPass(Course.Through((0, 300), (0.12f, 2600), (0.6f, 900)), 0.9f).FadeIn(0.07f).FadeOut(0.35f).Drive(2),
+        Guns.Thump(0.35f, 140, 62, 0.08f).Gain(0.6f).After(0.05f));
+
+    /// <summary>A roar that flutters, without a seam.</summary>
+    public static Wave Flame()
+    {
+        const float Seconds = 2.4f;
+        return Mix(
+            Noise(Seconds).LowPass(700, 0.8f).Gain(Sway(13, Seconds, 0.5f, 1.3f)).Gain(1.6f),
+            Noise(Seconds).BandPass(1300, 0.7f).Gain(Sway(24, Seconds, 0.1f, 1)).Gain(0.6f),
+            Crackle(40, Seconds).BandPass(1800, 2).Gain(1.5f)).Drive(1.6f).Loop(0.4f);
+    }
+
+    public static Wave FlameEnd() => Mix(
+        Noise(0.5f).LowPass(Course.Slide(1800, 200, 0.12f), 0.9f).Strike(0.01f, 0.12f).Drive(2),
+        Crackle(Course.Through((0, 90), (0.5f, 5)), 0.55f).BandPass(1700, 2).Gain(1.6f).Strike(0.05f, 0.2f));
+
+    /// <summary>The barrel hisses, and something in the gun complains.</summary>
+    public static Wave Overheat() => Mix(
+        Noise(0.9f).BandPass(Course.Slide(3600, 1900, 0.3f), 0.9f).Strike(0.02f, 0.22f).Gain(0.8f),
+        Square(Course.Through((0, 622), (0.09f, 622), (0.091f, 466)), 0.2f, 0.4f).LowPass(2200).FadeIn(0.003f).FadeOut(0.04f).Gain(0.22f),
+        Ring(0.3f, (740, 0.5f, 0.03f), (1870, 0.3f, 0.02f)).Gain(0.4f)).Room(0.3f, 0.1f);
+
+    /// <summary>It unfolds, finds its feet, and says that it sees.</summary>
+    public static Wave TurretActivate()
+    {
+        var servo = Course.Through((0, 110), (0.28f, 330), (0.34f, 300));
+        return Mix(
+            Saw(servo, 0.35f).Add(Saw(servo * 2.02f, 0.35f), 0, 0.6f).BandPass(servo * 4, 1.2f).FadeIn(0.02f).FadeOut(0.04f).Gain(0.6f),
+            Clank(520).After(0.34f),
+            Band.Chip("A5", 0.07f).Gain(0.25f).After(0.5f),
+            Band.Chip("D6", 0.12f).Gain(0.25f).After(0.58f)).Room(0.35f, 0.1f);
+    }
+
+    public static Wave Throw() => Mix(
+        Noise(0.3f).BandPass(Course.Through((0, 500), (0.1f, 1500), (0.3f, 600)), 1.6f).FadeIn(0.08f).FadeOut(0.18f),
+        Ring(0.06f, (1900, 1, 0.006f), (3300, 0.6f, 0.004f)).Gain(0.25f));
+
+    /// <summary>A sting, a hiss, and it gets warm.</summary>
+    public static Wave Stimpack() => Mix(
+        Ring(0.05f, (1700, 1, 0.005f), (2900, 0.7f, 0.004f)).Gain(0.5f),
+        Noise(0.35f).BandPass(Course.Slide(5200, 2600, 0.1f), 1).Strike(0.005f, 0.07f).Gain(0.5f).After(0.03f),
+        Band.Glow("D4", 0.9f).Add(Band.Glow("A4", 0.8f), 0.07f).Add(Band.Glow("F5", 0.7f), 0.14f).Gain(0.45f).After(0.08f)).Room(0.7f, 0.2f);
+
+    /// <summary>Two tones over the roofs.</summary>
+    public static Wave Alarm()
+    {
+        var siren = Course.Through((0, 392), (0.42f, 392), (0.46f, 523), (0.9f, 523));
+        return Saw(siren, 0.92f).Add(Square(siren * 1.004f, 0.92f), 0, 0.5f).BandPass(900, 0.6f).LowPass(2600).Drive(1.5f)
+            .FadeIn(0.02f).FadeOut(0.05f).Echoes((0.11f, 0.25f, 1500)).Room(1.1f, 0.2f, 2, 1800);
+    }
+
+    public static Wave CapsuleDrop() => Mix(
+        Noise(0.7f).BandPass(Course.Through((0, 2600), (0.6f, 500)), 2).Gain(Course.Through((0, 0), (0.55f, 1), (0.62f, 0))),
+        Sine(Course.Through((0, 1250), (0.6f, 420)), 0.62f).Gain(Course.Through((0, 0), (0.5f, 0.3f), (0.6f, 0))),
+        Guns.Thump(0.6f, 140, 44, 0.11f).After(0.6f),
+        Guns.Blow(0.5f, 2600, 320, 0.07f).Gain(0.7f).After(0.6f),
+        Clank(240).After(0.61f),
+        Blasts.Rubble(0.8f, 1700).Gain(0.35f).After(0.64f)).Room(1, 0.14f, 1.8f, 1800);
+
+    public static Wave CapsuleTakeoff() => Mix(
+        Clank(300).Gain(0.6f),
+        Noise(1.9f).LowPass(Course.Through((0, 300), (0.3f, 2400), (1.9f, 900)), 0.8f).Gain(Sway(26, 1.9f, 0.6f, 1)).Drive(2).Gain(Course.Through((0, 0), (0.2f, 1), (0.7f, 0.8f), (1.85f, 0))),
+        Saw(Course.Through((0, 55), (1.8f, 190)), 1.9f).LowPass(600).Gain(Course.Through((0, 0), (0.25f, 0.5f), (1.8f, 0)))).Room(1, 0.14f, 1.8f, 1800);
+
+    public static Wave Clank(float pitch)
+    {
+        pitch *= Vary(0.95f, 1.05f);
+        return Mix(
+            Ring(0.5f, (pitch, 1, 0.05f), (pitch * 1.58f, 0.8f, 0.04f), (pitch * 2.81f, 0.6f, 0.025f), (pitch * 4.6f, 0.4f, 0.012f)).Gain(0.35f),
+            Guns.Thump(0.1f, 170, 80, 0.02f).Gain(0.5f));
+    }
+}

@@ -1,0 +1,34 @@
+using static Grimsquad.Core.EnemyIds;
+
+namespace Grimsquad.Content.Sounds;
+
+/// <summary>The voices of the horde, by kind.</summary>
+internal static class ZombieVoices
+{
+    //                                                pitch  size   rough  breath
+    private static readonly ZombieVoice
+        Townsman = new("Townsman",       88, 1.02f, 0.45f, 0.22f),
+        Runner = new("Runner",          150, 0.93f, 0.75f, 0.55f),
+        Housewife = new("Housewife",    172, 0.86f, 0.5f, 0.2f),
+        Anarchist = new("Anarchist",    116, 0.98f, 0.7f, 0.35f),
+        Punk = new("Punk",              128, 0.95f, 0.9f, 0.3f),
+        Firefighter = new("Firefighter", 76, 1.06f, 0.4f, 0.5f) { isMasked = true },
+        Bomber = new("Bomber",           70, 1.1f, 0.6f, 0.3f) { wetness = 0.25f },
+        Footballer = new("Footballer",   56, 1.2f, 0.65f, 0.2f),
+        Toxic = new("Toxic",             82, 1.08f, 0.4f, 0.4f) { wetness = 0.8f };
+
+    public static readonly ZombieVoice[] All = [Townsman, Runner, Housewife, Anarchist, Punk, Firefighter, Bomber, Footballer, Toxic];
+
+    public static ZombieVoice Of(EnemyIds kind) => kind switch
+    {
+        ENEMY_ZOMBIE_RUNNER or ENEMY_ZOMBIE_RUNNER_2 => Runner,
+        ENEMY_ZOMBIE_HOUSEWIFE or ENEMY_ZOMBIE_HOUSEWIFE_2 => Housewife,
+        ENEMY_ZOMBIE_ANARCHIST or ENEMY_ZOMBIE_ANARCHIST_2 => Anarchist,
+        ENEMY_ZOMBIE_PUNK or ENEMY_ZOMBIE_PUNK_2 or ENEMY_ZOMBIE_CHINESE => Punk,
+        ENEMY_ZOMBIE_FIREFIGHTER or ENEMY_ZOMBIE_FIREFIGHTER_2 => Firefighter,
+        ENEMY_ZOMBIE_BOMBER or ENEMY_ZOMBIE_BOMBER_2 => Bomber,
+        ENEMY_ZOMBIE_FOOTBALLER or ENEMY_ZOMBIE_FOOTBALLER_2 => Footballer,
+        ENEMY_ZOMBIE_TOXIC or ENEMY_ZOMBIE_TOXIC_2 => Toxic,
+        _ => Townsman,
+    };
+}
