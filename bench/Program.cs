@@ -4,6 +4,7 @@ using Grimsquad.Bench;
 Dictionary<string, Action<string[]>> benches = new()
 {
     ["crowd"] = CrowdBench.Run,
+    ["combat"] = CombatBench.Run,
     ["frames"] = FrameBench.Run,
     ["city"] = CityBench.Run,
     ["navigation"] = NavigationBench.Run,

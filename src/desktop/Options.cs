@@ -2,55 +2,44 @@ using System.Globalization;
 
 namespace Grimsquad.Desktop;
 
-/// <summary>The program's options. Each stands once in <see cref="All"/>, which both reads them and explains them.</summary>
+/// <summary>What the game is to be played with.</summary>
 internal sealed class Options
 {
-    public string? scene, data, screenshot, report;
-    public int? seed, count, frames;
-    public int width = 1280, height = 720;
-    public bool isHeadless, wantsHelp;
+    private readonly OptionList _list;
 
-    private sealed record Option(string name, string? value, string help, Action<Options, string> read);
-
-    private static readonly Option[] All =
-    [
-        new("--scene", "NAME", "start in this scene", (options, value) => options.scene = KnownScene(value)),
-        new("--data", "DIR", "keep profile and settings in this folder", (options, value) => options.data = value),
-        new("--seed", "N", "make the same city and the same fight each time", (options, value) => options.seed = Number("--seed", value, int.MinValue)),
-        new("--count", "N", "how many enemies a trial scene has", (options, value) => options.count = Number("--count", value, 0)),
-        new("--size", "WxH", "the window's size, 1280x720 at first", (options, value) => (options.width, options.height) = Size(value)),
-        new("--frames", "N", "leave after N frames", (options, value) => options.frames = Number("--frames", value, 1)),
-        new("--screenshot", "FILE", "save the last frame as PNG", (options, value) => options.screenshot = value),
-        new("--headless", null, "no window and no sound; steps of 1/60 s as fast as they go", (options, _) => options.isHeadless = true),
-        new("--report", "FILE", "write figures as JSON at the end", (options, value) => options.report = value),
-        new("--help", null, "show this", (options, _) => options.wantsHelp = true),
-    ];
-
-    public static string help => "Options:\n" + string.Join("\n", All.Select(option => $"  {option.name + " " + option.value,-20} {option.help}"))
-        + $"\n\nScenes: {string.Join(", ", Scenes.names)}";
-
-    /// <summary>Reads the arguments. What is wrong with them is said by a <see cref="UsageException"/>.</summary>
-    public static Options Read(ReadOnlySpan<string> arguments)
+    public Options() => _list = new OptionList
     {
-        var options = new Options();
-        for (int i = 0; i < arguments.Length; i++)
-        {
-            string name = arguments[i];
-            var option = Array.Find(All, candidate => candidate.name == name)
-                ?? throw new UsageException($"There is no option \"{name}\"; --help lists them.");
-            if (option.value != null && ++i == arguments.Length)
-                throw new UsageException($"{name} needs a value: {name} {option.value}.");
-            option.read(options, option.value == null ? "" : arguments[i]);
-        }
-        if (options.isHeadless && options.screenshot != null)
-            throw new UsageException("--screenshot needs a window, so it can't go with --headless.");
-        return options;
-    }
+        { "--scene", "NAME", "start in this scene", value => scene = KnownScene(value) },
+        { "--data", "DIR", "keep profile and settings in this folder", value => data = value },
+        { "--seed", "N", "make the same city and the same fight each time", value => seed = OptionList.Number("--seed", value) },
+        { "--count", "N", "how many enemies a trial scene has", value => count = OptionList.Number("--count", value, 0) },
+        { "--size", "WxH", "the window's size, 1280x720 at first", value => (width, height) = Size(value) },
+        { "--frames", "N", "leave after N frames", value => frames = OptionList.Number("--frames", value, 1) },
+        { "--screenshot", "FILE", "save the last frame as PNG", value => screenshot = value },
+        { "--headless", "no window and no sound; steps of 1/60 s as fast as they go", () => isHeadless = true },
+        { "--report", "FILE", "write figures as JSON at the end", value => report = value },
+        { "--help", "show this", () => { } },
+    };
 
-    private static int Number(string name, string value, int least) =>
-        int.TryParse(value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) && number >= least
-            ? number
-            : throw new UsageException($"{name} takes a whole number{(least == int.MinValue ? "" : $" from {least}")}, not \"{value}\".");
+    public string? scene { get; private set; }
+    public string? data { get; private set; }
+    public string? screenshot { get; private set; }
+    public string? report { get; private set; }
+    public int? seed { get; private set; }
+    public int? count { get; private set; }
+    public int? frames { get; private set; }
+    public int width { get; private set; } = 1280;
+    public int height { get; private set; } = 720;
+    public bool isHeadless { get; private set; }
+
+    public string help => _list.help;
+
+    public void Read(ReadOnlySpan<string> arguments)
+    {
+        _list.Read(arguments);
+        if (isHeadless && screenshot != null)
+            throw new UsageException("--screenshot needs a window, so it can't go with --headless.");
+    }
 
     private static string KnownScene(string name) =>
         Scenes.names.FirstOrDefault(known => known.Equals(name, StringComparison.OrdinalIgnoreCase))
@@ -66,6 +55,3 @@ internal sealed class Options
             : throw new UsageException($"--size takes a width and a height such as 1280x720, not \"{value}\".");
     }
 }
-
-/// <summary>Something the one who started the program got wrong, in a sentence for them.</summary>
-internal sealed class UsageException(string message) : Exception(message);

@@ -7,6 +7,8 @@ namespace Grimsquad.Desktop;
 /// <summary>Plays the game from its first scene until it is left, in a window or without one.</summary>
 internal sealed class Play(Options options)
 {
+    public const string ProgramName = "Grimsquad";
+
     private const float HeadlessStep = 1 / 60f;
 
     private readonly FrameReport _report = new();
@@ -17,7 +19,7 @@ internal sealed class Play(Options options)
         if (options.data != null)
             Folders.Use(options.data);
         else
-            Folders.UseDefaults("Grimsquad");
+            Folders.UseDefaults(ProgramName);
         (Launch.seed, Launch.count) = (options.seed, options.count);
         Chance.Seed(options.seed ?? Environment.TickCount);
 
@@ -47,7 +49,7 @@ internal sealed class Play(Options options)
 
     private void RunInWindow()
     {
-        using var window = new Window(options.width, options.height, "Grimsquad");
+        using var window = new Window(options.width, options.height, ProgramName);
         using var renderer = new WorldRenderer();
         using var interfaceRenderer = new InterfaceRenderer();
         Action drawAll = () =>

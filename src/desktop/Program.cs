@@ -4,12 +4,26 @@ using Grimsquad.Desktop;
 GameScenes.Register();
 try
 {
-    var options = Options.Read(args);
-    if (options.wantsHelp)
+    var options = new Options();
+    if (args.Contains("--help"))
     {
-        Console.WriteLine("Grimsquad: lead a squad through an infested city.\n\n" + Options.help);
+        Console.WriteLine($"""
+            Grimsquad: lead a squad through an infested city.
+
+            Options:
+            {options.help}
+
+            Commands, in place of the options:
+            {Commands.help}
+
+            Scenes: {string.Join(", ", Scenes.names)}
+            """);
         return 0;
     }
+    if (args.Length > 0 && Commands.All.TryGetValue(args[0], out var command))
+        return command.run(args[1..]);
+
+    options.Read(args);
     new Play(options).Run();
     return 0;
 }

@@ -43,6 +43,7 @@ public sealed class Window : IDisposable
         Raylib.PollInputEvents();
         MeasureScreen();
         NoticeFocus();
+        ShowPointer(!Input.hidesPointer);
         if (_hasFocus && WantsFullScreenToggled())
             ToggleFullScreen();
         else
@@ -70,6 +71,16 @@ public sealed class Window : IDisposable
 
     private static void MeasureScreen() =>
         Screen.Set(Raylib.GetRenderWidth(), Raylib.GetRenderHeight(), Raylib.GetWindowScaleDPI().X);
+
+    private static void ShowPointer(bool isShown)
+    {
+        if (Raylib.IsCursorHidden() != isShown)
+            return;
+        if (isShown)
+            Raylib.ShowCursor();
+        else
+            Raylib.HideCursor();
+    }
 
     private void NoticeFocus()
     {

@@ -13,7 +13,10 @@ public static class GameScenes
         Layers.Register();
         Scenes.Add("Yard", Yard.Build);
         Scenes.Add("City", Content.City.CityScene.Build);
+        Scenes.Add("Houses", Content.City.HousesScene.Build);
         Scenes.Add("Cast", CastScene.Build);
+        Scenes.Add("Horde", HordeScene.Build);
+        Scenes.Add("Range", RangeScene.Build);
         UI.Gallery.Register();
     }
 }

@@ -1,14 +1,10 @@
-using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Grimsquad.Desktop.Drawing;
 
 /// <summary>Softens the edges of a finished picture. It costs a software renderer half of what finer sampling would.</summary>
-internal sealed unsafe partial class EdgeSmoothing : IDisposable
+internal sealed class EdgeSmoothing : IDisposable
 {
-    private const uint ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9;
-    private const int ColorBuffer = 0x4000;
-
     private readonly ShaderProgram _program = new("smooth.vert", "smooth.frag");
     private readonly uint _array = Rlgl.LoadVertexArray();
     private Picture? _window;
@@ -21,10 +17,7 @@ internal sealed unsafe partial class EdgeSmoothing : IDisposable
             _window?.Dispose();
             _window = new Picture(Screen.width, Screen.height, hasDepth: false);
         }
-        Rlgl.BindFramebuffer(ReadFramebuffer, 0);
-        Rlgl.BindFramebuffer(DrawFramebuffer, _window.frame);
-        BlitFramebuffer(0, 0, _window.width, _window.height, 0, 0, _window.width, _window.height, ColorBuffer);
-        Rlgl.DisableFramebuffer();
+        Frames.Copy(0, _window.frame, _window.width, _window.height, Frames.Color);
         Draw(_window);
     }
 
@@ -48,8 +41,4 @@ internal sealed unsafe partial class EdgeSmoothing : IDisposable
         _window?.Dispose();
         Rlgl.UnloadVertexArray(_array);
     }
-
-    // The package binds this one without its arguments.
-    [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
-    private static partial void BlitFramebuffer(int fromX, int fromY, int fromWidth, int fromHeight, int toX, int toY, int toWidth, int toHeight, int buffers);
 }

@@ -9,14 +9,15 @@ internal sealed class StaticBlock(Vector2 corner, float size) : IDisposable
 
     private List<MeshRenderer> _solids = [], _found = [];
     private GpuMesh? _mesh;
+    private Bounds _solidBounds, _faceBounds;
 
-    /// <summary>Encloses its solids, also where they reach beyond the square.</summary>
-    public Bounds bounds { get; private set; }
+    /// <summary>Encloses its faces. Until it is first drawn they aren't known, and all of its solids count.</summary>
+    public Bounds bounds => _mesh == null ? _solidBounds : _faceBounds;
 
     /// <summary>Names a solid that reaches into the square, in a count that <see cref="Settle"/> ends.</summary>
     public void Add(MeshRenderer solid, Bounds box)
     {
-        bounds = _found.Count == 0 ? box : bounds.Including(box);
+        _solidBounds = _found.Count == 0 ? box : _solidBounds.Including(box);
         _found.Add(solid);
     }
 
@@ -48,7 +49,18 @@ internal sealed class StaticBlock(Vector2 corner, float size) : IDisposable
         List<int> faces = [];
         foreach (var solid in _solids)
             Merge(solid, corners, faces);
+        _faceBounds = BoundsOf(CollectionsMarshal.AsSpan(corners));
         return new GpuMesh(CollectionsMarshal.AsSpan(corners), CollectionsMarshal.AsSpan(faces));
+    }
+
+    private Bounds BoundsOf(ReadOnlySpan<Vertex> corners)
+    {
+        if (corners.IsEmpty)
+            return new Bounds(new Vector3(corner.X, 0, corner.Y), new Vector3(corner.X, 0, corner.Y));
+        Vector3 min = corners[0].position, max = min;
+        foreach (var vertex in corners)
+            (min, max) = (Vector3.Min(min, vertex.position), Vector3.Max(max, vertex.position));
+        return new Bounds(min, max);
     }
 
     private void Merge(MeshRenderer solid, List<Vertex> corners, List<int> faces)

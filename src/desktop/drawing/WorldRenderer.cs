@@ -5,6 +5,7 @@ namespace Grimsquad.Desktop.Drawing;
 /// <summary>Draws the world as its cameras see it. The interface is drawn on top, after it.</summary>
 public sealed class WorldRenderer : IDisposable
 {
+    // The sun's view isn't mirrored, the cameras' are.
     private const int CullBack = 1, CullFront = 0;
 
     private readonly ShaderProgram _solids = new("solid.vert", "solid.frag");
@@ -129,17 +130,24 @@ public sealed class WorldRenderer : IDisposable
 
     private void DrawShadows(in CameraView view)
     {
-        _shadowMap.Begin(view);
+        bool isSceneryOld = _shadowMap.Follow(view);
         var sun = new Frustum(_shadowMap.toMap);
+        Rlgl.SetCullFace(CullBack);
         _solidShadows.Use();
         _solidShadows.Set("toShadow", _shadowMap.toMap);
+        if (isSceneryOld)
+        {
+            _shadowMap.BeginScenery();
+            _solidShadows.Set("place", Matrix4x4.Identity);
+            _scenery.DrawShadows(sun, view.camera.mask);
+        }
+        _shadowMap.BeginMoving();
         _moving.DrawShadows(_solidShadows, sun);
-        _solidShadows.Set("place", Matrix4x4.Identity);
-        _scenery.DrawShadows(sun, view.camera.mask);
         _figureShadows.Use();
         _figureShadows.Set("toShadow", _shadowMap.toMap);
         _crowd.DrawShadows(_figureShadows);
         _shadowMap.End();
+        Rlgl.SetCullFace(CullFront);
     }
 
     private void DrawSolids(in CameraView view)

@@ -4,9 +4,9 @@ namespace Grimsquad.Core;
 public static class Layers
 {
     public const int Default = 0, IgnoreRaycast = 2, TerrainPlane = 8, ColliderTerrainOnly = 9, ColliderPlayerOnly = 10, InvisibleCollider = 11,
-        OnlyEnemyCollider = 12, Player = 13, Enemy = 14;
+        OnlyEnemyCollider = 12, Player = 13, Enemy = 14, Bullet = 15, Debris = 16;
 
-    /// <summary>Gives the layers their names.</summary>
+    /// <summary>Gives the layers their names, and says which don't feel each other.</summary>
     public static void Register()
     {
         LayerNames.Set(Default, "Default");
@@ -18,5 +18,11 @@ public static class Layers
         LayerNames.Set(OnlyEnemyCollider, "ONLY ENEMY COLLIDER");
         LayerNames.Set(Player, "Player");
         LayerNames.Set(Enemy, "Enemy");
+        LayerNames.Set(Bullet, "Bullet");
+        LayerNames.Set(Debris, "Debris");
+        foreach (int layer in (ReadOnlySpan<int>)[Player, Enemy, Bullet, Debris, IgnoreRaycast])
+            Physics.SetTouching(Debris, layer, false);
+        foreach (int layer in (ReadOnlySpan<int>)[Bullet, IgnoreRaycast, ColliderPlayerOnly, ColliderTerrainOnly, OnlyEnemyCollider])
+            Physics.SetTouching(Bullet, layer, false);
     }
 }

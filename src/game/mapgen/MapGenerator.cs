@@ -22,6 +22,19 @@ public sealed class MapGenerator : Component
     /// <summary>The player's tile, then one for each place of the objectives.</summary>
     public IReadOnlyList<Vector2Int> keyPoints { get; private set; } = [];
 
+    public IReadOnlyList<SceneObject> campaignDropBoxes { get; private set; } = [];
+
+    /// <summary>Builds a map in the running scene. It is complete when this returns.</summary>
+    public static MapGenerator Build(MapOrder order) => new SceneObject("City").Add<MapGenerator>(generator => generator.order = order);
+
+    /// <summary>Where one can play: the city without its walls, by x and z.</summary>
+    public Rect GetMapRect()
+    {
+        float wall = map.settings.WallSize;
+        const float Cell = CityMap.CellSize;
+        return new Rect(wall * Cell, wall * Cell, (map.width - 2 * wall - 1) * Cell, (map.height - 2 * wall - 1) * Cell);
+    }
+
     protected override void Awake()
     {
         cardAlreadyChosen = false;
@@ -29,6 +42,8 @@ public sealed class MapGenerator : Component
         keyPoints = new MapGeneratorObjectivesPlacer(map).PlaceTiles(order);
         PlacePieces(new CitySite(map, order.prefabs, sceneObject));
         Navigation.Bake(~(1 << Layers.Player));
+        campaignDropBoxes = new CampaignDropBoxesPlacer(map, CityMap.ToWorld(keyPoints[0]))
+            .PlaceTiles(order.prefabs.CampaignDropBox, order.CampaignDropBoxes, transform.parent?.sceneObject);
         order = null;
         MapGeneratedCallback?.Invoke();
     }

@@ -224,7 +224,7 @@ public sealed class ParticleEmitter : Visible<ParticleEmitter>
         return new Particle
         {
             position = start,
-            velocity = direction * speed.Draw(),
+            velocity = direction * speed.Draw() * scale,
             lifetime = Math.Max(0.01f, lifetime.Draw()),
             size = size.Draw() * scale,
             angle = chance.Range(0, MathF.Tau),

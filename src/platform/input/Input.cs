@@ -29,6 +29,9 @@ public static class Input
     public static Vector2 leftStick { get; private set; }
     public static Vector2 rightStick { get; private set; }
     public static bool hasGamepad { get; set; }
+
+    /// <summary>The game shows where the pointer is by itself.</summary>
+    public static bool hidesPointer { get; set; }
     public static InputDevice lastDevice { get; private set; }
 
     /// <summary>The characters typed in this frame.</summary>
@@ -97,7 +100,7 @@ public static class Input
     {
         Array.Clear(Held);
         EndFrame();
-        (pointer, leftStick, rightStick, lastDevice, hasGamepad) = (default, default, default, InputDevice.Mouse, false);
+        (pointer, leftStick, rightStick, lastDevice, hasGamepad, hidesPointer) = (default, default, default, InputDevice.Mouse, false, false);
     }
 
     private static void Set(int index, bool isDown, InputDevice device)

@@ -20,6 +20,9 @@ public sealed class Agent : Component
     /// <summary>Holds it where it is; it keeps its path.</summary>
     public bool isStopped;
 
+    /// <summary>Somebody else moves it; the others only make room for it.</summary>
+    public bool isLed;
+
     internal readonly Route route = new();
 
     /// <summary>The destination has changed.</summary>
@@ -133,7 +136,7 @@ public sealed class Agent : Component
     /// <summary>Goes where the crowd lets it go.</summary>
     internal void Arrive(in Walker walker, float seconds)
     {
-        if (spot.slab < 0)
+        if (spot.slab < 0 || isLed)
             return;
         var start = spot.point;
         spot = Navigation.surface.Slide(spot, walker.position);

@@ -29,6 +29,9 @@ internal sealed class Crowd
 
     public void Add(Agent agent)
     {
+        // An empty crowd starts afresh, so that a mission doesn't depend on what was played before.
+        if (_agents.Count == 0)
+            _step = _turn = 0;
         agent.cornerDistance = _agents.Count * 0.618f % 1 * 0.5f;
         _agents.Add(agent);
     }

@@ -89,6 +89,12 @@ internal static class Triggers
                 if (Overlap(hull, other.hull))
                     Met.Add((0, other));
             }
+            else if (other.hull.Overlaps(hull.shape, hull.rotation, collider.lastPosition))
+            {
+                // It was in there before and only leaves, unless that one came along.
+                if (Overlap(hull, other.hull))
+                    Met.Add((0, other));
+            }
             else if (other.hull.Sweep(hull.shape, hull.rotation, collider.lastPosition, way, out _, out _, out _, out float time) && time <= 1)
             {
                 Met.Add((time, other));

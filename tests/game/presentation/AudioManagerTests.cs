@@ -18,7 +18,7 @@ public sealed class AudioManagerTests : GameTest
         foreach (var record in table.specs)
             record.MakeSources(table.sceneObject);
         game.SetSfxVolume(1);
-        _manager = new SceneObject("Sound").Add<AudioManager>();
+        _manager = AudioManager.Instance!;
     }
 
     public override void Dispose()

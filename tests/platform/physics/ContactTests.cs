@@ -126,6 +126,17 @@ public sealed class ContactTests : WorldTest
         Assert.Equal(6, bullet.changes.Count());
     }
 
+    [Fact]
+    public void ABulletThatLeavesABodyDoesntEnterItAgain()
+    {
+        var body = Thing<BoxCollider>("Body", new(0, 0, 2));
+        var bullet = Bullet(Vector3.Zero);
+        for (int i = 0; i < 8; i++)
+            Fly(bullet, 0.6f);
+        Assert.Equal(["enter Body", "exit Body"], bullet.changes);
+        Assert.Equal(["enter Bullet", "exit Bullet"], body.changes);
+    }
+
     private static Witness Thing<T>(string name, Vector3 position, Action<T>? configure = null) where T : Collider, new() => new SceneObject(name, thing =>
     {
         thing.transform.position = position;

@@ -35,6 +35,7 @@ internal sealed class ParticlePainter(EffectBatch batch)
                     DrawShard(place, size, particle, color, emitter.isAdditive);
                     break;
                 case ParticleShape.Glow:
+                    place = batch.TowardsEye(place, size);
                     batch.Disc(place, batch.right * size, batch.up * size, paint, clear);
                     break;
                 case ParticleShape.Flash:

@@ -46,6 +46,9 @@ public static class Cast
         animator.Play((aside > MathF.Abs(ahead) ? Deaths.Spin : ahead < -0.3f ? Deaths.Back : ahead > 0.3f ? Deaths.Forward : Deaths.Crumple).name, blend: 0.1f);
     }
 
+    /// <summary>A body for <see cref="Fall"/> alone; its figure is given the looks of whoever died.</summary>
+    public static Animator Body(SceneObject body) => Dress(body, Zombies.Townsperson(0), CastGraphs.Fallen, 0, Color.White);
+
     /// <summary>Offers weapons, the leaders' bodies and what is hung on others under the paths that the game names.</summary>
     public static void Register()
     {
@@ -54,7 +57,7 @@ public static class Cast
         foreach (var record in CharacterTable.Records())
             Resources.Add(record.Mesh, () => LookOf(record.id, Palette.Leader));
         Resources.Add("ParachuteLandingAnimation", static () => new Template("Parachute", parachute => Parachute(parachute)));
-        Resources.Add("Prefabs/LevelPieces/Objectives/SwarmSkullSprite", static () => SwarmSkull.Template);
+        Resources.Add("Prefabs/LevelPieces/Objectives/SwarmSkullSprite", static () => Skulls.Swarm);
     }
 
     /// <summary>A walker of the plain kind.</summary>

@@ -53,7 +53,7 @@ internal static class CastScene
         {
             Play(enemy, SecondStrain[i], i + 20);
             if (i == 0)
-                SwarmSkull.Template.Create(parent: enemy);
+                Skulls.Swarm.Create(parent: enemy);
         });
         Row(5.2f, 3.1f, Elites.Length, i => enemy =>
         {

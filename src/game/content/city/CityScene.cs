@@ -8,7 +8,10 @@ internal static class CityScene
 {
     private static readonly Atmosphere[] Times = [Atmosphere.Day, Atmosphere.Dusk, Atmosphere.Night];
 
-    public static void Build()
+    public static void Build() => Build(static place => Visitor.Arrive(place));
+
+    /// <param name="enter">Lets somebody in at a place once the city stands.</param>
+    public static void Build(Action<Vector3> enter)
     {
         int seed = Launch.seed ?? 1;
         var prefabs = Districts.All[(int)((uint)seed % Districts.All.Count)];
@@ -18,7 +21,7 @@ internal static class CityScene
         _ = new SceneObject("City", city => city.Add<MapGenerator>(generator =>
         {
             generator.order = new MapOrder { seed = seed, prefabs = prefabs };
-            generator.MapGeneratedCallback += () => Visitor.Arrive(CityMap.ToWorld(generator.keyPoints[0]));
+            generator.MapGeneratedCallback += () => enter(CityMap.ToWorld(generator.keyPoints[0]));
         }));
     }
 }

@@ -46,14 +46,14 @@ internal sealed record District(string name)
         return new Template(name, piece => model.AddTo(piece));
     }
 
-    /// <summary>A piece that is only put where this much room is free. If it has paints, each copy gets one of them.</summary>
-    public Template Loose(string name, Vector3 room, Action<Draft> draw, int seed = 0, Color[]? paints = null)
+    /// <summary>A piece that is only put where there is room for it. If it has paints, each copy gets one of them.</summary>
+    public Template Loose(string name, Action<Draft> draw, int seed = 0, Color[]? paints = null)
     {
         var model = new Model(this, seed, draw);
         return new Template(name, piece =>
         {
             model.AddTo(piece, tint: paints == null ? null : Chance.Pick(paints));
-            piece.Add<PrefabBoundingBox>(box => box.Size = room);
+            piece.Add<PrefabBoundingBox>(box => box.Size = model.room);
         });
     }
 }

@@ -9,4 +9,7 @@ public static class Districts
         OldTown = City.OldTown.Theme.ToPrefabs(), Business = City.Business.Theme.ToPrefabs(), Harbour = City.Harbour.Theme.ToPrefabs(), Suburb = City.Suburb.Theme.ToPrefabs();
 
     public static readonly IReadOnlyList<MapGeneratorPrefabs> All = [OldTown, Business, Harbour, Suburb];
+
+    /// <summary>The district that the city of a seed lies in.</summary>
+    public static MapGeneratorPrefabs Of(int seed) => All[(int)((uint)seed % All.Count)];
 }

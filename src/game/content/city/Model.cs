@@ -5,10 +5,27 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
 {
     private readonly (Mesh mesh, Draft draft)?[] _known = new (Mesh, Draft)?[2];
 
+    /// <summary>A box about its origin that holds all that blocks the way.</summary>
+    public Vector3 room
+    {
+        get
+        {
+            var size = Vector3.Zero;
+            foreach (var (box, place) in known.draft.blocks)
+            {
+                var bounds = box.Through(place ?? Matrix4x4.Identity);
+                size = Vector3.Max(size, Vector3.Max(-bounds.min, bounds.max) * new Vector3(2, 1, 2));
+            }
+            return size;
+        }
+    }
+
+    private (Mesh mesh, Draft draft) known => _known[Lights.areOn ? 1 : 0] ??= Draw();
+
     /// <summary>Puts the model on an object that is being built, with its colliders and lamps.</summary>
     public void AddTo(SceneObject piece, bool castsShadow = true, Color? tint = null)
     {
-        var (mesh, draft) = _known[Lights.areOn ? 1 : 0] ??= Draw();
+        var (mesh, draft) = known;
         if (mesh.indices.Length > 0)
         {
             piece.Add<MeshRenderer>(renderer =>

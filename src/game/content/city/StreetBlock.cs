@@ -81,7 +81,7 @@ public static class StreetBlock
             (Cars.Hatchback, Palette.Teal, -17, -3, 268), (Cars.Van, Palette.Slate, 2.8f, -22, 12), (Cars.Wreck, Color.White, -3, -15, 165),
         ];
         foreach (var (draw, paint, x, z, heading) in cars)
-            Put(block, district.Loose("Car", default, draw, paints: [paint]), x, z, heading);
+            Put(block, district.Loose("Car", draw, paints: [paint]), x, z, heading);
 
         (Action<Draft> draw, float x, float z, float heading)[] corners =
         [

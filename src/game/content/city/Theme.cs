@@ -9,13 +9,21 @@ internal sealed record Theme(District district)
 {
     public required Action<Draft>[] roads { get; init; }
     public required (Action<Draft> draw, float frequency)[] lanes { get; init; }
-    public required (Action<Draft> draw, float length, Color[]? paints, float frequency)[] cars { get; init; }
+    /// <summary>How one lane is painted where people cross it, and what stops the traffic before.</summary>
+    public required Action<Draft> crossing { get; init; }
+    public required Action<Draft> signal { get; init; }
+
+    /// <summary>Whatever stands on roads and in parking lots.</summary>
+    public required (Action<Draft> draw, Color[]? paints, float frequency)[] cars { get; init; }
 
     /// <summary>Tiles of pavement with what stands on them.</summary>
     public required (Action<Draft> draw, float frequency)[] corners { get; init; }
 
     /// <summary>What may stand on the other half of a pavement.</summary>
     public required Action<Draft>[] nooks { get; init; }
+
+    /// <summary>What may stand at corners.</summary>
+    public Action<Draft>[] crossings { get; init; } = [Crossings.News, Crossings.Phone, Crossings.Posters, Crossings.Tubs, Crossings.Guard, Crossings.Signposts, Crossings.Hydrant];
 
     /// <summary>The ground between houses.</summary>
     public required Action<Draft>[] squares { get; init; }
@@ -32,7 +40,7 @@ internal sealed record Theme(District district)
         name = district.name,
         RoadPrefabs = new(Variants(roads, 3, "Road", district.Flat)),
         CarsPrefabs = new([.. cars.Select((car, i) => (
-            (Template?)district.Loose($"Car {car.draw.Method.Name}", Cars.Room(car.length), car.draw, i, car.paints), car.frequency))]),
+            (Template?)district.Loose($"Car {car.draw.Method.Name}", car.draw, i, car.paints), car.frequency))]),
         RoadTreesDividerPrefab = district.Standing("Divider", Divider.Draw),
         GiveWaySignPrefab = district.Standing("Give way", Signals.GiveWay),
         SidewalksDecorationPrefabs = new([.. corners.SelectMany((corner, i) => Enumerable.Range(0, 2).Select(variant =>
@@ -41,15 +49,15 @@ internal sealed record Theme(District district)
         BridgeEdgePrefab = district.Standing("Bridge edge", Waterside.BridgeEdge),
         BridgeSupportPrefab = district.Flat("Bridge support", Waterside.BridgeSupport),
         SidewalkBrush = new(
-            Pavement(Island, 0, 1, 2, 3), Pavement(Tip, 0, 1, 3), Pavement(Strip, 1, 3), Ground(OuterCorner, Streets.Corner),
-            new(Edge, new(WithNooks())), Ground(TilePatterns.InnerCorner, Streets.InnerCorner), new(Any, new(Variants(squares, 3, "Square", district.Flat)))),
-        PedestrianCrossingPrefab = district.Flat("Crossing", Paint.Zebra),
+            Pavement(Island, 0, 1, 2, 3), Pavement(Tip, 0, 1, 3), Pavement(Strip, 1, 3), new(OuterCorner, new(Furnished(Streets.Corner, crossings, bare: 0.3f))),
+            new(Edge, new(Furnished(static tile => Streets.Pavement(tile, 0), nooks, bare: 1.8f))), Ground(TilePatterns.InnerCorner, Streets.InnerCorner), new(Any, new(Variants(squares, 3, "Square", district.Flat)))),
+        PedestrianCrossingPrefab = district.Flat("Crossing", crossing),
         RoadDividerLinesPrefabs = new([.. lanes.Select((lane, i) => ((Template?)district.Flat("Lane", lane.draw, i), lane.frequency))]),
         ForwardDirectionArrowPrefab = district.Flat("Arrow", Paint.Arrow),
         ChangeDirectionArrowPrefab = district.Flat("Turning arrow", Paint.TurnArrow),
         ParkingLinesPrefab = district.Flat("Parking", Paint.Parking),
         DistortedRoadPrefab = district.Flat("Skewed road", SkewedRoad.Draw),
-        TrafficLights = district.Standing("Traffic lights", Signals.TrafficLights),
+        TrafficLights = district.Standing("Signal", signal),
         BuildingsGroups = Groups(),
         ApartmentsBrush = flats.ToBrush(district),
         TallApartmentsBrush = tallFlats.ToBrush(district),
@@ -60,8 +68,8 @@ internal sealed record Theme(District district)
         NavMeshModifierCollider = Blocker,
         WallsBrush = new(Border(Strip, Borders.Straight, 6), Border(OuterCorner, Borders.Corner), Border(Edge, Borders.End), Border(Any, Borders.Straight)),
         MapEdgeGradientPrefab = district.Flat("Skyline", Borders.Skyline),
-        TrashPrefabs = Variants([Litter.Papers, Litter.Papers, Litter.Packets, Litter.Leaves, Litter.Leaves, Litter.Splat, Litter.Rubble, Litter.Papers, Litter.Leaves, Litter.Scraps], 2, "Litter", Strewn),
-        SuppliesPrefabs = Variants([Loads.Crates, Loads.Pallet, Loads.Barrels], 2, "Supplies", (name, draw, seed) => district.Loose(name, new Vector3(2.2f, 1, 1.6f), draw, seed)),
+        TrashPrefabs = Variants([Litter.Papers, Litter.Specks, Litter.Leaves, Litter.Specks, Litter.Papers, Litter.Leaves, Litter.Specks, Litter.Packets, Litter.Splat, Litter.Rubble, Litter.Scraps], 2, "Litter", Strewn),
+        SuppliesPrefabs = Variants([Loads.Crates, Loads.Pallet, Loads.Barrels], 2, "Supplies", (name, draw, seed) => district.Loose(name, draw, seed)),
         CampaignDropBox = new Template("Drop box", static box =>
         {
             Cast.SupplyCrate(box);
@@ -82,14 +90,15 @@ internal sealed record Theme(District district)
 
     private BrushPrefabsPattern Pavement(MapGeneratorBrushPattern pattern, params int[] kerbs) => Ground(pattern, tile => Streets.Pavement(tile, kerbs), variants: 4);
 
-    /// <summary>Pavements along a road, on which something may stand.</summary>
-    private Template[] WithNooks()
+    /// <summary>Pavements on which something may stand.</summary>
+    /// <param name="bare">How many stay empty for each that has something on it.</param>
+    private Template[] Furnished(Action<Draft> draw, Action<Draft>[] kinds, float bare)
     {
-        const float Bare = 1.3f;
-        var things = new WeightedFrequencyPrefabsContainer([(null, Bare * nooks.Length * 2), .. Variants(nooks, 2, "Nook", district.Standing).Select(nook => ((Template?)nook, 1f))]);
+        const int Each = 3;
+        var things = new WeightedFrequencyPrefabsContainer([(null, bare * kinds.Length * Each), .. Variants(kinds, Each, "Thing", district.Standing).Select(thing => ((Template?)thing, 1f))]);
         return [.. Enumerable.Range(0, 6).Select(seed =>
         {
-            var model = new Model(district, seed, static tile => Streets.Pavement(tile, 0));
+            var model = new Model(district, seed, draw);
             return new Template("Pavement", pavement =>
             {
                 model.AddTo(pavement, castsShadow: false);

@@ -1,5 +1,3 @@
-using Grimsquad.Presentation;
-
 namespace Grimsquad.Content;
 
 /// <summary>What the first scene makes for the whole run: settings, the way to the publisher, tables, and the state of the game.</summary>
@@ -23,7 +21,6 @@ public static class LastingObjects
             services.Add<AnalyzeManager>();
         });
         Tables.Create();
-        _ = new SceneObject("Sound", sound => sound.Add<AudioManager>());
         _ = new SceneObject("GameData", state => state.Add<GameData>());
     }
 }

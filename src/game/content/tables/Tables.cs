@@ -23,6 +23,7 @@ public static class Tables
         tables.Add<SkillGroupConfig>(table => table.specs = GearTable.Groups());
         tables.Add<ChestsConfig>(config => config.chests = [.. Chests.All.Select(chest => chest.name)]);
         tables.Add<SoundConfig>(table => (table.specs, table.defaultId) = (Sounds.SoundTable.Records(), SoundIds.SOUND_NONE));
+        tables.Add<AudioManager>();
         tables.Add<RemoteValues>();
     }
 
@@ -35,6 +36,12 @@ public static class Tables
         foreach (var chest in Chests.All)
             Resources.Add($"Config/TokenCurrencyChests/{chest.name}", () => chest);
         Cast.Register();
+        Effects.Register();
+        Flashes.Register();
+        Bullets.Register();
+        Thrown.Register();
+        PlayerTemplate.Register();
+        Hunters.Register();
     }
 
     /// <summary>Lets cards, rarities and chests take over what remote configuration says, now and whenever the scene changes.</summary>

@@ -37,6 +37,9 @@ public sealed class Mission
     /// <summary>A tile for each place that the objectives need; none leave them to chance.</summary>
     public Vector2Int[] ObjectivesGridSpawnPoints = [];
 
+    /// <summary>Who it is made for; he hits twice as hard in it.</summary>
+    public CharacterIds preferedCharacter = CharacterIds.CHARACTER_NONE;
+
     /// <summary>Between the stick's directions and the map's, in degrees.</summary>
     public float JoystickMoveAngle = -45;
 

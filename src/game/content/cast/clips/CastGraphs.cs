@@ -120,6 +120,14 @@ internal static class CastGraphs
         AddDeaths(scenes);
     });
 
+    /// <summary>Bodies that only fall.</summary>
+    public static readonly AnimationGraph Fallen = new(graph =>
+    {
+        var body = graph.AddLayer("Base");
+        body.Add("stand", Manners.Shamble.Stand());
+        AddDeaths(body);
+    });
+
     private static void AddDeaths(AnimationLayer layer)
     {
         foreach (var clip in new[] { Deaths.Back, Deaths.Forward, Deaths.Spin, Deaths.Crumple })

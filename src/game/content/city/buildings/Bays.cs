@@ -216,6 +216,8 @@ internal static class Bays
     {
         const int Steps = 6;
         float middle = (x0 + x1) / 2, half = (x1 - x0) / 2, spring = 2.75f - half * 0.75f;
+        bool isLit = front.draft.lateChance.value < 0.75f && Lights.areOn;
+        var glass = isLit ? Palette.Lamp.Glowing(0.85f) : Palette.Glass;
         Span<Vector3> corners = stackalloc Vector3[Steps + 3];
         for (int pass = 0; pass < 2; pass++)
         {
@@ -226,12 +228,16 @@ internal static class Bays
                 corners[i] = new Vector3(middle + cos * wide, spring + sin * wide * 0.9f, -depth);
             }
             (corners[^2], corners[^1]) = (new Vector3(middle - wide, 0, -depth), new Vector3(middle + wide, 0, -depth));
-            front.wall.Face(corners, pass == 0 ? front.trim : Palette.Ink, new Vector3(middle, 1, 1));
+            front.wall.Face(corners, pass == 0 ? front.trim : glass, new Vector3(middle, 1, 1));
         }
-        front.Glass(middle - half + 0.15f, 0.9f, middle + half - 0.15f, spring, 0.07f, 0.8f);
+        if (!isLit)
+            front.wall.Face([new(middle - half * 0.7f, 1, -0.07f), new(middle - half * 0.35f, 1, -0.07f), new(middle + half * 0.35f, spring + half * 0.5f, -0.07f), new(middle, spring + half * 0.5f, -0.07f)],
+                Color.Mix(Palette.Glass, Palette.LightGlass, 0.4f), Vector3.UnitZ);
         front.wall.Slab(middle - half, 0.1f, middle + half, 0.9f, 0.09f, front.accent.Times(0.8f));
-        front.wall.Slab(middle - 0.04f, 0.9f, middle + 0.04f, spring + half * 0.85f, 0.09f, Palette.DarkMetal);
-        front.draft.Shine(new Vector3(middle, 1.6f, -1.4f), Palette.Lamp, 0.9f, 5);
+        front.wall.Pane(middle - 0.04f, 0.9f, middle + 0.04f, spring + half * 0.88f, 0.08f, Palette.DarkMetal);
+        front.wall.Pane(middle - half, spring - 0.04f, middle + half, spring + 0.04f, 0.08f, Palette.DarkMetal);
+        if (isLit)
+            front.draft.Shine(new Vector3(middle, 1.6f, -1.4f), Palette.Lamp, 0.9f, 5);
     }
 
     public static void Awning(Front front, float x0, float x1)

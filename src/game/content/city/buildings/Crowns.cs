@@ -46,9 +46,9 @@ internal static class Crowns
     /// <summary>A canopy with bulbs along its edge and the name of the last film.</summary>
     public static void Marquee(Draft draft, House house)
     {
-        for (int heading = 0; heading < 180; heading += 90)
+        foreach (var front in Fronts(house, 0))
         {
-            using (draft.mesh.At(Matrix4x4.CreateTranslation(0, 0, -house.half) * Matrix4x4.CreateFromQuaternion(Headings.ToRotation(heading))))
+            using (draft.mesh.At(front))
             {
                 var wall = draft.mesh;
                 wall.Slab(-3.4f, 3, 3.4f, 4.3f, 1.7f, Palette.Brick, hasUnderside: true);
@@ -68,9 +68,9 @@ internal static class Crowns
         var mesh = draft.mesh;
         var accent = draft.district.accents[draft.chance.Range(0, draft.district.accents.Length)];
         string word = words[draft.chance.Range(0, words.Length)];
-        for (int heading = 0; heading < 180; heading += 90)
+        foreach (var front in Fronts(house, house.Wings()[0].height))
         {
-            using (mesh.At(Matrix4x4.CreateTranslation(0, house.Wings()[0].height, 1 - house.half) * Matrix4x4.CreateFromQuaternion(Headings.ToRotation(heading))))
+            using (mesh.At(Matrix4x4.CreateTranslation(0, 0, 1) * front))
             {
                 foreach (float x in (ReadOnlySpan<float>)[-2, 2])
                     mesh.Bar(new(x, 0, 0), new(x, 1.3f, 0), 0.14f, Palette.DarkMetal);
@@ -84,15 +84,24 @@ internal static class Crowns
     /// <summary>Letters as tall as a man along the parapet.</summary>
     public static void RoofLetters(Draft draft, House house)
     {
-        float length = StrokeFont.Width(house.sign) * 1.7f / StrokeFont.Height, height = 1.7f * MathF.Min(1, (2 * house.half - 1) / length);
-        for (int heading = 0; heading < 180; heading += 90)
+        var wing = house.Wings()[0];
+        float room = wing.x1 - wing.x0 - 1, length = StrokeFont.Width(house.sign) * 1.7f / StrokeFont.Height, height = 1.7f * MathF.Min(1, room / length);
+        foreach (var front in Fronts(house, wing.height + 0.8f))
         {
-            using (draft.mesh.At(Matrix4x4.CreateTranslation(0, house.Wings()[0].height + 0.8f, -house.half) * Matrix4x4.CreateFromQuaternion(Headings.ToRotation(heading))))
+            using (draft.mesh.At(front))
             {
-                draft.mesh.Box(-house.half * 0.9f, -0.2f, 0.02f, house.half * 0.9f, -0.08f, 0.12f, Palette.DarkMetal);
+                draft.mesh.Box(-room / 2, -0.2f, 0.02f, room / 2, -0.08f, 0.12f, Palette.DarkMetal);
                 draft.mesh.Lettering(house.sign, 0, 0, -0.02f, height, Color.Mix(draft.district.accents[house.accent % draft.district.accents.Length], Palette.Cream, 0.7f).Lit(), weight: 1.2f);
             }
         }
+    }
+
+    /// <summary>Two opposite walls of a house's first wing: however it is turned, the camera sees one of them.</summary>
+    private static Matrix4x4[] Fronts(House house, float y)
+    {
+        var wing = house.Wings()[0];
+        float middle = (wing.x0 + wing.x1) / 2;
+        return [Matrix4x4.CreateTranslation(middle, y, wing.z0), Matrix4x4.CreateFromQuaternion(Headings.ToRotation(180)) * Matrix4x4.CreateTranslation(middle, y, wing.z1)];
     }
 
     /// <summary>A tower of brick that smokes no more.</summary>

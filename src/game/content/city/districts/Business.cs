@@ -8,7 +8,7 @@ internal static class Business
         road = Color.Hex("4C5068"), roadShade = Color.Hex("42465F"),
         pavement = Color.Hex("A9A7B4"), pavementShade = Color.Hex("9492A6"), kerb = Color.Hex("CFCBD0"), pavingStones = 3,
         iron = Color.Hex("565C78"),
-        walls = [Palette.Slate, Color.Hex("7F8FA6"), Color.Hex("5E7F8C"), Color.Hex("8C86A0"), Color.Hex("B9AFA8")],
+        walls = [Palette.Slate, Color.Hex("7F8FA6"), Color.Hex("4F8088"), Color.Hex("B9AFA8"), Color.Hex("C2826A"), Color.Hex("CDB07C")],
         trim = Color.Hex("DDD8D6"),
         accents = [Color.Hex("3F7F86"), Color.Hex("B5566B"), Palette.Mustard, Color.Hex("5A5A90"), Color.Hex("C97B4A")],
         leaves = [(Color.Hex("2C5E63"), Color.Hex("5FA58A")), (Palette.DarkLeaf, Palette.Leaf)],
@@ -19,11 +19,14 @@ internal static class Business
     public static readonly Theme Theme = new(District)
     {
         roads = [Streets.Plain, Streets.Plain, Streets.Patched, Streets.Manhole, Streets.Drain],
-        lanes = [(Paint.DashesAndCycleLane, 5), (Paint.Dashes, 2), (lane => Paint.Word(lane, "BUS"), 1)],
+        lanes = [(Paint.DashesAndCycleLane, 5), (Paint.Dashes, 2), (lane => Paint.Word(lane, "BUS"), 0.3f)],
+        crossing = Paint.RedCrossing,
+        signal = Signals.TrafficLights,
         cars =
         [
-            (Cars.Taxi, 4.4f, [Palette.Mustard], 3), (Cars.Saloon, 4.4f, [Palette.Slate, Palette.Cream, Color.Hex("3B3F5C"), Color.Hex("B5566B")], 3), (Cars.Van, 4.9f, [Palette.Cream, Palette.Teal], 2),
-            (Cars.Truck, 6.1f, [Palette.Teal, Palette.Brick], 1), (Cars.Ambulance, 4.9f, [Palette.Cream], 1), (Cars.Wreck, 4.4f, null, 1),
+            (Cars.Taxi, [Palette.Mustard], 3), (Cars.Saloon, [Palette.Slate, Palette.Cream, Color.Hex("3B3F5C"), Color.Hex("B5566B")], 3), (Cars.Van, [Palette.Cream, Palette.Teal], 2),
+            (Cars.Truck, [Palette.Teal, Palette.Brick], 1), (Cars.Ambulance, [Palette.Cream], 1), (Cars.Wreck, null, 1), (Cars.Overturned, [Palette.Cream, Palette.Teal, Palette.Mauve], 0.5f),
+            (Roadworks.Roadblock, null, 1.5f), (Roadworks.Dig, null, 0.4f),
         ],
         corners =
         [

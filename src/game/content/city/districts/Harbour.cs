@@ -19,11 +19,14 @@ internal static class Harbour
     public static readonly Theme Theme = new(District)
     {
         roads = [Streets.Patched, Streets.Stained, Streets.Cracked, Streets.Stained, Streets.Manhole, Streets.Setts],
-        lanes = [(Paint.DoubleLine, 4), (Paint.Dashes, 2), (lane => Paint.Word(lane, "DOCK"), 1)],
+        lanes = [(Paint.DoubleLine, 4), (Paint.Dashes, 2), (lane => Paint.Word(lane, "DOCK"), 0.3f)],
+        crossing = Paint.WornCrossing,
+        signal = Signals.TrafficLights,
         cars =
         [
-            (Cars.Truck, 6.1f, [Palette.Teal, Palette.Brick, Palette.Mustard, Palette.Slate], 3), (Cars.Pickup, 4.9f, [Color.Hex("C9563F"), Palette.Sage, Palette.Cream], 3),
-            (Cars.Van, 4.9f, [Palette.Slate, Palette.Mustard, Palette.Cream], 2), (Cars.Estate, 4.6f, [Palette.Wood, Palette.Teal], 1), (Cars.Wreck, 4.4f, null, 2),
+            (Cars.Truck, [Palette.Teal, Palette.Brick, Palette.Mustard, Palette.Slate], 3), (Cars.Pickup, [Color.Hex("C9563F"), Palette.Sage, Palette.Cream], 3),
+            (Cars.Van, [Palette.Slate, Palette.Mustard, Palette.Cream], 2), (Cars.Estate, [Palette.Wood, Palette.Teal], 1), (Cars.Wreck, null, 2), (Cars.Overturned, [Palette.Cream, Palette.Teal, Palette.Mauve], 0.5f),
+            (Roadworks.Roadblock, null, 1.5f), (Roadworks.Dig, null, 0.4f),
         ],
         corners =
         [

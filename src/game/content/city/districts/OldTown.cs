@@ -15,11 +15,14 @@ internal static class OldTown
     public static readonly Theme Theme = new(District)
     {
         roads = [Streets.Plain, Streets.Patched, Streets.Setts, Streets.Cracked, Streets.Manhole, Streets.Drain],
-        lanes = [(Paint.Dashes, 6), (Paint.DashesAndCycleLane, 1), (lane => Paint.Word(lane, "SLOW"), 1)],
+        lanes = [(Paint.Dashes, 6), (Paint.DashesAndCycleLane, 1), (lane => Paint.Word(lane, "SLOW"), 0.3f)],
+        crossing = Paint.Zebra,
+        signal = Signals.LowLights,
         cars =
         [
-            (Cars.Saloon, 4.4f, [Color.Hex("C9563F"), Palette.Teal, Palette.Cream, Palette.Mauve], 3), (Cars.Hatchback, 3.8f, [Palette.Mustard, Palette.Sage, Palette.Brick], 3),
-            (Cars.Taxi, 4.4f, [Palette.Mustard], 1), (Cars.Van, 4.9f, [Palette.Cream, Palette.Slate, Palette.Sage], 2), (Cars.Estate, 4.6f, [Palette.Slate, Palette.Wood], 1), (Cars.Wreck, 4.4f, null, 1),
+            (Cars.Saloon, [Color.Hex("C9563F"), Palette.Teal, Palette.Cream, Palette.Mauve], 3), (Cars.Hatchback, [Palette.Mustard, Palette.Sage, Palette.Brick], 3),
+            (Cars.Taxi, [Palette.Mustard], 1), (Cars.Van, [Palette.Cream, Palette.Slate, Palette.Sage], 2), (Cars.Estate, [Palette.Slate, Palette.Wood], 1), (Cars.Wreck, null, 1), (Cars.Overturned, [Palette.Cream, Palette.Teal, Palette.Mauve], 0.5f),
+            (Roadworks.Roadblock, null, 1.5f), (Roadworks.Dig, null, 0.4f),
         ],
         corners =
         [

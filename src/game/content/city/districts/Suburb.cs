@@ -6,7 +6,7 @@ internal static class Suburb
     private static readonly District District = new("MAPLE RISE")
     {
         road = Color.Hex("62647A"), roadShade = Color.Hex("54566C"),
-        pavement = Color.Hex("BDB39C"), pavementShade = Color.Hex("A9A48C"), kerb = Color.Hex("DDD3BE"), pavingStones = 3,
+        pavement = Color.Hex("B5AC9F"), pavementShade = Color.Hex("A39B90"), kerb = Color.Hex("DDD3BE"), pavingStones = 3,
         iron = Color.Hex("4F6E63"),
         walls = [Color.Hex("D9C9A8"), Palette.Sage, Color.Hex("93A9B8"), Color.Hex("D0A08A"), Color.Hex("C9B25E"), Color.Hex("B7A3BB")],
         trim = Color.Hex("F0E6D2"),
@@ -19,11 +19,14 @@ internal static class Suburb
     public static readonly Theme Theme = new(District)
     {
         roads = [Streets.Plain, Streets.Patched, Streets.Cracked, Streets.Plain, Streets.Drain],
-        lanes = [(Paint.Dashes, 5), (lane => Paint.Word(lane, "SCHOOL"), 1), (lane => Paint.Word(lane, "20"), 1)],
+        lanes = [(Paint.Dashes, 5), (lane => Paint.Word(lane, "SCHOOL"), 0.3f), (lane => Paint.Word(lane, "20"), 0.3f)],
+        crossing = Paint.PlainCrossing,
+        signal = Signals.StopSign,
         cars =
         [
-            (Cars.Estate, 4.6f, [Palette.Wood, Palette.Sage, Palette.Teal, Palette.Brick], 3), (Cars.Hatchback, 3.8f, [Palette.Mustard, Palette.Cream, Color.Hex("93A9B8")], 2), (Cars.Pickup, 4.9f, [Palette.Slate, Color.Hex("C9563F")], 2),
-            (Cars.Saloon, 4.4f, [Palette.Mauve, Palette.Cream, Palette.Teal], 2), (Cars.Van, 4.9f, [Palette.Sage, Palette.Cream], 1), (Cars.Wreck, 4.4f, null, 1),
+            (Cars.Estate, [Palette.Wood, Palette.Sage, Palette.Teal, Palette.Brick], 3), (Cars.Hatchback, [Palette.Mustard, Palette.Cream, Color.Hex("93A9B8")], 2), (Cars.Pickup, [Palette.Slate, Color.Hex("C9563F")], 2),
+            (Cars.Saloon, [Palette.Mauve, Palette.Cream, Palette.Teal], 2), (Cars.Van, [Palette.Sage, Palette.Cream], 1), (Cars.Wreck, null, 1), (Cars.Overturned, [Palette.Cream, Palette.Teal, Palette.Mauve], 0.5f),
+            (Roadworks.Roadblock, null, 1.5f), (Roadworks.Dig, null, 0.4f),
         ],
         corners =
         [

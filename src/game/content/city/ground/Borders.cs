@@ -92,12 +92,18 @@ internal static class Borders
         mesh.Pane(-0.5f, -0.5f, 0.5f, 0, 0, near, far);
         for (float x = -0.5f; x < 0.48f;)
         {
-            float width = chance.Range(0.018f, 0.045f), top = chance.Range(0.1f, 0.5f);
-            mesh.Pane(x, 0, MathF.Min(x + width, 0.5f), top, 0.001f, Color.Mix(near, far, chance.value), Color.Mix(near, far, chance.value).Times(1.1f));
-            for (int i = 0; i < 3; i++)
+            float width = MathF.Min(chance.Range(0.02f, 0.05f), 0.5f - x), top = chance.Range(0, 0.5f);
+            var wall = Color.Mix(near, far, chance.value);
+            mesh.Pane(x, -0.5f, x + width, top, 0.001f, wall, wall.Times(1.12f));
+            int across = (int)(width / 0.008f);
+            for (int i = 0; i < across; i++)
             {
-                float window = x + width * (0.2f + 0.25f * i), y = chance.Range(-0.3f, top - 0.12f);
-                mesh.Pane(window, y, window + width * 0.12f, y + 0.09f, 0.002f, draft.lateChance.value < 0.5f && Lights.areOn ? Palette.Lamp.Glowing(0.5f) : near.Times(0.8f));
+                for (float y = -0.4f; y < top - 0.2f; y += 0.28f)
+                {
+                    float window = x + (i + 0.3f) * width / across;
+                    bool isLit = draft.lateChance.value < 0.2f && Lights.areOn;
+                    mesh.Pane(window, y, window + 0.0032f, y + 0.15f, 0.002f, isLit ? Palette.Lamp.Glowing(0.4f) : wall.Times(0.75f));
+                }
             }
             x += width;
         }

@@ -13,6 +13,37 @@ internal static class Paint
             Bar(paint, -1.15f, -2.18f + i * 1.25f, 1.15f, -1.55f + i * 1.25f);
     }
 
+    /// <summary>Red ground between two lines, with a few bars.</summary>
+    public static void RedCrossing(Draft paint)
+    {
+        paint.mesh.Ground(-1.3f, -2.5f, 1.3f, 2.5f, -0.012f, CycleLane);
+        for (int i = 0; i < 3; i++)
+            Bar(paint, -1, -2.1f + i * 1.67f, 1, -1.25f + i * 1.67f);
+        Bar(paint, -1.55f, -2.5f, -1.3f, 2.5f);
+        Bar(paint, 1.3f, -2.5f, 1.55f, 2.5f);
+    }
+
+    /// <summary>Two lines, and bars that lorries have worn away.</summary>
+    public static void WornCrossing(Draft paint)
+    {
+        Bar(paint, -1.6f, -2.5f, -1.4f, 2.5f);
+        Bar(paint, 1.4f, -2.5f, 1.6f, 2.5f);
+        for (int i = 0; i < 4; i++)
+        {
+            float worn = paint.chance.Range(0, 0.9f);
+            paint.mesh.Ground(-1.2f + worn, -2.2f + i * 1.25f, 1.2f - paint.chance.Range(0, 0.5f), -1.75f + i * 1.25f, 0, Yellow);
+        }
+    }
+
+    /// <summary>Two broad lines and nothing between them.</summary>
+    public static void PlainCrossing(Draft paint)
+    {
+        Bar(paint, -1.45f, -2.5f, -1.05f, 2.5f);
+        Bar(paint, 1.05f, -2.5f, 1.45f, 2.5f);
+        for (int i = 0; i < 3; i++)
+            paint.mesh.Face([new(-0.8f, 0, -2 + i * 1.67f), new(0.3f, 0, -2 + i * 1.67f), new(0.8f, 0, -1.3f + i * 1.67f), new(-0.3f, 0, -1.3f + i * 1.67f)], White.Times(0.85f), -Vector3.UnitY);
+    }
+
     /// <summary>A dashed middle line at x = -2.5 and a line along the kerb.</summary>
     public static void Dashes(Draft paint)
     {

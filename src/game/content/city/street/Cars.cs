@@ -5,12 +5,15 @@ internal static class Cars
 {
     private static readonly Color Rubber = Color.Hex("2B2740"), Window = Color.Mix(Palette.Glass, Palette.Ink, 0.25f), Rust = Color.Hex("6B4A4A"), Soot = Color.Hex("37303F");
 
-    /// <summary>How much room a car of a length needs.</summary>
-    public static Vector3 Room(float length) => new(2, 2.2f, length + 0.2f);
-
     public static void Saloon(Draft car)
     {
-        var mesh = Begin(car, 2.2f, 1.5f);
+        Body(car);
+        car.Solid(1.9f, 1.5f, 4.5f);
+    }
+
+    private static void Body(Draft car)
+    {
+        var mesh = Begin(car, 2.2f);
         Painted(mesh, paint =>
         {
             Hull(mesh, 2.2f);
@@ -23,7 +26,8 @@ internal static class Cars
     /// <summary>With a long roof, and luggage on it.</summary>
     public static void Estate(Draft car)
     {
-        var mesh = Begin(car, 2.25f, 1.9f);
+        var mesh = Begin(car, 2.25f);
+        car.Solid(1.9f, 1.9f, 4.6f);
         Painted(mesh, _ => Hull(mesh, 2.25f));
         Cabin(mesh, front: 1.05f, back: -2.1f, roofFront: 0.5f, roofBack: -1.95f);
         foreach (int side in BodyBuilder.Sides)
@@ -35,7 +39,8 @@ internal static class Cars
 
     public static void Hatchback(Draft car)
     {
-        var mesh = Begin(car, 1.85f, 1.55f);
+        var mesh = Begin(car, 1.85f);
+        car.Solid(1.9f, 1.55f, 3.8f);
         Painted(mesh, _ => Hull(mesh, 1.85f));
         Cabin(mesh, front: 0.95f, back: -1.7f, roofFront: 0.35f, roofBack: -1.35f);
     }
@@ -53,7 +58,8 @@ internal static class Cars
 
     public static void Van(Draft car)
     {
-        var mesh = Begin(car, 2.45f, 2.1f);
+        var mesh = Begin(car, 2.45f);
+        car.Solid(1.9f, 2.1f, 5f);
         Painted(mesh, paint =>
         {
             Hull(mesh, 2.45f);
@@ -82,7 +88,8 @@ internal static class Cars
 
     public static void Pickup(Draft car)
     {
-        var mesh = Begin(car, 2.45f, 1.7f);
+        var mesh = Begin(car, 2.45f);
+        car.Solid(1.9f, 1.7f, 5f);
         Painted(mesh, paint =>
         {
             Hull(mesh, 2.45f);
@@ -99,7 +106,8 @@ internal static class Cars
     /// <summary>A cab with a box behind it, 6 m long.</summary>
     public static void Truck(Draft car)
     {
-        var mesh = Begin(car, 3, 2.9f, width: 2.1f);
+        var mesh = Begin(car, 3);
+        car.Solid(2.1f, 2.9f, 6.1f);
         Painted(mesh, paint =>
         {
             mesh.Body(paint, 0.12f, new(0.45f, 0.98f, 0.85f, 2.1f), new(1.3f, 1, 0.88f, 2.1f), new(2.1f, 0.92f, 0.7f, 1.98f), new(2.2f, 0.8f, 0.6f, 1.95f));
@@ -115,6 +123,14 @@ internal static class Cars
         }
         foreach (int side in BodyBuilder.Sides)
             mesh.Box(side * 1.01f, 1.4f, 1.9f, side * 0.9f, 1.95f, 2.45f, Window);
+    }
+
+    /// <summary>On its side.</summary>
+    public static void Overturned(Draft car)
+    {
+        using (car.mesh.At(Matrix4x4.CreateRotationZ(MathF.PI / 2 + 0.1f) * Matrix4x4.CreateTranslation(0.75f, 0.95f, 0)))
+            Body(car);
+        car.Solid(1.6f, 1.8f, 4.4f);
     }
 
     /// <summary>Burnt out, on its rims.</summary>
@@ -147,7 +163,7 @@ internal static class Cars
         car.Solid(1.9f, 1.45f, 4.4f);
     }
 
-    private static MeshBuilder Begin(Draft car, float half, float height, float width = 1.9f)
+    private static MeshBuilder Begin(Draft car, float half)
     {
         var mesh = car.mesh;
         Wheels(mesh, half * 0.62f, Palette.Metal, 0.36f);
@@ -159,7 +175,6 @@ internal static class Cars
             mesh.Box(side * 0.84f, 0.64f, 0.05f - half, side * 0.5f, 0.8f, -half - 0.05f, Palette.Brick);
         }
         mesh.Box(-0.38f, 0.6f, half - 0.02f, 0.38f, 0.78f, half + 0.04f, Rubber);
-        car.Solid(width, height, 2 * half + 0.1f);
         return mesh;
     }
 

@@ -28,7 +28,7 @@ internal static class Litter
     /// <summary>A carton that somebody ran out of.</summary>
     private static void Carton(Draft draft)
     {
-        var card = Color.Hex("94705A");
+        var card = Color.Hex("86695A");
         using (draft.mesh.At(0, Ground, 0, draft.chance.Range(0f, 90f)))
         {
             draft.mesh.Box(-0.26f, 0, -0.2f, 0.26f, 0.3f, 0.2f, card, foot: 0.8f);
@@ -36,7 +36,13 @@ internal static class Litter
         }
     }
 
-    /// <summary>A carton or a bag, at last.</summary>
+    public static void Specks(Draft draft)
+    {
+        for (int i = 0; i < 3; i++)
+            Sheet(draft, draft.chance.Range(-0.8f, 0.8f), draft.chance.Range(-0.8f, 0.8f), draft.chance.Range(0.04f, 0.08f), Color.Mix(Palette.Paving, Palette.Plum, draft.chance.Range(0.1f, 0.5f)));
+    }
+
+    /// <summary>A carton or a bag.</summary>
     public static void Scraps(Draft draft)
     {
         if (draft.chance.value < 0.5f)
@@ -65,9 +71,9 @@ internal static class Litter
     {
         for (int i = 0; i < 3; i++)
         {
-            float size = draft.chance.Range(0.08f, 0.2f);
+            float size = draft.chance.Range(0.07f, 0.15f);
             using (draft.mesh.At(draft.chance.Range(-0.5f, 0.5f), Ground, draft.chance.Range(-0.5f, 0.5f), draft.chance.Range(0f, 90f)))
-                draft.mesh.Box(-size, 0, -size * 0.7f, size, size * 0.8f, size * 0.7f, Color.Mix(Palette.Kerb, Palette.Brick, draft.chance.value));
+                draft.mesh.Box(-size, 0, -size * 0.7f, size, size * 0.8f, size * 0.7f, Color.Mix(Palette.DarkPaving, Palette.Brick, draft.chance.value * 0.6f));
         }
     }
 

@@ -21,6 +21,27 @@ internal static class Roadworks
         draft.Solid(2.2f, 0.9f, 0.55f);
     }
 
+    /// <summary>Barriers across a lane, with cones.</summary>
+    public static void Roadblock(Draft draft)
+    {
+        draft.Put(-1.2f, 0, draft.chance.Range(-9f, 9f), Barrier);
+        draft.Put(1.25f, 0.2f, draft.chance.Range(-9f, 9f), Barrier);
+        draft.Put(-2.2f, 1, 0, Cone);
+        draft.Put(2, 1.1f, 0, Cone);
+        draft.Put(0.1f, -0.9f, 0, Cone);
+    }
+
+    /// <summary>A hole that nobody will fill.</summary>
+    public static void Dig(Draft draft)
+    {
+        draft.mesh.Ground(-0.9f, -1.2f, 0.9f, 1.2f, 0.055f, Palette.Wood.Times(0.4f));
+        draft.mesh.Blob(new(0.2f, 0.1f, 2), new(1, 0.5f, 0.6f), Palette.Wood.Times(0.6f), Palette.Wood.Times(0.9f), 3, 0.2f);
+        draft.Put(0, -1.6f, 4, Trestle);
+        draft.Put(-1.3f, 0, 86, Trestle);
+        draft.Put(1.3f, 0.4f, 95, Trestle);
+        draft.Solid(2.4f, 0.5f, 3.6f, z: 0.5f);
+    }
+
     /// <summary>Light enough to be kicked aside: it blocks nothing.</summary>
     public static void Cone(Draft draft)
     {

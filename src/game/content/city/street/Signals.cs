@@ -23,6 +23,41 @@ internal static class Signals
         light.Solid(0.35f, 3, 0.35f);
     });
 
+    /// <summary>A low post with a lantern, as the old streets have them.</summary>
+    public static void LowLights(Draft draft) => draft.Put(5.7f, 0, 0, static light =>
+    {
+        var (mesh, iron) = (light.mesh, light.district.iron);
+        mesh.Cylinder(0, 0, 0, 0.24f, 0.5f, 0.15f, 6, Palette.DarkMetal);
+        mesh.Cylinder(0, 0, 0.5f, 0.1f, 3.6f, 0.08f, 6, iron);
+        Box(light, 0, 2.2f);
+        mesh.Cylinder(0, 0, 3.6f, 0.17f, 4.05f, 0.3f, 4, Palette.Cream.Lit(1), hasBottom: true);
+        mesh.Cylinder(0, 0, 4.05f, 0.4f, 4.4f, 0.05f, 4, iron, hasBottom: true);
+        light.Solid(0.35f, 3, 0.35f);
+        light.Shine(new(-0.6f, 3.8f, 0.6f), Palette.Lamp, 2.2f, 11, hasBeam: true);
+    });
+
+    /// <summary>Eight corners, four letters, under a lamp on a pole.</summary>
+    public static void StopSign(Draft draft)
+    {
+        draft.Put(5.7f, 0, 0, static sign =>
+        {
+            Pole(sign, 2.3f);
+            Span<Vector3> rim = stackalloc Vector3[8], board = stackalloc Vector3[8], back = stackalloc Vector3[8];
+            for (int i = 0; i < 8; i++)
+            {
+                var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / 8);
+                rim[i] = new Vector3(cos * 0.48f, 2.3f + sin * 0.48f, -0.06f);
+                board[i] = new Vector3(cos * 0.42f, 2.3f + sin * 0.42f, -0.07f);
+                back[i] = rim[i] with { Z = -0.05f };
+            }
+            sign.mesh.Face(rim, Palette.Cream, Vector3.UnitZ * 9);
+            sign.mesh.Face(board, Palette.Brick, Vector3.UnitZ * 9);
+            sign.mesh.Face(back, Palette.Metal, -Vector3.UnitZ * 9);
+            sign.mesh.Lettering("STOP", 0, 2.19f, -0.08f, 0.23f, Palette.Cream, weight: 1.1f);
+        });
+        draft.Put(6.6f, -0.6f, -60, draft.district.lamp);
+    }
+
     private static void Box(Draft draft, float x, float y)
     {
         var mesh = draft.mesh;

@@ -2,15 +2,15 @@ namespace Grimsquad.Content;
 
 using static BodyBuilder;
 
-/// <summary>Hovers over those of a swarm, looking up at the player.</summary>
-internal static class SwarmSkull
+/// <summary>They hover over those whom the player is to find, looking up at him: pale over a swarm, violet over who is worth the hunt.</summary>
+internal static class Skulls
 {
-    public static readonly Template Template = MakeTemplate();
+    public static readonly Template Swarm = Make(Palette.Cream), Elite = Make(Color.Mix(Palette.Elite, Palette.Cream, 0.3f));
 
-    private static Template MakeTemplate()
+    private static Template Make(Color color)
     {
         var skull = new MeshBuilder();
-        var bone = Palette.Cream.Glowing(0.4f);
+        var bone = color.Glowing(0.4f);
         skull.Body(bone, 0.08f, new(0.12f, 0.15f, 0.15f), new(0.26f, 0.21f, 0.2f), new(0.42f, 0.19f, 0.19f, -0.01f), new(0.5f, 0.1f, 0.11f, -0.02f));
         skull.Box(-0.11f, 0, 0.02f, 0.11f, 0.14f, 0.17f, bone.Times(0.85f), hasBottom: true);
         foreach (int side in Sides)
@@ -19,7 +19,7 @@ internal static class SwarmSkull
         for (int i = -1; i < 2; i++)
             skull.Patch(i * 0.06f, 0.06f, 0.008f, 0.05f, 0.175f, Palette.Ink);
         var mesh = skull.Build();
-        return new Template("SwarmSkull", sprite => sprite.AddChild("Skull", child =>
+        return new Template("Skull", sprite => sprite.AddChild("Skull", child =>
         {
             child.transform.localPosition = new Vector3(0, 2.15f, 0);
             child.transform.localRotation = Headings.ToRotation(-35, 0, 0);

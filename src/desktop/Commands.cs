@@ -1,0 +1,60 @@
+using Grimsquad.Content;
+using Grimsquad.Content.City;
+using Grimsquad.Core;
+using Grimsquad.Mapgen;
+
+namespace Grimsquad.Desktop;
+
+/// <summary>What the program can do besides being played. Each command prints its answer and returns the program's status.</summary>
+internal static class Commands
+{
+    public static readonly Dictionary<string, (string help, Func<string[], int> run)> All = new()
+    {
+        ["map"] = ("print the city of a seed: --seed N, as JSON: --json, the walkable ground: --navigation FILE", Map),
+        ["profile"] = ("print what the game remembers of the player, as JSON: --data DIR", Profile),
+        ["content"] = ("check that all content fits together", Content),
+    };
+
+    public static string help => string.Join("\n", All.Select(static command => $"  {command.Key,-20} {command.Value.help}"));
+
+    private static int Map(string[] arguments)
+    {
+        int seed = 1;
+        bool isJson = false;
+        string? navigation = null;
+        new OptionList
+        {
+            { "--seed", "N", "which city", value => seed = OptionList.Number("--seed", value) },
+            { "--json", "all of it, for a program", () => isJson = true },
+            { "--navigation", "FILE", "write the walkable ground as squares", value => navigation = value },
+        }.Read(arguments);
+
+        var map = CityMap.Generate(seed, new MapGeneratorSettings());
+        Console.Write(isJson ? CityMapWriter.ToJson(map) + "\n" : CityMapWriter.ToText(map));
+        if (navigation != null)
+        {
+            // Where one can walk is known once the city stands.
+            MapGenerator.Build(new MapOrder { seed = seed, prefabs = Districts.Of(seed) });
+            using var file = File.CreateText(navigation);
+            Navigation.Write(file);
+        }
+        return 0;
+    }
+
+    private static int Profile(string[] arguments)
+    {
+        Folders.UseDefaults(Play.ProgramName);
+        new OptionList { { "--data", "DIR", "the folder it is kept in", Folders.Use } }.Read(arguments);
+        return ProfileReport.Write(Console.Out, Console.Error) ? 0 : 1;
+    }
+
+    private static int Content(string[] arguments)
+    {
+        new OptionList().Read(arguments);
+        Tables.Create();
+        var faults = ContentCheck.Run();
+        foreach (string fault in faults)
+            Console.WriteLine(fault);
+        return faults.Count == 0 ? 0 : 1;
+    }
+}

@@ -1,0 +1,39 @@
+using System.Globalization;
+
+namespace Grimsquad.Desktop;
+
+/// <summary>Options of the program or of one of its commands: each is named, explained and read in one place.</summary>
+internal sealed class OptionList : List<OptionList.Option>
+{
+    public sealed record Option(string name, string? value, string help, Action<string> read);
+
+    /// <summary>An option with a value, whose name for the help is given.</summary>
+    public void Add(string name, string value, string help, Action<string> read) => Add(new Option(name, value, help, read));
+
+    /// <summary>An option that just stands there or doesn't.</summary>
+    public void Add(string name, string help, Action read) => Add(new Option(name, null, help, _ => read()));
+
+    public string help => string.Join("\n", this.Select(static option => $"  {option.name + " " + option.value,-20} {option.help}"));
+
+    /// <summary>Reads the arguments. What is wrong with them is said by a <see cref="UsageException"/>.</summary>
+    public void Read(ReadOnlySpan<string> arguments)
+    {
+        for (int i = 0; i < arguments.Length; i++)
+        {
+            string name = arguments[i];
+            var option = Find(candidate => candidate.name == name)
+                ?? throw new UsageException($"There is no option \"{name}\"; --help lists them.");
+            if (option.value != null && ++i == arguments.Length)
+                throw new UsageException($"{name} needs a value: {name} {option.value}.");
+            option.read(option.value == null ? "" : arguments[i]);
+        }
+    }
+
+    public static int Number(string name, string value, int least = int.MinValue) =>
+        int.TryParse(value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) && number >= least
+            ? number
+            : throw new UsageException($"{name} takes a whole number{(least == int.MinValue ? "" : $" from {least}")}, not \"{value}\".");
+}
+
+/// <summary>Something the one who started the program got wrong, in a sentence for them.</summary>
+internal sealed class UsageException(string message) : Exception(message);

@@ -1,0 +1,24 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Grimsquad.Desktop.Drawing;
+
+/// <summary>Copies between the window (0) and other things that are drawn into.</summary>
+internal static partial class Frames
+{
+    public const int Color = 0x4000, Depth = 0x100;
+
+    private const uint ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9;
+
+    public static void Copy(uint from, uint to, int width, int height, int what)
+    {
+        Rlgl.BindFramebuffer(ReadFramebuffer, from);
+        Rlgl.BindFramebuffer(DrawFramebuffer, to);
+        BlitFramebuffer(0, 0, width, height, 0, 0, width, height, what);
+        Rlgl.DisableFramebuffer();
+    }
+
+    // The package binds this one without its arguments.
+    [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
+    private static partial void BlitFramebuffer(int fromX, int fromY, int fromWidth, int fromHeight, int toX, int toY, int toWidth, int toHeight, int buffers);
+}

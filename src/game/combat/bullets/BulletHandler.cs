@@ -1,0 +1,217 @@
+using Grimsquad.Enemies;
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Combat;
+
+/// <summary>On which hits a bullet is heard.</summary>
+public enum AudioPlayOnMode { ALL_OBJECTS, NON_ALIVE, PLAYER, NPC, ALL_CHARACTERS }
+
+/// <summary>
+/// A pooled projectile. Its shooter takes it from the pool, puts it at the muzzle, calls <see cref="init"/> and aims it;
+/// from then on it looks after itself. A mover beside it flies it, and it ends by being switched off.
+/// </summary>
+public partial class BulletHandler : Component, IResetable
+{
+    private const float EffectLift = 0.2f;
+
+    /// <summary>Whose side it is on; set on the template.</summary>
+    public HealthType type;
+
+    /// <summary>In seconds; counts only without a range.</summary>
+    public float maxLife;
+
+    /// <summary>Ends where it hits. Otherwise it flies through all who live, and with the second also through all else.</summary>
+    public bool removeOnHit, penetrateNonAliveObjects;
+
+    /// <summary>Hits again whom it stays in touch with, every so many seconds.</summary>
+    public bool staticBullet;
+    public float fireRate;
+
+    public SoundIds hitSound = SoundIds.SOUND_NONE;
+
+    /// <summary>Is heard even where whom it hits has a sound of its own.</summary>
+    public bool PlayHitSoundOnEnemiesHitToo;
+    public AudioPlayOnMode BulletHitPlayedOnMode;
+
+    /// <summary>Each bullet keeps one copy.</summary>
+    public Template? hitFxPrefab;
+
+    /// <summary>Shows the hit's effect also where its way ends in the air.</summary>
+    public bool showHitFxOnDestroy;
+
+    /// <summary>Marks where it is going to land.</summary>
+    public PoolIds effectOnSetTarget = PoolIds.POOLED_UNNASSIGNED;
+    public bool OverrideEffectOnSetYPosition = true;
+    public float OverrideEffectOnSetYPositionValue;
+
+    /// <summary>Left on the ground below some of what it hits; left where it ends; and left where its range ends.</summary>
+    public PoolIds effectAfterBulletOnGround = PoolIds.POOLED_UNNASSIGNED, effectAfterDestroyingBullet = PoolIds.POOLED_UNNASSIGNED,
+        EndOfRangeExplosionEffect = PoolIds.POOLED_SPIDER_XPLO;
+    public bool EndOfRangeExplosionEffectEnabled;
+    public SoundIds EndOfRangeExplosionSound = SoundIds.SOUND_NONE;
+    public bool DontDestroyOnMaxRange;
+
+    public float damage;
+    public float BulletForce;
+    public bool isDamageFromGear;
+
+    /// <summary>Leaves the harm to its reaction.</summary>
+    public bool noDirectDamage;
+
+    /// <summary>Gives a share of its damage to those around whom it hits.</summary>
+    public bool IndirectRangeDamage;
+    public HealthType[] IndirectRangeDamageTypes = [];
+    public float IndirectRangeDamageRadius = 5, IndirectRangeDamagePercent = 20;
+
+    /// <summary>How well it leads a moving target; 1 would be exact.</summary>
+    public float increasePrecision;
+
+    private protected DamageType _damageType;
+    private protected SceneObject? _owner;
+    private protected MovementHandler? _movementHandler;
+    private BulletHitReaction? _hitReaction;
+    private TrailRenderer? _trail;
+    private Effect? _hitFx;
+    private WeaponIds weaponId = WeaponIds.NOT_SET;
+    private float maxRange = -1;
+    private float _timestamp, lastFire;
+    private Vector3 StartPosition;
+
+    /// <summary>Hears where this flight ends. It is forgotten when the next one begins.</summary>
+    public event Action<SceneObject>? OnDestroyAction;
+
+    /// <summary>The distance after which it ends; 0 or less is none.</summary>
+    public float MaxRange { set => maxRange = value; }
+
+    public MovementHandler? MovementHandler => _movementHandler;
+
+    /// <summary>The template's own size.</summary>
+    public Vector3 startScale { get; private set; }
+
+    public virtual DamageType getDmgType() => _damageType;
+    public virtual SceneObject? getOwner() => _owner.IsAlive() ? _owner : null;
+    public virtual bool shouldPenetrate() => !removeOnHit;
+    public virtual bool shouldRicochet() => false;
+    public virtual float getDmgModifier(SceneObject target) => 1;
+
+    public virtual void reset() => transform.localScale = startScale;
+
+    /// <param name="bulletNr">Its place in a volley.</param>
+    public void init(float speed, float bulletForce, float damage, DamageType type, SceneObject? owner, int bulletNr, WeaponIds bulletWeaponId, bool DoNotPlaySpawnSound = false)
+    {
+        _timestamp = Time.now;
+        _movementHandler ??= Get<MovementHandler>();
+        if (_movementHandler != null)
+            _movementHandler.speed = speed;
+        (this.damage, _damageType, BulletForce, _owner) = (damage, type, bulletForce, owner);
+        _hitReaction ??= Get<BulletHitReaction>();
+        if (owner?.Get<EliteEnemyHandler>() is { } elite)
+            transform.localScale *= elite.ScaleModifier;
+        (_hitReaction as SelfExploder)?.assignOwner(owner);
+        StartPosition = transform.position;
+        (_movementHandler as IBulletOfGroup)?.SetNumber(bulletNr);
+        weaponId = bulletWeaponId;
+        _trail?.Clear();
+    }
+
+    /// <summary>Sends it to a place.</summary>
+    public void setTarget(Vector3 point)
+    {
+        _movementHandler?.setTarget(point);
+        transform.LookAt(point);
+        EnableEffectOnBulletTarget(point);
+    }
+
+    /// <summary>Sends it after somebody, or to where he will be.</summary>
+    public void setTarget(SceneObject target)
+    {
+        _movementHandler?.setTarget(target);
+        if (increasePrecision > 0 && _movementHandler != null)
+        {
+            var point = target.transform.position;
+            if (target.Get<MovementHandler>() is { } walker)
+                point += walker.getDirectionVector() * walker.speed * (_movementHandler.getTimeToTarget() * increasePrecision);
+            setTarget(point);
+        }
+        EnableEffectOnBulletTarget(target.transform.position);
+    }
+
+    public void EnableEffectOnBulletTarget(Vector3 point)
+    {
+        if (Pools.Take(effectOnSetTarget) is { } marker)
+            marker.transform.position = OverrideEffectOnSetYPosition ? point with { Y = OverrideEffectOnSetYPositionValue } : point;
+    }
+
+    public void destroyBullet(bool hitFx)
+    {
+        RestoreAlphas();
+        var place = transform.position;
+        sceneObject.SetActive(false);
+        if (Pools.Take(effectAfterDestroyingBullet) is { } effect)
+            effect.transform.position = place;
+        OnDestroyAction?.Invoke(sceneObject);
+        if (hitFx)
+            showHitFx();
+    }
+
+    /// <summary>Shows the hit where the bullet is.</summary>
+    public void showHitFx()
+    {
+        if (_hitFx == null)
+            return;
+        (_hitFx.transform.position, _hitFx.transform.rotation) = (transform.position, transform.rotation);
+        _hitFx.Play();
+    }
+
+    protected override void Awake()
+    {
+        _movementHandler = Get<MovementHandler>();
+        _trail = Get<TrailRenderer>();
+        startScale = transform.localScale;
+        if (hitFxPrefab == null)
+            return;
+        var fx = hitFxPrefab.Create();
+        // It outlasts the bullet, but not the bullet's pool.
+        _hitFx = fx.Get<Effect>();
+        fx.SetActive(false);
+    }
+
+    protected override void OnEnable()
+    {
+        _timestamp = Time.now;
+        OnDestroyAction = null;
+    }
+
+    protected override void OnDestroy() => SceneObject.Destroy(_hitFx?.sceneObject);
+
+    protected override void Update()
+    {
+        float distance = Vector3.Distance(StartPosition, transform.position);
+        if (maxRange <= 0 || DontDestroyOnMaxRange)
+        {
+            if (Time.now - _timestamp > maxLife)
+                destroyBullet(showHitFxOnDestroy);
+        }
+        else if (distance >= maxRange)
+        {
+            EndOfRange();
+        }
+        else
+        {
+            FadeOut(distance / maxRange);
+        }
+        if (_movementHandler?.hasReachedTarget() == true)
+            _movementHandler.setTarget(null);
+    }
+
+    private void EndOfRange()
+    {
+        if (EndOfRangeExplosionEffectEnabled && Pools.Take(EndOfRangeExplosionEffect) is { } effect)
+        {
+            effect.transform.position = transform.position + new Vector3(0, EffectLift, 0);
+            if (EndOfRangeExplosionSound != SoundIds.SOUND_NONE)
+                AudioManager.Instance?.playSoundAtPosition(EndOfRangeExplosionSound, transform.position);
+        }
+        destroyBullet(showHitFxOnDestroy);
+    }
+}

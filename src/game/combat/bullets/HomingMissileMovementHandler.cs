@@ -1,0 +1,107 @@
+using Grimsquad.Content;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Combat;
+
+/// <summary>Looks for an enemy by itself, and turns to him ever harder.</summary>
+public sealed class HomingMissileMovementHandler : MovementHandler
+{
+    private const float Arrival = 0.1f, SearchPause = 0.3f, FlightHeight = 0.5f;
+    private const float OwnReach = 5, PlayersReach = 12;
+
+    /// <summary>Degrees a second that it turns at first; that many more are added in each second of a chase.</summary>
+    public float AngularSpeed = 15;
+
+    /// <summary>Between these lies the speed of a flight.</summary>
+    public float PatrolSpeedMin = 5, PatrolSpeedMax = 7.5f;
+
+    /// <summary>Without a target it flies on, instead of back to the player.</summary>
+    public bool StraightLineMovementWhenNoTargetAquired;
+
+    private static readonly List<ObjectInfo> Near = new(20);
+
+    private SceneObject? target;
+    private HealthHandler? _targetHealthHandler;
+    private Vector3 _direction;
+    private float patrolSpeedRandomized, sinParamChangeSpeed, sinParamChange, currentAngularSpeed, _nextSearch;
+
+    private bool hasLivingTarget => target is { isDestroyed: false, activeInHierarchy: true } && _targetHealthHandler?.isDead() != true;
+
+    public override void setTarget(SceneObject? newTarget)
+    {
+        (target, _targetHealthHandler) = (newTarget, newTarget?.Get<HealthHandler>());
+        if (newTarget != null)
+            setTarget(newTarget.Get<Collider>()?.bounds.center ?? newTarget.transform.position);
+    }
+
+    public override void setTarget(Vector3 point)
+    {
+        movementVector = point;
+        _direction = Directions3.To(transform.position, point);
+    }
+
+    public override bool hasTarget() => target.IsAlive() || movementVector != null;
+
+    public override bool hasReachedTarget() => TargetPoint() is { } point && Vector3.Distance(transform.position, point) < Arrival;
+
+    public override Vector3 getDirectionVector() => TargetPoint() is { } point ? Directions3.To(transform.position, point) : Vector3.Zero;
+
+    public override float getTimeToTarget() => TargetPoint() is { } point ? Vector3.Distance(transform.position, point) / speed : 0;
+
+    protected override void OnEnable()
+    {
+        patrolSpeedRandomized = Chance.Range(PatrolSpeedMin, PatrolSpeedMax) * GameData.Instance.getSelectedCharacterSkillValue(VantorSkills.BulletSpeedUpgrade) / 100;
+        sinParamChangeSpeed = Chance.Range(3f, 6f);
+        currentAngularSpeed = AngularSpeed;
+        _direction = Vector3.UnitZ;
+        _nextSearch = 0;
+    }
+
+    protected override void OnDisable() => (target, movementVector) = (null, null);
+
+    protected override void FixedUpdate()
+    {
+        sinParamChange += Time.delta;
+        if (!hasLivingTarget)
+            target = null;
+        if (target == null && Time.now >= _nextSearch)
+            findTarget();
+
+        if (target != null)
+            currentAngularSpeed += AngularSpeed * Time.delta;
+        else
+            currentAngularSpeed = StraightLineMovementWhenNoTargetAquired ? 0 : AngularSpeed;
+        if ((target?.transform.position ?? LevelController.Instance?.player?.transform.position + Vector3.UnitZ * 1.5f) is { } aim)
+        {
+            var wanted = Directions3.To(transform.position, aim) with { Y = 0 };
+            _direction = Directions3.To(Vector3.Zero, Directions3.Turn(_direction with { Y = 0 }, wanted, currentAngularSpeed * Headings.DegreesToRadians * Time.delta));
+        }
+        float pace = patrolSpeedRandomized * (0.75f + 0.25f * MathF.Sin(sinParamChange * sinParamChangeSpeed));
+        var next = (transform.position + _direction * (Time.delta * pace)) with { Y = FlightHeight };
+        transform.LookAt(next);
+        transform.position = next;
+    }
+
+    private void findTarget()
+    {
+        _nextSearch = Time.now + SearchPause;
+        target = getPotentialTarget(transform.position, OwnReach);
+        if (target == null && LevelController.Instance?.player is { } player)
+            target = getPotentialTarget(player.transform.position, PlayersReach);
+        _targetHealthHandler = target?.Get<HealthHandler>();
+    }
+
+    private static SceneObject? getPotentialTarget(Vector3 position, float maxDistance)
+    {
+        var (best, bestDistance) = ((SceneObject?)null, float.MaxValue);
+        foreach (var info in LevelInfo.Instance?.getAliveObjectsInArea(position, maxDistance, HealthType.TYPE_HOSTILE, Near) ?? [])
+        {
+            float distance = Vector3.DistanceSquared(info.obj.transform.position, position);
+            if (distance < bestDistance)
+                (best, bestDistance) = (info.obj, distance);
+        }
+        return best;
+    }
+
+    private Vector3? TargetPoint() => target.IsAlive() ? target.transform.position : movementVector;
+}

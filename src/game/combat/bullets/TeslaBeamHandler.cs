@@ -1,0 +1,162 @@
+using Grimsquad.Missions;
+
+namespace Grimsquad.Combat;
+
+/// <summary>A bolt of lightning that hurts the first it meets, and jumps on to others near him; each of those takes a share.</summary>
+public sealed class TeslaBeamHandler : Component
+{
+    private const float checkHitInterval = 0.1f, HitRadius = 0.6f, ChainWidth = 0.75f, MostTurn = 85;
+
+    public float width = 1;
+    public float range;
+
+    private static readonly List<ObjectInfo> Near = new(20);
+    private static readonly int spawnMask = ~LayerNames.Mask("TerrainPlane", "Ignore Raycast", "ColliderTerrainOnly", "ColliderPlayerOnly", "Player", "Bullet", "Debris");
+
+    private LineRenderer _lineRenderer = null!;
+    private SceneObject? parentBeam, _player;
+    private Transform? _playerBulletSpawn;
+    private SceneObject?[] _chainBeam = [];
+    private float _damage = 1, _forkRadius = 5, _length, _checkHitTime, _electricityEffectTime;
+    private int _maxForkTargets, _forkedTargets;
+
+    public void setBeamParams(float damage, float forkRadius, int maximum)
+    {
+        (_damage, _forkRadius, _maxForkTargets) = (damage, forkRadius, maximum);
+        if (_chainBeam.Length >= maximum)
+            return;
+        // Its own, not the pool's, which would hand out again those that rest.
+        var template = PoolConfig.loadPrefab(PoolConfig.getSpecs(PoolIds.POOLED_TESLA_BEAM)!);
+        _chainBeam = new SceneObject?[maximum];
+        for (int i = 0; i < maximum; i++)
+            _chainBeam[i] = template?.Create();
+    }
+
+    /// <summary>Hands it to whoever shoots; it starts at his muzzle.</summary>
+    public void setPlayer(SceneObject owner)
+    {
+        if (owner == _player)
+            return;
+        _player = owner;
+        var gun = owner.Get<ShootingHandler>();
+        _playerBulletSpawn = gun?.bulletSpawn;
+        range = _length = gun?.getRange() ?? 0;
+    }
+
+    protected override void Awake() => _lineRenderer = Get<LineRenderer>()!;
+
+    protected override void OnDisable() => SendChainsAway(0);
+
+    // After those who moved in this frame
+    protected override void LateUpdate()
+    {
+        if (parentBeam != null && parentBeam is not { isDestroyed: false, activeInHierarchy: true })
+        {
+            sceneObject.SetActive(false);
+            return;
+        }
+        if (parentBeam == null && !StartAtMuzzle())
+            return;
+        if (Time.now >= _checkHitTime)
+            CheckHit();
+        SendChainsAway(_forkedTargets);
+        if (Time.scale > 0)
+            updateLightingEffect();
+    }
+
+    private bool StartAtMuzzle()
+    {
+        var shot = transform.parent?.sceneObject.Get<BulletHandler>();
+        if (shot?.getOwner() is { } owner)
+            setPlayer(owner);
+        if (!_playerBulletSpawn.IsAlive())
+            return false;
+        transform.position = _playerBulletSpawn.position;
+        var way = shot?.MovementHandler?.movementVector - transform.position ?? transform.forward;
+        transform.forward = way with { Y = 0 };
+        return true;
+    }
+
+    private void CheckHit()
+    {
+        _length = range;
+        _checkHitTime = Time.now + checkHitInterval;
+        _forkedTargets = 0;
+        var (place, ahead) = (transform.position, transform.forward);
+        if (!Physics.SphereCast(place - ahead * 0.5f, HitRadius, ahead, out var hit, range + 0.5f, spawnMask))
+            return;
+        _length = MathF.Min(Vector3.Distance(place, hit.sceneObject.transform.position with { Y = place.Y }) + 0.5f, range);
+        if (hit.sceneObject.Get<HealthHandler>() is { } health && health.type != HealthType.TYPE_FRIENDLY)
+            hitEnemy(hit, health);
+        else
+            _length = MathF.Min(hit.distance, range);
+    }
+
+    private void hitEnemy(in RayHit hit, HealthHandler health)
+    {
+        var (struck, place) = (hit.sceneObject, hit.collider.bounds.center);
+        health.getHit(transform.forward * 500, _damage, DamageType.TYPE_ELECTRIC, _player, false, "TESLA_GUN");
+        if (Time.now > _electricityEffectTime && Pools.Take(PoolIds.POOLED_ELECTRICITY_EFFECT) is { } spark)
+        {
+            _electricityEffectTime = Time.now + Chance.Sparkle.Range(0.15f, 0.3f);
+            spark.transform.position = place;
+        }
+        if (_maxForkTargets < 1 || LevelInfo.Instance is not { } around)
+            return;
+
+        var candidates = around.getObjectsInArea(struck.transform.position, _forkRadius, Near);
+        while (candidates.Count > 0 && _forkedTargets < _maxForkTargets)
+        {
+            int pick = Chance.Range(0, candidates.Count);
+            var next = candidates[pick];
+            candidates.RemoveAt(pick);
+            var way = next.obj.transform.position - struck.transform.position;
+            bool isOnward = MathF.Abs(Headings.Between(Headings.Of(transform.forward), Headings.Of(way))) < MostTurn;
+            if (next.healthHandler is { type: not HealthType.TYPE_FRIENDLY } && next.isAlive && next.obj != struck && isOnward && !spawnForkedBeam(place, next.obj))
+                break;
+        }
+        for (int i = 0; i < _forkedTargets; i++)
+            _chainBeam[i]!.Get<TeslaBeamHandler>()!.setBeamParams(_damage / _forkedTargets, 0, 0);
+    }
+
+    private bool spawnForkedBeam(Vector3 origin, SceneObject target)
+    {
+        if (_chainBeam[_forkedTargets] is not { isDestroyed: false } chain)
+            return false;
+        _forkedTargets++;
+        var beam = chain.Get<TeslaBeamHandler>()!;
+        (beam._player, beam.parentBeam, beam.width) = (_player, sceneObject, ChainWidth);
+        beam.range = beam._length = Vector3.Distance(origin, target.transform.position with { Y = origin.Y });
+        chain.transform.position = origin;
+        chain.transform.LookAt(target.transform.position with { Y = origin.Y });
+        chain.SetActive(true);
+        return true;
+    }
+
+    private void SendChainsAway(int from)
+    {
+        for (int i = from; i < _chainBeam.Length; i++)
+        {
+            if (_chainBeam[i].IsAlive())
+                _chainBeam[i]!.SetActive(false);
+        }
+    }
+
+    /// <summary>Draws a bolt that jitters about its way, with a point to a metre.</summary>
+    private void updateLightingEffect()
+    {
+        const float Unit = 0.06988667f;
+        int count = (int)MathF.Round(_length) + 1;
+        var chance = Chance.Sparkle;
+        float beat = 10 * Time.now;
+        _lineRenderer.pointCount = count;
+        var points = _lineRenderer.points;
+        for (int i = 1; i < count; i++)
+        {
+            float x = MathF.Cos(beat + 3 * i) * 1.5f + chance.Range(-2.75f, 2.75f), y = chance.Range(-0.95f, 0.95f) + MathF.Sin(beat + 2 * i) * 1.5f + 1;
+            points[i] = new Vector3(x * Unit, y * Unit, _length * i / (count - 1));
+        }
+        _lineRenderer.startWidth = width * (MathF.Sin(beat) * 0.0075f + 0.12f);
+        _lineRenderer.endWidth = _lineRenderer.startWidth * 0.75f;
+    }
+}

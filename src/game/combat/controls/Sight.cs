@@ -1,0 +1,47 @@
+using Grimsquad.Missions;
+using Grimsquad.UI;
+
+namespace Grimsquad.Combat;
+
+/// <summary>Keeps the reticle where the player aims. It opens with each shot and reddens when one tells.</summary>
+public sealed class Sight : Element
+{
+    private const float Radius = 15, Kick = 9, KickSeconds = 0.12f, HitSeconds = 0.18f;
+
+    private Reticle _reticle = null!;
+    private PlayerShootingHandler? _gun;
+    private ThirdPersonCharacter? _player;
+    private float _lastShot, _kick, _hit;
+
+    /// <summary>Tells that a shot of the player's hurt somebody.</summary>
+    public void NoteHit() => _hit = 1;
+
+    protected override void Start()
+    {
+        _reticle = Get<Reticle>()!;
+        _gun = LevelController.Instance?.player?.Get<PlayerShootingHandler>();
+        _player = _gun?.Get<ThirdPersonCharacter>();
+    }
+
+    protected override void OnDisable() => Input.hidesPointer = false;
+
+    protected override void LateUpdate()
+    {
+        if (_gun == null || _player is not { isAiming: true } || Camera.main is not { } eye || canvas is not { } around)
+        {
+            _reticle.color = Look.Bone.WithAlpha(0);
+            Input.hidesPointer = false;
+            return;
+        }
+        Input.hidesPointer = !Interface.isPointerOver;
+        var place = Input.lastDevice == InputDevice.Gamepad ? eye.WorldToScreen(_player.aimPoint + Vector3.UnitY) : new Vector3(Input.pointer, 0);
+        rectTransform.anchoredPosition = (new Vector2(place.X, place.Y) - new Vector2(Screen.width, Screen.height) / 2) / around.scale;
+
+        if (_gun.getAttackTimestamp() > _lastShot)
+            (_lastShot, _kick) = (_gun.getAttackTimestamp(), 1);
+        _kick = MathF.Max(0, _kick - Time.delta / KickSeconds);
+        _hit = MathF.Max(0, _hit - Time.delta / HitSeconds);
+        _reticle.radius = Radius + Kick * _kick;
+        _reticle.color = Color.Mix(Look.Bone, Look.Brick, _hit);
+    }
+}

@@ -1,0 +1,115 @@
+using Grimsquad.Missions;
+
+namespace Grimsquad.Combat;
+
+/// <summary>Where the player aims: at what the mouse points at, or along the right stick.</summary>
+public sealed partial class TargetAimJoystickHandler
+{
+    /// <summary>Metres to one length of the stick.</summary>
+    private const float Reach = 3.5f;
+
+    /// <summary>How near the pointer has to be to somebody.</summary>
+    private const float PointerWidth = 0.12f;
+    private const float SightLength = 60;
+
+    private float _lastAimingAngle, _lastAimingDistance;
+
+    /// <summary>That of the muzzle while it fires.</summary>
+    private float _gunHeight = 1.15f;
+    private bool isAimed;
+
+    /// <summary>Between the stick's directions and the map's.</summary>
+    private float stickAngle => GameData.Instance.GetCurrentMission()?.JoystickMoveAngle ?? -45;
+
+    /// <summary>Where the weapon fires by itself, the player only aims while he pulls the trigger.</summary>
+    private bool mayPoint => _pointerIsDown || GameData.Instance.getControlsType() == ControlsType.CONTROLS_STICK_ATTACK_BUTTON;
+
+    private static bool isTapping => GameData.Instance.getControlsType() == ControlsType.CONTROLS_TAP;
+
+    /// <summary>The player aims by hand.</summary>
+    public bool GetIsAimed() => isAimed;
+    public float GetLastAimingAngle() => _lastAimingAngle;
+    public float GetLastAimingDistance() => _lastAimingDistance;
+
+    /// <summary>The point at an angle and so many lengths of the stick's reach from another.</summary>
+    public static Vector3 GetLookAtAimPosition(Vector3 start, float angle, float distance) =>
+        start + Headings.ToDirection(angle) * (Reach * distance);
+
+    private void ReadDevices()
+    {
+        bool isPressed = Input.WasPressed(PadButton.RightTrigger), isHeld = Input.IsDown(PadButton.RightTrigger);
+        if (!isTapping && !Interface.isPointerOver)
+        {
+            isPressed |= Input.WasPressed(PointerButton.Left);
+            isHeld |= Input.IsDown(PointerButton.Left);
+        }
+        if (isPressed)
+            OnPointerDown();
+        if (!isHeld && _pointerIsDown)
+            OnPointerUp();
+
+        if (!_interactable || _evacuationStarted || _playerHealthHandler.isDead())
+            StopAiming();
+        else if (Input.rightStick.LengthSquared() > 0.01f)
+            Aim(_playerController.transform.position + TapToMove.ToMap(Input.rightStick, stickAngle) * Reach);
+        else if (Input.lastDevice != InputDevice.Gamepad && mayPoint && !isTapping && FindPointed() is { } point)
+            Aim(point);
+        else
+            StopAiming();
+    }
+
+    private void Aim(Vector3 point)
+    {
+        var way = (point - _playerController.transform.position) with { Y = 0 };
+        if (way.LengthSquared() > 0.01f)
+            _lastAimingAngle = Headings.Of(way);
+        _lastAimingDistance = way.Length() / Reach;
+        isAimed = true;
+        _playerController.SetAiming(true, _lastAimingAngle, _lastAimingDistance, canShoot: !isMagEmpty);
+    }
+
+    private void StopAiming()
+    {
+        if (!isAimed)
+            return;
+        isAimed = false;
+        _playerController.SetAiming(false, 0, 0, canShoot: false);
+    }
+
+    /// <summary>Whoever the pointer is on, or else the place where a level shot passes below it.</summary>
+    private Vector3? FindPointed()
+    {
+        if (Camera.main is not { } eye)
+            return null;
+        var ray = eye.ScreenToRay(Input.pointer);
+        if (Physics.SphereCast(ray.origin, PointerWidth, ray.direction, out var hit, SightLength, 1 << Layers.Enemy)
+            && hit.sceneObject.Get<HealthHandler>() is { type: HealthType.TYPE_HOSTILE or HealthType.TYPE_NEUTRAL })
+            return hit.collider.bounds.center;
+        if (_isFiring && _shootingHandler.bulletSpawn is { } muzzle)
+            _gunHeight = float.Lerp(_gunHeight, muzzle.position.Y, MathF.Min(1, 12 * Time.delta));
+        return ray.TryMeetHeight(_gunHeight, out var point) ? point : null;
+    }
+
+    /// <summary>By hand the weapon has no target of its own; the stick gets help with whom it nearly points at.</summary>
+    private void AimAtSight() => _attackHandler.setTarget(Input.lastDevice == InputDevice.Gamepad ? FindAhead() : null);
+
+    private SceneObject? FindAhead()
+    {
+        if (LevelInfo.Instance is not { } around || _attackHandler.GetSpecs() is not { } weapon)
+            return null;
+        var place = _playerController.transform.position;
+        var ahead = Headings.ToDirection(_lastAimingAngle);
+        return around.findClosestPriorityAdjusted(place, true, HealthType.TYPE_HOSTILE, weapon.range, ahead, weapon.autoAimimingAngle, false)
+            ?? around.findClosestPriorityAdjusted(place, true, HealthType.TYPE_NEUTRAL, weapon.range, ahead, weapon.autoAimimingAngle, false);
+    }
+
+    /// <summary>Two of the three schemes attack what comes into range.</summary>
+    private bool FiresByItself()
+    {
+        if (!_interactable || isMagEmpty || _playerHealthHandler.isDead() || GameData.Instance.getControlsType() == ControlsType.CONTROLS_STICK_ATTACK_BUTTON)
+            return false;
+        if (!HasLivingTarget() && !_attackHandler.GetIsFiring())
+            _attackHandler.setClosestTarget();
+        return HasLivingTarget() && _attackHandler.isInAttackRange();
+    }
+}

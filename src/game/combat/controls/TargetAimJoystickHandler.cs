@@ -1,0 +1,215 @@
+using Grimsquad.Devtools;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Combat;
+
+/// <summary>What the player's shots are for; tutorials allow less.</summary>
+public enum EAimMode { AIM_MODE_BOTH, AIM_MODE_SHOT_ONLY, AIM_MODE_AIM_ONLY, AIM_MODE_NO_ACTION }
+
+/// <summary>
+/// The player's aim and trigger. Pressed, it fires the weapon in hand in bursts for as long as it is held; a burst once begun
+/// runs to its end. Aimed by mouse or stick, shots go there; else the weapon finds its targets.
+/// </summary>
+[Order(-10)]
+public sealed partial class TargetAimJoystickHandler : Component
+{
+    private const float None = -1;
+
+    /// <summary>A press that comes while the weapon isn't ready counts for so long.</summary>
+    private const float Patience = 0.2f;
+
+    private AttackHandler _attackHandler = null!;
+    private PlayerShootingHandler _shootingHandler = null!;
+    private HealthHandler _playerHealthHandler = null!;
+    private PlayerController _playerController = null!;
+    private bool _pointerIsDown, _isHolding, _isFiring;
+    private bool _interactable = true, _evacuationStarted;
+
+    /// <summary>The magazine ran dry while the trigger was held: held on, it waits for a full one. A new press doesn't.</summary>
+    private bool _ranDry;
+    private bool _firstShotTriggered, _automaticFireTriggered;
+    private bool _automaticFireTriggerFeatureIsOn = true;
+    private float _pointerDownTime = None, _fireStartTime = None, _waitsUntil;
+    private int _clickCount;
+    private EAimMode _currentAimMode;
+
+    /// <summary>Held so long, a press counts as held.</summary>
+    public float AutoAimTriggerTime;
+
+    public static TargetAimJoystickHandler? Instance { get; private set; }
+
+    private bool isMelee => _attackHandler.GetSpecs() is { isMeleeAttack: true };
+    private bool isMagEmpty => !isMelee && _shootingHandler.isPlayerAmmoSystemAvailable && _shootingHandler.isMagEmpty();
+    private bool hasZeroAmmo => isMagEmpty && _shootingHandler.AmmoHandler!.GetTotalAmmoSegments() < 1;
+    private float burstTime => _attackHandler.GetSpecs()?.fireBurstTime ?? 0;
+    private bool canFireGoOn => _attackHandler.GetFireBurstInProgress() || _attackHandler.HasFireBurstEnded() || !_firstShotTriggered;
+
+    public void SetInteractable(bool isInteractable) => _interactable = isInteractable;
+    public bool GetInteractable() => _interactable;
+
+    /// <summary>How many bursts were fired.</summary>
+    public int GetClickCount() => _clickCount;
+    public void ResetClickCount() => _clickCount = 0;
+    public void SetCurrentAimMode(EAimMode mode) => _currentAimMode = mode;
+    public EAimMode GetCurrentAimMode() => _currentAimMode;
+
+    /// <summary>For a weapon switch.</summary>
+    public void SetAttackHandler(AttackHandler handler) => _attackHandler = handler;
+
+    public void ResetFiringState() => (_fireStartTime, _isFiring) = (None, false);
+
+    public void CancelFiring() => StopFire();
+
+    /// <summary>Whether the trigger is held down.</summary>
+    public bool GetIsHolding() => _isHolding = _pointerIsDown && Time.now >= _pointerDownTime + AutoAimTriggerTime;
+
+    /// <summary>The burst has run its time, and nobody has ended it yet.</summary>
+    public bool ShouldFireBeStopped() =>
+        _fireStartTime > None && Time.now >= _fireStartTime + burstTime && !_attackHandler.HasFireBurstEnded();
+
+    public void AutoFireTriggerCmd(string args) => ConsoleManager.getBoolFromArgs(args, ref _automaticFireTriggerFeatureIsOn);
+
+    /// <summary>Fires without a press, if that is allowed.</summary>
+    public void AutomaticFireTrigger()
+    {
+        if (!_automaticFireTriggerFeatureIsOn)
+            return;
+        _automaticFireTriggered = true;
+        FireTrigger();
+    }
+
+    public void OnPointerDown()
+    {
+        if (!_interactable || _evacuationStarted || _playerHealthHandler.isDead())
+            return;
+        if (hasZeroAmmo)
+            _shootingHandler.AmmoHandler!.AnimateZeroAmmo();
+        if (isMagEmpty)
+            _shootingHandler.playerWeaponEmptyMag();
+        // Who keeps the trigger down fires again as soon as there is something to fire, and a short press waits a moment for it.
+        (_pointerIsDown, _pointerDownTime, _waitsUntil, _ranDry) = (true, Time.now, Time.now + Patience, false);
+    }
+
+    public void OnPointerUp() => _pointerIsDown = false;
+
+    /// <summary>Lets go of trigger and aim. A burst that has begun runs on.</summary>
+    public void CancelAiming()
+    {
+        _pointerIsDown = _isFiring = false;
+        StopAiming();
+        _attackHandler.SetIsAutoAim(false);
+    }
+
+    protected override void Awake() => Instance = this;
+
+    protected override void Start()
+    {
+        var player = LevelController.Instance!.player!;
+        _attackHandler ??= player.Get<AttackHandler>()!;
+        _shootingHandler = player.Get<PlayerShootingHandler>()!;
+        _playerHealthHandler = player.Get<HealthHandler>()!;
+        _playerController = player.Get<PlayerController>()!;
+    }
+
+    protected override void OnEnable()
+    {
+        if (MissionController.Instance is not { } mission)
+            return;
+        mission.EvacuationStartedAction += OnEvacuationStarted;
+        mission.WeaponSwitchAction += OnWeaponSwitched;
+    }
+
+    protected override void OnDisable()
+    {
+        if (MissionController.Instance is not { } mission)
+            return;
+        mission.EvacuationStartedAction -= OnEvacuationStarted;
+        mission.WeaponSwitchAction -= OnWeaponSwitched;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (Instance == this)
+            Instance = null;
+    }
+
+    protected override void Update()
+    {
+        if (LevelController.Instance is { gameRunning: false })
+            return;
+        ReadDevices();
+        if (!_isFiring && _attackHandler.HasFireBurstEnded() && !isTapping)
+        {
+            _attackHandler.setTarget(null);
+            _shootingHandler.setTarget(null);
+        }
+        if (_fireStartTime > None && Time.now >= _fireStartTime + burstTime)
+            StopFire();
+        else if (_fireStartTime > None && _attackHandler.GetIsAutoAim() && !HasLivingTarget())
+            _attackHandler.setClosestTarget();
+
+        if (GetIsHolding() || Time.now < _waitsUntil)
+            Hold();
+        else if (FiresByItself())
+            AutomaticFireTrigger();
+    }
+
+    private void Hold()
+    {
+        _ranDry = isMagEmpty || (_ranDry && _shootingHandler.AmmoHandler is { isReady: false });
+        if (canFireGoOn && !_ranDry)
+        {
+            FireTrigger();
+            return;
+        }
+        _attackHandler.FireBurstHasEnded();
+        StopFire();
+    }
+
+    /// <summary>Begins the next burst once the last one is over and the weapon ready.</summary>
+    private void FireTrigger()
+    {
+        if (isMagEmpty || _attackHandler.GetFireBurstInProgress() || _attackHandler.GetIsFiring())
+            return;
+        Fire();
+    }
+
+    private void Fire()
+    {
+        if (_attackHandler.preventAttacks || isMagEmpty)
+        {
+            StopFire();
+            return;
+        }
+        _clickCount++;
+        GameData.Instance.countAttackButtonUse();
+        bool isByHand = isAimed && !_automaticFireTriggered;
+        _attackHandler.SetIsAutoAim(!isByHand);
+        if (isByHand)
+            AimAtSight();
+        else if (_attackHandler.isTargetingAllowed() && !(HasLivingTarget() && _attackHandler.isFiring()))
+            _attackHandler.setClosestTarget();
+        (_fireStartTime, _waitsUntil) = (Time.now, 0);
+        _firstShotTriggered |= !isMelee;
+        _isFiring = true;
+        _attackHandler.setForceFire(true);
+    }
+
+    private void StopFire()
+    {
+        _isFiring = _automaticFireTriggered = false;
+        _attackHandler.setForceFire(false);
+        _attackHandler.SetIsAutoAim(false);
+        _fireStartTime = None;
+    }
+
+    private bool HasLivingTarget() => _attackHandler.getTarget()?.Get<HealthHandler>() is { } health && !health.isDead();
+
+    private void OnEvacuationStarted()
+    {
+        CancelAiming();
+        _evacuationStarted = true;
+    }
+
+    private void OnWeaponSwitched() => _firstShotTriggered = false;
+}

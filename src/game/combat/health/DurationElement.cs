@@ -1,0 +1,51 @@
+namespace Grimsquad.Combat;
+
+/// <summary>A count-down that keeps over its owner, and ends with its time.</summary>
+public sealed class DurationElement : Element
+{
+    public Image TimerFill = null!;
+    public float OffsetY = 75;
+
+    private SceneObject? owner;
+    private float duration, startTimestamp;
+    private bool counting;
+
+    public void SetDuration(float seconds) => duration = seconds;
+    public void refreshStartTimestamp() => startTimestamp = Time.now;
+    public void assignOwner(SceneObject newOwner) => owner = newOwner;
+
+    public void StartCounting()
+    {
+        sceneObject.SetActive(true);
+        refreshStartTimestamp();
+        counting = true;
+    }
+
+    /// <summary>Puts an element above somebody, as seen by the main camera.</summary>
+    internal static void Follow(RectTransform element, SceneObject owner, float offset)
+    {
+        if (Camera.main is not { } eye || element.sceneObject.GetInParents<Canvas>() is not { } canvas)
+            return;
+        var place = eye.WorldToViewport(owner.transform.position);
+        element.anchoredPosition = new Vector2((place.X - 0.5f) * Screen.width, (place.Y - 0.5f) * Screen.height) / canvas.scale + new Vector2(0, offset);
+    }
+
+    protected override void Update()
+    {
+        if (!counting)
+            return;
+        float left = duration - (Time.now - startTimestamp);
+        if (left > 0)
+            TimerFill.fillAmount = left / duration;
+        else
+            SceneObject.Destroy(sceneObject);
+    }
+
+    protected override void LateUpdate()
+    {
+        if (owner is { isDestroyed: false, activeInHierarchy: true })
+            Follow(rectTransform, owner, OffsetY);
+        else
+            sceneObject.SetActive(false);
+    }
+}

@@ -1,0 +1,39 @@
+using Grimsquad.Missions;
+
+namespace Grimsquad.Combat;
+
+/// <summary>Gets its unit a display of its own from the mission, for all its lives.</summary>
+public sealed class HealthBarAssigner : Component
+{
+    public bool ShowHealth = true;
+
+    private HealthBarElement? _element;
+
+    protected override void Awake()
+    {
+        if (LevelController.Instance?.requestHealthElement() is not { } element)
+            return;
+        _element = element;
+        element.sceneObject.SetActive(true);
+        bool hasHealth = ShowHealth && Get<HealthHandler>() != null;
+        element.healthBase?.SetActive(hasHealth);
+        if (hasHealth)
+            Get<HealthHandler>()!.healthBarRoot = element.healthBase;
+        element.reloadBase?.SetActive(false);
+        element.timerBase?.SetActive(false);
+        element.textBase?.sceneObject.SetActive(false);
+        element.assignOwner(sceneObject);
+    }
+
+    protected override void OnEnable() => Show(true);
+
+    protected override void OnDisable() => Show(false);
+
+    protected override void OnDestroy() => SceneObject.Destroy(_element?.sceneObject);
+
+    private void Show(bool isShown)
+    {
+        if (_element.IsAlive())
+            _element.sceneObject.SetActive(isShown);
+    }
+}

@@ -1,0 +1,39 @@
+namespace Grimsquad.Combat;
+
+/// <summary>A small display that keeps over somebody: health, a reload, the time that is left, or a name. Each part may be missing.</summary>
+public sealed class HealthBarElement : Element
+{
+    public SceneObject? healthBase, reloadBase, timerBase;
+    public Image? healthFill, reloadFill, timerFill;
+    public RectTransform? textBase;
+    public Text? text;
+
+    /// <summary>Above its owner on the screen.</summary>
+    public float offsetY = 75;
+
+    private SceneObject? _owner;
+    private HealthHandler? _health;
+
+    private bool isSeen => healthBase is { activeSelf: true } || reloadBase is { activeSelf: true } || timerBase is { activeSelf: true }
+        || textBase is { sceneObject.activeSelf: true };
+
+    public void assignOwner(SceneObject owner) => (_owner, _health) = (owner, owner.Get<HealthHandler>());
+
+    protected override void Start() => textBase?.sceneObject.SetActive(false);
+
+    protected override void LateUpdate()
+    {
+        if (_owner is not { isDestroyed: false, activeInHierarchy: true })
+        {
+            sceneObject.SetActive(false);
+            return;
+        }
+        if (!isSeen)
+            return;
+        if (textBase is { sceneObject.activeSelf: true } && text != null)
+            textBase.SetWidth(text.preferredWidth + 10);
+        if (healthFill != null && _health != null)
+            healthFill.fillAmount = _health.getHealthPercentage();
+        DurationElement.Follow(rectTransform, _owner, offsetY);
+    }
+}

@@ -1,0 +1,38 @@
+namespace Grimsquad.Combat;
+
+/// <summary>Invulnerability. Several may grant it; it lasts until the last of them takes it back or its time is up.</summary>
+public partial class HealthHandler
+{
+    private const float Unlimited = -1;
+
+    private readonly List<(string elementId, float endTime)> _godModeTimedElements = [];
+    private bool _godMode;
+
+    /// <param name="id">Who grants it.</param>
+    /// <param name="timeAmount">In seconds; 0 or less is until it is taken back.</param>
+    public void SetGodMode(bool enable, string id, float timeAmount = Unlimited)
+    {
+        int index = _godModeTimedElements.FindIndex(grant => grant.elementId == id);
+        if (index >= 0)
+            _godModeTimedElements.RemoveAt(index);
+        if (enable)
+            _godModeTimedElements.Add((id, timeAmount > 0 ? Time.now + timeAmount : Unlimited));
+        CheckGodMode();
+    }
+
+    public bool isGodModeActive() => _godModeTimedElements.Count > 0;
+
+    /// <summary>As it was when last looked at, which is once a frame.</summary>
+    public bool getGodMode() => _godMode;
+
+    private void CheckGodMode()
+    {
+        for (int i = _godModeTimedElements.Count - 1; i >= 0; i--)
+        {
+            float end = _godModeTimedElements[i].endTime;
+            if (end > 0 && Time.now >= end)
+                _godModeTimedElements.RemoveAt(i);
+        }
+        _godMode = _godModeTimedElements.Count > 0;
+    }
+}

@@ -1,0 +1,121 @@
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Combat;
+
+/// <summary>How a hit is seen: the body flinches and flashes, something flies off, and a number says how much it was.</summary>
+public partial class HealthHandler
+{
+    private const float FlinchPause = 0.25f, FlashSeconds = 0.1f, FlashStrength = 0.7f;
+    private const float TextPause = 0.2f, TextSeconds = 0.5f;
+
+    /// <summary>Shows what it takes as numbers; hits that follow each other add up.</summary>
+    public bool displayDamage;
+    public float displayDamageYOffset = 0.5f;
+
+    public Effect? hitParticleEffect;
+
+    /// <summary>The limb that flinches, by how many degrees, and about which of its axes.</summary>
+    public int hitAnimationBone = Bones.Chest;
+    public float hitRotationAmount;
+    public Vector3 hitRotationAxis = Vector3.UnitX;
+
+    private Figure? _figure;
+    private float _hitRotation;
+    private float _hitEffectTimestamp = -1;
+    private float _flash;
+
+    private FloatingTextDisplayer? _damageFloatingText;
+    private float _damageToDisplay, _damageToDisplayYOffset, _damageTimestamp, _displayNextDamageTime;
+    private float _lastDisplayedDamage = -1;
+    private string _damageToDisplaySource = "";
+
+    private void ShowHit(DamageType damageType)
+    {
+        if (damageType != DamageType.TYPE_POISON && Time.now - _hitEffectTimestamp > FlinchPause)
+        {
+            _hitRotation = hitRotationAmount;
+            _hitEffectTimestamp = Time.now;
+        }
+        _flash = 1;
+        hitParticleEffect?.Play();
+        _animator?.SetTrigger(GotHit);
+    }
+
+    private void Flinch()
+    {
+        if (_figure == null || (_hitRotation == 0 && _flash == 0))
+            return;
+        _flash = MathF.Max(0, _flash - Time.delta / FlashSeconds);
+        _figure.flash = _flash * FlashStrength;
+        _hitRotation *= MathF.Max(0, 1 - 5 * Time.realDelta);
+        if (MathF.Abs(_hitRotation) < 0.1f)
+            _hitRotation = 0;
+        if (_statusEffects?.isEffectActive(StatusEffectIds.STATUS_FROZEN) != true)
+            BendBack();
+    }
+
+    private void CalmDown()
+    {
+        _hitRotation = _flash = 0;
+        if (_figure == null)
+            return;
+        _figure.flash = 0;
+        BendBack();
+    }
+
+    private void BendBack()
+    {
+        var turn = hitRotationAxis * _hitRotation;
+        _figure!.Bend(hitAnimationBone, Headings.ToRotation(turn.X, turn.Y, turn.Z));
+    }
+
+    private void StackDamage(float damage, string sourceId)
+    {
+        _damageToDisplayYOffset = displayDamageYOffset + 2.5f * (_collider?.bounds.size.Y ?? 0) / 2;
+        _damageToDisplaySource = sourceId;
+        _damageTimestamp = Time.now;
+        _damageToDisplay += damage;
+    }
+
+    private void displayStackedDamage(bool forceDisplay)
+    {
+        if (_damageToDisplay <= 0)
+            return;
+        bool isOver = Time.now > _damageTimestamp + TextSeconds;
+        if (forceDisplay || (_damageToDisplay != _lastDisplayedDamage && Time.now >= _displayNextDamageTime))
+        {
+            ShowDamage(forceDisplay);
+            isOver |= forceDisplay;
+        }
+        if (!isOver)
+            return;
+        ReleaseDamageText();
+        _damageToDisplay = 0;
+    }
+
+    private void ShowDamage(bool isFloating)
+    {
+        bool isNew = _damageFloatingText == null;
+        _damageFloatingText ??= Pools.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>();
+        var color = _damageToDisplaySource == StatusEffectHandler.FrozenSource ? FloatingTextDisplayer.Cyan : FloatingTextDisplayer.Red;
+        int shown = Math.Max(1, (int)MathF.Round(_damageToDisplay * 10));
+        _damageFloatingText?.ShowText(transform.position + new Vector3(0, _damageToDisplayYOffset, 0), NumberToStringPool.Get[shown], color, isFloating, 0.75f, isNew ? 2.25f : 0.55f);
+        _lastDisplayedDamage = _damageToDisplay;
+        _displayNextDamageTime = Time.now + TextPause;
+    }
+
+    /// <summary>Lets the number float away; the next hit gets a new one.</summary>
+    private void ReleaseDamageText()
+    {
+        if (_damageFloatingText.IsAlive())
+            _damageFloatingText.StartFloating();
+        _damageFloatingText = null;
+        _lastDisplayedDamage = -1;
+    }
+
+    private void ForgetDamageText()
+    {
+        _damageFloatingText = null;
+        (_damageToDisplay, _lastDisplayedDamage, _displayNextDamageTime) = (0, -1, Time.now);
+    }
+}

@@ -1,0 +1,36 @@
+using Grimsquad.Missions;
+
+namespace Grimsquad.Combat;
+
+/// <summary>Brings the player down from the sky at the start of a mission. He can't shoot until he stands; then this goes away.</summary>
+public sealed class ParachuteLandingAnimationHandler : Component
+{
+    private const float FallSeconds = 2, RiseSeconds = 1, CameraDistance = 15;
+
+    private SceneObject? parachute;
+    private Animator _animator = null!;
+
+    protected override void Start()
+    {
+        _animator = Get<Animator>()!;
+        if (transform.FindDeepChild("Spine_03") is { } back)
+            parachute = Resources.Load<Template>("ParachuteLandingAnimation")?.Create(parent: back.sceneObject);
+        _animator.SetTrigger("Land");
+        _animator.SetBool("isGrounded", false);
+        if (LevelController.Instance?.actionShotCamera is { } film)
+            film.transform.position = new Vector3(transform.position.X - CameraDistance, film.transform.position.Y, transform.position.Z - CameraDistance);
+        TargetAimJoystickHandler.Instance?.SetInteractable(false);
+        StartRoutine(cleanupAfterAnimation());
+    }
+
+    private IEnumerator<Wait?> cleanupAfterAnimation()
+    {
+        yield return Wait.Seconds(FallSeconds);
+        LevelController.Instance?.actionShotCamera?.SetActive(false);
+        _animator.SetBool("isGrounded", true);
+        yield return Wait.Seconds(RiseSeconds);
+        SceneObject.Destroy(parachute);
+        TargetAimJoystickHandler.Instance?.SetInteractable(true);
+        SceneObject.Destroy(this);
+    }
+}

@@ -1,0 +1,47 @@
+namespace Grimsquad.Combat;
+
+/// <summary>How the helicopter takes the player up.</summary>
+public sealed partial class PlayerController
+{
+    /// <summary>Where a weapon hangs on the back.</summary>
+    public readonly record struct PlayerBackWeaponTransform(WeaponIds WeaponId, Vector3 Position, Vector3 Rotation);
+
+    private const float SlingSeconds = 0.1f, NobodySeesAfter = 4.5f;
+
+    public Transform? PlayerBackTransform;
+    public PlayerBackWeaponTransform[] PlayerBackWeaponTransforms = [];
+
+    private Animator? _heliAnimator;
+
+    public void PassHelicopterAnimator(Animator helicopter) => _heliAnimator = helicopter;
+
+    public bool isEvacuating() => _heliAnimator != null;
+
+    public void OnEvacuationStartedAction()
+    {
+        _healthHandler.healthBarRoot?.SetActive(false);
+        CallLater(NobodySeesAfter, () =>
+        {
+            if (Get<AttackTarget>() is { } target)
+                target.defaultPriority = -1;
+        });
+    }
+
+    /// <summary>The weapon goes on the back, and both hands to the ladder; called by the pick-up's clip.</summary>
+    public void WeaponUnequippedEvent()
+    {
+        if (PlayerBackTransform != null && Get<PlayerShootingHandler>() is { } gun && gun.getWeaponGameObject() is { } weapon)
+        {
+            weapon.transform.SetParent(PlayerBackTransform);
+            foreach (var (id, position, rotation) in PlayerBackWeaponTransforms)
+            {
+                if (id != gun.weaponId)
+                    continue;
+                weapon.transform.TweenLocalPosition(position, SlingSeconds);
+                weapon.transform.TweenLocalRotation(Headings.ToRotation(rotation.X, rotation.Y, rotation.Z), SlingSeconds);
+            }
+        }
+        Get<Animator>()?.SetTrigger("HelicopterPickupPartTwo");
+        _heliAnimator?.SetTrigger("HelicopterPickupPartTwo");
+    }
+}

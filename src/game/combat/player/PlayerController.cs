@@ -1,0 +1,234 @@
+using Grimsquad.Content;
+using Grimsquad.Devtools;
+using Grimsquad.Missions;
+using Grimsquad.Presentation;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Combat;
+
+/// <summary>The player's character as a whole: freed and frozen, dead and revived. Squad-mates are copies of it.</summary>
+public sealed partial class PlayerController : Component
+{
+    private const float LookBackSeconds = 0.2f, DeathSeconds = 3.5f, RespawnSeconds = 1;
+
+    /// <summary>Shown where the player is revived; he follows a second later.</summary>
+    public Template? respawnEffect;
+
+    /// <summary>Hears when the player is freed, and when he is frozen.</summary>
+    public event Action? PlayerEnabled, PlayerDisabled;
+
+    private static readonly int IsShooting = Animator.Hash("IsShooting"), ShootContinous = Animator.Hash("ShootContinous"),
+        Forward = Animator.Hash("Forward"), Turn = Animator.Hash("Turn"), IsReloading = Animator.Hash("IsReloading"), WeaponType = Animator.Hash("WeaponType");
+
+    private AttackHandler? _attackHandler;
+    private TapToMove? _movementHandler;
+    private ThirdPersonCharacter? _character;
+    private StatusEffectHandler? _statusEffectHandler;
+    private HealthHandler _healthHandler = null!;
+    private Collider? _collider;
+    private LevelController? _level;
+    private bool _isDisabled, _isDead, _preventAttacksPreviousState;
+    private bool _showEndResults = true;
+    private float _lastLookTargetTime;
+    private int _animatorWeaponType;
+
+    public bool isDisabled => _isDisabled;
+
+    /// <summary>Takes the place of the last weapon's.</summary>
+    public void setAttackHandler(AttackHandler attackHandler) => _attackHandler = attackHandler;
+
+    /// <summary>Whether this one's death ends the mission.</summary>
+    public void setShowingEndResults(bool isEnd) => _showEndResults = isEnd;
+
+    /// <summary>The best enemy in range and sight.</summary>
+    public SceneObject? findTarget() => _collider == null || _attackHandler == null ? null
+        : LevelInfo.Instance?.findClosestPriorityAdjusted(_collider.bounds.center, true, HealthType.TYPE_HOSTILE, _attackHandler.getRange(), null, 180, false);
+
+    public void switchControls() => GameData.Instance.setControlsType((ControlsType)(((int)GameData.Instance.getControlsType() + 1) % 3));
+
+    /// <param name="type">The number of a scheme, from 1.</param>
+    public void switchControlsToType(string type)
+    {
+        if (int.TryParse(type, out int number) && Enum.IsDefined((ControlsType)(number - 1)))
+            GameData.Instance.setControlsType((ControlsType)(number - 1));
+    }
+
+    public void RecordCollectible(GameCurrency currency, int amount, CoinsSources coinSource) =>
+        GameData.Instance.recordCollectible(currency, amount, coinSource);
+
+    /// <param name="angle">The heading of the aim.</param>
+    public void SetAiming(bool state, float angle, float distance, bool canShoot) => _character?.SetAiming(state, angle, distance);
+
+    /// <summary>Takes all control away.</summary>
+    /// <param name="isTutorial">It stands as it stood, in mid-shot if need be.</param>
+    public void disablePlayer(bool isTutorial)
+    {
+        if (_attackHandler != null)
+        {
+            _attackHandler.setTarget(null);
+            if (!_isDisabled)
+                _preventAttacksPreviousState = _attackHandler.preventAttacks;
+            _attackHandler.preventAttacks = true;
+        }
+        if (_movementHandler != null)
+        {
+            _movementHandler.enabled = false;
+            _movementHandler.setTarget(null);
+        }
+        if (_statusEffectHandler != null)
+            _statusEffectHandler.enabled = false;
+        _character?.Stop();
+        if (!isTutorial && _character?.m_Animator is { } animator)
+        {
+            foreach (int parameter in (ReadOnlySpan<int>)[IsShooting, ShootContinous, Forward, Turn, IsReloading])
+                animator.SetFloat(parameter, 0);
+        }
+        _isDisabled = true;
+        PlayerDisabled?.Invoke();
+    }
+
+    public void enablePlayer()
+    {
+        if (_attackHandler != null)
+        {
+            _attackHandler.enabled = true;
+            if (_isDisabled)
+                _attackHandler.preventAttacks = _preventAttacksPreviousState;
+        }
+        if (_movementHandler != null)
+            _movementHandler.enabled = true;
+        if (_statusEffectHandler != null)
+            _statusEffectHandler.enabled = true;
+        if (Get<AttackTarget>() is { } target)
+            target.defaultPriority = AttackTarget.PlayerPriority;
+        _isDisabled = false;
+        PlayerEnabled?.Invoke();
+    }
+
+    /// <summary>Revives the player somewhere, in full health.</summary>
+    public void respawnPlayer(Vector3 position)
+    {
+        _isDead = false;
+        _healthHandler.enabled = true;
+        _healthHandler.reset();
+        _healthHandler.healthBarRoot?.SetActive(true);
+        _attackHandler?.reset();
+        setRagdoll(false);
+        RestoreAnimator();
+        transform.position = position;
+        enablePlayer();
+        if (respawnEffect == null || _level == null)
+            return;
+        respawnEffect.Create(position);
+        _level.activateObject(sceneObject, RespawnSeconds);
+        sceneObject.SetActive(false);
+    }
+
+    /// <inheritdoc cref="respawnPlayer(Vector3)"/>
+    public IEnumerator<Wait?> respawnPlayer(float delay, Vector3 position)
+    {
+        yield return Wait.Seconds(delay);
+        respawnPlayer(position);
+    }
+
+    /// <summary>Lets the body fall and lie, or stands it up again.</summary>
+    public void setRagdoll(bool setAsRagdoll)
+    {
+        if (_character?.m_Animator is { } animator)
+        {
+            if (setAsRagdoll)
+            {
+                _animatorWeaponType = animator.GetInt(WeaponType);
+                Cast.Fall(animator, -transform.forward);
+            }
+            else if (_isDown)
+            {
+                animator.Play("play");
+            }
+        }
+        _isDown = setAsRagdoll;
+        if (_collider != null)
+            _collider.enabled = !setAsRagdoll;
+        if (Get<Body>() is { } body)
+            body.isKinematic = setAsRagdoll;
+    }
+
+    protected override void Start()
+    {
+        _attackHandler ??= Get<AttackHandler>();
+        _movementHandler = Get<TapToMove>();
+        _character = Get<ThirdPersonCharacter>();
+        _statusEffectHandler = Get<StatusEffectHandler>();
+        _healthHandler = Get<HealthHandler>()!;
+        _collider = Get<Collider>();
+        _level = LevelController.Instance;
+        setRagdoll(false);
+
+        var console = ConsoleManager.Instance;
+        _healthHandler.SetGodMode(console is { godMode: true }, "PlayerController.Start");
+        _healthHandler.displayDamage = console is { showPlayerDamage: true };
+        _healthHandler.displayDamageYOffset = 1.25f;
+        _level?.registerPlayer(sceneObject);
+        if (MissionController.Instance is { } mission)
+            mission.EvacuationStartedAction += OnEvacuationStartedAction;
+    }
+
+    protected override void Update()
+    {
+        bool isFiring = _attackHandler?.isFiring() == true;
+        _character?.m_Animator?.SetBool(IsShooting, isFiring);
+        _character?.m_Animator?.SetBool(ShootContinous, isFiring);
+        if (_isDisabled)
+            return;
+        LookAtTarget();
+        if (_healthHandler.isDead() && !_isDead)
+            Die();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (MissionController.Instance is { } mission)
+            mission.EvacuationStartedAction -= OnEvacuationStartedAction;
+    }
+
+    private bool _isDown;
+
+    private void LookAtTarget()
+    {
+        var target = _attackHandler is { enabled: true, preventAttacks: false } ? _attackHandler.getTarget() : null;
+        if (target != null)
+        {
+            _lastLookTargetTime = Time.now;
+            _character?.setLookTarget(target);
+        }
+        else if (Time.now >= _lastLookTargetTime + LookBackSeconds)
+        {
+            _character?.setLookTarget(null);
+        }
+    }
+
+    private void Die()
+    {
+        _isDead = true;
+        disablePlayer(isTutorial: false);
+        setRagdoll(true);
+        if (_showEndResults)
+            _level?.StartRoutine(EndMission());
+        AudioManager.Instance?.playSound(SoundIds.SOUND_PLAYER_DEATH);
+    }
+
+    private IEnumerator<Wait?> EndMission()
+    {
+        yield return Wait.Seconds(DeathSeconds);
+        _level!.endGame(0);
+    }
+
+    /// <summary>A character that stood up has its weapon in hand again.</summary>
+    private void RestoreAnimator()
+    {
+        if (_character?.m_Animator is not { } animator || _animatorWeaponType == 0)
+            return;
+        animator.SetInt(WeaponType, _animatorWeaponType);
+        animator.SetTrigger("ChangeWeapon");
+    }
+}

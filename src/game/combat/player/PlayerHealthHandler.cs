@@ -1,0 +1,148 @@
+using Grimsquad.Content;
+using Grimsquad.Enemies;
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Combat;
+
+/// <summary>The health of the player and of squad-mates: as their cards say, with wounds that close and a screen that reddens.</summary>
+public sealed class PlayerHealthHandler : HealthHandler
+{
+    private const float BloodSeconds = 0.2f, PuddleSeconds = 1.5f;
+    private const float LowHealth = 0.3f, VoiceHealth = 0.2f;
+    private const float PulseStrength = 0.45f, PulseSeconds = 0.35f;
+
+    /// <summary>Seconds between the closing of wounds.</summary>
+    public int autoHealTickRate = 1;
+
+    public bool isBloodDeathEffectVisible = true;
+    public Effect? hitBloodEffect, deathBloodEffect, deathBloodPuddle;
+
+    /// <summary>What the developer's kill costs; enough for anybody.</summary>
+    public float fatalDamage { get; private set; }
+
+    private Image? _gameHitCameraEffect;
+    private float _healTimestamp, _hitEffectIntensity, _pulse;
+    private float _passiveHealthRegenPercentage, _passiveLifeLeechValue;
+    private double _bloodEnds, _puddleDue = double.MaxValue;
+    private bool _soundPlayed, _setBloodOnce;
+    private bool _showLowHPEffect = true;
+
+    private static GameData game => GameData.Instance;
+
+    public override int getInitialHealth() =>
+        (int)(game.getSelectedCharacterSkillValue(VantorSkills.IncreasedHealthUpgrade) * (1 + game.playerHPBoost));
+
+    /// <summary>Reddens the screen by so much, whatever the health; 0 gives it back to the health.</summary>
+    public void setHitEffectIntensity(float intensity) => _hitEffectIntensity = intensity;
+
+    /// <summary>For those whose wounds are not the player's own.</summary>
+    public void disableLowHPEffect() => _showLowHPEffect = false;
+
+    /// <summary>Whatever hurts a player counts as no gear, and for no weapon.</summary>
+    public override void getHit(Vector3 force, float damage, DamageType damageType, SceneObject? attacker,
+        bool isDamageFromGear = false, string sourceId = "", WeaponIds weaponId = WeaponIds.NOT_SET)
+    {
+        if (!enabled)
+            return;
+        if (damage > 0 && health > 0 && game.GetPlayerBloodVisible())
+        {
+            hitBloodEffect?.Play();
+            _bloodEnds = Time.realNow + BloodSeconds;
+        }
+        float before = health;
+        base.getHit(force, damage, damageType, attacker);
+        if (health >= before || !_showLowHPEffect)
+            return;
+        _pulse = 1;
+        if (damageType != DamageType.TYPE_POISON)
+            level?.SetCameraShake(1.5f, 9, 0.25f, true);
+    }
+
+    public override void reset()
+    {
+        base.reset();
+        _puddleDue = double.MaxValue;
+        _setBloodOnce = false;
+        hitBloodEffect?.Stop();
+        deathBloodEffect?.sceneObject.SetActive(false);
+        deathBloodPuddle?.sceneObject.SetActive(false);
+    }
+
+    /// <summary>Those who live off their kills heal by their own alone.</summary>
+    public void activateLifeLeech(SceneObject enemy, SceneObject? attacker, string sourceId, bool isDamageFromGear)
+    {
+        if (!isDamageFromGear && attacker == sceneObject)
+            Heal(_passiveLifeLeechValue);
+    }
+
+    public void CheckLowestHP()
+    {
+        float share = getHealthPercentage();
+        if (game.getLowestHealthPercentage() > share)
+            game.setLowestHealthPercentage(share);
+    }
+
+    protected override void Awake()
+    {
+        base.Awake();
+        fatalDamage = 2 * getMaxHealth();
+        _healTimestamp = Time.now;
+        _gameHitCameraEffect = Scenes.Find("VignetteEffect")?.Get<Image>();
+        _passiveHealthRegenPercentage = game.getSelectedCharacterSkillValue(VantorSkills.HealthRegenerationUpgrade) / 100;
+        _passiveLifeLeechValue = game.getSelectedCharacterSkillValue(VantorSkills.LifeLeechUpgrade) / 100;
+        if (_passiveLifeLeechValue > 0 && level != null)
+            level.onEnemyDeath += activateLifeLeech;
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (Time.now - _healTimestamp > autoHealTickRate)
+        {
+            _healTimestamp = Time.now;
+            if (_passiveHealthRegenPercentage > 0)
+                Heal(_passiveHealthRegenPercentage);
+        }
+        if (Time.realNow > _bloodEnds)
+            hitBloodEffect?.Stop();
+        if (isDead())
+            Bleed();
+        if (_showLowHPEffect)
+            Redden();
+        CheckLowestHP();
+    }
+
+    private void Heal(float share) => getHit(Vector3.Zero, -share * getMaxHealth(), DamageType.TYPE_HEAL, null);
+
+    private void Bleed()
+    {
+        healthBarRoot?.SetActive(false);
+        if (!isBloodDeathEffectVisible || !game.GetPlayerBloodVisible() || _setBloodOnce)
+            return;
+        if (_puddleDue == double.MaxValue)
+        {
+            _puddleDue = Time.realNow + PuddleSeconds;
+            deathBloodEffect?.Play();
+        }
+        if (Time.realNow < _puddleDue)
+            return;
+        _setBloodOnce = true;
+        if (deathBloodPuddle == null)
+            return;
+        deathBloodPuddle.transform.position = transform.position with { Y = 0 };
+        deathBloodPuddle.Play();
+    }
+
+    private void Redden()
+    {
+        float share = getHealthPercentage();
+        _pulse = MathF.Max(0, _pulse - Time.delta / PulseSeconds);
+        float intensity = _hitEffectIntensity > 0 ? _hitEffectIntensity : MathF.Max(PulseStrength * _pulse, share < LowHealth ? 0.5f - share : 0);
+        if (_gameHitCameraEffect != null)
+            _gameHitCameraEffect.color = _gameHitCameraEffect.color.WithAlpha(intensity);
+        if (share >= VoiceHealth || _soundPlayed)
+            return;
+        _soundPlayed = true;
+        PlayHere(SoundIds.SOUND_VOICE_LOW_HP);
+    }
+}

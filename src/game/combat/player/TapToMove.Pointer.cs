@@ -1,0 +1,111 @@
+namespace Grimsquad.Combat;
+
+/// <summary>An item in the world that can be pressed.</summary>
+public interface ITouchableItem
+{
+    /// <summary>True if that was all there is to it, and nobody is to walk there.</summary>
+    bool touched();
+}
+
+/// <summary>What a press of the pointer on the world means to whoever walks by it.</summary>
+public partial class TapToMove
+{
+    private const float Reach = 100, Width = 0.5f;
+
+    /// <summary>Two taps within this time, and this share of the screen's width, make a double tap.</summary>
+    public float doubleTapTimeThreshold = 0.3f, doubleTapDeltaThreshold = 0.03f;
+
+    /// <summary>Held longer than this, the pointer draws the character along.</summary>
+    public float sprintDragDelay = 0.2f;
+    public bool sprintRequiresDoubleTap, sprintDisabled;
+
+    /// <summary>Presses mean nothing; whoever is on his way goes on.</summary>
+    public bool controlDisabled;
+
+    private static readonly List<RayHit> Hits = [];
+
+    private readonly int _terrainMask = LayerNames.Mask("TerrainPlane");
+    private bool _sprinting, _isDragging;
+    private float _draggingTime;
+    private float _lastTap = -1;
+    private Vector2 _lastTapLocation;
+
+    private static bool isTapping => GameData.Instance.getControlsType() == ControlsType.CONTROLS_TAP;
+
+    public void switchControls() => sprintRequiresDoubleTap = !sprintRequiresDoubleTap;
+
+    private void ReadPointer()
+    {
+        if (Camera.main is not { } eye || !isTapping)
+            return;
+        bool isPressed = Input.WasPressed(PointerButton.Left), isHeld = Input.IsDown(PointerButton.Left);
+        if (_isDragging && !isHeld && !isPressed)
+            Release();
+        if ((!isPressed && !isHeld) || Interface.isPointerOver)
+            return;
+
+        var ray = eye.ScreenToRay(Input.pointer);
+        bool isFresh = isPressed && WalksFor(ray);
+        if (isPressed)
+        {
+            _isDragging |= isFresh;
+            _draggingTime = 0;
+            _sprinting &= isFresh;
+        }
+        else if (_isDragging)
+        {
+            _draggingTime += Time.delta;
+        }
+        if (!_isDragging)
+            return;
+        if ((isFresh || _draggingTime > sprintDragDelay) && Physics.Raycast(ray.origin, ray.direction, out var ground, Reach, _terrainMask))
+        {
+            if (isPressed && IsSecondTap())
+            {
+                _sprinting = !sprintDisabled;
+                _draggingTime = sprintDragDelay + 1;
+            }
+            setTarget(ground.point);
+        }
+        else
+        {
+            _sprinting = false;
+        }
+        (_lastTap, _lastTapLocation) = (Time.now, Input.pointer);
+    }
+
+    private void Release()
+    {
+        (_isDragging, _sprinting) = (false, false);
+        if (_draggingTime > sprintDragDelay)
+            _lastTap = -1;
+        _draggingTime = -1;
+    }
+
+    private bool IsSecondTap()
+    {
+        var away = Vector2.Abs(_lastTapLocation - Input.pointer) / Screen.width;
+        return _lastTap >= 0 && Time.now - _lastTap < doubleTapTimeThreshold && away.X < doubleTapDeltaThreshold && away.Y < doubleTapDeltaThreshold;
+    }
+
+    /// <summary>Whether a press means to go there. One on an enemy in range only picks him.</summary>
+    private bool WalksFor(Ray ray)
+    {
+        Physics.SphereCastAll(ray.origin, Width, ray.direction, Hits, Reach);
+        foreach (var hit in Hits)
+        {
+            if (hit.sceneObject.Get<HealthHandler>() is { type: HealthType.TYPE_HOSTILE or HealthType.TYPE_NEUTRAL } && _attackHandler != null)
+            {
+                _attackHandler.setTarget(hit.sceneObject);
+                if (_attackHandler.isInAttackRange())
+                    return false;
+            }
+            if (hit.sceneObject.Get<ITouchableItem>()?.touched() == true)
+            {
+                transform.LookAt(hit.collider.bounds.center with { Y = transform.position.Y });
+                return false;
+            }
+        }
+        return true;
+    }
+}

@@ -1,0 +1,141 @@
+using Grimsquad.Content;
+using Grimsquad.Missions;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Combat;
+
+/// <summary>
+/// Walks the player's character: by the move stick, or to where the pointer is pressed on the ground. Pressed on an enemy,
+/// that one becomes the target.
+/// </summary>
+public partial class TapToMove : MovementHandler
+{
+    private const float Arrival = 0.1f;
+
+    /// <summary>Shown where it goes to.</summary>
+    public Template? movementIndicatorPrefab;
+    public JoystickHandler? joystick;
+
+    /// <summary>The share of its speed that is left while it fires.</summary>
+    public float shootingMovementModifier = 0.75f;
+
+    /// <summary>Between the stick's directions and the map's, in degrees; the mission knows better.</summary>
+    public float joystickMoveAngle = -45;
+
+    private protected ThirdPersonCharacter _controller = null!;
+    private protected AttackHandler? _attackHandler;
+    private protected HealthHandler? _healthHandler;
+    private LevelController? _levelController;
+    private Body? _rigidBody;
+    private SceneObject? _movementIndicator;
+    private float _movementSpeedModifier = 1;
+    private bool _enabled = true;
+
+    public override void setTarget(Vector3 point) => movementVector = point;
+    public override void setTarget(SceneObject? target) => movementVector = target?.transform.position;
+    public override bool hasTarget() => movementVector != null;
+
+    /// <summary>Whatever the height.</summary>
+    public override bool hasReachedTarget() =>
+        movementVector is not { } point || ((point - transform.position) with { Y = 0 }).LengthSquared() < Arrival;
+
+    public override float getTimeToTarget() => movementVector is { } point ? Vector3.Distance(transform.position, point) / speed : -1;
+
+    public override Vector3 getDirectionVector() => movementVector is { } point ? Directions3.To(transform.position, point) : Vector3.Zero;
+
+    /// <summary>Whether it sprints.</summary>
+    public override bool isMoving() => _sprinting;
+
+    public void stop(bool removeTarget)
+    {
+        if (removeTarget)
+            setTarget(null);
+        _controller.Stop();
+    }
+
+    public void setEnabled(bool isEnabled) => _enabled = isEnabled;
+    public void setAttackHandler(AttackHandler attackHandler) => _attackHandler = attackHandler;
+
+    /// <summary>Multiplied and divided by what makes the player faster for a while.</summary>
+    public float getMovementSpeedModifier() => _movementSpeedModifier;
+    public void setMovementSpeedModifier(float modifier) => _movementSpeedModifier = modifier;
+
+    public void callUpdate() => Update();
+
+    /// <summary>A step in a direction.</summary>
+    public void Move(Vector3 move)
+    {
+        float pace = _attackHandler?.isFiring() == true ? shootingMovementModifier : 1;
+        _controller.Move(Directions3.To(Vector3.Zero, move), pace * _movementSpeedModifier);
+        speed = _rigidBody?.velocity.Length() ?? 0;
+    }
+
+    protected override void Awake() => _controller = Get<ThirdPersonCharacter>()!;
+
+    protected override void Start()
+    {
+        _attackHandler ??= Get<AttackHandler>();
+        _healthHandler = Get<HealthHandler>();
+        _rigidBody = Get<Body>();
+        _levelController = LevelController.Instance;
+        _movementIndicator = movementIndicatorPrefab?.Create();
+        _movementIndicator?.SetActive(false);
+        _controller.setMovementSpeed(GameData.Instance.getSelectedCharacterSkillValue(VantorSkills.MovementSpeedUpgrade));
+        if (GameData.Instance.GetCurrentMission() is { } mission)
+            joystickMoveAngle = mission.JoystickMoveAngle;
+    }
+
+    protected override void Update()
+    {
+        if (_levelController is { gameRunning: false } || !_enabled || _healthHandler?.isDead() == true)
+            return;
+        if (!controlDisabled)
+            ReadPointer();
+        if (hasReachedTarget())
+        {
+            _sprinting = false;
+            setTarget(null);
+        }
+        if (_draggingTime > sprintDragDelay && !sprintRequiresDoubleTap && !sprintDisabled)
+            _sprinting = true;
+        moveTowardsTarget();
+    }
+
+    protected virtual void moveTowardsTarget()
+    {
+        if (isTapping && movementVector is { } point)
+        {
+            ShowGoal(point);
+            Move((point - transform.position) with { Y = 0 });
+        }
+        else if (joystick is { } stick && stick.stickDirection != Vector2.Zero)
+        {
+            var move = ToMap(stick.stickDirection, joystickMoveAngle);
+            setTarget(transform.position + move);
+            Move(move);
+        }
+        else
+        {
+            _movementIndicator?.SetActive(false);
+            _controller.Stop();
+            _draggingTime = 0;
+            setTarget(null);
+            speed = 0;
+        }
+    }
+
+    /// <summary>From a stick's direction to the map's.</summary>
+    internal static Vector3 ToMap(Vector2 stick, float angle)
+    {
+        var turned = Vector2.Transform(stick, Matrix3x2.CreateRotation(angle * Headings.DegreesToRadians));
+        return new Vector3(turned.X, 0, turned.Y);
+    }
+
+    private void ShowGoal(Vector3 point)
+    {
+        if (_movementIndicator == null)
+            return;
+        _movementIndicator.SetActive(true);
+        _movementIndicator.transform.position = point + new Vector3(0, 0.1f, 0);
+    }
+}

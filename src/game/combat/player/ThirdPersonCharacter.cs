@@ -1,0 +1,132 @@
+namespace Grimsquad.Combat;
+
+/// <summary>
+/// Moves the player's character and the squad's, and says which way they look: where they go, or at what they aim while they
+/// walk any way.
+/// </summary>
+public sealed class ThirdPersonCharacter : Component
+{
+    private const float AnimationDamp = 0.1f;
+
+    /// <summary>How long a push lasts, roughly.</summary>
+    private const float PushSeconds = 0.07f;
+
+    /// <summary>In units a second.</summary>
+    public float MovementSpeed;
+    public float m_MoveSpeedMultiplier = 1;
+    public Animator? m_Animator;
+
+    private static readonly int Forward = Animator.Hash("Forward"), Turn = Animator.Hash("Turn"), Speed = Animator.Hash("MovementSpeed");
+
+    private Body? m_Rigidbody;
+    private AttackHandler? m_AttackHandler;
+    private Vector3 movement, _push;
+    private Vector3? _lockedLookTarget;
+    private float _aimingAngle, _aimingDistance;
+
+    public bool isAiming { get; private set; }
+
+    /// <summary>Where it aims, at its own height.</summary>
+    public Vector3 aimPoint => TargetAimJoystickHandler.GetLookAtAimPosition(transform.position, _aimingAngle, _aimingDistance);
+
+    public void setMovementSpeed(float speed) => MovementSpeed = speed;
+
+    public Vector3 GetCurrentMovement() => movement;
+
+    /// <summary>Looks at where somebody is now, until it is told anew.</summary>
+    public void setLookTarget(SceneObject? target) =>
+        _lockedLookTarget = target == null ? null : target.transform.position with { Y = transform.position.Y };
+
+    public void setLookTarget(Vector3 point) => _lockedLookTarget = point;
+
+    /// <param name="distance">In lengths of the stick's reach; see <see cref="TargetAimJoystickHandler.GetLookAtAimPosition"/>.</param>
+    public void SetAiming(bool state, float angle, float distance) => (isAiming, _aimingAngle, _aimingDistance) = (state, angle, distance);
+
+    /// <summary>Throws it off its feet a little, in units a second.</summary>
+    public void Push(Vector3 velocity) => _push += velocity with { Y = 0 };
+
+    /// <summary>Walks on for a frame.</summary>
+    public void Move(Vector3 move, float moveSpeedMultiplier)
+    {
+        if (move.LengthSquared() > 1)
+            move = Vector3.Normalize(move);
+        m_MoveSpeedMultiplier = moveSpeedMultiplier;
+        var (ahead, aside) = AmountsOf(move);
+        LookAt(GetLookPoint(move));
+        movement = move;
+        m_Animator?.SetFloat(Forward, ahead, AnimationDamp, Time.delta);
+        m_Animator?.SetFloat(Turn, aside, AnimationDamp, Time.delta);
+        m_Animator?.SetFloat(Speed, moveSpeedMultiplier);
+    }
+
+    public void Stop()
+    {
+        m_Animator?.SetFloat(Forward, 0);
+        m_Animator?.SetFloat(Turn, 0);
+        movement = Vector3.Zero;
+        if (m_Rigidbody != null)
+            m_Rigidbody.velocity = _push;
+        if (_lockedLookTarget is { } point)
+            LookAt(point);
+    }
+
+    /// <summary>1 if the second direction is to the right of the first, -1 if it is to the left.</summary>
+    public static float AngleDir(Vector3 fwd, Vector3 targetDir, Vector3 up) => MathF.Sign(Vector3.Dot(Vector3.Cross(fwd, targetDir), up));
+
+    protected override void Awake()
+    {
+        m_Animator ??= Get<Animator>();
+        m_Rigidbody = Get<Body>();
+        if (m_Rigidbody != null)
+            m_Rigidbody.freezes = Freeze.PositionY | Freeze.Rotation;
+    }
+
+    protected override void Start() => m_AttackHandler = Get<AttackHandler>();
+
+    protected override void FixedUpdate()
+    {
+        if (m_Rigidbody == null)
+            return;
+        m_Rigidbody.velocity = movement * (MovementSpeed * m_MoveSpeedMultiplier) + _push;
+        _push *= MathF.Exp(-Time.delta / PushSeconds);
+        if (_push.LengthSquared() < 0.01f)
+            _push = Vector3.Zero;
+    }
+
+    /// <summary>Who stands turns with his aim.</summary>
+    protected override void LateUpdate()
+    {
+        if (isAiming && movement.LengthSquared() < 1e-10f)
+            LookAt(aimPoint);
+    }
+
+    /// <summary>How far ahead and how far aside it walks, as its animator takes it.</summary>
+    private (float ahead, float aside) AmountsOf(Vector3 move)
+    {
+        if (_lockedLookTarget == null && !isAiming)
+            return (1, 0);
+        var forward = transform.forward;
+        float angle = MathF.Abs(Headings.Between(Headings.Of(forward), Headings.Of(move)));
+        float sign = angle > 90 ? -1 : 1;
+        if (angle > 90)
+            angle = 180 - angle;
+        return (sign * (90 - angle) / 90 * 0.5f, sign * AngleDir(forward, move, Vector3.UnitY) * (angle / 90) * 0.5f);
+    }
+
+    private Vector3 GetLookPoint(Vector3 move)
+    {
+        if (isAiming)
+            return aimPoint;
+        bool isBurst = m_AttackHandler is { } attack && attack.GetFireBurstInProgress() && !attack.GetIsAutoAim();
+        if (_lockedLookTarget is not { } locked || (isBurst && m_AttackHandler!.getTarget() == null))
+            return transform.position + move with { Y = 0 };
+        return locked;
+    }
+
+    private void LookAt(Vector3 point)
+    {
+        var way = (point - transform.position) with { Y = 0 };
+        if (way.LengthSquared() > 1e-6f)
+            transform.forward = way;
+    }
+}

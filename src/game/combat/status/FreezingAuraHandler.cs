@@ -1,0 +1,39 @@
+using Grimsquad.Content;
+using Grimsquad.Enemies;
+
+namespace Grimsquad.Combat;
+
+/// <summary>Some who strike the player freeze to the spot instead, if the character's card says so.</summary>
+public sealed class FreezingAuraHandler : Component
+{
+    private const float Delay = 0.2f;
+
+    public float freezingDuration = 3;
+
+    private float _freezingAuraChancePercentage, _freezingAuraDps;
+
+    protected override void Start()
+    {
+        _freezingAuraChancePercentage = GameData.Instance.getSelectedCharacterSkillValue(VantorSkills.FreezeAuraUpgrade) / 100;
+        if (_freezingAuraChancePercentage <= 0)
+        {
+            SceneObject.Destroy(this);
+            return;
+        }
+        _freezingAuraDps = GameData.Instance.getSelectedCharacterSkillValue(VantorSkills.StatusEffectDpsIncreaseUpgrade);
+        Get<HealthHandler>()!.onHitAction += Answer;
+    }
+
+    private void Answer(SceneObject? attacker, ref float damage)
+    {
+        if (attacker == null || _freezingAuraChancePercentage * 10000 < Chance.Range(1, 10001))
+            return;
+        if (attacker.Get<AIAttackHandler>()?.WasMeleeAttack() != true || attacker.Get<StatusEffectHandler>() is not { } effects)
+            return;
+        damage = 0;
+        var place = attacker.transform;
+        if (Pools.Take(PoolIds.POOLED_FREEZING_AURA_HIT_EFFECT) is { } effect)
+            effect.transform.position = place.position + place.forward * 0.75f + Vector3.UnitY;
+        CallLater(Delay, () => effects.applyStatusEffect(StatusEffectIds.STATUS_FROZEN, freezingDuration, _freezingAuraDps, sceneObject, isDamageFromGear: false));
+    }
+}

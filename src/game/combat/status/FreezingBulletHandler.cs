@@ -1,0 +1,58 @@
+using Grimsquad.Missions;
+
+namespace Grimsquad.Combat;
+
+/// <summary>Takes the controls from a player whom it hits. Another hit while that lasts begins the time anew.</summary>
+public sealed class FreezingBulletHandler : BulletHandler
+{
+    public Template? FreezeEffect;
+    public float freezeDuration = 2;
+
+    private static Routine? _freeze;
+    private static SceneObject? _effect;
+    private static DurationElement? durationElement;
+
+    public void SetFreezeDuration(float seconds) => freezeDuration = seconds;
+
+    public override void collidedWith(SceneObject obj)
+    {
+        base.collidedWith(obj);
+        if (obj.tag != "Player" || LevelController.Instance is not { } level)
+            return;
+        // One that ended with its mission holds nobody any more.
+        bool isRefresh = _freeze is { isDone: false };
+        _freeze?.Stop();
+        _freeze = level.StartRoutine(Freeze(obj, isRefresh));
+        sceneObject.SetActive(false);
+    }
+
+    private IEnumerator<Wait?> Freeze(SceneObject target, bool isRefresh)
+    {
+        var feet = target.Get<TapToMove>();
+        var hands = TargetAimJoystickHandler.Instance;
+        hands?.SetInteractable(false);
+        feet?.stop(removeTarget: true);
+        if (feet != null)
+            feet.enabled = false;
+
+        if (isRefresh)
+        {
+            durationElement?.refreshStartTimestamp();
+        }
+        else
+        {
+            _effect = FreezeEffect?.Create(parent: target);
+            durationElement = LevelController.Instance!.RequestDurationElement();
+            durationElement?.assignOwner(_effect ?? target);
+            durationElement?.SetDuration(freezeDuration);
+            durationElement?.StartCounting();
+        }
+        yield return Wait.Seconds(freezeDuration);
+
+        _freeze = null;
+        SceneObject.Destroy(_effect);
+        if (feet.IsAlive())
+            feet.enabled = true;
+        hands?.SetInteractable(true);
+    }
+}

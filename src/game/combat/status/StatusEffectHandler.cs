@@ -1,0 +1,132 @@
+using Grimsquad.Enemies;
+
+namespace Grimsquad.Combat;
+
+/// <summary>The timed effects on a unit. Who is frozen neither moves, thinks nor attacks.</summary>
+public sealed class StatusEffectHandler : Component, IResetable
+{
+    /// <summary>The source of a frost's damage; its numbers are cyan.</summary>
+    public const string FrozenSource = "STATUS_EFFECT_FROZEN";
+
+    public StatusEffect[] effects = [];
+
+    private HealthHandler? _healthHandler;
+    private SceneObject? _attacker;
+    private bool _isDamageFromGear;
+    private string _dpsSourceId = "";
+
+    public StatusEffect? getEffect(StatusEffectIds id)
+    {
+        foreach (var record in effects)
+        {
+            if (record.id == id)
+                return record;
+        }
+        return null;
+    }
+
+    public bool isEffectActive(StatusEffectIds id) => getEffect(id)?.isActive() ?? false;
+
+    public bool hasActiveEffect()
+    {
+        foreach (var record in effects)
+        {
+            if (record.isActive())
+                return true;
+        }
+        return false;
+    }
+
+    public void applyStatusEffect(StatusEffectIds id, float duration, float dps, SceneObject? attacker, bool isDamageFromGear)
+    {
+        (_attacker, _isDamageFromGear) = (attacker, isDamageFromGear);
+        if (_healthHandler?.isDead() == true || getEffect(id) is not { } record)
+            return;
+        record.effect?.SetActive(true);
+        record.start(duration, dps);
+        if (id != StatusEffectIds.STATUS_FROZEN)
+            return;
+        _dpsSourceId = FrozenSource;
+        if (Get<Body>() is { } body)
+            (body.velocity, body.angularVelocity) = (Vector3.Zero, Vector3.Zero);
+        Hold(true);
+    }
+
+    public void effectEnded(StatusEffectIds id)
+    {
+        if (id == StatusEffectIds.STATUS_FROZEN)
+            Hold(false);
+    }
+
+    public void reset()
+    {
+        foreach (var record in effects)
+        {
+            record.end();
+            Finish(record);
+        }
+    }
+
+    protected override void Awake()
+    {
+        foreach (var record in effects)
+        {
+            if (record.effectPrefab != null)
+                record.effect = MakeEffect(record, record.effectPrefab);
+        }
+    }
+
+    protected override void Start() => _healthHandler = Get<HealthHandler>();
+
+    protected override void Update()
+    {
+        foreach (var record in effects)
+        {
+            if (_healthHandler?.isDead() == true)
+                record.end();
+            if (!record.isActive())
+            {
+                if (record.shouldFinish)
+                    Finish(record);
+                continue;
+            }
+            float tick = record.getTotalDps();
+            if (tick > 0)
+                _healthHandler?.getHit(Vector3.Zero, tick * Time.delta, record.damageType, _attacker, _isDamageFromGear, _dpsSourceId);
+        }
+    }
+
+    private SceneObject MakeEffect(StatusEffect record, Template template)
+    {
+        var effect = template.Create(record.offset, parent: sceneObject);
+        var size = effect.transform.localScale * record.scale;
+        // Frost fits the body that it covers.
+        if (record.id == StatusEffectIds.STATUS_FROZEN && Get<Collider>() is { } body)
+            size *= body.bounds.size / 2 * 1.2f * new Vector3(1, 0.5f, 1);
+        effect.transform.localScale = size;
+        effect.SetActive(false);
+        return effect;
+    }
+
+    private void Finish(StatusEffect record)
+    {
+        record.shouldFinish = false;
+        record.effect?.SetActive(false);
+        effectEnded(record.id);
+    }
+
+    private void Hold(bool isHeld)
+    {
+        if (Get<Animator>() is { } animator)
+            animator.enabled = !isHeld;
+        if (Get<AIController>() is { } mind)
+        {
+            if (isHeld)
+                mind.DisableAI();
+            else
+                mind.EnableAI();
+        }
+        if (Get<AIAttackHandler>() is { } attack)
+            attack.enabled = !isHeld;
+    }
+}

@@ -1,0 +1,247 @@
+using Grimsquad.Missions;
+using Grimsquad.UI;
+
+namespace Grimsquad.Combat;
+
+/// <summary>
+/// The magazine of the player's gun. Each burst burns a segment; once he has not fired for a while, they come back one by one
+/// out of the reserve. The total counts the magazine in.
+/// </summary>
+public sealed class AmmoHandler : Component
+{
+    private static readonly Color SheriffRed = new(0.94f, 0.2f, 0.16f);
+    private static readonly int IsReloadingHash = Animator.Hash("isReloading");
+
+    public AmmoBar? ammoBar;
+    public Text? ammoText;
+    public HealthHandler? healthHandler;
+    public Animator? playerAnimator;
+    public Color reloadBlinkColor = Look.Bone;
+    public float reloadBlinkDuration = 0.75f;
+    public Ease reloadBlinkEase = Ease.OutExpo, reloadFillEase = Ease.Linear;
+
+    private WeaponSpecs weaponSpecs = null!;
+    private int segmentsLeft, totalSegmentsLeft, initialAmmo;
+    private float burnSegmentTime;
+    private bool lackOfAmmoOccurred, isInitialized;
+
+    // What is under way
+    private float _burnStart = -1, _refillStart, _blinkStart = -1, _warnStart = -1;
+    private int _toRefill;
+    private Color _textColor;
+    private float _textSize;
+
+    public bool IsMagEmpty { get; private set; }
+
+    /// <summary>The player has been told that the magazine is empty, and it has not been refilled since.</summary>
+    public bool SentMagEmptyMessage { get; set; }
+
+    public bool IsReloading
+    {
+        get;
+        private set
+        {
+            field = value;
+            playerAnimator?.SetBool(IsReloadingHash, value);
+        }
+    }
+
+    /// <summary>Has something in it, and gets no more for now.</summary>
+    public bool isReady => !IsMagEmpty && !IsReloading;
+
+    private bool isDead => healthHandler?.isDead() == true;
+
+    public int GetTotalAmmoSegments() => totalSegmentsLeft;
+    public int GetInitialAmmo() => initialAmmo;
+    public bool WasLackOfAmmoOccurred() => lackOfAmmoOccurred;
+
+    /// <summary>1 for the first burst of a full magazine.</summary>
+    public int GetConsequentShotNumber() => weaponSpecs.maxSegmentsAtATime - segmentsLeft;
+
+    /// <summary>What the whole display hangs on.</summary>
+    public SceneObject? GetRootObject() => ammoBar?.transform.parent?.sceneObject;
+
+    /// <summary>Fills it for a weapon. Only the first counts; a trial ground may begin anew.</summary>
+    public void Initialization(WeaponSpecs record, bool isAnew = false)
+    {
+        if (isInitialized && !isAnew)
+            return;
+        isInitialized = true;
+        weaponSpecs = record;
+        initialAmmo = totalSegmentsLeft = record.initialAmmo;
+        segmentsLeft = record.maxSegmentsAtATime;
+        IsMagEmpty = SentMagEmptyMessage = IsReloading = false;
+        _burnStart = _blinkStart = -1;
+        bool isSheriff = GameData.Instance.getSelectedCharacterId() == CharacterIds.CHARACTER_SHOTGUN_SHERIFF;
+        ammoBar?.SetSegments(segmentsLeft, isSheriff ? SheriffRed : null);
+        ShowNumber();
+    }
+
+    /// <summary>Fires one burst's worth. A segment that was half refilled is lost.</summary>
+    public void BurnOneSegment()
+    {
+        EndBurn();
+        interruptReloading();
+        if (segmentsLeft < weaponSpecs.maxSegmentsAtATime)
+            SetFill(segmentsLeft, 0);
+        segmentsLeft = Math.Clamp(segmentsLeft - 1, 0, weaponSpecs.maxSegmentsAtATime - 1);
+        if (!weaponSpecs.unlimitedAmmo)
+            totalSegmentsLeft = Math.Max(0, totalSegmentsLeft - 1);
+        _burnStart = Time.now;
+        burnSegmentTime = Time.now + weaponSpecs.fireBurstTime;
+        ShowNumber();
+    }
+
+    public void GiveAmmo(int amount)
+    {
+        totalSegmentsLeft += amount;
+        ShowNumber(totalSegmentsLeft);
+    }
+
+    /// <summary>Gives the number in a text, or fills up.</summary>
+    public void consoleAddAmmo(string args) =>
+        GiveAmmo(int.TryParse(args, out int amount) ? amount : weaponSpecs.initialAmmo - totalSegmentsLeft);
+
+    public void ShowBar(bool isShown)
+    {
+        if (!isShown)
+            interruptReloading();
+        GetRootObject()?.SetActive(isShown);
+        enabled = isShown;
+    }
+
+    public void interruptReloading()
+    {
+        if (IsReloading)
+            IsReloading = false;
+    }
+
+    /// <summary>Shakes the number at a player who has nothing left.</summary>
+    public void AnimateZeroAmmo() => _warnStart = Time.now;
+
+    protected override void Awake()
+    {
+        (_textColor, _textSize) = (ammoText?.color ?? Color.White, ammoText?.size ?? 0);
+        if (Get<PlayerController>() is not { } player)
+            return;
+        player.PlayerEnabled += () => enabled = true;
+        player.PlayerDisabled += () => enabled &= MissionController.Instance?.AreAllMandatoryObjectivesCompleted() != true;
+    }
+
+    protected override void OnEnable() => burnSegmentTime = Time.now;
+
+    protected override void OnDisable() => Interrupt();
+
+    protected override void Update()
+    {
+        if (!isInitialized)
+            return;
+        if (isDead)
+            Interrupt();
+        Burn();
+        if (IsReloading)
+            Refill();
+        else
+            ReloadIfQuiet();
+        Blink();
+        Warn();
+    }
+
+    private void Interrupt()
+    {
+        EndBurn();
+        interruptReloading();
+    }
+
+    private void Burn()
+    {
+        if (_burnStart < 0)
+            return;
+        float share = (Time.now - _burnStart) / weaponSpecs.fireBurstTime;
+        if (share >= 1)
+            EndBurn();
+        else
+            SetFill(segmentsLeft, weaponSpecs.immediateSegmentBurn ? 0 : 1 - weaponSpecs.segmentBurnEaseType.At(share));
+    }
+
+    private void EndBurn()
+    {
+        if (_burnStart < 0)
+            return;
+        _burnStart = -1;
+        SetFill(segmentsLeft, 0);
+        IsMagEmpty = segmentsLeft == 0;
+        lackOfAmmoOccurred |= totalSegmentsLeft == 0 && !weaponSpecs.unlimitedAmmo;
+    }
+
+    private void ReloadIfQuiet()
+    {
+        int missing = weaponSpecs.maxSegmentsAtATime - segmentsLeft;
+        if (!weaponSpecs.unlimitedAmmo)
+            missing = Math.Min(missing, totalSegmentsLeft - segmentsLeft);
+        float pause = segmentsLeft > 0 ? weaponSpecs.timeToStartReloading : weaponSpecs.timeToStartReloadingOnEmptyMag;
+        if (missing < 1 || isDead || Time.now - burnSegmentTime < pause)
+            return;
+        EndBurn();
+        SentMagEmptyMessage = false;
+        IsReloading = true;
+        (_toRefill, _refillStart) = (missing, Time.now);
+        if (segmentsLeft == 0)
+            GameData.Instance.increaseSessionWeaponClipEmptiedCount();
+    }
+
+    private void Refill()
+    {
+        float share = (Time.now - _refillStart) / weaponSpecs.perSegmentReloadTime;
+        if (share < 1)
+        {
+            SetFill(segmentsLeft, reloadFillEase.At(share));
+            return;
+        }
+        SetFill(segmentsLeft, 1);
+        segmentsLeft = Math.Min(segmentsLeft + 1, weaponSpecs.maxSegmentsAtATime);
+        _refillStart += weaponSpecs.perSegmentReloadTime;
+        IsMagEmpty = false;
+        if (weaponSpecs.unlimitedAmmo)
+            ShowNumber();
+        if (--_toRefill > 0)
+            return;
+        IsReloading = false;
+        _blinkStart = Time.now;
+        Get<IngameTextHandler>()?.showText(Localizer.text("WEAPON_RELOADED"), 2);
+    }
+
+    private void Blink()
+    {
+        if (_blinkStart < 0)
+            return;
+        float share = (Time.now - _blinkStart) / reloadBlinkDuration;
+        ammoBar?.Blink(reloadBlinkColor, 1 - reloadBlinkEase.At(share));
+        if (share >= 1)
+            _blinkStart = -1;
+    }
+
+    private void Warn()
+    {
+        if (_warnStart < 0 || ammoText == null)
+            return;
+        float share = Time.now - _warnStart, swing = MathF.Sin(MathF.PI * MathF.Min(share, 1));
+        (ammoText.color, ammoText.size) = (Color.Mix(_textColor, Look.Brick, swing), _textSize * (1 + 0.15f * swing));
+        if (share >= 1)
+            _warnStart = -1;
+    }
+
+    private void SetFill(int segment, float fill)
+    {
+        if (ammoBar != null)
+            ammoBar[segment] = fill;
+    }
+
+    private void ShowNumber() => ShowNumber(weaponSpecs.unlimitedAmmo ? segmentsLeft : totalSegmentsLeft);
+
+    private void ShowNumber(int number)
+    {
+        if (ammoText != null)
+            ammoText.text = NumberToStringPool.Get[number];
+    }
+}

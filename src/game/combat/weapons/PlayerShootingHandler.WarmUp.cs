@@ -1,0 +1,107 @@
+using Grimsquad.Content;
+using Grimsquad.UI;
+
+namespace Grimsquad.Combat;
+
+/// <summary>The weapons that have to warm up while the trigger is held: the machine gun's barrels, and the lightning gun. At rest they reload.</summary>
+public sealed partial class PlayerShootingHandler
+{
+    private const float MACHINE_GUN_ROTATION_SPEED = 540;
+
+    /// <summary>Shows the warmth and the shots that are left, in place of the magazine.</summary>
+    public HealthBar? machineGunWarmUpBar;
+
+    private Transform? machineGunRotator;
+    private bool machineGunIsFiring;
+    private float _machineGunStartTime = -1, _machineGunStopTime = -1;
+    private float _machineGunWarmUpTime = 1, _machineGunWarmUpProgress, _machineGunRotationAngle;
+    private Color _machineGunFillColor;
+
+    public void MachineGunInit()
+    {
+        AmmoHandler?.GetRootObject()?.SetActive(false);
+        machineGunWarmUpBar?.sceneObject.SetActive(true);
+        isPlayerAmmoSystemAvailable = false;
+        preventAttacks = true;
+        _machineGunWarmUpTime = GameData.Instance.getSelectedCharacterSkillValue(
+            weaponId == WeaponIds.MACHINE_GUN ? VantorSkills.MachineGunUpgrade : VantorSkills.EnergyWeaponUpgrade);
+        if (weaponId == WeaponIds.BLACK_MALE_GUN)
+            machineGunWarmUpBar?.SetFillColor(new Color(0.08f, 0.55f, 0.96f));
+        _machineGunFillColor = machineGunWarmUpBar?.GetFillColor() ?? Color.White;
+    }
+
+    private void ResetWarmUp()
+    {
+        machineGunIsFiring = false;
+        preventAttacks = isWarmingUp;
+        _machineGunStartTime = _machineGunStopTime = _machineGunWarmUpProgress = 0;
+    }
+
+    private void UpdateWarmUp()
+    {
+        bool isHeld = TargetAimJoystickHandler.Instance?.GetIsHolding() == true;
+        bool canFire = !isReloading() && _healthHandler?.isDead() != true;
+        if (machineGunIsFiring && !(isHeld && canFire))
+            Stop();
+        else if (!machineGunIsFiring && isHeld && canFire)
+            (machineGunIsFiring, _machineGunStartTime, _machineGunStopTime, preventAttacks) = (true, Time.now, -1, true);
+
+        if (_machineGunStopTime > 0 || !canFire)
+            Cool();
+        else if (_machineGunStartTime > 0)
+            Warm();
+        if (machineGunRotator != null)
+            machineGunRotator.localRotation = Headings.ToRotation(0, 0, _machineGunRotationAngle);
+        ShowWarmth();
+    }
+
+    private void Stop()
+    {
+        (machineGunIsFiring, _machineGunStopTime, preventAttacks) = (false, Time.now, true);
+        TargetAimJoystickHandler.Instance?.CancelFiring();
+        _attackStamp = -1;
+    }
+
+    private void Warm()
+    {
+        if (_machineGunWarmUpProgress < 1)
+        {
+            _machineGunRotationAngle += Pace * MACHINE_GUN_ROTATION_SPEED * Time.delta;
+            _machineGunWarmUpProgress += Time.delta / _machineGunWarmUpTime;
+            return;
+        }
+        _machineGunRotationAngle += MACHINE_GUN_ROTATION_SPEED * Time.delta;
+        preventAttacks = false;
+    }
+
+    private void Cool()
+    {
+        if (_machineGunWarmUpProgress > 0)
+        {
+            _machineGunRotationAngle -= Pace * MACHINE_GUN_ROTATION_SPEED * Time.delta;
+            _machineGunWarmUpProgress -= Time.delta / (isReloading() ? getReloadTime() : _machineGunWarmUpTime);
+            if (_machineGunWarmUpProgress > 0)
+                return;
+        }
+        (_machineGunStartTime, _machineGunStopTime, _machineGunWarmUpProgress) = (-1, -1, 0);
+        if (_ammo < _specs!.clipSize && !isReloading())
+        {
+            machineGunWarmUpBar?.GetTextTransform().PunchScale(new Vector3(0.5f), 0.25f, 2);
+            _ammo = _specs.clipSize;
+        }
+    }
+
+    private float Pace => 1 - MathF.Cos(Math.Clamp(_machineGunWarmUpProgress, 0, 1) * MathF.PI / 2);
+
+    private void ShowWarmth()
+    {
+        if (machineGunWarmUpBar is not { } bar)
+            return;
+        var color = isReloading() ? Look.Brick : _machineGunFillColor;
+        bar.SetFillColor(color);
+        bar.SetTextColor(color);
+        bar.fillAmount = Math.Clamp(_machineGunWarmUpProgress, 0, 1);
+        bar.displayedHealthValueMultiplier = 1;
+        bar.UpdateHealthText(_ammo);
+    }
+}

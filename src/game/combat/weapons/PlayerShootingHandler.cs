@@ -1,0 +1,243 @@
+using Grimsquad.Content;
+using Grimsquad.Devtools;
+using Grimsquad.Missions;
+using Grimsquad.Presentation;
+using Grimsquad.UI;
+
+namespace Grimsquad.Combat;
+
+/// <summary>The gun of the player's character. The weapon is the character's; how strong it is stands on the character's card.</summary>
+public sealed partial class PlayerShootingHandler : ShootingHandler
+{
+    /// <summary>The hand that holds the weapon.</summary>
+    public Transform weaponSpawnTransform = null!;
+
+    /// <summary>Below this share of health some get stronger, and show it.</summary>
+    public float lowHealthLimit;
+    public Template? berserkAuraPrefab;
+
+    private PlayerController? _playerController;
+    private ThirdPersonCharacter? _motor;
+    private SceneObject? _weaponModel, _berserkAura;
+    private ParticleEmitter? shellEmmiter;
+    private float _weaponModelScale = 1;
+    private float _weaponDamageModifier = 1, passiveLowHealthDamageIncreaseValue;
+    private bool _allowAttack = true, _autoAttack;
+    private bool isTrial;
+
+    private static readonly int WeaponType = Animator.Hash("WeaponType");
+
+    private bool isWarmingUp => weaponId is WeaponIds.MACHINE_GUN or WeaponIds.BLACK_MALE_GUN;
+
+    private bool isNearlyDead => passiveLowHealthDamageIncreaseValue > 0 && _healthHandler != null
+        && _healthHandler.getHealth() < lowHealthLimit * _healthHandler.getMaxHealth();
+
+    public SceneObject? getWeaponGameObject() => _weaponModel;
+
+    /// <summary>Its size when it was taken up.</summary>
+    public float getWeaponGameObjectScale() => _weaponModelScale;
+
+    public void setAllowAttack(bool isAllowed) => _allowAttack = isAllowed;
+
+    /// <summary>Attacks what it has as its target, whatever the controls; squad-mates do.</summary>
+    public void setAutoAttack(bool isAutomatic) => _autoAttack = isAutomatic;
+
+    public override float getFirerateModifier() => 1;
+
+    public override float getReloadTime() => ConsoleManager.Instance is { reloadCheat: true } ? 0 : base.getReloadTime();
+
+    public override float getDamageModifier() => dmgModifier * (isNearlyDead ? 1 + passiveLowHealthDamageIncreaseValue : 1);
+
+    /// <summary>Takes up a weapon, as strong as the card says.</summary>
+    public override void equipWeapon(WeaponSpecs record)
+    {
+        SceneObject.Destroy(_weaponModel);
+        _weaponModel = Resources.Load<Template>(record.weaponPrefabPath)!.Create(parent: weaponSpawnTransform.sceneObject);
+        _weaponModelScale = _weaponModel.transform.localScale.X;
+        bulletSpawn = _weaponModel.transform.FindDeepChild("BulletSpawnPoint");
+        shellEmmiter = _weaponModel.transform.FindDeepChild("ShellEmmiter")?.sceneObject.Get<ParticleEmitter>();
+        machineGunRotator = _weaponModel.transform.FindDeepChild("Rotator");
+
+        var card = GameData.Instance.getSelectedCharacterSkill();
+        var own = record.copy();
+        own.damage = card.GetSkillValue(VantorSkills.WeaponDamage) * _weaponDamageModifier;
+        own.range = card.GetSkillValue(VantorSkills.WeaponRange);
+        if (!own.unlimitedAmmo)
+            own.initialAmmo = (int)card.GetSkillValue(VantorSkills.WeaponInitialAmmo);
+        if (ConsoleManager.Instance is { playerWeaponDamage: >= 0 } console)
+            own.damage = console.playerWeaponDamage;
+        isTrial = card.IsLocked();
+        _animator?.SetInt(WeaponType, (int)record.id);
+        base.equipWeapon(own);
+    }
+
+    public override void reset()
+    {
+        base.reset();
+        ResetWarmUp();
+    }
+
+    public void updateBerserkAuraStatus()
+    {
+        if (passiveLowHealthDamageIncreaseValue > 0)
+            _berserkAura?.SetActive(isNearlyDead && !_healthHandler!.isDead() && _playerController?.isEvacuating() != true);
+    }
+
+    /// <summary>Says once that the magazine is empty.</summary>
+    public void playerWeaponEmptyMag()
+    {
+        if (AmmoHandler is not { SentMagEmptyMessage: false } magazine)
+            return;
+        Get<IngameTextHandler>()?.showText(Localizer.text("PLAYER_MAG_EMPTY"), 2);
+        magazine.SentMagEmptyMessage = true;
+        attackEnded();
+    }
+
+    public override void attackEnded()
+    {
+        if (_isAttackStarted)
+            base.attackEnded();
+    }
+
+    public override BulletHandler SpawnedEnemyHandlerBullet(float dmg, float bulletForce, SceneObject bullet, DamageType type, int number, WeaponIds bulletWeaponId)
+    {
+        GameData.Instance.recordShootFromGun();
+        var specs = _specs!;
+        float speed = specs.projectileSpeed;
+        if (specs is { randomizeProjectileSpeed: true, randomProjectileSpeedMinimumOffset: > 0, randomProjectileSpeedMaximumOffset: > 0 })
+            speed *= Chance.Range(specs.randomProjectileSpeedMinimumOffset, specs.randomProjectileSpeedMaximumOffset);
+        var fired = bullet.Get<BulletHandler>()!;
+        fired.init(speed, bulletForce, dmg, type, sceneObject, number, bulletWeaponId);
+        if (bullet.Get<SelfExploder>() is not { } exploder)
+            return fired;
+        // The blast does the weapon's harm.
+        exploder.damageBase = dmg;
+        exploder.damageSourceWeaponId = bulletWeaponId;
+        if (fired.MovementHandler is LinearMovementHandler)
+            exploder.lifeTime = Vector3.Distance(Muzzle, getTarget()?.transform.position ?? GetPointAhead()) / speed;
+        if (isTrial)
+            fired.noDirectDamage = false;
+        return fired;
+    }
+
+    protected override void SetTargetForPlayerShoot(BulletHandler bullet, int number, int count)
+    {
+        var middle = _targetCollider.IsAlive() ? _targetCollider.bounds.center : getTarget()!.transform.position;
+        if (weaponId == WeaponIds.FLAMETHROWER && bulletSpawn != null)
+            middle.Y = bulletSpawn.position.Y;
+        else if (IsShotgun(weaponId) || weaponId == WeaponIds.MACHINE_GUN)
+            middle = ScatterBehind(middle, SpreadAngle(number, count, IsShotgun(weaponId) ? Chance.Range(0.5f, 1.5f) : Chance.Range(-1f, 1f)));
+        bullet.setTarget(middle);
+    }
+
+    /// <summary>Where the player aims by hand, so that shots pass exactly through the sight.</summary>
+    protected override Vector3 GetPointAhead() => aimedPoint is { } point
+        ? Muzzle + LineTo(point) * Math.Clamp(Vector3.Distance(Muzzle, point with { Y = Muzzle.Y }), 1, getRange())
+        : base.GetPointAhead();
+
+    protected override Vector3 GetLineOfFire() => aimedPoint is { } point ? LineTo(point) : base.GetLineOfFire();
+
+    protected override void Awake()
+    {
+        weaponId = GameData.Instance.getActiveWeapon().id;
+        base.Awake();
+        if (GameData.Instance.GetCurrentMission() is { } mission && mission.preferedCharacter == GameData.Instance.getSelectedCharacterId())
+            _weaponDamageModifier = 2;
+    }
+
+    protected override void Start()
+    {
+        _animator = Get<Animator>();
+        base.Start();
+        _playerController = Get<PlayerController>();
+        _motor = Get<ThirdPersonCharacter>();
+        passiveLowHealthDamageIncreaseValue = GameData.Instance.getSelectedCharacterSkillValue(VantorSkills.LowHealthDamageIncreaseUpgrade) / 100;
+        if (passiveLowHealthDamageIncreaseValue > 0)
+            _berserkAura = berserkAuraPrefab?.Create(parent: sceneObject);
+        updateBerserkAuraStatus();
+        if (isWarmingUp)
+            MachineGunInit();
+    }
+
+    protected override void Update()
+    {
+        updateBerserkAuraStatus();
+        allowAttack = _allowAttack && (GameData.Instance.getControlsType() != ControlsType.CONTROLS_STICK_ATTACK_BUTTON || _autoAttack);
+        base.Update();
+        if (!isFiring() || (isPlayerAmmoSystemAvailable && !isMagEmpty()))
+            attackEnded();
+        if (!isFiring() && isPlayerAmmoSystemAvailable && isMagEmpty())
+            playerWeaponEmptyMag();
+    }
+
+    protected override void LateUpdate()
+    {
+        if (isWarmingUp)
+            UpdateWarmUp();
+    }
+
+    protected override void OnEnable() => _animator?.SetInt(WeaponType, (int)weaponId);
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        setTarget(null);
+    }
+
+    protected override void playAttackSound()
+    {
+        if (isPlayerAmmoSystemAvailable && isMagEmpty())
+            return;
+        if (TargetAimJoystickHandler.Instance is { } control && control.ShouldFireBeStopped())
+        {
+            control.CancelFiring();
+            (_attackStamp, _forceFire, _isFiring) = (-1, false, false);
+            return;
+        }
+        AudioManager.Instance?.playSoundAtPosition(SoundOf(weaponId), transform.position);
+        if (weaponId is WeaponIds.ASSAULT_RIFLE or WeaponIds.SHOTGUN or WeaponIds.SHOTGUN_SHERIFF or WeaponIds.GRENADE_LAUNCHER or WeaponIds.MACHINE_GUN)
+            shellEmmiter?.Emit(1);
+        if (_specs!.recoilForce > 0)
+            CallLater(_specs.recoilDelay, PlayerRecoil);
+    }
+
+    /// <summary>Throws the player back, and the camera with him.</summary>
+    private void PlayerRecoil()
+    {
+        float force = _specs!.recoilForce * (BigRecoilActive ? _specs.recoilPowerShotForceMultiplier : 1);
+        BigRecoilActive = false;
+        _motor?.Push(-transform.forward * force);
+        LevelController.Instance?.SetCameraShake(force * 0.5f, 14, 0.12f, true);
+    }
+
+    private Vector3? aimedPoint => _motor is { isAiming: true } ? _motor.aimPoint : null;
+
+    private Vector3 Muzzle => bulletSpawn?.position ?? transform.position;
+
+    private Vector3 LineTo(Vector3 point)
+    {
+        // So close to the muzzle the barrel itself says where to.
+        const float Least = 1.5f;
+        var way = (point - Muzzle) with { Y = 0 };
+        bool isAhead = Vector3.DistanceSquared(point with { Y = 0 }, transform.position with { Y = 0 }) > Least * Least;
+        return isAhead && way != Vector3.Zero ? Vector3.Normalize(way) : transform.forward;
+    }
+
+    private Vector3 ScatterBehind(Vector3 middle, float angle)
+    {
+        var way = Vector3.Transform(middle - transform.position, Headings.ToRotation(angle));
+        return (middle + way) with { Y = middle.Y - (IsShotgun(weaponId) ? 0.5f : 0) };
+    }
+
+    private static SoundIds SoundOf(WeaponIds weapon) => weapon switch
+    {
+        WeaponIds.FLAMETHROWER => SoundIds.SOUND_PLAYER_FLAMETHROWER,
+        WeaponIds.SHOTGUN or WeaponIds.SHOTGUN_SHERIFF => SoundIds.SOUND_PLAYER_SHOTGUN,
+        WeaponIds.GRENADE_LAUNCHER => SoundIds.SOUND_PLAYER_HAND_CANNON,
+        WeaponIds.MACHINE_GUN => SoundIds.SOUND_PLAYER_MACHINEGUN,
+        WeaponIds.SANTA_GUN => SoundIds.SOUND_PLAYER_SANTA_GUN,
+        WeaponIds.FIREWORKS_GUN => SoundIds.SOUND_PLAYER_FIREWORK,
+        WeaponIds.BLACK_MALE_GUN => SoundIds.SOUND_NONE,
+        _ => SoundIds.SOUND_PLAYER_WEAPON,
+    };
+}

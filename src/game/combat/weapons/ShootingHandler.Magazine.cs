@@ -1,0 +1,100 @@
+using Grimsquad.Content;
+
+namespace Grimsquad.Combat;
+
+/// <summary>The plain magazine: a number of shots, and a time to reload.</summary>
+public partial class ShootingHandler
+{
+    /// <summary>Reloads one that is less than half full after so many quiet seconds; 0 or below never.</summary>
+    public float autoReloadAfterSeconds = -1;
+
+    /// <summary>Shows the shots that are left, or how far the reload is.</summary>
+    public Image? reloadIndicator;
+    public SceneObject? reloadIndicatorBase;
+
+    private protected int _ammo;
+    private protected float _reloadStamp = -1;
+    private bool _isReloading;
+    private float _reloadTime;
+
+    private protected static readonly int IsReloadingHash = Animator.Hash("isReloading");
+
+    public bool isReloading() => _isReloading;
+    public bool isMagEmpty() => AmmoHandler is { IsMagEmpty: true };
+    public virtual float getReloadTime() => _specs!.reloadTime;
+
+    public virtual void startReload(bool instantReload)
+    {
+        _isReloading = true;
+        _ammo = 0;
+        _reloadTime = getReloadTime();
+        _reloadStamp = instantReload ? Time.now - _reloadTime : Time.now;
+        ShowReload(true);
+    }
+
+    public void weaponReloaded()
+    {
+        _isReloading = false;
+        _ammo = _specs!.clipSize;
+        _attackStamp = Time.now - _specs.firerate;
+        ShowReload(false);
+    }
+
+    private void ResetMagazine()
+    {
+        _ammo = _specs?.clipSize ?? 0;
+        _isReloading = false;
+        _reloadStamp = -1;
+        if (reloadIndicator != null)
+            reloadIndicator.fillAmount = 1;
+    }
+
+    /// <summary>Whether there is a shot to fire. An empty magazine begins to reload.</summary>
+    private bool TakeShot()
+    {
+        if (isPlayerAmmoSystemAvailable)
+            return !isMagEmpty();
+        if (_ammo > 0 || _specs!.clipSize <= 0)
+            return true;
+        if (!_isReloading)
+            startReload(instantReload: false);
+        return false;
+    }
+
+    private void SpendShot()
+    {
+        if (!isPlayerAmmoSystemAvailable)
+            _ammo--;
+    }
+
+    /// <summary>Some get stronger with each burst of a magazine.</summary>
+    private float GetPowerOfShot()
+    {
+        if (!isPlayerAmmoSystemAvailable || AmmoHandler == null)
+            return 1;
+        int number = AmmoHandler.GetConsequentShotNumber();
+        if (number == _specs!.maxSegmentsAtATime)
+            BigRecoilActive = true;
+        return GameData.Instance.getSelectedCharacterSkillValue(VantorSkills.PowerShotUpgrade) / 100 * number + 1;
+    }
+
+    private void UpdateMagazine()
+    {
+        if (_specs == null)
+            return;
+        if (_isReloading && Time.now - _reloadStamp > _reloadTime)
+            weaponReloaded();
+        if (reloadIndicator != null)
+            reloadIndicator.fillAmount = _isReloading ? Math.Clamp((Time.now - _reloadStamp) / _reloadTime, 0, 1) : Math.Clamp((float)_ammo / _specs.clipSize, 0, 1);
+        if (!_isReloading && autoReloadAfterSeconds > 0 && _attackStamp > 0 && Time.now - _attackStamp > autoReloadAfterSeconds && _ammo < _specs.clipSize / 2)
+            startReload(instantReload: false);
+    }
+
+    private void ShowReload(bool isOn)
+    {
+        if (isPlayerAmmoSystemAvailable)
+            return;
+        reloadIndicatorBase?.SetActive(true);
+        _animator?.SetBool(IsReloadingHash, isOn);
+    }
+}

@@ -1,0 +1,256 @@
+using Grimsquad.Enemies;
+using Grimsquad.Missions;
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Combat;
+
+/// <summary>Attacks by shooting: a bullet from the weapon's pool for each pellet. It keeps a plain magazine, or the player's with its segments.</summary>
+public partial class ShootingHandler : AttackHandler
+{
+    private const float CloseRange = 3, NoisePause = 1;
+
+    /// <summary>Where bullets leave; for targets close by, and for several barrels that fire in turn.</summary>
+    public Transform? bulletSpawn, bulletSpawnShort;
+    public Transform[] bulletSpawns = [];
+
+    /// <summary>Bullets fly where the turned part looks, to the target's depth, not at the target.</summary>
+    public bool shootForward;
+
+    /// <summary>Uses the magazine of the <see cref="Combat.AmmoHandler"/> on the same object.</summary>
+    public bool isPlayerAmmoSystemAvailable;
+    public bool isDamageFromGear;
+
+    /// <summary>Is heard flat, and quieter from afar: full up to the first distance, and hardly from the second on.</summary>
+    public bool EnableAudioAttenuationOnPlayerDistance;
+    public float AttenuationVolumeRangeMin = 1, AttenuationVolumeRangeMax = 13;
+
+    /// <summary>Shown below the target.</summary>
+    public Template? targetingIndicatorPrefab;
+
+    private protected static readonly int Fire = Animator.Hash("Fire");
+
+    private protected Collider? _targetCollider;
+    private protected HealthHandler? _healthHandler;
+
+    /// <summary>The place to shoot at while there is no target.</summary>
+    private protected Vector3? _attackTargetPosition;
+
+    private readonly DueList<(int number, float distance)> _pellets = new();
+    private AISoundSource? _aiSoundSource;
+    private float _nextSoundSourceTimeStamp;
+    private int _bulletSpawnIndex;
+    private bool _evacuationHasStarted;
+
+    /// <summary>A pellet of the burst that empties the magazine has been fired; the recoil takes it back.</summary>
+    public bool BigRecoilActive { get; set; }
+
+    public AmmoHandler? AmmoHandler { get; private set; }
+
+    public override void reset()
+    {
+        base.reset();
+        _pellets.Clear();
+        ResetMagazine();
+    }
+
+    public override void setTarget(SceneObject? target)
+    {
+        _attackTargetPosition = null;
+        base.setTarget(target);
+        _targetCollider = target?.Get<Collider>();
+        if (target == null)
+            _targetingIndicator?.SetActive(false);
+    }
+
+    /// <summary>Shoots at a place.</summary>
+    public void setTarget(Vector3 point)
+    {
+        setTarget(null);
+        _attackTargetPosition = point;
+    }
+
+    /// <summary>Without a target it shoots ahead.</summary>
+    public void setForwardTargetIfNull()
+    {
+        if (getTarget() == null)
+            setTarget(GetPointAhead());
+    }
+
+    public override void equipWeapon(WeaponSpecs specs)
+    {
+        base.equipWeapon(specs);
+        if (WeaponConfig.getSpecs(specs.id) is { } record && !WeaponConfig.PoolExists(record))
+        {
+            record.poolSize = record.initialPoolSize;
+            WeaponConfig.AddNewElementsToPool(record);
+        }
+        ResetMagazine();
+        EquipMuzzleFlash(specs);
+        if (isPlayerAmmoSystemAvailable)
+            AmmoHandler?.Initialization(specs);
+    }
+
+    public override void setForceFire(bool state)
+    {
+        base.setForceFire(state);
+        if (!state || preventAttacks || isReloading())
+            return;
+        _animator?.SetTrigger(Fire);
+        if (isPlayerAmmoSystemAvailable)
+            AmmoHandler?.BurnOneSegment();
+    }
+
+    public override bool isAttacking() =>
+        !isReloading() && !(isPlayerAmmoSystemAvailable && AmmoHandler is { IsReloading: true }) && base.isAttacking();
+
+    /// <summary>-1 without a target.</summary>
+    public float getDistanceToTarget() =>
+        getTarget() == null || !_targetCollider.IsAlive() ? -1 : Vector3.Distance(transform.position, _targetCollider.bounds.center);
+
+    public virtual float getDamageModifier() => dmgModifier;
+
+    /// <summary>Fires all pellets of a shot.</summary>
+    public virtual void createBullet()
+    {
+        if (_aiSoundSource != null && _specs!.soundSourceDistance > 0 && Time.now >= _nextSoundSourceTimeStamp)
+        {
+            _nextSoundSourceTimeStamp = Time.now + NoisePause;
+            _aiSoundSource.GenerateAISoundSource(transform.position, _specs.soundSourceDistance);
+        }
+        float distance = getDistanceToTarget();
+        for (int i = 0; i < _specs!.nrOfBullets; i++)
+            _pellets.Add(_specs.fireWithDelay ? Chance.Range(0, _specs.firerate * 0.5f) : 0, (i, distance));
+    }
+
+    public virtual BulletHandler SpawnedEnemyHandlerBullet(float dmg, float bulletForce, SceneObject bullet, DamageType type, int number, WeaponIds bulletWeaponId)
+    {
+        var fired = bullet.Get<BulletHandler>()!;
+        fired.init(_specs!.projectileSpeed, bulletForce, dmg, type, sceneObject, number, WeaponIds.NOT_SET);
+        return fired;
+    }
+
+    /// <summary>Aims a player's pellet at the target.</summary>
+    protected virtual void SetTargetForPlayerShoot(BulletHandler bullet, int number, int count) { }
+
+    /// <summary>The place that is shot at without a target.</summary>
+    protected virtual Vector3 GetPointAhead() => transform.position + transform.forward * getRange();
+
+    /// <summary>The way along which pellets scatter.</summary>
+    protected virtual Vector3 GetLineOfFire() => transform.forward;
+
+    protected override void Awake()
+    {
+        base.Awake();
+        if (MissionController.Instance is { } mission)
+            mission.EvacuationStartedAction += OnEvacuationStartedAction;
+    }
+
+    protected override void Start()
+    {
+        _aiSoundSource = Get<AISoundSource>();
+        _healthHandler = Get<HealthHandler>();
+        AmmoHandler = isPlayerAmmoSystemAvailable ? Get<AmmoHandler>() : null;
+        base.Start();
+        if (_specs is { isMeleeAttack: true })
+            Core.Debug.LogError("Assigned a melee attack for a ranged attack handler!", sceneObject);
+        _targetingIndicator = targetingIndicatorPrefab?.Create();
+        _targetingIndicator?.SetActive(false);
+    }
+
+    protected override void Update()
+    {
+        while (_pellets.TryTake(out var pellet))
+            FirePellet(pellet.number, pellet.distance);
+        base.Update();
+        UpdateMagazine();
+        ShowTarget();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _pellets.Clear();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (MissionController.Instance is { } mission)
+            mission.EvacuationStartedAction -= OnEvacuationStartedAction;
+    }
+
+    protected override void delayedAttack()
+    {
+        if (!TakeShot())
+            return;
+        setForwardTargetIfNull();
+        createBullet();
+        if (!_isAttackStarted)
+            attackStarted();
+    }
+
+    protected override void playAttackSound()
+    {
+        if (!isReloading())
+            base.playAttackSound();
+    }
+
+    private void OnEvacuationStartedAction() => _evacuationHasStarted = true;
+
+    private void FirePellet(int number, float distance)
+    {
+        if (_fireBurstHasEnded)
+            return;
+        setForwardTargetIfNull();
+        if (bulletSpawns.Length > 0)
+            bulletSpawn = bulletSpawns[_bulletSpawnIndex++ % bulletSpawns.Length];
+        var specs = _specs!;
+        if (WeaponConfig.getFromPool(specs.id) is not { } bullet)
+            return;
+        PlaceBullet(bullet, distance);
+
+        var fired = SpawnedEnemyHandlerBullet(getDamage() * getDamageModifier() * GetPowerOfShot(), specs.bulletForce, bullet, specs.damageType, number, specs.id);
+        fired.fireRate = specs.firerate;
+        if (fired.type == HealthType.TYPE_FRIENDLY && fired.MovementHandler is LinearMovementHandler)
+            fired.MaxRange = specs.range;
+        fired.isDamageFromGear = isDamageFromGear;
+        Aim(fired, number);
+        SpendShot();
+        attackCallback?.Invoke();
+        FlashMuzzle();
+    }
+
+    private void PlaceBullet(SceneObject bullet, float distance)
+    {
+        var place = transform.position + transform.forward;
+        if (bulletSpawnShort != null && distance is > -1 and < CloseRange)
+            place = bulletSpawnShort.position;
+        else if (bulletSpawn != null)
+            place = bulletSpawn.position;
+        if (_specs!.id == WeaponIds.FLAMETHROWER && bulletSpawn != null)
+            place -= transform.forward;
+        bullet.transform.position = place;
+        bullet.transform.localRotation = Quaternion.Identity;
+    }
+
+    private void Aim(BulletHandler bullet, int number)
+    {
+        if (shootForward && rotatedTransform != null && _targetCollider.IsAlive())
+        {
+            var middle = _targetCollider.bounds.center;
+            var ahead = rotatedTransform.position + rotatedTransform.forward * Vector3.Distance(middle, rotatedTransform.position);
+            bullet.setTarget(ahead with { Y = middle.Y });
+        }
+        else if (_attackTargetPosition is { } point)
+        {
+            bullet.setTarget(Scatter(point, number, _specs!.nrOfBullets));
+        }
+        else if (name.Contains("Player"))
+        {
+            SetTargetForPlayerShoot(bullet, number, _specs!.nrOfBullets);
+        }
+        else if (getTarget() is { } target)
+        {
+            bullet.setTarget(target);
+        }
+    }
+}

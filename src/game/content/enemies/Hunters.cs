@@ -1,0 +1,108 @@
+using Grimsquad.Combat;
+using Grimsquad.Enemies;
+
+namespace Grimsquad.Content;
+
+using static AIAttackHandler.AttackType;
+
+/// <summary>The dead as they come into play: a body, its health, a mind, and for each kind a threat of its own.</summary>
+internal static class Hunters
+{
+    private const float Height = 1.85f, Width = 0.75f;
+
+    /// <summary>Offers each kind under the path that the table of enemies names.</summary>
+    public static void Register()
+    {
+        foreach (var record in EnemyTable.Records())
+        {
+            var template = new Template(record.resourcePath[(record.resourcePath.LastIndexOf('/') + 1)..], enemy => Build(enemy, record));
+            Resources.Add(record.resourcePath, () => template);
+        }
+        Resources.Add("Prefabs/LevelPieces/Objectives/EliteSkullSprite", static () => Skulls.Elite);
+        Resources.Add("Effects/Particles/VFX_Elite_MagicAura_A", static () => EliteAura.Template);
+    }
+
+    private static void Build(SceneObject enemy, EnemySpecs record)
+    {
+        (enemy.tag, enemy.layer) = ("Enemy", Layers.Enemy);
+        Cast.Enemy(enemy, record.id, Chance.Sparkle.Range(1, 1000));
+        enemy.Add<BoxCollider>(box => (box.center, box.size) = (new Vector3(0, Height / 2, 0), new Vector3(Width, Height, Width)));
+        enemy.Add<Body>(body => body.isKinematic = true);
+        enemy.Add<Agent>(legs => (legs.speed, legs.acceleration, legs.stoppingDistance) = (record.speed, 8, 0.2f));
+        enemy.Add<HealthHandler>(health =>
+        {
+            (health.type, health.healthBase, health.healthScalesWithDifficulty) = (HealthType.TYPE_HOSTILE, record.health, true);
+            (health.useGenericDeath, health.PooledZombieExplosion, health.displayDamage) = (true, record.explosion, true);
+            (health.hitRotationAmount, health.hitRotationAxis) = (28, new Vector3(-1, 0.4f, 0));
+            health.hitParticleEffect = PlayerTemplate.Wounds(enemy);
+        });
+        enemy.Add<StatusEffectHandler>();
+        enemy.Add<AIController>(mind => mind.enemyId = record.id);
+        enemy.Add<AIAttackHandler>(attack => attack.meleeDamage = attack.rangedDamage = record.damage);
+
+        // Of actions that matter alike, the later one is done.
+        enemy.Add<WanderingAIAction>(wander => wander.attentionIndicatorFill = AddAttention(enemy));
+        enemy.Add<ListenAIAction>();
+        enemy.Add<ChaseAIAction>(chase => (chase.ChaseOverWanderingPriority, chase.plain, chase.elite) = (true, Crowd, Giant));
+        enemy.Add<AttackAIAction>();
+        Sharpen(enemy, record.id);
+    }
+
+    private static readonly ChaseAIAction.Manner
+        Crowd = new()
+        {
+            MovementMinSpeedDeviation = 0.88f, MovementMaxSpeedDeviation = 1.12f, TargetPositionRadomizingEnabled = true,
+            RetargetMaxIterationsRandomMin = 3, ForwardVectorMaximumRandomVariation = 3, ForwardAngleVariation = 240,
+        },
+        Giant = new() { RetargetMaxIterationsRandomMin = 4, TargetPositionRadomizingEnabled = true, ForwardVectorMaximumRandomVariation = 1.5f },
+        Pack = Crowd with { MovementMinSpeedDeviation = 0.94f, MovementMaxSpeedDeviation = 1.04f, ForwardVectorMinimumRandomVariation = 2, ForwardVectorMaximumRandomVariation = 5 };
+
+    /// <summary>What sets a kind apart in a fight. The second strain does what the first does, harder.</summary>
+    private static void Sharpen(SceneObject enemy, EnemyIds id)
+    {
+        var attack = enemy.Get<AIAttackHandler>()!;
+        switch (id)
+        {
+            case EnemyIds.ENEMY_ZOMBIE_RUNNER or EnemyIds.ENEMY_ZOMBIE_RUNNER_2:
+                (attack.allowAttackWhileRunning, attack.meleeDelayBetweenAttacks, attack.meleeAttackSpeedModifier) = (true, 1.1f, 1.25f);
+                enemy.Get<ChaseAIAction>()!.plain = Pack;
+                break;
+            case EnemyIds.ENEMY_ZOMBIE_PUNK or EnemyIds.ENEMY_ZOMBIE_PUNK_2:
+                (attack.allowDoubleAttack, attack.meleeDelayBetweenAttacks) = (true, 2);
+                break;
+            case EnemyIds.ENEMY_ZOMBIE_FOOTBALLER or EnemyIds.ENEMY_ZOMBIE_FOOTBALLER_2:
+                (attack.meleeDelayBetweenAttacks, attack.meleeAttackRange) = (1.8f, 1.3f);
+                break;
+            case EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE or EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE_2:
+                Throw(enemy, id == EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE ? PoolIds.POOLED_HOUSEWIFE_KNIFE_BULLET : PoolIds.POOLED_HOUSEWIFE_KNIFE_BULLET_2, range: 7.5f, pause: 2.4f, speed: 10);
+                enemy.Add<RetreatAIAction>(retreat => (retreat.retreatCheckDistance, retreat.retreatDistance) = (3.5f, 6));
+                break;
+            case EnemyIds.ENEMY_ZOMBIE_ANARCHIST or EnemyIds.ENEMY_ZOMBIE_ANARCHIST_2:
+                Throw(enemy, PoolIds.POOLED_BRICK_BULLET, range: 8.5f, pause: 3.2f, speed: 9);
+                attack.applyPredictionToTargetPoint = true;
+                break;
+            case EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER or EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER_2:
+                Throw(enemy, PoolIds.POOLED_FIREFIGHTER_AXEBULLET, range: 5.5f, pause: 4.5f, speed: 8);
+                attack.meleeAttackRange = 1.5f;
+                break;
+            case EnemyIds.ENEMY_ZOMBIE_BOMBER or EnemyIds.ENEMY_ZOMBIE_BOMBER_2:
+                Throw(enemy, PoolIds.POOLED_BOMBER_BOMB, range: 7, pause: 4, speed: 7);
+                break;
+        }
+    }
+
+    private static void Throw(SceneObject enemy, PoolIds what, float range, float pause, float speed)
+    {
+        var attack = enemy.Get<AIAttackHandler>()!;
+        (attack.attackType, attack.bulletPoolId, attack.bulletSpawnPoint) = (MELEE_AND_RANGED, what, enemy.transform.Find("BulletSpawnPoint"));
+        (attack.rangedAttackRange, attack.rangedDelayBetweenAttacks, attack.bulletMovementSpeed) = (range, pause, speed);
+    }
+
+    /// <summary>Tells the player that it has heard him.</summary>
+    private static SceneObject AddAttention(SceneObject enemy) => enemy.AddChild("Attention", sign =>
+    {
+        sign.transform.localPosition = new Vector3(0, Height + 0.35f, 0);
+        sign.Add<WorldText>(letters => (letters.text, letters.color, letters.height) = ("!", Palette.Lamp, 0.4f));
+        sign.SetActive(false);
+    });
+}

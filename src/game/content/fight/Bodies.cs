@@ -1,0 +1,23 @@
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Content;
+
+/// <summary>Those who were killed.</summary>
+internal static class Bodies
+{
+    /// <summary>Takes on the looks of whoever dies, flies as the hit threw him, and bleeds.</summary>
+    public static readonly Template Fallen = new("Fallen body", body =>
+    {
+        Figure figure = null!;
+        var part = body.AddChild("Body", part =>
+        {
+            part.layer = Layers.Debris;
+            Cast.Body(part);
+            figure = part.Get<Figure>()!;
+            part.Add<BoxCollider>(box => (box.center, box.size) = (new Vector3(0, 0.3f, 0), new Vector3(0.6f, 0.6f, 0.6f)));
+            part.Add<Body>(rigid => (rigid.mass, rigid.freezes, rigid.isSmooth) = (12, Freeze.Rotation, true));
+        });
+        body.Add<AddExplosionForce>(force => (force.BodyParts, force.bodyPartElements) = ([part], [part.Get<Body>()!]));
+        body.Add<Corpse>(corpse => corpse.figure = figure);
+    });
+}

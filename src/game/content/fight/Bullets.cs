@@ -1,0 +1,135 @@
+using Grimsquad.Combat;
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Content;
+
+/// <summary>What the weapons shoot, each told by its colour, its size and its way through the air.</summary>
+internal static class Bullets
+{
+    private static readonly Color Tracer = Color.Hex("FFDC8C"), Ember = Color.Hex("FF8232"), Snow = Color.Hex("E6F6FB");
+
+    public static void Register()
+    {
+        Add("AssaultRifle", bullet => Streak(bullet, Tracer, 0.07f, 0.075f));
+        Add("Shotgun", bullet => Streak(bullet, Color.Hex("FFEFC0"), 0.06f, 0.05f));
+        Add("ShotgunSheriff", bullet => Streak(bullet, Color.Hex("FFC040"), 0.1f, 0.065f));
+        Add("MachineGun", bullet => Streak(bullet, Ember, 0.1f, 0.1f));
+        Add("Turret", bullet => Streak(bullet, Color.Hex("7FE8DC"), 0.07f, 0.07f));
+        Add("Flamethrower", Flame);
+        Add("SantaGun", Snowball);
+        Add("GrenadeLauncher", Shell);
+        Add("FireworksGun", Rocket);
+        Add("EnergyGun", Lightning);
+        Resources.Add("Effects/TeslaBeam", () => Beam);
+    }
+
+    private static void Add(string weapon, Action<SceneObject> build)
+    {
+        var template = new Template($"{weapon} bullet", bullet =>
+        {
+            (bullet.tag, bullet.layer) = ("Bullet", Layers.Bullet);
+            build(bullet);
+        });
+        Resources.Add($"Prefabs/Bullets/{weapon}", () => template);
+    }
+
+    private static void Streak(SceneObject bullet, Color color, float width, float seconds)
+    {
+        Fly<LinearMovementHandler>(bullet, 0.08f, shot => (shot.removeOnHit, shot.hitFxPrefab) = (true, Effects.Impact));
+        bullet.Add<TrailRenderer>(trail =>
+        {
+            trail.color = new Gradient((0, Color.Mix(color, Color.White, 0.5f)), (0.2f, color), (1, Ember.WithAlpha(0)));
+            (trail.startWidth, trail.endWidth, trail.lifetime, trail.isAdditive) = (width, width * 0.5f, seconds, true);
+        });
+    }
+
+    /// <summary>A ball of fire that grows, and burns all in its way.</summary>
+    private static void Flame(SceneObject bullet)
+    {
+        Fly<LinearMovementHandler>(bullet, 0.42f, shot => (shot.removeOnHit, shot.hitFxPrefab) = (false, Effects.FireImpact));
+        foreach (var (color, size, order) in (ReadOnlySpan<(Gradient, float, int)>)
+            [(new Gradient(Ember, Color.Hex("E2502F"), Color.Hex("6B3F5E").WithAlpha(0)), 0.2f, 0), (new Gradient(Color.Hex("FFF6DA"), Color.Hex("FFC95E"), Ember.WithAlpha(0)), 0.14f, 1)])
+        {
+            bullet.Add<ParticleEmitter>(fire =>
+            {
+                Effects.Burst(fire, ParticleShape.Puff, 2, color, size: (size * 0.8f, size * 1.2f), speed: (0, 0.5f), spread: 180, lifetime: (0.5f, 0.65f), growth: 3.4f, spin: 200);
+                (fire.isLocal, fire.radius, fire.order) = (true, 0.12f, order);
+            });
+        }
+    }
+
+    private static void Snowball(SceneObject bullet)
+    {
+        Fly<LinearMovementHandler>(bullet, 0.16f, shot => (shot.removeOnHit, shot.hitFxPrefab, shot.showHitFxOnDestroy) = (true, Effects.SnowImpact, true));
+        Show(bullet, ball => ball.Blob(Vector3.Zero, new Vector3(0.17f), Snow.Times(0.85f), Snow, isFine: true));
+        Trail(bullet, Snow.WithAlpha(0.7f), 0.09f, 0.3f);
+    }
+
+    private static void Shell(SceneObject bullet)
+    {
+        Fly<ConstantYMovementHandler>(bullet, 0.14f, shot => (shot.removeOnHit, shot.noDirectDamage, shot.maxLife) = (true, true, 3));
+        var mover = bullet.Get<ConstantYMovementHandler>()!;
+        (mover.TargetYPos, mover.posApproachSpeed) = (0.2f, 1.6f);
+        Explode(bullet, 2.8f, PoolIds.POOLED_SCALEABLE_EXPLOSION, 1.5f);
+        Show(bullet, shell => shell.Blob(Vector3.Zero, new Vector3(0.1f, 0.1f, 0.15f), Palette.DarkMetal, Palette.Mustard));
+        Trail(bullet, Palette.Paving.WithAlpha(0.6f), 0.1f, 0.45f);
+    }
+
+    private static void Rocket(SceneObject bullet)
+    {
+        Fly<HomingMissileMovementHandler>(bullet, 0.16f, shot => 
+        {
+            (shot.removeOnHit, shot.noDirectDamage, shot.maxLife) = (true, true, 1.6f);
+            (shot.hitFxPrefab, shot.showHitFxOnDestroy) = (Effects.Firework, true);
+        });
+        Explode(bullet, 1.6f, PoolIds.POOLED_UNNASSIGNED, 0.8f);
+        Show(bullet, rocket => rocket.Bar(new Vector3(0, 0, -0.2f), new Vector3(0, 0, 0.2f), 0.12f, Color.Hex("C2554A"), 0.04f));
+        Trail(bullet, Color.Hex("FFD75E"), 0.08f, 0.35f, isAdditive: true);
+    }
+
+    /// <summary>A bolt from the muzzle that lasts until the next one.</summary>
+    private static void Lightning(SceneObject bullet)
+    {
+        bullet.Add<BulletHandler>(shot => (shot.type, shot.maxLife, shot.noDirectDamage) = (HealthType.TYPE_FRIENDLY, 0.12f, true));
+        var beam = bullet.AddChild("Beam", Bolt);
+        bullet.Add<TeslaMovementHandler>(mover => mover.mainBeam = beam);
+    }
+
+    /// <summary>What jumps on to the next.</summary>
+    private static readonly Template Beam = new("Lightning", Bolt);
+
+    private static void Bolt(SceneObject beam)
+    {
+        beam.Add<LineRenderer>(line => (line.color, line.isLocal, line.isAdditive) = (new Gradient(Color.Hex("E8FBFF"), Color.Hex("7FE0F5")), true, true));
+        beam.Add<PointLight>(light => (light.color, light.radius, light.intensity) = (Color.Hex("7FE0F5"), 5, 1.2f));
+        beam.Add<TeslaBeamHandler>();
+    }
+
+    private static void Fly<T>(SceneObject bullet, float radius, Action<BulletHandler> configure) where T : MovementHandler, new()
+    {
+        bullet.Add<SphereCollider>(sphere => (sphere.radius, sphere.isTrigger) = (radius, true));
+        bullet.Add<Body>(body => body.isKinematic = true);
+        bullet.Add<T>();
+        bullet.Add<PlayerBulletHandler>(shot =>
+        {
+            shot.type = HealthType.TYPE_FRIENDLY;
+            configure(shot);
+        });
+    }
+
+    private static void Explode(SceneObject bullet, float radius, PoolIds effect, float shake) => bullet.Add<SelfExploder>(blast =>
+    {
+        (blast.dmgRadius, blast.explodeEffect, blast.scaleExplodeEffect, blast.cameraShakeStrength) = (radius, effect, true, shake);
+        blast.targetTypes = [HealthType.TYPE_HOSTILE, HealthType.TYPE_NEUTRAL];
+    });
+
+    private static void Show(SceneObject bullet, Action<MeshBuilder> build)
+    {
+        var model = new MeshBuilder();
+        build(model);
+        bullet.Add<MeshRenderer>(renderer => renderer.mesh = model.Build());
+    }
+
+    private static void Trail(SceneObject bullet, Color color, float width, float seconds, bool isAdditive = false) => bullet.Add<TrailRenderer>(trail =>
+        (trail.color, trail.startWidth, trail.endWidth, trail.lifetime, trail.isAdditive) = (Gradient.Fading(color), width, 0, seconds, isAdditive));
+}

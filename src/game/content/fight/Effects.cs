@@ -1,0 +1,116 @@
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Content;
+
+/// <summary>What flies about in a fight. Smoke and fire are layered: ink outside, cream within.</summary>
+internal static class Effects
+{
+    private static readonly Color Flame = Color.Hex("FF8A3A"), Ember = Color.Hex("E2502F"), Soot = Color.Hex("3B2E58"), Smoke = Color.Hex("6B3F5E"),
+        Core = Color.Hex("FFF6DA"), Gold = Color.Hex("FFC95E"), Dust = Color.Hex("B3A79F"), Snow = Color.Hex("E6F6FB"), Spark = Color.Hex("7FE0F5");
+
+    /// <summary>Sparks and dust where a bullet ends.</summary>
+    public static readonly Template Impact = Make("Impact",
+        sparks => Burst(sparks, ParticleShape.Spark, 5, Gradient.Fading(Gold), size: (0.035f, 0.06f), speed: (3, 7), spread: 70, lifetime: (0.1f, 0.2f), isAdditive: true),
+        dust => Burst(dust, ParticleShape.Puff, 2, Gradient.Fading(Dust.WithAlpha(0.8f)), size: (0.08f, 0.14f), speed: (0.4f, 1), spread: 180, lifetime: (0.25f, 0.4f), growth: 2.2f),
+        flash => Burst(flash, ParticleShape.Glow, 1, Gradient.Fading(Gold.WithAlpha(0.7f)), size: 0.4f, lifetime: 0.07f, isAdditive: true));
+
+    public static readonly Template SnowImpact = Make("Snow impact",
+        snow => Burst(snow, ParticleShape.Puff, 5, Gradient.Fading(Snow, 0.5f), size: (0.1f, 0.22f), speed: (1, 3), spread: 180, lifetime: (0.25f, 0.45f), growth: 0.4f, gravity: 0.6f),
+        bits => Burst(bits, ParticleShape.Shard, 7, Snow, size: (0.04f, 0.08f), speed: (2, 5), spread: 120, lifetime: (0.3f, 0.5f), gravity: 1, spin: 600));
+
+    public static readonly Template FireImpact = Make("Fire impact",
+        fire => Burst(fire, ParticleShape.Puff, 2, new Gradient(Gold, Flame, Ember.WithAlpha(0)), size: (0.12f, 0.2f), speed: (0.5f, 1.5f), spread: 180, lifetime: (0.2f, 0.35f), growth: 0.5f, gravity: -0.3f));
+
+    /// <summary>Flies off whoever is hit; it stays with him.</summary>
+    public static readonly Template Wound = Make("Wound",
+        drops => Burst(drops, ParticleShape.Shard, 5, Palette.Blood, size: (0.04f, 0.1f), speed: (1.5f, 4), spread: 100, lifetime: (0.25f, 0.45f), gravity: 1, spin: 500),
+        mist => Burst(mist, ParticleShape.Puff, 1, Gradient.Fading(Color.Hex("8E2347").WithAlpha(0.85f)), size: 0.16f, speed: 0.3f, spread: 180, lifetime: 0.2f, growth: 2));
+
+    public static readonly Template Blood = Make("Blood",
+        drops => Burst(drops, ParticleShape.Shard, 14, Palette.Blood, size: (0.06f, 0.16f), speed: (2, 5.5f), spread: 75, lifetime: (0.4f, 0.8f), gravity: 1, spin: 600),
+        mist => Burst(mist, ParticleShape.Puff, 4, Gradient.Fading(Color.Hex("8E2347").WithAlpha(0.8f)), size: (0.2f, 0.36f), speed: (0.5f, 1.4f), spread: 180, lifetime: (0.25f, 0.4f), growth: 1.8f));
+
+    /// <summary>A blast a metre across; it is scaled to its reach.</summary>
+    public static readonly Template Explosion = Make("Explosion", isBlast: true,
+        soot => Fire(soot, 12, Soot, 0.62f, 0.19f, 0.95f),
+        smoke => Fire(smoke, 9, Smoke, 0.56f, 0.17f, 0.75f),
+        ember => Fire(ember, 11, Ember, 0.48f, 0.17f, 0.5f),
+        flame => Fire(flame, 10, Flame, 0.36f, 0.17f, 0.42f),
+        gold => Fire(gold, 8, Gold, 0.22f, 0.17f, 0.34f),
+        core => Fire(core, 5, Core, 0.1f, 0.16f, 0.24f),
+        sparks => Burst(sparks, ParticleShape.Spark, 22, Gradient.Fading(Gold), size: (0.008f, 0.016f), speed: (1.6f, 3), spread: 180, lifetime: (0.3f, 0.6f), isAdditive: true, drag: 3),
+        rubble => Burst(rubble, ParticleShape.Shard, 12, Palette.Ink, size: (0.015f, 0.03f), speed: (1, 2.2f), spread: 180, lifetime: (0.5f, 0.9f), gravity: 0.8f, spin: 700),
+        ring => Burst(ring, ParticleShape.GroundRing, 1, Gradient.Fading(Core.WithAlpha(0.7f)), size: 0.12f, lifetime: 0.3f, growth: 5.5f),
+        shine => Burst(shine, ParticleShape.GroundGlow, 1, Gradient.Fading(Flame.WithAlpha(0.55f)), size: 0.75f, lifetime: 0.4f, isAdditive: true),
+        glow => Burst(glow, ParticleShape.Glow, 1, Gradient.Fading(Flame.WithAlpha(0.5f)), size: 0.7f, lifetime: 0.22f, isAdditive: true));
+
+    /// <summary>Gold and colours, for rockets.</summary>
+    public static readonly Template Firework = Make("Firework", isBlast: true,
+        Stars(Color.Hex("FF6B8A")), Stars(Color.Hex("FFD75E")), Stars(Color.Hex("7FE0F5")), Stars(Color.Hex("B07CE8")),
+        smoke => Fire(smoke, 6, Smoke, 0.7f, 0.3f, 0.7f),
+        core => Fire(core, 5, Core, 0.3f, 0.34f, 0.24f),
+        glow => Burst(glow, ParticleShape.Glow, 1, Gradient.Fading(Gold.WithAlpha(0.9f)), size: 2, lifetime: 0.3f, isAdditive: true));
+
+    public static readonly Template Electricity = Make("Electricity",
+        sparks => Burst(sparks, ParticleShape.Spark, 9, Gradient.Fading(Spark), size: (0.03f, 0.06f), speed: (2, 6), spread: 180, lifetime: (0.1f, 0.3f), isAdditive: true),
+        glow => Burst(glow, ParticleShape.Glow, 1, Gradient.Fading(Spark.WithAlpha(0.7f)), size: 0.8f, lifetime: 0.15f, isAdditive: true));
+
+    public static readonly Template FloatingText = new("Floating text", text =>
+    {
+        text.Add<WorldText>(letters => (letters.height, letters.tilt) = (0.36f, 5));
+        text.Add<FloatingTextDisplayer>();
+    });
+
+    /// <summary>Offers them under the paths that the table of pools names.</summary>
+    public static void Register()
+    {
+        Resources.Add("Prefabs/FloatingText", () => FloatingText);
+        Resources.Add("Effects/ScaleableExplosion", () => Explosion);
+        Resources.Add("Effects/MineExplosion", () => Explosion);
+        Resources.Add("Effects/BloodGreen", () => Blood);
+        Resources.Add("Effects/Electricity", () => Electricity);
+        foreach (string kind in (ReadOnlySpan<string>)["Plain", "Anarchist", "Bomber", "Firefighter", "Footballer", "Housewife", "Punk"])
+            Resources.Add($"Effects/Bodies/{kind}", () => Bodies.Fallen);
+    }
+
+    public static Template Make(string name, params Action<ParticleEmitter>[] layers) => Make(name, false, layers);
+
+    private static Template Make(string name, bool isBlast, params Action<ParticleEmitter>[] layers) => new(name, effect =>
+    {
+        for (int i = 0; i < layers.Length; i++)
+        {
+            var configure = layers[i];
+            int order = i;
+            effect.Add<ParticleEmitter>(emitter =>
+            {
+                emitter.order = order;
+                configure(emitter);
+            });
+        }
+        if (isBlast)
+        {
+            effect.Add<PointLight>(light => (light.color, light.radius) = (Flame, 11.5f));
+            effect.Add<FadingLight>(light => (light.seconds, light.intensity) = (0.45f, 3));
+        }
+        effect.Add<Effect>();
+    });
+
+    public static void Burst(ParticleEmitter emitter, ParticleShape shape, int count, Gradient color, Between size, Between speed = default, float spread = 0,
+        Between? lifetime = null, float growth = 1, float gravity = 0, float spin = 0, bool isAdditive = false, float drag = 0)
+    {
+        (emitter.shape, emitter.burst, emitter.most, emitter.color, emitter.size, emitter.speed) = (shape, count, count * 3, color, size, speed);
+        (emitter.spread, emitter.lifetime, emitter.growth, emitter.gravity, emitter.spin) = (spread, lifetime ?? 0.3f, growth, gravity, spin);
+        (emitter.isAdditive, emitter.drag, emitter.duration) = (isAdditive, drag, 0.05f);
+    }
+
+    /// <summary>One shell of a fireball: it bursts out, and hangs until it is gone.</summary>
+    private static void Fire(ParticleEmitter emitter, int count, Color color, float reach, float size, float seconds)
+    {
+        Burst(emitter, ParticleShape.Puff, count, Gradient.Fading(color, 0.6f), size: (size * 0.7f, size * 1.3f), speed: (reach * 3.5f, reach * 7), spread: 180,
+            lifetime: (seconds * 0.8f, seconds), growth: 0.35f, gravity: -0.12f, spin: 60, drag: 6.5f);
+        emitter.radius = 0.1f;
+    }
+
+    private static Action<ParticleEmitter> Stars(Color color) => stars =>
+        Burst(stars, ParticleShape.Spark, 14, Gradient.Fading(color, 0.4f), size: (0.05f, 0.09f), speed: (5, 8), spread: 180, lifetime: (0.35f, 0.7f), gravity: 0.35f, isAdditive: true, drag: 3);
+}

@@ -1,0 +1,67 @@
+using Grimsquad.Combat;
+using Grimsquad.Missions;
+using Grimsquad.UI;
+
+namespace Grimsquad.Content;
+
+/// <summary>What a player sees of himself: health, magazine, sight, messages, and a screen that reddens.</summary>
+internal static class PlayerDisplay
+{
+    private static readonly Lettering Number = new(30, FontWeight.Bold);
+
+    /// <summary>Builds the display and ties the player to it. He must not have woken yet.</summary>
+    public static SceneObject Create(SceneObject player) => Canvas.Create("Player display", canvas =>
+    {
+        canvas.Get<Canvas>()!.takesFocus = false;
+        canvas.AddRect<Vignette>("VignetteEffect", Place.Fill(), red => (red.color, red.takesPointer) = (new Color(1, 0, 0, 0), false));
+        canvas.AddRect("Health", Place.BottomLeft(32, 32, 420, 92), plate => AddHealth(plate, player));
+        canvas.AddRect("Magazine", Place.BottomRight(32, 32, 520, 92), plate => AddMagazine(plate, player));
+        canvas.AddRect("Warmth", Place.BottomRight(32, 32, 520, 92), plate => AddWarmth(plate, player));
+        canvas.AddRect("Message", Place.Bottom(0, 190, 0, 56), banner => AddMessage(banner, player));
+        canvas.AddRect<Reticle>("Reticle", Place.Center(0, 0)).sceneObject.Add<Sight>();
+        canvas.AddRect("TargetAimJoystickActiveElement", Place.Center(0, 0)).Add<TargetAimJoystickHandler>();
+    });
+
+    private static void AddHealth(SceneObject plate, SceneObject player)
+    {
+        Dress(plate);
+        string name = GameData.Instance.getSelectedCharacterSkill().GetName();
+        plate.AddText(name, Lettering.StrongBody, Place.TopLeft(20, 26));
+        var number = plate.AddText("", Number, Place.TopRight(20, 26));
+        plate.AddBox(Place.TopLeft(20, 48, 380, 28), Look.BrickWell, 6);
+        var trail = plate.AddBox(Place.TopLeft(20, 48, 380, 28), Look.BrickTrail, 6);
+        var fill = plate.AddBox(Place.TopLeft(20, 48, 380, 28), Look.Brick, 6);
+        player.Get<HealthHandler>()!.healthBar = plate.Add<HealthBar>(bar => (bar.fillImage, bar.decreasedHealthImage, bar.healthText) = (fill, trail, number));
+    }
+
+    private static void AddMagazine(SceneObject plate, SceneObject player)
+    {
+        Dress(plate);
+        plate.AddIcon(Icons.Ammo.line, Place.TopLeft(20, 10, 32, 32), Look.Bone);
+        var magazine = player.Get<AmmoHandler>()!;
+        magazine.ammoText = plate.AddText("", Number, Place.TopLeft(62, 26));
+        magazine.ammoBar = plate.AddRect<AmmoBar>("Segments", Place.TopLeft(20, 48, 480, 28));
+        (magazine.healthHandler, magazine.playerAnimator) = (player.Get<HealthHandler>(), player.Get<Animator>());
+    }
+
+    private static void AddWarmth(SceneObject plate, SceneObject player)
+    {
+        Dress(plate);
+        plate.AddIcon(Icons.Ammo.line, Place.TopLeft(20, 10, 32, 32), Look.Bone);
+        var number = plate.AddText("", Number, Place.TopLeft(62, 26));
+        plate.AddBox(Place.TopLeft(20, 48, 480, 28), Look.Well, 6);
+        var fill = plate.AddBox(Place.TopLeft(20, 48, 480, 28), Look.Lamp, 6);
+        player.Get<PlayerShootingHandler>()!.machineGunWarmUpBar = plate.Add<HealthBar>(bar => (bar.fillImage, bar.healthText) = (fill, number));
+        plate.SetActive(false);
+    }
+
+    private static void AddMessage(SceneObject banner, SceneObject player)
+    {
+        Dress(banner);
+        var text = banner.AddText("", Lettering.StrongBody, Place.Center(0, 0));
+        (player.Get<IngameTextHandler>()!.textBase, player.Get<IngameTextHandler>()!.text) = (banner, text);
+        banner.SetActive(false);
+    }
+
+    private static void Dress(SceneObject plate) => plate.Add<Image>(image => (image.color, image.radius, image.takesPointer) = (Look.Plate, 12, false));
+}

@@ -1,0 +1,66 @@
+using Grimsquad.Combat;
+using Grimsquad.Missions;
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Content;
+
+/// <summary>The player's character: whoever is selected, with the weapon that goes with him.</summary>
+public static class PlayerTemplate
+{
+    public const float Radius = 0.35f, Height = 1.8f;
+
+    /// <summary>The dead keep this far from his middle, and give way when he shoves.</summary>
+    private const float Room = 0.5f;
+
+    public static readonly Template Player = new("Player", Build);
+
+    private static readonly Template Canopy = new("Parachute", parachute => Cast.Parachute(parachute));
+
+    public static void Register()
+    {
+        Resources.Add("Prefabs/Player", static () => Player);
+        Resources.Add("ParachuteLandingAnimation", static () => Canopy);
+    }
+
+    private static void Build(SceneObject player)
+    {
+        (player.name, player.tag, player.layer) = ("Player", "Player", Layers.Player);
+        Cast.Soldier(player, CharacterIds.CHARACTER_ASSAULT_RIFLE, Palette.Leader);
+        player.Add<CharacterLoader>(loader => loader.models = [player.Get<Figure>()!]);
+        player.Add<CapsuleCollider>(capsule => (capsule.center, capsule.radius, capsule.height) = (new Vector3(0, Height / 2, 0), Radius, Height));
+        player.Add<Body>(body => (body.mass, body.usesGravity, body.isSmooth) = (1, false, true));
+        player.Add<Agent>(crowd => (crowd.isLed, crowd.radius) = (true, Room));
+        player.Add<AttackTarget>(target => target.defaultPriority = AttackTarget.PlayerPriority);
+        player.Add<StatusEffectHandler>();
+        player.Add<PlayerHealthHandler>(health =>
+        {
+            health.type = HealthType.TYPE_FRIENDLY;
+            (health.hitRotationAmount, health.hitRotationAxis) = (14, new Vector3(-1, 0.5f, 0.2f));
+            health.hitBloodEffect = Wounds(player);
+        });
+        player.Add<ThirdPersonCharacter>();
+        player.Add<TapToMove>(feet => feet.joystick = player.Add<JoystickHandler>());
+        player.Add<PlayerController>(controller => controller.PlayerBackTransform = player.transform.Find("Spine_03"));
+        player.Add<AmmoHandler>();
+        player.Add<PlayerShootingHandler>(gun =>
+        {
+            (gun.damageBase, gun.isPlayerAmmoSystemAvailable, gun.lowHealthLimit) = (1, true, 0.35f);
+            gun.weaponSpawnTransform = player.transform.Find("Weapon")!;
+        });
+        player.Add<FreezingAuraHandler>();
+        player.Add<IngameTextHandler>();
+        player.Add<GroundRing>(ring => (ring.color, ring.hasArrow, ring.shine) = (Palette.Leader, true, 0.18f));
+        player.Add<HealthRing>();
+    }
+
+    /// <summary>Gives a body the blood that flies when it is hit.</summary>
+    public static Effect Wounds(SceneObject body) =>
+        Effects.Wound.Create(new Vector3(0, 1.15f, 0), parent: body, configure: static wound =>
+        {
+            List<ParticleEmitter> emitters = [];
+            wound.GetAll(emitters);
+            foreach (var emitter in emitters)
+                emitter.playsOnEnable = false;
+            wound.Get<Effect>()!.staysOn = true;
+        }).Get<Effect>()!;
+}

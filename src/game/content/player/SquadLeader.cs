@@ -1,0 +1,99 @@
+using Grimsquad.Combat;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Content;
+
+/// <summary>Puts the player into a scene.</summary>
+public static class SquadLeader
+{
+    /// <summary>The camera stands so from him.</summary>
+    public static readonly Vector3 CameraOffset = new Vector3(-10, 12, -10) * 1.15f;
+
+    /// <summary>
+    /// Has a squad leader enter who can be played at once, with camera, display, and whatever of a mission he needs and the scene
+    /// lacks. Called while a scene is built he comes when it wakes; he is <see cref="LevelController.player"/> then.
+    /// </summary>
+    /// <param name="who">Without a name it is whom the profile has selected.</param>
+    /// <param name="lands">Comes down by parachute, and can't shoot for three seconds.</param>
+    public static void Enter(Vector3 position, CharacterIds? who = null, float heading = 45, bool lands = false) =>
+        _ = new SceneObject("Entrance", entrance => entrance.Add<Entrance>(added =>
+            (added.who, added.place, added.heading, added.lands) = (who, position, heading, lands)));
+
+    /// <summary>Follows somebody with the camera of play, which takes a while to come from another one.</summary>
+    public static void Film(SceneObject player, float blendTime = 0)
+    {
+        if (Camera.main == null)
+        {
+            _ = new SceneObject("Main Camera", camera =>
+            {
+                camera.Add<Camera>();
+                camera.Add<CameraFollow>(follow => follow.player = player.transform);
+            });
+        }
+        _ = new SceneObject("CameraFollowPlayer", rig =>
+        {
+            rig.Add<CameraRig>(film => (film.follow, film.lookAt, film.followOffset, film.blendTime) = (player.transform, player.transform, CameraOffset, blendTime));
+            rig.Add<VirtualCameraShake>();
+        });
+    }
+
+    /// <summary>A low look up at where somebody comes down.</summary>
+    private static SceneObject FilmArrival(Vector3 place) => new("CameraActionShot", shot =>
+    {
+        shot.transform.localPosition = place + new Vector3(-15, 17, -15);
+        shot.transform.LookAt(place + new Vector3(0, 3, 0));
+        shot.Add<CameraRig>();
+    });
+
+    /// <summary>Lets the player in as soon as there is a profile.</summary>
+    [Order(-2000)]
+    private sealed class Entrance : Component
+    {
+        public CharacterIds? who;
+        public Vector3 place;
+        public float heading;
+        public bool lands;
+
+        private bool _isOver;
+
+        protected override void Awake()
+        {
+            if (GameData.Instance == null!)
+            {
+                Tables.Create();
+                _ = new SceneObject("GameData", state => state.Add<GameData>());
+            }
+            if (LevelInfo.Instance == null)
+                _ = new SceneObject("LevelInfo", info => info.Add<LevelInfo>());
+            if (LevelController.Instance == null)
+                _ = new SceneObject("LevelController", level => level.Add<LevelController>());
+            LetIn();
+        }
+
+        protected override void Update() => LetIn();
+
+        private void LetIn()
+        {
+            if (_isOver || GameData.Instance!.Player == null!)
+                return;
+            _isOver = true;
+            if (who is { } selected)
+                GameData.Instance.Player.selectedCharacterId = selected;
+            var level = LevelController.Instance!;
+            if (level.unitDisplays == null)
+                UnitDisplays.Provide(level);
+            var player = PlayerTemplate.Player.Create(place, Headings.ToRotation(heading), configure: sleeper => sleeper.SetActive(false));
+            level.player = player;
+            PlayerDisplay.Create(player);
+            Film(player, lands ? 0.8f : 0);
+            if (lands)
+            {
+                level.actionShotCamera ??= FilmArrival(place);
+                player.Add<ParachuteLandingAnimationHandler>();
+            }
+            player.SetActive(true);
+            level.gameRunning = true;
+            SceneObject.Destroy(sceneObject);
+        }
+    }
+}

@@ -1,0 +1,37 @@
+using Grimsquad.Combat;
+using Grimsquad.Missions;
+using Grimsquad.UI;
+
+namespace Grimsquad.Content;
+
+/// <summary>What is shown over units in a mission.</summary>
+internal static class UnitDisplays
+{
+    private const float Width = 64, Height = 9, Edge = 3;
+
+    /// <summary>A bar, for those who are hurt.</summary>
+    public static readonly Template Health = new("Unit display", unit =>
+    {
+        var element = unit.Add<HealthBarElement>(added => added.offsetY = 118);
+        element.healthBase = unit.AddRect("Health", Place.Center(0, 0, Width + 2 * Edge, Height + 2 * Edge), bar =>
+        {
+            bar.Add<Image>(back => (back.color, back.radius, back.takesPointer) = (Look.Night.WithAlpha(0.9f), 4, false));
+            element.healthFill = bar.AddRect<Image>("Fill", Place.Center(0, 0, Width, Height), fill => (fill.color, fill.radius, fill.takesPointer) = (Look.Brick, 2, false));
+        });
+    });
+
+    /// <summary>A ring of time.</summary>
+    public static readonly Template Duration = new("Duration", unit =>
+    {
+        var element = unit.Add<DurationElement>();
+        unit.AddBox(Place.Center(0, 0, Width + 2 * Edge, Height + 2 * Edge), Look.Night.WithAlpha(0.9f), 4).takesPointer = false;
+        element.TimerFill = unit.AddBox(Place.Center(0, 0, Width, Height), Look.Sky, 2);
+    });
+
+    /// <summary>Gives the mission both, on a canvas below all others.</summary>
+    public static void Provide(LevelController level)
+    {
+        level.unitDisplays = Canvas.Create("Unit displays", static canvas => canvas.Get<Canvas>()!.takesFocus = false, order: -10);
+        (level.healthBarPrefab, level.durationElement) = (Health, Duration);
+    }
+}

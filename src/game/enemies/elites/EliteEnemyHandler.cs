@@ -1,0 +1,69 @@
+using Grimsquad.Combat;
+using Grimsquad.Content;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Enemies;
+
+/// <summary>
+/// Makes a giant of an enemy for this one life: larger, tougher, stronger, and seen from afar. Who carries it is an elite.
+/// </summary>
+public sealed class EliteEnemyHandler : Component
+{
+    private static readonly int MovementSpeed = Animator.Hash("MovementSpeed");
+
+    public float ScaleModifier = 1.75f;
+
+    private FigureModel _initialModel = null!;
+    private SceneObject? eliteEffect;
+    private bool _scaleRestarted;
+
+    /// <summary>Makes the body larger all round, and what hits it only wider.</summary>
+    public void changeScale(float scale)
+    {
+        transform.localScale *= scale;
+        if (Get<BoxCollider>() is not { } box)
+            return;
+        box.size = box.size with { Y = box.size.Y / scale };
+        box.center = box.center with { Y = box.center.Y / scale };
+    }
+
+    /// <summary>A dying giant shrinks back at once.</summary>
+    public void restartScale()
+    {
+        if (_scaleRestarted)
+            return;
+        _scaleRestarted = true;
+        changeScale(1 / ScaleModifier);
+    }
+
+    protected override void OnEnable()
+    {
+        var game = GameData.Instance;
+        _scaleRestarted = false;
+        changeScale(ScaleModifier);
+        LevelInfo.Instance?.register(sceneObject);
+        if (Get<HealthHandler>() is { } health)
+            health.setMaxHealth((int)(health.getMaxHealth() * game.getEliteHealthDifficultyMultiplier()));
+        Get<AIAttackHandler>()?.SetDifficultyDamageMultiplier(game.getEliteDamageDifficultyMultiplier() * game.getDamageDifficultyMultiplier());
+
+        Get<Animator>()?.SetFloat(MovementSpeed, 1 / ScaleModifier);
+        if (Get<Figure>() is { } figure)
+        {
+            _initialModel = figure.model;
+            figure.model = Elite.Of(_initialModel);
+        }
+        eliteEffect = Resources.Load<Template>("Effects/Particles/VFX_Elite_MagicAura_A")?.Create(parent: sceneObject);
+    }
+
+    protected override void OnDisable()
+    {
+        restartScale();
+        Get<Animator>()?.SetFloat(MovementSpeed, 1);
+        if (Get<Figure>() is { } figure)
+            figure.model = _initialModel;
+        SceneObject.Destroy(eliteEffect);
+        // It may be in play again within this frame, as one of many.
+        enabled = false;
+        SceneObject.Destroy(this);
+    }
+}

@@ -1,0 +1,175 @@
+using Grimsquad.Combat;
+using Grimsquad.Missions;
+using Grimsquad.Services;
+
+namespace Grimsquad.Enemies;
+
+/// <summary>
+/// Pursues whom it sees ahead, or who hits it, until he is dead or far away. From afar each of a crowd runs to a place of its own
+/// ahead of him, so that they spread and cut him off; close by they go straight for him.
+/// </summary>
+public sealed class ChaseAIAction : AIAction
+{
+    private const float SearchPause = 0.5f;
+
+    /// <summary>How a kind runs. Elites have a manner of their own.</summary>
+    public sealed record Manner
+    {
+        /// <summary>Bounds of each one's own speed, as a factor.</summary>
+        public float MovementMinSpeedDeviation { get; init; } = 1;
+        public float MovementMaxSpeedDeviation { get; init; } = 1;
+
+        /// <summary>Runs to places around the target while it is far.</summary>
+        public bool TargetPositionRadomizingEnabled { get; init; }
+
+        /// <summary>For how many executions it keeps such a place.</summary>
+        public int RetargetMaxIterationsRandomMin { get; init; } = 1;
+        public int RetargetMaxIterationsRandomMax { get; init; } = 10;
+
+        /// <summary>How far ahead of a moving player it aims, and how wide the places are strewn, in degrees.</summary>
+        public float ForwardVectorMinimumRandomVariation { get; init; } = 1;
+        public float ForwardVectorMaximumRandomVariation { get; init; } = 5;
+        public float ForwardAngleVariation { get; init; } = 180;
+    }
+
+    /// <summary>Matters more than wandering does.</summary>
+    public bool ChaseOverWanderingPriority;
+
+    /// <summary>The full width of what it sees, in degrees.</summary>
+    public float fovAngle = 60;
+    public float chaseSearchDistance = 12.5f;
+    public float chaseSearchCloseDistance = 4.5f;
+
+    /// <summary>A target this far away has escaped.</summary>
+    public float chaseMaxDistance = 25;
+    public float distanceFromTargetToReach = 1;
+    public Manner plain = new(), elite = new();
+
+    /// <summary>Hears that it is after somebody.</summary>
+    public Action<bool>? PlayerInRangeSetAction;
+
+    private SceneObject? _chaseTarget;
+    private HealthHandler? _chaseTargetHealthHandler;
+    private AttackTarget? _attackTarget;
+    private Body? _chaseTargetRigidbody;
+    private ThirdPersonCharacter? _chaseTargetLegs;
+    private float _nextTargetCheckTime;
+    private Vector3? _chaseTargetRandomPosition;
+    private int _maxNumberOfCancellations = 6, _currentNumberOfCancellations;
+    private Manner _manner = null!;
+    private float _baseNavMeshSpeed;
+
+    public SceneObject? GetTarget() => _chaseTarget.IsAlive() ? _chaseTarget : null;
+
+    public void SetTarget(SceneObject? target)
+    {
+        if (target == _chaseTarget)
+            return;
+        _chaseTarget = target;
+        _chaseTargetHealthHandler = target?.Get<HealthHandler>();
+        _attackTarget = target?.Get<AttackTarget>();
+        _chaseTargetRigidbody = target?.Get<Body>();
+        _chaseTargetLegs = target != null && target == LevelController.Instance?.player ? target.Get<ThirdPersonCharacter>() : null;
+    }
+
+    public override float EvaluateAction()
+    {
+        if (_chaseTarget != null && !IsTargetable(_chaseTarget, _chaseTargetHealthHandler, _attackTarget))
+            SetTarget(null);
+        if (Time.now >= _nextTargetCheckTime)
+        {
+            _nextTargetCheckTime = Time.now + SearchPause;
+            if (_chaseTarget == null)
+                Search();
+            else if (Vector3.DistanceSquared(_chaseTarget.transform.position, transform.position) >= chaseMaxDistance * chaseMaxDistance)
+                SetTarget(null);
+        }
+        return _chaseTarget == null ? 0 : ChaseOverWanderingPriority ? 1 : 0.5f;
+    }
+
+    public override void ExecuteAction()
+    {
+        ShowHealthBar(true);
+        if (_attackHandler != null && _attackHandler.GetTarget() != _chaseTarget)
+            _attackHandler.SetTarget(_chaseTarget);
+        _animator.SetBool(PlayerInRange, true);
+        PlayerInRangeSetAction?.Invoke(true);
+        _aiController.SetDestination(ChooseDestination());
+    }
+
+    public override void StopAction()
+    {
+        _aiController.SetDestination(transform.position);
+        SetTarget(null);
+        _navMeshAgent.speed = _baseNavMeshSpeed;
+        _aiController.moveAnimationSpeed = 1;
+    }
+
+    protected override void InitAction()
+    {
+        _healthHandler.attackedCallback += SetTarget;
+        _baseNavMeshSpeed = _aiController.baseSpeed * SWRVE.GetResourceAttribute("Gameplay", "EnemiesSpeedMultiplier", 1f);
+    }
+
+    protected override void OnEnable()
+    {
+        _manner = Get<EliteEnemyHandler>() != null ? elite : plain;
+        float pace = Chance.Range(_manner.MovementMinSpeedDeviation, _manner.MovementMaxSpeedDeviation);
+        _navMeshAgent.speed = pace * _baseNavMeshSpeed;
+        _aiController.moveAnimationSpeed = pace;
+        _nextTargetCheckTime = Time.now;
+        SetTarget(null);
+    }
+
+    private void Search()
+    {
+        SetTarget(LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position, true, HealthType.TYPE_FRIENDLY, chaseSearchDistance, transform.forward, fovAngle / 2, false));
+        _maxNumberOfCancellations = DrawIterations();
+    }
+
+    private Vector3 ChooseDestination()
+    {
+        if (GetTarget() is not { } target)
+            return transform.position;
+        var place = target.transform.position;
+        float distance = Vector3.DistanceSquared(place, transform.position);
+        if (distance <= distanceFromTargetToReach * distanceFromTargetToReach)
+            return transform.position;
+        if (distance >= chaseSearchCloseDistance * chaseSearchCloseDistance)
+            return ChooseWayRound(place);
+        _chaseTargetRandomPosition = null;
+        return _chaseTargetRigidbody == null ? place : place + Directions3.To(Vector3.Zero, _chaseTargetRigidbody.velocity);
+    }
+
+    /// <summary>Keeps to one place for some time, or until it is there.</summary>
+    private Vector3 ChooseWayRound(Vector3 target)
+    {
+        var next = nextRandomTargetPosition(target);
+        if (_chaseTargetRandomPosition is not { } kept)
+        {
+            _chaseTargetRandomPosition = next;
+            return next;
+        }
+        _currentNumberOfCancellations++;
+        if (Vector3.DistanceSquared(kept, transform.position) >= 1 && _currentNumberOfCancellations < _maxNumberOfCancellations)
+            return kept;
+        _chaseTargetRandomPosition = null;
+        _currentNumberOfCancellations = 0;
+        _maxNumberOfCancellations = DrawIterations();
+        return nextRandomTargetPosition(target);
+    }
+
+    private Vector3 nextRandomTargetPosition(Vector3 target)
+    {
+        if (!_manner.TargetPositionRadomizingEnabled)
+            return target;
+        float lead = Chance.Range(_manner.ForwardVectorMinimumRandomVariation, _manner.ForwardVectorMaximumRandomVariation);
+        if (_chaseTargetLegs == null || _chaseTargetRigidbody is not { } body || body.velocity.LengthSquared() < 1e-10f)
+            lead = 1;
+        var ahead = lead * (_chaseTargetLegs == null ? _chaseTarget!.transform.forward : Directions3.To(Vector3.Zero, _chaseTargetLegs.GetCurrentMovement()));
+        float swing = Chance.Range(-_manner.ForwardAngleVariation / 2, _manner.ForwardAngleVariation / 2);
+        return target + ahead + Vector3.Transform(ahead, Headings.ToRotation(swing));
+    }
+
+    private int DrawIterations() => Chance.Range(_manner.RetargetMaxIterationsRandomMin, _manner.RetargetMaxIterationsRandomMax + 1);
+}

@@ -1,0 +1,123 @@
+using Grimsquad.Combat;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Enemies;
+
+/// <summary>
+/// Peoples a generated city. Who lives where is settled at the start; each is in play while the player is near, keeps his wounds
+/// when he is left behind, and once killed never comes back.
+/// </summary>
+public sealed class CityEnemySpawner : Component
+{
+    private const int MostTries = 100;
+    private const float Margin = 0.15f, LeastDistanceSquared = 6;
+    private const float SpawnRadius = 3, SpawnRoom = 2, RetryPause = 0.5f;
+
+    /// <summary>Where one can play, by x and z. It must be known when the spawner starts.</summary>
+    public Rect area;
+
+    /// <summary>The size of an area as a share of the map's width and height.</summary>
+    public float mapDivisionFactor = 0.2f;
+
+    public int perAreaMonsterCount = 3;
+    public float distanceWhereWeActivateEnemy = 30;
+
+    private readonly List<EnemyInfo> enemiesInfo = [];
+
+    private int areasPerSide => (int)MathF.Ceiling(1 / mapDivisionFactor);
+
+    public int GetMaxEnemiesCount() => areasPerSide * areasPerSide * perAreaMonsterCount;
+
+    protected override void Awake()
+    {
+        var game = GameData.Instance;
+        if (game.isLiveEventSession() || game.getHighestCompletedLevel() < 0 || game.getSessionLevelFilePath() != "")
+            enabled = false;
+    }
+
+    protected override void Start()
+    {
+        var weights = GameData.Instance.GetCurrentMission()?.EasyModeWeights ?? [];
+        if (weights.Length == 0)
+            return;
+        var mix = new EnemyMix();
+        foreach (var entry in weights)
+            mix.Add(entry.Weight);
+
+        int width = (int)(area.width * mapDivisionFactor), height = (int)(area.height * mapDivisionFactor);
+        for (int i = 0; i < areasPerSide; i++)
+        {
+            for (int j = 0; j < areasPerSide; j++)
+            {
+                int first = enemiesInfo.Count;
+                for (int n = 0; n < perAreaMonsterCount; n++)
+                {
+                    if (FindRoot(new Rect(area.x + width * i, area.y + height * j, width, height), first) is not { } root)
+                        break;
+                    int kind = mix.Choose();
+                    mix.Count(kind, 1);
+                    enemiesInfo.Add(new EnemyInfo { EnemyId = weights[kind].EnemyId, RootPosition = root });
+                }
+            }
+        }
+    }
+
+    protected override void Update()
+    {
+        if (LevelController.Instance?.player is not { } player)
+            return;
+        var place = new Vector2(player.transform.position.X, player.transform.position.Z);
+        foreach (var info in enemiesInfo)
+        {
+            if (!info.EnemySpawned && !info.EnemyKilled && Time.now >= info.NextTryTime
+                && Vector2.DistanceSquared(info.RootPosition, place) <= distanceWhereWeActivateEnemy * distanceWhereWeActivateEnemy)
+                TrySpawn(info);
+        }
+    }
+
+    /// <summary>A walkable place in a part of the map, at some distance from those that it has already; none if it is too full or has none.</summary>
+    private Vector2? FindRoot(Rect part, int first)
+    {
+        for (int i = 0; i < MostTries; i++)
+        {
+            float x = Chance.Range(part.x + Margin * part.width, part.right - Margin * part.width);
+            float z = Chance.Range(part.y + Margin * part.height, part.top - Margin * part.height);
+            if (!IsTaken(new Vector2(x, z), first)
+                && Navigation.TryNearest(new Vector3(x, 0, z), (part.width + part.height) / 2, out var found))
+                return new Vector2(found.X, found.Z);
+        }
+        return null;
+    }
+
+    private bool IsTaken(Vector2 place, int first)
+    {
+        for (int i = first; i < enemiesInfo.Count; i++)
+        {
+            if (Vector2.DistanceSquared(enemiesInfo[i].RootPosition, place) < LeastDistanceSquared)
+                return true;
+        }
+        return false;
+    }
+
+    private static void TrySpawn(EnemyInfo info)
+    {
+        info.NextTryTime = Time.now + RetryPause;
+        var places = SpawnerUtils.GetAvailableSpawns(new Vector3(info.RootPosition.X, 0, info.RootPosition.Y), SpawnRadius, SpawnRoom);
+        if (places.Count == 0 || SpawnerUtils.SpawnEnemy(places[0], info.EnemyId, killIfFarFromPlayer: true) is not { } enemy)
+            return;
+        info.EnemySpawned = true;
+        info.HealthHandler = enemy.Get<HealthHandler>()!;
+        if (info.DeSpawnHealth > 0)
+            info.HealthHandler.setHealth(info.DeSpawnHealth);
+        info.HealthHandler.addOnDeathCallback(_ => info.EnemyKilled = true);
+        var watcher = enemy.Get<SpawnedEnemyHandler>()!;
+        watcher.enemyInfo = info;
+        watcher.OnEnemyDespawn += Forget;
+    }
+
+    private static void Forget(EnemyInfo? info)
+    {
+        info!.EnemySpawned = false;
+        info.DeSpawnHealth = info.HealthHandler!.getHealth();
+    }
+}

@@ -1,0 +1,93 @@
+namespace Grimsquad.Enemies;
+
+/// <summary>The waves themselves. Each is a routine for the spawner to start.</summary>
+public abstract partial class EnemySpawner
+{
+    private static readonly Wait BetweenEnemies = Wait.Seconds(0.05f), WhileFull = Wait.Seconds(0.1f),
+        BeforeNextSearch = Wait.Seconds(0.5f), BeforeNextHordeSearch = Wait.Seconds(0.25f);
+
+    private readonly List<Vector3> availableSpawnsList = [];
+    private bool _isHordeComing;
+    private int tempEnemiesCount;
+
+    protected bool isWaveDue => Time.now > lastWaveTimestamp + spawnerSettings.WaveInterval;
+
+    /// <summary>A wave of the mission's mix around the spawner. It waits while there are too many, and for free places.</summary>
+    /// <param name="ignoreActive">Comes even while the spawner is off.</param>
+    protected virtual IEnumerator<Wait?> spawnNewWave(EnemyMode mode, bool killIfFarFromPlayer, bool ignoreActive)
+    {
+        BeginWave();
+        // Nobody comes from a mission without enemies.
+        int left = weightedEnemies.Length == 0 ? 0 : spawnerSettings.EnemiesPerWaveCount;
+        while (left > 0)
+        {
+            FindPlaces(transform.position, distanceFromCenter);
+            while (availableSpawnsList.Count > 0 && left > 0)
+            {
+                if (!(isSpawnerActive || ignoreActive) || spawnedEnemies.Count == spawnerSettings.MaxEnemiesCount)
+                {
+                    yield return WhileFull;
+                    continue;
+                }
+                if (spawnNext(TakePlace(), mode, killIfFarFromPlayer))
+                    left--;
+                yield return BetweenEnemies;
+            }
+            if (left > 0)
+                yield return BeforeNextSearch;
+        }
+        lastWaveTimestamp = Time.now;
+    }
+
+    /// <summary>A wave of groups, each around a place of its own.</summary>
+    protected virtual IEnumerator<Wait?> spawnNewWave(HordeWave wave)
+    {
+        BeginWave();
+        _isHordeComing = true;
+        tempEnemiesCount = wave.GetEnemiesCount();
+        invokeEnemiesCountCallback(tempEnemiesCount);
+        foreach (var spawn in wave.SingleSpawns)
+        {
+            foreach (var enemy in spawn.Enemies)
+            {
+                int left = enemy.EnemyCount;
+                while (left > 0)
+                {
+                    FindPlaces(spawn.SpawnOrigin, enemy.EnemySpawnRange);
+                    while (availableSpawnsList.Count > 0 && left > 0)
+                    {
+                        if (!isSpawnerActive || spawnedEnemies.Count == spawnerSettings.MaxEnemiesCount)
+                        {
+                            yield return WhileFull;
+                            continue;
+                        }
+                        if (spawnEnemy(enemy.EnemyId, TakePlace(), enemy.EnemyMode, killIfFarFromPlayer: false))
+                            left--;
+                        yield return BetweenEnemies;
+                    }
+                    if (left > 0)
+                        yield return BeforeNextHordeSearch;
+                }
+            }
+        }
+        _isHordeComing = false;
+        lastWaveTimestamp = Time.now;
+    }
+
+    /// <summary>No other wave is due until this one has come.</summary>
+    private void BeginWave() => lastWaveTimestamp = float.MaxValue;
+
+    private void FindPlaces(Vector3 center, float radius)
+    {
+        availableSpawnsList.Clear();
+        availableSpawnsList.AddRange(SpawnerUtils.GetAvailableSpawns(center, radius, largestCheckRadius));
+    }
+
+    private Vector3 TakePlace()
+    {
+        int index = Chance.Range(0, availableSpawnsList.Count);
+        var place = availableSpawnsList[index];
+        availableSpawnsList.RemoveAt(index);
+        return place;
+    }
+}

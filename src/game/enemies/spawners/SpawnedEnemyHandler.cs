@@ -1,0 +1,45 @@
+using Grimsquad.Combat;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Enemies;
+
+/// <summary>Sends an enemy away that wanders far from the player. Who hunts or fights him stays.</summary>
+public sealed class SpawnedEnemyHandler : Component
+{
+    private const float Pause = 1;
+
+    public float maxDistanceToPlayer = 35;
+
+    private WanderingAIAction? _wanderingAiAction;
+    private HealthHandler? _healthHandler;
+    private float _checkTime;
+
+    /// <summary>Hears that it was sent away, once.</summary>
+    public event Action<EnemyInfo?>? OnEnemyDespawn;
+
+    /// <summary>The plan that it came by, if any.</summary>
+    public EnemyInfo? enemyInfo { get; set; }
+
+    protected override void Awake()
+    {
+        _wanderingAiAction = Get<WanderingAIAction>();
+        _healthHandler = Get<HealthHandler>();
+    }
+
+    protected override void OnEnable() => _checkTime = Time.now;
+
+    protected override void Update()
+    {
+        if (Time.now < _checkTime || _healthHandler?.isDead() == true || _wanderingAiAction?.HasExecutedRecently() != true)
+            return;
+        _checkTime = Time.now + Pause;
+        if (LevelController.Instance?.player is not { } player
+            || Vector3.DistanceSquared(player.transform.position, transform.position) <= maxDistanceToPlayer * maxDistanceToPlayer)
+            return;
+        var (told, info) = (OnEnemyDespawn, enemyInfo);
+        sceneObject.SetActive(false);
+        told?.Invoke(info);
+    }
+
+    protected override void OnDisable() => (OnEnemyDespawn, enemyInfo) = (null, null);
+}

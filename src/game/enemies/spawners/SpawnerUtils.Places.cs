@@ -1,0 +1,77 @@
+using Grimsquad.Missions;
+
+namespace Grimsquad.Enemies;
+
+/// <summary>Looks for places where an enemy can appear.</summary>
+public static partial class SpawnerUtils
+{
+    /// <summary>Asks of every place whether one can walk from there to the player.</summary>
+    public static bool checkNavMesh;
+
+    /// <summary>How far from walkable ground a place may lie.</summary>
+    private const float Aside = 0.3f;
+
+    private const int SpawnMask = ~(1 << Layers.TerrainPlane | 1 << Layers.IgnoreRaycast | 1 << Layers.ColliderTerrainOnly | 1 << Layers.ColliderPlayerOnly);
+
+    private static readonly List<Vector3> positions = [];
+
+    public static void triggerCheckNavMesh() => checkNavMesh = !checkNavMesh;
+
+    /// <summary>
+    /// Free places around a centre, the first of them at an angle and the others ever farther to both sides of it.
+    /// The list is good until the next call.
+    /// </summary>
+    /// <param name="deviation">How far each strays from the radius by chance; 1 is from two thirds of it to a quarter more.</param>
+    /// <param name="angleUsePercent">The share of the circle, from 0 to 1.</param>
+    public static List<Vector3> GetAvailableSpawns(Vector3 center, float radius, float enemyColliderRadius, float angleStep = 10, float startAngle = 0,
+        float deviation = 1, float angleUsePercent = 1, bool checkPathToPlayer = false)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(angleStep);
+        positions.Clear();
+        for (float offset = 0; offset < angleUsePercent * 180; offset += angleStep)
+        {
+            Try(startAngle + offset);
+            if (startAngle - offset != 0)
+                Try(startAngle - offset);
+        }
+        return positions;
+
+        void Try(float angle)
+        {
+            float distance = radius * (MathF.Sin(Chance.Range(0, deviation)) + 1) / 1.5f;
+            var place = center + Headings.ToDirection(angle) * distance;
+            if (CanSpawnAtGivenPosition(place, enemyColliderRadius, checkPathToPlayer))
+                positions.Add(place);
+        }
+    }
+
+    public static bool CanSpawnAtGivenPosition(Vector3 position, float radius, bool checkPathToPlayer)
+    {
+        // Who appears where nobody can walk would stand there for good.
+        if (Navigation.surface.slabCount > 0 && !Navigation.TryNearest(position, Aside, out _))
+            return false;
+        if ((checkPathToPlayer || checkNavMesh) && LevelController.Instance is { gameRunning: true, player: { } player }
+            && !Paths.Lead(position, player.transform.position))
+            return false;
+        return !Physics.CheckSphere(position, radius, SpawnMask);
+    }
+
+    /// <summary>The room that a kind needs, from its middle.</summary>
+    public static float GetCheckRadiusForEnemy(EnemyIds enemyId)
+    {
+        if (EnemyConfig.getFromPool(enemyId) is not { } enemy)
+            return 1;
+        var size = enemy.Get<Collider>()?.bounds.size ?? default;
+        enemy.SetActive(false);
+        return MathF.Max(1, MathF.Max(size.X, size.Z) / 2);
+    }
+
+    /// <summary>The room that the largest of some kinds needs.</summary>
+    public static float GetCheckRadiusForEnemySpecs(IEnumerable<EnemyIds> enemyIds)
+    {
+        float largest = 1;
+        foreach (var id in enemyIds)
+            largest = MathF.Max(largest, GetCheckRadiusForEnemy(id));
+        return largest;
+    }
+}

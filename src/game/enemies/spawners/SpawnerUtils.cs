@@ -1,0 +1,72 @@
+using Grimsquad.Combat;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Enemies;
+
+/// <summary>How an enemy begins: idle or already after the player, ordinary or elite.</summary>
+public enum EnemyMode { Normal, Elite, Chase, EliteChase }
+
+/// <summary>The one way by which enemies come into play.</summary>
+public static partial class SpawnerUtils
+{
+    public delegate void EnemySpawnedCallback(SceneObject enemy);
+
+    /// <summary>Hears of each enemy once it is in its place. Cleared on the way into a mission.</summary>
+    public static EnemySpawnedCallback? EnemySpawned;
+
+    /// <summary>Those in play.</summary>
+    public static int EnemiesSpawnedCount;
+
+    private const string Skull = "Prefabs/LevelPieces/Objectives/EliteSkullSprite";
+
+    public static SceneObject? SpawnEnemy(Vector3 position, EnemyMode mode = EnemyMode.Normal) => SpawnEnemy(position, EnemyIds.ENEMY_ZOMBIE_PLAIN, mode);
+
+    /// <summary>None if the pool has nobody left.</summary>
+    /// <param name="killIfFarFromPlayer">Sends it away when it is left behind.</param>
+    public static SceneObject? SpawnEnemy(Vector3 position, EnemyIds enemyId, EnemyMode mode = EnemyMode.Normal, bool shouldAttachSkull = false, bool killIfFarFromPlayer = false)
+    {
+        if (EnemyConfig.getFromPool(enemyId) is not { } enemy)
+            return null;
+        EnemiesSpawnedCount++;
+        GameData.Instance.IncreaseEnemySpawnCount();
+        Place(enemy, position);
+
+        var watcher = killIfFarFromPlayer ? enemy.GetOrAdd<SpawnedEnemyHandler>() : enemy.Get<SpawnedEnemyHandler>();
+        if (watcher != null)
+            watcher.enabled = killIfFarFromPlayer;
+        if (enemy.Get<HealthHandler>() is { } health)
+        {
+            health.addOnDeathCallback(_ => GameData.Instance.recordKill(enemyId, enemy, health.getFatalHitWeaponId(), health.getFatalHitSourceStringId()));
+            health.addOnDisableCallback(static () => EnemiesSpawnedCount--);
+            if (shouldAttachSkull && Resources.Load<Template>(Skull)?.Create(parent: enemy) is { } skull)
+                health.addOnDisableCallback(() => SceneObject.Destroy(skull));
+        }
+        Begin(enemy, mode);
+        EnemySpawned?.Invoke(enemy);
+        return enemy;
+    }
+
+    private static void Place(SceneObject enemy, Vector3 position)
+    {
+        // Off and on again, the agent takes up the new place.
+        var agent = enemy.Get<Agent>();
+        if (agent != null)
+            agent.enabled = false;
+        enemy.transform.position = position;
+        enemy.transform.Turn(Chance.Range(0f, 359));
+        if (agent != null)
+            agent.enabled = true;
+    }
+
+    private static void Begin(SceneObject enemy, EnemyMode mode)
+    {
+        if (mode is EnemyMode.Chase or EnemyMode.EliteChase)
+        {
+            var player = LevelController.Instance?.player;
+            enemy.Get<WanderingAIAction>()?.DetectEnemy(player);
+            enemy.Get<ChaseAIAction>()?.SetTarget(player);
+        }
+        if (mode is EnemyMode.Elite or EnemyMode.EliteChase)
+            enemy.Add<EliteEnemyHandler>();
+    }
+}

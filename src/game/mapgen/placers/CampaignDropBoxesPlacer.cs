@@ -1,0 +1,40 @@
+namespace Grimsquad.Mapgen;
+
+/// <summary>Finds places for the reward boxes of a campaign map once one can walk on it.</summary>
+public sealed class CampaignDropBoxesPlacer(CityMap map, Vector3 playerPosition)
+{
+    private const int TriesPerRule = 1000;
+    private const float EdgeDistance = 20, Apart = 15, WayToGround = 10, LeastNoise = 0.8f;
+
+    private readonly List<Vector3> _positions = [];
+    private readonly List<Vector3> _path = [];
+
+    public SceneObject[] PlaceTiles(Template box, int count, SceneObject? parent)
+    {
+        markBoxesPositions(count);
+        return [.. _positions.Select(position => box.Create(position, Headings.ToRotation(Chance.Range(270f, 360f)), parent))];
+    }
+
+    /// <summary>Where no place keeps all rules, they may lie in any part of the map, then close together; at last there are fewer.</summary>
+    private void markBoxesPositions(int count)
+    {
+        for (int i = 0; i < TriesPerRule * 3 && _positions.Count < count; i++)
+        {
+            if (tryFindNewPosition(mustBeInPatch: i < TriesPerRule, mustBeApart: i < TriesPerRule * 2) is { } position)
+                _positions.Add(position);
+        }
+    }
+
+    private Vector3? tryFindNewPosition(bool mustBeInPatch, bool mustBeApart)
+    {
+        var area = map.GetMapRect();
+        float x = Chance.Range(area.x + EdgeDistance, area.x + area.width - EdgeDistance);
+        float z = Chance.Range(area.y + EdgeDistance, area.y + area.height - EdgeDistance);
+        var drawn = new Vector3(x, 0, z);
+        if (mustBeApart && _positions.Exists(other => Vector3.Distance(other, drawn) < Apart) || !Navigation.TryNearest(drawn, WayToGround, out var ground))
+            return null;
+        if (mustBeInPatch && Noise.At(ground.X, ground.Z) < LeastNoise || Navigation.FindPath(playerPosition, ground, _path) != PathStatus.Complete)
+            return null;
+        return ground with { Y = 0 };
+    }
+}

@@ -1,0 +1,114 @@
+using Grimsquad.Combat;
+
+namespace Grimsquad.Tests.Combat;
+
+public sealed class BulletTests : CombatTest
+{
+    [Fact]
+    public void AShotHurtsTheFirstEnemyAndPassesFriends()
+    {
+        var friend = Actor(new(0, 0, 3), side: HealthType.TYPE_FRIENDLY);
+        var first = Actor(new(0, 0, 6));
+        var second = Actor(new(0, 0, 9));
+        var bullet = Shoot(bullet => bullet.removeOnHit = true);
+        RunSeconds(1);
+        Assert.Equal([50, 40, 50], Health(friend, first, second));
+        Assert.False(bullet.sceneObject.activeSelf);
+    }
+
+    [Fact]
+    public void APiercingShotHurtsEachOnceAndEndsAtAWall()
+    {
+        var first = Actor(new(0, 0, 3));
+        var second = Actor(new(0, 0, 5));
+        new SceneObject("Wall", wall => wall.transform.position = new(0, 1, 8)).Add<BoxCollider>();
+        var behind = Actor(new(0, 0, 11));
+        Shoot();
+        RunSeconds(1);
+        Assert.Equal([40, 40, 50], Health(first, second, behind));
+    }
+
+    [Fact]
+    public void ZonesDontStopAShotAndItsRangeDoes()
+    {
+        new SceneObject("Zone", zone => zone.transform.position = new(0, 1, 2)).Add<BoxCollider>(box => box.isTrigger = true);
+        var near = Actor(new(0, 0, 4));
+        var far = Actor(new(0, 0, 9));
+        var bullet = Shoot(bullet => bullet.maxLife = 0.1f);
+        bullet.MaxRange = 6;
+        int ends = 0;
+        bullet.OnDestroyAction += _ => ends++;
+        RunSeconds(1);
+        Assert.Equal([40, 50], Health(near, far));
+        Assert.Equal(1, ends);
+    }
+
+    [Fact]
+    public void ASplashReachesThoseAround()
+    {
+        var hit = Actor(new(0, 0, 4));
+        var near = Actor(new(3, 0, 4));
+        var friend = Actor(new(-3, 0, 4), side: HealthType.TYPE_FRIENDLY);
+        Shoot(bullet => (bullet.removeOnHit, bullet.IndirectRangeDamage, bullet.IndirectRangeDamageTypes) = (true, true, [HealthType.TYPE_HOSTILE]));
+        RunSeconds(1);
+        Assert.Equal([40, 48, 50], Health(hit, near, friend));
+    }
+
+    [Fact]
+    public void ABlastHurtsAllAroundAlikeAndSparesFriends()
+    {
+        var near = Actor(new(1, 0, 0));
+        var edge = Actor(new(0, 0, 3.4f));
+        var friend = Actor(new(-1, 0, 0), side: HealthType.TYPE_FRIENDLY);
+        var blast = new SceneObject("Grenade").Add<SelfExploder>(grenade =>
+        {
+            (grenade.lifeTime, grenade.damageBase, grenade.dmgRadius, grenade.friendlyFireReduction) = (0.5f, 20, 3, 0.75f);
+            grenade.targetTypes = [HealthType.TYPE_HOSTILE, HealthType.TYPE_FRIENDLY];
+        });
+        RunSeconds(0.4f);
+        Assert.Equal([50, 50, 50], Health(near, edge, friend));
+        RunSeconds(0.3f);
+        Assert.Equal([30, 30, 45], Health(near, edge, friend));
+        Assert.False(blast.sceneObject.activeSelf);
+    }
+
+    [Fact]
+    public void FrostHoldsAndHurtsBySecondsAndTheStrongerWins()
+    {
+        var actor = Actor(default, configure: cold => cold.Add<StatusEffectHandler>(handler =>
+            handler.effects = [new StatusEffect { id = StatusEffectIds.STATUS_FROZEN, resistance = 0.5f }]));
+        RunFrames(1);
+        var effects = actor.Get<StatusEffectHandler>()!;
+        effects.applyStatusEffect(StatusEffectIds.STATUS_FROZEN, 4, 10, null, false);
+        effects.applyStatusEffect(StatusEffectIds.STATUS_FROZEN, 1, 2, null, false);
+        RunSeconds(1.9f);
+        Assert.True(effects.hasActiveEffect());
+        RunSeconds(1);
+        Assert.False(effects.hasActiveEffect());
+        Assert.Equal(40, actor.getHealth(), 0.3f);
+    }
+
+    private static float[] Health(params HealthHandler[] actors) => [.. actors.Select(actor => actor.getHealth())];
+
+    /// <summary>A shot along z for 10 damage.</summary>
+    private static BulletHandler Shoot(Action<BulletHandler>? configure = null)
+    {
+        RunFrames(1);
+        var bullet = new SceneObject("Bullet", shot =>
+        {
+            (shot.tag, shot.layer) = ("Bullet", Layers.Bullet);
+            shot.transform.position = Vector3.UnitY;
+            shot.Add<SphereCollider>(sphere => (sphere.radius, sphere.isTrigger) = (0.1f, true));
+            shot.Add<Body>(body => body.isKinematic = true);
+            shot.Add<LinearMovementHandler>();
+            shot.Add<BulletHandler>(handler =>
+            {
+                (handler.type, handler.maxLife) = (HealthType.TYPE_FRIENDLY, 2);
+                configure?.Invoke(handler);
+            });
+        }).Get<BulletHandler>()!;
+        bullet.init(30, 1, 10, DamageType.TYPE_DEFAULT, null, 0, WeaponIds.NOT_SET);
+        bullet.setTarget(new Vector3(0, 1, 20));
+        return bullet;
+    }
+}

@@ -1,0 +1,31 @@
+using Grimsquad.Combat;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Tests.Combat;
+
+/// <summary>A test on an empty field where play is on.</summary>
+public abstract class CombatTest : GameTest
+{
+    protected readonly LevelController level;
+
+    protected CombatTest()
+    {
+        Layers.Register();
+        new SceneObject("LevelInfo").Add<LevelInfo>();
+        level = new SceneObject("LevelController").Add<LevelController>(running => running.gameRunning = true);
+    }
+
+    /// <summary>Somebody who can be hurt, with a body a metre wide.</summary>
+    protected static HealthHandler Actor(Vector3 place, float health = 50, HealthType side = HealthType.TYPE_HOSTILE, Action<SceneObject>? configure = null) =>
+        new SceneObject("Actor", actor =>
+        {
+            actor.transform.position = place;
+            actor.layer = Layers.Enemy;
+            actor.Add<BoxCollider>(box => (box.center, box.size) = (new Vector3(0, 1, 0), new Vector3(1, 2, 1)));
+            configure?.Invoke(actor);
+            actor.Add<HealthHandler>(hurt => (hurt.type, hurt.healthBase) = (side, health));
+        }).Get<HealthHandler>()!;
+
+    protected static void Hit(HealthHandler actor, float damage, DamageType type = DamageType.TYPE_DEFAULT, SceneObject? attacker = null) =>
+        actor.getHit(Vector3.Zero, damage, type, attacker);
+}

@@ -1,0 +1,127 @@
+using Grimsquad.Combat;
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Tests.Combat;
+
+public sealed class HealthTests : CombatTest
+{
+    [Fact]
+    public void HitsHurtAndHealsHealWithinBounds()
+    {
+        var actor = Actor(default);
+        RunFrames(1);
+        Hit(actor, 20);
+        Hit(actor, -100, DamageType.TYPE_HEAL);
+        Assert.Equal(50, actor.getHealth());
+        Assert.Equal(20, actor.getTotalDamage()); // healing is no damage
+
+        actor.setMinHealth(5);
+        Hit(actor, 1000);
+        Assert.Equal(5, actor.getHealth());
+        level.gameRunning = false;
+        Hit(actor, -10);
+        Assert.Equal(5, actor.getHealth());
+    }
+
+    [Fact]
+    public void WhoeverHearsOfAHitMayChangeIt()
+    {
+        var actor = Actor(default);
+        RunFrames(1);
+        int told = 0;
+        actor.attackedCallback += _ => told++;
+        actor.onHitAction += Absorb;
+        Hit(actor, 20);
+        Assert.Equal((50, 0, 1), (actor.getHealth(), actor.getTotalDamage(), told));
+        Hit(actor, 20, DamageType.TYPE_AOE);
+        Assert.Equal(1, told); // a blast comes from nobody
+
+        static void Absorb(SceneObject? attacker, ref float damage) => damage = 0;
+    }
+
+    [Fact]
+    public void InvulnerabilityLastsUntilTheLastGrantIsOver()
+    {
+        var actor = Actor(default);
+        RunFrames(1);
+        Hit(actor, 10);
+        actor.SetGodMode(true, "potion", 1);
+        actor.SetGodMode(true, "story");
+        Hit(actor, 10);
+        Hit(actor, -5, DamageType.TYPE_HEAL);
+        Assert.Equal(45, actor.getHealth());
+        RunSeconds(1.1f);
+        Assert.True(actor.getGodMode());
+        actor.SetGodMode(false, "story");
+        Hit(actor, 10);
+        Assert.Equal(35, actor.getHealth());
+    }
+
+    [Fact]
+    public void DeathIsToldOnceAndNamesWhatKilled()
+    {
+        var gear = new SceneObject("Turret", turret => turret.Add<AttackIdentifier>(mark => mark.AttackSkillId = Grimsquad.Content.VantorSkills.Turret));
+        var actor = Actor(default);
+        List<string> heard = [];
+        actor.addOnDeathCallback(Hear);
+        actor.addOnDeathCallback(Hear);
+        level.onEnemyDeath += (_, attacker, source, isGear) => heard.Add($"{attacker?.name} {source} {isGear}");
+        RunFrames(1);
+
+        actor.getHit(Vector3.UnitX, 99, DamageType.TYPE_DEFAULT, gear, isDamageFromGear: true);
+        Hit(actor, 99);
+        Assert.Equal(["Actor", "Turret  True"], heard);
+        Assert.True(actor.isDead());
+        Assert.Equal("TURRET", actor.getFatalHitSourceStringId());
+
+        void Hear(SceneObject dead) => heard.Add(dead.name);
+    }
+
+    [Fact]
+    public void APooledActorComesBackWholeAndForgetsItsListeners()
+    {
+        var actor = Actor(default);
+        int deaths = 0, disables = 0;
+        actor.useGenericDeath = true;
+        actor.addOnDeathCallback(_ => deaths++);
+        actor.addOnDisableCallback(() => disables++);
+        RunFrames(1);
+        Hit(actor, 99);
+        Assert.False(actor.sceneObject.activeSelf);
+
+        actor.reset();
+        actor.sceneObject.SetActive(true);
+        Assert.Equal(50, actor.getHealth());
+        Hit(actor, 99);
+        Assert.Equal((1, 1), (deaths, disables));
+    }
+
+    [Fact]
+    public void HitsAddUpInOneNumberTimesTen()
+    {
+        var actor = Actor(default);
+        actor.displayDamage = true;
+        RunFrames(1);
+        Hit(actor, 1.25f);
+        RunFrames(1);
+        var text = Scenes.Find<FloatingTextDisplayer>()!.Get<WorldText>()!;
+        Assert.Equal("12", text.text); // halves to even
+        Hit(actor, 2);
+        RunSeconds(0.25f);
+        Assert.Equal("32", text.text);
+        RunSeconds(1.5f);
+        Assert.False(text.sceneObject.activeSelf);
+    }
+
+    [Theory]
+    [InlineData(WeaponIds.GRENADE_LAUNCHER, "", 5000, 67.2f, 280)]
+    [InlineData(WeaponIds.NOT_SET, "GRENADE", 5000, 48, 120)]
+    [InlineData(WeaponIds.NOT_SET, "", 1000, 0, 16)]
+    public void ABodyIsThrownByWhatKilled(WeaponIds weapon, string source, float force, float up, float ahead)
+    {
+        var body = new SceneObject("Body").Add<AddExplosionForce>();
+        body.SetFatalHitPower(new Vector3(0, 0, force), source, weapon);
+        Assert.Equal(up, body.GetPush().Y, 0.01f);
+        Assert.Equal(ahead, body.GetPush().Z, 0.01f);
+    }
+}

@@ -1,0 +1,68 @@
+using Grimsquad.Combat;
+
+namespace Grimsquad.Tests.Combat;
+
+public sealed class MoverTests : CombatTest
+{
+    [Fact]
+    public void AStraightShotLeadsToWhereItWasAimedAndBeyond()
+    {
+        var mover = Fly<LinearMovementHandler>(new(0, 1, 0));
+        Assert.Equal((false, false, 0f), (mover.hasTarget(), mover.hasReachedTarget(), mover.getTimeToTarget()));
+        mover.setTarget(new Vector3(0, 1, 5));
+        Assert.Equal(0.5f, mover.getTimeToTarget());
+        RunSeconds(1);
+        Assert.Equal(10, mover.transform.position.Z, 0.3f);
+    }
+
+    [Fact]
+    public void OneSentAfterSomebodyFollowsHimUnlessToldNotTo()
+    {
+        var actor = Actor(new(0, 0, 8));
+        var follower = Fly<LinearMovementHandler>(new(0, 1, 0));
+        var straight = Fly<LinearMovementHandler>(new(0, 1, 0), mover => mover.preventTargetLock = true);
+        follower.setTarget(actor.sceneObject);
+        straight.setTarget(actor.sceneObject);
+        actor.transform.position = new(6, 0, 6);
+        RunSeconds(1);
+        Assert.Equal(actor.Get<Collider>()!.bounds.center, follower.transform.position);
+        Assert.Equal(0, straight.transform.position.X, 0.01f);
+    }
+
+    [Fact]
+    public void ThePoolsNextFlightForgetsTheLastTarget()
+    {
+        var actor = Actor(new(5, 0, 0));
+        var mover = Fly<LinearMovementHandler>(default);
+        mover.setTarget(actor.sceneObject);
+        RunFrames(2);
+        mover.sceneObject.SetActive(false);
+        mover.transform.position = default;
+        mover.sceneObject.SetActive(true);
+        mover.setTarget(new Vector3(0, 0, 9));
+        RunSeconds(0.5f);
+        Assert.Equal(0, mover.transform.position.X, 0.01f);
+    }
+
+    [Fact]
+    public void ALevelShotSettlesAtItsHeight()
+    {
+        var mover = Fly<ConstantYMovementHandler>(new(0, 2, 0));
+        mover.setTarget(new Vector3(0, 7, 9));
+        RunSeconds(1);
+        Assert.Equal(1, mover.transform.position.Y, 0.05f);
+        RunSeconds(1);
+        Assert.Equal(0.5f, mover.transform.position.Y, 0.05f);
+    }
+
+    private static T Fly<T>(Vector3 from, Action<T>? configure = null) where T : MovementHandler, new()
+    {
+        var mover = new SceneObject("Shot", shot => shot.transform.position = from).Add<T>(added =>
+        {
+            added.speed = 10;
+            configure?.Invoke(added);
+        });
+        RunFrames(1);
+        return mover;
+    }
+}

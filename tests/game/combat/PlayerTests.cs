@@ -1,0 +1,198 @@
+using Grimsquad.Combat;
+using Grimsquad.Content;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Tests.Combat;
+
+/// <summary>Plays by mouse and keys, as a player does.</summary>
+public sealed class PlayerTests : CombatTest
+{
+    private PlayerShootingHandler gun => level.player!.Get<PlayerShootingHandler>()!;
+    private AmmoHandler magazine => level.player!.Get<AmmoHandler>()!;
+    private HealthHandler health => level.player!.Get<HealthHandler>()!;
+
+    [Fact]
+    public void TheKeysWalkAsTheScreenStands()
+    {
+        Enter();
+        Input.Set(Key.D, true);
+        RunSeconds(1);
+        var way = level.player!.transform.position;
+        Assert.Equal(4.5f, way.Length(), 0.2f);
+        Assert.Equal(135, Headings.Of(way), 1f); // the camera looks along 45
+    }
+
+    [Theory]
+    [InlineData(800, 500)]
+    [InlineData(300, 200)]
+    [InlineData(640, 600, CharacterIds.CHARACTER_MACHINE_GUN)]
+    [InlineData(900, 450, CharacterIds.CHARACTER_SANTA)]
+    public void ShotsPassThroughThePointer(float x, float y, CharacterIds who = CharacterIds.CHARACTER_ASSAULT_RIFLE)
+    {
+        Enter(who);
+        Input.MovePointer(new(x, y));
+        RunSeconds(0.5f);
+        Input.Set(PointerButton.Left, true);
+        // The mean of a burst: single shots scatter.
+        Dictionary<BulletHandler, Vector2> last = [], misses = [];
+        for (int i = 0; i < 200; i++)
+        {
+            RunFrames(1);
+            Dictionary<BulletHandler, Vector2> now = [];
+            foreach (var bullet in Shots())
+            {
+                var place = Camera.main!.WorldToScreen(bullet.transform.position);
+                var seen = new Vector2(place.X, place.Y);
+                if (last.TryGetValue(bullet, out var before) && before != seen)
+                {
+                    var miss = Miss(before, seen, Input.pointer);
+                    if (!misses.TryGetValue(bullet, out var best) || miss.Length() < best.Length())
+                        misses[bullet] = miss;
+                }
+                now[bullet] = seen;
+            }
+            last = now;
+        }
+        var mean = misses.Values.Aggregate((sum, miss) => sum + miss) / misses.Count;
+        Assert.InRange(mean.Length(), 0, 4);
+    }
+
+    /// <summary>From a point to the nearest one of a line between two others.</summary>
+    private static Vector2 Miss(Vector2 from, Vector2 to, Vector2 point)
+    {
+        var way = to - from;
+        return from + way * Math.Clamp(Vector2.Dot(point - from, way) / way.LengthSquared(), 0, 1) - point;
+    }
+
+    [Fact]
+    public void WhoeverThePointerIsOnIsHit()
+    {
+        var feet = Actor(new(5, 0, 3));
+        Enter();
+        RunFrames(1);
+        var seen = Camera.main!.WorldToScreen(feet.transform.position + new Vector3(0, 0.15f, 0));
+        Input.MovePointer(new(seen.X, seen.Y));
+        RunSeconds(0.3f);
+        Click();
+        RunSeconds(0.8f);
+        Assert.True(feet.getHealth() <= 50 - 5 * 4, $"{feet.getHealth()} of 50 are left.");
+    }
+
+    [Fact]
+    public void AClickWithinAFrameFiresOneBurst()
+    {
+        Enter();
+        Click();
+        int shots = CountShots(1.5f);
+        Assert.Equal(6, shots);
+        Assert.Equal(1, magazine.GetConsequentShotNumber());
+        RunSeconds(1);
+        Assert.Equal(0, magazine.GetConsequentShotNumber()); // refilled by itself
+    }
+
+    [Fact]
+    public void HeldFireEmptiesTheMagazineAndGoesOnWithAFullOne()
+    {
+        Enter();
+        Input.Set(PointerButton.Left, true);
+        RunSeconds(3.3f);
+        Assert.True(magazine.IsMagEmpty);
+        Assert.Equal(0, CountShots(1.5f));
+        Assert.InRange(CountShots(3), 10, 30);
+        Input.Set(PointerButton.Left, false);
+    }
+
+    [Fact]
+    public void AScarceMagazineTakesItsRefillFromTheReserve()
+    {
+        Enter(CharacterIds.CHARACTER_GRENADE_LAUNCHER);
+        int all = magazine.GetTotalAmmoSegments();
+        Click();
+        RunSeconds(3);
+        Assert.Equal(all - 1, magazine.GetTotalAmmoSegments());
+        Assert.Equal(0, magazine.GetConsequentShotNumber());
+    }
+
+    [Fact]
+    public void TheMachineGunWarmsUpFirst()
+    {
+        Enter(CharacterIds.CHARACTER_MACHINE_GUN);
+        Input.Set(PointerButton.Left, true);
+        Assert.Equal(0, CountShots(1.1f));
+        Assert.InRange(CountShots(1), 8, 15);
+    }
+
+    [Fact]
+    public void WithoutAnAimTheWeaponFindsItsTarget()
+    {
+        var behind = Actor(new(-5, 0, -5));
+        Enter();
+        Input.SetSticks(new(0.01f, 0.01f), default);
+        Input.Set(PadButton.RightTrigger, true);
+        RunSeconds(0.5f);
+        Assert.True(behind.getHealth() < 50);
+        Assert.Equal(225, level.player!.transform.heading, 5f);
+    }
+
+    [Fact]
+    public void APlayerDiesAndIsRevivedWhole()
+    {
+        Enter();
+        int ends = 0;
+        level.player!.Get<PlayerController>()!.PlayerDisabled += () => ends++;
+        Hit(health, 9999);
+        RunSeconds(0.5f);
+        Assert.Equal(1, ends);
+        Input.Set(Key.W, true);
+        RunSeconds(0.5f);
+        Assert.Equal(default, level.player.transform.position);
+
+        level.player.Get<PlayerController>()!.respawnPlayer(new Vector3(3, 0, 0));
+        level.gameRunning = true;
+        Assert.Equal(health.getMaxHealth(), health.getHealth());
+        RunSeconds(0.5f);
+        Assert.True(level.player.transform.position.X > 4);
+    }
+
+    [Fact]
+    public void WhoIsFrozenTwiceIsFreedToWhatWasBefore()
+    {
+        Enter();
+        var controller = level.player!.Get<PlayerController>()!;
+        controller.disablePlayer(isTutorial: false);
+        controller.disablePlayer(isTutorial: false);
+        Click();
+        Assert.Equal(0, CountShots(1));
+        controller.enablePlayer();
+        Assert.False(gun.preventAttacks);
+    }
+
+    private void Enter(CharacterIds who = CharacterIds.CHARACTER_ASSAULT_RIFLE)
+    {
+        SquadLeader.Enter(default, who);
+        Input.MovePointer(new(700, 500));
+        RunFrames(5);
+    }
+
+    private static void Click()
+    {
+        Input.Set(PointerButton.Left, true);
+        Input.Set(PointerButton.Left, false);
+    }
+
+    private static List<BulletHandler> Shots()
+    {
+        List<BulletHandler> shots = [];
+        Scenes.FindAll(shots);
+        return shots;
+    }
+
+    private int CountShots(float seconds)
+    {
+        int count = 0;
+        gun.attackCallback = () => count++;
+        RunSeconds(seconds);
+        gun.attackCallback = null;
+        return count;
+    }
+}

@@ -1,0 +1,56 @@
+using Grimsquad.Combat;
+using Grimsquad.Enemies;
+
+namespace Grimsquad.Tests.Enemies;
+
+public sealed class EliteTests : HordeTest
+{
+    [Fact]
+    public void AnEliteIsAGiantForOneLife()
+    {
+        var enemy = Bring(new Vector3(0, 0, 40), 0);
+        int health = enemy.Get<HealthHandler>()!.getMaxHealth();
+        var looks = enemy.Get<Figure>()!.model;
+        float height = enemy.Get<BoxCollider>()!.bounds.size.Y;
+        enemy.SetActive(false);
+
+        for (int life = 0; life < 2; life++)
+        {
+            Assert.Same(enemy, SpawnerUtils.SpawnEnemy(new Vector3(0, 0, 40), EnemyMode.Elite));
+            Assert.Equal(1.75f, enemy.transform.localScale.X);
+            Assert.Equal(height, enemy.Get<BoxCollider>()!.bounds.size.Y, 3);
+            Assert.Equal((int)(health * game.getEliteHealthDifficultyMultiplier()), enemy.Get<HealthHandler>()!.getMaxHealth());
+            Assert.NotSame(looks, enemy.Get<Figure>()!.model);
+            RunFrames(2);
+            if (life == 0)
+                enemy.SetActive(false);
+            else
+                enemy.Get<HealthHandler>()!.getHit(Vector3.Zero, 9999, DamageType.TYPE_DEFAULT, prey);
+        }
+
+        // At once an ordinary one again, even within the same frame.
+        Assert.Same(enemy, SpawnerUtils.SpawnEnemy(new Vector3(0, 0, 40)));
+        RunFrames(2);
+        Assert.Null(enemy.Get<EliteEnemyHandler>());
+        Assert.Equal(1, enemy.transform.localScale.X, 4);
+        Assert.Equal(health, enemy.Get<HealthHandler>()!.getMaxHealth());
+        Assert.Same(looks, enemy.Get<Figure>()!.model);
+    }
+
+    [Fact]
+    public void OneOfASwarmIsLargerInEachLife()
+    {
+        var enemy = new SceneObject("Enemy");
+        enemy.Add<SwarmEnemyHandler>();
+        for (int life = 0; life < 2; life++)
+        {
+            Assert.Equal(1.2f, enemy.transform.localScale.X, 4);
+            Assert.Equal(1, enemy.transform.childCount);
+            enemy.SetActive(false);
+            RunFrames(1);
+            Assert.Equal(1, enemy.transform.localScale.X, 4);
+            Assert.Equal(0, enemy.transform.childCount);
+            enemy.SetActive(true);
+        }
+    }
+}

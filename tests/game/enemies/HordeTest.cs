@@ -1,0 +1,70 @@
+using Grimsquad.Combat;
+using Grimsquad.Enemies;
+using Grimsquad.Missions;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Tests.Enemies;
+
+/// <summary>A test on an open square, with somebody for the dead to hunt.</summary>
+public abstract class HordeTest : GameTest
+{
+    protected readonly SceneObject prey;
+    protected readonly LevelController level;
+
+    protected HordeTest()
+    {
+        Layers.Register();
+        Play(new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1));
+        Navigation.Bake([new Block(new Vector3(0, -0.5f, 0), new Vector3(200, 1, 200))]);
+        new SceneObject("LevelInfo").Add<LevelInfo>();
+        level = new SceneObject("LevelController").Add<LevelController>();
+        prey = new SceneObject("Player", player =>
+        {
+            (player.tag, player.layer) = ("Player", Layers.Player);
+            player.Add<CapsuleCollider>(body => (body.center, body.radius, body.height) = (new Vector3(0, 0.9f, 0), 0.35f, 1.8f));
+            player.Add<Body>(body => body.isKinematic = true);
+            player.Add<Agent>(crowd => (crowd.isLed, crowd.radius) = (true, 0.5f));
+            player.Add<HealthHandler>(health => (health.type, health.healthBase) = (HealthType.TYPE_FRIENDLY, 1000));
+            player.Add<AttackTarget>(target => target.defaultPriority = AttackTarget.PlayerPriority);
+        });
+        level.player = prey;
+        level.gameRunning = true;
+        RunFrames(1);
+    }
+
+    protected HealthHandler preyHealth => prey.Get<HealthHandler>()!;
+
+    /// <summary>Begins a mission with a mix of enemies.</summary>
+    protected void Play(params WeightedEnemy[] mix)
+    {
+        player.highestCompletedLevelIndex = 0;
+        game.setSessionDataForLevel(1, new Mission { id = "Test", EasyModeWeights = mix }, null);
+    }
+
+    /// <summary>Has so many of a kind ready.</summary>
+    protected static void Prepare(int count, EnemyIds id = EnemyIds.ENEMY_ZOMBIE_PLAIN)
+    {
+        var record = EnemyConfig.getSpecs(id)!;
+        record.poolSize = count;
+        EnemyConfig.AddNewElementsToPool(record);
+    }
+
+    /// <summary>Puts somebody into play who has already risen.</summary>
+    protected static SceneObject Bring(Vector3 place, float heading, EnemyIds id = EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode mode = EnemyMode.Normal)
+    {
+        Prepare(1, id);
+        var enemy = SpawnerUtils.SpawnEnemy(place, id, mode)!;
+        enemy.transform.heading = heading;
+        enemy.Get<Animator>()!.Play("move");
+        return enemy;
+    }
+
+    protected static void RunUntil(Func<bool> condition)
+    {
+        for (int i = 0; i < 600 && !condition(); i++)
+            RunFrames(1);
+        Assert.True(condition(), "It didn't happen within ten seconds.");
+    }
+
+    protected float DistanceToPrey(SceneObject enemy) => Vector3.Distance(enemy.transform.position, prey.transform.position);
+}

@@ -1,0 +1,118 @@
+using Grimsquad.Combat;
+using Grimsquad.Enemies;
+
+namespace Grimsquad.Tests.Enemies;
+
+public sealed class HuntTests : HordeTest
+{
+    [Fact]
+    public void NoticesWhoIsInFrontAndHitsHimButNotFromBehind()
+    {
+        var behind = Bring(new Vector3(0, 0, 7), heading: 0);
+        RunSeconds(1);
+        Assert.True(DistanceToPrey(behind) > 5);
+        Assert.Equal(1000, preyHealth.getHealth());
+        behind.SetActive(false);
+
+        var ahead = Bring(new Vector3(0, 0, 7), heading: 180);
+        RunSeconds(7);
+        Assert.True(DistanceToPrey(ahead) < 1.5f);
+        Assert.True(preyHealth.getHealth() < 1000);
+    }
+
+    [Fact]
+    public void TurnsRoundToWhoComesTooNear()
+    {
+        var enemy = Bring(new Vector3(0, 0, 3), heading: 0);
+        RunSeconds(5);
+        Assert.True(preyHealth.getHealth() < 1000);
+        Assert.NotNull(enemy.Get<ChaseAIAction>()!.GetTarget() ?? enemy.Get<AIAttackHandler>()!.GetTarget());
+    }
+
+    [Fact]
+    public void ABlowFollowsWhoStepsBackALittleAndMissesWhoIsGone()
+    {
+        var attack = Bring(new Vector3(0, 0, 1), heading: 180).Get<AIAttackHandler>()!;
+        Assert.True(HurtAfterStepTo(-1.1f));
+        Assert.False(HurtAfterStepTo(-3));
+
+        bool HurtAfterStepTo(float z)
+        {
+            prey.transform.position = Vector3.Zero;
+            attack.transform.position = new Vector3(0, 0, 1);
+            attack.SetTarget(prey);
+            RunUntil(attack.IsAttacking);
+            preyHealth.setHealth(1000);
+            prey.transform.position = new Vector3(0, 0, z);
+            RunUntil(() => !attack.IsAttacking());
+            return preyHealth.getHealth() < 1000;
+        }
+    }
+
+    [Theory]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_ANARCHIST)]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE_2)]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER)]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_BOMBER)]
+    public void SomeHurtFromAfar(EnemyIds id)
+    {
+        var enemy = Bring(new Vector3(0, 0, 6), heading: 180, id, EnemyMode.Chase);
+        float least = float.MaxValue;
+        for (int i = 0; i < 100 && preyHealth.getHealth() == 1000; i++)
+        {
+            RunSeconds(0.1f);
+            least = MathF.Min(least, DistanceToPrey(enemy));
+        }
+        Assert.True(preyHealth.getHealth() < 1000);
+        Assert.True(least > 2.5f, $"It came as near as {least} m.");
+    }
+
+    [Fact]
+    public void ComesToSeeWhatMadeANoise()
+    {
+        var enemy = Bring(new Vector3(0, 0, 20), heading: 0);
+        RunFrames(2);
+        new SceneObject("Gun", gun => gun.transform.localPosition = new Vector3(12, 0, 20)).Add<AISoundSource>().GenerateAISoundSource(new Vector3(12, 0, 20), 15);
+        RunSeconds(8);
+        Assert.InRange(Vector3.Distance(enemy.transform.position, new Vector3(12, 0, 20)), 0, 4);
+        Assert.False(enemy.Get<ListenAIAction>()!.HasHeardSound());
+    }
+
+    [Fact]
+    public void LeavesARevivedPlayerAloneForAMoment()
+    {
+        var enemy = Bring(new Vector3(0, 0, 2.5f), heading: 180, mode: EnemyMode.Chase);
+        RunSeconds(1.5f);
+        preyHealth.getHit(Vector3.Zero, 2000, DamageType.TYPE_DEFAULT, enemy);
+        RunSeconds(2);
+        preyHealth.reset();
+        RunSeconds(0.2f);
+        preyHealth.setHealth(1000);
+        RunSeconds(2.5f);
+        Assert.Equal(1000, preyHealth.getHealth());
+        RunSeconds(4);
+        Assert.True(preyHealth.getHealth() < 1000);
+    }
+
+    [Fact]
+    public void ACrowdFlowsRoundAHouseAndSurroundsItsPrey()
+    {
+        Navigation.Bake([new Block(new Vector3(0, -0.5f, 0), new Vector3(200, 1, 200)), new Block(new Vector3(0, 2, 12), new Vector3(14, 4, 6))]);
+        new SceneObject("House", house =>
+        {
+            house.transform.localPosition = new Vector3(0, 2, 12);
+            house.Add<BoxCollider>(box => box.size = new Vector3(14, 4, 6));
+        });
+        Prepare(40);
+        List<SceneObject> crowd = [];
+        for (int i = 0; i < 40; i++)
+            crowd.Add(SpawnerUtils.SpawnEnemy(new Vector3(-8 + i % 10 * 1.8f, 0, 17 + i / 10 * 1.6f), EnemyMode.Chase)!);
+        RunSeconds(25);
+
+        Assert.All(crowd, enemy => Assert.InRange(DistanceToPrey(enemy), 0.5f, 6));
+        int quarters = crowd.Select(enemy => (enemy.transform.position.X > 0, enemy.transform.position.Z > 0)).Distinct().Count();
+        Assert.Equal(4, quarters);
+        int piled = crowd.Count(one => crowd.Any(other => other != one && Vector3.Distance(one.transform.position, other.transform.position) < 0.5f));
+        Assert.True(piled < 4, $"{piled} stand in each other.");
+    }
+}

@@ -1,0 +1,137 @@
+using Grimsquad.Combat;
+using Grimsquad.Enemies;
+using Grimsquad.Mapgen;
+using Grimsquad.Missions;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Tests.Enemies;
+
+public sealed class SpawnerTests : HordeTest
+{
+    private sealed class Task : Objective
+    {
+        public void Activate() => RaiseActivated();
+        public void Begin() => RaiseStarted();
+        public void Complete() => RaiseCompleted();
+    }
+
+    private T Place<T>(int most, int wave, float interval, Action<T> configure) where T : EnemySpawner, new() => new SceneObject("Spawner", spawner =>
+    {
+        spawner.transform.localPosition = new Vector3(40, 0, 40);
+        spawner.Add<T>(added =>
+        {
+            added.spawnerSettings = new() { MaxEnemiesCount = most, EnemiesPerWaveCount = wave, WaveInterval = interval };
+            configure(added);
+        });
+    }).Get<T>()!;
+
+    private static List<SceneObject> InPlay()
+    {
+        List<AIController> minds = [];
+        Scenes.FindAll(minds);
+        return [.. minds.Where(mind => mind.isActiveAndEnabled).Select(mind => mind.sceneObject)];
+    }
+
+    [Fact]
+    public void GuardsComeFirstThenHuntersAndNoMoreThanPlanned()
+    {
+        Prepare(20);
+        var task = new SceneObject("Task").Add<Task>();
+        var spawner = Place<ObjectiveEnemySpawner>(20, 4, 2, added => (added.objective, added.waves) = (task, 3));
+        RunFrames(2);
+        Assert.Empty(InPlay());
+        task.Activate();
+        RunSeconds(5);
+        Assert.Equal(4, InPlay().Count);
+        Assert.All(InPlay(), guard => Assert.Null(guard.Get<ChaseAIAction>()!.GetTarget()));
+
+        task.Begin();
+        RunSeconds(30);
+        Assert.Equal(spawner.GetTotalEnemiesCount(), InPlay().Count);
+        Assert.Equal(12, SpawnerUtils.EnemiesSpawnedCount);
+    }
+
+    [Fact]
+    public void WhoKillsAGuardBringsTheHuntersUponHimselfUnlessAllIsDone()
+    {
+        Prepare(20);
+        var task = new SceneObject("Task").Add<Task>();
+        var spawner = Place<ObjectiveEnemySpawner>(20, 3, 2, added => (added.objective, added.waves) = (task, 2));
+        RunFrames(2);
+        task.Activate();
+        RunSeconds(3);
+        InPlay()[0].Get<HealthHandler>()!.kill();
+        Assert.True(spawner.IsSpawnerActive());
+        task.Complete();
+        InPlay()[0].Get<HealthHandler>()!.kill();
+        Assert.False(spawner.IsSpawnerActive());
+    }
+
+    [Fact]
+    public void AFullSpawnerWaitsForADeath()
+    {
+        Play(new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 3), new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_RUNNER, 1, Elite: true));
+        Prepare(9);
+        Prepare(9, EnemyIds.ENEMY_ZOMBIE_RUNNER);
+        var spawner = Place<PlayerEnemySpawner>(4, 6, 1, added => added.spawnRadius = 6);
+        prey.transform.position = spawner.transform.position;
+        List<int> counts = [];
+        spawner.EnemiesCountChangedCallback += counts.Add;
+        spawner.SetSpawnerActive(true);
+        RunSeconds(6);
+        Assert.Equal(4, InPlay().Count);
+        Assert.Equal(1, InPlay().Count(enemy => enemy.Get<EliteEnemyHandler>() != null));
+        InPlay()[0].SetActive(false);
+        RunSeconds(1);
+        Assert.Equal(4, InPlay().Count);
+        Assert.Equal([3], counts);
+    }
+
+    [Fact]
+    public void PlacesLieToBothSidesAndOffWhatStandsThere()
+    {
+        Assert.Equal(35, SpawnerUtils.GetAvailableSpawns(new Vector3(50, 0, 0), 10, 1).Count);
+        Assert.Empty(SpawnerUtils.GetAvailableSpawns(Vector3.Zero, 10, 1, angleUsePercent: 0));
+        var twice = SpawnerUtils.GetAvailableSpawns(new Vector3(50, 0, 0), 10, 1, angleStep: 30, startAngle: 30, angleUsePercent: 0.3f);
+        Assert.Equal([30, 30, 60], twice.Select(place => (int)MathF.Round(Headings.Of(place - new Vector3(50, 0, 0)))));
+
+        new SceneObject("Wall", wall =>
+        {
+            wall.transform.localPosition = new Vector3(50, 0, 10);
+            wall.Add<BoxCollider>(box => box.size = new Vector3(60, 4, 8));
+        });
+        Assert.All(SpawnerUtils.GetAvailableSpawns(new Vector3(50, 0, 0), 10, 1), place => Assert.True(place.Z < 5.1f));
+    }
+
+    [Fact]
+    public void ThePeopleOfACityKeepTheirWoundsAndStayDead()
+    {
+        Prepare(20);
+        var city = new SceneObject("City").Add<CityEnemySpawner>(spawner =>
+            (spawner.area, spawner.mapDivisionFactor, spawner.perAreaMonsterCount) = (new Rect(-20, -20, 40, 40), 1, 2));
+        prey.transform.position = new Vector3(90, 0, 90);
+        RunFrames(2);
+        Assert.Empty(InPlay());
+
+        prey.transform.position = Vector3.Zero;
+        RunFrames(2);
+        var first = InPlay();
+        Assert.Equal(2, first.Count);
+        first[0].Get<HealthHandler>()!.setHealth(7);
+        var place = first[0].transform.position;
+        first[1].Get<HealthHandler>()!.getHit(Vector3.Zero, 999, DamageType.TYPE_DEFAULT, null);
+        RunSeconds(3);
+
+        prey.transform.position = new Vector3(90, 0, 90);
+        RunSeconds(3);
+        Assert.Empty(InPlay());
+
+        // Somebody else takes the body that the wounded one had, and dies in it.
+        SpawnerUtils.SpawnEnemy(new Vector3(60, 0, 60))!.Get<HealthHandler>()!.kill();
+        prey.transform.position = Vector3.Zero;
+        RunFrames(2);
+        var back = Assert.Single(InPlay());
+        Assert.Equal(7, back.Get<HealthHandler>()!.getHealth());
+        Assert.InRange(Vector3.Distance(place, back.transform.position), 0, 8);
+    }
+}
