@@ -6,6 +6,7 @@ Dictionary<string, Action<string[]>> benches = new()
     ["crowd"] = CrowdBench.Run,
     ["combat"] = CombatBench.Run,
     ["frames"] = FrameBench.Run,
+    ["horde"] = HordeBench.Run,
     ["city"] = CityBench.Run,
     ["navigation"] = NavigationBench.Run,
     ["physics"] = PhysicsBench.Run,

@@ -3,6 +3,9 @@ namespace Grimsquad.Platform;
 /// <summary>Walks its object along the surface to a destination, around what stands there and past other agents.</summary>
 public sealed class Agent : Component
 {
+    /// <summary>The share of a turn that is left is taken so many times a second.</summary>
+    private const float TurnEase = 7;
+
     /// <summary>The highest speed, in metres a second.</summary>
     public float speed = 3.5f;
 
@@ -145,7 +148,7 @@ public sealed class Agent : Component
             return;
         transform.position = _lastPosition = spot.point;
         if (turnSpeed > 0)
-            Turn(turnSpeed * seconds);
+            Turn(seconds);
     }
 
     /// <summary>Loses what speed others or a wall have taken, but doesn't take on what they pushed it.</summary>
@@ -158,11 +161,14 @@ public sealed class Agent : Component
         return new Vector3(meant.X, 0, meant.Y);
     }
 
-    private void Turn(float degrees)
+    /// <summary>Turns the slower the nearer it is, so that the jostle of a crowd doesn't shake it.</summary>
+    private void Turn(float seconds)
     {
         float pace = velocity.Length();
         if (pace < 0.2f || Vector3.Dot(transform.forward, velocity) > 0.9995f * pace)
             return;
-        transform.heading = Headings.Towards(transform.heading, Headings.Of(velocity), degrees);
+        float heading = transform.heading, wanted = Headings.Of(velocity);
+        float eased = MathF.Abs(Headings.Between(heading, wanted)) * MathF.Min(1, TurnEase * seconds);
+        transform.heading = Headings.Towards(heading, wanted, MathF.Min(turnSpeed * seconds, eased));
     }
 }

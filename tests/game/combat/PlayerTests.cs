@@ -114,6 +114,19 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
+    public void TheDeadLeaveAmmunitionThatComesToThePlayer()
+    {
+        Enter(CharacterIds.CHARACTER_GRENADE_LAUNCHER);
+        new SceneObject("Drops").Add<AmmoDropOnDeathHandler>(drops => drops.CampaignDropChance = 1);
+        var enemy = Actor(new(2.5f, 0, 0));
+        RunFrames(2);
+        int before = magazine.GetTotalAmmoSegments();
+        Hit(enemy, 99);
+        RunSeconds(3);
+        Assert.Equal(before + 1, magazine.GetTotalAmmoSegments());
+    }
+
+    [Fact]
     public void TheMachineGunWarmsUpFirst()
     {
         Enter(CharacterIds.CHARACTER_MACHINE_GUN);

@@ -8,7 +8,7 @@ using static AIAttackHandler.AttackType;
 /// <summary>The dead as they come into play: a body, its health, a mind, and for each kind a threat of its own.</summary>
 internal static class Hunters
 {
-    private const float Height = 1.85f, Width = 0.75f;
+    private const float Height = 1.85f, Width = 0.75f, Room = 0.5f;
 
     /// <summary>Offers each kind under the path that the table of enemies names.</summary>
     public static void Register()
@@ -28,7 +28,7 @@ internal static class Hunters
         Cast.Enemy(enemy, record.id, Chance.Sparkle.Range(1, 1000));
         enemy.Add<BoxCollider>(box => (box.center, box.size) = (new Vector3(0, Height / 2, 0), new Vector3(Width, Height, Width)));
         enemy.Add<Body>(body => body.isKinematic = true);
-        enemy.Add<Agent>(legs => (legs.speed, legs.acceleration, legs.stoppingDistance) = (record.speed, 8, 0.2f));
+        enemy.Add<Agent>(legs => (legs.speed, legs.acceleration, legs.stoppingDistance, legs.radius) = (record.speed, 8, 0.2f, Room));
         enemy.Add<HealthHandler>(health =>
         {
             (health.type, health.healthBase, health.healthScalesWithDifficulty) = (HealthType.TYPE_HOSTILE, record.health, true);

@@ -55,6 +55,42 @@ internal static class Effects
         sparks => Burst(sparks, ParticleShape.Spark, 9, Gradient.Fading(Spark), size: (0.03f, 0.06f), speed: (2, 6), spread: 180, lifetime: (0.1f, 0.3f), isAdditive: true),
         glow => Burst(glow, ParticleShape.Glow, 1, Gradient.Fading(Spark.WithAlpha(0.7f)), size: 0.8f, lifetime: 0.15f, isAdditive: true));
 
+    /// <summary>Dirt thrown up by something that hits the ground.</summary>
+    public static readonly Template GroundHit = Make("Ground hit",
+        dirt => Burst(dirt, ParticleShape.Shard, 12, Palette.DarkAsphalt, size: (0.05f, 0.13f), speed: (2, 5), spread: 60, lifetime: (0.4f, 0.7f), gravity: 1, spin: 600),
+        dust => Burst(dust, ParticleShape.Puff, 7, Gradient.Fading(Dust.WithAlpha(0.85f), 0.3f), size: (0.2f, 0.4f), speed: (0.8f, 2.2f), spread: 180, lifetime: (0.4f, 0.8f), growth: 1.7f, drag: 3));
+
+    /// <summary>A thick cloud that hangs for some seconds.</summary>
+    public static readonly Template Cloud = Make("Smoke cloud", smoke =>
+    {
+        Burst(smoke, ParticleShape.Puff, 16, Gradient.Fading(Color.Hex("8D86A0").WithAlpha(0.9f), 0.7f), size: (0.5f, 0.9f), speed: (1, 3), spread: 180, lifetime: (3, 4), growth: 1.6f, spin: 20, drag: 2);
+        smoke.radius = 0.4f;
+    });
+
+    /// <summary>Green crosses of light that rise about whoever is healed.</summary>
+    public static readonly Template Healing = Make("Healing",
+        motes => Burst(motes, ParticleShape.Glow, 14, Gradient.Fading(Color.Hex("7FE8A0"), 0.4f), size: (0.08f, 0.16f), speed: (0.3f, 0.8f), spread: 180, lifetime: (0.6f, 1.1f), gravity: -0.35f, isAdditive: true),
+        ring => Burst(ring, ParticleShape.GroundRing, 1, Gradient.Fading(Color.Hex("57C795")), size: 0.3f, lifetime: 0.5f, growth: 4));
+
+    /// <summary>A blast of cold, a metre across.</summary>
+    public static readonly Template Frost = Make("Frost",
+        mist => Fire(mist, 12, Color.Hex("8CC8DE"), 0.55f, 0.17f, 0.9f),
+        core => Fire(core, 10, Snow, 0.35f, 0.17f, 0.6f),
+        ice => Burst(ice, ParticleShape.Shard, 22, Color.Hex("BFEFFA"), size: (0.02f, 0.05f), speed: (1, 2.4f), spread: 180, lifetime: (0.5f, 0.9f), gravity: 0.7f, spin: 500),
+        ring => Burst(ring, ParticleShape.GroundRing, 1, Gradient.Fading(Snow), size: 0.12f, lifetime: 0.35f, growth: 5.5f));
+
+    /// <summary>The ice around whoever is frozen. It fits the body that it covers.</summary>
+    public static readonly Template IceBlock = new("Ice", ice =>
+    {
+        var block = new MeshBuilder();
+        block.Blob(new Vector3(0, 0.9f, 0), new Vector3(1, 1.1f, 1), Color.Hex("6FB9D6"), Snow, roughness: 0.2f);
+        ice.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.alpha, renderer.castsShadow) = (block.Build(), 0.5f, false));
+    });
+
+    public static readonly Template ShockWave = Make("Shock wave",
+        ring => Burst(ring, ParticleShape.GroundRing, 2, Gradient.Fading(Core), size: (0.3f, 0.5f), lifetime: (0.35f, 0.5f), growth: 9),
+        dust => Burst(dust, ParticleShape.Puff, 14, Gradient.Fading(Dust.WithAlpha(0.7f)), size: (0.2f, 0.35f), speed: (4, 6), spread: 180, lifetime: (0.3f, 0.5f), growth: 1.6f, drag: 4));
+
     public static readonly Template FloatingText = new("Floating text", text =>
     {
         text.Add<WorldText>(letters => (letters.height, letters.tilt) = (0.36f, 5));
@@ -69,6 +105,14 @@ internal static class Effects
         Resources.Add("Effects/MineExplosion", () => Explosion);
         Resources.Add("Effects/BloodGreen", () => Blood);
         Resources.Add("Effects/Electricity", () => Electricity);
+        Resources.Add("Effects/GroundExplosion", () => GroundHit);
+        Resources.Add("Effects/RobotExplosion", () => Explosion);
+        Resources.Add("Effects/SmokeCloud", () => Cloud);
+        Resources.Add("Effects/HealthParticles", () => Healing);
+        Resources.Add("Effects/FreezingExplosion", () => Frost);
+        Resources.Add("Effects/IceExplosion", () => SnowImpact);
+        Resources.Add("Effects/FreezingAuraHit", () => SnowImpact);
+        Resources.Add("Effects/ShockWave", () => ShockWave);
         foreach (string kind in (ReadOnlySpan<string>)["Plain", "Anarchist", "Bomber", "Firefighter", "Footballer", "Housewife", "Punk"])
             Resources.Add($"Effects/Bodies/{kind}", () => Bodies.Fallen);
     }

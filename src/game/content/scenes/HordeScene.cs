@@ -19,7 +19,7 @@ internal static class HordeScene
 internal sealed class HordeMaster : Component
 {
     private const float Nearest = 14, Farthest = 45, Room = 1, ReviveSeconds = 2;
-    private const int MostAFrame = 4;
+    private const int MostAFrame = 4, Mission = 10;
 
     /// <summary>Each kind, and how many of a hundred are of it. Every fiftieth is an elite.</summary>
     private static readonly (EnemyIds id, int share)[] Mix =
@@ -38,6 +38,7 @@ internal sealed class HordeMaster : Component
 
     protected override void Start()
     {
+        GameData.Instance.setSessionDataForLevel(Mission, GameData.Instance.getCampaign().getDefinedMission(1), null);
         foreach (var (id, share) in Mix)
         {
             _mix.Add(share);

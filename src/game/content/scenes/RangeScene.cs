@@ -16,7 +16,11 @@ internal static class RangeScene
         Lights.areOn = isNight;
         StreetBlock.Build();
         SquadLeader.Enter(Vector3.Zero, lands: true);
-        _ = new SceneObject("Range", range => range.Add<RangeMaster>(master => master.most = Launch.count ?? 24));
+        _ = new SceneObject("Range", range =>
+        {
+            range.Add<RangeMaster>(master => master.most = Launch.count ?? 24);
+            range.Add<AmmoDropOnDeathHandler>();
+        });
         Canvas.Create("Weapons", canvas =>
         {
             canvas.Get<Canvas>()!.takesFocus = false;

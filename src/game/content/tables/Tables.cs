@@ -40,6 +40,7 @@ public static class Tables
         Flashes.Register();
         Bullets.Register();
         Thrown.Register();
+        Pickups.Register();
         PlayerTemplate.Register();
         Hunters.Register();
     }

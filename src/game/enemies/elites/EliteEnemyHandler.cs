@@ -21,6 +21,8 @@ public sealed class EliteEnemyHandler : Component
     public void changeScale(float scale)
     {
         transform.localScale *= scale;
+        if (Get<Agent>() is { } agent)
+            agent.radius *= scale;
         if (Get<BoxCollider>() is not { } box)
             return;
         box.size = box.size with { Y = box.size.Y / scale };

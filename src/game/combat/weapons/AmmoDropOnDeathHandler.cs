@@ -1,0 +1,26 @@
+using Grimsquad.Missions;
+
+namespace Grimsquad.Combat;
+
+/// <summary>Lets some of the dead leave ammunition behind, for players whose weapon needs any.</summary>
+public sealed class AmmoDropOnDeathHandler : Component
+{
+    public float CampaignDropChance = 0.5f, LiveEventsDropChance = 0.5f;
+
+    private float dropChance;
+
+    protected override void Start()
+    {
+        dropChance = GameData.Instance.isLiveEventSession() ? LiveEventsDropChance : CampaignDropChance;
+        if (LevelController.Instance is { } level)
+            level.onEnemyDeath += DropAmmo;
+    }
+
+    private void DropAmmo(SceneObject enemy, SceneObject? attacker, string sourceId, bool isDamageFromGear)
+    {
+        if (GameData.Instance.getActiveWeapon().unlimitedAmmo)
+            return;
+        if (Chance.value <= dropChance && Pools.Take(PoolIds.POOLED_AMMO_PICKUP) is { } pickup)
+            pickup.transform.position = enemy.transform.position;
+    }
+}

@@ -1,0 +1,23 @@
+using Grimsquad.Missions;
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Combat;
+
+/// <summary>Bursts for weapons whose ammunition is scarce.</summary>
+public sealed class AmmoPickupHandler : Component
+{
+    private static readonly Color ammoColor = new(0.9450981f, 0.6f, 0.1607843f);
+
+    public int AmmoCount = 1;
+
+    protected override void Start() => Get<CollectHandler>()!.AddOnCollectCallback(ammoPickedUp);
+
+    private void ammoPickedUp()
+    {
+        if (LevelController.Instance?.player is not { } player)
+            return;
+        player.Get<AmmoHandler>()?.GiveAmmo(AmmoCount);
+        Pools.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
+            .ShowText(player.transform.position + new Vector3(0, 2.5f, 0), $"+{AmmoCount}", ammoColor, true, 0.75f, 2);
+    }
+}

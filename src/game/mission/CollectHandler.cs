@@ -1,0 +1,79 @@
+namespace Grimsquad.Missions;
+
+/// <summary>Something to pick up: it is tossed out, hovers, and comes to a player who is near.</summary>
+public sealed class CollectHandler : Component
+{
+    private const float initialAttractionSpeed = 4, attractionAcceleration = 12;
+    private const float Lowest = 1, Highest = 10, Weight = 7, TurnSpeed = 180;
+    private const float SeenWithin = 16, TakenWithin = 1.3f, TakingSeconds = 0.5f;
+
+    /// <summary>Seconds before it can be taken.</summary>
+    public float PickupDelayTime;
+
+    /// <summary>One that comes from a pool goes back there instead.</summary>
+    public bool ShouldDestroyOnCollect = true;
+    public float verticalForce = 3;
+
+    private Action? collectCallback;
+    private Vector3 initialScale;
+    private float _rise, attractionSpeed, _readyAt;
+    private bool collected, startedFloating;
+
+    public void AddOnCollectCallback(Action callback) => collectCallback += callback;
+
+    public void Pickup()
+    {
+        if (collected || Time.now < _readyAt)
+            return;
+        collected = true;
+        transform.PunchScale(initialScale * 0.5f, TakingSeconds, 1).OnComplete(DelayedCollect);
+    }
+
+    protected override void Awake() => initialScale = transform.localScale;
+
+    protected override void OnEnable()
+    {
+        collected = startedFloating = false;
+        (_rise, attractionSpeed, _readyAt) = (verticalForce, initialAttractionSpeed, Time.now + PickupDelayTime);
+        transform.localScale = initialScale;
+    }
+
+    protected override void Update()
+    {
+        transform.Turn(TurnSpeed * Time.delta);
+        Hover();
+        if (LevelController.Instance?.player is not { } player || Time.now < _readyAt)
+            return;
+        var way = player.transform.position - transform.position;
+        if (way.LengthSquared() > SeenWithin)
+            return;
+        attractionSpeed += attractionAcceleration * Time.delta;
+        transform.position += Vector3.Normalize(way) with { Y = 0 } * (attractionSpeed * Time.delta);
+        if (way.LengthSquared() <= TakenWithin)
+            Pickup();
+    }
+
+    private void Hover()
+    {
+        float height = transform.position.Y;
+        if (startedFloating)
+        {
+            height += MathF.Sin(4 * Time.now) * Time.delta * 0.3f;
+        }
+        else
+        {
+            height = Math.Clamp(height + _rise * Time.delta, Lowest, Highest);
+            _rise -= Weight * Time.delta;
+            startedFloating = _rise < 0 && height <= Lowest;
+        }
+        transform.position = transform.position with { Y = height };
+    }
+
+    private void DelayedCollect()
+    {
+        collectCallback?.Invoke();
+        sceneObject.SetActive(false);
+        if (ShouldDestroyOnCollect)
+            SceneObject.Destroy(sceneObject);
+    }
+}
