@@ -9,6 +9,7 @@ Dictionary<string, Action<string[]>> benches = new()
     ["horde"] = HordeBench.Run,
     ["city"] = CityBench.Run,
     ["navigation"] = NavigationBench.Run,
+    ["interface"] = InterfaceBench.Run,
     ["physics"] = PhysicsBench.Run,
     ["profile"] = ProfileBench.Run,
 };

@@ -45,7 +45,7 @@ internal static class CrowdRun
             step_ms_p99 = Statistics.Percentile(times, 99),
             step_ms_mean = times.Average(),
             end_distance_m = ends.Average(end => Vector3.Distance(end, target)),
-            unrouted_share = Share(i => !IsRouted(agents[i], target)),
+            unrouted_share = Share(i => agents[i].pathStatus != PathStatus.Complete || agents[i].destination != target),
             stalled_share = Share(i => Vector3.Distance(ends[i], target) > 15 && Vector3.Distance(ends[i], before[i]) < 1),
             overlap_share = Share(i => ends.Where((end, j) => j != i && Vector3.Distance(end, ends[i]) < 0.64f).Any()),
             in_blocked = ends.Count(map.IsBlocked),
@@ -64,7 +64,4 @@ internal static class CrowdRun
         });
         return agent;
     }
-
-    private static bool IsRouted(Agent agent, Vector3 target) =>
-        agent.pathStatus == PathStatus.Complete && agent.hasPath;
 }

@@ -19,7 +19,6 @@ internal static class NavigationBench
         var work = CityWork.Read(args[1], map.cell);
 
         var builds = new double[6];
-        long memory = GC.GetTotalMemory(true);
         Surface surface = null!;
         for (int i = 0; i < builds.Length; i++)
         {
@@ -27,7 +26,10 @@ internal static class NavigationBench
             surface = new Surface(map.ToBlocks());
             builds[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
+        long memory = GC.GetTotalMemory(true);
+        var another = new Surface(map.ToBlocks());
         memory = GC.GetTotalMemory(true) - memory;
+        GC.KeepAlive(another);
 
         Measure.Print(new
         {
@@ -39,6 +41,5 @@ internal static class NavigationBench
             ray = Queries.Rays(surface, work.rays),
             crowd = CrowdRun.RunAll(map, work),
         });
-        GC.KeepAlive(surface);
     }
 }

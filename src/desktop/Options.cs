@@ -17,6 +17,8 @@ internal sealed class Options
         { "--frames", "N", "leave after N frames", value => frames = OptionList.Number("--frames", value, 1) },
         { "--screenshot", "FILE", "save the last frame as PNG", value => screenshot = value },
         { "--headless", "no window and no sound; steps of 1/60 s as fast as they go", () => isHeadless = true },
+        { "--autoplay", "a program plays a mission, with the player's own controls", () => isAutoplay = true },
+        { "--missions", "N", "with --autoplay: play N missions in a row", value => missions = OptionList.Number("--missions", value, 1) },
         { "--report", "FILE", "write figures as JSON at the end", value => report = value },
         { "--help", "show this", () => { } },
     };
@@ -31,6 +33,8 @@ internal sealed class Options
     public int width { get; private set; } = 1280;
     public int height { get; private set; } = 720;
     public bool isHeadless { get; private set; }
+    public bool isAutoplay { get; private set; }
+    public int missions { get; private set; } = 1;
 
     public string help => _list.help;
 

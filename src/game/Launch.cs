@@ -6,6 +6,9 @@ public static class Launch
     /// <summary>The seed of whatever is made by chance; without one each start is another.</summary>
     public static int? seed { get; set; }
 
+    /// <summary>The system's language, such as "de" or "zh-TW".</summary>
+    public static string language { get; set; } = "en";
+
     /// <summary>How many of whatever a trial scene is full of.</summary>
     public static int? count { get; set; }
 }

@@ -66,23 +66,25 @@ internal sealed class GroundPlan
         var things = new Footprint(width, height);
         foreach (var (mesh, toWorld) in _solids)
             Mark(mesh, toWorld, walls, things);
-        var toWalls = walls.Distances();
+        var toWalls = Task.Run(walls.Distances);
         var toThings = things.Distances();
 
-        Parallel.For(0, height, y =>
+        Parallel.For(0, height, () => new Vector3[width], (y, _, lights) =>
         {
+            LightRow(y, lights, walls);
             for (int x = 0; x < width; x++)
             {
                 int at = y * width + x;
-                float open = (1 - Shade(toWalls[at], WallReach, WallShade)) * (1 - Shade(toThings[at], ThingReach, ThingShade));
-                var light = Vector3.SquareRoot(LightAt(new Vector2(x + 0.5f, y + 0.5f), walls) / 4);
+                float open = (1 - Shade(toWalls.Result[at], WallReach, WallShade)) * (1 - Shade(toThings[at], ThingReach, ThingShade));
+                var light = Vector3.SquareRoot(lights[x] / 4);
                 var texel = pixels.AsSpan(at * 4, 4);
                 texel[0] = ToByte(light.X);
                 texel[1] = ToByte(light.Y);
                 texel[2] = ToByte(light.Z);
                 texel[3] = ToByte(open);
             }
-        });
+            return lights;
+        }, static _ => { });
         return this;
     }
 
@@ -111,17 +113,25 @@ internal sealed class GroundPlan
         return strength * near * near;
     }
 
-    private Vector3 LightAt(Vector2 texel, Footprint walls)
+    /// <summary>Adds up the light that reaches each texel of a row.</summary>
+    private void LightRow(int y, Vector3[] lights, Footprint walls)
     {
-        var light = Vector3.Zero;
-        var point = _corner + texel / _fineness;
+        Array.Clear(lights);
         foreach (var (at, radius, color) in _lamps)
         {
-            float near = 1 - Vector2.DistanceSquared(at, point) / (radius * radius);
-            if (near > 0 && !walls.Blocks((at - _corner) * _fineness, texel))
-                light += color * near * near * near;
+            var lamp = (at - _corner) * _fineness;
+            float reach = radius * _fineness, away = y + 0.5f - lamp.Y, half = reach * reach - away * away;
+            if (half <= 0)
+                continue;
+            half = MathF.Sqrt(half);
+            for (int x = Math.Max(0, (int)(lamp.X - half)); x < Math.Min(width, lamp.X + half); x++)
+            {
+                var texel = new Vector2(x + 0.5f, y + 0.5f);
+                float near = 1 - Vector2.DistanceSquared(lamp, texel) / (reach * reach);
+                if (near > 0 && !walls.Blocks(lamp, texel))
+                    lights[x] += color * near * near * near;
+            }
         }
-        return light;
     }
 
     private static byte ToByte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255 + 0.5f);

@@ -10,17 +10,17 @@ internal sealed class ShadowMap : IDisposable
 {
     private const int Size = 1536;
 
-    // Half the width of ground that it covers when the camera stands at the usual distance, how deep it sees, and in what steps it follows.
-    private const float Cover = 23, Depth = 45, Step = 4;
+    // How deep it sees, how far it looks at most, and in what steps it follows the camera, all in metres.
+    private const float Depth = 60, Farthest = 60, Step = 4;
 
-    // The picture shows more ground behind what it looks at than before it.
-    private const float Ahead = 4.2f;
+    // Shadows of what stands this high just outside the picture may still fall into it.
+    private const float Height = 3;
 
     private readonly DepthPicture _scenery = new(Size);
     private readonly DepthPicture _all = new(Size);
     private Aim _aim;
 
-    private readonly record struct Aim(Vector3 toSun, float cover, float x, float y, int mask, int staticChanges);
+    private readonly record struct Aim(Vector3 toSun, Vector2 middle, Vector2 half, int mask, int staticChanges);
 
     public uint texture => _all.texture;
 
@@ -34,23 +34,22 @@ internal sealed class ShadowMap : IDisposable
         var side = Vector3.Normalize(Vector3.Cross(MathF.Abs(toSun.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY, toSun));
         var up = Vector3.Cross(toSun, side);
 
-        // In steps of two, so that shadows keep still while the camera draws back.
-        float cover = Cover * MathF.Pow(2, MathF.Ceiling(MathF.Log2(Vector3.Distance(view.middle, view.eye) / Cover)));
-        var middle = view.middle + view.ahead * Ahead * cover / Cover;
+        var (min, max) = Outline(view, side, up);
         // By whole texels only, or edges would crawl along with the camera.
-        float texel = 2 * cover / Size, step = MathF.Round(Step / texel) * texel;
-        float x = MathF.Round(Vector3.Dot(middle, side) / step) * step, y = MathF.Round(Vector3.Dot(middle, up) / step) * step;
+        var half = Ceiling((max - min) / 2 / Step) * Step + new Vector2(Step / 2);
+        var texel = 2 * half / Size;
+        var step = Round(new Vector2(Step) / texel) * texel;
+        var middle = Round((min + max) / 2 / step) * step;
 
-        var aim = new Aim(toSun, cover, x, y, view.camera.mask, MeshRenderer.staticChanges);
+        var aim = new Aim(toSun, middle, half, view.camera.mask, MeshRenderer.staticChanges);
         if (aim == _aim)
             return false;
         _aim = aim;
-        float depth = Depth * MathF.Max(1, cover / Cover);
         toMap = new Matrix4x4(
-            side.X / cover, up.X / cover, -toSun.X / depth, 0,
-            side.Y / cover, up.Y / cover, -toSun.Y / depth, 0,
-            side.Z / cover, up.Z / cover, -toSun.Z / depth, 0,
-            -x / cover, -y / cover, Vector3.Dot(middle, toSun) / depth, 1);
+            side.X / half.X, up.X / half.Y, -toSun.X / Depth, 0,
+            side.Y / half.X, up.Y / half.Y, -toSun.Y / Depth, 0,
+            side.Z / half.X, up.Z / half.Y, -toSun.Z / Depth, 0,
+            -middle.X / half.X, -middle.Y / half.Y, Vector3.Dot(view.middle, toSun) / Depth, 1);
         return true;
     }
 
@@ -77,4 +76,26 @@ internal sealed class ShadowMap : IDisposable
         _scenery.Dispose();
         _all.Dispose();
     }
+
+    /// <summary>What the sun must see: the ground in the picture, and what stands on it.</summary>
+    private static (Vector2 min, Vector2 max) Outline(in CameraView view, Vector3 side, Vector3 up)
+    {
+        Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+        for (int corner = 0; corner < 4; corner++)
+        {
+            var sight = view.camera.ScreenToRay(new Vector2(corner % 2 * view.camera.pixelWidth, corner / 2 * view.camera.pixelHeight));
+            if (!sight.TryMeetHeight(0, out var ground) || Vector3.Distance(ground, view.eye) > Farthest)
+                ground = sight.At(Farthest);
+            for (int end = 0; end < 2; end++)
+            {
+                var point = ground + new Vector3(0, end * Height, 0);
+                var seen = new Vector2(Vector3.Dot(point, side), Vector3.Dot(point, up));
+                (min, max) = (Vector2.Min(min, seen), Vector2.Max(max, seen));
+            }
+        }
+        return (min, max);
+    }
+
+    private static Vector2 Round(Vector2 value) => new(MathF.Round(value.X), MathF.Round(value.Y));
+    private static Vector2 Ceiling(Vector2 value) => new(MathF.Ceiling(value.X), MathF.Ceiling(value.Y));
 }

@@ -16,39 +16,43 @@ internal static class InterfaceShader
 
         uniform vec2 screen;
 
-        out vec2 place; // in pixels from the centre
-        out vec2 texel;
+        out vec2 place; // in pixels from the centre; of a stencil, in the atlas
         out vec4 color;
-        flat out vec2 halfSize;
-        flat out vec3 edge; // radius, outline, softness
+        flat out vec4 box; // half its width and height, radius, outline or softness
+        flat out ivec3 look; // kind, grey, turned
         flat out vec4 window;
-        flat out vec2 look; // kind, grey
 
         void main()
         {
             vec2 corner = vec2(gl_VertexID == 1 || gl_VertexID == 2 || gl_VertexID == 4, gl_VertexID == 2 || gl_VertexID == 4 || gl_VertexID == 5) * 2.0 - 1.0;
-            halfSize = vec2(length(axes.xy), length(axes.zw));
-            float margin = flags.x == 1.0 ? 0.0 : max(-shape.y, 0.0) + 1.0; // room for the soft edge
-            place = corner * (halfSize + margin);
-            vec2 share = place / halfSize;
-            texel = mix(source.xy, source.zw, share * 0.5 + 0.5);
+            vec2 halfSize = vec2(length(axes.xy), length(axes.zw));
+            bool isStencil = flags.x == 1.0, isTurned = axes.y != 0.0 || axes.z != 0.0;
+            float margin = isStencil ? 0.0 : max(-shape.y, 0.0) + 1.0; // room for the soft edge
+            vec2 share = corner * (halfSize + margin) / halfSize;
+            vec2 at = center + axes.xy * share.x + axes.zw * share.y;
+            if (!isTurned)
+            {
+                // Cut off here what lies outside of the window, so that no pixel has to ask.
+                at = clamp(at, clip.xy, clip.zw);
+                share = (at - center) / vec2(axes.x, axes.w);
+            }
+            place = isStencil ? mix(source.xy, source.zw, share * 0.5 + 0.5) : share * halfSize;
             color = mix(startColor, endColor, clamp(flags.y > 0.0 ? share.x * 0.5 + 0.5 : 0.5 - share.y * 0.5, 0.0, 1.0));
-            edge = vec3(min(shape.x, min(halfSize.x, halfSize.y)), max(shape.y, 0.0), max(-shape.y, 0.0));
+            color.rgb *= color.a;
+            box = vec4(halfSize, min(shape.x, min(halfSize.x, halfSize.y)), shape.y);
+            look = ivec3(flags.xz, isTurned);
             window = clip;
-            look = flags.xz;
-            gl_Position = vec4((center + axes.xy * share.x + axes.zw * share.y) / screen * 2.0 - 1.0, 0.0, 1.0);
+            gl_Position = vec4(at / screen * 2.0 - 1.0, 0.0, 1.0);
         }
         """;
 
     public const string Fragment = """
         #version 330 core
         in vec2 place;
-        in vec2 texel;
         in vec4 color;
-        flat in vec2 halfSize;
-        flat in vec3 edge;
+        flat in vec4 box;
+        flat in ivec3 look;
         flat in vec4 window;
-        flat in vec2 look;
 
         uniform sampler2D atlas;
         uniform sampler2D picture;
@@ -57,34 +61,22 @@ internal static class InterfaceShader
 
         void main()
         {
-            if (any(lessThan(gl_FragCoord.xy, window.xy)) || any(greaterThan(gl_FragCoord.xy, window.zw)))
-                discard;
-            vec4 paint = vec4(color.rgb, 1.0);
-            float cover;
-            if (look.x == 1.0)
-            {
-                cover = texture(atlas, texel).r;
-            }
-            else
-            {
-                vec2 beyond = abs(place) - halfSize + edge.x;
-                float distance = length(max(beyond, 0.0)) + min(max(beyond.x, beyond.y), 0.0) - edge.x;
-                if (edge.z > 0.0)
-                {
-                    cover = smoothstep(0.0, 1.0, 0.5 - distance / (2.0 * edge.z));
-                }
-                else
-                {
-                    if (edge.y > 0.0)
-                        distance = abs(distance + edge.y * 0.5) - edge.y * 0.5;
-                    cover = clamp(0.5 - distance, 0.0, 1.0);
-                }
-                if (look.x == 2.0)
-                    paint *= texture(picture, texel);
-            }
-            if (look.y > 0.0)
+            vec2 beyond = abs(place) - box.xy + box.z;
+            float distance = length(max(beyond, 0.0)) + min(max(beyond.x, beyond.y), 0.0) - box.z;
+            distance = box.w > 0.0 ? abs(distance + box.w * 0.5) - box.w * 0.5 : distance;
+            float cover = clamp(0.5 - distance / (1.0 + max(-box.w * 2.0 - 1.0, 0.0)), 0.0, 1.0);
+            cover = box.w < 0.0 ? cover * cover * (3.0 - 2.0 * cover) : cover;
+            vec4 paint = color;
+
+            if (look.x == 1)
+                cover = textureLod(atlas, place, 0.0).r;
+            if (look.x == 2)
+                paint *= textureLod(picture, place / box.xy * 0.5 + 0.5, 0.0);
+            if (look.y == 1)
                 paint.rgb = vec3(dot(paint.rgb, vec3(0.3, 0.59, 0.11)));
-            result = paint * color.a * cover;
+            if (look.z == 1 && (any(lessThan(gl_FragCoord.xy, window.xy)) || any(greaterThan(gl_FragCoord.xy, window.zw))))
+                discard;
+            result = paint * cover;
         }
         """;
 }

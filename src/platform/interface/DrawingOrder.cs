@@ -35,8 +35,15 @@ internal sealed class DrawingOrder
         {
             if (entry.setting.alpha <= 0 || !entry.graphic.isRunning)
                 continue;
-            painter.Stand(entry.graphic.rectTransform, entry.setting.scale, entry.setting.alpha, entry.setting.clip);
-            entry.graphic.Draw(painter);
+            try
+            {
+                painter.Stand(entry.graphic.rectTransform, entry.setting.scale, entry.setting.alpha, entry.setting.clip);
+                entry.graphic.Draw(painter);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, entry.graphic);
+            }
         }
         painter.End();
     }
@@ -46,7 +53,9 @@ internal sealed class DrawingOrder
         for (int i = _entries.Count - 1; i >= 0; i--)
         {
             var (graphic, setting) = _entries[i];
-            if (!setting.takesPointer || !setting.blocksPointer || !graphic.takesPointer || !graphic.isRunning || !setting.clip.Contains(point))
+            if (!setting.takesPointer || !setting.blocksPointer || !graphic.isRunning || !setting.clip.Contains(point))
+                continue;
+            if (!graphic.takesPointer && graphic.Get<Selectable>() == null)
                 continue;
             var inside = graphic.rectTransform.FromScreen(point);
             if (graphic.rectTransform.rect.Contains(inside) && graphic.Covers(inside))

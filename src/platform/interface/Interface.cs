@@ -26,8 +26,11 @@ public static class Interface
         Shown.Paint(painter);
         if (!painter.atlas.isFull)
             return;
+        // It may only be full of sizes from before the window's last change.
         painter.atlas.Restart();
         Shown.Paint(painter);
+        while (painter.atlas.isFull && painter.atlas.Grow())
+            Shown.Paint(painter);
     }
 
     internal static void HandleInput()

@@ -139,6 +139,9 @@ internal static class Lifecycle
         EndTree(root);
     }
 
+    /// <summary>How many handlers have failed so far.</summary>
+    public static int faults { get; private set; }
+
     /// <summary>Calls a handler; what it throws is reported and doesn't reach the frame.</summary>
     public static void Guard(Component component, Action<Component> call)
     {
@@ -148,6 +151,7 @@ internal static class Lifecycle
         }
         catch (Exception exception)
         {
+            faults++;
             Log.Exception(exception, component);
         }
     }

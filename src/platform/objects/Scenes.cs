@@ -29,6 +29,9 @@ public static class Scenes
     /// <summary>A scene's objects are awake, but none has started.</summary>
     public static event Action<Scene>? sceneLoaded;
 
+    /// <summary>A scene could not be built, or something in it could not wake. What there is of it is loaded.</summary>
+    public static event Action<Scene>? loadFailed;
+
     public static void Add(string name, Action build) => Builders[name] = build;
 
     public static bool Has(string name) => Builders.ContainsKey(name);
@@ -144,6 +147,7 @@ public static class Scenes
         active = new Scene("Empty") { isLoaded = true };
         activeSceneChanged = null;
         sceneLoaded = null;
+        loadFailed = null;
     }
 
     private static void Run(SceneLoad load)
@@ -166,16 +170,20 @@ public static class Scenes
         Loaded.Add(scene);
         active = scene;
         var held = _held = [];
+        int faults = Lifecycle.faults;
+        bool isBuilt = true;
         try
         {
             Builders[load.name]();
         }
-        finally
+        catch (Exception exception)
         {
-            _held = null;
-            if (load.beside)
-                active = previous;
+            isBuilt = false;
+            Log.Exception(exception);
         }
+        _held = null;
+        if (load.beside)
+            active = previous;
         held.RemoveAll(static root => root.transform.parent != null || root.isDestroyed);
         foreach (var root in held)
             root.MarkLive();
@@ -186,6 +194,8 @@ public static class Scenes
         if (!load.beside)
             activeSceneChanged?.Invoke(previous, scene);
         sceneLoaded?.Invoke(scene);
+        if (!isBuilt || Lifecycle.faults > faults)
+            loadFailed?.Invoke(scene);
         load.Finish(scene);
     }
 

@@ -79,6 +79,19 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
+    public void WhoeverStandsNearerThanTheMuzzleIsHitToo()
+    {
+        var biter = Actor(new(0.7f, 0, 0.7f));
+        Enter();
+        var seen = Camera.main!.WorldToScreen(biter.transform.position + Vector3.UnitY);
+        Input.MovePointer(new(seen.X, seen.Y));
+        RunSeconds(0.3f);
+        Click();
+        RunSeconds(1);
+        Assert.True(biter.getHealth() <= 50 - 5 * 4);
+    }
+
+    [Fact]
     public void AClickWithinAFrameFiresOneBurst()
     {
         Enter();

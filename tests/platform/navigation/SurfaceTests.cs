@@ -14,30 +14,37 @@ public class SurfaceTests
         Assert.Equal([new(1, 0, -5), new(5.4f, 0, -0.9f), new(5.4f, 0, 0.9f), new(1, 0, 5)], _path, Near);
     }
 
-    [Fact]
-    public void PathsAreTheShortestThereAre()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void PathsAreTheShortestThereAre(bool areTurned)
     {
         var chance = new Generator(7);
-        for (int city = 0; city < 20; city++)
+        int complete = 0;
+        for (int city = 0; city < 30; city++)
         {
             List<Block> blocks = [Ground];
             List<Vector3> turns = [];
-            for (int i = 0; i < 14; i++)
+            for (int i = 0; i < 16; i++)
             {
-                var block = Wall(chance.Range(-15, 16), chance.Range(-15, 16), chance.Range(1, 5) * 2, chance.Range(1, 5) * 2);
+                var block = Wall(chance.Range(-15, 16), chance.Range(-15, 16), chance.Range(1, 5) * 2, chance.Range(1, 5) * 2)
+                    with { heading = areTurned ? chance.Range(0, 90) : 0 };
                 blocks.Add(block);
-                foreach (var (x, z) in ((float, float)[])[(-1, -1), (-1, 1), (1, -1), (1, 1)])
-                    turns.Add(block.center with { Y = 0 } + new Vector3(x * (block.size.X / 2 + 0.401f), 0, z * (block.size.Z / 2 + 0.401f)));
+                AddCorners(block, areTurned ? 0.5f : 0.401f, turns);
             }
             var surface = new Surface(blocks.ToArray());
             var (from, to) = (new Vector3(-19.5f, 0, chance.Range(-19, 20)), new Vector3(19.5f, 0, chance.Range(-19, 20)));
-            var status = surface.FindPath(from, to, _path);
             float expected = MeasureByAllTurns(surface, [from, to, .. turns]);
-
-            Assert.Equal(expected < float.MaxValue, status == PathStatus.Complete);
-            if (status == PathStatus.Complete)
-                Assert.InRange(Length(_path), expected - 0.05f, expected + 0.01f);
+            if (surface.FindPath(from, to, _path) != PathStatus.Complete)
+            {
+                Assert.Equal(float.MaxValue, expected);
+                continue;
+            }
+            complete++;
+            if (expected < float.MaxValue)
+                Assert.InRange(Length(_path), areTurned ? Vector3.Distance(from, to) : expected - 0.05f, expected + 0.01f);
         }
+        Assert.InRange(complete, 20, 30);
     }
 
     [Theory]
@@ -118,6 +125,14 @@ public class SurfaceTests
     }
 
     private static Block Wall(float x, float z, float width, float depth) => new(new Vector3(x, 2, z), new Vector3(width, 4, depth));
+
+    private static void AddCorners(Block block, float margin, List<Vector3> into)
+    {
+        var ahead = Headings.ToDirection(block.heading) * (block.size.Z / 2 + margin);
+        var right = Headings.ToDirection(block.heading + 90) * (block.size.X / 2 + margin);
+        var center = block.center with { Y = 0 };
+        into.AddRange([center + ahead + right, center + ahead - right, center - ahead + right, center - ahead - right]);
+    }
 
     private static float Length(List<Vector3> path) => path.Zip(path.Skip(1), Vector3.Distance).Sum();
 

@@ -1,7 +1,6 @@
 using Grimsquad.Content;
 using Grimsquad.Devtools;
 using Grimsquad.Missions;
-using Grimsquad.Presentation;
 using Grimsquad.UI;
 
 namespace Grimsquad.Combat;
@@ -166,6 +165,8 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         base.Update();
         if (!isFiring() || (isPlayerAmmoSystemAvailable && !isMagEmpty()))
             attackEnded();
+        if (!isFiring())
+            StopLongSound();
         if (!isFiring() && isPlayerAmmoSystemAvailable && isMagEmpty())
             playerWeaponEmptyMag();
     }
@@ -182,6 +183,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     {
         base.OnDisable();
         setTarget(null);
+        StopLongSound();
     }
 
     protected override void playAttackSound()
@@ -194,9 +196,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
             (_attackStamp, _forceFire, _isFiring) = (-1, false, false);
             return;
         }
-        AudioManager.Instance?.playSoundAtPosition(SoundOf(weaponId), transform.position);
-        if (weaponId is WeaponIds.ASSAULT_RIFLE or WeaponIds.SHOTGUN or WeaponIds.SHOTGUN_SHERIFF or WeaponIds.GRENADE_LAUNCHER or WeaponIds.MACHINE_GUN)
-            shellEmmiter?.Emit(1);
+        PlayShot();
         if (_specs!.recoilForce > 0)
             CallLater(_specs.recoilDelay, PlayerRecoil);
     }
@@ -228,16 +228,4 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         var way = Vector3.Transform(middle - transform.position, Headings.ToRotation(angle));
         return (middle + way) with { Y = middle.Y - (IsShotgun(weaponId) ? 0.5f : 0) };
     }
-
-    private static SoundIds SoundOf(WeaponIds weapon) => weapon switch
-    {
-        WeaponIds.FLAMETHROWER => SoundIds.SOUND_PLAYER_FLAMETHROWER,
-        WeaponIds.SHOTGUN or WeaponIds.SHOTGUN_SHERIFF => SoundIds.SOUND_PLAYER_SHOTGUN,
-        WeaponIds.GRENADE_LAUNCHER => SoundIds.SOUND_PLAYER_HAND_CANNON,
-        WeaponIds.MACHINE_GUN => SoundIds.SOUND_PLAYER_MACHINEGUN,
-        WeaponIds.SANTA_GUN => SoundIds.SOUND_PLAYER_SANTA_GUN,
-        WeaponIds.FIREWORKS_GUN => SoundIds.SOUND_PLAYER_FIREWORK,
-        WeaponIds.BLACK_MALE_GUN => SoundIds.SOUND_NONE,
-        _ => SoundIds.SOUND_PLAYER_WEAPON,
-    };
 }

@@ -7,7 +7,8 @@ namespace Grimsquad.Combat;
 /// <summary>Attacks by shooting: a bullet from the weapon's pool for each pellet. It keeps a plain magazine, or the player's with its segments.</summary>
 public partial class ShootingHandler : AttackHandler
 {
-    private const float CloseRange = 3, NoisePause = 1;
+    private const float CloseRange = 3, NoisePause = 1, BarrelWidth = 0.1f;
+    private const int InTheWay = 1 << Layers.Default | 1 << Layers.Enemy;
 
     /// <summary>Where bullets leave; for targets close by, and for several barrels that fire in turn.</summary>
     public Transform? bulletSpawn, bulletSpawnShort;
@@ -225,11 +226,18 @@ public partial class ShootingHandler : AttackHandler
         if (bulletSpawnShort != null && distance is > -1 and < CloseRange)
             place = bulletSpawnShort.position;
         else if (bulletSpawn != null)
-            place = bulletSpawn.position;
+            place = IsMuzzleFree(bulletSpawn.position) ? bulletSpawn.position : transform.position with { Y = bulletSpawn.position.Y };
         if (_specs!.id == WeaponIds.FLAMETHROWER && bulletSpawn != null)
             place -= transform.forward;
         bullet.transform.position = place;
         bullet.transform.localRotation = Quaternion.Identity;
+    }
+
+    /// <summary>Whoever stands nearer than the muzzle, or a wall that it reaches through, is in the way as well.</summary>
+    private bool IsMuzzleFree(Vector3 muzzle)
+    {
+        var start = transform.position with { Y = muzzle.Y };
+        return !Physics.SphereCast(start, BarrelWidth, Directions3.To(start, muzzle), out _, Vector3.Distance(start, muzzle), InTheWay);
     }
 
     private void Aim(BulletHandler bullet, int number)

@@ -29,8 +29,10 @@ internal static class Hunters
         enemy.Add<BoxCollider>(box => (box.center, box.size) = (new Vector3(0, Height / 2, 0), new Vector3(Width, Height, Width)));
         enemy.Add<Body>(body => body.isKinematic = true);
         enemy.Add<Agent>(legs => (legs.speed, legs.acceleration, legs.stoppingDistance, legs.radius) = (record.speed, 8, 0.2f, Room));
+        enemy.Add<HealthBarAssigner>();
         enemy.Add<HealthHandler>(health =>
         {
+            (health.hideBarAtFullHealth, health.deathEffect, health.BasicDeathSound) = (true, PoolIds.POOLED_BLOOD_FX_GREEN, SoundIds.SOUND_ZOMBIE_BODY_BLOWUP);
             (health.type, health.healthBase, health.healthScalesWithDifficulty) = (HealthType.TYPE_HOSTILE, record.health, true);
             (health.useGenericDeath, health.PooledZombieExplosion, health.displayDamage) = (true, record.explosion, true);
             (health.hitRotationAmount, health.hitRotationAxis) = (28, new Vector3(-1, 0.4f, 0));

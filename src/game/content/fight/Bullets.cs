@@ -35,7 +35,7 @@ internal static class Bullets
 
     private static void Streak(SceneObject bullet, Color color, float width, float seconds)
     {
-        Fly<LinearMovementHandler>(bullet, 0.08f, shot => (shot.removeOnHit, shot.hitFxPrefab) = (true, Effects.Impact));
+        Fly<LinearMovementHandler>(bullet, 0.08f, shot => (shot.removeOnHit, shot.hitFxPrefab, shot.hitSound) = (true, Effects.Impact, SoundIds.SOUND_PLAYER_BULLET_HIT));
         bullet.Add<TrailRenderer>(trail =>
         {
             trail.color = new Gradient((0, Color.Mix(color, Color.White, 0.5f)), (0.2f, color), (1, Ember.WithAlpha(0)));
@@ -60,7 +60,8 @@ internal static class Bullets
 
     private static void Snowball(SceneObject bullet)
     {
-        Fly<LinearMovementHandler>(bullet, 0.16f, shot => (shot.removeOnHit, shot.hitFxPrefab, shot.showHitFxOnDestroy) = (true, Effects.SnowImpact, true));
+        Fly<LinearMovementHandler>(bullet, 0.16f, shot => 
+            (shot.removeOnHit, shot.hitFxPrefab, shot.showHitFxOnDestroy, shot.hitSound) = (true, Effects.SnowImpact, true, SoundIds.SOUND_PLAYER_BULLET_HIT_SNOW));
         Show(bullet, ball => ball.Blob(Vector3.Zero, new Vector3(0.17f), Snow.Times(0.85f), Snow, isFine: true));
         Trail(bullet, Snow.WithAlpha(0.7f), 0.09f, 0.3f);
     }
@@ -70,7 +71,7 @@ internal static class Bullets
         Fly<ConstantYMovementHandler>(bullet, 0.14f, shot => (shot.removeOnHit, shot.noDirectDamage, shot.maxLife) = (true, true, 3));
         var mover = bullet.Get<ConstantYMovementHandler>()!;
         (mover.TargetYPos, mover.posApproachSpeed) = (0.2f, 1.6f);
-        Explode(bullet, 2.8f, PoolIds.POOLED_SCALEABLE_EXPLOSION, 1.5f);
+        Explode(bullet, 2.8f, PoolIds.POOLED_SCALEABLE_EXPLOSION, 1.5f, SoundIds.SOUND_EXPLOSION);
         Show(bullet, shell => shell.Blob(Vector3.Zero, new Vector3(0.1f, 0.1f, 0.15f), Palette.DarkMetal, Palette.Mustard));
         Trail(bullet, Palette.Paving.WithAlpha(0.6f), 0.1f, 0.45f);
     }
@@ -82,7 +83,7 @@ internal static class Bullets
             (shot.removeOnHit, shot.noDirectDamage, shot.maxLife) = (true, true, 1.6f);
             (shot.hitFxPrefab, shot.showHitFxOnDestroy) = (Effects.Firework, true);
         });
-        Explode(bullet, 1.6f, PoolIds.POOLED_UNNASSIGNED, 0.8f);
+        Explode(bullet, 1.6f, PoolIds.POOLED_UNNASSIGNED, 0.8f, SoundIds.SOUND_PLAYER_BULLET_HIT_FIREWORK);
         Show(bullet, rocket => rocket.Bar(new Vector3(0, 0, -0.2f), new Vector3(0, 0, 0.2f), 0.12f, Color.Hex("C2554A"), 0.04f));
         Trail(bullet, Color.Hex("FFD75E"), 0.08f, 0.35f, isAdditive: true);
     }
@@ -117,9 +118,10 @@ internal static class Bullets
         });
     }
 
-    private static void Explode(SceneObject bullet, float radius, PoolIds effect, float shake) => bullet.Add<SelfExploder>(blast =>
+    private static void Explode(SceneObject bullet, float radius, PoolIds effect, float shake, SoundIds sound) => bullet.Add<SelfExploder>(blast =>
     {
         (blast.dmgRadius, blast.explodeEffect, blast.scaleExplodeEffect, blast.cameraShakeStrength) = (radius, effect, true, shake);
+        blast.soundEffect = sound;
         blast.targetTypes = [HealthType.TYPE_HOSTILE, HealthType.TYPE_NEUTRAL];
     });
 

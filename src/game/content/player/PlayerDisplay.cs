@@ -59,7 +59,7 @@ internal static class PlayerDisplay
     {
         Dress(banner);
         var text = banner.AddText("", Lettering.StrongBody, Place.Center(0, 0));
-        (player.Get<IngameTextHandler>()!.textBase, player.Get<IngameTextHandler>()!.text) = (banner, text);
+        (player.Get<IngameTextHandler>()!.textBase, player.Get<IngameTextHandler>()!.targetText) = (banner, text);
         banner.SetActive(false);
     }
 

@@ -48,6 +48,7 @@ public static class PlayerTemplate
             gun.weaponSpawnTransform = player.transform.Find("Weapon")!;
         });
         player.Add<FreezingAuraHandler>();
+        player.Add<AudioListener>();
         player.Add<IngameTextHandler>();
         player.Add<GroundRing>(ring => (ring.color, ring.hasArrow, ring.shine) = (Palette.Leader, true, 0.18f));
         player.Add<HealthRing>();

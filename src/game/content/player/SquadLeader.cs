@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Missions;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
 
@@ -18,6 +19,23 @@ public static class SquadLeader
     public static void Enter(Vector3 position, CharacterIds? who = null, float heading = 45, bool lands = false) =>
         _ = new SceneObject("Entrance", entrance => entrance.Add<Entrance>(added =>
             (added.who, added.place, added.heading, added.lands) = (who, position, heading, lands)));
+
+    /// <summary>Makes the level's player, with his display. He sleeps until he is switched on.</summary>
+    public static SceneObject Create(LevelController level, float heading = 45)
+    {
+        if (level.unitDisplays == null)
+            UnitDisplays.Provide(level);
+        level.player = PlayerTemplate.Player.Create(rotation: Headings.ToRotation(heading), configure: static sleeper => sleeper.SetActive(false));
+        PlayerDisplay.Create(level.player);
+        return level.player;
+    }
+
+    /// <summary>Lets him come down by parachute where he stands.</summary>
+    public static void Land(SceneObject player)
+    {
+        LevelController.Instance!.actionShotCamera ??= FilmArrival(player.transform.position);
+        player.Add<ParachuteLandingAnimationHandler>();
+    }
 
     /// <summary>Follows somebody with the camera of play, which takes a while to come from another one.</summary>
     public static void Film(SceneObject player, float blendTime = 0)
@@ -63,6 +81,8 @@ public static class SquadLeader
                 Tables.Create();
                 _ = new SceneObject("GameData", state => state.Add<GameData>());
             }
+            if (AudioManager.Instance == null)
+                _ = new SceneObject("Sound", sound => sound.Add<AudioManager>());
             if (LevelInfo.Instance == null)
                 _ = new SceneObject("LevelInfo", info => info.Add<LevelInfo>());
             if (LevelController.Instance == null)
@@ -80,18 +100,13 @@ public static class SquadLeader
             if (who is { } selected)
                 GameData.Instance.Player.selectedCharacterId = selected;
             var level = LevelController.Instance!;
-            if (level.unitDisplays == null)
-                UnitDisplays.Provide(level);
-            var player = PlayerTemplate.Player.Create(place, Headings.ToRotation(heading), configure: sleeper => sleeper.SetActive(false));
-            level.player = player;
-            PlayerDisplay.Create(player);
+            var player = Create(level, heading);
+            player.transform.position = place;
             Film(player, lands ? 0.8f : 0);
             if (lands)
-            {
-                level.actionShotCamera ??= FilmArrival(place);
-                player.Add<ParachuteLandingAnimationHandler>();
-            }
+                Land(player);
             player.SetActive(true);
+            GameData.Instance.ClearAllMultipliersBesidesFirstOne();
             level.gameRunning = true;
             SceneObject.Destroy(sceneObject);
         }

@@ -27,11 +27,11 @@ public static class Campaign
         {
             Missions =
             [
-                Mission("OldTown1", (ENEMY_ZOMBIE_PLAIN, 1)),
-                Mission("OldTown2", (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_RUNNER, 1)),
-                Mission("OldTown3", (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_RUNNER, 2)),
-                Mission("OldTown4", (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_HOUSEWIFE, 2)),
-                Mission("OldTown5", (ENEMY_ZOMBIE_PLAIN, 4), (ENEMY_ZOMBIE_RUNNER, 3), (ENEMY_ZOMBIE_ANARCHIST, 2)),
+                Mission("OldTown1", DayTimes.Day, [Objectives.Medicine, Objectives.Giant, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 1)),
+                Mission("OldTown2", DayTimes.Dusk, [Objectives.Ammunition, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_RUNNER, 1)),
+                Mission("OldTown3", DayTimes.Night, [Objectives.Horde, Objectives.Fuel, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_RUNNER, 2)),
+                Mission("OldTown4", DayTimes.RainyDay, [Objectives.Survivors, Objectives.RunningGiant, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_HOUSEWIFE, 2)),
+                Mission("OldTown5", DayTimes.RainyNight, [Objectives.Barricade, Objectives.Giant, Objectives.Giant], (ENEMY_ZOMBIE_PLAIN, 4), (ENEMY_ZOMBIE_RUNNER, 3), (ENEMY_ZOMBIE_ANARCHIST, 2)),
             ],
         },
         new Chapter
@@ -39,11 +39,11 @@ public static class Campaign
             RankNeededToUnlock = 3,
             Missions =
             [
-                Mission("Harbour1", (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_PUNK, 2)),
-                Mission("Harbour2", (ENEMY_ZOMBIE_RUNNER, 4), (ENEMY_ZOMBIE_HOUSEWIFE, 3), (ENEMY_ZOMBIE_PLAIN, 2)),
-                Mission("Harbour3", (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_FIREFIGHTER, 2)),
-                Mission("Harbour4", (ENEMY_ZOMBIE_ANARCHIST, 3), (ENEMY_ZOMBIE_PUNK, 3), (ENEMY_ZOMBIE_RUNNER, 2)),
-                Mission("Harbour5", (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_BOMBER, 1), (ENEMY_ZOMBIE_RUNNER, 2)),
+                Mission("Harbour1", DayTimes.Day, [Objectives.Fuel, Objectives.GiantPunk, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_PUNK, 2)),
+                Mission("Harbour2", DayTimes.Dusk, [Objectives.HordeInTime, Objectives.Medicine, Objectives.LandingZone], (ENEMY_ZOMBIE_RUNNER, 4), (ENEMY_ZOMBIE_HOUSEWIFE, 3), (ENEMY_ZOMBIE_PLAIN, 2)),
+                Mission("Harbour3", DayTimes.Night, [Objectives.Survivors, Objectives.Ammunition, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_FIREFIGHTER, 2)),
+                Mission("Harbour4", DayTimes.RainyDay, [Objectives.Unharmed, Objectives.Fuel, Objectives.LandingZone], (ENEMY_ZOMBIE_ANARCHIST, 3), (ENEMY_ZOMBIE_PUNK, 3), (ENEMY_ZOMBIE_RUNNER, 2)),
+                Mission("Harbour5", DayTimes.RainyNight, [Objectives.Barricade, Objectives.GiantPunk, Objectives.RunningGiant], (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_BOMBER, 1), (ENEMY_ZOMBIE_RUNNER, 2)),
             ],
         },
         new Chapter
@@ -51,24 +51,43 @@ public static class Campaign
             RankNeededToUnlock = 6,
             Missions =
             [
-                Mission("Hospital1", (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_TOXIC, 1), (ENEMY_ZOMBIE_HOUSEWIFE, 2)),
-                Mission("Hospital2", (ENEMY_ZOMBIE_PUNK, 4), (ENEMY_ZOMBIE_FIREFIGHTER, 2), (ENEMY_ZOMBIE_RUNNER, 3)),
-                Mission("Hospital3", (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_FOOTBALLER, 1), (ENEMY_ZOMBIE_ANARCHIST, 3)),
-                Mission("Hospital4", (ENEMY_ZOMBIE_TOXIC, 2), (ENEMY_ZOMBIE_RUNNER, 5), (ENEMY_ZOMBIE_BOMBER, 1)),
-                Mission("Hospital5", (ENEMY_ZOMBIE_PLAIN_2, 4), (ENEMY_ZOMBIE_FOOTBALLER, 2), (ENEMY_ZOMBIE_TOXIC, 1), (ENEMY_ZOMBIE_RUNNER, 3)),
+                Mission("Hospital1", DayTimes.Dusk, [Objectives.Medicine, Objectives.Survivors, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_TOXIC, 1), (ENEMY_ZOMBIE_HOUSEWIFE, 2)),
+                Mission("Hospital2", DayTimes.Night, [Objectives.Horde, Objectives.GiantPunk, Objectives.LandingZone], (ENEMY_ZOMBIE_PUNK, 4), (ENEMY_ZOMBIE_FIREFIGHTER, 2), (ENEMY_ZOMBIE_RUNNER, 3)),
+                Mission("Hospital3", DayTimes.Day, [Objectives.Medicine, Objectives.Barricade, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_FOOTBALLER, 1), (ENEMY_ZOMBIE_ANARCHIST, 3)),
+                Mission("Hospital4", DayTimes.RainyNight, [Objectives.HordeInTime, Objectives.Survivors, Objectives.LandingZone], (ENEMY_ZOMBIE_TOXIC, 2), (ENEMY_ZOMBIE_RUNNER, 5), (ENEMY_ZOMBIE_BOMBER, 1)),
+                Mission("Hospital5", DayTimes.Night, [Objectives.GiantPunk, Objectives.RunningGiant, Objectives.Barricade], (ENEMY_ZOMBIE_PLAIN_2, 4), (ENEMY_ZOMBIE_FOOTBALLER, 2), (ENEMY_ZOMBIE_TOXIC, 1), (ENEMY_ZOMBIE_RUNNER, 3)),
             ],
         })
     {
         EasyModeMultipliers = Difficulty,
         LiveEventLeagueExpMultiplier = new Curve((0, 1), (4, 3)),
+
+        // What the missions beyond the chapters are made of
+        surviveObjectives = [Objectives.Survivors, Objectives.Barricade],
+        eliminateEnemiesObjective = Objectives.Horde,
+        eliminateEliteObjectives = [Objectives.Giant, Objectives.RunningGiant, Objectives.GiantPunk],
+        destroySwarmObjective = Objectives.Fuel,
+        pickUpItemsObjective = Objectives.Ammunition,
+        pickUpMissionTemplates = [Mission("PickUp", DayTimes.Day, [Objectives.Medicine, Objectives.Fuel, Objectives.LandingZone])],
+        evacuateObjective = Objectives.LandingZone,
+        evacuateShortObjective = Objectives.LandingZone,
+        FinishMissionStarConditionScript = FinishMission,
+        FinishMissionInGivenTimeStarConditionScript = new FinishMissionInGivenTimeStarCondition(),
+        KillXEnemiesStarConditionScript = new KillXEnemiesStarCondition(),
+        LifeMaintainStarConditionScript = LifeMaintain,
+        HintsIds = ["HINT_CORNERS", "HINT_RUNNERS", "HINT_RELOAD", "HINT_GIANTS", "HINT_CRATES"],
     };
 
     /// <summary>Hand-made missions. There are none yet, so all are played on generated cities.</summary>
     public static readonly CampaignConfig HandMade = new();
 
-    private static Mission Mission(string id, params (EnemyIds kind, float weight)[] mix) => new()
+    /// <param name="tasks">To be done one after the other.</param>
+    private static Mission Mission(string id, DayTimeConfig time, ObjectiveDataAsset[] tasks, params (EnemyIds kind, float weight)[] mix) => new()
     {
         id = id,
+        DayTimeConfig = time,
+        ObjectivesData = [.. tasks.Select(static task => new ObjectiveData(task))],
+        ObjectivesDependencies = [.. Enumerable.Range(1, tasks.Length - 1).Select(static child => new ObjectiveDependency(child - 1, child))],
         EasyModeWeights = Array.ConvertAll(mix, entry => new WeightedEnemy(entry.kind, entry.weight)),
         StarsConditionsList = [new(FinishMission, ""), new(FinishMission, "240"), new(LifeMaintain, "0.5")],
         hunterPoints = 10,

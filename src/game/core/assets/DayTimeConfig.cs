@@ -25,4 +25,21 @@ public sealed class DayTimeConfig
     public float Range, SpotAngle;
 
     public bool IsNight;
+
+    /// <summary>Its haze, and how the picture is toned.</summary>
+    public Atmosphere Air = Atmosphere.Day;
+
+    /// <summary>Lamps burn, and people have left their lights on.</summary>
+    public bool AreLampsLit => Air != Atmosphere.Day;
+
+    public Atmosphere ToAtmosphere() => Air with
+    {
+        toSun = Vector3.Transform(-Vector3.UnitZ, Headings.ToRotation(Rotation.X, Rotation.Y, Rotation.Z)),
+        sunLight = Linear(Color) * Intensity,
+        skyLight = Linear(SkyColor),
+        equatorLight = Linear(EquatorColor),
+        groundLight = Linear(GroundColor),
+    };
+
+    private static Vector3 Linear(Color color) => new(color.r, color.g, color.b);
 }

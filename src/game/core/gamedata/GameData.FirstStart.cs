@@ -37,6 +37,20 @@ public sealed partial class GameData
         if (swrveSkipExtraTutorial)
             skipExtraTutorial();
         savePlayerData(isSync: true);
-        TransitionManager.transitionTo("Game");
+        TransitionManager.Instance?.transitionTo("Game");
+    }
+
+    /// <summary>Sets up a mission by its number, from 1, and starts it.</summary>
+    public void startMission(int number)
+    {
+        var campaign = getCampaign();
+        int chapter = campaign.GetMissionChapterNumber(number);
+        var mission = campaign.GetChapter(chapter).Missions[number - campaign.GetChapterFirstPlanetNumber(chapter)];
+        mission.MissionSeed = number - 1;
+        setSessionDataForLevel(number - 1, mission, null);
+        LastMissionNumberPlayedThisSession = number;
+        setTotalMissionNo();
+        savePlayerData(isSync: true);
+        TransitionManager.Instance?.transitionTo("Game");
     }
 }

@@ -1,3 +1,5 @@
+using Grimsquad.UI;
+
 namespace Grimsquad.Core;
 
 /// <summary>The player's name and language, and plain flags. Callers save unless it says otherwise.</summary>
@@ -41,7 +43,7 @@ public sealed partial class GameData
     }
 
     public string GetPlayerLanguage() =>
-        Player is { language: { Length: > 0 } language } ? language : CryptoPrefs.GetString(LanguageKey, "zhCN");
+        Player is { language: { Length: > 0 } language } ? language : CryptoPrefs.GetString(LanguageKey, Localizer.systemLanguage);
 
     /// <summary>Saves too.</summary>
     public void SetPlayerLanguage(string language)

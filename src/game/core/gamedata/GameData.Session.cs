@@ -108,9 +108,14 @@ public sealed partial class GameData
         return count;
     }
 
-    /// <summary>The seed of the map to play on. Special events never play on the same one twice.</summary>
+    /// <summary>
+    /// The seed of the map to play on. Special events never play on the same one twice; a program that was started with a seed
+    /// has cities of its own.
+    /// </summary>
     public int getSessionLevelSeed()
     {
+        if (Launch.seed is { } seed)
+            return seed + _sessionData.activeLevel;
         if (_sessionData.mission is not { MissionType: MissionType.LiveEvent })
             return _sessionData.startedByCityMap ? Utils.getStableHash(_sessionData.mission!.id) : _sessionData.activeLevel;
         var tournament = _sessionData.tournament!;

@@ -46,7 +46,7 @@ public sealed partial class GameData
         Player.allowedNotifications = true;
         completeTutorialWithoutUltraBossAnimation();
         Player.RestoreTrial();
-        TransitionManager.transitionTo("MainMenu");
+        TransitionManager.Instance?.transitionTo("MainMenu");
     }
 
     public void skipBasicTutorial() =>

@@ -42,6 +42,6 @@ public sealed partial class GameData
     {
         _sessionData.levelReturnState = LevelEndState.STATE_CANCELLED;
         Player.RestoreTrial();
-        TransitionManager.transitionTo("MainMenu");
+        TransitionManager.Instance?.transitionTo("MainMenu");
     }
 }

@@ -19,6 +19,16 @@ public sealed class Chapter
 
     private List<Mission>? _tileMissions;
 
+    /// <summary>Whether the player's rank keeps him out. Who has been here, or beyond, comes in.</summary>
+    public bool IsLockedByRank()
+    {
+        var game = GameData.Instance;
+        int number = game.GetChapterNumber(this);
+        RankNeededToUnlock = SWRVE.GetResourceAttribute("Campaign", $"ZoneRank{number}", RankNeededToUnlock);
+        return number > 0 && game.getHighestCompletedLevel() + 1 < game.getCampaign().GetChapterFirstPlanetNumber(number)
+            && game.getPlayerProgressionClaimedLevelNumber() < RankNeededToUnlock;
+    }
+
     /// <summary>The missions of the city map, column by column.</summary>
     public List<Mission> GetAllMissions()
     {

@@ -4,7 +4,7 @@ namespace Grimsquad.Progression;
 /// The campaign: its chapters in order, and how it grows harder. Missions are numbered from 1 through all chapters;
 /// beyond the defined ones it goes on in chapters of five.
 /// </summary>
-public sealed class GalaxyCampaign
+public sealed partial class GalaxyCampaign
 {
     private const int GeneratedChapterSize = 5;
 

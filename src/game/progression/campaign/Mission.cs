@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.Mapgen;
 using Grimsquad.Missions;
 
@@ -17,10 +18,25 @@ public sealed class Mission
     public MissionType MissionType;
     public List<ObjectiveData> ObjectivesData = [];
 
+    /// <summary>What must be done before what.</summary>
+    public List<ObjectiveDependency> ObjectivesDependencies = [];
+
     /// <summary>Up to three; a star's index is its place.</summary>
     public List<StarCondition> StarsConditionsList = [];
 
     public WeightedEnemy[] EasyModeWeights = [];
+
+    public DayTimeConfig DayTimeConfig = DayTimes.Day;
+
+    /// <summary>Takes one of the times below instead, by chance.</summary>
+    public bool RandomDayTime;
+    public DayTimeConfig[] DayTimeConfigsToChooseFrom = [];
+
+    /// <summary>The time chosen when the mission began.</summary>
+    public DayTimeConfig DayTimeConfigToPick = DayTimes.Day;
+
+    /// <summary>The id of a text that helps with it.</summary>
+    public string HintId = "";
 
     /// <summary>Before the campaign's difficulty.</summary>
     public int hunterPoints;
@@ -45,6 +61,9 @@ public sealed class Mission
 
     /// <summary>How many drop boxes lie on the map: the same each time it is asked. A draw leaves <see cref="Chance"/> seeded by the mission.</summary>
     public int CampaignDropBoxes => MissionType == MissionType.LiveEvent ? 0 : NewCampaignDropBoxes >= 1 ? NewCampaignDropBoxes : randomDropBoxesCount();
+
+    /// <summary>The places that its objectives, which must be in play, need on the map.</summary>
+    public int GetRequiredSpawnPoints() => ObjectivesData.Sum(static entry => entry.Objective.GetRequiredPlacesCount());
 
     private int randomDropBoxesCount()
     {

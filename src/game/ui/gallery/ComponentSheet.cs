@@ -17,6 +17,8 @@ internal static class ComponentSheet
         AddType(sheet);
         AddCards(sheet);
         AddIcons(sheet);
+        AddLongButtons(sheet);
+        AddPages(sheet);
     }
 
     private static void Head(SceneObject sheet, string text, float x, float y) =>
@@ -139,6 +141,7 @@ internal static class ComponentSheet
     private static void AddIcons(SceneObject sheet)
     {
         Head(sheet, "Icons", 1060, 386);
+        Head(sheet, "Object icons", 1060, 820);
         int i = 0;
         foreach (var field in typeof(Icons).GetFields())
         {
@@ -147,8 +150,32 @@ internal static class ComponentSheet
             sheet.AddIcon(sign.line, Place.TopLeft(middle.X - 25, middle.Y - 25, 50, 50), Look.Bone);
             sheet.AddText(field.Name, Lettering.Small.At(16), Place.TopLeft(middle.X, middle.Y + 42), Look.Soft).align = TextAlign.Center;
             if (i < 12)
-                sheet.AddIcon(sign.solid, Place.TopLeft(1062 + i * 72, 870, 60, 60));
+                sheet.AddIcon(sign.solid, Place.TopLeft(1062 + i * 72, 846, 60, 60));
             i++;
+        }
+    }
+
+    /// <summary>What doesn't fit loses its key, then is set smaller, then on two lines.</summary>
+    private static void AddLongButtons(SceneObject sheet)
+    {
+        sheet.AddButton("Upgrade", ButtonKind.Main, Place.TopLeft(480, 920, 340, 72), null, face => (face.currency, face.price) = (Icons.Coin, "3 200")).WithKey(Key.U);
+        sheet.AddButton("Verbesserung kaufen", ButtonKind.Ordinary, Place.TopLeft(480, 1004, 340, 64), null, face => (face.currency, face.price, face.size) = (Icons.Gem, "12", 24));
+        sheet.AddInput("Your name", Place.TopLeft(48, 1008, 290, 56), 16);
+        sheet.AddBadge("2", Place.TopLeft(360, 1018));
+        sheet.AddAmount(Icons.Ticket, "4", Place.TopLeft(840, 930));
+        var grey = sheet.AddIcon(Icons.Heart.solid, Place.TopLeft(840, 1006, 60, 60));
+        grey.isGrey = true;
+    }
+
+    private static void AddPages(SceneObject sheet)
+    {
+        Head(sheet, "More pages", 1060, 940);
+        (string text, string scene, Key key)[] pages = [("Languages", "GalleryLanguages", Key.F1), ("Settings", "GallerySettings", Key.F2), ("Mission", "GalleryMission", Key.F3)];
+        for (int i = 0; i < pages.Length; i++)
+        {
+            string scene = pages[i].scene;
+            sheet.AddButton(pages[i].text, ButtonKind.Ordinary, Place.TopLeft(1060 + i * 260, 966, 244, 72), () => Scenes.Load(scene), face => face.size = 26)
+                .WithKey(pages[i].key);
         }
     }
 }

@@ -14,4 +14,8 @@ public static class Gallery
         });
         Scenes.Add("GalleryLanguages", () => Canvas.Create("Gallery", LanguageSample.Build));
     }
+
+    /// <summary>Adds the way back to the sheet of components.</summary>
+    public static void AddWayBack(SceneObject canvas, Place place) =>
+        canvas.AddButton("Gallery", ButtonKind.Quiet, place, () => Scenes.Load("Gallery"), face => (face.icon, face.size) = (Icons.Back, 24)).WithKey(Key.Backspace, PadButton.Select);
 }

@@ -3,7 +3,7 @@ using Grimsquad.Core;
 
 namespace Grimsquad.UI;
 
-/// <summary>The display of a mission, with a little life in it.</summary>
+/// <summary>The display of a mission, as a sample of how a screen is put together.</summary>
 internal static class MissionSample
 {
     private static readonly Lettering Strong = new(23, FontWeight.SemiBold), Hint = new(21, FontWeight.Medium);
@@ -17,6 +17,7 @@ internal static class MissionSample
         AddShade(canvas, Place.AlongBottom(0, 220), 0, 0.6f);
         AddObjectives(canvas);
         AddCounter(canvas);
+        Gallery.AddWayBack(canvas, Place.BottomRight(32, 170, 280, 64));
         canvas.AddPlate("Pause", Place.TopRight(32, 32, 116, 60), plate =>
         {
             plate.AddIcon(Icons.Pause.full, Place.Left(16, 0, 32, 32), Look.Bone);
@@ -32,11 +33,8 @@ internal static class MissionSample
         canvas.AddRect<Reticle>("Reticle", default).sceneObject.Add<Follower>(follower => (follower.target, follower.offset) = (Skirmish.enemies[1].transform, Vector3.UnitY));
     }
 
-    private static void AddShade(SceneObject canvas, Place place, float top, float bottom)
-    {
-        var shade = canvas.AddBox(place, Look.Night.WithAlpha(top), 0);
-        (shade.endColor, shade.takesPointer) = (Look.Night.WithAlpha(bottom), false);
-    }
+    private static void AddShade(SceneObject canvas, Place place, float top, float bottom) =>
+        canvas.AddBox(place, Look.Night.WithAlpha(top), 0).endColor = Look.Night.WithAlpha(bottom);
 
     private static void AddWorldBar(SceneObject canvas, SceneObject enemy, float health) => canvas.AddRect("Health", Place.Center(0, 0, 64, 10), bar =>
     {

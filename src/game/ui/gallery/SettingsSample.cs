@@ -7,6 +7,7 @@ internal static class SettingsSample
     {
         canvas.AddRect<DuskTown>("Town", Place.Fill());
         canvas.AddText("Harbour district", Lettering.Screen, Place.TopLeft(204, 178));
+        Gallery.AddWayBack(canvas, Place.TopRight(32, 36, 280, 72));
         Popup popup = null!;
         var play = canvas.AddButton("Change settings", ButtonKind.Main, Place.BottomRight(32, 32, 440, 128), () => popup.sceneObject.SetActive(true), face => face.size = 34);
         play.WithKey(Key.Enter, PadButton.Start);

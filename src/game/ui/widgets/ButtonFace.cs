@@ -46,7 +46,7 @@ public sealed class ButtonFace : Graphic
         if (wanted != _arrangedFor)
         {
             _arrangedFor = wanted;
-            Fit(rect.width - 40);
+            Fit(rect.width - (label.text.Length > 0 ? 40 : 12));
         }
         _start = rect.center.X - contentWidth / 2;
         label.color = isOff ? Look.Faint : ink;
@@ -67,7 +67,7 @@ public sealed class ButtonFace : Graphic
         if (_key.Length > 0)
             KeyCap.Draw(painter, _key, x + priceWidth + (label.text.Length > 0 || price.Length > 0 ? 18 : 9), y, paint);
         if (icon != null)
-            painter.Sprite((endsWithIcon ? end - _shownSize * 0.62f : _start + _shownSize * 0.62f), y, _shownSize * 1.3f, icon == Icons.Play ? icon.full : icon.line, paint);
+            painter.Sprite(endsWithIcon ? end - _shownSize * 0.62f : _start + _shownSize * 0.62f, y, _shownSize * 1.3f, icon == Icons.Play ? icon.full : icon.line, paint);
     }
 
     /// <summary>The height of the middle of what stands on the face.</summary>

@@ -52,7 +52,12 @@ public sealed class RowFace : Graphic
     protected override void Update() =>
         _lit = Motion.Approach(_lit, control != null && (control.isFocused || control.state is ControlState.Hovered or ControlState.Pressed) ? 1 : 0, 0.08f);
 
-    protected override void Draw(Painter painter) => painter.Box(rectTransform.rect, Color.Mix(Look.Tile, Look.Face, _lit), 10);
+    protected override void Draw(Painter painter)
+    {
+        if (control is { isFocused: true } && control.sceneObject == sceneObject)
+            painter.Outline(rectTransform.rect.Grow(7), Look.Bone, 3, 16);
+        painter.Box(rectTransform.rect, Color.Mix(Look.Tile, Look.Face, _lit), 10);
+    }
 }
 
 public sealed class InputFace : Graphic

@@ -3,6 +3,8 @@ namespace Grimsquad.UI;
 /// <summary>The town at dusk behind the menus: few windows are lit yet.</summary>
 public sealed class DuskTown : Graphic
 {
+    private static readonly Color Far = Color.Hex("4A435A"), Near = Color.Hex("302F44"), Light = Color.Hex("FFC978");
+
     private readonly record struct House(float x, float width, float height, bool isNear);
 
     private readonly List<House> _houses = [];
@@ -48,6 +50,4 @@ public sealed class DuskTown : Graphic
                 painter.Box(new Rect(wall.x + _windows[next].at.X, wall.top - _windows[next].at.Y - 14, 10, 14), Light.WithAlpha(house.isNear ? 0.55f : 0.34f), 2);
         }
     }
-
-    private static readonly Color Far = Color.Hex("4A435A"), Near = Color.Hex("302F44"), Light = Color.Hex("FFC978");
 }

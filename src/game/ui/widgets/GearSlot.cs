@@ -13,6 +13,8 @@ public sealed class GearSlot : Graphic
     public string secondsLeft = "";
     public bool isSelected;
 
+    public GearSlot() => takesPointer = false;
+
     protected override void Draw(Painter painter)
     {
         var rect = rectTransform.rect;

@@ -5,6 +5,9 @@ public sealed class KeyCap : Graphic
 {
     public const float Height = 30;
 
+    private static readonly string[] Digits = ["0", "1", "2", "3", "4", "5", "6", "7", "8", "9"];
+    private static readonly string[] Names = Enum.GetNames<Key>();
+
     public Key key;
     public PadButton? padButton;
 
@@ -55,7 +58,4 @@ public sealed class KeyCap : Graphic
         var rect = rectTransform.rect;
         Draw(painter, NameOf(key, padButton), rect.left, rect.center.Y, color);
     }
-
-    private static readonly string[] Digits = ["0", "1", "2", "3", "4", "5", "6", "7", "8", "9"];
-    private static readonly string[] Names = Enum.GetNames<Key>();
 }

@@ -18,7 +18,7 @@ public static class Look
     public static readonly Color
         Lamp = Color.Hex("FFB83D"), LitLamp = Color.Hex("FFCB6B"), LampSill = Color.Hex("B86F16"), LampInk = Color.Hex("2B1A06"),
         Brick = Color.Hex("E8604A"), BrickTrail = Color.Hex("F7C9B8"), BrickInk = Color.Hex("2A0D08"), BrickWell = Color.Hex("3A2A34"),
-        Moss = Color.Hex("A8C14B"), MossInk = Color.Hex("1B2208"), Mint = Color.Hex("57C795"), MintInk = Color.Hex("0E2418"),
+        Moss = Color.Hex("A8C14B"), Mint = Color.Hex("57C795"), MintInk = Color.Hex("0E2418"),
         Sky = Color.Hex("62B4E8"), SkyGain = Color.Hex("CDE8FA"), SkyWell = Color.Hex("2A3A4C"), Gem = Color.Hex("4FD0D6"),
         Coin = Color.Hex("F5B335"), Box = Color.Hex("C99A63"), Ticket = Color.Hex("F08A6C");
 

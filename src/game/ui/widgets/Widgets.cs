@@ -19,14 +19,15 @@ public static class Widgets
         return added;
     }
 
+    /// <summary>Adds a plain box. The pointer goes through.</summary>
     public static Image AddBox(this SceneObject parent, Place place, Color color, float radius = 10) =>
-        parent.AddRect<Image>("Box", place, image => (image.color, image.radius) = (color, radius));
+        parent.AddRect<Image>("Box", place, image => (image.color, image.radius, image.takesPointer) = (color, radius, false));
 
-    /// <summary>Adds a plate for numbers that stand before the world.</summary>
+    /// <summary>Adds a plate for numbers that stand before the world. One can aim through it.</summary>
     public static SceneObject AddPlate(this SceneObject parent, string name, Place place, Action<SceneObject>? build = null) =>
         parent.AddRect(name, place, plate =>
         {
-            plate.Add<Image>(image => (image.color, image.radius) = (Look.Plate, 12));
+            plate.Add<Image>(image => (image.color, image.radius, image.takesPointer) = (Look.Plate, 12, false));
             build?.Invoke(plate);
         });
 
@@ -155,7 +156,7 @@ public static class Widgets
         return parent.AddRect("Badge", place with { size = new Vector2(width + 6, 36) }, badge =>
         {
             badge.Add<Image>(image => (image.color, image.radius, image.takesPointer) = (Look.Wall, 18, false));
-            badge.AddBox(Place.Fill(3, 3, 3, 3), Look.Brick, 15).takesPointer = false;
+            badge.AddBox(Place.Fill(3, 3, 3, 3), Look.Brick, 15);
             badge.AddText(text, new Lettering(19, FontWeight.Bold), Place.Center(0, 0), Look.BrickInk);
         });
     }

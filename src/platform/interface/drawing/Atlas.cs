@@ -11,7 +11,7 @@ public readonly record struct LetterImage(byte[] pixels, int width, int height, 
 
 /// <summary>
 /// One sheet that holds the stencils of all letters and icons at the sizes they are shown, so that they can be drawn together.
-/// It fills up as they are asked for; when it is full it starts again, larger.
+/// It fills up as they are asked for; when it is full it starts again, larger if need be.
 /// </summary>
 public sealed class Atlas
 {
@@ -32,7 +32,7 @@ public sealed class Atlas
     /// <summary>The rows that have changed since they were last taken.</summary>
     public (int from, int to) changedRows { get; private set; }
 
-    /// <summary>Set when something found no room. Then everything has to be drawn once more, after <see cref="Restart"/>.</summary>
+    /// <summary>Set when something found no room. Then everything has to be drawn once more, after <see cref="Restart"/> or <see cref="Grow"/>.</summary>
     internal bool isFull { get; private set; }
 
     public void MarkTaken() => changedRows = default;
@@ -50,11 +50,20 @@ public sealed class Atlas
     internal Stencil Layer(IconLayer layer, int size) =>
         _stencils.TryGetValue((layer, 0, size), out var stencil) ? stencil : Add((layer, 0, size), layer.Rasterize(size), size, size, 0, 0);
 
+    /// <summary>Starts again with four times the room. False if that is more than graphics cards are sure to take.</summary>
+    internal bool Grow()
+    {
+        if (side == LargestSide)
+            return false;
+        side *= 2;
+        pixels = new byte[side * side];
+        Restart();
+        return true;
+    }
+
     internal void Restart()
     {
-        if (isFull && side < LargestSide)
-            side *= 2;
-        pixels = new byte[side * side];
+        Array.Clear(pixels);
         _stencils.Clear();
         _shelves.Clear();
         _nextShelf = 0;

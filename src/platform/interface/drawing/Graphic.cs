@@ -5,7 +5,7 @@ public abstract class Graphic : Element
 {
     public Color color = Color.White;
 
-    /// <summary>Whether the pointer meets it, or goes through to what lies behind.</summary>
+    /// <summary>Whether the pointer meets it, or goes through to what lies behind. The looks of a control always meet it.</summary>
     public bool takesPointer = true;
 
     /// <summary>Draws it within its rectangle, in its own space. Runs in each frame: nothing may be allocated.</summary>

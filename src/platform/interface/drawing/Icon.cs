@@ -26,7 +26,6 @@ public sealed class IconLayer(float grid, Color? color = null)
 
     /// <summary>None for the colour of the image that shows it.</summary>
     public Color? color { get; } = color;
-    public bool isEmpty => _shapes.Count == 0;
 
     public void Line(Vector2 from, Vector2 to, float width) => _shapes.Add(new Shape(Kind.Line, from, to, 0, width, []));
 

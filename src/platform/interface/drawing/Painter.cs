@@ -10,7 +10,6 @@ public sealed class Painter
 {
     private readonly List<Quad> _quads = [];
     private readonly List<QuadRun> _runs = [];
-    private readonly Atlas _atlas = new();
     private RenderTarget? _picture;
     private int _runStart;
 
@@ -22,7 +21,7 @@ public sealed class Painter
 
     public ReadOnlySpan<Quad> quads => CollectionsMarshal.AsSpan(_quads);
     public ReadOnlySpan<QuadRun> runs => CollectionsMarshal.AsSpan(_runs);
-    public Atlas atlas => _atlas;
+    public Atlas atlas { get; } = new();
 
     /// <summary>Drains the colours of what is drawn next.</summary>
     public bool isGrey { get; set; }
@@ -143,6 +142,19 @@ public sealed class Painter
         }
     }
 
+    /// <summary>Draws what follows moved, turned or slanted, until the returned mark is disposed.</summary>
+    public PlaceMark At(Matrix3x2 place)
+    {
+        var mark = new PlaceMark(this, _toScreen);
+        SetPlace(place * _toScreen);
+        return mark;
+    }
+
+    public readonly ref struct PlaceMark(Painter painter, Matrix3x2 before)
+    {
+        public void Dispose() => painter.SetPlace(before);
+    }
+
     internal void Begin()
     {
         _quads.Clear();
@@ -156,9 +168,7 @@ public sealed class Painter
     internal void Stand(RectTransform at, float canvasScale, float alpha, Rect clip)
     {
         var matrix = at.toWorld;
-        _toScreen = new Matrix3x2(matrix.M11, matrix.M12, matrix.M21, matrix.M22, matrix.M41, matrix.M42);
-        _isUpright = matrix.M12 == 0 && matrix.M21 == 0 && matrix.M11 > 0 && matrix.M22 > 0;
-        _scale = MathF.Sqrt(MathF.Abs(_toScreen.GetDeterminant()));
+        SetPlace(new Matrix3x2(matrix.M11, matrix.M12, matrix.M21, matrix.M22, matrix.M41, matrix.M42));
         _stencilScale = canvasScale;
         while (_scale > _stencilScale * 1.3f)
             _stencilScale *= 1.5f;
@@ -170,7 +180,7 @@ public sealed class Painter
         int size = (int)MathF.Round(rect.width * _stencilScale);
         if (size <= 0)
             return;
-        var stencil = _atlas.Layer(layer, size);
+        var stencil = atlas.Layer(layer, size);
         var quad = Boxed(rect);
         if (_isUpright && MathF.Abs(_scale / _stencilScale - 1) < 0.001f)
         {
@@ -182,13 +192,20 @@ public sealed class Painter
         Stencilled(quad, stencil, 0, color);
     }
 
+    private void SetPlace(Matrix3x2 toScreen)
+    {
+        _toScreen = toScreen;
+        _isUpright = toScreen.M12 == 0 && toScreen.M21 == 0 && toScreen.M11 > 0 && toScreen.M22 > 0;
+        _scale = MathF.Sqrt(MathF.Abs(toScreen.GetDeterminant()));
+    }
+
     private void Letter(FontFace face, int character, Vector2 start, float along, float size, Color color)
     {
         if (character <= ' ' || character == 0xA0)
             return;
         // Drawn at twice the size and shown at half, letters keep their true distances and stay sharp.
         int height = Math.Max(2, (int)MathF.Round(size * _stencilScale * face.height * 2));
-        var stencil = _atlas.Letter(face, character, height);
+        var stencil = atlas.Letter(face, character, height);
         float shrink = size * face.height / height;
         var low = new Vector2(along + (stencil.left - 1) * shrink, (stencil.bottom - 1) * shrink);
         var half = new Vector2(stencil.width + 2, stencil.height + 2) * shrink / 2;
@@ -209,7 +226,7 @@ public sealed class Painter
 
     private void Stencilled(Quad quad, Stencil stencil, int margin, Color color)
     {
-        float side = _atlas.side;
+        float side = atlas.side;
         quad.kind = QuadKind.Stencil;
         quad.source = new Vector4(stencil.x - margin, stencil.y + stencil.height + margin, stencil.x + stencil.width + margin, stencil.y - margin) / side;
         Add(quad, color, color);

@@ -85,8 +85,16 @@ public static class Layouts
         }
         foreach (var component in at.sceneObject.components)
         {
-            if (component is Element { isRunning: true } element)
+            if (component is not Element { isRunning: true } element)
+                continue;
+            try
+            {
                 element.Arrange();
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, element);
+            }
         }
     }
 

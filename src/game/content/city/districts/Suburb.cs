@@ -33,7 +33,7 @@ internal static class Suburb
             (Corners.LampAndTree, 3), (Corners.Hedge, 4), (Corners.LampAndBins, 3), (Corners.Trees, 3), (Corners.TreeAndBench, 2), (Corners.Flowers, 2), (Corners.BusStop, 1), (Corners.Post, 1), (Corners.Checkpoint, 1),
         ],
         nooks = [Nooks.Tree, Nooks.Bushes, Nooks.Bushes, Nooks.Benches, Nooks.Luggage, Nooks.Camp],
-        squares = [Squares.Lawn, Squares.Lawn, Squares.SteppingStones],
+        squares = [Squares.Lawn, Squares.Meadow, Squares.SteppingStones, Squares.Meadow, Squares.Raked],
         landmarks = [Landmarks.Playground, Landmarks.Shed, Landmarks.Firs, Landmarks.Picnic, Landmarks.Firs],
         houses =
         [

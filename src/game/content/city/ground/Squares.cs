@@ -48,6 +48,38 @@ internal static class Squares
         Tufts(tile, 9);
     }
 
+    /// <summary>High grass and flowers that part for whoever walks through.</summary>
+    public static void Meadow(Draft tile)
+    {
+        Lawn(tile);
+        var (mesh, chance) = (tile.mesh, tile.chance);
+        Color[] flowers = [Palette.Cream, Palette.GoldLeaf, Color.Hex("D9824F"), Color.Hex("B7A3D0")];
+        for (int patch = 0; patch < 3; patch++)
+        {
+            float x = chance.Range(-1.6f, 1.6f), z = chance.Range(-1.6f, 1.6f);
+            var flower = flowers[chance.Range(0, flowers.Length)];
+            for (int i = 0; i < 8; i++)
+            {
+                float height = chance.Range(0.25f, 0.5f);
+                mesh.Cylinder(x + chance.Range(-0.7f, 0.7f), z + chance.Range(-0.7f, 0.7f), 0.03f, 0.09f, height, i % 2 == 0 ? 0.05f : 0.01f, 3, DarkGrass, i % 2 == 0 ? flower : Color.Hex("8FB978"));
+            }
+        }
+    }
+
+    /// <summary>Leaves that somebody raked together.</summary>
+    public static void Raked(Draft tile)
+    {
+        Lawn(tile);
+        var (low, high) = tile.district.leaves[0];
+        float x = tile.chance.Range(-1.2f, 1.2f), z = tile.chance.Range(-1.2f, 1.2f);
+        tile.mesh.Blob(new Vector3(x, 0.02f, z), new Vector3(0.85f, 0.32f, 0.75f), low, high, tile.chance.Range(0, 999), 0.2f);
+        for (int i = 0; i < 14; i++)
+        {
+            var at = new Vector3(x + tile.chance.Range(-1.1f, 1.1f), 0.06f, z + tile.chance.Range(-1.1f, 1.1f));
+            tile.mesh.Face([at, at + new Vector3(0.07f, 0, 0.1f), at + new Vector3(0.16f, 0.02f, 0)], Color.Mix(low, high, tile.chance.value), at - Vector3.UnitY);
+        }
+    }
+
     public static void SteppingStones(Draft tile)
     {
         Lawn(tile);
@@ -75,7 +107,7 @@ internal static class Squares
     public static void Weeds(Draft tile)
     {
         Streets.Pavement(tile);
-        Streets.Puddle(tile, Streets.PavementHeight + 0.008f, tile.district.pavementShade.Times(0.72f), 1.1f);
+        Streets.Puddle(tile, Streets.PavementHeight + 0.008f, tile.district.pavementShade.Times(0.85f), 1.1f);
         Tufts(tile, 6);
     }
 

@@ -66,7 +66,7 @@ internal static class Streets
     {
         Plain(tile);
         for (int i = 0; i < 2; i++)
-            Puddle(tile, 0.01f, tile.district.roadShade.Times(0.72f), 0.9f);
+            Puddle(tile, 0.01f, tile.district.roadShade.Times(0.84f), 0.9f);
     }
 
     /// <summary>Paving stones, and kerbs along the sides that border on a road: 0 is ahead, then clockwise.</summary>

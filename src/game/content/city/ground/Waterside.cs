@@ -23,7 +23,7 @@ internal static class Waterside
                 points[i, j] = new Vector3(i * Size - Half + chance.Range(-sway, sway), Surface, j * Size - Half + chance.Range(-sway, sway));
             }
         }
-        Color Tone() => Color.Mix(Color.Hex("2B6270"), Color.Hex("346F7C"), chance.value);
+        Color Tone() => Color.Mix(Color.Hex("285868"), Color.Hex("316675"), chance.value);
         for (int i = 0; i < Count; i++)
         {
             for (int j = 0; j < Count; j++)

@@ -61,8 +61,8 @@ internal static class Litter
     /// <summary>An old stain; what happened here is over.</summary>
     public static void Splat(Draft draft)
     {
-        var color = Color.Mix(Palette.Blood, Palette.Asphalt, 0.45f);
-        Blot(draft, 0, 0, draft.chance.Range(0.25f, 0.5f), color);
+        var color = Color.Mix(Palette.Blood, Palette.Asphalt, 0.3f).Times(0.85f);
+        Blot(draft, 0, 0, draft.chance.Range(0.18f, 0.36f), color);
         for (int i = 0; i < 4; i++)
             Blot(draft, draft.chance.Range(-0.9f, 0.9f), draft.chance.Range(-0.7f, 0.7f), draft.chance.Range(0.04f, 0.13f), color, 5);
     }

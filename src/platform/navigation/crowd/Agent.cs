@@ -3,6 +3,8 @@ namespace Grimsquad.Platform;
 /// <summary>Walks its object along the surface to a destination, around what stands there and past other agents.</summary>
 public sealed class Agent : Component
 {
+    private const float Nudge = 0.5f;
+
     /// <summary>The share of a turn that is left is taken so many times a second.</summary>
     private const float TurnEase = 7;
 
@@ -116,7 +118,7 @@ public sealed class Agent : Component
     {
         var position = transform.position;
         if (position != _lastPosition)
-            FindSpot(); // others have moved it
+            Notice(position);
         var walker = new Walker { position = spot.point.Flat(), velocity = velocity.Flat(), radius = radius };
         if (isStopped || !hasPath || spot.slab < 0)
             return walker;
@@ -149,6 +151,18 @@ public sealed class Agent : Component
         transform.position = _lastPosition = spot.point;
         if (turnSpeed > 0)
             Turn(seconds);
+    }
+
+    /// <summary>Others have moved it. A nudge doesn't change its way.</summary>
+    private void Notice(Vector3 position)
+    {
+        if (spot.slab < 0 || Vector2.DistanceSquared(position.Flat(), spot.point.Flat()) > Nudge * Nudge)
+        {
+            FindSpot();
+            return;
+        }
+        spot = Navigation.surface.Slide(spot, position.Flat());
+        _lastPosition = position;
     }
 
     /// <summary>Loses what speed others or a wall have taken, but doesn't take on what they pushed it.</summary>

@@ -6,6 +6,12 @@ public abstract class StarConditionScript;
 /// <summary>Ends the mission, within the parameter's seconds if there is one.</summary>
 public sealed class FinishMissionStarCondition : StarConditionScript;
 
+/// <summary>Ends the mission within the parameter's seconds.</summary>
+public sealed class FinishMissionInGivenTimeStarCondition : StarConditionScript;
+
+/// <summary>Kills as many as the parameter says.</summary>
+public sealed class KillXEnemiesStarCondition : StarConditionScript;
+
 /// <summary>Never falls below the parameter's share of the health.</summary>
 public sealed class LifeMaintainStarCondition : StarConditionScript;
 

@@ -22,7 +22,7 @@ internal sealed class CornerMap
     public CornerMap(Slab[] slabs, Portal[] portals)
     {
         corners = Corner.FindAll(slabs, portals);
-        int[] landmarks = ChooseLandmarks();
+        int[] landmarks = ChooseLandmarks(slabs, portals);
 
         List<(int from, int to)> ways = [];
         List<(int from, int to)> glimpses = [];
@@ -51,6 +51,10 @@ internal sealed class CornerMap
             var distances = turning[to] + Vector512.Create(Vector2.Distance(corners[from].place, corners[to].place));
             landmarkDistances[from] = Vector512.Min(landmarkDistances[from], distances);
         }
+
+        // On another island all are equally far, and so tell nothing.
+        foreach (ref var distances in landmarkDistances.AsSpan())
+            distances = Vector512.ConditionalSelect(Vector512.LessThan(distances, Vector512.Create(float.MaxValue)), distances, Vector512<float>.Zero);
     }
 
     /// <summary>The ways on from a corner that keep it on one side, those that turn the most first.</summary>
@@ -60,23 +64,21 @@ internal sealed class CornerMap
         return _links.AsSpan(_firstLinks[group].._firstLinks[group + 1]);
     }
 
-    /// <summary>Corners far from each other. Any way may start at them, so they are taken for points without walls.</summary>
-    private int[] ChooseLandmarks()
+    /// <summary>Corners of the main island, far from each other. Any way may start at them, so they are taken for points without walls.</summary>
+    private int[] ChooseLandmarks(Slab[] slabs, Portal[] portals)
     {
+        if (corners.Length == 0)
+            return [];
+        var islands = corners.Select(corner => slabs[portals[corner.portal].lowerSlab].island).ToArray();
+        int main = islands.CountBy(island => island).MaxBy(pair => pair.Value).Key;
+        var distances = islands.Select(island => island == main ? float.MaxValue : -1).ToArray();
         var landmarks = new int[Math.Min(LandmarkCount, corners.Length)];
-        var distances = new float[corners.Length];
-        Array.Fill(distances, float.MaxValue);
-        int farthest = 0;
         for (int i = 0; i < landmarks.Length; i++)
         {
+            int farthest = distances.IndexOf(distances.Max());
             landmarks[i] = farthest;
-            var place = corners[farthest].place;
             for (int corner = 0; corner < corners.Length; corner++)
-            {
-                distances[corner] = Math.Min(distances[corner], Vector2.DistanceSquared(corners[corner].place, place));
-                if (distances[corner] > distances[farthest])
-                    farthest = corner;
-            }
+                distances[corner] = Math.Min(distances[corner], Vector2.DistanceSquared(corners[corner].place, corners[farthest].place));
         }
         foreach (int landmark in landmarks)
             corners[landmark].wall = corners[landmark].otherWall = Vector2.Zero;
@@ -136,10 +138,6 @@ internal sealed class CornerMap
             }
         }
         for (int corner = 0; corner < lengths.Length; corner++)
-        {
-            // On another island all are equally far, and so tell nothing.
-            float length = lengths[corner] < float.MaxValue ? lengths[corner] : 0;
-            landmarkDistances[corner] = landmarkDistances[corner].WithElement(index, length);
-        }
+            landmarkDistances[corner] = landmarkDistances[corner].WithElement(index, lengths[corner]);
     }
 }

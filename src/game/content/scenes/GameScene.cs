@@ -1,0 +1,62 @@
+using Grimsquad.Content.City;
+using Grimsquad.Enemies;
+using Grimsquad.Mapgen;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Content;
+
+/// <summary>The mission that is set up: its city, its objectives, and the player, who lands in it.</summary>
+internal static class GameScene
+{
+    public static void Build()
+    {
+        if (GameData.Instance is not { Player: not null } game)
+        {
+            Scenes.Load(GameScenes.First); // there is no player yet; he will find his way here
+            return;
+        }
+        if (game.GetCurrentMission() == null)
+            game.setSessionDataForLevel(0, game.getCampaign().getDefinedMission(1), null);
+
+        _ = new SceneObject("Level", level =>
+        {
+            var controller = level.Add<LevelController>();
+            controller.sky = level.Add<Sky>();
+            controller.rain = level.Add<Weather>(static rain => rain.enabled = false);
+            SquadLeader.Create(controller).Add<PlayerEnemySpawner>(static spawner =>
+            {
+                spawner.spawnRadius = 16;
+                spawner.spawnerSettings = new() { MaxEnemiesCount = 8, EnemiesPerWaveCount = 4, WaveInterval = 8 };
+            });
+            MissionDisplay.Create(controller);
+            level.Add<MissionSite>();
+        });
+    }
+
+    /// <summary>Builds what differs from mission to mission, before anybody else wakes.</summary>
+    [Order(-900)]
+    private sealed class MissionSite : Component
+    {
+        protected override void Awake()
+        {
+            var game = GameData.Instance;
+            var level = LevelController.Instance!;
+            Lights.areOn = level.PickDayTime().AreLampsLit;
+
+            List<MapObjective> places = [];
+            foreach (var entry in game.GetCurrentMission()!.ObjectivesData)
+            {
+                entry.CreateObjective();
+                places.Add(new MapObjective(entry.Objective.GetRequiredPlacesCount(), entry.Objective.CanSpawnAnywhere, entry.Objective.GetObjectiveGameObjects()));
+            }
+            int seed = game.getSessionLevelSeed();
+            var map = MapGenerator.Build(MapOrder.ForSession(game, Districts.Of(seed), level.player!, places));
+            foreach (var box in map.campaignDropBoxes)
+                box.SetActive(false); // nobody can open them yet
+
+            SquadLeader.Film(level.player!, blendTime: 0.8f);
+            SquadLeader.Land(level.player!);
+            sceneObject.Add<CityEnemySpawner>(city => city.area = map.GetMapRect());
+        }
+    }
+}

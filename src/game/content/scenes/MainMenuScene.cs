@@ -1,0 +1,19 @@
+using Grimsquad.UI;
+
+namespace Grimsquad.Content;
+
+/// <summary>The menu: on to the next mission, or out.</summary>
+internal static class MainMenuScene
+{
+    public static void Build() => Canvas.Create("Main menu", static canvas =>
+    {
+        var game = GameData.Instance;
+        int next = game.getHighestCompletedLevel() + 2;
+        canvas.AddRect<DuskTown>("Town", Place.Fill());
+        canvas.AddText("Grimsquad", Lettering.Screen.At(132), Place.Left(140, -200));
+        canvas.AddText(string.Format(Localizer.text("MENU_PROGRESS"), game.getPlayerLevel(), game.getTotalKillCount()), Lettering.Label, Place.Left(148, -104), Look.Soft);
+        canvas.AddButton(string.Format(Localizer.text("MENU_PLAY"), next), ButtonKind.Main, Place.Left(140, 40, 460, 112), () => game.startMission(next), static face => (face.icon, face.size) = (Icons.Play, 36))
+            .WithKey(Key.Enter, PadButton.South);
+        canvas.AddButton(Localizer.text("QUIT"), ButtonKind.Ordinary, Place.Left(140, 168, 460, 80), Utils.ForceQuit);
+    });
+}

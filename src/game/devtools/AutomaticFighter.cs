@@ -1,0 +1,130 @@
+using Grimsquad.Combat;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Devtools;
+
+/// <summary>Fights its way to the mission's objectives. It weighs the eight ways that the keys allow, and shoots at whom it can see.</summary>
+internal sealed class AutomaticFighter
+{
+    private const float Sight = 16, Range = 9.5f, Step = 1.6f, Wary = 4.2f;
+    private const float ThinkPause = 0.1f, PatienceSeconds = 3, StraySeconds = 0.8f;
+
+    private static readonly Key[] Keys = [Key.W, Key.D, Key.S, Key.A];
+
+    private readonly List<ObjectInfo> _enemies = [];
+    private readonly List<Vector3> _path = [];
+    private readonly Generator _whims = new(1);
+    private float _nextThought, _nextCheck, _straysUntil;
+    private Vector3 _lastPlace;
+    private int _way = -1;
+
+    public void Rest()
+    {
+        Press(-1);
+        Input.Set(PointerButton.Left, false);
+    }
+
+    public void Act(SceneObject player)
+    {
+        LevelInfo.Instance!.getAliveObjectsInArea(player.transform.position, Sight, HealthType.TYPE_HOSTILE, _enemies);
+        Shoot(player);
+        if (Time.now < _nextThought)
+            return;
+        _nextThought = Time.now + ThinkPause;
+        Press(Time.now < _straysUntil ? _way : ChooseWay(player.transform.position));
+    }
+
+    private void Shoot(SceneObject player)
+    {
+        var place = player.transform.position;
+        ObjectInfo? target = null;
+        float nearest = Range;
+        foreach (var enemy in _enemies)
+        {
+            float distance = Vector3.Distance(enemy.obj.transform.position, place);
+            if (distance < nearest && !Navigation.Raycast(place, enemy.obj.transform.position, out _))
+                (target, nearest) = (enemy, distance);
+        }
+        Input.Set(PointerButton.Left, target != null);
+        if (target == null || Camera.main is not { } eye)
+            return;
+        var seen = eye.WorldToScreen(target.obj.transform.position + Vector3.UnitY);
+        Input.MovePointer(new Vector2(seen.X, seen.Y));
+    }
+
+    private int ChooseWay(Vector3 place)
+    {
+        var objective = MissionController.Instance?.getCurrentObjective();
+        float radius = objective?.GetIndicatorRange() ?? 0;
+        var goal = objective is null or { CanSpawnAnywhere: true } ? place : radius > 0 ? objective.transform.position : objective.GetIndicatorDestinationPosition();
+        bool isThere = Vector3.Distance(goal, place) < MathF.Max(radius * 0.8f, objective is KillEliteEnemy ? Range * 0.8f : 0.5f);
+        var next = isThere ? place : NextCorner(place, goal);
+        if (!isThere && IsStuck(place))
+            return _whims.Range(0, 8);
+
+        int best = -1;
+        float bestScore = Danger(place) + (isThere ? 0 : 0.3f);
+        for (int way = 0; way < 8; way++)
+        {
+            var direction = Headings.ToDirection(way * 45 + 45);
+            var end = place + direction * Step;
+            if (Navigation.Raycast(place, end, out _))
+                continue;
+            float score = Danger(end);
+            if (!isThere)
+                score -= 0.6f * Vector3.Dot(direction, Vector3.Normalize((next - place) with { Y = 0 }));
+            else if (radius > 0 && Vector3.Distance(end, goal) > radius * 0.85f)
+                score += 1;
+            if (score < bestScore - 0.02f)
+                (best, bestScore) = (way, score);
+        }
+        return best;
+    }
+
+    /// <summary>Grows fast with whoever is within an arm's reach.</summary>
+    private float Danger(Vector3 place)
+    {
+        float danger = 0;
+        foreach (var enemy in _enemies)
+        {
+            float room = Vector3.Distance(enemy.obj.transform.position, place) - enemy.colliderRadius;
+            if (room < Wary)
+                danger += (Wary - room) * (Wary - room) / (Wary * Wary) * 2;
+        }
+        return danger;
+    }
+
+    private Vector3 NextCorner(Vector3 place, Vector3 goal)
+    {
+        Navigation.FindPath(place, Navigation.TryNearest(goal, 5, out var ground) ? ground : goal, _path);
+        foreach (var corner in _path)
+        {
+            if (Vector3.DistanceSquared(corner, place) > 0.5f)
+                return corner;
+        }
+        return goal;
+    }
+
+    /// <summary>Whoever gets nowhere strays for a moment.</summary>
+    private bool IsStuck(Vector3 place)
+    {
+        if (Time.now < _nextCheck)
+            return false;
+        bool isStuck = _nextCheck > 0 && Vector3.Distance(place, _lastPlace) < 1;
+        (_lastPlace, _nextCheck) = (place, Time.now + PatienceSeconds);
+        if (isStuck)
+            _straysUntil = Time.now + StraySeconds;
+        return isStuck;
+    }
+
+    /// <summary>Up on the screen is 0, and each eighth of a turn one more; -1 is to stand.</summary>
+    private void Press(int way)
+    {
+        _way = way;
+        for (int i = 0; i < Keys.Length; i++)
+        {
+            int away = way < 0 ? 4 : Math.Abs((way - 2 * i + 12) % 8 - 4);
+            Input.Set(Keys[i], way >= 0 && away >= 3);
+        }
+    }
+}

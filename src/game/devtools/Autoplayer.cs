@@ -1,0 +1,44 @@
+using Grimsquad.Missions;
+
+namespace Grimsquad.Devtools;
+
+/// <summary>
+/// Plays missions as a player does, by keys and mouse alone. In menus it presses the main button; after the last mission it leaves.
+/// </summary>
+/// <param name="missions">How many to play in a row, won or lost.</param>
+public sealed class Autoplayer(int missions = 1)
+{
+    private const float LookingSeconds = 3, Pause = 0.5f;
+
+    private readonly AutomaticFighter _fighter = new();
+    private float _nextPress;
+    private ResultsScreenHandler? _lastResults;
+    private int _played;
+
+    /// <summary>Feeds <see cref="Input"/> for the next frame.</summary>
+    public void Act()
+    {
+        Input.Set(Key.Enter, false);
+        var level = LevelController.Instance;
+        if (level is { gameRunning: true, player: not null })
+        {
+            _fighter.Act(level.player);
+            _nextPress = Time.realNow + Pause;
+            return;
+        }
+        _fighter.Rest();
+        if (level?.resultsScreen is { summary: not null } results && results != _lastResults)
+        {
+            _lastResults = results;
+            _played++;
+            _nextPress = Time.realNow + LookingSeconds;
+        }
+        if (Time.realNow < _nextPress)
+            return;
+        if (_played == missions)
+            World.Quit();
+        else
+            Input.Set(Key.Enter, true);
+        _nextPress = Time.realNow + Pause;
+    }
+}

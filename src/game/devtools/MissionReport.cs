@@ -1,0 +1,42 @@
+using Grimsquad.Missions;
+
+namespace Grimsquad.Devtools;
+
+/// <summary>How the mission in play went, in figures.</summary>
+/// <param name="result">won, lost or unfinished.</param>
+/// <param name="hash">Of the state at the end: the same run has the same.</param>
+public sealed record MissionReport(string result, float seconds, int kills, int objectivesDone, string hash)
+{
+    /// <summary>None where no mission is played.</summary>
+    public static MissionReport? Take()
+    {
+        if (GameData.Instance is not { Player: not null } game || game.GetCurrentMission() is not { } mission || LevelController.Instance is not { resultsScreen: { } results })
+            return null;
+        var summary = results.summary;
+        return new MissionReport(
+            summary == null ? "unfinished" : summary.isWon ? "won" : "lost",
+            MathF.Round(summary?.seconds ?? game.getSessionLength(), 2),
+            game.getSessionKillCount(),
+            mission.ObjectivesData.Count(static entry => entry.Objective is { IsObjectiveCompleted: true }),
+            Hash(game));
+    }
+
+    private static string Hash(GameData game)
+    {
+        var (a, b, c, d) = Chance.state;
+        ulong hash = 14695981039346656037;
+        Add(a, b, c, d, (uint)game.getSessionKillCount(), (uint)game.GetExperience(), BitConverter.SingleToUInt32Bits(game.getSessionLength()));
+        if (LevelController.Instance?.player is { } player)
+        {
+            var place = player.transform.position;
+            Add(BitConverter.SingleToUInt32Bits(place.X), BitConverter.SingleToUInt32Bits(place.Z), BitConverter.SingleToUInt32Bits(game.finalPlayerHealthPercentage));
+        }
+        return hash.ToString("x16");
+
+        void Add(params ReadOnlySpan<uint> values)
+        {
+            foreach (uint value in values)
+                hash = (hash ^ value) * 1099511628211;
+        }
+    }
+}

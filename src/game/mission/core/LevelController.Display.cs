@@ -1,0 +1,50 @@
+using Grimsquad.Combat;
+
+namespace Grimsquad.Missions;
+
+/// <summary>The light and weather of the mission, what is shown over its units, and its camera's shakes.</summary>
+public partial class LevelController
+{
+    /// <summary>What is shown over units, and over whom an effect holds.</summary>
+    public Template? healthBarPrefab, durationElement;
+
+    public Sky? sky;
+
+    /// <summary>Off until the mission asks for rain.</summary>
+    public Weather? rain;
+
+    /// <summary>Where the displays of units are shown.</summary>
+    public SceneObject? unitDisplays;
+
+    /// <summary>Shakes the camera that leads; below 0 seconds, for a minute.</summary>
+    public void SetCameraShake(float amplitude, float frequency, float time, bool fading) =>
+        CameraRig.active?.Get<VirtualCameraShake>()?.SetCameraShake(amplitude, frequency, time, fading);
+
+    public void StopCameraShake() => CameraRig.active?.Get<VirtualCameraShake>()?.StopCameraShake();
+
+    /// <summary>Chooses the mission's time of day, and lights its scene by it.</summary>
+    public DayTimeConfig PickDayTime()
+    {
+        var mission = GameData.Instance.GetCurrentMission()!;
+        if (GameData.Instance.isLiveEventSession())
+            Chance.Seed(GameData.Instance.getSessionLevelSeed());
+        mission.DayTimeConfigToPick = mission.RandomDayTime ? Chance.Pick(mission.DayTimeConfigsToChooseFrom) : mission.DayTimeConfig;
+        adjustMissionLightning(mission.DayTimeConfigToPick);
+        return mission.DayTimeConfigToPick;
+    }
+
+    private void adjustMissionLightning(DayTimeConfig time)
+    {
+        if (sky != null)
+            sky.atmosphere = time.ToAtmosphere();
+        if (rain == null)
+            return;
+        bool isSnowing = GameData.Instance.isLiveEventSession() && SWRVE.GetResourceAttribute("Features", "LiveEventSnowParticles", false);
+        (rain.isSnow, rain.amount) = (isSnowing, isSnowing ? 1 : (int)time.RainType);
+        rain.enabled = rain.amount > 0;
+    }
+
+    public HealthBarElement? requestHealthElement() => healthBarPrefab?.Create(parent: unitDisplays).Get<HealthBarElement>();
+
+    public DurationElement? RequestDurationElement() => durationElement?.Create(parent: unitDisplays).Get<DurationElement>();
+}

@@ -1,0 +1,234 @@
+using Grimsquad.Combat;
+using Grimsquad.Enemies;
+using Grimsquad.Progression;
+using Grimsquad.UI;
+
+namespace Grimsquad.Missions;
+
+/// <summary>Runs the mission of its scene from its start to its end, and tells everybody in it whether play goes on.</summary>
+[Order(-1000)]
+public partial class LevelController : Component
+{
+    public delegate void EnemyDeathDelegate(SceneObject enemy, SceneObject? attacker, string sourceId, bool isDamageFromGear);
+
+    private const float AllCompleteText = 5;
+
+    private static LevelController? _instance;
+
+    public SceneObject? player;
+
+    /// <summary>Films the player's arrival, while it is on.</summary>
+    public SceneObject? actionShotCamera;
+
+    public PauseScreenHandler? pauseScreen;
+    public ResultsScreenHandler? resultsScreen;
+
+    /// <summary>While it is off nobody is hurt and no control works.</summary>
+    public bool gameRunning;
+
+    /// <summary>An enemy died, by whomever.</summary>
+    public EnemyDeathDelegate? onEnemyDeath;
+
+    /// <summary>The player's own damage killed an enemy.</summary>
+    public Action? AIKillCallback;
+
+    private readonly List<SceneObject> _players = [];
+    private bool EndResultsAlreadyActivated;
+
+    /// <summary>That of the current scene. None where no mission is played.</summary>
+    public static LevelController? Instance
+    {
+        get
+        {
+            if (!_instance.IsAlive())
+                _instance = Scenes.Find<LevelController>();
+            return _instance;
+        }
+    }
+
+    /// <summary>The player and the squad.</summary>
+    public IReadOnlyList<SceneObject> getPlayers() => _players;
+
+    public void registerPlayer(SceneObject newPlayer)
+    {
+        if (!_players.Contains(newPlayer))
+            _players.Add(newPlayer);
+    }
+
+    public void pauseGame()
+    {
+        gameRunning = false;
+        GameData.Instance.FadeOutGlobalVolume();
+        Time.scale = 0;
+    }
+
+    public void resumeGame()
+    {
+        Time.scale = 1;
+        gameRunning = true;
+        GameData.Instance.FadeInGlobalVolume();
+    }
+
+    public void stopGame() => gameRunning = false;
+
+    /// <summary>Ends a mission of the campaign after a while. Nobody can be hurt any more, and nobody tries to.</summary>
+    public virtual void endGame(float delay)
+    {
+        if (GameData.Instance.GetCurrentMission() is not { MissionType: MissionType.Campaign } || EndResultsAlreadyActivated)
+            return;
+        gameRunning = false;
+        if (player.IsAlive())
+        {
+            player.Get<PlayerController>()?.disablePlayer(isTutorial: false);
+            if (player.Get<AttackTarget>() is { } target)
+                target.defaultPriority = -1;
+            if (player.Get<HealthHandler>() is { } health)
+                health.enabled = false;
+        }
+        EndResultsAlreadyActivated = true;
+        StartRoutine(End(delay));
+    }
+
+    /// <summary>Shows how it went. Who is dead has lost, whatever he has done.</summary>
+    public virtual void displayEndResults()
+    {
+        gameRunning = false;
+        bool isDead = player?.Get<HealthHandler>()?.isDead() == true;
+        if (isDead)
+            GameData.Instance.recordDeath();
+        resultsScreen?.showResults(!isDead && MissionController.Instance?.AreAllMandatoryObjectivesCompleted() == true);
+    }
+
+    /// <summary>Enters the end of the mission into the books, and clears the scene of enemies.</summary>
+    public void endGameEvents()
+    {
+        var game = GameData.Instance;
+        var health = player?.Get<HealthHandler>();
+        game.SetPlayerHealthAtTheEndOfMission(health?.getHealthPercentage() ?? 0);
+        if (health?.isDead() == false && MissionController.Instance is { } mission && mission.AreAllMandatoryObjectivesCompleted())
+        {
+            AnalyzeManager.inst?.OnCompleted(analyticsName);
+            RecordCompletion(game, mission);
+            game.levelCompleted();
+        }
+        LevelInfo.Instance?.cleanup();
+    }
+
+    /// <summary>Wins at once, for developers.</summary>
+    public void completeMission()
+    {
+        MissionController.Instance?.CompleteObjectives();
+        endGame(0);
+    }
+
+    public void debugEndGame(bool completed)
+    {
+        if (completed)
+            completeMission();
+        else
+            player?.Get<HealthHandler>()?.setHealth(0);
+    }
+
+    public void AllObjectivesCompleted()
+    {
+        player?.Get<IngameTextHandler>()?.showText(Localizer.text("PLAYER_ALL_COMPLETE"), AllCompleteText);
+        updateTutorialStatus();
+    }
+
+    /// <summary>The first three missions are lessons.</summary>
+    public void updateTutorialStatus()
+    {
+        var game = GameData.Instance;
+        switch (game.getSessionLevel())
+        {
+            case 0:
+                game.tutorialFirstGameplayCompleted = true;
+                break;
+            case 1:
+                game.tutorialAbilityUpgradeCompleted = true;
+                break;
+            case 2:
+                game.tutorialGearUpgradeCompleted = game.tutorialMedkitGameplayCompleted = true;
+                break;
+        }
+    }
+
+    public void setPlayerGodMode(bool state, float duration) =>
+        player?.Get<HealthHandler>()?.SetGodMode(state, "LevelController.setPlayerGodMode", duration);
+
+    public void stopPlayer()
+    {
+        player?.Get<MovementHandler>()?.setTarget(null);
+        player?.Get<ThirdPersonCharacter>()?.Stop();
+    }
+
+    /// <summary>Switches an object on after a while, even though nothing runs on it until then.</summary>
+    public void activateObject(SceneObject sleeper, float delay, IEnumerator<Wait?>? done = null) => StartRoutine(Activate(sleeper, delay, done));
+
+    protected override void Start()
+    {
+        if (GameData.Instance is not { } game || game.GetCurrentMission() is not { } mission)
+            return; // a trial scene
+        if (player?.Get<EnemySpawner>() is { } spawner)
+            spawner.SetSpawnerActive(game.getHighestCompletedLevel() >= 0 || GameData.swrveSkipBasicTutorial);
+        game.ClearAllMultipliersBesidesFirstOne();
+
+        EnemyConfig.initialize(mission);
+        PoolConfig.initializeEnemiesExplosions();
+        EnemyConfig.createPools();
+        WeaponConfig.createPools();
+        PoolConfig.createPools();
+        EquipmentConfig.createPools(game.getActiveSkills());
+        gameRunning = true;
+        Time.scale = 1;
+        game.sessionStarted();
+        AnalyzeManager.inst?.OnBegin(analyticsName);
+        game.FadeInGlobalVolume();
+    }
+
+    /// <summary>Who leaves the window during play finds it paused.</summary>
+    protected override void OnApplicationPause(bool isPaused)
+    {
+        if (gameRunning && isPaused)
+            pauseScreen?.togglePause();
+    }
+
+    protected override void OnApplicationFocus(bool hasFocus) => OnApplicationPause(!hasFocus);
+
+    private static string analyticsName => $"city{GameData.Instance.getSessionLevel() + 1}";
+
+    private static void RecordCompletion(GameData game, MissionController mission)
+    {
+        bool isOfCityMap = game.IsSessionStartedByCityMap();
+        if (isOfCityMap)
+            game.SetLevelAsCompleted(game.GetCurrentMission()!);
+        else
+            game.setLevelAsCompleted(game.getSessionLevel());
+        foreach (var objective in mission.getOptionalObjectives())
+        {
+            if (!objective.IsObjectiveCompleted)
+                continue;
+            int index = mission.getOptionalObjectiveIndex(objective.sceneObject);
+            if (isOfCityMap)
+                game.setOptionalObjectiveOnMissionAsCompleted(game.GetCurrentMission()!, index);
+            else
+                game.setOptionalObjectiveOnMissionAsCompleted(game.getSessionLevel(), index);
+        }
+    }
+
+    private IEnumerator<Wait?> End(float delay)
+    {
+        yield return Wait.Seconds(delay);
+        EndResultsAlreadyActivated = false;
+        displayEndResults();
+    }
+
+    private static IEnumerator<Wait?> Activate(SceneObject sleeper, float delay, IEnumerator<Wait?>? done)
+    {
+        yield return Wait.Seconds(delay);
+        if (sleeper.IsAlive())
+            sleeper.SetActive(true);
+        if (done != null)
+            yield return Wait.For(done);
+    }
+}

@@ -1,0 +1,201 @@
+using Grimsquad.Combat;
+using Grimsquad.Progression;
+using Grimsquad.UI;
+
+namespace Grimsquad.Missions;
+
+/// <summary>
+/// Runs the objectives of a campaign mission: each can be done once those before it are complete. When all that are mandatory are,
+/// the mission is won.
+/// </summary>
+public sealed class MissionController : Component
+{
+    private const float EndDelay = 0.5f, FailureDelay = 2, FailureText = 3;
+
+    private static MissionController? _instance;
+
+    /// <summary>Each mandatory objective takes one out.</summary>
+    public List<Color> MandatoryObjectivesColors = [];
+    public Color OptionalObjectivesColor = Color.White;
+
+    /// <summary>At the top of the screen. Its parent is the panel that comes and goes.</summary>
+    public Text? TopObjectiveCounter;
+    public RectTransform? TopObjectiveCounterBackground;
+
+    public ObjectivePopup? ObjectivePopupComplete;
+
+    private Mission? currentMission;
+    private float objectiveExpMultiplier = 1;
+
+    /// <summary>An objective can be done now, is done, or can't be done any more.</summary>
+    public event Action? ObjectivesStatusChanged;
+
+    /// <summary>The helicopter comes for the player.</summary>
+    public event Action? EvacuationStartedAction;
+
+    /// <summary>The player took the other weapon.</summary>
+    public event Action? WeaponSwitchAction;
+
+    public static MissionController? Instance
+    {
+        get
+        {
+            if (!_instance.IsAlive())
+                _instance = Scenes.Find<MissionController>();
+            return _instance;
+        }
+    }
+
+    private List<ObjectiveData> objectives => currentMission?.ObjectivesData ?? [];
+
+    /// <summary>False for a mission that has none.</summary>
+    public bool AreAllMandatoryObjectivesCompleted()
+    {
+        foreach (var entry in objectives)
+        {
+            if (!entry.isOptional && !entry.Objective.IsObjectiveCompleted)
+                return false;
+        }
+        return objectives.Count > 0;
+    }
+
+    public Objective[] getOptionalObjectives() => [.. objectives.Where(static entry => entry.isOptional).Select(static entry => entry.Objective)];
+
+    /// <summary>Its place among the optional ones, or -1.</summary>
+    public int getOptionalObjectiveIndex(SceneObject? objective) =>
+        objectives.Where(static entry => entry.isOptional).ToList().FindIndex(entry => entry.ObjectiveGameObject == objective);
+
+    /// <summary>The first objective that can be done now.</summary>
+    public Objective? getCurrentObjective()
+    {
+        foreach (var entry in objectives)
+        {
+            if (IsOpen(entry))
+                return entry.Objective;
+        }
+        return null;
+    }
+
+    public SceneObject? getCurrentObjectiveGameObject() => getCurrentObjective()?.sceneObject;
+    public string getCurrentObjectiveName() => getCurrentObjective()?.LocalizedObjectiveName ?? "";
+
+    /// <summary>The mean of those that can be done now.</summary>
+    public float getCurrentObjectiveProgress() =>
+        objectives.Where(IsOpen).Select(static entry => entry.Objective.ObjectiveProgress).DefaultIfEmpty().Average();
+
+    public Vector3 GetObjectivePosition(int index) =>
+        index >= 0 && index < objectives.Count ? objectives[index].Objective.GetIndicatorDestinationPosition() : Vector3.Zero;
+
+    public float GetSquaredDistanceToObjective(int index) =>
+        index >= 0 && index < objectives.Count && LevelController.Instance?.player is { } player
+            ? Vector3.DistanceSquared(player.transform.position, GetObjectivePosition(index)) : 99999.9f;
+
+    public void NoticeStatusChanges() => ObjectivesStatusChanged?.Invoke();
+    public void NoticeEvacuationStarted() => EvacuationStartedAction?.Invoke();
+    public void NoticeWeaponSwitch() => WeaponSwitchAction?.Invoke();
+
+    /// <summary>Completes all, for developers.</summary>
+    public void CompleteObjectives()
+    {
+        foreach (var entry in objectives)
+            entry.Objective.DebugFinish();
+    }
+
+    /// <summary>An objective is done: others may open, or the mission end. One that isn't of the mission counts for nothing.</summary>
+    public void ObjectiveCompleted(Objective objective, bool showPopup)
+    {
+        int index = objectives.FindIndex(entry => entry.Objective == objective);
+        if (index < 0)
+            return;
+        foreach (var entry in objectives)
+            entry.ParentObjectives.RemoveAll(parent => parent == index);
+        updateMissionsStatus();
+
+        var done = objectives[index];
+        int optionalIndex = done.isOptional ? getOptionalObjectiveIndex(done.ObjectiveGameObject) : -1;
+        if (done.isOptional)
+            Report("mission.objSecondary", objective);
+        else
+            Tween.Call(EndDelay, () => Report("mission.objMainEnd", objective)).SetTarget(this).InRealTime();
+        GameData.Instance.recordObjectiveComplete((int)(objectiveExpMultiplier * objective.BaseObjectiveExp), optionalIndex);
+        if (showPopup && !AreAllMandatoryObjectivesCompleted())
+            ObjectivePopupComplete?.Show(objective.LocalizedObjectiveName);
+    }
+
+    /// <summary>One that can't be done any more loses the mission.</summary>
+    public void ObjectiveFailed()
+    {
+        var player = LevelController.Instance?.player;
+        player?.Get<IngameTextHandler>()?.showText(Localizer.text("PLAYER_OBJ_FAILED"), FailureText);
+        player?.Get<PlayerController>()?.disablePlayer(isTutorial: false);
+        LevelController.Instance?.endGame(FailureDelay);
+        NoticeStatusChanges();
+    }
+
+    /// <summary>Opens what can be done now, and ends the mission when nothing mandatory is left.</summary>
+    public void updateMissionsStatus()
+    {
+        foreach (var entry in objectives)
+        {
+            if (entry.Objective.IsObjectiveCompleted || entry.Objective.IsObjectiveActive || entry.ParentObjectives.Count > 0)
+                continue;
+            entry.Objective.SetColor(entry.isOptional ? OptionalObjectivesColor : TakeColor());
+            entry.Objective.IsObjectiveActive = true;
+            if (!entry.isOptional)
+            {
+                SWRVE.SendEvent("mission.objMainStart", new SWRVE.EventBuilder()
+                    .AddParam("objName", entry.Objective.ObjectiveName).AddParam("missionId", GameData.Instance.getTotalMissionNo()));
+            }
+        }
+        if (AreAllMandatoryObjectivesCompleted())
+        {
+            LevelController.Instance?.AllObjectivesCompleted();
+            LevelController.Instance?.endGame(EndDelay);
+        }
+        NoticeStatusChanges();
+    }
+
+    protected override void Start()
+    {
+        currentMission = GameData.Instance.GetCurrentMission();
+        if (currentMission is not { MissionType: MissionType.Campaign })
+        {
+            sceneObject.SetActive(false);
+            return;
+        }
+        var game = GameData.Instance;
+        objectiveExpMultiplier = game.getCampaign().EasyModeMultipliers.ObjectiveExpMultiplier
+            .Evaluate(game.IsSessionStartedByCityMap() ? game.GetCompleteMissionCount() : game.getSessionLevel());
+        foreach (var (parent, child) in currentMission.ObjectivesDependencies)
+            objectives[child].ParentObjectives.Add(parent);
+        StartRoutine(Begin());
+    }
+
+    protected override void OnDestroy() => ObjectivesStatusChanged = null;
+
+    private IEnumerator<Wait?> Begin()
+    {
+        yield return Wait.EndOfFrame;
+        updateMissionsStatus();
+    }
+
+    private static bool IsOpen(ObjectiveData entry) => entry.Objective is { IsObjectiveActive: true, IsObjectiveCompleted: false };
+
+    private Color TakeColor()
+    {
+        if (MandatoryObjectivesColors.Count == 0)
+            return Color.Hex("FFEB04");
+        int index = Chance.Sparkle.Range(0, MandatoryObjectivesColors.Count);
+        var color = MandatoryObjectivesColors[index];
+        MandatoryObjectivesColors.RemoveAt(index);
+        return color;
+    }
+
+    private static void Report(string happened, Objective objective)
+    {
+        var game = GameData.Instance;
+        SWRVE.SendEvent(happened, new SWRVE.EventBuilder()
+            .AddParam("playerLevel", game.getPlayerLevel()).AddParam("objective name", objective.ObjectiveName).AddParam("missionId", game.getTotalMissionNo()));
+        SWRVE.SendUserAttributes(false);
+    }
+}

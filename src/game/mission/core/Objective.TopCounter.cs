@@ -1,0 +1,51 @@
+namespace Grimsquad.Missions;
+
+/// <summary>The counter at the top of the screen, which one objective at a time can use.</summary>
+public abstract partial class Objective
+{
+    private const float Seconds = 1;
+
+    /// <summary>Writes the kind's count.</summary>
+    protected virtual void updateTopCounter() { }
+
+    protected static Text? topCounter => MissionController.Instance?.TopObjectiveCounter;
+
+    protected void writeTopCounter(string text)
+    {
+        if (topCounter is { } counter)
+            counter.text = text;
+    }
+
+    /// <summary>Brings the counter in, once it has gone out for the last one.</summary>
+    protected IEnumerator<Wait?> scaleTopDescriptionOnObjectiveActive()
+    {
+        if (topCounter?.transform.parent is not { } panel)
+            yield break;
+        panel.sceneObject.SetActive(true);
+        while (Tweens.IsTweening(panel))
+            yield return null;
+        panel.sceneObject.SetActive(true);
+        updateTopCounter();
+        MissionController.Instance!.TopObjectiveCounterBackground?.SetWidth(4 * topCounter!.preferredWidth);
+        panel.TweenScale(1, Seconds).SetEase(Ease.InOutElastic);
+    }
+
+    protected static void scaleTopDescriptionOnObjectiveCompletedOrFail() =>
+        topCounter?.transform.parent?.TweenScale(0, Seconds).SetEase(Ease.InCirc).OnComplete(deactivateTopDescription);
+
+    protected static void deactivateTopDescription()
+    {
+        if (topCounter is not { } counter)
+            return;
+        counter.text = "";
+        counter.transform.parent!.sceneObject.SetActive(false);
+    }
+
+    protected static void punchTopCounter()
+    {
+        if (topCounter is not { } counter)
+            return;
+        Tweens.Complete(counter.transform);
+        counter.transform.PunchScale(new Vector3(0.5f), 0.25f, 1).SetEase(Ease.OutExpo);
+    }
+}

@@ -1,0 +1,42 @@
+namespace Grimsquad.Missions;
+
+/// <summary>A kind of objective that missions can ask for.</summary>
+public sealed class ObjectiveDataAsset(Template mainPrefab, bool isOptional = false)
+{
+    /// <summary>Its object carries the <see cref="Missions.Objective"/>.</summary>
+    public readonly Template MainPrefab = mainPrefab;
+    public readonly bool IsOptional = isOptional;
+}
+
+/// <summary>The child can be done once the parent is complete. Both are places in the mission's list.</summary>
+public readonly record struct ObjectiveDependency(int ParentIndex, int ChildIndex);
+
+/// <summary>An objective of a mission, and its object while the mission is played.</summary>
+public sealed class ObjectiveData
+{
+    public ObjectiveDataAsset ObjectiveDataAsset = null!;
+    public Objective Objective = null!;
+    public SceneObject? ObjectiveGameObject;
+
+    /// <summary>Those in the mission's list that must be done before this one.</summary>
+    public List<int> ParentObjectives = [];
+
+    public ObjectiveData()
+    {
+    }
+
+    public ObjectiveData(ObjectiveDataAsset asset) => ObjectiveDataAsset = asset;
+
+    public bool isOptional => ObjectiveDataAsset.IsOptional;
+
+    /// <summary>Brings it into play, from its template or as an object that is there already. It wakes before this returns.</summary>
+    public void CreateObjective(SceneObject? existing = null)
+    {
+        ParentObjectives = [];
+        ObjectiveGameObject = existing ?? ObjectiveDataAsset.MainPrefab.Create(parent: MissionController.Instance?.sceneObject);
+        Objective = ObjectiveGameObject.Get<Objective>()
+            ?? throw new InvalidOperationException($"The template \"{ObjectiveDataAsset.MainPrefab}\" has no objective.");
+        ObjectiveGameObject.name = Objective.LocalizedObjectiveName;
+        Objective.PassObjectiveGameObjectOnCreation(ObjectiveGameObject);
+    }
+}

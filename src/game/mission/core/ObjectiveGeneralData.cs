@@ -1,0 +1,22 @@
+namespace Grimsquad.Missions;
+
+/// <summary>What a template says of its objective, whatever its kind.</summary>
+public sealed class ObjectiveGeneralData
+{
+    /// <summary>The text's id.</summary>
+    public string ObjectiveName = "";
+
+    /// <inheritdoc cref="ObjectiveName"/>
+    public string ObjectiveCompletedText = "OBJECTIVE_COMPLETE_1";
+
+    /// <summary>Before the mission's difficulty.</summary>
+    public int BaseObjectiveExp = 400;
+
+    /// <summary>It needs no place on the map.</summary>
+    public bool CanSpawnAnywhere;
+
+    public bool SuppressObjectivePopupComplete;
+
+    /// <summary>The player's own spawner rests while this goes on.</summary>
+    public bool TurnOffPlayerEnemySpawnerWhenActive;
+}

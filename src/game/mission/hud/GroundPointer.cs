@@ -1,0 +1,66 @@
+namespace Grimsquad.Missions;
+
+/// <summary>Hovers over the ground beside the player and turns towards something. It grows when there is something to point at.</summary>
+public abstract class GroundPointer : Component
+{
+    private const float GrowSeconds = 0.5f, ShrinkSeconds = 0.15f, Height = 0.2f;
+
+    protected SceneObject? player;
+
+    private bool isIndicating;
+
+    protected virtual float appearDelay => 0.75f;
+
+    /// <summary>How far from the player it hovers, and how much of the way there it makes at once and in a second.</summary>
+    protected virtual float reach => (MathF.Abs(MathF.Sin(2 * Time.now)) + 1.75f) * 0.5f;
+    protected virtual float glide => Time.delta * 0.75f + 0.5f;
+
+    /// <summary>Finds what to point at. False if there is nothing, or it is right here.</summary>
+    protected abstract bool FindTarget(out Vector3 target);
+
+    protected override void Awake()
+    {
+        player = LevelController.Instance?.player;
+        transform.localScale = Vector3.Zero;
+    }
+
+    protected override void OnDisable()
+    {
+        isIndicating = false;
+        Tweens.Kill(transform);
+        transform.localScale = Vector3.Zero;
+    }
+
+    protected override void Update()
+    {
+        bool shouldIndicate = FindTarget(out var target);
+        if (shouldIndicate != isIndicating)
+            SetIndicating(shouldIndicate);
+        if (isIndicating)
+            MoveTowards(target);
+    }
+
+    private void SetIndicating(bool isOn)
+    {
+        isIndicating = isOn;
+        Tweens.Kill(transform);
+        transform.TweenScale(isOn ? 1 : 0, isOn ? GrowSeconds : ShrinkSeconds).SetDelay(isOn ? appearDelay : 0);
+    }
+
+    private void MoveTowards(Vector3 target)
+    {
+        var center = player!.transform.position;
+        var way = target - center;
+        if (way == Vector3.Zero)
+            return;
+        way = Vector3.Normalize(way) with { Y = 0 };
+        var place = (center + way * reach) with { Y = Height };
+        // Around the player, not through him
+        Vector3 here = (transform.position - center) with { Y = 0 }, there = (place - center) with { Y = 0 };
+        float share = Math.Min(1, glide), heading = Headings.Of(here);
+        heading += Headings.Between(heading, Headings.Of(there)) * share;
+        transform.position = (center + Headings.ToDirection(heading) * float.Lerp(here.Length(), there.Length(), share)) with { Y = Height };
+        if (way != Vector3.Zero)
+            transform.rotation = Quaternion.Slerp(transform.rotation, Headings.Look(way), Math.Min(1, Time.delta * 0.75f + 0.5f));
+    }
+}

@@ -1,0 +1,129 @@
+using Grimsquad.UI;
+
+namespace Grimsquad.Missions;
+
+/// <summary>An objective's row in the list: its name, its colour, how far it is. A finished one folds up.</summary>
+public sealed class ObjectiveDisplay : Component
+{
+    private const string Rays = "Effects/Particles/VFX_ObjectiveComplete_Gold";
+    private const float _maxHeight = 55, _hidingAnimationDuration = 0.3f, CompleteDelay = 2;
+
+    private static readonly Color _inactiveObjectiveColor = new(0.5f, 0.5f, 0.5f);
+
+    public Typewriter ObjectiveNameTypeWriter = null!;
+    public Bar ObjectiveProgress = null!;
+    public Image Checkmark = null!, ObjectiveColor = null!;
+
+    /// <summary>Shines when the objective is complete.</summary>
+    public SceneObject ObjectiveCompleteEffect = null!;
+
+    /// <summary>All of the row.</summary>
+    public Group content = null!;
+
+    private Objective _objective = null!;
+    private Routine? _hideOnCompleteCoroutine;
+    private bool _isHidden;
+    private float _hidingProgress;
+
+    private Text label => ObjectiveNameTypeWriter.targetText!;
+
+    public void SetObjective(ObjectiveData data)
+    {
+        _objective = data.Objective;
+        ObjectiveNameTypeWriter.enabled = _objective.ShouldUseTypeWriter;
+        _objective.TrackerStatusChangedEvent += updateTrackerText;
+        label.text = _objective.LocalizedObjectiveName;
+    }
+
+    public void UpdateObjectiveStatus()
+    {
+        bool isActive = _objective.IsObjectiveActive, isCompleted = _objective.IsObjectiveCompleted;
+        label.color = isActive ? Look.Bone : _inactiveObjectiveColor;
+        ObjectiveColor.sceneObject.SetActive(isActive);
+        ObjectiveColor.color = _objective.ObjectiveColor;
+        Checkmark.sceneObject.SetActive(!isActive && isCompleted);
+        ObjectiveProgress.sceneObject.SetActive(isActive && _objective.ObjectiveProgress is > 0 and < 1);
+    }
+
+    /// <summary>Folds the row up if nothing is to be done about it now, or opens it again.</summary>
+    /// <param name="hideOnComplete">Leaves a completed one for a moment.</param>
+    public void ChangeState(bool shouldHide, bool shouldPlayEffect, bool hideOnComplete)
+    {
+        if (!sceneObject.activeInHierarchy)
+            return;
+        if (shouldHide && !_isHidden && canBeHidden())
+        {
+            bool isCompleted = _objective.IsObjectiveCompleted;
+            var hiding = StartRoutine(hide(isCompleted && hideOnComplete ? CompleteDelay : 0, isCompleted));
+            if (isCompleted && hideOnComplete)
+                _hideOnCompleteCoroutine = hiding;
+            if (isCompleted && shouldPlayEffect)
+                SpawnVFXRayOnPlayer();
+        }
+        else if (!shouldHide && _isHidden)
+        {
+            show();
+        }
+        else if (_objective.IsObjectiveCompleted)
+        {
+            ObjectiveCompleteEffect.SetActive(true);
+        }
+    }
+
+    public bool canBeHidden() => _objective.IsObjectiveCompleted || !_objective.IsObjectiveActive;
+
+    protected override void Update()
+    {
+        if (!_objective.IsObjectiveActive)
+            return;
+        float progress = _objective.ObjectiveProgress;
+        bool isUnderWay = progress is > 0 and <= 1;
+        ObjectiveColor.sceneObject.SetActive(isUnderWay || !_objective.IsObjectiveCompleted);
+        ObjectiveProgress.sceneObject.SetActive(isUnderWay);
+        ObjectiveProgress.value = progress;
+    }
+
+    private void updateTrackerText(string text)
+    {
+        if (_objective.ShouldUseTypeWriter)
+            ObjectiveNameTypeWriter.setText(text);
+        else
+            label.text = text;
+    }
+
+    private IEnumerator<Wait?> hide(float delayTime, bool isEffectAvailable)
+    {
+        _isHidden = true;
+        if (isEffectAvailable)
+            ObjectiveCompleteEffect.SetActive(true);
+        yield return Wait.RealSeconds(delayTime);
+        Fold(to: 1);
+    }
+
+    private void show()
+    {
+        _hideOnCompleteCoroutine?.Stop();
+        _hideOnCompleteCoroutine = null;
+        _isHidden = false;
+        Fold(to: 0);
+    }
+
+    private void Fold(float to)
+    {
+        Tweens.Kill(this);
+        Tween.Float(_hidingProgress, to, _hidingAnimationDuration, updateHidingAnimation).SetEase(Ease.OutExpo).SetTarget(this);
+    }
+
+    private void updateHidingAnimation(float value)
+    {
+        _hidingProgress = value;
+        ((RectTransform)transform).SetHeight(float.Lerp(_maxHeight, 0, value));
+        content.alpha = 1 - value;
+    }
+
+    private static void SpawnVFXRayOnPlayer()
+    {
+        if (LevelController.Instance?.player is { } player)
+            Resources.Load<Template>(Rays)?.Create(parent: player);
+    }
+}

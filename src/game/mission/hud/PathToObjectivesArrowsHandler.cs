@@ -1,0 +1,103 @@
+namespace Grimsquad.Missions;
+
+/// <summary>Keeps an arrow by the player for each objective that can be done now, and a path for each arrow.</summary>
+public sealed class PathToObjectivesArrowsHandler : Component
+{
+    private const float RefreshTime = 0.2f;
+
+    /// <summary>A path counts as leading there if it ends so near; squared.</summary>
+    private const float EndSquared = 10;
+    private const float WayToGround = 5;
+
+    /// <summary>Has an <see cref="IndicatePosition"/>.</summary>
+    public Template indicatePositionArrow = null!;
+
+    /// <summary>Whether arrows lead the way, or else footprints.</summary>
+    public static bool isWanted => SWRVE.GetResourceAttribute("Gameplay", "ArrowIndicating", true);
+
+    private readonly List<Objective> currentObjectives = [];
+    private readonly List<IndicatePosition> indicateArrowsPool = [];
+    private readonly List<List<Vector3>> navMeshPathPool = [];
+    private float refreshTimer;
+
+    /// <summary>How long an arrow waits before it shows.</summary>
+    public void SetArrowDelay(float delay) => indicateArrowsPool.ForEach(arrow => arrow.SetIndicatorDelay(delay));
+
+    public void ResetArrowDelay() => indicateArrowsPool.ForEach(static arrow => arrow.ResetIndicatorDelay());
+
+    /// <summary>Adds the objectives that can be done now to an emptied list, in their order.</summary>
+    internal static void ListActive(List<Objective> into)
+    {
+        into.Clear();
+        foreach (var entry in GameData.Instance.GetCurrentMission()?.ObjectivesData ?? [])
+        {
+            if (entry.Objective.IsObjectiveActive)
+                into.Add(entry.Objective);
+        }
+    }
+
+    protected override void Awake()
+    {
+        if (!isWanted)
+            sceneObject.SetActive(false);
+    }
+
+    protected override void Start()
+    {
+        for (int i = 0; i < GameData.Instance.GetCurrentMission()?.ObjectivesData.Count; i++)
+        {
+            var arrow = indicatePositionArrow.Create(parent: sceneObject).Get<IndicatePosition>()!;
+            List<Vector3> path = [];
+            arrow.SetNavMeshPath(path);
+            indicateArrowsPool.Add(arrow);
+            navMeshPathPool.Add(path);
+        }
+        if (MissionController.Instance is { } mission)
+            mission.ObjectivesStatusChanged += ShowArrows;
+        ShowArrows();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (MissionController.Instance is { } mission)
+            mission.ObjectivesStatusChanged -= ShowArrows;
+    }
+
+    protected override void Update()
+    {
+        refreshTimer += Time.delta;
+        for (int i = 0; i < currentObjectives.Count; i++)
+        {
+            if (!currentObjectives[i].ShouldShowIndicator)
+                indicateArrowsPool[i].SetShouldIndicate(false);
+            else if (refreshTimer < RefreshTime || !Refresh(i))
+                return;
+        }
+        refreshTimer = 0;
+    }
+
+    /// <summary>False if there is no way at all yet; it is tried again in the next frame.</summary>
+    private bool Refresh(int index)
+    {
+        var path = navMeshPathPool[index];
+        var destination = currentObjectives[index].GetIndicatorDestinationPosition();
+        if (LevelController.Instance?.player is not { } player || !Navigation.TryNearest(destination, WayToGround, out var ground))
+            path.Clear();
+        else
+            Navigation.FindPath(player.transform.position, ground, path);
+        indicateArrowsPool[index].SetShouldIndicate(path.Count > 0 && Vector3.DistanceSquared(path[^1], destination) < EndSquared);
+        return path.Count > 0;
+    }
+
+    private void ShowArrows()
+    {
+        ListActive(currentObjectives);
+        for (int i = 0; i < indicateArrowsPool.Count; i++)
+        {
+            bool isUsed = i < currentObjectives.Count;
+            indicateArrowsPool[i].sceneObject.SetActive(isUsed);
+            if (isUsed)
+                indicateArrowsPool[i].SetArrowColor(currentObjectives[i].ObjectiveColor);
+        }
+    }
+}

@@ -1,0 +1,161 @@
+using Grimsquad.Combat;
+using Grimsquad.UI;
+
+namespace Grimsquad.Missions;
+
+/// <summary>Whether the area falls asleep again when nobody is inside.</summary>
+public enum ActivationMode { Multiple, Single }
+
+public sealed class AreaSpecificData
+{
+    public float AreaRadius = 6;
+    public ActivationMode ActivationMode;
+}
+
+/// <summary>
+/// Something to do within a circle on the ground. It begins when the player or one of the squad first enters. When all is done the
+/// circle closes, and only then the mission hears of it.
+/// </summary>
+public abstract class AreaObjective : Objective
+{
+    private const float ThinLine = 0.1f, ThickLine = 0.2f, LineSeconds = 0.5f, Shine = 0.12f;
+    private const float ShrinkSeconds = 2, WidgetDelay = 3, WidgetSeconds = 0.5f;
+
+    /// <summary>The arrow leads so far into the area.</summary>
+    private const float IndicatorDepth = 3;
+
+    public AreaSpecificData areaSpecificData = new();
+    public GroundRing lineRenderer = null!;
+
+    /// <summary>Stands over the area: its progress, and its name.</summary>
+    public SceneObject? objectiveProgressParent;
+    public Bar? objectiveProgressFill;
+    public IngameTextHandler? ingameTextHandler;
+
+    /// <summary>Somebody counts as being inside.</summary>
+    protected bool isCircleActive;
+
+    private float currentSqrRadius, currentCircleRadius;
+    private float currentLineRendererParamsValue;
+    private Color activeColor, inactiveColor;
+    private bool isEvacuateObjective;
+
+    public float GetAreaRadius() => areaSpecificData.AreaRadius;
+    public override float GetIndicatorRange() => areaSpecificData.AreaRadius;
+
+    /// <summary>A point on the player's side of the area, a little inside.</summary>
+    public override Vector3 GetIndicatorDestinationPosition()
+    {
+        var way = (playerGameObject?.transform.position ?? transform.position) - transform.position;
+        return way == Vector3.Zero ? transform.position
+            : transform.position + Vector3.Normalize(way) * Math.Max(0, areaSpecificData.AreaRadius - IndicatorDepth);
+    }
+
+    public bool isPositionInCircle(Vector3 position) => Vector3.DistanceSquared(position, transform.position) <= currentSqrRadius;
+
+    public override void SetColor(Color color)
+    {
+        base.SetColor(color);
+        (activeColor, inactiveColor) = (color, color.WithAlpha(0.4f));
+        updateLineRendererParams(0);
+    }
+
+    protected override void objectiveAwake()
+    {
+        updateCircleRadius(areaSpecificData.AreaRadius);
+        updateLineRendererParams(0);
+        lineRenderer.enabled = false;
+        objectiveProgressParent?.SetActive(false);
+        ObjectiveActivatedEvent += () =>
+        {
+            objectiveProgressParent?.SetActive(true);
+            lineRenderer.enabled = true;
+            ingameTextHandler?.showText(LocalizedObjectiveName, 0);
+        };
+    }
+
+    protected override void objectiveStart() =>
+        isEvacuateObjective = objectiveCompletedCallback.bound.Any(static end => end.Method.Name.Contains("Evacuate") || end.Method.Name.Contains("Escape"));
+
+    protected override void objectiveUpdate()
+    {
+        if (objectiveProgressFill is { } fill)
+            fill.value = ObjectiveProgress;
+        if (IsObjectiveCompleted)
+            return;
+        bool anyPlayerInCircle = isAnyPlayerInCircle();
+        updateIndicatorStatus();
+        if (isCircleActive)
+        {
+            if (!anyPlayerInCircle && areaSpecificData.ActivationMode == ActivationMode.Multiple)
+                SetCircleActive(false);
+        }
+        else if (anyPlayerInCircle)
+        {
+            SetCircleActive(true);
+            if (!HasObjectiveStarted)
+                HasObjectiveStarted = true;
+        }
+    }
+
+    protected override void finishObjective()
+    {
+        shrinkCircle();
+        if (!isEvacuateObjective)
+            return;
+        playerController?.disablePlayer(isTutorial: false);
+        onShrinkStarted();
+    }
+
+    protected virtual void updateIndicatorStatus() => ShouldShowIndicator = !isCircleActive;
+
+    /// <summary>The player is about to be taken away.</summary>
+    protected virtual void onShrinkStarted() { }
+
+    protected virtual bool isAnyPlayerInCircle()
+    {
+        if (LevelController.Instance is not { } level)
+            return false;
+        foreach (var player in level.getPlayers())
+        {
+            if (player.IsAlive() && player.Get<HealthHandler>()?.isDead() == false && isPositionInCircle(player.transform.position))
+                return true;
+        }
+        return false;
+    }
+
+    private void SetCircleActive(bool isActive)
+    {
+        isCircleActive = isActive;
+        ShouldShowIndicator = !isActive;
+        Tweens.Kill(transform);
+        Tween.Float(currentLineRendererParamsValue, isActive ? 1 : 0, LineSeconds, updateLineRendererParams).SetEase(Ease.OutExpo).SetTarget(transform);
+    }
+
+    private void updateCircleRadius(float radius)
+    {
+        (currentCircleRadius, currentSqrRadius) = (radius, radius * radius);
+        lineRenderer.radius = radius;
+        if (radius <= 0)
+            lineRenderer.enabled = false;
+    }
+
+    private void updateLineRendererParams(float value)
+    {
+        currentLineRendererParamsValue = value;
+        lineRenderer.thickness = float.Lerp(ThinLine, ThickLine, value);
+        lineRenderer.color = Color.Mix(inactiveColor, activeColor, value);
+        lineRenderer.shine = Shine * (1 + value);
+    }
+
+    private void shrinkCircle()
+    {
+        Tweens.Kill(transform);
+        Tween.Float(currentCircleRadius, 0, ShrinkSeconds, updateCircleRadius).SetEase(Ease.OutSine).SetTarget(transform).OnComplete(base.finishObjective);
+        if (objectiveProgressFill is { } fill)
+            (fill.value, fill.color) = (1, ColorConfig.getSpecs(ColorIds.COLOR_COMPLETED)?.color ?? activeColor);
+        ingameTextHandler?.setText(Localizer.text("OBJECTIVE_COMPLETE_1"), isTypewriter: true);
+        if (objectiveProgressParent?.transform is { } widget)
+            widget.TweenScale(widget.localScale with { Y = 0 }, WidgetSeconds).SetEase(Ease.InBack).SetDelay(WidgetDelay);
+    }
+}

@@ -1,0 +1,36 @@
+using Grimsquad.Combat;
+
+namespace Grimsquad.Missions;
+
+/// <summary>Once the area was entered, its time runs, wherever the player goes.</summary>
+public sealed class DefendArea : AreaObjective
+{
+    private const float BarDelay = 3, BarSeconds = 0.5f;
+
+    /// <summary>In seconds.</summary>
+    public float DefendTime = 30;
+
+    /// <summary>What stands there; their bars fold at the end.</summary>
+    public HealthHandler[] healthHandlers = [];
+
+    private float defendTimer;
+
+    protected override void objectiveUpdate()
+    {
+        base.objectiveUpdate();
+        if (HasObjectiveStarted)
+            defendTimer += Time.delta;
+    }
+
+    protected override float updateObjectiveProgress() => Math.Clamp(defendTimer / DefendTime, 0, 1);
+
+    protected override void finishObjective()
+    {
+        base.finishObjective();
+        foreach (var defended in healthHandlers)
+        {
+            if (defended.healthBarRoot?.transform is { } bar)
+                bar.TweenScale(bar.localScale with { Y = 2 }, BarSeconds).SetEase(Ease.OutBack).SetDelay(BarDelay);
+        }
+    }
+}

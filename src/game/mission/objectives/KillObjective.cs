@@ -1,0 +1,45 @@
+using Grimsquad.Combat;
+using Grimsquad.Enemies;
+using Grimsquad.UI;
+
+namespace Grimsquad.Missions;
+
+/// <summary>Kill a number of enemies. Whoever kills one, it counts; the counter at the top of the screen keeps up with it.</summary>
+public abstract class KillObjective : Objective
+{
+    public int enemiesToKill = 10;
+
+    protected int killCount;
+
+    public override bool ShouldUseTypeWriter => false;
+    public override string LocalizedObjectiveName => string.Format(Localizer.Instance.getLocalizedText(ObjectiveName), enemiesToKill);
+
+    protected override void objectiveAwake()
+    {
+        SpawnerUtils.EnemySpawned += Watch;
+        ObjectiveActivatedEvent += () => StartRoutine(scaleTopDescriptionOnObjectiveActive());
+        ObjectiveCompletedEvent += scaleTopDescriptionOnObjectiveCompletedOrFail;
+    }
+
+    protected override float updateObjectiveProgress() => (float)killCount / enemiesToKill;
+
+    protected override void updateTopCounter() => writeTopCounter($"{killCount}/{enemiesToKill}");
+
+    /// <summary>Whether a death is of interest that comes later to somebody who appears now.</summary>
+    protected virtual bool watches => true;
+
+    private void Watch(SceneObject enemy)
+    {
+        if (watches)
+            enemy.Get<HealthHandler>()?.addOnDeathCallback(CountDeath);
+    }
+
+    private void CountDeath(SceneObject enemy)
+    {
+        if (!IsObjectiveActive || IsObjectiveCompleted)
+            return;
+        killCount++;
+        updateTopCounter();
+        punchTopCounter();
+    }
+}

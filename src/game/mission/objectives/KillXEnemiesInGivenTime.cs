@@ -1,0 +1,41 @@
+using Grimsquad.UI;
+
+namespace Grimsquad.Missions;
+
+/// <summary>Kill a number of enemies before the time is up. The time that the player is dead doesn't count.</summary>
+public sealed class KillXEnemiesInGivenTime : KillObjective
+{
+    /// <summary>In seconds.</summary>
+    public float givenTime = 60;
+
+    private float startTimeStamp;
+    private (int kills, int seconds) _written;
+
+    public override string LocalizedObjectiveName => string.Format(Localizer.Instance.getLocalizedText(ObjectiveName), enemiesToKill, givenTime);
+
+    private float secondsLeft => startTimeStamp + givenTime - Time.now + GetPausedTime();
+
+    protected override void objectiveAwake()
+    {
+        ObjectiveActivatedEvent += () => startTimeStamp = Time.now;
+        base.objectiveAwake();
+        ObjectiveFailedEvent += scaleTopDescriptionOnObjectiveCompletedOrFail;
+    }
+
+    protected override void objectiveUpdate()
+    {
+        if (!IsObjectiveCompleted && secondsLeft <= 0)
+            IsObjectiveFailed = true;
+        else if (_written != (killCount, (int)secondsLeft))
+            updateTopCounter();
+    }
+
+    protected override void updateTopCounter()
+    {
+        _written = (killCount, (int)secondsLeft);
+        writeTopCounter($"{killCount}/{enemiesToKill}  {_written.seconds}s");
+    }
+
+    protected override void onPlayerDisabled() => scaleTopDescriptionOnObjectiveCompletedOrFail();
+    protected override void onPlayerEnabled() => StartRoutine(scaleTopDescriptionOnObjectiveActive());
+}

@@ -1,0 +1,60 @@
+namespace Grimsquad.UI;
+
+/// <summary>
+/// The loading screen waits for the profile and goes on from there: a new player lands in his first mission, all others come to the
+/// menu. Meanwhile it tells of trouble with the connection.
+/// </summary>
+public sealed class LoadSceneChange : Component, IConnectionNotices
+{
+    /// <summary>How much of the way is done, step by step.</summary>
+    public WindowRow? progress;
+
+    /// <summary>That of the loading screen, while it is there.</summary>
+    public static LoadSceneChange? inst { get; private set; }
+
+    public void ShowRetryPopup(Action retry, Action? goOn = null)
+    {
+        (string, Action) again = (Localizer.text("SYS_NO_CONNECTION_RETRY"), retry);
+        MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), Localizer.text("SYS_NO_CONNECTION_MESSAGE"),
+            goOn == null ? [again] : [again, (Localizer.text("SYS_NO_CONNECTION_PLAY"), goOn)]);
+    }
+
+    public void ShowNotifyPopup(string message) =>
+        MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), message, (Localizer.text("QUIT"), Utils.ForceQuit));
+
+    protected override void Awake()
+    {
+        inst = this;
+        GameData.connectionNotices = this;
+    }
+
+    protected override void Start() => StartRoutine(Leave());
+
+    protected override void OnDestroy()
+    {
+        if (inst == this)
+            inst = null;
+        if (GameData.connectionNotices == this)
+            GameData.connectionNotices = null;
+    }
+
+    private IEnumerator<Wait?> Leave()
+    {
+        while (GameData.Instance.Player == null)
+            yield return null;
+        var game = GameData.Instance;
+        if (game.GetPlayerLanguage() != Localizer.Instance.language || game.Player.language == "")
+            Localizer.Instance.loadStrings(game.GetPlayerLanguage());
+
+        if (game.getHighestCompletedLevel() >= 0 || game.isTutorialCompleted())
+        {
+            TransitionManager.Instance!.activeScene = "MainMenu";
+            Scenes.Load("MainMenu");
+        }
+        else
+        {
+            TransitionManager.Instance!.SetFirstTimeSceneLoading();
+            game.startFirstLevel();
+        }
+    }
+}

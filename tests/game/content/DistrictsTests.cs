@@ -1,0 +1,71 @@
+using Grimsquad.Content.City;
+using Grimsquad.Core;
+using Grimsquad.Mapgen;
+
+namespace Grimsquad.Tests.Content;
+
+public sealed class DistrictsTests : WorldTest
+{
+    public override void Dispose()
+    {
+        Lights.areOn = false;
+        base.Dispose();
+    }
+
+    [Theory]
+    [InlineData(0, 4)]
+    [InlineData(1, 9)]
+    [InlineData(2, 6)]
+    [InlineData(3, 11)]
+    public void EveryCrossingCanBeWalkedToAndNightOnlyLightsLamps(int district, int seed)
+    {
+        var byDay = Build(district, seed);
+        var solids = Solids(byDay);
+        var map = byDay.map;
+        List<Vector3> way = [];
+        Assert.True(Navigation.TryNearest(CityMap.ToWorld(byDay.keyPoints[0]), 4, out var start));
+        foreach (var crossing in map.markers.intersections.Where(tile => tile.x > 5 && tile.y > 5 && tile.x < map.width - 7 && tile.y < map.height - 7))
+        {
+            Assert.True(Navigation.TryNearest(CityMap.ToWorld(crossing) + new Vector3(2.5f, 0, 2.5f), 6, out var end));
+            Assert.Equal(PathStatus.Complete, Navigation.FindPath(start, end, way));
+        }
+        Assert.Equal(0, PointLight.shown.Length);
+
+        World.Reset();
+        Lights.areOn = true;
+        var byNight = Build(district, seed);
+        Assert.Equal(solids, Solids(byNight));
+        Assert.NotEqual(0, PointLight.shown.Length);
+    }
+
+    [Fact]
+    public void GroundAndPaintStandInNobodysWay()
+    {
+        foreach (var theme in Districts.All)
+        {
+            Template?[] flat =
+            [
+                .. theme.RoadPrefabs.Prefabs, .. theme.RoadDividerLinesPrefabs.Prefabs, .. theme.TrashPrefabs, theme.PedestrianCrossingPrefab, theme.ForwardDirectionArrowPrefab,
+                theme.ChangeDirectionArrowPrefab, theme.ParkingLinesPrefab, theme.DistortedRoadPrefab,
+            ];
+            foreach (var piece in flat)
+                Assert.Null(piece!.Create().GetInChildren<Collider>());
+            foreach (var car in theme.CarsPrefabs.Prefabs)
+            {
+                var built = car!.Create();
+                Assert.NotNull(built.GetInChildren<Collider>());
+                Assert.True(built.Get<PrefabBoundingBox>()!.Size.X > 1, $"{car} claims no room.");
+            }
+        }
+    }
+
+    private static MapGenerator Build(int district, int seed) => new SceneObject("City", city => city.Add<MapGenerator>(generator =>
+        generator.order = new MapOrder { seed = seed, prefabs = Districts.All[district] })).Get<MapGenerator>()!;
+
+    private static List<Bounds> Solids(MapGenerator generator)
+    {
+        List<Collider> colliders = [];
+        generator.sceneObject.GetAllInChildren(colliders);
+        return colliders.ConvertAll(static collider => collider.bounds);
+    }
+}
