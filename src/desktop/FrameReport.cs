@@ -1,5 +1,7 @@
 using System.Diagnostics;
 using System.Text.Json;
+using System.Text.Json.Serialization;
+using Grimsquad.Devtools;
 
 namespace Grimsquad.Desktop;
 
@@ -9,7 +11,7 @@ internal sealed class FrameReport
     // The first frames load and compile; they would say little of a frame's cost.
     private const int WarmUp = 120;
 
-    private static readonly JsonSerializerOptions Format = new() { WriteIndented = true };
+    private static readonly JsonSerializerOptions Format = new() { WriteIndented = true, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
 
     private readonly List<double> _simulation = new(1 << 16);
     private readonly List<double> _draw = new(1 << 16);
@@ -39,7 +41,7 @@ internal sealed class FrameReport
         _draw.Add(_drawing);
     }
 
-    public void Write(string file)
+    public void Write(string file, MissionReport? mission)
     {
         int measured = _frames - WarmUp;
         long bytes = measured > 0 ? (GC.GetAllocatedBytesForCurrentThread() - _bytesBefore) / measured : 0;
@@ -51,6 +53,7 @@ internal sealed class FrameReport
             drawMsMedian = At(_draw, 0.5),
             allocatedBytesPerFrame = bytes,
             peakMemoryMB = Math.Round(Process.GetCurrentProcess().PeakWorkingSet64 / 1048576.0, 1),
+            mission,
         };
         File.WriteAllText(file, JsonSerializer.Serialize(figures, Format) + "\n");
     }

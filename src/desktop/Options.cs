@@ -19,6 +19,7 @@ internal sealed class Options
         { "--headless", "no window and no sound; steps of 1/60 s as fast as they go", () => isHeadless = true },
         { "--autoplay", "a program plays a mission, with the player's own controls", () => isAutoplay = true },
         { "--missions", "N", "with --autoplay: play N missions in a row", value => missions = OptionList.Number("--missions", value, 1) },
+        { "--record", "FILE", "write the sound as WAV, in place of playing it", value => record = value },
         { "--report", "FILE", "write figures as JSON at the end", value => report = value },
         { "--help", "show this", () => { } },
     };
@@ -26,6 +27,7 @@ internal sealed class Options
     public string? scene { get; private set; }
     public string? data { get; private set; }
     public string? screenshot { get; private set; }
+    public string? record { get; private set; }
     public string? report { get; private set; }
     public int? seed { get; private set; }
     public int? count { get; private set; }

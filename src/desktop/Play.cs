@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Grimsquad.Desktop.Drawing;
 using Grimsquad.Desktop.UserInterface;
+using Grimsquad.Devtools;
 
 namespace Grimsquad.Desktop;
 
@@ -12,6 +13,8 @@ internal sealed class Play(Options options)
     private const float HeadlessStep = 1 / 60f;
 
     private readonly FrameReport _report = new();
+    private readonly Autoplayer? _autoplayer = options.isAutoplay ? new Autoplayer(options.missions) : null;
+    private SoundRecorder? _recorder;
     private volatile bool _wasInterrupted;
 
     public void Run()
@@ -20,20 +23,24 @@ internal sealed class Play(Options options)
             Folders.Use(options.data);
         else
             Folders.UseDefaults(ProgramName);
-        (Launch.seed, Launch.count) = (options.seed, options.count);
+        (Launch.seed, Launch.count, Launch.language) = (options.seed, options.count, SystemLanguage.Get());
         Chance.Seed(options.seed ?? Environment.TickCount);
 
         Console.CancelKeyPress += (_, interrupt) => interrupt.Cancel = _wasInterrupted = true;
+        using var recorder = options.record == null ? null : new SoundRecorder(options.record);
+        using var speakers = options.isHeadless || recorder != null ? null : SoundDevice.Open();
+        _recorder = recorder;
         Scenes.Load(options.scene ?? GameScenes.First);
         if (options.isHeadless)
             RunHeadless();
         else
             RunInWindow();
 
+        var mission = MissionReport.Take();
         World.End();
         Preferences.Save();
         if (options.report != null)
-            _report.Write(options.report);
+            _report.Write(options.report, mission);
     }
 
     private void RunHeadless()
@@ -41,8 +48,10 @@ internal sealed class Play(Options options)
         Screen.Set(options.width, options.height);
         for (int frame = 0; !IsOver(frame); frame++)
         {
+            _autoplayer?.Act();
             _report.BeginFrame();
             World.Frame(HeadlessStep);
+            _recorder?.RecordFrame();
             _report.EndFrame();
         }
     }
@@ -61,10 +70,12 @@ internal sealed class Play(Options options)
         long last = Stopwatch.GetTimestamp();
         for (int frame = 0; !IsOver(frame) && !window.shouldClose; frame++)
         {
-            window.ReadInput();
+            window.ReadInput(takesControls: _autoplayer == null);
+            _autoplayer?.Act();
             long now = Stopwatch.GetTimestamp();
             _report.BeginFrame();
             World.Frame((float)Stopwatch.GetElapsedTime(last, now).TotalSeconds, draw);
+            _recorder?.RecordFrame();
             _report.EndFrame();
             last = now;
             if (options.screenshot != null && (IsOver(frame + 1) || window.shouldClose))

@@ -38,7 +38,8 @@ public sealed class Window : IDisposable
     public void ToggleFullScreen() => Raylib.ToggleBorderlessWindowed();
 
     /// <summary>Tells <see cref="Input"/>, <see cref="Screen"/> and the world what happened since the last frame.</summary>
-    public void ReadInput()
+    /// <param name="takesControls">Whether keys, mouse and gamepad count, or only the window itself.</param>
+    public void ReadInput(bool takesControls = true)
     {
         Raylib.PollInputEvents();
         MeasureScreen();
@@ -46,9 +47,10 @@ public sealed class Window : IDisposable
         ShowPointer(!Input.hidesPointer);
         if (_hasFocus && WantsFullScreenToggled())
             ToggleFullScreen();
-        else
+        else if (takesControls)
             _input.Read();
-        _shortClicks.Read();
+        if (takesControls)
+            _shortClicks.Read();
     }
 
     /// <summary>Brings what was drawn to the screen.</summary>

@@ -123,8 +123,8 @@ internal sealed class AutomaticFighter
         _way = way;
         for (int i = 0; i < Keys.Length; i++)
         {
-            int away = way < 0 ? 4 : Math.Abs((way - 2 * i + 12) % 8 - 4);
-            Input.Set(Keys[i], way >= 0 && away >= 3);
+            int eighths = Math.Abs((way - 2 * i + 12) % 8 - 4);
+            Input.Set(Keys[i], way >= 0 && eighths < 2);
         }
     }
 }

@@ -9,6 +9,7 @@ internal static class Voices
 
     public static Playback Start(AudioSource source, AudioClip clip, bool isOwn)
     {
+        ClipMaker.Ask(clip);
         // A short sound that comes late is worse than none.
         if (!clip.isReady && !(isOwn && source.loop))
             return default;

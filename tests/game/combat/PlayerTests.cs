@@ -181,6 +181,20 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
+    public void ADeadLeadersHatFallsOff()
+    {
+        Enter();
+        level.player!.Get<DecoHandler>()!.ChangeDeco("2");
+        var hat = Scenes.Find("Red cap(Clone)")!;
+        RunFrames(1);
+        Assert.InRange(hat.transform.position.Y, 1.3f, 2);
+        Hit(health, 9999);
+        RunSeconds(0.3f);
+        Assert.Null(hat.transform.parent);
+        level.player.Get<DecoHandler>()!.ChangeDeco("0");
+    }
+
+    [Fact]
     public void WhoIsFrozenTwiceIsFreedToWhatWasBefore()
     {
         Enter();

@@ -95,11 +95,11 @@ public sealed class SavingTests : WholeGameTest
     {
         Start();
         string id = player.playerid;
-        game.SetPlayerLanguage("en");
+        game.SetPlayerLanguage("de");
         game.addCoins(5, "test");
         game.ClearPlayerData();
         RunFrames(1);
-        Assert.Equal((0, "zhCN", id), (player.coins, game.GetPlayerLanguage(), player.playerid));
+        Assert.Equal((0, "en", id), (player.coins, game.GetPlayerLanguage(), player.playerid));
     }
 
     [Fact]

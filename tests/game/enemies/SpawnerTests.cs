@@ -10,9 +10,11 @@ public sealed class SpawnerTests : HordeTest
 {
     private sealed class Task : Objective
     {
-        public void Activate() => RaiseActivated();
-        public void Begin() => RaiseStarted();
-        public void Complete() => RaiseCompleted();
+        public void Activate() => IsObjectiveActive = true;
+        public void Begin() => HasObjectiveStarted = true;
+        public void Complete() => callObjectiveCompletedEvent();
+
+        protected override float updateObjectiveProgress() => 0;
     }
 
     private T Place<T>(int most, int wave, float interval, Action<T> configure) where T : EnemySpawner, new() => new SceneObject("Spawner", spawner =>

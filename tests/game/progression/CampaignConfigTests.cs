@@ -1,6 +1,7 @@
 using Grimsquad.Content;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
+using Grimsquad.UI;
 
 namespace Grimsquad.Tests.Progression;
 
@@ -34,8 +35,11 @@ public sealed class CampaignConfigTests : GameTest
         Scenes.Add("Game", () => { });
         Assert.Equal("Game", game.getStartingSceneName());
         game.campaignConfig = config;
+        StartScenes.AddTransition();
+        RunFrames(1);
+        TransitionManager.Instance!.SetFirstTimeSceneLoading();
         game.startFirstLevel();
-        RunFrames(2);
+        RunFrames(3);
 
         Assert.Equal(("Game", "a"), (Scenes.active.name, game.getSessionLevelFilePath()));
         Assert.Equal([EquipmentIds.GRENADE, EquipmentIds.TURRET, EquipmentIds.HEALTH_PACK], game.getActiveSkills());

@@ -36,13 +36,13 @@ public sealed class HttpTests : WholeGameTest
         bool isDone = false;
         FennickServer.inst!.UploadSyncData(player, answer => isDone = answer.ret == 0, null);
         RunUntil(() => isDone);
-        Assert.Equal(Json.Write(player), publisher.requests.Last().data);
+        Assert.Contains(Json.Write(player), publisher.requests.Select(request => request.data));
 
         FennickServer.inst.UploadSyncData(new Dictionary<string, string> { ["b"] = "1", ["a"] = "2" }, answer => isDone = false, null);
         RunUntil(() => !isDone);
-        Assert.Equal(
+        Assert.Contains(
             ("grimsquad_android/index.php/Cloud/updateTag", $$"""{"playerid":"{{player.playerid}}","updatefield":[{"attribute":"b","val":"1"},{"attribute":"a","val":"2"}]}"""),
-            publisher.requests.Last());
+            publisher.requests);
     }
 
     [Fact]

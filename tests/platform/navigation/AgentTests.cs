@@ -29,7 +29,7 @@ public class AgentTests : WorldTest
         agent.speed = 2;
         RunSeconds(2);
         Assert.InRange(agent.transform.position.X, 3, 4);
-        Assert.Equal(90, agent.transform.heading, 1f);
+        Assert.Equal(90, agent.transform.heading, 3f); // turns ease out
 
         agent.isStopped = true;
         RunSeconds(1);

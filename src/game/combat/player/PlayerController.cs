@@ -2,7 +2,6 @@ using Grimsquad.Content;
 using Grimsquad.Devtools;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
-using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
@@ -27,7 +26,7 @@ public sealed partial class PlayerController : Component
     private HealthHandler _healthHandler = null!;
     private Collider? _collider;
     private LevelController? _level;
-    private bool _isDisabled, _isDead, _preventAttacksPreviousState;
+    private bool _isDisabled, _isDead, _isDown, _preventAttacksPreviousState;
     private bool _showEndResults = true;
     private float _lastLookTargetTime;
     private int _animatorWeaponType;
@@ -114,7 +113,6 @@ public sealed partial class PlayerController : Component
         _healthHandler.healthBarRoot?.SetActive(true);
         _attackHandler?.reset();
         setRagdoll(false);
-        RestoreAnimator();
         transform.position = position;
         enablePlayer();
         if (respawnEffect == null || _level == null)
@@ -134,16 +132,19 @@ public sealed partial class PlayerController : Component
     /// <summary>Lets the body fall and lie, or stands it up again.</summary>
     public void setRagdoll(bool setAsRagdoll)
     {
-        if (_character?.m_Animator is { } animator)
+        if (setAsRagdoll != _isDown && _character?.m_Animator is { } animator)
         {
             if (setAsRagdoll)
             {
                 _animatorWeaponType = animator.GetInt(WeaponType);
                 Cast.Fall(animator, -transform.forward);
             }
-            else if (_isDown)
+            else
             {
                 animator.Play("play");
+                // Falling took the weapon out of the hands.
+                animator.SetInt(WeaponType, _animatorWeaponType);
+                animator.SetTrigger("ChangeWeapon");
             }
         }
         _isDown = setAsRagdoll;
@@ -191,8 +192,6 @@ public sealed partial class PlayerController : Component
             mission.EvacuationStartedAction -= OnEvacuationStartedAction;
     }
 
-    private bool _isDown;
-
     private void LookAtTarget()
     {
         var target = _attackHandler is { enabled: true, preventAttacks: false } ? _attackHandler.getTarget() : null;
@@ -221,14 +220,5 @@ public sealed partial class PlayerController : Component
     {
         yield return Wait.Seconds(DeathSeconds);
         _level!.endGame(0);
-    }
-
-    /// <summary>A character that stood up has its weapon in hand again.</summary>
-    private void RestoreAnimator()
-    {
-        if (_character?.m_Animator is not { } animator || _animatorWeaponType == 0)
-            return;
-        animator.SetInt(WeaponType, _animatorWeaponType);
-        animator.SetTrigger("ChangeWeapon");
     }
 }

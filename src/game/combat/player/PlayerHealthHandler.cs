@@ -54,6 +54,8 @@ public sealed class PlayerHealthHandler : HealthHandler
         if (health >= before || !_showLowHPEffect)
             return;
         _pulse = 1;
+        if (attacker?.Get<AIAttackHandler>()?.WasMeleeAttack() == true)
+            playMeleeHitSound();
         if (damageType != DamageType.TYPE_POISON)
             level?.SetCameraShake(1.5f, 9, 0.25f, true);
     }

@@ -1,6 +1,5 @@
 using Grimsquad.Content;
 using Grimsquad.Missions;
-using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 

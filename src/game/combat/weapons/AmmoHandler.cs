@@ -205,7 +205,11 @@ public sealed class AmmoHandler : Component
         if (weaponSpecs.unlimitedAmmo)
             ShowNumber();
         if (--_toRefill > 0)
+        {
+            Get<WeaponAudioHandler>()?.PlaySegmentIn();
             return;
+        }
+        Get<WeaponAudioHandler>()?.PlayReady();
         IsReloading = false;
         _blinkStart = Time.now;
         Get<IngameTextHandler>()?.showText(Localizer.text("WEAPON_RELOADED"), 2);

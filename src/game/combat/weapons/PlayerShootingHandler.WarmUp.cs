@@ -53,6 +53,7 @@ public sealed partial class PlayerShootingHandler
         if (machineGunRotator != null)
             machineGunRotator.localRotation = Headings.ToRotation(0, 0, _machineGunRotationAngle);
         ShowWarmth();
+        _sounds?.Hum(weaponId, _machineGunWarmUpProgress);
     }
 
     private void Stop()
@@ -88,6 +89,7 @@ public sealed partial class PlayerShootingHandler
         {
             machineGunWarmUpBar?.GetTextTransform().PunchScale(new Vector3(0.5f), 0.25f, 2);
             _ammo = _specs.clipSize;
+            _sounds?.PlayReady();
         }
     }
 

@@ -17,6 +17,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 
     private PlayerController? _playerController;
     private ThirdPersonCharacter? _motor;
+    private WeaponAudioHandler? _sounds;
     private SceneObject? _weaponModel, _berserkAura;
     private ParticleEmitter? shellEmmiter;
     private float _weaponModelScale = 1;
@@ -150,6 +151,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         base.Start();
         _playerController = Get<PlayerController>();
         _motor = Get<ThirdPersonCharacter>();
+        _sounds = Get<WeaponAudioHandler>();
         passiveLowHealthDamageIncreaseValue = GameData.Instance.getSelectedCharacterSkillValue(VantorSkills.LowHealthDamageIncreaseUpgrade) / 100;
         if (passiveLowHealthDamageIncreaseValue > 0)
             _berserkAura = berserkAuraPrefab?.Create(parent: sceneObject);

@@ -21,6 +21,9 @@ internal sealed record District(string name)
     public required Color[] walls { get; init; }
     public Color trim { get; init; } = Palette.Cream;
 
+    /// <summary>What walls are made of where a house has nothing else.</summary>
+    public Cladding cladding { get; init; } = Claddings.Brick;
+
     /// <summary>Of awnings, signs and doors.</summary>
     public required Color[] accents { get; init; }
 

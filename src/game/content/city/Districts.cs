@@ -6,7 +6,8 @@ namespace Grimsquad.Content.City;
 public static class Districts
 {
     public static readonly MapGeneratorPrefabs
-        OldTown = City.OldTown.Theme.ToPrefabs(), Business = City.Business.Theme.ToPrefabs(), Harbour = City.Harbour.Theme.ToPrefabs(), Suburb = City.Suburb.Theme.ToPrefabs();
+        OldTown = City.OldTown.Theme.ToPrefabs(), Business = City.Business.Theme.ToPrefabs(), Harbour = City.Harbour.Theme.ToPrefabs(),
+            Suburb = City.Suburb.Theme.ToPrefabs();
 
     public static readonly IReadOnlyList<MapGeneratorPrefabs> All = [OldTown, Business, Harbour, Suburb];
 

@@ -62,6 +62,7 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
     private static void Add(SceneObject piece, Draft.Lamp lamp) => piece.AddChild("Lamp", child =>
     {
         child.transform.localPosition = lamp.at;
-        child.Add<PointLight>(light => (light.color, light.intensity, light.radius, light.isStatic, light.hasBeam) = (lamp.color, lamp.intensity, lamp.radius, true, lamp.hasBeam));
+        child.Add<PointLight>(light => (light.color, light.intensity, light.radius, light.isStatic, light.hasBeam) = (lamp.color, lamp.intensity,
+            lamp.radius, true, lamp.hasBeam));
     });
 }

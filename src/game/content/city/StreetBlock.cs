@@ -85,16 +85,19 @@ public static class StreetBlock
 
         (Action<Draft> draw, float x, float z, float heading)[] corners =
         [
-            (Corners.LampAndTree, 7.5f, 12.5f, 270), (Corners.LampAndBench, 7.5f, 22.5f, 270), (Corners.Posters, -7.5f, 17.5f, 90), (Corners.LampAndSign, -7.5f, 27.5f, 90),
+            (Corners.LampAndTree, 7.5f, 12.5f, 270), (Corners.LampAndBench, 7.5f, 22.5f, 270), (Corners.Posters, -7.5f, 17.5f, 90),
+            (Corners.LampAndSign, -7.5f, 27.5f, 90),
             (Corners.LampAndTree, 7.5f, -17.5f, 270), (Corners.Cafe, 7.5f, -12.5f, 270), (Corners.LampAndBench, -7.5f, -12.5f, 90), (Corners.Rubbish, -7.5f, -22.5f, 90),
-            (Corners.LampAndSign, 12.5f, 7.5f, 180), (Corners.Flowers, 22.5f, 7.5f, 180), (Corners.LampAndTree, 17.5f, -7.5f, 0), (Corners.LampAndBench, -17.5f, 7.5f, 180), (Corners.TreeAndBench, -17.5f, -7.5f, 0),
+            (Corners.LampAndSign, 12.5f, 7.5f, 180), (Corners.Flowers, 22.5f, 7.5f, 180), (Corners.LampAndTree, 17.5f, -7.5f, 0),
+            (Corners.LampAndBench, -17.5f, 7.5f, 180), (Corners.TreeAndBench, -17.5f, -7.5f, 0),
         ];
         for (int i = 0; i < corners.Length; i++)
             Put(block, district.Standing("Pavement", corners[i].draw, i), corners[i].x, corners[i].z, corners[i].heading);
 
         (Action<Draft> draw, float x, float z, float heading)[] things =
         [
-            (Roadworks.Barrier, -2, 7.2f, -9), (Roadworks.Barrier, 0.6f, 7.5f, 6), (Roadworks.Barrier, 9, -1.5f, 85), (Roadworks.Cone, -4, 6.6f, 0), (Roadworks.Cone, 2.8f, 7.3f, 0),
+            (Roadworks.Barrier, -2, 7.2f, -9), (Roadworks.Barrier, 0.6f, 7.5f, 6), (Roadworks.Barrier, 9, -1.5f, 85), (Roadworks.Cone, -4, 6.6f, 0),
+            (Roadworks.Cone, 2.8f, 7.3f, 0),
             (Roadworks.Cone, 9.5f, 1.2f, 0), (Roadworks.Cone, 9.2f, -4, 0), (Furniture.Hydrant, 6.8f, 8, 0), (Loads.Barrels, 8.6f, 7.6f, 0), (Loads.Bags, -7, 8.5f, 0),
         ];
         foreach (var (draw, x, z, heading) in things)

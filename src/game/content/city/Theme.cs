@@ -23,7 +23,8 @@ internal sealed record Theme(District district)
     public required Action<Draft>[] nooks { get; init; }
 
     /// <summary>What may stand at corners.</summary>
-    public Action<Draft>[] crossings { get; init; } = [Crossings.News, Crossings.Phone, Crossings.Posters, Crossings.Tubs, Crossings.Guard, Crossings.Signposts, Crossings.Hydrant];
+    public Action<Draft>[] crossings { get; init; } = [Crossings.News, Crossings.Phone, Crossings.Posters, Crossings.Tubs, Crossings.Guard,
+        Crossings.Signposts, Crossings.Hydrant];
 
     /// <summary>The ground between houses.</summary>
     public required Action<Draft>[] squares { get; init; }
@@ -50,7 +51,8 @@ internal sealed record Theme(District district)
         BridgeSupportPrefab = district.Flat("Bridge support", Waterside.BridgeSupport),
         SidewalkBrush = new(
             Pavement(Island, 0, 1, 2, 3), Pavement(Tip, 0, 1, 3), Pavement(Strip, 1, 3), new(OuterCorner, new(Furnished(Streets.Corner, crossings, bare: 0.3f))),
-            new(Edge, new(Furnished(static tile => Streets.Pavement(tile, 0), nooks, bare: 1.8f))), Ground(TilePatterns.InnerCorner, Streets.InnerCorner), new(Any, new(Variants(squares, 3, "Square", district.Flat)))),
+            new(Edge, new(Furnished(static tile => Streets.Pavement(tile, 0), nooks, bare: 1.8f))),
+                Ground(TilePatterns.InnerCorner, Streets.InnerCorner), new(Any, new(Variants(squares, 3, "Square", district.Flat)))),
         PedestrianCrossingPrefab = district.Flat("Crossing", crossing),
         RoadDividerLinesPrefabs = new([.. lanes.Select((lane, i) => ((Template?)district.Flat("Lane", lane.draw, i), lane.frequency))]),
         ForwardDirectionArrowPrefab = district.Flat("Arrow", Paint.Arrow),
@@ -68,7 +70,8 @@ internal sealed record Theme(District district)
         NavMeshModifierCollider = Blocker,
         WallsBrush = new(Border(Strip, Borders.Straight, 6), Border(OuterCorner, Borders.Corner), Border(Edge, Borders.End), Border(Any, Borders.Straight)),
         MapEdgeGradientPrefab = district.Flat("Skyline", Borders.Skyline),
-        TrashPrefabs = Variants([Litter.Papers, Litter.Specks, Litter.Leaves, Litter.Specks, Litter.Papers, Litter.Leaves, Litter.Specks, Litter.Packets, Litter.Splat, Litter.Rubble, Litter.Scraps], 2, "Litter", Strewn),
+        TrashPrefabs = Variants([Litter.Papers, Litter.Specks, Litter.Leaves, Litter.Specks, Litter.Papers, Litter.Leaves, Litter.Specks,
+            Litter.Packets, Litter.Splat, Litter.Rubble, Litter.Scraps], 2, "Litter", Strewn),
         SuppliesPrefabs = Variants([Loads.Crates, Loads.Pallet, Loads.Barrels], 2, "Supplies", (name, draw, seed) => district.Loose(name, draw, seed)),
         CampaignDropBox = new Template("Drop box", static box =>
         {
@@ -95,7 +98,8 @@ internal sealed record Theme(District district)
     private Template[] Furnished(Action<Draft> draw, Action<Draft>[] kinds, float bare)
     {
         const int Each = 3;
-        var things = new WeightedFrequencyPrefabsContainer([(null, bare * kinds.Length * Each), .. Variants(kinds, Each, "Thing", district.Standing).Select(thing => ((Template?)thing, 1f))]);
+        var things = new WeightedFrequencyPrefabsContainer([(null, bare * kinds.Length * Each),
+            .. Variants(kinds, Each, "Thing", district.Standing).Select(thing => ((Template?)thing, 1f))]);
         return [.. Enumerable.Range(0, 6).Select(seed =>
         {
             var model = new Model(district, seed, draw);

@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Content.Sounds;
 using Grimsquad.Enemies;
 
 namespace Grimsquad.Content;
@@ -38,6 +39,7 @@ internal static class Hunters
             (health.hitRotationAmount, health.hitRotationAxis) = (28, new Vector3(-1, 0.4f, 0));
             health.hitParticleEffect = PlayerTemplate.Wounds(enemy);
         });
+        enemy.Add<Stagger>();
         enemy.Add<StatusEffectHandler>();
         enemy.Add<AIController>(mind => mind.enemyId = record.id);
         enemy.Add<AIAttackHandler>(attack => attack.meleeDamage = attack.rangedDamage = record.damage);
@@ -48,6 +50,16 @@ internal static class Hunters
         enemy.Add<ChaseAIAction>(chase => (chase.ChaseOverWanderingPriority, chase.plain, chase.elite) = (true, Crowd, Giant));
         enemy.Add<AttackAIAction>();
         Sharpen(enemy, record.id);
+        Speak(enemy, record.id);
+    }
+
+    private static void Speak(SceneObject enemy, EnemyIds id)
+    {
+        var voice = ZombieVoices.Give(enemy, id);
+        var health = enemy.Get<HealthHandler>()!;
+        (health.BulletHitSoundMethodToCall, health.MeleeHitSoundMethodToCall) = (voice.PlayBulletHitSound, voice.PlayMeleeHitSound);
+        if (id is EnemyIds.ENEMY_ZOMBIE_TOXIC or EnemyIds.ENEMY_ZOMBIE_TOXIC_2)
+            health.AdditionalDeathSound = SoundIds.SOUND_TOXICZOMBIE_ADDITIONAL_BODY_BLOWUP;
     }
 
     private static readonly ChaseAIAction.Manner

@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Content.Sounds;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
@@ -14,6 +15,19 @@ public static class PlayerTemplate
 
     public static readonly Template Player = new("Player", Build);
 
+    /// <summary>Burns around those who hit harder when they are nearly dead.</summary>
+    private static readonly Template Rage = new("Rage", rage => rage.AddChild("Flames", flames =>
+    {
+        flames.transform.localPosition = new Vector3(0, 0.6f, 0);
+        flames.Add<ParticleEmitter>(flame =>
+        {
+            Effects.Burst(flame, ParticleShape.Shard, 0, Gradient.Fading(Color.Hex("FF8A3A"), 0.4f), size: (0.06f, 0.14f), speed: (0.6f, 1.2f), spread: 180,
+                lifetime: (0.5f, 0.9f), growth: 0.3f, gravity: -0.2f, spin: 200);
+            (flame.rate, flame.most, flame.isLooping, flame.radius) = (40, 40, true, 0.8f);
+        });
+        flames.Add<PointLight>(light => (light.color, light.radius, light.intensity) = (Color.Hex("FF5A28"), 3, 1.2f));
+    }));
+
     private static readonly Template Canopy = new("Parachute", parachute => Cast.Parachute(parachute));
 
     public static void Register()
@@ -27,6 +41,7 @@ public static class PlayerTemplate
         (player.name, player.tag, player.layer) = ("Player", "Player", Layers.Player);
         Cast.Soldier(player, CharacterIds.CHARACTER_ASSAULT_RIFLE, Palette.Leader);
         player.Add<CharacterLoader>(loader => loader.models = [player.Get<Figure>()!]);
+        player.Add<DecoHandler>(deco => (deco.Decorations, deco.HeadBone) = (Seasons.Hats, player.transform.Find("Head")!));
         player.Add<CapsuleCollider>(capsule => (capsule.center, capsule.radius, capsule.height) = (new Vector3(0, Height / 2, 0), Radius, Height));
         player.Add<Body>(body => (body.mass, body.usesGravity, body.isSmooth) = (1, false, true));
         player.Add<Agent>(crowd => (crowd.isLed, crowd.radius) = (true, Room));
@@ -45,8 +60,10 @@ public static class PlayerTemplate
         player.Add<PlayerShootingHandler>(gun =>
         {
             (gun.damageBase, gun.isPlayerAmmoSystemAvailable, gun.lowHealthLimit) = (1, true, 0.35f);
+            gun.berserkAuraPrefab = Rage;
             gun.weaponSpawnTransform = player.transform.Find("Weapon")!;
         });
+        SquadSounds.Give(player);
         player.Add<FreezingAuraHandler>();
         player.Add<AudioListener>();
         player.Add<IngameTextHandler>();

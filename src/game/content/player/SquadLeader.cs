@@ -81,12 +81,14 @@ public static class SquadLeader
                 Tables.Create();
                 _ = new SceneObject("GameData", state => state.Add<GameData>());
             }
-            if (AudioManager.Instance == null)
-                _ = new SceneObject("Sound", sound => sound.Add<AudioManager>());
             if (LevelInfo.Instance == null)
                 _ = new SceneObject("LevelInfo", info => info.Add<LevelInfo>());
             if (LevelController.Instance == null)
-                _ = new SceneObject("LevelController", level => level.Add<LevelController>());
+                _ = new SceneObject("LevelController", level =>
+                {
+                    level.Add<LevelController>();
+                    level.Add<LevelMusic>();
+                });
             LetIn();
         }
 

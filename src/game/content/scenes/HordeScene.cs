@@ -18,7 +18,7 @@ internal static class HordeScene
 /// <summary>Keeps the horde at its size, and the player on his feet.</summary>
 internal sealed class HordeMaster : Component
 {
-    private const float Nearest = 14, Farthest = 45, Room = 1, ReviveSeconds = 2;
+    private const float Nearest = 14, Farthest = 45, Room = 1, ReviveSeconds = 4;
     private const int MostAFrame = 4, Mission = 10;
 
     /// <summary>Each kind, and how many of a hundred are of it. Every fiftieth is an elite.</summary>
@@ -33,6 +33,7 @@ internal sealed class HordeMaster : Component
     public int count;
 
     private readonly EnemyMix _mix = new();
+    private readonly List<ChaseAIAction> _hunters = [];
     private float _radius = Nearest, _diedAt;
     private int _brought;
 
@@ -53,6 +54,12 @@ internal sealed class HordeMaster : Component
         if (LevelController.Instance is not { player: { } player } level)
             return;
         Revive(level, player);
+        _hunters.RemoveAll(static hunter => !hunter.isActiveAndEnabled);
+        foreach (var hunter in _hunters)
+        {
+            if (hunter.GetTarget() == null)
+                hunter.SetTarget(player);
+        }
         for (int i = 0; i < MostAFrame && SpawnerUtils.EnemiesSpawnedCount < count; i++)
             Bring(player.transform.position);
     }
@@ -70,7 +77,9 @@ internal sealed class HordeMaster : Component
             return;
         _mix.Count(kind, 1);
         enemy.Get<HealthHandler>()!.addOnDisableCallback(() => _mix.Count(kind, -1));
-        enemy.Get<ChaseAIAction>()!.chaseMaxDistance = float.MaxValue;
+        var hunter = enemy.Get<ChaseAIAction>()!;
+        hunter.chaseMaxDistance = 1000;
+        _hunters.Add(hunter);
     }
 
     private void Revive(LevelController level, SceneObject player)

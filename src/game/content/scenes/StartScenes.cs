@@ -4,19 +4,22 @@ using Grimsquad.UI;
 namespace Grimsquad.Content;
 
 /// <summary>How the game starts: the first scene makes what lasts for the whole run, and the loading screen waits until one can play.</summary>
-internal static class StartScenes
+public static class StartScenes
 {
     public static void BuildFirst()
     {
         LastingObjects.Create();
         _ = new SceneObject("LevelInfo", static info => info.Add<LevelInfo>());
-        Canvas.Create("Transition", static canvas =>
-        {
-            canvas.Get<Canvas>()!.takesFocus = false;
-            canvas.Add<TransitionManager>(manager => manager.fadeImage = canvas.AddBox(Place.Fill(), Color.Black, 0));
-        }, order: 500);
+        AddTransition();
         Scenes.Load("LoadingScene");
     }
+
+    /// <summary>Makes what changes scenes, with the cover that it draws over everything.</summary>
+    public static void AddTransition() => Canvas.Create("Transition", static canvas =>
+    {
+        canvas.Get<Canvas>()!.takesFocus = false;
+        canvas.Add<TransitionManager>(manager => manager.fadeImage = canvas.AddBox(Place.Fill(), Color.Black, 0));
+    }, order: 500);
 
     public static void BuildLoading() => Canvas.Create("Loading", static canvas =>
     {
@@ -25,6 +28,6 @@ internal static class StartScenes
         var remark = canvas.AddText("", Lettering.Body, Place.Center(0, 20), Look.Soft);
         canvas.Add<Typewriter>(typing => typing.targetText = remark);
         canvas.Add<LoadingScreenTextChanger>(talk => talk.Typewriter = canvas.Get<Typewriter>()!);
-        canvas.Add<LoadSceneChange>(loading => loading.progress = canvas.AddWindows(8, 0, Place.Bottom(0, 120, 560, 28), Look.Unlit, 8));
+        canvas.Add<LoadSceneChange>(loading => loading.progress = canvas.AddWindows(8, 2, Place.Center(0, 100, 480, 26), Look.Night.WithAlpha(0.6f), 8));
     });
 }

@@ -1,7 +1,7 @@
 namespace Grimsquad.Content.Sounds;
 
 /// <summary>What is turned up and down together. What the player must hear comes first: the others give way.</summary>
-internal static class Groups
+public static class Groups
 {
     public static readonly AudioGroup Menus = new("Menus", "SfxVolume", "MuteSfx");
 

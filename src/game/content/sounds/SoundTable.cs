@@ -96,13 +96,19 @@ internal static class SoundTable
         Sound(SOUND_EPIC_CHEST_OPEN,            Menus, -22, 1, () => Rewards.Chest(1.2f, "F4", "A4", "C5", "F5", "A5")),
         Sound(SOUND_GALACTIC_CHEST_OPEN,        Menus, -21, 1, () => Rewards.Chest(1.5f, "D4", "F4", "A4", "D5", "F5", "A5", "D6")),
         Sound(SOUND_GALAXYMAP_CHEST_STARS,      Menus, -26, 1, Rewards.Stars),
+
+        Jingle(MUSIC_VICTORY_JINGLE, Music.Victory),
+        Jingle(MUSIC_FAIL_JINGLE, Music.Failure),
     ];
+
+    private static SoundSpecs Jingle(SoundIds id, Func<Wave[]> recipe) =>
+        new() { id = id, poolSize = 1, audioMixerGroup = Groups.Music, sounds = [new AudioClip(id.ToString(), recipe)] };
 
     /// <param name="shift">How far its pitch strays each time, up or down.</param>
     /// <param name="sources">How often it can sound at once.</param>
     private static SoundSpecs Sound(SoundIds id, AudioGroup group, float loudness, int variants, Func<Wave> recipe, float shift = 0, int sources = 3) => new()
     {
         id = id, poolSize = sources, audioMixerGroup = group, PitchShiftRangeFrom = 1 - shift, PitchShiftRangeTo = 1 + shift,
-        sounds = [.. Enumerable.Range(1, variants).Select(variant => new AudioClip($"{id} {variant}", () => recipe().Trim().At(loudness)))],
+        sounds = Clips.Make(id.ToString(), variants, loudness, recipe),
     };
 }

@@ -81,7 +81,7 @@ public sealed class ChaseAIAction : AIAction
             _nextTargetCheckTime = Time.now + SearchPause;
             if (_chaseTarget == null)
                 Search();
-            else if (Vector3.DistanceSquared(_chaseTarget.transform.position, transform.position) >= chaseMaxDistance * chaseMaxDistance)
+            else if (!IsWithin(_chaseTarget, chaseMaxDistance))
                 SetTarget(null);
         }
         return _chaseTarget == null ? 0 : ChaseOverWanderingPriority ? 1 : 0.5f;
@@ -123,9 +123,15 @@ public sealed class ChaseAIAction : AIAction
 
     private void Search()
     {
-        SetTarget(LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position, true, HealthType.TYPE_FRIENDLY, chaseSearchDistance, transform.forward, fovAngle / 2, false));
+        // Whom it has just fought it doesn't lose because another one steps between them.
+        if (_attackHandler?.GetTarget() is { } opponent && IsWithin(opponent, chaseSearchDistance))
+            SetTarget(opponent);
+        else
+            SetTarget(LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position, true, HealthType.TYPE_FRIENDLY, chaseSearchDistance, transform.forward, fovAngle / 2, false));
         _maxNumberOfCancellations = DrawIterations();
     }
+
+    private bool IsWithin(SceneObject target, float distance) => Vector3.DistanceSquared(target.transform.position, transform.position) < distance * distance;
 
     private Vector3 ChooseDestination()
     {

@@ -72,6 +72,8 @@ public sealed class ObjectiveDisplay : Component
 
     public bool canBeHidden() => _objective.IsObjectiveCompleted || !_objective.IsObjectiveActive;
 
+    protected override void Awake() => updateHidingAnimation(0);
+
     protected override void Update()
     {
         if (!_objective.IsObjectiveActive)

@@ -41,6 +41,8 @@ public sealed class SoundSpecs : IListItem<SoundIds>
 
     public void MakeSources(SceneObject parent)
     {
+        foreach (var clip in sounds)
+            ClipMaker.Ask(clip);
         sources = new AudioSource[poolSize];
         for (int i = 0; i < poolSize; i++)
             sources[i] = parent.AddChild(name).Add<AudioSource>(source => source.group = audioMixerGroup);

@@ -6,7 +6,9 @@ namespace Grimsquad.UI;
 /// </summary>
 public sealed class LoadSceneChange : Component, IConnectionNotices
 {
-    /// <summary>How much of the way is done, step by step.</summary>
+    private const float LightingSeconds = 0.3f;
+
+    /// <summary>More of its windows are lit with each thing that is ready.</summary>
     public WindowRow? progress;
 
     /// <summary>That of the loading screen, while it is there.</summary>
@@ -46,6 +48,10 @@ public sealed class LoadSceneChange : Component, IConnectionNotices
         if (game.GetPlayerLanguage() != Localizer.Instance.language || game.Player.language == "")
             Localizer.Instance.loadStrings(game.GetPlayerLanguage());
 
+        // Building what comes next holds up a few frames; the last one before it should look alive.
+        if (progress != null)
+            progress.value = progress.count - 1;
+        yield return Wait.RealSeconds(LightingSeconds);
         if (game.getHighestCompletedLevel() >= 0 || game.isTutorialCompleted())
         {
             TransitionManager.Instance!.activeScene = "MainMenu";

@@ -12,14 +12,9 @@ public sealed partial class Wave
         return Add(wet, 0, share);
     }
 
-    /// <summary>Lets a sound for two ears ring in a room around them.</summary>
-    public static void Room(Wave left, Wave right, float decay, float share, float size = 1, float brightness = 5000)
-    {
-        var middle = left.Copy().Add(right).Gain(0.5f);
-        var (wetLeft, wetRight) = (Reverberate(middle, decay, size, brightness, 0), Reverberate(middle, decay, size, brightness, 1));
-        left.Add(wetLeft, 0, share);
-        right.Add(wetRight, 0, share);
-    }
+    /// <summary>Only what a hall answers, for each ear.</summary>
+    public (Wave left, Wave right) Hall(float decay, float size = 1, float brightness = 5000) =>
+        (Reverberate(this, decay, size, brightness, 0), Reverberate(this, decay, size, brightness, 1));
 
     /// <summary>Single walls that throw it back, each after a while, softer and duller.</summary>
     public Wave Echoes(params ReadOnlySpan<(float seconds, float gain, float brightness)> walls)

@@ -80,5 +80,15 @@ public sealed partial class Wave
         return this;
     }
 
+    /// <summary>Ends it there, and lets what would have followed sound over the beginning.</summary>
+    public Wave Fold(float seconds)
+    {
+        int end = Math.Min(length, (int)(seconds * Rate));
+        for (int i = end; i < length; i++)
+            samples[(i - end) % end] += samples[i];
+        Resize(end);
+        return this;
+    }
+
     private static float Soft(float share) => share * share * (3 - 2 * share);
 }

@@ -19,7 +19,7 @@ internal sealed class Crowd
 
     /// <summary>What a second's wait of one agent at a corner adds to its jam, and what is left of a jam a second later.</summary>
     private const float JamPerSecond = 2;
-    private const float JamLeft = 0.55f;
+    private const float JamLeft = 0.75f;
 
     private readonly List<Agent> _agents = [];
     private readonly NeighbourFinder _neighbours = new();
@@ -98,7 +98,7 @@ internal sealed class Crowd
         var surface = Navigation.surface;
         if (_step % (RouteLife / 2) == 0)
             surface.ForgetWays();
-        int enough = surface.pathWork + WorkPerStep;
+        long enough = surface.pathWork + WorkPerStep;
         for (int i = 0; i < _agents.Count && surface.pathWork < enough; i++)
         {
             _turn = (_turn + 1) % _agents.Count;
@@ -140,8 +140,7 @@ internal sealed class Crowd
             jam *= left;
         for (int i = 0; i < walkers.Length; i++)
         {
-            ref readonly var walker = ref walkers[i];
-            if (walker.pace > 0 && walker.velocity.LengthSquared() < 0.1f * walker.pace * walker.pace && _agents[i].route.nextCorner >= 0)
+            if (walkers[i].isHeldUp && _agents[i].route.nextCorner >= 0)
                 jams[_agents[i].route.nextCorner] += JamPerSecond * seconds;
         }
     }

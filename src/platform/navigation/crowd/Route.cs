@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Grimsquad.Platform;
 
 /// <summary>An agent's way: the places where it turns, each by a corner of the surface, and the end.</summary>
@@ -23,7 +25,7 @@ internal sealed class Route
     public int nextCorner => _corners[_next];
 
     public Vector3 lastTurn => _points[^2];
-    public ReadOnlySpan<Vector3> ahead => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_points)[_next..];
+    public ReadOnlySpan<Vector3> ahead => CollectionsMarshal.AsSpan(_points)[_next..];
 
     public void Clear()
     {

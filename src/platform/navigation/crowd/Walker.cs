@@ -27,6 +27,9 @@ internal struct Walker
 
     private Vector2 _aside;
 
+    /// <summary>Whether it gets on at less than a third of its pace.</summary>
+    public readonly bool isHeldUp => velocity.LengthSquared() < 0.1f * pace * pace;
+
     public void Accelerate(float most)
     {
         var wanted = direction + _aside;

@@ -10,7 +10,7 @@ internal sealed class SlabIndex
     private readonly int _width;
     private readonly int _height;
     private readonly int[] _ends;
-    private readonly int[] _entries;
+    private readonly int[] _entries = [];
 
     /// <summary>How many cells away the nearest slab is, at least.</summary>
     private readonly byte[] _gaps;
@@ -24,29 +24,15 @@ internal sealed class SlabIndex
         _ends = new int[_width * _height + 1];
         _gaps = new byte[_width * _height];
 
-        foreach (ref readonly var slab in slabs.AsSpan())
-        {
-            for (int z = CellOf(slab.below.z, _origin.Y, _height); z <= CellOf(slab.above.z, _origin.Y, _height); z++)
-            {
-                var (from, to) = Reach(slab, z);
-                for (int x = from; x <= to; x++)
-                    _ends[z * _width + x]++;
-            }
-        }
+        for (int i = 0; i < slabs.Length; i++)
+            Enter(i, isCounted: false);
         for (int i = 1; i < _ends.Length; i++)
             _ends[i] += _ends[i - 1];
 
         // Filled from their ends, the cells leave their starts behind.
         _entries = new int[_ends[^1]];
         for (int i = slabs.Length - 1; i >= 0; i--)
-        {
-            for (int z = CellOf(slabs[i].below.z, _origin.Y, _height); z <= CellOf(slabs[i].above.z, _origin.Y, _height); z++)
-            {
-                var (from, to) = Reach(slabs[i], z);
-                for (int x = from; x <= to; x++)
-                    _entries[--_ends[z * _width + x]] = i;
-            }
-        }
+            Enter(i, isCounted: true);
         MeasureGaps();
     }
 
@@ -73,13 +59,12 @@ internal sealed class SlabIndex
         float bestSquared = distance * distance;
         int x = CellOf(point.X, _origin.X, _width);
         int z = CellOf(point.Y, _origin.Y, _height);
-        var outside = point - Vector2.Clamp(point, _origin, _origin + new Vector2(_width, _height) * CellSize);
-        float lead = outside.Length();
+        float outside = Vector2.DistanceSquared(point, Vector2.Clamp(point, _origin, _origin + new Vector2(_width, _height) * CellSize));
         int farthest = Math.Max(_width, _height);
         for (int ring = _gaps[z * _width + x]; ring <= farthest; ring++)
         {
-            float least = (ring - 1) * CellSize;
-            if (least > 0 && least * least >= bestSquared || lead * lead >= bestSquared)
+            float inside = Math.Max(0, ring - 1) * CellSize;
+            if (outside + inside * inside >= bestSquared)
                 break;
             int step = ring == 0 ? 1 : ring * 2;
             for (int cellZ = Math.Max(0, z - ring); cellZ <= Math.Min(_height - 1, z + ring); cellZ++)
@@ -118,15 +103,26 @@ internal sealed class SlabIndex
     private static int CellOf(float position, float origin, int count) =>
         Math.Clamp((int)((position - origin) / CellSize), 0, count - 1);
 
-    /// <summary>The cells of a row that a slab reaches into.</summary>
-    private (int from, int to) Reach(in Slab slab, int row)
+    /// <summary>Counts a slab in each cell that it reaches into; or, once all are counted, notes it there.</summary>
+    private void Enter(int index, bool isCounted)
     {
+        ref readonly var slab = ref _slabs[index];
         if (slab.island < 0)
-            return (0, -1);
-        float start = Math.Max(slab.below.z, _origin.Y + row * CellSize);
-        float end = Math.Min(slab.above.z, _origin.Y + (row + 1) * CellSize);
-        return (CellOf(Math.Min(slab.Left(start), slab.Left(end)), _origin.X, _width),
-            CellOf(Math.Max(slab.Right(start), slab.Right(end)), _origin.X, _width));
+            return;
+        int last = CellOf(slab.above.z, _origin.Y, _height);
+        for (int z = CellOf(slab.below.z, _origin.Y, _height); z <= last; z++)
+        {
+            float start = Math.Max(slab.below.z, _origin.Y + z * CellSize);
+            float end = Math.Min(slab.above.z, _origin.Y + (z + 1) * CellSize);
+            int right = CellOf(Math.Max(slab.Right(start), slab.Right(end)), _origin.X, _width);
+            for (int x = CellOf(Math.Min(slab.Left(start), slab.Left(end)), _origin.X, _width); x <= right; x++)
+            {
+                if (isCounted)
+                    _entries[--_ends[z * _width + x]] = index;
+                else
+                    _ends[z * _width + x]++;
+            }
+        }
     }
 
     private void MeasureGaps()

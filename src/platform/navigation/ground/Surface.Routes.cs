@@ -10,7 +10,7 @@ public sealed partial class Surface
     internal float[] jams { get; }
 
     /// <summary>Grows with the work of finding paths, the same on every machine.</summary>
-    internal int pathWork => _pathFinder.work;
+    internal long pathWork => _pathFinder.work;
 
     /// <summary>Finds a walker's way. It passes corners at some distance, and keeps away from jams.</summary>
     internal void FindRoute(Spot from, Vector3 to, float distance, Route route)

@@ -32,7 +32,7 @@ internal sealed class CornerSearch(CornerMap map, Sight sight)
     public float least => _open.count > 0 ? _open.lowest : float.MaxValue;
 
     /// <summary>How many steps to corners it has weighed, ever.</summary>
-    public int work { get; private set; }
+    public long work { get; private set; }
 
     public void Start(Vector2 start, int slab, float[] extraCosts, Vector512<float>? goalDistances = null)
     {

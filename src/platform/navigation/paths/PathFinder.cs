@@ -28,7 +28,7 @@ internal sealed class PathFinder
     private record struct LastLeg(int run, float length);
 
     /// <summary>Grows with the work that is done, the same on every machine.</summary>
-    public int work => _sight.work + _search.work + _waysToGoal.work;
+    public long work => _sight.work + _search.work + _waysToGoal.work;
 
     /// <summary>Lists the corners on the way, the last one first. Passing a corner may cost some extra metres.</summary>
     public void Find(Spot start, Spot goal, float[] extraCosts, List<int> corners)

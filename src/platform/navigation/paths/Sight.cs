@@ -10,7 +10,7 @@ internal sealed class Sight(Slab[] slabs, Portal[] portals, Corner[] corners)
     private Vector2 _eye;
 
     /// <summary>How many portals it has looked through, ever.</summary>
-    public int work { get; private set; }
+    public long work { get; private set; }
 
     public ReadOnlySpan<int> seen => _seen.AsSpan(0, _count);
 

@@ -9,7 +9,7 @@ internal static class ZombieClips
     private static readonly Stance Ready = new() { hips = new(0.1f, 0, 0), chest = new(0.25f, 0, 0), leftArm = new(-1, 0, -0.2f), rightArm = new(-1, 0, 0.2f) };
 
     /// <summary>Out of the ground: a hand, the head, a heave on both arms, a shake.</summary>
-    public static readonly Clip Rise = new("rise", 1.7f, (phase, individual) =>
+    public static readonly Clip Rise = new Clip("rise", 1.7f, (phase, individual) =>
     {
         var pose = Pose.Rest;
         float up = 0.32f * Rise(phase, 0.08f, 0.3f) + 0.68f * Rise(phase, 0.36f, 0.72f), heave = Swell(phase, 0.28f, 0.42f, 0.75f),
@@ -28,7 +28,7 @@ internal static class ZombieClips
         pose.turns[Bones.LeftForearm] = Turn(-0.4f - 0.7f * press);
         pose.turns[Bones.RightForearm] = Turn(-0.4f - 0.7f * press);
         return pose;
-    }, variants: 2);
+    }, variants: 2).Call(0.05f, "PlaySpawnSound");
 
     /// <summary>Both claws up, and down.</summary>
     public static readonly Clip Claw = Stance.Clip("claw", 0.9f,
@@ -241,7 +241,7 @@ internal static class ZombieClips
     private static Clip Strike(this Clip clip, params ReadOnlySpan<float> hits)
     {
         foreach (float hit in hits)
-            clip.Call(hit, "AttackStartEvent");
+            clip.Call(hit - 0.12f, "PlayMeleeSwingSound").Call(hit, "AttackStartEvent");
         return clip.CallAtEnd("AttackEndEvent");
     }
 }

@@ -91,7 +91,8 @@ internal static class Crowns
             using (draft.mesh.At(front))
             {
                 draft.mesh.Box(-room / 2, -0.2f, 0.02f, room / 2, -0.08f, 0.12f, Palette.DarkMetal);
-                draft.mesh.Lettering(house.sign, 0, 0, -0.02f, height, Color.Mix(draft.district.accents[house.accent % draft.district.accents.Length], Palette.Cream, 0.7f).Lit(), weight: 1.2f);
+                draft.mesh.Lettering(house.sign, 0, 0, -0.02f, height,
+                    Color.Mix(draft.district.accents[house.accent % draft.district.accents.Length], Palette.Cream, 0.7f).Lit(), weight: 1.2f);
             }
         }
     }
@@ -101,7 +102,8 @@ internal static class Crowns
     {
         var wing = house.Wings()[0];
         float middle = (wing.x0 + wing.x1) / 2;
-        return [Matrix4x4.CreateTranslation(middle, y, wing.z0), Matrix4x4.CreateFromQuaternion(Headings.ToRotation(180)) * Matrix4x4.CreateTranslation(middle, y, wing.z1)];
+        return [Matrix4x4.CreateTranslation(middle, y, wing.z0),
+            Matrix4x4.CreateFromQuaternion(Headings.ToRotation(180)) * Matrix4x4.CreateTranslation(middle, y, wing.z1)];
     }
 
     /// <summary>A tower of brick that smokes no more.</summary>

@@ -72,9 +72,11 @@ internal sealed record Flats(int floors)
             var inside = new Vector3(0, y - 1, 0);
             mesh.Ground(x0, z0, right1, ahead1, y + Rise, Palette.Roof);
             if (ahead)
-                mesh.Face([new(x0, y - 0.1f, z1 + Eave), new(right ? x1 + Eave : x1, y - 0.1f, z1 + Eave), new(right1, y + Rise, ahead1), new(x0, y + Rise, ahead1)], [tiles.Times(0.9f), tiles.Times(0.9f), tiles, tiles], inside);
+                mesh.Face([new(x0, y - 0.1f, z1 + Eave), new(right ? x1 + Eave : x1, y - 0.1f, z1 + Eave), new(right1, y + Rise, ahead1),
+                    new(x0, y + Rise, ahead1)], [tiles.Times(0.9f), tiles.Times(0.9f), tiles, tiles], inside);
             if (right)
-                mesh.Face([new(x1 + Eave, y - 0.1f, z0), new(x1 + Eave, y - 0.1f, ahead ? z1 + Eave : z1), new(right1, y + Rise, ahead1), new(right1, y + Rise, z0)], [tiles.Times(0.9f), tiles.Times(0.9f), tiles, tiles], inside);
+                mesh.Face([new(x1 + Eave, y - 0.1f, z0), new(x1 + Eave, y - 0.1f, ahead ? z1 + Eave : z1), new(right1, y + Rise, ahead1),
+                    new(right1, y + Rise, z0)], [tiles.Times(0.9f), tiles.Times(0.9f), tiles, tiles], inside);
             if (draft.chance.value < 0.5f)
             {
                 mesh.Box(x0 + 0.4f, y, z0 + 1, x0 + 1.2f, y + Rise + 1, z0 + 1.8f, Palette.Brick.Times(0.85f));

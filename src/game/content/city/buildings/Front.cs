@@ -14,6 +14,7 @@ internal sealed class Front(Draft draft, House house, float length, int floors, 
 {
     private const float BayWidth = 3.1f;
 
+    private readonly Cladding _cladding = house.cladding ?? draft.district.cladding;
     private readonly int _bays = Math.Max(1, (int)MathF.Round(length / BayWidth));
 
     public Draft draft { get; } = draft;
@@ -32,7 +33,7 @@ internal sealed class Front(Draft draft, House house, float length, int floors, 
         for (int floor = Math.Max(hidden, 1); floor < floors; floor++)
         {
             float y = House.GroundFloor + (floor - 1) * House.Floor;
-            house.cladding(this, y, y + House.Floor);
+            _cladding(this, y, y + House.Floor);
             for (int i = 0; i < _bays; i++)
                 house.window(this, left + (i + 0.5f) * bayWidth, y + 0.75f, bayWidth / 2);
         }
@@ -68,7 +69,7 @@ internal sealed class Front(Draft draft, House house, float length, int floors, 
     private void DrawGroundFloor(float left, float bayWidth)
     {
         const float Cornice = House.GroundFloor;
-        house.cladding(this, 0.5f, Cornice);
+        _cladding(this, 0.5f, Cornice);
         wall.Slab(left, 0, -left, 0.5f, 0.09f, trim.Times(0.66f));
         int first = heading / 90;
         for (int i = 0; i <= _bays; i++)

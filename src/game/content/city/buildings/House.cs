@@ -26,7 +26,7 @@ internal sealed record House(string name, int tiles, int floors)
     public Bay[] bays { get; init; } = [Bays.Shop, Bays.Door, Bays.Shop, Bays.Shutter];
 
     public UpperWindow window { get; init; } = Windows.Sash;
-    public Cladding cladding { get; init; } = Claddings.Brick;
+    public Cladding? cladding { get; init; }
     public Action<Draft, Wing> roof { get; init; } = Roofs.Flat;
 
     /// <summary>Which of the district's accents it wears.</summary>

@@ -66,7 +66,8 @@ internal static class Landmarks
             float x0 = -1.9f + i * 0.475f;
             var stripe = i % 2 == 0 ? cloth : Palette.Cream;
             mesh.Face([new(x0, 2.1f, -1.45f), new(x0 + 0.475f, 2.1f, -1.45f), new(x0 + 0.475f, 2.75f, 1.15f), new(x0, 2.75f, 1.15f)], stripe, new Vector3(0, 0, 0));
-            mesh.Face([new(x0, 1.9f, -1.45f), new(x0 + 0.475f, 1.9f, -1.45f), new(x0 + 0.475f, 2.1f, -1.45f), new(x0, 2.1f, -1.45f)], stripe.Times(0.85f), new Vector3(0, 2, 0));
+            mesh.Face([new(x0, 1.9f, -1.45f), new(x0 + 0.475f, 1.9f, -1.45f), new(x0 + 0.475f, 2.1f, -1.45f), new(x0, 2.1f, -1.45f)],
+                stripe.Times(0.85f), new Vector3(0, 2, 0));
         }
         mesh.Face([new(-1.9f, 2.09f, -1.45f), new(1.9f, 2.09f, -1.45f), new(1.9f, 2.74f, 1.15f), new(-1.9f, 2.74f, 1.15f)], cloth.Times(0.45f), new Vector3(0, 9, 0));
         draft.Put(1, 1.3f, 20, Loads.Crate);
@@ -107,7 +108,8 @@ internal static class Landmarks
         for (int i = 0; i < 3; i++)
         {
             using (mesh.At(0, 0.5f + i * 0.85f, 0, i * 28 + 10))
-                mesh.Box(-1 + i * 0.22f, 0, -0.75f + i * 0.15f, 1 - i * 0.22f, 0.85f, 0.75f - i * 0.15f, draft.district.accents[i % draft.district.accents.Length], bevel: 0.12f, hasBottom: true);
+                mesh.Box(-1 + i * 0.22f, 0, -0.75f + i * 0.15f, 1 - i * 0.22f, 0.85f, 0.75f - i * 0.15f,
+                    draft.district.accents[i % draft.district.accents.Length], bevel: 0.12f, hasBottom: true);
         }
         draft.Solid(2.8f, 2.5f, 2.8f);
         draft.Shine(new(-1.8f, 0.6f, -1.8f), Palette.Cream, 1, 5);

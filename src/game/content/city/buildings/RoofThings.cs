@@ -36,7 +36,8 @@ internal static class RoofThings
         var glass = Lights.areOn ? Palette.Lamp.Glowing(0.6f) : Palette.LightGlass;
         draft.mesh.Box(-1.1f, 0, -0.8f, 1.1f, 0.3f, 0.8f, Palette.Cream, foot: 0.8f);
         draft.mesh.Loft(
-            [[new(-1, 0.3f, -0.7f), new(1, 0.3f, -0.7f), new(1, 0.3f, 0.7f), new(-1, 0.3f, 0.7f)], [new(-0.9f, 0.85f, -0.05f), new(0.9f, 0.85f, -0.05f), new(0.9f, 0.85f, 0.05f), new(-0.9f, 0.85f, 0.05f)]],
+            [[new(-1, 0.3f, -0.7f), new(1, 0.3f, -0.7f), new(1, 0.3f, 0.7f), new(-1, 0.3f, 0.7f)],
+                [new(-0.9f, 0.85f, -0.05f), new(0.9f, 0.85f, -0.05f), new(0.9f, 0.85f, 0.05f), new(-0.9f, 0.85f, 0.05f)]],
             [glass, glass], hasBottom: false);
     }
 

@@ -34,7 +34,8 @@ internal static class Roofs
         mesh.Ground(x0, z0, x1, z1, y + 0.01f, Palette.Roof);
         mesh.Ground(x0 + (x1 - x0) * 0.15f, z0 + (z1 - z0) * 0.45f, x0 + (x1 - x0) * 0.6f, z0 + (z1 - z0) * 0.8f, y + 0.03f, Palette.Roof.Times(0.9f));
         foreach (var (a, b, c, d) in (ReadOnlySpan<(float, float, float, float)>)
-            [(x0 - 0.12f, z0 - 0.12f, x1 + 0.12f, z0 + Thick), (x0 - 0.12f, z1 - Thick, x1 + 0.12f, z1 + 0.12f), (x0 - 0.12f, z0 + Thick, x0 + Thick, z1 - Thick), (x1 - Thick, z0 + Thick, x1 + 0.12f, z1 - Thick)])
+            [(x0 - 0.12f, z0 - 0.12f, x1 + 0.12f, z0 + Thick), (x0 - 0.12f, z1 - Thick, x1 + 0.12f, z1 + 0.12f),
+                (x0 - 0.12f, z0 + Thick, x0 + Thick, z1 - Thick), (x1 - Thick, z0 + Thick, x1 + 0.12f, z1 - Thick)])
         {
             mesh.isTinted = true;
             mesh.Box(a, y - 0.2f, b, c, y + 0.5f, d, Color.White.Times(0.92f));
@@ -90,7 +91,8 @@ internal static class Roofs
         {
             float a = z0 + i * step, b = a + step;
             var inside = new Vector3((x0 + x1) / 2, y, (a + b) / 2);
-            mesh.Face([new(x0, y, a), new(x1, y, a), new(x1, y + rise, a + 0.3f), new(x0, y + rise, a + 0.3f)], Lights.areOn ? Palette.Lamp.Glowing(0.55f) : glass, inside);
+            mesh.Face([new(x0, y, a), new(x1, y, a), new(x1, y + rise, a + 0.3f), new(x0, y + rise, a + 0.3f)],
+                Lights.areOn ? Palette.Lamp.Glowing(0.55f) : glass, inside);
             mesh.Face([new(x0, y + rise, a + 0.3f), new(x1, y + rise, a + 0.3f), new(x1, y, b), new(x0, y, b)], Palette.Roof.Times(0.95f + 0.08f * (i & 1)), inside);
             foreach (float x in (ReadOnlySpan<float>)[x0, x1])
             {

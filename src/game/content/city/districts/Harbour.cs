@@ -1,5 +1,10 @@
 namespace Grimsquad.Content.City;
 
+using static Bays;
+using static Claddings;
+using static Roofs;
+using static Windows;
+
 /// <summary>Tin halls, roller gates, containers and rust on bare concrete.</summary>
 internal static class Harbour
 {
@@ -25,12 +30,14 @@ internal static class Harbour
         cars =
         [
             (Cars.Truck, [Palette.Teal, Palette.Brick, Palette.Mustard, Palette.Slate], 3), (Cars.Pickup, [Color.Hex("C9563F"), Palette.Sage, Palette.Cream], 3),
-            (Cars.Van, [Palette.Slate, Palette.Mustard, Palette.Cream], 2), (Cars.Estate, [Palette.Wood, Palette.Teal], 1), (Cars.Wreck, null, 2), (Cars.Overturned, [Palette.Cream, Palette.Teal, Palette.Mauve], 0.5f),
+            (Cars.Van, [Palette.Slate, Palette.Mustard, Palette.Cream], 2), (Cars.Estate, [Palette.Wood, Palette.Teal], 1), (Cars.Wreck, null, 2),
+            (Cars.Overturned, [Palette.Cream, Palette.Teal, Palette.Mauve], 0.5f),
             (Roadworks.Roadblock, null, 1.5f), (Roadworks.Dig, null, 0.4f),
         ],
         corners =
         [
-            (Corners.LampAndFreight, 4), (Corners.LampAndBins, 2), (Corners.LampAndSign, 1), (Corners.Freight, 3), (Corners.Works, 2), (Corners.Rubbish, 2), (Corners.Checkpoint, 2),
+            (Corners.LampAndFreight, 4), (Corners.LampAndBins, 2), (Corners.LampAndSign, 1), (Corners.Freight, 3), (Corners.Works, 2),
+            (Corners.Rubbish, 2), (Corners.Checkpoint, 2),
             (Corners.Bollards, 2), (Corners.Post, 1),
         ],
         nooks = [Nooks.Freight, Nooks.Freight, Nooks.Camp, Nooks.Barricade, Nooks.Luggage],
@@ -39,25 +46,30 @@ internal static class Harbour
         yards = [District.Standing("Containers", Landmarks.ContainerStack), District.Standing("Containers", Landmarks.ContainerStack, 5)],
         houses =
         [
-            new("Bait shop", 2, 1) { sign = "BAIT+ICE", accent = 1, bays = [Bays.Shop, Bays.Door], cladding = Claddings.Boards, roof = Roofs.Gable },
-            new("Boat house", 2, 1) { sign = "BOATS", accent = 0, bays = [Bays.Gate], cladding = Claddings.Boards, roof = Roofs.Gable },
-            new("Customs", 2, 2) { sign = "CUSTOMS", accent = 4, bays = [Bays.Home, Bays.Door, Bays.Home], roof = Roofs.Hip },
-            new("Diner", 2, 1) { sign = "DOCK DINER", accent = 2, bays = [Bays.Display, Bays.Door, Bays.Display], cladding = Claddings.Corrugated, roof = Roofs.Barrel },
-            new("Warehouse", 3, 2) { accent = 0, bays = [Bays.Gate, Bays.Blind, Bays.Gate, Bays.Door], window = Windows.Workshop, cladding = Claddings.Corrugated, roof = Roofs.Sawtooth },
-            new("Fish market", 3, 1) { sign = "FISH MARKET", accent = 0, bays = [Bays.Stall, Bays.Gate, Bays.Stall], cladding = Claddings.Corrugated, roof = Roofs.Barrel },
-            new("Cold store", 3, 2) { sign = "COLD STORE 3", accent = 4, bays = [Bays.Dock, Bays.Dock, Bays.Blind], window = Windows.None, cladding = Claddings.Plates, roof = Roofs.Flat },
-            new("Brick mill", 3, 3) { sign = "ROPE WORKS", accent = 3, bays = [Bays.Gate, Bays.Home, Bays.Blind, Bays.Door], window = Windows.Workshop, paints = [Palette.Brick, Color.Hex("9A5A4C")] },
-            new("Sailors' home", 3, 2) { sign = "SAILORS REST", accent = 1, bays = [Bays.Door, Bays.Home, Bays.Home, Bays.Blind], roof = Roofs.Gable },
-            new("Shipyard", 4, 2) { sign = "NORTH YARD", accent = 2, bays = [Bays.Gate, Bays.Gate, Bays.Blind], window = Windows.Workshop, cladding = Claddings.Corrugated, roof = Roofs.Sawtooth },
-            new("Cannery", 4, 2) { sign = "CANNERY", accent = 1, bays = [Bays.Dock, Bays.Gate, Bays.Home, Bays.Blind], window = Windows.Workshop, landmark = Crowns.Chimney, paints = [Palette.Brick, Color.Hex("9A5A4C"), Color.Hex("B08A4E")] },
-            new("Freight hall", 4, 1) { sign = "FREIGHT 7", accent = 3, bays = [Bays.Dock, Bays.Dock, Bays.Gate, Bays.Dock, Bays.Door], cladding = Claddings.Corrugated, roof = Roofs.Barrel },
+            new("Bait shop", 2, 1) { sign = "BAIT+ICE", accent = 1, bays = [Shop, Door], cladding = Boards, roof = Gable },
+            new("Boat house", 2, 1) { sign = "BOATS", accent = 0, bays = [Gate], cladding = Boards, roof = Gable },
+            new("Customs", 2, 2) { sign = "CUSTOMS", accent = 4, bays = [Home, Door, Home], roof = Hip },
+            new("Diner", 2, 1) { sign = "DOCK DINER", accent = 2, bays = [Display, Door, Display], cladding = Corrugated, roof = Barrel },
+            new("Warehouse", 3, 2) { accent = 0, bays = [Gate, Blind, Gate, Door], window = Workshop, cladding = Corrugated, roof = Sawtooth },
+            new("Fish market", 3, 1) { sign = "FISH MARKET", accent = 0, bays = [Stall, Gate, Stall], cladding = Corrugated, roof = Barrel },
+            new("Cold store", 3, 2) { sign = "COLD STORE 3", accent = 4, bays = [Dock, Dock, Blind], window = None, cladding = Plates, roof = Flat },
+            new("Brick mill", 3, 3) { sign = "ROPE WORKS", accent = 3, bays = [Gate, Home, Blind, Door],
+                window = Workshop, paints = [Palette.Brick, Color.Hex("9A5A4C")] },
+            new("Sailors' home", 3, 2) { sign = "SAILORS REST", accent = 1, bays = [Door, Home, Home, Blind], roof = Gable },
+            new("Shipyard", 4, 2) { sign = "NORTH YARD", accent = 2, bays = [Gate, Gate, Blind],
+                window = Workshop, cladding = Corrugated, roof = Sawtooth },
+            new("Cannery", 4, 2) { sign = "CANNERY", accent = 1, bays = [Dock, Gate, Home, Blind],
+                window = Workshop, landmark = Crowns.Chimney, paints = [Palette.Brick, Color.Hex("9A5A4C"), Color.Hex("B08A4E")] },
+            new("Freight hall", 4, 1) { sign = "FREIGHT 7", accent = 3, bays = [Dock, Dock, Gate, Dock, Door], cladding = Corrugated, roof = Barrel },
         ],
         flats = new(2)
         {
             houses =
             [
-                new("Store", 1, 2) { bays = [Bays.Gate], window = Windows.Workshop, cladding = Claddings.Corrugated }, new("Chandler", 1, 2) { accent = 1, sign = "ROPES", bays = [Bays.Display], window = Windows.Workshop },
-                new("Rooms", 1, 2) { accent = 3, bays = [Bays.Door, Bays.Home] }, new("Dock", 1, 2) { accent = 2, bays = [Bays.Dock], window = Windows.Workshop, cladding = Claddings.Corrugated },
+                new("Store", 1, 2) { bays = [Gate], window = Workshop, cladding = Corrugated },
+                new("Chandler", 1, 2) { accent = 1, sign = "ROPES", bays = [Display], window = Workshop },
+                new("Rooms", 1, 2) { accent = 3, bays = [Door, Home] },
+                new("Dock", 1, 2) { accent = 2, bays = [Dock], window = Workshop, cladding = Corrugated },
             ],
         },
         tallFlats = new(3)
@@ -65,8 +77,9 @@ internal static class Harbour
             paints = [Palette.Brick, Color.Hex("9A5A4C")],
             houses =
             [
-                new("Loft", 1, 3) { bays = [Bays.Gate], window = Windows.Workshop }, new("Bar", 1, 3) { accent = 2, sign = "ANCHOR", bays = [Bays.Display], window = Windows.Workshop },
-                new("Yard door", 1, 3) { accent = 4, bays = [Bays.Blind, Bays.Door], window = Windows.Workshop },
+                new("Loft", 1, 3) { bays = [Gate], window = Workshop },
+                new("Bar", 1, 3) { accent = 2, sign = "ANCHOR", bays = [Display], window = Workshop },
+                new("Yard door", 1, 3) { accent = 4, bays = [Blind, Door], window = Workshop },
             ],
         },
     };

@@ -1,5 +1,10 @@
 namespace Grimsquad.Content.City;
 
+using static Bays;
+using static Claddings;
+using static Roofs;
+using static Windows;
+
 /// <summary>Brick and plaster under tiled roofs, awnings, cafes, lanterns.</summary>
 internal static class OldTown
 {
@@ -21,7 +26,8 @@ internal static class OldTown
         cars =
         [
             (Cars.Saloon, [Color.Hex("C9563F"), Palette.Teal, Palette.Cream, Palette.Mauve], 3), (Cars.Hatchback, [Palette.Mustard, Palette.Sage, Palette.Brick], 3),
-            (Cars.Taxi, [Palette.Mustard], 1), (Cars.Van, [Palette.Cream, Palette.Slate, Palette.Sage], 2), (Cars.Estate, [Palette.Slate, Palette.Wood], 1), (Cars.Wreck, null, 1), (Cars.Overturned, [Palette.Cream, Palette.Teal, Palette.Mauve], 0.5f),
+            (Cars.Taxi, [Palette.Mustard], 1), (Cars.Van, [Palette.Cream, Palette.Slate, Palette.Sage], 2),
+            (Cars.Estate, [Palette.Slate, Palette.Wood], 1), (Cars.Wreck, null, 1), (Cars.Overturned, [Palette.Cream, Palette.Teal, Palette.Mauve], 0.5f),
             (Roadworks.Roadblock, null, 1.5f), (Roadworks.Dig, null, 0.4f),
         ],
         corners =
@@ -34,27 +40,34 @@ internal static class OldTown
         landmarks = [Landmarks.Fountain, Landmarks.Statue, Landmarks.TreeCircle, Landmarks.MarketStall, Landmarks.TreeCircle],
         houses =
         [
-            new("Bakery", 2, 2) { sign = "BAKERY", accent = 1, bays = [Bays.Shop, Bays.Door], window = Windows.Shuttered, cladding = Claddings.Plaster, roof = Roofs.Hip },
-            new("Tailor", 2, 2) { sign = "TAILOR", accent = 2, bays = [Bays.Display, Bays.Door, Bays.Display], roof = Roofs.Gable },
-            new("Greengrocer", 2, 2) { sign = "GREENS", accent = 4, bays = [Bays.Stall, Bays.Door, Bays.Stall], window = Windows.Shuttered, cladding = Claddings.Plaster, roof = Roofs.Hip },
-            new("Tea room", 2, 1) { sign = "TEA ROOM", accent = 0, bays = [Bays.Arcade], cladding = Claddings.Plaster, roof = Roofs.Hip },
-            new("Noodle bar", 3, 3) { sign = "NOODLE BAR", accent = 0, bays = [Bays.Shop, Bays.Door, Bays.Shop, Bays.Shutter] },
-            new("Pharmacy", 3, 2) { sign = "PHARMACY", accent = 1, bays = [Bays.Display, Bays.Door, Bays.Display, Bays.Blind], window = Windows.Arched, cladding = Claddings.Plaster, roof = Roofs.Mansard },
-            new("Hotel", 3, 3) { sign = "HOTEL ORLO", accent = 2, bays = [Bays.Arcade, Bays.Portal, Bays.Arcade], window = Windows.Balcony, cladding = Claddings.Plaster, roof = Roofs.Mansard },
-            new("Bookshop", 3, 2) { sign = "OLD BOOKS", accent = 3, bays = [Bays.Shop, Bays.Display, Bays.Door], window = Windows.Shuttered, roof = Roofs.Hip, wings = [new(-1, -0.1f, 1, 1, 2), new(-1, -1, 1, -0.1f, 1)] },
-            new("Tavern", 3, 2) { sign = "THE LANTERN", accent = 4, bays = [Bays.Arcade, Bays.Door, Bays.Arcade, Bays.Blind], roof = Roofs.Gable },
-            new("Market hall", 4, 1) { sign = "MARKET HALL", accent = 0, bays = [Bays.Stall, Bays.Arcade, Bays.Stall, Bays.Arcade, Bays.Arcade], roof = Roofs.Barrel },
-            new("Town hall", 4, 2) { sign = "TOWN HALL", accent = 2, bays = [Bays.Arcade], window = Windows.Arched, cladding = Claddings.Plaster, roof = Roofs.Hip, landmark = Crowns.ClockTower },
-            new("Theatre", 4, 2) { sign = "", accent = 1, bays = [Bays.Display, Bays.Arcade, Bays.Door, Bays.Arcade], window = Windows.Arched, landmark = Crowns.Marquee },
-            new("Row of shops", 4, 3) { sign = "LAUNDRY", accent = 3, bays = [Bays.Shop, Bays.Door, Bays.Stall, Bays.Home, Bays.Shutter], wings = [new(-1, -1, 0.2f, 1, 3), new(0.2f, -1, 1, 1, 2)] },
+            new("Bakery", 2, 2) { sign = "BAKERY", accent = 1, bays = [Shop, Door], window = Shuttered, cladding = Plaster, roof = Hip },
+            new("Tailor", 2, 2) { sign = "TAILOR", accent = 2, bays = [Display, Door, Display], roof = Gable },
+            new("Greengrocer", 2, 2) { sign = "GREENS", accent = 4, bays = [Stall, Door, Stall], window = Shuttered, cladding = Plaster, roof = Hip },
+            new("Tea room", 2, 1) { sign = "TEA ROOM", accent = 0, bays = [Arcade], cladding = Plaster, roof = Hip },
+            new("Noodle bar", 3, 3) { sign = "NOODLE BAR", accent = 0, bays = [Shop, Door, Shop, Shutter] },
+            new("Pharmacy", 3, 2) { sign = "PHARMACY", accent = 1, bays = [Display, Door, Display, Blind],
+                window = Arched, cladding = Plaster, roof = Mansard },
+            new("Hotel", 3, 3) { sign = "HOTEL ORLO", accent = 2, bays = [Arcade, Portal, Arcade],
+                window = Balcony, cladding = Plaster, roof = Mansard },
+            new("Bookshop", 3, 2) { sign = "OLD BOOKS", accent = 3, bays = [Shop, Display, Door], window = Shuttered, roof = Hip,
+                wings = [new(-1, -0.1f, 1, 1, 2), new(-1, -1, 1, -0.1f, 1)] },
+            new("Tavern", 3, 2) { sign = "THE LANTERN", accent = 4, bays = [Arcade, Door, Arcade, Blind], roof = Gable },
+            new("Market hall", 4, 1) { sign = "MARKET HALL", accent = 0, bays = [Stall, Arcade, Stall, Arcade, Arcade], roof = Barrel },
+            new("Town hall", 4, 2) { sign = "TOWN HALL", accent = 2, bays = [Arcade],
+                window = Arched, cladding = Plaster, roof = Hip, landmark = Crowns.ClockTower },
+            new("Theatre", 4, 2) { sign = "", accent = 1, bays = [Display, Arcade, Door, Arcade], window = Arched, landmark = Crowns.Marquee },
+            new("Row of shops", 4, 3) { sign = "LAUNDRY", accent = 3, bays = [Shop, Door, Stall, Home, Shutter],
+                wings = [new(-1, -1, 0.2f, 1, 3), new(0.2f, -1, 1, 1, 2)] },
         ],
         flats = new(2)
         {
             slope = Color.Hex("A5574C"),
             houses =
             [
-                new("Narrow house", 1, 2) { bays = [Bays.Door, Bays.Home], window = Windows.Shuttered, cladding = Claddings.Plaster }, new("Corner shop", 1, 2) { accent = 1, sign = "WINE", bays = [Bays.Shop] },
-                new("Gallery", 1, 2) { accent = 2, bays = [Bays.Arcade], window = Windows.Arched, cladding = Claddings.Plaster }, new("Cobbler", 1, 2) { accent = 4, sign = "SHOES", bays = [Bays.Display, Bays.Door] },
+                new("Narrow house", 1, 2) { bays = [Door, Home], window = Shuttered, cladding = Plaster },
+                new("Corner shop", 1, 2) { accent = 1, sign = "WINE", bays = [Shop] },
+                new("Gallery", 1, 2) { accent = 2, bays = [Arcade], window = Arched, cladding = Plaster },
+                new("Cobbler", 1, 2) { accent = 4, sign = "SHOES", bays = [Display, Door] },
             ],
         },
         tallFlats = new(3)
@@ -62,8 +75,11 @@ internal static class OldTown
             slope = Color.Mix(Palette.Slate, Palette.Plum, 0.35f),
             houses =
             [
-                new("Tenement", 1, 3) { bays = [Bays.Door, Bays.Home] }, new("Grocer", 1, 3) { accent = 4, sign = "FRUIT", bays = [Bays.Stall] }, new("Studio", 1, 3) { accent = 3, bays = [Bays.Shutter, Bays.Home], window = Windows.Balcony },
-                new("Barber", 1, 3) { accent = 1, sign = "BARBER", bays = [Bays.Display] }, new("Quiet house", 1, 3) { accent = 2, bays = [Bays.Arcade], window = Windows.Shuttered, cladding = Claddings.Plaster },
+                new("Tenement", 1, 3) { bays = [Door, Home] },
+                new("Grocer", 1, 3) { accent = 4, sign = "FRUIT", bays = [Stall] },
+                new("Studio", 1, 3) { accent = 3, bays = [Shutter, Home], window = Balcony },
+                new("Barber", 1, 3) { accent = 1, sign = "BARBER", bays = [Display] },
+                new("Quiet house", 1, 3) { accent = 2, bays = [Arcade], window = Shuttered, cladding = Plaster },
             ],
         },
     };

@@ -1,5 +1,10 @@
 namespace Grimsquad.Content.City;
 
+using static Bays;
+using static Claddings;
+using static Roofs;
+using static Windows;
+
 /// <summary>Wooden houses with porches and garages, hedges and lawns, a diner at the corner.</summary>
 internal static class Suburb
 {
@@ -10,9 +15,10 @@ internal static class Suburb
         iron = Color.Hex("4F6E63"),
         walls = [Color.Hex("D9C9A8"), Palette.Sage, Color.Hex("93A9B8"), Color.Hex("D0A08A"), Color.Hex("C9B25E"), Color.Hex("B7A3BB")],
         trim = Color.Hex("F0E6D2"),
+        cladding = Boards,
         accents = [Color.Hex("A5504A"), Color.Hex("4F7F8A"), Palette.DarkLeaf, Color.Hex("D08B4C"), Color.Hex("7A6292")],
         leaves = [(Color.Hex("B0703F"), Palette.GoldLeaf), (Palette.DarkLeaf, Palette.LightLeaf), (Color.Hex("9C4F3F"), Color.Hex("D9824F"))],
-        lamp = Lamps.Pole,
+        lamp = Lamps.Swan,
         besideWalls = [BesideWalls.Shrubs, BesideWalls.Shrubs, BesideWalls.TwoTubs, BesideWalls.Bench, BesideWalls.Bins],
     };
 
@@ -24,39 +30,48 @@ internal static class Suburb
         signal = Signals.StopSign,
         cars =
         [
-            (Cars.Estate, [Palette.Wood, Palette.Sage, Palette.Teal, Palette.Brick], 3), (Cars.Hatchback, [Palette.Mustard, Palette.Cream, Color.Hex("93A9B8")], 2), (Cars.Pickup, [Palette.Slate, Color.Hex("C9563F")], 2),
-            (Cars.Saloon, [Palette.Mauve, Palette.Cream, Palette.Teal], 2), (Cars.Van, [Palette.Sage, Palette.Cream], 1), (Cars.Wreck, null, 1), (Cars.Overturned, [Palette.Cream, Palette.Teal, Palette.Mauve], 0.5f),
+            (Cars.Estate, [Palette.Wood, Palette.Sage, Palette.Teal, Palette.Brick], 3),
+            (Cars.Hatchback, [Palette.Mustard, Palette.Cream, Color.Hex("93A9B8")], 2), (Cars.Pickup, [Palette.Slate, Color.Hex("C9563F")], 2),
+            (Cars.Saloon, [Palette.Mauve, Palette.Cream, Palette.Teal], 2), (Cars.Van, [Palette.Sage, Palette.Cream], 1), (Cars.Wreck, null, 1),
+            (Cars.Overturned, [Palette.Cream, Palette.Teal, Palette.Mauve], 0.5f),
             (Roadworks.Roadblock, null, 1.5f), (Roadworks.Dig, null, 0.4f),
         ],
         corners =
         [
-            (Corners.LampAndTree, 3), (Corners.Hedge, 4), (Corners.LampAndBins, 3), (Corners.Trees, 3), (Corners.TreeAndBench, 2), (Corners.Flowers, 2), (Corners.BusStop, 1), (Corners.Post, 1), (Corners.Checkpoint, 1),
+            (Corners.LampAndTree, 3), (Corners.Hedge, 4), (Corners.LampAndBins, 3), (Corners.Trees, 3), (Corners.TreeAndBench, 2),
+            (Corners.Flowers, 2), (Corners.BusStop, 1), (Corners.Post, 1), (Corners.Checkpoint, 1),
         ],
         nooks = [Nooks.Tree, Nooks.Bushes, Nooks.Bushes, Nooks.Benches, Nooks.Luggage, Nooks.Camp],
         squares = [Squares.Lawn, Squares.Meadow, Squares.SteppingStones, Squares.Meadow, Squares.Raked],
         landmarks = [Landmarks.Playground, Landmarks.Shed, Landmarks.Firs, Landmarks.Picnic, Landmarks.Firs],
         houses =
         [
-            new("Cottage", 2, 1) { accent = 0, bays = [Bays.Home, Bays.Porch], cladding = Claddings.Boards, roof = Roofs.Gable },
-            new("Bungalow", 2, 1) { accent = 1, bays = [Bays.Porch, Bays.Home, Bays.Garage], cladding = Claddings.Boards, roof = Roofs.Hip },
-            new("Family house", 2, 2) { accent = 2, bays = [Bays.Home, Bays.Porch, Bays.Home], cladding = Claddings.Boards, roof = Roofs.Gable },
-            new("Corner store", 2, 1) { sign = "CORNER SHOP", accent = 3, bays = [Bays.Stall, Bays.Door], cladding = Claddings.Boards },
-            new("Ice cream parlour", 2, 1) { sign = "ICE CREAM", accent = 4, bays = [Bays.Shop], cladding = Claddings.Plaster, roof = Roofs.Hip },
-            new("Villa", 3, 2) { accent = 0, bays = [Bays.Home, Bays.Porch, Bays.Home, Bays.Garage], window = Windows.Shuttered, cladding = Claddings.Boards, roof = Roofs.Hip, wings = [new(-1, -0.35f, 1, 1, 2), new(-1, -1, 0, -0.35f, 1)] },
-            new("Farmhouse", 3, 2) { accent = 2, bays = [Bays.Home, Bays.Home, Bays.Porch], cladding = Claddings.Boards, roof = Roofs.Gable },
-            new("Diner", 3, 1) { sign = "PENNYS DINER", accent = 0, bays = [Bays.Display, Bays.Display, Bays.Portal], cladding = Claddings.Plates, landmark = Crowns.RoofLetters },
-            new("Double house", 3, 2) { accent = 4, bays = [Bays.Porch, Bays.Home, Bays.Garage], cladding = Claddings.Boards, roof = Roofs.Gable, wings = [new(-1, -1, 0, 1, 2), new(0, -0.7f, 1, 1, 1)] },
-            new("Hardware store", 3, 1) { sign = "TOOLS+PAINT", accent = 3, bays = [Bays.Shop, Bays.Gate, Bays.Display], cladding = Claddings.Boards, landmark = Crowns.Billboard },
-            new("School", 4, 2) { sign = "MAPLE SCHOOL", accent = 1, bays = [Bays.Home, Bays.Home, Bays.Portal], window = Windows.Sash, roof = Roofs.Hip, landmark = Crowns.ClockTower, paints = [Palette.Brick, Color.Hex("D0A08A")] },
-            new("Motel", 4, 2) { sign = "MOTEL", accent = 1, bays = [Bays.Door, Bays.Home], window = Windows.Balcony, cladding = Claddings.Plaster, wings = [new(-1, 0.1f, 1, 1, 2), new(-1, -1, 0, 0.1f, 1)], landmark = Crowns.RoofLetters },
+            new("Cottage", 2, 1) { accent = 0, bays = [Home, Porch], roof = Gable },
+            new("Bungalow", 2, 1) { accent = 1, bays = [Porch, Home, Garage], roof = Hip },
+            new("Family house", 2, 2) { accent = 2, bays = [Home, Porch, Home], roof = Gable },
+            new("Corner store", 2, 1) { sign = "CORNER SHOP", accent = 3, bays = [Stall, Door] },
+            new("Ice cream parlour", 2, 1) { sign = "ICE CREAM", accent = 4, bays = [Shop], cladding = Plaster, roof = Hip },
+            new("Villa", 3, 2) { accent = 0, bays = [Home, Porch, Home, Garage], window = Shuttered, roof = Hip,
+                wings = [new(-1, -0.35f, 1, 1, 2), new(-1, -1, 0, -0.35f, 1)] },
+            new("Farmhouse", 3, 2) { accent = 2, bays = [Home, Home, Porch], roof = Gable },
+            new("Diner", 3, 1) { sign = "PENNYS DINER", accent = 0, bays = [Display, Display, Portal], cladding = Plates, landmark = Crowns.RoofLetters },
+            new("Double house", 3, 2) { accent = 4, bays = [Porch, Home, Garage], roof = Gable,
+                wings = [new(-1, -1, 0, 1, 2), new(0, -0.7f, 1, 1, 1)] },
+            new("Hardware store", 3, 1) { sign = "TOOLS+PAINT", accent = 3, bays = [Shop, Gate, Display], landmark = Crowns.Billboard },
+            new("School", 4, 2) { sign = "MAPLE SCHOOL", accent = 1, bays = [Home, Home, Portal], cladding = Brick,
+                window = Sash, roof = Hip, landmark = Crowns.ClockTower, paints = [Palette.Brick, Color.Hex("D0A08A")] },
+            new("Motel", 4, 2) { sign = "MOTEL", accent = 1, bays = [Door, Home], window = Balcony, cladding = Plaster,
+                wings = [new(-1, 0.1f, 1, 1, 2), new(-1, -1, 0, 0.1f, 1)], landmark = Crowns.RoofLetters },
         ],
         flats = new(2)
         {
             slope = Color.Hex("8A5560"),
             houses =
             [
-                new("Terrace", 1, 2) { bays = [Bays.Porch], cladding = Claddings.Boards }, new("Terrace with shutters", 1, 2) { accent = 2, bays = [Bays.Home], window = Windows.Shuttered, cladding = Claddings.Boards },
-                new("Terrace with garage", 1, 2) { accent = 1, bays = [Bays.Garage], cladding = Claddings.Boards }, new("Hairdresser", 1, 2) { accent = 4, sign = "HAIR", bays = [Bays.Display], cladding = Claddings.Plaster },
+                new("Terrace", 1, 2) { bays = [Porch] },
+                new("Terrace with shutters", 1, 2) { accent = 2, bays = [Home], window = Shuttered },
+                new("Terrace with garage", 1, 2) { accent = 1, bays = [Garage] },
+                new("Hairdresser", 1, 2) { accent = 4, sign = "HAIR", bays = [Display], cladding = Plaster },
             ],
         },
         tallFlats = new(3)
@@ -64,8 +79,9 @@ internal static class Suburb
             slope = Color.Hex("6B6078"),
             houses =
             [
-                new("Flats", 1, 3) { bays = [Bays.Home], window = Windows.Balcony, cladding = Claddings.Plaster }, new("Flats' door", 1, 3) { accent = 1, bays = [Bays.Door], window = Windows.Balcony, cladding = Claddings.Plaster },
-                new("Video shop", 1, 3) { accent = 3, sign = "VIDEO", bays = [Bays.Shop], window = Windows.Balcony, cladding = Claddings.Plaster },
+                new("Flats", 1, 3) { bays = [Home], window = Balcony, cladding = Plaster },
+                new("Flats' door", 1, 3) { accent = 1, bays = [Door], window = Balcony, cladding = Plaster },
+                new("Video shop", 1, 3) { accent = 3, sign = "VIDEO", bays = [Shop], window = Balcony, cladding = Plaster },
             ],
         },
     };

@@ -66,7 +66,8 @@ internal static class Borders
                 if (chance.value < 0.5f)
                 {
                     for (int i = 0; i < 6; i++)
-                        mesh.Face([new(-2.4f + i * 0.8f, 0.75f, -0.15f), new(-2 + i * 0.8f, 0.75f, -0.15f), new(-1.75f + i * 0.8f, 1.15f, -0.15f), new(-2.15f + i * 0.8f, 1.15f, -0.15f)], Palette.Mustard, Vector3.UnitZ);
+                        mesh.Face([new(-2.4f + i * 0.8f, 0.75f, -0.15f), new(-2 + i * 0.8f, 0.75f, -0.15f), new(-1.75f + i * 0.8f, 1.15f, -0.15f),
+                            new(-2.15f + i * 0.8f, 1.15f, -0.15f)], Palette.Mustard, Vector3.UnitZ);
                 }
                 else
                 {

@@ -9,7 +9,8 @@ internal static class Divider
         var mesh = draft.mesh;
         mesh.Box(-Half, 0, -Length, Half, 0.2f, Length, draft.district.kerb, bevel: 0.05f, foot: 0.6f);
         for (int i = 0; i < 4; i++)
-            mesh.Ground(0.18f - Half, -4.3f + i * 2.15f, Half - 0.18f, -2.15f + i * 2.15f, 0.21f, Color.Mix(Color.Hex("6E9A6A"), Color.Hex("5B8A68"), draft.chance.value));
+            mesh.Ground(0.18f - Half, -4.3f + i * 2.15f, Half - 0.18f, -2.15f + i * 2.15f, 0.21f,
+                Color.Mix(Color.Hex("6E9A6A"), Color.Hex("5B8A68"), draft.chance.value));
         draft.Put(0, -2.7f, 0, Greenery.Tree);
         draft.Put(0, 2.7f, 0, Greenery.Tree);
         mesh.Cylinder(0, 0, 0, 0.09f, 4.6f, 0.06f, 6, draft.district.iron);

@@ -41,7 +41,8 @@ internal static class Paint
         Bar(paint, -1.45f, -2.5f, -1.05f, 2.5f);
         Bar(paint, 1.05f, -2.5f, 1.45f, 2.5f);
         for (int i = 0; i < 3; i++)
-            paint.mesh.Face([new(-0.8f, 0, -2 + i * 1.67f), new(0.3f, 0, -2 + i * 1.67f), new(0.8f, 0, -1.3f + i * 1.67f), new(-0.3f, 0, -1.3f + i * 1.67f)], White.Times(0.85f), -Vector3.UnitY);
+            paint.mesh.Face([new(-0.8f, 0, -2 + i * 1.67f), new(0.3f, 0, -2 + i * 1.67f), new(0.8f, 0, -1.3f + i * 1.67f),
+                new(-0.3f, 0, -1.3f + i * 1.67f)], White.Times(0.85f), -Vector3.UnitY);
     }
 
     /// <summary>A dashed middle line at x = -2.5 and a line along the kerb.</summary>

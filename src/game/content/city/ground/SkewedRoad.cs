@@ -25,7 +25,7 @@ internal static class SkewedRoad
             for (int j = 0; i + j < count; j++)
             {
                 float x = Far + i * size, z = -5 + j * size;
-                var stone = Color.Mix(district.pavement, district.pavementShade, ((i + j) & 1) * 0.35f + draft.chance.Range(0, 0.4f));
+                var stone = Streets.Stone(draft, i, j);
                 if (i + j < count - 1)
                     mesh.Ground(x, z, x + size, z + size, Height, stone);
                 else

@@ -74,12 +74,10 @@ internal static class Streets
     {
         var (district, chance) = (tile.district, tile.chance);
         int lid = chance.Range(0, 24);
-        int at = 0;
         Slabs(tile.mesh, district.pavingStones, PavementHeight, (i, j) =>
         {
-            float check = ((i + j) & 1) * 0.35f;
-            var stone = Color.Mix(district.pavement, district.pavementShade, check + chance.Range(0, 0.4f));
-            return at++ == lid ? Color.Mix(stone, Palette.Plum, 0.22f) : stone;
+            var stone = Stone(tile, i, j);
+            return lid-- == 0 ? Color.Mix(stone, Palette.Plum, 0.22f) : stone;
         });
         if (chance.value < 0.3f)
             Crack(tile, PavementHeight + 0.01f, district.pavementShade.Times(0.75f));
@@ -90,23 +88,14 @@ internal static class Streets
     /// <summary>A corner that two roads go round, cut off aslant.</summary>
     public static void Corner(Draft tile)
     {
-        const float Cut = 1.25f, Turn = Half - Cut;
-        var (mesh, district, chance) = (tile.mesh, tile.district, tile.chance);
-        int last = district.pavingStones - 1;
-        var corner = Color.Mix(district.pavement, district.pavementShade, chance.Range(0, 0.4f));
-        float size = 2 * Half / district.pavingStones;
-        for (int i = 0; i <= last; i++)
-        {
-            for (int j = 0; j <= last; j++)
-            {
-                float x = -Half + i * size, z = -Half + j * size;
-                if (x > Turn - 0.01f && z > Turn - 0.01f)
-                    continue;
-                mesh.Ground(x, z, x + size, z + size, PavementHeight, Color.Mix(district.pavement, district.pavementShade, ((i + j) & 1) * 0.35f + chance.Range(0, 0.4f)));
-            }
-        }
-        mesh.Ground(Turn, Turn, Half, Half, 0, district.road);
-        mesh.Face([new(Turn, PavementHeight, Turn), new(Turn, PavementHeight, Half), new(Half, PavementHeight, Turn)], corner, new Vector3(0, -9, 0));
+        const float Turn = Half - 1.25f;
+        var (mesh, district) = (tile.mesh, tile.district);
+        float size = 2 * Half / district.pavingStones, last = Half - size;
+        Slabs(mesh, district.pavingStones, PavementHeight, (i, j) => Stone(tile, i, j), skipsLast: true);
+        mesh.Face([new(last, PavementHeight, last), new(last, PavementHeight, Half), new(Turn, PavementHeight, Half), new(Half, PavementHeight, Turn),
+            new(Half, PavementHeight, last)],
+            Stone(tile, 0, 0), new Vector3(0, -9, 0));
+        mesh.Face([new(Turn, 0, Half), new(Half, 0, Half), new(Half, 0, Turn)], district.road, new Vector3(0, -9, 0));
         Kerb(tile, 0, to: Turn);
         Kerb(tile, 1, from: -Turn);
         using (mesh.At(Matrix4x4.CreateFromQuaternion(Headings.ToRotation(45)) * Matrix4x4.CreateTranslation((Turn + Half) / 2, 0, (Turn + Half) / 2)))
@@ -142,12 +131,14 @@ internal static class Streets
         const float Bevel = 0.05f;
         var stone = tile.district.kerb.Times(tile.chance.Range(0.92f, 1.03f));
         Span<(float y, float z, Color color)> edges =
-            [(0, 0, stone.Times(0.6f)), (KerbHeight - Bevel, 0, stone), (KerbHeight, -Bevel, stone), (KerbHeight, -KerbWidth, stone), (0, -KerbWidth, stone.Times(0.75f))];
+            [(0, 0, stone.Times(0.6f)), (KerbHeight - Bevel, 0, stone), (KerbHeight, -Bevel, stone), (KerbHeight, -KerbWidth, stone),
+                (0, -KerbWidth, stone.Times(0.75f))];
         var inside = new Vector3((x0 + x1) / 2, 0, -KerbWidth / 2);
         for (int i = 0; i < 4; i++)
         {
             var (low, high) = (edges[i], edges[i + 1]);
-            tile.mesh.Face([new(x0, low.y, low.z), new(x1, low.y, low.z), new(x1, high.y, high.z), new(x0, high.y, high.z)], [low.color, low.color, high.color, high.color], inside);
+            tile.mesh.Face([new(x0, low.y, low.z), new(x1, low.y, low.z), new(x1, high.y, high.z), new(x0, high.y, high.z)],
+                [low.color, low.color, high.color, high.color], inside);
         }
     }
 
@@ -187,12 +178,16 @@ internal static class Streets
         }
     }
 
-    private static void Slabs(MeshBuilder mesh, int along, float y, Func<int, int, Color> color)
+    /// <summary>The tone of a paving stone, chequered a little.</summary>
+    public static Color Stone(Draft tile, int i, int j) =>
+        Color.Mix(tile.district.pavement, tile.district.pavementShade, ((i + j) & 1) * 0.35f + tile.chance.Range(0, 0.4f));
+
+    private static void Slabs(MeshBuilder mesh, int along, float y, Func<int, int, Color> color, bool skipsLast = false)
     {
         float size = 2 * Half / along;
         for (int i = 0; i < along; i++)
         {
-            for (int j = 0; j < along; j++)
+            for (int j = 0; j < (skipsLast && i == along - 1 ? along - 1 : along); j++)
                 mesh.Ground(-Half + i * size, -Half + j * size, -Half + (i + 1) * size, -Half + (j + 1) * size, y, color(i, j));
         }
     }

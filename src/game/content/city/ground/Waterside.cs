@@ -35,7 +35,8 @@ internal static class Waterside
                 {
                     var glint = Vector3.Lerp(a, c, chance.Range(0.2f, 0.8f)) + new Vector3(chance.Range(-0.8f, 0.8f), 0.02f, 0);
                     float length = chance.Range(0.2f, 0.7f);
-                    draft.mesh.Face([glint - new Vector3(length, 0, -length), glint + new Vector3(0.05f, 0, 0.05f), glint + new Vector3(length, 0, -length), glint - new Vector3(0.05f, 0, 0.05f)],
+                    draft.mesh.Face([glint - new Vector3(length, 0, -length), glint + new Vector3(0.05f, 0, 0.05f),
+                        glint + new Vector3(length, 0, -length), glint - new Vector3(0.05f, 0, 0.05f)],
                         Color.Mix(Palette.Water, Palette.LightGlass, chance.Range(0.25f, 0.7f)), Vector3.Zero);
                 }
             }
@@ -68,7 +69,8 @@ internal static class Waterside
         for (int i = 0; i < 3; i++)
         {
             float x = from + 0.2f + i * 1.7f, y = i % 2 * 0.3f - 1.3f;
-            mesh.Face([new(x, y, Edge - 0.41f), new(x + 0.8f, y, Edge - 0.41f), new(x + 0.8f, y + 0.45f, Edge - 0.41f), new(x, y + 0.45f, Edge - 0.41f)], Stone.Times(0.8f), new Vector3(x, y, Edge));
+            mesh.Face([new(x, y, Edge - 0.41f), new(x + 0.8f, y, Edge - 0.41f), new(x + 0.8f, y + 0.45f, Edge - 0.41f),
+                new(x, y + 0.45f, Edge - 0.41f)], Stone.Times(0.8f), new Vector3(x, y, Edge));
         }
         for (int i = 0; i < 2; i++)
             mesh.Cylinder(from + 1.25f + i * 2.5f, Edge - 0.22f, 0.26f, 0.06f, 1.1f, 0.05f, 5, Palette.DarkMetal);
@@ -83,7 +85,8 @@ internal static class Waterside
         using (mesh.At(0, Bed + Surface - 0.1f, 0.6f, 90 + draft.chance.Range(-12f, 12f)))
         {
             static Vector3[] Ring(float y, float wide, float half) =>
-                [new(-wide * 0.7f, y, -half), new(wide * 0.7f, y, -half), new(wide, y, 0), new(wide * 0.7f, y, half * 0.7f), new(0, y, half * 1.1f), new(-wide * 0.7f, y, half * 0.7f), new(-wide, y, 0)];
+                [new(-wide * 0.7f, y, -half), new(wide * 0.7f, y, -half), new(wide, y, 0), new(wide * 0.7f, y, half * 0.7f), new(0, y, half * 1.1f),
+                    new(-wide * 0.7f, y, half * 0.7f), new(-wide, y, 0)];
             mesh.Loft([Ring(0, 0.4f, 1.2f), Ring(0.45f, 0.65f, 1.5f)], [paint.Times(0.8f), paint], hasBottom: false, hasTop: false);
             mesh.Face(Ring(0.2f, 0.5f, 1.3f), Palette.Wood, new Vector3(0, -1, 0));
             mesh.Box(-0.58f, 0.3f, -0.2f, 0.58f, 0.38f, 0.1f, Palette.Wood.Times(1.2f));

@@ -34,12 +34,15 @@ internal static class BesideWalls
         {
             foreach (int side in BodyBuilder.Sides)
             {
-                mesh.Face([new(-0.32f, 0, side * 0.28f), new(0.32f, 0, side * 0.28f), new(0.32f, 1.1f, side * 0.03f), new(-0.32f, 1.1f, side * 0.03f)], Palette.Wood, Vector3.Zero);
-                mesh.Face([new(-0.26f, 0.2f, side * 0.25f), new(0.26f, 0.2f, side * 0.25f), new(0.26f, 1, side * 0.068f), new(-0.26f, 1, side * 0.068f)], Palette.Ink, Vector3.Zero);
+                mesh.Face([new(-0.32f, 0, side * 0.28f), new(0.32f, 0, side * 0.28f), new(0.32f, 1.1f, side * 0.03f), new(-0.32f, 1.1f, side * 0.03f)],
+                    Palette.Wood, Vector3.Zero);
+                mesh.Face([new(-0.26f, 0.2f, side * 0.25f), new(0.26f, 0.2f, side * 0.25f), new(0.26f, 1, side * 0.068f),
+                    new(-0.26f, 1, side * 0.068f)], Palette.Ink, Vector3.Zero);
                 for (int i = 0; i < 3; i++)
                 {
                     float y = 0.4f + i * 0.2f, z = side * (0.212f - i * 0.045f);
-                    mesh.Face([new(-0.18f, y, z), new(0.14f - i * 0.05f, y, z), new(0.14f - i * 0.05f, y + 0.05f, z - side * 0.01f), new(-0.18f, y + 0.05f, z - side * 0.01f)], Palette.Cream, Vector3.Zero);
+                    mesh.Face([new(-0.18f, y, z), new(0.14f - i * 0.05f, y, z), new(0.14f - i * 0.05f, y + 0.05f, z - side * 0.01f),
+                        new(-0.18f, y + 0.05f, z - side * 0.01f)], Palette.Cream, Vector3.Zero);
                 }
             }
         }

@@ -3,7 +3,8 @@ namespace Grimsquad.Content.City;
 /// <summary>Cars look along z. Their white parts take on the paint of each copy.</summary>
 internal static class Cars
 {
-    private static readonly Color Rubber = Color.Hex("2B2740"), Window = Color.Mix(Palette.Glass, Palette.Ink, 0.25f), Rust = Color.Hex("6B4A4A"), Soot = Color.Hex("37303F");
+    private static readonly Color Rubber = Color.Hex("2B2740"), Window = Color.Mix(Palette.Glass, Palette.Ink, 0.25f), Rust = Color.Hex("6B4A4A"),
+        Soot = Color.Hex("37303F");
 
     public static void Saloon(Draft car)
     {

@@ -30,16 +30,6 @@ internal static class Greenery
         draft.Solid(0.45f, 3, 0.45f);
     }
 
-    /// <summary>Slim and pointed.</summary>
-    public static void Cypress(Draft draft)
-    {
-        var (low, high) = Leaves(draft);
-        draft.mesh.Cylinder(0, 0, 0, 0.13f, 0.6f, 0.1f, 5, Palette.Wood);
-        draft.mesh.Cylinder(0, 0, 0.5f, 0.35f, 1.3f, 0.62f, 7, low, Color.Mix(low, high, 0.5f), hasBottom: true);
-        draft.mesh.Cylinder(0, 0, 1.3f, 0.62f, 4, 0.05f, 7, Color.Mix(low, high, 0.5f), high);
-        draft.Solid(0.7f, 3, 0.7f);
-    }
-
     /// <summary>Three skirts of needles.</summary>
     public static void Fir(Draft draft)
     {

@@ -32,14 +32,16 @@ internal static class Litter
         using (draft.mesh.At(0, Ground, 0, draft.chance.Range(0f, 90f)))
         {
             draft.mesh.Box(-0.26f, 0, -0.2f, 0.26f, 0.3f, 0.2f, card, foot: 0.8f);
-            draft.mesh.Face([new(-0.26f, 0.3f, -0.2f), new(0.26f, 0.3f, -0.2f), new(0.26f, 0.36f, -0.42f), new(-0.26f, 0.36f, -0.42f)], card.Times(1.15f), new Vector3(0, 0, 0));
+            draft.mesh.Face([new(-0.26f, 0.3f, -0.2f), new(0.26f, 0.3f, -0.2f), new(0.26f, 0.36f, -0.42f), new(-0.26f, 0.36f, -0.42f)],
+                card.Times(1.15f), new Vector3(0, 0, 0));
         }
     }
 
     public static void Specks(Draft draft)
     {
         for (int i = 0; i < 3; i++)
-            Sheet(draft, draft.chance.Range(-0.8f, 0.8f), draft.chance.Range(-0.8f, 0.8f), draft.chance.Range(0.04f, 0.08f), Color.Mix(Palette.Paving, Palette.Plum, draft.chance.Range(0.1f, 0.5f)));
+            Sheet(draft, draft.chance.Range(-0.8f, 0.8f), draft.chance.Range(-0.8f, 0.8f), draft.chance.Range(0.04f, 0.08f),
+                Color.Mix(Palette.Paving, Palette.Plum, draft.chance.Range(0.1f, 0.5f)));
     }
 
     /// <summary>A carton or a bag.</summary>
@@ -80,7 +82,8 @@ internal static class Litter
     private static void Sheet(Draft draft, float x, float z, float size, Color color)
     {
         using (draft.mesh.At(x, Ground, z, draft.chance.Range(0f, 360f)))
-            draft.mesh.Face([new(-size, 0, -size * 0.7f), new(-size * 0.9f, 0.03f, size * 0.7f), new(size, 0, size * 0.8f), new(size * 0.8f, 0.04f, -size * 0.7f)], color, -Vector3.UnitY);
+            draft.mesh.Face([new(-size, 0, -size * 0.7f), new(-size * 0.9f, 0.03f, size * 0.7f), new(size, 0, size * 0.8f),
+                new(size * 0.8f, 0.04f, -size * 0.7f)], color, -Vector3.UnitY);
     }
 
     private static void Blot(Draft draft, float x, float z, float size, Color color, int corners = 9)

@@ -43,8 +43,15 @@ internal static class Gear
             Band.Chip("D6", 0.12f).Gain(0.25f).After(0.58f)).Room(0.35f, 0.1f);
     }
 
+    /// <summary>Something that flies past.</summary>
+    public static Wave Whoosh(float seconds)
+    {
+        float high = Vary(1300f, 1700f);
+        return Noise(seconds).BandPass(Course.Through((0, high * 0.35f), (seconds * 0.35f, high), (seconds, high * 0.4f)), 1.6f).FadeIn(seconds * 0.3f).FadeOut(seconds * 0.6f);
+    }
+
     public static Wave Throw() => Mix(
-        Noise(0.3f).BandPass(Course.Through((0, 500), (0.1f, 1500), (0.3f, 600)), 1.6f).FadeIn(0.08f).FadeOut(0.18f),
+        Whoosh(0.3f),
         Ring(0.06f, (1900, 1, 0.006f), (3300, 0.6f, 0.004f)).Gain(0.25f));
 
     /// <summary>A sting, a hiss, and it gets warm.</summary>

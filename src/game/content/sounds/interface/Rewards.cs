@@ -20,12 +20,12 @@ internal static class Rewards
 
     public static Wave Objective() => Mix(
         Climb(0.11f, "F4", "C5", "A5"),
-        Touches.Horn("F4", 0.6f).Add(Touches.Horn("C5", 0.6f)).Gain(0.3f).After(0.22f)).Room(0.9f, 0.2f);
+        Band.Horn("F4", 0.6f).Add(Band.Horn("C5", 0.6f)).Gain(0.3f).After(0.22f)).Room(0.9f, 0.2f);
 
     public static Wave LevelUp() => Mix(
         Touches.Air(0.35f, 500, 3500),
         Climb(0.07f, "F4", "A4", "C5", "F5", "A5", "C6"),
-        Touches.Horn("F4", 0.9f).Add(Touches.Horn("A4", 0.9f)).Add(Touches.Horn("C5", 0.9f)).Gain(0.3f).After(0.42f),
+        Band.Horn("F4", 0.9f).Add(Band.Horn("A4", 0.9f)).Add(Band.Horn("C5", 0.9f)).Gain(0.3f).After(0.42f),
         Guns.Thump(0.4f, 150, 58, 0.08f).Gain(0.7f).After(0.42f),
         Glitter(0.8f, 2800).Gain(0.25f).After(0.42f)).Room(1.2f, 0.2f);
 
@@ -45,8 +45,8 @@ internal static class Rewards
 
     public static Wave Trophy() => Mix(
         Touches.Air(0.5f, 300, 2600),
-        Touches.Horn("D4", 0.5f).Add(Touches.Horn("A4", 0.5f)).Gain(0.35f).After(0.3f),
-        Touches.Horn("F4", 1).Add(Touches.Horn("C5", 1)).Add(Touches.Horn("A4", 1)).Gain(0.35f).After(0.52f),
+        Band.Horn("D4", 0.5f).Add(Band.Horn("A4", 0.5f)).Gain(0.35f).After(0.3f),
+        Band.Horn("F4", 1).Add(Band.Horn("C5", 1)).Add(Band.Horn("A4", 1)).Gain(0.35f).After(0.52f),
         Glitter(1, 2400).Gain(0.2f).After(0.5f)).Room(1.3f, 0.2f);
 
     /// <summary>A chest comes down in front of you.</summary>
@@ -67,7 +67,7 @@ internal static class Rewards
     public static Wave Victory() => Mix(
         Guns.Thump(0.7f, 130, 50, 0.14f),
         Noise(0.9f).HighPass(3000).LowPass(9000).Strike(0.002f, 0.16f).Gain(0.2f),
-        Touches.Horn("F3", 1.4f).Add(Touches.Horn("C4", 1.4f)).Add(Touches.Horn("F4", 1.4f)).Add(Touches.Horn("A4", 1.4f)).Gain(0.45f)).Room(1.5f, 0.22f, 1.5f);
+        Band.Horn("F3", 1.4f).Add(Band.Horn("C4", 1.4f)).Add(Band.Horn("F4", 1.4f)).Add(Band.Horn("A4", 1.4f)).Gain(0.45f)).Room(1.5f, 0.22f, 1.5f);
 
     /// <summary>Notes that follow each other and ring on together.</summary>
     public static Wave Climb(float pause, params string[] notes)

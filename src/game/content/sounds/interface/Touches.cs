@@ -53,15 +53,7 @@ internal static class Touches
     public static Wave CountDown(string note) => Mix(
         Guns.Thump(0.6f, 150, 58, 0.11f),
         Noise(0.2f).LowPass(1400).Strike(0.001f, 0.03f).Gain(0.5f),
-        Horn(note, 0.45f).Gain(0.7f)).Room(0.9f, 0.18f, 1.6f);
-
-    public static Wave Horn(string note, float seconds)
-    {
-        float pitch = Band.Pitch(note);
-        return Mix(Saw(pitch, seconds), Saw(pitch * 1.006f, seconds), Saw(pitch * 0.5f, seconds).Gain(0.6f))
-            .LowPass(Course.Through((0, pitch * 1.5f), (0.06f, pitch * 5), (seconds, pitch * 2)), 0.9f)
-            .FadeIn(0.015f).FadeOut(seconds * 0.6f).Gain(0.35f);
-    }
+        Band.Horn(note, 0.45f).Gain(0.7f)).Room(0.9f, 0.18f, 1.6f);
 
     public static Wave Air(float seconds, float from, float to) =>
         Noise(seconds).BandPass(Course.Through((0, from), (seconds, to)), 1.1f).FadeIn(seconds * 0.5f).FadeOut(seconds * 0.45f).Gain(0.45f);

@@ -15,7 +15,7 @@ internal static class Band
     }
 
     /// <summary>A wooden bar and a soft beater.</summary>
-    public static Wave Mallet(string note, float decay = 0.12f)
+    public static Wave Mallet(string note, float decay)
     {
         float pitch = Pitch(note);
         return Mix(
@@ -24,7 +24,7 @@ internal static class Band
     }
 
     /// <summary>Bronze, far away and kind.</summary>
-    public static Wave Bell(string note, float seconds = 1.2f)
+    public static Wave Bell(string note, float seconds)
     {
         float pitch = Pitch(note);
         var shine = Sine(pitch * 3.5f, seconds).Strike(0.001f, seconds * 0.07f).Gain(0.22f);
@@ -44,4 +44,46 @@ internal static class Band
     /// <summary>What the squad's own machines say.</summary>
     public static Wave Chip(string note, float seconds) =>
         Square(Pitch(note), seconds, 0.35f).LowPass(Pitch(note) * 4).FadeIn(0.002f).FadeOut(seconds * 0.5f);
+
+    /// <summary>A horn that opens with the breath.</summary>
+    public static Wave Horn(string note, float seconds)
+    {
+        float pitch = Pitch(note), end = seconds + 0.15f;
+        return Mix(Saw(pitch, end), Saw(pitch * 1.004f, end), Saw(pitch * 0.997f, end).Gain(0.7f))
+            .LowPass(Course.Through((0, pitch * 1.3f), (0.07f, pitch * 4.5f), (end, pitch * 2)), 0.9f)
+            .FadeIn(0.025f).FadeOut(MathF.Min(end * 0.6f, 0.5f)).Gain(0.3f);
+    }
+
+    /// <summary>Many strings, far back: they take a while to come, and to go.</summary>
+    public static Wave Strings(string note, float seconds)
+    {
+        float pitch = Pitch(note), end = seconds + 1.4f;
+        var all = new Wave(end);
+        foreach (float detune in (ReadOnlySpan<float>)[0.9955f, 0.9985f, 1.0012f, 1.0049f])
+            all.Add(Saw(new Course(at => pitch * detune * (1 + 0.002f * MathF.Sin(at * 31 + detune * 900))), end));
+        return all.LowPass(MathF.Min(pitch * 8, 4200), 0.6f).HighPass(pitch * 0.7f).FadeIn(MathF.Min(0.9f, seconds * 0.5f)).FadeOut(1.5f).Gain(0.16f);
+    }
+
+    /// <summary>The same strings, bowed short.</summary>
+    public static Wave ShortStrings(string note, float seconds)
+    {
+        float pitch = Pitch(note);
+        return Mix(Saw(pitch * 0.997f, 0.3f), Saw(pitch * 1.003f, 0.3f), Noise(0.05f).BandPass(pitch * 6, 1).Strike(0.002f, 0.01f).Gain(0.4f))
+            .LowPass(Course.Slide(pitch * 7, pitch * 2, 0.07f), 0.8f).Strike(0.006f, 0.075f).Gain(0.45f);
+    }
+
+    /// <summary>A plucked string of steel.</summary>
+    public static Wave Pluck(string note, float seconds)
+    {
+        float pitch = Pitch(note);
+        var bright = Saw(pitch, 1.4f).Add(Square(pitch * 1.001f, 1.4f, 0.3f), 0, 0.4f);
+        return bright.LowPass(Course.Slide(pitch * 9, pitch * 1.4f, 0.12f), 0.9f).Strike(0.002f, 0.26f).Gain(0.45f);
+    }
+
+    public static Wave Bass(string note, float seconds)
+    {
+        float pitch = Pitch(note), end = seconds + 0.06f;
+        return Mix(Sine(pitch, end), Saw(pitch, end).LowPass(Course.Slide(pitch * 10, pitch * 3, 0.08f), 1.1f).Gain(0.6f))
+            .Drive(1.3f).FadeIn(0.004f).FadeOut(MathF.Min(0.12f, end * 0.5f)).Gain(0.5f);
+    }
 }

@@ -51,6 +51,15 @@ internal static class Speech
         return Mix(cry, Guns.Thump(0.9f, 110, 40, 0.2f).Gain(0.6f).After(0.5f), Hits.Blunt().Gain(0.4f).After(0.55f)).Room(1.1f, 0.16f);
     }
 
+    /// <summary>A blow, and what it presses out of him.</summary>
+    public static Wave Hurt()
+    {
+        float seconds = Vary(0.14f, 0.24f), high = Vary(150f, 200f);
+        var man = new Throat { roughness = 0.3f, breath = 0.4f };
+        var gasp = man.Voice(seconds, Course.Through((0, high), (seconds, high * 0.65f)), (0, Vary(0, 2) == 0 ? Vowel.Uh : Vowel.Ah), (seconds, Vowel.Oo)).FadeIn(0.01f).FadeOut(seconds * 0.6f);
+        return Mix(gasp.Gain(0.8f / gasp.peak), Hits.Blunt().Gain(0.9f)).Room(0.4f, 0.06f);
+    }
+
     // Consonants that ring
     private static readonly Vowel D = new(250, 1750, 2700), L = new(360, 1150, 2800), Lips = new(250, 800, 2200), Ng = new(260, 2000, 2700);
 

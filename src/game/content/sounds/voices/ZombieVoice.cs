@@ -12,8 +12,13 @@ internal sealed record ZombieVoice(string name, float pitch, float size, float r
     /// <summary>Something is before its mouth.</summary>
     public bool isMasked { get; init; }
 
+    public AudioClip[] groans => field ??= Clips.Make($"{name} groans", 5, -30, Groan);
+    public AudioClip[] snarls => field ??= Clips.Make($"{name} snarls", 5, -25, Snarl);
+    public AudioClip[] risings => field ??= Clips.Make($"{name} rises", 3, -28, Rise);
+    public AudioClip[] grunts => field ??= Clips.Make($"{name} grunts", 4, -28, Grunt);
+
     /// <summary>One that wanders about and suffers.</summary>
-    public Wave Groan()
+    private Wave Groan()
     {
         float seconds = Vary(0.9f, 1.7f), high = pitch * Vary(0.95f, 1.25f);
         var tune = Course.Through((0, high * 0.82f), (seconds * Vary(0.2f, 0.45f), high), (seconds, high * Vary(0.55f, 0.7f)));
@@ -22,7 +27,7 @@ internal sealed record ZombieVoice(string name, float pitch, float size, float r
     }
 
     /// <summary>One that has seen you.</summary>
-    public Wave Snarl()
+    private Wave Snarl()
     {
         float seconds = Vary(0.5f, 0.85f), high = pitch * Vary(1.7f, 2.2f);
         var tune = Course.Through((0, high * 0.7f), (seconds * 0.25f, high), (seconds * 0.6f, high * 0.85f), (seconds, high * 0.5f));
@@ -32,7 +37,7 @@ internal sealed record ZombieVoice(string name, float pitch, float size, float r
     }
 
     /// <summary>One that gets up: air that hasn't been in there for long, then a voice.</summary>
-    public Wave Rise()
+    private Wave Rise()
     {
         float seconds = Vary(1.1f, 1.5f);
         var gasp = throat.Shape(Noise(0.5f).Gain(0.25f).FadeIn(0.35f).FadeOut(0.1f), (0, Vowel.Oo), (0.45f, Vowel.Ah));
@@ -42,7 +47,7 @@ internal sealed record ZombieVoice(string name, float pitch, float size, float r
     }
 
     /// <summary>One that was hit.</summary>
-    public Wave Grunt()
+    private Wave Grunt()
     {
         float seconds = Vary(0.16f, 0.28f), high = pitch * Vary(1.4f, 1.8f);
         return Finish(throat.Voice(seconds, Course.Through((0, high), (seconds, high * 0.6f)), (0, Any(Vowel.Ah, Vowel.Uh, Vowel.Eh)), (seconds, Vowel.Uh)).FadeIn(0.012f).FadeOut(seconds * 0.7f), 1.8f);

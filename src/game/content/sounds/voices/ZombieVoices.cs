@@ -1,11 +1,12 @@
+using Grimsquad.Presentation;
 using static Grimsquad.Core.EnemyIds;
 
 namespace Grimsquad.Content.Sounds;
 
 /// <summary>The voices of the horde, by kind.</summary>
-internal static class ZombieVoices
+public static class ZombieVoices
 {
-    //                                                pitch  size   rough  breath
+    //                                                 pitch  size  rough  breath
     private static readonly ZombieVoice
         Townsman = new("Townsman",       88, 1.02f, 0.45f, 0.22f),
         Runner = new("Runner",          150, 0.93f, 0.75f, 0.55f),
@@ -17,9 +18,37 @@ internal static class ZombieVoices
         Footballer = new("Footballer",   56, 1.2f, 0.65f, 0.2f),
         Toxic = new("Toxic",             82, 1.08f, 0.4f, 0.4f) { wetness = 0.8f };
 
-    public static readonly ZombieVoice[] All = [Townsman, Runner, Housewife, Anarchist, Punk, Firefighter, Bomber, Footballer, Toxic];
+    private static readonly AudioClip[]
+        Flesh = Clips.Make("Bullet in flesh", 8, -25, Hits.Flesh),
+        Blunt = Clips.Make("Blow on flesh", 5, -21, Hits.Blunt),
+        Swing = Clips.Make("Claw", 4, -34, () => Gear.Whoosh(0.22f));
 
-    public static ZombieVoice Of(EnemyIds kind) => kind switch
+    internal static ZombieVoice[] All => [Townsman, Runner, Housewife, Anarchist, Punk, Firefighter, Bomber, Footballer, Toxic];
+
+    /// <summary>Gives one of the dead its voice.</summary>
+    public static ZombieAudioHandler Give(SceneObject zombie, EnemyIds kind)
+    {
+        var voice = Of(kind);
+        var mouth = zombie.Add<AudioSource>(source => (source.group, source.isSpatial) = (Groups.Horde, true));
+        var body = zombie.Add<AudioSource>(source => (source.group, source.isSpatial) = (Groups.Small, true));
+        return zombie.Add<ZombieAudioHandler>(handler =>
+        {
+            handler.Idle = Sound(mouth, voice.groans, 0.5f);
+            handler.Attack = Sound(mouth, voice.snarls, 0.5f);
+            handler.Spawn = Sound(mouth, voice.risings, 0.8f);
+            handler.BulletHitAddon = Sound(mouth, voice.grunts, 0.8f);
+            handler.BulletHit = Sound(body, Flesh, 0.8f);
+            handler.MeleeHit = Sound(body, Blunt, 0.9f);
+            handler.MeleeSwing = Sound(body, Swing, 0.7f);
+        });
+    }
+
+    private static AudioSourceAndClips Sound(AudioSource source, AudioClip[] clips, float softest) => new()
+    {
+        AudioSourceRef = source, AudioClipsRef = clips, MinVolumeRange = softest, MinPitchRange = 0.92f, MaxPitchRange = 1.08f,
+    };
+
+    private static ZombieVoice Of(EnemyIds kind) => kind switch
     {
         ENEMY_ZOMBIE_RUNNER or ENEMY_ZOMBIE_RUNNER_2 => Runner,
         ENEMY_ZOMBIE_HOUSEWIFE or ENEMY_ZOMBIE_HOUSEWIFE_2 => Housewife,

@@ -1,0 +1,66 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Grimsquad.Desktop;
+
+/// <summary>The computer's speakers. They take what they need from the mixer, on a thread of their own.</summary>
+internal sealed unsafe partial class SoundDevice : IDisposable
+{
+    private const int BufferFrames = 512;
+
+    private readonly AudioStream _stream;
+
+    private SoundDevice()
+    {
+        Raylib.SetAudioStreamBufferSizeDefault(BufferFrames);
+        _stream = Raylib.LoadAudioStream(AudioMixer.Rate, 32, 2);
+        Raylib.SetAudioStreamCallback(_stream, &Fill);
+        AudioMixer.isHeard = true;
+        Raylib.PlayAudioStream(_stream);
+    }
+
+    /// <summary>None where there are no speakers; the game is played in silence then.</summary>
+    public static SoundDevice? Open()
+    {
+        if (OperatingSystem.IsLinux())
+            HushAlsa();
+        Raylib.SetTraceLogLevel(TraceLogLevel.None);
+        Raylib.InitAudioDevice();
+        if (Raylib.IsAudioDeviceReady())
+            return new SoundDevice();
+        Log.Warning("There is no sound device, so the game is silent.");
+        return null;
+    }
+
+    public void Dispose()
+    {
+        AudioMixer.isHeard = false;
+        Raylib.UnloadAudioStream(_stream);
+        Raylib.CloseAudioDevice();
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Fill(void* samples, uint frames) => AudioMixer.Mix(new Span<float>(samples, (int)frames * 2));
+
+    /// <summary>Keeps the system's sound library from writing a page of complaints where there is no device.</summary>
+    private static void HushAlsa()
+    {
+        try
+        {
+            SetAlsaErrorHandler(&Ignore);
+        }
+        catch (Exception exception) when (exception is DllNotFoundException or EntryPointNotFoundException)
+        {
+            // Without the library there are no complaints either.
+        }
+    }
+
+    [LibraryImport("libasound.so.2", EntryPoint = "snd_lib_error_set_handler")]
+    private static partial int SetAlsaErrorHandler(delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void> handler);
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Ignore(byte* file, int line, byte* function, int error, byte* format)
+    {
+    }
+}

@@ -1,0 +1,73 @@
+using Grimsquad.Missions;
+
+namespace Grimsquad.Combat;
+
+/// <summary>Puts something seasonal on the player's head, if remote configuration says so. In a mission it falls off a dead one.</summary>
+public sealed class DecoHandler : Component
+{
+    public enum DecoType { DecoNone, DecoHaloween, DecoChristmas }
+
+    public sealed record Decoration(DecoType Type, Template HeadDecorationPrefab, Template? ParticleDecorationPrefab = null)
+    {
+        /// <summary>On the head: its place, its size, and its turn in degrees.</summary>
+        public Vector3 HeadPivotOffset { get; init; }
+        public float HeadScaleMultiplier { get; init; } = 1;
+        public Vector3 HeadAdditionalRotation { get; init; }
+    }
+
+    public Decoration[] Decorations = [];
+    public Transform HeadBone = null!;
+
+    private static DecoType currentType;
+
+    private SceneObject? runtimeHeadDeco, runtimeParticleDeco;
+
+    public static DecoType GetCurrentDecorationType() => currentType;
+
+    /// <param name="type">The number of a type.</param>
+    public void ChangeDeco(string type)
+    {
+        if (int.TryParse(type, out int number))
+            currentType = (DecoType)number;
+        Redecorate();
+    }
+
+    public void Redecorate()
+    {
+        if (Scenes.active.name == "BaseBuilding")
+            return;
+        SceneObject.Destroy(runtimeHeadDeco);
+        SceneObject.Destroy(runtimeParticleDeco);
+        (runtimeHeadDeco, runtimeParticleDeco) = (null, null);
+        if (currentType == DecoType.DecoNone)
+            return;
+        if (Array.Find(Decorations, candidate => candidate.Type == currentType) is not { } worn)
+        {
+            Core.Debug.LogError($"No decoration of type {currentType} found!", sceneObject);
+            return;
+        }
+        runtimeHeadDeco = worn.HeadDecorationPrefab.Create(parent: HeadBone.sceneObject);
+        if (LevelController.Instance != null)
+            runtimeParticleDeco = worn.ParticleDecorationPrefab?.Create(parent: sceneObject);
+        var (place, turn) = (runtimeHeadDeco.transform, worn.HeadAdditionalRotation);
+        place.localPosition = worn.HeadPivotOffset;
+        place.localScale = new Vector3(worn.HeadScaleMultiplier);
+        place.localRotation *= Headings.ToRotation(turn.X, turn.Y, turn.Z);
+    }
+
+    protected override void Start()
+    {
+        currentType = (DecoType)SWRVE.GetResourceAttribute("Player", "Decoration", 0);
+        Redecorate();
+    }
+
+    protected override void Update()
+    {
+        if (runtimeHeadDeco is not { transform.parent: not null } worn || LevelController.Instance?.player?.Get<HealthHandler>()?.isDead() != true)
+            return;
+        worn.transform.SetParent(null);
+        worn.layer = Layers.Debris;
+        worn.Add<SphereCollider>(sphere => sphere.radius = 0.2f);
+        worn.Add<Body>();
+    }
+}

@@ -1,0 +1,37 @@
+using Grimsquad.Combat;
+
+namespace Grimsquad.Content;
+
+using static DecoHandler.DecoType;
+
+/// <summary>What the leader may wear on his head at certain times of the year.</summary>
+internal static class Seasons
+{
+    public static readonly DecoHandler.Decoration[] Hats =
+    [
+        new(DecoHaloween, Hat("Pumpkin", static pumpkin =>
+        {
+            pumpkin.Blob(new Vector3(0, 0.22f, 0), new Vector3(0.3f, 0.26f, 0.3f), Color.Hex("B5532A"), Color.Hex("F08A3A"), roughness: 0.06f);
+            pumpkin.Bar(new Vector3(0, 0.44f, 0), new Vector3(0.05f, 0.56f, 0), 0.06f, Palette.DarkLeaf);
+            foreach (int side in BodyBuilder.Sides)
+                pumpkin.Box(side * 0.06f, 0.24f, 0.24f, side * 0.16f, 0.32f, 0.31f, Palette.Lamp.Glowing(1));
+        })),
+        new(DecoChristmas, Hat("Red cap", static cap =>
+        {
+            cap.Cylinder(0, 0, 0.28f, 0.23f, 0.36f, 0.23f, 9, Palette.Cream);
+            cap.Cylinder(0, 0, 0.35f, 0.2f, 0.66f, 0.04f, 8, Color.Hex("B5483F"));
+            cap.Blob(new Vector3(0, 0.68f, 0), new Vector3(0.07f), Palette.Cream, Palette.Cream);
+        })),
+    ];
+
+    private static Template Hat(string name, Action<MeshBuilder> build)
+    {
+        var mesh = new Lazy<Mesh>(() =>
+        {
+            var hat = new MeshBuilder();
+            build(hat);
+            return hat.Build();
+        });
+        return new Template(name, worn => worn.Add<MeshRenderer>(renderer => renderer.mesh = mesh.Value));
+    }
+}

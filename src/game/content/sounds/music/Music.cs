@@ -1,0 +1,87 @@
+namespace Grimsquad.Content.Sounds;
+
+/// <summary>
+/// All music is in D minor and its F major, as the interface is. It is long, its layers come and go, and it keeps to the
+/// middle of the ear's range, where guns leave room.
+/// </summary>
+public static class Music
+{
+    /// <summary>Before the drop: evening over the landing zone.</summary>
+    public static readonly AudioClip Menu = new("Menu music", static () => new Score(72, 32, "Dm Dm A# A# F F C C | Gm Gm Dm Dm A# A# C C")
+        .Play(Band.Strings, 0, 32, "1+3+5 - - - - - - -", 0.5f, octave: 3, hall: 0.5f)
+        .Play(Band.Bass, 4, 32, "1 - - - - - 1 - | 1 - - - 3 - - -", 0.3f, octave: 2, hall: 0.1f)
+        .Play(MalletSoft, 0, 8, ". . 3 . 5 . 4 . | . . 6 . 5 . 4 .", 0.36f, side: -0.4f, hall: 0.6f)
+        .Play(MalletSoft, 8, 24, "1 3 5 4 6 5 4 3 | 1 3 4 5 4 . 3 .", 0.32f, side: -0.4f, hall: 0.6f)
+        .Play(MalletSoft, 24, 32, ". . 5 . 4 . 6 . | . 3 . 5 . 4 . .", 0.24f, side: -0.4f, hall: 0.6f)
+        .Play(Band.Glow, 8, 16, """
+            D5 - - - - - C5 - | A#4 - - - G4 - - - | A4 - - - - - F4 - | A4 - - - - - - -
+            | A#4 - - - C5 - D5 - | F5 - - - D5 - - - | E5 - - - D5 - C5 - | G4 - - - - - - -
+            """, 0.5f, side: 0.25f, hall: 0.7f)
+        .Play(Band.Horn, 16, 24, """
+            F4 - - - E4 - D4 - | A3 - - - - - - - | D4 - - - C4 - A#3 - | F4 - - - - - - -
+            | A4 - - - C5 - A4 - | F4 - - - G4 - A4 - | G4 - - - - - E4 - | C4 - - - - - - -
+            """, 0.34f, side: 0.2f, hall: 0.8f)
+        .Play(Drums.Taiko, 7, 32, "x . . . . . . . | . . . . . . . . | . . . . . . x . | . . . . . . . .", 0.3f, hall: 0.6f)
+        .Play(Band.Bell, 24, 32, ". . . . . . . . | A5 - - - - - - - | . . . . . . . . | F5 - - - G5 - - -", 0.2f, side: 0.5f, hall: 0.9f)
+        .Loop(-24));
+
+    /// <summary>Streets that only seem empty.</summary>
+    public static readonly AudioClip Quiet = new("Quiet music", static () => new Score(92, 40, "Dm Dm Dm Dm A# A# Gm Gm | Dm Dm Dm Dm C C Am Am")
+        .Play(Band.Strings, 0, 40, "1+3+4 - - - - - - -", 0.42f, octave: 3, hall: 0.4f)
+        .Play(Band.Bass, 0, 24, "1 . 1 . 1 . 1 1 | 1 . 1 . 1 . . .", 0.2f, octave: 2, hall: 0.05f)
+        .Play(Band.Bass, 24, 32, "1 - - - - - - -", 0.22f, octave: 2, hall: 0.1f)
+        .Play(Band.Bass, 32, 40, "1 . 1 . 1 . 1 1 | 1 . 1 . 2 . 3 .", 0.2f, octave: 2, hall: 0.05f)
+        .Play(Drums.Shaker, 8, 24, "x . x x! . x x . x . x x! . x . x", 0.42f, side: 0.45f, hall: 0.2f)
+        .Play(Drums.Shaker, 32, 40, "x . x x! . x x . x . x x! . x . x", 0.42f, side: 0.45f, hall: 0.2f)
+        .Play(Drums.Rim, 4, 40, ". . . . x . . . | . . . . x . . x | . . . . x . . . | . . . . . . x .", 0.3f, side: -0.5f, hall: 0.8f)
+        .Play(Drums.Taiko, 0, 40, "x . . . . . . . | . . . . . . . . | . . . . . . . . | . . . . . x . x", 0.28f, hall: 0.6f)
+        .Play(Band.Pluck, 8, 24, ". . 4 . . 5 . . | . 6 . . 5 . . .", 0.36f, octave: 4, side: -0.3f, hall: 0.6f)
+        .Play(Band.ShortStrings, 16, 24, "1 1 2 1 3 1 2 1", 0.34f, octave: 3, side: 0.3f, hall: 0.3f)
+        .Play(Band.ShortStrings, 32, 40, "1 1 2 1 3 1 2 1 | 1 1 2 1 4 3 2 1", 0.36f, octave: 3, side: 0.3f, hall: 0.3f)
+        .Play(Band.Glow, 24, 32, """
+            A4 - - - - - F4 - | G4 - - - - - - - | F4 - - - - - E4 - | D4 - - - - - - -
+            | E4 - - - - - G4 - | C5 - - - - - - - | B4 - - - A4 - - - | E4 - - - - - - -
+            """, 0.42f, side: -0.2f, hall: 0.9f)
+        .Play(Band.Bell, 12, 40, ". . . . . . . . | A5 - - - - - - - | . . . . . . . . | . . . . F5 - - -", 0.2f, side: 0.5f, hall: 1)
+        .Loop(-26));
+
+    /// <summary>They are here, all of them.</summary>
+    public static readonly AudioClip Fight = new("Fight music", static () => new Score(138, 56, "Dm Dm A# C | Dm Dm Gm Am")
+        .Play(Drums.Kick, 0, 48, "x! . . . x . . . x! . x . x . . . | x! . . . x . . . x! . . x . . x .", 0.36f, hall: 0.05f)
+        .Play(Drums.Snare, 8, 48, ". . . . x! . . . . . . . x! . . . | . . . . x! . . . . . . . x! . x x", 0.42f, hall: 0.25f)
+        .Play(Drums.Hat, 8, 48, "x . x x x . x x x . x x x . x x", 0.34f, side: 0.4f, hall: 0.1f)
+        .Play(Drums.Taiko, 0, 56, "x! . . x . . x . | . . . . . . . . | x! . . x . . x . | . . . . x x x! x!", 0.34f, hall: 0.5f)
+        .Play(Band.Bass, 0, 48, "1 1 . 1 1 . 1 . 1 1 . 1 3 . 2 .", 0.21f, octave: 2, hall: 0.03f)
+        .Play(Band.Bass, 48, 56, "1 - - - - - - -", 0.22f, octave: 2, hall: 0.1f)
+        .Play(Band.ShortStrings, 4, 48, "4 4 5 4 6 4 5 4 | 4 4 5 4 6 5 4 3", 0.42f, octave: 3, side: -0.35f, hall: 0.3f)
+        .Play(Band.ShortStrings, 24, 56, "1! . . 1 . . 1 . 2! . . 2 . . 3 .", 0.46f, octave: 3, side: 0.35f, hall: 0.3f)
+        .Play(Band.Strings, 16, 56, "1+2+3 - - - - - - -", 0.34f, octave: 4, hall: 0.5f)
+        .Play(Band.Horn, 16, 24, """
+            D4 - - - - - E4 F4 | A4 - - - - - - - | A#4 - - A4 - - F4 - | G4 - - - E4 - - -
+            | D4 - - - - - E4 F4 | A4 - - - D5 - - - | A#4 - - A4 - - G4 - | A4 - - - - - - -
+            """, 0.55f, side: 0.15f, hall: 0.5f)
+        .Play(Band.Horn, 32, 48, """
+            D5 - - - A4 - - - | F4 - - - A4 - - - | D5 - - C5 - - A#4 - | C5 - - - G4 - - -
+            | D5 - - - A4 - - - | F5 - - - E5 - D5 - | D5 - - A#4 - - G4 - | E4 - - - A4 - - -
+            """, 0.55f, side: 0.15f, hall: 0.5f)
+        .Play(Drums.Swell, 7, 8, "x - - -", 0.5f, hall: 0.4f).Play(Drums.Swell, 15, 16, "x - - -", 0.5f, hall: 0.4f)
+        .Play(Drums.Swell, 31, 32, "x - - -", 0.5f, hall: 0.4f).Play(Drums.Swell, 55, 56, "x - - -", 0.5f, hall: 0.4f)
+        .Loop(-22));
+
+    internal static Wave[] Victory() => new Score(112, 3, "F F F")
+        .Play(Band.Horn, 0, 3, "F4+C4 . F4+C4 F4+C4 A4+F4 - - . | A#4+F4 - A#4+F4 - C5+G4 - C5+G4 - | F5+C5+A4 - - - - - - -", 0.6f, hall: 0.5f)
+        .Play(Band.Strings, 1, 3, "A#3+D4 - - - C4+E4 - - - | F3+C4+F4 - - - - - - -", 0.5f, hall: 0.5f)
+        .Play(Band.Bass, 0, 3, "F2 - . . F2 - - - | A#2 - - - C3 - - - | F2 - - - - - - -", 0.5f, hall: 0.1f)
+        .Play(Drums.Taiko, 0, 3, "x! . x x x! . . . | x! . . . x! . x x | x! . . . . . . .", 0.6f, hall: 0.5f)
+        .Play(Drums.Swell, 1, 2, "x - - -", 0.6f, hall: 0.4f)
+        .Play(Band.Bell, 2, 3, "F5 A5 C6 F6 . . . .", 0.25f, side: 0.4f, hall: 0.8f)
+        .Once(-18);
+
+    internal static Wave[] Failure() => new Score(76, 2, "Dm Dm")
+        .Play(Band.Horn, 0, 2, "A4+F4 - - G4+E4 F4+D4 - - - | E4+C#4 - - - D4+A3 - - -", 0.45f, hall: 0.7f)
+        .Play(Band.Strings, 0, 2, "D3+A3 - - - A#2+F3 - - - | A2+E3 - - - D3+A3 - - -", 0.5f, hall: 0.6f)
+        .Play(Drums.Taiko, 0, 2, "x! . . . x . . . | x . . . x! . . .", 0.55f, hall: 0.7f)
+        .Once(-20);
+
+    private static Wave MalletSoft(string note, float seconds) => Band.Mallet(note, 0.22f);
+}

@@ -1,0 +1,15 @@
+namespace Grimsquad.Presentation;
+
+/// <summary>Lets the button on its object be heard.</summary>
+public sealed class ButtonSound : Component
+{
+    public SoundIds sound = SoundIds.SOUND_BUTTONS;
+
+    public void playSound()
+    {
+        if (sound != SoundIds.SOUND_NONE)
+            AudioManager.Instance?.playSound(SoundConfig.getSpecs(sound), IsLoop: false, Att: 1);
+    }
+
+    protected override void Awake() => Get<Button>()?.onClick.Bind(playSound);
+}

@@ -1,0 +1,48 @@
+namespace Grimsquad.Presentation;
+
+/// <summary>Begins with one sound and goes on with another, until it is switched off. The second can fade in, and out after a while.</summary>
+public sealed class InitAndLoopAudioHandler : Component
+{
+    /// <summary>Starts when it is enabled; otherwise it waits for <see cref="ManualEnable"/>.</summary>
+    public bool AutoEnable = true;
+
+    public AudioSourceAndClips InitAudioSourceAndClips = new(), LoopAudioSourceAndClips = new();
+    public bool LoopFadeIn, LoopFadeOut;
+    public float LoopFadeInTime = 1, LoopFadeOutDelay, LoopFadeOutTime = 1;
+
+    private static int LastInitSoundClipIndex = -1, LastLoopSoundClipIndex = -1;
+
+    public void ManualEnable()
+    {
+        if (!AutoEnable)
+            Begin();
+    }
+
+    protected override void OnEnable()
+    {
+        if (AutoEnable)
+            Begin();
+    }
+
+    protected override void OnDisable()
+    {
+        Tweens.Kill(this);
+        LoopAudioSourceAndClips.AudioSourceRef?.Stop();
+    }
+
+    private void Begin()
+    {
+        InitAudioSourceAndClips.PlaySound(ref LastInitSoundClipIndex);
+        LoopAudioSourceAndClips.PlaySoundLoop(ref LastLoopSoundClipIndex);
+        if (LoopAudioSourceAndClips.AudioSourceRef is not { isPlaying: true } loop)
+            return;
+        if (LoopFadeIn)
+        {
+            float volume = loop.volume;
+            loop.volume = 0;
+            Tween.Float(0, volume, LoopFadeInTime, now => loop.volume = now).SetTarget(this);
+        }
+        if (LoopFadeOut)
+            Tween.From(() => loop.volume, 0, LoopFadeOutTime, now => loop.volume = now, float.Lerp).SetDelay(LoopFadeOutDelay).SetTarget(this);
+    }
+}

@@ -1,0 +1,63 @@
+using Grimsquad.Content.Sounds;
+
+namespace Grimsquad.Presentation;
+
+/// <summary>Plays music in a scene, at once or after a while.</summary>
+public sealed class PlayMusic : Component
+{
+    private const float InSeconds = 1, OutSeconds = 0.5f;
+
+    public AudioClip? music;
+
+    /// <summary>In real time.</summary>
+    public float delay;
+
+    public bool fadeIn, fadeOutOnDisable;
+
+    /// <summary>Starts each time that it is enabled, not just once.</summary>
+    public bool playOnEnableInsteadOfStart;
+
+    private AudioSource? _source;
+
+    protected override void OnEnable()
+    {
+        if (playOnEnableInsteadOfStart)
+            Play();
+    }
+
+    protected override void Start()
+    {
+        if (!playOnEnableInsteadOfStart)
+            Play();
+    }
+
+    protected override void OnDisable()
+    {
+        if (fadeOutOnDisable && _source.IsAlive())
+            Fade(_source, 0, OutSeconds);
+    }
+
+    private void Play()
+    {
+        if (music == null)
+            return;
+        var source = _source = new SceneObject("Music").Add<AudioSource>(source => (source.group, source.clip, source.loop) = (Groups.Music, music, true));
+        if (delay <= 0)
+            Begin(source);
+        else
+            Tween.Call(delay, () => Begin(source)).InRealTime().SetTarget(source);
+    }
+
+    private void Begin(AudioSource source)
+    {
+        if (fadeIn)
+        {
+            source.volume = 0;
+            Fade(source, 1, InSeconds);
+        }
+        AudioManager.Instance?.playMusic(source);
+    }
+
+    private static void Fade(AudioSource source, float to, float seconds) =>
+        Tween.From(() => source.volume, to, seconds, now => source.volume = now, float.Lerp).SetTarget(source);
+}

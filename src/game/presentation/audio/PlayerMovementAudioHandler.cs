@@ -1,0 +1,25 @@
+namespace Grimsquad.Presentation;
+
+/// <summary>The steps of somebody on foot, as the clips of walking call for them.</summary>
+public sealed class PlayerMovementAudioHandler : Component
+{
+    private const float ShortestPause = 0.1f;
+
+    public AudioSourceAndClips FootstepsAudioSourceAndClips = new(), FootstepsOnSnowAudioSourceAndClips = new();
+
+    private int _lastFootstepAudioClipIndex = -1, _lastFootstepOnSnowAudioClipIndex = -1;
+    private float lastFootsteptime = -1;
+
+    private static bool isOnSnow => SWRVE.GetResourceAttribute("Features", "LiveEventSnowParticles", false) && GameData.Instance.isLiveEventSession();
+
+    public void AnimationEvent(string parameter)
+    {
+        if (parameter != "FOOTSTEP" || Time.now - lastFootsteptime < ShortestPause)
+            return;
+        lastFootsteptime = Time.now;
+        if (isOnSnow)
+            FootstepsOnSnowAudioSourceAndClips.PlaySound(ref _lastFootstepOnSnowAudioClipIndex);
+        else
+            FootstepsAudioSourceAndClips.PlaySound(ref _lastFootstepAudioClipIndex);
+    }
+}

@@ -1,0 +1,24 @@
+namespace Grimsquad.Presentation;
+
+/// <summary>Lets a beam swell and shrink, unevenly, and its light blink with it.</summary>
+public sealed class LaserPulsation : Component
+{
+    public float Speed = 10, Size = 0.3f;
+
+    private LineRenderer line = null!;
+    private PointLight? halo;
+    private float baseLineWidth;
+
+    protected override void Start()
+    {
+        (line, halo) = (Get<LineRenderer>()!, Get<PointLight>());
+        baseLineWidth = line.startWidth;
+    }
+
+    protected override void Update()
+    {
+        float swell = MathF.Sin((Time.now + MathF.Cos(Time.now)) * Speed);
+        line.width = baseLineWidth * (1 + swell * Size);
+        halo?.enabled = swell > 0;
+    }
+}

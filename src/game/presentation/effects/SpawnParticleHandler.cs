@@ -1,0 +1,34 @@
+namespace Grimsquad.Presentation;
+
+/// <summary>Leaves an effect where its owner appeared, while the owner walks on.</summary>
+public sealed class SpawnParticleHandler : Component
+{
+    public SceneObject ParticleWrapper = null!;
+
+    private Transform? particleParent;
+    private Vector3 originalPosition, originalScale;
+
+    public void PlaySpawnParticle()
+    {
+        ParticleWrapper.transform.SetParent(null);
+        ParticleWrapper.transform.position = transform.position + originalPosition;
+        ParticleWrapper.SetActive(true);
+    }
+
+    protected override void OnEnable()
+    {
+        if (particleParent != null)
+            return;
+        var wrapper = ParticleWrapper.transform;
+        (particleParent, originalPosition, originalScale) = (wrapper.parent, wrapper.localPosition, wrapper.localScale);
+    }
+
+    protected override void OnDisable()
+    {
+        if (!ParticleWrapper.IsAlive())
+            return;
+        ParticleWrapper.SetActive(false);
+        ParticleWrapper.transform.SetParent(particleParent, keepWorldPlace: false);
+        (ParticleWrapper.transform.localPosition, ParticleWrapper.transform.localScale) = (originalPosition, originalScale);
+    }
+}
