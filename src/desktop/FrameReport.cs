@@ -41,7 +41,9 @@ internal sealed class FrameReport
         _draw.Add(_drawing);
     }
 
-    public void Write(string file, MissionReport? mission)
+    /// <param name="mission">The last one played.</param>
+    /// <param name="missions">All of them, if there were several.</param>
+    public void Write(string file, MissionReport? mission, List<MissionReport>? missions)
     {
         int measured = _frames - WarmUp;
         long bytes = measured > 0 ? (GC.GetAllocatedBytesForCurrentThread() - _bytesBefore) / measured : 0;
@@ -54,6 +56,7 @@ internal sealed class FrameReport
             allocatedBytesPerFrame = bytes,
             peakMemoryMB = Math.Round(Process.GetCurrentProcess().PeakWorkingSet64 / 1048576.0, 1),
             mission,
+            missions = missions?.Count > 1 ? missions : null,
         };
         File.WriteAllText(file, JsonSerializer.Serialize(figures, Format) + "\n");
     }

@@ -40,7 +40,7 @@ internal sealed class Play(Options options)
         World.End();
         Preferences.Save();
         if (options.report != null)
-            _report.Write(options.report, mission);
+            _report.Write(options.report, mission, _autoplayer?.reports);
     }
 
     private void RunHeadless()

@@ -13,7 +13,9 @@ public sealed class Autoplayer(int missions = 1)
     private readonly AutomaticFighter _fighter = new();
     private float _nextPress;
     private ResultsScreenHandler? _lastResults;
-    private int _played;
+
+    /// <summary>How each went.</summary>
+    public List<MissionReport> reports { get; } = [];
 
     /// <summary>Feeds <see cref="Input"/> for the next frame.</summary>
     public void Act()
@@ -30,12 +32,12 @@ public sealed class Autoplayer(int missions = 1)
         if (level?.resultsScreen is { summary: not null } results && results != _lastResults)
         {
             _lastResults = results;
-            _played++;
+            reports.Add(MissionReport.Take()!);
             _nextPress = Time.realNow + LookingSeconds;
         }
         if (Time.realNow < _nextPress)
             return;
-        if (_played == missions)
+        if (reports.Count == missions)
             World.Quit();
         else
             Input.Set(Key.Enter, true);

@@ -43,7 +43,8 @@ public sealed partial class TargetAimJoystickHandler
             isPressed |= Input.WasPressed(PointerButton.Left);
             isHeld |= Input.IsDown(PointerButton.Left);
         }
-        if (isPressed)
+        _pressWaits &= isHeld;
+        if (isPressed || (_pressWaits && _interactable))
             OnPointerDown();
         if (!isHeld && _pointerIsDown)
             OnPointerUp();

@@ -27,6 +27,9 @@ public sealed partial class TargetAimJoystickHandler : Component
 
     /// <summary>The magazine ran dry while the trigger was held: held on, it waits for a full one. A new press doesn't.</summary>
     private bool _ranDry;
+
+    /// <summary>Pressed while he may not fire yet, as in the air: held on, it counts from when he may.</summary>
+    private bool _pressWaits;
     private bool _firstShotTriggered, _automaticFireTriggered;
     private bool _automaticFireTriggerFeatureIsOn = true;
     private float _pointerDownTime = None, _fireStartTime = None, _waitsUntil;
@@ -80,6 +83,7 @@ public sealed partial class TargetAimJoystickHandler : Component
 
     public void OnPointerDown()
     {
+        _pressWaits = !_interactable;
         if (!_interactable || _evacuationStarted || _playerHealthHandler.isDead())
             return;
         if (hasZeroAmmo)

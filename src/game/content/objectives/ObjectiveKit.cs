@@ -9,6 +9,9 @@ internal static class ObjectiveKit
 {
     private const int LineDashes = 28;
 
+    /// <summary>The missions' pools are sized by it.</summary>
+    private const int MostAtOnce = 60;
+
     /// <summary>An objective of its own kind, which ends in the usual way.</summary>
     public static ObjectiveDataAsset Make<T>(string name, int experience, Action<T> configure, Action<SceneObject, T>? addMore = null) where T : Objective, new() =>
         new(new Template(name, target =>
@@ -40,7 +43,7 @@ internal static class ObjectiveKit
         target.Add<ObjectiveEnemySpawner>(spawner =>
         {
             (spawner.objective, spawner.waves) = (objective, waves);
-            spawner.spawnerSettings = new() { MaxEnemiesCount = wave * 3, EnemiesPerWaveCount = wave, WaveInterval = interval };
+            spawner.spawnerSettings = new() { MaxEnemiesCount = MostAtOnce, EnemiesPerWaveCount = wave, WaveInterval = interval };
         });
 
     /// <summary>Hunts the player from when it can be done until it is, wherever he is.</summary>
@@ -48,6 +51,6 @@ internal static class ObjectiveKit
         target.Add<ObjectivePlayerEnemySpawner>(spawner =>
         {
             (spawner.objective, spawner.waves, spawner.respawnRadius) = (objective, waves, 15);
-            spawner.spawnerSettings = new() { MaxEnemiesCount = wave * 3, EnemiesPerWaveCount = wave, WaveInterval = interval };
+            spawner.spawnerSettings = new() { MaxEnemiesCount = MostAtOnce, EnemiesPerWaveCount = wave, WaveInterval = interval };
         });
 }

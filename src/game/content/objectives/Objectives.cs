@@ -12,15 +12,15 @@ public static class Objectives
 
     // Places to hold, each with something that is worth it
     public static readonly ObjectiveDataAsset
-        Medicine = Capture("OBJECTIVE_MEDICINE", radius: 5, seconds: 18, wave: 6, Crate),
-        Ammunition = Capture("OBJECTIVE_AMMUNITION", radius: 5, seconds: 20, wave: 7, Crate),
-        Fuel = Capture("OBJECTIVE_FUEL", radius: 6, seconds: 22, wave: 8, Crate),
+        Medicine = Capture("OBJECTIVE_MEDICINE", radius: 5, seconds: 25, wave: 7, Crate),
+        Ammunition = Capture("OBJECTIVE_AMMUNITION", radius: 5, seconds: 27, wave: 8, Crate),
+        Fuel = Capture("OBJECTIVE_FUEL", radius: 6, seconds: 30, wave: 9, Crate),
         Survivors = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 40, wave: 8),
         Barricade = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 60, wave: 8);
 
     // The dead themselves
     public static readonly ObjectiveDataAsset
-        Giant = Elite("OBJECTIVE_GIANT", ENEMY_ZOMBIE_PLAIN, (ENEMY_ZOMBIE_PLAIN, 8)),
+        Giant = Elite("OBJECTIVE_GIANT", ENEMY_ZOMBIE_PLAIN, (ENEMY_ZOMBIE_PLAIN, 12)),
         RunningGiant = Elite("OBJECTIVE_RUNNING_GIANT", ENEMY_ZOMBIE_RUNNER, (ENEMY_ZOMBIE_RUNNER, 4), (ENEMY_ZOMBIE_PLAIN, 6)),
         GiantPunk = Elite("OBJECTIVE_GIANT_PUNK", ENEMY_ZOMBIE_PUNK, (ENEMY_ZOMBIE_PUNK, 4), (ENEMY_ZOMBIE_PLAIN, 6)),
         Horde = Make<KillXEnemies>("OBJECTIVE_HORDE", Lesson, horde => Chase(horde, 45), static (target, horde) => Hunt(target, horde, wave: 8, waves: 30, interval: 5)),
@@ -33,11 +33,11 @@ public static class Objectives
 
     /// <summary>The last thing to do.</summary>
     public static readonly ObjectiveDataAsset LandingZone = Make<CaptureArea>("OBJECTIVE_LANDING_ZONE", Lesson,
-        static area => (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime) = (7, 12),
+        static area => (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime) = (7, 25),
         static (target, area) =>
         {
             MarkArea(target, area);
-            Hunt(target, area, wave: 7, waves: 6, interval: 7);
+            Hunt(target, area, wave: 11, waves: 6, interval: 7);
         });
 
     private static ObjectiveDataAsset Capture(string name, float radius, float seconds, int wave, Action<SceneObject> furnish) => Make<CaptureArea>(name, Lesson,
@@ -46,7 +46,7 @@ public static class Objectives
         {
             MarkArea(target, area);
             furnish(target);
-            Guard(target, area, wave, waves: 4, interval: 4);
+            Guard(target, area, wave, waves: 6, interval: 5);
         });
 
     private static ObjectiveDataAsset Defend(string name, float radius, float seconds, int wave) => Make<DefendArea>(name, Lesson,

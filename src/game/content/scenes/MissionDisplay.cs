@@ -21,18 +21,28 @@ internal static class MissionDisplay
 
     private static readonly Template Arrow = new("Arrow", arrow =>
     {
-        var shape = new MeshBuilder { isTinted = true };
-        shape.Face([new(0, 0, 0.42f), new(0.3f, 0, -0.2f), new(0, 0, -0.06f), new(-0.3f, 0, -0.2f)], Color.White.Glowing(0.9f), new(0, -1, 0));
+        // Bright on a dark edge, to be seen on any ground
+        var shape = new MeshBuilder();
+        AddHead(shape, 0, 1.35f, Palette.Ink);
+        shape.isTinted = true;
+        AddHead(shape, 0.03f, 1, Color.White.Glowing(0.9f));
         var mesh = shape.Build();
         arrow.Add<IndicatePosition>(pointer => pointer.arrowImage = arrow.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow) = (mesh, false)));
     });
+
+    private static void AddHead(MeshBuilder shape, float height, float scale, Color color)
+    {
+        using var _ = shape.At(0, height, 0, scale: scale);
+        shape.Face([new(0, 0, 0.42f), new(0.32f, 0, -0.26f), new(0, 0, -0.1f)], color, new(0, -1, 0));
+        shape.Face([new(0, 0, 0.42f), new(0, 0, -0.1f), new(-0.32f, 0, -0.26f)], color, new(0, -1, 0));
+    }
 
     /// <summary>Builds the display while the level's scene is built, and ties the level to it.</summary>
     public static void Create(LevelController level)
     {
         var mission = new SceneObject("Mission").Add<MissionController>(controller =>
         {
-            controller.MandatoryObjectivesColors = [Palette.Squad, Palette.Lamp, Look.Sky, Look.Mint];
+            controller.MandatoryObjectivesColors = [Palette.Squad, Look.Lamp, Look.Sky, Look.Mint];
             controller.OptionalObjectivesColor = Look.Soft;
         });
         _ = new SceneObject("Arrows", arrows => arrows.Add<PathToObjectivesArrowsHandler>(handler => handler.indicatePositionArrow = Arrow));

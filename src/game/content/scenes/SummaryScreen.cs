@@ -17,7 +17,7 @@ internal static class SummaryScreen
         Tween.Float(0, 1, 0.4f, alpha => shade.color = Look.Night.WithAlpha(0.55f * alpha)).SetTarget(shade).InRealTime();
         screen.AddRect("Leader", Place.Left(30, 40, 660, 900)).Add<Image>(static image => image.sprite = Photograph());
 
-        screen.AddRect("Report", Place.Right(Gap * 3, 0, Width, 700), report =>
+        screen.AddRect("Report", Place.Right(36, 0, Width, 560), report =>
         {
             report.AddText(Localizer.text(summary.isWon ? "SUMMARY_WON" : "SUMMARY_LOST"), Lettering.Screen.At(72), Place.TopLeft(0, 40));
             report.AddText(string.Format(Localizer.text(summary.isWon ? "SUMMARY_WON_MISSION" : "SUMMARY_LOST_MISSION"), summary.number),

@@ -128,7 +128,7 @@ public abstract class ListConfig<K, T> : Component
             return;
         if (table.pool == null)
         {
-            Log.Warning("Clearing pool that was already null, intentional?");
+            Log.Info("Clearing pool that was already null, intentional?");
             return;
         }
         foreach (var copies in table.pool.Values)

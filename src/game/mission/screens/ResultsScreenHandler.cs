@@ -20,8 +20,21 @@ public sealed class ResultsScreenHandler : Component
         summary = new MissionSummary(success, game.getSessionLevel() + 1, game.getSessionKillCount(), seconds, xp, game.getPlayerLevel(), game.getPlayerXp());
         game.addXp(xp);
         game.savePlayerData(isSync: true);
+        HideDisplays();
         AudioManager.Instance?.playMusic(success ? SoundIds.MUSIC_VICTORY_JINGLE : SoundIds.MUSIC_FAIL_JINGLE);
         show(summary);
+    }
+
+    /// <summary>What was shown of the mission would only be in the way.</summary>
+    private void HideDisplays()
+    {
+        List<Canvas> canvases = [];
+        Scenes.FindAll(canvases);
+        foreach (var canvas in canvases)
+        {
+            if (canvas.order < Get<Canvas>()!.order)
+                canvas.sceneObject.SetActive(false);
+        }
     }
 }
 
