@@ -23,13 +23,13 @@ public static class Objectives
         Giant = Elite("OBJECTIVE_GIANT", ENEMY_ZOMBIE_PLAIN, (ENEMY_ZOMBIE_PLAIN, 12)),
         RunningGiant = Elite("OBJECTIVE_RUNNING_GIANT", ENEMY_ZOMBIE_RUNNER, (ENEMY_ZOMBIE_RUNNER, 4), (ENEMY_ZOMBIE_PLAIN, 6)),
         GiantPunk = Elite("OBJECTIVE_GIANT_PUNK", ENEMY_ZOMBIE_PUNK, (ENEMY_ZOMBIE_PUNK, 4), (ENEMY_ZOMBIE_PLAIN, 6)),
-        Horde = Make<KillXEnemies>("OBJECTIVE_HORDE", Lesson, horde => Chase(horde, 45), static (target, horde) => Hunt(target, horde, wave: 8, waves: 30, interval: 5)),
+        Horde = Make<KillXEnemies>("OBJECTIVE_HORDE", Lesson, horde => Chase(horde, 45), static (target, horde) => Hunt(target, horde, wave: 7, waves: 30, interval: 6)),
         HordeInTime = Make<KillXEnemiesInGivenTime>("OBJECTIVE_HORDE_IN_TIME", Lesson, horde =>
         {
             Chase(horde, 35);
             horde.givenTime = 90;
-        }, static (target, horde) => Hunt(target, horde, wave: 10, waves: 30, interval: 4)),
-        Unharmed = Make<UninterruptedKills>("OBJECTIVE_UNHARMED", Lesson, horde => Chase(horde, 12), static (target, horde) => Hunt(target, horde, wave: 5, waves: 60, interval: 5));
+        }, static (target, horde) => Hunt(target, horde, wave: 8, waves: 30, interval: 5)),
+        Unharmed = Make<UninterruptedKills>("OBJECTIVE_UNHARMED", Lesson, horde => Chase(horde, 5), static (target, horde) => Hunt(target, horde, wave: 4, waves: 60, interval: 6));
 
     /// <summary>The last thing to do.</summary>
     public static readonly ObjectiveDataAsset LandingZone = Make<CaptureArea>("OBJECTIVE_LANDING_ZONE", Lesson,

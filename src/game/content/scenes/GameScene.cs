@@ -26,7 +26,7 @@ internal static class GameScene
             SquadLeader.Create(controller).Add<PlayerEnemySpawner>(static spawner =>
             {
                 spawner.spawnRadius = 16;
-                spawner.spawnerSettings = new() { MaxEnemiesCount = 8, EnemiesPerWaveCount = 4, WaveInterval = 8 };
+                spawner.spawnerSettings = new() { MaxEnemiesCount = 6, EnemiesPerWaveCount = 3, WaveInterval = 12 };
             });
             MissionDisplay.Create(controller);
             level.Add<MissionSite>();
