@@ -6,10 +6,14 @@ namespace Grimsquad.Content;
 /// <summary>Loads every table and names each reference that leads nowhere. It needs the tables' object in the world.</summary>
 public static class ContentCheck
 {
+    /// <summary>The ids of each language's table.</summary>
+    private static Dictionary<string, HashSet<string>> _textTables = [];
+
     /// <summary>What is wrong, a sentence each. Templates that are missing come last.</summary>
     public static List<string> Run()
     {
         List<string> faults = [], missing = [];
+        _textTables = ReadTextTables();
 
         CheckIds<EnemySpecs, EnemyIds>(faults, missing, EnemyIds.ENEMY_NONE);
         CheckIds<WeaponSpecs, WeaponIds>(faults, missing, WeaponIds.NOT_SET);
@@ -35,6 +39,7 @@ public static class ContentCheck
         CheckRanks(faults);
         CheckChests(faults);
         CheckMissions(faults);
+        CheckTexts(faults);
         return [.. faults, .. missing];
     }
 
@@ -141,12 +146,36 @@ public static class ContentCheck
         {
             if (mission.EasyModeWeights.Length == 0 || mission.EasyModeWeights.Any(entry => entry.Weight <= 0 || EnemyConfig.getSpecs(entry.EnemyId) == null))
                 faults.Add($"The mission {mission.id} needs enemies of the table, each with a weight above 0.");
+            if (mission.ObjectivesData.Count == 0 || mission.ObjectivesData.TrueForAll(static entry => entry.isOptional))
+                faults.Add($"The mission {mission.id} needs an objective that is not optional.");
+            foreach (var entry in mission.ObjectivesData)
+                CheckText(faults, entry.ObjectiveDataAsset.MainPrefab.name);
         }
+    }
+
+    /// <summary>Each text that the program asks for by its id must be in every table, and each table must have what the English one has.</summary>
+    private static void CheckTexts(List<string> faults)
+    {
+        foreach (string id in TextUses.Find())
+            CheckText(faults, id);
+        foreach (var (id, _) in Localizer.ReadTable("en"))
+            CheckText(faults, id);
     }
 
     private static void CheckText(List<string> faults, string id)
     {
-        if (!Localizer.Instance.hasLocalizationFor(id))
-            faults.Add($"The text {id} is missing.");
+        foreach (var (language, ids) in _textTables)
+        {
+            if (ids.Contains(id))
+                continue;
+            string fault = $"The text {id} is missing in \"{language}\".";
+            if (!faults.Contains(fault))
+                faults.Add(fault);
+        }
     }
+
+    private static Dictionary<string, HashSet<string>> ReadTextTables() => Localizer.GetSupportedLocales().Values
+        .Select(static locale => locale.ShortName).Distinct()
+        .Select(static language => (language, ids: Localizer.ReadTable(language).Select(static text => text.Key).ToHashSet()))
+        .Where(static table => table.ids.Count > 0).ToDictionary(static table => table.language, static table => table.ids);
 }

@@ -9,6 +9,16 @@ public sealed class ContentCheckTests : GameTest
         Assert.DoesNotContain(ContentCheck.Run(), fault => !fault.Contains("needs the template"));
 
     [Fact]
+    public void ATextThatOneLanguageLacksIsNamed()
+    {
+        Resources.Add("Localization/pl", static () => "id;text\nOBJECTIVES;Cele");
+        var faults = ContentCheck.Run();
+        Resources.Add("Localization/pl", static () => "");
+        Assert.Contains("The text PAUSED is missing in \"pl\".", faults);
+        Assert.DoesNotContain("The text OBJECTIVES is missing in \"pl\".", faults);
+    }
+
+    [Fact]
     public void ABrokenReferenceIsNamed()
     {
         WeaponConfig.getSpecs(WeaponIds.SHOTGUN)!.id = WeaponIds.MACHINE_GUN;

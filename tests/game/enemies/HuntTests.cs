@@ -73,9 +73,9 @@ public sealed class HuntTests : HordeTest
         var enemy = Bring(new Vector3(0, 0, 20), heading: 0);
         RunFrames(2);
         new SceneObject("Gun", gun => gun.transform.localPosition = new Vector3(12, 0, 20)).Add<AISoundSource>().GenerateAISoundSource(new Vector3(12, 0, 20), 15);
-        RunSeconds(8);
+        RunFrames(1);
+        RunUntil(() => !enemy.Get<ListenAIAction>()!.HasHeardSound());
         Assert.InRange(Vector3.Distance(enemy.transform.position, new Vector3(12, 0, 20)), 0, 4);
-        Assert.False(enemy.Get<ListenAIAction>()!.HasHeardSound());
     }
 
     [Fact]

@@ -92,10 +92,14 @@ public sealed partial class GameData
     {
         CompletedCurrentLevelFirstTime = false;
         _sessionData.reset();
-        EnemyConfig.clearPools();
-        WeaponConfig.clearPools();
-        PoolConfig.clearPools();
-        EquipmentConfig.clearPools();
+        if (EnemyConfig.hasPools)
+            EnemyConfig.clearPools();
+        if (WeaponConfig.hasPools)
+            WeaponConfig.clearPools();
+        if (PoolConfig.hasPools)
+            PoolConfig.clearPools();
+        if (EquipmentConfig.hasPools)
+            EquipmentConfig.clearPools();
         ClearMultipliers();
     }
 

@@ -33,7 +33,8 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
     /// <summary>Sizes the pools for what a mission can bring at once.</summary>
     public static void initialize(Mission mission)
     {
-        clearPools();
+        if (hasPools)
+            clearPools();
         if (mission.MissionType == MissionType.Campaign)
             SizeForMix(mission);
         else if (mission.MissionType == MissionType.LiveEvent && mission.ObjectivesData.Count > 0)

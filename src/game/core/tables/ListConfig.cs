@@ -121,6 +121,8 @@ public abstract class ListConfig<K, T> : Component
         return FindFree(table.pool[id]) is { } grown ? table.Take(grown) : null;
     }
 
+    public static bool hasPools => instance.IsAlive() && instance.pool != null;
+
     /// <summary>Destroys every pooled object and drops the pools.</summary>
     public static void clearPools()
     {
@@ -128,7 +130,7 @@ public abstract class ListConfig<K, T> : Component
             return;
         if (table.pool == null)
         {
-            Log.Info("Clearing pool that was already null, intentional?");
+            Log.Warning("Clearing pool that was already null, intentional?");
             return;
         }
         foreach (var copies in table.pool.Values)

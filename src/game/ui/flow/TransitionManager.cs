@@ -22,7 +22,7 @@ public sealed class TransitionManager : Component
     public Color color = Color.Black;
 
     private Routine? _fadeIn;
-    private bool _blackScreen, firstTimeSceneLoading;
+    private bool _blackScreen, firstTimeSceneLoading, transitionInProgress;
 
     public static TransitionManager? Instance { get; private set; }
 
@@ -31,8 +31,6 @@ public sealed class TransitionManager : Component
 
     /// <summary>Another change of scenes would be ignored. It is over when the new scene fades in.</summary>
     public static bool isTransitioning => Instance is { transitionInProgress: true };
-
-    private bool transitionInProgress;
 
     /// <summary>Run once, when the old scene can't be seen any more and when the new one is there.</summary>
     public event Action? ActionsToPerformWhenSceneIsFaded, ActionsToPerformAfterNextSceneLoad;
@@ -44,6 +42,11 @@ public sealed class TransitionManager : Component
             return;
         if (scene == "MainMenu")
             scene = GameData.Instance.getStartingSceneName();
+        if (!Scenes.Has(scene))
+        {
+            Log.Error($"There is no scene \"{scene}\" to go to.");
+            return;
+        }
         if (scene == "Game")
             (SpawnerUtils.EnemySpawned, SpawnerUtils.EnemiesSpawnedCount) = (null, 0);
         transitionInProgress = true;
@@ -73,6 +76,10 @@ public sealed class TransitionManager : Component
         fadeImage.sceneObject.SetActive(false);
     }
 
+    protected override void OnEnable() => Scenes.loadFailed += TellOfFailure;
+
+    protected override void OnDisable() => Scenes.loadFailed -= TellOfFailure;
+
     protected override void Start() => activeScene = Scenes.active.name;
 
     protected override void OnDestroy()
@@ -80,6 +87,9 @@ public sealed class TransitionManager : Component
         if (Instance == this)
             Instance = null;
     }
+
+    private void TellOfFailure(Scene scene) => MessagePopup.Show(Localizer.text("SCENE_FAILED_TITLE"), Localizer.text("SCENE_FAILED_MESSAGE"),
+        (Localizer.text("TRY_AGAIN"), () => transitionTo(scene.name)), (Localizer.text("QUIT"), Utils.ForceQuit));
 
     private IEnumerator<Wait?> Change(string scene)
     {

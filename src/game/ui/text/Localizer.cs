@@ -66,7 +66,7 @@ public sealed partial class Localizer
     /// <summary>Takes over a language and saves it as the player's. Without a table for it, it is the system's. Empty texts are filled from English.</summary>
     public void loadStrings(string languageId)
     {
-        language = languageId;
+        language = Fonts.language = languageId;
         string table = Table(languageId) ?? Table(systemLanguage) ?? "";
         GameData.Instance?.SetPlayerLanguage(languageId);
         Dictionary<string, string> english = [];

@@ -97,19 +97,14 @@ public class Typewriter : Component
         if (confirmButton != null && _waiting && shown != "" && EndsSentence(shown[^1]))
             return;
         _charsNow += (unscaledTimeUpdate ? Time.realDelta : Time.delta) * charsPerSecond;
-        int count = (int)MathF.Round(_charsNow);
-        if (count > _oldText.Length)
+        int count = Math.Min((int)MathF.Round(_charsNow), _oldText.Length);
+        if (count != shown.Length)
         {
-            shown = _oldText;
+            shown = _oldText[..count];
+            _waiting = true;
         }
-        else
-        {
-            if (count != shown.Length)
-                shown = _oldText[..count];
-            if (SoundEnabled)
-                AudioManager.Instance?.playSound(SoundIds.SOUND_TYPEWRITER);
-        }
-        _waiting = true;
+        if (SoundEnabled)
+            AudioManager.Instance?.playSound(SoundIds.SOUND_TYPEWRITER);
     }
 
     private static bool EndsSentence(char letter) => letter is '.' or '!';

@@ -44,9 +44,9 @@ public static class Focus
 
         var direction = ReadStep();
         int turn = _tabRepeat.Step(Input.IsDown(Key.Tab), Input.WasPressed(Key.Tab)) ? Input.IsDown(Key.LeftShift) || Input.IsDown(Key.RightShift) ? -1 : 1 : 0;
-        if (direction != default || turn != 0)
-            Move(direction, turn);
-        else if (isShown && current.IsAlive() && (Input.WasPressed(Key.Enter) || Input.WasPressed(Key.PadEnter) || Input.WasPressed(Key.Space) || Input.WasPressed(PadButton.South)))
+        if ((direction != default || turn != 0) && Move(direction, turn))
+            return;
+        if (isShown && current.IsAlive() && (Input.WasPressed(Key.Enter) || Input.WasPressed(Key.PadEnter) || Input.WasPressed(Key.Space) || Input.WasPressed(PadButton.South)))
             Pointer.Click(current.sceneObject);
         else if (!Shortcut.Step() && !isShown && Input.lastDevice == InputDevice.Gamepad && Input.anyPressed)
             Move(default, 0);
@@ -59,21 +59,23 @@ public static class Focus
         Candidates.Clear();
     }
 
-    private static void Move(Vector2 direction, int turn)
+    /// <summary>False if there is nothing to go to, so that the key may mean something else.</summary>
+    private static bool Move(Vector2 direction, int turn)
     {
         FindCandidates();
         if (Candidates.Count == 0)
-            return;
+            return false;
         bool wasShown = isShown;
         isShown = true;
         if (!IsReachable(current))
             Set(Candidates[0]);
         else if (!wasShown && !Interface.isTyping)
-            return; // the first step only shows where the focus is
+            return true; // the first step only shows where the focus is
         else if (turn != 0)
             Set(Candidates[(Candidates.IndexOf(current!) + turn + Candidates.Count) % Candidates.Count]);
         else if (!current!.TakesStep(direction) && Nearest(current!, direction) is { } next)
             Set(next);
+        return true;
     }
 
     /// <summary>Finds a new place for the focus when its control went away or was covered.</summary>

@@ -1,0 +1,81 @@
+using Grimsquad.Combat;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Tests.Missions;
+
+/// <summary>The game as a new player meets it, from the first scene on.</summary>
+public sealed class FirstMissionTests : WholeGameTest
+{
+    public FirstMissionTests()
+    {
+        GameScenes.Register();
+        Scenes.Load(GameScenes.First);
+        RunUntil(() => LevelController.Instance is { gameRunning: true });
+    }
+
+    private static LevelController level => LevelController.Instance!;
+
+    private static void Press(Key key)
+    {
+        Input.Set(key, true);
+        RunFrames(1);
+        Input.Set(key, false);
+        RunFrames(30);
+    }
+
+    [Fact]
+    public void ANewPlayerLandsAndIsToldWhatToDo()
+    {
+        Assert.Equal("Game", Scenes.active.name);
+        Assert.Equal("Collect the medicine", MissionController.Instance!.getCurrentObjectiveName());
+        RunSeconds(5);
+        int folded = ShownRows();
+        Press(Key.Tab);
+        Assert.Equal((1, 3), (folded, ShownRows()));
+    }
+
+    [Fact]
+    public void EachPressOfEscapeHasOneEffect()
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            Press(Key.Escape);
+            Assert.Equal((true, 0), (level.pauseScreen!.isPaused, Time.scale));
+            Press(Key.Escape);
+            Assert.Equal((false, 1), (level.pauseScreen!.isPaused, Time.scale));
+        }
+    }
+
+    [Fact]
+    public void AWonMissionIsRemembered()
+    {
+        game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, level.player!, WeaponIds.ASSAULT_RIFLE, "");
+        level.completeMission();
+        RunUntil(() => level.resultsScreen!.summary != null);
+        Assert.True(level.resultsScreen!.summary!.isWon);
+        Assert.Equal((3 * 400 + 30, 1, 0), (game.GetExperience(), game.getTotalKillCount(), game.getHighestCompletedLevel()));
+
+        Restart();
+        Assert.Equal((3 * 400 + 30, 1, 0, "MainMenu"), (game.GetExperience(), game.getTotalKillCount(), game.getHighestCompletedLevel(), game.getStartingSceneName()));
+    }
+
+    [Fact]
+    public void WhoDiesHasLostAndCanTryAgain()
+    {
+        level.player!.Get<HealthHandler>()!.getHit(Vector3.Zero, 10000, DamageType.TYPE_DEFAULT, null);
+        RunUntil(() => level.resultsScreen!.summary != null);
+        Assert.Equal((false, 0), (level.resultsScreen!.summary!.isWon, game.GetExperience()));
+        var lost = level;
+        RunFrames(30);
+        Press(Key.Enter);
+        RunUntil(() => level != lost && level.gameRunning);
+        Assert.Equal((1, 0), (game.getTotalDeaths(), game.getSessionKillCount()));
+    }
+
+    private static int ShownRows()
+    {
+        List<ObjectiveDisplay> rows = [];
+        Scenes.FindAll(rows);
+        return rows.Count(static row => row.content.alpha > 0.99f);
+    }
+}

@@ -1,0 +1,156 @@
+using Grimsquad.Combat;
+using Grimsquad.Enemies;
+using Grimsquad.Missions;
+using Grimsquad.Progression;
+using Grimsquad.Tests.Combat;
+
+namespace Grimsquad.Tests.Missions;
+
+/// <summary>Missions of made-up objectives on an empty plain.</summary>
+public sealed class ObjectiveTests : CombatTest
+{
+    private sealed class Task : Objective
+    {
+        public float progress;
+
+        protected override float updateObjectiveProgress() => progress;
+    }
+
+    private static ObjectiveData Make<T>(bool isOptional = false, Action<T>? configure = null) where T : Objective, new() =>
+        new(new ObjectiveDataAsset(new Template("Task", target =>
+        {
+            var made = target.Add<T>();
+            made.objectiveCompletedCallback.Bind(made.StandardEndObjectiveCallback);
+            configure?.Invoke(made);
+        }), isOptional));
+
+    /// <summary>Starts a mission of tasks, and gives them back.</summary>
+    private T[] Begin<T>(ObjectiveDependency[] dependencies, params ObjectiveData[] entries) where T : Objective
+    {
+        game.setSessionDataForLevel(0, new Mission { ObjectivesData = [.. entries], ObjectivesDependencies = [.. dependencies] }, null);
+        _ = new SceneObject("Mission").Add<MissionController>();
+        foreach (var entry in entries)
+            entry.CreateObjective();
+        RunFrames(2);
+        return [.. entries.Select(entry => (T)entry.Objective)];
+    }
+
+    [Fact]
+    public void AnObjectiveOpensWhenThoseBeforeItAreDoneAndTheLastEndsTheMission()
+    {
+        var tasks = Begin<Task>([new(0, 1)], Make<Task>(), Make<Task>());
+        Assert.Equal((true, false), (tasks[0].IsObjectiveActive, tasks[1].IsObjectiveActive));
+
+        tasks[0].progress = 1.2f;
+        RunFrames(1);
+        Assert.Equal((false, true, true), (tasks[0].IsObjectiveActive, tasks[0].IsObjectiveCompleted, tasks[1].IsObjectiveActive));
+        Assert.Equal(400, game.getSessionMandatoryObjectivesXp());
+        Assert.True(level.gameRunning);
+
+        tasks[1].progress = 1;
+        RunFrames(1);
+        Assert.False(level.gameRunning);
+        Assert.True(MissionController.Instance!.AreAllMandatoryObjectivesCompleted());
+    }
+
+    [Fact]
+    public void OptionalObjectivesDontHoldUpTheEnd()
+    {
+        var tasks = Begin<Task>([], Make<Task>(), Make<Task>(isOptional: true));
+        tasks[0].progress = 1;
+        RunFrames(1);
+        Assert.False(level.gameRunning);
+        Assert.Equal((0, -1), (MissionController.Instance!.getOptionalObjectiveIndex(tasks[1].sceneObject), MissionController.Instance.getOptionalObjectiveIndex(tasks[0].sceneObject)));
+    }
+
+    [Fact]
+    public void AFailedObjectiveStopsForGoodAndLosesTheMission()
+    {
+        var task = Begin<Task>([], Make<Task>())[0];
+        task.progress = 0.5f;
+        RunFrames(1);
+        task.IsObjectiveFailed = true;
+        RunFrames(2);
+        Assert.Equal((0, false, false), (task.ObjectiveProgress, task.IsObjectiveCompleted, level.gameRunning));
+    }
+
+    [Fact]
+    public void TheTimeThatThePlayerIsDeadDoesntCount()
+    {
+        var health = Enter();
+        var task = Begin<KillXEnemiesInGivenTime>([], Make<KillXEnemiesInGivenTime>(configure: static kills => kills.givenTime = 3))[0];
+        RunSeconds(2);
+        health.setHealth(0);
+        RunSeconds(4);
+        health.setHealth(100);
+        RunSeconds(0.5f);
+        Assert.False(task.IsObjectiveFailed);
+        Assert.Equal(4, task.GetPausedTime(), 0.1f);
+        RunSeconds(1);
+        Assert.True(task.IsObjectiveFailed);
+    }
+
+    [Fact]
+    public void AHitBeginsARowOfKillsAnew()
+    {
+        var health = Enter();
+        var task = Begin<UninterruptedKills>([], Make<UninterruptedKills>(configure: static row => row.enemiesToKill = 3))[0];
+        Kill(2);
+        Hit(health, 1);
+        Kill(2);
+        RunFrames(1);
+        Assert.Equal(2 / 3f, task.ObjectiveProgress);
+        Kill(1);
+        RunFrames(1);
+        Assert.True(task.IsObjectiveCompleted);
+    }
+
+    [Fact]
+    public void AnAreaFillsWhileThePlayerIsInsideAndClosesBeforeItCounts()
+    {
+        var place = Enter().transform;
+        place.position = new Vector3(5.1f, 0, 0);
+        var area = Begin<CaptureArea>([], Make<CaptureArea>(configure: static area =>
+        {
+            area.lineRenderer = area.sceneObject.Add<GroundRing>();
+            (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime) = (5, 2);
+        }))[0];
+        RunSeconds(1);
+        Assert.Equal((0, false, true), (area.ObjectiveProgress, area.HasObjectiveStarted, area.ShouldShowIndicator));
+
+        place.position = new Vector3(4.9f, 0, 0);
+        RunSeconds(1);
+        Assert.Equal(0.5f, area.ObjectiveProgress, 0.02f);
+        Assert.False(area.ShouldShowIndicator);
+        place.position = new Vector3(9, 0, 0);
+        RunSeconds(1);
+        Assert.Equal(0.5f, area.ObjectiveProgress, 0.02f); // it holds
+
+        place.position = Vector3.Zero;
+        RunSeconds(1.1f);
+        Assert.Equal((true, true), (area.IsObjectiveCompleted, area.IsObjectiveActive));
+        RunSeconds(2);
+        Assert.False(area.IsObjectiveActive);
+    }
+
+    /// <summary>Puts a player into the middle.</summary>
+    private HealthHandler Enter()
+    {
+        var health = Actor(Vector3.Zero, 100, HealthType.TYPE_FRIENDLY);
+        level.player = health.sceneObject;
+        level.registerPlayer(health.sceneObject);
+        RunFrames(1);
+        return health;
+    }
+
+    private static void Kill(int count)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            var enemy = Actor(new Vector3(20 + i, 0, 0));
+            RunFrames(1);
+            SpawnerUtils.EnemySpawned?.Invoke(enemy.sceneObject);
+            Hit(enemy, 1000);
+        }
+    }
+}

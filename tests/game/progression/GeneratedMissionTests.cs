@@ -1,0 +1,31 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+using static Grimsquad.Progression.GalaxyCampaign.MissionType;
+
+namespace Grimsquad.Tests.Progression;
+
+public sealed class GeneratedMissionTests : GameTest
+{
+    [Theory]
+    [InlineData(5, ELIMINATE_ELITES, ELIMINATE_ENEMIES, PICK_UP, DESTROY_SWARM, SURVIVE_2)]
+    [InlineData(10, ELIMINATE_ENEMIES, PICK_UP, SURVIVE_1, ELIMINATE_ELITES, SURVIVE_2)]
+    [InlineData(11, PICK_UP, SURVIVE_1, DESTROY_SWARM, ELIMINATE_ELITES, SURVIVE_2)]
+    public void EachChapterHasItsOwnKinds(int chapter, params GalaxyCampaign.MissionType[] kinds) =>
+        Assert.Equal(kinds, Enumerable.Range(0, 5).Select(index => GalaxyCampaign.GetMissionType(chapter, index)));
+
+    [Fact]
+    public void TheSameNumbersGiveTheSameMissions()
+    {
+        for (int chapter = 4; chapter < 40; chapter++)
+        {
+            var first = Campaign.Galaxy.GetChapter(chapter).Missions;
+            var second = Campaign.Galaxy.GetChapter(chapter).Missions;
+            Assert.Equal(first.Select(Describe), second.Select(Describe));
+            Assert.All(first, mission => Assert.Equal(4, mission.EasyModeWeights.Select(entry => entry.EnemyId).Distinct().Count()));
+        }
+    }
+
+    private static string Describe(Mission mission) => string.Join(" ",
+        mission.id, string.Join(",", mission.ObjectivesData.Select(entry => entry.ObjectiveDataAsset.MainPrefab)), string.Join(",", mission.ObjectivesDependencies),
+        string.Join(",", mission.StarsConditionsList.Select(star => star.StarConditionParam)), string.Join(",", mission.EasyModeWeights), DayTimes.All.ToList().IndexOf(mission.DayTimeConfig));
+}

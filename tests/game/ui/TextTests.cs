@@ -1,0 +1,76 @@
+using Grimsquad.UI;
+
+namespace Grimsquad.Tests.UI;
+
+public sealed class TextTests : GameTest
+{
+    private static T Show<T>(Action<T, Text> configure) where T : Component, new()
+    {
+        T shown = null!;
+        Canvas.Create("Texts", canvas =>
+        {
+            var text = canvas.AddRect<Text>("Text", Place.Center(0, 0));
+            shown = canvas.Add<T>(added => configure(added, text));
+        });
+        return shown;
+    }
+
+    [Fact]
+    public void ATextIsTypedSentenceBySentence()
+    {
+        Text shown = null!;
+        Button next = null!;
+        var typing = Show<Typewriter>((writer, text) =>
+        {
+            (writer.targetText, shown, writer.charsPerSecond) = (text, text, 10);
+            writer.confirmButton = next = text.sceneObject.transform.parent!.sceneObject.AddButton("Next", ButtonKind.Main, Place.Bottom(0, 0, 100, 50));
+        });
+        typing.setText("One. Two.");
+        RunSeconds(0.2f);
+        Assert.Equal("On", shown.text[..2]);
+        RunSeconds(3);
+        Assert.Equal(("One.", false), (shown.text, typing.isReady()));
+        next.Click();
+        RunSeconds(2);
+        Assert.Equal(("One. Two.", true, false), (shown.text, typing.isReady(), next.sceneObject.activeSelf));
+
+        shown.text = "Else";
+        RunFrames(2);
+        Assert.Equal("Else", typing.getText());
+    }
+
+    [Theory]
+    [InlineData("[mm]:[ss]", 3725.5f, "02", ":", "05", "")]
+    [InlineData("[m]:[ss]", 65, "1", ":", "05", "")]
+    [InlineData("[m]:[ss]", 5, null, null, "05", "")]
+    [InlineData("[M]m [S]s", 0, "0", "m ", "0", "s")]
+    public void ATimerShowsWhatItsMaskSays(string mask, float seconds, params string?[] expected)
+    {
+        var timer = Show<LightweightMaskTimer>((added, text) =>
+        {
+            added.timerMask = mask;
+            foreach (var unit in added.timerTextElements)
+                (unit.number, unit.label) = (text.sceneObject.AddRect<Text>("Number", default), text.sceneObject.AddRect<Text>("Label", default));
+        });
+        timer.SetTime(seconds);
+        var shown = timer.timerTextElements[2..4].SelectMany(unit => new[] { unit.number!, unit.label! });
+        Assert.Equal(expected, shown.Select(text => text.sceneObject.activeSelf ? text.text : null));
+    }
+
+    [Fact]
+    public void ALanguageFillsItsGapsFromEnglishAndIsRemembered()
+    {
+        Resources.Add("Localization/it", static () => "id;text\r\nQUIT;Esci;Exit\r\nPAUSED;\r\nTWICE;{QUIT}, {QUIT}\\n\r\nno text\r\n");
+        var texts = Localizer.Instance;
+        texts.loadStrings("it");
+        Assert.Equal(["Esci", "Paused", "", "Esci, Esci\n"], new[] { "QUIT", "PAUSED", "AGAIN", "TWICE" }.Select(id => Localizer.LocalizeBracketsText(Localizer.text(id))));
+        Assert.Equal("it", game.GetPlayerLanguage());
+
+        Launch.language = "de-AT";
+        texts.loadStrings("fr"); // there is none yet
+        Assert.Equal("Beenden", Localizer.text("QUIT"));
+        Launch.language = "en";
+        texts.loadStrings("en");
+        Resources.Add("Localization/it", static () => "");
+    }
+}

@@ -1,0 +1,58 @@
+using Grimsquad.Content;
+using Grimsquad.UI;
+
+namespace Grimsquad.Tests.UI;
+
+public sealed class TransitionTests : GameTest
+{
+    private static TransitionManager manager => TransitionManager.Instance!;
+
+    public TransitionTests()
+    {
+        GameScenes.Register();
+        Scenes.Add("There", static () => { });
+        StartScenes.AddTransition();
+        RunFrames(2);
+    }
+
+    [Fact]
+    public void TheOldSceneFadesOutAndTheNewOneIn()
+    {
+        int faded = 0;
+        manager.ActionsToPerformWhenSceneIsFaded += () => faded++;
+        manager.transitionTo("There");
+        manager.transitionTo("Yard"); // one at a time
+        Assert.True(TransitionManager.isTransitioning);
+        RunSeconds(manager.transitionTime / 2);
+        Assert.InRange(manager.fadeImage.color.a, 0.2f, 0.8f);
+        Assert.Equal(1 - manager.fadeImage.color.a, AudioListener.volume, 0.01f);
+        RunSeconds(2);
+        Assert.Equal(("There", "There", 1, 1, false), (Scenes.active.name, manager.activeScene, AudioListener.volume, faded, manager.fadeImage.sceneObject.activeSelf));
+
+        manager.transitionTo("There");
+        RunSeconds(2);
+        Assert.Equal(1, faded);
+    }
+
+    [Fact]
+    public void ASceneThatFailsSaysSoAndCanBeTriedAgain()
+    {
+        bool isBroken = true;
+        Scenes.Add("Broken", () =>
+        {
+            if (isBroken)
+                throw new InvalidOperationException("On purpose");
+        });
+        manager.transitionTo("Broken");
+        RunSeconds(2);
+        Assert.NotNull(Scenes.Find(Localizer.text("SCENE_FAILED_TITLE")));
+        Assert.Contains(errors, static error => error.Contains("On purpose"));
+        errors.Clear();
+
+        isBroken = false;
+        Input.Set(Key.Enter, true);
+        RunSeconds(2);
+        Assert.Null(Scenes.Find(Localizer.text("SCENE_FAILED_TITLE")));
+        Assert.Equal("Broken", Scenes.active.name);
+    }
+}
