@@ -3,6 +3,7 @@ using Grimsquad.Bench;
 // Each measurement stands in a folder of its own and prints one JSON object.
 Dictionary<string, Action<string[]>> benches = new()
 {
+    ["audio"] = AudioBench.Run,
     ["crowd"] = CrowdBench.Run,
     ["combat"] = CombatBench.Run,
     ["frames"] = FrameBench.Run,

@@ -1,13 +1,24 @@
+using System.Globalization;
 using Grimsquad.Content;
+using Grimsquad.Tests.Content;
 
 namespace Grimsquad.Tests;
 
-/// <summary>What this assembly does when it is run by itself: a game that saves in every frame, to be killed.</summary>
+/// <summary>What this assembly does when a test runs it by itself, in a data folder.</summary>
 internal static class Program
 {
     private static void Main(string[] args)
     {
         Folders.Use(args[0]);
+        if (args.Length > 1)
+            Console.WriteLine(ScriptedFight.Play(int.Parse(args[1], CultureInfo.InvariantCulture)));
+        else
+            SaveInEveryFrame();
+    }
+
+    /// <summary>To be killed.</summary>
+    private static void SaveInEveryFrame()
+    {
         Tables.Register();
         LastingObjects.Create();
         for (int frame = 0; frame < 2000; frame++)

@@ -1,5 +1,6 @@
 using Grimsquad.Content;
 using Grimsquad.Content.City;
+using Grimsquad.Content.Sounds;
 using Grimsquad.Core;
 using Grimsquad.Mapgen;
 
@@ -12,6 +13,7 @@ internal static class Commands
     {
         ["map"] = ("print the city of a seed: --seed N, as JSON: --json, the walkable ground: --navigation FILE", Map),
         ["profile"] = ("print what the game remembers of the player, as JSON: --data DIR", Profile),
+        ["sound"] = ("write all variants of a sound as WAV: SOUND_EXPLOSION --out FILE; without a name it lists them", Sound),
         ["content"] = ("check that all content fits together", Content),
     };
 
@@ -46,6 +48,35 @@ internal static class Commands
         Folders.UseDefaults(Play.ProgramName);
         new OptionList { { "--data", "DIR", "the folder it is kept in", Folders.Use } }.Read(arguments);
         return ProfileReport.Write(Console.Out, Console.Error) ? 0 : 1;
+    }
+
+    private static int Sound(string[] arguments)
+    {
+        if (arguments.Length == 0)
+        {
+            foreach (string name in SoundBook.Names)
+                Console.WriteLine(name);
+            return 0;
+        }
+        string file = $"{arguments[0]}.wav";
+        new OptionList { { "--out", "FILE", "where to write it", value => file = value } }.Read(arguments.AsSpan(1));
+        var clips = SoundBook.Find(arguments[0]);
+        if (clips.Count == 0)
+            throw new UsageException($"There is no sound \"{arguments[0]}\"; \"sound\" alone lists them.");
+        using var recorder = new SoundRecorder(file);
+        var source = new SceneObject("Source").Add<AudioSource>();
+        foreach (var clip in clips)
+        {
+            source.clip = clip;
+            source.Play();
+            do
+            {
+                World.Frame(1 / 60f);
+                recorder.RecordFrame();
+            }
+            while (source.isPlaying);
+        }
+        return 0;
     }
 
     private static int Content(string[] arguments)

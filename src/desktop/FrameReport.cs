@@ -15,7 +15,7 @@ internal sealed class FrameReport
 
     private readonly List<double> _simulation = new(1 << 16);
     private readonly List<double> _draw = new(1 << 16);
-    private long _bytesBefore;
+    private long _bytesBefore, _bytesAfter;
     private long _frameStart;
     private double _drawing;
     private int _frames;
@@ -39,6 +39,7 @@ internal sealed class FrameReport
     {
         _simulation.Add(Stopwatch.GetElapsedTime(_frameStart).TotalMilliseconds - _drawing);
         _draw.Add(_drawing);
+        _bytesAfter = GC.GetAllocatedBytesForCurrentThread();
     }
 
     /// <param name="mission">The last one played.</param>
@@ -46,7 +47,7 @@ internal sealed class FrameReport
     public void Write(string file, MissionReport? mission, List<MissionReport>? missions)
     {
         int measured = _frames - WarmUp;
-        long bytes = measured > 0 ? (GC.GetAllocatedBytesForCurrentThread() - _bytesBefore) / measured : 0;
+        long bytes = measured > 0 ? (_bytesAfter - _bytesBefore) / measured : 0;
         var figures = new
         {
             frames = _frames,

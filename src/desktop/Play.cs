@@ -12,7 +12,7 @@ internal sealed class Play(Options options)
 
     private const float HeadlessStep = 1 / 60f;
 
-    private readonly FrameReport _report = new();
+    private readonly FrameReport? _report = options.report == null ? null : new FrameReport();
     private readonly Autoplayer? _autoplayer = options.isAutoplay ? new Autoplayer(options.missions) : null;
     private SoundRecorder? _recorder;
     private volatile bool _wasInterrupted;
@@ -39,8 +39,7 @@ internal sealed class Play(Options options)
         var mission = MissionReport.Take();
         World.End();
         Preferences.Save();
-        if (options.report != null)
-            _report.Write(options.report, mission, _autoplayer?.reports);
+        _report?.Write(options.report!, mission, _autoplayer?.reports);
     }
 
     private void RunHeadless()
@@ -49,10 +48,10 @@ internal sealed class Play(Options options)
         for (int frame = 0; !IsOver(frame); frame++)
         {
             _autoplayer?.Act();
-            _report.BeginFrame();
+            _report?.BeginFrame();
             World.Frame(HeadlessStep);
             _recorder?.RecordFrame();
-            _report.EndFrame();
+            _report?.EndFrame();
         }
     }
 
@@ -66,17 +65,17 @@ internal sealed class Play(Options options)
             renderer.Draw();
             interfaceRenderer.Draw();
         };
-        Action draw = () => _report.Draw(drawAll);
+        Action draw = _report == null ? drawAll : () => _report.Draw(drawAll);
         long last = Stopwatch.GetTimestamp();
         for (int frame = 0; !IsOver(frame) && !window.shouldClose; frame++)
         {
             window.ReadInput(takesControls: _autoplayer == null);
             _autoplayer?.Act();
             long now = Stopwatch.GetTimestamp();
-            _report.BeginFrame();
+            _report?.BeginFrame();
             World.Frame((float)Stopwatch.GetElapsedTime(last, now).TotalSeconds, draw);
             _recorder?.RecordFrame();
-            _report.EndFrame();
+            _report?.EndFrame();
             last = now;
             if (options.screenshot != null && (IsOver(frame + 1) || window.shouldClose))
                 renderer.SaveScreenshot(options.screenshot);

@@ -32,6 +32,11 @@ catch (UsageException mistake)
     Console.Error.WriteLine(mistake.Message);
     return 2;
 }
+catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+{
+    Console.Error.WriteLine(fault.Message); // it names the file
+    return 2;
+}
 catch (NoDisplayException)
 {
     Console.Error.WriteLine("There is no display to open a window on; --headless plays without one.");

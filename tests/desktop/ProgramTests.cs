@@ -51,6 +51,16 @@ public sealed class ProgramTests : IDisposable
         Assert.Single(errors.TrimEnd().Split('\n'));
     }
 
+    [Fact]
+    public void AFolderThatCannotBeUsedIsNamedInOneSentence()
+    {
+        string file = _folder.File("file");
+        File.WriteAllText(file, "");
+        var (status, errors) = Start("--headless", "--frames", "1", "--data", file);
+        Assert.Equal(2, status);
+        Assert.Contains(file, Assert.Single(errors.TrimEnd().Split('\n')));
+    }
+
     private (int status, string errors) Start(params string[] arguments)
     {
         var start = new ProcessStartInfo("dotnet") { RedirectStandardError = true, RedirectStandardOutput = true };

@@ -9,8 +9,8 @@ internal sealed unsafe class FigureCrowd : IDisposable
 {
     private const int RowLength = Bones.Count * 3 + 1, Most = 1024, Textures = 3, TextureSlot = 12;
 
-    // Around a figure's feet, what encloses it and the shadow that it may throw into the picture.
-    private const float Reach = 3.5f;
+    // How far a figure, and the shadow that it throws, reach from its middle when it is one metre up.
+    private const float Reach = 1.3f, ShadowReach = 3.5f;
 
     private readonly Dictionary<FigureModel, Group> _groups = [];
     private readonly Vector4[] _rows = new Vector4[RowLength * Most];
@@ -22,9 +22,10 @@ internal sealed unsafe class FigureCrowd : IDisposable
         public readonly FigureModel model = model;
         public readonly GpuMesh mesh = new(model.mesh);
         public readonly GpuMesh shadow = new(ShadowShape.Of(model.mesh));
-        public readonly List<Figure> figures = [];
+
+        // Those without a shadow, those with one, and those of whom only the shadow can be in the picture.
+        public readonly List<Figure> shadowless = [], whole = [], outside = [];
         public int firstRow;
-        public int casters;
     }
 
     public FigureCrowd()
@@ -40,21 +41,27 @@ internal sealed unsafe class FigureCrowd : IDisposable
     }
 
     /// <summary>Finds who is in view, and hands over how they stand.</summary>
-    public void Gather(in Frustum view, int mask)
+    public void Gather(in CameraView view)
     {
         foreach (var group in _groups.Values)
-            group.figures.Clear();
+        {
+            group.shadowless.Clear();
+            group.whole.Clear();
+            group.outside.Clear();
+        }
         int count = 0;
         foreach (var figure in Figure.shown)
         {
-            if ((mask >> figure.sceneObject.layer & 1) == 0 || count == Most)
+            if (count == Most || !view.Sees(figure))
                 continue;
             float scale = figure.model.scale * figure.transform.scale.Y;
-            if (!view.Sees(figure.transform.position + new Vector3(0, scale, 0), Reach * scale))
+            var middle = figure.transform.position + new Vector3(0, scale, 0);
+            bool isInPicture = view.frustum.Sees(middle, Reach * scale);
+            if (!isInPicture && (!figure.castsShadow || !view.frustum.Sees(middle, ShadowReach * scale)))
                 continue;
             if (!_groups.TryGetValue(figure.model, out var group))
                 _groups[figure.model] = group = new Group(figure.model);
-            group.figures.Add(figure);
+            (!figure.castsShadow ? group.shadowless : isInPicture ? group.whole : group.outside).Add(figure);
             count++;
         }
         if (count > 0)
@@ -65,24 +72,14 @@ internal sealed unsafe class FigureCrowd : IDisposable
     {
         program.SetTexture("limbs", TextureSlot, _textures[_texture]);
         foreach (var group in _groups.Values)
-        {
-            if (group.figures.Count == 0)
-                continue;
-            program.Set("firstRow", group.firstRow);
-            group.mesh.Draw(group.figures.Count);
-        }
+            Draw(group.mesh, program, group.firstRow, group.shadowless.Count + group.whole.Count);
     }
 
     public void DrawShadows(ShaderProgram program)
     {
         program.SetTexture("limbs", TextureSlot, _textures[_texture]);
         foreach (var group in _groups.Values)
-        {
-            if (group.casters == 0)
-                continue;
-            program.Set("firstRow", group.firstRow);
-            group.shadow.Draw(group.casters);
-        }
+            Draw(group.shadow, program, group.firstRow + group.shadowless.Count, group.whole.Count + group.outside.Count);
     }
 
     public void Dispose()
@@ -96,28 +93,33 @@ internal sealed unsafe class FigureCrowd : IDisposable
         }
     }
 
+    private static void Draw(GpuMesh mesh, ShaderProgram program, int firstRow, int count)
+    {
+        if (count == 0)
+            return;
+        program.Set("firstRow", firstRow);
+        mesh.Draw(count);
+    }
+
     private void Upload()
     {
         int rows = 0;
         foreach (var group in _groups.Values)
         {
-            // Those that cast a shadow come first, so that the shadow pass can stop behind them.
             group.firstRow = rows;
-            foreach (var figure in group.figures)
-            {
-                if (figure.castsShadow)
-                    Write(figure, rows++);
-            }
-            group.casters = rows - group.firstRow;
-            foreach (var figure in group.figures)
-            {
-                if (!figure.castsShadow)
-                    Write(figure, rows++);
-            }
+            Write(group.shadowless, ref rows);
+            Write(group.whole, ref rows);
+            Write(group.outside, ref rows);
         }
         _texture = (_texture + 1) % Textures;
         fixed (Vector4* first = _rows)
             Rlgl.UpdateTexture(_textures[_texture], 0, 0, RowLength, rows, PixelFormat.UncompressedR32G32B32A32, first);
+    }
+
+    private void Write(List<Figure> figures, ref int rows)
+    {
+        foreach (var figure in figures)
+            Write(figure, rows++);
     }
 
     private void Write(Figure figure, int index)

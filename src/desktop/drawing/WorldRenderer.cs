@@ -110,7 +110,7 @@ public sealed class WorldRenderer : IDisposable
     private void Draw(in CameraView view, uint frame, bool isEmpty)
     {
         _moving.Gather(view);
-        _crowd.Gather(view.frustum, view.camera.mask);
+        _crowd.Gather(view);
         _lighting.Gather(view);
         if (!view.isStudio)
             DrawShadows(view);

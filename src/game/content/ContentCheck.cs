@@ -1,3 +1,4 @@
+using Grimsquad.Presentation;
 using Grimsquad.Progression;
 using Grimsquad.UI;
 
@@ -22,6 +23,7 @@ public static class ContentCheck
         CheckIds<RaritySpecs, RarityIds>(faults, missing);
         CheckIds<ColorSpecs, ColorIds>(faults, missing);
         CheckIds<SkillGroupSpecs, SkillGroupIds>(faults, missing);
+        CheckIds<SoundSpecs, SoundIds>(faults, missing, SoundIds.SOUND_NONE);
         CheckIds<PoolSpecs, PoolIds>(faults, missing, [.. Enum.GetValues<PoolIds>().Except(PoolConfig.getSpecsList().Select(record => record.id))]);
 
         foreach (var enemy in EnemyConfig.getSpecsList())
@@ -33,6 +35,11 @@ public static class ContentCheck
         {
             CheckTemplate(missing, weapon.id, weapon.weaponPrefabPath);
             CheckTemplate(missing, weapon.id, weapon.muzzleFlashPath);
+        }
+        foreach (var sound in SoundConfig.getSpecsList())
+        {
+            if (sound.sounds.Length == 0 || sound.poolSize < 1 || sound.audioMixerGroup == null)
+                faults.Add($"{sound.id} needs clips, sources and a group of the mixer.");
         }
         CheckCharacters(faults, missing);
         CheckCards(faults);

@@ -25,7 +25,12 @@ public sealed class AudioClip
     public float length => (float)frames / AudioMixer.Rate;
 
     internal int frames { get; private set; }
-    internal short[] samples => _samples!;
+    internal bool isAskedFor;
+    /// <summary>From -32768 to 32767, for each ear by turns; none until it is made.</summary>
+    public ReadOnlySpan<short> samples => _samples.AsSpan().Slice(_samples == null ? 0 : Before * channels, frames * channels);
+
+    /// <summary>With what lies before the beginning and behind the end.</summary>
+    internal ReadOnlySpan<short> surroundedSamples => _samples;
 
     /// <summary>Makes it, if nobody has yet. Any thread may.</summary>
     public void Make()

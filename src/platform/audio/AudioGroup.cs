@@ -3,7 +3,11 @@ namespace Grimsquad.Platform;
 /// <summary>Sounds that are turned up and down together, by the mixer's faders with the given names.</summary>
 public sealed class AudioGroup
 {
+    // How fast it notices that it got louder or softer, and how fast it answers, as shares of the way in a block.
     private const float Rise = 0.35f, Fall = 0.012f, Haste = 0.25f;
+
+    /// <summary>So loud, a group has all the room that others make for it.</summary>
+    private const float Loud = 0.125f;
 
     /// <summary>However many there are, together they get hardly louder than this; 1 is as loud as anything can be.</summary>
     public float most = 1;
@@ -50,7 +54,7 @@ public sealed class AudioGroup
         _loudness += (loudness - _loudness) * (loudness > _loudness ? Rise : Fall);
         float wanted = _faderGain * MathF.Min(1, most / MathF.Max(_loudness, 1e-6f));
         if (yieldsTo != null)
-            wanted *= 1 - (1 - yielding) * MathF.Min(1, yieldsTo._loudness * 8);
+            wanted *= 1 - (1 - yielding) * MathF.Min(1, yieldsTo._loudness / Loud);
 
         if (_isSilent)
         {

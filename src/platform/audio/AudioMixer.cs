@@ -72,6 +72,7 @@ public static class AudioMixer
             Voices.Clear();
             Faders.Clear();
             Limiter.Reset();
+            _taken = Sum.Length;
             AudioListener.volume = 1;
         }
     }

@@ -12,8 +12,9 @@ public static class ClipMaker
 
     public static void Ask(AudioClip clip)
     {
-        if (clip.isReady || !AudioMixer.isHeard)
+        if (clip.isAskedFor || !AudioMixer.isHeard)
             return;
+        clip.isAskedFor = true;
         if (isWaitedFor)
         {
             clip.Make();

@@ -127,7 +127,7 @@ internal sealed class Voice
 
     private void AddMono(Span<float> sum, float stepLeft, float stepRight)
     {
-        ReadOnlySpan<short> samples = _clip.samples;
+        var samples = _clip.surroundedSamples;
         var (at, left, right) = (_position, _left * FromSample, _right * FromSample);
         (stepLeft, stepRight) = (stepLeft * FromSample, stepRight * FromSample);
         for (int i = 0; i < sum.Length; i += 2)
@@ -143,7 +143,7 @@ internal sealed class Voice
 
     private void AddStereo(Span<float> sum, float stepLeft, float stepRight)
     {
-        ReadOnlySpan<short> samples = _clip.samples;
+        var samples = _clip.surroundedSamples;
         var (at, left, right) = (_position, _left * FromSample, _right * FromSample);
         (stepLeft, stepRight) = (stepLeft * FromSample, stepRight * FromSample);
         for (int i = 0; i < sum.Length; i += 2)

@@ -77,10 +77,8 @@ public abstract class Component
 
     public void StopRoutines()
     {
-        if (routines == null)
-            return;
-        for (int i = routines.Count - 1; i >= 0; i--)
-            routines[i].Stop();
+        while (routines is { Count: > 0 })
+            routines[^1].Stop();
     }
 
     /// <summary>Calls an action after some game time. The call outlives a deactivation, but not the component.</summary>

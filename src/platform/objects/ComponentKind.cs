@@ -36,6 +36,11 @@ internal sealed class ComponentKind
         return kind;
     }
 
-    private static bool Overrides(Type type, string method) =>
-        type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public)!.DeclaringType != typeof(Component);
+    private static bool Overrides(Type type, string method)
+    {
+        const BindingFlags Own = BindingFlags.Instance | BindingFlags.NonPublic;
+        // A type may have other methods of that name.
+        var parameters = typeof(Component).GetMethod(method, Own)!.GetParameters().Select(static parameter => parameter.ParameterType);
+        return type.GetMethod(method, Own, [.. parameters])!.DeclaringType != typeof(Component);
+    }
 }

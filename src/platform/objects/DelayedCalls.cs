@@ -3,27 +3,29 @@ namespace Grimsquad.Platform;
 /// <summary>Calls that components asked for after some game time.</summary>
 internal static class DelayedCalls
 {
-    private static readonly List<(Component host, double due, Action action)> Calls = [];
+    private static readonly List<(Component? host, double due, Action action)> Calls = [];
 
     public static void Add(Component host, float seconds, Action action) => Calls.Add((host, Time.preciseNow + seconds, action));
 
     public static void Cancel(Component host, Action? action)
     {
-        for (int i = Calls.Count - 1; i >= 0; i--)
+        for (int i = 0; i < Calls.Count; i++)
         {
             if (Calls[i].host == host && (action == null || Calls[i].action == action))
-                Calls.RemoveAt(i);
+                Calls[i] = default;
         }
     }
 
     public static void Run()
     {
-        for (int i = 0; i < Calls.Count; i++)
+        // Calls that are asked for meanwhile wait for the next frame.
+        int count = Calls.Count;
+        for (int i = 0; i < count; i++)
         {
             var (host, due, action) = Calls[i];
             if (host.IsAlive() && due > Time.preciseNow)
                 continue;
-            Calls.RemoveAt(i--);
+            Calls[i] = default;
             if (!host.IsAlive())
                 continue;
             try
@@ -35,6 +37,7 @@ internal static class DelayedCalls
                 Log.Exception(exception, host);
             }
         }
+        Calls.RemoveAll(static call => call.host == null);
     }
 
     public static void Clear() => Calls.Clear();

@@ -135,8 +135,8 @@ internal static class Lifecycle
             return;
         if (root.activeInHierarchy)
             Deactivate(root);
-        root.transform.Detach();
         EndTree(root);
+        root.transform.Detach();
     }
 
     /// <summary>How many handlers have failed so far.</summary>
@@ -169,7 +169,8 @@ internal static class Lifecycle
     private static void EndTree(SceneObject sceneObject)
     {
         var children = sceneObject.transform.children;
-        for (int i = children.Count - 1; i >= 0; i--)
+        // An end may take others out of the tree.
+        for (int i = children.Count - 1; i >= 0; i = Math.Min(i, children.Count) - 1)
             EndTree(children[i].sceneObject);
         for (int i = sceneObject.components.Count - 1; i >= 0; i--)
             End(sceneObject.components[i]);
@@ -180,12 +181,11 @@ internal static class Lifecycle
     {
         if (component.life == Component.Life.Destroyed)
             return;
-        component.StopRoutines();
         Disable(component);
-        bool wasAwake = component.life == Component.Life.Awake;
-        if (wasAwake)
+        if (component.life == Component.Life.Awake)
             Guard(component, static c => c.OnDestroy());
         component.life = Component.Life.Destroyed;
+        component.StopRoutines();
         component.sceneObject.components.Remove(component);
     }
 

@@ -74,7 +74,7 @@ public abstract class Wait
 /// <summary>The points of a frame at which routines go on.</summary>
 internal enum Moment { Update, PhysicsStep, FrameEnd }
 
-/// <summary>A running routine. A routine that waits for another one goes on in the frame in which that ends.</summary>
+/// <summary>A running routine. Who waits for it goes on as soon as it is done, or with the next update if it was stopped.</summary>
 public sealed class Routine : Wait
 {
     internal double until;
@@ -100,7 +100,7 @@ public sealed class Routine : Wait
         isDone = true;
         _host.routines?.Remove(this);
         if (!_isStepping)
-            End();
+            EndSteps();
     }
 
     internal override bool Begin(Routine routine)
@@ -118,31 +118,18 @@ public sealed class Routine : Wait
     {
         if (isDone || (_wait?.moment ?? Moment.Update) != moment || (moment == Moment.Update && _steppedIn == Time.frame))
             return;
-        if (_wait == null || _wait.IsOver(this))
-            Step();
+        Step();
     }
 
     internal void Step()
     {
         if (isDone || _isStepping)
             return;
-        _steppedIn = Time.frame;
         _isStepping = true;
         try
         {
-            do
-            {
-                while (!_steps.Peek().MoveNext())
-                {
-                    _steps.Pop().Dispose();
-                    if (_steps.Count > 0)
-                        continue;
-                    Stop();
-                    break;
-                }
-                _wait = isDone ? null : _steps.Peek().Current;
-            }
-            while (!isDone && _wait != null && !_wait.Begin(this));
+            if (_wait == null || _wait.IsOver(this))
+                GoOn();
         }
         catch (Exception exception)
         {
@@ -150,17 +137,35 @@ public sealed class Routine : Wait
             Stop();
         }
         _isStepping = false;
-        if (isDone)
-            End();
+        if (!isDone)
+            return;
+        EndSteps();
+        foreach (var routine in _waiting)
+            routine.Step();
     }
 
-    private void End()
+    private void GoOn()
+    {
+        _steppedIn = Time.frame;
+        do
+        {
+            while (!_steps.Peek().MoveNext())
+            {
+                _steps.Pop().Dispose();
+                if (_steps.Count > 0)
+                    continue;
+                Stop();
+                break;
+            }
+            _wait = isDone ? null : _steps.Peek().Current;
+        }
+        while (!isDone && _wait != null && !_wait.Begin(this));
+    }
+
+    private void EndSteps()
     {
         while (_steps.TryPop(out var steps))
             steps.Dispose();
-        foreach (var routine in _waiting)
-            routine.Step();
-        _waiting.Clear();
     }
 }
 

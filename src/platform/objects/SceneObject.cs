@@ -24,9 +24,10 @@ public sealed class SceneObject
         transform.sceneObject = this;
         parent?.transform.Adopt(transform);
         build?.Invoke(this);
-        if (parent == null)
+        // It may have found another parent while it was built.
+        if (transform.parent == null)
             Scenes.Place(this);
-        else if (parent.isLive)
+        else if (transform.parent.sceneObject.isLive)
             GoLive();
     }
 

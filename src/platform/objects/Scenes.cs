@@ -97,7 +97,8 @@ public static class Scenes
 
     internal static void Place(SceneObject sceneObject)
     {
-        Attach(sceneObject, active);
+        if (sceneObject.scene == null)
+            Attach(sceneObject, active);
         if (_held != null)
             _held.Add(sceneObject);
         else
@@ -125,7 +126,8 @@ public static class Scenes
 
     internal static void RunLoads()
     {
-        while (Queue.Count > 0)
+        // A scene that asks for another one has a frame of its own first.
+        for (int count = Queue.Count; count > 0; count--)
         {
             var load = Queue[0];
             Queue.RemoveAt(0);

@@ -134,7 +134,7 @@ public class Transform
         {
             position = worldPosition;
             rotation = worldRotation;
-            localScale = newParent == null ? worldScale : worldScale / newParent.scale;
+            localScale = newParent == null ? worldScale : Share(worldScale, newParent.scale);
         }
 
         if (newParent is { sceneObject.isLive: true } && !sceneObject.isLive)
@@ -221,6 +221,10 @@ public class Transform
         parent.children.Add(child);
         child.OnParentChanged();
     }
+
+    /// <summary>What is missing to a size. On a parent without any, it keeps its own for when that one grows.</summary>
+    private static Vector3 Share(Vector3 size, Vector3 of) =>
+        new(of.X == 0 ? size.X : size.X / of.X, of.Y == 0 ? size.Y : size.Y / of.Y, of.Z == 0 ? size.Z : size.Z / of.Z);
 
     private void Refresh()
     {

@@ -10,6 +10,7 @@ namespace Grimsquad.Platform;
 [Order(int.MinValue)]
 public sealed class Body : Component
 {
+    /// <summary>Its part in the simulation, from when it first has something solid or moves by itself.</summary>
     internal RigidBody? rigid;
 
     /// <summary>From the object's position to the middle of its mass, in its own axes.</summary>
@@ -88,6 +89,8 @@ public sealed class Body : Component
 
     /// <summary>Where it is, or where <see cref="MovePosition"/> is taking it.</summary>
     public Vector3 position => target ?? (transform.position == shownPosition ? place : transform.position);
+
+    internal bool movesByItself => !isKinematic || target != null || currentVelocity != Vector3.Zero || currentSpin != Vector3.Zero;
 
     /// <summary>Pushes it during the coming physics step. Call it each step for a lasting force.</summary>
     public void AddForce(Vector3 force, ForceMode mode = ForceMode.Force)

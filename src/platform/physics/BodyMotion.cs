@@ -17,9 +17,8 @@ internal static class BodyMotion
 
     private static readonly List<RigidBody> Driven = [];
 
-    public static void Push(Body body, float seconds)
+    public static void Push(Body body, RigidBody rigid, float seconds)
     {
-        var rigid = body.rigid!;
         var place = body.transform;
         var kind = body.isKinematic ? MotionType.Kinematic : MotionType.Dynamic;
         if (rigid.MotionType != kind)
@@ -28,7 +27,7 @@ internal static class BodyMotion
         rigid.AllowedMotion = body.isKinematic ? MotionAxes.All : MotionAxes.All & ~(MotionAxes)body.freezes;
         bool isReshaped = body.hasNewShape;
         if (isReshaped)
-            Weigh(body);
+            Weigh(body, rigid);
         if (body.hasNewVelocity || body.isKinematic)
         {
             if (rigid.Velocity != (JVector)body.currentVelocity)
@@ -54,9 +53,8 @@ internal static class BodyMotion
         body.place = position;
     }
 
-    public static void Pull(Body body)
+    public static void Pull(Body body, RigidBody rigid)
     {
-        var rigid = body.rigid!;
         bool followsTransform = body.isKinematic && body.target == null && body.currentVelocity == Vector3.Zero && body.currentSpin == Vector3.Zero;
         body.target = null;
         if (followsTransform)
@@ -101,9 +99,8 @@ internal static class BodyMotion
     }
 
     /// <summary>Spreads a body's mass over its colliders by their volume, about the middle of them all.</summary>
-    private static void Weigh(Body body)
+    private static void Weigh(Body body, RigidBody rigid)
     {
-        var rigid = body.rigid!;
         body.hasNewShape = false;
         float volume = 0;
         var centre = JVector.Zero;

@@ -31,8 +31,6 @@ internal static class Simulation
             index--;
         Bodies.Insert(index, body);
 
-        body.rigid = NewRigid();
-        Collisions.Watch(body.rigid);
         body.hasNewShape = true;
         body.hasNewVelocity = true;
         BodyMotion.Accept(body);
@@ -41,12 +39,15 @@ internal static class Simulation
 
     public static void Remove(Body body)
     {
-        while (body.rigid!.Shapes.Count > 0)
-            Remove(((Solid)body.rigid.Shapes[0]).collider);
         StirParts(body);
         Bodies.Remove(body);
-        _world!.Remove(body.rigid);
-        body.rigid = null;
+        if (body.rigid != null)
+        {
+            while (body.rigid.Shapes.Count > 0)
+                Remove(((Solid)body.rigid.Shapes[0]).collider);
+            _world!.Remove(body.rigid);
+            body.rigid = null;
+        }
         ForgetIfEmpty();
     }
 
@@ -72,16 +73,22 @@ internal static class Simulation
     {
         foreach (var collider in ColliderIndex.stirred)
             Settle(collider, seconds);
+        foreach (var body in Bodies)
+        {
+            if (body.rigid != null || body.movesByItself)
+                BodyMotion.Push(body, RigidOf(body), seconds);
+        }
         if (_world == null)
             return;
-        foreach (var body in Bodies)
-            BodyMotion.Push(body, seconds);
         _world.Gravity = gravity;
         _world.Step(seconds, multiThread: false);
         Collisions.Find(_world);
         BodyMotion.EndDrives();
         foreach (var body in Bodies)
-            BodyMotion.Pull(body);
+        {
+            if (body.rigid != null)
+                BodyMotion.Pull(body, body.rigid);
+        }
     }
 
     /// <summary>Shows smooth bodies a part of the way to where the last step left them.</summary>
@@ -127,7 +134,7 @@ internal static class Simulation
             owner.hasNewShape |= solid.FitTo(owner.transform);
             if (solid.RigidBody == null)
             {
-                owner.rigid!.AddShape(solid, MassInertiaUpdateMode.Preserve);
+                RigidOf(owner).AddShape(solid, MassInertiaUpdateMode.Preserve);
                 owner.hasNewShape = true;
             }
         }
@@ -151,6 +158,16 @@ internal static class Simulation
             else
                 BodyMotion.Drive(rigid, hull.position, hull.rotation, seconds);
         }
+    }
+
+    private static RigidBody RigidOf(Body body)
+    {
+        if (body.rigid == null)
+        {
+            body.rigid = NewRigid();
+            Collisions.Watch(body.rigid);
+        }
+        return body.rigid;
     }
 
     private static RigidBody NewRigid()

@@ -49,14 +49,27 @@ public sealed class Sequence() : Tween(0)
 
     private protected override void Begin() => _position = -1;
 
+    internal override void Rewind()
+    {
+        base.Rewind();
+        Restart(0);
+    }
+
     private protected override void Apply(float share, int cycle, bool withCalls)
     {
-        if (cycle != _cycle)
+        while (_cycle < cycle)
         {
             Move(duration, withCalls);
-            (_position, _cycle) = (-1, cycle);
+            Restart(_cycle + 1);
         }
         Move(share * duration, withCalls);
+    }
+
+    private void Restart(int cycle)
+    {
+        (_position, _cycle) = (-1, cycle);
+        foreach (var item in _items)
+            item.tween?.Rewind();
     }
 
     private Sequence Add(Item item)
@@ -82,7 +95,8 @@ public sealed class Sequence() : Tween(0)
             if (from >= start + length)
                 continue;
             bool isOver = position >= start + length - Tolerance;
-            tween?.Seek(isOver ? length : position - start, withCalls);
+            if (tween != null && !Tweens.HasEnded(tween.target))
+                tween.Seek(isOver ? length : position - start, withCalls);
             if (withCalls)
                 call?.Invoke();
         }

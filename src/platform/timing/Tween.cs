@@ -126,7 +126,7 @@ public abstract class Tween
     /// <summary>Jumps to the end. What it would still have called runs now, unless it is told not to. One that runs forever just goes on.</summary>
     public void Complete(bool withCalls = true)
     {
-        if (!isActive || _loops == Forever)
+        if (!isActive || _hasCompleted || _loops == Forever)
             return;
         Seek(fullLength, withCalls);
         isActive = false;
@@ -145,6 +145,9 @@ public abstract class Tween
     /// <summary>Goes to a time since its making, as by itself or within a sequence.</summary>
     internal void Seek(float time, bool withCalls)
     {
+        // Each call may kill or complete it.
+        if (!isActive)
+            return;
         if (!_hasStarted)
         {
             if (time < delay)
@@ -153,6 +156,8 @@ public abstract class Tween
             Begin();
             if (withCalls)
                 _onStart?.Invoke();
+            if (!isActive)
+                return;
         }
 
         float within = Math.Max(0, time - delay);
@@ -161,21 +166,17 @@ public abstract class Tween
         float share = isOver ? 1 : duration > 0 ? within / duration - cycle : 1;
         if (_isYoyo && cycle % 2 == 1)
             share = 1 - share;
+        bool isOverNow = isOver && !_hasCompleted;
+        _hasCompleted = isOver;
         Apply(_curve?.Invoke(share) ?? _ease.At(share), cycle, withCalls);
-        if (withCalls)
+        if (withCalls && isActive)
             _onStep?.Invoke();
-
-        if (isOver && !_hasCompleted)
-        {
-            _hasCompleted = true;
-            if (withCalls)
-                _onComplete?.Invoke();
-        }
-        else if (!isOver)
-        {
-            _hasCompleted = false;
-        }
+        if (withCalls && isActive && isOverNow)
+            _onComplete?.Invoke();
     }
+
+    /// <summary>Gets ready to run once more within a sequence that repeats.</summary>
+    internal virtual void Rewind() => _hasCompleted = false;
 
     private protected abstract void Begin();
 

@@ -9,7 +9,7 @@ public static class Tweens
     {
         foreach (var tween in Running)
         {
-            if (tween.isActive && Equals(tween.target, target))
+            if (tween.isActive && IsOf(tween, target))
                 return true;
         }
         return false;
@@ -20,7 +20,7 @@ public static class Tweens
     {
         foreach (var tween in Running)
         {
-            if (Equals(tween.target, target))
+            if (IsOf(tween, target))
                 tween.Kill();
         }
     }
@@ -31,7 +31,7 @@ public static class Tweens
         int count = Running.Count;
         for (int i = 0; i < count && i < Running.Count; i++)
         {
-            if (Equals(Running[i].target, target))
+            if (IsOf(Running[i], target))
                 Running[i].Complete(withCalls);
         }
     }
@@ -69,7 +69,10 @@ public static class Tweens
 
     internal static void Clear() => Running.Clear();
 
-    private static bool HasEnded(object? target) => target switch
+    /// <summary>What is a part of a sequence goes the sequence's way.</summary>
+    private static bool IsOf(Tween tween, object target) => !tween.isNested && Equals(tween.target, target);
+
+    internal static bool HasEnded(object? target) => target switch
     {
         SceneObject sceneObject => !sceneObject.IsAlive(),
         Component component => !component.IsAlive(),

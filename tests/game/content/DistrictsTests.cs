@@ -6,11 +6,7 @@ namespace Grimsquad.Tests.Content;
 
 public sealed class DistrictsTests : WorldTest
 {
-    public override void Dispose()
-    {
-        Lights.areOn = false;
-        base.Dispose();
-    }
+    public DistrictsTests() => Lights.areOn = false;
 
     [Theory]
     [InlineData(0, 4)]

@@ -27,6 +27,7 @@ public sealed class MissionPoolTests : GameTest
     public void CampaignPoolsFollowTheMissionsMix(int inCity, int ofObjective, float weightA, float weightB, int sizeA, int sizeB)
     {
         GameData.Instance.Player.highestCompletedLevelIndex = 0; // the city is empty in the very first mission
+        player.highestCompletedLevelIndex = 0;
         new SceneObject("City").Add<CityEnemySpawner>(city => (city.mapDivisionFactor, city.perAreaMonsterCount) = (1, inCity));
         EnemyConfig.createPools();
         EnemyConfig.initialize(new Mission

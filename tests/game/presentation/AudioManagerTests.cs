@@ -6,8 +6,6 @@ namespace Grimsquad.Tests.Presentation;
 /// <summary>Plays sounds of a small table, and listens to what comes out.</summary>
 public sealed class AudioManagerTests : GameTest
 {
-    private static readonly AudioGroup Group = new("Table", "SfxVolume", "MuteSfx");
-
     private readonly Ears _ears = new();
     private readonly AudioManager _manager;
 
@@ -65,7 +63,7 @@ public sealed class AudioManagerTests : GameTest
     [Fact]
     public void ASceneBeginsInSilenceButTheMusicGoesOn()
     {
-        var music = new SceneObject("Music").Add<AudioSource>(source => (source.clip, source.loop, source.group) = (Steady(0.05f), true, Group));
+        var music = new SceneObject("Music").Add<AudioSource>(source => (source.clip, source.loop, source.group) = (SteadySound.Clip(0.05f), true, SteadySound.Group));
         music.sceneObject.SurviveScenes();
         _manager.playMusic(music);
         _manager.playSoundLoop(SoundIds.SOUND_ALARM);
@@ -99,12 +97,5 @@ public sealed class AudioManagerTests : GameTest
         Assert.Equal(decibels, AudioManager.FloatToDb(level, range), 0.001f);
 
     private static SoundSpecs Sound(SoundIds id, float level, int sources) =>
-        new() { id = id, name = id.ToString(), poolSize = sources, audioMixerGroup = Group, sounds = [Steady(level)] };
-
-    private static AudioClip Steady(float level)
-    {
-        var clip = new AudioClip("Steady", () => new Wave([.. Enumerable.Repeat(level, AudioMixer.Rate)]));
-        clip.Make();
-        return clip;
-    }
+        new() { id = id, name = id.ToString(), poolSize = sources, audioMixerGroup = SteadySound.Group, sounds = [SteadySound.Clip(level)] };
 }

@@ -121,6 +121,20 @@ public sealed class AudioMixerTests : WorldTest
     }
 
     [Fact]
+    public void AGroupMakesRoomForAnotherWhileThatSounds()
+    {
+        var crowd = new AudioGroup("Crowd") { yieldsTo = Group, yielding = 0.5f };
+        Play(Steady(0.1f, 5), crowd);
+        _ears.Listen();
+        Assert.Equal(0.1f, _ears.left, 0.001f);
+        Play(Steady(0.4f, 0.5f));
+        _ears.Listen(0.3f);
+        Assert.Equal(0.45f, _ears.left, 0.005f);
+        _ears.Listen(2);
+        Assert.Equal(0.1f, _ears.left, 0.002f);
+    }
+
+    [Fact]
     public void WhenAllVoicesAreTakenTheQuietestGivesWay()
     {
         var quiet = Play(Steady(0.001f, 9));

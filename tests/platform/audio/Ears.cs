@@ -13,6 +13,9 @@ internal sealed class Ears : IDisposable
     public float left { get; private set; }
     public float right { get; private set; }
 
+    /// <summary>The loudest sample so far.</summary>
+    public float loudest { get; private set; }
+
     /// <summary>The largest step from one sample to the next.</summary>
     public float click { get; set; }
 
@@ -34,6 +37,7 @@ internal sealed class Ears : IDisposable
                 click = MathF.Max(click, MathF.Abs(_heard[at] - _last));
                 _last = _heard[at];
             }
+            loudest = MathF.Max(loudest, MathF.Max(left, right));
         }
     }
 }

@@ -153,4 +153,93 @@ public class LifecycleTests : WorldTest
         Assert.Equal("x enable", Events[^1]);
         Assert.Equal(new Vector3(3, 0, 0), thing.transform.position);
     }
+
+    private sealed class Actor : Component
+    {
+        public Action<Actor>? onAwake, onStart, onDestroy;
+
+        protected override void Awake() => onAwake?.Invoke(this);
+        protected override void Start() => onStart?.Invoke(this);
+        protected override void OnDestroy() => onDestroy?.Invoke(this);
+    }
+
+    [Fact]
+    public void WhatIsDecidedWhileAnObjectIsBuiltHolds()
+    {
+        Scenes.Add("Test", () => { });
+        var kept = new SceneObject("Kept", o => o.SurviveScenes());
+        var parent = new SceneObject("Parent");
+        var hung = new SceneObject("Hung", o =>
+        {
+            o.Add<Witness>(w => w.id = "x");
+            o.transform.SetParent(parent.transform);
+        });
+
+        List<Witness> witnesses = [];
+        Scenes.FindAll(witnesses);
+        Assert.Single(witnesses);
+        Scenes.Load("Test");
+        World.Frame(0.01f);
+        Assert.True(kept.IsAlive());
+        Assert.False(hung.IsAlive());
+    }
+
+    [Fact]
+    public void ASceneThatAsksForTheNextOneStillStarts()
+    {
+        Scenes.Add("First", () => new SceneObject("First").Add<Actor>(a =>
+        {
+            a.onAwake = _ => Scenes.Load("Second");
+            a.onStart = _ => Events.Add("first starts");
+        }));
+        Scenes.Add("Second", () => Events.Add("second is built"));
+        Scenes.Load("First");
+        RunFrames(1);
+        Assert.Equal(["first starts"], Events);
+        RunFrames(1);
+        Assert.Equal(["first starts", "second is built"], Events);
+    }
+
+    [Fact]
+    public void WhatHangsOnADestroyedObjectCanBeSavedUntilItsTurn()
+    {
+        var parent = new SceneObject("Parent");
+        var (first, second) = (parent.AddChild("First"), parent.AddChild("Second"));
+        parent.AddChild("Third").Add<Actor>(a => a.onDestroy = _ =>
+        {
+            first.transform.SetParent(null);
+            second.transform.SetParent(null);
+        });
+        SceneObject.Destroy(parent);
+        RunFrames(1);
+        Assert.True(first.IsAlive() && second.IsAlive());
+        Assert.Same(first, Scenes.Find("First"));
+    }
+
+    [Fact]
+    public void WhatHangsOnSomethingWithoutSizeGrowsWithIt()
+    {
+        var popup = new SceneObject("Popup").transform;
+        var thing = new SceneObject("Thing").transform;
+        popup.localScale = Vector3.Zero;
+        thing.SetParent(popup);
+        popup.localScale = Vector3.One;
+        Assert.Equal(Vector3.One, thing.scale);
+    }
+
+    private sealed class Overloaded : Component
+    {
+        public int updates;
+
+        protected override void Update() => Update(1);
+        private void Update(int count) => updates += count;
+    }
+
+    [Fact]
+    public void AMethodMayShareTheNameOfAPhase()
+    {
+        var component = new SceneObject("Thing").Add<Overloaded>();
+        RunFrames(2);
+        Assert.Equal(2, component.updates);
+    }
 }

@@ -121,4 +121,83 @@ public class RoutineTests : WorldTest
         RunSeconds(0.2f);
         Assert.Equal(["called"], _steps);
     }
+
+    [Fact]
+    public void ADeactivationEndsWaitingRoutinesWithoutAnotherStep()
+    {
+        IEnumerator<Wait?> Outer()
+        {
+            yield return _host.StartRoutine(Endless());
+            _steps.Add("after");
+        }
+        _host.StartRoutine(Outer());
+        _host.sceneObject.SetActive(false);
+        RunFrames(2);
+        Assert.Empty(_steps);
+
+        // Who waits for a routine that is stopped by hand goes on with the next frame.
+        _host.sceneObject.SetActive(true);
+        var inner = _host.StartRoutine(Endless());
+        _host.StartRoutine(Steps(inner, "after"));
+        inner.Stop();
+        RunFrames(1);
+        Assert.Equal(["after"], _steps);
+    }
+
+    private sealed class Leaver : Component
+    {
+        public IEnumerator<Wait?> last = null!;
+        protected override void OnDisable() => StartRoutine(last);
+    }
+
+    [Fact]
+    public void ADestroyedComponentLeavesNoRoutineBehind()
+    {
+        var leaver = _host.sceneObject.Add<Leaver>(l => l.last = Steps(null, "after"));
+        SceneObject.Destroy(leaver);
+        RunFrames(3);
+        Assert.Empty(_steps);
+    }
+
+    [Fact]
+    public void AFaultyConditionEndsItsRoutineAlone()
+    {
+        _host.StartRoutine(Steps(Wait.Until(() => throw new InvalidOperationException("broken on purpose")), "never"));
+        _host.StartRoutine(Steps(null, "other"));
+        RunFrames(2);
+        Assert.Equal(["other"], _steps);
+        Assert.Contains("broken on purpose", Assert.Single(errors));
+        errors.Clear();
+    }
+
+    [Fact]
+    public void ADelayedCallMayRenewItselfAndCancelOthers()
+    {
+        int calls = 0;
+        void Renew()
+        {
+            if (++calls < 100)
+                _host.CallLater(0, Renew);
+            _host.CancelCalls(Never);
+        }
+        void Never() => _steps.Add("never");
+        _host.CallLater(0, Renew);
+        _host.CallLater(0, Never);
+        _host.CallLater(0, () => _steps.Add("other"));
+        RunFrames(1);
+        Assert.Equal(1, calls);
+        Assert.Equal(["other"], _steps);
+    }
+
+    private static IEnumerator<Wait?> Endless()
+    {
+        while (true)
+            yield return null;
+    }
+
+    private IEnumerator<Wait?> Steps(Wait? wait, string name)
+    {
+        yield return wait;
+        _steps.Add(name);
+    }
 }

@@ -113,4 +113,65 @@ public class TweenTests : WorldTest
         Assert.Equal(0.25f, Ease.InQuad.At(0.5f));
         Assert.Equal(0.75f, Ease.OutQuad.At(0.5f));
     }
+
+    [Fact]
+    public void KilledInACallOfItsOwnItMakesNoOther()
+    {
+        foreach (int at in (int[])[0, 1, 2])
+        {
+            Tween? tween = null;
+            void KillIn(int moment)
+            {
+                if (moment == at)
+                    tween!.Kill();
+                else
+                    Assert.True(moment < at, $"Call {moment} came after it was killed in call {at}.");
+            }
+            tween = Tween.Float(0, 1, 0, _ => KillIn(1)).OnStart(() => KillIn(0)).OnStep(() => KillIn(2)).OnComplete(() => KillIn(3));
+            RunFrames(3);
+        }
+    }
+
+    [Fact]
+    public void CompletedInACallOfItsOwnItEndsOnce()
+    {
+        Tween? tween = null;
+        tween = To(1, 1).OnStep(() => tween!.Complete()).OnComplete(() =>
+        {
+            _calls.Add("done");
+            tween!.Complete();
+        });
+        RunFrames(3);
+        Assert.Equal(["done"], _calls);
+        Assert.Equal(1, _value);
+    }
+
+    [Fact]
+    public void APartOfASequenceBelongsToItAlone()
+    {
+        new Sequence().Append(To(1, 0.1f).SetTarget("me").OnComplete(() => _calls.Add("part")));
+        Tweens.Complete("me");
+        Tweens.Kill("me");
+        Assert.Empty(_calls);
+        RunSeconds(0.3f);
+        Assert.Equal(["part"], _calls);
+
+        var thing = new SceneObject("Thing");
+        new Sequence().Append(To(1, 0.1f).SetTarget(thing)).AppendCallback(() => _calls.Add("end"));
+        SceneObject.Destroy(thing);
+        RunFrames(1);
+        float last = _value;
+        RunSeconds(0.3f);
+        Assert.Equal(last, _value);
+        Assert.Equal(["part", "end"], _calls);
+    }
+
+    [Fact]
+    public void ARepeatedSequenceRepeatsTheSequencesInIt()
+    {
+        new Sequence().Append(new Sequence().AppendInterval(0.05f).AppendCallback(() => _calls.Add("inner")))
+            .Append(Tween.Call(0.01f, () => _calls.Add("call"))).SetLoops(3);
+        RunFrames(5, 0.1f);
+        Assert.Equal(["inner", "call", "inner", "call", "inner", "call"], _calls);
+    }
 }

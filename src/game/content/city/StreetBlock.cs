@@ -1,9 +1,13 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>A crossing of two streets with a house at each corner, 60 x 60 m about the world's origin. It is always the same, and blocks the way where it looks it.</summary>
+/// <summary>A crossing of two streets with houses all around, about the world's origin. It is always the same. Barriers close the streets where one's way ends.</summary>
 public static class StreetBlock
 {
-    public const float HalfSize = 30;
+    /// <summary>How far one gets from the middle; the town goes on behind, for the view.</summary>
+    public const float HalfSize = 27;
+
+    private const int Tiles = 10;
+    private const float TownHalfSize = Tiles * 5;
 
     /// <summary>Builds the block on an object of its own, lit if <see cref="Lights.areOn"/>.</summary>
     public static SceneObject Build() => new("Street block", block =>
@@ -15,14 +19,19 @@ public static class StreetBlock
         var state = Chance.state;
         Chance.Seed(5);
         string[] corners = ["Noodle bar", "Hotel", "Tavern", "Pharmacy"];
-        for (int i = 0; i < corners.Length; i++)
+        var houses = corners.Select(name => town.BuildingsGroups.SelectMany(group => group.Prefabs).First(house => house.name == name)).ToArray();
+        for (int i = 0; i < 16; i++)
         {
-            var house = town.BuildingsGroups.SelectMany(group => group.Prefabs).First(house => house.name == corners[i]);
-            Put(block, house, i % 2 == 0 ? 17.5f : -17.5f, i < 2 ? 17.5f : -17.5f);
+            float x = Row[i % 4], z = Row[i / 4];
+            Put(block, houses[(i * 3 + i / 4) % 4], x, z);
         }
+        Barriers(block, district);
         Things(block, district);
         Chance.state = state;
     });
+
+    /// <summary>Where the houses stand along x and z.</summary>
+    private static readonly float[] Row = [-37.5f, -17.5f, 17.5f, 37.5f];
 
     private static void Put(SceneObject block, Template piece, float x, float z, float heading = 0, float y = 0) =>
         piece.Create(new Vector3(x, y, z), Headings.ToRotation(heading), block);
@@ -31,21 +40,42 @@ public static class StreetBlock
     {
         floor.tag = "Floor";
         floor.layer = Core.Layers.TerrainPlane;
-        floor.Add<BoxCollider>(box => (box.center, box.size) = (new Vector3(0, -5, 0), new Vector3(2 * HalfSize, 10, 2 * HalfSize)));
+        floor.Add<BoxCollider>(box => (box.center, box.size) = (new Vector3(0, -5, 0), new Vector3(2 * TownHalfSize, 10, 2 * TownHalfSize)));
     });
+
+    /// <summary>A row across each street's end, and something unseen behind the houses.</summary>
+    private static void Barriers(SceneObject block, District district)
+    {
+        var barrier = district.Standing("Barrier", Roadworks.Barrier);
+        for (int heading = 0; heading < 360; heading += 90)
+        {
+            var turn = Headings.ToRotation(heading);
+            for (int i = -4; i <= 4; i++)
+            {
+                var place = Vector3.Transform(new Vector3(i * 2.3f, 0, HalfSize), turn);
+                Put(block, barrier, place.X, place.Z, heading + i * 7 % 5);
+            }
+            block.AddChild("End of the way", end =>
+            {
+                end.layer = Core.Layers.InvisibleCollider;
+                end.transform.localRotation = turn;
+                end.Add<BoxCollider>(box => (box.center, box.size) = (new Vector3(0, 2, HalfSize + 0.5f), new Vector3(2 * HalfSize, 4, 1)));
+            });
+        }
+    }
 
     private static void Ground(SceneObject block, District district)
     {
         Action<Draft>[] roads = OldTown.Theme.roads;
         var lane = district.Flat("Lane", Paint.Dashes);
         var zebra = district.Flat("Crossing", Paint.Zebra);
-        for (int i = -6; i < 6; i++)
+        for (int i = -Tiles; i < Tiles; i++)
         {
-            for (int j = -6; j < 6; j++)
+            for (int j = -Tiles; j < Tiles; j++)
             {
                 bool alongZ = i is -1 or 0, alongX = j is -1 or 0;
                 float x = i * 5 + 2.5f, z = j * 5 + 2.5f;
-                int seed = (i + 6) * 12 + j + 6;
+                int seed = (i + Tiles) * 2 * Tiles + j + Tiles;
                 if (!alongX && !alongZ)
                 {
                     Put(block, PavementAt(district, i, j, seed, out int heading), x, z, heading);

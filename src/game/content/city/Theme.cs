@@ -106,7 +106,7 @@ internal sealed record Theme(District district)
             return new Template("Pavement", pavement =>
             {
                 model.AddTo(pavement, castsShadow: false);
-                pavement.Add<RandomDecorationSpawner>(spawner => spawner.Prefabs = things);
+                pavement.Add<Furnishing>(furnishing => furnishing.things = things);
             });
         })];
     }

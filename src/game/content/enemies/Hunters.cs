@@ -39,6 +39,7 @@ internal static class Hunters
             (health.hitRotationAmount, health.hitRotationAxis) = (28, new Vector3(-1, 0.4f, 0));
             health.hitParticleEffect = PlayerTemplate.Wounds(enemy);
         });
+        AddEarth(enemy);
         enemy.Add<Stagger>();
         enemy.Add<StatusEffectHandler>();
         enemy.Add<AIController>(mind => mind.enemyId = record.id);
@@ -111,6 +112,22 @@ internal static class Hunters
         (attack.attackType, attack.bulletPoolId, attack.bulletSpawnPoint) = (MELEE_AND_RANGED, what, enemy.transform.Find("BulletSpawnPoint"));
         (attack.rangedAttackRange, attack.rangedDelayBetweenAttacks, attack.bulletMovementSpeed) = (range, pause, speed);
     }
+
+    /// <summary>Is thrown up where it digs itself out.</summary>
+    private static void AddEarth(SceneObject enemy) => enemy.AddChild("Earth", earth =>
+    {
+        earth.transform.localRotation = Headings.ToRotation(-90, 0, 0);
+        earth.Add<ParticleEmitter>(clods =>
+        {
+            Effects.Burst(clods, ParticleShape.Shard, 5, Palette.DarkAsphalt, size: (0.06f, 0.15f), speed: (1.5f, 3.5f), spread: 45, lifetime: (0.4f, 0.7f), gravity: 1, spin: 500);
+            (clods.rate, clods.duration, clods.radius) = (16, 1, 0.3f);
+        });
+        earth.Add<ParticleEmitter>(dust =>
+        {
+            Effects.Burst(dust, ParticleShape.Puff, 3, Gradient.Fading(Palette.DarkPaving.WithAlpha(0.7f), 0.3f), size: (0.14f, 0.26f), speed: (0.2f, 0.7f), spread: 90, lifetime: (0.5f, 0.9f), growth: 1.8f);
+            (dust.rate, dust.duration, dust.radius) = (8, 1, 0.35f);
+        });
+    });
 
     /// <summary>Tells the player that it has heard him.</summary>
     private static SceneObject AddAttention(SceneObject enemy) => enemy.AddChild("Attention", sign =>

@@ -11,15 +11,14 @@ internal static class HordeScene
     public static void Build() => CityScene.Build(place =>
     {
         SquadLeader.Enter(place);
-        _ = new SceneObject("Horde", horde => horde.Add<HordeMaster>(master => master.count = Launch.count ?? 60));
+        HordeMaster.Enter(Launch.count ?? 60);
     });
 }
 
-/// <summary>Keeps the horde at its size, and the player on his feet.</summary>
+/// <summary>Sends one after the other until the horde has its size, and keeps it there.</summary>
 internal sealed class HordeMaster : Component
 {
-    private const float Nearest = 14, Farthest = 45, Room = 1, ReviveSeconds = 4;
-    private const int MostAFrame = 4, Mission = 10;
+    private const float Nearest = 9, Farthest = 45, Room = 1, Pause = 0.12f;
 
     /// <summary>Each kind, and how many of a hundred are of it. Every fiftieth is an elite.</summary>
     private static readonly (EnemyIds id, int share)[] Mix =
@@ -30,16 +29,28 @@ internal sealed class HordeMaster : Component
     ];
     private const int EliteEvery = 50;
 
+    /// <summary>That of the first missions.</summary>
+    private static readonly (MultiplierType, float)[] Difficulty =
+        [(MultiplierType.EnemyHealth, 1), (MultiplierType.EnemyDamage, 0.8f), (MultiplierType.EliteEnemyHealth, 7), (MultiplierType.EliteEnemyDamage, 1.8f)];
+
     public int count;
 
     private readonly EnemyMix _mix = new();
     private readonly List<ChaseAIAction> _hunters = [];
-    private float _radius = Nearest, _diedAt;
+    private float _radius = Nearest, _next;
     private int _brought;
+
+    /// <summary>Puts a horde into the scene. Whom it kills gets another chance.</summary>
+    public static void Enter(int count) => _ = new SceneObject("Horde", horde =>
+    {
+        horde.Add<HordeMaster>(master => master.count = count);
+        horde.Add<SecondChance>();
+    });
 
     protected override void Start()
     {
-        GameData.Instance.setSessionDataForLevel(Mission, GameData.Instance.getCampaign().getDefinedMission(1), null);
+        foreach (var (kind, factor) in Difficulty)
+            GameData.Instance.addOrChangeDifficultyMultiplier(kind, this, factor, 0);
         foreach (var (id, share) in Mix)
         {
             _mix.Add(share);
@@ -51,17 +62,18 @@ internal sealed class HordeMaster : Component
 
     protected override void Update()
     {
-        if (LevelController.Instance is not { player: { } player } level)
+        if (LevelController.Instance?.player is not { } player)
             return;
-        Revive(level, player);
         _hunters.RemoveAll(static hunter => !hunter.isActiveAndEnabled);
         foreach (var hunter in _hunters)
         {
             if (hunter.GetTarget() == null)
                 hunter.SetTarget(player);
         }
-        for (int i = 0; i < MostAFrame && SpawnerUtils.EnemiesSpawnedCount < count; i++)
-            Bring(player.transform.position);
+        if (Time.now < _next || SpawnerUtils.EnemiesSpawnedCount >= count)
+            return;
+        _next = Time.now + Pause;
+        Bring(player.transform.position);
     }
 
     private void Bring(Vector3 center)
@@ -80,18 +92,5 @@ internal sealed class HordeMaster : Component
         var hunter = enemy.Get<ChaseAIAction>()!;
         hunter.chaseMaxDistance = 1000;
         _hunters.Add(hunter);
-    }
-
-    private void Revive(LevelController level, SceneObject player)
-    {
-        if (!player.Get<HealthHandler>()!.isDead())
-        {
-            _diedAt = Time.now;
-            return;
-        }
-        if (Time.now < _diedAt + ReviveSeconds)
-            return;
-        player.Get<PlayerController>()!.respawnPlayer(player.transform.position);
-        level.gameRunning = true;
     }
 }

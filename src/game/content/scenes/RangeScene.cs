@@ -19,6 +19,7 @@ internal static class RangeScene
         _ = new SceneObject("Range", range =>
         {
             range.Add<RangeMaster>(master => master.most = Launch.count ?? 24);
+            range.Add<SecondChance>();
             range.Add<AmmoDropOnDeathHandler>();
         });
         Canvas.Create("Weapons", canvas =>
@@ -29,10 +30,10 @@ internal static class RangeScene
     }
 }
 
-/// <summary>Keeps targets coming, gives out weapons, and revives whoever fell.</summary>
+/// <summary>Keeps targets coming and gives out weapons.</summary>
 internal sealed class RangeMaster : Component
 {
-    private const float Pause = 0.8f, Edge = 24, ReviveSeconds = 3, SafeSeconds = 2;
+    private const float Pause = 0.8f, Edge = 24;
     private const int First = 6;
 
     /// <summary>Who comes, one after the other.</summary>
@@ -45,7 +46,7 @@ internal sealed class RangeMaster : Component
     public int most = 24;
 
     private CharacterIds _selected;
-    private float _next = 2.5f, _diedAt;
+    private float _next = 2.5f;
     private int _brought;
 
     /// <summary>Trying somebody out is no choice for the profile.</summary>
@@ -67,14 +68,13 @@ internal sealed class RangeMaster : Component
 
     protected override void Update()
     {
-        if (LevelController.Instance is not { player: { } player } level)
+        if (LevelController.Instance?.player is not { } player)
             return;
         for (int i = 0; i < 9; i++)
         {
             if (Input.WasPressed((Key)((int)Key.Digit1 + i)))
                 Rearm(player, (CharacterIds)i);
         }
-        Revive(level, player);
         if (Time.now < _next || SpawnerUtils.EnemiesSpawnedCount >= Math.Min(most, First + _brought / 5))
             return;
         _next = Time.now + Pause;
@@ -89,17 +89,5 @@ internal sealed class RangeMaster : Component
         SceneObject.Destroy(player);
         LevelController.Instance!.player = null;
         SquadLeader.Enter(player.transform.position, who, player.transform.heading);
-    }
-
-    private void Revive(LevelController level, SceneObject player)
-    {
-        var health = player.Get<HealthHandler>()!;
-        if (!health.isDead())
-            _diedAt = Time.now;
-        if (Time.now < _diedAt + ReviveSeconds)
-            return;
-        player.Get<PlayerController>()!.respawnPlayer(Vector3.Zero);
-        health.SetGodMode(true, "Range", SafeSeconds);
-        level.gameRunning = true;
     }
 }

@@ -11,10 +11,11 @@ internal sealed class Yard : Component
 
     public static void Build()
     {
+        Lights.areOn = false;
         _ = new SceneObject("Sky", static air => air.Add<Sky>());
         StreetBlock.Build().Add<Yard>();
         SquadLeader.Enter(new Vector3(-2, 0, -4));
-        _ = new SceneObject("Horde", static horde => horde.Add<HordeMaster>(static master => master.count = Launch.count ?? Enemies));
+        HordeMaster.Enter(Launch.count ?? Enemies);
     }
 
     /// <summary>The ways are laid out once the street stands, and before what doesn't stand for long.</summary>

@@ -1,13 +1,22 @@
+using System.Text.RegularExpressions;
+
 namespace Grimsquad.Content.Sounds;
 
-/// <summary>Every clip that the game has.</summary>
+/// <summary>Every clip that the game has. Variants of one sound share its name, and are numbered.</summary>
 public static class SoundBook
 {
-    public static IEnumerable<AudioClip> All =>
+    public static readonly AudioClip[] All =
     [
         .. SoundTable.Records().SelectMany(static record => record.sounds),
-        .. ZombieVoices.All.SelectMany(static voice => voice.groans.Concat(voice.snarls).Concat(voice.risings).Concat(voice.grunts)),
-        .. SquadSounds.All,
+        .. ZombieVoices.Clips,
+        .. SquadSounds.Clips,
         Music.Menu, Music.Quiet, Music.Fight,
     ];
+
+    public static IEnumerable<string> Names => All.Select(static clip => NameOf(clip)).Distinct();
+
+    public static List<AudioClip> Find(string name) =>
+        [.. All.Where(clip => NameOf(clip).Equals(name, StringComparison.OrdinalIgnoreCase))];
+
+    private static string NameOf(AudioClip clip) => Regex.Replace(clip.name, " [0-9]+$", "");
 }

@@ -21,7 +21,7 @@ internal static class SoundTable
         Sound(SOUND_PLAYER_SANTA_GUN,           Fight, -18, 4, Guns.SnowGun, shift: 0.05f),
         Sound(SOUND_PLAYER_FIREWORK,            Fight, -18, 4, Guns.FireworkLaunch, shift: 0.05f),
         Sound(SOUND_PLAYER_FLAMETHROWER_START,  Fight, -20, 3, Gear.FlameStart),
-        Sound(SOUND_PLAYER_FLAMETHROWER,        Fight, -21, 1, Gear.Flame),
+        Loop(SOUND_PLAYER_FLAMETHROWER,         Fight, static () => Gear.Flame().At(-21).Loop(0.4f)),
         Sound(SOUND_PLAYER_FLAMETHROWER_END,    Fight, -24, 3, Gear.FlameEnd),
         Sound(SOUND_PLAYER_OVERHEAT,            Fight, -22, 2, Gear.Overheat),
         Sound(SOUND_PLAYER_SHELL_DROP,          Small, -38, 8, Hits.Shell, shift: 0.08f, sources: 6),
@@ -62,7 +62,7 @@ internal static class SoundTable
         Sound(SOUND_POPUP_DISABLE,              Menus, -33, 2, Touches.PanelCloses),
         Sound(SOUND_RESULTS_PANEL_SHOW,         Menus, -25, 2, Touches.Banner),
         Sound(SOUND_NOT_ENOUGH_CURRENCY,        Menus, -29, 1, Touches.Refusal),
-        Sound(SOUND_EXP_LOOP,                   Menus, -33, 1, Touches.Counting),
+        Loop(SOUND_EXP_LOOP,                    Menus, static () => Touches.Counting().At(-33)),
         Sound(SOUND_EXP_LOOP_END,               Menus, -29, 1, Touches.Counted),
         Sound(SOUND_TYPEWRITER,                 Menus, -36, 6, Touches.Key, shift: 0.06f, sources: 6),
         Sound(SOUND_ULTRA_BOSS_INTRO_TYPER,     Menus, -26, 5, Touches.HeavyKey, sources: 6),
@@ -104,11 +104,14 @@ internal static class SoundTable
     private static SoundSpecs Jingle(SoundIds id, Func<Wave[]> recipe) =>
         new() { id = id, poolSize = 1, audioMixerGroup = Groups.Music, sounds = [new AudioClip(id.ToString(), recipe)] };
 
+    private static SoundSpecs Loop(SoundIds id, AudioGroup group, Func<Wave> recipe) =>
+        new() { id = id, poolSize = 2, audioMixerGroup = group, sounds = [new AudioClip(id.ToString(), recipe)] };
+
     /// <param name="shift">How far its pitch strays each time, up or down.</param>
     /// <param name="sources">How often it can sound at once.</param>
     private static SoundSpecs Sound(SoundIds id, AudioGroup group, float loudness, int variants, Func<Wave> recipe, float shift = 0, int sources = 3) => new()
     {
         id = id, poolSize = sources, audioMixerGroup = group, PitchShiftRangeFrom = 1 - shift, PitchShiftRangeTo = 1 + shift,
-        sounds = Clips.Make(id.ToString(), variants, loudness, recipe),
+        sounds = Variants.Make(id.ToString(), variants, loudness, recipe),
     };
 }

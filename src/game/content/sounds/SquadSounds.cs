@@ -7,37 +7,36 @@ namespace Grimsquad.Content.Sounds;
 public static class SquadSounds
 {
     private static readonly AudioClip[]
-        Steps = Clips.Make("Step", 10, -37, Handling.Step),
-        SnowSteps = Clips.Make("Step in snow", 8, -36, Handling.SnowStep),
-        SegmentIn = Clips.Make("Magazine", 5, -33, Handling.SegmentIn),
-        Ready = Clips.Make("Gun ready", 3, -30, Handling.Ready),
-        Hurt = Clips.Make("Hurt", 6, -22, Speech.Hurt);
+        Steps = Variants.Make("Step", 10, -40, SquadNoises.Step),
+        SnowSteps = Variants.Make("Step in snow", 8, -38, SquadNoises.SnowStep),
+        SegmentIn = Variants.Make("Magazine", 5, -33, SquadNoises.SegmentIn),
+        Ready = Variants.Make("Gun ready", 3, -30, SquadNoises.Ready),
+        Hurt = Variants.Make("Hurt", 6, -22, Speech.Hurt);
 
-    private static readonly AudioClip Barrels = Clips.Make("Barrels", 1, -28, Handling.Barrels)[0], Current = Clips.Make("Current", 1, -22, Handling.Current)[0];
+    private static readonly AudioClip
+        Barrels = new("Barrels", static () => SquadNoises.Barrels().At(-28).Loop(0.3f)),
+        Current = new("Current", static () => SquadNoises.Current().At(-27).Loop(0.3f));
 
-    internal static IEnumerable<AudioClip> All => [.. Steps, .. SnowSteps, .. SegmentIn, .. Ready, .. Hurt, Barrels, Current];
+    internal static IEnumerable<AudioClip> Clips => [.. Steps, .. SnowSteps, .. SegmentIn, .. Ready, .. Hurt, Barrels, Current];
 
     public static void Give(SceneObject soldier)
     {
         var body = Source(soldier, Groups.Small);
         soldier.Add<PlayerMovementAudioHandler>(feet =>
         {
-            feet.FootstepsAudioSourceAndClips = Sound(body, Steps);
-            feet.FootstepsOnSnowAudioSourceAndClips = Sound(body, SnowSteps);
+            feet.FootstepsAudioSourceAndClips = Variants.On(body, Steps);
+            feet.FootstepsOnSnowAudioSourceAndClips = Variants.On(body, SnowSteps);
         });
         soldier.Add<WeaponAudioHandler>(gun =>
         {
-            (gun.segmentIn, gun.ready) = (Sound(body, SegmentIn), Sound(body, Ready));
+            (gun.segmentIn, gun.ready) = (Variants.On(body, SegmentIn), Variants.On(body, Ready));
             (gun.hum, gun.barrels, gun.current) = (Source(soldier, Groups.Fight), Barrels, Current);
         });
-        var pain = Sound(Source(soldier, Groups.Fight), Hurt);
+        var pain = Variants.On(Source(soldier, Groups.Fight), Hurt);
         int last = -1;
         soldier.Get<HealthHandler>()!.MeleeHitSoundMethodToCall = () => pain.PlaySound(ref last);
     }
 
     private static AudioSource Source(SceneObject soldier, AudioGroup group) =>
         soldier.Add<AudioSource>(source => (source.group, source.isSpatial) = (group, true));
-
-    private static AudioSourceAndClips Sound(AudioSource source, AudioClip[] clips) =>
-        new() { AudioSourceRef = source, AudioClipsRef = clips, MinVolumeRange = 0.7f, MinPitchRange = 0.94f, MaxPitchRange = 1.06f };
 }

@@ -37,6 +37,7 @@ public static class Tables
             Resources.Add($"Config/TokenCurrencyChests/{chest.name}", () => chest);
         Cast.Register();
         Effects.Register();
+        Skies.Register();
         Flashes.Register();
         Bullets.Register();
         Thrown.Register();

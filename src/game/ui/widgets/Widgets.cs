@@ -1,3 +1,5 @@
+using Grimsquad.Presentation;
+
 namespace Grimsquad.UI;
 
 /// <summary>The pieces that screens are put together from, each added with one call. A text without a size stands with the middle of its capitals on its place.</summary>
@@ -47,6 +49,7 @@ public static class Widgets
         parent.AddRect(text.Length > 0 ? text : "Button", place, added =>
         {
             button = added.Add<Button>();
+            added.Add<ButtonSound>();
             var label = added.AddText(text, Lettering.Label, Place.Left(0, 0));
             (label.align, label.level) = (TextAlign.Center, TextLevel.Middle);
             added.Add<ButtonFace>(face =>

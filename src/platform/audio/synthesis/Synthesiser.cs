@@ -34,11 +34,12 @@ public static class Synthesiser
     public static Wave Sine(Course frequency, float seconds, Wave? bend = null)
     {
         var wave = new Wave(seconds);
-        double turns = 0;
+        float turn = 0;
         for (int i = 0; i < wave.length; i++)
         {
-            wave.samples[i] = MathF.Sin(((float)(turns - Math.Floor(turns)) + (bend?.samples[i] ?? 0)) * MathF.Tau);
-            turns += frequency[(float)i / Wave.Rate] / Wave.Rate;
+            wave.samples[i] = MathF.Sin((turn + (bend?.samples[i] ?? 0)) * MathF.Tau);
+            turn += frequency[(float)i / Wave.Rate] / Wave.Rate;
+            turn -= MathF.Floor(turn);
         }
         return wave;
     }

@@ -6,15 +6,8 @@ public sealed partial class Wave
     private static readonly int[] Paths = [1031, 1327, 1523, 1871, 2053, 2311, 2539, 2803];
 
     /// <summary>Lets it ring in a room: <paramref name="decay"/> seconds until a thousandth is left, the walls swallowing what is above a pitch.</summary>
-    public Wave Room(float decay, float share, float size = 1, float brightness = 4000)
-    {
-        var wet = Reverberate(this, decay, size, brightness, 0);
-        return Add(wet, 0, share);
-    }
-
-    /// <summary>Only what a hall answers, for each ear.</summary>
-    public (Wave left, Wave right) Hall(float decay, float size = 1, float brightness = 5000) =>
-        (Reverberate(this, decay, size, brightness, 0), Reverberate(this, decay, size, brightness, 1));
+    public Wave Room(float decay, float share, float size = 1, float brightness = 4000) =>
+        Add(Hall(decay, size, brightness).left, 0, share);
 
     /// <summary>Single walls that throw it back, each after a while, softer and duller.</summary>
     public Wave Echoes(params ReadOnlySpan<(float seconds, float gain, float brightness)> walls)
@@ -25,8 +18,8 @@ public sealed partial class Wave
         return this;
     }
 
-    /// <summary>Eight delays that feed each other. The ears hear them with different signs.</summary>
-    private static Wave Reverberate(Wave dry, float decay, float size, float brightness, int ear)
+    /// <summary>Only what a hall answers, for each ear: eight delays that feed each other, and that the ears hear with different signs.</summary>
+    public (Wave left, Wave right) Hall(float decay, float size = 1, float brightness = 4000)
     {
         var lines = new float[Paths.Length][];
         Span<float> heard = stackalloc float[Paths.Length], dull = stackalloc float[Paths.Length], keep = stackalloc float[Paths.Length];
@@ -38,18 +31,20 @@ public sealed partial class Wave
         }
         float open = 1 - MathF.Exp(-MathF.Tau * brightness / Rate);
 
-        var wet = new float[dry.length + (int)(decay * Rate)];
-        for (int i = 0; i < wet.Length; i++)
+        int end = length + (int)(decay * Rate);
+        float[] left = new float[end], right = new float[end];
+        for (int i = 0; i < end; i++)
         {
-            float sum = 0, output = 0;
+            float sum = 0, leftSum = 0, rightSum = 0;
             for (int line = 0; line < Paths.Length; line++)
             {
                 dull[line] += (lines[line][at[line]] - dull[line]) * open;
                 heard[line] = dull[line] * keep[line];
                 sum += heard[line];
-                output += ((line >> ear) & 1) == 0 ? heard[line] : -heard[line];
+                leftSum += (line & 1) == 0 ? heard[line] : -heard[line];
+                rightSum += (line & 2) == 0 ? heard[line] : -heard[line];
             }
-            float input = i < dry.length ? dry.samples[i] : 0;
+            float input = i < length ? samples[i] : 0;
             sum *= 2f / Paths.Length;
             for (int line = 0; line < Paths.Length; line++)
             {
@@ -57,8 +52,9 @@ public sealed partial class Wave
                 if (++at[line] == lines[line].Length)
                     at[line] = 0;
             }
-            wet[i] = output * 0.35f;
+            (left[i], right[i]) = (leftSum * 0.35f, rightSum * 0.35f);
         }
-        return new Wave(wet).FadeOut(MathF.Min(decay / 3, 0.3f));
+        float fade = MathF.Min(decay / 3, 0.3f);
+        return (new Wave(left).FadeOut(fade), new Wave(right).FadeOut(fade));
     }
 }

@@ -25,7 +25,7 @@ public sealed partial class Surface
             ref readonly var at = ref _slabs[slab];
             bool isUpward = way.Y > 0;
             ref readonly var border = ref isUpward ? ref at.above : ref at.below;
-            bool endsHere = isUpward ? to.Y <= border.z : to.Y >= border.z;
+            bool endsHere = way.Y == 0 || (isUpward ? to.Y <= border.z : to.Y >= border.z);
             float x = endsHere ? to.X : from.X + (border.z - from.Y) * slope;
             float z = endsHere ? to.Y : border.z;
             float left = endsHere ? at.Left(z) : border.left;

@@ -34,7 +34,7 @@ internal static class Squares
         var band = Color.Mix(tile.district.pavementShade, Palette.Slate, 0.45f);
         tile.mesh.Ground(-2.5f, -0.35f, 2.5f, 0.35f, y, band);
         tile.mesh.Ground(-0.35f, -2.5f, 0.35f, 2.5f, y, band);
-        tile.mesh.Ground(-0.7f, -0.7f, 0.7f, 0.7f, y + 0.004f, Color.Mix(band, tile.district.kerb, 0.4f));
+        tile.mesh.Ground(-0.7f, -0.7f, 0.7f, 0.7f, y + 0.004f, Color.Mix(band, Palette.Slate, 0.3f));
     }
 
     /// <summary>Grass with flowers, and stones to step on.</summary>

@@ -16,7 +16,7 @@ internal static class Signals
             mesh.Box(-0.17f, 0, -0.2f, 0.17f, 0.15f, 0.7f, Palette.Cream, bevel: 0.05f);
             mesh.Box(-0.12f, -0.07f, -0.12f, 0.12f, 0, 0.62f, Palette.Cream.Lit(1), hasBottom: true);
         }
-        light.Shine(new(-1.6f, 5, 1.2f), Palette.Lamp, 2.2f, 11, hasBeam: true);
+        light.Shine(new(-1.6f, 5, 1.2f), Palette.Lamp, 1.8f, 11, hasBeam: true);
         mesh.Bar(new(0, 4.3f, 0), new(-Reach, 4.3f, 0), 0.1f, iron);
         Box(light, 0, 2.1f);
         Box(light, -Reach, 3.6f);
@@ -33,7 +33,7 @@ internal static class Signals
         mesh.Cylinder(0, 0, 3.6f, 0.17f, 4.05f, 0.3f, 4, Palette.Cream.Lit(1), hasBottom: true);
         mesh.Cylinder(0, 0, 4.05f, 0.4f, 4.4f, 0.05f, 4, iron, hasBottom: true);
         light.Solid(0.35f, 3, 0.35f);
-        light.Shine(new(-0.6f, 3.8f, 0.6f), Palette.Lamp, 2.2f, 11, hasBeam: true);
+        light.Shine(new(-0.6f, 3.8f, 0.6f), Palette.Lamp, 1.8f, 11, hasBeam: true);
     });
 
     /// <summary>Eight corners, four letters, under a lamp on a pole.</summary>

@@ -64,6 +64,15 @@ internal static class Blasts
         return blast.Room(1, 0.12f, 1.8f, 2400);
     }
 
+    /// <summary>Far away, after the lightning: it rolls.</summary>
+    public static Wave Thunder()
+    {
+        const float Seconds = 4.5f;
+        return Mix(
+            Noise(Seconds).LowPass(Course.Slide(1400, 130, 0.7f), 0.7f).Gain(Sway(5, Seconds, 0.15f, 1)).Strike(0.03f, 1.1f).Gain(3),
+            Noise(0.6f).BandPass(Course.Slide(1800, 400, 0.1f), 0.6f).Strike(0.004f, 0.09f)).Drive(1.6f).Room(2.5f, 0.25f, 2.5f, 900);
+    }
+
     public static Wave Rubble(float seconds, float pitch) =>
         Crackle(Course.Through((0, 0), (0.15f, 130), (seconds, 6)), seconds).BandPass(pitch, 2.5f).Gain(2.5f)
             .Add(Crackle(Course.Through((0, 0), (0.1f, 45), (seconds, 2)), seconds).BandPass(pitch * 0.35f, 3).Gain(5))

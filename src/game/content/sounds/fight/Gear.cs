@@ -12,14 +12,14 @@ internal static class Gear
         Noise(0.6f).LowPass(Course.Through((0, 300), (0.12f, 2600), (0.6f, 900)), 0.9f).FadeIn(0.07f).FadeOut(0.35f).Drive(2),
         Guns.Thump(0.35f, 140, 62, 0.08f).Gain(0.6f).After(0.05f));
 
-    /// <summary>A roar that flutters, without a seam.</summary>
+    /// <summary>A roar that flutters.</summary>
     public static Wave Flame()
     {
         const float Seconds = 2.4f;
         return Mix(
             Noise(Seconds).LowPass(700, 0.8f).Gain(Sway(13, Seconds, 0.5f, 1.3f)).Gain(1.6f),
             Noise(Seconds).BandPass(1300, 0.7f).Gain(Sway(24, Seconds, 0.1f, 1)).Gain(0.6f),
-            Crackle(40, Seconds).BandPass(1800, 2).Gain(1.5f)).Drive(1.6f).Loop(0.4f);
+            Crackle(40, Seconds).BandPass(1800, 2).Gain(1.5f)).Drive(1.6f).LowPass(4200);
     }
 
     public static Wave FlameEnd() => Mix(

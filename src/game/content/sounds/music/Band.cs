@@ -60,7 +60,7 @@ internal static class Band
         float pitch = Pitch(note), end = seconds + 1.4f;
         var all = new Wave(end);
         foreach (float detune in (ReadOnlySpan<float>)[0.9955f, 0.9985f, 1.0012f, 1.0049f])
-            all.Add(Saw(new Course(at => pitch * detune * (1 + 0.002f * MathF.Sin(at * 31 + detune * 900))), end));
+            all.Add(Saw(pitch * detune, end));
         return all.LowPass(MathF.Min(pitch * 8, 4200), 0.6f).HighPass(pitch * 0.7f).FadeIn(MathF.Min(0.9f, seconds * 0.5f)).FadeOut(1.5f).Gain(0.16f);
     }
 

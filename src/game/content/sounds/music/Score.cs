@@ -66,11 +66,11 @@ internal sealed class Score
         Wave[] ears = [_left.Add(wetLeft), _right.Add(wetRight)];
         foreach (var ear in ears)
         {
+            ear.HighPass(38).Boost(3200, 1.7f, 0.4f);
             if (loops)
                 ear.Fold(_bars * _bar);
             else
                 ear.Cut(_bars * _bar + 2.5f).FadeOut(2);
-            ear.HighPass(38).Boost(3200, 1.7f, 0.4f);
         }
         float gain = AudioMixer.ToGain(loudness - ears[0].Copy().Add(ears[1]).Gain(0.5f).loudness);
         foreach (var ear in ears)

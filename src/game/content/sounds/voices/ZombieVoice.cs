@@ -12,10 +12,10 @@ internal sealed record ZombieVoice(string name, float pitch, float size, float r
     /// <summary>Something is before its mouth.</summary>
     public bool isMasked { get; init; }
 
-    public AudioClip[] groans => field ??= Clips.Make($"{name} groans", 5, -30, Groan);
-    public AudioClip[] snarls => field ??= Clips.Make($"{name} snarls", 5, -25, Snarl);
-    public AudioClip[] risings => field ??= Clips.Make($"{name} rises", 3, -28, Rise);
-    public AudioClip[] grunts => field ??= Clips.Make($"{name} grunts", 4, -28, Grunt);
+    public AudioClip[] groans => field ??= Variants.Make($"{name} groans", 5, -27, Groan);
+    public AudioClip[] snarls => field ??= Variants.Make($"{name} snarls", 5, -22, Snarl);
+    public AudioClip[] risings => field ??= Variants.Make($"{name} rises", 3, -25, Rise);
+    public AudioClip[] grunts => field ??= Variants.Make($"{name} grunts", 4, -26, Grunt);
 
     /// <summary>One that wanders about and suffers.</summary>
     private Wave Groan()

@@ -19,11 +19,16 @@ public static class ZombieVoices
         Toxic = new("Toxic",             82, 1.08f, 0.4f, 0.4f) { wetness = 0.8f };
 
     private static readonly AudioClip[]
-        Flesh = Clips.Make("Bullet in flesh", 8, -25, Hits.Flesh),
-        Blunt = Clips.Make("Blow on flesh", 5, -21, Hits.Blunt),
-        Swing = Clips.Make("Claw", 4, -34, () => Gear.Whoosh(0.22f));
+        Flesh = Variants.Make("Bullet in flesh", 8, -25, Hits.Flesh),
+        Blunt = Variants.Make("Blow on flesh", 5, -21, Hits.Blunt),
+        Swing = Variants.Make("Claw", 4, -34, () => Gear.Whoosh(0.22f));
 
-    internal static ZombieVoice[] All => [Townsman, Runner, Housewife, Anarchist, Punk, Firefighter, Bomber, Footballer, Toxic];
+    internal static IEnumerable<AudioClip> Clips =>
+    [
+        .. ((ZombieVoice[])[Townsman, Runner, Housewife, Anarchist, Punk, Firefighter, Bomber, Footballer, Toxic])
+            .SelectMany(static voice => (AudioClip[])[.. voice.groans, .. voice.snarls, .. voice.risings, .. voice.grunts]),
+        .. Flesh, .. Blunt, .. Swing,
+    ];
 
     /// <summary>Gives one of the dead its voice.</summary>
     public static ZombieAudioHandler Give(SceneObject zombie, EnemyIds kind)
@@ -33,20 +38,15 @@ public static class ZombieVoices
         var body = zombie.Add<AudioSource>(source => (source.group, source.isSpatial) = (Groups.Small, true));
         return zombie.Add<ZombieAudioHandler>(handler =>
         {
-            handler.Idle = Sound(mouth, voice.groans, 0.5f);
-            handler.Attack = Sound(mouth, voice.snarls, 0.5f);
-            handler.Spawn = Sound(mouth, voice.risings, 0.8f);
-            handler.BulletHitAddon = Sound(mouth, voice.grunts, 0.8f);
-            handler.BulletHit = Sound(body, Flesh, 0.8f);
-            handler.MeleeHit = Sound(body, Blunt, 0.9f);
-            handler.MeleeSwing = Sound(body, Swing, 0.7f);
+            handler.Idle = Variants.On(mouth, voice.groans, 0.5f);
+            handler.Attack = Variants.On(mouth, voice.snarls, 0.5f);
+            handler.Spawn = Variants.On(mouth, voice.risings, 0.8f);
+            handler.BulletHitAddon = Variants.On(mouth, voice.grunts, 0.8f);
+            handler.BulletHit = Variants.On(body, Flesh, 0.8f);
+            handler.MeleeHit = Variants.On(body, Blunt, 0.9f);
+            handler.MeleeSwing = Variants.On(body, Swing, 0.7f);
         });
     }
-
-    private static AudioSourceAndClips Sound(AudioSource source, AudioClip[] clips, float softest) => new()
-    {
-        AudioSourceRef = source, AudioClipsRef = clips, MinVolumeRange = softest, MinPitchRange = 0.92f, MaxPitchRange = 1.08f,
-    };
 
     private static ZombieVoice Of(EnemyIds kind) => kind switch
     {

@@ -4,14 +4,14 @@ using static Grimsquad.Platform.Wave;
 namespace Grimsquad.Content.Sounds;
 
 /// <summary>What hands, feet and motors do.</summary>
-internal static class Handling
+internal static class SquadNoises
 {
     /// <summary>A boot on asphalt: the heel, some grit, the toe.</summary>
     public static Wave Step()
     {
         float weight = Vary(0.8f, 1.1f);
         return Mix(
-            Guns.Thump(0.1f, 170 * weight, 88, 0.014f).Gain(0.8f),
+            Guns.Thump(0.1f, 190 * weight, 105, 0.012f).Gain(0.5f),
             Noise(0.06f).BandPass(Vary(1100f, 1700f), 0.7f).Strike(0.001f, 0.009f).Gain(0.7f),
             Crackle(Course.Through((0, 500), (0.12f, 200)), 0.13f).BandPass(2600, 0.9f).Strike(0.015f, 0.04f).Gain(0.9f),
             Noise(0.07f).BandPass(Vary(1500f, 2200f), 0.7f).Strike(0.006f, 0.012f).Gain(0.3f).After(Vary(0.055f, 0.075f)));
@@ -44,7 +44,7 @@ internal static class Handling
         return Mix(
             Saw(116, Seconds).Add(Saw(233.5f, Seconds), 0, 0.6f).BandPass(700, 0.8f),
             Saw(29, Seconds).HighPass(900).LowPass(3200).Gain(0.7f),
-            Noise(Seconds).BandPass(1500, 1).Gain(0.25f)).Loop(0.3f);
+            Noise(Seconds).BandPass(1500, 1).Gain(0.25f));
     }
 
     /// <summary>High tension that looks for a way out.</summary>
@@ -54,15 +54,6 @@ internal static class Handling
         return Mix(
             Saw(100, Seconds).Add(Square(200.6f, Seconds), 0, 0.5f).BandPass(900, 0.6f).Gain(Sway(17, Seconds, 0.5f, 1)),
             Crackle(140, Seconds).BandPass(3000, 1.4f).Gain(2.2f),
-            Noise(Seconds).BandPass(2400, 1.2f).Gain(Sway(40, Seconds, 0, 0.5f))).Drive(1.5f).Loop(0.3f);
-    }
-
-    /// <summary>Far away, after the lightning: it rolls.</summary>
-    public static Wave Thunder()
-    {
-        const float Seconds = 4.5f;
-        return Mix(
-            Noise(Seconds).LowPass(Course.Slide(1400, 130, 0.7f), 0.7f).Gain(Sway(5, Seconds, 0.15f, 1)).Strike(0.03f, 1.1f).Gain(3),
-            Noise(0.6f).BandPass(Course.Slide(1800, 400, 0.1f), 0.6f).Strike(0.004f, 0.09f)).Drive(1.6f).Room(2.5f, 0.25f, 2.5f, 900);
+            Noise(Seconds).BandPass(2400, 1.2f).Gain(Sway(40, Seconds, 0, 0.5f))).Drive(1.5f);
     }
 }

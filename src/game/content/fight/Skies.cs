@@ -1,0 +1,100 @@
+using Grimsquad.Content.Sounds;
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Content;
+
+/// <summary>What comes from above: lightning, and the beam of an orbital strike.</summary>
+internal static class Skies
+{
+    private const float Height = 24;
+
+    private static readonly Color Lightning = Color.Hex("CFE4FF"), Beam = Color.Hex("FF9A5A"), Core = Color.Hex("FFF1D6");
+    private static readonly AudioClip[] Thunder = Variants.Make("Thunder", 4, -20, Blasts.Thunder);
+
+    public static readonly Template Thunderbolt = new("Thunderbolt", bolt =>
+    {
+        bolt.AddChild("Flash", flash =>
+        {
+            flash.transform.localPosition = new Vector3(0, 6, 0);
+            flash.Add<PointLight>(light => (light.color, light.radius, light.intensity) = (Lightning, 34, 3.5f));
+            var sky = flash.Add<AudioSource>(source => source.group = Groups.Fight);
+            flash.Add<LightStateSwitcher>(storm => storm.ThunderAudioSourceAndCLips = Variants.On(sky, Thunder, softest: 0.5f));
+        });
+        bolt.AddChild("Bolt", line =>
+        {
+            line.Add<LineRenderer>(trace => (trace.color, trace.isLocal, trace.isAdditive) = (Lightning, true, true));
+            line.Add<Bolt>();
+        });
+    });
+
+    /// <summary>A metre across at rest. Who calls the strike narrows it.</summary>
+    public static readonly Template OrbitalBeam = new("Orbital beam", strike =>
+    {
+        var beam = strike.AddChild("Beam", beam =>
+        {
+            beam.Add<ParticleEmitter>(sparks =>
+            {
+                Effects.Burst(sparks, ParticleShape.Spark, 0, Gradient.Fading(Beam), size: (0.05f, 0.1f), speed: (3, 7), spread: 12, lifetime: (0.3f, 0.6f), isAdditive: true);
+                (sparks.rate, sparks.isLooping, sparks.most) = (70, true, 60);
+            });
+            beam.transform.localRotation = Headings.ToRotation(-90, 0, 0);
+            Ray(beam, 0.16f);
+            beam.Add<PointLight>(light => (light.color, light.radius, light.intensity) = (Beam, 6, 1.5f));
+            beam.Add<LaserPulsation>();
+        });
+        var shot = strike.AddChild("Shot", shot =>
+        {
+            shot.transform.localRotation = Headings.ToRotation(-90, 0, 0);
+            Ray(shot, 1.1f);
+            shot.Add<WaitAndDestroy>(end => (end.WaitTime, end.DisableInsteadOfDestroy) = (0.45f, true));
+        });
+        shot.SetActive(false);
+        var blast = Effects.Explosion.Create(parent: strike);
+        blast.transform.localScale = new Vector3(8);
+        blast.SetActive(false);
+        strike.Add<VFX_laserBeamSize>(laser => (laser.laserBeamEffect, laser.shootEffect, laser.impactEffects) = (beam.Get<ParticleEmitter>()!, shot, [blast]));
+    });
+
+    public static void Register()
+    {
+        Resources.Add("Effects/Thunderbolt", static () => Thunderbolt);
+        Resources.Add("Effects/OrbitalBeam", static () => OrbitalBeam);
+    }
+
+    private static void Ray(SceneObject beam, float width) => beam.Add<LineRenderer>(line =>
+    {
+        (line.color, line.isLocal, line.isAdditive, line.width) = (new Gradient(Core, Beam), true, true, width);
+        line.SetPoints([Vector3.Zero, new Vector3(0, 0, Height)]);
+    });
+
+    /// <summary>Finds another way down each time, and is gone at once.</summary>
+    private sealed class Bolt : Component
+    {
+        private const int Corners = 12;
+        private const float Seconds = 0.28f;
+
+        private LineRenderer _line = null!;
+        private float _since;
+
+        protected override void Awake() => _line = Get<LineRenderer>()!;
+
+        protected override void OnEnable()
+        {
+            _since = 0;
+            _line.pointCount = Corners;
+            var at = Vector3.Zero;
+            for (int i = 0; i < Corners; i++)
+            {
+                _line.points[i] = at;
+                var aside = Chance.Sparkle.insideDisc * 1.5f;
+                at += new Vector3(aside.X, Height / Corners, aside.Y);
+            }
+        }
+
+        protected override void Update()
+        {
+            _since += Time.delta;
+            _line.width = 0.22f * MathF.Max(0, 1 - _since / Seconds);
+        }
+    }
+}

@@ -1,0 +1,63 @@
+using Grimsquad.Missions;
+using Grimsquad.Presentation;
+using Grimsquad.Tests.Audio;
+
+namespace Grimsquad.Tests.Presentation;
+
+public sealed class SoundSettingTests : GameTest
+{
+    private readonly Ears _ears = new();
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        _ears.Dispose();
+    }
+
+    [Fact]
+    public void MissionMusicMakesWayForAPause()
+    {
+        var level = new SceneObject("Level").Add<LevelController>();
+        level.gameRunning = true;
+        level.sceneObject.Add<LevelMusic>();
+        RunFrames(2);
+        var music = level.Get<AudioSource>()!;
+        Assert.Equal(1, music.volume);
+
+        (level.gameRunning, Time.scale) = (false, 0);
+        RunSeconds(0.55f);
+        Assert.Equal(0, music.volume);
+        (level.gameRunning, Time.scale) = (true, 1);
+        RunSeconds(0.55f);
+        Assert.Equal(1, music.volume);
+        Assert.True(music.isPlaying);
+    }
+
+    [Fact]
+    public void TheEffectsSliderIsHeardWhileItMovesButNotWhenItsPanelOpens()
+    {
+        var shot = SoundConfig.getSpecs(SoundIds.SOUND_PLAYER_WEAPON)!;
+        shot.sounds = [SteadySound.Clip(0.1f, 0.1f)];
+        (shot.PitchShiftRangeFrom, shot.PitchShiftRangeTo) = (1, 1);
+        game.SetSfxVolume(0.4f);
+        var panel = new SceneObject("Options").Add<OptionsPanelAudioSlidersHandler>(panel =>
+            (panel.MsxSlider, panel.SfxSlider) = (new SceneObject("Music").Add<Slider>(), new SceneObject("Effects").Add<Slider>()));
+        _ears.Listen(0.3f);
+        Assert.Equal((0.4f, 0f), (panel.SfxSlider.value, _ears.loudest));
+
+        int shots = 0;
+        for (int i = 0; i < 60; i++)
+        {
+            panel.SfxSlider.value = 0.5f + i * 0.005f;
+            bool wasSilent = _ears.left < 0.001f;
+            _ears.Listen(1 / 60f);
+            shots += wasSilent && _ears.left > 0.001f ? 1 : 0;
+        }
+        Assert.InRange(shots, 4, 5);
+        Assert.Equal(0.795f, game.GetSfxVolume(), 0.001f);
+
+        panel.ToggleSfxMute();
+        Assert.Equal((-80f, 0f), (AudioMixer.Get("MuteSfx"), AudioMixer.Get("MuteMsx")));
+        Assert.False(game.isSoundEnabled());
+    }
+}

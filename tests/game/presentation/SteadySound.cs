@@ -1,0 +1,20 @@
+using Grimsquad.Presentation;
+using Grimsquad.Tests.Audio;
+
+namespace Grimsquad.Tests.Presentation;
+
+/// <summary>Sounds as steady as a wall: how loud it is tells how many play.</summary>
+internal static class SteadySound
+{
+    public static readonly AudioGroup Group = new("Steady", "SfxVolume", "MuteSfx");
+
+    public static AudioClip Clip(float level, float seconds = 1)
+    {
+        var clip = new AudioClip("Steady", () => new Wave([.. Enumerable.Repeat(level, (int)(seconds * AudioMixer.Rate))]));
+        clip.Make();
+        return clip;
+    }
+
+    public static AudioSourceAndClips On(SceneObject owner, float level, float seconds = 1) =>
+        new() { AudioSourceRef = owner.Add<AudioSource>(source => source.group = Group), AudioClipsRef = [Clip(level, seconds)] };
+}
