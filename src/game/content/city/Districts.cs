@@ -13,4 +13,7 @@ public static class Districts
 
     /// <summary>The district that the city of a seed lies in.</summary>
     public static MapGeneratorPrefabs Of(int seed) => All[(int)((uint)seed % All.Count)];
+
+    /// <summary>Gives back the memory that their pieces take, once a city stands.</summary>
+    public static void Release() => Model.ForgetAll();
 }

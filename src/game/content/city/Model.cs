@@ -3,6 +3,8 @@ namespace Grimsquad.Content.City;
 /// <summary>What a piece looks like. It is modelled when first needed, once for the day and once with its lights on, and shared by all copies.</summary>
 internal sealed class Model(District district, int seed, Action<Draft> draw)
 {
+    private static readonly List<Model> Drawn = [];
+
     private readonly (Mesh mesh, Draft draft)?[] _known = new (Mesh, Draft)?[2];
 
     /// <summary>A box about its origin that holds all that blocks the way.</summary>
@@ -21,6 +23,14 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
     }
 
     private (Mesh mesh, Draft draft) known => _known[Lights.areOn ? 1 : 0] ??= Draw();
+
+    /// <summary>Forgets what all models look like. What stands keeps its looks; the next city is modelled anew.</summary>
+    public static void ForgetAll()
+    {
+        foreach (var model in Drawn)
+            Array.Clear(model._known);
+        Drawn.Clear();
+    }
 
     /// <summary>Puts the model on an object that is being built, with its colliders and lamps.</summary>
     public void AddTo(SceneObject piece, bool castsShadow = true, Color? tint = null)
@@ -46,6 +56,7 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
     {
         var draft = new Draft(district, seed);
         draw(draft);
+        Drawn.Add(this);
         return (draft.mesh.Build(), draft);
     }
 

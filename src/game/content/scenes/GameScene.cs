@@ -51,6 +51,7 @@ internal static class GameScene
             }
             int seed = game.getSessionLevelSeed();
             var map = MapGenerator.Build(MapOrder.ForSession(game, Districts.Of(seed), level.player!, places));
+            Districts.Release();
             foreach (var box in map.campaignDropBoxes)
                 box.SetActive(false); // nobody can open them yet
 

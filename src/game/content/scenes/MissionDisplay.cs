@@ -30,6 +30,16 @@ internal static class MissionDisplay
         arrow.Add<IndicatePosition>(pointer => pointer.arrowImage = arrow.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow) = (mesh, false)));
     });
 
+    private static readonly Template Footprint = new("Footprint", print =>
+    {
+        var shape = new MeshBuilder();
+        var color = Palette.Squad.Glowing(0.9f);
+        shape.Face([new(0.1f, 0, 0.2f), new(0.22f, 0, 0.2f), new(0.24f, 0, 0), new(0.1f, 0, 0)], color, new(0, -1, 0));
+        shape.Face([new(0.11f, 0, -0.04f), new(0.21f, 0, -0.04f), new(0.2f, 0, -0.14f), new(0.12f, 0, -0.14f)], color, new(0, -1, 0));
+        var mesh = shape.Build();
+        print.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow) = (mesh, false));
+    });
+
     private static void AddHead(MeshBuilder shape, float height, float scale, Color color)
     {
         using var _ = shape.At(0, height, 0, scale: scale);
@@ -46,6 +56,7 @@ internal static class MissionDisplay
             controller.OptionalObjectivesColor = Look.Soft;
         });
         _ = new SceneObject("Arrows", arrows => arrows.Add<PathToObjectivesArrowsHandler>(handler => handler.indicatePositionArrow = Arrow));
+        _ = new SceneObject("Footprints", prints => prints.Add<PathToObjectiveIndicatorHandler>(handler => handler.footParticle = Footprint));
         Canvas.Create("Mission display", canvas =>
         {
             canvas.Get<Canvas>()!.takesFocus = false;

@@ -18,7 +18,11 @@ public static class StartScenes
     public static void AddTransition() => Canvas.Create("Transition", static canvas =>
     {
         canvas.Get<Canvas>()!.takesFocus = false;
-        canvas.Add<TransitionManager>(manager => manager.fadeImage = canvas.AddBox(Place.Fill(), Color.Black, 0));
+        canvas.Add<TransitionManager>(manager =>
+        {
+            (manager.fadeImage, manager.color) = (canvas.AddBox(Place.Fill(), Look.Night, 0), Look.Night);
+            manager.sign = manager.fadeImage.sceneObject.AddWindows(5, 4, Place.Center(0, 0, 220, 24), Look.Wall, 8).sceneObject.Add<Group>();
+        });
     }, order: 500);
 
     public static void BuildLoading() => Canvas.Create("Loading", static canvas =>

@@ -18,6 +18,9 @@ public sealed class TransitionManager : Component
     /// <summary>Covers the screen; off between transitions.</summary>
     public Image fadeImage = null!;
 
+    /// <summary>What is seen on the cover while the next scene is built.</summary>
+    public Group? sign;
+
     /// <summary>Its alpha is that of the fade.</summary>
     public Color color = Color.Black;
 
@@ -101,8 +104,9 @@ public sealed class TransitionManager : Component
             yield return Wait.For(Fade(from: 0, to: 1));
             Run(ref ActionsToPerformWhenSceneIsFaded);
             yield return Scenes.Load(SCENE_NAME);
+            yield return null; // what was drawn is forgotten with the next picture
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         }
-        GC.Collect();
         yield return Scenes.Load(scene);
         yield return Wait.For(CombineMeshes());
         activeScene = scene;
@@ -147,7 +151,12 @@ public sealed class TransitionManager : Component
         }
     }
 
-    private void Cover(float alpha) => fadeImage.color = color = color.WithAlpha(alpha);
+    private void Cover(float alpha)
+    {
+        fadeImage.color = color = color.WithAlpha(alpha);
+        if (sign != null)
+            sign.alpha = alpha;
+    }
 
     private static void Run(ref Action? actions)
     {

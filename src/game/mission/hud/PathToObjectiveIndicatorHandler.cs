@@ -1,0 +1,91 @@
+namespace Grimsquad.Missions;
+
+/// <summary>In place of the arrows: footprints that run along the way to each objective, again and again.</summary>
+public sealed class PathToObjectiveIndicatorHandler : Component
+{
+    private const float WayToGround = 5, Lifetime = 1.2f;
+
+    /// <summary>A print of the right foot, looking along z.</summary>
+    public Template footParticle = null!;
+
+    /// <summary>To a trail, and trails at once.</summary>
+    public int maxParticlesCount = 10, poolContainersCount = 3;
+    public float distanceBetweenParticles = 1.75f, particleYOffset = 0.1f, delayBetweenParticles = 0.1f;
+
+    /// <summary>Of the first print, and how much more each next one has.</summary>
+    public float baseSize = 1.25f, sizeModifier = 0.1f;
+
+    private readonly List<Objective> currentObjectives = [];
+    private readonly List<Vector3> navMeshPath = [];
+    private SceneObject[][] _trails = [];
+    private float refreshTimer, refreshTime = 2;
+
+    protected override void Awake()
+    {
+        if (PathToObjectivesArrowsHandler.isWanted)
+            sceneObject.SetActive(false);
+    }
+
+    protected override void Start()
+    {
+        _trails = [.. Enumerable.Range(0, poolContainersCount).Select(_ => Enumerable.Range(0, maxParticlesCount).Select(_ => footParticle.Create(parent: sceneObject)).ToArray())];
+        foreach (var print in _trails.SelectMany(static trail => trail))
+            print.transform.localScale = Vector3.Zero;
+        MissionController.Instance!.ObjectivesStatusChanged += ListObjectives;
+        ListObjectives();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (MissionController.Instance is { } mission)
+            mission.ObjectivesStatusChanged -= ListObjectives;
+    }
+
+    protected override void Update()
+    {
+        refreshTimer += Time.delta;
+        if (refreshTimer < refreshTime || LevelController.Instance?.player is not { } player)
+            return;
+        refreshTimer = refreshTime = 0;
+        for (int i = 0; i < currentObjectives.Count && i < _trails.Length; i++)
+        {
+            if (currentObjectives[i].ShouldShowIndicator
+                && Navigation.TryNearest(currentObjectives[i].GetIndicatorDestinationPosition(), WayToGround, out var ground)
+                && Navigation.FindPath(player.transform.position, ground, navMeshPath) is PathStatus.Complete or PathStatus.Partial)
+                Show(_trails[i], LayOut(_trails[i]));
+        }
+    }
+
+    private void ListObjectives() => PathToObjectivesArrowsHandler.ListActive(currentObjectives);
+
+    /// <summary>Puts prints along the path, and says how many. What is left over of a stretch stays empty.</summary>
+    private int LayOut(SceneObject[] trail)
+    {
+        int count = 0;
+        for (int i = 1; i < navMeshPath.Count; i++)
+        {
+            Vector3 from = navMeshPath[i - 1], way = navMeshPath[i] - from;
+            float length = way.Length();
+            for (float at = distanceBetweenParticles; at <= length && count < trail.Length; at += distanceBetweenParticles)
+            {
+                var print = trail[count++].transform;
+                print.position = from + way / length * at + new Vector3(0, particleYOffset, 0);
+                print.rotation = Headings.Look(way);
+            }
+        }
+        return count;
+    }
+
+    private void Show(SceneObject[] trail, int count)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            var print = trail[i].transform;
+            float size = baseSize + sizeModifier * i;
+            var whole = new Vector3(i % 2 == 0 ? size : -size, size, size);
+            Tweens.Kill(print);
+            Tween.Float(0, 1, Lifetime, share => print.localScale = whole * MathF.Sin(share * MathF.PI)).SetDelay(delayBetweenParticles * i).SetTarget(print);
+        }
+        refreshTime = Math.Max(delayBetweenParticles * (count - 1) + Lifetime + 0.1f, refreshTime);
+    }
+}
