@@ -23,6 +23,7 @@ public static class GameScenes
         Scenes.Add("Cast", CastScene.Build);
         Scenes.Add("Horde", HordeScene.Build);
         Scenes.Add("Range", RangeScene.Build);
+        SkiesScene.Register();
         UI.Gallery.Register();
     }
 }

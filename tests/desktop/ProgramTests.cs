@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace Grimsquad.Tests.Desktop;
 
 /// <summary>A test that starts the real program in a window; skipped where there is no screen.</summary>
-public sealed class WindowFactAttribute : FactAttribute
+public class WindowFactAttribute : FactAttribute
 {
     public WindowFactAttribute()
     {

@@ -65,14 +65,13 @@ internal ref struct DecalShaper(in Decal decal, Span<Vertex> corners)
 
     private void Scorch()
     {
-        const int Points = 14;
-        float turn = _chance.Range(0, MathF.Tau);
-        Blot(default, _decal.size * 0.6f, 10);
+        const int Points = 16;
+        float turn = _chance.Range(0, MathF.Tau), near = _decal.size * 0.72f;
+        Blot(default, _decal.size * 0.8f, 12);
         for (int i = 0; i < Points; i++)
         {
             float angle = turn + i * MathF.Tau / Points, half = MathF.PI / Points;
-            float near = _decal.size * 0.5f;
-            Triangle(Towards(angle - half) * near, Towards(angle) * _decal.size * _chance.Range(0.8f, 1.2f), Towards(angle + half) * near, _decal.color);
+            Triangle(Towards(angle - half) * near, Towards(angle + half * _chance.Range(-0.7f, 0.7f)) * _decal.size * _chance.Range(0.85f, 1.2f), Towards(angle + half) * near, _decal.color);
         }
     }
 

@@ -19,7 +19,6 @@ internal sealed unsafe class FigureCrowd : IDisposable
 
     private sealed class Group(FigureModel model)
     {
-        public readonly FigureModel model = model;
         public readonly GpuMesh mesh = new(model.mesh);
         public readonly GpuMesh shadow = new(ShadowShape.Of(model.mesh));
 

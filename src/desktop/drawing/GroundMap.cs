@@ -20,7 +20,7 @@ internal sealed unsafe class GroundMap : IDisposable
     /// <summary>xz of its corner, and 1 / its size.</summary>
     public Vector4 place { get; private set; }
 
-    /// <summary>Works it out anew when static things have come or gone. The first time waits for it; later the old map serves until the new one is there.</summary>
+    /// <summary>Works it out anew when static things have come or gone. A new scene waits for it; later the old map serves until the new one is there.</summary>
     public void Update()
     {
         long lamps = MarkOfLamps(), solids = _knownSolids;
@@ -31,11 +31,10 @@ internal sealed unsafe class GroundMap : IDisposable
         }
         if (lamps != _knownLamps || solids != _knownSolids)
         {
-            bool isFirst = _knownSolids == 0;
             (_knownLamps, _knownSolids) = (lamps, solids);
             var plan = new GroundPlan(MeshRenderer.shown, PointLight.shown);
             _coming = Task.Run(plan.Draw);
-            if (isFirst)
+            if (Time.sinceSceneLoad < 1)
                 _coming.Wait();
         }
         if (_coming is { IsCompleted: true })

@@ -7,6 +7,9 @@ internal sealed unsafe class GroundMarks : IDisposable
 {
     private const int CornersEach = 3 * 64;
 
+    // The ground shows through a little, so that marks lie in it rather than on it.
+    private const float Alpha = 0.85f;
+
     private readonly Vertex[] _corners = new Vertex[CornersEach];
     private readonly uint _array, _buffer;
     private Decals? _known;
@@ -21,7 +24,7 @@ internal sealed unsafe class GroundMarks : IDisposable
         Rlgl.DisableVertexArray();
     }
 
-    public void Draw()
+    public void Draw(ShaderProgram program)
     {
         if (Decals.shown.IsEmpty)
             return;
@@ -32,8 +35,10 @@ internal sealed unsafe class GroundMarks : IDisposable
         for (; _written < decals.added; _written++)
             Write(decals[_written], _written % Decals.Most);
 
+        program.Set("alpha", Alpha);
         Rlgl.EnableVertexArray(_array);
         Rlgl.DrawVertexArray(0, Math.Min(decals.added, Decals.Most) * CornersEach);
+        program.Set("alpha", 1f);
     }
 
     public void Dispose()

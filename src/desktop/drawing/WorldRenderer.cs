@@ -50,7 +50,8 @@ public sealed class WorldRenderer : IDisposable
                 DrawTarget(camera, camera.target);
                 continue;
             }
-            Draw(new CameraView(camera), 0, isWindowEmpty);
+            var view = new CameraView(camera);
+            Draw(view, 0, isWindowEmpty ? BehindAll(view) : null);
             isWindowEmpty = false;
         }
         Rlgl.DisableFramebuffer();
@@ -101,13 +102,14 @@ public sealed class WorldRenderer : IDisposable
     private void DrawTarget(Camera camera, RenderTarget target)
     {
         var (draft, final) = _targets.Of(target);
-        Draw(new CameraView(camera), draft.frame, true);
+        Draw(new CameraView(camera), draft.frame, camera.background);
         Rlgl.EnableFramebuffer(final.frame);
         _smoothing.Draw(draft);
         Rlgl.EnableDepthTest();
     }
 
-    private void Draw(in CameraView view, uint frame, bool isEmpty)
+    /// <param name="background">None keeps what another camera drew there.</param>
+    private void Draw(in CameraView view, uint frame, Color? background)
     {
         _moving.Gather(view);
         _crowd.Gather(view);
@@ -117,10 +119,11 @@ public sealed class WorldRenderer : IDisposable
 
         Rlgl.EnableFramebuffer(frame);
         Rlgl.Viewport(0, 0, view.camera.pixelWidth, view.camera.pixelHeight);
-        Clear(view, isEmpty);
+        Clear(background);
         DrawSolids(view);
 
         Rlgl.EnableColorBlend();
+        _marks.Draw(_solids);
         _effects.DrawOnGround(view);
         _solids.Use();
         _moving.DrawSeeThrough(_solids, view.frustum);
@@ -161,24 +164,28 @@ public sealed class WorldRenderer : IDisposable
         _solids.Set("place", Matrix4x4.Identity);
         _solids.Set("tint", Vector3.One);
         _scenery.Draw(view.frustum, view.camera.mask, view.eye);
-        _marks.Draw();
         if (!Weather.shown.IsEmpty && !Weather.shown[0].isSnow && !view.isStudio)
             _puddles.Draw(_solids, view);
+        _solids.Set("place", Matrix4x4.Identity);
     }
 
-    private static void Clear(in CameraView view, bool isEmpty)
+    /// <summary>The window's first camera looks into the haze, unless it has a background.</summary>
+    private static Color BehindAll(in CameraView view)
     {
-        if (!isEmpty)
+        if (view.camera.background.a > 0)
+            return view.camera.background;
+        var haze = Vector3.SquareRoot(view.atmosphere.haze);
+        return new Color(haze.X, haze.Y, haze.Z);
+    }
+
+    private static void Clear(Color? color)
+    {
+        if (color == null)
             Rlgl.ColorMask(false, false, false, false);
-        Clear(view.camera.background);
-        Rlgl.ColorMask(true, true, true, true);
-    }
-
-    private static void Clear(Color color)
-    {
-        uint bytes = EffectBatch.Paint(color);
+        uint bytes = EffectBatch.Paint(color ?? Color.Clear);
         Rlgl.ClearColor((byte)bytes, (byte)(bytes >> 8), (byte)(bytes >> 16), (byte)(bytes >> 24));
         Rlgl.ClearScreenBuffers();
+        Rlgl.ColorMask(true, true, true, true);
     }
 
     /// <summary>Leaves all as the library's own drawing, and so the interface, expects it.</summary>

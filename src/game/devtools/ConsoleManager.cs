@@ -36,13 +36,9 @@ public sealed class ConsoleManager : Component
 
     protected override void Awake()
     {
-        if (Instance.IsAlive())
-        {
-            SceneObject.Destroy(sceneObject);
+        if (!this.StaysUnless(Instance))
             return;
-        }
         Instance = this;
-        sceneObject.SurviveScenes();
     }
 
     protected override void OnDestroy()

@@ -28,12 +28,7 @@ public sealed class MapGenerator : Component
     public static MapGenerator Build(MapOrder order) => new SceneObject("City").Add<MapGenerator>(generator => generator.order = order);
 
     /// <summary>Where one can play: the city without its walls, by x and z.</summary>
-    public Rect GetMapRect()
-    {
-        float wall = map.settings.WallSize;
-        const float Cell = CityMap.CellSize;
-        return new Rect(wall * Cell, wall * Cell, (map.width - 2 * wall - 1) * Cell, (map.height - 2 * wall - 1) * Cell);
-    }
+    public Rect GetMapRect() => map.GetMapRect();
 
     protected override void Awake()
     {

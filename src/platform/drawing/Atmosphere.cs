@@ -28,8 +28,8 @@ public sealed record Atmosphere
     public static readonly Atmosphere Night = new()
     {
         toSun = new(0.55f, 1, -0.5f),
-        sunLight = new(0.14f, 0.23f, 0.56f),
-        skyLight = new(0.07f, 0.095f, 0.245f),
+        sunLight = new(0.19f, 0.23f, 0.46f),
+        skyLight = new(0.09f, 0.1f, 0.23f),
         equatorLight = new(0.07f, 0.07f, 0.1825f),
         groundLight = new(0.07f, 0.045f, 0.12f),
         rimLight = new(0.225f, 0.34f, 0.71f),

@@ -24,7 +24,7 @@ public sealed class Camera : Visible<Camera>
     /// <summary>Draws into this instead of the window.</summary>
     public RenderTarget? target;
 
-    /// <summary>What stands behind everything. One that draws over another camera's picture keeps it by a clear background.</summary>
+    /// <summary>What stands behind everything: clear is haze in the window, and nothing in a target. Behind a second camera in the window stays the first one's picture.</summary>
     public Color background = Color.Clear;
 
     /// <summary>A light of its own, as in a studio; without it, that of the scene.</summary>

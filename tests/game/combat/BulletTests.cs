@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Tests.Combat;
 
@@ -91,6 +92,21 @@ public sealed class BulletTests : CombatTest
     private static float[] Health(params HealthHandler[] actors) => [.. actors.Select(actor => actor.getHealth())];
 
     /// <summary>A shot along z for 10 damage.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(5, 144 / 169f)]
+    [InlineData(40, 1 / 169f)]
+    public void AGunThatIsHeardFlatIsSofterFromAfar(float distance, float volume)
+    {
+        level.player = new SceneObject("Player", player => player.transform.position = new(distance, 0, 0));
+        var gun = new SceneObject("Turret").Add<ShootingHandler>(turret =>
+            (turret.weaponId, turret.attackSound, turret.EnableAudioAttenuationOnPlayerDistance) = (WeaponIds.WEAPON_TURRET_BASIC, SoundIds.SOUND_TURRET_WEAPON, true));
+        RunFrames(1);
+        gun.setForceFire(true);
+        RunFrames(1);
+        Assert.Equal(volume, SoundConfig.getSpecs(SoundIds.SOUND_TURRET_WEAPON)!.currentSource.volume, 4);
+    }
+
     private static BulletHandler Shoot(Action<BulletHandler>? configure = null)
     {
         RunFrames(1);

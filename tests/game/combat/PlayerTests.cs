@@ -1,6 +1,7 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Missions;
+using Grimsquad.UI;
 
 namespace Grimsquad.Tests.Combat;
 
@@ -76,6 +77,27 @@ public sealed class PlayerTests : CombatTest
         Click();
         RunSeconds(0.8f);
         Assert.True(feet.getHealth() <= 50 - 5 * 4, $"{feet.getHealth()} of 50 are left.");
+    }
+
+    [Fact]
+    public void TheReticleReddensWhenAShotTells()
+    {
+        var actor = Actor(new(5, 0, 3));
+        Enter();
+        RunFrames(1);
+        var seen = Camera.main!.WorldToScreen(actor.transform.position + Vector3.UnitY);
+        Input.MovePointer(new(seen.X, seen.Y));
+        RunSeconds(0.3f);
+        var reticle = Scenes.Find<Reticle>()!;
+        var calm = reticle.color;
+        Click();
+        for (int i = 0; i < 60 && !actor.hasTakenDamage(); i++)
+        {
+            Assert.Equal(calm, reticle.color);
+            RunFrames(1);
+        }
+        RunFrames(1);
+        Assert.NotEqual(calm, reticle.color);
     }
 
     [Fact]

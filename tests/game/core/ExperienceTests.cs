@@ -3,6 +3,15 @@ namespace Grimsquad.Tests.Core;
 public sealed class ExperienceTests : GameTest
 {
     [Fact]
+    public void LiveEventsOpenAtLevelSeven()
+    {
+        game.setPlayerLevelDebug(6);
+        Assert.False(game.AreEventsUnlocked());
+        game.setPlayerLevelDebug(7);
+        Assert.True(game.AreEventsUnlocked());
+    }
+
+    [Fact]
     public void StepsFollowTheTableAndThenGrowByAFactor()
     {
         Assert.Equal(30, game._PlayerExperience.Length);

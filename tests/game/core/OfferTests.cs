@@ -39,6 +39,9 @@ public sealed class OfferTests : GameTest
         Assert.False(game.executeAndroidBackButtonAction());
         game.disableAndroidBackButton();
         Assert.True(game.executeAndroidBackButtonAction());
+        game.setAndroidBackButtonAction(() => game.setAndroidBackButtonAction(null));
+        Assert.True(game.executeAndroidBackButtonAction());
+        Assert.False(game.executeAndroidBackButtonAction());
 
         var (first, second) = (new SceneObject("First"), new SceneObject("Second"));
         game.popLastWindowFromStack();

@@ -51,6 +51,19 @@ public sealed class SavingTests : WholeGameTest
     }
 
     [Fact]
+    public void ThePlayerHearsOfADamagedProfileBeforeAnythingElse()
+    {
+        Preferences.SetString("profile", "garbage");
+        GameScenes.Register();
+        Scenes.Load(GameScenes.First);
+        RunSeconds(3);
+        Assert.Equal("LoadingScene", Scenes.active.name);
+        Input.Set(Key.Enter, true);
+        RunUntil(() => Scenes.active.name == "Game");
+        Assert.Equal("garbage", Preferences.GetString("profile.broken"));
+    }
+
+    [Fact]
     public void ASecondStateOfTheGameGivesWay()
     {
         Start();

@@ -38,6 +38,25 @@ public sealed class EliteTests : HordeTest
     }
 
     [Fact]
+    public void AnEliteRunsInAMannerOfItsOwn()
+    {
+        var enemy = Bring(new Vector3(0, 0, 40), 0);
+        var chase = enemy.Get<ChaseAIAction>()!;
+        (chase.plain, chase.elite) = (Paced(0.5f), Paced(2));
+        float Speed(EnemyMode mode)
+        {
+            enemy.SetActive(false);
+            Assert.Same(enemy, SpawnerUtils.SpawnEnemy(new Vector3(0, 0, 40), mode));
+            return enemy.Get<Agent>()!.speed;
+        }
+        float ordinary = Speed(EnemyMode.Chase);
+        Assert.Equal(4 * ordinary, Speed(EnemyMode.EliteChase), 3);
+        Assert.Equal(ordinary, Speed(EnemyMode.Chase), 3);
+
+        static ChaseAIAction.Manner Paced(float pace) => new() { MovementMinSpeedDeviation = pace, MovementMaxSpeedDeviation = pace };
+    }
+
+    [Fact]
     public void OneOfASwarmIsLargerInEachLife()
     {
         var enemy = new SceneObject("Enemy");

@@ -74,7 +74,9 @@ public sealed class HuntTests : HordeTest
         RunFrames(2);
         new SceneObject("Gun", gun => gun.transform.localPosition = new Vector3(12, 0, 20)).Add<AISoundSource>().GenerateAISoundSource(new Vector3(12, 0, 20), 15);
         RunFrames(1);
-        RunUntil(() => !enemy.Get<ListenAIAction>()!.HasHeardSound());
+        var ears = enemy.Get<ListenAIAction>()!;
+        Assert.True(ears.HasHeardSound());
+        RunUntil(() => !ears.HasHeardSound());
         Assert.InRange(Vector3.Distance(enemy.transform.position, new Vector3(12, 0, 20)), 0, 4);
     }
 

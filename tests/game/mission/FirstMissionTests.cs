@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Content.Sounds;
 using Grimsquad.Missions;
 
 namespace Grimsquad.Tests.Missions;
@@ -27,6 +28,7 @@ public sealed class FirstMissionTests : WholeGameTest
     public void ANewPlayerLandsAndIsToldWhatToDo()
     {
         Assert.Equal("Game", Scenes.active.name);
+        Assert.True(level.Get<AudioSource>()!.isPlaying);
         Assert.Equal("Collect the medicine", MissionController.Instance!.getCurrentObjectiveName());
         RunSeconds(5);
         int folded = ShownRows();
@@ -44,6 +46,26 @@ public sealed class FirstMissionTests : WholeGameTest
             Press(Key.Escape);
             Assert.Equal((false, 1), (level.pauseScreen!.isPaused, Time.scale));
         }
+    }
+
+    [Fact]
+    public void TheMenuIsHeardAfterAPauseAndTheProfileIsStillUploaded()
+    {
+        game.setLevelAsCompleted(0);
+        Press(Key.Escape);
+        RunSeconds(1);
+        Assert.Equal(-60, AudioMixer.Get("GlobalVolume"));
+        game.exitToMenu();
+        RunUntil(() => Scenes.active.name == "MainMenu");
+        RunSeconds(1);
+        Assert.Equal(0, AudioMixer.Get("GlobalVolume"));
+        List<AudioSource> sources = [];
+        Scenes.FindAll(sources);
+        Assert.Contains(sources, static source => source.isPlaying && source.clip == Music.Menu);
+
+        game.savePlayerData(true);
+        RunFrames(5);
+        Assert.False(Preferences.Has("profile.notUploaded"));
     }
 
     [Fact]

@@ -27,6 +27,32 @@ public class FocusTests : InterfaceTest
     }
 
     [Fact]
+    public void AGamepadMovesTheFocusAndPresses()
+    {
+        int clicks = 0;
+        AddButton(canvas, "a", Place.TopLeft(0, 0, 100, 50));
+        AddButton(canvas, "b", Place.TopLeft(120, 0, 100, 50)).onClick.Add(() => clicks++);
+        RunFrames(1);
+
+        Tap(PadButton.Down);
+        Assert.Equal("a", Focus.current?.name);
+        Input.SetSticks(new Vector2(0.9f, 0), default);
+        RunFrames(2);
+        Input.SetSticks(default, default);
+        Assert.Equal("b", Focus.current?.name);
+        Tap(PadButton.South);
+        Assert.Equal(1, clicks);
+
+        static void Tap(PadButton button)
+        {
+            Input.Set(button, true);
+            RunFrames(1);
+            Input.Set(button, false);
+            RunFrames(1);
+        }
+    }
+
+    [Fact]
     public void APopupKeepsTheFocusAndGivesItBack()
     {
         int clicks = 0;

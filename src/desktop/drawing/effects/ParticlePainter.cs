@@ -23,7 +23,7 @@ internal sealed class ParticlePainter(EffectBatch batch)
             {
                 case ParticleShape.Puff:
                     // Before the ground that it touches, and each a little before the last.
-                    DrawPuff(batch.TowardsEye(place, size * 0.8f + 0.01f * drawn++), size, particle, color, emitter.isAdditive);
+                    DrawPuff(batch.TowardsEye(place, size * 1.3f + 0.01f * drawn++), size, particle, color, emitter.isAdditive);
                     break;
                 case ParticleShape.Spark:
                     var flight = emitter.isLocal ? Vector3.TransformNormal(particle.velocity, toWorld) : particle.velocity;
@@ -100,10 +100,10 @@ internal sealed class ParticlePainter(EffectBatch batch)
             var (ahead, aside) = (forward * reach, side * reach);
             for (int sign = -1; sign <= 1; sign += 2)
             {
-                var out_ = aside * sign;
-                batch.Triangle(place - ahead * 0.05f, place + ahead * 0.35f + out_ * 0.24f, place + ahead * 1.05f, paint);
-                batch.Triangle(place, place + ahead * 0.45f, place + ahead * 0.42f + out_ * 0.55f, paint);
-                batch.Triangle(place - ahead * 0.1f, place + ahead * 0.2f, place - ahead * 0.02f + out_ * 0.36f, paint);
+                var point = aside * sign;
+                batch.Triangle(place - ahead * 0.05f, place + ahead * 0.35f + point * 0.24f, place + ahead * 1.05f, paint);
+                batch.Triangle(place, place + ahead * 0.45f, place + ahead * 0.42f + point * 0.55f, paint);
+                batch.Triangle(place - ahead * 0.1f, place + ahead * 0.2f, place - ahead * 0.02f + point * 0.36f, paint);
             }
         }
     }

@@ -27,14 +27,19 @@ internal sealed class TextPainter(EffectBatch batch)
         {
             char capital = char.ToUpperInvariant(letter);
             foreach (var (from, to) in StrokeFont.StrokesOf(capital))
-            {
-                var (a, b) = (Place(from, left), Place(to, left));
-                var along = a == b ? new Vector2(0, 1) : Vector2.Normalize(b - a);
-                along *= weight / 2;
-                var across = new Vector2(-along.Y, along.X);
-                batch.Quad(InWorld(a - along - across), InWorld(a - along + across), InWorld(b + along + across), InWorld(b + along - across), paint, paint);
-            }
+                DrawStroke(Place(from, left), Place(to, left));
             left += StrokeFont.AdvanceOf(capital);
+        }
+
+        // A bar with pointed ends: where strokes meet, they look rounded.
+        void DrawStroke(Vector2 a, Vector2 b)
+        {
+            var along = (a == b ? Vector2.UnitY : Vector2.Normalize(b - a)) * weight / 2;
+            var across = new Vector2(-along.Y, along.X);
+            var (from, to) = (a - along * 0.35f, b + along * 0.35f);
+            batch.Quad(InWorld(from + across), InWorld(from - across), InWorld(to - across), InWorld(to + across), paint, paint);
+            batch.Triangle(InWorld(from + across), InWorld(a - along * 1.1f), InWorld(from - across), paint);
+            batch.Triangle(InWorld(to + across), InWorld(b + along * 1.1f), InWorld(to - across), paint);
         }
 
         Vector3 InWorld(Vector2 point) => center + xAxis * point.X + yAxis * point.Y;

@@ -6,10 +6,10 @@ uniform vec3 grade; // saturation, brightness, vignette
 // From 0 in shadow to 1 in the sun, softened over four neighbours.
 float sunAt(vec3 at)
 {
-    const float step_ = 0.6 / 1536.0;
+    const float reach = 0.6 / 1536.0;
     vec4 nearest = vec4(
-        texture(shadowMap, at.xy + vec2(-step_, -step_)).r, texture(shadowMap, at.xy + vec2(step_, -step_)).r,
-        texture(shadowMap, at.xy + vec2(-step_, step_)).r, texture(shadowMap, at.xy + vec2(step_, step_)).r);
+        texture(shadowMap, at.xy + vec2(-reach, -reach)).r, texture(shadowMap, at.xy + vec2(reach, -reach)).r,
+        texture(shadowMap, at.xy + vec2(-reach, reach)).r, texture(shadowMap, at.xy + vec2(reach, reach)).r);
     return dot(step(vec4(at.z), nearest), vec4(0.25));
 }
 

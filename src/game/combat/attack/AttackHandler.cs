@@ -47,7 +47,6 @@ public abstract partial class AttackHandler : Component, IResetable
 
     private protected WeaponSpecs? _specs;
     private protected SceneObject? _attackTarget;
-    private protected MovementHandler? _targetMovementHandler;
     private protected AttackTarget? _targetAttackTarget;
     private protected HealthHandler? _targetHealthHandler;
     private protected float _attackTargetColliderRadius, _selfColliderRadius;
@@ -101,7 +100,6 @@ public abstract partial class AttackHandler : Component, IResetable
         if (target != null)
         {
             _attackTargetColliderRadius = RadiusOf(target.Get<Collider>());
-            _targetMovementHandler = target.Get<MovementHandler>();
             _targetAttackTarget = target.Get<AttackTarget>();
             _targetHealthHandler = target.Get<HealthHandler>();
         }
@@ -167,12 +165,10 @@ public abstract partial class AttackHandler : Component, IResetable
 
     protected virtual void playAttackSound()
     {
-        if (attackSound == SoundIds.SOUND_NONE)
-            return;
         if (attackSoundDelay > 0)
-            CallLater(attackSoundDelay, PlaySoundHere);
+            CallLater(attackSoundDelay, SoundAttack);
         else
-            PlaySoundHere();
+            SoundAttack();
     }
 
     protected override void Awake() => reset();
@@ -220,7 +216,7 @@ public abstract partial class AttackHandler : Component, IResetable
         if (way == Vector3.Zero)
             return;
         way = Vector3.Normalize(way);
-        _localForward = maxAngleDelta < 0 ? way : Directions3.Turn(_localForward, way, Time.delta * maxAngleDelta * Headings.DegreesToRadians);
+        _localForward = maxAngleDelta < 0 ? way : Ways.Turn(_localForward, way, Time.delta * maxAngleDelta * Headings.DegreesToRadians);
         rotatedTransform.forward = _localForward;
     }
 
@@ -243,10 +239,10 @@ public abstract partial class AttackHandler : Component, IResetable
         playAttackSound();
     }
 
-    private void PlaySoundHere() => AudioManager.Instance?.playSoundAtPosition(attackSound, transform.position);
+    private protected virtual void SoundAttack() => AudioManager.Instance?.playSoundAtPosition(attackSound, transform.position);
 
     private SceneObject? FindTarget(HealthType side) => _collider == null ? null
-        : LevelInfo.Instance?.findClosestPriorityAdjusted(_collider.bounds.center, true, side, getRange(), null, 180, false);
+        : LevelInfo.Instance?.findClosestPriorityAdjusted(_collider.bounds.center, true, side, getRange());
 
     private static float RadiusOf(Collider? collider) => (collider?.bounds.size.X ?? 0) / 2;
 }

@@ -12,7 +12,7 @@ public partial class BulletHandler
 
     private static readonly List<ObjectInfo> _enemiesInRangeList = new(20);
 
-    /// <summary>When any bullet last met a living enemy of its side: in a burst only the first pushes with its full force.</summary>
+    /// <summary>When any bullet last met a living enemy: in a burst only the first pushes with its full force.</summary>
     private static float bulletForceTimeStamp = -1;
 
     /// <summary>Resolves a touch, once for each that the physics tell of.</summary>
@@ -43,7 +43,7 @@ public partial class BulletHandler
             Ricochet();
         else
             destroyBullet(hitFx: false);
-        if (playSound && IsHeardOn(isAlive: touched != null) && hitSound != SoundIds.SOUND_NONE)
+        if (playSound && IsHeardOn(isAlive: touched != null))
             AudioManager.Instance?.playSoundAtPosition(hitSound, transform.position);
     }
 
@@ -55,7 +55,7 @@ public partial class BulletHandler
         var touched = other.sceneObject;
         collidedWith(touched);
         if (effectAfterBulletOnGround != PoolIds.POOLED_UNNASSIGNED && !touched.name.Contains("Player") && touched.tag is not ("Enemy" or "Objective Indicator")
-            && Chance.Range(0f, 10f) > 9 && Pools.Take(effectAfterBulletOnGround) is { } mark)
+            && Chance.Range(0f, 10f) > 9 && PoolConfig.Take(effectAfterBulletOnGround) is { } mark)
             (mark.transform.localPosition, mark.transform.localRotation) = (touched.transform.position with { Y = 0 }, Headings.ToRotation(-90, 0, 0));
     }
 
@@ -94,7 +94,7 @@ public partial class BulletHandler
         var owner = getOwner();
         if (!touched.isDead())
         {
-            if (BulletForce < 1 || Time.now - bulletForceTimeStamp < timeWithoutForce)
+            if (BulletForce < 1 || MathF.Abs(Time.now - bulletForceTimeStamp) < timeWithoutForce)
                 BulletForce = 1;
             if (!noDirectDamage && obj != owner)
             {
@@ -122,7 +122,7 @@ public partial class BulletHandler
         foreach (var info in around.getObjectsInArea(place, IndirectRangeDamageRadius, _enemiesInRangeList))
         {
             if (info.healthHandler is { } near && near != hit && Array.IndexOf(IndirectRangeDamageTypes, near.type) >= 0)
-                near.getHit(Directions3.To(place, info.obj.transform.position) * PushFactor, modifier * damage * IndirectRangeDamagePercent / 100, DamageType.TYPE_CRITICAL, null);
+                near.getHit(Ways.To(place, info.obj.transform.position) * PushFactor, modifier * damage * IndirectRangeDamagePercent / 100, DamageType.TYPE_CRITICAL, null);
         }
     }
 

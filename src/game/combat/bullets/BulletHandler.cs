@@ -33,6 +33,9 @@ public partial class BulletHandler : Component, IResetable
     public bool PlayHitSoundOnEnemiesHitToo;
     public AudioPlayOnMode BulletHitPlayedOnMode;
 
+    /// <summary>What one hears when it is fired.</summary>
+    public AudioSourceAndClips? BulletSpawnAudioSourceAndClipsToPlay;
+
     /// <summary>Each bullet keeps one copy.</summary>
     public Template? hitFxPrefab;
 
@@ -66,6 +69,7 @@ public partial class BulletHandler : Component, IResetable
     /// <summary>How well it leads a moving target; 1 would be exact.</summary>
     public float increasePrecision;
 
+    private static int LastBulletSpawnSoundId = -1;
     private protected DamageType _damageType;
     private protected SceneObject? _owner;
     private protected MovementHandler? _movementHandler;
@@ -112,6 +116,8 @@ public partial class BulletHandler : Component, IResetable
         (_movementHandler as IBulletOfGroup)?.SetNumber(bulletNr);
         weaponId = bulletWeaponId;
         _trail?.Clear();
+        if (!DoNotPlaySpawnSound)
+            BulletSpawnAudioSourceAndClipsToPlay?.PlaySound(ref LastBulletSpawnSoundId);
     }
 
     /// <summary>Sends it to a place.</summary>
@@ -138,7 +144,7 @@ public partial class BulletHandler : Component, IResetable
 
     public void EnableEffectOnBulletTarget(Vector3 point)
     {
-        if (Pools.Take(effectOnSetTarget) is { } marker)
+        if (PoolConfig.Take(effectOnSetTarget) is { } marker)
             marker.transform.position = OverrideEffectOnSetYPosition ? point with { Y = OverrideEffectOnSetYPositionValue } : point;
     }
 
@@ -147,7 +153,7 @@ public partial class BulletHandler : Component, IResetable
         RestoreAlphas();
         var place = transform.position;
         sceneObject.SetActive(false);
-        if (Pools.Take(effectAfterDestroyingBullet) is { } effect)
+        if (PoolConfig.Take(effectAfterDestroyingBullet) is { } effect)
             effect.transform.position = place;
         OnDestroyAction?.Invoke(sceneObject);
         if (hitFx)
@@ -206,11 +212,10 @@ public partial class BulletHandler : Component, IResetable
 
     private void EndOfRange()
     {
-        if (EndOfRangeExplosionEffectEnabled && Pools.Take(EndOfRangeExplosionEffect) is { } effect)
+        if (EndOfRangeExplosionEffectEnabled && PoolConfig.Take(EndOfRangeExplosionEffect) is { } effect)
         {
             effect.transform.position = transform.position + new Vector3(0, EffectLift, 0);
-            if (EndOfRangeExplosionSound != SoundIds.SOUND_NONE)
-                AudioManager.Instance?.playSoundAtPosition(EndOfRangeExplosionSound, transform.position);
+            AudioManager.Instance?.playSoundAtPosition(EndOfRangeExplosionSound, transform.position);
         }
         destroyBullet(showHitFxOnDestroy);
     }

@@ -6,7 +6,7 @@ namespace Grimsquad.Combat;
 /// <summary>Looks for an enemy by itself, and turns to him ever harder.</summary>
 public sealed class HomingMissileMovementHandler : MovementHandler
 {
-    private const float Arrival = 0.1f, SearchPause = 0.3f, FlightHeight = 0.5f;
+    private const float SearchPause = 0.3f, FlightHeight = 0.5f;
     private const float OwnReach = 5, PlayersReach = 12;
 
     /// <summary>Degrees a second that it turns at first; that many more are added in each second of a chase.</summary>
@@ -37,16 +37,10 @@ public sealed class HomingMissileMovementHandler : MovementHandler
     public override void setTarget(Vector3 point)
     {
         movementVector = point;
-        _direction = Directions3.To(transform.position, point);
+        _direction = Ways.To(transform.position, point);
     }
 
-    public override bool hasTarget() => target.IsAlive() || movementVector != null;
-
-    public override bool hasReachedTarget() => TargetPoint() is { } point && Vector3.Distance(transform.position, point) < Arrival;
-
-    public override Vector3 getDirectionVector() => TargetPoint() is { } point ? Directions3.To(transform.position, point) : Vector3.Zero;
-
-    public override float getTimeToTarget() => TargetPoint() is { } point ? Vector3.Distance(transform.position, point) / speed : 0;
+    protected override Vector3? goal => target.IsAlive() ? target.transform.position : movementVector;
 
     protected override void OnEnable()
     {
@@ -73,8 +67,8 @@ public sealed class HomingMissileMovementHandler : MovementHandler
             currentAngularSpeed = StraightLineMovementWhenNoTargetAquired ? 0 : AngularSpeed;
         if ((target?.transform.position ?? LevelController.Instance?.player?.transform.position + Vector3.UnitZ * 1.5f) is { } aim)
         {
-            var wanted = Directions3.To(transform.position, aim) with { Y = 0 };
-            _direction = Directions3.To(Vector3.Zero, Directions3.Turn(_direction with { Y = 0 }, wanted, currentAngularSpeed * Headings.DegreesToRadians * Time.delta));
+            var wanted = Ways.To(transform.position, aim) with { Y = 0 };
+            _direction = Ways.Of(Ways.Turn(_direction with { Y = 0 }, wanted, currentAngularSpeed * Headings.DegreesToRadians * Time.delta));
         }
         float pace = patrolSpeedRandomized * (0.75f + 0.25f * MathF.Sin(sinParamChange * sinParamChangeSpeed));
         var next = (transform.position + _direction * (Time.delta * pace)) with { Y = FlightHeight };
@@ -102,6 +96,4 @@ public sealed class HomingMissileMovementHandler : MovementHandler
         }
         return best;
     }
-
-    private Vector3? TargetPoint() => target.IsAlive() ? target.transform.position : movementVector;
 }

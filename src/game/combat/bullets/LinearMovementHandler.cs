@@ -3,8 +3,6 @@ namespace Grimsquad.Combat;
 /// <summary>Flies straight, or after the middle of whom it was sent to.</summary>
 public class LinearMovementHandler : MovementHandler
 {
-    private const float Arrival = 0.1f;
-
     /// <summary>Takes a target's place once, and doesn't follow it.</summary>
     public bool preventTargetLock;
     public SceneObject? target;
@@ -38,21 +36,13 @@ public class LinearMovementHandler : MovementHandler
     public override void setTarget(Vector3 point)
     {
         movementVector = point;
-        _direction = Directions3.To(transform.position, point);
+        _direction = Ways.To(transform.position, point);
     }
 
-    public override bool hasTarget() => target.IsAlive() || movementVector != null;
-
-    public override bool hasReachedTarget() =>
-        TargetPoint() is { } point && Vector3.DistanceSquared(transform.position, point) < Arrival * Arrival;
+    protected override Vector3? goal => target.IsAlive() ? target.transform.position : movementVector;
 
     public override Vector3 getDirectionVector() =>
-        _targetCollider.IsAlive() ? Directions3.To(transform.position, _targetCollider.bounds.center)
-        : movementVector is { } point ? Directions3.To(transform.position, point)
-        : Vector3.Zero;
-
-    public override float getTimeToTarget() =>
-        TargetPoint() is { } point ? Vector3.Distance(transform.position, point) / speed : 0;
+        _targetCollider.IsAlive() ? Ways.To(transform.position, _targetCollider.bounds.center) : base.getDirectionVector();
 
     protected override void Start()
     {
@@ -74,19 +64,17 @@ public class LinearMovementHandler : MovementHandler
     {
         var position = transform.position;
         bool isHoming = _targetCollider.IsAlive();
-        var goal = isHoming ? _targetCollider!.bounds.center : position;
+        var middle = isHoming ? _targetCollider!.bounds.center : position;
         if (isHoming)
-            _direction = Directions3.To(position, goal);
+            _direction = Ways.To(position, middle);
         else if (bh?.type == HealthType.TYPE_FRIENDLY)
             _direction.Y = 0;
 
         var next = position + _direction * (Time.delta * speed);
-        if (isHoming && Vector3.DistanceSquared(position, next) > Vector3.DistanceSquared(position, goal))
-            next = goal;
+        if (isHoming && Vector3.DistanceSquared(position, next) > Vector3.DistanceSquared(position, middle))
+            next = middle;
         if (lookAtTarget)
             transform.LookAt(next);
         transform.position = next;
     }
-
-    private Vector3? TargetPoint() => target.IsAlive() ? target.transform.position : movementVector;
 }

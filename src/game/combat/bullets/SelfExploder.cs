@@ -68,16 +68,15 @@ public class SelfExploder : BulletHitReaction, IResetable
         _aiSoundSource?.GenerateAISoundSource(place, dmgRadius * 4);
         if (cameraShakeStrength > 0)
             LevelController.Instance?.SetCameraShake(cameraShakeStrength * ShakeFactor, 7, 0.5f, true);
-        if (Pools.Take(explodeEffect) is { } blast)
+        if (PoolConfig.Take(explodeEffect) is { } blast)
         {
             blast.transform.position = place + new Vector3(0, EffectLift, 0);
             if (scaleExplodeEffect)
                 blast.transform.localScale = new Vector3(dmgRadius * 2);
         }
         foreach (var info in LevelInfo.Instance?.getObjectsInArea(place, dmgRadius, Around) ?? [])
-            Harm(info, Directions3.To(place, info.obj.transform.position));
-        if (soundEffect != SoundIds.SOUND_NONE)
-            AudioManager.Instance?.playSoundAtPosition(soundEffect, place);
+            Harm(info, Ways.To(place, info.obj.transform.position));
+        AudioManager.Instance?.playSoundAtPosition(soundEffect, place);
         sceneObject.SetActive(false);
     }
 
@@ -86,7 +85,7 @@ public class SelfExploder : BulletHitReaction, IResetable
         _healthHandler = Get<HealthHandler>();
         _aiSoundSource = Get<AISoundSource>();
         reset();
-        Pools.Prepare(explodeEffect);
+        PoolConfig.Prepare(explodeEffect);
     }
 
     protected override void Update()

@@ -96,7 +96,7 @@ public sealed class TeslaBeamHandler : Component
     {
         var (struck, place) = (hit.sceneObject, hit.collider.bounds.center);
         health.getHit(transform.forward * 500, _damage, DamageType.TYPE_ELECTRIC, _player, false, "TESLA_GUN");
-        if (Time.now > _electricityEffectTime && Pools.Take(PoolIds.POOLED_ELECTRICITY_EFFECT) is { } spark)
+        if (Time.now > _electricityEffectTime && PoolConfig.Take(PoolIds.POOLED_ELECTRICITY_EFFECT) is { } spark)
         {
             _electricityEffectTime = Time.now + Chance.Sparkle.Range(0.15f, 0.3f);
             spark.transform.position = place;

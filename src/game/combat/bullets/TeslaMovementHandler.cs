@@ -18,14 +18,11 @@ public sealed class TeslaMovementHandler : MovementHandler
     }
 
     public override void setTarget(Vector3 point) => movementVector = point;
-    public override bool hasTarget() => movementVector != null;
     public override bool hasReachedTarget() => false;
     public override float getTimeToTarget() => 0;
 
     public override Vector3 getDirectionVector() =>
-        _targetCollider.IsAlive() ? Directions3.To(transform.position, _targetCollider.bounds.center)
-        : movementVector is { } point ? Directions3.To(transform.position, point)
-        : Vector3.Zero;
+        _targetCollider.IsAlive() ? Ways.To(transform.position, _targetCollider.bounds.center) : base.getDirectionVector();
 
     protected override void Start() => mainBeam.Get<TeslaBeamHandler>()!.setBeamParams(
         Get<BulletHandler>()!.damage, WeaponConfig.getSpecs(WeaponIds.BLACK_MALE_GUN)!.radius, MostForks);

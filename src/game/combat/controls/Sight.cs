@@ -11,10 +11,7 @@ public sealed class Sight : Element
     private Reticle _reticle = null!;
     private PlayerShootingHandler? _gun;
     private ThirdPersonCharacter? _player;
-    private float _lastShot, _kick, _hit;
-
-    /// <summary>Tells that a shot of the player's hurt somebody.</summary>
-    public void NoteHit() => _hit = 1;
+    private float _lastShot, _kick;
 
     protected override void Start()
     {
@@ -40,8 +37,7 @@ public sealed class Sight : Element
         if (_gun.getAttackTimestamp() > _lastShot)
             (_lastShot, _kick) = (_gun.getAttackTimestamp(), 1);
         _kick = MathF.Max(0, _kick - Time.delta / KickSeconds);
-        _hit = MathF.Max(0, _hit - Time.delta / HitSeconds);
         _reticle.radius = Radius + Kick * _kick;
-        _reticle.color = Color.Mix(Look.Bone, Look.Brick, _hit);
+        _reticle.color = Color.Mix(Look.Bone, Look.Brick, Math.Clamp(1 - (Time.now - _gun.lastHitTimestamp) / HitSeconds, 0, 1));
     }
 }

@@ -100,8 +100,8 @@ public sealed partial class TargetAimJoystickHandler
             return null;
         var place = _playerController.transform.position;
         var ahead = Headings.ToDirection(_lastAimingAngle);
-        return around.findClosestPriorityAdjusted(place, true, HealthType.TYPE_HOSTILE, weapon.range, ahead, weapon.autoAimimingAngle, false)
-            ?? around.findClosestPriorityAdjusted(place, true, HealthType.TYPE_NEUTRAL, weapon.range, ahead, weapon.autoAimimingAngle, false);
+        return around.findClosestPriorityAdjusted(place, true, HealthType.TYPE_HOSTILE, weapon.range, ahead, weapon.autoAimimingAngle)
+            ?? around.findClosestPriorityAdjusted(place, true, HealthType.TYPE_NEUTRAL, weapon.range, ahead, weapon.autoAimimingAngle);
     }
 
     /// <summary>Two of the three schemes attack what comes into range.</summary>

@@ -49,6 +49,8 @@ public partial class HealthHandler
             healthBar?.ChangeHealth(before - health);
         if (damage > 0)
         {
+            if (isLastDamageFromPlayer)
+                attacker!.Get<PlayerShootingHandler>()?.NoteHit();
             _totalDamage += damage;
             if (isDamageFromGear)
                 _totalDamageFromGear += damage;
@@ -62,13 +64,13 @@ public partial class HealthHandler
     {
         onDeath();
         var place = transform.position;
-        if (Pools.Take(deathEffect) is { } effect)
+        if (PoolConfig.Take(deathEffect) is { } effect)
         {
             effect.transform.position = place with { Y = EffectHeight };
             if (deathEffectScale != 1)
                 effect.Get<ScaleableEffect>()?.setScale(deathEffectScale);
         }
-        if (Pools.Take(PooledZombieExplosion) is { } body)
+        if (PoolConfig.Take(PooledZombieExplosion) is { } body)
         {
             body.transform.position = place;
             body.Get<AddExplosionForce>()?.SetFatalHitPower(fatalHitVector, fatalHitSource, fatalHitWeaponId);

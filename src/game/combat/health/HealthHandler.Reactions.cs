@@ -96,7 +96,7 @@ public partial class HealthHandler
     private void ShowDamage(bool isFloating)
     {
         bool isNew = _damageFloatingText == null;
-        _damageFloatingText ??= Pools.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>();
+        _damageFloatingText ??= PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>();
         var color = _damageToDisplaySource == StatusEffectHandler.FrozenSource ? FloatingTextDisplayer.Cyan : FloatingTextDisplayer.Red;
         int shown = Math.Max(1, (int)MathF.Round(_damageToDisplay * 10));
         _damageFloatingText?.ShowText(transform.position + new Vector3(0, _damageToDisplayYOffset, 0), NumberToStringPool.Get[shown], color, isFloating, 0.75f, isNew ? 2.25f : 0.55f);

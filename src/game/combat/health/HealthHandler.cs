@@ -188,11 +188,7 @@ public partial class HealthHandler : Component, IResetable
 
     protected override void OnDestroy() => LevelInfo.Instance?.remove(sceneObject);
 
-    private protected void PlayHere(SoundIds sound)
-    {
-        if (sound != SoundIds.SOUND_NONE)
-            AudioManager.Instance?.playSoundAtPosition(sound, transform.position);
-    }
+    private protected void PlayHere(SoundIds sound) => AudioManager.Instance?.playSoundAtPosition(sound, transform.position);
 
     private bool PlayHitSound(SoundIds sound, Action? instead)
     {

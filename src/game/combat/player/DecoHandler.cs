@@ -43,7 +43,7 @@ public sealed class DecoHandler : Component
             return;
         if (Array.Find(Decorations, candidate => candidate.Type == currentType) is not { } worn)
         {
-            Core.Debug.LogError($"No decoration of type {currentType} found!", sceneObject);
+            Debug.LogError($"No decoration of type {currentType} found!", sceneObject);
             return;
         }
         runtimeHeadDeco = worn.HeadDecorationPrefab.Create(parent: HeadBone.sceneObject);

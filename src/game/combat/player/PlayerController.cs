@@ -31,7 +31,6 @@ public sealed partial class PlayerController : Component
     private float _lastLookTargetTime;
     private int _animatorWeaponType;
 
-    public bool isDisabled => _isDisabled;
 
     /// <summary>Takes the place of the last weapon's.</summary>
     public void setAttackHandler(AttackHandler attackHandler) => _attackHandler = attackHandler;
@@ -41,7 +40,7 @@ public sealed partial class PlayerController : Component
 
     /// <summary>The best enemy in range and sight.</summary>
     public SceneObject? findTarget() => _collider == null || _attackHandler == null ? null
-        : LevelInfo.Instance?.findClosestPriorityAdjusted(_collider.bounds.center, true, HealthType.TYPE_HOSTILE, _attackHandler.getRange(), null, 180, false);
+        : LevelInfo.Instance?.findClosestPriorityAdjusted(_collider.bounds.center, true, HealthType.TYPE_HOSTILE, _attackHandler.getRange());
 
     public void switchControls() => GameData.Instance.setControlsType((ControlsType)(((int)GameData.Instance.getControlsType() + 1) % 3));
 
@@ -212,13 +211,7 @@ public sealed partial class PlayerController : Component
         disablePlayer(isTutorial: false);
         setRagdoll(true);
         if (_showEndResults)
-            _level?.StartRoutine(EndMission());
+            _level?.CallLater(DeathSeconds, () => _level.endGame(0));
         AudioManager.Instance?.playSound(SoundIds.SOUND_PLAYER_DEATH);
-    }
-
-    private IEnumerator<Wait?> EndMission()
-    {
-        yield return Wait.Seconds(DeathSeconds);
-        _level!.endGame(0);
     }
 }

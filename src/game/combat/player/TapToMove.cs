@@ -32,15 +32,12 @@ public partial class TapToMove : MovementHandler
 
     public override void setTarget(Vector3 point) => movementVector = point;
     public override void setTarget(SceneObject? target) => movementVector = target?.transform.position;
-    public override bool hasTarget() => movementVector != null;
 
     /// <summary>Whatever the height.</summary>
     public override bool hasReachedTarget() =>
         movementVector is not { } point || ((point - transform.position) with { Y = 0 }).LengthSquared() < Arrival;
 
     public override float getTimeToTarget() => movementVector is { } point ? Vector3.Distance(transform.position, point) / speed : -1;
-
-    public override Vector3 getDirectionVector() => movementVector is { } point ? Directions3.To(transform.position, point) : Vector3.Zero;
 
     /// <summary>Whether it sprints.</summary>
     public override bool isMoving() => _sprinting;
@@ -65,7 +62,7 @@ public partial class TapToMove : MovementHandler
     public void Move(Vector3 move)
     {
         float pace = _attackHandler?.isFiring() == true ? shootingMovementModifier : 1;
-        _controller.Move(Directions3.To(Vector3.Zero, move), pace * _movementSpeedModifier);
+        _controller.Move(Ways.Of(move), pace * _movementSpeedModifier);
         speed = _rigidBody?.velocity.Length() ?? 0;
     }
 

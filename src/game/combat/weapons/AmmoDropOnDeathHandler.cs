@@ -20,7 +20,7 @@ public sealed class AmmoDropOnDeathHandler : Component
     {
         if (GameData.Instance.getActiveWeapon().unlimitedAmmo)
             return;
-        if (Chance.value <= dropChance && Pools.Take(PoolIds.POOLED_AMMO_PICKUP) is { } pickup)
+        if (Chance.value <= dropChance && PoolConfig.Take(PoolIds.POOLED_AMMO_PICKUP) is { } pickup)
             pickup.transform.position = enemy.transform.position;
     }
 }

@@ -32,6 +32,10 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     private bool isNearlyDead => passiveLowHealthDamageIncreaseValue > 0 && _healthHandler != null
         && _healthHandler.getHealth() < lowHealthLimit * _healthHandler.getMaxHealth();
 
+    /// <summary>When a shot last hurt somebody.</summary>
+    public float lastHitTimestamp { get; private set; } = -1;
+    public void NoteHit() => lastHitTimestamp = Time.now;
+
     public SceneObject? getWeaponGameObject() => _weaponModel;
 
     /// <summary>Its size when it was taken up.</summary>
@@ -228,6 +232,6 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     private Vector3 ScatterBehind(Vector3 middle, float angle)
     {
         var way = Vector3.Transform(middle - transform.position, Headings.ToRotation(angle));
-        return (middle + way) with { Y = middle.Y - (IsShotgun(weaponId) ? 0.5f : 0) };
+        return (middle + way) with { Y = middle.Y - 0.5f };
     }
 }

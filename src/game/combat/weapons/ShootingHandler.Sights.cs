@@ -45,6 +45,8 @@ public partial class ShootingHandler
             return;
         var target = _evacuationHasStarted ? null : getTarget();
         _targetingIndicator.SetActive(target != null);
+        if (_previousTarget is { activeInHierarchy: false })
+            _previousTarget = null;
         if (target == null)
             return;
         var place = _targetingIndicator.transform;

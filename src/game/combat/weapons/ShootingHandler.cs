@@ -80,11 +80,8 @@ public partial class ShootingHandler : AttackHandler
     public override void equipWeapon(WeaponSpecs specs)
     {
         base.equipWeapon(specs);
-        if (WeaponConfig.getSpecs(specs.id) is { } record && !WeaponConfig.PoolExists(record))
-        {
-            record.poolSize = record.initialPoolSize;
-            WeaponConfig.AddNewElementsToPool(record);
-        }
+        if (WeaponConfig.getSpecs(specs.id) is { } record)
+            WeaponConfig.PreparePool(record);
         ResetMagazine();
         EquipMuzzleFlash(specs);
         if (isPlayerAmmoSystemAvailable)
@@ -153,7 +150,7 @@ public partial class ShootingHandler : AttackHandler
         AmmoHandler = isPlayerAmmoSystemAvailable ? Get<AmmoHandler>() : null;
         base.Start();
         if (_specs is { isMeleeAttack: true })
-            Core.Debug.LogError("Assigned a melee attack for a ranged attack handler!", sceneObject);
+            Debug.LogError("Assigned a melee attack for a ranged attack handler!", sceneObject);
         _targetingIndicator = targetingIndicatorPrefab?.Create();
         _targetingIndicator?.SetActive(false);
     }
@@ -193,6 +190,20 @@ public partial class ShootingHandler : AttackHandler
     {
         if (!isReloading())
             base.playAttackSound();
+    }
+
+    private protected override void SoundAttack()
+    {
+        if (EnableAudioAttenuationOnPlayerDistance && LevelController.Instance?.player is { } player)
+            AudioManager.Instance?.playSound(SoundConfig.getSpecs(attackSound), IsLoop: false, Att: VolumeFrom(Vector3.DistanceSquared(player.transform.position, transform.position)));
+        else
+            base.SoundAttack();
+    }
+
+    private float VolumeFrom(float distanceSquared)
+    {
+        float least = AttenuationVolumeRangeMin * AttenuationVolumeRangeMin, most = AttenuationVolumeRangeMax * AttenuationVolumeRangeMax;
+        return Math.Clamp(most - distanceSquared, least, most) / most;
     }
 
     private void OnEvacuationStartedAction() => _evacuationHasStarted = true;
@@ -237,7 +248,7 @@ public partial class ShootingHandler : AttackHandler
     private bool IsMuzzleFree(Vector3 muzzle)
     {
         var start = transform.position with { Y = muzzle.Y };
-        return !Physics.SphereCast(start, BarrelWidth, Directions3.To(start, muzzle), out _, Vector3.Distance(start, muzzle), InTheWay);
+        return !Physics.SphereCast(start, BarrelWidth, Ways.To(start, muzzle), out _, Vector3.Distance(start, muzzle), InTheWay);
     }
 
     private void Aim(BulletHandler bullet, int number)

@@ -7,8 +7,8 @@ internal sealed record District(string name)
 {
     public Color road { get; init; } = Palette.Asphalt;
     public Color roadShade { get; init; } = Palette.DarkAsphalt;
-    public Color pavement { get; init; } = Palette.Paving;
-    public Color pavementShade { get; init; } = Palette.DarkPaving;
+    public Color pavement { get; init; } = Palette.Paving.Times(0.9f);
+    public Color pavementShade { get; init; } = Palette.DarkPaving.Times(0.88f);
     public Color kerb { get; init; } = Palette.Kerb;
 
     /// <summary>How many paving stones lie side by side on a tile.</summary>

@@ -7,20 +7,23 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
 
     private readonly (Mesh mesh, Draft draft)?[] _known = new (Mesh, Draft)?[2];
 
-    /// <summary>A box about its origin that holds all that blocks the way.</summary>
-    public Vector3 room
+    /// <summary>A box that holds all that blocks the way, if anything does.</summary>
+    public Bounds? solid
     {
         get
         {
-            var size = Vector3.Zero;
+            Bounds? all = null;
             foreach (var (box, place) in known.draft.blocks)
             {
                 var bounds = box.Through(place ?? Matrix4x4.Identity);
-                size = Vector3.Max(size, Vector3.Max(-bounds.min, bounds.max) * new Vector3(2, 1, 2));
+                all = all?.Including(bounds) ?? bounds;
             }
-            return size;
+            return all;
         }
     }
+
+    /// <summary>The size of the smallest such box about its origin.</summary>
+    public Vector3 room => solid is { } box ? Vector3.Max(-box.min, box.max) * new Vector3(2, 1, 2) : Vector3.Zero;
 
     private (Mesh mesh, Draft draft) known => _known[Lights.areOn ? 1 : 0] ??= Draw();
 

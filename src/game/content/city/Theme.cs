@@ -22,9 +22,21 @@ internal sealed record Theme(District district)
     /// <summary>What may stand on the other half of a pavement.</summary>
     public required Action<Draft>[] nooks { get; init; }
 
+    /// <summary>What may stand in rows along the kerbs.</summary>
+    public required Action<Draft>[] rows { get; init; }
+
+    /// <summary>What the open ground between houses may be for.</summary>
+    public required Venue[] places { get; init; }
+
     /// <summary>What may stand at corners.</summary>
     public Action<Draft>[] crossings { get; init; } = [Crossings.News, Crossings.Phone, Crossings.Posters, Crossings.Tubs, Crossings.Guard,
         Crossings.Signposts, Crossings.Hydrant];
+
+    /// <summary>What tells at crossings which district one is in.</summary>
+    public required Action<Draft> emblem { get; init; }
+
+    /// <summary>What lies about on pavements that are kept free.</summary>
+    public Action<Draft>[] leftovers { get; init; } = [Leftovers.Blankets, Leftovers.Spill, Leftovers.Cover, Leftovers.Flowers, Nooks.Luggage];
 
     /// <summary>The ground between houses.</summary>
     public required Action<Draft>[] squares { get; init; }
@@ -36,23 +48,26 @@ internal sealed record Theme(District district)
     public required Flats flats { get; init; }
     public required Flats tallFlats { get; init; }
 
-    public MapGeneratorPrefabs ToPrefabs() => new()
+    public MapGeneratorPrefabs ToPrefabs() => ToPrefabs(new Furnisher(this));
+
+    private MapGeneratorPrefabs ToPrefabs(Furnisher furnisher) => new()
     {
         name = district.name,
         RoadPrefabs = new(Variants(roads, 3, "Road", district.Flat)),
         CarsPrefabs = new([.. cars.Select((car, i) => (
             (Template?)district.Loose($"Car {car.draw.Method.Name}", car.draw, i, car.paints), car.frequency))]),
         RoadTreesDividerPrefab = district.Standing("Divider", Divider.Draw),
-        GiveWaySignPrefab = district.Standing("Give way", Signals.GiveWay),
+        GiveWaySignPrefab = BesideRoad("Give way", Signals.GiveWay),
         SidewalksDecorationPrefabs = new([.. corners.SelectMany((corner, i) => Enumerable.Range(0, 2).Select(variant =>
             ((Template?)district.Standing($"Pavement with {corner.draw.Method.Name}", corner.draw, i * 2 + variant), corner.frequency)))]),
         BridgeStartPrefab = district.Standing("Bridge start", Waterside.BridgeStart),
         BridgeEdgePrefab = district.Standing("Bridge edge", Waterside.BridgeEdge),
         BridgeSupportPrefab = district.Flat("Bridge support", Waterside.BridgeSupport),
         SidewalkBrush = new(
-            Pavement(Island, 0, 1, 2, 3), Pavement(Tip, 0, 1, 3), Pavement(Strip, 1, 3), new(OuterCorner, new(Furnished(Streets.Corner, crossings, bare: 0.3f))),
-            new(Edge, new(Furnished(static tile => Streets.Pavement(tile, 0), nooks, bare: 1.8f))),
-                Ground(TilePatterns.InnerCorner, Streets.InnerCorner), new(Any, new(Variants(squares, 3, "Square", district.Flat)))),
+            Paved(Island, 0, 1, 2, 3), Paved(Tip, 0, 1, 3), Paved(Strip, 1, 3), new(OuterCorner, new(Furnished(Streets.Corner, Pavement.Corner, furnisher))),
+            new(Edge, new(Furnished(static tile => Streets.Pavement(tile, 0), Pavement.Kerb, furnisher))),
+            Ground(TilePatterns.InnerCorner, Streets.InnerCorner),
+            new(Any, new([.. squares.SelectMany(square => Furnished(square, Pavement.Open, furnisher))]))),
         PedestrianCrossingPrefab = district.Flat("Crossing", crossing),
         RoadDividerLinesPrefabs = new([.. lanes.Select((lane, i) => ((Template?)district.Flat("Lane", lane.draw, i), lane.frequency))]),
         ForwardDirectionArrowPrefab = district.Flat("Arrow", Paint.Arrow),
@@ -70,8 +85,7 @@ internal sealed record Theme(District district)
         NavMeshModifierCollider = Blocker,
         WallsBrush = new(Border(Strip, Borders.Straight, 6), Border(OuterCorner, Borders.Corner), Border(Edge, Borders.End), Border(Any, Borders.Straight)),
         MapEdgeGradientPrefab = district.Flat("Skyline", Borders.Skyline),
-        TrashPrefabs = Variants([Litter.Papers, Litter.Specks, Litter.Leaves, Litter.Specks, Litter.Papers, Litter.Leaves, Litter.Specks,
-            Litter.Packets, Litter.Splat, Litter.Rubble, Litter.Scraps], 2, "Litter", Strewn),
+        TrashPrefabs = Variants([Litter.Papers, Litter.Leaves, Litter.Packets, Litter.Leaves, Litter.Papers, Litter.Rubble, Litter.Scraps], 2, "Litter", Strewn),
         SuppliesPrefabs = Variants([Loads.Crates, Loads.Pallet, Loads.Barrels], 2, "Supplies", (name, draw, seed) => district.Loose(name, draw, seed)),
         CampaignDropBox = new Template("Drop box", static box =>
         {
@@ -91,25 +105,18 @@ internal sealed record Theme(District district)
     private static Template[] Variants(Action<Draft>[] kinds, int each, string name, Func<string, Action<Draft>, int, Template> make) =>
         [.. kinds.SelectMany((draw, i) => Enumerable.Range(0, each).Select(variant => make($"{name} {draw.Method.Name}", draw, i * each + variant)))];
 
-    private BrushPrefabsPattern Pavement(MapGeneratorBrushPattern pattern, params int[] kerbs) => Ground(pattern, tile => Streets.Pavement(tile, kerbs), variants: 4);
+    private BrushPrefabsPattern Paved(MapGeneratorBrushPattern pattern, params int[] kerbs) => Ground(pattern, tile => Streets.Pavement(tile, kerbs), variants: 4);
 
     /// <summary>Pavements on which something may stand.</summary>
-    /// <param name="bare">How many stay empty for each that has something on it.</param>
-    private Template[] Furnished(Action<Draft> draw, Action<Draft>[] kinds, float bare)
+    private Template[] Furnished(Action<Draft> draw, Pavement kind, Furnisher furnisher) => [.. Enumerable.Range(0, 4).Select(seed =>
     {
-        const int Each = 3;
-        var things = new WeightedFrequencyPrefabsContainer([(null, bare * kinds.Length * Each),
-            .. Variants(kinds, Each, "Thing", district.Standing).Select(thing => ((Template?)thing, 1f))]);
-        return [.. Enumerable.Range(0, 6).Select(seed =>
+        var model = new Model(district, seed, draw);
+        return new Template("Pavement", pavement =>
         {
-            var model = new Model(district, seed, draw);
-            return new Template("Pavement", pavement =>
-            {
-                model.AddTo(pavement, castsShadow: false);
-                pavement.Add<Furnishing>(furnishing => furnishing.things = things);
-            });
-        })];
-    }
+            model.AddTo(pavement, castsShadow: false);
+            pavement.Add<Furnishing>(furnishing => (furnishing.furnisher, furnishing.kind) = (furnisher, kind));
+        });
+    })];
 
     private BrushPrefabsPattern Ground(MapGeneratorBrushPattern pattern, Action<Draft> draw, int variants = 1) =>
         new(pattern, new([.. Enumerable.Range(0, variants).Select(seed => district.Flat("Pavement", draw, seed))]));
@@ -130,12 +137,18 @@ internal sealed record Theme(District district)
         });
     }
 
+    private Template BesideRoad(string name, Action<Draft> draw)
+    {
+        var model = new Model(district, 0, draw);
+        return new Template(name, piece => piece.Add<Roadside>(roadside => roadside.sign = model));
+    }
+
     private Template Strewn(string name, Action<Draft> draw, int seed)
     {
         var model = new Model(district, seed, draw);
         return new Template(name, piece =>
         {
-            model.AddTo(piece, castsShadow: false);
+            piece.Add<Drift>(drift => drift.model = model);
             piece.Add<PrefabBoundingBox>(static box => box.Size = new Vector3(0.9f, 0.5f, 0.9f));
         });
     }
@@ -145,7 +158,7 @@ internal sealed record Theme(District district)
         List<BuildingsGroup> groups = [new(1, Variants(landmarks, 2, "Landmark", district.Standing))];
         foreach (var size in houses.GroupBy(house => house.tiles).OrderBy(size => size.Key))
             groups.Add(new(size.Key, [.. size.Select(house => house.ToTemplate(district)), .. size.Key == 2 ? yards : []]));
-        // A block starts with a group drawn at random: large houses come twice, so that few blocks stay without.
-        return [groups[0], .. groups.Skip(1).SelectMany(group => new[] { group, group })];
+        // A block starts with a group drawn at random: houses come three times, so that few blocks stay without.
+        return [groups[0], .. groups.Skip(1).SelectMany(group => Enumerable.Repeat(group, 3))];
     }
 }

@@ -2,6 +2,7 @@ using Grimsquad.Content.City;
 using Grimsquad.Enemies;
 using Grimsquad.Mapgen;
 using Grimsquad.Missions;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
 
@@ -10,17 +11,16 @@ internal static class GameScene
 {
     public static void Build()
     {
-        if (GameData.Instance is not { Player: not null } game)
-        {
-            Scenes.Load(GameScenes.First); // there is no player yet; he will find his way here
+        if (!StartScenes.HasPlayer())
             return;
-        }
+        var game = GameData.Instance;
         if (game.GetCurrentMission() == null)
             game.setSessionDataForLevel(0, game.getCampaign().getDefinedMission(1), null);
 
         _ = new SceneObject("Level", level =>
         {
             var controller = level.Add<LevelController>();
+            level.Add<LevelMusic>();
             controller.sky = level.Add<Sky>();
             controller.rain = level.Add<Weather>(static rain => rain.enabled = false);
             SquadLeader.Create(controller).Add<PlayerEnemySpawner>(static spawner =>
@@ -41,7 +41,10 @@ internal static class GameScene
         {
             var game = GameData.Instance;
             var level = LevelController.Instance!;
-            Lights.areOn = level.PickDayTime().AreLampsLit;
+            var time = level.PickDayTime();
+            Lights.areOn = time.AreLampsLit;
+            if (time.RainType == RainType.Heavy)
+                sceneObject.Add<RandomThunderbolts>();
 
             List<MapObjective> places = [];
             foreach (var entry in game.GetCurrentMission()!.ObjectivesData)

@@ -1,3 +1,5 @@
+using Grimsquad.Content.Sounds;
+using Grimsquad.Presentation;
 using Grimsquad.UI;
 
 namespace Grimsquad.Content;
@@ -5,7 +7,16 @@ namespace Grimsquad.Content;
 /// <summary>The menu: on to the next mission, or out.</summary>
 internal static class MainMenuScene
 {
-    public static void Build() => Canvas.Create("Main menu", static canvas =>
+    public static void Build()
+    {
+        if (!StartScenes.HasPlayer())
+            return;
+        GameData.Instance.FadeInGlobalVolume(); // a mission may have been left while it was paused
+        _ = new SceneObject("Music", static music => music.Add<PlayMusic>(evening => (evening.music, evening.fadeIn) = (Music.Menu, true)));
+        Canvas.Create("Main menu", Lay);
+    }
+
+    private static void Lay(SceneObject canvas)
     {
         var game = GameData.Instance;
         int next = game.getHighestCompletedLevel() + 2;
@@ -15,5 +26,6 @@ internal static class MainMenuScene
         canvas.AddButton(string.Format(Localizer.text("MENU_PLAY"), next), ButtonKind.Main, Place.Left(140, 40, 460, 112), () => game.startMission(next), static face => (face.icon, face.size) = (Icons.Play, 36))
             .WithKey(Key.Enter, PadButton.South);
         canvas.AddButton(Localizer.text("QUIT"), ButtonKind.Ordinary, Place.Left(140, 168, 460, 80), Utils.ForceQuit);
-    });
+        canvas.AddSoundSliders(Place.Left(148, 330, 452, SoundSliders.Height));
+    }
 }

@@ -109,10 +109,11 @@ internal static class MissionDisplay
     private static PauseScreenHandler AddPause(SceneObject canvas)
     {
         var pause = canvas.Add<PauseScreenHandler>();
-        pause.popup = canvas.AddPopup(Localizer.text("PAUSED"), 520, 320, panel =>
+        pause.popup = canvas.AddPopup(Localizer.text("PAUSED"), 520, 336 + SoundSliders.Height, panel =>
         {
             panel.AddButton(Localizer.text("RESUME"), ButtonKind.Main, Place.Top(0, 116, 440, 80), pause.togglePause).WithKey(Key.Enter, PadButton.South);
             panel.AddButton(Localizer.text("QUIT"), ButtonKind.Ordinary, Place.Top(0, 212, 440, 72), pause.Quit);
+            panel.AddSoundSliders(Place.Top(0, 304, 440, SoundSliders.Height));
         });
         pause.popup.sceneObject.SetActive(false);
         pause.popup.close.onClick.Bind(pause.togglePause);

@@ -14,6 +14,15 @@ public static class StartScenes
         Scenes.Load("LoadingScene");
     }
 
+    /// <summary>A scene that needs a player asks this first. Where there is none yet, the game starts from its beginning instead.</summary>
+    public static bool HasPlayer()
+    {
+        if (GameData.Instance is { Player: not null })
+            return true;
+        Scenes.Load(GameScenes.First);
+        return false;
+    }
+
     /// <summary>Makes what changes scenes, with the cover that it draws over everything.</summary>
     public static void AddTransition() => Canvas.Create("Transition", static canvas =>
     {
@@ -25,7 +34,15 @@ public static class StartScenes
         });
     }, order: 500);
 
-    public static void BuildLoading() => Canvas.Create("Loading", static canvas =>
+    public static void BuildLoading()
+    {
+        if (TransitionManager.Instance == null)
+            Scenes.Load(GameScenes.First);
+        else
+            Canvas.Create("Loading", LayLoading);
+    }
+
+    private static void LayLoading(SceneObject canvas)
     {
         canvas.AddRect<DuskTown>("Town", Place.Fill());
         canvas.AddText("Grimsquad", Lettering.Screen.At(132), Place.Center(0, -120));
@@ -33,5 +50,5 @@ public static class StartScenes
         canvas.Add<Typewriter>(typing => typing.targetText = remark);
         canvas.Add<LoadingScreenTextChanger>(talk => talk.Typewriter = canvas.Get<Typewriter>()!);
         canvas.Add<LoadSceneChange>(loading => loading.progress = canvas.AddWindows(8, 2, Place.Center(0, 100, 480, 26), Look.Night.WithAlpha(0.6f), 8));
-    });
+    }
 }

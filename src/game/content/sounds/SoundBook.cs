@@ -10,7 +10,8 @@ public static class SoundBook
         .. SoundTable.Records().SelectMany(static record => record.sounds),
         .. ZombieVoices.Clips,
         .. SquadSounds.Clips,
-        Music.Menu, Music.Quiet, Music.Fight,
+        .. Skies.Thunder,
+        Music.Menu, Music.Quiet, Music.Outpost, Music.Fight,
     ];
 
     public static IEnumerable<string> Names => All.Select(static clip => NameOf(clip)).Distinct();

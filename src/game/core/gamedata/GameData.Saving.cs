@@ -164,7 +164,7 @@ public sealed partial class GameData
         }
         catch (FormatException exception)
         {
-            Debug.LogWarning($"{exception.Message} It is kept as \"{BrokenKey}\" among the preferences; a new one begins.");
+            Debug.LogWarning($"The saved profile is damaged. It is kept as \"{BrokenKey}\" among the preferences, and a new one begins. ({exception.Message})");
             Preferences.SetString(BrokenKey, text);
             GameSession.WasProfileUnreadable = true;
             isStandIn = true;

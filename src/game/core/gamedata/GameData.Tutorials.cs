@@ -1,8 +1,8 @@
-using Grimsquad.Content;
 using Grimsquad.UI;
 
 namespace Grimsquad.Core;
 
+/// <summary>Which tutorials the player has behind him.</summary>
 public sealed partial class GameData
 {
     private const string tutorialSkipResource = "SkipTutorial";
@@ -10,6 +10,11 @@ public sealed partial class GameData
     public static bool swrveSkipBasicTutorial => SWRVE.GetResourceAttribute(tutorialSkipResource, "SkipBasicTutorial", false);
     public static bool swrveSkipExtraTutorial => SWRVE.GetResourceAttribute(tutorialSkipResource, "SkipExtraTutorial", false);
 
+    public bool tutorialFirstGameplayCompleted { get => Player.tutorialFirstGameplayCompleted; set => Player.tutorialFirstGameplayCompleted = value; }
+    public bool tutorialMedkitGameplayCompleted { get => Player.tutorialMedkitGameplayCompleted; set => Player.tutorialMedkitGameplayCompleted = value; }
+    public bool tutorialAbilityUpgradeCompleted { get => Player.tutorialAbilityUpgradeCompleted; set => Player.tutorialAbilityUpgradeCompleted = value; }
+    public bool tutorialGearUpgradeCompleted { get => Player.tutorialGearUpgradeCompleted; set => Player.tutorialGearUpgradeCompleted = value; }
+    public bool tutorialDailyRewardsCompleted { get => Player.tutorialDailyRewardsCompleted; set => Player.tutorialDailyRewardsCompleted = value; }
     public bool tutorialLiveEventsPart1Completed { get => Player.tutorialLiveEventsPart1Completed; set => Player.tutorialLiveEventsPart1Completed = value; }
     public bool tutorialLiveEventsPart2Completed { get => Player.tutorialLiveEventsPart2Completed; set => Player.tutorialLiveEventsPart2Completed = value; }
     public bool tutorialLiveEventsCompleted { get => Player.tutorialLiveEventsCompleted; set => Player.tutorialLiveEventsCompleted = value; }
@@ -32,12 +37,7 @@ public sealed partial class GameData
     public void completeTutorialWithoutUltraBossAnimation()
     {
         skipBasicTutorial();
-        setActiveSkill(0, EquipmentIds.GRENADE);
-        setActiveSkill(1, EquipmentIds.TURRET);
-        setActiveSkill(2, EquipmentIds.HEALTH_PACK);
-        AddBoughtSkillId(VantorSkills.Grenade.Id);
-        AddBoughtSkillId(VantorSkills.HealthPack.Id);
-        AddBoughtSkillId(VantorSkills.Turret.Id);
+        HandOutFirstGear();
         savePlayerData(true);
     }
 

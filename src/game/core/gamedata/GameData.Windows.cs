@@ -33,8 +33,9 @@ public sealed partial class GameData
     /// <summary>False if there is no action, so that the screen can do its own.</summary>
     public bool executeAndroidBackButtonAction()
     {
-        _androidBackButtonAction?.Invoke();
-        return _androidBackButtonAction != null;
+        var action = _androidBackButtonAction; // it may set another, or none
+        action?.Invoke();
+        return action != null;
     }
 
     /// <summary>Gives the mission up.</summary>

@@ -33,13 +33,9 @@ public sealed partial class GameData : Component
 
     protected override void Awake()
     {
-        if (Instance.IsAlive())
-        {
-            SceneObject.Destroy(sceneObject);
+        if (!this.StaysUnless(Instance))
             return;
-        }
         Instance = this;
-        sceneObject.SurviveScenes();
         SyncLoad();
     }
 

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+
 namespace Grimsquad.Core;
 
 public sealed partial class PlayerData
@@ -37,7 +39,7 @@ public sealed partial class PlayerData
     /// <summary>Gives a new player a name and an id.</summary>
     public void PostConstruct()
     {
-        playerName = $"PLAYER{Chance.Sparkle.Range(100000, 999999)}";
+        playerName = $"PLAYER{RandomNumberGenerator.GetInt32(100000, 999999)}";
         playerid = Helvix.Utils.GetUniqueDeviceId();
     }
 

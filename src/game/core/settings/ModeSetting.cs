@@ -42,6 +42,7 @@ public sealed class ModeSetting : Component
     protected override void Awake()
     {
         inst = this;
+        sceneObject.SurviveScenes();
         if (version == GameVersion.Factory)
             SaveManager.ClearSaveData();
         SaveManager.GameVersion = version;

@@ -14,13 +14,9 @@ public sealed class ChestsConfig : Component
 
     protected override void Awake()
     {
-        if (instance.IsAlive())
-        {
-            SceneObject.Destroy(sceneObject);
+        if (!this.StaysUnless(instance))
             return;
-        }
         instance = this;
-        sceneObject.SurviveScenes();
     }
 
     public TokenCurrencyChest? GetChest(string chestName) => Resources.Load<TokenCurrencyChest>(pathToChestsFolder + chestName);

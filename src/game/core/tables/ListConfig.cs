@@ -28,21 +28,17 @@ public abstract class ListConfig<K, T> : Component
 
     protected override void Awake()
     {
-        if (instance.IsAlive())
-        {
-            SceneObject.Destroy(sceneObject);
+        if (!this.StaysUnless(instance))
             return;
-        }
         instance = this;
         SetEditorSpecsNames(this);
-        sceneObject.SurviveScenes();
     }
 
     public static ListConfig<K, T>? getInstance()
     {
         if (instance.IsAlive())
             return instance;
-        Log.Error("No config added to the scene!");
+        Debug.LogError("No config added to the scene!");
         return null;
     }
 
@@ -96,6 +92,15 @@ public abstract class ListConfig<K, T> : Component
 
     public static bool PoolExists(K record) => getInstance()?.pool?.ContainsKey(record.id) ?? false;
 
+    /// <summary>Makes a record's pool in its initial size. One that exists is left as it is.</summary>
+    public static void PreparePool(K record)
+    {
+        if (PoolExists(record))
+            return;
+        record.poolSize = record.initialPoolSize;
+        AddNewElementsToPool(record);
+    }
+
     /// <summary>Makes sure that a record has a pool; one that exists grows by the record's pool size.</summary>
     public static void AddNewElementsToPool(K record)
     {
@@ -130,7 +135,7 @@ public abstract class ListConfig<K, T> : Component
             return;
         if (table.pool == null)
         {
-            Log.Warning("Clearing pool that was already null, intentional?");
+            Debug.LogWarning("Clearing pool that was already null, intentional?");
             return;
         }
         foreach (var copies in table.pool.Values)
@@ -161,7 +166,7 @@ public abstract class ListConfig<K, T> : Component
         old.CopyTo(copies, 0);
         table.Fill(copies, old.Length, template);
         table.pool[id] = copies;
-        Log.Warning($"IMPORTANT! Increased {record.GetName()} pool size to {copies.Length}. "
+        Debug.LogWarning($"IMPORTANT! Increased {record.GetName()} pool size to {copies.Length}. "
             + $"Consider increasing default pool size for this type. Level {GameData.Instance?.getSessionLevel()}");
         return true;
     }

@@ -5,6 +5,22 @@ public sealed class PoolSpecs : IListItem<PoolIds>;
 /// <summary>The table of pooled effects, projectiles, pickups and texts.</summary>
 public sealed class PoolConfig : ListConfig<PoolSpecs, PoolIds>
 {
+    /// <summary>Makes sure that there is a pool.</summary>
+    public static void Prepare(PoolIds id)
+    {
+        if (id != PoolIds.POOLED_UNNASSIGNED && getSpecs(id) is { } record)
+            PreparePool(record);
+    }
+
+    /// <summary>An object of a pool, which is made if need be; none for no id.</summary>
+    public static SceneObject? Take(PoolIds id)
+    {
+        if (id == PoolIds.POOLED_UNNASSIGNED)
+            return null;
+        Prepare(id);
+        return getFromPool(id);
+    }
+
     /// <summary>Sizes the bursting bodies for half of each enemy's pool; of kinds that share one, the last decides.</summary>
     public static void initializeEnemiesExplosions()
     {

@@ -18,13 +18,9 @@ public sealed class MainThreadExecManager : Component
 
     protected override void Awake()
     {
-        if (Instance.IsAlive())
-        {
-            SceneObject.Destroy(sceneObject);
+        if (!this.StaysUnless(Instance))
             return;
-        }
         Instance = this;
-        sceneObject.SurviveScenes();
     }
 
     protected override void Update()

@@ -25,7 +25,7 @@ public sealed partial class AIAttackHandler
 
     private void FireBullet(float angle, bool isSilent)
     {
-        if (bulletSpawnPoint == null || Pools.Take(bulletPoolId) is not { } bullet || bullet.Get<BulletHandler>() is not { } handler)
+        if (bulletSpawnPoint == null || PoolConfig.Take(bulletPoolId) is not { } bullet || bullet.Get<BulletHandler>() is not { } handler)
             return;
         bullet.transform.position = bulletSpawnPoint.position;
         float damage = rangedDamage * _difficultyDamageMultiplier;
@@ -53,7 +53,7 @@ public sealed partial class AIAttackHandler
     /// <summary>A little ahead of who moves: the more, the farther away. How fast he is doesn't matter.</summary>
     private Vector3 LeadOf(SceneObject target)
     {
-        var lead = Directions3.To(Vector3.Zero, _targetRigidBody?.velocity ?? Vector3.Zero);
+        var lead = Ways.Of(_targetRigidBody?.velocity ?? Vector3.Zero);
         lead.Y = 0;
         float distance = Vector3.DistanceSquared(transform.position, target.transform.position);
         float bySteepness = float.Lerp(0.1f, 1, lead.LengthSquared()), byDistance = float.Lerp(1, 2, Math.Min(1, distance / 50));

@@ -51,16 +51,16 @@ public sealed partial class AIAttackHandler : Component, IResetable
     private Animator _animator = null!;
     private Collider? _selfCollider;
     private float _selfColliderRadius;
-    private SceneObject? _targetToAttack;
+    private Opponent _opponent;
     private Collider? _targetToAttackCollider;
     private float _targetToAttackColliderRadius;
-    private HealthHandler? _targetToAttackHealthHandler;
-    private AttackTarget? _attackTarget;
     private Body? _targetRigidBody;
     private float _nextAttackTime;
     private bool _isAttacking, _wasMeleeAttack, _isRunAttack;
     private int _inPlaceAttackCounter;
     private float _difficultyDamageMultiplier = 1;
+
+    private SceneObject? _targetToAttack => _opponent.obj;
 
     public SceneObject? GetTarget() => _targetToAttack.IsAlive() ? _targetToAttack : null;
     public bool IsAttacking() => _isAttacking;
@@ -76,11 +76,9 @@ public sealed partial class AIAttackHandler : Component, IResetable
 
     public void SetTarget(SceneObject? target)
     {
-        _targetToAttack = target;
+        _opponent = new Opponent(target);
         _targetToAttackCollider = target?.Get<Collider>();
         _targetToAttackColliderRadius = RadiusOf(_targetToAttackCollider);
-        _targetToAttackHealthHandler = target?.Get<HealthHandler>();
-        _attackTarget = target?.Get<AttackTarget>();
         _targetRigidBody = target?.Get<Body>();
         if (target != null && _targetRigidBody == null)
             _inPlaceAttackCounter = LongStanding;
@@ -99,7 +97,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
         _aiController = Get<AIController>()!;
         _animator = sceneObject.GetInChildren<Animator>()!;
         _selfCollider = Get<Collider>();
-        Pools.Prepare(bulletPoolId);
+        PoolConfig.Prepare(bulletPoolId);
         reset();
     }
 
@@ -113,7 +111,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
     {
         if (_targetToAttack == null)
             return;
-        if (!AIAction.IsTargetable(_targetToAttack, _targetToAttackHealthHandler, _attackTarget))
+        if (!_opponent.IsTargetable())
         {
             SetTarget(null);
             _inPlaceAttackCounter = 0;
@@ -184,7 +182,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
         if (GetTarget() is not { } target)
             return;
         if (attackType is AttackType.MELEE or AttackType.MELEE_AND_RANGED && IsWithin(target, GetMeleeAttackRangeWithCollider(target, 1.5f)))
-            _targetToAttackHealthHandler?.getHit(Vector3.Zero, meleeDamage * _difficultyDamageMultiplier, DamageType.TYPE_DEFAULT, sceneObject);
+            _opponent.health?.getHit(Vector3.Zero, meleeDamage * _difficultyDamageMultiplier, DamageType.TYPE_DEFAULT, sceneObject);
         else if (attackType is AttackType.RANGED or AttackType.MELEE_AND_RANGED)
             FireVolley();
     }

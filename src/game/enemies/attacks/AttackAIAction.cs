@@ -20,7 +20,7 @@ public sealed class AttackAIAction : AIAction
         if (_targetToAttack == null && Time.now >= _nextTargetCheckTime)
         {
             _nextTargetCheckTime = Time.now + SearchPause;
-            _targetToAttack = LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position, true, HealthType.TYPE_FRIENDLY, _attackHandler.GetRange(), null, 180, false);
+            _targetToAttack = LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position, true, HealthType.TYPE_FRIENDLY, _attackHandler.GetRange());
             _targetPriority = PriorityOf(_targetToAttack);
         }
         return _attackHandler.CanMakeAttack() && _attackHandler.IsInAttackRange(_targetToAttack) ? 0.95f : 0;

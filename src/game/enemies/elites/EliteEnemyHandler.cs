@@ -48,6 +48,8 @@ public sealed class EliteEnemyHandler : Component
             health.setMaxHealth((int)(health.getMaxHealth() * game.getEliteHealthDifficultyMultiplier()));
         Get<AIAttackHandler>()?.SetDifficultyDamageMultiplier(game.getEliteDamageDifficultyMultiplier() * game.getDamageDifficultyMultiplier());
 
+        if (Get<ChaseAIAction>() is { } chase)
+            chase.SetManner(chase.elite);
         Get<Animator>()?.SetFloat(MovementSpeed, 1 / ScaleModifier);
         if (Get<Figure>() is { } figure)
         {

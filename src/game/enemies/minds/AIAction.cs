@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using Grimsquad.Combat;
 using Grimsquad.Missions;
 
@@ -44,8 +43,4 @@ public abstract class AIAction : Component
     }
 
     protected void ShowHealthBar(bool isShown) => _healthHandler.healthBar?.sceneObject.SetActive(isShown);
-
-    /// <summary>Whether somebody is still worth the attention: in play, alive, and not out of bounds.</summary>
-    internal static bool IsTargetable([NotNullWhen(true)] SceneObject? target, HealthHandler? health, AttackTarget? priority, int leastPriority = 0) =>
-        target is { isDestroyed: false, activeInHierarchy: true } && health?.isDead() != true && (priority == null || priority.defaultPriority >= leastPriority);
 }

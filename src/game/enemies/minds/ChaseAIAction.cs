@@ -48,9 +48,7 @@ public sealed class ChaseAIAction : AIAction
     /// <summary>Hears that it is after somebody.</summary>
     public Action<bool>? PlayerInRangeSetAction;
 
-    private SceneObject? _chaseTarget;
-    private HealthHandler? _chaseTargetHealthHandler;
-    private AttackTarget? _attackTarget;
+    private Opponent _opponent;
     private Body? _chaseTargetRigidbody;
     private ThirdPersonCharacter? _chaseTargetLegs;
     private float _nextTargetCheckTime;
@@ -59,22 +57,31 @@ public sealed class ChaseAIAction : AIAction
     private Manner _manner = null!;
     private float _baseNavMeshSpeed;
 
+    private SceneObject? _chaseTarget => _opponent.obj;
+
     public SceneObject? GetTarget() => _chaseTarget.IsAlive() ? _chaseTarget : null;
 
     public void SetTarget(SceneObject? target)
     {
         if (target == _chaseTarget)
             return;
-        _chaseTarget = target;
-        _chaseTargetHealthHandler = target?.Get<HealthHandler>();
-        _attackTarget = target?.Get<AttackTarget>();
+        _opponent = new Opponent(target);
         _chaseTargetRigidbody = target?.Get<Body>();
         _chaseTargetLegs = target != null && target == LevelController.Instance?.player ? target.Get<ThirdPersonCharacter>() : null;
     }
 
+    /// <summary>Says how it runs in this life, and draws a pace of its own.</summary>
+    public void SetManner(Manner manner)
+    {
+        _manner = manner;
+        float pace = Chance.Range(manner.MovementMinSpeedDeviation, manner.MovementMaxSpeedDeviation);
+        _navMeshAgent.speed = pace * _baseNavMeshSpeed;
+        _aiController.moveAnimationSpeed = pace;
+    }
+
     public override float EvaluateAction()
     {
-        if (_chaseTarget != null && !IsTargetable(_chaseTarget, _chaseTargetHealthHandler, _attackTarget))
+        if (_chaseTarget != null && !_opponent.IsTargetable())
             SetTarget(null);
         if (Time.now >= _nextTargetCheckTime)
         {
@@ -113,10 +120,7 @@ public sealed class ChaseAIAction : AIAction
 
     protected override void OnEnable()
     {
-        _manner = Get<EliteEnemyHandler>() != null ? elite : plain;
-        float pace = Chance.Range(_manner.MovementMinSpeedDeviation, _manner.MovementMaxSpeedDeviation);
-        _navMeshAgent.speed = pace * _baseNavMeshSpeed;
-        _aiController.moveAnimationSpeed = pace;
+        SetManner(plain);
         _nextTargetCheckTime = Time.now;
         SetTarget(null);
     }
@@ -127,7 +131,7 @@ public sealed class ChaseAIAction : AIAction
         if (_attackHandler?.GetTarget() is { } opponent && IsWithin(opponent, chaseSearchDistance))
             SetTarget(opponent);
         else
-            SetTarget(LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position, true, HealthType.TYPE_FRIENDLY, chaseSearchDistance, transform.forward, fovAngle / 2, false));
+            SetTarget(LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position, true, HealthType.TYPE_FRIENDLY, chaseSearchDistance, transform.forward, fovAngle / 2));
         _maxNumberOfCancellations = DrawIterations();
     }
 
@@ -144,7 +148,7 @@ public sealed class ChaseAIAction : AIAction
         if (distance >= chaseSearchCloseDistance * chaseSearchCloseDistance)
             return ChooseWayRound(place);
         _chaseTargetRandomPosition = null;
-        return _chaseTargetRigidbody == null ? place : place + Directions3.To(Vector3.Zero, _chaseTargetRigidbody.velocity);
+        return _chaseTargetRigidbody == null ? place : place + Ways.Of(_chaseTargetRigidbody.velocity);
     }
 
     /// <summary>Keeps to one place for some time, or until it is there.</summary>
@@ -172,7 +176,7 @@ public sealed class ChaseAIAction : AIAction
         float lead = Chance.Range(_manner.ForwardVectorMinimumRandomVariation, _manner.ForwardVectorMaximumRandomVariation);
         if (_chaseTargetLegs == null || _chaseTargetRigidbody is not { } body || body.velocity.LengthSquared() < 1e-10f)
             lead = 1;
-        var ahead = lead * (_chaseTargetLegs == null ? _chaseTarget!.transform.forward : Directions3.To(Vector3.Zero, _chaseTargetLegs.GetCurrentMovement()));
+        var ahead = lead * (_chaseTargetLegs == null ? _chaseTarget!.transform.forward : Ways.Of(_chaseTargetLegs.GetCurrentMovement()));
         float swing = Chance.Range(-_manner.ForwardAngleVariation / 2, _manner.ForwardAngleVariation / 2);
         return target + ahead + Vector3.Transform(ahead, Headings.ToRotation(swing));
     }

@@ -8,6 +8,7 @@ public sealed class RetreatAIAction : AIAction
 {
     private const int MostCorners = 10;
     private const float CorneredSeconds = 1;
+    private static readonly float[] Angles = [0, 30, -30, 60, -60, 90, -90, 120, -120, 150, -150];
 
     public float retreatCheckDistance = 5;
 
@@ -85,9 +86,9 @@ public sealed class RetreatAIAction : AIAction
     /// <summary>The end of a way that is neither long nor winding: straight on if there is one, else ever farther to both sides.</summary>
     private Vector3? FindRetreatPath(Vector3 direction)
     {
-        for (float angle = 0; angle <= 150; angle += 30)
+        foreach (float angle in Angles)
         {
-            if ((FindEnd(direction, angle) ?? FindEnd(direction, -angle)) is { } end)
+            if (FindEnd(direction, angle) is { } end)
                 return end;
         }
         return null;

@@ -36,12 +36,12 @@ public sealed partial class WanderingAIAction : AIAction
 
     /// <summary>From 0, calm, to 1, certain.</summary>
     private float _detectEnemyProgress;
-    private SceneObject? _attentionTarget;
-    private HealthHandler? _attentionTargetHealthHandler;
-    private AttackTarget? _attentionTargetAttackPriority;
+    private Opponent _opponent;
     private SceneObject? _noticed;
     private float _lastExecutionTimestamp = float.MinValue;
     private ListenAIAction? _listenAIAction;
+
+    private SceneObject? _attentionTarget => _opponent.obj;
 
     public bool HasExecutedRecently() => Time.now - _lastExecutionTimestamp <= RecentSeconds;
 
@@ -53,13 +53,10 @@ public sealed partial class WanderingAIAction : AIAction
 
     public void SetAttentionTarget(SceneObject? target)
     {
-        _attentionTarget = target;
+        _opponent = new Opponent(target);
         _detectEnemyProgress = target == null ? 0 : 1;
-        if (target == null)
-            return;
-        _noticed = target;
-        _attentionTargetHealthHandler = target.Get<HealthHandler>();
-        _attentionTargetAttackPriority = target.Get<AttackTarget>();
+        if (target != null)
+            _noticed = target;
     }
 
     public void SetAttention(float progress) => _detectEnemyProgress = progress;
@@ -76,7 +73,7 @@ public sealed partial class WanderingAIAction : AIAction
         }
         if (_listenAIAction?.HasHeardSound() == true)
             return 0.25f;
-        if (_attentionTarget != null && !IsTargetable(_attentionTarget, _attentionTargetHealthHandler, _attentionTargetAttackPriority, leastPriority: 1))
+        if (_attentionTarget != null && !_opponent.IsTargetable(leastPriority: 1))
             SetAttentionTarget(null);
         if (_playerRespawnTime > 0 && Time.now < _playerRespawnTime + Mercy)
             return 9999;
@@ -140,8 +137,8 @@ public sealed partial class WanderingAIAction : AIAction
     {
         _nextTargetCheckTime = Time.now + SearchPause;
         var place = transform.position;
-        var found = LevelInfo.Instance?.findClosestPriorityAdjusted(place, true, HealthType.TYPE_FRIENDLY, fovDistance, transform.forward, fovAngle / 2, false)
-            ?? LevelInfo.Instance?.findClosestPriorityAdjusted(place, true, HealthType.TYPE_FRIENDLY, detectWithoutFovDistance, null, 180, false);
+        var found = LevelInfo.Instance?.findClosestPriorityAdjusted(place, true, HealthType.TYPE_FRIENDLY, fovDistance, transform.forward, fovAngle / 2)
+            ?? LevelInfo.Instance?.findClosestPriorityAdjusted(place, true, HealthType.TYPE_FRIENDLY, detectWithoutFovDistance);
         if (found == null || found != _attentionTarget)
             SetAttentionTarget(found);
     }
@@ -155,7 +152,7 @@ public sealed partial class WanderingAIAction : AIAction
             return;
         }
         // It stays alert, and looks again whether he is still there.
-        _attentionTarget = null;
+        _opponent = default;
         HideFov();
     }
 

@@ -12,30 +12,14 @@ public abstract partial class EnemySpawner
 
     protected bool isWaveDue => Time.now > lastWaveTimestamp + spawnerSettings.WaveInterval;
 
-    /// <summary>A wave of the mission's mix around the spawner. It waits while there are too many, and for free places.</summary>
+    /// <summary>A wave of the mission's mix around the spawner.</summary>
     /// <param name="ignoreActive">Comes even while the spawner is off.</param>
     protected virtual IEnumerator<Wait?> spawnNewWave(EnemyMode mode, bool killIfFarFromPlayer, bool ignoreActive)
     {
         BeginWave();
         // Nobody comes from a mission without enemies.
-        int left = weightedEnemies.Length == 0 ? 0 : spawnerSettings.EnemiesPerWaveCount;
-        while (left > 0)
-        {
-            FindPlaces(transform.position, distanceFromCenter);
-            while (availableSpawnsList.Count > 0 && left > 0)
-            {
-                if (!(isSpawnerActive || ignoreActive) || spawnedEnemies.Count == spawnerSettings.MaxEnemiesCount)
-                {
-                    yield return WhileFull;
-                    continue;
-                }
-                if (spawnNext(TakePlace(), mode, killIfFarFromPlayer))
-                    left--;
-                yield return BetweenEnemies;
-            }
-            if (left > 0)
-                yield return BeforeNextSearch;
-        }
+        int count = weightedEnemies.Length == 0 ? 0 : spawnerSettings.EnemiesPerWaveCount;
+        yield return Wait.For(Bring(count, () => transform.position, distanceFromCenter, ignoreActive, BeforeNextSearch, place => spawnNext(place, mode, killIfFarFromPlayer)));
         lastWaveTimestamp = Time.now;
     }
 
@@ -50,24 +34,8 @@ public abstract partial class EnemySpawner
         {
             foreach (var enemy in spawn.Enemies)
             {
-                int left = enemy.EnemyCount;
-                while (left > 0)
-                {
-                    FindPlaces(spawn.SpawnOrigin, enemy.EnemySpawnRange);
-                    while (availableSpawnsList.Count > 0 && left > 0)
-                    {
-                        if (!isSpawnerActive || spawnedEnemies.Count == spawnerSettings.MaxEnemiesCount)
-                        {
-                            yield return WhileFull;
-                            continue;
-                        }
-                        if (spawnEnemy(enemy.EnemyId, TakePlace(), enemy.EnemyMode, killIfFarFromPlayer: false))
-                            left--;
-                        yield return BetweenEnemies;
-                    }
-                    if (left > 0)
-                        yield return BeforeNextHordeSearch;
-                }
+                yield return Wait.For(Bring(enemy.EnemyCount, () => spawn.SpawnOrigin, enemy.EnemySpawnRange, ignoreActive: false, BeforeNextHordeSearch,
+                    place => spawnEnemy(enemy.EnemyId, place, enemy.EnemyMode, killIfFarFromPlayer: false)));
             }
         }
         _isHordeComing = false;
@@ -76,6 +44,28 @@ public abstract partial class EnemySpawner
 
     /// <summary>No other wave is due until this one has come.</summary>
     private void BeginWave() => lastWaveTimestamp = float.MaxValue;
+
+    /// <summary>Brings so many, one after the other. It waits while there are too many, and for free places.</summary>
+    private IEnumerator<Wait?> Bring(int left, Func<Vector3> center, float radius, bool ignoreActive, Wait beforeNextSearch, Func<Vector3, bool> spawn)
+    {
+        while (left > 0)
+        {
+            FindPlaces(center(), radius);
+            while (availableSpawnsList.Count > 0 && left > 0)
+            {
+                if (!(isSpawnerActive || ignoreActive) || spawnedEnemies.Count == spawnerSettings.MaxEnemiesCount)
+                {
+                    yield return WhileFull;
+                    continue;
+                }
+                if (spawn(TakePlace()))
+                    left--;
+                yield return BetweenEnemies;
+            }
+            if (left > 0)
+                yield return beforeNextSearch;
+        }
+    }
 
     private void FindPlaces(Vector3 center, float radius)
     {

@@ -28,6 +28,19 @@ public sealed class MapMarkers
     /// <summary>Pairs: the ends of one side of a bridge, from the map's edge to the land.</summary>
     public readonly List<Vector2Int> bridges = [];
 
+    /// <summary>The rows of parked cars two tiles at a time: the first, and the step to the second.</summary>
+    public IEnumerable<(Vector2Int tile, Vector2Int along)> ParkingPairs()
+    {
+        for (int i = 0; i < parkings.Count; i += 2)
+        {
+            var length = parkings[i + 1] - parkings[i];
+            var along = MathUtils.NormalizeDirection(length);
+            int steps = Math.Max(Math.Abs(length.x), Math.Abs(length.y));
+            for (int j = 0; j < steps; j += 2)
+                yield return (parkings[i] + along * j, along);
+        }
+    }
+
     public IEnumerable<(string name, List<Vector2Int> tiles)> All =>
     [
         (nameof(intersections), intersections), (nameof(exitRoads), exitRoads), (nameof(distortions), distortions),
@@ -111,6 +124,9 @@ public sealed partial class CityMap
 
     /// <summary>The tile's middle in the world.</summary>
     public static Vector3 ToWorld(Vector2Int tile) => new(tile.x * CellSize, 0, tile.y * CellSize);
+
+    /// <summary>The tile on which a point of the world lies. It may be outside the map.</summary>
+    public static Vector2Int ToTile(Vector3 point) => new((int)MathF.Round(point.X / CellSize), (int)MathF.Round(point.Z / CellSize));
 
     private void Plan()
     {

@@ -25,7 +25,7 @@ public sealed class CombineChildrenPrime : Component
     {
         if (_combined != null)
         {
-            Log.Error("The object has already combined!");
+            Debug.LogError("The object has already combined!");
             return;
         }
         _combined = new SceneObject($"{name}(Combine)", combined =>
@@ -49,7 +49,7 @@ public sealed class CombineChildrenPrime : Component
     {
         if (_combined == null)
         {
-            Log.Error("The object have not combined yet!");
+            Debug.LogError("The object have not combined yet!");
             return;
         }
         SceneObject.Destroy(_combined);
@@ -113,7 +113,7 @@ public sealed class CombineChildrenPrime : Component
         {
             int count = renderer.mesh.vertices.Length;
             if (count > MostVertices)
-                Log.Error("Single mesh contains too many vertices");
+                Debug.LogError("Single mesh contains too many vertices");
             if (sum + count > MostVertices && batches[^1].Count > 0)
             {
                 batches.Add([]);

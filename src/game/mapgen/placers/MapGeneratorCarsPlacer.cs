@@ -29,18 +29,10 @@ public sealed class MapGeneratorCarsPlacer
 
     private void placeParkingCars()
     {
-        var rows = _map.markers.parkings;
-        for (int i = 0; i < rows.Count; i += 2)
+        foreach (var (tile, along) in _map.markers.ParkingPairs())
         {
-            var length = rows[i + 1] - rows[i];
-            var along = MathUtils.NormalizeDirection(length);
-            int steps = Math.Max(Math.Abs(length.x), Math.Abs(length.y));
-            for (int j = 0; j < steps; j += 2)
-            {
-                var tile = rows[i] + along * j;
-                if (!IsBlocked(tile) && !IsBlocked(tile + along))
-                    ParkOnPair(tile, along);
-            }
+            if (!IsBlocked(tile) && !IsBlocked(tile + along))
+                ParkOnPair(tile, along);
         }
     }
 

@@ -36,7 +36,7 @@ public sealed class MapGeneratorObjectivesPlacer(CityMap map)
         var given = order.ObjectivesGridSpawnPoints;
         if (given.Count > 0 && given.Count != order.objectives.Sum(objective => objective.RequiredPlacesCount))
         {
-            Log.Error("Wrong amount of objectives spawn points defined in configuration");
+            Debug.LogError("Wrong amount of objectives spawn points defined in configuration");
             given = [];
         }
         int next = 0;

@@ -229,15 +229,8 @@ public sealed class MapGeneratorRoadDetailsPlacer
 
     private void placeParkingLines()
     {
-        var rows = _map.markers.parkings;
-        for (int i = 0; i < rows.Count; i += 2)
-        {
-            var length = rows[i + 1] - rows[i];
-            var along = MathUtils.NormalizeDirection(length);
-            int steps = Math.Max(Math.Abs(length.x), Math.Abs(length.y));
-            for (int j = 0; j < steps; j += 2)
-                Paint(_prefabs.ParkingLinesPrefab, CityMap.ToWorld(rows[i]) + CityMap.ToWorld(along) * (j + 0.5f), MathUtils.Vector2IntToRotation(along) + 90);
-        }
+        foreach (var (tile, along) in _map.markers.ParkingPairs())
+            Paint(_prefabs.ParkingLinesPrefab, CityMap.ToWorld(tile) + CityMap.ToWorld(along) * 0.5f, MathUtils.Vector2IntToRotation(along) + 90);
     }
 
     private void Paint(Template? template, Vector3 position, float heading, bool isMirrored = false) =>

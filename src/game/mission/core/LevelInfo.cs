@@ -149,10 +149,10 @@ public sealed class LevelInfo : Component
     }
 
     public SceneObject? findClosestPriorityAdjusted(Vector3 position, HealthType type) =>
-        findClosestPriorityAdjusted(position, false, type, float.MaxValue, null, 180, false);
+        findClosestPriorityAdjusted(position, false, type, float.MaxValue);
 
     /// <summary>The best target for an attacker. A point of priority is worth a metre.</summary>
-    public SceneObject? findClosestPriorityAdjusted(Vector3 position, bool requireLoS, HealthType type, float maxRange, Vector3? forward, float maxAngle, bool usePlayerExcludingMask)
+    public SceneObject? findClosestPriorityAdjusted(Vector3 position, bool requireLoS, HealthType type, float maxRange, Vector3? forward = null, float maxAngle = 180, bool usePlayerExcludingMask = false)
     {
         var (best, bestScore, bestDistance) = ((SceneObject?)null, float.MinValue, float.MaxValue);
         foreach (var info in _objs)

@@ -143,13 +143,9 @@ public sealed partial class AudioManager : Component
 
     protected override void Awake()
     {
-        if (Instance.IsAlive())
-        {
-            SceneObject.Destroy(sceneObject);
+        if (!this.StaysUnless(Instance))
             return;
-        }
         Instance = this;
-        sceneObject.SurviveScenes();
         _cleanUpStamp = Time.now;
         ReadUsedSounds();
     }
@@ -199,6 +195,6 @@ public sealed partial class AudioManager : Component
     private static void WarnWithoutGroup(AudioSource source)
     {
         if (source.group == null)
-            Log.Warning($"Playing {source.name} which doesn't use AudioMixer");
+            Debug.LogWarning($"Playing {source.name} which doesn't use AudioMixer");
     }
 }

@@ -5,11 +5,7 @@ public sealed class ButtonSound : Component
 {
     public SoundIds sound = SoundIds.SOUND_BUTTONS;
 
-    public void playSound()
-    {
-        if (sound != SoundIds.SOUND_NONE)
-            AudioManager.Instance?.playSound(SoundConfig.getSpecs(sound), IsLoop: false, Att: 1);
-    }
+    public void playSound() => AudioManager.Instance?.playSound(sound);
 
     protected override void Awake() => Get<Button>()?.onClick.Bind(playSound);
 }

@@ -26,5 +26,12 @@ public sealed class LevelMusic : Component
         _levelMusic.volume = Math.Clamp(_levelMusic.volume + change * FadeSpeed, 0, 1);
     }
 
-    private static AudioClip Choose() => GameData.Instance?.isLiveEventSession() == true ? Music.Fight : Music.Quiet;
+    /// <summary>Missions in a row don't sound the same; those on a hand-made map all have that of places once held.</summary>
+    private static AudioClip Choose() => GameData.Instance switch
+    {
+        null => Music.Quiet,
+        var game when game.isLiveEventSession() => Music.Fight,
+        var game when game.getSessionLevelFilePath().Length > 2 || game.getSessionLevel() % 2 == 1 => Music.Outpost,
+        _ => Music.Quiet,
+    };
 }

@@ -16,7 +16,7 @@ public sealed class RandomThunderbolts : Component
         while (true)
         {
             yield return Wait.Seconds(Chance.Sparkle.Range(8f, 12f));
-            if (LevelController.Instance?.player is not { } player || Combat.Pools.Take(thunderboltId) is not { } bolt)
+            if (LevelController.Instance?.player is not { } player || PoolConfig.Take(thunderboltId) is not { } bolt)
                 continue;
             var aside = Chance.Sparkle.insideDisc * Distance;
             bolt.transform.position = player.transform.position + new Vector3(aside.X, 0, aside.Y);

@@ -33,7 +33,7 @@ public sealed partial class GalaxyCampaign
             foreach (var mission in chapters[i].GetAllMissions())
             {
                 if (!cityMissionsChapterNumbers.TryAdd(mission, i + 1))
-                    Log.Warning($"Mission {mission.id} is assigned to more then 1 tile! Conflict found in chapter {i + 1}");
+                    Debug.LogWarning($"Mission {mission.id} is assigned to more then 1 tile! Conflict found in chapter {i + 1}");
             }
         }
     }

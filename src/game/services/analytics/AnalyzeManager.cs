@@ -39,13 +39,9 @@ public sealed class AnalyzeManager : Component
 
     protected override void Awake()
     {
-        if (inst.IsAlive())
-        {
-            SceneObject.Destroy(sceneObject);
+        if (!this.StaysUnless(inst))
             return;
-        }
         inst = this;
-        sceneObject.SurviveScenes();
     }
 
     protected override void Start()

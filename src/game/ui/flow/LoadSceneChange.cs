@@ -47,6 +47,13 @@ public sealed class LoadSceneChange : Component, IConnectionNotices
         var game = GameData.Instance;
         if (game.GetPlayerLanguage() != Localizer.Instance.language || game.Player.language == "")
             Localizer.Instance.loadStrings(game.GetPlayerLanguage());
+        if (game.GameSession.WasProfileUnreadable)
+        {
+            bool isRead = false;
+            MessagePopup.Show(Localizer.text("PROFILE_DAMAGED_TITLE"), Localizer.text("PROFILE_DAMAGED_MESSAGE"), (Localizer.text("PROFILE_DAMAGED_BEGIN"), () => isRead = true));
+            while (!isRead)
+                yield return null;
+        }
 
         // Building what comes next holds up a few frames; the last one before it should look alive.
         if (progress != null)

@@ -11,7 +11,7 @@ internal static class Business
     private static readonly District District = new("MERIDIAN")
     {
         road = Color.Hex("4C5068"), roadShade = Color.Hex("42465F"),
-        pavement = Color.Hex("A9A7B4"), pavementShade = Color.Hex("9492A6"), kerb = Color.Hex("CFCBD0"), pavingStones = 3,
+        pavement = Color.Hex("9290A0"), pavementShade = Color.Hex("7F7D91"), kerb = Color.Hex("CFCBD0"), pavingStones = 3,
         iron = Color.Hex("565C78"),
         walls = [Palette.Slate, Color.Hex("7F8FA6"), Color.Hex("4F8088"), Color.Hex("B9AFA8"), Color.Hex("C2826A"), Color.Hex("CDB07C")],
         trim = Color.Hex("DDD8D6"),
@@ -24,7 +24,7 @@ internal static class Business
 
     public static readonly Theme Theme = new(District)
     {
-        roads = [Streets.Plain, Streets.Plain, Streets.Patched, Streets.Manhole, Streets.Drain],
+        roads = [Streets.Plain, Streets.Plain, Streets.Patched, Streets.Manhole, Streets.Drain, Streets.Skids],
         lanes = [(Paint.DashesAndCycleLane, 5), (Paint.Dashes, 2), (lane => Paint.Word(lane, "BUS"), 0.3f)],
         crossing = Paint.RedCrossing,
         signal = Signals.TrafficLights,
@@ -43,7 +43,16 @@ internal static class Business
             (Corners.Bollards, 1), (Corners.Checkpoint, 2), (Corners.Works, 1), (Corners.Post, 1),
         ],
         nooks = [Nooks.Tree, Nooks.Benches, Nooks.Flowers, Nooks.Flowers, Nooks.Luggage, Nooks.Barricade, Nooks.Cycles],
-        squares = [Squares.Banded, Squares.Paved],
+        emblem = Emblems.Pylon,
+        rows = [Greenery.StreetTree, Greenery.Bed, Furniture.Bollards],
+        places =
+        [
+            new(Floors.Rays, Landmarks.TreeCircle, Greenery.Bed, Landmarks.Sculpture, Furniture.CycleRack, Greenery.Bed),
+            new(Floors.Rays, Landmarks.CoffeeHut, Furniture.Terrace, Furniture.Terrace, Greenery.Tub, Furniture.Terrace),
+            new(Floors.Court, Shelters.Tent, Shelters.Outpost, Shelters.Beds, Roadworks.Barrier),
+            new(Floors.Rays, BuildingSites.Digger, BuildingSites.Pipes, BuildingSites.Scaffold, BuildingSites.Sand, BuildingSites.Bricks),
+        ],
+        squares = [Squares.Banded],
         landmarks = [Landmarks.Sculpture, Landmarks.CoffeeHut, Landmarks.Underground, Landmarks.TreeCircle, Landmarks.Fountain],
         houses =
         [

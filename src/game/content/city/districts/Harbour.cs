@@ -11,7 +11,7 @@ internal static class Harbour
     private static readonly District District = new("BRINESIDE")
     {
         road = Color.Hex("5A5A68"), roadShade = Color.Hex("4B4B5C"),
-        pavement = Color.Hex("A29A96"), pavementShade = Color.Hex("8E8789"), kerb = Color.Hex("BFB4A4"), pavingStones = 2,
+        pavement = Color.Hex("968E8A"), pavementShade = Color.Hex("837C7E"), kerb = Color.Hex("BFB4A4"), pavingStones = 2,
         iron = Color.Hex("8A5B45"),
         walls = [Palette.Teal, Color.Hex("9A5A4C"), Color.Hex("B08A4E"), Color.Hex("6F8A90"), Color.Hex("7C7488")],
         trim = Color.Hex("CFC3AE"),
@@ -23,7 +23,7 @@ internal static class Harbour
 
     public static readonly Theme Theme = new(District)
     {
-        roads = [Streets.Patched, Streets.Stained, Streets.Cracked, Streets.Stained, Streets.Manhole, Streets.Setts],
+        roads = [Streets.Patched, Streets.Stained, Streets.Cracked, Streets.Stained, Streets.Manhole, Streets.Setts, Streets.Skids],
         lanes = [(Paint.DoubleLine, 4), (Paint.Dashes, 2), (lane => Paint.Word(lane, "DOCK"), 0.3f)],
         crossing = Paint.WornCrossing,
         signal = Signals.TrafficLights,
@@ -41,6 +41,15 @@ internal static class Harbour
             (Corners.Bollards, 2), (Corners.Post, 1),
         ],
         nooks = [Nooks.Freight, Nooks.Freight, Nooks.Camp, Nooks.Barricade, Nooks.Luggage],
+        emblem = Emblems.Buoy,
+        rows = [Furniture.Bollards, Loads.Barrels, Roadworks.Barrier],
+        places =
+        [
+            new(Floors.Bays, Landmarks.Container, Landmarks.Container, Loads.Crates, Loads.Barrels),
+            new(Floors.Bays, Waterside.DryBoat, Loads.Pallet, Waterside.DryBoat, Loads.Barrels),
+            new(Floors.Bays, BuildingSites.Pipes, BuildingSites.Sand, BuildingSites.Digger, BuildingSites.Scaffold),
+            new(Floors.Bays, Shelters.Tent, Shelters.Outpost, Landmarks.Container, Loads.Crates),
+        ],
         squares = [Squares.Paved, Squares.Weeds, Squares.Hatched, Squares.Weeds],
         landmarks = [Landmarks.Container, Landmarks.Container, Landmarks.Jib, Landmarks.FuelTank, Landmarks.Anchor],
         yards = [District.Standing("Containers", Landmarks.ContainerStack), District.Standing("Containers", Landmarks.ContainerStack, 5)],

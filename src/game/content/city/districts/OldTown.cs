@@ -19,7 +19,7 @@ internal static class OldTown
 
     public static readonly Theme Theme = new(District)
     {
-        roads = [Streets.Plain, Streets.Patched, Streets.Setts, Streets.Cracked, Streets.Manhole, Streets.Drain],
+        roads = [Streets.Plain, Streets.Patched, Streets.Setts, Streets.Cracked, Streets.Manhole, Streets.Drain, Streets.Skids],
         lanes = [(Paint.Dashes, 6), (Paint.DashesAndCycleLane, 1), (lane => Paint.Word(lane, "SLOW"), 0.3f)],
         crossing = Paint.Zebra,
         signal = Signals.LowLights,
@@ -36,6 +36,15 @@ internal static class OldTown
             (Corners.Post, 1), (Corners.Flowers, 2), (Corners.Kiosks, 1), (Corners.Rubbish, 1), (Corners.Checkpoint, 1),
         ],
         nooks = [Nooks.Tree, Nooks.Benches, Nooks.Flowers, Nooks.Cafe, Nooks.Luggage, Nooks.Camp, Nooks.Barricade],
+        emblem = Emblems.Clock,
+        rows = [Greenery.StreetTree, Furniture.Bollards, Greenery.Tub],
+        places =
+        [
+            new(Floors.Star, Landmarks.MarketStall, Landmarks.MarketStall, Loads.Crates, Landmarks.MarketStall),
+            new(Floors.Star, Furniture.Terrace, Furniture.Terrace, Landmarks.TreeCircle, Furniture.Terrace, Furniture.PosterColumn),
+            new(Floors.Garden, Landmarks.TreeCircle, Greenery.Bed, Furniture.Bench, Landmarks.Statue, Greenery.Bed),
+            new(Floors.Court, Shelters.Tent, Shelters.Beds, Shelters.Outpost, Loads.Crates),
+        ],
         squares = [Squares.Paved, Squares.Paved, Squares.Paved, Squares.Rosette],
         landmarks = [Landmarks.Fountain, Landmarks.Statue, Landmarks.TreeCircle, Landmarks.MarketStall, Landmarks.TreeCircle],
         houses =

@@ -11,7 +11,7 @@ internal static class Suburb
     private static readonly District District = new("MAPLE RISE")
     {
         road = Color.Hex("62647A"), roadShade = Color.Hex("54566C"),
-        pavement = Color.Hex("B5AC9F"), pavementShade = Color.Hex("A39B90"), kerb = Color.Hex("DDD3BE"), pavingStones = 3,
+        pavement = Color.Hex("A59C8F"), pavementShade = Color.Hex("948B80"), kerb = Color.Hex("DDD3BE"), pavingStones = 3,
         iron = Color.Hex("4F6E63"),
         walls = [Color.Hex("D9C9A8"), Palette.Sage, Color.Hex("93A9B8"), Color.Hex("D0A08A"), Color.Hex("C9B25E"), Color.Hex("B7A3BB")],
         trim = Color.Hex("F0E6D2"),
@@ -24,7 +24,7 @@ internal static class Suburb
 
     public static readonly Theme Theme = new(District)
     {
-        roads = [Streets.Plain, Streets.Patched, Streets.Cracked, Streets.Plain, Streets.Drain],
+        roads = [Streets.Plain, Streets.Patched, Streets.Cracked, Streets.Plain, Streets.Drain, Streets.Skids],
         lanes = [(Paint.Dashes, 5), (lane => Paint.Word(lane, "SCHOOL"), 0.3f), (lane => Paint.Word(lane, "20"), 0.3f)],
         crossing = Paint.PlainCrossing,
         signal = Signals.StopSign,
@@ -42,6 +42,16 @@ internal static class Suburb
             (Corners.Flowers, 2), (Corners.BusStop, 1), (Corners.Post, 1), (Corners.Checkpoint, 1),
         ],
         nooks = [Nooks.Tree, Nooks.Bushes, Nooks.Bushes, Nooks.Benches, Nooks.Luggage, Nooks.Camp],
+        emblem = Emblems.Welcome,
+        leftovers = [Leftovers.Blankets, Leftovers.Hopscotch, Leftovers.Flowers, Nooks.Luggage],
+        rows = [Greenery.StreetTree, Gardens.Fence, Greenery.StreetTree],
+        places =
+        [
+            new(Floors.Garden, Gardens.Vegetables, Gardens.WashingLine, Gardens.Fence, Landmarks.Shed),
+            new(Floors.Court, Landmarks.Playground, Gardens.Swings, Furniture.Bench, Greenery.Tree),
+            new(Floors.Garden, Landmarks.Picnic, Landmarks.Firs, Greenery.Bed, Greenery.Tree),
+            new(Floors.Garden, Shelters.Tent, Shelters.Beds, Shelters.Outpost, Landmarks.Picnic),
+        ],
         squares = [Squares.Lawn, Squares.Meadow, Squares.SteppingStones, Squares.Meadow, Squares.Raked],
         landmarks = [Landmarks.Playground, Landmarks.Shed, Landmarks.Firs, Landmarks.Picnic, Landmarks.Firs],
         houses =

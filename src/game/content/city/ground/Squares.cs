@@ -3,7 +3,9 @@ namespace Grimsquad.Content.City;
 /// <summary>The ground between houses, away from the road. Nothing on it stands in anyone's way.</summary>
 internal static class Squares
 {
-    private static readonly Color Grass = Color.Hex("6A9466"), DarkGrass = Color.Hex("588562");
+    public static readonly Color Grass = Color.Hex("6F8F62"), DarkGrass = Color.Hex("5F805C");
+
+    public static Color Turf(Generator chance) => Color.Mix(Grass, DarkGrass, chance.value);
 
     public static void Paved(Draft tile) => Streets.Pavement(tile);
 
@@ -45,7 +47,7 @@ internal static class Squares
         {
             for (int j = 0; j < 3; j++)
                 mesh.Ground(-2.5f + i * 5 / 3f, -2.5f + j * 5 / 3f, -2.5f + (i + 1) * 5 / 3f, -2.5f + (j + 1) * 5 / 3f, Streets.PavementHeight,
-                    Color.Mix(Grass, DarkGrass, chance.value));
+                    Turf(chance));
         }
         Tufts(tile, 9);
     }
@@ -73,9 +75,9 @@ internal static class Squares
     public static void Raked(Draft tile)
     {
         Lawn(tile);
-        var (low, high) = tile.district.leaves[0];
+        var (low, high) = (Color.Hex("6E5A42"), Color.Hex("9C7F4E"));
         float x = tile.chance.Range(-1.2f, 1.2f), z = tile.chance.Range(-1.2f, 1.2f);
-        tile.mesh.Blob(new Vector3(x, 0.02f, z), new Vector3(0.85f, 0.32f, 0.75f), low, high, tile.chance.Range(0, 999), 0.2f);
+        tile.mesh.Blob(new Vector3(x, 0.02f, z), new Vector3(1, 0.2f, 0.85f), low, high, tile.chance.Range(0, 999), 0.2f);
         for (int i = 0; i < 14; i++)
         {
             var at = new Vector3(x + tile.chance.Range(-1.1f, 1.1f), 0.06f, z + tile.chance.Range(-1.1f, 1.1f));

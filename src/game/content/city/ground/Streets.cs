@@ -69,6 +69,23 @@ internal static class Streets
             Puddle(tile, 0.01f, tile.district.roadShade.Times(0.84f), 0.9f);
     }
 
+    /// <summary>Tyre marks of somebody who braked too late.</summary>
+    public static void Skids(Draft tile)
+    {
+        Plain(tile);
+        var (rubber, chance) = (tile.district.roadShade.Times(0.78f), tile.chance);
+        float bend = chance.Range(-0.5f, 0.5f), from = chance.Range(-2.3f, -1);
+        foreach (int side in BodyBuilder.Sides)
+        {
+            for (int i = 0; i < 4; i++)
+            {
+                float x0 = side * 0.75f + bend * i * i * 0.12f, x1 = side * 0.75f + bend * (i + 1) * (i + 1) * 0.12f, z = from + i * 0.8f;
+                tile.mesh.Face([new(x0, 0.012f, z), new(x0 + 0.2f, 0.012f, z), new(x1 + 0.2f, 0.012f, z + 0.8f), new(x1, 0.012f, z + 0.8f)],
+                    rubber, new Vector3(x0, -9, z));
+            }
+        }
+    }
+
     /// <summary>Paving stones, and kerbs along the sides that border on a road: 0 is ahead, then clockwise.</summary>
     public static void Pavement(Draft tile, params int[] kerbs)
     {

@@ -81,17 +81,30 @@ internal static class Waterside
     /// <summary>A rowing boat that is tied up ahead.</summary>
     private static void Boat(Draft draft)
     {
+        using (draft.mesh.At(0, Bed + Surface - 0.1f, 0.6f, 90 + draft.chance.Range(-12f, 12f)))
+            Hull(draft);
+    }
+
+    /// <summary>A boat on trestles, to be painted.</summary>
+    public static void DryBoat(Draft draft)
+    {
+        foreach (int end in BodyBuilder.Sides)
+            draft.mesh.Box(-0.8f, 0, end * 0.9f - 0.08f, 0.8f, 0.55f, end * 0.9f + 0.08f, Palette.Wood, foot: 0.7f);
+        using (draft.mesh.At(0, 0.5f, 0, draft.chance.Range(-8f, 8f), 1.25f))
+            Hull(draft);
+        draft.Solid(1.7f, 1.1f, 3.6f);
+    }
+
+    private static void Hull(Draft draft)
+    {
         var (mesh, paint) = (draft.mesh, draft.district.accents[draft.chance.Range(0, draft.district.accents.Length)]);
-        using (mesh.At(0, Bed + Surface - 0.1f, 0.6f, 90 + draft.chance.Range(-12f, 12f)))
-        {
-            static Vector3[] Ring(float y, float wide, float half) =>
-                [new(-wide * 0.7f, y, -half), new(wide * 0.7f, y, -half), new(wide, y, 0), new(wide * 0.7f, y, half * 0.7f), new(0, y, half * 1.1f),
-                    new(-wide * 0.7f, y, half * 0.7f), new(-wide, y, 0)];
-            mesh.Loft([Ring(0, 0.4f, 1.2f), Ring(0.45f, 0.65f, 1.5f)], [paint.Times(0.8f), paint], hasBottom: false, hasTop: false);
-            mesh.Face(Ring(0.2f, 0.5f, 1.3f), Palette.Wood, new Vector3(0, -1, 0));
-            mesh.Box(-0.58f, 0.3f, -0.2f, 0.58f, 0.38f, 0.1f, Palette.Wood.Times(1.2f));
-            mesh.Box(-0.5f, 0.3f, -1.1f, 0.5f, 0.38f, -0.8f, Palette.Wood.Times(1.2f));
-        }
+        static Vector3[] Ring(float y, float wide, float half) =>
+            [new(-wide * 0.7f, y, -half), new(wide * 0.7f, y, -half), new(wide, y, 0), new(wide * 0.7f, y, half * 0.7f), new(0, y, half * 1.1f),
+                new(-wide * 0.7f, y, half * 0.7f), new(-wide, y, 0)];
+        mesh.Loft([Ring(0, 0.4f, 1.2f), Ring(0.45f, 0.65f, 1.5f)], [paint.Times(0.8f), paint], hasBottom: false, hasTop: false);
+        mesh.Face(Ring(0.2f, 0.5f, 1.3f), Palette.Wood, new Vector3(0, -1, 0));
+        mesh.Box(-0.58f, 0.3f, -0.2f, 0.58f, 0.38f, 0.1f, Palette.Wood.Times(1.2f));
+        mesh.Box(-0.5f, 0.3f, -1.1f, 0.5f, 0.38f, -0.8f, Palette.Wood.Times(1.2f));
     }
 
     private static void Ladder(Draft draft)

@@ -21,7 +21,7 @@ internal static class Corners
     public static void LampAndSign(Draft draft)
     {
         draft.Put(0, Kerbside, 0, draft.district.lamp);
-        draft.Put(1.6f, Kerbside, 0, Signals.RouteSign);
+        draft.Put(1.6f, Kerbside, 90, Signals.RouteSign);
         draft.Put(-1.7f, Kerbside, 0, Furniture.Hydrant);
     }
 

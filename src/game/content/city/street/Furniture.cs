@@ -130,6 +130,14 @@ internal static class Furniture
         draft.Solid(1.9f, 0.8f, 1);
     }
 
+    /// <summary>Two tables and a tub, as large as one can pass around.</summary>
+    public static void Terrace(Draft draft)
+    {
+        draft.Put(-0.9f, -0.8f, 15, CafeTable);
+        draft.Put(0.8f, 0.8f, -25, CafeTable);
+        draft.Put(1.1f, -1, 0, Greenery.Tub);
+    }
+
     private static void Chair(Draft draft)
     {
         var mesh = draft.mesh;

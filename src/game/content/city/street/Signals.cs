@@ -71,8 +71,8 @@ internal static class Signals
         }
     }
 
-    /// <summary>A triangle on its point, beside a road of one tile. It looks back at who drives along z.</summary>
-    public static void GiveWay(Draft draft) => draft.Put(2.85f, 0, 0, static sign =>
+    /// <summary>A triangle on its point, for a road of one tile. It looks back at who drives along z.</summary>
+    public static void GiveWay(Draft sign)
     {
         Pole(sign, 2.3f);
         using (sign.mesh.At(0, 0, -0.05f))
@@ -81,7 +81,7 @@ internal static class Signals
             sign.mesh.Face([new(0, 1.7f, -0.01f), new(-0.26f, 2.15f, -0.01f), new(0.26f, 2.15f, -0.01f)], Palette.Cream, Vector3.UnitZ * 9);
             sign.mesh.Face([new(0, 1.5f, 0.02f), new(-0.42f, 2.25f, 0.02f), new(0.42f, 2.25f, 0.02f)], Palette.Metal, -Vector3.UnitZ * 9);
         }
-    });
+    }
 
     /// <summary>The district's name on two boards.</summary>
     public static void StreetName(Draft draft)

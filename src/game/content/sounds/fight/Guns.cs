@@ -19,7 +19,7 @@ internal static class Guns
     public static Wave MachineGun() => InStreet(0.1f, Mix(
         Crack(0.003f, 1100).Gain(0.4f),
         Blow(0.22f, 3600, 420, 0.025f),
-        Thump(0.16f, 175, 64, 0.026f).Gain(0.65f),
+        Thump(0.16f, 175, 72, 0.026f).Gain(0.5f),
         Action(1500, 0.03f).Gain(0.1f)));
 
     public static Wave Shotgun() => InStreet(0.3f, Mix(

@@ -24,11 +24,11 @@ internal static class SquadNoises
 
     public static Wave SegmentIn()
     {
-        float steel = Vary(1250f, 1500f);
+        float steel = Vary(1250f, 1500f), home = Vary(0.05f, 0.075f);
         return Mix(
             Ring(0.07f, (steel, 1, 0.007f), (steel * 1.83f, 0.7f, 0.005f), (steel * 3.2f, 0.4f, 0.003f)),
-            Ring(0.07f, (steel * 0.8f, 1, 0.009f), (steel * 1.6f, 0.6f, 0.006f)).Gain(0.8f).After(0.06f),
-            Guns.Thump(0.06f, 240, 130, 0.01f).Gain(0.6f).After(0.06f));
+            Ring(0.07f, (steel * 0.8f, 1, 0.009f), (steel * 1.6f, 0.6f, 0.006f)).Gain(Vary(0.5f, 1f)).After(home),
+            Guns.Thump(0.06f, 240, 130, 0.01f).Gain(0.6f).After(home));
     }
 
     /// <summary>The slide goes back, and snaps home.</summary>

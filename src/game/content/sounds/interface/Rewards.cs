@@ -7,7 +7,7 @@ namespace Grimsquad.Content.Sounds;
 internal static class Rewards
 {
     /// <summary>Also played an octave higher, when coins fly to the counter.</summary>
-    public static Wave Coin() => Mix(Ping("C6", 0.09f), Ping("F6", 0.14f).After(0.055f)).Room(0.3f, 0.08f);
+    public static Wave Coin() => Mix(Ping("C6", Vary(0.05f, 0.1f)).Gain(Vary(0.5f, 1f)), Ping("F6", Vary(0.09f, 0.15f)).After(Vary(0.04f, 0.075f))).Room(0.3f, 0.08f);
 
     public static Wave Item() => Mix(Band.Mallet("F5", 0.05f), Band.Mallet("A5", 0.05f).After(0.05f), Band.Mallet("C6", 0.09f).After(0.1f)).Room(0.4f, 0.12f);
 

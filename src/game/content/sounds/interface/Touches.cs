@@ -8,7 +8,7 @@ internal static class Touches
 {
     public static Wave Button() => Mix(
         Band.Mallet("F4", 0.03f).Gain(0.6f),
-        Band.Mallet("C5", 0.025f).Gain(0.5f).After(0.012f),
+        Band.Mallet("C5", Vary(0.018f, 0.032f)).Gain(Vary(0.35f, 0.6f)).After(0.012f),
         Noise(0.02f).BandPass(Vary(2300f, 2600f), 1.2f).Strike(0.0005f, 0.004f).Gain(0.4f)).Room(0.15f, 0.06f, 0.5f);
 
     public static Wave PanelOpens() => Mix(Air(0.22f, 500, 1500), Band.Mallet("F4", 0.06f).Gain(0.6f).After(0.03f), Band.Mallet("C5", 0.07f).Gain(0.55f).After(0.08f)).Room(0.3f, 0.1f);

@@ -1,11 +1,12 @@
-namespace Grimsquad.Combat;
+namespace Grimsquad.Core;
 
 /// <summary>Ways in space, of length 1 or none at all.</summary>
-internal static class Directions3
+internal static class Ways
 {
-    public static Vector3 To(Vector3 from, Vector3 to)
+    public static Vector3 To(Vector3 from, Vector3 to) => Of(to - from);
+
+    public static Vector3 Of(Vector3 way)
     {
-        var way = to - from;
         float length = way.Length();
         return length < 0.00001f ? Vector3.Zero : way / length;
     }

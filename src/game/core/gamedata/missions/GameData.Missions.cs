@@ -207,7 +207,7 @@ public sealed partial class GameData
             SetLevelAsCompleted(found);
             return;
         }
-        Log.Error($"Mission {missionId} not found!");
+        Debug.LogError($"Mission {missionId} not found!");
     }
 
     public void setOptionalObjectiveOnMissionAsCompleted(int missionIndex, int objectiveIndex)

@@ -6,12 +6,6 @@ namespace Grimsquad.Core;
 /// <summary>What a new player sees first.</summary>
 public sealed partial class GameData
 {
-    public bool tutorialFirstGameplayCompleted { get => Player.tutorialFirstGameplayCompleted; set => Player.tutorialFirstGameplayCompleted = value; }
-    public bool tutorialMedkitGameplayCompleted { get => Player.tutorialMedkitGameplayCompleted; set => Player.tutorialMedkitGameplayCompleted = value; }
-    public bool tutorialAbilityUpgradeCompleted { get => Player.tutorialAbilityUpgradeCompleted; set => Player.tutorialAbilityUpgradeCompleted = value; }
-    public bool tutorialGearUpgradeCompleted { get => Player.tutorialGearUpgradeCompleted; set => Player.tutorialGearUpgradeCompleted = value; }
-    public bool tutorialDailyRewardsCompleted { get => Player.tutorialDailyRewardsCompleted; set => Player.tutorialDailyRewardsCompleted = value; }
-
     /// <summary>A new player begins in the mission, everybody else in the menu.</summary>
     public string getStartingSceneName() =>
         Player != null && getHighestCompletedLevel() < 0 && !isTutorialCompleted() ? "Game" : "MainMenu";
@@ -25,13 +19,8 @@ public sealed partial class GameData
         else
             setSessionDataForLevel(0, getCampaign().getDefinedMission(1), null);
 
-        setActiveSkill(0, EquipmentIds.GRENADE);
-        setActiveSkill(1, EquipmentIds.TURRET);
-        setActiveSkill(2, EquipmentIds.HEALTH_PACK);
         AddBoughtSkillId(VantorSkills.CharacterAssaultRifle.Id);
-        AddBoughtSkillId(VantorSkills.Grenade.Id);
-        AddBoughtSkillId(VantorSkills.HealthPack.Id);
-        AddBoughtSkillId(VantorSkills.Turret.Id);
+        HandOutFirstGear();
         if (swrveSkipBasicTutorial)
             skipBasicTutorial();
         if (swrveSkipExtraTutorial)
@@ -52,5 +41,15 @@ public sealed partial class GameData
         setTotalMissionNo();
         savePlayerData(isSync: true);
         TransitionManager.Instance?.transitionTo("Game");
+    }
+
+    private void HandOutFirstGear()
+    {
+        setActiveSkill(0, EquipmentIds.GRENADE);
+        setActiveSkill(1, EquipmentIds.TURRET);
+        setActiveSkill(2, EquipmentIds.HEALTH_PACK);
+        AddBoughtSkillId(VantorSkills.Grenade.Id);
+        AddBoughtSkillId(VantorSkills.HealthPack.Id);
+        AddBoughtSkillId(VantorSkills.Turret.Id);
     }
 }

@@ -29,6 +29,11 @@ public sealed partial class GameData
     }
 
     public int getPlayerLevel() => Player.level;
+
+    /// <summary>The level at which live events open.</summary>
+    public int GetMinimumLevelForEvents() => SWRVE.GetResourceAttribute("Player", "minimumPlayerLevelForEvents", 7);
+    public bool AreEventsUnlocked() => Player.level >= GetMinimumLevelForEvents();
+
     public int getPlayerXp() => Player.xpRest;
 
     /// <summary>The defined ranks.</summary>

@@ -38,7 +38,7 @@ public sealed partial class GameData
         var builder = new SWRVE.EventBuilder();
         foreach (var card in VantorSkills.SkillsDictionary.Values)
             builder.AddParam(card.Id, card.IsLocked() ? "empty" : card.CanSkillBeUpgraded() ? "upgradable" : "non_upgradable");
-        builder.AddParam("topMission", getHighestCompletedLevel() + 1);
+        builder.AddParam("topMission", topMission);
         SWRVE.SendEvent("cards.current", builder);
     }
 
@@ -79,6 +79,9 @@ public sealed partial class GameData
     public void AddBoughtCardsCount(int count) => Player.BoughtCardsCount += count;
 
     // The character
+
+    /// <summary>The share by which its health in a mission is above that of its card.</summary>
+    public float playerHPBoost;
 
     public CharacterIds getSelectedCharacterId() => Player.selectedCharacterId;
 

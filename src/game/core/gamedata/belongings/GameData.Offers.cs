@@ -3,7 +3,7 @@ namespace Grimsquad.Core;
 /// <summary>What the shop remembers: offers on display, those seen already, and what was claimed. Callers save.</summary>
 public sealed partial class GameData
 {
-public string CurrentOfferName { get => Player.currentOfferName; set => Player.currentOfferName = value; }
+    public string CurrentOfferName { get => Player.currentOfferName; set => Player.currentOfferName = value; }
     public List<string> CurrentOfferItems { get => Player.currentOfferItems; set => Player.currentOfferItems = value; }
     public string SpecialOfferName { get => Player.lastSpecialOfferName; set => Player.lastSpecialOfferName = value; }
     public string SpecialOfferIdSuffix { get => Player.lastSpecialOfferIdSuffix; set => Player.lastSpecialOfferIdSuffix = value; }

@@ -1,0 +1,146 @@
+using Grimsquad.Mapgen;
+
+namespace Grimsquad.Content.City;
+
+/// <summary>
+/// Gives the pavements of a district rows along their kerbs and the open ground between houses something to be for.
+/// It draws from chance of its own for each tile, so that what stands on one changes nothing elsewhere.
+/// </summary>
+internal sealed class Furnisher
+{
+    /// <summary>How far the things around an objective match, and how large places are elsewhere, in tiles.</summary>
+    private const int Reach = 4, Quarter = 6;
+
+    private const int LampDistance = 4;
+
+    /// <summary>From the tile's middle to where things stand along a kerb, and to the middle of a parked car.</summary>
+    private const float Kerbside = 1.75f, Parked = 3.75f;
+
+    /// <summary>What even the largest can pass, and what is left between cars.</summary>
+    private static readonly Vector3 Way = new(1.3f, 0, 1.3f), BetweenCars = new(0.75f, 0, 0.2f);
+
+    private readonly (Model floor, Thing[] things)[] _places;
+    private readonly Thing[][] _rows;
+    private readonly Thing[] _nooks, _corners, _leftovers, _cars;
+    private readonly Thing _lamp;
+
+    public Furnisher(Theme theme)
+    {
+        var district = theme.district;
+        Thing[] Make(Action<Draft> draw) => [new(new Model(district, 1, draw)), new(new Model(district, 2, draw))];
+        _places = [.. theme.places.Select(place => (new Model(district, 0, place.floor), place.things.SelectMany(Make).ToArray()))];
+        _rows = [.. theme.rows.Select(Make)];
+        _nooks = [.. theme.nooks.SelectMany(Make)];
+        _corners = [.. theme.crossings.SelectMany(Make), .. Make(theme.emblem), .. Make(theme.emblem)];
+        _leftovers = [.. theme.leftovers.SelectMany(Make)];
+        _cars = [.. from car in theme.cars where car.paints != null select new Thing(new Model(district, 0, car.draw), car.paints)];
+        _lamp = new Thing(new Model(district, 0, district.lamp));
+    }
+
+    public void Furnish(SceneObject tile, MapGenerator city, Pavement kind)
+    {
+        var map = city.map;
+        var at = CityMap.ToTile(tile.transform.position);
+        int seed = map.randomSeed;
+        var (floor, things) = _places[PlaceAt(city, at) % _places.Length];
+        var chance = new Generator(Mix(seed, at.x, at.y));
+        if (city.keyPoints.Contains(at) && kind == Pavement.Open)
+            tile.AddChild("Floor", ground => floor.AddTo(ground, castsShadow: false));
+        if (map.blockedTiles[at.x, at.y])
+        {
+            if (kind == Pavement.Kerb && chance.value < 0.8f && !LiesOnFloor(city, at))
+                Pick(_leftovers, chance).TryPut(tile, new Vector3(0, 0, -0.3f), 0, Way, chance);
+            return;
+        }
+        switch (kind)
+        {
+            case Pavement.Kerb:
+                LineKerb(tile, map, at, chance);
+                if (chance.value < 0.6f)
+                    Pick(_nooks, chance).TryPut(tile, Vector3.Zero, 0, Way, chance);
+                break;
+            case Pavement.Corner:
+                if (chance.value < 0.85f)
+                    Pick(_corners, chance).TryPut(tile, Vector3.Zero, 0, Way * 0.7f, chance);
+                break;
+            case Pavement.Open when chance.value < 0.85f:
+                // Things that belong together look the same way, though never away from who looks on.
+                var place = new Vector3(chance.Range(-0.4f, 0.4f), 0, chance.Range(-0.4f, 0.4f));
+                Pick(things, chance).TryPut(tile, place, (seed & 1) * 90, Way, chance);
+                break;
+        }
+    }
+
+    /// <summary>Lamps at equal distances, and between them a row of one kind, or parked cars.</summary>
+    private void LineKerb(SceneObject tile, CityMap map, Vector2Int at, Generator chance)
+    {
+        var ahead = tile.transform.forward;
+        bool runsAlongX = MathF.Abs(ahead.Z) > 0.5f;
+        var (along, line) = runsAlongX ? (at.x, at.y) : (at.y, at.x);
+        int side = ahead.X + ahead.Z > 0 ? 0 : LampDistance / 2;
+        if ((along + side) % LampDistance == 0)
+        {
+            _lamp.TryPut(tile, new Vector3(0, 0, Kerbside), 0, new Vector3(0.6f, 0, 0.4f), chance);
+            return;
+        }
+        int kind = Mix(map.randomSeed, line * 2 + side, along / 9) % (_rows.Length + 2);
+        if (kind < _rows.Length)
+        {
+            if ((along + side) % 2 == 1)
+                Pick(_rows[kind], chance).TryPut(tile, new Vector3(0, 0, Kerbside - 0.2f), 0, Way with { Z = 0.6f }, chance);
+            return;
+        }
+        var road = at + new Vector2Int((int)MathF.Round(ahead.X), (int)MathF.Round(ahead.Z));
+        int heading = map.roadDirectionMap[road.x, road.y];
+        if (heading % 180 == (runsAlongX ? 90 : 0) && !map.blockedTiles[road.x, road.y] && chance.value < 0.7f)
+        {
+            float own = Headings.Of(ahead);
+            Pick(_cars, chance).TryPut(tile, new Vector3(chance.Range(-0.3f, 0.3f), 0, Parked), heading - own + chance.Range(-3f, 3f), BetweenCars, chance);
+        }
+    }
+
+    private static bool LiesOnFloor(MapGenerator city, Vector2Int at)
+    {
+        foreach (var point in city.keyPoints)
+        {
+            if (Math.Abs(point.x - at.x) <= 1 && Math.Abs(point.y - at.y) <= 1 && IsAwayFromRoads(city.map, point))
+                return true;
+        }
+        return false;
+    }
+
+    private static bool IsAwayFromRoads(CityMap map, Vector2Int at)
+    {
+        for (int x = at.x - 1; x <= at.x + 1; x++)
+        {
+            for (int y = at.y - 1; y <= at.y + 1; y++)
+            {
+                if (map.mapData[x, y] == TileCodes.Road)
+                    return false;
+            }
+        }
+        return true;
+    }
+
+    /// <summary>The number of the place that a tile belongs to: that of the objective nearby, or of its part of the city.</summary>
+    private static int PlaceAt(MapGenerator city, Vector2Int at)
+    {
+        for (int i = 0; i < city.keyPoints.Count; i++)
+        {
+            var way = city.keyPoints[i] - at;
+            if (Math.Max(Math.Abs(way.x), Math.Abs(way.y)) <= Reach)
+                return (city.map.randomSeed & 63) + i;
+        }
+        return Mix(city.map.randomSeed, at.x / Quarter, at.y / Quarter);
+    }
+
+    private static Thing Pick(Thing[] things, Generator chance) => things[chance.Range(0, things.Length)];
+
+    /// <summary>A number of at least 0 that differs from neighbour to neighbour.</summary>
+    private static int Mix(int seed, int x, int y)
+    {
+        uint mixed = (uint)seed * 0x9E3779B1 ^ (uint)x * 0x85EBCA77 ^ (uint)y * 0xC2B2AE3D;
+        mixed = (mixed ^ mixed >> 15) * 0x2C1B3C6D;
+        return (int)((mixed ^ mixed >> 13) & 0x3FFFFFFF);
+    }
+}

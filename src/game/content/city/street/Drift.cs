@@ -1,0 +1,40 @@
+using Grimsquad.Mapgen;
+
+namespace Grimsquad.Content.City;
+
+/// <summary>Lets litter gather along kerbs, as wind and rain do. Little stays in the open.</summary>
+internal sealed class Drift : Component
+{
+    private const float Gutter = 0.45f, Blown = 1.3f, StaysShare = 0.07f;
+
+    public Model model = null!;
+
+    protected override void Awake()
+    {
+        bool stays = Chance.value < StaysShare;
+        if (sceneObject.GetInParents<MapGenerator>() is { } city && BlowToKerb(city.map) || stays)
+            model.AddTo(sceneObject, castsShadow: false);
+    }
+
+    /// <summary>Moves to the gutter if one is near.</summary>
+    private bool BlowToKerb(CityMap map)
+    {
+        var place = transform.position;
+        var tile = CityMap.ToTile(place);
+        if (MathUtils.IsOutOfBounds(tile, map.mapData) || map.mapData[tile.x, tile.y] != TileCodes.Road)
+            return false;
+        foreach (var side in (ReadOnlySpan<Vector2Int>)[Vector2Int.Up, Vector2Int.Right, Vector2Int.Down, Vector2Int.Left])
+        {
+            var beside = tile + side;
+            if (MathUtils.IsOutOfBounds(beside, map.mapData) || map.mapData[beside.x, beside.y] != TileCodes.Sidewalk)
+                continue;
+            var way = CityMap.ToWorld(side) / CityMap.CellSize;
+            float distance = CityMap.CellSize / 2 - Vector3.Dot(place - CityMap.ToWorld(tile), way);
+            if (distance > Blown)
+                continue;
+            transform.position = place + way * (distance - Gutter);
+            return true;
+        }
+        return false;
+    }
+}

@@ -1,0 +1,29 @@
+using Grimsquad.Mapgen;
+
+namespace Grimsquad.Content.City;
+
+/// <summary>Puts a sign beside a road of one tile: to the right if there is a pavement, else to the left, else nowhere.</summary>
+internal sealed class Roadside : Component
+{
+    private const float Distance = 3.1f;
+
+    public Model sign = null!;
+
+    protected override void Awake()
+    {
+        var map = sceneObject.GetInParents<MapGenerator>()?.map;
+        foreach (int side in (ReadOnlySpan<int>)[1, -1])
+        {
+            var place = transform.position + transform.right * side * Distance;
+            var tile = CityMap.ToTile(place);
+            if (map != null && (MathUtils.IsOutOfBounds(tile, map.mapData) || map.mapData[tile.x, tile.y] != TileCodes.Sidewalk))
+                continue;
+            sceneObject.AddChild("Sign", post =>
+            {
+                post.transform.localPosition = new Vector3(side * Distance, 0, 0);
+                sign.AddTo(post);
+            });
+            return;
+        }
+    }
+}

@@ -1,0 +1,50 @@
+namespace Grimsquad.Content.City;
+
+/// <summary>Where people waited for help.</summary>
+internal static class Shelters
+{
+    private static readonly Color Canvas = Color.Hex("B9AE96");
+
+    /// <summary>A large tent with its flaps open to the front.</summary>
+    public static void Tent(Draft draft)
+    {
+        var (mesh, mark) = (draft.mesh, draft.district.accents[0]);
+        const float Wide = 1.6f, Deep = 1.5f, Low = 1.3f, High = 2.3f;
+        mesh.Box(-Wide, 0, -Deep, Wide, Low, Deep, Canvas, foot: 0.7f);
+        foreach (int side in BodyBuilder.Sides)
+        {
+            mesh.Face([new(side * 1.8f, Low - 0.1f, -1.7f), new(side * 1.8f, Low - 0.1f, 1.7f), new(0, High, 1.7f), new(0, High, -1.7f)],
+                [Canvas, Canvas, Canvas.Times(1.12f), Canvas.Times(1.12f)], Vector3.Zero);
+            mesh.Face([new(-Wide, Low, side * Deep), new(Wide, Low, side * Deep), new(0, High, side * Deep)], Canvas.Times(0.85f), Vector3.Zero);
+            mesh.Face([new(side * 1.2f, 1.68f, -0.5f), new(side * 1.2f, 1.68f, 0.5f), new(side * 0.5f, 2.07f, 0.5f), new(side * 0.5f, 2.07f, -0.5f)], mark, Vector3.Zero);
+        }
+        mesh.Face([new(-0.6f, 0, -Deep - 0.02f), new(0.6f, 0, -Deep - 0.02f), new(0.15f, 1.7f, -Deep - 0.02f), new(-0.15f, 1.7f, -Deep - 0.02f)], Palette.Ink, Vector3.Zero);
+        draft.Solid(3.3f, 2, 3.1f);
+        draft.Shine(new(0, 1.2f, -2.1f), Palette.Lamp, 1, 5);
+    }
+
+    /// <summary>Camp beds with blankets, the last ones empty.</summary>
+    public static void Beds(Draft draft)
+    {
+        var mesh = draft.mesh;
+        for (int i = 0; i < 3; i++)
+        {
+            float x = i * 1.25f - 1.25f;
+            mesh.Box(x - 0.4f, 0.3f, -0.95f, x + 0.4f, 0.42f, 0.95f, Canvas.Times(0.85f), hasBottom: true);
+            mesh.Box(x - 0.42f, 0.42f, -0.95f, x + 0.42f, 0.5f, 0.3f + i * 0.15f, draft.district.accents[(i + 2) % 5].Times(0.85f), bevel: 0.04f);
+            mesh.Box(x - 0.28f, 0.42f, 0.6f, x + 0.28f, 0.56f, 0.9f, Palette.Cream, bevel: 0.05f);
+            foreach (int end in BodyBuilder.Sides)
+                mesh.Box(x - 0.4f, 0, end * 0.8f - 0.04f, x + 0.4f, 0.3f, end * 0.8f + 0.04f, Palette.DarkMetal);
+        }
+        draft.Solid(3.4f, 0.55f, 1.9f);
+    }
+
+    /// <summary>Sandbags on two sides of a fire.</summary>
+    public static void Outpost(Draft draft)
+    {
+        draft.Put(0, -1.3f, 0, Roadworks.Sandbags);
+        draft.Put(-1.45f, 0.1f, 90, Roadworks.Sandbags);
+        draft.Put(0.3f, 0.3f, 0, Nooks.FireBarrel);
+        draft.Put(1.3f, 0.9f, 20, static crate => Loads.Crate(crate, 0.8f));
+    }
+}

@@ -1,0 +1,88 @@
+using System.Numerics;
+using Grimsquad.Desktop;
+using Grimsquad.Desktop.Drawing;
+using Grimsquad.Tests.Desktop;
+using Raylib_cs;
+using Color = Grimsquad.Platform.Color;
+
+namespace Grimsquad.Tests.Drawing;
+
+/// <summary>A test that opens a window itself; macOS allows that on the first thread alone.</summary>
+public sealed class OwnWindowFactAttribute : WindowFactAttribute
+{
+    public OwnWindowFactAttribute()
+    {
+        if (OperatingSystem.IsMacOS())
+            Skip = "Tests don't run on the thread that may open windows.";
+    }
+}
+
+public sealed class WorldRendererTests : WorldTest
+{
+    private readonly DataFolder _folder = new();
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Screen.Set(1280, 720);
+        _folder.Dispose();
+    }
+
+    /// <summary>Each kind of solid stands in the picture where its camera says.</summary>
+    [OwnWindowFact]
+    public void SolidsAreSeenWhereTheCameraSays()
+    {
+        var (red, green, blue) = (new Color(1, 0, 0), new Color(0, 1, 0), new Color(0, 0, 1));
+        AddBox(new Vector3(4, 0, 0), red, isStatic: true);
+        AddBox(new Vector3(0, 0, 4), green);
+        _ = new SceneObject("Figure", figure =>
+        {
+            figure.transform.localPosition = new Vector3(-3, 0, -3);
+            figure.Add<Figure>(body => body.model = new FigureModel("Box", Box(blue), new Vector3[Bones.Count]));
+        });
+        var camera = new SceneObject("Camera", place =>
+        {
+            place.transform.localPosition = new Vector3(-10, 12, -10);
+            place.transform.LookAt(Vector3.Zero);
+        }).Add<Camera>(lens => lens.background = Color.Black);
+
+        Func<Vector3, Color> colorAt = Draw(camera);
+        Assert.True(colorAt(new Vector3(4, 0, 0)) is { r: > 0.5f, g: < 0.4f, b: < 0.4f });
+        Assert.True(colorAt(new Vector3(0, 0, 4)) is { g: > 0.5f, r: < 0.4f, b: < 0.4f });
+        Assert.True(colorAt(new Vector3(-3, 0, -3)) is { b: > 0.5f, r: < 0.4f, g: < 0.4f });
+        Assert.Equal(Color.Black, colorAt(new Vector3(5, 0, 5)));
+    }
+
+    private Func<Vector3, Color> Draw(Camera camera)
+    {
+        string file = _folder.File("picture.png");
+        using (var window = new Window(640, 360, "Test"))
+        using (var renderer = new WorldRenderer())
+        {
+            window.ReadInput();
+            for (int i = 0; i < 2; i++)
+                World.Frame(1 / 60f, renderer.Draw);
+            renderer.SaveScreenshot(file);
+        }
+        var image = Raylib.LoadImage(file);
+        return point =>
+        {
+            var pixel = camera.WorldToScreen(point);
+            var color = Raylib.GetImageColor(image, (int)pixel.X, image.Height - 1 - (int)pixel.Y);
+            return new Color(color.R / 255f, color.G / 255f, color.B / 255f);
+        };
+    }
+
+    private static void AddBox(Vector3 place, Color color, bool isStatic = false) => _ = new SceneObject("Box", box =>
+    {
+        box.transform.localPosition = place;
+        box.Add<MeshRenderer>(solid => (solid.mesh, solid.isStatic) = (Box(color), isStatic));
+    });
+
+    private static Platform.Mesh Box(Color color)
+    {
+        var builder = new MeshBuilder();
+        builder.Box(-0.5f, -0.5f, -0.5f, 0.5f, 0.5f, 0.5f, color.Glowing(0.5f));
+        return builder.Build();
+    }
+}
