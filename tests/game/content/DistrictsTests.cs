@@ -55,6 +55,30 @@ public sealed class DistrictsTests : WorldTest
         }
     }
 
+    [Theory]
+    [InlineData(0, 4)]
+    [InlineData(1, 9)]
+    [InlineData(2, 6)]
+    [InlineData(3, 11)]
+    public void WhatStandsOnPavementsLeavesThePlayersGroundAndTheRoadsSignsAlone(int district, int seed)
+    {
+        var city = Build(district, seed);
+        List<MeshRenderer> pieces = [];
+        city.sceneObject.GetAllInChildren(pieces);
+        var things = pieces.Where(piece => piece.sceneObject.name == "Thing").ToList();
+        Assert.True(things.Count > 200, $"There are only {things.Count} things.");
+        foreach (var thing in things.Where(thing => thing.sceneObject.GetInChildren<Collider>() != null))
+        {
+            var tile = CityMap.ToTile(thing.transform.position);
+            Assert.False(city.map.blockedTiles[tile.x, tile.y], $"Something solid stands on {tile}.");
+        }
+        foreach (var sign in pieces.Where(piece => piece.sceneObject.name == "Sign"))
+        {
+            var tile = CityMap.ToTile(sign.transform.position);
+            Assert.Equal(TileCodes.Sidewalk, city.map.mapData[tile.x, tile.y]);
+        }
+    }
+
     private static MapGenerator Build(int district, int seed) => new SceneObject("City", city => city.Add<MapGenerator>(generator =>
         generator.order = new MapOrder { seed = seed, prefabs = Districts.All[district] })).Get<MapGenerator>()!;
 

@@ -48,7 +48,7 @@ internal sealed class Furnisher
             tile.AddChild("Floor", ground => floor.AddTo(ground, castsShadow: false));
         if (map.blockedTiles[at.x, at.y])
         {
-            if (kind == Pavement.Kerb && chance.value < 0.8f && !LiesOnFloor(city, at))
+            if (kind == Pavement.Kerb && chance.value < 0.8f && !city.keyPoints.Contains(at) && !LiesOnFloor(city, at))
                 Pick(_leftovers, chance).TryPut(tile, new Vector3(0, 0, -0.3f), 0, Way, chance);
             return;
         }

@@ -12,7 +12,7 @@ internal sealed class Drift : Component
     protected override void Awake()
     {
         bool stays = Chance.value < StaysShare;
-        if (sceneObject.GetInParents<MapGenerator>() is { } city && BlowToKerb(city.map) || stays)
+        if (sceneObject.GetInParents<MapGenerator>() is not { } city || BlowToKerb(city.map) || stays)
             model.AddTo(sceneObject, castsShadow: false);
     }
 

@@ -11,7 +11,7 @@ internal static class Leftovers
         var (mesh, chance) = (draft.mesh, draft.chance);
         for (int i = 0; i < 2; i++)
         {
-            var cloth = Color.Mix(draft.district.accents[chance.Range(0, 5)], draft.district.pavementShade, 0.35f);
+            var cloth = Color.Mix(draft.district.accents[chance.Range(0, 5)], draft.district.pavementShade, 0.55f);
             using (mesh.At(i * 2 - 1, 0, chance.Range(-0.6f, 0.6f), chance.Range(0f, 90f)))
             {
                 for (int j = 0; j < 4; j++)
@@ -48,7 +48,7 @@ internal static class Leftovers
     {
         var (mesh, chance) = (draft.mesh, draft.chance);
         mesh.Face([new(-1.4f, Ground, -0.7f), new(0.5f, Ground, -1), new(0.9f, Ground, 0.5f), new(-1, Ground, 0.8f)],
-            Color.Mix(draft.district.accents[1], draft.district.pavementShade, 0.4f), -Vector3.UnitY);
+            Color.Mix(draft.district.accents[0], draft.district.pavementShade, 0.55f), -Vector3.UnitY);
         for (int i = 0; i < 4; i++)
         {
             using (mesh.At(chance.Range(-1.4f, 0.8f), Ground, chance.Range(-0.8f, 0.8f), chance.Range(0f, 180f)))

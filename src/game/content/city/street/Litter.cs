@@ -37,13 +37,6 @@ internal static class Litter
         }
     }
 
-    public static void Specks(Draft draft)
-    {
-        for (int i = 0; i < 3; i++)
-            Sheet(draft, draft.chance.Range(-0.8f, 0.8f), draft.chance.Range(-0.8f, 0.8f), draft.chance.Range(0.04f, 0.08f),
-                Color.Mix(Palette.Paving, Palette.Plum, draft.chance.Range(0.1f, 0.5f)));
-    }
-
     /// <summary>A carton or a bag.</summary>
     public static void Scraps(Draft draft)
     {

@@ -31,7 +31,7 @@ internal static class Shelters
         {
             float x = i * 1.25f - 1.25f;
             mesh.Box(x - 0.4f, 0.3f, -0.95f, x + 0.4f, 0.42f, 0.95f, Canvas.Times(0.85f), hasBottom: true);
-            mesh.Box(x - 0.42f, 0.42f, -0.95f, x + 0.42f, 0.5f, 0.3f + i * 0.15f, draft.district.accents[(i + 2) % 5].Times(0.85f), bevel: 0.04f);
+            mesh.Box(x - 0.42f, 0.42f, -0.95f, x + 0.42f, 0.5f, 0.3f + i * 0.15f, Color.Mix(draft.district.accents[(i + 2) % 5], Palette.Slate, 0.45f), bevel: 0.04f);
             mesh.Box(x - 0.28f, 0.42f, 0.6f, x + 0.28f, 0.56f, 0.9f, Palette.Cream, bevel: 0.05f);
             foreach (int end in BodyBuilder.Sides)
                 mesh.Box(x - 0.4f, 0, end * 0.8f - 0.04f, x + 0.4f, 0.3f, end * 0.8f + 0.04f, Palette.DarkMetal);
