@@ -63,9 +63,10 @@ public class PaintingTests : InterfaceTest
         });
         for (int i = 0; i < 3; i++)
             Paint();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++)
-            Paint();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (int i = 0; i < 100; i++)
+                Paint();
+        }));
     }
 }

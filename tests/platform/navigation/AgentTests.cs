@@ -79,14 +79,15 @@ public class AgentTests : WorldTest
     public void AQuietFrameAllocatesNothing()
     {
         var crowd = HuntThroughDoor(seconds: 10);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 60; i++)
+        Assert.Equal(0, Garbage.Of(() =>
         {
-            foreach (var agent in crowd)
-                agent.SetDestination(new Vector3(i * 0.05f, 0, 8));
-            World.Frame(1 / 60f);
-        }
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+            for (int i = 0; i < 60; i++)
+            {
+                foreach (var agent in crowd)
+                    agent.SetDestination(new Vector3(i * 0.05f, 0, 8));
+                World.Frame(1 / 60f);
+            }
+        }));
     }
 
     [Fact]

@@ -301,9 +301,7 @@ public sealed class BodyTests : WorldTest
             }
         }
         Run();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Run();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(Run));
     }
 
     /// <summary>Drops a heap of crates and balls on each other and says where they end.</summary>
