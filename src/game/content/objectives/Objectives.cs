@@ -28,8 +28,7 @@ public static class Objectives
         {
             Chase(horde, 35);
             horde.givenTime = 90;
-        }, static (target, horde) => Hunt(target, horde, wave: 8, waves: 30, interval: 5)),
-        Unharmed = Make<UninterruptedKills>("OBJECTIVE_UNHARMED", Lesson, horde => Chase(horde, 5), static (target, horde) => Hunt(target, horde, wave: 4, waves: 60, interval: 6));
+        }, static (target, horde) => Hunt(target, horde, wave: 8, waves: 30, interval: 5));
 
     /// <summary>The last thing to do.</summary>
     public static readonly ObjectiveDataAsset LandingZone = Make<CaptureArea>("OBJECTIVE_LANDING_ZONE", Lesson,
