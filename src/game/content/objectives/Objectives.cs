@@ -26,8 +26,8 @@ public static class Objectives
         Horde = Make<KillXEnemies>("OBJECTIVE_HORDE", Lesson, horde => Chase(horde, 45), static (target, horde) => Hunt(target, horde, wave: 7, waves: 30, interval: 6)),
         HordeInTime = Make<KillXEnemiesInGivenTime>("OBJECTIVE_HORDE_IN_TIME", Lesson, horde =>
         {
-            Chase(horde, 35);
-            horde.givenTime = 90;
+            Chase(horde, 30);
+            horde.givenTime = 120;
         }, static (target, horde) => Hunt(target, horde, wave: 8, waves: 30, interval: 5));
 
     /// <summary>The last thing to do.</summary>

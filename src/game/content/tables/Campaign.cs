@@ -14,7 +14,7 @@ public static class Campaign
     private static readonly MultipliersData Difficulty = new()
     {
         EnemyHealthMultiplier = new((0, 1), (8, 1.05f), (13, 1.15f), (25, 1.55f), (60, 2.1f), (120, 2.7f), (250, 3.4f)),
-        EnemyDamageMultiplier = new((0, 0.8f), (5, 0.9f), (12, 0.97f), (25, 1.4f), (60, 1.9f), (120, 2.4f), (250, 3)),
+        EnemyDamageMultiplier = new((0, 0.8f), (5, 0.93f), (12, 1.03f), (25, 1.4f), (60, 1.9f), (120, 2.4f), (250, 3)),
         EliteEnemyHealthMultiplier = new((0, 7), (12, 7), (25, 9), (60, 11), (250, 14)),
         EliteEnemyDamageMultiplier = new((0, 1.8f), (60, 2.2f), (250, 2.6f)),
         EnemyExpMultiplier = new((0, 1), (10, 1.15f), (25, 1.4f), (60, 2), (120, 3), (250, 5)),
@@ -40,10 +40,10 @@ public static class Campaign
             Missions =
             [
                 Mission("Harbour1", DayTimes.Day, [Objectives.Fuel, Objectives.GiantPunk, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_PUNK, 2)),
-                Mission("Harbour2", DayTimes.Dusk, [Objectives.HordeInTime, Objectives.Medicine, Objectives.LandingZone], (ENEMY_ZOMBIE_RUNNER, 4), (ENEMY_ZOMBIE_HOUSEWIFE, 3), (ENEMY_ZOMBIE_PLAIN, 2)),
+                Mission("Harbour2", DayTimes.Dusk, [Objectives.HordeInTime, Objectives.Medicine, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 6), (ENEMY_ZOMBIE_RUNNER, 2), (ENEMY_ZOMBIE_HOUSEWIFE, 2)),
                 Mission("Harbour3", DayTimes.Night, [Objectives.Survivors, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 9), (ENEMY_ZOMBIE_FIREFIGHTER, 1)),
-                Mission("Harbour4", DayTimes.RainyDay, [Objectives.RunningGiant, Objectives.Ammunition, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 6), (ENEMY_ZOMBIE_ANARCHIST, 2), (ENEMY_ZOMBIE_PUNK, 1), (ENEMY_ZOMBIE_RUNNER, 1)),
-                Mission("Harbour5", DayTimes.RainyNight, [Objectives.Barricade, Objectives.GiantPunk], (ENEMY_ZOMBIE_PLAIN, 7), (ENEMY_ZOMBIE_BOMBER, 1), (ENEMY_ZOMBIE_RUNNER, 2)),
+                Mission("Harbour4", DayTimes.RainyDay, [Objectives.Medicine, Objectives.RunningGiant], (ENEMY_ZOMBIE_PLAIN, 9), (ENEMY_ZOMBIE_ANARCHIST, 2), (ENEMY_ZOMBIE_RUNNER, 1)),
+                Mission("Harbour5", DayTimes.RainyNight, [Objectives.Barricade, Objectives.GiantPunk], (ENEMY_ZOMBIE_PLAIN, 12), (ENEMY_ZOMBIE_BOMBER, 1), (ENEMY_ZOMBIE_RUNNER, 2)),
             ],
         },
         new Chapter
@@ -51,8 +51,8 @@ public static class Campaign
             RankNeededToUnlock = 6,
             Missions =
             [
-                Mission("Hospital1", DayTimes.Dusk, [Objectives.Medicine, Objectives.Survivors, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_TOXIC, 1), (ENEMY_ZOMBIE_HOUSEWIFE, 3)),
-                Mission("Hospital2", DayTimes.Night, [Objectives.Horde, Objectives.GiantPunk, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_PUNK, 2), (ENEMY_ZOMBIE_FIREFIGHTER, 1), (ENEMY_ZOMBIE_RUNNER, 2)),
+                Mission("Hospital1", DayTimes.Dusk, [Objectives.Medicine, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 10), (ENEMY_ZOMBIE_TOXIC, 1), (ENEMY_ZOMBIE_HOUSEWIFE, 3)),
+                Mission("Hospital2", DayTimes.Night, [Objectives.Horde, Objectives.GiantPunk], (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_PUNK, 2), (ENEMY_ZOMBIE_FIREFIGHTER, 1), (ENEMY_ZOMBIE_RUNNER, 2)),
                 Mission("Hospital3", DayTimes.Day, [Objectives.Medicine, Objectives.Barricade, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 7), (ENEMY_ZOMBIE_FOOTBALLER, 1), (ENEMY_ZOMBIE_ANARCHIST, 2)),
                 Mission("Hospital4", DayTimes.RainyNight, [Objectives.HordeInTime, Objectives.Survivors, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 6), (ENEMY_ZOMBIE_TOXIC, 1), (ENEMY_ZOMBIE_RUNNER, 3), (ENEMY_ZOMBIE_BOMBER, 1)),
                 Mission("Hospital5", DayTimes.Night, [Objectives.GiantPunk, Objectives.RunningGiant, Objectives.Barricade], (ENEMY_ZOMBIE_PLAIN_2, 4), (ENEMY_ZOMBIE_FOOTBALLER, 2), (ENEMY_ZOMBIE_TOXIC, 1), (ENEMY_ZOMBIE_RUNNER, 3)),
