@@ -11,7 +11,7 @@ namespace Grimsquad.Bench;
 /// </summary>
 internal static class HordeBench
 {
-    private const int WarmUp = 1500, Frames = 1200;
+    private const int WarmUp = 3000, Frames = 1200;
     private static readonly Key[][] Ways = [[Key.W], [Key.W, Key.D], [Key.D], [Key.D, Key.S], [Key.S], [Key.S, Key.A], [Key.A], [Key.A, Key.W]];
 
     public static void Run(string[] args)

@@ -39,30 +39,56 @@ internal sealed class InputFeed
     ];
 
     private Vector2 _mouse = new(float.NaN);
+    private bool _isAltHeld, _isEnterTaken;
 
-    public void Read()
+    /// <summary>Whether F11 or Alt and Enter were pressed since the last frame. That Enter is not for the game.</summary>
+    public bool wantsFullScreen { get; private set; }
+
+    /// <param name="takesControls">Whether the game hears of it, or only the window.</param>
+    public void Read(bool takesControls)
     {
+        ReadPresses(takesControls);
+        if (!takesControls)
+            return;
         ReadKeyboard();
         ReadMouse();
         ReadGamepad();
     }
 
-    private static void ReadKeyboard()
+    /// <summary>Goes by the queue of presses, since a key may be up again already.</summary>
+    private void ReadPresses(bool takesControls)
+    {
+        wantsFullScreen = false;
+        _isEnterTaken &= Raylib.IsKeyDown(KeyboardKey.Enter);
+        bool wasAltHeld = _isAltHeld;
+        _isAltHeld = Raylib.IsKeyDown(KeyboardKey.LeftAlt) || Raylib.IsKeyDown(KeyboardKey.RightAlt);
+        bool isWithAlt = _isAltHeld || wasAltHeld;
+        for (int next = Raylib.GetKeyPressed(); next != 0; next = Raylib.GetKeyPressed())
+        {
+            var pressed = (KeyboardKey)next;
+            isWithAlt |= pressed is KeyboardKey.LeftAlt or KeyboardKey.RightAlt;
+            if (pressed == KeyboardKey.Enter && isWithAlt)
+                wantsFullScreen = _isEnterTaken = true;
+            else if (pressed == KeyboardKey.F11)
+                wantsFullScreen = true;
+            else if (takesControls)
+                Press(pressed);
+        }
+    }
+
+    private static void Press(KeyboardKey pressed)
     {
         foreach (var (from, to) in Keys)
-            Input.Set(to, Raylib.IsKeyDown(from));
-
-        // A key that went down and up since the last frame stands only in this queue.
-        for (int pressed = Raylib.GetKeyPressed(); pressed != 0; pressed = Raylib.GetKeyPressed())
         {
-            foreach (var (from, to) in Keys)
-            {
-                if ((int)from != pressed || Input.IsDown(to))
-                    continue;
+            if (from == pressed)
                 Input.Set(to, true);
-                Input.Set(to, false);
-            }
         }
+    }
+
+    private void ReadKeyboard()
+    {
+        foreach (var (from, to) in Keys)
+            Input.Set(to, Raylib.IsKeyDown(from) && !(from == KeyboardKey.Enter && _isEnterTaken));
         for (int typed = Raylib.GetCharPressed(); typed != 0; typed = Raylib.GetCharPressed())
         {
             if (typed <= char.MaxValue)

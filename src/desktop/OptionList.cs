@@ -23,7 +23,7 @@ internal sealed class OptionList : List<OptionList.Option>
             string name = arguments[i];
             var option = Find(candidate => candidate.name == name)
                 ?? throw new UsageException($"There is no option \"{name}\"; --help lists them.");
-            if (option.value != null && ++i == arguments.Length)
+            if (option.value != null && (++i == arguments.Length || arguments[i] == ""))
                 throw new UsageException($"{name} needs a value: {name} {option.value}.");
             option.read(option.value == null ? "" : arguments[i]);
         }

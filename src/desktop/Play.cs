@@ -23,12 +23,12 @@ internal sealed class Play(Options options)
             Folders.Use(options.data);
         else
             Folders.UseDefaults(ProgramName);
+        using var claim = ClaimFolder();
         (Launch.seed, Launch.count, Launch.language) = (options.seed, options.count, SystemLanguage.Get());
         Chance.Seed(options.seed ?? Environment.TickCount);
 
         Console.CancelKeyPress += (_, interrupt) => interrupt.Cancel = _wasInterrupted = true;
         using var recorder = options.record == null ? null : new SoundRecorder(options.record);
-        using var speakers = options.isHeadless || recorder != null ? null : SoundDevice.Open();
         _recorder = recorder;
         Scenes.Load(options.scene ?? GameScenes.First);
         if (options.isHeadless)
@@ -40,6 +40,20 @@ internal sealed class Play(Options options)
         World.End();
         Preferences.Save();
         _report?.Write(options.report!, mission, _autoplayer?.reports);
+    }
+
+    /// <summary>Two games with one profile would undo each other's progress. The system lets go of the claim however the program ends.</summary>
+    private static FileStream ClaimFolder()
+    {
+        string file = Path.Combine(Folders.data, "in-use");
+        try
+        {
+            return new FileStream(file, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+        }
+        catch (IOException) when (File.Exists(file))
+        {
+            throw new UsageException($"Another game is running with the data in {Folders.data}; --data takes another folder.");
+        }
     }
 
     private void RunHeadless()
@@ -58,6 +72,7 @@ internal sealed class Play(Options options)
     private void RunInWindow()
     {
         using var window = new Window(options.width, options.height, ProgramName);
+        using var speakers = _recorder == null ? SoundDevice.Open() : null;
         using var renderer = new WorldRenderer();
         using var interfaceRenderer = new InterfaceRenderer();
         Action drawAll = () =>

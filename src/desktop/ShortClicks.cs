@@ -23,9 +23,11 @@ internal sealed class ShortClicks(XServer? screen)
         _frame++;
         for (int number = screen.NextClick(); number != 0; number = screen.NextClick())
         {
-            int heard = Array.FindIndex(Buttons, candidate => candidate.number == number);
-            if (heard >= 0 && Raylib.IsWindowFocused() && Raylib.IsCursorOnScreen())
-                _heardIn[heard] = _frame;
+            for (int i = 0; i < Buttons.Length; i++)
+            {
+                if (Buttons[i].number == number && Raylib.IsWindowFocused() && Raylib.IsCursorOnScreen())
+                    _heardIn[i] = _frame;
+            }
         }
         for (int i = 0; i < Buttons.Length; i++)
         {

@@ -45,10 +45,9 @@ public sealed class Window : IDisposable
         MeasureScreen();
         NoticeFocus();
         ShowPointer(!Input.hidesPointer);
-        if (_hasFocus && WantsFullScreenToggled())
+        _input.Read(takesControls);
+        if (_input.wantsFullScreen)
             ToggleFullScreen();
-        else if (takesControls)
-            _input.Read();
         if (takesControls)
             _shortClicks.Read();
     }
@@ -66,10 +65,6 @@ public sealed class Window : IDisposable
             Raylib.CloseWindow();
         _server?.Dispose();
     }
-
-    private static bool WantsFullScreenToggled() =>
-        Raylib.IsKeyPressed(KeyboardKey.F11)
-        || (Raylib.IsKeyPressed(KeyboardKey.Enter) && (Raylib.IsKeyDown(KeyboardKey.LeftAlt) || Raylib.IsKeyDown(KeyboardKey.RightAlt)));
 
     private static void MeasureScreen() =>
         Screen.Set(Raylib.GetRenderWidth(), Raylib.GetRenderHeight(), Raylib.GetWindowScaleDPI().X);

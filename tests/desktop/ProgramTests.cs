@@ -42,6 +42,7 @@ public sealed class ProgramTests : IDisposable
     [InlineData("There is no scene \"Moon\"", "--scene", "Moon")]
     [InlineData("--size takes a width and a height", "--size", "big")]
     [InlineData("--frames needs a value", "--frames")]
+    [InlineData("--data needs a value", "--data", "")]
     [InlineData("There is no option \"--fly\"", "--fly")]
     public void AWrongOptionIsExplainedInOneSentence(string sentence, params string[] arguments)
     {
@@ -59,6 +60,15 @@ public sealed class ProgramTests : IDisposable
         var (status, errors) = Start("--headless", "--frames", "1", "--data", file);
         Assert.Equal(2, status);
         Assert.Contains(file, Assert.Single(errors.TrimEnd().Split('\n')));
+    }
+
+    [Fact]
+    public void ASecondGameLeavesTheFirstOnesProfileAlone()
+    {
+        using var first = new FileStream(_folder.File("in-use"), FileMode.Create, FileAccess.Write, FileShare.None);
+        var (status, errors) = Start("--headless", "--frames", "1");
+        Assert.Equal(2, status);
+        Assert.Contains("Another game", Assert.Single(errors.TrimEnd().Split('\n')));
     }
 
     private (int status, string errors) Start(params string[] arguments)

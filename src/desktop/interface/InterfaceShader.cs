@@ -12,7 +12,7 @@ internal static class InterfaceShader
         layout(location = 4) in vec4 clip;
         layout(location = 5) in vec4 startColor;
         layout(location = 6) in vec4 endColor;
-        layout(location = 7) in vec4 flags; // kind, sideways, grey
+        layout(location = 7) in vec4 flags; // kind, sideways, grey, cut
 
         uniform vec2 screen;
 
@@ -21,6 +21,8 @@ internal static class InterfaceShader
         flat out vec4 box; // half its width and height, radius, outline or softness
         flat out ivec3 look; // kind, grey, turned
         flat out vec4 window;
+        out vec2 fromCenter; // in pixels
+        flat out float sweep; // the share that shows, clockwise from the top
 
         void main()
         {
@@ -42,6 +44,8 @@ internal static class InterfaceShader
             box = vec4(halfSize, min(shape.x, min(halfSize.x, halfSize.y)), shape.y);
             look = ivec3(flags.xz, isTurned);
             window = clip;
+            fromCenter = share * halfSize;
+            sweep = 1.0 - flags.w / 255.0;
             gl_Position = vec4(at / screen * 2.0 - 1.0, 0.0, 1.0);
         }
         """;
@@ -53,6 +57,8 @@ internal static class InterfaceShader
         flat in vec4 box;
         flat in ivec3 look;
         flat in vec4 window;
+        in vec2 fromCenter;
+        flat in float sweep;
 
         uniform sampler2D atlas;
         uniform sampler2D picture;
@@ -72,6 +78,13 @@ internal static class InterfaceShader
                 cover = textureLod(atlas, place, 0.0).r;
             if (look.x == 2)
                 paint *= textureLod(picture, place / box.xy * 0.5 + 0.5, 0.0);
+            if (sweep < 1.0)
+            {
+                // Between two lines through the centre: the way up, and the hand of the clock
+                float angle = sweep * 6.2831853;
+                float within = sin(angle) * fromCenter.y - cos(angle) * fromCenter.x;
+                cover *= clamp(sweep <= 0.5 ? min(fromCenter.x, within) : max(fromCenter.x, within) + 1.0, 0.0, 1.0);
+            }
             if (look.y == 1)
                 paint.rgb = vec3(dot(paint.rgb, vec3(0.3, 0.59, 0.11)));
             if (look.z == 1 && (any(lessThan(gl_FragCoord.xy, window.xy)) || any(greaterThan(gl_FragCoord.xy, window.zw))))

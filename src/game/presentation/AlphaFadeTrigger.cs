@@ -26,6 +26,9 @@ public sealed class AlphaFadeTrigger : Component
     private readonly List<MeshRenderer> _renderers = [];
     private float _alpha = 1;
 
+    /// <summary>The player, if he lies dead behind it: he is still to be seen.</summary>
+    private SceneObject? _fallen;
+
     /// <summary>Gives a building such a trigger.</summary>
     public static void AddTo(SceneObject building) => building.AddChild("Fade", fade =>
     {
@@ -49,15 +52,30 @@ public sealed class AlphaFadeTrigger : Component
     {
         if (other.sceneObject.tag != "Player")
             return;
+        _fallen = null;
         FadeTo(FadedAlpha);
         ChangeObjectsToDisable(true);
     }
 
     protected override void OnTriggerExit(Collider other)
     {
-        if (other.sceneObject.tag == "Player")
-            FadeTo(1).OnComplete(() => ChangeObjectsToDisable(false));
+        if (other.sceneObject.tag != "Player")
+            return;
+        if (other.sceneObject.activeInHierarchy)
+            Reappear();
+        else
+            _fallen = other.sceneObject;
     }
+
+    protected override void Update()
+    {
+        if (_fallen is null or { isDestroyed: false, activeInHierarchy: false })
+            return;
+        _fallen = null;
+        Reappear();
+    }
+
+    private void Reappear() => FadeTo(1).OnComplete(() => ChangeObjectsToDisable(false));
 
     /// <summary>The camera looks along the diagonal of the map, so the box does too.</summary>
     private void CoverHiddenGround(Vector3 building)

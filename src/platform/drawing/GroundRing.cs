@@ -13,6 +13,9 @@ public sealed class GroundRing : Visible<GroundRing>
     /// <summary>How strongly the ground within shines.</summary>
     public float shine = 0.3f;
 
+    /// <summary>How much of it is seen through whatever stands before it.</summary>
+    public float glimmer;
+
     /// <summary>Points along the object's z.</summary>
     public bool hasArrow;
 

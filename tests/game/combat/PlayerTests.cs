@@ -130,9 +130,9 @@ public sealed class PlayerTests : CombatTest
     {
         Enter();
         Input.Set(PointerButton.Left, true);
-        RunSeconds(3.3f);
+        RunSeconds(5.3f);
         Assert.True(magazine.IsMagEmpty);
-        Assert.Equal(0, CountShots(1.5f));
+        Assert.Equal(0, CountShots(1.2f));
         Assert.InRange(CountShots(3), 10, 30);
         Input.Set(PointerButton.Left, false);
     }
@@ -159,6 +159,42 @@ public sealed class PlayerTests : CombatTest
         Hit(enemy, 99);
         RunSeconds(3);
         Assert.Equal(before + 1, magazine.GetTotalAmmoSegments());
+    }
+
+    [Fact]
+    public void FirePoursUntilTheTriggerIsFreeAndNoFartherThanAWall()
+    {
+        Enter(CharacterIds.CHARACTER_FLAMETHROWER);
+        RunFrames(1);
+        List<ParticleEmitter> fire = [];
+        gun.getWeaponGameObject()!.Get<WeaponEffectHandler>()!.shootingEffect.GetAll(fire);
+        Input.Set(PointerButton.Left, true);
+        RunSeconds(0.9f);
+        Assert.InRange(Reach(), 4, 5.7f);
+
+        var ahead = Headings.ToDirection(level.player!.transform.heading);
+        _ = new SceneObject("Wall", wall =>
+        {
+            wall.transform.position = ahead * 3;
+            wall.Add<BoxCollider>(box => (box.center, box.size) = (new Vector3(0, 1, 0), new Vector3(1, 2, 1)));
+        });
+        RunSeconds(0.5f);
+        Assert.InRange(Reach(), 0.5f, 3);
+
+        Input.Set(PointerButton.Left, false);
+        RunSeconds(2);
+        Assert.Equal(0, Reach());
+
+        float Reach()
+        {
+            float farthest = 0;
+            foreach (var emitter in fire)
+            {
+                foreach (var particle in emitter.particles)
+                    farthest = MathF.Max(farthest, Vector3.Distance(particle.position, gun.bulletSpawn!.position));
+            }
+            return farthest;
+        }
     }
 
     [Fact]

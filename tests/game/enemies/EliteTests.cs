@@ -57,6 +57,19 @@ public sealed class EliteTests : HordeTest
     }
 
     [Fact]
+    public void ALeaderOfASwarmStandsOutInEachLife()
+    {
+        var leader = Bring(new Vector3(0, 0, 40), 0, EnemyIds.ENEMY_ZOMBIE_FOOTBALLER);
+        foreach (var (mode, size) in new[] { (EnemyMode.Chase, 1.2f), (EnemyMode.EliteChase, 1.2f * 1.75f), (EnemyMode.Chase, 1.2f) })
+        {
+            leader.SetActive(false);
+            Assert.Same(leader, SpawnerUtils.SpawnEnemy(new Vector3(0, 0, 40), EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, mode));
+            RunFrames(2);
+            Assert.Equal(size, leader.transform.localScale.X, 4);
+        }
+    }
+
+    [Fact]
     public void OneOfASwarmIsLargerInEachLife()
     {
         var enemy = new SceneObject("Enemy");

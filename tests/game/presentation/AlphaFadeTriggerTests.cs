@@ -47,6 +47,11 @@ public class AlphaFadeTriggerTests : WorldTest
         Assert.Equal(0.25f, _wall.alpha);
         Assert.Equal(1, _pane.alpha);
 
+        _player.SetActive(false);
+        RunSeconds(1);
+        Assert.Equal(0.25f, _wall.alpha);
+
+        _player.SetActive(true);
         _player.transform.position = Before;
         RunSeconds(1);
         Assert.Equal(1, _wall.alpha);

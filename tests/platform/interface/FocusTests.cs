@@ -53,6 +53,22 @@ public class FocusTests : InterfaceTest
     }
 
     [Fact]
+    public void EnterOnASliderPressesTheMainButton()
+    {
+        int clicks = 0;
+        canvas.AddRect<Slider>("slider", Place.TopLeft(0, 0, 100, 50)).sceneObject.Add<Image>();
+        var main = AddButton(canvas, "main", Place.TopLeft(0, 100, 100, 50));
+        main.onClick.Add(() => clicks++);
+        main.sceneObject.Add<Shortcut>(shortcut => shortcut.key = Key.Enter);
+        RunFrames(1);
+
+        Press(Key.Tab);
+        Assert.Equal("slider", Focus.current?.name);
+        Press(Key.Enter);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void APopupKeepsTheFocusAndGivesItBack()
     {
         int clicks = 0;

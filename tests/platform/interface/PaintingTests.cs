@@ -26,6 +26,15 @@ public class PaintingTests : InterfaceTest
     }
 
     [Fact]
+    public void AnImageIsFilledFromASideOrLikeAClock()
+    {
+        var image = canvas.AddRect<Image>("Cooldown", Place.TopLeft(0, 0, 100, 100), image => image.fillAmount = 0.8f);
+        Assert.Equal((80f, (byte)0), (Paint()[0].clip.Z, Paint()[0].cut));
+        image.fillFrom = FillFrom.Clockwise;
+        Assert.Equal((1920f, (byte)51), (Paint()[0].clip.Z, Paint()[0].cut));
+    }
+
+    [Fact]
     public void GroupsFadeWhatIsInThemAndMasksCutIt()
     {
         var view = canvas.AddRect("View", Place.TopLeft(0, 0, 100, 100), added =>

@@ -60,6 +60,11 @@ internal sealed class EffectPainter : IDisposable
         _batch.Flush();
 
         Rlgl.DisableDepthTest();
+        foreach (var ring in GroundRing.shown)
+        {
+            if (ring.glimmer > 0 && view.Sees(ring))
+                _rings.DrawGlimmer(ring);
+        }
         foreach (var text in WorldText.shown)
         {
             if (view.Sees(text) && view.frustum.Sees(text.transform.position, 2))

@@ -15,18 +15,23 @@ internal sealed class RingPainter(EffectBatch batch)
         if (ring.shine > 0)
             batch.Ring(center, radius * 0.45f, radius, EffectBatch.Paint(ring.color.WithAlpha(0)), EffectBatch.Paint(ring.color.WithAlpha(ring.shine * ring.color.a)), Steps);
 
-        DrawArc(ring, center, turn);
+        DrawArc(ring, center, turn, 1);
         if (ring.hasArrow)
             DrawArrow(center, ring.transform.forward with { Y = 0 }, radius + ring.thickness, ring.color);
         for (int i = 0; i < ring.spikes; i++)
             DrawSpike(center, i * MathF.Tau / ring.spikes + turn, radius + ring.thickness * 0.8f, ring.color);
     }
 
-    private void DrawArc(GroundRing ring, Vector3 center, float turn)
+    /// <summary>What shows of it through a crowd.</summary>
+    public void DrawGlimmer(GroundRing ring) =>
+        DrawArc(ring, ring.transform.position + new Vector3(0, Lift, 0), Time.now * ring.spin * Headings.DegreesToRadians, ring.glimmer);
+
+    private void DrawArc(GroundRing ring, Vector3 center, float turn, float strength)
     {
         int steps = ring.dashes > 0 ? ring.dashes : Steps;
         float length = MathF.Tau / steps, seen = ring.dashes > 0 ? 0.62f : 1;
-        uint lit = EffectBatch.Paint(ring.color), unlit = EffectBatch.Paint(ring.dashes > 0 ? ring.color.WithAlpha(ring.color.a * 0.5f) : Unlit);
+        var (light, dark) = (ring.color, ring.dashes > 0 ? ring.color.WithAlpha(ring.color.a * 0.5f) : Unlit);
+        uint lit = EffectBatch.Paint(light.WithAlpha(light.a * strength)), unlit = EffectBatch.Paint(dark.WithAlpha(dark.a * strength));
         for (int i = 0; i < steps; i++)
         {
             // The arc's open end points at the usual camera.

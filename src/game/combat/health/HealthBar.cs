@@ -20,6 +20,7 @@ public sealed class HealthBar : Component
     private float maxHealth, actualHealth;
     private float fillImageWidth, decreasedHealthImageWidth;
     private float _displayedHealth;
+    private int _shownNumber = -1;
     private Tween? lastFillTween, lastDecreaseTween, lastTextTween;
 
     /// <summary>The share of its full width that a part shows.</summary>
@@ -74,8 +75,11 @@ public sealed class HealthBar : Component
     public void UpdateHealthText(float value)
     {
         _displayedHealth = value;
-        if (healthText != null)
-            healthText.text = NumberToStringPool.Get[Math.Max(0, (int)MathF.Ceiling(displayedHealthValueMultiplier * value))];
+        int shown = Math.Max(0, (int)MathF.Ceiling(displayedHealthValueMultiplier * value));
+        if (healthText == null || shown == _shownNumber)
+            return;
+        _shownNumber = shown;
+        healthText.text = Utils.FormatCount(shown);
     }
 
     public void SetAmmoIcon(Sprite picture) => ammoIconImage!.sprite = picture;

@@ -73,6 +73,11 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         isTrial = card.IsLocked();
         _animator?.SetInt(WeaponType, (int)record.id);
         base.equipWeapon(own);
+        if (_weaponModel.Get<WeaponEffectHandler>() is { } stream)
+        {
+            stream.setShootingHandler(this);
+            stream.setRange(own.range);
+        }
     }
 
     public override void reset()
@@ -139,7 +144,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         ? Muzzle + LineTo(point) * Math.Clamp(Vector3.Distance(Muzzle, point with { Y = Muzzle.Y }), 1, getRange())
         : base.GetPointAhead();
 
-    protected override Vector3 GetLineOfFire() => aimedPoint is { } point ? LineTo(point) : base.GetLineOfFire();
+    public override Vector3 GetLineOfFire() => aimedPoint is { } point ? LineTo(point) : base.GetLineOfFire();
 
     protected override void Awake()
     {

@@ -134,7 +134,7 @@ public partial class ShootingHandler : AttackHandler
     protected virtual Vector3 GetPointAhead() => transform.position + transform.forward * getRange();
 
     /// <summary>The way along which pellets scatter.</summary>
-    protected virtual Vector3 GetLineOfFire() => transform.forward;
+    public virtual Vector3 GetLineOfFire() => transform.forward;
 
     protected override void Awake()
     {

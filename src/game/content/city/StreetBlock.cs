@@ -23,7 +23,9 @@ public static class StreetBlock
         for (int i = 0; i < 16; i++)
         {
             float x = Row[i % 4], z = Row[i / 4];
-            Put(block, houses[(i * 3 + i / 4) % 4], x, z);
+            // The corner nearest to the camera stays free, or its roof would hide the crossing.
+            if (i != 5)
+                Put(block, houses[(i * 3 + i / 4) % 4], x, z);
         }
         Barriers(block, district);
         Things(block, district);

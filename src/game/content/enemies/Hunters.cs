@@ -87,6 +87,7 @@ internal static class Hunters
                 break;
             case EnemyIds.ENEMY_ZOMBIE_FOOTBALLER or EnemyIds.ENEMY_ZOMBIE_FOOTBALLER_2:
                 (attack.meleeDelayBetweenAttacks, attack.meleeAttackRange) = (1.8f, 1.3f);
+                Lead(enemy);
                 break;
             case EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE or EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE_2:
                 Throw(enemy, id == EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE ? PoolIds.POOLED_HOUSEWIFE_KNIFE_BULLET : PoolIds.POOLED_HOUSEWIFE_KNIFE_BULLET_2, range: 7.5f, pause: 2.4f, speed: 10);
@@ -104,6 +105,13 @@ internal static class Hunters
                 Throw(enemy, PoolIds.POOLED_BOMBER_BOMB, range: 7, pause: 4, speed: 7);
                 break;
         }
+    }
+
+    /// <summary>Stands out of a swarm by his size, and by a skull.</summary>
+    private static void Lead(SceneObject enemy)
+    {
+        var leader = enemy.Add<SwarmEnemyHandler>();
+        enemy.Get<Agent>()!.radius *= leader._sizeGrowth;
     }
 
     private static void Throw(SceneObject enemy, PoolIds what, float range, float pause, float speed)

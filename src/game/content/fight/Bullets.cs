@@ -43,20 +43,9 @@ internal static class Bullets
         });
     }
 
-    /// <summary>A ball of fire that grows, and burns all in its way.</summary>
-    private static void Flame(SceneObject bullet)
-    {
+    /// <summary>The heat within the stream that pours from the gun; it burns all in its way.</summary>
+    private static void Flame(SceneObject bullet) =>
         Fly<LinearMovementHandler>(bullet, 0.42f, shot => (shot.removeOnHit, shot.hitFxPrefab) = (false, Effects.FireImpact));
-        foreach (var (color, size, order) in (ReadOnlySpan<(Gradient, float, int)>)
-            [(new Gradient(Ember, Color.Hex("E2502F"), Color.Hex("6B3F5E").WithAlpha(0)), 0.2f, 0), (new Gradient(Color.Hex("FFF6DA"), Color.Hex("FFC95E"), Ember.WithAlpha(0)), 0.14f, 1)])
-        {
-            bullet.Add<ParticleEmitter>(fire =>
-            {
-                Effects.Burst(fire, ParticleShape.Puff, 2, color, size: (size * 0.8f, size * 1.2f), speed: (0, 0.5f), spread: 180, lifetime: (0.5f, 0.65f), growth: 3.4f, spin: 200);
-                (fire.isLocal, fire.radius, fire.order) = (true, 0.12f, order);
-            });
-        }
-    }
 
     private static void Snowball(SceneObject bullet)
     {

@@ -21,6 +21,20 @@ internal static class Effects
     public static readonly Template FireImpact = Make("Fire impact",
         fire => Burst(fire, ParticleShape.Puff, 2, new Gradient(Gold, Flame, Ember.WithAlpha(0)), size: (0.12f, 0.2f), speed: (0.5f, 1.5f), spread: 180, lifetime: (0.2f, 0.35f), growth: 0.5f, gravity: -0.3f));
 
+    /// <summary>A roaring jet, five metres long: smoke outside, white at the nozzle.</summary>
+    public static readonly Template FireStream = new("Fire stream", stream =>
+    {
+        Pour(0, new Gradient(Ember, Ember, Smoke.WithAlpha(0)), 45, size: (0.1f, 0.15f), growth: 5.5f);
+        Pour(1, new Gradient(Gold, Flame, Ember.WithAlpha(0)), 60, size: (0.07f, 0.11f), growth: 5);
+        Pour(2, new Gradient(Core, Gold, Flame.WithAlpha(0)), 50, size: (0.05f, 0.07f), growth: 4);
+
+        void Pour(int order, Gradient color, float rate, Between size, float growth) => stream.Add<ParticleEmitter>(fire =>
+        {
+            Burst(fire, ParticleShape.Puff, 0, color, size, speed: (6.5f, 12.5f), spread: 6, lifetime: (0.42f, 0.56f), growth: growth, gravity: -0.15f, spin: 260);
+            (fire.rate, fire.most, fire.isLooping, fire.order) = (rate, 48, true, order);
+        });
+    });
+
     /// <summary>Flies off whoever is hit; it stays with him.</summary>
     public static readonly Template Wound = Make("Wound",
         drops => Burst(drops, ParticleShape.Shard, 5, Palette.Blood, size: (0.04f, 0.1f), speed: (1.5f, 4), spread: 100, lifetime: (0.25f, 0.45f), gravity: 1, spin: 500),

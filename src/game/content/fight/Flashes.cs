@@ -7,13 +7,13 @@ internal static class Flashes
 {
     public static void Register()
     {
-        Add("AssaultRifle", 0.65f, Palette.Leader, 5);
-        Add("Shotgun", 1.1f, Palette.Leader, 8);
-        Add("ShotgunSheriff", 0.8f, Color.Hex("FFB83D"), 8);
-        Add("GrenadeLauncher", 0.65f, Palette.Leader, 6);
-        Add("MachineGun", 0.85f, Color.Hex("FF5A28"), 6);
+        Add("AssaultRifle", 0.85f, Palette.Leader, 5);
+        Add("Shotgun", 1.35f, Palette.Leader, 8);
+        Add("ShotgunSheriff", 0.95f, Color.Hex("FFB83D"), 8);
+        Add("GrenadeLauncher", 0.9f, Palette.Leader, 6);
+        Add("MachineGun", 1.05f, Color.Hex("FF5A28"), 6);
         Add("Turret", 0.45f, Palette.Leader, 4);
-        Add("FireworksGun", 0.6f, Color.Hex("FF6B8A"), 5);
+        Add("FireworksGun", 0.8f, Color.Hex("FF6B8A"), 5);
         Add("SantaGun", 0, Color.Hex("A8E6F5"), 2);
         Add("Flamethrower", 0, Color.Hex("FF8A3A"), 5);
         Add("EnergyGun", 0, Color.Hex("7FE0F5"), 5);

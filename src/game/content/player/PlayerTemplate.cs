@@ -67,7 +67,7 @@ public static class PlayerTemplate
         player.Add<FreezingAuraHandler>();
         player.Add<AudioListener>();
         player.Add<IngameTextHandler>();
-        player.Add<GroundRing>(ring => (ring.color, ring.hasArrow, ring.shine) = (Palette.Leader, true, 0.18f));
+        player.Add<GroundRing>(ring => (ring.color, ring.hasArrow, ring.shine, ring.glimmer) = (Palette.Leader, true, 0.18f, 0.7f));
         player.Add<HealthRing>();
     }
 

@@ -18,7 +18,10 @@ internal static class HordeScene
 /// <summary>Sends one after the other until the horde has its size, and keeps it there.</summary>
 internal sealed class HordeMaster : Component
 {
-    private const float Nearest = 9, Farthest = 45, Room = 1, Pause = 0.12f;
+    private const float Nearest = 9, Farthest = 45, Room = 1;
+
+    /// <summary>Between two who come, and how long it takes at most until all are there.</summary>
+    private const float Pause = 0.12f, Gathering = 10;
 
     /// <summary>Each kind, and how many of a hundred are of it. Every fiftieth is an elite.</summary>
     private static readonly (EnemyIds id, int share)[] Mix =
@@ -72,7 +75,7 @@ internal sealed class HordeMaster : Component
         }
         if (Time.now < _next || SpawnerUtils.EnemiesSpawnedCount >= count)
             return;
-        _next = Time.now + Pause;
+        _next = Time.now + MathF.Min(Pause, Gathering / count);
         Bring(player.transform.position);
     }
 

@@ -33,8 +33,8 @@ internal static class RangeScene
 /// <summary>Keeps targets coming and gives out weapons.</summary>
 internal sealed class RangeMaster : Component
 {
-    private const float Pause = 0.8f, Edge = 24;
-    private const int First = 6;
+    private const float Pause = 0.45f, Edge = 22;
+    private const int First = 9;
 
     /// <summary>Who comes, one after the other.</summary>
     private static readonly EnemyIds[] Comers =
@@ -46,7 +46,7 @@ internal sealed class RangeMaster : Component
     public int most = 24;
 
     private CharacterIds _selected;
-    private float _next = 2.5f;
+    private float _next = 1.5f;
     private int _brought;
 
     /// <summary>Trying somebody out is no choice for the profile.</summary>
@@ -75,7 +75,7 @@ internal sealed class RangeMaster : Component
             if (Input.WasPressed((Key)((int)Key.Digit1 + i)))
                 Rearm(player, (CharacterIds)i);
         }
-        if (Time.now < _next || SpawnerUtils.EnemiesSpawnedCount >= Math.Min(most, First + _brought / 5))
+        if (Time.now < _next || SpawnerUtils.EnemiesSpawnedCount >= Math.Min(most, First + _brought / 4))
             return;
         _next = Time.now + Pause;
         var place = Vector3.Transform(new Vector3(Chance.Range(-4f, 4f), 0, Edge), Headings.ToRotation(Chance.Range(0, 4) * 90));

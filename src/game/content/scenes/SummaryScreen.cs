@@ -1,4 +1,3 @@
-using System.Globalization;
 using Grimsquad.Missions;
 using Grimsquad.UI;
 
@@ -22,9 +21,9 @@ internal static class SummaryScreen
             report.AddText(Localizer.text(summary.isWon ? "SUMMARY_WON" : "SUMMARY_LOST"), Lettering.Screen.At(72), Place.TopLeft(0, 40));
             report.AddText(string.Format(Localizer.text(summary.isWon ? "SUMMARY_WON_MISSION" : "SUMMARY_LOST_MISSION"), summary.number),
                 Lettering.Label.At(26) with { weight = FontWeight.Medium }, Place.TopLeft(3, 108), Look.Soft);
-            AddTile(report, 0, Icons.Skull, Format(summary.kills), "SUMMARY_KILLS");
+            AddTile(report, 0, Icons.Skull, Utils.FormatCount(summary.kills), "SUMMARY_KILLS");
             AddTile(report, 1, Icons.Clock, Utils.timeInSecondsToHMS((long)summary.seconds, true), "SUMMARY_TIME");
-            AddTile(report, 2, Icons.Experience, $"+{Format(summary.experience)}", "SUMMARY_EXPERIENCE");
+            AddTile(report, 2, Icons.Experience, $"+{Utils.FormatCount(summary.experience)}", "SUMMARY_EXPERIENCE");
             AddRank(report, summary);
             AddChoices(report, summary);
         });
@@ -47,7 +46,7 @@ internal static class SummaryScreen
         plate.AddText($"{Localizer.text("RANK")} {game.getPlayerLevel()}", Lettering.Label, Place.Left(28, 0), hasRisen ? Look.Lamp : Look.Bone);
         var bar = plate.AddBar(hasRisen ? 0 : (float)summary.rankExperience / game.GetCurrentRankTargetProgress(), Look.Sky, Place.Left(190, 0, 670, 28));
         (bar.ahead, bar.pale) = (game.GetCurrentRankProgress(), Look.SkyGain);
-        plate.AddText($"{Format(game.getPlayerXp())} / {Format(game.GetCurrentRankTargetProgress())}", Lettering.Body, Place.Right(28, 0), Look.Soft);
+        plate.AddText($"{Utils.FormatCount(game.getPlayerXp())} / {Utils.FormatCount(game.GetCurrentRankTargetProgress())}", Lettering.Body, Place.Right(28, 0), Look.Soft);
     }
 
     private static void AddChoices(SceneObject report, MissionSummary summary)
@@ -67,6 +66,4 @@ internal static class SummaryScreen
         Cast.Soldier(soldier, who.id, Palette.Leader);
         Cast.Arm(soldier, who.WeaponIds);
     });
-
-    private static string Format(int number) => number.ToString("N0", CultureInfo.InvariantCulture).Replace(',', '\u00A0');
 }

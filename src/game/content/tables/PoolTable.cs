@@ -55,13 +55,13 @@ public static class PoolTable
         OnDemand(POOLED_MOLOTOV_BOTTLE, "Prefabs/Bullets/MolotovBottle", 6),
 
         // Bursting bodies, sized with the enemies
-        OnDemand(POOLED_PLAIN_ZOMBIE_EXPLOSION, "Effects/Bodies/Plain", 10),
-        OnDemand(POOLED_ANARCHIST_ZOMBIE_EXPLOSION, "Effects/Bodies/Anarchist", 4),
-        OnDemand(POOLED_BOMBER_ZOMBIE_EXPLOSION, "Effects/Bodies/Bomber", 4),
-        OnDemand(POOLED_FIREFIGHTER_ZOMBIE_EXPLOSION, "Effects/Bodies/Firefighter", 4),
-        OnDemand(POOLED_FOOTBALLER_ZOMBIE_EXPLOSION, "Effects/Bodies/Footballer", 4),
-        OnDemand(POOLED_HOUSEWIFE_ZOMBIE_EXPLOSION, "Effects/Bodies/Housewife", 4),
-        OnDemand(POOLED_PUNK_ZOMBIE_EXPLOSION, "Effects/Bodies/Punk", 4),
+        OnDemand(POOLED_PLAIN_ZOMBIE_EXPLOSION, "Effects/Bodies/Plain", 32),
+        OnDemand(POOLED_ANARCHIST_ZOMBIE_EXPLOSION, "Effects/Bodies/Anarchist", 8),
+        OnDemand(POOLED_BOMBER_ZOMBIE_EXPLOSION, "Effects/Bodies/Bomber", 8),
+        OnDemand(POOLED_FIREFIGHTER_ZOMBIE_EXPLOSION, "Effects/Bodies/Firefighter", 8),
+        OnDemand(POOLED_FOOTBALLER_ZOMBIE_EXPLOSION, "Effects/Bodies/Footballer", 8),
+        OnDemand(POOLED_HOUSEWIFE_ZOMBIE_EXPLOSION, "Effects/Bodies/Housewife", 8),
+        OnDemand(POOLED_PUNK_ZOMBIE_EXPLOSION, "Effects/Bodies/Punk", 8),
     ];
 
     private static PoolSpecs Ready(PoolIds id, string path, int size) => new() { id = id, resourcePath = path, poolSize = size, initialPoolSize = size };

@@ -12,7 +12,7 @@ public static class WeaponTable
         Gun(WeaponIds.ASSAULT_RIFLE, "AssaultRifle", pool: 24, new()
         {
             damage = 4, range = 11, fireBurstTime = 0.6f, firerate = 0.1f, nrOfBullets = 1, dispersion = 2, projectileSpeed = 30,
-            maxSegmentsAtATime = 5, perSegmentReloadTime = 0.35f, timeToStartReloading = 0.8f, timeToStartReloadingOnEmptyMag = 0.5f,
+            maxSegmentsAtATime = 8, perSegmentReloadTime = 0.2f, timeToStartReloading = 0.8f,
             bulletForce = 2, FatalExplosionForce = 3, recoilForce = 0.4f, soundSourceDistance = 10,
         }),
 
@@ -20,7 +20,7 @@ public static class WeaponTable
         Gun(WeaponIds.FLAMETHROWER, "Flamethrower", pool: 40, new()
         {
             damage = 3, range = 5.5f, damageType = DamageType.TYPE_FIRE, fireBurstTime = 1, firerate = 0.08f, nrOfBullets = 1,
-            dispersion = 7, projectileSpeed = 9, maxSegmentsAtATime = 4, perSegmentReloadTime = 0.55f, timeToStartReloading = 1,
+            dispersion = 7, projectileSpeed = 9, maxSegmentsAtATime = 6, perSegmentReloadTime = 0.35f, timeToStartReloading = 1,
             bulletForce = 0.5f, FatalExplosionForce = 1, soundSourceDistance = 7,
         }),
 
@@ -28,7 +28,7 @@ public static class WeaponTable
         Gun(WeaponIds.SHOTGUN, "Shotgun", pool: 28, new()
         {
             damage = 5.5f, range = 7, fireBurstTime = 0.55f, firerate = 0.55f, nrOfBullets = 7, spreadOfFire = new ConstSystem(5),
-            projectileSpeed = 26, maxSegmentsAtATime = 4, perSegmentReloadTime = 0.45f, timeToStartReloading = 0.7f,
+            projectileSpeed = 26, maxSegmentsAtATime = 6, perSegmentReloadTime = 0.3f, timeToStartReloading = 0.7f,
             immediateSegmentBurn = true, bulletForce = 7, FatalExplosionForce = 9, recoilForce = 3, soundSourceDistance = 13,
         }),
 
@@ -36,7 +36,7 @@ public static class WeaponTable
         Gun(WeaponIds.GRENADE_LAUNCHER, "GrenadeLauncher", pool: 8, new()
         {
             damage = 26, range = 11, radius = 2.8f, damageType = DamageType.TYPE_AOE, fireBurstTime = 0.8f, firerate = 0.8f, nrOfBullets = 1,
-            projectileSpeed = 14, maxSegmentsAtATime = 3, perSegmentReloadTime = 0.8f, timeToStartReloading = 0.9f, unlimitedAmmo = false,
+            projectileSpeed = 14, maxSegmentsAtATime = 4, perSegmentReloadTime = 0.55f, timeToStartReloading = 0.9f, unlimitedAmmo = false,
             initialAmmo = 36, immediateSegmentBurn = true, bulletForce = 8, FatalExplosionForce = 12, recoilForce = 4, soundSourceDistance = 16,
         }),
 
@@ -48,11 +48,11 @@ public static class WeaponTable
             projectileSpeed = 32, clipSize = 90, reloadTime = 2.6f, bulletForce = 3, FatalExplosionForce = 4, recoilForce = 0.7f, soundSourceDistance = 14,
         }),
 
-        // Six shells, each heavier than the last.
+        // Eight shells, each heavier than the last.
         Gun(WeaponIds.SHOTGUN_SHERIFF, "ShotgunSheriff", pool: 30, new()
         {
             damage = 7, range = 8.5f, fireBurstTime = 0.45f, firerate = 0.45f, nrOfBullets = 5, spreadOfFire = new ConstSystem(4),
-            projectileSpeed = 30, maxSegmentsAtATime = 6, perSegmentReloadTime = 0.3f, timeToStartReloading = 0.7f,
+            projectileSpeed = 30, maxSegmentsAtATime = 8, perSegmentReloadTime = 0.22f, timeToStartReloading = 0.7f,
             immediateSegmentBurn = true, bulletForce = 6, FatalExplosionForce = 9, recoilForce = 2.5f, recoilPowerShotForceMultiplier = 2.5f,
             muzzleFlashScaleParicleStartSize = true, muzzleFlashMinParicleStartSize = 0.8f, muzzleFlashMaxParicleStartSize = 1.8f, soundSourceDistance = 13,
         }),
@@ -61,7 +61,7 @@ public static class WeaponTable
         Gun(WeaponIds.SANTA_GUN, "SantaGun", pool: 18, new()
         {
             damage = 10, range = 10, fireBurstTime = 0.75f, firerate = 0.25f, nrOfBullets = 1, dispersion = 3, projectileSpeed = 19,
-            maxSegmentsAtATime = 5, perSegmentReloadTime = 0.45f, timeToStartReloading = 0.8f,
+            maxSegmentsAtATime = 7, perSegmentReloadTime = 0.3f, timeToStartReloading = 0.8f,
             bulletForce = 5, FatalExplosionForce = 5, recoilForce = 1, soundSourceDistance = 8,
         }),
 
@@ -70,7 +70,7 @@ public static class WeaponTable
         {
             damage = 17, range = 12, radius = 1.6f, damageType = DamageType.TYPE_AOE, fireBurstTime = 0.8f, firerate = 0.4f, nrOfBullets = 1,
             dispersion = 10, projectileSpeed = 12, randomizeProjectileSpeed = true, randomProjectileSpeedMinimumOffset = 0.85f,
-            randomProjectileSpeedMaximumOffset = 1.15f, maxSegmentsAtATime = 4, perSegmentReloadTime = 0.6f, timeToStartReloading = 0.9f,
+            randomProjectileSpeedMaximumOffset = 1.15f, maxSegmentsAtATime = 6, perSegmentReloadTime = 0.4f, timeToStartReloading = 0.9f,
             unlimitedAmmo = false, initialAmmo = 40, bulletForce = 4, FatalExplosionForce = 10, recoilForce = 1.5f, soundSourceDistance = 16,
         }),
 
@@ -108,6 +108,7 @@ public static class WeaponTable
         gun.muzzleFlashPath = $"Effects/MuzzleFlashes/{name}";
         gun.isWeaponWithMuzzleFlash = true;
         gun.muzzleFlashTime = 0.06f;
+        gun.timeToStartReloadingOnEmptyMag = 0.4f;
         return gun;
     }
 

@@ -21,15 +21,20 @@ public sealed class PoolConfig : ListConfig<PoolSpecs, PoolIds>
         return getFromPool(id);
     }
 
-    /// <summary>Sizes the bursting bodies for half of each enemy's pool; of kinds that share one, the last decides.</summary>
+    /// <summary>Sizes the bursting bodies for half of each enemy's pool; kinds that share one add up.</summary>
     public static void initializeEnemiesExplosions()
     {
         foreach (var enemy in EnemyConfig.getSpecsList())
         {
+            if (getSpecs(enemy.explosion) is { } burst)
+                burst.initialPoolSize = burst.poolSize = 0;
+        }
+        foreach (var enemy in EnemyConfig.getSpecsList())
+        {
             if (getSpecs(enemy.explosion) is not { } burst)
                 continue;
-            burst.initialPoolSize = (enemy.initialPoolSize + 1) / 2;
-            burst.poolSize = (enemy.poolSize + 1) / 2;
+            burst.initialPoolSize += (enemy.initialPoolSize + 1) / 2;
+            burst.poolSize += (enemy.poolSize + 1) / 2;
         }
     }
 }

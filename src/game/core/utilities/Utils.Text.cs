@@ -28,6 +28,9 @@ public static partial class Utils
     /// <summary>"1 234 567"; nothing for a negative number.</summary>
     public static string formatThousands(long value) => value < 0 ? "" : value.ToString("#,0", CultureInfo.InvariantCulture).Replace(',', ' ');
 
+    /// <summary>A count as screens show it: "1 240", which no line break parts.</summary>
+    public static string FormatCount(int value) => formatThousands(value).Replace(' ', '\u00A0');
+
     /// <summary>The whole numbers of a list such as "1, 2, 3"; other pieces are left out.</summary>
     public static int[] getArrayOfIntsFromString(string text)
     {

@@ -146,11 +146,11 @@ internal static class ComponentSheet
         foreach (var field in typeof(Icons).GetFields())
         {
             var sign = (Sign)field.GetValue(null)!;
-            var middle = new Vector2(1088 + i % 11 * 79, 438 + i / 11 * 96);
+            var middle = new Vector2(1088 + i % 11 * 76, 438 + i / 11 * 96);
             sheet.AddIcon(sign.line, Place.TopLeft(middle.X - 25, middle.Y - 25, 50, 50), Look.Bone);
             sheet.AddText(field.Name, Lettering.Small.At(16), Place.TopLeft(middle.X, middle.Y + 42), Look.Soft).align = TextAlign.Center;
             if (i < 12)
-                sheet.AddIcon(sign.solid, Place.TopLeft(1062 + i * 72, 846, 60, 60));
+                sheet.AddIcon(sign.solid, Place.TopLeft(1062 + i * 69, 846, 60, 60));
             i++;
         }
     }
@@ -165,6 +165,8 @@ internal static class ComponentSheet
         sheet.AddAmount(Icons.Ticket, "4", Place.TopLeft(840, 930));
         var grey = sheet.AddIcon(Icons.Heart.solid, Place.TopLeft(840, 1006, 60, 60));
         grey.isGrey = true;
+        var part = sheet.AddBox(Place.TopLeft(912, 1006, 60, 60), Look.Lamp, 30);
+        (part.fillFrom, part.fillAmount) = (FillFrom.Clockwise, 0.7f);
     }
 
     private static void AddPages(SceneObject sheet)

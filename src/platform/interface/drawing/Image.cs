@@ -1,7 +1,7 @@
 namespace Grimsquad.Platform;
 
-/// <summary>The side that a partly filled image is filled from.</summary>
-public enum FillFrom { Left, Right, Bottom, Top }
+/// <summary>Where a partly filled image is filled from: a side, or around its middle like a clock.</summary>
+public enum FillFrom { Left, Right, Bottom, Top, Clockwise }
 
 /// <summary>A sprite, or without one a box with round corners: full, as an outline, as a shadow, or fading into a second colour.</summary>
 public class Image : Graphic
@@ -44,7 +44,9 @@ public class Image : Graphic
         if (fillAmount <= 0)
             return;
         painter.isGrey = isGrey;
-        using var _ = fillAmount < 1 ? painter.Clip(Filled(rect)) : default;
+        bool isRound = fillFrom == FillFrom.Clockwise;
+        painter.sweep = isRound ? fillAmount : 1;
+        using var _ = fillAmount < 1 && !isRound ? painter.Clip(Filled(rect)) : default;
         if (sprite != null)
             sprite.Draw(painter, keepsShape ? Shaped(rect) : rect, color, radius);
         else if (softness > 0)
@@ -53,7 +55,7 @@ public class Image : Graphic
             painter.Outline(rect, color, outline, radius);
         else
             painter.Box(rect, color, endColor ?? color, radius, isSideways);
-        painter.isGrey = false;
+        (painter.isGrey, painter.sweep) = (false, 1);
     }
 
     private Rect Shaped(Rect rect)

@@ -26,6 +26,9 @@ public sealed class Painter
     /// <summary>Drains the colours of what is drawn next.</summary>
     public bool isGrey { get; set; }
 
+    /// <summary>How much of each thing drawn next is there, clockwise from its top: 1 for all of it.</summary>
+    public float sweep { get; set; } = 1;
+
     public void Box(Rect rect, Color color, float radius = 0) => Box(rect, color, color, radius);
 
     /// <summary>A box whose colour changes from top to bottom, or from left to right.</summary>
@@ -172,7 +175,7 @@ public sealed class Painter
         _stencilScale = canvasScale;
         while (_scale > _stencilScale * 1.3f)
             _stencilScale *= 1.5f;
-        (_alpha, _clip, isGrey) = (alpha, clip, false);
+        (_alpha, _clip, isGrey, sweep) = (alpha, clip, false, 1);
     }
 
     internal void Layer(Rect rect, IconLayer layer, Color color)
@@ -286,6 +289,7 @@ public sealed class Painter
         quad.to = (end with { a = end.a * _alpha }).ToBytes();
         quad.clip = new Vector4(_clip.left, _clip.bottom, _clip.right, _clip.top);
         quad.isGrey = isGrey;
+        quad.cut = (byte)MathF.Round(Math.Clamp(1 - sweep, 0, 1) * 255);
         _quads.Add(quad);
     }
 

@@ -38,7 +38,9 @@ public struct Quad
     public uint from, to;
     public QuadKind kind;
     public bool isSideways, isGrey;
-    private readonly byte _padding;
+
+    /// <summary>How much is cut out around the centre, up to the top and clockwise: 255 would be all of it.</summary>
+    public byte cut;
 }
 
 /// <summary>Quads that can be drawn at once, since they need no more than one picture.</summary>

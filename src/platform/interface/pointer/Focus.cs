@@ -46,7 +46,7 @@ public static class Focus
         int turn = _tabRepeat.Step(Input.IsDown(Key.Tab), Input.WasPressed(Key.Tab)) ? Input.IsDown(Key.LeftShift) || Input.IsDown(Key.RightShift) ? -1 : 1 : 0;
         if ((direction != default || turn != 0) && Move(direction, turn))
             return;
-        if (isShown && current.IsAlive() && (Input.WasPressed(Key.Enter) || Input.WasPressed(Key.PadEnter) || Input.WasPressed(Key.Space) || Input.WasPressed(PadButton.South)))
+        if (isShown && current.IsAlive() && current is IClickHandler && (Input.WasPressed(Key.Enter) || Input.WasPressed(Key.PadEnter) || Input.WasPressed(Key.Space) || Input.WasPressed(PadButton.South)))
             Pointer.Click(current.sceneObject);
         else if (!Shortcut.Step() && !isShown && Input.lastDevice == InputDevice.Gamepad && Input.anyPressed)
             Move(default, 0);

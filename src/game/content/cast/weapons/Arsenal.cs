@@ -11,7 +11,7 @@ internal static class Arsenal
         }),
         (WeaponIds.FLAMETHROWER, new("Flamethrower", Guns.Flamethrower)
         {
-            carriage = Carriage.Hip, support = new(0, 0.12f, 0.3f), muzzle = new(0, 0.03f, 0.96f), interval = 0.16f, kick = 0.008f,
+            carriage = Carriage.Hip, support = new(0, 0.12f, 0.3f), muzzle = new(0, 0.03f, 0.96f), interval = 0.16f, kick = 0.008f, stream = Effects.FireStream,
         }),
         (WeaponIds.SHOTGUN, new("Shotgun", Guns.Shotgun) { shells = new(0.06f, 0.06f, 0.08f), muzzle = new(0, 0.05f, 0.8f), interval = 0.55f, kick = 0.13f }),
         (WeaponIds.GRENADE_LAUNCHER, new("GrenadeLauncher", Guns.GrenadeLauncher)

@@ -1,3 +1,5 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Content;
 
 /// <summary>How a weapon is carried into a fight.</summary>
@@ -22,6 +24,9 @@ internal sealed class Weapon(string name, Action<MeshBuilder> build)
     public float interval { get; init; } = 0.5f;
     public float kick { get; init; } = 0.03f;
 
+    /// <summary>What pours out while it fires.</summary>
+    public Template? stream { get; init; }
+
     /// <summary>Barrels that turn by themselves, about z.</summary>
     public Action<MeshBuilder>? buildRotator { get; init; }
     public Vector3 rotator { get; init; }
@@ -40,6 +45,8 @@ internal sealed class Weapon(string name, Action<MeshBuilder> build)
                 weapon.AddChild("BulletSpawnPoint", child => child.transform.localPosition = muzzle);
             if (shells != default)
                 weapon.AddChild("ShellEmmiter", child => EjectShells(child, shells));
+            if (stream != null)
+                weapon.Add<WeaponEffectHandler>(effect => effect.shootingEffect = stream.Create(parent: weapon));
             if (barrels == null)
                 return;
             weapon.AddChild("Rotator", child =>

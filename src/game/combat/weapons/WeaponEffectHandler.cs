@@ -1,0 +1,63 @@
+namespace Grimsquad.Combat;
+
+/// <summary>A stream that pours from the muzzle for as long as the gun fires, and ends at the first thing in its way.</summary>
+public sealed class WeaponEffectHandler : Component
+{
+    private const float Width = 0.05f;
+
+    /// <summary>What is put at the muzzle, with the emitters of the stream.</summary>
+    public SceneObject shootingEffect = null!;
+
+    private readonly List<ParticleEmitter> _stream = [];
+    private readonly int _raycastMask = ~(1 << Layers.Player | 1 << Layers.IgnoreRaycast | 1 << Layers.Bullet);
+    private PlayerShootingHandler? shootingHandler;
+    private HealthHandler? healthHandler;
+    private float _particleMaxDistance, _particleClipDistance;
+
+    public void setShootingHandler(PlayerShootingHandler handler)
+    {
+        (shootingHandler, healthHandler) = (handler, handler.Get<HealthHandler>());
+        shootingEffect.GetAllInChildren(_stream);
+        healthHandler?.addOnDeathCallback(_ => shootingEffect.SetActive(false));
+    }
+
+    public void setRange(float range) => _particleMaxDistance = _particleClipDistance = range;
+
+    protected override void LateUpdate()
+    {
+        if (shootingHandler == null || healthHandler?.isDead() == true)
+            return;
+        bool isOn = shootingHandler.isFiring() && shootingHandler is { isPlayerAmmoSystemAvailable: true, AmmoHandler.IsMagEmpty: false };
+        shootingEffect.SetActive(true);
+        if (isOn)
+            Follow(shootingHandler);
+        foreach (var emitter in _stream)
+        {
+            emitter.isEmitting = isOn;
+            Clip(emitter);
+        }
+    }
+
+    protected override void OnDisable() => shootingEffect.SetActive(false);
+
+    private void Follow(PlayerShootingHandler gun)
+    {
+        var muzzle = gun.bulletSpawn!.position;
+        var way = gun.getTarget()?.Get<Collider>() is { } target ? Ways.To(muzzle, target.bounds.center) : gun.GetLineOfFire();
+        (shootingEffect.transform.position, shootingEffect.transform.forward) = (muzzle, way);
+        _particleClipDistance = Physics.SphereCast(muzzle, Width, way, out var hit, _particleMaxDistance, _raycastMask)
+            ? MathF.Min(Vector3.Distance(muzzle, hit.collider.bounds.center), _particleMaxDistance)
+            : _particleMaxDistance;
+    }
+
+    /// <summary>What has flown too far goes out.</summary>
+    private void Clip(ParticleEmitter emitter)
+    {
+        var origin = shootingEffect.transform.position;
+        foreach (ref var particle in emitter.particles)
+        {
+            if (Vector3.DistanceSquared(particle.position, origin) > _particleClipDistance * _particleClipDistance)
+                particle.age = particle.lifetime;
+        }
+    }
+}
