@@ -83,7 +83,11 @@ internal static class MissionDisplay
         {
             header.AddText(Localizer.text("OBJECTIVES"), new Lettering(26, FontWeight.Bold), Place.Left(0, 0));
             header.AddKeyCap(Key.Tab, Place.Right(0, 0), PadButton.Select);
-            tracker.HideArrow = header.AddIcon(Icons.Down.line, Place.Right(58, 0, 24, 24), Look.Soft).sceneObject;
+            header.AddRect("Arrow", Place.Right(58, 0, 24, 24), middle => // it turns about its middle
+            {
+                tracker.HideArrow = middle.AddIcon(Icons.Down.line, Place.Center(0, 0, 24, 24), Look.Soft).sceneObject;
+                tracker.HideArrow.transform.localRotation = Headings.ToRotation(0, 0, 180);
+            });
             header.Add<PointerArea>();
             header.Add<Button>(static button => button.takesFocus = false).onClick.Bind(tracker.ToggleHidingObjectives);
             header.Add<Shortcut>(static shortcut => (shortcut.key, shortcut.padButton) = (Key.Tab, PadButton.Select));
