@@ -43,6 +43,7 @@ public sealed class TextTests : GameTest
     [InlineData("[mm]:[ss]", 3725.5f, "02", ":", "05", "")]
     [InlineData("[m]:[ss]", 65, "1", ":", "05", "")]
     [InlineData("[m]:[ss]", 5, null, null, "05", "")]
+    [InlineData("[m]:[ss]", -3, null, null, "00", "")]
     [InlineData("[M]m [S]s", 0, "0", "m ", "0", "s")]
     public void ATimerShowsWhatItsMaskSays(string mask, float seconds, params string?[] expected)
     {

@@ -8,7 +8,7 @@ public sealed class TimerUnit
 
 /// <summary>
 /// Shows a duration by a mask such as "[hh]:[mm]:[ss]". The tokens, in this order, are d, h, m, s and l for hundredths; two letters
-/// show two digits. What stands behind a token is its label. A unit is hidden while it is 0, unless its token is in capitals.
+/// show two digits. What stands behind a token is its label. A unit is hidden while it is 0, unless its token is in capitals. Time that has run out below 0 reads as 0.
 /// </summary>
 public class LightweightMaskTimer : Component
 {
@@ -52,7 +52,7 @@ public class LightweightMaskTimer : Component
             if (!_isShown[i])
                 continue;
             long value = hundredths / Sizes[i].length % Sizes[i].most;
-            Show(i, value > 0 || _showsZero[i]);
+            Show(i, value != 0 || _showsZero[i]);
             if (timerTextElements[i].number is { } number && value < 100)
                 number.text = _hasTwoDigits[i] && value < 10 ? Padded[Math.Max(0, value)] : NumberToStringPool.Get[(int)Math.Max(0, value)];
         }
