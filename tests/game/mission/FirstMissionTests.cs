@@ -37,6 +37,18 @@ public sealed class FirstMissionTests : WholeGameTest
     }
 
     [Fact]
+    public void AnObjectiveThatIsDoneShinesAboutThePlayerAndFoldsAfterAMoment()
+    {
+        RunSeconds(5);
+        game.GetCurrentMission()!.ObjectivesData.First(static entry => entry.Objective.IsObjectiveActive).Objective.ObjectiveProgress = 1;
+        RunUntil(static () => Scenes.Find("Triumph(Clone)") is { } triumph && triumph.transform.parent == level.player!.transform);
+        RunSeconds(1);
+        int before = ShownRows();
+        RunSeconds(2);
+        Assert.Equal((2, 1), (before, ShownRows()));
+    }
+
+    [Fact]
     public void EachPressOfEscapeHasOneEffect()
     {
         for (int i = 0; i < 3; i++)

@@ -86,6 +86,12 @@ internal static class Effects
         motes => Burst(motes, ParticleShape.Glow, 14, Gradient.Fading(Color.Hex("7FE8A0"), 0.4f), size: (0.08f, 0.16f), speed: (0.3f, 0.8f), spread: 180, lifetime: (0.6f, 1.1f), gravity: -0.35f, isAdditive: true),
         ring => Burst(ring, ParticleShape.GroundRing, 1, Gradient.Fading(Color.Hex("57C795")), size: 0.3f, lifetime: 0.5f, growth: 4));
 
+    /// <summary>Gold that shoots up about the player when an objective is done.</summary>
+    public static readonly Template Triumph = Make("Triumph",
+        ring => Burst(ring, ParticleShape.GroundRing, 1, Gradient.Fading(Gold), size: 0.3f, lifetime: 0.6f, growth: 6),
+        rays => Burst(rays, ParticleShape.Spark, 20, Gradient.Fading(Gold, 0.4f), size: (0.04f, 0.08f), speed: (3, 6), spread: 25, lifetime: (0.5f, 0.9f), isAdditive: true, drag: 2),
+        glow => Burst(glow, ParticleShape.Glow, 1, Gradient.Fading(Gold.WithAlpha(0.6f)), size: 1.6f, lifetime: 0.5f, isAdditive: true));
+
     /// <summary>A blast of cold, a metre across.</summary>
     public static readonly Template Frost = Make("Frost",
         mist => Fire(mist, 12, Color.Hex("8CC8DE"), 0.55f, 0.17f, 0.9f),
@@ -127,6 +133,7 @@ internal static class Effects
         Resources.Add("Effects/IceExplosion", () => SnowImpact);
         Resources.Add("Effects/FreezingAuraHit", () => SnowImpact);
         Resources.Add("Effects/ShockWave", () => ShockWave);
+        Resources.Add("Effects/Particles/VFX_ObjectiveComplete_Gold", () => Triumph);
         foreach (string kind in (ReadOnlySpan<string>)["Plain", "Anarchist", "Bomber", "Firefighter", "Footballer", "Housewife", "Punk"])
             Resources.Add($"Effects/Bodies/{kind}", () => Bodies.Fallen);
     }
