@@ -89,8 +89,8 @@ internal static class Effects
     /// <summary>Gold that shoots up about the player when an objective is done.</summary>
     public static readonly Template Triumph = Make("Triumph",
         ring => Burst(ring, ParticleShape.GroundRing, 1, Gradient.Fading(Gold), size: 0.3f, lifetime: 0.6f, growth: 6),
-        rays => Burst(rays, ParticleShape.Spark, 20, Gradient.Fading(Gold, 0.4f), size: (0.04f, 0.08f), speed: (3, 6), spread: 25, lifetime: (0.5f, 0.9f), isAdditive: true, drag: 2),
-        glow => Burst(glow, ParticleShape.Glow, 1, Gradient.Fading(Gold.WithAlpha(0.6f)), size: 1.6f, lifetime: 0.5f, isAdditive: true));
+        rays => Burst(rays, ParticleShape.Spark, 20, Gradient.Fading(Gold, 0.4f), size: (0.06f, 0.1f), speed: (4, 8), spread: 30, lifetime: (0.5f, 0.9f), isAdditive: true, drag: 2),
+        shine => Burst(shine, ParticleShape.GroundGlow, 1, Gradient.Fading(Gold.WithAlpha(0.6f)), size: 2, lifetime: 0.6f, isAdditive: true));
 
     /// <summary>A blast of cold, a metre across.</summary>
     public static readonly Template Frost = Make("Frost",

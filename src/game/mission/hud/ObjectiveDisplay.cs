@@ -126,6 +126,6 @@ public sealed class ObjectiveDisplay : Component
     private static void SpawnVFXRayOnPlayer()
     {
         if (LevelController.Instance?.player is { } player)
-            Resources.Load<Template>(Rays)?.Create(parent: player);
+            Resources.Load<Template>(Rays)?.Create(rotation: Headings.ToRotation(-90, 0, 0), parent: player);
     }
 }
