@@ -13,8 +13,8 @@ internal sealed class FrameReport
 
     private static readonly JsonSerializerOptions Format = new() { WriteIndented = true, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
 
-    private readonly List<double> _simulation = new(1 << 16);
-    private readonly List<double> _draw = new(1 << 16);
+    private readonly List<float> _simulation = new(1 << 16);
+    private readonly List<float> _draw = new(1 << 16);
     private long _bytesBefore, _bytesAfter;
     private long _frameStart;
     private double _drawing;
@@ -37,8 +37,8 @@ internal sealed class FrameReport
 
     public void EndFrame()
     {
-        _simulation.Add(Stopwatch.GetElapsedTime(_frameStart).TotalMilliseconds - _drawing);
-        _draw.Add(_drawing);
+        _simulation.Add((float)(Stopwatch.GetElapsedTime(_frameStart).TotalMilliseconds - _drawing));
+        _draw.Add((float)_drawing);
         _bytesAfter = GC.GetAllocatedBytesForCurrentThread();
     }
 
@@ -48,6 +48,8 @@ internal sealed class FrameReport
     {
         int measured = _frames - WarmUp;
         long bytes = measured > 0 ? (_bytesAfter - _bytesBefore) / measured : 0;
+        SortMeasured(_simulation);
+        SortMeasured(_draw);
         var figures = new
         {
             frames = _frames,
@@ -62,9 +64,13 @@ internal sealed class FrameReport
         File.WriteAllText(file, JsonSerializer.Serialize(figures, Format) + "\n");
     }
 
-    private static double At(List<double> times, double share)
+    private static void SortMeasured(List<float> times)
     {
-        var sorted = times.Skip(times.Count > WarmUp * 2 ? WarmUp : 0).Order().ToArray();
-        return sorted.Length == 0 ? 0 : Math.Round(sorted[(int)(share * (sorted.Length - 1))], 4);
+        if (times.Count > WarmUp * 2)
+            times.RemoveRange(0, WarmUp);
+        times.Sort();
     }
+
+    private static double At(List<float> sorted, double share) =>
+        sorted.Count == 0 ? 0 : Math.Round(sorted[(int)(share * (sorted.Count - 1))], 4);
 }

@@ -20,8 +20,6 @@ public sealed class MeshBuilder
     /// <summary>Whether the next faces take on the wearer's tint.</summary>
     public bool isTinted { get; set; }
 
-    public int faceCorners => _vertices.Count;
-
     /// <summary>From where the next faces are modelled to the finished mesh.</summary>
     public Matrix4x4 place => _place;
 

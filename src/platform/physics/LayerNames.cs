@@ -7,8 +7,6 @@ public static class LayerNames
 
     public static void Set(int layer, string name) => Names[layer] = name;
 
-    public static string Of(int layer) => Names[layer];
-
     /// <summary>The number of a layer, or -1.</summary>
     public static int Find(string name) => Array.IndexOf(Names, name);
 

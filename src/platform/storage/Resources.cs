@@ -12,9 +12,6 @@ public static class Resources
     /// <summary>Offers something under a path. It is made when it is first asked for, and shared from then on.</summary>
     public static void Add(string path, Func<object> make) => Made[path] = new Lazy<object>(make);
 
-    /// <summary>All paths offered by code, in order.</summary>
-    public static IEnumerable<string> paths => Made.Keys.Order(StringComparer.OrdinalIgnoreCase);
-
     /// <summary>What stands under a path, or none if it is missing or of another kind. A file is a string or a byte[].</summary>
     public static T? Load<T>(string path) where T : class
     {
