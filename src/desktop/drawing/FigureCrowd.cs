@@ -7,15 +7,23 @@ namespace Grimsquad.Desktop.Drawing;
 /// </summary>
 internal sealed unsafe class FigureCrowd : IDisposable
 {
-    private const int RowLength = Bones.Count * 3 + 1, Most = 1024, Textures = 3, TextureSlot = 12;
+    private const int RowLength = Bones.Count * 3 + 2, Most = 1024, Textures = 3, TextureSlot = 12;
 
     // How far a figure, and the shadow that it throws, reach from its middle when it is one metre up.
     private const float Reach = 1.3f, ShadowReach = 3.5f;
 
+    // Hidden ones show up to here from the middle of the picture, where the player is, and begin to fade before. Farther ones stay secret.
+    private const float HiddenReach = 12, HiddenFadeFrom = 8;
+
+    // How wide the light edge of a silhouette is, in metres.
+    private const float Rim = 0.05f;
+
     private readonly Dictionary<FigureModel, Group> _groups = [];
     private readonly Vector4[] _rows = new Vector4[RowLength * Most];
     private readonly uint[] _textures = new uint[Textures];
+    private readonly List<Group> _hidden = [];
     private int _texture;
+    private Vector3 _middle;
 
     private sealed class Group(FigureModel model)
     {
@@ -25,6 +33,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
         // Those without a shadow, those with one, and those of whom only the shadow can be in the picture.
         public readonly List<Figure> shadowless = [], whole = [], outside = [];
         public int firstRow;
+        public float silhouette;
     }
 
     public FigureCrowd()
@@ -47,7 +56,9 @@ internal sealed unsafe class FigureCrowd : IDisposable
             group.shadowless.Clear();
             group.whole.Clear();
             group.outside.Clear();
+            group.silhouette = 0;
         }
+        _middle = view.middle;
         int count = 0;
         foreach (var figure in Figure.shown)
         {
@@ -61,6 +72,8 @@ internal sealed unsafe class FigureCrowd : IDisposable
             if (!_groups.TryGetValue(figure.model, out var group))
                 _groups[figure.model] = group = new Group(figure.model);
             (!figure.castsShadow ? group.shadowless : isInPicture ? group.whole : group.outside).Add(figure);
+            if (isInPicture)
+                group.silhouette = MathF.Max(group.silhouette, SilhouetteOf(figure));
             count++;
         }
         if (count > 0)
@@ -72,6 +85,26 @@ internal sealed unsafe class FigureCrowd : IDisposable
         program.SetTexture("limbs", TextureSlot, _textures[_texture]);
         foreach (var group in _groups.Values)
             Draw(group.mesh, program, group.firstRow, group.shadowless.Count + group.whole.Count);
+    }
+
+    /// <summary>Draws the flat shapes of those that may be hidden, the strongest first: where shapes overlap, the first one counts.</summary>
+    public void DrawSilhouettes(ShaderProgram program)
+    {
+        program.SetTexture("limbs", TextureSlot, _textures[_texture]);
+        _hidden.Clear();
+        foreach (var group in _groups.Values)
+        {
+            if (group.silhouette > 0)
+                _hidden.Add(group);
+        }
+        _hidden.Sort(static (one, other) => other.silhouette.CompareTo(one.silhouette));
+        foreach (var group in _hidden)
+        {
+            program.Set("grown", 0f);
+            DrawSilhouettes(group, program);
+            program.Set("grown", Rim);
+            DrawSilhouettes(group, program);
+        }
     }
 
     public void DrawShadows(ShaderProgram program)
@@ -99,6 +132,10 @@ internal sealed unsafe class FigureCrowd : IDisposable
         program.Set("firstRow", firstRow);
         mesh.Draw(count);
     }
+
+    // The boxes of their shadows do: nobody sees the difference, and whole figures cost three times as much.
+    private static void DrawSilhouettes(Group group, ShaderProgram program) =>
+        Draw(group.shadow, program, group.firstRow, group.shadowless.Count + group.whole.Count);
 
     private void Upload()
     {
@@ -134,6 +171,15 @@ internal sealed unsafe class FigureCrowd : IDisposable
             row[i * 3 + 1] = new Vector4(place.M12, place.M22, place.M32, place.M42);
             row[i * 3 + 2] = new Vector4(place.M13, place.M23, place.M33, place.M43);
         }
-        row[^1] = new Vector4(figure.tint.r, figure.tint.g, figure.tint.b, figure.flash);
+        row[^2] = new Vector4(figure.tint.r, figure.tint.g, figure.tint.b, figure.flash);
+        row[^1] = new Vector4(figure.silhouette.r, figure.silhouette.g, figure.silhouette.b, 1) * SilhouetteOf(figure);
+    }
+
+    private float SilhouetteOf(Figure figure)
+    {
+        if (figure.silhouette.a <= 0)
+            return 0;
+        float away = Vector3.Distance(figure.transform.position, _middle);
+        return figure.silhouette.a * Math.Clamp((HiddenReach - away) / (HiddenReach - HiddenFadeFrom), 0, 1);
     }
 }

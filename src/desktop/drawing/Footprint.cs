@@ -3,7 +3,10 @@ namespace Grimsquad.Desktop.Drawing;
 /// <summary>The parts of a ground plan that something stands on.</summary>
 internal sealed class Footprint(int width, int height)
 {
-    private readonly bool[] _isTaken = new bool[width * height];
+    private readonly ushort[] _owners = new ushort[width * height];
+
+    /// <summary>Whose marks are made from now on, from 1.</summary>
+    public ushort owner = 1;
 
     /// <summary>Marks a triangle; also one that stands upright and is but a line from above.</summary>
     public void Mark(Vector2 a, Vector2 b, Vector2 c)
@@ -22,9 +25,17 @@ internal sealed class Footprint(int width, int height)
             {
                 var point = new Vector2(x + 0.5f, y + 0.5f);
                 if (Cross(b - a, point - a) / area >= 0 && Cross(c - b, point - b) / area >= 0 && Cross(a - c, point - c) / area >= 0)
-                    _isTaken[y * width + x] = true;
+                    _owners[y * width + x] = owner;
             }
         }
+    }
+
+    /// <summary>Measuring the distances spreads the marks, so that whoever needs them longer takes a copy before.</summary>
+    public Footprint Copy()
+    {
+        var copy = new Footprint(width, height);
+        _owners.CopyTo(copy._owners, 0);
+        return copy;
     }
 
     /// <summary>Whether something stands between two places.</summary>
@@ -40,13 +51,13 @@ internal sealed class Footprint(int width, int height)
         return false;
     }
 
-    /// <summary>How far each texel is from the next marked one, in texels, passed on from neighbour to neighbour.</summary>
-    public float[] Distances()
+    /// <summary>How far each texel is from the next marked one, in texels, and whose that is, passed on from neighbour to neighbour.</summary>
+    public (float[] distances, ushort[] owners) Distances()
     {
         const float Straight = 1, Aslant = 1.41421f;
         var distances = new float[width * height];
         for (int i = 0; i < distances.Length; i++)
-            distances[i] = _isTaken[i] ? 0 : 1e6f;
+            distances[i] = _owners[i] != 0 ? 0 : 1e6f;
 
         void Pass(int from, int end, int step)
         {
@@ -54,20 +65,26 @@ internal sealed class Footprint(int width, int height)
             {
                 for (int x = step > 0 ? 0 : width - 1; x >= 0 && x < width; x += step)
                 {
-                    float nearest = distances[y * width + x];
-                    nearest = MathF.Min(nearest, At(x - step, y) + Straight);
-                    nearest = MathF.Min(nearest, At(x, y - step) + Straight);
-                    nearest = MathF.Min(nearest, At(x - 1, y - step) + Aslant);
-                    nearest = MathF.Min(nearest, At(x + 1, y - step) + Aslant);
-                    distances[y * width + x] = nearest;
+                    int at = y * width + x;
+                    Take(at, x - step, y, Straight);
+                    Take(at, x, y - step, Straight);
+                    Take(at, x - 1, y - step, Aslant);
+                    Take(at, x + 1, y - step, Aslant);
                 }
             }
         }
-        float At(int x, int y) => x < 0 || y < 0 || x >= width || y >= height ? 1e6f : distances[y * width + x];
+        void Take(int at, int x, int y, float step)
+        {
+            if (x < 0 || y < 0 || x >= width || y >= height)
+                return;
+            int from = y * width + x;
+            if (distances[from] + step < distances[at])
+                (distances[at], _owners[at]) = (distances[from] + step, _owners[from]);
+        }
 
         Pass(0, height, 1);
         Pass(height - 1, -1, -1);
-        return distances;
+        return (distances, _owners);
     }
 
     private void MarkLine(Vector2 from, Vector2 to)
@@ -77,12 +94,12 @@ internal sealed class Footprint(int width, int height)
         {
             var at = Vector2.Lerp(from, to, (float)i / steps);
             if (at.X >= 0 && at.Y >= 0 && at.X < width && at.Y < height)
-                _isTaken[(int)at.Y * width + (int)at.X] = true;
+                _owners[(int)at.Y * width + (int)at.X] = owner;
         }
     }
 
     private bool IsTaken(Vector2 at) =>
-        at.X >= 0 && at.Y >= 0 && at.X < width && at.Y < height && _isTaken[(int)at.Y * width + (int)at.X];
+        at.X >= 0 && at.Y >= 0 && at.X < width && at.Y < height && _owners[(int)at.Y * width + (int)at.X] != 0;
 
     private static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 }

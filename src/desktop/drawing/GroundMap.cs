@@ -9,6 +9,8 @@ internal sealed unsafe class GroundMap : IDisposable
     private int _knownChanges = -1;
     private long _knownSolids, _knownLamps;
     private Task<GroundPlan>? _coming;
+    private GroundPlan? _plan;
+    private readonly Dictionary<MeshRenderer, float> _faded = [];
 
     public GroundMap() => texture = neutral = Load([0, 0, 0, 255], 1, 1);
 
@@ -44,6 +46,32 @@ internal sealed unsafe class GroundMap : IDisposable
             Unload();
             texture = Load(plan.pixels, plan.width, plan.height);
             place = plan.place;
+            _plan = plan;
+            _faded.Clear();
+        }
+        if (_plan != null)
+            Fade(_plan);
+    }
+
+    /// <summary>A house that one sees through takes its shade off the ground.</summary>
+    private void Fade(GroundPlan plan)
+    {
+        foreach (var solid in MeshRenderer.shown)
+        {
+            if (solid.isStatic && solid.castsShadow && solid.alpha < 1 && !_faded.ContainsKey(solid))
+                _faded[solid] = 1;
+        }
+        foreach (var (solid, known) in _faded)
+        {
+            if (solid.alpha == known)
+                continue;
+            var (x, y, width, height, pixels) = plan.Refresh(solid);
+            fixed (byte* first = pixels)
+                Rlgl.UpdateTexture(texture, x, y, width, height, PixelFormat.UncompressedR8G8B8A8, first);
+            if (solid.alpha < 1)
+                _faded[solid] = solid.alpha;
+            else
+                _faded.Remove(solid);
         }
     }
 

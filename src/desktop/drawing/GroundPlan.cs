@@ -14,7 +14,10 @@ internal sealed class GroundPlan
     // How far the shade of a wall and of smaller things reaches, in metres, and how dark it is.
     private const float WallReach = 2.4f, WallShade = 0.62f, ThingReach = 0.6f, ThingShade = 0.65f;
 
-    private readonly List<(Mesh mesh, Matrix4x4 place)> _solids = [];
+    private readonly List<(MeshRenderer solid, Mesh mesh, Matrix4x4 place)> _solids = [];
+
+    // The shade of walls and of things on each texel, and whose it is.
+    private (float[] distances, ushort[] owners) _walls, _things;
     private readonly List<(Vector2 at, float radius, Vector3 light)> _lamps = [];
     private readonly Vector2 _corner;
     private readonly float _fineness;
@@ -31,7 +34,7 @@ internal sealed class GroundPlan
             min = Vector2.Min(min, new Vector2(bounds.min.X, bounds.min.Z));
             max = Vector2.Max(max, new Vector2(bounds.max.X, bounds.max.Z));
             if (solid.castsShadow)
-                _solids.Add((solid.mesh, toWorld));
+                _solids.Add((solid, solid.mesh, toWorld));
         }
         foreach (var lamp in lamps)
         {
@@ -64,24 +67,28 @@ internal sealed class GroundPlan
     {
         var walls = new Footprint(width, height);
         var things = new Footprint(width, height);
-        foreach (var (mesh, toWorld) in _solids)
-            Mark(mesh, toWorld, walls, things);
+        for (int i = 0; i < _solids.Count; i++)
+        {
+            walls.owner = things.owner = (ushort)Math.Min(i + 1, ushort.MaxValue);
+            Mark(_solids[i].mesh, _solids[i].place, walls, things);
+        }
+        var lit = walls.Copy();
         var toWalls = Task.Run(walls.Distances);
-        var toThings = things.Distances();
+        _things = things.Distances();
+        _walls = toWalls.Result;
 
         Parallel.For(0, height, () => new Vector3[width], (y, _, lights) =>
         {
-            LightRow(y, lights, walls);
+            LightRow(y, lights, lit);
             for (int x = 0; x < width; x++)
             {
                 int at = y * width + x;
-                float open = (1 - Shade(toWalls.Result[at], WallReach, WallShade)) * (1 - Shade(toThings[at], ThingReach, ThingShade));
                 var light = Vector3.SquareRoot(lights[x] / 4);
                 var texel = pixels.AsSpan(at * 4, 4);
                 texel[0] = ToByte(light.X);
                 texel[1] = ToByte(light.Y);
                 texel[2] = ToByte(light.Z);
-                texel[3] = ToByte(open);
+                texel[3] = ToByte(OpennessAt(at, false));
             }
             return lights;
         }, static _ => { });
@@ -104,6 +111,30 @@ internal sealed class GroundPlan
             (isWall ? walls : things).Mark(onA, onB, onC);
         }
     }
+
+    /// <summary>Works out anew how open the ground around a solid lies: what is see-through doesn't shade it.</summary>
+    public (int x, int y, int width, int height, byte[] pixels) Refresh(MeshRenderer solid)
+    {
+        var bounds = solid.mesh.bounds.Through(solid.transform.toWorld);
+        var reach = new Vector3(WallReach);
+        var (first, last) = (Vector2.Clamp(ToTexel(bounds.min - reach), default, new Vector2(width - 1, height - 1)), Vector2.Clamp(ToTexel(bounds.max + reach), default, new Vector2(width - 1, height - 1)));
+        var (x, y, wide, high) = ((int)first.X, (int)first.Y, (int)last.X - (int)first.X + 1, (int)last.Y - (int)first.Y + 1);
+        var part = new byte[wide * high * 4];
+        for (int row = 0; row < high; row++)
+        {
+            int from = (y + row) * width + x;
+            for (int i = from; i < from + wide; i++)
+                pixels[i * 4 + 3] = ToByte(OpennessAt(i, true));
+            pixels.AsSpan(from * 4, wide * 4).CopyTo(part.AsSpan(row * wide * 4));
+        }
+        return (x, y, wide, high, part);
+    }
+
+    private float OpennessAt(int texel, bool fades) =>
+        (1 - Shade(_walls.distances[texel], WallReach, WallShade) * (fades ? SolidityOf(_walls.owners[texel]) : 1))
+        * (1 - Shade(_things.distances[texel], ThingReach, ThingShade) * (fades ? SolidityOf(_things.owners[texel]) : 1));
+
+    private float SolidityOf(ushort owner) => owner == 0 ? 1 : MovingSolids.SolidityOf(_solids[owner - 1].solid);
 
     private Vector2 ToTexel(Vector3 point) => (new Vector2(point.X, point.Z) - _corner) * _fineness;
 

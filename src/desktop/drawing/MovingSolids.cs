@@ -5,6 +5,9 @@ namespace Grimsquad.Desktop.Drawing;
 /// <summary>Draws the solids that stand alone: those that move, and those that are see-through now.</summary>
 internal sealed class MovingSolids : IDisposable
 {
+    // How much a faded house still covers.
+    private const float Veil = 0.25f;
+
     private readonly MeshStore _meshes = new();
     private readonly List<MeshRenderer> _solid = [];
     private readonly List<(float depth, MeshRenderer solid)> _seeThrough = [];
@@ -41,19 +44,38 @@ internal sealed class MovingSolids : IDisposable
             Draw(solid, program, view);
     }
 
-    /// <summary>First only their depth, then the colour of what is nearest, so that no inner walls show.</summary>
-    public void DrawSeeThrough(ShaderProgram program, in Frustum view)
+    /// <summary>
+    /// Draws what fading solids have beyond the veil that is left of them in the end. So the veil alone can be one for all, and nothing jumps.
+    /// First only their depth, then the colour of what is nearest, so that no inner walls show.
+    /// </summary>
+    public void DrawFading(ShaderProgram program, in Frustum view)
     {
         foreach (var (_, solid) in _seeThrough)
         {
-            Rlgl.ColorMask(false, false, false, false);
-            Draw(solid, program, view);
-            Rlgl.ColorMask(true, true, true, true);
-            program.Set("alpha", solid.alpha);
+            if (solid.alpha <= Veil)
+                continue;
+            DrawDepth(solid, program, view);
+            program.Set("alpha", SolidityOf(solid));
             Draw(solid, program, view);
         }
         program.Set("alpha", 1f);
     }
+
+    /// <summary>One veil lies over each pixel, that of the nearest solid: several would be a haze.</summary>
+    public void DrawVeil(ShaderProgram program, in Frustum view)
+    {
+        foreach (var (_, solid) in _seeThrough)
+            DrawDepth(solid, program, view);
+        foreach (var (_, solid) in _seeThrough)
+        {
+            program.Set("alpha", MathF.Min(solid.alpha, Veil));
+            Draw(solid, program, view);
+        }
+        program.Set("alpha", 1f);
+    }
+
+    /// <summary>From 1 when it is solid to 0 when only its veil is left.</summary>
+    public static float SolidityOf(MeshRenderer solid) => Math.Clamp((solid.alpha - Veil) / (1 - Veil), 0, 1);
 
     public void Dispose() => _meshes.Dispose();
 
@@ -61,6 +83,13 @@ internal sealed class MovingSolids : IDisposable
     {
         if (solid.castsShadow)
             Draw(solid, program, sun);
+    }
+
+    private void DrawDepth(MeshRenderer solid, ShaderProgram program, in Frustum view)
+    {
+        Rlgl.ColorMask(false, false, false, false);
+        Draw(solid, program, view);
+        Rlgl.ColorMask(true, true, true, true);
     }
 
     private void Draw(MeshRenderer solid, ShaderProgram program, in Frustum view)

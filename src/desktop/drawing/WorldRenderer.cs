@@ -11,6 +11,7 @@ public sealed class WorldRenderer : IDisposable
     private readonly ShaderProgram _solids = new("solid.vert", "solid.frag");
     private readonly ShaderProgram _solidShadows = new("solid-shadow.vert", "shadow.frag");
     private readonly ShaderProgram _figures = new("figure.vert", "figure.frag");
+    private readonly ShaderProgram _silhouettes = new("silhouette.vert", "effect.frag");
     private readonly ShaderProgram _figureShadows = new("figure-shadow.vert", "shadow.frag");
 
     private readonly StaticScenery _scenery = new();
@@ -82,7 +83,7 @@ public sealed class WorldRenderer : IDisposable
     public void Dispose()
     {
         foreach (var part in (ReadOnlySpan<IDisposable>)
-            [_solids, _solidShadows, _figures, _figureShadows, _scenery, _moving, _crowd, _marks, _puddles, _effects, _groundMap, _shadowMap, _smoothing, _targets])
+            [_solids, _solidShadows, _figures, _silhouettes, _figureShadows, _scenery, _moving, _crowd, _marks, _puddles, _effects, _groundMap, _shadowMap, _smoothing, _targets])
             part.Dispose();
     }
 
@@ -120,14 +121,28 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.EnableFramebuffer(frame);
         Rlgl.Viewport(0, 0, view.camera.pixelWidth, view.camera.pixelHeight);
         Clear(background);
-        DrawSolids(view);
+        // Only the window notes for each pixel what is nearest there.
+        bool marks = frame == 0 && !view.isStudio && PixelMarks.areKnown;
+        if (marks)
+            PixelMarks.Clear();
+        DrawSolids(view, marks);
+        PixelMarks.Stop();
 
         Rlgl.EnableColorBlend();
         _marks.Draw(_solids);
         _effects.DrawOnGround(view);
+        if (marks)
+            DrawSilhouettes(view);
         _solids.Use();
-        _moving.DrawSeeThrough(_solids, view.frustum);
+        _moving.DrawFading(_solids, view.frustum);
+        // Before the veil, which would hide from them whatever is behind it.
         _effects.Draw(view);
+        if (marks)
+            PixelMarks.KeepTo(PixelMark.Scenery);
+        _solids.Use();
+        _moving.DrawVeil(_solids, view.frustum);
+        PixelMarks.Stop();
+        _effects.DrawOnTop(view);
         Rlgl.DisableColorBlend();
     }
 
@@ -153,14 +168,32 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.SetCullFace(CullFront);
     }
 
-    private void DrawSolids(in CameraView view)
+    /// <summary>Where a figure stands behind something solid, its shape is drawn once, flat. What one figure hides of another stays hidden.</summary>
+    private void DrawSilhouettes(in CameraView view)
+    {
+        _silhouettes.Use();
+        _silhouettes.Set("toPicture", view.toPicture);
+        _silhouettes.Set("eye", view.eye);
+        Rlgl.DisableDepthMask();
+        PixelMarks.KeepToHidden();
+        _crowd.DrawSilhouettes(_silhouettes);
+        PixelMarks.Stop();
+        Rlgl.EnableDepthMask();
+    }
+
+    private void DrawSolids(in CameraView view, bool marks)
     {
         _lighting.Apply(_figures, view);
+        if (marks)
+            PixelMarks.Mark(PixelMark.Figure);
         _crowd.Draw(_figures);
 
         _lighting.Apply(_solids, view);
         _solids.Set("alpha", 1f);
         _moving.Draw(_solids, view.frustum);
+        // What moves, such as the weapon in a hand, counts as part of the figures.
+        if (marks)
+            PixelMarks.Mark(PixelMark.Scenery);
         _solids.Set("place", Matrix4x4.Identity);
         _solids.Set("tint", Vector3.One);
         _scenery.Draw(view.frustum, view.camera.mask, view.eye);

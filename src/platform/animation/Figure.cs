@@ -11,6 +11,9 @@ public sealed class Figure : Visible<Figure>
     public float flash;
     public bool castsShadow = true;
 
+    /// <summary>What shows of it, flat, through whatever hides it. Clear: nothing.</summary>
+    public Color silhouette = Color.Clear;
+
     private LimbTurns _bends = Pose.Rest.turns;
     private Limbs _bent;
 

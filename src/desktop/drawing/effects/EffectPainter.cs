@@ -57,8 +57,13 @@ internal sealed class EffectPainter : IDisposable
             foreach (var weather in Weather.shown)
                 _weather.Draw(weather, view.middle);
         }
-        _batch.Flush();
+        End();
+    }
 
+    /// <summary>Draws what nothing hides.</summary>
+    public void DrawOnTop(in CameraView view)
+    {
+        Begin(view);
         Rlgl.DisableDepthTest();
         foreach (var ring in GroundRing.shown)
         {

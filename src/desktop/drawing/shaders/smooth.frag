@@ -33,10 +33,7 @@ void main()
         float least = min(abs(along.x), abs(along.y)) + max((a + b + c + d) * 0.03, 0.008);
         along = clamp(along / least, -6.0, 6.0) * pixelSize;
 
-        vec4 close = 0.5 * (texture(picture, at - along * 0.1667) + texture(picture, at + along * 0.1667));
-        vec4 wide = close * 0.5 + 0.25 * (texture(picture, at - along * 0.5) + texture(picture, at + along * 0.5));
-        float mixed = brightness(wide.rgb);
-        own = mixed < darkest || mixed > brightest ? close : wide;
+        own = 0.5 * (texture(picture, at - along * 0.25) + texture(picture, at + along * 0.25));
     }
     pixel = own;
 }

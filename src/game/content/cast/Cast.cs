@@ -3,6 +3,9 @@ namespace Grimsquad.Content;
 /// <summary>Puts bodies on objects, with all that moves them. Call it while the object is built.</summary>
 public static class Cast
 {
+    /// <summary>How strongly a body shows through what hides it.</summary>
+    private const float HiddenSoldier = 0.85f, HiddenEnemy = 0.6f;
+
     private static readonly Color[] Shirts = [Palette.Mustard, Palette.Brick, Palette.Cream, Palette.Slate, Palette.Sage, Palette.Mauve, Palette.Wood];
 
     /// <summary>
@@ -14,6 +17,7 @@ public static class Cast
     {
         var (model, graph) = LookOf(id, individual);
         var animator = Dress(enemy, model, graph, individual, Shirts[individual % Shirts.Length]);
+        enemy.Get<Figure>()!.silhouette = Palette.Hostile.WithAlpha(HiddenEnemy);
         if (graph == CastGraphs.Toxic)
             Hang(enemy, "BulletSpawnPoint", Bones.Head, new Vector3(0, 0.05f, 0.28f));
         else if (graph == CastGraphs.Anarchist || graph == CastGraphs.Housewife || graph == CastGraphs.Bomber || graph == CastGraphs.Firefighter)
@@ -29,6 +33,7 @@ public static class Cast
     public static Animator Soldier(SceneObject soldier, CharacterIds id, Color accent)
     {
         var animator = Dress(soldier, LookOf(id, accent), CastGraphs.Soldier, 0, Color.White);
+        soldier.Get<Figure>()!.silhouette = accent.WithAlpha(HiddenSoldier);
         Hang(soldier, "Spine_03", Bones.Chest);
         Hang(soldier, "Head", Bones.Head);
         Hang(soldier, "Weapon", Bones.Weapon);

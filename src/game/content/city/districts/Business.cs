@@ -89,7 +89,7 @@ internal static class Business
             paints = [Color.Hex("5E7F8C")],
             houses =
             [
-                new("Glass front", 1, 3) { bays = [Lobby], window = Curtain },
+                new("Showroom", 1, 3) { bays = [Lobby], window = Curtain },
                 new("Phone shop", 1, 3) { accent = 3, sign = "HELLO", bays = [Display], window = Curtain },
                 new("Way in", 1, 3) { accent = 2, bays = [Portal], window = Curtain },
             ],
