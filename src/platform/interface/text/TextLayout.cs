@@ -3,8 +3,8 @@ using System.Text;
 
 namespace Grimsquad.Platform;
 
-/// <summary>A character in its place. <see cref="color"/> is none where the text's own holds.</summary>
-public readonly record struct TextGlyph(FontFace face, int character, int index, float x, float width, float size, Color? color);
+/// <summary>A character in its place. What is drawn is another one if no font has it. <see cref="color"/> is none where the text's own holds.</summary>
+public readonly record struct TextGlyph(FontFace face, int character, int drawn, int index, float x, float width, float size, Color? color);
 
 /// <summary>A line: its glyphs, and the x at which it starts among them.</summary>
 public readonly record struct TextLine(int start, int count, float x, float width, float size)
@@ -67,18 +67,19 @@ public sealed class TextLayout
             int character = rune.Value;
             if (character == '\n')
             {
-                _glyphs.Add(new TextGlyph(Fonts.Get(weight), '\n', i, x, 0, style.size, null));
+                _glyphs.Add(new TextGlyph(Fonts.Get(weight), '\n', '\n', i, x, 0, style.size, null));
                 (lineStart, last) = (x, 0);
             }
             else if (character >= ' ')
             {
-                var face = Fonts.For(ref character, style.weight);
-                x += face.Kern(last, character) * style.size;
-                float advance = (face.Advance(character) + Fonts.Tracking(style.size)) * style.size;
-                _glyphs.Add(new TextGlyph(face, character, i, x, advance, style.size, style.color));
+                int drawn = character;
+                var face = Fonts.For(ref drawn, style.weight);
+                x += face.Kern(last, drawn) * style.size;
+                float advance = (face.Advance(drawn) + Fonts.Tracking(style.size)) * style.size;
+                _glyphs.Add(new TextGlyph(face, character, drawn, i, x, advance, style.size, style.color));
                 x += advance;
                 fullWidth = Math.Max(fullWidth, x - lineStart);
-                last = character;
+                last = drawn;
             }
             i += length;
         }
