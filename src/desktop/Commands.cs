@@ -3,6 +3,7 @@ using Grimsquad.Content.City;
 using Grimsquad.Content.Sounds;
 using Grimsquad.Core;
 using Grimsquad.Mapgen;
+using Grimsquad.State;
 
 namespace Grimsquad.Desktop;
 

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Grimsquad.Core;
 using Grimsquad.Desktop.Drawing;
 using Grimsquad.Desktop.UserInterface;
 using Grimsquad.Devtools;
@@ -30,7 +31,7 @@ internal sealed class Play(Options options)
         Console.CancelKeyPress += (_, interrupt) => interrupt.Cancel = _wasInterrupted = true;
         using var recorder = options.record == null ? null : new SoundRecorder(options.record);
         _recorder = recorder;
-        Scenes.Load(options.scene ?? GameScenes.First);
+        Scenes.Load(options.scene ?? SceneNames.First);
         if (options.isHeadless)
             RunHeadless();
         else

@@ -1,29 +1,29 @@
 using Grimsquad.Content;
+using Grimsquad.Screens;
+using Grimsquad.Trials;
 
 namespace Grimsquad;
 
 /// <summary>All scenes by name.</summary>
 public static class GameScenes
 {
-    public const string First = "FirstScene";
-
     public static void Register()
     {
         Layers.Register();
-        Scenes.Add(First, StartScenes.BuildFirst);
-        Scenes.Add("LoadingScene", StartScenes.BuildLoading);
-        Scenes.Add("MainMenu", MainMenuScene.Build);
-        Scenes.Add("Game", GameScene.Build);
-        Scenes.Add(UI.TransitionManager.SCENE_NAME, static () => { });
+        Scenes.Add(SceneNames.First, StartScenes.BuildFirst);
+        Scenes.Add(SceneNames.Loading, StartScenes.BuildLoading);
+        Scenes.Add(SceneNames.Menu, MainMenuScreen.Build);
+        Scenes.Add(SceneNames.Game, GameScene.Build);
+        Scenes.Add(TransitionManager.SCENE_NAME, static () => { });
 
         // To try things out
         Scenes.Add("Yard", Yard.Build);
-        Scenes.Add("City", Content.City.CityScene.Build);
-        Scenes.Add("Houses", Content.City.HousesScene.Build);
+        Scenes.Add("City", CityScene.Build);
+        Scenes.Add("Houses", HousesScene.Build);
         Scenes.Add("Cast", CastScene.Build);
         Scenes.Add("Horde", HordeScene.Build);
         Scenes.Add("Range", RangeScene.Build);
         SkiesScene.Register();
-        UI.Gallery.Register();
+        Gallery.Register();
     }
 }

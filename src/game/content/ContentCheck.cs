@@ -1,6 +1,8 @@
+using Grimsquad.Combat;
+using Grimsquad.Enemies;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
-using Grimsquad.UI;
+using Grimsquad.Screens;
 
 namespace Grimsquad.Content;
 

@@ -1,5 +1,5 @@
 using System.Reflection;
-using Grimsquad.UI;
+using Grimsquad.Screens;
 
 namespace Grimsquad.Content;
 

@@ -1,4 +1,5 @@
 using Grimsquad.Missions;
+using Grimsquad.Screens;
 
 namespace Grimsquad.Devtools;
 

@@ -17,6 +17,9 @@ public static class Interface
     /// <summary>Whether an input field takes the keys, so that they are not for the game. It still holds for the key that ends the writing.</summary>
     public static bool isTyping { get; private set; }
 
+    /// <summary>Hears of Escape and of the pad's back button before any shortcut does; says whether it used the press.</summary>
+    public static Func<bool>? back { get; set; }
+
     /// <summary>The topmost thing at a point of the screen that takes the pointer.</summary>
     public static SceneObject? Hit(Vector2 point) => Shown.Hit(point)?.sceneObject;
 
@@ -46,6 +49,7 @@ public static class Interface
 
     internal static void Clear()
     {
+        back = null;
         Canvases.Clear();
         Shown.Clear();
         ThePointer.Clear();

@@ -29,6 +29,9 @@ public static class Scenes
     /// <summary>A scene's objects are awake, but none has started.</summary>
     public static event Action<Scene>? sceneLoaded;
 
+    /// <summary>The objects of a scene are gone, and the next is not built yet.</summary>
+    public static event Action<Scene>? sceneUnloaded;
+
     /// <summary>A scene could not be built, or something in it could not wake. What there is of it is loaded.</summary>
     public static event Action<Scene>? loadFailed;
 
@@ -149,6 +152,7 @@ public static class Scenes
         active = new Scene("Empty") { isLoaded = true };
         activeSceneChanged = null;
         sceneLoaded = null;
+        sceneUnloaded = null;
         loadFailed = null;
     }
 
@@ -166,6 +170,7 @@ public static class Scenes
                 ending.isLoaded = false;
             }
             Loaded.Clear();
+            sceneUnloaded?.Invoke(previous);
         }
 
         var scene = new Scene(load.name) { isLoaded = true };

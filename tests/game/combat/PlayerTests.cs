@@ -1,7 +1,7 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Missions;
-using Grimsquad.UI;
+using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.Combat;
 

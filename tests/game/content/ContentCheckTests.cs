@@ -1,4 +1,6 @@
+using Grimsquad.Combat;
 using Grimsquad.Content;
+using Grimsquad.Enemies;
 
 namespace Grimsquad.Tests.Content;
 

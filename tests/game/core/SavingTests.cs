@@ -55,11 +55,11 @@ public sealed class SavingTests : WholeGameTest
     {
         Preferences.SetString("profile", "garbage");
         GameScenes.Register();
-        Scenes.Load(GameScenes.First);
+        Scenes.Load(SceneNames.First);
         RunSeconds(3);
-        Assert.Equal("LoadingScene", Scenes.active.name);
+        Assert.Equal(SceneNames.Loading, Scenes.active.name);
         Input.Set(Key.Enter, true);
-        RunUntil(() => Scenes.active.name == "Game");
+        RunUntil(() => Scenes.active.name == SceneNames.Game);
         Assert.Equal("garbage", Preferences.GetString("profile.broken"));
     }
 

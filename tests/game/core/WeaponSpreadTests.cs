@@ -1,3 +1,5 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Tests.Core;
 
 public sealed class WeaponSpreadTests

@@ -10,7 +10,7 @@ public sealed class FirstMissionTests : WholeGameTest
     public FirstMissionTests()
     {
         GameScenes.Register();
-        Scenes.Load(GameScenes.First);
+        Scenes.Load(SceneNames.First);
         RunUntil(() => LevelController.Instance is { gameRunning: true });
     }
 
@@ -27,7 +27,7 @@ public sealed class FirstMissionTests : WholeGameTest
     [Fact]
     public void ANewPlayerLandsAndIsToldWhatToDo()
     {
-        Assert.Equal("Game", Scenes.active.name);
+        Assert.Equal(SceneNames.Game, Scenes.active.name);
         Assert.True(level.Get<AudioSource>()!.isPlaying);
         Assert.Equal("Collect the medicine", MissionController.Instance!.getCurrentObjectiveName());
         RunSeconds(5);
@@ -68,7 +68,7 @@ public sealed class FirstMissionTests : WholeGameTest
         RunSeconds(1);
         Assert.Equal(-60, AudioMixer.Get("GlobalVolume"));
         game.exitToMenu();
-        RunUntil(() => Scenes.active.name == "MainMenu");
+        RunUntil(() => Scenes.active.name == SceneNames.Menu);
         RunSeconds(1);
         Assert.Equal(0, AudioMixer.Get("GlobalVolume"));
         List<AudioSource> sources = [];
@@ -90,7 +90,7 @@ public sealed class FirstMissionTests : WholeGameTest
         Assert.Equal((3 * 400 + 30, 1, 0), (game.GetExperience(), game.getTotalKillCount(), game.getHighestCompletedLevel()));
 
         Restart();
-        Assert.Equal((3 * 400 + 30, 1, 0, "MainMenu"), (game.GetExperience(), game.getTotalKillCount(), game.getHighestCompletedLevel(), game.getStartingSceneName()));
+        Assert.Equal((3 * 400 + 30, 1, 0, SceneNames.Menu), (game.GetExperience(), game.getTotalKillCount(), game.getHighestCompletedLevel(), game.getStartingSceneName()));
     }
 
     [Fact]

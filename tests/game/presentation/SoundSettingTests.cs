@@ -1,5 +1,6 @@
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
+using Grimsquad.Screens;
 using Grimsquad.Tests.Audio;
 
 namespace Grimsquad.Tests.Presentation;

@@ -1,7 +1,7 @@
 using Grimsquad.Content;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
-using Grimsquad.UI;
+using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.Progression;
 
@@ -32,8 +32,8 @@ public sealed class CampaignConfigTests : GameTest
     [Fact]
     public void ANewPlayerStartsInTheMissionWithGearInHand()
     {
-        Scenes.Add("Game", () => { });
-        Assert.Equal("Game", game.getStartingSceneName());
+        Scenes.Add(SceneNames.Game, () => { });
+        Assert.Equal(SceneNames.Game, game.getStartingSceneName());
         game.campaignConfig = config;
         StartScenes.AddTransition();
         RunFrames(1);
@@ -41,12 +41,12 @@ public sealed class CampaignConfigTests : GameTest
         game.startFirstLevel();
         RunFrames(3);
 
-        Assert.Equal(("Game", "a"), (Scenes.active.name, game.getSessionLevelFilePath()));
+        Assert.Equal((SceneNames.Game, "a"), (Scenes.active.name, game.getSessionLevelFilePath()));
         Assert.Equal([EquipmentIds.GRENADE, EquipmentIds.TURRET, EquipmentIds.HEALTH_PACK], game.getActiveSkills());
         Assert.Equal(["CHARACTER_ASSAULT_RIFLE", "GRENADE", "HEALTH_PACK", "TURRET"], game.GetBoughtSkillsIds());
 
         game.setLevelAsCompleted(0);
-        Assert.Equal("MainMenu", game.getStartingSceneName());
+        Assert.Equal(SceneNames.Menu, game.getStartingSceneName());
     }
 
     private static CampaignMissionConfig Made(string level, int loopIndex) => new()

@@ -30,8 +30,8 @@ public sealed class ChestTests : GameTest
     {
         game.setPlayerLevelDebug(30);
         game.setSessionDataForLevel(9, new Mission(), null);
-        Scenes.Add("Game", () => { });
-        Scenes.Load("Game");
+        Scenes.Add(SceneNames.Game, () => { });
+        Scenes.Load(SceneNames.Game);
         RunFrames(1);
 
         Assert.Equal(1, chest.getScalingIndex());

@@ -1,5 +1,5 @@
 using Grimsquad.Content;
-using Grimsquad.UI;
+using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.UI;
 

@@ -1,7 +1,7 @@
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
-using Grimsquad.UI;
+using Grimsquad.Screens;
 
 namespace Grimsquad.Combat;
 

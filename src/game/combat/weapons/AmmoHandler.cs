@@ -1,5 +1,5 @@
 using Grimsquad.Missions;
-using Grimsquad.UI;
+using Grimsquad.Screens;
 
 namespace Grimsquad.Combat;
 

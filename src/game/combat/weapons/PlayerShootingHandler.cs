@@ -1,7 +1,7 @@
 using Grimsquad.Content;
 using Grimsquad.Devtools;
 using Grimsquad.Missions;
-using Grimsquad.UI;
+using Grimsquad.Screens;
 
 namespace Grimsquad.Combat;
 

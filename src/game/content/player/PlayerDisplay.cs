@@ -1,6 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Missions;
-using Grimsquad.UI;
+using Grimsquad.Screens;
 
 namespace Grimsquad.Content;
 

@@ -3,6 +3,7 @@ using Grimsquad.Enemies;
 using Grimsquad.Mapgen;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
+using Grimsquad.Screens;
 
 namespace Grimsquad.Content;
 

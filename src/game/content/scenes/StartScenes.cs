@@ -1,5 +1,5 @@
 using Grimsquad.Missions;
-using Grimsquad.UI;
+using Grimsquad.Screens;
 
 namespace Grimsquad.Content;
 
@@ -9,9 +9,10 @@ public static class StartScenes
     public static void BuildFirst()
     {
         LastingObjects.Create();
+        _ = new SceneObject("Back key", static keys => keys.Add<AndroidBackButtonManager>());
         _ = new SceneObject("LevelInfo", static info => info.Add<LevelInfo>());
         AddTransition();
-        Scenes.Load("LoadingScene");
+        Scenes.Load(SceneNames.Loading);
     }
 
     /// <summary>A scene that needs a player asks this first. Where there is none yet, the game starts from its beginning instead.</summary>
@@ -19,7 +20,7 @@ public static class StartScenes
     {
         if (GameData.Instance is { Player: not null })
             return true;
-        Scenes.Load(GameScenes.First);
+        Scenes.Load(SceneNames.First);
         return false;
     }
 
@@ -37,18 +38,8 @@ public static class StartScenes
     public static void BuildLoading()
     {
         if (TransitionManager.Instance == null)
-            Scenes.Load(GameScenes.First);
+            Scenes.Load(SceneNames.First);
         else
-            Canvas.Create("Loading", LayLoading);
-    }
-
-    private static void LayLoading(SceneObject canvas)
-    {
-        canvas.AddRect<DuskTown>("Town", Place.Fill());
-        canvas.AddText("Grimsquad", Lettering.Screen.At(132), Place.Center(0, -120));
-        var remark = canvas.AddText("", Lettering.Body, Place.Center(0, 20), Look.Soft);
-        canvas.Add<Typewriter>(typing => typing.targetText = remark);
-        canvas.Add<LoadingScreenTextChanger>(talk => talk.Typewriter = canvas.Get<Typewriter>()!);
-        canvas.Add<LoadSceneChange>(loading => loading.progress = canvas.AddWindows(8, 2, Place.Center(0, 100, 480, 26), Look.Night.WithAlpha(0.6f), 8));
+            GameScreen.Open<LoadSceneChange>(order: 0);
     }
 }

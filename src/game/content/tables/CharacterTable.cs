@@ -1,3 +1,5 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Content;
 
 /// <summary>Who can lead the squad. Their names are texts, their strengths stand on their cards.</summary>

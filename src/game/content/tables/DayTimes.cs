@@ -1,3 +1,5 @@
+using Grimsquad.Presentation;
+
 namespace Grimsquad.Content;
 
 /// <summary>The light that missions are played in.</summary>

@@ -1,3 +1,5 @@
+using Grimsquad.Enemies;
+
 using static Grimsquad.Core.EnemyIds;
 using static Grimsquad.Core.PoolIds;
 

@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Progression;
 using static Grimsquad.Content.VantorSkills;
 

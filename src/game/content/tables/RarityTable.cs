@@ -1,3 +1,5 @@
+using Grimsquad.Progression;
+
 namespace Grimsquad.Content;
 
 /// <summary>What card upgrades cost, need and teach; the first number is for the step from level 1 to 2.</summary>

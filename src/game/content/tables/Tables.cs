@@ -1,4 +1,7 @@
+using Grimsquad.Combat;
+using Grimsquad.Enemies;
 using Grimsquad.Presentation;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Content;
 

@@ -1,3 +1,5 @@
+using Grimsquad.Enemies;
+
 namespace Grimsquad.Core;
 
 public sealed class PoolSpecs : IListItem<PoolIds>;

@@ -1,6 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Progression;
-using Grimsquad.UI;
+using Grimsquad.Screens;
 
 namespace Grimsquad.Missions;
 

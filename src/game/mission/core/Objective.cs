@@ -1,7 +1,7 @@
 using Grimsquad.Combat;
 using Grimsquad.Enemies;
 using Grimsquad.Progression;
-using Grimsquad.UI;
+using Grimsquad.Screens;
 
 namespace Grimsquad.Missions;
 

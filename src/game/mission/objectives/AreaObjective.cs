@@ -1,5 +1,5 @@
 using Grimsquad.Combat;
-using Grimsquad.UI;
+using Grimsquad.Screens;
 
 namespace Grimsquad.Missions;
 

@@ -1,6 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Enemies;
-using Grimsquad.UI;
+using Grimsquad.Screens;
 
 namespace Grimsquad.Missions;
 

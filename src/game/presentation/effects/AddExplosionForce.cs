@@ -1,3 +1,5 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Presentation;
 
 /// <summary>What is left of somebody who died: thrown by the hit that killed, and gone after a while.</summary>

@@ -1,5 +1,6 @@
 using Grimsquad.Content;
 using Grimsquad.Missions;
+using Grimsquad.Presentation;
 using static Grimsquad.Core.EnemyIds;
 
 namespace Grimsquad.Progression;

@@ -1,6 +1,7 @@
 using Grimsquad.Content;
 using Grimsquad.Mapgen;
 using Grimsquad.Missions;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Progression;
 

@@ -1,5 +1,5 @@
 using System.Text.RegularExpressions;
-using Grimsquad.UI;
+using Grimsquad.Screens;
 
 namespace Grimsquad.Progression;
 

@@ -1,4 +1,4 @@
-using Grimsquad.UI;
+using Grimsquad.Screens;
 
 namespace Grimsquad.Progression;
 

@@ -55,7 +55,7 @@ public sealed class TokenCurrencyChest(string name)
     public int getScalingIndex()
     {
         var game = GameData.Instance;
-        bool isInMission = Scenes.active.name == "Game" && RewardsScalling[0].PlanetNumber > 0;
+        bool isInMission = Scenes.active.name == SceneNames.Game && RewardsScalling[0].PlanetNumber > 0;
         int reached = !isInMission ? game.getPlayerLevel()
             : game.IsSessionStartedByCityMap() ? game.GetCompleteMissionCount()
             : game.getSessionLevel() + 1;

@@ -13,6 +13,8 @@ public sealed class Shortcut : Element
     {
         if (!Input.anyPressed)
             return false;
+        if ((Input.WasPressed(Key.Escape) || Input.WasPressed(PadButton.East)) && Interface.back?.Invoke() == true)
+            return true;
         for (int i = All.Count - 1; i >= 0; i--)
         {
             var shortcut = All[i];

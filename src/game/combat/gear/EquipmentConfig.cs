@@ -1,0 +1,20 @@
+using Grimsquad.Content;
+using Grimsquad.Devtools;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Combat;
+
+/// <summary>A gear item. Its strength stands on its card.</summary>
+public sealed class EquipmentSpecs : IListItem<EquipmentIds>
+{
+    public float Duration, ActivationDelay;
+    public Skill Skill = null!;
+    public int NumberOfUses;
+    public bool Aimable, ThrowableFromTo, CanBePlacedAtPlayerPosition = true, FindsClosestEnemyOnAutoAim;
+    public float SkillPlacementRange = 10;
+
+    public float GetCooldown() =>
+        ConsoleManager.Instance is { cooldownCheat: true } ? 1 : Skill.GetSkillValue(VantorSkills.CooldownUpgrade);
+}
+
+public sealed class EquipmentConfig : ListConfig<EquipmentSpecs, EquipmentIds>;

@@ -1,0 +1,8 @@
+namespace Grimsquad.Combat;
+
+public sealed class SkillGroupSpecs : IListItem<SkillGroupIds>
+{
+    public EquipmentIds[] skills = [];
+}
+
+public sealed class SkillGroupConfig : ListConfig<SkillGroupSpecs, SkillGroupIds>;

@@ -1,0 +1,102 @@
+namespace Grimsquad.Combat;
+
+/// <summary>A weapon. The pooled object of its record is its projectile.</summary>
+public sealed class WeaponSpecs : IListItem<WeaponIds>
+{
+    public string weaponPrefabPath = "";
+    public bool isMeleeAttack;
+    public float damage;
+
+    /// <summary>Seconds of one press of the trigger.</summary>
+    public float fireBurstTime;
+
+    /// <summary>Seconds between the shots of a burst.</summary>
+    public float firerate = 1;
+
+    public float range, dispersion, radius;
+    public float autoAimimingAngle = 10;
+    public DamageType damageType;
+
+    public string muzzleFlashPath = "";
+    public float muzzleFlashTime;
+    public Vector3 muzzleFlashRotation;
+    public bool muzzleFlashScaleParicleStartSize;
+    public float muzzleFlashMinParicleStartSize, muzzleFlashMaxParicleStartSize;
+    public bool isWeaponWithMuzzleFlash;
+
+    public float damageMultiplier = 1;
+
+    /// <summary>How hard the bodies of those it kills are thrown.</summary>
+    public float FatalExplosionForce = 1;
+
+    public string aimIndicatorPrefabPath = "";
+
+    /// <summary>How far enemies hear it.</summary>
+    public float soundSourceDistance;
+
+    /// <summary>Resource paths of its sounds: taken up, switched to in play, and a segment loaded.</summary>
+    public string equipSound = "", ingameSwitchToSound = "", ingameClipInSound = "";
+
+    public float meleeAttackAngle;
+    public PoolIds meleeHitFx;
+    public float meleeKnockbackForce, meleeContactDelay;
+
+    public float projectileSpeed, reloadTime;
+    public int clipSize;
+    public float bulletForce;
+    public int nrOfBullets;
+    public bool randomizeProjectileSpeed;
+    public float randomProjectileSpeedMinimumOffset, randomProjectileSpeedMaximumOffset = 1;
+
+    /// <summary>The magazine: each burst burns a segment, and segments come back one by one.</summary>
+    public int maxSegmentsAtATime = 5;
+
+    public float perSegmentReloadTime = 0.4f, timeToStartReloading = 1, timeToStartReloadingOnEmptyMag = 1;
+
+    /// <summary>In segments, the magazine's included.</summary>
+    public int initialAmmo;
+
+    public bool unlimitedAmmo = true;
+    public bool immediateSegmentBurn;
+    public Ease segmentBurnEaseType = Ease.Linear;
+    public WeaponsAttributes? spreadOfFire;
+    public bool fireWithDelay;
+    public float recoilForce, recoilDelay = 0.1f, recoilPowerShotForceMultiplier = 1;
+
+    public WeaponSpecs copy() => (WeaponSpecs)MemberwiseClone();
+
+    /// <summary>The time between shots under a modifier, so that a whole number of shots fills the burst.</summary>
+    public float GetCorrectedFireRate(float modifier)
+    {
+        float shots = MathF.Ceiling(fireBurstTime / firerate);
+        return fireBurstTime / MathF.Ceiling(fireBurstTime / (fireBurstTime / shots * modifier));
+    }
+
+    /// <summary>Clears what means nothing for its kind of weapon.</summary>
+    internal void Validate()
+    {
+        if (!isMeleeAttack)
+        {
+            (meleeAttackAngle, meleeKnockbackForce, meleeContactDelay) = (0, 0, 0);
+            meleeHitFx = PoolIds.POOLED_UNNASSIGNED;
+            return;
+        }
+        resourcePath = muzzleFlashPath = "";
+        projectileSpeed = reloadTime = muzzleFlashTime = clipSize = -1;
+        muzzleFlashRotation = default;
+        muzzleFlashMinParicleStartSize = muzzleFlashMaxParicleStartSize = bulletForce = 1;
+        nrOfBullets = 0;
+        spreadOfFire = null;
+        muzzleFlashScaleParicleStartSize = isWeaponWithMuzzleFlash = false;
+    }
+}
+
+public sealed class WeaponConfig : ListConfig<WeaponSpecs, WeaponIds>
+{
+    protected override void Awake()
+    {
+        foreach (var record in specs)
+            record.Validate();
+        base.Awake();
+    }
+}

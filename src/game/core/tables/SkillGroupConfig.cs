@@ -1,8 +1,0 @@
-namespace Grimsquad.Core;
-
-public sealed class SkillGroupSpecs : IListItem<SkillGroupIds>
-{
-    public EquipmentIds[] skills = [];
-}
-
-public sealed class SkillGroupConfig : ListConfig<SkillGroupSpecs, SkillGroupIds>;

@@ -1,0 +1,115 @@
+using System.Text.RegularExpressions;
+using Grimsquad.Screens;
+
+namespace Grimsquad.Core;
+
+/// <summary>A language that the game may come in.</summary>
+/// <param name="ShortName">That of its table, and how it is saved.</param>
+/// <param name="LocalName">Its name in itself.</param>
+public sealed record LanguageName(string ShortName, string LocalName, bool ShownInList = true);
+
+/// <summary>Gives the texts that players read, by their ids, in the player's language. An id without a text gives an empty one.</summary>
+public sealed partial class Localizer
+{
+    private const string English = "en";
+    private const int MostPlaceholders = 101;
+
+    /// <summary>Languages for developers: every text is marked, or is its own id.</summary>
+    private const string Crosses = "x", Ids = "string";
+
+    /// <summary>By the system's language.</summary>
+    private static readonly Dictionary<string, LanguageName> supportedLocales = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["en"] = new("en", "English"), ["fr"] = new("fr", "Français"), ["it"] = new("it", "Italiano"), ["de"] = new("de", "Deutsch"),
+        ["es"] = new("es", "Español"), ["pt"] = new("pt", "Português"), ["zh"] = new("zhCN", "Chinese", ShownInList: false),
+        ["zh-CN"] = new("zhCN", "简体中文"), ["zh-TW"] = new("zhHK", "繁體中文"), ["ko"] = new("ko", "한국어"), ["ja"] = new("ja", "日本語"),
+        ["ru"] = new("ru", "Русский"), ["pl"] = new("pl", "Polski"),
+    };
+
+    private static Localizer? instance;
+
+    private readonly Dictionary<string, string> localizedTexts = new(StringComparer.Ordinal);
+
+    public static Localizer Instance => instance ??= Create();
+
+    /// <summary>That of the table in use.</summary>
+    public string language { get; private set; } = "";
+
+    /// <summary>The system's language if there is a table for it, else English.</summary>
+    public static string systemLanguage =>
+        LocaleOf(Launch.language) is { } own && Table(own.ShortName) != null ? own.ShortName : English;
+
+    public static IReadOnlyDictionary<string, LanguageName> GetSupportedLocales() => supportedLocales;
+
+    public static string text(string id) => Instance.getLocalizedText(id);
+
+    public string getLocalizedText(string id) => localizedTexts.GetValueOrDefault(id, "").Replace("\\n", "\n").Replace("\\N", "\n");
+
+    public bool hasLocalizationFor(string id) => localizedTexts.ContainsKey(id);
+
+    /// <summary>The first id with a text, or none.</summary>
+    public string? getLocalizedTextId(string text) => localizedTexts.FirstOrDefault(entry => entry.Value == text).Key;
+
+    /// <summary>Puts the text of each {ID} in its place. What comes in so may hold others.</summary>
+    public static string LocalizeBracketsText(string text)
+    {
+        for (int i = 0; i < MostPlaceholders; i++)
+        {
+            var found = Placeholder().Match(text);
+            if (!found.Success)
+                return text;
+            text = text[..found.Index] + Localizer.text(found.Groups[1].Value) + text[(found.Index + found.Length)..];
+        }
+        Log.Error("Error while translating multiple strings");
+        return text;
+    }
+
+    /// <summary>Takes over a language and saves it as the player's. Without a table for it, it is the system's. Empty texts are filled from English.</summary>
+    public void loadStrings(string languageId)
+    {
+        language = Fonts.language = languageId;
+        string table = Table(languageId) ?? Table(systemLanguage) ?? "";
+        GameData.Instance?.SetPlayerLanguage(languageId);
+        Dictionary<string, string> english = [];
+        foreach (var (id, text) in Read(Table(English) ?? ""))
+            english[id] = text;
+        localizedTexts.Clear();
+        foreach (var (id, text) in Read(table))
+            localizedTexts[id] = languageId == Crosses ? "XXXX" : languageId == Ids ? id : text == "" ? english.GetValueOrDefault(id, "") : text;
+    }
+
+    /// <summary>Changes the language. What is on the screen is built anew.</summary>
+    public void setLangCmd(string languageId)
+    {
+        loadStrings(languageId);
+        GameData.Instance.Player.RestoreTrial();
+        TransitionManager.Instance?.transitionTo(SceneNames.Menu);
+    }
+
+    /// <summary>The ids and texts of a language's table, in its order: behind a header, an id and its text on each line, with ";" between them.</summary>
+    public static IEnumerable<KeyValuePair<string, string>> ReadTable(string languageId) => Read(Table(languageId) ?? "");
+
+    private static Localizer Create()
+    {
+        var created = new Localizer();
+        created.loadStrings(GameData.Instance?.GetPlayerLanguage() ?? systemLanguage);
+        return created;
+    }
+
+    private static LanguageName? LocaleOf(string system) => supportedLocales.GetValueOrDefault(system) ?? supportedLocales.GetValueOrDefault(system.Split('-')[0]);
+
+    private static string? Table(string languageId) => languageId == "" ? null : Resources.Load<string>($"Localization/{languageId}");
+
+    private static IEnumerable<KeyValuePair<string, string>> Read(string table)
+    {
+        foreach (string row in table.Split('\n').Skip(1))
+        {
+            string[] pieces = row.Split(';');
+            if (pieces.Length > 1)
+                yield return new(pieces[0], pieces[1].Replace("\r", ""));
+        }
+    }
+
+    [GeneratedRegex(@"\{(.*?)\}")]
+    private static partial Regex Placeholder();
+}

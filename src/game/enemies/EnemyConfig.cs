@@ -1,0 +1,111 @@
+using Grimsquad.Enemies;
+using Grimsquad.Missions;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Enemies;
+
+/// <summary>An enemy kind: what the balance says of it, and what its pool needs in the mission being played.</summary>
+public sealed class EnemySpecs : IListItem<EnemyIds>
+{
+    /// <summary>Its share in the current mission's mix.</summary>
+    public float weight;
+
+    /// <summary>Experience for a kill.</summary>
+    public int xp;
+
+    /// <summary>Before the mission's difficulty; the kind's template takes these four over.</summary>
+    public float health, damage;
+
+    /// <summary>Units a second while it hunts.</summary>
+    public float speed;
+
+    public PoolIds explosion = PoolIds.POOLED_PLAIN_ZOMBIE_EXPLOSION;
+
+    /// <summary>Whether the size below was recorded: that of the first copy taken. Elites change theirs.</summary>
+    public bool initialized;
+
+    public Vector3 initialScale, initialColliderSize, initialColliderCenter;
+}
+
+/// <summary>The enemy table. Its pools are sized for each mission.</summary>
+public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
+{
+    /// <summary>Sizes the pools for what a mission can bring at once.</summary>
+    public static void initialize(Mission mission)
+    {
+        if (hasPools)
+            clearPools();
+        if (mission.MissionType == MissionType.Campaign)
+            SizeForMix(mission);
+        else if (mission.MissionType == MissionType.LiveEvent && mission.ObjectivesData.Count > 0)
+            SizeForWaves(mission.ObjectivesData[0]);
+    }
+
+    /// <summary>Takes an enemy in the size of its kind, whatever its last life made of it.</summary>
+    public static new SceneObject? getFromPool(EnemyIds id)
+    {
+        if (ListConfig<EnemySpecs, EnemyIds>.getFromPool(id) is not { } enemy)
+            return null;
+        var record = getSpecs(id)!;
+        var box = enemy.Get<BoxCollider>();
+        if (record.initialized)
+        {
+            enemy.transform.localScale = record.initialScale;
+            if (box != null)
+                (box.size, box.center) = (record.initialColliderSize, record.initialColliderCenter);
+            return enemy;
+        }
+        record.initialized = true;
+        record.initialScale = enemy.transform.localScale;
+        if (box != null)
+            (record.initialColliderSize, record.initialColliderCenter) = (box.size, box.center);
+        return enemy;
+    }
+
+    private static void SizeForMix(Mission mission)
+    {
+        int count = (MostOfObjectives(mission) + MostOfCity()) / 3;
+        float sum = 0;
+        foreach (var entry in mission.EasyModeWeights)
+            sum += entry.Weight;
+        foreach (var entry in mission.EasyModeWeights)
+        {
+            if (getSpecs(entry.EnemyId) is not { } record)
+                continue;
+            record.weight = entry.Weight;
+            int share = sum > 0 ? (int)(entry.Weight / sum * count) : 0;
+            record.poolSize = record.initialPoolSize = Math.Max(1, Math.Min(share, count));
+        }
+    }
+
+    private static void SizeForWaves(ObjectiveData objective)
+    {
+        List<EnemySpawner> spawners = [];
+        objective.ObjectiveGameObject?.GetAll(spawners);
+        HashSet<EnemySpecs> listed = [];
+        foreach (var spawner in spawners)
+        {
+            foreach (var record in spawner.GetSpawnerEnemySpecs() ?? [])
+            {
+                if (listed.Add(record))
+                    continue;
+                record.poolSize *= 2;
+                record.initialPoolSize *= 2;
+            }
+        }
+    }
+
+    private static int MostOfObjectives(Mission mission)
+    {
+        int most = 0;
+        List<EnemySpawner> spawners = [];
+        foreach (var objective in mission.ObjectivesData)
+            objective.ObjectiveGameObject?.GetAll(spawners);
+        foreach (var spawner in spawners)
+            most = Math.Max(most, spawner.GetMaxEnemiesCount());
+        return most;
+    }
+
+    private static int MostOfCity() =>
+        Scenes.Find<CityEnemySpawner>() is { enabled: true } spawner ? spawner.GetMaxEnemiesCount() : 0;
+}

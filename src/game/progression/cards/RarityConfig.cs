@@ -1,0 +1,34 @@
+using Grimsquad.Screens;
+
+namespace Grimsquad.Progression;
+
+/// <summary>A card rarity: by card level from 0, what the next upgrade costs, needs and teaches.</summary>
+public sealed class RaritySpecs : IListItem<RarityIds>
+{
+    public int[] UpgradePrices = [], CardsRequiredForLevel = [], XpGain = [];
+    public Color DarkColour, MediumColour, LightColour;
+    public SoundIds ShowSoundId, AdditionalSoundId = SoundIds.SOUND_NONE, AdditionalDelayedSoundId = SoundIds.SOUND_NONE;
+    public float DelayOfTheSound;
+
+    /// <summary>In coins; the last price holds for all levels beyond.</summary>
+    public int getPriceAtLevel(int level) => At(UpgradePrices, level);
+
+    public int getRequiredTokensAtLevel(int level) => level < 0 ? 0 : At(CardsRequiredForLevel, level);
+
+    public int getXpGain(int level) => At(XpGain, Math.Max(0, level));
+
+    public string getRarityString() => Enum.IsDefined(id) ? Localizer.text($"RARITY_{id}") : "";
+
+    private static int At(int[] values, int level) => values.Length == 0 ? 0 : values[Math.Min(level, values.Length - 1)];
+
+    /// <summary>Takes over what remote configuration says of prices, cards and experience.</summary>
+    public void updateVariables()
+    {
+        string resource = $"CardsRarity_{id}";
+        UpgradePrices = SWRVE.GetResourceAttributeArray(resource, "UpgradePrices", UpgradePrices);
+        CardsRequiredForLevel = SWRVE.GetResourceAttributeArray(resource, "RequiredTokens", CardsRequiredForLevel);
+        XpGain = SWRVE.GetResourceAttributeArray(resource, "XpGain", XpGain);
+    }
+}
+
+public sealed class RarityConfig : ListConfig<RaritySpecs, RarityIds>;

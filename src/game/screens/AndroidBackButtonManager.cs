@@ -1,0 +1,56 @@
+namespace Grimsquad.Screens;
+
+/// <summary>
+/// What the back key does: a stack of actions, of which the last counts. Each scene begins with none; then the key is the scene's own.
+/// The name is the one that the game's publisher and its tools know.
+/// </summary>
+public sealed class AndroidBackButtonManager : Component
+{
+    private static AndroidBackButtonManager? instance;
+
+    private List<Action> AndroidBackButtonQue = [];
+
+    public static AndroidBackButtonManager? Instance => instance.IsAlive() ? instance : null;
+
+    /// <summary>Puts an action over those that are there; none takes the last away.</summary>
+    public void SetAndroidBackButton(Action? action)
+    {
+        if (action != null)
+            AndroidBackButtonQue.Add(action);
+        else if (AndroidBackButtonQue.Count > 0)
+            AndroidBackButtonQue.RemoveAt(AndroidBackButtonQue.Count - 1);
+        Apply();
+    }
+
+    /// <summary>Takes one action away, wherever it stands: screens don't always close in order.</summary>
+    public void Remove(Action action)
+    {
+        int index = AndroidBackButtonQue.LastIndexOf(action);
+        if (index < 0)
+            return;
+        AndroidBackButtonQue.RemoveAt(index);
+        Apply();
+    }
+
+    public void ClearAndroidBackButton()
+    {
+        AndroidBackButtonQue = [];
+        Apply();
+    }
+
+    protected override void Awake()
+    {
+        if (!this.StaysUnless(instance))
+            return;
+        instance = this;
+        Interface.back = static () => GameData.Instance is { } game && game.executeAndroidBackButtonAction();
+    }
+
+    protected override void OnEnable() => Scenes.sceneUnloaded += Clear;
+
+    protected override void OnDisable() => Scenes.sceneUnloaded -= Clear;
+
+    private void Clear(Scene scene) => ClearAndroidBackButton();
+
+    private void Apply() => GameData.Instance?.setAndroidBackButtonAction(AndroidBackButtonQue.Count > 0 ? AndroidBackButtonQue[^1] : null);
+}

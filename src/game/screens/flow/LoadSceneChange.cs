@@ -1,0 +1,86 @@
+namespace Grimsquad.Screens;
+
+/// <summary>
+/// The loading screen waits for the profile and goes on from there: a new player lands in his first mission, all others come to the
+/// menu. Meanwhile it tells of trouble with the connection.
+/// </summary>
+public sealed class LoadSceneChange : GameScreen, IConnectionNotices
+{
+    private const float LightingSeconds = 0.3f;
+
+    /// <summary>More of its windows are lit with each thing that is ready.</summary>
+    private WindowRow _progress = null!;
+
+    /// <summary>That of the loading screen, while it is there.</summary>
+    public static LoadSceneChange? inst { get; private set; }
+
+    public void ShowRetryPopup(Action retry, Action? goOn = null)
+    {
+        (string, Action) again = (Localizer.text("SYS_NO_CONNECTION_RETRY"), retry);
+        MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), Localizer.text("SYS_NO_CONNECTION_MESSAGE"),
+            goOn == null ? [again] : [again, (Localizer.text("SYS_NO_CONNECTION_PLAY"), goOn)]);
+    }
+
+    public void ShowNotifyPopup(string message) =>
+        MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), message, (Localizer.text("QUIT"), Utils.ForceQuit));
+
+    /// <summary>Whoever waits can't go back.</summary>
+    public override void Back() { }
+
+    protected override void Lay(SceneObject canvas)
+    {
+        canvas.AddRect<DuskTown>("Town", Place.Fill());
+        canvas.AddText("Grimsquad", Lettering.Screen.At(132), Place.Center(0, -120));
+        var remark = canvas.AddText("", Lettering.Body, Place.Center(0, 20), Look.Soft);
+        var typing = canvas.Add<Typewriter>(typewriter => typewriter.targetText = remark);
+        canvas.Add<LoadingScreenTextChanger>(talk => talk.Typewriter = typing);
+        _progress = canvas.AddWindows(8, 2, Place.Center(0, 100, 480, 26), Look.Night.WithAlpha(0.6f), 8);
+    }
+
+    protected override void Awake()
+    {
+        inst = this;
+        GameData.connectionNotices = this;
+        base.Awake();
+    }
+
+    protected override void Start() => StartRoutine(Leave());
+
+    protected override void OnDestroy()
+    {
+        if (inst == this)
+            inst = null;
+        if (GameData.connectionNotices == this)
+            GameData.connectionNotices = null;
+    }
+
+    private IEnumerator<Wait?> Leave()
+    {
+        while (GameData.Instance.Player == null)
+            yield return null;
+        var game = GameData.Instance;
+        if (game.GetPlayerLanguage() != Localizer.Instance.language || game.Player.language == "")
+            Localizer.Instance.loadStrings(game.GetPlayerLanguage());
+        if (game.GameSession.WasProfileUnreadable)
+        {
+            bool isRead = false;
+            MessagePopup.Show(Localizer.text("PROFILE_DAMAGED_TITLE"), Localizer.text("PROFILE_DAMAGED_MESSAGE"), (Localizer.text("PROFILE_DAMAGED_BEGIN"), () => isRead = true));
+            while (!isRead)
+                yield return null;
+        }
+
+        // Building what comes next holds up a few frames; the last one before it should look alive.
+        _progress.value = _progress.count - 1;
+        yield return Wait.RealSeconds(LightingSeconds);
+        if (game.getHighestCompletedLevel() >= 0 || game.isTutorialCompleted())
+        {
+            TransitionManager.Instance!.activeScene = SceneNames.Menu;
+            Scenes.Load(SceneNames.Menu);
+        }
+        else
+        {
+            TransitionManager.Instance!.SetFirstTimeSceneLoading();
+            game.startFirstLevel();
+        }
+    }
+}

@@ -1,0 +1,167 @@
+using Grimsquad.Enemies;
+using Grimsquad.Mapgen;
+
+namespace Grimsquad.Screens;
+
+/// <summary>
+/// The one way to change scenes: the picture and the sound fade out, the old scene ends, the new one begins, and they fade in again.
+/// A scene that can't be built ends in a notice. All of it runs in real time.
+/// </summary>
+public sealed class TransitionManager : Component
+{
+    /// <summary>Between two scenes, while memory is cleared.</summary>
+    public const string SCENE_NAME = "EmptyTransitionScene";
+
+    /// <summary>Of each fade, in seconds.</summary>
+    public float transitionTime = 0.4f;
+
+    /// <summary>Covers the screen; off between transitions.</summary>
+    public Image fadeImage = null!;
+
+    /// <summary>What is seen on the cover while the next scene is built.</summary>
+    public Group? sign;
+
+    /// <summary>Its alpha is that of the fade.</summary>
+    public Color color = Color.Black;
+
+    private Routine? _fadeIn;
+    private bool _blackScreen, firstTimeSceneLoading, transitionInProgress;
+
+    public static TransitionManager? Instance { get; private set; }
+
+    /// <summary>The scene that the player is in.</summary>
+    public string activeScene { get; set; } = "";
+
+    /// <summary>Another change of scenes would be ignored. It is over when the new scene fades in.</summary>
+    public static bool isTransitioning => Instance is { transitionInProgress: true };
+
+    /// <summary>Run once, when the old scene can't be seen any more and when the new one is there.</summary>
+    public event Action? ActionsToPerformWhenSceneIsFaded, ActionsToPerformAfterNextSceneLoad;
+
+    /// <summary>Goes to a scene, unless it is on the way to one. The way to the menu leads a new player to his first mission.</summary>
+    public void transitionTo(string scene)
+    {
+        if (transitionInProgress)
+            return;
+        if (scene == SceneNames.Menu)
+            scene = GameData.Instance.getStartingSceneName();
+        if (!Scenes.Has(scene))
+        {
+            Log.Error($"There is no scene \"{scene}\" to go to.");
+            return;
+        }
+        if (scene == SceneNames.Game)
+            (SpawnerUtils.EnemySpawned, SpawnerUtils.EnemiesSpawnedCount) = (null, 0);
+        transitionInProgress = true;
+        StartRoutine(Change(scene));
+    }
+
+    /// <summary>The next change is the loading screen's: it needs no fade.</summary>
+    public void SetFirstTimeSceneLoading() => firstTimeSceneLoading = true;
+
+    /// <summary>Covers the screen, also behind the next fade, until it is switched off.</summary>
+    public void setBlackScreen(bool enabled)
+    {
+        _blackScreen = enabled;
+        Cover(enabled ? 1 : 0);
+        fadeImage.sceneObject.SetActive(enabled);
+    }
+
+    protected override void Awake()
+    {
+        if (Instance.IsAlive())
+        {
+            SceneObject.Destroy(sceneObject);
+            return;
+        }
+        Instance = this;
+        sceneObject.SurviveScenes();
+        fadeImage.sceneObject.SetActive(false);
+    }
+
+    protected override void OnEnable() => Scenes.loadFailed += TellOfFailure;
+
+    protected override void OnDisable() => Scenes.loadFailed -= TellOfFailure;
+
+    protected override void Start() => activeScene = Scenes.active.name;
+
+    protected override void OnDestroy()
+    {
+        if (Instance == this)
+            Instance = null;
+    }
+
+    private void TellOfFailure(Scene scene) => MessagePopup.Show(Localizer.text("SCENE_FAILED_TITLE"), Localizer.text("SCENE_FAILED_MESSAGE"),
+        (Localizer.text("TRY_AGAIN"), () => transitionTo(scene.name)), (Localizer.text("QUIT"), Utils.ForceQuit));
+
+    private IEnumerator<Wait?> Change(string scene)
+    {
+        yield return null;
+        _fadeIn?.Stop();
+        if (!firstTimeSceneLoading)
+        {
+            fadeImage.sceneObject.SetActive(true);
+            yield return Wait.For(Fade(from: 0, to: 1));
+            Run(ref ActionsToPerformWhenSceneIsFaded);
+            yield return Scenes.Load(SCENE_NAME);
+            yield return null; // what was drawn is forgotten with the next picture
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        }
+        yield return Scenes.Load(scene);
+        yield return Wait.For(CombineMeshes());
+        activeScene = scene;
+        transitionInProgress = firstTimeSceneLoading = false;
+        _fadeIn = StartRoutine(FadeIn());
+        yield return null;
+        Run(ref ActionsToPerformAfterNextSceneLoad);
+    }
+
+    private IEnumerator<Wait?> FadeIn()
+    {
+        yield return Wait.For(Fade(from: 1, to: 0));
+        fadeImage.sceneObject.SetActive(_blackScreen);
+    }
+
+    private IEnumerator<Wait?> Fade(float from, float to)
+    {
+        for (float time = 0; time < transitionTime;)
+        {
+            time += Time.realDelta;
+            float alpha = float.Lerp(from, to, Math.Min(1, time / transitionTime));
+            AudioListener.volume = 1 - alpha;
+            if (!_blackScreen)
+                Cover(alpha);
+            yield return null;
+        }
+    }
+
+    /// <summary>Merges what waits for it, a tenth in each frame.</summary>
+    private static IEnumerator<Wait?> CombineMeshes()
+    {
+        var waiting = MeshCombine.Waiting;
+        int portion = Math.Max(1, waiting.Count / 10);
+        while (MeshCombine.PortionMerge && waiting.Count > 0)
+        {
+            for (int i = 0; i < portion && waiting.Count > 0; i++)
+            {
+                waiting[^1].PerformMerging();
+                waiting.RemoveAt(waiting.Count - 1);
+            }
+            yield return Wait.EndOfFrame;
+        }
+    }
+
+    private void Cover(float alpha)
+    {
+        fadeImage.color = color = color.WithAlpha(alpha);
+        if (sign != null)
+            sign.alpha = alpha;
+    }
+
+    private static void Run(ref Action? actions)
+    {
+        var once = actions;
+        actions = null;
+        once?.Invoke();
+    }
+}

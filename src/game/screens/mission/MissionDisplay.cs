@@ -1,0 +1,109 @@
+using Grimsquad.Content;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Screens;
+
+/// <summary>What a mission shows of itself: its objectives and the way to them, its counter, and the popups that stop or end it.</summary>
+internal static class MissionDisplay
+{
+    private const float ListWidth = 440, Gap = 32;
+
+    private static readonly Template Row = new("Objective", row =>
+    {
+        var display = row.Add<ObjectiveDisplay>(added => added.content = row.Add<Group>());
+        display.ObjectiveColor = row.AddBox(Place.TopLeft(2, 15, 14, 14), Look.Lamp, 7);
+        display.Checkmark = row.AddIcon(Icons.Check.line, Place.TopLeft(-3, 10, 24, 24), Look.Mint);
+        display.ObjectiveCompleteEffect = row.AddBox(Place.Fill(-12, 2, -12, 2), Look.Mint.WithAlpha(0.22f), 8).sceneObject;
+        display.ObjectiveCompleteEffect.SetActive(false);
+        display.ObjectiveNameTypeWriter = row.Add<Typewriter>(typing => typing.targetText = row.AddText("", new Lettering(23, FontWeight.SemiBold), Place.TopLeft(30, 22)));
+        display.ObjectiveProgress = row.AddBar(0, Look.Lamp, Place.AlongTop(40, 8, 30, 0), Look.Unlit);
+    });
+
+    private static readonly Template Arrow = new("Arrow", arrow =>
+    {
+        // Bright on a dark edge, to be seen on any ground
+        var shape = new MeshBuilder();
+        AddHead(shape, 0, 1.35f, Palette.Ink);
+        shape.isTinted = true;
+        AddHead(shape, 0.03f, 1, Color.White.Glowing(0.9f));
+        var mesh = shape.Build();
+        arrow.Add<IndicatePosition>(pointer => pointer.arrowImage = arrow.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow) = (mesh, false)));
+    });
+
+    private static readonly Template Footprint = new("Footprint", print =>
+    {
+        var shape = new MeshBuilder();
+        var color = Palette.Squad.Glowing(0.9f);
+        shape.Face([new(0.1f, 0, 0.2f), new(0.22f, 0, 0.2f), new(0.24f, 0, 0), new(0.1f, 0, 0)], color, new(0, -1, 0));
+        shape.Face([new(0.11f, 0, -0.04f), new(0.21f, 0, -0.04f), new(0.2f, 0, -0.14f), new(0.12f, 0, -0.14f)], color, new(0, -1, 0));
+        var mesh = shape.Build();
+        print.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow) = (mesh, false));
+    });
+
+    private static void AddHead(MeshBuilder shape, float height, float scale, Color color)
+    {
+        using var _ = shape.At(0, height, 0, scale: scale);
+        shape.Face([new(0, 0, 0.42f), new(0.32f, 0, -0.26f), new(0, 0, -0.1f)], color, new(0, -1, 0));
+        shape.Face([new(0, 0, 0.42f), new(0, 0, -0.1f), new(-0.32f, 0, -0.26f)], color, new(0, -1, 0));
+    }
+
+    /// <summary>Builds the display while the level's scene is built, and ties the level to it.</summary>
+    public static void Create(LevelController level)
+    {
+        var mission = new SceneObject("Mission").Add<MissionController>(controller =>
+        {
+            controller.MandatoryObjectivesColors = [Palette.Squad, Look.Lamp, Look.Sky, Look.Mint];
+            controller.OptionalObjectivesColor = Look.Soft;
+        });
+        _ = new SceneObject("Arrows", arrows => arrows.Add<PathToObjectivesArrowsHandler>(handler => handler.indicatePositionArrow = Arrow));
+        _ = new SceneObject("Footprints", prints => prints.Add<PathToObjectiveIndicatorHandler>(handler => handler.footParticle = Footprint));
+        Canvas.Create("Mission display", canvas =>
+        {
+            canvas.Get<Canvas>()!.takesFocus = false;
+            AddObjectives(canvas);
+            AddCounter(canvas, mission);
+            AddCompletion(canvas, mission);
+            canvas.AddPlate("Pause", Place.TopRight(Gap, Gap, 124, 60), plate =>
+                plate.AddButton("", ButtonKind.Quiet, Place.Fill(), () => level.pauseScreen!.togglePause(), static face => (face.icon, face.size) = (Icons.Pause, 25))
+                    .WithKey(Key.Escape, PadButton.Start));
+        });
+        level.pauseScreen = GameScreen.Prepare<PauseScreenHandler>(order: 10);
+        level.resultsScreen = GameScreen.Prepare<ResultsScreenHandler>(order: 10);
+    }
+
+    private static void AddObjectives(SceneObject canvas) => canvas.AddPlate("Objectives", Place.TopLeft(Gap, Gap, ListWidth, 0), plate =>
+    {
+        plate.Add<ColumnLayout>(static column => (column.padding, column.stretches) = (new Padding(24, 16, 24, 10), true));
+        plate.Add<FitToContent>(static fit => fit.fitsWidth = false);
+        var tracker = plate.Add<ObjectivesTracker>(list => (list.TemplateDisplay, list.rows) = (Row, plate));
+        plate.AddRect("Header", Place.AlongTop(0, 40), header =>
+        {
+            header.AddText(Localizer.text("OBJECTIVES"), new Lettering(26, FontWeight.Bold), Place.Left(0, 0));
+            header.AddKeyCap(Key.Tab, Place.Right(0, 0), PadButton.Select);
+            header.AddRect("Arrow", Place.Right(58, 0, 24, 24), middle => // it turns about its middle
+            {
+                tracker.HideArrow = middle.AddIcon(Icons.Down.line, Place.Center(0, 0, 24, 24), Look.Soft).sceneObject;
+                tracker.HideArrow.transform.localRotation = Headings.ToRotation(0, 0, 180);
+            });
+            header.Add<PointerArea>();
+            header.Add<Button>(static button => button.takesFocus = false).onClick.Bind(tracker.ToggleHidingObjectives);
+            header.Add<Shortcut>(static shortcut => (shortcut.key, shortcut.padButton) = (Key.Tab, PadButton.Select));
+        });
+    });
+
+    private static void AddCounter(SceneObject canvas, MissionController mission) => canvas.AddRect("Counter", Place.Top(0, Gap, 0, 72), panel =>
+    {
+        mission.TopObjectiveCounterBackground = panel.AddBox(Place.Center(0, 0, 0, 72), Look.Plate, 12).rectTransform;
+        mission.TopObjectiveCounter = panel.AddText("", new Lettering(34, FontWeight.Bold), Place.Center(0, 0));
+        panel.transform.localScale = Vector3.Zero;
+        panel.SetActive(false);
+    });
+
+    private static void AddCompletion(SceneObject canvas, MissionController mission) => canvas.AddPlate("Completion", Place.Center(0, 250, 520, 104), plate =>
+    {
+        var popup = mission.ObjectivePopupComplete = plate.Add<ObjectivePopup>();
+        plate.AddText(Localizer.text("OBJECTIVE_COMPLETE_1"), Lettering.Small, Place.Top(0, 30), Look.Mint);
+        popup.objectiveName = plate.AddText("", Lettering.Label, Place.Top(0, 68));
+        plate.SetActive(false);
+    });
+}

@@ -1,0 +1,60 @@
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Screens;
+
+/// <summary>The sound settings of a panel: a slider and a switch for music, and for everything else. Changes are heard at once.</summary>
+public sealed class OptionsPanelAudioSlidersHandler : Component
+{
+    private const float TestPause = 0.2f;
+
+    public Slider MsxSlider = null!, SfxSlider = null!;
+
+    /// <summary>Shown while it is switched off.</summary>
+    public Image? MsxMuteImage, SfxMuteImage;
+
+    private float LastSfxSliderSoundPlayedTime = -1;
+
+    public void MsxSliderValueChanged(float value)
+    {
+        GameData.Instance.SetMsxVolume(value);
+        GameData.Instance.updateMixer();
+    }
+
+    /// <summary>Also lets one hear how loud that is.</summary>
+    public void SfxSliderValueChanged(float value)
+    {
+        GameData.Instance.SetSfxVolume(value);
+        GameData.Instance.updateMixer();
+        if (Time.realNow - LastSfxSliderSoundPlayedTime < TestPause)
+            return;
+        LastSfxSliderSoundPlayedTime = Time.realNow;
+        AudioManager.Instance?.playSound(SoundIds.SOUND_PLAYER_WEAPON);
+    }
+
+    public void ToggleMsxMute() => Switch(GameData.Instance.isSoundEnabled(), !GameData.Instance.isMusicEnabled());
+    public void ToggleSfxMute() => Switch(!GameData.Instance.isSoundEnabled(), GameData.Instance.isMusicEnabled());
+
+    /// <summary>Sliders change the profile; this saves it.</summary>
+    public void SaveMsxAndSfxSliders() => GameData.Instance.savePlayerData(true);
+
+    protected override void Start()
+    {
+        // Listening starts when the sliders stand right, so that opening the panel makes no sound.
+        (MsxSlider.value, SfxSlider.value) = (GameData.Instance.GetMsxVolume(), GameData.Instance.GetSfxVolume());
+        MsxSlider.onChanged.Bind(MsxSliderValueChanged);
+        SfxSlider.onChanged.Bind(SfxSliderValueChanged);
+        ShowSwitches();
+    }
+
+    private void Switch(bool sound, bool music)
+    {
+        GameData.Instance.setSoundOptions(sound, music);
+        ShowSwitches();
+    }
+
+    private void ShowSwitches()
+    {
+        MsxMuteImage?.enabled = !GameData.Instance.isMusicEnabled();
+        SfxMuteImage?.enabled = !GameData.Instance.isSoundEnabled();
+    }
+}

@@ -1,0 +1,59 @@
+namespace Grimsquad.Screens;
+
+/// <summary>How a model is looked at: from a heading and above, by how many metres of it fill the picture's height, and around which point.</summary>
+public readonly record struct Shot(float heading, float pitch, float height, Vector3 middle)
+{
+    /// <summary>Head and shoulders of one of the squad.</summary>
+    public static readonly Shot Portrait = new(205, 9, 1.5f, new Vector3(0, 1.3f, 0));
+
+    /// <summary>All of one of the squad.</summary>
+    public static readonly Shot Figure = new(208, 11, 2.5f, new Vector3(0, 0.95f, 0));
+}
+
+/// <summary>Takes pictures of models for the interface, on a stage of their own far below the world.</summary>
+public static class Studio
+{
+    private const float Depth = -500, StageWidth = 50, Distance = 20;
+
+    /// <summary>The model is lit alone: no weather and no lamps.</summary>
+    private static readonly Atmosphere Light = new() { vignette = 0, hazeMost = 0, toSun = new Vector3(1, 1.1f, 0.5f), skyLight = new Vector3(0.6f, 0.66f, 0.95f) };
+
+    private static int _stages;
+
+    /// <summary>Takes one picture and clears the stage. The picture fills in with the next frames.</summary>
+    public static RenderTarget Photograph(int width, int height, Shot shot, Action<SceneObject> build)
+    {
+        var picture = new RenderTarget(width, height);
+        Stage("Photograph", picture, shot, build).Add<Shutter>();
+        return picture;
+    }
+
+    /// <summary>Builds a stage whose picture stays alive as long as it does.</summary>
+    public static SceneObject Stage(string name, RenderTarget picture, Shot shot, Action<SceneObject> build) => new(name, stage =>
+    {
+        stage.transform.localPosition = new Vector3(_stages++ % 100 * StageWidth, Depth, 0);
+        stage.AddChild("Model", build);
+        stage.AddChild("Camera", eye =>
+        {
+            eye.transform.localRotation = Headings.ToRotation(shot.pitch, shot.heading, 0);
+            eye.transform.localPosition = shot.middle - eye.transform.forward * Distance;
+            eye.Add<Camera>(camera =>
+            {
+                (camera.target, camera.atmosphere, camera.followsRigs) = (picture, Light, false);
+                (camera.orthographicSize, camera.farClip) = (shot.height / 2, Distance * 2);
+            });
+        });
+    });
+
+    /// <summary>Ends its stage once the model has taken its pose and the picture is drawn.</summary>
+    private sealed class Shutter : Component
+    {
+        private int _frames;
+
+        protected override void Update()
+        {
+            if (++_frames > 3)
+                SceneObject.Destroy(sceneObject);
+        }
+    }
+}

@@ -1,0 +1,188 @@
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Screens;
+
+/// <summary>The pieces that screens are put together from, each added with one call. A text without a size stands with the middle of its capitals on its place.</summary>
+public static class Widgets
+{
+    /// <summary>Adds a text. It is set to the side that its place holds on to.</summary>
+    public static Text AddText(this SceneObject parent, string text, Lettering lettering, Place place, Color? color = null) =>
+        parent.AddRect<Text>("Text", place, t =>
+        {
+            (t.text, t.size, t.weight, t.color) = (text, lettering.size, lettering.weight, color ?? Look.Bone);
+            t.align = place.pivot.X switch { < 0.5f => TextAlign.Left, > 0.5f => TextAlign.Right, _ => TextAlign.Center };
+        });
+
+    /// <summary>Adds a text that fills its place line by line from the top.</summary>
+    public static Text AddParagraph(this SceneObject parent, string text, Lettering lettering, Place place, Color? color = null)
+    {
+        var added = parent.AddText(text, lettering, place, color ?? Look.Soft);
+        (added.wraps, added.level, added.align) = (true, TextLevel.Top, TextAlign.Left);
+        return added;
+    }
+
+    /// <summary>Adds a plain box. The pointer goes through.</summary>
+    public static Image AddBox(this SceneObject parent, Place place, Color color, float radius = 10) =>
+        parent.AddRect<Image>("Box", place, image => (image.color, image.radius, image.takesPointer) = (color, radius, false));
+
+    /// <summary>Adds a plate for numbers that stand before the world. One can aim through it.</summary>
+    public static SceneObject AddPlate(this SceneObject parent, string name, Place place, Action<SceneObject>? build = null) =>
+        parent.AddRect(name, place, plate =>
+        {
+            plate.Add<Image>(image => (image.color, image.radius, image.takesPointer) = (Look.Plate, 12, false));
+            build?.Invoke(plate);
+        });
+
+    public static Image AddIcon(this SceneObject parent, Sprite icon, Place place, Color? color = null) =>
+        parent.AddRect<Image>("Icon", place, image => (image.sprite, image.color, image.takesPointer) = (icon, color ?? Color.White, false));
+
+    public static KeyCap AddKeyCap(this SceneObject parent, Key key, Place place, PadButton? padButton = null, Color? color = null)
+    {
+        float width = KeyCap.Width(KeyCap.NameOf(key, padButton));
+        return parent.AddRect<KeyCap>("Key", place with { size = new Vector2(width, KeyCap.Height) },
+            cap => (cap.key, cap.padButton, cap.color) = (key, padButton, color ?? Look.Soft));
+    }
+
+    public static Button AddButton(this SceneObject parent, string text, ButtonKind kind, Place place, Action? onClick = null, Action<ButtonFace>? configure = null)
+    {
+        Button button = null!;
+        parent.AddRect(text.Length > 0 ? text : "Button", place, added =>
+        {
+            button = added.Add<Button>();
+            added.Add<ButtonSound>();
+            var label = added.AddText(text, Lettering.Label, Place.Left(0, 0));
+            (label.align, label.level) = (TextAlign.Center, TextLevel.Middle);
+            added.Add<ButtonFace>(face =>
+            {
+                (face.button, face.label, face.kind) = (button, label, kind);
+                configure?.Invoke(face);
+            });
+        });
+        if (onClick != null)
+            button.onClick.Bind(onClick);
+        return button;
+    }
+
+    /// <summary>Lets a key and a button of the gamepad press a button; its face shows them.</summary>
+    public static Button WithKey(this Button button, Key key, PadButton? padButton = null)
+    {
+        var shortcut = button.sceneObject.Add<Shortcut>(added => (added.key, added.padButton) = (key, padButton));
+        if (button.Get<ButtonFace>() is { } face)
+            face.shortcut = shortcut;
+        return button;
+    }
+
+    public static Toggle AddToggle(this SceneObject parent, bool isOn, Place place, Action<bool>? onChanged = null)
+    {
+        var toggle = parent.AddRect<Toggle>("Toggle", place with { size = ToggleFace.Size }, added => added.Set(isOn, tells: false));
+        toggle.sceneObject.Add<ToggleFace>(face => face.toggle = toggle);
+        if (onChanged != null)
+            toggle.onChanged.Bind(onChanged);
+        return toggle;
+    }
+
+    public static Slider AddSlider(this SceneObject parent, float value, Place place, Action<float>? onChanged = null)
+    {
+        var slider = parent.AddRect<Slider>("Slider", place, added => added.value = value);
+        slider.sceneObject.Add<SliderFace>(face => face.slider = slider);
+        if (onChanged != null)
+            slider.onChanged.Bind(onChanged);
+        return slider;
+    }
+
+    public static InputField AddInput(this SceneObject parent, string placeholder, Place place, int characterLimit = 0)
+    {
+        var field = parent.AddRect<InputField>("Input", place, added => added.characterLimit = characterLimit);
+        field.sceneObject.Add<InputFace>(face => face.field = field);
+        field.line = field.sceneObject.AddRect<InputLine>("Line", Place.Fill(20, 0, 20, 0), line =>
+            (line.field, line.placeholder, line.color, line.placeholderColor, line.selectionColor) = (field, placeholder, Look.Bone, Look.Faint, Look.Sky.WithAlpha(0.45f)));
+        return field;
+    }
+
+    public static Tabs AddTabs(this SceneObject parent, Place place, params ReadOnlySpan<string> names)
+    {
+        var tabs = parent.AddRect<Tabs>("Tabs", place);
+        foreach (var name in names)
+            tabs.AddTab(name);
+        return tabs;
+    }
+
+    public static WindowRow AddWindows(this SceneObject parent, int count, float value, Place place, Color? unlit = null, float gap = 5) =>
+        parent.AddRect<WindowRow>("Windows", place, row => (row.count, row.value, row.unlit, row.gap) = (count, value, unlit ?? Look.Well, gap));
+
+    public static Bar AddBar(this SceneObject parent, float value, Color color, Place place, Color? well = null) =>
+        parent.AddRect<Bar>("Bar", place, bar => (bar.value, bar.color, bar.well) = (value, color, well ?? Look.Well));
+
+    /// <summary>Adds a view that scrolls up and down, with a column for its contents.</summary>
+    public static ScrollView AddScroll(this SceneObject parent, Place place, float spacing, Action<SceneObject> build)
+    {
+        var view = parent.AddRect<ScrollView>("Scroll", place);
+        view.sceneObject.Add<PointerArea>();
+        view.sceneObject.AddRect("Viewport", Place.Fill(), window =>
+        {
+            window.Add<Mask>();
+            view.content = (RectTransform)window.AddRect("Content", Place.AlongTop(0, 0, 0, 20), content =>
+            {
+                content.Add<ColumnLayout>(column => (column.spacing, column.stretches) = (spacing, true));
+                content.Add<FitToContent>(fit => fit.fitsWidth = false);
+                build(content);
+            }).transform;
+        });
+        view.sceneObject.AddRect<ScrollBar>("Bar", Place.AlongRight(0, 10), bar => bar.view = view);
+        return view;
+    }
+
+    /// <summary>Adds a plate with an amount of something that the player has.</summary>
+    public static Text AddAmount(this SceneObject parent, Sign sign, string amount, Place place)
+    {
+        var lettering = new Lettering(26, FontWeight.Bold);
+        Text text = null!;
+        parent.AddPlate("Amount", place with { size = new Vector2(TextLayout.Measure(amount, lettering.size, lettering.weight) + 76, 52) }, plate =>
+        {
+            plate.AddIcon(sign.solid, Place.Left(10, 0, 36, 36));
+            text = plate.AddText(amount, lettering, Place.Left(52, 0));
+        });
+        return text;
+    }
+
+    /// <summary>Adds a picture of somebody on a tile.</summary>
+    public static Image AddPortrait(this SceneObject parent, Sprite? picture, Place place)
+    {
+        var tile = parent.AddBox(place, Look.Face, 8);
+        return tile.sceneObject.AddRect<Image>("Picture", Place.Fill(2, 2, 2, 2), image => (image.sprite, image.color, image.radius) = (picture, picture == null ? Color.Clear : Color.White, 7));
+    }
+
+    /// <summary>Adds a number of things to act on, such as the panels with news.</summary>
+    public static SceneObject AddBadge(this SceneObject parent, string text, Place place)
+    {
+        float width = Math.Max(30, TextLayout.Measure(text, 19, FontWeight.Bold) + 16);
+        return parent.AddRect("Badge", place with { size = new Vector2(width + 6, 36) }, badge =>
+        {
+            badge.Add<Image>(image => (image.color, image.radius, image.takesPointer) = (Look.Wall, 18, false));
+            badge.AddBox(Place.Fill(3, 3, 3, 3), Look.Brick, 15);
+            badge.AddText(text, new Lettering(19, FontWeight.Bold), Place.Center(0, 0), Look.BrickInk);
+        });
+    }
+
+    /// <summary>Adds a popup that covers its parent. The contents are built into the panel. Escape and the cross close it: a screen says how.</summary>
+    public static Popup AddPopup(this SceneObject parent, string title, float width, float height, Action<SceneObject> build, Action? close = null)
+    {
+        Popup popup = null!;
+        parent.AddRect(title, Place.Fill(), root =>
+        {
+            var dimmer = root.Add<Image>();
+            var panel = root.AddRect("Panel", Place.Center(0, 0, width, height));
+            popup = root.Add<Popup>(added =>
+            {
+                (added.dimmer, added.panel, added.panelGroup) = (dimmer, panel, panel.Add<Group>());
+                panel.Add<PanelFace>();
+                added.title = panel.AddText(title, Lettering.Title, Place.TopLeft(26, 36));
+            });
+            build(panel);
+            // The last to get the focus
+            popup.close = panel.AddButton("", ButtonKind.Quiet, Place.TopRight(0, 6, 130, 60), close ?? (() => root.SetActive(false)),
+                face => (face.icon, face.endsWithIcon, face.size) = (Icons.Close, true, 25)).WithKey(Key.Escape, PadButton.East);
+        });
+        return popup;
+    }
+}

@@ -1,0 +1,46 @@
+namespace Grimsquad.State;
+
+/// <summary>What screens can hear of. They stop listening when they are disabled, since this object outlives them.</summary>
+public sealed partial class GameData
+{
+    public event Action<string>? PlayerNameChanged;
+    public event Action? PlayerLevelChanged;
+    public event Action? PlayerXpChanged;
+    public event Action? TokensAdded;
+    public event Action? SkillUpgraded;
+    public event Action? TutorialCompleted;
+    public event Action<CharacterIds>? SelectedCharacterChanged;
+
+    /// <summary>The progress was thrown away; a new profile is there.</summary>
+    public event Action? OnResetPlayerProgress;
+
+    // Balances: the change, not the new balance
+    public event Action<int>? CoinsAmountChanged;
+    public event Action<int>? EventTrophiesAmountChanged;
+    public event Action<int>? GemsAmountChanged;
+    public event Action<int>? RevivesAmountChanged;
+    public event Action<int>? KeysAAmountChanged;
+    public event Action<int>? KeysBAmountChanged;
+    public event Action<int>? KeysCAmountChanged;
+    public event Action<int>? SpecialEventTicketsAmountChanged;
+
+    // What is missing for a purchase
+    public event Action<int>? NotEnoughCoins;
+    public event Action<int>? NotEnoughGems;
+    public event Action<int, int, int>? NotEnoughKeys;
+    public event Action? NotEnoughCurrencyPopupClosedWithAcceptAction;
+    public event Action? NotEnoughCurrencyPopupClosedWithCancelAction;
+
+    // Missions
+    /// <summary>The number of the mission, or 0 for one of the city map.</summary>
+    public event Action<int>? MissionCompleted;
+    /// <summary>The total of stars.</summary>
+    public event Action<int>? MissionStarsAmountChanged;
+    public event Action<int>? CoinCollectibleRecorded;
+    public event Action<int>? GemCollectibleRecorded;
+    public event Action<int>? TicketCollectibleRecorded;
+    public event Action<int>? CardCollectibleRecorded;
+    public event Action? PlayerRevived;
+    public event Action<int>? onHunterPointsGoalChanged;
+    public event Action<int>? TournamentLeagueReached;
+}

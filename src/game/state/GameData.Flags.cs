@@ -1,0 +1,57 @@
+using Grimsquad.Screens;
+
+namespace Grimsquad.State;
+
+/// <summary>The player's name and language, and plain flags. Callers save unless it says otherwise.</summary>
+public sealed partial class GameData
+{
+    private const string LanguageKey = "PlayerLanguage";
+
+    private bool _shouldShowCutscenes;
+
+    public bool iosLocalPushNotificationsPopupApproved { get => Player.iosLocalPushNotificationsPopupApproved; set => Player.iosLocalPushNotificationsPopupApproved = value; }
+    public bool allowedNotifications { get => Player.allowedNotifications; set => Player.allowedNotifications = value; }
+    public bool SawRateUsPopup { get => Player.SawRateUsPopup; set => Player.SawRateUsPopup = value; }
+    public bool swrvePopupsDisabled { get => Player.swrvePopupsDisabled; set => Player.swrvePopupsDisabled = value; }
+    public bool getBaseUnlockedNotificationSeen() => Player.baseUnlockedNotificationSeen;
+    public void setBaseUnlockedNotificationSeen(bool isSeen) => Player.baseUnlockedNotificationSeen = isSeen;
+    public bool GetPlayerBloodVisible() => Player.PlayerBloodVisible;
+    public void SetPlayerBloodVisible(bool isVisible) => Player.PlayerBloodVisible = isVisible;
+    public int getUsedItemsCount() => Player.usedItems;
+    public long getLastSeenInMenuTimestamp() => Player.lastSeenInMenuTimestamp;
+    public void setLastSeenInMenuTimestamp(long timestamp) => Player.lastSeenInMenuTimestamp = timestamp;
+    public int getEnemyKillCount(EnemyIds id) => getPlayerLevelItemValue(Player.killCounts, id);
+
+    // Of the mission being played
+    public bool IsOptionsPanelVisited() => _sessionData.optionsPanelVisited;
+    public void SetOptionsPanelVisited() => _sessionData.optionsPanelVisited = true;
+    public bool ShouldSkipAfterAnimation() => _sessionData.shouldSkipAfterAnimation;
+    public void SetShouldSkipAfterAnimation(bool shouldSkip) => _sessionData.shouldSkipAfterAnimation = shouldSkip;
+    public LevelEndState getReturningFromLevelState() => _sessionData.levelReturnState;
+
+    public bool shouldShowCutscene() => _shouldShowCutscenes;
+    public void enableCutscenes(bool isEnabled) => _shouldShowCutscenes = isEnabled;
+
+    public string getPlayerName() => Player.playerName;
+
+    public void setPlayerName(string newName)
+    {
+        if (newName == Player.playerName)
+            return;
+        Player.playerName = newName;
+        PlayerNameChanged?.Invoke(newName);
+    }
+
+    public string GetPlayerLanguage() =>
+        Player is { language: { Length: > 0 } language } ? language : CryptoPrefs.GetString(LanguageKey, Localizer.systemLanguage);
+
+    /// <summary>Saves too.</summary>
+    public void SetPlayerLanguage(string language)
+    {
+        if (Player == null)
+            return;
+        Player.language = language;
+        CryptoPrefs.SetString(LanguageKey, language);
+        savePlayerData(true);
+    }
+}

@@ -1,0 +1,42 @@
+namespace Grimsquad.State;
+
+/// <summary>Numbers that the profile keeps by id: kills by enemy, cards held and card levels by card.</summary>
+public sealed partial class GameData
+{
+    public static SavedLevel<T>? getPlayerLevelItem<T>(List<SavedLevel<T>>? list, T id)
+    {
+        if (list == null)
+            return null;
+        foreach (var item in list)
+        {
+            if (EqualityComparer<T>.Default.Equals(item.id, id))
+                return item;
+        }
+        return null;
+    }
+
+    public static int getPlayerLevelItemValue<T>(List<SavedLevel<T>>? list, T id) => getPlayerLevelItem(list, id)?.value ?? 0;
+
+    public static void addPlayerLevelItem<T>(List<SavedLevel<T>>? list, T id, int value) =>
+        list?.Add(new SavedLevel<T> { id = id, value = value });
+
+    public static void increasePlayerLevelItemValue<T>(List<SavedLevel<T>>? list, T id, int amount)
+    {
+        if (getPlayerLevelItem(list, id) is { } item)
+            item.value += amount;
+        else
+            addPlayerLevelItem(list, id, amount);
+    }
+
+    /// <summary>Keeps the larger number of each id.</summary>
+    public static void mergeLists<T>(List<SavedLevel<T>> local, List<SavedLevel<T>> cloud)
+    {
+        foreach (var item in cloud)
+        {
+            if (getPlayerLevelItem(local, item.id) is { } known)
+                known.value = Math.Max(known.value, item.value);
+            else
+                addPlayerLevelItem(local, item.id, item.value);
+        }
+    }
+}

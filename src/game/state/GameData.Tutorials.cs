@@ -1,0 +1,59 @@
+using Grimsquad.Screens;
+
+namespace Grimsquad.State;
+
+/// <summary>Which tutorials the player has behind him.</summary>
+public sealed partial class GameData
+{
+    private const string tutorialSkipResource = "SkipTutorial";
+
+    public static bool swrveSkipBasicTutorial => SWRVE.GetResourceAttribute(tutorialSkipResource, "SkipBasicTutorial", false);
+    public static bool swrveSkipExtraTutorial => SWRVE.GetResourceAttribute(tutorialSkipResource, "SkipExtraTutorial", false);
+
+    public bool tutorialFirstGameplayCompleted { get => Player.tutorialFirstGameplayCompleted; set => Player.tutorialFirstGameplayCompleted = value; }
+    public bool tutorialMedkitGameplayCompleted { get => Player.tutorialMedkitGameplayCompleted; set => Player.tutorialMedkitGameplayCompleted = value; }
+    public bool tutorialAbilityUpgradeCompleted { get => Player.tutorialAbilityUpgradeCompleted; set => Player.tutorialAbilityUpgradeCompleted = value; }
+    public bool tutorialGearUpgradeCompleted { get => Player.tutorialGearUpgradeCompleted; set => Player.tutorialGearUpgradeCompleted = value; }
+    public bool tutorialDailyRewardsCompleted { get => Player.tutorialDailyRewardsCompleted; set => Player.tutorialDailyRewardsCompleted = value; }
+    public bool tutorialLiveEventsPart1Completed { get => Player.tutorialLiveEventsPart1Completed; set => Player.tutorialLiveEventsPart1Completed = value; }
+    public bool tutorialLiveEventsPart2Completed { get => Player.tutorialLiveEventsPart2Completed; set => Player.tutorialLiveEventsPart2Completed = value; }
+    public bool tutorialLiveEventsCompleted { get => Player.tutorialLiveEventsCompleted; set => Player.tutorialLiveEventsCompleted = value; }
+    public bool tutorialMinefieldEquipCompleted { get => Player.tutorialMinefieldEquipCompleted; set => Player.tutorialMinefieldEquipCompleted = value; }
+
+    /// <summary>All five parts of the basic tutorial are done.</summary>
+    public bool isTutorialCompleted() => Player is
+    {
+        tutorialFirstGameplayCompleted: true, tutorialMedkitGameplayCompleted: true, tutorialAbilityUpgradeCompleted: true,
+        tutorialGearUpgradeCompleted: true, tutorialDailyRewardsCompleted: true,
+    };
+
+    public void completeTutorial()
+    {
+        completeTutorialWithoutUltraBossAnimation();
+        TutorialCompleted?.Invoke();
+    }
+
+    /// <summary>Ends the basic tutorial and hands out the first gear.</summary>
+    public void completeTutorialWithoutUltraBossAnimation()
+    {
+        skipBasicTutorial();
+        HandOutFirstGear();
+        savePlayerData(true);
+    }
+
+    public void completeTutorialWithReload()
+    {
+        Player.allowedNotifications = true;
+        completeTutorialWithoutUltraBossAnimation();
+        Player.RestoreTrial();
+        TransitionManager.Instance?.transitionTo(SceneNames.Menu);
+    }
+
+    public void skipBasicTutorial() =>
+        Player.tutorialFirstGameplayCompleted = Player.tutorialMedkitGameplayCompleted = Player.tutorialAbilityUpgradeCompleted
+            = Player.tutorialGearUpgradeCompleted = Player.tutorialDailyRewardsCompleted = true;
+
+    public void skipExtraTutorial() =>
+        Player.tutorialMinefieldEquipCompleted = Player.tutorialLiveEventsCompleted
+            = Player.tutorialLiveEventsPart1Completed = Player.tutorialLiveEventsPart2Completed = true;
+}

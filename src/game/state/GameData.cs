@@ -1,0 +1,71 @@
+namespace Grimsquad.State;
+
+/// <summary>
+/// The state of the game: the player's profile, the mission being played, and all the ways to read and change them.
+/// There is one, from the first scene to the end of the run.
+/// </summary>
+[Order(1000)]
+public sealed partial class GameData : Component
+{
+    public const int SAVE_VERSION = 3;
+
+    private SessionData _sessionData = new();
+    private float _applicationRunningTime;
+
+    /// <summary>None before the first scene and after the last.</summary>
+    public static GameData Instance { get; private set; } = null!;
+
+    /// <summary>None until the profile is loaded.</summary>
+    public PlayerData Player { get; set; } = null!;
+
+    public OneGameSession GameSession { get; private set; } = new();
+
+    public static int getSaveVersion() => SAVE_VERSION;
+    public long getProfileCreationTimestamp() => Player.profileCreationTimestamp;
+    public long GetFirstGameOpenTimestamp() => Player.firstGameOpenTimestamp;
+
+    /// <summary>Seconds that the game has run, over all runs.</summary>
+    public long GetApplicationRunningTime() => Player.applicationTotalRunningTime + (long)_applicationRunningTime;
+
+    /// <summary>Names for players who are only made up.</summary>
+    public string[] getPlayerNames() =>
+        (Resources.Load<string>("Config/PlayerNames") ?? "").Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries);
+
+    protected override void Awake()
+    {
+        if (!this.StaysUnless(Instance))
+            return;
+        Instance = this;
+        SyncLoad();
+    }
+
+    protected override void OnEnable()
+    {
+        if (Instance == this)
+            Scenes.activeSceneChanged += OnActiveSceneChanged;
+    }
+
+    /// <summary>Runs behind all others, so that what they change in a frame is saved with it.</summary>
+    protected override void LateUpdate()
+    {
+        _applicationRunningTime += Time.delta;
+        if (_savePlayerDataOnEndOfFrame && Player != null)
+            finalSavePlayerData();
+    }
+
+    protected override void OnApplicationQuit()
+    {
+        if (Player != null)
+            finalSavePlayerData();
+    }
+
+    protected override void OnDisable() => Scenes.activeSceneChanged -= OnActiveSceneChanged;
+
+    protected override void OnDestroy()
+    {
+        if (Instance == this)
+            Instance = null!;
+    }
+
+    private void OnActiveSceneChanged(Scene from, Scene to) => updatePayerType();
+}

@@ -1,0 +1,11 @@
+namespace Grimsquad.State;
+
+/// <summary>What is remembered until the program ends.</summary>
+public sealed class OneGameSession
+{
+    public bool SeenSmallLiveOffer { get; set; }
+    public bool ReturnedToMenuAfterFailure { get; set; }
+
+    /// <summary>The saved profile could not be read and was put aside; the player should hear of it.</summary>
+    public bool WasProfileUnreadable { get; set; }
+}

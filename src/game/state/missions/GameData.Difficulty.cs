@@ -1,0 +1,115 @@
+using System.Globalization;
+using Grimsquad.Events;
+
+namespace Grimsquad.State;
+
+/// <summary>What a difficulty factor makes stronger.</summary>
+public enum MultiplierType { EnemyHealth, EliteEnemyHealth, EnemyDamage, EliteEnemyDamage }
+
+/// <summary>How hard the mission is: for each kind the product of factors that several sources contribute. The first is the mission's own.</summary>
+public sealed partial class GameData
+{
+    private sealed class Factors
+    {
+        public readonly List<(object source, float factor)> list = new(5);
+        public float product;
+
+        public void Multiply()
+        {
+            product = 1;
+            foreach (var (_, factor) in list)
+                product *= factor;
+        }
+    }
+
+    private readonly Factors[] _multipliers = [new(), new(), new(), new()];
+
+    public float getHealthDifficultyMultiplier() => _multipliers[(int)MultiplierType.EnemyHealth].product;
+    public float getDamageDifficultyMultiplier() => _multipliers[(int)MultiplierType.EnemyDamage].product;
+    public float getEliteHealthDifficultyMultiplier() => _multipliers[(int)MultiplierType.EliteEnemyHealth].product;
+    public float getEliteDamageDifficultyMultiplier() => _multipliers[(int)MultiplierType.EliteEnemyDamage].product;
+
+    /// <summary>
+    /// Sets the factor of a source. One that is new and given a duration, in seconds of game time, ends by itself,
+    /// and counts from the next change of its kind on.
+    /// </summary>
+    public void addOrChangeDifficultyMultiplier(MultiplierType multiplierType, object source, float multiplier, float duration)
+    {
+        if (!Enum.IsDefined(multiplierType))
+            throw new ArgumentOutOfRangeException(nameof(multiplierType), multiplierType, "There is no such difficulty factor.");
+        var factors = _multipliers[(int)multiplierType];
+        int at = factors.list.FindIndex(entry => entry.source == source);
+        if (at >= 0)
+            factors.list[at] = (source, multiplier);
+        else
+            factors.list.Add((source, multiplier));
+
+        if (at < 0 && duration > 0)
+            StartRoutine(removeMultiplier(factors, source, duration));
+        else
+            factors.Multiply();
+    }
+
+    /// <summary>Leaves the mission's own factors alone, as it begins.</summary>
+    public void ClearAllMultipliersBesidesFirstOne()
+    {
+        foreach (var factors in _multipliers)
+        {
+            if (factors.list.Count > 1)
+                factors.list.RemoveRange(1, factors.list.Count - 1);
+            factors.Multiply();
+        }
+    }
+
+    /// <summary>Live events are as hard as the campaign's start, special ones as their stage says.</summary>
+    public void setMultipliersForLiveEvent(Tournament tournament)
+    {
+        float Stage(string attribute) => tournament.isSpecialTournament ? SpecialEventFactor(attribute) : 1;
+        SetMissionFactors(Stage("EnemyHealthMultiplier"), Stage("EliteEnemyHealthMultiplier"),
+            Stage("EnemyDamageMultiplier"), Stage("EliteEnemyDamageMultiplier"));
+    }
+
+    /// <summary>Reads a curve written as "[0-1][10-1.5]": whole times, each with its value. What can't be read is left out.</summary>
+    public static Curve getAnimationCurveFromSwrveString(string swrveString)
+    {
+        var curve = new Curve();
+        foreach (string piece in swrveString.Replace(" ", "").Replace("[", "").Split(']', StringSplitOptions.RemoveEmptyEntries))
+        {
+            string[] parts = piece.Split('-');
+            if (parts.Length >= 2
+                && int.TryParse(parts[0], NumberStyles.Integer, CultureInfo.InvariantCulture, out int time)
+                && float.TryParse(parts[1], NumberStyles.Float, CultureInfo.InvariantCulture, out float value))
+                curve.Add(time, value);
+        }
+        return curve;
+    }
+
+    private void SetMissionFactors(float health, float eliteHealth, float damage, float eliteDamage)
+    {
+        addOrChangeDifficultyMultiplier(MultiplierType.EnemyHealth, this, health, 0);
+        addOrChangeDifficultyMultiplier(MultiplierType.EliteEnemyHealth, this, eliteHealth, 0);
+        addOrChangeDifficultyMultiplier(MultiplierType.EnemyDamage, this, damage, 0);
+        addOrChangeDifficultyMultiplier(MultiplierType.EliteEnemyDamage, this, eliteDamage, 0);
+    }
+
+    private void ClearMultipliers()
+    {
+        foreach (var factors in _multipliers)
+            factors.list.Clear();
+    }
+
+    private float SpecialEventFactor(string attribute)
+    {
+        string[] stages = SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", attribute, "1.0, 1.0, 1.0, 1.0, 1.0").Split(',');
+        int stage = Player.specialEventCurrentStage - 1;
+        return stage >= 0 && stage < stages.Length
+            && float.TryParse(stages[stage], NumberStyles.Float, CultureInfo.InvariantCulture, out float factor) ? factor : 1;
+    }
+
+    private static IEnumerator<Wait?> removeMultiplier(Factors factors, object source, float duration)
+    {
+        yield return Wait.Seconds(duration);
+        factors.list.RemoveAll(entry => entry.source == source);
+        factors.Multiply();
+    }
+}

@@ -1,0 +1,182 @@
+using Grimsquad.Combat;
+using Grimsquad.Content;
+using Grimsquad.Enemies;
+using Grimsquad.Events;
+using Grimsquad.Missions;
+using Grimsquad.Progression;
+
+namespace Grimsquad.State;
+
+/// <summary>Setting up the mission to play, and what can be read of it.</summary>
+public sealed partial class GameData
+{
+    /// <summary>The number, from 1, of the mission that the menus last started; -1 before the first.</summary>
+    public int LastMissionNumberPlayedThisSession = -1;
+
+    /// <summary>The last completion was the first one of its mission.</summary>
+    public bool CompletedCurrentLevelFirstTime { get; private set; }
+
+    public GalaxyCampaign galaxyCampaign = Campaign.Galaxy;
+    public CampaignConfig campaignConfig = Campaign.HandMade;
+
+    public GalaxyCampaign getCampaign() => galaxyCampaign;
+
+    /// <summary>Sets up a mission of the city map. It is as hard as the number of missions completed says.</summary>
+    public void setSessionDataForLevel(Mission mission, Tournament? tournament)
+    {
+        Chance.Seed(Utils.getStableHash(mission.id));
+        clearSessionData();
+        _sessionData.levelReturnState = LevelEndState.STATE_FAILED;
+        _sessionData.mission = mission;
+        int completed = GetCompleteMissionCount();
+        if (IsOfCampaign(mission))
+        {
+            var easy = getCampaign().EasyModeMultipliers;
+            SetMissionFactors(
+                easy.EnemyHealthMultiplier.Evaluate(completed), easy.EliteEnemyHealthMultiplier.Evaluate(completed),
+                easy.EnemyDamageMultiplier.Evaluate(completed), easy.EliteEnemyDamageMultiplier.Evaluate(completed));
+        }
+        else
+        {
+            setMultipliersForLiveEvent(tournament!);
+        }
+        _sessionData.difficultyLevel = completed;
+        _sessionData.startedByCityMap = true;
+    }
+
+    /// <summary>Sets up a mission by its place in the campaign, from 0; it is as hard as that place says. Live events play at 0.</summary>
+    public void setSessionDataForLevel(int levelIndex, Mission mission, Tournament? tournament)
+    {
+        Chance.Seed(levelIndex);
+        clearSessionData();
+        _sessionData.activeLevel = levelIndex;
+        _sessionData.levelReturnState = LevelEndState.STATE_FAILED;
+        _sessionData.mission = mission;
+        if (IsOfCampaign(mission))
+        {
+            static float Remote(string attribute) => SWRVE.GetResourceAttribute("Campaign", attribute, 1f);
+            float RemoteCurve(string attribute)
+            {
+                var curve = getAnimationCurveFromSwrveString(SWRVE.GetResourceAttribute("Campaign", attribute, "[0-1][10000-1]"));
+                return curve.keys.Count == 0 ? 1 : curve.Evaluate(levelIndex);
+            }
+
+            var easy = getCampaign().EasyModeMultipliers;
+            SetMissionFactors(
+                RemoteCurve("HealthCurve") * easy.EnemyHealthMultiplier.Evaluate(levelIndex) * Remote("EnemyHealthMultiplier"),
+                easy.EliteEnemyHealthMultiplier.Evaluate(levelIndex) * Remote("EliteEnemyHealthMultiplier"),
+                RemoteCurve("DamageCurve") * easy.EnemyDamageMultiplier.Evaluate(levelIndex) * Remote("EnemyDamageMultiplier"),
+                easy.EliteEnemyDamageMultiplier.Evaluate(levelIndex) * Remote("EliteEnemyDamageMultiplier"));
+        }
+        else
+        {
+            setMultipliersForLiveEvent(tournament!);
+        }
+        _sessionData.difficultyLevel = levelIndex;
+    }
+
+    /// <summary>Sets up a hand-made mission.</summary>
+    public void setCampaignSession(CampaignMissionConfig config, int missionIndex)
+    {
+        var mission = new Mission
+        {
+            MissionType = MissionType.Campaign,
+            StarsConditionsList = [.. config.starConditions],
+            EasyModeWeights = [new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)],
+            NewCampaignDropBoxes = config.CampaignDropBoxes,
+            JoystickMoveAngle = config.JoystickMoveAngle,
+        };
+        setSessionDataForLevel(missionIndex, mission, null);
+        _sessionData.levelFilePath = config.levelFilename;
+    }
+
+    public void clearSessionData()
+    {
+        CompletedCurrentLevelFirstTime = false;
+        _sessionData.reset();
+        if (EnemyConfig.hasPools)
+            EnemyConfig.clearPools();
+        if (WeaponConfig.hasPools)
+            WeaponConfig.clearPools();
+        if (PoolConfig.hasPools)
+            PoolConfig.clearPools();
+        if (EquipmentConfig.hasPools)
+            EquipmentConfig.clearPools();
+        ClearMultipliers();
+    }
+
+    /// <summary>The missions done on the city maps of all chapters.</summary>
+    public int GetCompleteMissionCount()
+    {
+        int count = 0;
+        foreach (var chapter in getCampaign().Chapters)
+            count += chapter.GetAllMissions().Count(IsMissionComplete);
+        return count;
+    }
+
+    /// <summary>
+    /// The seed of the map to play on. Special events never play on the same one twice; a program that was started with a seed
+    /// has cities of its own.
+    /// </summary>
+    public int getSessionLevelSeed()
+    {
+        if (Launch.seed is { } seed)
+            return seed + _sessionData.activeLevel;
+        if (_sessionData.mission is not { MissionType: MissionType.LiveEvent })
+            return _sessionData.startedByCityMap ? Utils.getStableHash(_sessionData.mission!.id) : _sessionData.activeLevel;
+        var tournament = _sessionData.tournament!;
+        return tournament.isSpecialTournament
+            ? (int)Utils.getSystemTimestamp()
+            : unchecked(tournament.tournamentId + (int)tournament.startTimestamp);
+    }
+
+    public Mission? GetCurrentMission() => _sessionData.mission;
+    public void SetCustomMission(Mission mission) => _sessionData.mission = mission;
+    public int getSessionLevel() => _sessionData.activeLevel;
+    public string getSessionLevelFilePath() => _sessionData.levelFilePath;
+    public int GetSessionDifficulty() => _sessionData.difficultyLevel;
+    public bool IsSessionStartedByCityMap() => _sessionData.startedByCityMap;
+    public float getSessionLevelDecoPercentage() => _sessionData.levelDecoPercentage;
+    public Vector2 getSessionMapSize() => _sessionData.mapSize;
+
+    /// <summary>Seconds since play began.</summary>
+    public float getSessionLength() => Time.now - _sessionData.startTimestamp;
+
+    public int getSessionKillCount() => _sessionData.enemyKillCount;
+    public int getSessionEnemiesKilledByMeleeWeapon() => _sessionData.enemiesKilledByMeleeWeapon;
+    public int getSessionEnemiesKilledByShootingWeapon() => _sessionData.enemiesKilledByShootingWeapon;
+    public int getSessionEnemiesKilledByGear() => _sessionData.enemiesKilledByGear;
+    public Dictionary<string, int> getSessionEnemyKillCountBySourceStringId() => _sessionData.enemyKillCountBySourceStringId;
+    public Dictionary<string, int> getSessionEnemyKillCountByGearBySourceStringId() => _sessionData.enemyKillCountByGearBySourceStringId;
+
+    public void IncreaseEnemySpawnCount() => _sessionData.enemySpawnCount++;
+    public void DecreaseEnemySpawnCount() => _sessionData.enemySpawnCount--;
+    public int GetSessionEnemySpawnCount() => _sessionData.enemySpawnCount;
+
+    public int getSessionCoinCount() => _sessionData.collectedCoinCount;
+    public int getSessionGemCount() => _sessionData.collectedGemCount;
+    public int getSessionEnemyCoins() => _sessionData.enemyCoinsAmount;
+    public int getSessionMandatoryObjectivesCoins() => _sessionData.mandatoryObjectivesCoinsAmount;
+    public int getSessionOptionalObjectivesCoins() => _sessionData.optionalObjectivesCoinsAmount;
+    public int getSessionPlayTutorialCoins() => _sessionData.playTutorialCoinsCount;
+    public int getSessionBoxCoins() => _sessionData.boxCoinsAmount;
+    public int getSessionBoxTickets() => _sessionData.boxTicketsAmount;
+    public int getSessionBoxCards() => _sessionData.boxCardsAmount;
+    public Skill? getSessionCardsSkill() => _sessionData.cardsSkill;
+    public void setSessionCardsSkill(Skill card) => _sessionData.cardsSkill = card;
+    public bool getSessionArtifactCollected() => _sessionData.artifactCollected;
+    public void setSessionArtifactCollected() => _sessionData.artifactCollected = true;
+
+    public int getSessionWeaponClipEmptiedCount() => _sessionData.weaponClipEmptiedCount;
+    public void increaseSessionWeaponClipEmptiedCount() => _sessionData.weaponClipEmptiedCount++;
+    public int getSessionPlayerGotHitCount() => _sessionData.playerGotHitCount;
+    public void increaseSessionPlayerGotHitCount() => _sessionData.playerGotHitCount++;
+    public string getSessionGoblinStatus() => _sessionData.goblinStatus;
+
+    private static bool IsOfCampaign(Mission mission) => mission.MissionType switch
+    {
+        MissionType.Campaign => true,
+        MissionType.LiveEvent => false,
+        _ => throw new ArgumentOutOfRangeException(nameof(mission), mission.MissionType, "A mission belongs to the campaign or to a live event."),
+    };
+}

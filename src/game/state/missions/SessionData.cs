@@ -1,0 +1,48 @@
+using Grimsquad.Events;
+using Grimsquad.Progression;
+
+namespace Grimsquad.State;
+
+public enum LevelEndState { STATE_NONE, STATE_FAILED, STATE_CANCELLED, STATE_SUCCESS }
+
+/// <summary>The mission being played: what it is, and what has happened in it. Never saved.</summary>
+public sealed partial class SessionData
+{
+    public int activeLevel;
+    public string levelFilePath = "";
+    public float levelDecoPercentage = -1;
+    public Mission? mission;
+    public Tournament? tournament;
+
+    /// <summary>Game time at which play began; -1 before it does.</summary>
+    public float startTimestamp = -1;
+
+    public float lowestPlayerHealthPercentage = 1;
+    public int mandatoryObjectivesXpAmount, mandatoryObjectivesCoinsAmount, optionalObjectivesXpAmount, optionalObjectivesCoinsAmount;
+
+    public int enemySpawnCount, enemyKillCount, enemiesKilledByMeleeWeapon, enemiesKilledByShootingWeapon, enemiesKilledByGear;
+    public Dictionary<string, int> enemyKillCountBySourceStringId = [], enemyKillCountByGearBySourceStringId = [];
+    public int enemyXpAmount, enemyCoinsAmount;
+
+    public int boxCoinsAmount, boxTicketsAmount, boxCardsAmount;
+    public Skill? cardsSkill;
+
+    public int attackButtonUse, skillIndex0ButtomUse, skillIndex1ButtomUse, skillIndex2ButtomUse;
+    public int collectedGemCount, collectedCoinCount, playTutorialCoinsCount, collectedHunterPointsCount;
+    public Vector2 mapSize = new(20, 30);
+    public int failureCountInCurrentMission;
+    public bool optionsPanelVisited, shouldSkipAfterAnimation, isPlayingPreviousCompletedLevel;
+    public int weaponClipEmptiedCount, playerGotHitCount;
+
+    /// <summary>Bit i stands for drop box i.</summary>
+    public byte currentMissionBoxesObtained;
+
+    public string goblinStatus = "empty";
+    public bool startedByCityMap;
+    public int difficultyLevel;
+    public bool withoutShootingFromGun = true, withoutRobotDeath = true;
+    public int revives, earnedStars;
+    public bool artifactCollected;
+    public LevelEndState levelReturnState;
+    public CustomReward? specialEventCustomReward;
+}

@@ -1,0 +1,87 @@
+using Grimsquad.Combat;
+using Grimsquad.Content;
+using Grimsquad.Progression;
+
+namespace Grimsquad.State;
+
+/// <summary>
+/// Profiles of version 1 had weapons and passive skills in place of characters, and ranks that gave cards by themselves.
+/// </summary>
+public sealed partial class PlayerData
+{
+    private static readonly Dictionary<string, CharacterIds> OldWeapons = new()
+    {
+        ["ASSAULT_RIFLE"] = CharacterIds.CHARACTER_ASSAULT_RIFLE,
+        ["SHOTGUN"] = CharacterIds.CHARACTER_SHOTGUN,
+        ["GRENADE_LAUNCHER"] = CharacterIds.CHARACTER_GRENADE_LAUNCHER,
+        ["FLAMETHROWER"] = CharacterIds.CHARACTER_FLAMETHROWER,
+        ["MACHINE_GUN"] = CharacterIds.CHARACTER_MACHINE_GUN,
+    };
+
+    private static readonly string[] OldPassiveSkills =
+    [
+        "LIFE_LEECH", "HEALTH_REGENERATION", "MELEE_DAMAGE_RETURN", "FASTER_OBJECTIVE_COMPLETION",
+        "LOW_HEALTH_DAMAGE_INCREASE", "DECREASE_ITEMS_COOLDOWN", "INCREASED_HEALTH",
+    ];
+
+    private static IEnumerable<(int rank, Skill card)> OldRankRewards =>
+    [
+        (3, VantorSkills.Minefield), (4, VantorSkills.CharacterFlamethrower), (7, VantorSkills.OrbitalStrike), (10, VantorSkills.CharacterShotgun),
+        (12, VantorSkills.Decoy), (13, VantorSkills.CharacterMachineGun), (14, VantorSkills.Stimpack), (20, VantorSkills.CharacterGrenadeLauncher),
+    ];
+
+    private void ConvertFirstVersion()
+    {
+        currentLeagues = [];
+        eventTrophies = 0;
+        ConvertOldSkills();
+        if (progressionRankNumber < 2)
+            return;
+        foreach (var (rank, card) in OldRankRewards)
+        {
+            if (progressionRankNumber >= rank)
+                Own(card.Id);
+        }
+        progressionRankNumber = 0;
+        progressionClaimedRankNumber = 1;
+        GameData.Instance.savePlayerData(true);
+    }
+
+    private void ConvertOldSkills()
+    {
+        // From the last to the first, since characters' cards are added at the end
+        for (int i = skills.Count - 1; i >= 0; i--)
+        {
+            var skill = skills[i];
+            if (OldWeapons.TryGetValue(skill.id, out var character))
+                UnlockCharacter(character, skill.value);
+            else if (!OldPassiveSkills.Contains(skill.id))
+                continue;
+            skills.RemoveAt(i);
+        }
+        for (int i = boughtSkillsIds.Count - 1; i >= 0; i--)
+        {
+            if (OldWeapons.TryGetValue(boughtSkillsIds[i], out var character))
+                UnlockCharacter(character, 0);
+            else if (!OldPassiveSkills.Contains(boughtSkillsIds[i]))
+                continue;
+            boughtSkillsIds.RemoveAt(i);
+        }
+    }
+
+    private void UnlockCharacter(CharacterIds character, int level)
+    {
+        string card = CharacterConfig.getSpecs(character)!.CharacterSkill.Id;
+        Own(card);
+        if (level > 0)
+            GameData.increasePlayerLevelItemValue(skills, card, level);
+    }
+
+    private void Own(string card)
+    {
+        if (!boughtSkillsIds.Contains(card))
+            boughtSkillsIds.Add(card);
+        if (!boughtBeforeUnlockSkillsIds.Contains(card))
+            boughtBeforeUnlockSkillsIds.Add(card);
+    }
+}

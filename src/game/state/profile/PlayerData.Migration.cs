@@ -1,0 +1,72 @@
+using System.Security.Cryptography;
+
+namespace Grimsquad.State;
+
+public sealed partial class PlayerData
+{
+    private const int HighestLeague = 4;
+
+    /// <summary>Brings a profile of any version to the present one, and a new one (version 0) to life.</summary>
+    public void migrateSaveData()
+    {
+        if (saveDataVersion < 1)
+            SetFirstValues();
+        if (saveDataVersion == 1)
+            ConvertFirstVersion();
+        if (saveDataVersion == 2)
+            starsCount = collectedStars.Sum(stars => BitOperations.PopCount(stars & 0b111111u));
+        if (progressionClaimedRankNumber == 0)
+            progressionClaimedRankNumber = 1;
+        if (selectedCharacterId == CharacterIds.CHARACTER_NONE)
+            selectedCharacterId = CharacterIds.CHARACTER_ASSAULT_RIFLE;
+        RestoreTrial();
+        if (firstGameOpenTimestamp == 0)
+            firstGameOpenTimestamp = Utils.getSystemTimestamp();
+        foreach (string gameMode in currentLeagues.Keys)
+            currentLeagues[gameMode] = Math.Min(currentLeagues[gameMode], HighestLeague);
+        saveDataVersion = GameData.SAVE_VERSION;
+    }
+
+    /// <summary>Ends the trial of a character: the one played before is back.</summary>
+    public void RestoreTrial()
+    {
+        if (selectedCharacterIdBeforeTrial == CharacterIds.CHARACTER_NONE)
+            return;
+        selectedCharacterId = selectedCharacterIdBeforeTrial;
+        selectedCharacterIdBeforeTrial = CharacterIds.CHARACTER_NONE;
+    }
+
+    /// <summary>Gives a new player a name and an id.</summary>
+    public void PostConstruct()
+    {
+        playerName = $"PLAYER{RandomNumberGenerator.GetInt32(100000, 999999)}";
+        playerid = Helvix.Utils.GetUniqueDeviceId();
+    }
+
+    /// <summary>What is kept of a mission of the city map; none before it was first won.</summary>
+    public SavedMissionData? GetMissionData(string missionId) => missionData.GetValueOrDefault(missionId);
+
+    public SavedMissionData GetOrCreateMissionData(string missionId)
+    {
+        if (!missionData.TryGetValue(missionId, out var saved))
+            missionData[missionId] = saved = new SavedMissionData();
+        return saved;
+    }
+
+    public void ClearMissionProgress() => missionData.Clear();
+
+    private void SetFirstValues()
+    {
+        playerid = Helvix.Utils.GetUniqueDeviceId();
+        freeChests = [new FreeChestData(), new FreeChestData()];
+        soundEnabled = musicEnabled = true;
+        MsxVolume = SfxVolume = 0.85f;
+        controlsType = ControlsType.CONTROLS_STICK_ATTACK_BUTTON;
+        lastCinematicSector = 1;
+        level = 1;
+        highestCompletedLevelIndex = -1;
+        guarantedCompletedSectorHint = -1;
+        tournamentEndTimestamp = liveEventEndTimestamp = -1;
+        profileCreationTimestamp = Utils.getSystemTimestamp();
+    }
+}

@@ -1,0 +1,144 @@
+using System.Text.Json.Serialization;
+
+namespace Grimsquad.State;
+
+/// <summary>
+/// All that the game remembers of a player. The fields' names and order are those of the saved text, on the device and on the
+/// server, so they stay as they are. Times are Unix seconds of the game clock. A new profile gets its values in <see cref="migrateSaveData"/>.
+/// </summary>
+public sealed partial class PlayerData
+{
+    public const int NUMBER_OF_SKILL_SLOTS = 3;
+    public const int NUMBER_OF_PLAYER_WEAPONS = 3;
+    public const int NUMBER_OF_FREE_CHESTS = 2;
+
+    public string playerid = "", playerName = "", playerFaceBookID = "";
+    public int saveDataVersion;
+    public long profileCreationTimestamp;
+
+    // Balances, each beside what was ever received
+    public int xpRest, level, coins, eventTrophies, totalCoins, gems, totalGems, hunterPoints, currentHunterGoalIndex, revivesToUse;
+    public int keysA, totalkeysA, keysB, totalkeysB, keysC, totalkeysC;
+    public int liveEventChestLevel, progressionRankNumber, progressionClaimedRankNumber;
+    public int usedItems, totalMissionNo, totalKills, totalDeaths;
+
+    // The shop's free things
+    public long shopTokenTimestamp;
+    public List<string> shopAvailableTokens = [];
+    public long shopFreeCoinsClaimTimestamp, shopFreeGemsClaimTimestamp, shopRewardedVideoCoinsTimestamp, shopRewardedVideoGemsTimestamp;
+    public int shopFreeCoinsClaimedCount, shopFreeGemsClaimedCount;
+
+    // Kills by enemy, and cards held and card levels by card id
+    [JsonPropertyName("json_killCounts")] public List<SavedLevel<EnemyIds>> killCounts = [];
+    [JsonPropertyName("json_tokens")] public List<SavedLevel<string>> tokens = [];
+    [JsonPropertyName("json_skills")] public List<SavedLevel<string>> skills = [];
+
+    // Missions by index: a bit for each objective, and three for the stars
+    public List<byte> completedObjectives = [];
+    public int highestCompletedLevelIndex;
+    public List<byte> collectedStars = [];
+    public int starsCount;
+
+    // Characters and gear
+    public EquipmentIds[] equippedActiveSkills = [EquipmentIds.NONE, EquipmentIds.NONE, EquipmentIds.NONE];
+    public CharacterIds selectedCharacterId, selectedCharacterIdBeforeTrial = CharacterIds.CHARACTER_NONE;
+    public List<string> boughtSkillsIds = [], boughtBeforeUnlockSkillsIds = [];
+
+    public List<FreeChestData> freeChests = [];
+    public int totalFreeChests;
+    public SubscriptionData subscriptionData = new();
+    public bool verifiedTrialSubscription;
+
+    // Tutorials
+    public bool tutorialFirstGameplayCompleted, tutorialMedkitGameplayCompleted, tutorialAbilityUpgradeCompleted;
+    public bool tutorialGearUpgradeCompleted, tutorialDailyRewardsCompleted;
+    public bool tutorialLiveEventsPart1Completed, tutorialLiveEventsPart2Completed, tutorialLiveEventsCompleted;
+    public bool tutorialMinefieldEquipCompleted, iosLocalPushNotificationsPopupApproved;
+
+    // Purchases. The first two lists go together, index by index.
+    public List<string> verifiedPurchasesIds = [];
+    public List<float> verifiedPurchasesDollarPrices = [];
+    public List<string> seenSpecialOfferIds = [], seenOfferPopups = [];
+    public int totalNumberOfPurchasedIAPS;
+    public long lastIAPTimestamp, firstIAPTimestamp;
+    public float totalUSDSpent;
+    public string payerType = "";
+    public bool pendingRewardForPreregistration;
+    public List<string> restoredPurchasesIds = [];
+    public bool shouldRestoreGenerateNewSpecialOffer, shouldRestoreGenerateNewCustomOffer, automaticRestorationProcessCompleted;
+
+    // Offers
+    public int DisplayedSpecialOffer_AveragePurchaseCostCents, DisplaySpecialOffer_RandomOffer;
+    public bool SawWelcomeOfferPopup1, SawWelcomeOfferPopup3, BaseBuildingUpgradeOffer1IsAvailable, SawBaseBuildingUpgradeOffer1;
+    public bool SawRateUsPopup;
+    public long specialOfferTimestamp, specialOfferNotificationTimestamp, customOfferNotificationTimestamp, customOfferTimestamp;
+    public int displayedCustomOfferIndex;
+    public long achievementOfferTimestamp;
+    public List<string> achievementOffersToShow = [];
+    public string currentlyDisplayedAchievementOffer = "", lastSpecialOfferName = "", lastSpecialOfferIdSuffix = "";
+    public List<string> lastSpecialOfferItems = [];
+    public string currentOfferName = "";
+    public List<string> currentOfferItems = [];
+    public string savedCardsBundleOfferIdSuffix = "", savedCardsBundleOfferName = "";
+    public List<string> savedCardsBundleOfferCards = [];
+    public string lastDisplayedCardsBundleOffer = "";
+
+    // Settings and what was seen
+    public int rankNotificationShownNumber = 1;
+    public bool soundEnabled, musicEnabled, FirstGooglePlayLoginAsked, DoNotAutomaticallyAuthGooglePlay, UserCancelledAutoAuthGooglePlay;
+    public ControlsType controlsType;
+    public int lastCinematicSector;
+    public bool allowedNotifications, baseUnlockedNotificationSeen;
+    public long firstGameOpenTimestamp;
+    public int sessionCount;
+    public long applicationTotalRunningTime;
+    public int lastTOLKValidAccountId;
+    public string language = "";
+    public int guarantedCompletedSectorHint;
+
+    // Tournaments; leagues by the name of the game mode
+    public List<TournamentProgress> tournamentProgress = [];
+    public TournamentMapLayout tournamentMapLayout = new();
+    public long tournamentEndTimestamp, liveEventEndTimestamp, liveEventNotificationTimestamp;
+    public Dictionary<string, int> currentLeagues = [];
+
+    public float MsxVolume, SfxVolume;
+    public bool PlayerBloodVisible, swrvePopupsDisabled;
+    public long TournamentEndMessageTimestamp;
+    public int BoughtCardsCount, MenuEntrancesCounterOffer1, MenuEntrancesCounterOffer2, ClaimedCampaignChestsAmount;
+
+    /// <summary>Missions of the city map, by their id.</summary>
+    public Dictionary<string, SavedMissionData> missionData = [];
+
+    public bool GDPRPopupWasShown, GDPRPersonalizedAdsConsent, GDPRAnalyticsAndSupportConsent;
+    public List<string> appsFlyerClaimedRewards = [];
+    public int RewardedVideosWatched, PotencialRewardedVideosWatches;
+    public float RewardedVideoConversionRate;
+    public int InvitedPlayersCount;
+
+    // The special event; its stage counts from 1
+    public int specialEventCurrentStage, totalSpecialEventTickets, specialEventTickets, currentSpecialEventScore;
+    public bool currentEventDoneAlreadyOnce;
+    public long specialEventFreeTicketLastAdTime, lastSpecialEventEndTimestamp;
+
+    public bool facebookChestClaimed, facebookTicketsClaimed;
+    public long coinsDoublerLastSectorStartTimestamp;
+    public int coinsDoublerDoublingExtraTime, totalSuccessfullyInvitedFriends, inviteRewardsCollected;
+
+    // The battle pass, by level
+    public bool BattlePassVip;
+    public int BattlePassDataIndex;
+    public Dictionary<int, SavedBattlePassData> BattlePassData = [];
+
+    public int consequentThreeStarsMissionsCount, consequentDailyEventWinCount;
+    public long consequentDailyEventWinLastDateCheck;
+    public bool userInvitedEnterRewardClaimed, userInvitedLevelReachedRewardClaimed, inviteFriendReminderSeen;
+    public List<byte> collectedBoxes = [];
+    public byte failuresForPopupOfferCount;
+    public bool seenFailuresPopupOfferFirstTime;
+    public long lastSeenInMenuTimestamp, lastsynuserdatatime;
+
+    // Daily sign-in; its time is a file time, in steps of 100 ns since 1601
+    public int signDay, dailyChestProgress;
+    public long lastSignTime;
+}

@@ -1,0 +1,61 @@
+namespace Grimsquad.State;
+
+/// <summary>A number kept for an enemy or a card.</summary>
+public sealed class SavedLevel<T>
+{
+    public T id = default!;
+    public int value;
+}
+
+/// <summary>What is kept of a mission of the city map. Bit i of the objectives stands for optional objective i.</summary>
+public sealed class SavedMissionData
+{
+    public bool isFinished;
+    public byte completedObjectives;
+}
+
+public sealed class SavedBattlePassData
+{
+    public int CurrentLevelValue;
+    public bool Completed, Claimed, ClaimedVip;
+}
+
+/// <summary>A free chest, ready from a time on.</summary>
+public sealed class FreeChestData
+{
+    public long openTimestamp;
+    public bool isOpened;
+
+    /// <summary>Seconds until the chest is ready; 0 or less when it is.</summary>
+    public long GetRemainingTime() => openTimestamp - Utils.getSystemTimestamp();
+}
+
+/// <summary>The subscription's daily claim, allowed again from a time on.</summary>
+public sealed class SubscriptionData
+{
+    public long claimTimestamp;
+    public bool isOpened = true;
+}
+
+public sealed class TournamentProgress
+{
+    public int tournamentId, progress, highscore, leaderboardPosition;
+}
+
+/// <summary>The tiles of the events map as they stood when a tournament began.</summary>
+public sealed class TournamentMapLayout
+{
+    public long startTimestamp;
+    public List<TournamentTileLayout> tiles = [];
+
+    public sealed class TournamentTileLayout
+    {
+        public int tournamentId, globalTournamentId;
+        public TournamentGameMode gameMode;
+        public int eventId, leagueIndex, tileOrderValue;
+    }
+}
+
+public enum TournamentGameMode { NONE, HORDE, KILLING_FEAST, CHALLENGE_RUSH, GATHER_PRESENTS, GATHER_LANTERNS }
+
+public enum ControlsType { CONTROLS_TAP, CONTROLS_STICK_ATTACK_BUTTON, CONTROLS_STICK_AUTO_ATTACK }

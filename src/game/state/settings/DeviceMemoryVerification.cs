@@ -1,0 +1,44 @@
+namespace Grimsquad.State;
+
+/// <summary>Compares the device's memory with what the game needs, once a run.</summary>
+public sealed class DeviceMemoryVerification : Component
+{
+    /// <summary>In megabytes; in place of what a caller asks for if <see cref="forceMemoryRequirements"/> is set.</summary>
+    public int minimumMemoryRequirements;
+
+    public bool forceMemoryRequirements;
+    public int currentDeviceMemorySize;
+    public Action? OnInsufficientMemory;
+
+    private bool _isRequirementCalculate;
+
+    public static DeviceMemoryVerification? Instance => Scenes.Find<DeviceMemoryVerification>();
+
+    public static int deviceMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+
+    public bool IsRequirementsMet { get; private set; }
+
+    public void CheckMemoryRequirementsForUserDevice(int minimum)
+    {
+        if (_isRequirementCalculate)
+            return;
+        _isRequirementCalculate = true;
+        currentDeviceMemorySize = deviceMegabytes;
+        CalculateRequirements(minimum);
+    }
+
+    public void CalculateRequirements(int minimum)
+    {
+        if (!forceMemoryRequirements)
+            minimumMemoryRequirements = minimum;
+        IsRequirementsMet = currentDeviceMemorySize >= minimumMemoryRequirements;
+        if (!IsRequirementsMet)
+            OnInsufficientMemory?.Invoke();
+    }
+
+    public void CloseApplication()
+    {
+        _isRequirementCalculate = false;
+        World.Quit();
+    }
+}

@@ -1,0 +1,119 @@
+using System.Globalization;
+
+namespace Grimsquad.State;
+
+/// <summary>The settings that are kept beside the profile, each with its type. They are written with the next save.</summary>
+public static class SaveManager
+{
+    public static GameConsole GameConsole { get => (GameConsole)CryptoPrefs.GetInt("Console"); set => CryptoPrefs.SetInt("Console", (int)value); }
+    public static GameVersion GameVersion { get => (GameVersion)CryptoPrefs.GetInt("Version"); set => CryptoPrefs.SetInt("Version", (int)value); }
+    public static Channel GameChannel { get => (Channel)CryptoPrefs.GetInt("Channel"); set => CryptoPrefs.SetInt("Channel", (int)value); }
+    public static int GameMode { get => CryptoPrefs.GetInt("GameMode"); set => CryptoPrefs.SetInt("GameMode", value); }
+    public static LocalLanguage GameLanguage { get => (LocalLanguage)CryptoPrefs.GetInt("Language"); set => CryptoPrefs.SetInt("Language", (int)value); }
+
+    /// <summary>How often the game was started.</summary>
+    public static int Played { get => CryptoPrefs.GetInt("Played"); set => CryptoPrefs.SetInt("Played", value); }
+
+    public static float SoundVolume { get => CryptoPrefs.GetFloat("SoundVolume", 1); set => CryptoPrefs.SetFloat("SoundVolume", value); }
+    public static string CurrentUserId { get => CryptoPrefs.GetString("CurrentUserId"); set => CryptoPrefs.SetString("CurrentUserId", value); }
+    public static string UserList { get => CryptoPrefs.GetString("UserList"); set => CryptoPrefs.SetString("UserList", value); }
+
+    /// <summary>The JSON record of the current user.</summary>
+    public static string UserInfo { get => GetUserInfo(CurrentUserId); set => AddUserInfo(CurrentUserId, value); }
+
+    public static int UpdateState { get => CryptoPrefs.GetInt("UpdateState"); set => CryptoPrefs.SetInt("UpdateState", value); }
+    public static int VersionCode { get => CryptoPrefs.GetInt("VersionCode"); set => CryptoPrefs.SetInt("VersionCode", value); }
+    public static GameLogLevel LogLevel { get => (GameLogLevel)Preferences.GetInt("LogLevel"); set => Preferences.SetInt("LogLevel", (int)value); }
+    public static FrameRate FrameRate { get => (FrameRate)Preferences.GetInt("FrameRate", -1); set => Preferences.SetInt("FrameRate", (int)value); }
+    public static string UnlockedObjs { get => CryptoPrefs.GetString("UnlockedObjs"); set => CryptoPrefs.SetString("UnlockedObjs", value); }
+    public static string LastLotteryTime { get => Preferences.GetString("LastLotteryTime", "0"); set => Preferences.SetString("LastLotteryTime", value); }
+    public static int UpdatePage { get => Preferences.GetInt("UpdatePage"); set => Preferences.SetInt("UpdatePage", value); }
+
+    /// <summary>The orders that wait for their payment, as the JSON of <see cref="SavedTexts"/>, oldest first.</summary>
+    public static string OrderList { get => CryptoPrefs.GetString("OrderList"); set => CryptoPrefs.SetString("OrderList", value); }
+
+    public static int LocalSavedAnalysisIndex { get => CryptoPrefs.GetInt("LocalSavedAnalysisIndex"); set => CryptoPrefs.SetInt("LocalSavedAnalysisIndex", value); }
+    public static int LocalUploadedAnalysisIndex { get => CryptoPrefs.GetInt("LocalUploadedAnalysisIndex"); set => CryptoPrefs.SetInt("LocalUploadedAnalysisIndex", value); }
+    public static int SignDay { get => CryptoPrefs.GetInt("SignDay"); set => CryptoPrefs.SetInt("SignDay", value); }
+    public static int DailyChestProgress { get => CryptoPrefs.GetInt("DailyChestProgress"); set => CryptoPrefs.SetInt("DailyChestProgress", value); }
+    public static bool IsVisited { get => CryptoPrefs.GetInt("IsVisited") == 1; set => CryptoPrefs.SetInt("IsVisited", value ? 1 : 0); }
+
+    /// <summary>In local time; the start of 1601 if never.</summary>
+    public static DateTime LastSignTime
+    {
+        get => DateTime.FromFileTime(long.TryParse(CryptoPrefs.GetString("LastSignTime", "0"), CultureInfo.InvariantCulture, out long time) && time >= 0 ? time : 0);
+        set => CryptoPrefs.SetString("LastSignTime", value.ToFileTime().ToString(CultureInfo.InvariantCulture));
+    }
+
+    private static string localPath => Folders.cache + "/";
+
+    public static string GetUserInfo(string userId) => CryptoPrefs.GetString("UserInfo" + userId);
+    public static void AddUserInfo(string userId, string info) => CryptoPrefs.SetString("UserInfo" + userId, info);
+    public static void DeleteUserInfo(string userId) => CryptoPrefs.DeleteKey("UserInfo" + userId);
+
+    /// <summary>Removes every preference, the saved profile too.</summary>
+    public static void ClearSaveData() => CryptoPrefs.DeleteAll();
+
+    /// <summary>Writes a text and a line end to a file, whole or not at all, without holding up the frame.</summary>
+    public static async void SaveStringToLocal(string path, string content, Action? onSaved = null, Action? onError = null)
+    {
+        try
+        {
+            await Task.Run(() =>
+            {
+                Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+                SafeFile.Write(path, content + "\n");
+            });
+            MainThreadExecManager.Exec(onSaved);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Debug.LogWarning($"{path} could not be written: {exception.Message}");
+            MainThreadExecManager.Exec(onError);
+        }
+    }
+
+    public static void ReadLocalString(string path, Action<string> onLoaded, Action? onError = null) =>
+        UseFile(path, () => onLoaded(File.ReadAllText(path)), onError);
+
+    public static void DeleteLocalString(string path, Action? onDeleted = null, Action? onError = null) =>
+        UseFile(path, () =>
+        {
+            File.Delete(path);
+            onDeleted?.Invoke();
+        }, onError);
+
+    // The same for a file of the cache folder
+    public static void SaveStringFile(string saveName, string content, Action? onSaved = null, Action? onError = null) =>
+        SaveStringToLocal(localPath + saveName, content, onSaved, onError);
+
+    public static void LoadStringFile(string fileName, Action<string> onLoaded, Action? onError = null) =>
+        ReadLocalString(localPath + fileName, onLoaded, onError);
+
+    public static void DeleteStringFile(string fileName, Action? onDeleted = null, Action? onError = null) =>
+        DeleteLocalString(localPath + fileName, onDeleted, onError);
+
+    private static void UseFile(string path, Action use, Action? onError)
+    {
+        try
+        {
+            if (File.Exists(path))
+            {
+                use();
+                return;
+            }
+            Debug.LogError(path + " is not Exist!");
+        }
+        catch (Exception exception)
+        {
+            Debug.LogException(exception);
+        }
+        onError?.Invoke();
+    }
+}
+
+/// <summary>A list of texts in a setting.</summary>
+public sealed class SavedTexts
+{
+    public List<string> textList = [];
+}

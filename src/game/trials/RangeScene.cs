@@ -1,0 +1,94 @@
+using Grimsquad.Combat;
+using Grimsquad.Content;
+using Grimsquad.Content.City;
+using Grimsquad.Enemies;
+using Grimsquad.Missions;
+using Grimsquad.Screens;
+
+namespace Grimsquad.Trials;
+
+/// <summary>A street to try the weapons in. Keys 1 to 9 choose who leads; an odd seed makes it night.</summary>
+internal static class RangeScene
+{
+    public static void Build()
+    {
+        bool isNight = (Launch.seed ?? 0) % 2 != 0;
+        _ = new SceneObject("Sky", sky => sky.Add<Sky>(air => air.atmosphere = isNight ? Atmosphere.Night : Atmosphere.Day));
+        Lights.areOn = isNight;
+        StreetBlock.Build();
+        SquadLeader.Enter(Vector3.Zero, lands: true);
+        _ = new SceneObject("Range", range =>
+        {
+            range.Add<RangeMaster>(master => master.most = Launch.count ?? 24);
+            range.Add<SecondChance>();
+            range.Add<AmmoDropOnDeathHandler>();
+        });
+        Canvas.Create("Weapons", canvas =>
+        {
+            canvas.Get<Canvas>()!.takesFocus = false;
+            canvas.AddText("1 to 9: weapons", Lettering.Small, Place.TopLeft(32, 40), Look.Soft);
+        });
+    }
+}
+
+/// <summary>Keeps targets coming and gives out weapons.</summary>
+internal sealed class RangeMaster : Component
+{
+    private const float Pause = 0.45f, Edge = 22;
+    private const int First = 9;
+
+    /// <summary>Who comes, one after the other.</summary>
+    private static readonly EnemyIds[] Comers =
+    [
+        EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_ANARCHIST,
+        EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE,
+    ];
+
+    public int most = 24;
+
+    private CharacterIds _selected;
+    private float _next = 1.5f;
+    private int _brought;
+
+    /// <summary>Trying somebody out is no choice for the profile.</summary>
+    protected override void OnApplicationQuit() => GameData.Instance.Player.selectedCharacterId = _selected;
+
+    protected override void Start()
+    {
+        _selected = GameData.Instance.getSelectedCharacterId();
+        Navigation.Bake(~(1 << Layers.Player | 1 << Layers.Enemy));
+        foreach (var id in Comers.Distinct())
+        {
+            var record = EnemyConfig.getSpecs(id)!;
+            record.poolSize = id == EnemyIds.ENEMY_ZOMBIE_PLAIN ? most : 5;
+            EnemyConfig.AddNewElementsToPool(record);
+        }
+        foreach (float distance in (ReadOnlySpan<float>)[5, 8, 11])
+            SpawnerUtils.SpawnEnemy(new Vector3(distance, 0, 2.5f))?.Get<AIController>()?.DisableAI();
+    }
+
+    protected override void Update()
+    {
+        if (LevelController.Instance?.player is not { } player)
+            return;
+        for (int i = 0; i < 9; i++)
+        {
+            if (Input.WasPressed((Key)((int)Key.Digit1 + i)))
+                Rearm(player, (CharacterIds)i);
+        }
+        if (Time.now < _next || SpawnerUtils.EnemiesSpawnedCount >= Math.Min(most, First + _brought / 4))
+            return;
+        _next = Time.now + Pause;
+        var place = Vector3.Transform(new Vector3(Chance.Range(-4f, 4f), 0, Edge), Headings.ToRotation(Chance.Range(0, 4) * 90));
+        SpawnerUtils.SpawnEnemy(place, Comers[_brought++ % Comers.Length], EnemyMode.Chase);
+    }
+
+    private static void Rearm(SceneObject player, CharacterIds who)
+    {
+        foreach (string name in (ReadOnlySpan<string>)["Player display", "CameraFollowPlayer"])
+            SceneObject.Destroy(Scenes.Find(name));
+        SceneObject.Destroy(player);
+        LevelController.Instance!.player = null;
+        SquadLeader.Enter(player.transform.position, who, player.transform.heading);
+    }
+}

@@ -1,0 +1,29 @@
+using Grimsquad.Combat;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Trials;
+
+/// <summary>Puts the fallen player of a trial scene back on his feet, safe for a moment. There is no mission for him to lose.</summary>
+internal sealed class SecondChance : Component
+{
+    private const float DownSeconds = 2.5f, SafeSeconds = 3;
+
+    private float _diedAt;
+
+    protected override void Update()
+    {
+        if (LevelController.Instance?.player is not { } player)
+            return;
+        var health = player.Get<HealthHandler>()!;
+        if (!health.isDead())
+        {
+            _diedAt = Time.now;
+            player.Get<PlayerController>()!.setShowingEndResults(false);
+        }
+        else if (Time.now >= _diedAt + DownSeconds)
+        {
+            player.Get<PlayerController>()!.respawnPlayer(player.transform.position);
+            health.SetGodMode(true, nameof(SecondChance), SafeSeconds);
+        }
+    }
+}

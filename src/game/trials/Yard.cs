@@ -1,0 +1,29 @@
+using Grimsquad.Combat;
+using Grimsquad.Content;
+using Grimsquad.Content.City;
+using Grimsquad.Core;
+
+namespace Grimsquad.Trials;
+
+/// <summary>A crossing by day that the dead close in on from all sides: the place to try things in.</summary>
+internal sealed class Yard : Component
+{
+    private const int Enemies = 150;
+
+    public static void Build()
+    {
+        Lights.areOn = false;
+        _ = new SceneObject("Sky", static air => air.Add<Sky>());
+        StreetBlock.Build().Add<Yard>();
+        SquadLeader.Enter(new Vector3(-2, 0, -4));
+        HordeMaster.Enter(Launch.count ?? Enemies);
+    }
+
+    /// <summary>The ways are laid out once the street stands, and before what doesn't stand for long.</summary>
+    protected override void Awake()
+    {
+        Navigation.Bake(~(1 << Layers.Player));
+        LooseCrate.Stack(new Vector3(4.5f, 0, 3), 20);
+        LooseCrate.Stack(new Vector3(-7, 0, 2.5f), -35);
+    }
+}

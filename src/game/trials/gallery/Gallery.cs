@@ -1,0 +1,23 @@
+using Grimsquad.Screens;
+
+namespace Grimsquad.Trials;
+
+/// <summary>Scenes that show the interface's pieces, to try them and to compare their looks.</summary>
+public static class Gallery
+{
+    public static void Register()
+    {
+        Scenes.Add("Gallery", () => Canvas.Create("Gallery", ComponentSheet.Build));
+        Scenes.Add("GallerySettings", () => Canvas.Create("Gallery", SettingsSample.Build));
+        Scenes.Add("GalleryMission", () =>
+        {
+            Skirmish.Build();
+            Canvas.Create("Gallery", MissionSample.Build);
+        });
+        Scenes.Add("GalleryLanguages", () => Canvas.Create("Gallery", LanguageSample.Build));
+    }
+
+    /// <summary>Adds the way back to the sheet of components.</summary>
+    public static void AddWayBack(SceneObject canvas, Place place) =>
+        canvas.AddButton("Gallery", ButtonKind.Quiet, place, () => Scenes.Load("Gallery"), face => (face.icon, face.size) = (Icons.Back, 24)).WithKey(Key.Backspace, PadButton.Select);
+}
