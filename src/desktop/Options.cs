@@ -14,6 +14,7 @@ internal sealed class Options
         { "--seed", "N", "make the same city and the same fight each time", value => seed = OptionList.Number("--seed", value) },
         { "--count", "N", "how many enemies a trial scene has", value => count = OptionList.Number("--count", value, 0) },
         { "--size", "WxH", "the window's size, 1280x720 at first", value => (width, height) = Size(value) },
+        { "--quality", "N", "how finely to draw: 0, 1 or 2", value => quality = Quality(value) },
         { "--frames", "N", "leave after N frames", value => frames = OptionList.Number("--frames", value, 1) },
         { "--screenshot", "FILE", "save the last frame as PNG", value => screenshot = value },
         { "--headless", "no window and no sound; steps of 1/60 s as fast as they go", () => isHeadless = true },
@@ -31,6 +32,7 @@ internal sealed class Options
     public string? report { get; private set; }
     public int? seed { get; private set; }
     public int? count { get; private set; }
+    public int? quality { get; private set; }
     public int? frames { get; private set; }
     public int width { get; private set; } = 1280;
     public int height { get; private set; } = 720;
@@ -50,6 +52,8 @@ internal sealed class Options
     private static string KnownScene(string name) =>
         Scenes.names.FirstOrDefault(known => known.Equals(name, StringComparison.OrdinalIgnoreCase))
             ?? throw new UsageException($"There is no scene \"{name}\". There are: {string.Join(", ", Scenes.names)}.");
+
+    private static int Quality(string value) => value is "0" or "1" or "2" ? value[0] - '0' : throw new UsageException($"--quality takes 0, 1 or 2, not \"{value}\".");
 
     private static (int, int) Size(string value)
     {

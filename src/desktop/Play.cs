@@ -3,6 +3,7 @@ using Grimsquad.Core;
 using Grimsquad.Desktop.Drawing;
 using Grimsquad.Desktop.UserInterface;
 using Grimsquad.Devtools;
+using Grimsquad.State;
 
 namespace Grimsquad.Desktop;
 
@@ -27,6 +28,9 @@ internal sealed class Play(Options options)
         using var claim = ClaimFolder();
         (Launch.seed, Launch.count, Launch.language) = (options.seed, options.count, SystemLanguage.Get());
         Chance.Seed(options.seed ?? Environment.TickCount);
+        PictureSettings.Apply();
+        if (options.quality is { } quality)
+            QualityManager.SetQualitySettings(quality);
 
         Console.CancelKeyPress += (_, interrupt) => interrupt.Cancel = _wasInterrupted = true;
         using var recorder = options.record == null ? null : new SoundRecorder(options.record);

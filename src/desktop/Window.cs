@@ -1,3 +1,4 @@
+using Grimsquad.State;
 using Raylib_cs;
 
 namespace Grimsquad.Desktop;
@@ -10,18 +11,18 @@ public sealed class Window : IDisposable
     private readonly XServer? _server = OperatingSystem.IsLinux() ? XServer.Connect() : null;
     private readonly ShortClicks _shortClicks;
     private readonly InputFeed _input = new();
+    private readonly FramePace _pace = new();
     private bool _hasFocus = true;
-    private bool _isMinimized;
+    private bool _isMinimized, _isFullScreen;
 
     /// <exception cref="NoDisplayException">There is no screen to open it on.</exception>
-    public Window(int width, int height, string title, bool waitsForScreen = true)
+    public Window(int width, int height, string title)
     {
         if (_server == null && OperatingSystem.IsLinux())
             throw new NoDisplayException();
         _shortClicks = new ShortClicks(_server);
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
-        var flags = ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow;
-        Raylib.SetConfigFlags(waitsForScreen ? flags | ConfigFlags.VSyncHint : flags);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.VSyncHint);
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady())
             throw new NoDisplayException();
@@ -33,10 +34,6 @@ public sealed class Window : IDisposable
     /// <summary>The player has asked to close it.</summary>
     public bool shouldClose => Raylib.WindowShouldClose();
 
-    public bool isFullScreen => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
-
-    public void ToggleFullScreen() => Raylib.ToggleBorderlessWindowed();
-
     /// <summary>Tells <see cref="Input"/>, <see cref="Screen"/> and the world what happened since the last frame.</summary>
     /// <param name="takesControls">Whether keys, mouse and gamepad count, or only the window itself.</param>
     public void ReadInput(bool takesControls = true)
@@ -47,16 +44,23 @@ public sealed class Window : IDisposable
         ShowPointer(!Input.hidesPointer);
         _input.Read(takesControls);
         if (_input.wantsFullScreen)
-            ToggleFullScreen();
+            PictureSettings.isFullScreen = !PictureSettings.isFullScreen;
+        if (_isFullScreen != Screen.isFullScreen)
+        {
+            _isFullScreen = Screen.isFullScreen;
+            Raylib.ToggleBorderlessWindowed();
+        }
         if (takesControls)
             _shortClicks.Read();
     }
 
-    /// <summary>Brings what was drawn to the screen.</summary>
+    /// <summary>Brings what was drawn to the screen when it is time for it.</summary>
     public void Show()
     {
         Rlgl.DrawRenderBatchActive();
+        _pace.Wait(Screen.frameRate, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()));
         Raylib.SwapScreenBuffer();
+        _pace.Begin();
     }
 
     public void Dispose()

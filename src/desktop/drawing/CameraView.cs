@@ -10,12 +10,17 @@ internal readonly struct CameraView
     public readonly Matrix4x4 toPicture;
     public readonly Frustum frustum;
 
+    /// <summary>In pixels; the window's may be drawn smaller than it is shown.</summary>
+    public readonly int width, height;
+
     /// <summary>The ground in the middle of the picture.</summary>
     public readonly Vector3 middle;
 
     public CameraView(Camera camera)
     {
         this.camera = camera;
+        float fineness = camera.target == null ? Screen.fineness : 1;
+        (width, height) = ((int)MathF.Ceiling(camera.pixelWidth * fineness), (int)MathF.Ceiling(camera.pixelHeight * fineness));
         toPicture = camera.view * camera.projection;
         frustum = new Frustum(toPicture);
         var sight = new Ray(eye, camera.transform.forward);

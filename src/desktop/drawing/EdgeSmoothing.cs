@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Raylib_cs;
 
 namespace Grimsquad.Desktop.Drawing;
@@ -7,29 +8,46 @@ internal sealed class EdgeSmoothing : IDisposable
 {
     private readonly ShaderProgram _program = new("smooth.vert", "smooth.frag");
     private readonly uint _array = Rlgl.LoadVertexArray();
-    private Picture? _window;
+    private readonly ShaderProgram _enlarging = new("smooth.vert", "enlarge.frag");
+    private Picture? _rough, _smooth;
 
-    /// <summary>Smooths what stands in the window. Drawing there first and copying it is much cheaper than drawing elsewhere.</summary>
-    public void SmoothWindow()
+    /// <summary>Smooths what stands in the window's lower left corner, and fills the window with it. Drawing there first and copying it is much cheaper than drawing elsewhere.</summary>
+    public void SmoothWindow(int width, int height)
     {
-        if (_window?.width != Screen.width || _window.height != Screen.height)
+        Fit(ref _rough, width, height);
+        Frames.Copy(0, _rough.frame, width, height, Frames.Color);
+        if (width == Screen.width && height == Screen.height)
         {
-            _window?.Dispose();
-            _window = new Picture(Screen.width, Screen.height, hasDepth: false);
+            Draw(_rough);
+            return;
         }
-        Frames.Copy(0, _window.frame, _window.width, _window.height, Frames.Color);
-        Draw(_window);
+        Fit(ref _smooth, width, height);
+        Rlgl.EnableFramebuffer(_smooth.frame);
+        Draw(_rough);
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, Screen.width, Screen.height);
+        Draw(_smooth, _enlarging, new Vector2(Screen.width, Screen.height));
     }
 
     /// <summary>Draws a picture, smoothed, into the frame that is bound.</summary>
-    public void Draw(Picture picture)
+    public void Draw(Picture picture) => Draw(picture, _program, new Vector2(picture.width, picture.height));
+
+    private static void Fit([NotNull] ref Picture? picture, int width, int height)
+    {
+        if (picture?.width == width && picture.height == height)
+            return;
+        picture?.Dispose();
+        picture = new Picture(width, height, hasDepth: false);
+    }
+
+    private void Draw(Picture picture, ShaderProgram program, Vector2 size)
     {
         Rlgl.DisableDepthTest();
         Rlgl.DisableColorBlend();
         Rlgl.DisableBackfaceCulling(); // the world's faces turn the other way round than this one
-        _program.Use();
-        _program.Set("pictureSize", new Vector2(picture.width, picture.height));
-        _program.SetTexture("picture", 0, picture.texture);
+        program.Use();
+        program.Set("pictureSize", size);
+        program.SetTexture("picture", 0, picture.texture);
         Rlgl.EnableVertexArray(_array);
         Rlgl.DrawVertexArray(0, 3);
         Rlgl.EnableBackfaceCulling();
@@ -38,7 +56,9 @@ internal sealed class EdgeSmoothing : IDisposable
     public void Dispose()
     {
         _program.Dispose();
-        _window?.Dispose();
+        _enlarging.Dispose();
+        _rough?.Dispose();
+        _smooth?.Dispose();
         Rlgl.UnloadVertexArray(_array);
     }
 }

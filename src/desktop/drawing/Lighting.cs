@@ -45,7 +45,7 @@ internal sealed class Lighting(GroundMap groundMap, ShadowMap shadowMap)
         var air = view.atmosphere;
         program.Use();
         program.Set("toPicture", view.toPicture);
-        program.Set("pictureSize", new Vector2(view.camera.pixelWidth, view.camera.pixelHeight));
+        program.Set("pictureSize", new Vector2(view.width, view.height));
         program.Set("eye", view.eye);
 
         program.Set("toSun", Vector3.Normalize(air.toSun));

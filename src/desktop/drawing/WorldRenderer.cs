@@ -43,7 +43,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.EnableDepthTest();
 
         SortCameras();
-        bool isWindowEmpty = true;
+        var (width, height) = (0, 0);
         foreach (var camera in _cameras)
         {
             if (camera.target != null)
@@ -52,14 +52,14 @@ public sealed class WorldRenderer : IDisposable
                 continue;
             }
             var view = new CameraView(camera);
-            Draw(view, 0, isWindowEmpty ? BehindAll(view) : null);
-            isWindowEmpty = false;
+            Draw(view, 0, width == 0 ? BehindAll(view) : null);
+            (width, height) = (view.width, view.height);
         }
         Rlgl.DisableFramebuffer();
-        if (isWindowEmpty)
+        if (width == 0)
             Clear(Color.Black);
         else
-            _smoothing.SmoothWindow();
+            _smoothing.SmoothWindow(width, height);
         LeaveClean();
     }
 
@@ -119,7 +119,7 @@ public sealed class WorldRenderer : IDisposable
             DrawShadows(view);
 
         Rlgl.EnableFramebuffer(frame);
-        Rlgl.Viewport(0, 0, view.camera.pixelWidth, view.camera.pixelHeight);
+        Rlgl.Viewport(0, 0, view.width, view.height);
         Clear(background);
         // Only the window notes for each pixel what is nearest there.
         bool marks = frame == 0 && !view.isStudio && PixelMarks.areKnown;

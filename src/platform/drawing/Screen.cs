@@ -11,6 +11,15 @@ public static class Screen
     public static float density { get; private set; } = 1;
     public static float aspect => (float)width / height;
 
+    /// <summary>What is wished of the window.</summary>
+    public static bool isFullScreen { get; set; }
+
+    /// <summary>The most frames in a second; 0 is as many as the screen shows, and it never gets more.</summary>
+    public static int frameRate { get; set; }
+
+    /// <summary>How finely the world is drawn, as a share of the window's width and height. The interface stays sharp.</summary>
+    public static float fineness { get; set; } = 1;
+
     public static void Set(int width, int height, float density = 1) =>
         (Screen.width, Screen.height, Screen.density) = (Math.Max(1, width), Math.Max(1, height), density);
 }

@@ -29,7 +29,7 @@ public sealed class ModeSetting : Component
     public float sfxVolume;
     public GameLogLevel logLevel;
 
-    /// <summary>Kept among the settings; frames come at the screen's pace.</summary>
+    /// <summary>The most frames in a second, in place of what the player has chosen.</summary>
     public FrameRate frameRate;
 
     public bool isOversea;
@@ -53,6 +53,8 @@ public sealed class ModeSetting : Component
         SaveManager.FrameRate = frameRate;
         SaveManager.Played++;
         SaveManager.SoundVolume = sfxVolume;
+        if (frameRate != FrameRate.Default)
+            Screen.frameRate = Math.Max(0, (int)frameRate);
         Log.level = logLevel == GameLogLevel.NoLog ? LogLevel.Warning : LogLevel.Info;
     }
 

@@ -1,0 +1,9 @@
+uniform sampler2D picture;
+uniform vec2 pictureSize; // of what is drawn now
+
+out vec4 pixel;
+
+void main()
+{
+    pixel = texture(picture, gl_FragCoord.xy / pictureSize);
+}

@@ -1,0 +1,44 @@
+namespace Grimsquad.Tests.Core;
+
+public sealed class PictureSettingsTests : GameTest
+{
+    public override void Dispose()
+    {
+        Preferences.DeleteAll();
+        PictureSettings.Apply();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void ChoicesOutliveTheRun()
+    {
+        (PictureSettings.quality, PictureSettings.isFullScreen, PictureSettings.frameRate) = (QualityManager.MED_QUALITY, true, 90);
+        Preferences.Save();
+        (Screen.fineness, Screen.isFullScreen, Screen.frameRate) = (1, false, 0);
+
+        Preferences.Reload();
+        PictureSettings.Apply();
+        Assert.Equal((0.75f, true, 90), (Screen.fineness, Screen.isFullScreen, Screen.frameRate));
+    }
+
+    [Fact]
+    public void ABuildMaySetTheFrameRate()
+    {
+        PictureSettings.frameRate = 90;
+        _ = new SceneObject("Settings", settings => settings.Add<ModeSetting>());
+        Assert.Equal(90, Screen.frameRate);
+        _ = new SceneObject("Settings", settings => settings.Add<ModeSetting>(mode => mode.frameRate = FrameRate.FPS30));
+        Assert.Equal(30, Screen.frameRate);
+    }
+
+    [Theory]
+    [InlineData("Adreno (TM) 640", 2)]
+    [InlineData("Adreno (TM) 506", 1)]
+    [InlineData("Adreno (TM) 308", 0)]
+    [InlineData("Mali-T830 MP1", 2)] // 8301
+    [InlineData("Mali-T720", 1)]
+    [InlineData("Mali-G71", 2)]
+    [InlineData("PowerVR Rogue GE8320", 0)]
+    public void PhonesAreRatedByTheirProcessor(string processor, int level) =>
+        Assert.Equal(level, QualityManager.CalculateQualityLevelAdroid(processor));
+}
