@@ -19,6 +19,7 @@ public static class LastingObjects
             services.Add<FennickServer>();
             services.Add<SWRVE>();
             services.Add<AnalyzeManager>();
+            services.Add<AdsManager>(ads => ads.player = services.Add<TangleAdsPlayer>());
         });
         Tables.Create();
         _ = new SceneObject("GameData", state => state.Add<GameData>());

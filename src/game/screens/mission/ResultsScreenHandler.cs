@@ -1,5 +1,3 @@
-using Grimsquad.Combat;
-using Grimsquad.Content;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
@@ -37,7 +35,7 @@ public sealed class ResultsScreenHandler : GameScreen
         var summary = this.summary!;
         var shade = screen.Add<Image>(static image => (image.color, image.endColor, image.isSideways) = (Look.Night.WithAlpha(0.55f), Look.Night.WithAlpha(0.94f), true));
         Tween.Float(0, 1, 0.4f, alpha => shade.color = Look.Night.WithAlpha(0.55f * alpha)).SetTarget(shade).InRealTime();
-        screen.AddRect("Leader", Place.Left(30, 40, 660, 900)).Add<Image>(static image => image.sprite = Photograph());
+        screen.AddRect("Leader", Place.Left(30, 40, 660, 900)).Add<Image>(static image => image.sprite = Studio.Photograph(GameData.Instance.getSelectedCharacterId(), 660, 900, Shot.Figure));
 
         screen.AddRect("Report", Place.Right(36, 0, Width, 560), report =>
         {
@@ -82,13 +80,6 @@ public sealed class ResultsScreenHandler : GameScreen
             report.AddButton(Localizer.text(other.Item1), ButtonKind.Ordinary, Place.BottomRight(440 + Gap, 0, 300, 104), other.Item2, static face => face.icon = Icons.Replay).WithKey(Key.R, PadButton.North);
         report.AddButton(Localizer.text("QUIT"), ButtonKind.Ordinary, Place.BottomLeft(0, 0, 240, 104), PauseScreenHandler.Quit).WithKey(Key.Escape, PadButton.East);
     }
-
-    private static RenderTarget Photograph() => Studio.Photograph(660, 900, Shot.Figure, static soldier =>
-    {
-        var who = CharacterConfig.getSpecs(GameData.Instance.getSelectedCharacterId())!;
-        Cast.Soldier(soldier, who.id, Palette.Leader);
-        Cast.Arm(soldier, who.WeaponIds);
-    });
 
     /// <summary>What was shown of the mission would only be in the way.</summary>
     private void HideDisplays()

@@ -3,6 +3,9 @@ namespace Grimsquad.Screens;
 /// <summary>The town at dusk behind the menus: few windows are lit yet.</summary>
 public sealed class DuskTown : Graphic
 {
+    /// <summary>Without them, only the evening sky is there.</summary>
+    public bool hasHouses = true;
+
     private static readonly Color Far = Color.Hex("4A435A"), Near = Color.Hex("302F44"), Light = Color.Hex("FFC978");
 
     private readonly record struct House(float x, float width, float height, bool isNear);
@@ -38,6 +41,8 @@ public sealed class DuskTown : Graphic
         float horizon = rect.height * 0.57f;
         painter.Box(rect.FromTop(0, horizon), Color.Hex("12141E"), Color.Hex("31354C"));
         painter.Box(rect.FromTop(horizon, rect.height - horizon), Color.Hex("33374F"), Color.Hex("80605F"));
+        if (!hasHouses)
+            return;
         int next = 0;
         for (int i = 0; i < _houses.Count; i++)
         {

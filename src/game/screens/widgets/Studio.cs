@@ -1,3 +1,6 @@
+using Grimsquad.Combat;
+using Grimsquad.Content;
+
 namespace Grimsquad.Screens;
 
 /// <summary>How a model is looked at: from a heading and above, by how many metres of it fill the picture's height, and around which point.</summary>
@@ -27,6 +30,13 @@ public static class Studio
         Stage("Photograph", picture, shot, build).Add<Shutter>();
         return picture;
     }
+
+    /// <summary>Takes a picture of one of the squad with his weapon.</summary>
+    public static RenderTarget Photograph(CharacterIds id, int width, int height, Shot shot) => Photograph(width, height, shot, soldier =>
+    {
+        Cast.Soldier(soldier, id, Palette.Leader);
+        Cast.Arm(soldier, CharacterConfig.getSpecs(id)!.WeaponIds);
+    });
 
     /// <summary>Builds a stage whose picture stays alive as long as it does.</summary>
     public static SceneObject Stage(string name, RenderTarget picture, Shot shot, Action<SceneObject> build) => new(name, stage =>

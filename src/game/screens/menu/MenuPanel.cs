@@ -1,0 +1,64 @@
+namespace Grimsquad.Screens;
+
+/// <summary>
+/// One of the menu's panels, which are shown one at a time beside the navigation bar. A file says how it is laid out and what it does,
+/// and a line in <see cref="MenuStateManager"/> adds it to the menu. It fills the screen: the bar and the top bar lie over its edges.
+/// </summary>
+public abstract class MenuPanel : Component
+{
+    /// <summary>The room that the bars leave, as distances from the screen's edges.</summary>
+    public const float Left = 204, Top = 128, Right = 32, Bottom = 32;
+
+    /// <summary>Things outside the panel that are seen with it.</summary>
+    public readonly List<SceneObject> ObjectsVisibleWithThisPanel = [];
+
+    private bool isShown;
+
+    /// <summary>The text id of its name on the navigation bar.</summary>
+    public abstract string nameId { get; }
+    public abstract Sign sign { get; }
+
+    /// <summary>Whether the town stands behind it, or only its evening sky.</summary>
+    public virtual bool hasTown => false;
+
+    /// <summary>How many things can be done there; the navigation bar says so.</summary>
+    public virtual int CountNews() => 0;
+
+    public void Show()
+    {
+        if (!isShown)
+            Activate();
+    }
+
+    public void ShowWithoutAnimation()
+    {
+        if (isShown)
+            return;
+        Activate();
+        Tweens.Kill(transform);
+    }
+
+    public void Hide()
+    {
+        if (!isShown)
+            return;
+        foreach (var companion in ObjectsVisibleWithThisPanel)
+            companion.SetActive(false);
+        Tweens.Kill(transform);
+        isShown = false;
+        sceneObject.SetActive(false);
+    }
+
+    /// <summary>Builds the panel, once, before it is first seen. What may have changed since belongs into <c>OnEnable</c>, which runs each time.</summary>
+    protected abstract void Lay(SceneObject panel);
+
+    protected override void Awake() => Lay(sceneObject);
+
+    private void Activate()
+    {
+        foreach (var companion in ObjectsVisibleWithThisPanel)
+            companion.SetActive(true);
+        sceneObject.SetActive(true);
+        isShown = true;
+    }
+}

@@ -1,0 +1,96 @@
+using Grimsquad.Content;
+using Grimsquad.Content.Sounds;
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Screens;
+
+/// <summary>The menu: its panels between the bars, and what is to be seen first when the player comes home.</summary>
+public sealed class MenuStateManager : GameScreen
+{
+    /// <summary>The panel that one comes home to.</summary>
+    public MenuPanel mainPanel = null!;
+
+    private MenuPanelsManager _panels = null!;
+    private MenuNavigationBar navigationBar = null!;
+    private DuskTown _town = null!;
+    private SceneObject _room = null!;
+
+    /// <summary>That of the menu, while it is there.</summary>
+    public static MenuStateManager? Instance { get; private set; }
+
+    public static void Build()
+    {
+        if (!StartScenes.HasPlayer())
+            return;
+        _ = new SceneObject("Music", static music => music.Add<PlayMusic>(evening => (evening.music, evening.fadeIn) = (Music.Menu, true)));
+        Open<MenuStateManager>(order: 0);
+    }
+
+    /// <summary>The panels, in the order of the navigation bar. The first is the one that one comes home to.</summary>
+    private void AddPanels()
+    {
+        Add<CampaignPanel>();
+    }
+
+    /// <summary>Shows a panel, and lights its button.</summary>
+    public void Show<T>() where T : MenuPanel => Show(_panels.MenuPanels.Find(static panel => panel is T)!);
+
+    public void Show(MenuPanel panel)
+    {
+        _panels.ChangeActivePanel(panel);
+        if (navigationBar.NavigationButtons.Find(button => button.panel == panel) is { } button)
+            navigationBar.ChangeActiveButton(button);
+    }
+
+    /// <summary>Back to the main panel; from there, there is nothing to go back to.</summary>
+    public override void Back()
+    {
+        if (_panels.currentActivePanel != mainPanel)
+            Show(mainPanel);
+    }
+
+    protected override void Lay(SceneObject canvas)
+    {
+        Instance = this;
+        _panels = canvas.Add<MenuPanelsManager>();
+        _panels.ActivePanelChanged += panel => _town.hasHouses = panel.hasTown;
+        _town = canvas.AddRect<DuskTown>("Town", Place.Fill());
+        _room = canvas.AddRect("Panels", Place.Fill());
+        canvas.AddRect("TopBar", Place.TopLeft(MenuPanel.Left, 28, 800, 72), static bar => bar.Add<TopBarHandler>());
+        canvas.AddRect("Money", Place.TopRight(MenuPanel.Right, 36, 600, 52), static money => money.Add<Purse>());
+        canvas.AddRect("Navigation", Place.AlongLeft(28, 140), LayNavigation);
+        AddPanels();
+        mainPanel = _panels.InitialMenuPanel = _panels.MenuPanels[0];
+        _town.hasHouses = mainPanel.hasTown;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (Instance == this)
+            Instance = null;
+    }
+
+    private void LayNavigation(SceneObject bar)
+    {
+        bar.AddBox(Place.Fill(0, 40, 0, -20), Look.Wall, 0);
+        bar.AddBox(Place.AlongTop(24, 26, -12, -12), Look.RoofSill, 8);
+        bar.AddBox(Place.AlongTop(24, 21, -12, -12), Look.Roof, 8);
+        var ribbon = bar.AddBox(Place.Top(0, 62, 124, 116), Look.Bone, 10);
+        navigationBar = bar.Add<MenuNavigationBar>(navigation => navigation.Ribbon = ribbon.rectTransform);
+    }
+
+    private void Add<T>() where T : MenuPanel, new()
+    {
+        MenuPanel panel = null!;
+        _room.AddRect(typeof(T).Name, Place.Fill(), added =>
+        {
+            panel = added.Add<T>();
+            added.SetActive(false);
+        });
+        int index = _panels.MenuPanels.Count;
+        _panels.MenuPanels.Add(panel);
+        var button = NavigationButton.Add(navigationBar.sceneObject, Place.Top(0, 62 + index * 128, 124, 116), panel, () => Show(panel));
+        button.sceneObject.Add<Shortcut>(shortcut => shortcut.key = (Key)((int)Key.Digit1 + index));
+        navigationBar.NavigationButtons.Add(button);
+    }
+}

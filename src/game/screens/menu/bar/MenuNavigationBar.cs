@@ -1,0 +1,68 @@
+namespace Grimsquad.Screens;
+
+/// <summary>The way to the menu's panels. A ribbon lies under the one that is shown.</summary>
+public sealed class MenuNavigationBar : Component
+{
+    private const float RibbonSeconds = 0.25f;
+
+    public readonly List<NavigationButton> NavigationButtons = [];
+    public RectTransform Ribbon = null!;
+
+    private NavigationButton? currentActiveButton;
+
+    /// <summary>That of the menu, while it is there.</summary>
+    public static MenuNavigationBar? inst { get; private set; }
+
+    /// <summary>Lights a button. The panel is changed by <see cref="MenuPanelsManager"/>.</summary>
+    public void ChangeActiveButton(NavigationButton button)
+    {
+        if (button == currentActiveButton)
+            return;
+        Tweens.Kill(Ribbon);
+        float from = Ribbon.localPosition.Y, to = button.transform.localPosition.Y, x = Ribbon.localPosition.X;
+        Tween.Float(from, to, Motion.isReduced ? 0 : RibbonSeconds, y => Ribbon.localPosition = new Vector3(x, y, 0))
+            .SetEase(Ease.OutBack).SetTarget(Ribbon).InRealTime();
+        button.Colorize(true);
+        currentActiveButton?.Colorize(false);
+        currentActiveButton = button;
+    }
+
+    /// <summary>Counts anew how much there is to do in each panel.</summary>
+    public void UpdateNotificationsStatus()
+    {
+        foreach (var button in NavigationButtons)
+            button.ShowNews(button.panel.CountNews());
+    }
+
+    /// <summary>Counts anew after a while, such as when something becomes free.</summary>
+    public void ScheduleUpdateNotifications(int seconds) => CallLater(seconds, UpdateNotificationsStatus);
+
+    protected override void Awake() => inst = this;
+
+    protected override void OnEnable()
+    {
+        GameData.Instance.TokensAdded += UpdateNotificationsStatus;
+        GameData.Instance.SkillUpgraded += UpdateNotificationsStatus;
+    }
+
+    protected override void Start()
+    {
+        currentActiveButton = NavigationButtons[0];
+        currentActiveButton.Colorize(true);
+        UpdateNotificationsStatus();
+    }
+
+    protected override void OnDisable()
+    {
+        if (GameData.Instance is not { } game)
+            return;
+        game.TokensAdded -= UpdateNotificationsStatus;
+        game.SkillUpgraded -= UpdateNotificationsStatus;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (inst == this)
+            inst = null;
+    }
+}

@@ -1,0 +1,61 @@
+namespace Grimsquad.Screens;
+
+/// <summary>A button of the navigation bar: its icon and name take on the colour of where one is while its panel is shown.</summary>
+public sealed class NavigationButton : Component
+{
+    private static readonly Lettering Lettering = new(20, FontWeight.SemiBold);
+
+    public MenuPanel panel = null!;
+    public Image ColoredIconImage = null!;
+
+    private Text _name = null!;
+    private SceneObject _news = null!;
+    private Text _newsNumber = null!;
+    private int _shownNews;
+
+    public static NavigationButton Add(SceneObject bar, Place place, MenuPanel panel, Action open) =>
+        bar.AddButton("", ButtonKind.Quiet, place, open).sceneObject.Add<NavigationButton>(button => button.Lay(panel));
+
+    public void Colorize(bool state)
+    {
+        if (state)
+            MakeItJump();
+        Tweens.Kill(this);
+        Tween.Float(ColoredIconImage.color.a, state ? 1 : 0, state ? 0.2f : 0.35f, alpha =>
+        {
+            ColoredIconImage.color = ColoredIconImage.color.WithAlpha(alpha);
+            ColoredIconImage.enabled = alpha > 0;
+            _name.color = Color.Mix(Look.Soft, Look.Ink, alpha);
+        }).SetEase(Ease.OutExpo).SetTarget(this).InRealTime();
+    }
+
+    public void MakeItJump()
+    {
+        if (Motion.isReduced)
+            return;
+        Tweens.Kill(transform);
+        transform.localScale = new Vector3(0.85f);
+        new Sequence().Append(transform.TweenScale(1.1f, 0.15f).SetEase(Ease.InCubic)).Append(transform.TweenScale(1, 0.2f).SetEase(Ease.OutCubic)).SetTarget(transform).InRealTime();
+    }
+
+    /// <summary>Shows how many things there are to do; none hides the badge.</summary>
+    public void ShowNews(int count)
+    {
+        if (count == _shownNews)
+            return;
+        _shownNews = count;
+        _newsNumber.text = count > 9 ? "9+" : NumberToStringPool.Get[count];
+        _news.SetActive(count > 0);
+    }
+
+    private void Lay(MenuPanel shown)
+    {
+        panel = shown;
+        sceneObject.AddIcon(panel.sign.line, Place.Top(0, 20, 48, 48), Look.Soft);
+        ColoredIconImage = sceneObject.AddIcon(panel.sign.line, Place.Top(0, 20, 48, 48), Look.Ink.WithAlpha(0));
+        _name = sceneObject.AddText(Localizer.text(panel.nameId), Lettering, Place.Bottom(0, 22), Look.Soft);
+        _news = sceneObject.AddBadge("9", Place.TopRight(-8, -12));
+        _newsNumber = _news.GetInChildren<Text>()!;
+        _news.SetActive(false);
+    }
+}
