@@ -8,8 +8,8 @@ public class MapOrderTests : GameTest
     [Fact]
     public void AMissionAlwaysAsksForTheSameMap()
     {
-        var mission = new Mission { MissionSeed = 5, PlayerGridSpawnPoint = new(12, 13) };
-        game.setSessionDataForLevel(9, mission, null);
+        game.setSessionDataForLevel(9, new Mission { MissionSeed = 5, PlayerGridSpawnPoint = new(12, 13) }, null);
+        var mission = game.GetCurrentMission()!;
         var order = Order();
         Assert.Equal((9, new Vector2Int(12, 13)), (order.seed, order.PlayerGridSpawnPoint));
         Assert.InRange(order.CampaignDropBoxes, 2, 5);

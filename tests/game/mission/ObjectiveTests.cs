@@ -29,10 +29,11 @@ public sealed class ObjectiveTests : CombatTest
     {
         game.setSessionDataForLevel(0, new Mission { ObjectivesData = [.. entries], ObjectivesDependencies = [.. dependencies] }, null);
         _ = new SceneObject("Mission").Add<MissionController>();
-        foreach (var entry in entries)
+        var played = game.GetCurrentMission()!.ObjectivesData;
+        foreach (var entry in played)
             entry.CreateObjective();
         RunFrames(2);
-        return [.. entries.Select(entry => (T)entry.Objective)];
+        return [.. played.Select(entry => (T)entry.Objective)];
     }
 
     [Fact]

@@ -23,10 +23,9 @@ public sealed partial class PlayerShootingHandler
         machineGunWarmUpBar?.sceneObject.SetActive(true);
         isPlayerAmmoSystemAvailable = false;
         preventAttacks = true;
-        _machineGunWarmUpTime = GameData.Instance.getSelectedCharacterSkillValue(
-            weaponId == WeaponIds.MACHINE_GUN ? VantorSkills.MachineGunUpgrade : VantorSkills.EnergyWeaponUpgrade);
-        if (weaponId == WeaponIds.BLACK_MALE_GUN)
-            machineGunWarmUpBar?.SetFillColor(new Color(0.08f, 0.55f, 0.96f));
+        _machineGunWarmUpTime = GameData.Instance.getSelectedCharacterSkillValue(_specs!.warmUpUpgrade!);
+        if (_specs.warmthColor != default)
+            machineGunWarmUpBar?.SetFillColor(_specs.warmthColor);
         _machineGunFillColor = machineGunWarmUpBar?.GetFillColor() ?? Color.White;
     }
 
@@ -53,7 +52,7 @@ public sealed partial class PlayerShootingHandler
         if (machineGunRotator != null)
             machineGunRotator.localRotation = Headings.ToRotation(0, 0, _machineGunRotationAngle);
         ShowWarmth();
-        _sounds?.Hum(weaponId, _machineGunWarmUpProgress);
+        _sounds?.Hum(_specs!.hasTurningBarrels, _machineGunWarmUpProgress);
     }
 
     private void Stop()

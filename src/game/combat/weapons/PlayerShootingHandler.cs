@@ -27,7 +27,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 
     private static readonly int WeaponType = Animator.Hash("WeaponType");
 
-    private bool isWarmingUp => weaponId is WeaponIds.MACHINE_GUN or WeaponIds.BLACK_MALE_GUN;
+    private bool isWarmingUp => _specs?.warmUpUpgrade != null;
 
     private bool isNearlyDead => passiveLowHealthDamageIncreaseValue > 0 && _healthHandler != null
         && _healthHandler.getHealth() < lowHealthLimit * _healthHandler.getMaxHealth();
@@ -129,14 +129,15 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         return fired;
     }
 
-    protected override void SetTargetForPlayerShoot(BulletHandler bullet, int number, int count)
+    protected override bool SetTargetForPlayerShoot(BulletHandler bullet, int number, int count)
     {
         var middle = _targetCollider.IsAlive() ? _targetCollider.bounds.center : getTarget()!.transform.position;
-        if (weaponId == WeaponIds.FLAMETHROWER && bulletSpawn != null)
+        if (_specs!.isStream && bulletSpawn != null)
             middle.Y = bulletSpawn.position.Y;
-        else if (IsShotgun(weaponId) || weaponId == WeaponIds.MACHINE_GUN)
-            middle = ScatterBehind(middle, SpreadAngle(number, count, IsShotgun(weaponId) ? Chance.Range(0.5f, 1.5f) : Chance.Range(-1f, 1f)));
+        else if (_specs.aimedScatter.isSome)
+            middle = ScatterBehind(middle, SpreadAngle(number, count, _specs.aimedScatter.Draw()));
         bullet.setTarget(middle);
+        return true;
     }
 
     /// <summary>Where the player aims by hand, so that shots pass exactly through the sight.</summary>

@@ -13,14 +13,12 @@ public partial class ShootingHandler
         var offset = Vector3.Zero;
         if (specs.dispersion > 0)
             offset = Along(Chance.Range(-specs.dispersion, specs.dispersion));
-        if (count > 1)
-            offset += Along(SpreadAngle(number, count, IsShotgun(specs.id) ? Chance.Range(0.75f, 1.25f) : 1));
-        else if (specs.id == WeaponIds.MACHINE_GUN)
-            offset += Along(SpreadAngle(number, count, Chance.Range(-1f, 1f)));
+        if (specs.scatter.isSome)
+            offset += Along(SpreadAngle(number, count, specs.scatter.Draw()));
+        else if (count > 1)
+            offset += Along(SpreadAngle(number, count, 1));
         return (point + offset) with { Y = point.Y };
     }
-
-    private protected static bool IsShotgun(WeaponIds id) => id is WeaponIds.SHOTGUN or WeaponIds.SHOTGUN_SHERIFF;
 
     /// <summary>A fan about the line of fire; a single pellet strays to either side by the factor.</summary>
     private protected float SpreadAngle(int number, int count, float factor)

@@ -127,8 +127,8 @@ public partial class ShootingHandler : AttackHandler
         return fired;
     }
 
-    /// <summary>Aims a player's pellet at the target.</summary>
-    protected virtual void SetTargetForPlayerShoot(BulletHandler bullet, int number, int count) { }
+    /// <summary>Aims a pellet as only the player can. False for everybody else.</summary>
+    protected virtual bool SetTargetForPlayerShoot(BulletHandler bullet, int number, int count) => false;
 
     /// <summary>The place that is shot at without a target.</summary>
     protected virtual Vector3 GetPointAhead() => transform.position + transform.forward * getRange();
@@ -238,7 +238,7 @@ public partial class ShootingHandler : AttackHandler
             place = bulletSpawnShort.position;
         else if (bulletSpawn != null)
             place = IsMuzzleFree(bulletSpawn.position) ? bulletSpawn.position : transform.position with { Y = bulletSpawn.position.Y };
-        if (_specs!.id == WeaponIds.FLAMETHROWER && bulletSpawn != null)
+        if (_specs!.isStream && bulletSpawn != null)
             place -= transform.forward;
         bullet.transform.position = place;
         bullet.transform.localRotation = Quaternion.Identity;
@@ -263,11 +263,7 @@ public partial class ShootingHandler : AttackHandler
         {
             bullet.setTarget(Scatter(point, number, _specs!.nrOfBullets));
         }
-        else if (name.Contains("Player"))
-        {
-            SetTargetForPlayerShoot(bullet, number, _specs!.nrOfBullets);
-        }
-        else if (getTarget() is { } target)
+        else if (!SetTargetForPlayerShoot(bullet, number, _specs!.nrOfBullets) && getTarget() is { } target)
         {
             bullet.setTarget(target);
         }

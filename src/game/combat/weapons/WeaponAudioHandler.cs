@@ -19,7 +19,7 @@ public sealed class WeaponAudioHandler : Component
     public void PlayReady() => ready.PlaySound(ref _lastReady);
 
     /// <summary>The warmer the gun, from 0 to 1, the louder and higher it hums.</summary>
-    public void Hum(WeaponIds weapon, float warmth)
+    public void Hum(bool hasTurningBarrels, float warmth)
     {
         if (warmth <= 0)
         {
@@ -29,7 +29,7 @@ public sealed class WeaponAudioHandler : Component
         (hum.volume, hum.pitch) = (MathF.Min(1, warmth * 2), 0.5f + 0.5f * MathF.Min(1, warmth));
         if (hum.isPlaying)
             return;
-        (hum.clip, hum.loop) = (weapon == WeaponIds.MACHINE_GUN ? barrels : current, true);
+        (hum.clip, hum.loop) = (hasTurningBarrels ? barrels : current, true);
         AudioManager.Instance?.playSound(hum, 1, 1, 1, spatialized: true);
     }
 }

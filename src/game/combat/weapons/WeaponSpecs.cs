@@ -1,4 +1,13 @@
+using Grimsquad.Progression;
+
 namespace Grimsquad.Combat;
+
+/// <summary>The ends of a factor that is drawn; both 0 where nothing is.</summary>
+public readonly record struct Spread(float least, float most)
+{
+    public bool isSome => this != default;
+    public float Draw() => Chance.Range(least, most);
+}
 
 /// <summary>A weapon. The pooled object of its record is its projectile.</summary>
 public sealed class WeaponSpecs : IListItem<WeaponIds>
@@ -62,6 +71,24 @@ public sealed class WeaponSpecs : IListItem<WeaponIds>
     public WeaponsAttributes? spreadOfFire;
     public bool fireWithDelay;
     public float recoilForce, recoilDelay = 0.1f, recoilPowerShotForceMultiplier = 1;
+
+    /// <summary>Each pellet of a fan, or each shot of a single barrel, strays by a factor drawn from here; the player's own from the second.</summary>
+    public Spread scatter, aimedScatter;
+
+    /// <summary>The card upgrade that says how long it has to warm up before it fires; none fires at once.</summary>
+    public SkillUpgradeType? warmUpUpgrade;
+
+    /// <summary>Of the bar that shows its warmth; clear for the bar's own.</summary>
+    public Color warmthColor;
+
+    /// <summary>Barrels turn while it is warm; otherwise it is current that hums.</summary>
+    public bool hasTurningBarrels;
+
+    /// <summary>A flame: it leaves the muzzle level, and sounds as long as it burns.</summary>
+    public bool isStream;
+
+    public bool throwsCases;
+    public SoundIds shotSound = SoundIds.SOUND_PLAYER_WEAPON;
 
     public WeaponSpecs copy() => (WeaponSpecs)MemberwiseClone();
 

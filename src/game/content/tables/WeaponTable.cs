@@ -16,6 +16,7 @@ public static class WeaponTable
             damage = 4, range = 11, fireBurstTime = 0.6f, firerate = 0.1f, nrOfBullets = 1, dispersion = 2, projectileSpeed = 30,
             maxSegmentsAtATime = 8, perSegmentReloadTime = 0.2f, timeToStartReloading = 0.8f,
             bulletForce = 2, FatalExplosionForce = 3, recoilForce = 0.4f, soundSourceDistance = 10,
+            throwsCases = true,
         }),
 
         // A stream that goes through them all, from close by.
@@ -24,6 +25,7 @@ public static class WeaponTable
             damage = 3, range = 5.5f, damageType = DamageType.TYPE_FIRE, fireBurstTime = 1, firerate = 0.08f, nrOfBullets = 1,
             dispersion = 7, projectileSpeed = 9, maxSegmentsAtATime = 6, perSegmentReloadTime = 0.35f, timeToStartReloading = 1,
             bulletForce = 0.5f, FatalExplosionForce = 1, soundSourceDistance = 7,
+            isStream = true,
         }),
 
         // One thump that clears the pavement ahead, then a pause to pay for it.
@@ -32,6 +34,7 @@ public static class WeaponTable
             damage = 5.5f, range = 7, fireBurstTime = 0.55f, firerate = 0.55f, nrOfBullets = 7, spreadOfFire = new ConstSystem(5),
             projectileSpeed = 26, maxSegmentsAtATime = 6, perSegmentReloadTime = 0.3f, timeToStartReloading = 0.7f,
             immediateSegmentBurn = true, bulletForce = 7, FatalExplosionForce = 9, recoilForce = 3, soundSourceDistance = 13,
+            throwsCases = true, shotSound = SoundIds.SOUND_PLAYER_SHOTGUN, scatter = new Spread(0.75f, 1.25f), aimedScatter = new Spread(0.5f, 1.5f),
         }),
 
         // Lobs a shell into the middle of them.
@@ -40,6 +43,7 @@ public static class WeaponTable
             damage = 26, range = 11, radius = 2.8f, damageType = DamageType.TYPE_AOE, fireBurstTime = 0.8f, firerate = 0.8f, nrOfBullets = 1,
             projectileSpeed = 14, maxSegmentsAtATime = 4, perSegmentReloadTime = 0.55f, timeToStartReloading = 0.9f, unlimitedAmmo = false,
             initialAmmo = 36, immediateSegmentBurn = true, bulletForce = 8, FatalExplosionForce = 12, recoilForce = 4, soundSourceDistance = 16,
+            throwsCases = true, shotSound = SoundIds.SOUND_PLAYER_HAND_CANNON,
         }),
 
         // Warms up, then doesn't stop for ninety rounds. The longer it fires, the wider it scatters.
@@ -48,6 +52,8 @@ public static class WeaponTable
             damage = 3.6f, range = 12, fireBurstTime = 0.7f, firerate = 0.07f, nrOfBullets = 1,
             spreadOfFire = new CurveSystem(new Curve((0, 3), (1.5f, 7), (4, 11))),
             projectileSpeed = 32, clipSize = 90, reloadTime = 2.6f, bulletForce = 3, FatalExplosionForce = 4, recoilForce = 0.7f, soundSourceDistance = 14,
+            throwsCases = true, shotSound = SoundIds.SOUND_PLAYER_MACHINEGUN, scatter = new Spread(-1, 1), aimedScatter = new Spread(-1, 1),
+            warmUpUpgrade = VantorSkills.MachineGunUpgrade, hasTurningBarrels = true,
         }),
 
         // Eight shells, each heavier than the last.
@@ -57,6 +63,7 @@ public static class WeaponTable
             projectileSpeed = 30, maxSegmentsAtATime = 8, perSegmentReloadTime = 0.22f, timeToStartReloading = 0.7f,
             immediateSegmentBurn = true, bulletForce = 6, FatalExplosionForce = 9, recoilForce = 2.5f, recoilPowerShotForceMultiplier = 2.5f,
             muzzleFlashScaleParicleStartSize = true, muzzleFlashMinParicleStartSize = 0.8f, muzzleFlashMaxParicleStartSize = 1.8f, soundSourceDistance = 13,
+            throwsCases = true, shotSound = SoundIds.SOUND_PLAYER_SHOTGUN, scatter = new Spread(0.75f, 1.25f), aimedScatter = new Spread(0.5f, 1.5f),
         }),
 
         // Packed snow in threes.
@@ -65,6 +72,7 @@ public static class WeaponTable
             damage = 10, range = 10, fireBurstTime = 0.75f, firerate = 0.25f, nrOfBullets = 1, dispersion = 3, projectileSpeed = 19,
             maxSegmentsAtATime = 7, perSegmentReloadTime = 0.3f, timeToStartReloading = 0.8f,
             bulletForce = 5, FatalExplosionForce = 5, recoilForce = 1, soundSourceDistance = 8,
+            shotSound = SoundIds.SOUND_PLAYER_SANTA_GUN,
         }),
 
         // Two rockets a press, each looking for someone.
@@ -74,6 +82,7 @@ public static class WeaponTable
             dispersion = 10, projectileSpeed = 12, randomizeProjectileSpeed = true, randomProjectileSpeedMinimumOffset = 0.85f,
             randomProjectileSpeedMaximumOffset = 1.15f, maxSegmentsAtATime = 6, perSegmentReloadTime = 0.4f, timeToStartReloading = 0.9f,
             unlimitedAmmo = false, initialAmmo = 40, bulletForce = 4, FatalExplosionForce = 10, recoilForce = 1.5f, soundSourceDistance = 16,
+            shotSound = SoundIds.SOUND_PLAYER_FIREWORK,
         }),
 
         // Charges, then holds a bolt on them; the beam strikes ten times a second.
@@ -81,6 +90,7 @@ public static class WeaponTable
         {
             damage = 3.4f, range = 8, damageType = DamageType.TYPE_ELECTRIC, fireBurstTime = 0.5f, firerate = 0.1f, nrOfBullets = 1,
             projectileSpeed = 40, clipSize = 70, reloadTime = 2.2f, bulletForce = 0.5f, FatalExplosionForce = 2, soundSourceDistance = 9,
+            shotSound = SoundIds.SOUND_NONE, warmUpUpgrade = VantorSkills.EnergyWeaponUpgrade, warmthColor = new Color(0.08f, 0.55f, 0.96f),
         }),
 
         Gun(WeaponIds.WEAPON_TURRET_BASIC, "Turret", pool: 16, new()

@@ -27,6 +27,9 @@ public sealed class ObjectiveData
 
     public ObjectiveData(ObjectiveDataAsset asset) => ObjectiveDataAsset = asset;
 
+    /// <summary>The same objective for another play of its mission.</summary>
+    public ObjectiveData Copy() => new(ObjectiveDataAsset);
+
     public bool isOptional => ObjectiveDataAsset.IsOptional;
 
     /// <summary>Brings it into play, from its template or as an object that is there already. It wakes before this returns.</summary>

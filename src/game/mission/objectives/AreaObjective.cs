@@ -27,6 +27,9 @@ public abstract class AreaObjective : Objective
     public AreaSpecificData areaSpecificData = new();
     public GroundRing lineRenderer = null!;
 
+    /// <summary>The player leaves from here: when the area closes, he is taken out of play.</summary>
+    public bool isEvacuateObjective;
+
     /// <summary>Stands over the area: its progress, and its name.</summary>
     public SceneObject? objectiveProgressParent;
     public Bar? objectiveProgressFill;
@@ -38,7 +41,6 @@ public abstract class AreaObjective : Objective
     private float currentSqrRadius, currentCircleRadius;
     private float currentLineRendererParamsValue;
     private Color activeColor, inactiveColor;
-    private bool isEvacuateObjective;
 
     public float GetAreaRadius() => areaSpecificData.AreaRadius;
     public override float GetIndicatorRange() => areaSpecificData.AreaRadius;
@@ -73,9 +75,6 @@ public abstract class AreaObjective : Objective
             ingameTextHandler?.showText(LocalizedObjectiveName, 0);
         };
     }
-
-    protected override void objectiveStart() =>
-        isEvacuateObjective = objectiveCompletedCallback.bound.Any(static end => end.Method.Name.Contains("Evacuate") || end.Method.Name.Contains("Escape"));
 
     protected override void objectiveUpdate()
     {

@@ -20,7 +20,7 @@ public sealed partial class GalaxyCampaign
     /// <summary>The number of each chapter's first mission; at the end, that of the first one beyond them.</summary>
     private readonly List<int> chaptersFirstMissionsNumbers = [1];
 
-    private readonly Dictionary<Mission, int> cityMissionsChapterNumbers = [];
+    private readonly Dictionary<string, int> cityMissionsChapterNumbers = [];
 
     public GalaxyCampaign(params List<Chapter> chapters)
     {
@@ -32,7 +32,7 @@ public sealed partial class GalaxyCampaign
             chaptersFirstMissionsNumbers.Add(planets.Count + 1);
             foreach (var mission in chapters[i].GetAllMissions())
             {
-                if (!cityMissionsChapterNumbers.TryAdd(mission, i + 1))
+                if (!cityMissionsChapterNumbers.TryAdd(mission.id, i + 1))
                     Debug.LogWarning($"Mission {mission.id} is assigned to more then 1 tile! Conflict found in chapter {i + 1}");
             }
         }
@@ -48,7 +48,7 @@ public sealed partial class GalaxyCampaign
             : Chapters.Count + 1 + (missionNumber - firstBeyond) / GeneratedChapterSize;
 
     /// <summary>Of a city-map mission; of any other, the last defined chapter.</summary>
-    public int GetMissionChapterNumber(Mission mission) => cityMissionsChapterNumbers.GetValueOrDefault(mission, Chapters.Count);
+    public int GetMissionChapterNumber(Mission mission) => cityMissionsChapterNumbers.GetValueOrDefault(mission.id, Chapters.Count);
 
     public int GetChapterFirstPlanetNumber(int chapterNumber) =>
         chapterNumber <= Chapters.Count

@@ -66,6 +66,14 @@ public sealed class Mission
     /// <summary>The places that its objectives, which must be in play, need on the map.</summary>
     public int GetRequiredSpawnPoints() => ObjectivesData.Sum(static entry => entry.Objective.GetRequiredPlacesCount());
 
+    /// <summary>The mission as it is played: what happens to its objectives leaves the definition as it is.</summary>
+    public Mission ForPlay()
+    {
+        var played = (Mission)MemberwiseClone();
+        played.ObjectivesData = ObjectivesData.ConvertAll(static entry => entry.Copy());
+        return played;
+    }
+
     private int randomDropBoxesCount()
     {
         int five = Weight("FiveChestsWeight", 10), four = Weight("FourChestsWeight", 15), three = Weight("ThreeChestsWeight", 35), two = Weight("TwoChestsWeight", 40);

@@ -27,7 +27,7 @@ public sealed partial class GameData
         Chance.Seed(Utils.getStableHash(mission.id));
         clearSessionData();
         _sessionData.levelReturnState = LevelEndState.STATE_FAILED;
-        _sessionData.mission = mission;
+        _sessionData.mission = mission.ForPlay();
         int completed = GetCompleteMissionCount();
         if (IsOfCampaign(mission))
         {
@@ -51,7 +51,7 @@ public sealed partial class GameData
         clearSessionData();
         _sessionData.activeLevel = levelIndex;
         _sessionData.levelReturnState = LevelEndState.STATE_FAILED;
-        _sessionData.mission = mission;
+        _sessionData.mission = mission.ForPlay();
         if (IsOfCampaign(mission))
         {
             static float Remote(string attribute) => SWRVE.GetResourceAttribute("Campaign", attribute, 1f);
@@ -131,7 +131,7 @@ public sealed partial class GameData
     }
 
     public Mission? GetCurrentMission() => _sessionData.mission;
-    public void SetCustomMission(Mission mission) => _sessionData.mission = mission;
+    public void SetCustomMission(Mission mission) => _sessionData.mission = mission.ForPlay();
     public int getSessionLevel() => _sessionData.activeLevel;
     public string getSessionLevelFilePath() => _sessionData.levelFilePath;
     public int GetSessionDifficulty() => _sessionData.difficultyLevel;
