@@ -20,6 +20,7 @@ public static class GameScenes
         Scenes.Add("Yard", Yard.Build);
         Scenes.Add("City", CityScene.Build);
         Scenes.Add("Houses", HousesScene.Build);
+        Scenes.Add("Miniatures", MiniaturesScene.Build);
         Scenes.Add("Cast", CastScene.Build);
         Scenes.Add("Horde", HordeScene.Build);
         Scenes.Add("Range", RangeScene.Build);

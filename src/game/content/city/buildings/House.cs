@@ -55,7 +55,8 @@ internal sealed record House(string name, int tiles, int floors)
         });
     }
 
-    private void Draw(Draft draft)
+    /// <summary>Models it about the middle of the draft.</summary>
+    public void Draw(Draft draft)
     {
         var all = Wings();
         draft.Solid(2 * half, all.Max(wing => wing.height), 2 * half);

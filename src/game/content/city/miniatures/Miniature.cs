@@ -1,0 +1,181 @@
+namespace Grimsquad.Content.City;
+
+/// <summary>
+/// A piece of the city as it stands on the campaign's maps: on an island of its own for a mission, or as a block among others.
+/// Its windows are lit once it is won back; before, moss and the dead have it. It is made to be seen at <see cref="Heading"/>, with its front towards smaller x and z.
+/// </summary>
+public static class Miniature
+{
+    public const float Heading = 225, Pitch = 30;
+
+    /// <summary>The length of a block's side, with half the streets around it.</summary>
+    public const float BlockSize = 24.5f;
+
+    public const float IslandRadius = 16.5f;
+
+    private const float Street = 4.6f;
+
+    private static readonly Color Moss = Color.Hex("56693A");
+
+    private static readonly Theme[] Themes = [OldTown.Theme, Business.Theme, Harbour.Theme, Suburb.Theme];
+
+    /// <summary>How many different islands a district has.</summary>
+    public const int Islands = 5;
+
+    /// <summary>The names of the houses that blocks can have.</summary>
+    public static string[] HousesOf(int district) => Array.ConvertAll(Themes[district].houses, static house => house.name);
+
+    /// <param name="district">By its place in <see cref="Districts.All"/>.</param>
+    /// <param name="variant">Which of its islands.</param>
+    public static void BuildIsland(SceneObject root, int district, int variant, bool isWon)
+    {
+        FaceCamera(root);
+        var theme = Themes[district];
+        var chance = new Generator(district * 31 + variant);
+        Model(root, theme.district, variant, isWon, static (draft, isWon) => Island(draft, isWon));
+        var (large, small) = (OfSize(theme, 3, variant), OfSize(theme, 2, variant));
+        // The small house stands in front, to the left or the right.
+        var (first, second) = variant % 2 == 0 ? (new Vector2(-3.4f, 4.8f), new Vector2(8.4f, 2.2f)) : (new Vector2(4.6f, 3), new Vector2(-6.6f, -1.6f));
+        AddHouse(root, theme, large, first, chance, isWon);
+        AddHouse(root, theme, small, second, chance, isWon);
+        if (!isWon)
+            AddDead(root, new Vector2(0.5f, -4.5f), 5, chance);
+    }
+
+    /// <param name="house">Its name in the district; none for a green square.</param>
+    public static void BuildBlock(SceneObject root, int district, string house, bool isWon)
+    {
+        FaceCamera(root);
+        var theme = Themes[district];
+        int seed = house.Sum(static letter => letter);
+        var chance = new Generator(seed);
+        Model(root, theme.district, seed, isWon, static (draft, isWon) => Block(draft, isWon));
+        if (isWon)
+            Model(root, theme.district, seed, isWon, static (draft, _) => draft.Put(2.4f - BlockSize / 2, 5, 0, Cars.Van), Palette.Mustard);
+        const float Middle = Street / 2;
+        if (theme.houses.FirstOrDefault(known => known.name == house) is { } found)
+            AddHouse(root, theme, found, new Vector2(Middle), chance, isWon);
+        else
+            Model(root, theme.district, seed, isWon, static (draft, _) => draft.Put(Middle, Middle, 0, Landmarks.TreeCircle));
+    }
+
+    /// <summary>Turns the front into the studio's light.</summary>
+    private static void FaceCamera(SceneObject root) => root.transform.localRotation = Headings.ToRotation(180);
+
+    private static House OfSize(Theme theme, int tiles, int variant)
+    {
+        var houses = theme.houses.Where(house => house.tiles == tiles).ToArray();
+        return houses[variant % houses.Length];
+    }
+
+    private static void AddHouse(SceneObject root, Theme theme, House house, Vector2 at, Generator chance, bool isWon)
+    {
+        var paints = house.paints ?? theme.district.walls;
+        var paint = paints[chance.Range(0, paints.Length)];
+        int seed = chance.Range(0, 999);
+        var built = Model(root, theme.district, seed, isWon, (draft, isWon) =>
+        {
+            house.Draw(draft);
+            if (!isWon)
+                Ruins.Draw(draft.mesh, house.half, house.Wings().Max(static wing => wing.height), seed);
+        }, isWon ? paint : Color.Mix(paint, Color.Hex("5D6140"), 0.62f));
+        built.transform.localPosition = new Vector3(at.X, 0, at.Y);
+    }
+
+    private static void AddDead(SceneObject root, Vector2 around, int count, Generator chance)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            int individual = chance.Range(1, 99);
+            var at = around + new Vector2(chance.Range(-4f, 4f), chance.Range(-1.6f, 1.6f));
+            root.AddChild("Dead", dead =>
+            {
+                (dead.transform.localPosition, dead.transform.localScale) = (new Vector3(at.X, 0.1f, at.Y), new Vector3(1.5f));
+                dead.transform.localRotation = Headings.ToRotation(chance.Range(150f, 300f));
+                Cast.Walker(dead, individual);
+                dead.Add<Loiterer>();
+            });
+        }
+    }
+
+    private static SceneObject Model(SceneObject root, District district, int seed, bool isWon, Action<Draft, bool> draw, Color? tint = null)
+    {
+        bool wereOn = Lights.areOn;
+        Lights.areOn = isWon;
+        var draft = new Draft(district, seed);
+        draw(draft, isWon);
+        Lights.areOn = wereOn;
+        return root.AddChild("Part", part => part.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.tint) = (draft.mesh.Build(), tint ?? Color.White)));
+    }
+
+    private static void Island(Draft draft, bool isWon)
+    {
+        var mesh = draft.mesh;
+        var ground = isWon ? draft.district.pavement : Moss;
+        mesh.Cylinder(0, 0, -1.3f, IslandRadius, -0.16f, IslandRadius, 6, ground.Times(0.72f), ground.Times(0.8f));
+        mesh.Cylinder(0, 0, -0.16f, IslandRadius, 0, IslandRadius, 6, isWon ? draft.district.kerb : ground.Times(0.9f), isWon ? draft.district.kerb : ground.Times(0.95f));
+        mesh.Cylinder(0, 0, 0, IslandRadius - 0.7f, 0.02f, IslandRadius - 0.7f, 6, ground, ground);
+        Lane(mesh, draft.district, new(-11.5f, -7.6f), new(11.5f, -5), 11);
+        Tree(draft, 6.5f, -9.6f, 1.1f);
+        if (!isWon)
+            Tree(draft, 12, 5, 1);
+    }
+
+    private static void Block(Draft draft, bool isWon)
+    {
+        const float Half = BlockSize / 2;
+        var (mesh, district) = (draft.mesh, draft.district);
+        var road = isWon ? district.road : Color.Mix(district.road, Color.Hex("44503A"), 0.5f);
+        mesh.Box(-Half, -2, -Half, Half, 0, Half, road.Times(0.8f));
+        mesh.Ground(-Half, -Half, Half, Half, 0.01f, road);
+        for (float at = -Half + 1.2f; at < Half - 1; at += 3.4f)
+        {
+            mesh.Ground(at, -Half + Street / 2 - 0.15f, at + 1.5f, -Half + Street / 2 + 0.15f, 0.04f, Palette.RoadPaint.Times(isWon ? 1 : 0.7f));
+            mesh.Ground(-Half + Street / 2 - 0.15f, at, -Half + Street / 2 + 0.15f, at + 1.5f, 0.04f, Palette.RoadPaint.Times(isWon ? 1 : 0.7f));
+        }
+        var pavement = isWon ? district.pavement : Moss;
+        mesh.Box(-Half + Street, 0, -Half + Street, Half, 0.22f, Half, isWon ? district.kerb : pavement.Times(0.8f));
+        mesh.Ground(-Half + Street + 0.4f, -Half + Street + 0.4f, Half, Half, 0.24f, pavement);
+        Tree(draft, -Half + Street + 1.6f, Half - 1.8f, 0.85f);
+        Tree(draft, Half - 1.8f, -Half + Street + 1.6f, 0.85f);
+        if (!isWon)
+        {
+            draft.Put(-Half + 2.4f, 4, 8, Cars.Wreck);
+            draft.Put(5, -Half + 2.6f, 80, Cars.Wreck);
+        }
+    }
+
+    private static void Tree(Draft draft, float x, float z, float scale)
+    {
+        using (draft.mesh.At(x, 0, z, scale: scale))
+            Greenery.Tree(draft);
+    }
+
+    /// <summary>A piece of road between two points, with a line of dashes.</summary>
+    private static void Lane(MeshBuilder mesh, District district, Vector2 from, Vector2 to, int dashes)
+    {
+        var along = Vector2.Normalize(to - from);
+        var across = new Vector2(-along.Y, along.X);
+        Stripe(from, to, 1.9f, 0.04f, district.road);
+        float step = (to - from).Length() / dashes;
+        for (int i = 0; i < dashes; i += 2)
+            Stripe(from + along * (i + 0.5f) * step, from + along * (i + 1.5f) * step, 0.14f, 0.06f, Palette.RoadPaint);
+
+        void Stripe(Vector2 a, Vector2 b, float half, float y, Color color)
+        {
+            Vector3 At(Vector2 point) => new(point.X, y, point.Y);
+            mesh.Face([At(a - across * half), At(b - across * half), At(b + across * half), At(a + across * half)], color, new Vector3(a.X, -1, a.Y));
+        }
+    }
+
+    /// <summary>Stands up already when the picture is taken.</summary>
+    private sealed class Loiterer : Component
+    {
+        protected override void Start()
+        {
+            var animator = Get<Animator>()!;
+            animator.SetFloat("Forward", 0.7f);
+            animator.Play("move", phase: animator.individual % 10 * 0.1f);
+        }
+    }
+}
