@@ -48,6 +48,7 @@ public static class ContentCheck
         CheckRanks(faults);
         CheckChests(faults);
         CheckMissions(faults);
+        CheckCities(faults);
         CheckTexts(faults);
         return [.. faults, .. missing];
     }
@@ -151,7 +152,7 @@ public static class ContentCheck
 
     private static void CheckMissions(List<string> faults)
     {
-        foreach (var mission in Campaign.Galaxy.Chapters.SelectMany(chapter => chapter.Missions))
+        foreach (var mission in Campaign.Galaxy.Chapters.SelectMany(static chapter => chapter.Missions.Union(chapter.GetAllMissions())))
         {
             if (mission.EasyModeWeights.Length == 0 || mission.EasyModeWeights.Any(entry => entry.Weight <= 0 || EnemyConfig.getSpecs(entry.EnemyId) == null))
                 faults.Add($"The mission {mission.id} needs enemies of the table, each with a weight above 0.");
@@ -159,6 +160,22 @@ public static class ContentCheck
                 faults.Add($"The mission {mission.id} needs an objective that is not optional.");
             foreach (var entry in mission.ObjectivesData)
                 CheckText(faults, entry.ObjectiveDataAsset.MainPrefab.name);
+        }
+    }
+
+    private static void CheckCities(List<string> faults)
+    {
+        var chapters = Campaign.Galaxy.Chapters;
+        for (int i = 0; i < chapters.Count; i++)
+        {
+            int district = City.Districts.OfChapter(i + 1);
+            CheckText(faults, City.Districts.NameIdOf(district));
+            foreach (var type in chapters[i].tileArray.Cast<CityTile?>().Select(static tile => tile?.tileType).OfType<CityTileTypeDefinition>())
+            {
+                CheckText(faults, type.nameId);
+                if (!City.Miniature.HousesOf(district).Contains(type.house))
+                    faults.Add($"The city map of chapter {i + 1} has a block \"{type.house}\", which its district lacks.");
+            }
         }
     }
 

@@ -14,6 +14,12 @@ public static class Districts
     /// <summary>The district that the city of a seed lies in.</summary>
     public static MapGeneratorPrefabs Of(int seed) => All[(int)((uint)seed % All.Count)];
 
+    /// <summary>The place in <see cref="All"/> of the district that a chapter's missions lie in. Behind the last one they start over.</summary>
+    public static int OfChapter(int number) => ((number - 1) % All.Count) switch { 0 => 0, 1 => 2, 2 => 1, _ => 3 };
+
+    /// <summary>The text id of a district's name, by its place in <see cref="All"/>.</summary>
+    public static string NameIdOf(int district) => $"DISTRICT_{All[district].name.Replace(' ', '_')}";
+
     /// <summary>Gives back the memory that their pieces take, once a city stands.</summary>
     public static void Release() => Model.ForgetAll();
 }

@@ -54,7 +54,9 @@ internal static class GameScene
                 places.Add(new MapObjective(entry.Objective.GetRequiredPlacesCount(), entry.Objective.CanSpawnAnywhere, entry.Objective.GetObjectiveGameObjects()));
             }
             int seed = game.getSessionLevelSeed();
-            var map = MapGenerator.Build(MapOrder.ForSession(game, Districts.Of(seed), level.player!, places));
+            // Each chapter has its district. Who asks for a seed, or plays an event, gets that of the seed.
+            var district = Launch.seed != null || game.isLiveEventSession() ? Districts.Of(seed) : Districts.All[Districts.OfChapter(game.getCurrentChapterNumber())];
+            var map = MapGenerator.Build(MapOrder.ForSession(game, district, level.player!, places));
             Districts.Release();
             foreach (var box in map.campaignDropBoxes)
                 box.SetActive(false); // nobody can open them yet

@@ -20,7 +20,7 @@ public static class Campaign
         EliteEnemyDamageMultiplier = new((0, 1.8f), (60, 2.2f), (250, 2.6f)),
         EnemyExpMultiplier = new((0, 1), (10, 1.15f), (25, 1.4f), (60, 2), (120, 3), (250, 5)),
         ObjectiveExpMultiplier = new((0, 1), (10, 1.5f), (25, 2.3f), (60, 4), (120, 6), (250, 10)),
-        HunterPointsMultiplier = new((0, 1), (60, 2), (250, 4)),
+        HunterPointsMultiplier = new((0, 1)),
     };
 
     public static readonly GalaxyCampaign Galaxy = new(
@@ -34,7 +34,7 @@ public static class Campaign
                 Mission("OldTown4", DayTimes.RainyDay, [Objectives.Survivors, Objectives.RunningGiant, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_HOUSEWIFE, 2)),
                 Mission("OldTown5", DayTimes.RainyNight, [Objectives.Barricade, Objectives.Giant, Objectives.RunningGiant], (ENEMY_ZOMBIE_PLAIN, 4), (ENEMY_ZOMBIE_RUNNER, 3), (ENEMY_ZOMBIE_ANARCHIST, 2)),
             ],
-        },
+        }.With(Cities.LanternHill, hunterPoints: 10),
         new Chapter
         {
             RankNeededToUnlock = 3,
@@ -46,7 +46,7 @@ public static class Campaign
                 Mission("Harbour4", DayTimes.RainyDay, [Objectives.Medicine, Objectives.RunningGiant], (ENEMY_ZOMBIE_PLAIN, 9), (ENEMY_ZOMBIE_ANARCHIST, 2), (ENEMY_ZOMBIE_RUNNER, 1)),
                 Mission("Harbour5", DayTimes.RainyNight, [Objectives.Barricade, Objectives.GiantPunk], (ENEMY_ZOMBIE_PLAIN, 12), (ENEMY_ZOMBIE_BOMBER, 1), (ENEMY_ZOMBIE_RUNNER, 2)),
             ],
-        },
+        }.With(Cities.Brineside, hunterPoints: 15),
         new Chapter
         {
             RankNeededToUnlock = 6,
@@ -58,8 +58,9 @@ public static class Campaign
                 Mission("Hospital4", DayTimes.RainyNight, [Objectives.HordeInTime, Objectives.Survivors], (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_TOXIC, 1), (ENEMY_ZOMBIE_RUNNER, 3), (ENEMY_ZOMBIE_BOMBER, 1)),
                 Mission("Hospital5", DayTimes.Night, [Objectives.GiantPunk, Objectives.RunningGiant, Objectives.Barricade], (ENEMY_ZOMBIE_PLAIN_2, 4), (ENEMY_ZOMBIE_FOOTBALLER, 2), (ENEMY_ZOMBIE_TOXIC, 1), (ENEMY_ZOMBIE_RUNNER, 3)),
             ],
-        })
+        }.With(Cities.Meridian, hunterPoints: 20))
     {
+        ChestRewards = StarChests.All,
         EasyModeMultipliers = Difficulty,
         LiveEventLeagueExpMultiplier = new Curve((0, 1), (4, 3)),
 
@@ -83,7 +84,7 @@ public static class Campaign
     public static readonly CampaignConfig HandMade = new();
 
     /// <param name="tasks">To be done one after the other.</param>
-    private static Mission Mission(string id, DayTimeConfig time, ObjectiveDataAsset[] tasks, params (EnemyIds kind, float weight)[] mix) => new()
+    internal static Mission Mission(string id, DayTimeConfig time, ObjectiveDataAsset[] tasks, params (EnemyIds kind, float weight)[] mix) => new()
     {
         id = id,
         DayTimeConfig = time,
@@ -91,6 +92,5 @@ public static class Campaign
         ObjectivesDependencies = [.. Enumerable.Range(1, tasks.Length - 1).Select(static child => new ObjectiveDependency(child - 1, child))],
         EasyModeWeights = Array.ConvertAll(mix, entry => new WeightedEnemy(entry.kind, entry.weight)),
         StarsConditionsList = [new(FinishMission, ""), new(FinishMission, "240"), new(LifeMaintain, "0.5")],
-        hunterPoints = 10,
     };
 }

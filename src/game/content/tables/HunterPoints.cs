@@ -3,8 +3,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Content;
 
 /// <summary>
-/// What hunter points earn. A mission gives 10 at first and 40 late in the campaign, so a goal takes three missions in the
-/// beginning and eight at the end.
+/// What hunter points earn. Only the defined chapters give any, 10 to 20 a mission and again for each win: five goals come on the
+/// way, the others bring players back to the first districts.
 /// </summary>
 public static class HunterPoints
 {
@@ -12,18 +12,14 @@ public static class HunterPoints
     {
         rewards =
         [
-            Goal(30, Coins(200)),
-            Goal(40, Coins(250), Cards(RarityIds.COMMON, 3)),
-            Goal(50, Gems(10)),
-            Goal(60, Coins(400), Cards(RarityIds.RARE, 2)),
-            Goal(80, Chest(Chests.SmallChest)),
-            Goal(100, Gems(15), Cards(RarityIds.COMMON, 5)),
-            Goal(120, Coins(900), Cards(RarityIds.RARE, 3)),
-            Goal(150, Chest(Chests.MediumChest)),
-            Goal(180, Gems(25), Cards(RarityIds.EPIC, 1)),
-            Goal(220, Coins(1800), Cards(RarityIds.RARE, 4)),
-            Goal(270, Chest(Chests.LargeChest)),
-            Goal(320, Gems(40), Cards(RarityIds.EPIC, 2), Cards(RarityIds.GALACTIC, 1)),
+            Goal(20, Coins(200)),
+            Goal(30, Cards(RarityIds.COMMON, 2)),
+            Goal(40, Gems(10)),
+            Goal(50, Chest(Chests.SmallChest)),
+            Goal(60, Coins(600), Cards(RarityIds.RARE, 2)),
+            Goal(80, Gems(15)),
+            Goal(100, Chest(Chests.MediumChest)),
+            Goal(120, Gems(20), Cards(RarityIds.EPIC, 1)),
         ],
         commonCardChest = CardChest(RarityIds.COMMON, tokens: 30),
         rareCardChest = CardChest(RarityIds.RARE, tokens: 12),

@@ -1,10 +1,6 @@
-namespace Grimsquad.Progression;
+using Grimsquad.Mapgen;
 
-/// <summary>A place of a chapter's city map.</summary>
-public sealed class CityTile
-{
-    public Mission? mission;
-}
+namespace Grimsquad.Progression;
 
 /// <summary>A part of the campaign: missions shown as planets, and missions on the tiles of its city map.</summary>
 public sealed class Chapter
@@ -16,6 +12,9 @@ public sealed class Chapter
 
     /// <summary>The city map by x and y.</summary>
     public CityTile?[,] tileArray = new CityTile?[3, 3];
+
+    /// <summary>Where the city is won back from.</summary>
+    public Vector2Int startingTile;
 
     private List<Mission>? _tileMissions;
 
@@ -42,4 +41,12 @@ public sealed class Chapter
         }
         return _tileMissions;
     }
+
+    /// <summary>How many blocks lie along x and along y.</summary>
+    public Vector2Int GetMapSize() => new(tileArray.GetLength(0), tileArray.GetLength(1));
+
+    public bool IsPositionValid(Vector2Int position) => !MathUtils.IsOutOfBounds(position, tileArray);
+
+    /// <summary>The block at <see cref="startingTile"/>; the first one, if that lies off the map.</summary>
+    public CityTile? GetStartingTile() => IsPositionValid(startingTile) ? tileArray[startingTile.x, startingTile.y] : tileArray[0, 0];
 }

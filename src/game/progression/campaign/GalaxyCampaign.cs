@@ -11,6 +11,9 @@ public sealed partial class GalaxyCampaign
     public readonly List<Chapter> Chapters;
     public MultipliersData EasyModeMultipliers = new();
 
+    /// <summary>What stars earn, in the order of their amounts. Behind the end, the last step repeats.</summary>
+    public List<StarsRewardChest> ChestRewards = [];
+
     /// <summary>Experience for kills in live events, by league.</summary>
     public Curve LiveEventLeagueExpMultiplier = new();
 
@@ -30,6 +33,13 @@ public sealed partial class GalaxyCampaign
             planets.AddRange(chapters[i].Missions);
             missionsChapterNumbers.AddRange(Enumerable.Repeat(i + 1, chapters[i].Missions.Count));
             chaptersFirstMissionsNumbers.Add(planets.Count + 1);
+            var size = chapters[i].GetMapSize();
+            for (int place = 0; place < size.x * size.y; place++)
+            {
+                var at = new Mapgen.Vector2Int(place / size.y, place % size.y);
+                if (chapters[i].tileArray[at.x, at.y] is { } tile)
+                    tile.position = at;
+            }
             foreach (var mission in chapters[i].GetAllMissions())
             {
                 if (!cityMissionsChapterNumbers.TryAdd(mission.id, i + 1))
@@ -41,6 +51,11 @@ public sealed partial class GalaxyCampaign
     private int firstBeyond => chaptersFirstMissionsNumbers[^1];
 
     public Mission getDefinedMission(int planetNumber) => planets[planetNumber - 1];
+
+    public int GetDefinedChaptersAmount() => Chapters.Count;
+
+    /// <summary>The place, from 0, of a mission that has a number; -1 of any other.</summary>
+    public int GetMissionIndex(Mission mission) => planets.IndexOf(mission);
 
     public int GetMissionChapterNumber(int missionNumber) =>
         missionNumber <= missionsChapterNumbers.Count

@@ -1,4 +1,5 @@
 using Grimsquad.Content;
+using Grimsquad.Progression;
 using Grimsquad.Screens;
 
 namespace Grimsquad.State;
@@ -14,7 +15,7 @@ public sealed partial class GameData
     public void startFirstLevel()
     {
         // The hand-made first mission, if there is one
-        if (SWRVE.GetResourceAttribute("Features", "NewCampaignOn", true) && campaignConfig.GetMissionConfig(0) is { } first)
+        if (GetHandMadeMission(1) is { } first)
             setCampaignSession(first, 0);
         else
             setSessionDataForLevel(0, getCampaign().getDefinedMission(1), null);
@@ -29,18 +30,52 @@ public sealed partial class GameData
         TransitionManager.Instance?.transitionTo(SceneNames.Game);
     }
 
-    /// <summary>Sets up a mission by its number, from 1, and starts it.</summary>
+    /// <summary>Sets up a mission by its number, from 1, and starts it, as a hand-made level if it has one.</summary>
     public void startMission(int number)
+    {
+        ResetFailureCountInCurrentMission();
+        int level = number - 1;
+        if (GetHandMadeMission(number) is { } handMade)
+            setCampaignSession(handMade, level);
+        else
+            setSessionDataForLevel(level, GetNumberedMission(number), null);
+        LastMissionNumberPlayedThisSession = number;
+        setIsPlayingPreviousCompletedLevel(isLevelCompleted(level));
+        EnterMission();
+    }
+
+    /// <summary>Starts a mission of the city map: as its number says, if it has one, else as one of the city's own.</summary>
+    public void startMission(Mission mission)
+    {
+        if (getCampaign().GetMissionIndex(mission) is >= 0 and var level)
+        {
+            startMission(level + 1);
+            return;
+        }
+        ResetFailureCountInCurrentMission();
+        setSessionDataForLevel(mission, null);
+        EnterMission();
+    }
+
+    /// <summary>The campaign's mission of a number. Its seed fixes its drop boxes.</summary>
+    public Mission GetNumberedMission(int number)
     {
         var campaign = getCampaign();
         int chapter = campaign.GetMissionChapterNumber(number);
         var mission = campaign.GetChapter(chapter).Missions[number - campaign.GetChapterFirstPlanetNumber(chapter)];
         mission.MissionSeed = number - 1;
-        setSessionDataForLevel(number - 1, mission, null);
-        LastMissionNumberPlayedThisSession = number;
+        return mission;
+    }
+
+    /// <summary>The hand-made level that is played as a mission, if there is one.</summary>
+    public CampaignMissionConfig? GetHandMadeMission(int number) =>
+        SWRVE.GetResourceAttribute("Features", "NewCampaignOn", true) ? campaignConfig.GetMissionConfig(number - 1) : null;
+
+    private void EnterMission()
+    {
+        TransitionManager.Instance?.transitionTo(SceneNames.Game);
         setTotalMissionNo();
         savePlayerData(isSync: true);
-        TransitionManager.Instance?.transitionTo(SceneNames.Game);
     }
 
     private void HandOutFirstGear()

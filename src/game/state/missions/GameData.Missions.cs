@@ -225,7 +225,9 @@ public sealed partial class GameData
     public bool isOptionalObjectiveOnMissionCompleted(Mission mission, int objectiveIndex) =>
         Player.GetMissionData(mission.id) is { } saved && (saved.completedObjectives & Bit(objectiveIndex)) != 0;
 
-    public bool IsMissionComplete(Mission mission) => Player.GetMissionData(mission.id) is { isFinished: true };
+    /// <summary>Whether a mission of the city map is done. One that also has a number counts as done when its number is.</summary>
+    public bool IsMissionComplete(Mission mission) => Player.GetMissionData(mission.id) is { isFinished: true }
+        || getCampaign().GetMissionIndex(mission) is >= 0 and var level && isLevelCompleted(level);
 
     public bool isLevelCompleted(int levelIndex) => Player.highestCompletedLevelIndex >= levelIndex;
 

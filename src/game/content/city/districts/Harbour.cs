@@ -64,7 +64,7 @@ internal static class Harbour
             new("Cold store", 3, 2) { sign = "COLD STORE 3", accent = 4, bays = [Dock, Dock, Blind], window = None, cladding = Plates, roof = Flat },
             new("Brick mill", 3, 3) { sign = "ROPE WORKS", accent = 3, bays = [Gate, Home, Blind, Door],
                 window = Workshop, paints = [Palette.Brick, Color.Hex("9A5A4C")] },
-            new("Sailors' home", 3, 2) { sign = "SAILORS REST", accent = 1, bays = [Door, Home, Home, Blind], roof = Gable },
+            new("Sailors home", 3, 2) { sign = "SAILORS REST", accent = 1, bays = [Door, Home, Home, Blind], roof = Gable },
             new("Shipyard", 4, 2) { sign = "NORTH YARD", accent = 2, bays = [Gate, Gate, Blind],
                 window = Workshop, cladding = Corrugated, roof = Sawtooth },
             new("Cannery", 4, 2) { sign = "CANNERY", accent = 1, bays = [Dock, Gate, Home, Blind],

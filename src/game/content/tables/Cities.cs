@@ -1,0 +1,80 @@
+using Grimsquad.Missions;
+using Grimsquad.Presentation;
+using Grimsquad.Progression;
+using static Grimsquad.Core.EnemyIds;
+
+namespace Grimsquad.Content;
+
+/// <summary>
+/// The city maps of the chapters. From a block that is held, the chapter's numbered missions go round the edge; what lies
+/// between them are missions of the city's own, which one may leave for later.
+/// </summary>
+internal static class Cities
+{
+    internal delegate CityTile Block(Chapter chapter);
+
+    /// <summary>By x and y. Seen from the front, x grows to the right and away from the first block, y to the left.</summary>
+    public static readonly Block[,] LanternHill =
+    {
+        {
+            Held("Market hall"),
+            Own("Noodle bar", DayTimes.Dusk, [Objectives.Ammunition, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 6), (ENEMY_ZOMBIE_RUNNER, 1)),
+            Own("Row of shops", DayTimes.Night, [Objectives.HordeInTime, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 6), (ENEMY_ZOMBIE_HOUSEWIFE, 1)),
+        },
+        { Numbered("Pharmacy", 1), Own("Bookshop", DayTimes.RainyDay, [Objectives.Giant, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 1)), Numbered("Town hall", 5) },
+        { Numbered("Tavern", 2), Numbered("Hotel", 3), Numbered("Theatre", 4) },
+    };
+
+    public static readonly Block[,] Brineside =
+    {
+        {
+            Held("Customs"),
+            Own("Fish market", DayTimes.Day, [Objectives.Fuel, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_PUNK, 1)),
+            Own("Cold store", DayTimes.Night, [Objectives.RunningGiant, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_FIREFIGHTER, 1)),
+        },
+        { Numbered("Warehouse", 1), Own("Brick mill", DayTimes.Dusk, [Objectives.Survivors, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_RUNNER, 2)), Numbered("Cannery", 5) },
+        { Numbered("Shipyard", 2), Numbered("Sailors home", 3), Numbered("Freight hall", 4) },
+    };
+
+    public static readonly Block[,] Meridian =
+    {
+        {
+            Held("Radio"),
+            Own("Burger bar", DayTimes.Dusk, [Objectives.HordeInTime, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_FOOTBALLER, 1)),
+            Own("Gym", DayTimes.RainyDay, [Objectives.GiantPunk, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_PUNK, 2)),
+        },
+        { Numbered("Insurance", 1), Own("Cinema", DayTimes.Night, [Objectives.Barricade, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 9), (ENEMY_ZOMBIE_TOXIC, 1)), Numbered("Headquarters", 5) },
+        { Numbered("Offices", 2), Numbered("Orbit bank", 3), Numbered("Department store", 4) },
+    };
+
+    /// <summary>Gives a chapter its city.</summary>
+    /// <param name="hunterPoints">What each of its missions is worth.</param>
+    public static Chapter With(this Chapter chapter, Block[,] city, int hunterPoints)
+    {
+        chapter.tileArray = new CityTile?[city.GetLength(0), city.GetLength(1)];
+        for (int x = 0; x < city.GetLength(0); x++)
+        {
+            for (int y = 0; y < city.GetLength(1); y++)
+                chapter.tileArray[x, y] = city[x, y](chapter);
+        }
+        foreach (var mission in chapter.Missions.Union(chapter.GetAllMissions()))
+            mission.hunterPoints = hunterPoints;
+        return chapter;
+    }
+
+    /// <summary>Nobody has to win it back.</summary>
+    private static Block Held(string house) => _ => new CityTile { tileType = new(house) };
+
+    /// <param name="number">In the chapter, from 1.</param>
+    private static Block Numbered(string house, int number) => chapter => new CityTile
+    {
+        mission = chapter.Missions[number - 1],
+        tileType = new(house, number % 2 == 0 ? [MapEffect.SMOKE, MapEffect.FLAME] : [MapEffect.SMOKE]),
+    };
+
+    private static Block Own(string house, DayTimeConfig time, ObjectiveDataAsset[] tasks, params (EnemyIds kind, float weight)[] mix) => _ => new CityTile
+    {
+        mission = Campaign.Mission(house, time, tasks, mix),
+        tileType = new(house, MapEffect.SMOKE),
+    };
+}
