@@ -15,6 +15,9 @@ internal sealed unsafe class FigureCrowd : IDisposable
     // Hidden ones show up to here from the middle of the picture, where the player is, and begin to fade before. Farther ones stay secret.
     private const float HiddenReach = 12, HiddenFadeFrom = 8;
 
+    // So many of a kind show their whole shape.
+    private const int FewSilhouettes = 4;
+
     // How wide the light edge of a silhouette is, in metres.
     private const float Rim = 0.05f;
 
@@ -88,7 +91,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
     }
 
     /// <summary>Draws the flat shapes of those that may be hidden, the strongest first: where shapes overlap, the first one counts.</summary>
-    public void DrawSilhouettes(ShaderProgram program)
+    public void DrawSilhouettes(ShaderProgram program, in CameraView view)
     {
         program.SetTexture("limbs", TextureSlot, _textures[_texture]);
         _hidden.Clear();
@@ -98,12 +101,27 @@ internal sealed unsafe class FigureCrowd : IDisposable
                 _hidden.Add(group);
         }
         _hidden.Sort(static (one, other) => other.silhouette.CompareTo(one.silhouette));
+        var (right, up) = (view.camera.transform.right * Rim, view.camera.transform.up * Rim);
         foreach (var group in _hidden)
         {
+            // For a crowd the boxes of its shadows do, as whole figures cost three times as much.
+            int count = group.shadowless.Count + group.whole.Count;
+            bool isWhole = count <= FewSilhouettes;
+            var shape = isWhole ? group.mesh : group.shadow;
+            program.Set("shift", Vector3.Zero);
             program.Set("grown", 0f);
-            DrawSilhouettes(group, program);
-            program.Set("grown", Rim);
-            DrawSilhouettes(group, program);
+            Draw(shape, program, group.firstRow, count);
+            if (!isWhole)
+            {
+                program.Set("grown", Rim);
+                Draw(shape, program, group.firstRow, count);
+                continue;
+            }
+            foreach (var shift in (ReadOnlySpan<Vector3>)[up, right, -up, -right])
+            {
+                program.Set("shift", shift);
+                Draw(shape, program, group.firstRow, count);
+            }
         }
     }
 
@@ -132,10 +150,6 @@ internal sealed unsafe class FigureCrowd : IDisposable
         program.Set("firstRow", firstRow);
         mesh.Draw(count);
     }
-
-    // The boxes of their shadows do: nobody sees the difference, and whole figures cost three times as much.
-    private static void DrawSilhouettes(Group group, ShaderProgram program) =>
-        Draw(group.shadow, program, group.firstRow, group.shadowless.Count + group.whole.Count);
 
     private void Upload()
     {

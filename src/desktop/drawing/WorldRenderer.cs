@@ -176,7 +176,7 @@ public sealed class WorldRenderer : IDisposable
         _silhouettes.Set("eye", view.eye);
         Rlgl.DisableDepthMask();
         PixelMarks.KeepToHidden();
-        _crowd.DrawSilhouettes(_silhouettes);
+        _crowd.DrawSilhouettes(_silhouettes, view);
         PixelMarks.Stop();
         Rlgl.EnableDepthMask();
     }

@@ -11,6 +11,12 @@ public sealed class AlphaFadeTrigger : Component
     private const float FadedAlpha = 0.25f;
     private const float FadeSeconds = 0.5f;
 
+    // How much ground a metre of height hides from the camera, and from what height on a player who is hidden has to be shown.
+    private const float HiddenByMetre = 1.18f, ShownHeight = 1;
+
+    // Aerials and poles hide nobody. In square metres.
+    private const float SmallestFace = 0.25f;
+
     /// <summary>What fades: this object and all below, but for panes with "Glass" in their name.</summary>
     public SceneObject Renderers = null!;
 
@@ -41,11 +47,11 @@ public sealed class AlphaFadeTrigger : Component
 
     public void Initialize()
     {
-        if (ParentCollider != null)
-            CoverHiddenGround(ParentCollider.size);
         _renderers.Clear();
         Renderers.GetAllInChildren(_renderers);
         _renderers.RemoveAll(static renderer => renderer.name.Contains("Glass"));
+        if (ParentCollider != null)
+            CoverHiddenGround(ParentCollider.size);
     }
 
     protected override void OnTriggerEnter(Collider other)
@@ -81,11 +87,31 @@ public sealed class AlphaFadeTrigger : Component
     private void CoverHiddenGround(Vector3 building)
     {
         float width = MathF.Sqrt(2) * building.X + 10 * overSizeModificator;
-        float depth = MathF.Max(building.Y * 2, building.Z);
+        float depth = MathF.Max(MathF.Max(building.Y * 2, building.Z), HiddenDepth());
         transform.heading = 45;
         var box = Get<BoxCollider>()!;
         box.size = new Vector3(width, 1, depth);
         box.center = new Vector3(0, 0.5f, depth / 2);
+    }
+
+    /// <summary>How far behind its middle the building hides somebody, with its roof and what stands there.</summary>
+    private float HiddenDepth()
+    {
+        float farthest = 0;
+        foreach (var renderer in _renderers)
+        {
+            var (mesh, place) = (renderer.mesh, renderer.transform.toWorld);
+            for (int i = 0; i < mesh.indices.Length; i += 3)
+            {
+                var (a, b, c) = (At(i), At(i + 1), At(i + 2));
+                if (Vector3.Cross(b - a, c - a).Length() > 2 * SmallestFace)
+                    farthest = MathF.Max(farthest, MathF.Max(HiddenBy(a), MathF.Max(HiddenBy(b), HiddenBy(c))));
+            }
+            Vector3 At(int corner) => Vector3.Transform(mesh.vertices[mesh.indices[corner]].position, place) - transform.position;
+        }
+        return farthest;
+
+        static float HiddenBy(Vector3 corner) => (corner.X + corner.Z) / MathF.Sqrt(2) + (corner.Y - ShownHeight) * HiddenByMetre;
     }
 
     private Tween FadeTo(float alpha)

@@ -35,26 +35,42 @@ public sealed class WorldRendererTests : WorldTest
         var (red, green, blue) = (new Color(1, 0, 0), new Color(0, 1, 0), new Color(0, 0, 1));
         AddBox(new Vector3(4, 0, 0), red, isStatic: true);
         AddBox(new Vector3(0, 0, 4), green);
-        _ = new SceneObject("Figure", figure =>
-        {
-            figure.transform.localPosition = new Vector3(-3, 0, -3);
-            figure.Add<Figure>(body => body.model = new FigureModel("Box", Box(blue), new Vector3[Bones.Count]));
-        });
-        var camera = new SceneObject("Camera", place =>
-        {
-            place.transform.localPosition = new Vector3(-10, 12, -10);
-            place.transform.LookAt(Vector3.Zero);
-        }).Add<Camera>(lens => lens.background = Color.Black);
+        AddFigure(new Vector3(-3, 0, -3), blue);
 
-        Func<Vector3, Color> colorAt = Draw(camera);
+        var colorAt = Draw();
         Assert.True(colorAt(new Vector3(4, 0, 0)) is { r: > 0.5f, g: < 0.4f, b: < 0.4f });
         Assert.True(colorAt(new Vector3(0, 0, 4)) is { g: > 0.5f, r: < 0.4f, b: < 0.4f });
         Assert.True(colorAt(new Vector3(-3, 0, -3)) is { b: > 0.5f, r: < 0.4f, g: < 0.4f });
         Assert.Equal(Color.Black, colorAt(new Vector3(5, 0, 5)));
     }
 
-    private Func<Vector3, Color> Draw(Camera camera)
+    /// <summary>Whoever stands behind something shows through it, in the colour of his side; and however many faded solids stand in a row, they veil the rest once.</summary>
+    [OwnWindowFact]
+    public void WhatIsHiddenShowsThrough()
     {
+        Vector3 toCamera = new(-1, 1.2f, -1), left = new(-4, 0, 4), right = new(4, 0, -4), alone = new(-4, 0, -4);
+        var green = new Color(0, 1, 0);
+        foreach (var place in (Vector3[])[Vector3.Zero, left])
+            AddBox(place, green, isStatic: true);
+        AddFigure(-toCamera, green).silhouette = new Color(1, 0, 0);
+        AddFigure(left - toCamera, green);
+        foreach (var place in (Vector3[])[right, right - toCamera, right - 2 * toCamera, alone])
+            AddBox(place, green).alpha = 0.25f;
+
+        var colorAt = Draw();
+        Assert.True(colorAt(Vector3.Zero) is { r: > 0.8f, g: < 0.2f });
+        Assert.True(colorAt(left) is { r: < 0.4f, g: > 0.5f });
+        Assert.InRange(colorAt(right).g, 0.1f, 0.3f);
+        Assert.Equal(colorAt(alone).g, colorAt(right).g, 0.08f);
+    }
+
+    private Func<Vector3, Color> Draw()
+    {
+        var camera = new SceneObject("Camera", place =>
+        {
+            place.transform.localPosition = new Vector3(-10, 12, -10);
+            place.transform.LookAt(Vector3.Zero);
+        }).Add<Camera>(lens => lens.background = Color.Black);
         string file = _folder.File("picture.png");
         using (var window = new Window(640, 360, "Test"))
         using (var renderer = new WorldRenderer())
@@ -73,11 +89,25 @@ public sealed class WorldRendererTests : WorldTest
         };
     }
 
-    private static void AddBox(Vector3 place, Color color, bool isStatic = false) => _ = new SceneObject("Box", box =>
+    private static MeshRenderer AddBox(Vector3 place, Color color, bool isStatic = false)
     {
-        box.transform.localPosition = place;
-        box.Add<MeshRenderer>(solid => (solid.mesh, solid.isStatic) = (Box(color), isStatic));
-    });
+        var box = new SceneObject("Box", box =>
+        {
+            box.transform.localPosition = place;
+            box.Add<MeshRenderer>(solid => (solid.mesh, solid.isStatic) = (Box(color), isStatic));
+        });
+        return box.Get<MeshRenderer>()!;
+    }
+
+    private static Figure AddFigure(Vector3 place, Color color)
+    {
+        var figure = new SceneObject("Figure", figure =>
+        {
+            figure.transform.localPosition = place;
+            figure.Add<Figure>(body => body.model = new FigureModel("Box", Box(color), new Vector3[Bones.Count]));
+        });
+        return figure.Get<Figure>()!;
+    }
 
     private static Platform.Mesh Box(Color color)
     {
