@@ -10,6 +10,12 @@ public sealed class MenuStateManager : GameScreen
     /// <summary>The panel that one comes home to.</summary>
     public MenuPanel mainPanel = null!;
 
+    /// <summary>For the menu's questions and notices. Other screens of the menu may use it, too.</summary>
+    public PopupHandler PopupScreen = null!;
+
+    /// <summary>A tutorial leads the player: the back key rests.</summary>
+    public bool contextTutorialRunning;
+
     private MenuPanelsManager _panels = null!;
     private MenuNavigationBar navigationBar = null!;
     private DuskTown _town = null!;
@@ -42,16 +48,24 @@ public sealed class MenuStateManager : GameScreen
             navigationBar.ChangeActiveButton(button);
     }
 
-    /// <summary>Back to the main panel; from there, there is nothing to go back to.</summary>
+    /// <summary>Back to the main panel, and from there out of the game, if that is meant.</summary>
     public override void Back()
     {
+        if (contextTutorialRunning)
+            return;
         if (_panels.currentActivePanel != mainPanel)
             Show(mainPanel);
+        else
+            AskToQuit();
     }
+
+    public void AskToQuit() => PopupScreen.ShowPopup(Localizer.text("SYS_QUIT_TITLE"), Localizer.text("SYS_QUIT_MESSAGE"), "ApplicationQuitPopup", Localizer.text("QUIT"),
+        Localizer.text("BACK"), "", "", false, false, false, Utils.ForceQuit);
 
     protected override void Lay(SceneObject canvas)
     {
         Instance = this;
+        PopupScreen = Prepare<PopupHandler>(order: 60);
         _panels = canvas.Add<MenuPanelsManager>();
         _panels.ActivePanelChanged += panel => _town.hasHouses = panel.hasTown;
         _town = canvas.AddRect<DuskTown>("Town", Place.Fill());
@@ -77,6 +91,9 @@ public sealed class MenuStateManager : GameScreen
         bar.AddBox(Place.AlongTop(24, 21, -12, -12), Look.Roof, 8);
         var ribbon = bar.AddBox(Place.Top(0, 62, 124, 116), Look.Bone, 10);
         navigationBar = bar.Add<MenuNavigationBar>(navigation => navigation.Ribbon = ribbon.rectTransform);
+        var settings = bar.AddButton("", ButtonKind.Quiet, Place.Bottom(0, 24, 124, 116), SettingsScreenHandler.openSettings).WithKey(Key.None, PadButton.Start).sceneObject;
+        settings.AddIcon(Icons.Gear.line, Place.Top(0, 20, 48, 48), Look.Soft);
+        settings.AddText(Localizer.text("SETTINGS"), NavigationButton.Lettering, Place.Bottom(0, 22), Look.Soft);
     }
 
     private void Add<T>() where T : MenuPanel, new()

@@ -1,51 +1,25 @@
 namespace Grimsquad.Screens;
 
-/// <summary>A message over everything else, with a button for each thing that can be done about it. The first is the next step.</summary>
-public sealed class MessagePopup : GameScreen
+/// <summary>A message over everything else, with a button for each thing that can be done about it, up to three.</summary>
+public static class MessagePopup
 {
     private const int Order = 1000;
-    private const float Width = 760, Margin = 32, ButtonHeight = 80, Gap = 16;
 
-    private string _title = "", _message = "";
-    private (string text, Action act)[] _choices = [];
-
-    /// <summary>Shows it until a button is pressed. The actions run when it is gone.</summary>
-    public static MessagePopup Show(string title, string message, params (string text, Action act)[] choices) =>
-        Open<MessagePopup>(Order, popup => (popup._title, popup._message, popup._choices) = (title, message, choices));
-
-    /// <summary>One has to choose.</summary>
-    public override void Back() { }
-
-    protected override void Lay(SceneObject canvas)
+    /// <summary>Shows it until a button is pressed; the first is the next step. The actions run when it is gone.</summary>
+    public static PopupHandler Show(string title, string message, params (string text, Action act)[] choices)
     {
-        float height = PanelFace.RoofHeight + 2 * Margin + HeightOf(_message) + Gap + ButtonHeight;
-        var popup = canvas.AddPopup(_title, Width, height, panel =>
+        var popup = GameScreen.Prepare<PopupHandler>(Order);
+        popup.DisableAndroidBackButton();
+        popup.ShowPopup(title, message, title, choices[0].text, TextOf(1), TextOf(2), null, choices.Length == 1, choices.Length > 2, false, () => Choose(0), () => Choose(1), () => Choose(2));
+        return popup;
+
+        string? TextOf(int index) => index < choices.Length ? choices[index].text : null;
+
+        void Choose(int index)
         {
-            panel.AddParagraph(_message, Lettering.Body, Place.Fill(Margin, PanelFace.RoofHeight + Margin, Margin, 0));
-            float width = (Width - 2 * Margin - Gap * (_choices.Length - 1)) / _choices.Length;
-            for (int i = 0; i < _choices.Length; i++)
-            {
-                var (text, act) = _choices[i];
-                var button = panel.AddButton(text, i == 0 ? ButtonKind.Main : ButtonKind.Ordinary,
-                    Place.BottomRight(Margin + i * (width + Gap), Margin, width, ButtonHeight), () => Choose(act));
-                if (i == 0)
-                    button.WithKey(Key.Enter, PadButton.South);
-            }
-        });
-        popup.close.sceneObject.SetActive(false);
-    }
-
-    private void Choose(Action act)
-    {
-        SceneObject.Destroy(sceneObject);
-        act();
-    }
-
-    private static float HeightOf(string message)
-    {
-        var layout = new TextLayout();
-        layout.Fill(message, Lettering.Body.size, Lettering.Body.weight, hasMarks: true);
-        layout.Wrap(Width - 2 * Margin);
-        return layout.height;
+            popup.sceneObject.SetActive(false);
+            SceneObject.Destroy(popup.sceneObject);
+            choices[index].act();
+        }
     }
 }

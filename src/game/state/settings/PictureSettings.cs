@@ -3,7 +3,7 @@ namespace Grimsquad.State;
 /// <summary>What the player has chosen for the picture. A change is seen at once, and written with the next save.</summary>
 public static class PictureSettings
 {
-    private const string QualityKey = "Picture.Quality", FullScreenKey = "Picture.FullScreen", FrameRateKey = "Picture.FrameRate";
+    private const string QualityKey = "Picture.Quality", FullScreenKey = "Picture.FullScreen", FrameRateKey = "Picture.FrameRate", LessMotionKey = "Picture.LessMotion";
 
     /// <summary>From <see cref="QualityManager.LOW_QUALITY"/> to <see cref="QualityManager.HIGH_QUALITY"/>.</summary>
     public static int quality
@@ -40,11 +40,23 @@ public static class PictureSettings
         }
     }
 
+    /// <summary>Things fade, but don't move or shake.</summary>
+    public static bool isMotionReduced
+    {
+        get => Screens.Motion.isReduced;
+        set
+        {
+            Screens.Motion.isReduced = value;
+            Preferences.SetInt(LessMotionKey, value ? 1 : 0);
+        }
+    }
+
     /// <summary>Takes up what was chosen in earlier runs.</summary>
     public static void Apply()
     {
         QualityManager.SetQualitySettings(Preferences.GetInt(QualityKey, QualityManager.HIGH_QUALITY));
         Screen.isFullScreen = Preferences.GetInt(FullScreenKey) == 1;
         Screen.frameRate = Math.Max(0, Preferences.GetInt(FrameRateKey));
+        Screens.Motion.isReduced = Preferences.GetInt(LessMotionKey) == 1;
     }
 }

@@ -8,7 +8,6 @@ public static class Gallery
     public static void Register()
     {
         Scenes.Add("Gallery", () => Canvas.Create("Gallery", ComponentSheet.Build));
-        Scenes.Add("GallerySettings", () => Canvas.Create("Gallery", SettingsSample.Build));
         Scenes.Add("GalleryMission", () =>
         {
             Skirmish.Build();

@@ -59,6 +59,19 @@ public static class Fonts
         return inter;
     }
 
+    /// <summary>Whether each character of a text has a font on this system.</summary>
+    public static bool CanWrite(string text)
+    {
+        foreach (var rune in text.EnumerateRunes())
+        {
+            int character = rune.Value;
+            For(ref character, FontWeight.Bold);
+            if (character != rune.Value)
+                return false;
+        }
+        return true;
+    }
+
     /// <summary>How much further apart letters stand at a size, as a share of it: large text is set tighter.</summary>
     public static float Tracking(float size) => size switch
     {

@@ -3,7 +3,7 @@ namespace Grimsquad.Screens;
 /// <summary>A button of the navigation bar: its icon and name take on the colour of where one is while its panel is shown.</summary>
 public sealed class NavigationButton : Component
 {
-    private static readonly Lettering Lettering = new(20, FontWeight.SemiBold);
+    public static readonly Lettering Lettering = new(20, FontWeight.SemiBold);
 
     public MenuPanel panel = null!;
     public Image ColoredIconImage = null!;

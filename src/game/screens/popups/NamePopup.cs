@@ -1,0 +1,43 @@
+namespace Grimsquad.Screens;
+
+/// <summary>Asks for the player's name, and makes one up for whoever has no idea.</summary>
+public sealed class NamePopup : PopupHandler
+{
+    private const int MostLetters = 12;
+
+    public static void Show() => Prepare<NamePopup>(order: 50).ShowPopupChooseName();
+
+    public void ShowPopupChooseName()
+    {
+        AutoCloseOnButtonClick = false;
+        ShowPopup(Localizer.text("POPUP_NAME_CALL"), Localizer.text("POPUP_NAME_INSERT"), "ChangeNamePopup", Localizer.text("POPUP_NAME_ACCEPT"), Localizer.text("POPUP_NAME_RANDOMIZE"), "",
+            GameData.Instance.getPlayerName(), false, false, true, setNewPlayerName, generateRandomName);
+        CloseButton.sceneObject.SetActive(true);
+        mainInputField.characterLimit = MostLetters;
+        mainInputField.onEndEdit.Add(text => mainInputField.text = text.Trim());
+    }
+
+    /// <summary>The way back makes up a name; the back key only closes.</summary>
+    public override void Back() => ClosePopup();
+
+    /// <summary>Takes what was written, unless it holds a word that isn't wanted. Nothing written leaves the name as it is.</summary>
+    private void setNewPlayerName()
+    {
+        string name = mainInputField.text.Trim();
+        if (!IsLegal(name))
+        {
+            PopupText.text = Localizer.text("NAME_ILLEGAL");
+            Fit();
+            return;
+        }
+        if (name != "")
+            GameData.Instance.setPlayerName(name);
+        GameData.Instance.savePlayerData(true);
+        ClosePopup();
+    }
+
+    private void generateRandomName() => mainInputField.text = PlayerNameGenerator.GenerateNewPlayerName();
+
+    private static bool IsLegal(string name) =>
+        !(Resources.Load<string>("TextFilter/wordsFilter") ?? "").Split(',').Any(word => word.Trim() is { Length: > 1 } unwanted && name.Contains(unwanted, StringComparison.Ordinal));
+}

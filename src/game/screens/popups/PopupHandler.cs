@@ -1,0 +1,128 @@
+namespace Grimsquad.Screens;
+
+/// <summary>
+/// A question or a notice: a header, a text, up to three buttons and a line to write on. It shows one thing at a time; what is shown
+/// next takes its place. A button does what it was given and closes the popup, unless <see cref="AutoCloseOnButtonClick"/> is off.
+/// </summary>
+public class PopupHandler : GameScreen
+{
+    private const float Width = 760, Margin = 32, ButtonHeight = 80, Gap = 16;
+
+    public Action? OnOk, OnBack, OnAdditional, OnClose;
+
+    /// <summary>Set again whenever it closes.</summary>
+    public bool AutoCloseOnButtonClick = true;
+
+    private Popup _popup = null!;
+
+    /// <summary>The next step, the way back, and a third button.</summary>
+    public Button OkButton { get; private set; } = null!;
+    public Button BackButton { get; private set; } = null!;
+    public Button AdditionalButton { get; private set; } = null!;
+    public Button CloseButton => _popup.close;
+    public Text HeaderText => _popup.title;
+    public Text PopupText { get; private set; } = null!;
+    public InputField mainInputField { get; private set; } = null!;
+
+    /// <summary>The back key can't dismiss it.</summary>
+    public bool AndroidBackButtonDisabled { get; private set; }
+
+    public bool IsOpened() => isOpen;
+
+    /// <summary>Shows something. A header or text of null stays as it was. The texts come ready to read.</summary>
+    /// <param name="popupTitle">The name by which the window is known to reports.</param>
+    public void ShowPopup(string? headerText, string? popupText, string popupTitle, string okButton, string? backButton, string? additionalButton,
+        string? inputPlaceholder, bool onlyOkButton, bool addAdditionalButton, bool addInputField, Action? ok, Action? back = null, Action? additional = null)
+    {
+        Open();
+        sceneObject.name = popupTitle;
+        CloseButton.sceneObject.SetActive(false);
+        BackButton.sceneObject.SetActive(!onlyOkButton);
+        AdditionalButton.sceneObject.SetActive(addAdditionalButton && !onlyOkButton);
+        mainInputField.sceneObject.SetActive(addInputField);
+        HeaderText.text = headerText ?? HeaderText.text;
+        PopupText.text = popupText ?? PopupText.text;
+        mainInputField.line.placeholder = inputPlaceholder ?? "";
+        Label(OkButton, okButton);
+        Label(BackButton, backButton);
+        if (addAdditionalButton)
+            Label(AdditionalButton, additionalButton);
+        (OnOk, OnBack, OnAdditional) = (ok, back, additional);
+        Fit();
+    }
+
+    /// <summary>Closes it, and tells <see cref="OnClose"/>. All actions are forgotten.</summary>
+    public void ClosePopup()
+    {
+        var closed = OnClose;
+        OnClose = null;
+        closed?.Invoke();
+        AutoCloseOnButtonClick = true;
+        OnOk = OnBack = OnAdditional = null;
+        sceneObject.name = "Popup";
+        sceneObject.SetActive(false);
+    }
+
+    public override void Close() => ClosePopup();
+
+    public void OnOkClick() => Answer(OnOk);
+    public void OnBackClick() => Answer(OnBack);
+    public void OnAdditionalClick() => Answer(OnAdditional);
+
+    /// <summary>From now on, one has to choose.</summary>
+    public void DisableAndroidBackButton() => AndroidBackButtonDisabled = true;
+
+    /// <summary>The back key does what closing does, else what the way back does. Where there is no way back, it takes note.</summary>
+    public override void Back()
+    {
+        if (AndroidBackButtonDisabled)
+            return;
+        var action = OnClose ?? (BackButton.sceneObject.activeSelf ? OnBack : OnOk);
+        OnClose = null;
+        action?.Invoke();
+        ClosePopup();
+    }
+
+    /// <summary>Makes the panel as high as what it shows. Call it after changing the text or the buttons of an open popup.</summary>
+    public void Fit()
+    {
+        float height = PanelFace.RoofHeight + Margin, text = PopupText.text.Length > 0 ? PopupText.PreferredHeight(Width - 2 * Margin) + 24 : 0;
+        PopupText.rectTransform.Set(Place.AlongTop(height, text, Margin, Margin));
+        height += text;
+        if (mainInputField.sceneObject.activeSelf)
+        {
+            mainInputField.rectTransform.Set(Place.AlongTop(height, 68, Margin, Margin));
+            height += 68 + 24;
+        }
+        PlaceButtons();
+        ((RectTransform)_popup.panel.transform).SetSize(new Vector2(Width, height + ButtonHeight + Margin));
+    }
+
+    protected override void Lay(SceneObject canvas) => _popup = canvas.AddPopup("", Width, 400, panel =>
+    {
+        PopupText = panel.AddParagraph("", Lettering.Body, Place.Fill());
+        mainInputField = panel.AddInput("", Place.Fill());
+        AdditionalButton = panel.AddButton("", ButtonKind.Ordinary, Place.Fill(), OnAdditionalClick);
+        BackButton = panel.AddButton("", ButtonKind.Ordinary, Place.Fill(), OnBackClick);
+        OkButton = panel.AddButton("", ButtonKind.Main, Place.Fill(), OnOkClick).WithKey(Key.Enter, PadButton.South);
+    }, ClosePopup);
+
+    private void Answer(Action? action)
+    {
+        action?.Invoke();
+        if (!AutoCloseOnButtonClick)
+            return;
+        OnClose = null;
+        ClosePopup();
+    }
+
+    private void PlaceButtons()
+    {
+        Button[] shown = [.. new[] { OkButton, BackButton, AdditionalButton }.Where(static button => button.sceneObject.activeSelf)];
+        float width = (Width - 2 * Margin - Gap * (shown.Length - 1)) / shown.Length;
+        for (int i = 0; i < shown.Length; i++)
+            shown[i].rectTransform.Set(Place.BottomRight(Margin + i * (width + Gap), Margin, width, ButtonHeight));
+    }
+
+    private static void Label(Button button, string? text) => button.Get<ButtonFace>()!.label.text = text ?? "";
+}

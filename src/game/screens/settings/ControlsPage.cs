@@ -1,0 +1,38 @@
+namespace Grimsquad.Screens;
+
+/// <summary>How the squad leader is led, and by which keys.</summary>
+internal static class ControlsPage
+{
+    private static readonly ControlsType[] Schemes = [ControlsType.CONTROLS_STICK_ATTACK_BUTTON, ControlsType.CONTROLS_STICK_AUTO_ATTACK, ControlsType.CONTROLS_TAP];
+
+    private static readonly (string action, Key[] keys, PadButton? button)[] Actions =
+    [
+        ("CONTROLS_MOVE", [Key.W, Key.A, Key.S, Key.D], null),
+        ("CONTROLS_GEAR", [Key.Digit1, Key.Digit2, Key.Digit3], null),
+        ("OBJECTIVES", [Key.Tab], PadButton.Select),
+        ("CONTROLS_PAUSE", [Key.Escape], PadButton.Start),
+        ("PICTURE_FULL_SCREEN", [Key.F11], null),
+    ];
+
+    public static void Build(SceneObject page)
+    {
+        Text explanation = null!;
+        var game = GameData.Instance;
+        int chosen = Array.IndexOf(Schemes, game.getControlsType());
+        page.AddChoice(0, Localizer.text("CONTROLS_SCHEME"), [.. Schemes.Select(static scheme => Localizer.text(scheme.ToString()))], chosen, choice =>
+        {
+            game.setControlsType(Schemes[choice]);
+            explanation.text = Explain(choice);
+        });
+        explanation = page.AddParagraph(Explain(chosen), Lettering.Small, Place.AlongTop(SettingsRows.Step, 56, 26, 26));
+        for (int i = 0; i < Actions.Length; i++)
+        {
+            var (action, keys, button) = Actions[i];
+            page.AddText(Localizer.text(action), Lettering.Body, Place.TopLeft(26, 182 + i * 54));
+            for (int k = 0; k < keys.Length; k++)
+                page.AddKeyCap(keys[k], Place.TopRight(26 + (keys.Length - 1 - k) * 46, 167 + i * 54), button);
+        }
+    }
+
+    private static string Explain(int scheme) => Localizer.text($"{Schemes[scheme]}_HINT");
+}

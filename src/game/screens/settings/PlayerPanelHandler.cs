@@ -1,0 +1,31 @@
+namespace Grimsquad.Screens;
+
+/// <summary>Who the player is to the game: name, language, what is known of him; and who made it.</summary>
+public sealed class PlayerPanelHandler : Component
+{
+    private Text _name = null!;
+
+    protected override void Awake()
+    {
+        _name = sceneObject.AddWay(0, Localizer.text("PLAYER_NAME"), "", NamePopup.Show);
+        sceneObject.AddWay(1, Localizer.text("LANGUAGE"), LanguageSelectPopupHandler.CurrentName(), static () => GameScreen.Open<LanguageSelectPopupHandler>(order: 50));
+        sceneObject.AddWay(2, Localizer.text("PRIVACY"), "", PopupHandlerGDPR.ShowPopupDetails);
+        sceneObject.AddWay(3, Localizer.text("CREDITS"), "", static () => GameScreen.Open<CreditsPanel>(order: 50));
+    }
+
+    protected override void OnEnable()
+    {
+        GameData.Instance.PlayerNameChanged += ShowName;
+        ShowName(GameData.Instance.getPlayerName());
+        if (GameData.Instance.getHighestCompletedLevel() > 3)
+            GameData.Instance.SetOptionsPanelVisited();
+    }
+
+    protected override void OnDisable()
+    {
+        if (GameData.Instance is { } game)
+            game.PlayerNameChanged -= ShowName;
+    }
+
+    private void ShowName(string name) => _name.text = name;
+}

@@ -1,0 +1,65 @@
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Screens;
+
+/// <summary>The rows that settings are made of, one below the other. The whole row answers where it holds a single choice.</summary>
+internal static class SettingsRows
+{
+    public const float Height = 80, Step = 92;
+
+    private static readonly Lettering Name = new(26, FontWeight.SemiBold);
+
+    public static Place Line(int index) => Place.AlongTop(index * Step, Height);
+
+    public static SceneObject AddRow(this SceneObject page, Place place, string title, string hint = "") => page.AddRect(title, place, row =>
+    {
+        row.Add<RowFace>();
+        row.AddText(title, Name, Place.Left(26, hint == "" ? 0 : -12));
+        if (hint != "")
+            row.AddText(hint, Lettering.Small, Place.Left(26, 17), Look.Soft);
+    });
+
+    /// <summary>Adds a slider from 0 to 100, with its number.</summary>
+    public static Slider AddLevel(this SceneObject page, int line, string title)
+    {
+        var row = page.AddRow(Line(line), title);
+        var number = row.AddText("0", Name, Place.Right(26, 0));
+        var slider = row.AddSlider(0, Place.Right(118, 0, 330, 60), to => number.text = NumberToStringPool.Get[(int)MathF.Round(to * 100)]);
+        slider.step = 0.05f;
+        row.Get<RowFace>()!.control = slider;
+        return slider;
+    }
+
+    public static Toggle AddSwitch(this SceneObject page, int line, string title, bool isOn, Action<bool> onChanged, string hint = "")
+    {
+        var row = page.AddRow(Line(line), title, hint);
+        var toggle = row.AddToggle(isOn, Place.Right(26, 0), onChanged);
+        row.Get<RowFace>()!.control = toggle;
+        return toggle;
+    }
+
+    /// <summary>Adds a row that goes from one choice to the next with each click.</summary>
+    public static void AddChoice(this SceneObject page, int line, string title, string[] choices, int chosen, Action<int> choose, string hint = "")
+    {
+        Text value = null!;
+        value = page.AddWay(line, title, choices[chosen], () =>
+        {
+            chosen = (chosen + 1) % choices.Length;
+            value.text = choices[chosen];
+            choose(chosen);
+        }, hint);
+    }
+
+    /// <summary>Adds a row that leads somewhere, with what is set there.</summary>
+    public static Text AddWay(this SceneObject page, int line, string title, string value, Action open, string hint = "")
+    {
+        var row = page.AddRow(Line(line), title, hint);
+        var text = row.AddText(value, Name, Place.Right(74, 0));
+        row.AddIcon(Icons.Right.line, Place.Right(24, 0, 32, 32), Look.Soft);
+        var button = row.Add<Button>();
+        row.Add<ButtonSound>();
+        button.onClick.Bind(open);
+        row.Get<RowFace>()!.control = button;
+        return text;
+    }
+}

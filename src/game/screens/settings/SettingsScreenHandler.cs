@@ -1,0 +1,44 @@
+namespace Grimsquad.Screens;
+
+/// <summary>All settings, a page for each subject. What is changed counts at once.</summary>
+public sealed class SettingsScreenHandler : GameScreen
+{
+    private static readonly Place Rows = Place.Fill(32, 190, 32, 150);
+
+    /// <summary>Opens them, unless they are open. Whoever is in a mission can't change who he is.</summary>
+    public static void openSettings()
+    {
+        if (Scenes.Find(nameof(SettingsScreenHandler)) == null)
+            Open<SettingsScreenHandler>(order: 40);
+    }
+
+    public override void Close()
+    {
+        GameData.Instance.savePlayerData(true);
+        SceneObject.Destroy(sceneObject);
+    }
+
+    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("SETTINGS"), 980, 800, panel =>
+    {
+        List<(string name, SceneObject page)> pages =
+        [
+            ("SETTINGS_SOUND", panel.AddRect("Sound", Rows, SoundPage.Build)),
+            ("SETTINGS_PICTURE", panel.AddRect("Picture", Rows, PicturePage.Build)),
+            ("SETTINGS_CONTROLS", panel.AddRect("Controls", Rows, ControlsPage.Build)),
+        ];
+        if (MenuStateManager.Instance != null)
+            pages.Add(("SETTINGS_PLAYER", panel.AddRect("Player", Rows, static page => page.Add<PlayerPanelHandler>())));
+        var tabs = panel.AddTabs(Place.AlongTop(108, 56, 32, 32), [.. pages.Select(static page => Localizer.text(page.name))]);
+        tabs.onSelected.Bind(Show);
+        Show(0);
+        if (MenuStateManager.Instance is { } menu)
+            panel.AddButton(Localizer.text("SYS_QUIT_TITLE"), ButtonKind.Quiet, Place.BottomLeft(32, 40, 300, 80), menu.AskToQuit, static face => face.size = 24);
+        panel.AddButton(Localizer.text("DONE"), ButtonKind.Main, Place.BottomRight(32, 36, 300, 88), Close, static face => face.size = 30).WithKey(Key.Enter, PadButton.Start);
+
+        void Show(int selected)
+        {
+            for (int i = 0; i < pages.Count; i++)
+                pages[i].page.SetActive(i == selected);
+        }
+    }, Close);
+}

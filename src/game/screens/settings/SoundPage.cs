@@ -1,0 +1,14 @@
+namespace Grimsquad.Screens;
+
+/// <summary>How loud the music is, and everything else; and a switch for each.</summary>
+internal static class SoundPage
+{
+    public static void Build(SceneObject page) => page.Add<OptionsPanelAudioSlidersHandler>(sound =>
+    {
+        sound.SfxSlider = page.AddLevel(0, Localizer.text("SOUND_EFFECTS"));
+        sound.MsxSlider = page.AddLevel(1, Localizer.text("SOUND_MUSIC"));
+        var game = GameData.Instance;
+        page.AddSwitch(2, Localizer.text("SETTINGS_EFFECTS_ON"), game.isSoundEnabled(), _ => sound.ToggleSfxMute());
+        page.AddSwitch(3, Localizer.text("SETTINGS_MUSIC_ON"), game.isMusicEnabled(), _ => sound.ToggleMsxMute());
+    });
+}

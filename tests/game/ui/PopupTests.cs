@@ -1,0 +1,67 @@
+using Grimsquad.Screens;
+
+namespace Grimsquad.Tests.UI;
+
+public sealed class PopupTests : GameTest
+{
+    private readonly List<string> _done = [];
+    private readonly PopupHandler _popup;
+
+    public PopupTests()
+    {
+        new SceneObject("Back key").Add<AndroidBackButtonManager>();
+        _popup = GameScreen.Prepare<PopupHandler>();
+    }
+
+    [Theory]
+    [InlineData(false, Key.Enter, "ok")]
+    [InlineData(false, Key.Escape, "back")]
+    [InlineData(true, Key.Escape, "ok")]
+    public void APressDoesOneThingAndClosesIt(bool onlyOk, Key key, string done)
+    {
+        Show(onlyOk);
+        Press(key);
+        Assert.Equal([done], _done);
+        Assert.False(_popup.IsOpened());
+    }
+
+    [Fact]
+    public void WhatHasToBeChosenCannotBeDismissed()
+    {
+        _popup.DisableAndroidBackButton();
+        Show(onlyOk: false);
+        Press(Key.Escape);
+        Assert.True(_popup.IsOpened());
+        Assert.Empty(_done);
+    }
+
+    [Fact]
+    public void ClosingTellsOnlyWhoAskedForIt()
+    {
+        Show(onlyOk: false);
+        _popup.OnClose = () => _done.Add("close");
+        _popup.ClosePopup();
+        Show(onlyOk: false);
+        _popup.OnClose = () => _done.Add("close");
+        _popup.OnOkClick();
+        Assert.Equal(["close", "ok"], _done);
+    }
+
+    [Fact]
+    public void ANameIsAtMostTwelveLettersOfKnownWords()
+    {
+        for (int i = 0; i < 200; i++)
+            Assert.Matches("^[A-Z][a-z ]{3,11}$", PlayerNameGenerator.GenerateNewPlayerName());
+    }
+
+    private void Show(bool onlyOk) => _popup.ShowPopup("Sure?", "Really?", "Question", "Yes", "No", null, null, onlyOk, false, false, () => _done.Add("ok"), () => _done.Add("back"));
+
+    private void Press(Key key)
+    {
+        RunFrames(2);
+        Input.Set(key, true);
+        RunFrames(1);
+        Input.Set(key, false);
+        RunFrames(2);
+    }
+}
