@@ -62,6 +62,23 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
         return enemy;
     }
 
+    /// <summary>Sizes the bursting bodies for half of each enemy's pool; kinds that share one add up.</summary>
+    public static void initializeEnemiesExplosions()
+    {
+        foreach (var enemy in getSpecsList())
+        {
+            if (PoolConfig.getSpecs(enemy.explosion) is { } burst)
+                burst.initialPoolSize = burst.poolSize = 0;
+        }
+        foreach (var enemy in getSpecsList())
+        {
+            if (PoolConfig.getSpecs(enemy.explosion) is not { } burst)
+                continue;
+            burst.initialPoolSize += (enemy.initialPoolSize + 1) / 2;
+            burst.poolSize += (enemy.poolSize + 1) / 2;
+        }
+    }
+
     private static void SizeForMix(Mission mission)
     {
         int count = (MostOfObjectives(mission) + MostOfCity()) / 3;

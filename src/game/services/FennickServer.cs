@@ -61,6 +61,7 @@ public sealed partial class FennickServer : Component
     protected override void Awake()
     {
         inst = this;
+        Utils.publisherClock = () => serverTime;
         sceneObject.SurviveScenes();
         id = Helvix.Utils.GetUniqueDeviceId();
         _settings = ServerSettings.Load();
@@ -77,7 +78,7 @@ public sealed partial class FennickServer : Component
     protected override void OnDestroy()
     {
         if (inst == this)
-            inst = null;
+            (inst, Utils.publisherClock) = (null, null);
     }
 
     /// <summary>Posts a record to an action of the game. An unreadable reply counts as none.</summary>

@@ -36,6 +36,7 @@ public sealed partial class GameData : Component
         if (!this.StaysUnless(Instance))
             return;
         Instance = this;
+        PoolConfig.level = getSessionLevel;
         SyncLoad();
     }
 

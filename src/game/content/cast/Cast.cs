@@ -1,7 +1,7 @@
 namespace Grimsquad.Content;
 
 /// <summary>Puts bodies on objects, with all that moves them. Call it while the object is built.</summary>
-public static class Cast
+public sealed class Cast : ContentSubject
 {
     /// <summary>How strongly a body shows through what hides it.</summary>
     private const float HiddenSoldier = 0.85f, HiddenEnemy = 0.6f;
@@ -55,7 +55,7 @@ public static class Cast
     public static Animator Body(SceneObject body) => Dress(body, Zombies.Townsperson(0), CastGraphs.Fallen, 0, Color.White);
 
     /// <summary>Offers weapons, the leaders' bodies and what is hung on others under the paths that the game names.</summary>
-    public static void Register()
+    internal override void Register()
     {
         foreach (var (_, weapon) in Arsenal.All)
             Resources.Add($"Prefabs/Weapons/{weapon.name}", () => weapon.template);

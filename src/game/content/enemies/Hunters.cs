@@ -7,12 +7,12 @@ namespace Grimsquad.Content;
 using static AIAttackHandler.AttackType;
 
 /// <summary>The dead as they come into play: a body, its health, a mind, and for each kind a threat of its own.</summary>
-internal static class Hunters
+internal sealed class Hunters : ContentSubject
 {
     private const float Height = 1.85f, Width = 0.75f, Room = 0.5f;
 
     /// <summary>Offers each kind under the path that the table of enemies names.</summary>
-    public static void Register()
+    internal override void Register()
     {
         foreach (var record in EnemyTable.Records())
         {

@@ -4,11 +4,11 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Content;
 
 /// <summary>What the weapons shoot, each told by its colour, its size and its way through the air.</summary>
-internal static class Bullets
+internal sealed class Bullets : ContentSubject
 {
     private static readonly Color Tracer = Color.Hex("FFDC8C"), Ember = Color.Hex("FF8232"), Snow = Color.Hex("E6F6FB");
 
-    public static void Register()
+    internal override void Register()
     {
         Add("AssaultRifle", bullet => Streak(bullet, Tracer, 0.07f, 0.075f));
         Add("Shotgun", bullet => Streak(bullet, Color.Hex("FFEFC0"), 0.06f, 0.05f));

@@ -3,7 +3,7 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Content;
 
 /// <summary>What flies about in a fight. Smoke and fire are layered: ink outside, cream within.</summary>
-internal static class Effects
+internal sealed class Effects : ContentSubject
 {
     private static readonly Color Flame = Color.Hex("FF8A3A"), Ember = Color.Hex("E2502F"), Soot = Color.Hex("3B2E58"), Smoke = Color.Hex("6B3F5E"),
         Core = Color.Hex("FFF6DA"), Gold = Color.Hex("FFC95E"), Dust = Color.Hex("B3A79F"), Snow = Color.Hex("E6F6FB"), Spark = Color.Hex("7FE0F5");
@@ -118,7 +118,7 @@ internal static class Effects
     });
 
     /// <summary>Offers them under the paths that the table of pools names.</summary>
-    public static void Register()
+    internal override void Register()
     {
         Resources.Add("Prefabs/FloatingText", () => FloatingText);
         Resources.Add("Effects/ScaleableExplosion", () => Explosion);

@@ -3,9 +3,9 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Content;
 
 /// <summary>What shines at the muzzles.</summary>
-internal static class Flashes
+internal sealed class Flashes : ContentSubject
 {
-    public static void Register()
+    internal override void Register()
     {
         Add("AssaultRifle", 0.85f, Palette.Leader, 5);
         Add("Shotgun", 1.35f, Palette.Leader, 8);

@@ -4,9 +4,9 @@ using Grimsquad.Missions;
 namespace Grimsquad.Content;
 
 /// <summary>What lies about to be taken.</summary>
-internal static class Pickups
+internal sealed class Pickups : ContentSubject
 {
-    public static void Register() => Resources.Add("Prefabs/AmmoPickup", static () =>
+    internal override void Register() => Resources.Add("Prefabs/AmmoPickup", static () =>
     {
         var box = new MeshBuilder();
         box.Box(-0.2f, -0.12f, -0.13f, 0.2f, 0.12f, 0.13f, Color.Hex("57604A"), bevel: 0.03f, hasBottom: true);

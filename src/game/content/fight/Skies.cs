@@ -4,7 +4,7 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Content;
 
 /// <summary>What comes from above: lightning, and the beam of an orbital strike.</summary>
-internal static class Skies
+internal sealed class Skies : ContentSubject
 {
     private const float Height = 24;
 
@@ -55,7 +55,7 @@ internal static class Skies
         strike.Add<VFX_laserBeamSize>(laser => (laser.laserBeamEffect, laser.shootEffect, laser.impactEffects) = (beam.Get<ParticleEmitter>()!, shot, [blast]));
     });
 
-    public static void Register()
+    internal override void Register()
     {
         Resources.Add("Effects/Thunderbolt", static () => Thunderbolt);
         Resources.Add("Effects/OrbitalBeam", static () => OrbitalBeam);

@@ -3,11 +3,11 @@ using Grimsquad.Combat;
 namespace Grimsquad.Content;
 
 /// <summary>What the dead throw.</summary>
-internal static class Thrown
+internal sealed class Thrown : ContentSubject
 {
     private static readonly Color Steel = Color.Hex("B9C2CC"), Acid = Color.Hex("C4F23A");
 
-    public static void Register()
+    internal override void Register()
     {
         Add("Brick", 0.16f, 700, brick => brick.Box(-0.17f, -0.07f, -0.1f, 0.17f, 0.07f, 0.1f, Palette.Brick, bevel: 0.02f, hasBottom: true));
         Add("Knife", 0.12f, 1100, Knife(Palette.Wood));

@@ -6,7 +6,7 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Content;
 
 /// <summary>The player's character: whoever is selected, with the weapon that goes with him.</summary>
-public static class PlayerTemplate
+public sealed class PlayerTemplate : ContentSubject
 {
     public const float Radius = 0.35f, Height = 1.8f;
 
@@ -30,7 +30,7 @@ public static class PlayerTemplate
 
     private static readonly Template Canopy = new("Parachute", parachute => Cast.Parachute(parachute));
 
-    public static void Register()
+    internal override void Register()
     {
         Resources.Add("Prefabs/Player", static () => Player);
         Resources.Add("ParachuteLandingAnimation", static () => Canopy);

@@ -1,6 +1,6 @@
 using Grimsquad.Presentation;
-using static Grimsquad.Core.SoundIds;
 using static Grimsquad.Content.Sounds.Groups;
+using static Grimsquad.Core.SoundIds;
 
 namespace Grimsquad.Content.Sounds;
 
@@ -8,7 +8,7 @@ namespace Grimsquad.Content.Sounds;
 /// All sounds that are played by name: what they are mixed with, how loud they are in decibels, how many variants there are,
 /// and what they are made of.
 /// </summary>
-internal static class SoundTable
+internal sealed class SoundTable : ContentSubject
 {
     public static SoundSpecs[] Records() =>
     [
@@ -114,4 +114,17 @@ internal static class SoundTable
         id = id, poolSize = sources, audioMixerGroup = group, PitchShiftRangeFrom = 1 - shift, PitchShiftRangeTo = 1 + shift,
         sounds = Variants.Make(id.ToString(), variants, loudness, recipe),
     };
+
+    internal override void AddTables(SceneObject tables) =>
+        tables.Add<SoundConfig>(static table => (table.specs, table.defaultId) = (Records(), SoundIds.SOUND_NONE));
+
+    internal override void Check(ContentFaults faults)
+    {
+        faults.CheckIds<SoundSpecs, SoundIds>(SoundIds.SOUND_NONE);
+        foreach (var sound in SoundConfig.getSpecsList())
+        {
+            if (sound.sounds.Length == 0 || sound.poolSize < 1 || sound.audioMixerGroup == null)
+                faults.Add($"{sound.id} needs clips, sources and a group of the mixer.");
+        }
+    }
 }

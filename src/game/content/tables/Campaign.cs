@@ -1,3 +1,4 @@
+using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
@@ -6,7 +7,7 @@ using static Grimsquad.Core.EnemyIds;
 namespace Grimsquad.Content;
 
 /// <summary>The campaign's chapters and how it grows harder. balance.md tells what the numbers aim at.</summary>
-public static class Campaign
+public sealed class Campaign : ContentSubject
 {
     public static readonly FinishMissionStarCondition FinishMission = new();
     public static readonly LifeMaintainStarCondition LifeMaintain = new();
@@ -93,4 +94,28 @@ public static class Campaign
         EasyModeWeights = Array.ConvertAll(mix, entry => new WeightedEnemy(entry.kind, entry.weight)),
         StarsConditionsList = [new(FinishMission, ""), new(FinishMission, "240"), new(LifeMaintain, "0.5")],
     };
+
+    internal override void Check(ContentFaults faults)
+    {
+        foreach (var mission in Galaxy.Chapters.SelectMany(static chapter => chapter.Missions.Union(chapter.GetAllMissions())))
+        {
+            if (mission.EasyModeWeights.Length == 0 || mission.EasyModeWeights.Any(static entry => entry.Weight <= 0 || EnemyConfig.getSpecs(entry.EnemyId) == null))
+                faults.Add($"The mission {mission.id} needs enemies of the table, each with a weight above 0.");
+            if (mission.ObjectivesData.Count == 0 || mission.ObjectivesData.TrueForAll(static entry => entry.isOptional))
+                faults.Add($"The mission {mission.id} needs an objective that is not optional.");
+            foreach (var entry in mission.ObjectivesData)
+                faults.CheckText(entry.ObjectiveDataAsset.MainPrefab.name);
+        }
+        for (int i = 0; i < Galaxy.Chapters.Count; i++)
+        {
+            int district = City.Districts.OfChapter(i + 1);
+            faults.CheckText(City.Districts.NameIdOf(district));
+            foreach (var type in Galaxy.Chapters[i].tileArray.Cast<CityTile?>().Select(static tile => tile?.tileType).OfType<CityTileTypeDefinition>())
+            {
+                faults.CheckText(type.nameId);
+                if (!City.Miniature.HousesOf(district).Contains(type.house))
+                    faults.Add($"The city map of chapter {i + 1} has a block \"{type.house}\", which its district lacks.");
+            }
+        }
+    }
 }

@@ -1,9 +1,10 @@
 using Grimsquad.Combat;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Content;
 
 /// <summary>Who can lead the squad. Their names are texts, their strengths stand on their cards.</summary>
-public static class CharacterTable
+public sealed class CharacterTable : ContentSubject
 {
     public static CharacterSpecs[] Records() =>
     [
@@ -26,5 +27,29 @@ public static class CharacterTable
             id = id, Mesh = $"Models/Characters/{body}", CharacterSkill = card, CharacterName = $"SKILL_{card.Id}",
             WeaponIds = card.CharacterWeaponId, MeleeWeaponIds = melee,
         };
+    }
+
+    internal override void AddTables(SceneObject tables) =>
+        tables.Add<CharacterConfig>(static table => (table.specs, table.defaultId) = (Records(), CharacterIds.CHARACTER_NONE));
+
+    internal override void Check(ContentFaults faults)
+    {
+        faults.CheckIds<CharacterSpecs, CharacterIds>(CharacterIds.CHARACTER_NONE);
+        foreach (var character in CharacterConfig.getSpecsList())
+        {
+            if (Resources.Load<FigureModel>(character.Mesh) == null)
+                faults.Add($"{character.id} needs the body \"{character.Mesh}\", which isn't there.");
+            foreach (var worn in character.CharacterAttachments)
+                faults.CheckTemplate(character.id, worn.Prefab);
+            if (WeaponConfig.getSpecs(character.WeaponIds) is not { isMeleeAttack: false })
+                faults.Add($"{character.id} carries {character.WeaponIds}, which is no gun of the table of weapons.");
+            if (WeaponConfig.getSpecs(character.MeleeWeaponIds) is not { isMeleeAttack: true })
+                faults.Add($"{character.id} strikes with {character.MeleeWeaponIds}, which is no melee weapon of the table.");
+            foreach (var stat in (SkillUpgradeType[])[VantorSkills.IncreasedHealthUpgrade, VantorSkills.MovementSpeedUpgrade, VantorSkills.WeaponDamage, VantorSkills.WeaponRange])
+            {
+                if (!character.CharacterSkill.HasUpgradeType(stat) || character.CharacterSkill.GetSkillValue(stat, 0) <= 0)
+                    faults.Add($"The card {character.CharacterSkill} needs {stat.name} above 0 from level 1.");
+            }
+        }
     }
 }

@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 namespace Grimsquad.Content;
 
 /// <summary>The kinds of chest. Of a row's two first numbers, the rank counts in the menus and the mission number in play.</summary>
-public static class Chests
+public sealed class Chests : ContentSubject
 {
     public static readonly TokenCurrencyChest
 
@@ -53,4 +53,31 @@ public static class Chests
             VantorLevel = row.rank, PlanetNumber = row.mission,
             DisplayedCardsAmount = row.cards, CoinsAmount = row.coins, TotalTokenAmount = row.tokens,
         })];
+
+    internal override void Register()
+    {
+        foreach (var chest in All)
+            Resources.Add($"Config/TokenCurrencyChests/{chest.name}", () => chest);
+    }
+
+    internal override void AddTables(SceneObject tables) => tables.Add<ChestsConfig>(static config => config.chests = [.. All.Select(static chest => chest.name)]);
+
+    internal override void ReadRemoteValues()
+    {
+        foreach (var chest in All)
+            chest.updateVariables();
+    }
+
+    internal override void Check(ContentFaults faults)
+    {
+        foreach (var chest in All)
+        {
+            faults.CheckText(chest.ChestName);
+            faults.CheckText(chest.LocationLockitId);
+            var rows = chest.RewardsScalling;
+            if (rows.Count == 0 || rows.Exists(static row => row.DisplayedCardsAmount is < 1 or > 8)
+                || rows.Zip(rows.Skip(1)).Any(static pair => pair.Second.VantorLevel <= pair.First.VantorLevel))
+                faults.Add($"The chest {chest.name} needs rows of one to eight cards, ordered by rank.");
+        }
+    }
 }

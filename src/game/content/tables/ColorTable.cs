@@ -1,6 +1,6 @@
 namespace Grimsquad.Content;
 
-public static class ColorTable
+public sealed class ColorTable : ContentSubject
 {
     public static ColorSpecs[] Records() =>
     [
@@ -18,4 +18,9 @@ public static class ColorTable
     ];
 
     private static ColorSpecs Named(ColorIds id, string hex) => new() { id = id, color = Color.Hex(hex) };
+
+    internal override void AddTables(SceneObject tables) =>
+        tables.Add<ColorConfig>(static table => (table.specs, table.defaultId) = (Records(), ColorIds.COLOR_DEFAULT));
+
+    internal override void Check(ContentFaults faults) => faults.CheckIds<ColorSpecs, ColorIds>();
 }

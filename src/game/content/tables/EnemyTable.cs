@@ -9,7 +9,7 @@ namespace Grimsquad.Content;
 /// The horde. Health and damage are those of the first mission; a walker takes one good burst. The player runs at 4.5 metres a second,
 /// so only a runner can keep up. Kinds with a 2 are the hardened ones of later chapters.
 /// </summary>
-public static class EnemyTable
+public sealed class EnemyTable : ContentSubject
 {
     public static EnemySpecs[] Records() =>
     [
@@ -44,4 +44,17 @@ public static class EnemyTable
         id = id, resourcePath = $"Prefabs/Enemies/{template}",
         health = health, damage = damage, speed = speed, xp = xp, explosion = explosion,
     };
+
+    internal override void AddTables(SceneObject tables) =>
+        tables.Add<EnemyConfig>(static table => (table.specs, table.defaultId) = (Records(), EnemyIds.ENEMY_NONE));
+
+    internal override void Check(ContentFaults faults)
+    {
+        faults.CheckIds<EnemySpecs, EnemyIds>(EnemyIds.ENEMY_NONE);
+        foreach (var enemy in EnemyConfig.getSpecsList())
+        {
+            if (PoolConfig.getSpecs(enemy.explosion) == null)
+                faults.Add($"{enemy.id} bursts into {enemy.explosion}, which the table of pools lacks.");
+        }
+    }
 }

@@ -5,7 +5,7 @@ using static Grimsquad.Content.VantorSkills;
 namespace Grimsquad.Content;
 
 /// <summary>How gear is used; how strong it is stands on its card.</summary>
-public static class GearTable
+public sealed class GearTable : ContentSubject
 {
     public static EquipmentSpecs[] Records() =>
     [
@@ -33,5 +33,17 @@ public static class GearTable
         item.poolSize = item.initialPoolSize = pool;
         item.resourcePath = $"Prefabs/Gear/{card.name}";
         return item;
+    }
+
+    internal override void AddTables(SceneObject tables)
+    {
+        tables.Add<EquipmentConfig>(static table => (table.specs, table.defaultId) = (Records(), EquipmentIds.NONE));
+        tables.Add<SkillGroupConfig>(static table => table.specs = Groups());
+    }
+
+    internal override void Check(ContentFaults faults)
+    {
+        faults.CheckIds<EquipmentSpecs, EquipmentIds>(EquipmentIds.NONE);
+        faults.CheckIds<SkillGroupSpecs, SkillGroupIds>();
     }
 }

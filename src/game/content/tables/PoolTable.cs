@@ -6,7 +6,7 @@ namespace Grimsquad.Content;
 /// What is made ahead of a mission, and how many. Those with 0 are sized by the mission or made by who needs them,
 /// with the second number to start with.
 /// </summary>
-public static class PoolTable
+public sealed class PoolTable : ContentSubject
 {
     public static PoolSpecs[] Records() =>
     [
@@ -67,4 +67,10 @@ public static class PoolTable
     private static PoolSpecs Ready(PoolIds id, string path, int size) => new() { id = id, resourcePath = path, poolSize = size, initialPoolSize = size };
 
     private static PoolSpecs OnDemand(PoolIds id, string path, int size) => new() { id = id, resourcePath = path, initialPoolSize = size };
+
+    internal override void AddTables(SceneObject tables) =>
+        tables.Add<PoolConfig>(static table => (table.specs, table.defaultId) = (Records(), PoolIds.POOLED_UNNASSIGNED));
+
+    internal override void Check(ContentFaults faults) =>
+        faults.CheckIds<PoolSpecs, PoolIds>([.. Enum.GetValues<PoolIds>().Except(PoolConfig.getSpecsList().Select(static record => record.id))]);
 }

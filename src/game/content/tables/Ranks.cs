@@ -4,7 +4,7 @@ using static Grimsquad.Content.VantorSkills;
 namespace Grimsquad.Content;
 
 /// <summary>What each rank gives. A card comes every two to three ranks; coins in between help to make use of it.</summary>
-public static class Ranks
+public sealed class Ranks : ContentSubject
 {
     public static readonly VantorLevels Defined = new(
         new Rank(),                                 // 1: where everybody starts
@@ -54,4 +54,22 @@ public static class Ranks
 
     private static Rank At(int rank, Skill card, Rank otherwise) =>
         new(new PlayerRewardSkill(card, otherwise.Reward)) { OverridesInfiniteLevel = true, LevelToOverride = rank };
+
+    internal override void Register()
+    {
+        Resources.Add("Config/PlayerLevels/VariantB/AllVantorLevelsB", static () => Defined);
+        Resources.Add("Config/PlayerLevels/VariantInf/AllVantorInfiniteLevels", static () => Endless);
+        Resources.Add("Config/PlayerLevels/InfiniteOverride/InfiniteOverrideLevels", static () => Overrides);
+    }
+
+    internal override void Check(ContentFaults faults)
+    {
+        var cards = Defined.Levels.Concat(Overrides.Levels).Select(static rank => (rank.Reward as PlayerRewardSkill)?.Skill).OfType<Skill>();
+        foreach (var twice in cards.GroupBy(static card => card).Where(static ranks => ranks.Count() > 1))
+            faults.Add($"More than one rank rewards the card {twice.Key}.");
+        if (Endless.Levels.Exists(static rank => rank.Reward == null))
+            faults.Add("Each of the endless ranks needs a reward.");
+        foreach (var rank in Overrides.Levels.Where(static rank => rank.LevelToOverride <= Defined.Levels.Count))
+            faults.Add($"Rank {rank.LevelToOverride} can't be overridden: it is a defined one.");
+    }
 }

@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 namespace Grimsquad.Content;
 
 /// <summary>What card upgrades cost, need and teach; the first number is for the step from level 1 to 2.</summary>
-public static class RarityTable
+public sealed class RarityTable : ContentSubject
 {
     public static RaritySpecs[] Records() =>
     [
@@ -47,4 +47,26 @@ public static class RarityTable
 
     /// <summary>The rarer a card, the fewer levels it has.</summary>
     public static int LevelsOf(RarityIds rarity) => 12 - (int)rarity;
+
+    internal override void AddTables(SceneObject tables) => tables.Add<RarityConfig>(static table => table.specs = Records());
+
+    internal override void ReadRemoteValues()
+    {
+        foreach (var rarity in RarityConfig.getSpecsList())
+            rarity.updateVariables();
+    }
+
+    internal override void Check(ContentFaults faults)
+    {
+        faults.CheckIds<RaritySpecs, RarityIds>();
+        foreach (var rarity in RarityConfig.getSpecsList())
+        {
+            faults.CheckText($"RARITY_{rarity.id}");
+            int upgrades = LevelsOf(rarity.id) - 1;
+            if (rarity.CardsRequiredForLevel.Length != upgrades || rarity.UpgradePrices.Length != upgrades || rarity.XpGain.Length != upgrades)
+                faults.Add($"{rarity.id} needs {upgrades} numbers in each of its lists, one for each upgrade.");
+            if (rarity.CardsRequiredForLevel.Any(static count => count < 1))
+                faults.Add($"Each upgrade of {rarity.id} must need at least one card.");
+        }
+    }
 }

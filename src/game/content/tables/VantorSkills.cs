@@ -6,7 +6,7 @@ namespace Grimsquad.Content;
 /// All cards and the stats that they raise. Each stat goes from its value at the first card level to that at the last, by equal factors.
 /// Health and damage are shown times ten.
 /// </summary>
-public static class VantorSkills
+public sealed class VantorSkills : ContentSubject
 {
     public static readonly SkillUpgradeType
         IncreasedHealthUpgrade = new("IncreasedHealthUpgrade") { DisplayedValueMultiplier = 10 },
@@ -157,5 +157,29 @@ public static class VantorSkills
     {
         bool isWhole = value >= 20 || stat == CountIncreaseUpgrade || stat == StrikesIncreaseUpgrade;
         return isWhole ? MathF.Round(value) : MathF.Round(value * 10) / 10;
+    }
+
+    internal override void ReadRemoteValues()
+    {
+        foreach (var card in SkillsDictionary.Values)
+            card.updateVariables();
+    }
+
+    internal override void Check(ContentFaults faults)
+    {
+        foreach (var card in SkillsDictionary.Values)
+        {
+            faults.CheckText($"SKILL_{card.Id}");
+            faults.CheckText($"SKILL_{card.Id}_DESC");
+            bool isGear = card.Category == ActiveSkill;
+            if (isGear ? !Enum.TryParse<EquipmentIds>(card.Id, out _) : !Enum.TryParse<CharacterIds>(card.Id, out _))
+                faults.Add($"The card {card} belongs to no {(isGear ? "gear" : "character")}.");
+            if (isGear && !card.HasUpgradeType(CooldownUpgrade))
+                faults.Add($"The card {card} needs a cooldown.");
+            foreach (var upgrade in card.GetSkillUpgrades())
+                faults.CheckText(upgrade.UpgradeType.Id);
+        }
+        foreach (var category in (SkillCategory[])[CharacterSkill, ActiveSkill])
+            faults.CheckText(category.CategoryNameId);
     }
 }

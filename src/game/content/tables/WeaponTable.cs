@@ -6,7 +6,7 @@ namespace Grimsquad.Content;
 /// The weapons' pace and weight. A press of the trigger is a burst and burns a segment of the magazine.
 /// A player's damage and range stand on the character's card; those given here are the card's first.
 /// </summary>
-public static class WeaponTable
+public sealed class WeaponTable : ContentSubject
 {
     public static WeaponSpecs[] Records() =>
     [
@@ -131,5 +131,18 @@ public static class WeaponTable
         blade.weaponPrefabPath = $"Prefabs/Weapons/{name}";
         blade.meleeHitFx = PoolIds.POOLED_BLOOD_FX_GREEN;
         return blade;
+    }
+
+    internal override void AddTables(SceneObject tables) =>
+        tables.Add<WeaponConfig>(static table => (table.specs, table.defaultId) = (Records(), WeaponIds.NOT_SET));
+
+    internal override void Check(ContentFaults faults)
+    {
+        faults.CheckIds<WeaponSpecs, WeaponIds>(WeaponIds.NOT_SET);
+        foreach (var weapon in WeaponConfig.getSpecsList())
+        {
+            faults.CheckTemplate(weapon.id, weapon.weaponPrefabPath);
+            faults.CheckTemplate(weapon.id, weapon.muzzleFlashPath);
+        }
     }
 }

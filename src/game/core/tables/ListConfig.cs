@@ -167,7 +167,7 @@ public abstract class ListConfig<K, T> : Component
         table.Fill(copies, old.Length, template);
         table.pool[id] = copies;
         Debug.LogWarning($"IMPORTANT! Increased {record.GetName()} pool size to {copies.Length}. "
-            + $"Consider increasing default pool size for this type. Level {GameData.Instance?.getSessionLevel()}");
+            + $"Consider increasing default pool size for this type. Level {PoolConfig.level?.Invoke()}");
         return true;
     }
 

@@ -5,9 +5,14 @@ public static partial class Utils
 {
     public const int DAY_IN_SECONDS = 86400;
 
+    /// <summary>Tells the publisher's time, in Unix milliseconds. Its client sets this.</summary>
+    public static Func<long>? publisherClock { get; set; }
+
+    /// <summary>The game clock follows the device's.</summary>
+    public static bool usesLocalTime { get; set; }
+
     /// <summary>The game clock, in Unix seconds: the publisher's time; 0 before there is a client for it.</summary>
-    public static long getSystemTimestamp() =>
-        GameData.Instance is { getLocalTime: true } ? getLocalTimestamp() : (FennickServer.inst?.serverTime ?? 0) / 1000;
+    public static long getSystemTimestamp() => usesLocalTime ? getLocalTimestamp() : publisherSeconds;
 
     /// <summary>The date and time on the device's clock, counted as seconds since 1970.</summary>
     public static long getLocalTimestamp() => getTimestampFromDatetime(DateTime.Now);
@@ -18,7 +23,9 @@ public static partial class Utils
     public static long getTimestampFromDatetime(DateTime time) => (time.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond;
 
     /// <summary>The publisher's time on this device's clock.</summary>
-    public static DateTime getServerToLocalDateTime() => getDateTimeFromTimestamp(FennickServer.inst!.serverTime / 1000).ToLocalTime();
+    public static DateTime getServerToLocalDateTime() => getDateTimeFromTimestamp(publisherSeconds).ToLocalTime();
 
     public static long getServerToLocalTimestamp() => getTimestampFromDatetime(getServerToLocalDateTime());
+
+    private static long publisherSeconds => (publisherClock?.Invoke() ?? 0) / 1000;
 }

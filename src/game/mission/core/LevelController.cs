@@ -174,7 +174,7 @@ public partial class LevelController : Component
         game.ClearAllMultipliersBesidesFirstOne();
 
         EnemyConfig.initialize(mission);
-        PoolConfig.initializeEnemiesExplosions();
+        EnemyConfig.initializeEnemiesExplosions();
         EnemyConfig.createPools();
         WeaponConfig.createPools();
         PoolConfig.createPools();

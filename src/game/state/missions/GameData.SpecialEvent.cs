@@ -17,7 +17,7 @@ public sealed partial class GameData
     public SpecialLiveEventStagesLookupHelper SpecialLiveEventStagesLookupHelper = new();
 
     /// <summary>For developers: timed things follow the device's own clock.</summary>
-    public bool getLocalTime;
+    public bool getLocalTime { get => Utils.usesLocalTime; set => Utils.usesLocalTime = value; }
 
     public int GetSpecialEventCurrentStage() => Player.specialEventCurrentStage;
     public bool SpecialEventDoneAlreadyOnce() => Player.currentEventDoneAlreadyOnce;

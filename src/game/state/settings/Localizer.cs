@@ -1,7 +1,7 @@
 using System.Text.RegularExpressions;
 using Grimsquad.Screens;
 
-namespace Grimsquad.Core;
+namespace Grimsquad.State;
 
 /// <summary>A language that the game may come in.</summary>
 /// <param name="ShortName">That of its table, and how it is saved.</param>

@@ -1,0 +1,50 @@
+namespace Grimsquad.Content;
+
+/// <summary>What is wrong with the game's content, a sentence each, and the checks that subjects share.</summary>
+internal sealed class ContentFaults
+{
+    private readonly List<string> _faults = [], _missing = [];
+
+    /// <summary>The ids of each language's table.</summary>
+    private readonly Dictionary<string, HashSet<string>> _textTables = Localizer.GetSupportedLocales().Values
+        .Select(static locale => locale.ShortName).Distinct()
+        .Select(static language => (language, ids: Localizer.ReadTable(language).Select(static text => text.Key).ToHashSet()))
+        .Where(static table => table.ids.Count > 0).ToDictionary(static table => table.language, static table => table.ids);
+
+    /// <summary>Templates that are missing come last.</summary>
+    public List<string> all => [.. _faults.Distinct(), .. _missing];
+
+    public void Add(string fault) => _faults.Add(fault);
+
+    /// <summary>Each id but those named needs one record, and each record the template that it names.</summary>
+    public void CheckIds<K, T>(params T[] without)
+        where K : IListItem<T>
+        where T : struct, Enum
+    {
+        var records = ListConfig<K, T>.getSpecsList();
+        foreach (var id in Enum.GetValues<T>().Except(without))
+        {
+            int count = records.Count(record => record.id.Equals(id));
+            if (count != 1)
+                Add($"The table of {typeof(T).Name} has {count} records for {id}; it needs one.");
+        }
+        foreach (var record in records)
+            CheckTemplate(record.id, record.resourcePath);
+    }
+
+    public void CheckTemplate(Enum user, string path)
+    {
+        if (path != "" && Resources.Load<Template>(path) == null)
+            _missing.Add($"{user} needs the template \"{path}\", which isn't there.");
+    }
+
+    /// <summary>A text must be in the table of each language.</summary>
+    public void CheckText(string id)
+    {
+        foreach (var (language, ids) in _textTables)
+        {
+            if (!ids.Contains(id))
+                Add($"The text {id} is missing in \"{language}\".");
+        }
+    }
+}

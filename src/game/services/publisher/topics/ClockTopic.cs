@@ -1,0 +1,10 @@
+using System.Globalization;
+
+namespace Grimsquad.Services;
+
+internal sealed class ClockTopic : PublisherTopic
+{
+    public override IReadOnlyList<string> paths => ["srvtime.php"];
+
+    public override string Answer(string path, string data) => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds().ToString(CultureInfo.InvariantCulture);
+}
