@@ -1,4 +1,5 @@
 using System.Globalization;
+using Grimsquad.Core;
 
 namespace Grimsquad.Desktop;
 
@@ -13,6 +14,7 @@ internal sealed class Options
         { "--data", "DIR", "keep profile and settings in this folder", value => data = value },
         { "--seed", "N", "make the same city and the same fight each time", value => seed = OptionList.Number("--seed", value) },
         { "--count", "N", "how many enemies a trial scene has", value => count = OptionList.Number("--count", value, 0) },
+        { "--enemy", "NAME", "which enemies a trial scene has, such as footballer", value => enemy = KnownEnemy(value) },
         { "--size", "WxH", "the window's size, 1280x720 at first", value => (width, height) = Size(value) },
         { "--quality", "N", "how finely to draw: 0, 1 or 2", value => quality = Quality(value) },
         { "--frames", "N", "leave after N frames", value => frames = OptionList.Number("--frames", value, 1) },
@@ -33,6 +35,7 @@ internal sealed class Options
     public int? seed { get; private set; }
     public int? count { get; private set; }
     public int? quality { get; private set; }
+    public EnemyIds? enemy { get; private set; }
     public int? frames { get; private set; }
     public int width { get; private set; } = 1280;
     public int height { get; private set; } = 720;
@@ -54,6 +57,15 @@ internal sealed class Options
             ?? throw new UsageException($"There is no scene \"{name}\". There are: {string.Join(", ", Scenes.names)}.");
 
     private static int Quality(string value) => value is "0" or "1" or "2" ? value[0] - '0' : throw new UsageException($"--quality takes 0, 1 or 2, not \"{value}\".");
+
+    private static EnemyIds KnownEnemy(string name)
+    {
+        const string Prefix = "ENEMY_ZOMBIE_";
+        var names = Enum.GetNames<EnemyIds>().Where(static id => id.StartsWith(Prefix, StringComparison.Ordinal)).Select(static id => id[Prefix.Length..].ToLowerInvariant());
+        return names.Contains(name.ToLowerInvariant())
+            ? Enum.Parse<EnemyIds>(Prefix + name, ignoreCase: true)
+            : throw new UsageException($"There is no enemy \"{name}\". There are: {string.Join(", ", names)}.");
+    }
 
     private static (int, int) Size(string value)
     {

@@ -26,7 +26,7 @@ internal sealed class Play(Options options)
         else
             Folders.UseDefaults(ProgramName);
         using var claim = ClaimFolder();
-        (Launch.seed, Launch.count, Launch.language) = (options.seed, options.count, SystemLanguage.Get());
+        (Launch.seed, Launch.count, Launch.enemy, Launch.language) = (options.seed, options.count, options.enemy, SystemLanguage.Get());
         Chance.Seed(options.seed ?? Environment.TickCount);
         PictureSettings.Apply();
         if (options.quality is { } quality)

@@ -11,4 +11,7 @@ public static class Launch
 
     /// <summary>How many of whatever a trial scene is full of.</summary>
     public static int? count { get; set; }
+
+    /// <summary>The only kind of enemy that a trial scene has; without one there are all.</summary>
+    public static Core.EnemyIds? enemy { get; set; }
 }

@@ -25,7 +25,7 @@ internal sealed class HordeMaster : Component
     private const float Pause = 0.12f, Gathering = 10;
 
     /// <summary>Each kind, and how many of a hundred are of it. Every fiftieth is an elite.</summary>
-    private static readonly (EnemyIds id, int share)[] Mix =
+    private static readonly (EnemyIds id, int share)[] All =
     [
         (EnemyIds.ENEMY_ZOMBIE_PLAIN, 58), (EnemyIds.ENEMY_ZOMBIE_RUNNER, 12), (EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 6), (EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 6),
         (EnemyIds.ENEMY_ZOMBIE_PUNK, 6), (EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, 4), (EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, 3), (EnemyIds.ENEMY_ZOMBIE_BOMBER, 2),
@@ -39,6 +39,7 @@ internal sealed class HordeMaster : Component
 
     public int count;
 
+    private readonly (EnemyIds id, int share)[] _kinds = Launch.enemy is { } only ? [(only, 100)] : All;
     private readonly EnemyMix _mix = new();
     private readonly List<ChaseAIAction> _hunters = [];
     private float _radius = Nearest, _next;
@@ -55,7 +56,7 @@ internal sealed class HordeMaster : Component
     {
         foreach (var (kind, factor) in Difficulty)
             GameData.Instance.addOrChangeDifficultyMultiplier(kind, this, factor, 0);
-        foreach (var (id, share) in Mix)
+        foreach (var (id, share) in _kinds)
         {
             _mix.Add(share);
             var record = EnemyConfig.getSpecs(id)!;
@@ -89,7 +90,7 @@ internal sealed class HordeMaster : Component
             return;
         int kind = _mix.Choose();
         var mode = ++_brought % EliteEvery == 0 ? EnemyMode.EliteChase : EnemyMode.Chase;
-        if (SpawnerUtils.SpawnEnemy(places[0], Mix[kind].id, mode) is not { } enemy)
+        if (SpawnerUtils.SpawnEnemy(places[0], _kinds[kind].id, mode) is not { } enemy)
             return;
         _mix.Count(kind, 1);
         enemy.Get<HealthHandler>()!.addOnDisableCallback(() => _mix.Count(kind, -1));

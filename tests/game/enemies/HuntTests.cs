@@ -52,7 +52,6 @@ public sealed class HuntTests : HordeTest
     [Theory]
     [InlineData(EnemyIds.ENEMY_ZOMBIE_ANARCHIST)]
     [InlineData(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE_2)]
-    [InlineData(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER)]
     [InlineData(EnemyIds.ENEMY_ZOMBIE_BOMBER)]
     public void SomeHurtFromAfar(EnemyIds id)
     {

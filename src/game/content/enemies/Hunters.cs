@@ -21,6 +21,7 @@ internal sealed class Hunters : ContentSubject
         }
         Resources.Add("Prefabs/LevelPieces/Objectives/EliteSkullSprite", static () => Skulls.Elite);
         Resources.Add("Effects/Particles/VFX_Elite_MagicAura_A", static () => EliteAura.Template);
+        Resources.Add("Effects/ToxicAura", static () => ToxicAura.Template);
     }
 
     private static void Build(SceneObject enemy, EnemySpecs record)
@@ -41,16 +42,17 @@ internal sealed class Hunters : ContentSubject
         });
         AddEarth(enemy);
         enemy.Add<Stagger>();
+        var attention = Signs.Add(enemy, record.id);
         enemy.Add<StatusEffectHandler>();
         enemy.Add<AIController>(mind => mind.enemyId = record.id);
         enemy.Add<AIAttackHandler>(attack => attack.meleeDamage = attack.rangedDamage = record.damage);
 
         // Of actions that matter alike, the later one is done.
-        enemy.Add<WanderingAIAction>(wander => wander.attentionIndicatorFill = AddAttention(enemy));
+        enemy.Add<WanderingAIAction>(wander => wander.attentionIndicatorFill = attention);
         enemy.Add<ListenAIAction>();
         enemy.Add<ChaseAIAction>(chase => (chase.ChaseOverWanderingPriority, chase.plain, chase.elite) = (true, Crowd, Giant));
         enemy.Add<AttackAIAction>();
-        Sharpen(enemy, record.id);
+        Sharpen(enemy, record.id, record.damage);
         Speak(enemy, record.id);
     }
 
@@ -73,7 +75,7 @@ internal sealed class Hunters : ContentSubject
         Pack = Crowd with { MovementMinSpeedDeviation = 0.94f, MovementMaxSpeedDeviation = 1.04f, ForwardVectorMinimumRandomVariation = 2, ForwardVectorMaximumRandomVariation = 5 };
 
     /// <summary>What sets a kind apart in a fight. The second strain does what the first does, harder.</summary>
-    private static void Sharpen(SceneObject enemy, EnemyIds id)
+    private static void Sharpen(SceneObject enemy, EnemyIds id, float damage)
     {
         var attack = enemy.Get<AIAttackHandler>()!;
         switch (id)
@@ -84,27 +86,45 @@ internal sealed class Hunters : ContentSubject
                 break;
             case EnemyIds.ENEMY_ZOMBIE_PUNK or EnemyIds.ENEMY_ZOMBIE_PUNK_2:
                 (attack.allowDoubleAttack, attack.meleeDelayBetweenAttacks) = (true, 2);
+                Specials.Whirl(enemy, damage * 2);
+                WatchOut(enemy);
                 break;
             case EnemyIds.ENEMY_ZOMBIE_FOOTBALLER or EnemyIds.ENEMY_ZOMBIE_FOOTBALLER_2:
                 (attack.meleeDelayBetweenAttacks, attack.meleeAttackRange) = (1.8f, 1.3f);
                 Lead(enemy);
+                Specials.Charge(enemy, damage * 1.4f);
+                WatchOut(enemy);
                 break;
             case EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE or EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE_2:
                 Throw(enemy, id == EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE ? PoolIds.POOLED_HOUSEWIFE_KNIFE_BULLET : PoolIds.POOLED_HOUSEWIFE_KNIFE_BULLET_2, range: 7.5f, pause: 2.4f, speed: 10);
                 enemy.Add<RetreatAIAction>(retreat => (retreat.retreatCheckDistance, retreat.retreatDistance) = (3.5f, 6));
+                Specials.Call(enemy);
                 break;
             case EnemyIds.ENEMY_ZOMBIE_ANARCHIST or EnemyIds.ENEMY_ZOMBIE_ANARCHIST_2:
                 Throw(enemy, PoolIds.POOLED_BRICK_BULLET, range: 8.5f, pause: 3.2f, speed: 9);
                 attack.applyPredictionToTargetPoint = true;
                 break;
             case EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER or EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER_2:
-                Throw(enemy, PoolIds.POOLED_FIREFIGHTER_AXEBULLET, range: 5.5f, pause: 4.5f, speed: 8);
                 attack.meleeAttackRange = 1.5f;
+                Specials.Storm(enemy, damage, id == EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER ? PoolIds.POOLED_UNNASSIGNED : PoolIds.POOLED_FIREFIGHTER_AXEBULLET);
+                WatchOut(enemy);
                 break;
             case EnemyIds.ENEMY_ZOMBIE_BOMBER or EnemyIds.ENEMY_ZOMBIE_BOMBER_2:
                 Throw(enemy, PoolIds.POOLED_BOMBER_BOMB, range: 7, pause: 4, speed: 7);
                 break;
+            case EnemyIds.ENEMY_ZOMBIE_TOXIC or EnemyIds.ENEMY_ZOMBIE_TOXIC_2:
+                Specials.Poison(enemy);
+                WatchOut(enemy);
+                break;
         }
+    }
+
+    /// <summary>Its hunt may be broken off for a special attack, so it looks for its prey itself, and all round.</summary>
+    private static void WatchOut(SceneObject enemy)
+    {
+        enemy.Get<WanderingAIAction>()!.attentionIndicatorFill = null;
+        var chase = enemy.Get<ChaseAIAction>()!;
+        (chase.ChaseOverWanderingPriority, chase.fovAngle, chase.chaseSearchDistance) = (false, 220, 10);
     }
 
     /// <summary>Stands out of a swarm by his size, and by a skull.</summary>
@@ -135,13 +155,5 @@ internal sealed class Hunters : ContentSubject
             Effects.Burst(dust, ParticleShape.Puff, 3, Gradient.Fading(Palette.DarkPaving.WithAlpha(0.7f), 0.3f), size: (0.14f, 0.26f), speed: (0.2f, 0.7f), spread: 90, lifetime: (0.5f, 0.9f), growth: 1.8f);
             (dust.rate, dust.duration, dust.radius) = (8, 1, 0.35f);
         });
-    });
-
-    /// <summary>Tells the player that it has heard him.</summary>
-    private static SceneObject AddAttention(SceneObject enemy) => enemy.AddChild("Attention", sign =>
-    {
-        sign.transform.localPosition = new Vector3(0, Height + 0.35f, 0);
-        sign.Add<WorldText>(letters => (letters.text, letters.color, letters.height) = ("!", Palette.Lamp, 0.4f));
-        sign.SetActive(false);
     });
 }

@@ -10,6 +10,7 @@ public static class SoundBook
         .. SoundTable.Records().SelectMany(static record => record.sounds),
         .. ZombieVoices.Clips,
         .. SquadSounds.Clips,
+        .. SpecialSounds.Clips,
         .. Skies.Thunder,
         Music.Menu, Music.Quiet, Music.Outpost, Music.Fight,
     ];

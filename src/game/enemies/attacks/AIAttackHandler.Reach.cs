@@ -3,7 +3,7 @@ namespace Grimsquad.Enemies;
 /// <summary>Whom it can reach. Both bodies add to its arms.</summary>
 public sealed partial class AIAttackHandler
 {
-    private const int RaycastMask = ~(1 << Layers.OnlyEnemyCollider | 1 << Layers.ColliderPlayerOnly);
+    private const int RaycastMask = ~(1 << Layers.OnlyEnemyCollider | 1 << Layers.ColliderPlayerOnly | 1 << Layers.Enemy | 1 << Layers.Bullet);
 
     public float GetRange() => attackType == AttackType.MELEE ? meleeAttackRange : rangedAttackRange;
 
@@ -26,7 +26,7 @@ public sealed partial class AIAttackHandler
         return MathF.Abs(off) < (IsShotAt(target) ? rangedAllowedAttackAngle : meleeAllowedAttackAngle);
     }
 
-    /// <summary>Whether its whole body has a free way to somebody.</summary>
+    /// <summary>Whether its whole body has a free way to somebody. Others of the dead would make room.</summary>
     public bool IsObjectInLineOfSight(SceneObject obj, float maxDistance)
     {
         if (_selfCollider == null)

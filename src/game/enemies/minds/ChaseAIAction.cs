@@ -10,7 +10,7 @@ namespace Grimsquad.Enemies;
 /// </summary>
 public sealed class ChaseAIAction : AIAction
 {
-    private const float SearchPause = 0.5f;
+    private const float SearchPause = 0.5f, SignSeconds = 1.2f, NewHunt = 10;
 
     /// <summary>How a kind runs. Elites have a manner of their own.</summary>
     public sealed record Manner
@@ -55,6 +55,8 @@ public sealed class ChaseAIAction : AIAction
     private Vector3? _chaseTargetRandomPosition;
     private int _maxNumberOfCancellations = 6, _currentNumberOfCancellations;
     private Manner _manner = null!;
+    private float _lastChaseTime;
+    private AIStatusDisplayer? _aiStatus;
     private float _baseNavMeshSpeed;
 
     private SceneObject? _chaseTarget => _opponent.obj;
@@ -97,6 +99,9 @@ public sealed class ChaseAIAction : AIAction
     public override void ExecuteAction()
     {
         ShowHealthBar(true);
+        if (Time.now > _lastChaseTime + NewHunt)
+            _aiStatus?.SetStatus(AIStatus.CHASE, SignSeconds);
+        _lastChaseTime = Time.now;
         if (_attackHandler != null && _attackHandler.GetTarget() != _chaseTarget)
             _attackHandler.SetTarget(_chaseTarget);
         _animator.SetBool(PlayerInRange, true);
@@ -115,11 +120,13 @@ public sealed class ChaseAIAction : AIAction
     protected override void InitAction()
     {
         _healthHandler.attackedCallback += SetTarget;
+        _aiStatus = Get<AIStatusDisplayer>();
         _baseNavMeshSpeed = _aiController.baseSpeed * SWRVE.GetResourceAttribute("Gameplay", "EnemiesSpeedMultiplier", 1f);
     }
 
     protected override void OnEnable()
     {
+        _lastChaseTime = float.MinValue;
         SetManner(plain);
         _nextTargetCheckTime = Time.now;
         SetTarget(null);

@@ -24,7 +24,7 @@ public sealed partial class WanderingAIAction : AIAction
     /// <summary>Shows on the ground what it sees.</summary>
     public SceneObject? fieldOfViewImage;
 
-    /// <summary>Shown over it while it has noticed something. Who has none never looks for anybody.</summary>
+    /// <summary>What its displayer shows while it has noticed something. Who has none never looks for anybody.</summary>
     public SceneObject? attentionIndicatorFill;
 
     /// <summary>Hears whether it has noticed somebody.</summary>
@@ -40,6 +40,7 @@ public sealed partial class WanderingAIAction : AIAction
     private SceneObject? _noticed;
     private float _lastExecutionTimestamp = float.MinValue;
     private ListenAIAction? _listenAIAction;
+    private AIStatusDisplayer? _aiStatus;
 
     private SceneObject? _attentionTarget => _opponent.obj;
 
@@ -90,7 +91,7 @@ public sealed partial class WanderingAIAction : AIAction
         bool isAlert = _detectEnemyProgress > 0 || _attentionTarget != null;
         _animator.SetBool(PlayerInRange, isAlert);
         PlayerInRangeSetAction?.Invoke(isAlert);
-        attentionIndicatorFill?.SetActive(isAlert);
+        ShowAttention(isAlert);
         if (isAlert)
             StandAlert();
         else
@@ -100,7 +101,7 @@ public sealed partial class WanderingAIAction : AIAction
     public override void StopAction()
     {
         HideFov();
-        attentionIndicatorFill?.SetActive(false);
+        ShowAttention(false);
         _navMeshAgent.speed = _navMeshSpeed;
         _aiController.moveAnimationSpeed = 1;
     }
@@ -109,6 +110,7 @@ public sealed partial class WanderingAIAction : AIAction
     {
         _healthHandler.attackedCallback += DetectEnemy;
         _listenAIAction = Get<ListenAIAction>();
+        _aiStatus = Get<AIStatusDisplayer>();
     }
 
     protected override void OnEnable()
@@ -175,6 +177,14 @@ public sealed partial class WanderingAIAction : AIAction
             return;
         _destination = spot;
         _aiController.SetDestination(spot);
+    }
+
+    private void ShowAttention(bool isShown)
+    {
+        if (isShown && _aiStatus?.IsStatusActive(AIStatus.ATTENTION) == false)
+            _aiStatus.SetStatus(AIStatus.ATTENTION);
+        else if (!isShown)
+            _aiStatus?.RemoveStatus(AIStatus.ATTENTION);
     }
 
     private static Vector3? FindWanderingSpot(Vector3 origin, Vector3 home, float radius)

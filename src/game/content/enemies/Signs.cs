@@ -1,0 +1,43 @@
+using Grimsquad.Enemies;
+
+namespace Grimsquad.Content;
+
+/// <summary>What is shown over the dead. Each special attack has a sign of its own.</summary>
+internal static class Signs
+{
+    private const float Height = 2.2f;
+
+    /// <returns>The sign of who has noticed something.</returns>
+    public static SceneObject Add(SceneObject enemy, EnemyIds id)
+    {
+        var attention = Make(enemy, "?", Palette.Lamp);
+        enemy.Add<AIStatusDisplayer>(signs =>
+        {
+            signs.statusConfig.Add(new(AIStatus.ATTENTION, attention, 1));
+            signs.statusConfig.Add(new(AIStatus.CHASE, Make(enemy, "!", Palette.Hostile), 2));
+            switch (id)
+            {
+                case EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE or EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE_2:
+                    signs.statusConfig.Add(new(AIStatus.ALERT, Make(enemy, "!!!", Palette.Lamp), 3));
+                    break;
+                case EnemyIds.ENEMY_ZOMBIE_FOOTBALLER or EnemyIds.ENEMY_ZOMBIE_FOOTBALLER_2:
+                    signs.statusConfig.Add(new(AIStatus.SPECIAL_ATTACK, Make(enemy, "»", Palette.Hostile), 4));
+                    break;
+                case EnemyIds.ENEMY_ZOMBIE_PUNK or EnemyIds.ENEMY_ZOMBIE_PUNK_2 or EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER or EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER_2:
+                    signs.statusConfig.Add(new(AIStatus.SPECIAL_ATTACK, Make(enemy, "@", Palette.Hostile), 4));
+                    break;
+                case EnemyIds.ENEMY_ZOMBIE_TOXIC or EnemyIds.ENEMY_ZOMBIE_TOXIC_2:
+                    signs.statusConfig.Add(new(AIStatus.SPECIAL_ATTACK, Make(enemy, "◊", Palette.Toxic), 4));
+                    break;
+            }
+        });
+        return attention;
+    }
+
+    private static SceneObject Make(SceneObject enemy, string letters, Color color) => enemy.AddChild("Sign", sign =>
+    {
+        sign.transform.localPosition = new Vector3(0, Height, 0);
+        sign.Add<WorldText>(text => (text.text, text.color, text.height) = (letters, color, 0.5f));
+        sign.SetActive(false);
+    });
+}

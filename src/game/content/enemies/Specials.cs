@@ -1,0 +1,130 @@
+using Grimsquad.Content.Sounds;
+using Grimsquad.Enemies;
+
+namespace Grimsquad.Content;
+
+/// <summary>What some kinds are feared for, with all that warns of it.</summary>
+internal static class Specials
+{
+    private const int Arrows = 9;
+    private const float ArrowWidth = 0.36f, ArrowLength = 0.3f, Lift = 0.06f;
+
+    /// <summary>Head down, and through.</summary>
+    public static void Charge(SceneObject enemy, float damage) => enemy.Add<ChargeAIAction>(charge =>
+    {
+        (charge.ChargeDamage, charge.PreChargeTime, charge.ChargeStunTime, charge.NextChargeDelayTime) = (damage, 0.75f, 2.5f, 4);
+        charge.PreChargePartileToEnable = AddArrows(enemy);
+        charge.WarnPartileToEnable = AddMark(enemy, "Warning", 0.75f, Palette.Hostile);
+        charge.ChargePartileToEnable = AddLoop(enemy, "Charge", 0.1f, dust =>
+        {
+            Effects.Burst(dust, ParticleShape.Puff, 0, Gradient.Fading(Palette.Paving.WithAlpha(0.8f), 0.3f), size: (0.18f, 0.32f), speed: (0.3f, 1), spread: 180, lifetime: (0.4f, 0.7f), growth: 2, drag: 2);
+            (dust.rate, dust.radius) = (34, 0.3f);
+        });
+        charge.StunPartileToEnable = AddLoop(enemy, "Stars", 2.05f, stars =>
+        {
+            Effects.Burst(stars, ParticleShape.Shard, 0, Palette.Lamp, size: (0.08f, 0.15f), speed: 0.15f, spread: 180, lifetime: (0.4f, 0.6f), spin: 400);
+            (stars.rate, stars.radius) = (14, 0.32f);
+        });
+        charge.PreChargeAudioSource = SpecialSounds.Bellow(enemy);
+        charge.ChargeSoundMethodToCall = SpecialSounds.Stampede(enemy);
+    });
+
+    /// <summary>Sways about like a top.</summary>
+    public static void Whirl(SceneObject enemy, float damage) => enemy.Add<WhirlwindAIAction>(whirl =>
+    {
+        whirl.WhirlwindDamage = damage;
+        whirl.RotationVFX = AddWind(enemy, 0.75f, 16);
+        whirl.WhirlwindAudioSourceRef = SpecialSounds.Wind(enemy);
+    });
+
+    /// <summary>Turns after its target like a storm.</summary>
+    /// <param name="throws">What flies out of it.</param>
+    public static void Storm(SceneObject enemy, float damage, PoolIds throws)
+    {
+        if (throws == PoolIds.POOLED_UNNASSIGNED)
+            enemy.Add<WhirlwindToTargetAIAction>(Configure);
+        else
+            enemy.Add<WhirlwindAndShootToTargetAIAction>(storm =>
+            {
+                Configure(storm);
+                (storm.projectileId, storm.projectileDamage) = (throws, damage);
+            });
+
+        void Configure(WhirlwindToTargetAIAction storm)
+        {
+            (storm.singleAttackDamage, storm.cooldownDuration) = (damage / 4, 4);
+            storm.tornadoParticles = AddWind(enemy, storm.attackRadius, 30);
+            storm.whirlwindAudioSource = SpecialSounds.Wind(enemy);
+        }
+    }
+
+    /// <summary>Wears poison, and spits it.</summary>
+    public static void Poison(SceneObject enemy)
+    {
+        enemy.Add<ToxicAuraSpawner>();
+        enemy.Add<ToxicZombieSpitAIAction>(spit => (spit.splitTransform, spit.actionDuration) = (enemy.transform.Find("BulletSpawnPoint")!, 1.6f));
+    }
+
+    /// <summary>Screams for the others.</summary>
+    public static void Call(SceneObject enemy) => enemy.Add<AlertAIAction>(alert =>
+    {
+        alert.aiStatus = enemy.Get<AIStatusDisplayer>();
+        alert.startAlertDistance = 9;
+        alert.alertAura = AddMark(enemy, "Call", 1, Palette.Lamp).Get<GroundRing>();
+        alert.voice = SpecialSounds.Scream(enemy);
+    });
+
+    private static ChargeIndicatorArrows AddArrows(SceneObject enemy)
+    {
+        var row = enemy.AddChild("Arrows", static row => row.transform.localPosition = new Vector3(0, Lift, 0));
+        var arrows = new ChargeIndicatorArrow[Arrows];
+        for (int i = 0; i < Arrows; i++)
+        {
+            row.AddChild("Arrow", child =>
+            {
+                child.SetActive(false);
+                var line = child.Add<LineRenderer>(static arrow =>
+                {
+                    (arrow.isLocal, arrow.isFlat, arrow.width) = (true, true, 0.2f);
+                    arrow.SetPoints([new(-ArrowWidth, 0, -ArrowLength), Vector3.Zero, new(ArrowWidth, 0, -ArrowLength)]);
+                });
+                arrows[i] = child.Add<ChargeIndicatorArrow>(arrow => arrow.Arrow = line);
+                arrows[i].SetColor(Palette.Hostile.WithAlpha(0.85f));
+            });
+        }
+        return row.Add<ChargeIndicatorArrows>(set => (set.Arrows, set.ShowDelay, set.ShowTime) = (arrows, 0.05f, 0.25f));
+    }
+
+    private static SceneObject AddMark(SceneObject enemy, string name, float radius, Color color) => enemy.AddChild(name, mark =>
+    {
+        mark.SetActive(false);
+        mark.Add<GroundRing>(ring => (ring.radius, ring.color, ring.shine, ring.spin) = (radius, color, 0.5f, 90));
+    });
+
+    /// <summary>Dust that is carried round, and a ring that says how far it reaches.</summary>
+    private static SceneObject AddWind(SceneObject enemy, float radius, float dustPerSecond) => enemy.AddChild("Wind", wind =>
+    {
+        wind.SetActive(false);
+        wind.Add<GroundRing>(ring => (ring.radius, ring.color, ring.dashes, ring.spin, ring.shine) = (radius, Palette.Hostile, 9, 540, 0.4f));
+        wind.AddChild("Dust", dust =>
+        {
+            dust.transform.localRotation = Headings.ToRotation(-90, 0, 0);
+            dust.Add<ParticleEmitter>(emitter =>
+            {
+                Effects.Burst(emitter, ParticleShape.Puff, 0, Gradient.Fading(Palette.Cream.WithAlpha(0.55f), 0.3f), size: (0.12f, 0.26f), speed: (1.2f, 2.6f), spread: 35, lifetime: (0.4f, 0.8f), growth: 2.2f, spin: 300);
+                (emitter.rate, emitter.most, emitter.radius, emitter.isLooping) = (dustPerSecond, 40, radius * 0.8f, true);
+            });
+        });
+    });
+
+    private static SceneObject AddLoop(SceneObject enemy, string name, float height, Action<ParticleEmitter> configure) => enemy.AddChild(name, effect =>
+    {
+        effect.SetActive(false);
+        effect.transform.localPosition = new Vector3(0, height, 0);
+        effect.Add<ParticleEmitter>(emitter =>
+        {
+            configure(emitter);
+            (emitter.isLooping, emitter.most) = (true, 40);
+        });
+    });
+}

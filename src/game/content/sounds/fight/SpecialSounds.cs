@@ -1,0 +1,78 @@
+using Grimsquad.Presentation;
+using static Grimsquad.Platform.Synthesiser;
+using static Grimsquad.Platform.Wave;
+
+namespace Grimsquad.Content.Sounds;
+
+/// <summary>By ear alone one knows which of the special dead is about to attack.</summary>
+internal static class SpecialSounds
+{
+    private static readonly AudioClip
+        Bull = new("Bellow", static () => MakeBellow().Trim().At(-17)),
+        Hooves = new("Stampede", static () => MakeStampede().Trim().At(-20)),
+        Whirl = new("Whirlwind", static () => MakeWind().At(-21).Loop(0.3f)),
+        Shriek = new("Scream", static () => MakeScream().Trim().At(-18)),
+        Splash = new("Poison bursts", static () => Mix(Hits.Burst(1.4f), Hits.Acid().After(0.05f)).Trim().At(-19)),
+        Fumes = new("Poison seethes", static () => Hits.Squelch(2.2f, 260, 900, 18).At(-34).Loop(0.3f));
+
+    internal static IEnumerable<AudioClip> Clips => [Bull, Hooves, Whirl, Shriek, Splash, Fumes];
+
+    public static AudioSource Bellow(SceneObject enemy) => Source(enemy, Groups.Fight, Bull);
+
+    public static AudioSource Scream(SceneObject enemy) => Source(enemy, Groups.Fight, Shriek);
+
+    public static Action Stampede(SceneObject enemy) => Source(enemy, Groups.Fight, Hooves).Play;
+
+    public static AudioSource Wind(SceneObject enemy)
+    {
+        var source = Source(enemy, Groups.Fight, Whirl);
+        source.loop = true;
+        return source;
+    }
+
+    public static InitAndLoopAudioHandler Burst(SceneObject cloud) => cloud.Add<InitAndLoopAudioHandler>(sounds =>
+    {
+        sounds.AutoEnable = false;
+        sounds.InitAudioSourceAndClips = new() { AudioSourceRef = Source(cloud, Groups.Fight, Splash), AudioClipsRef = [Splash] };
+        sounds.LoopAudioSourceAndClips = new() { AudioSourceRef = Source(cloud, Groups.Small, Fumes), AudioClipsRef = [Fumes] };
+    });
+
+    private static AudioSource Source(SceneObject owner, AudioGroup group, AudioClip clip)
+    {
+        ClipMaker.Ask(clip);
+        return owner.Add<AudioSource>(source => (source.group, source.clip, source.isSpatial) = (group, clip, true));
+    }
+
+    /// <summary>A bull in a helmet.</summary>
+    private static Wave MakeBellow()
+    {
+        var chest = new Throat { size = 1.35f, roughness = 0.9f, breath = 0.4f };
+        var tune = Course.Through((0, 70), (0.2f, 128), (0.5f, 150), (0.8f, 92));
+        return Mix(
+            chest.Voice(0.8f, tune, (0, Vowel.Uh), (0.3f, Vowel.Oh), (0.8f, Vowel.Oo)).FadeIn(0.04f).FadeOut(0.25f),
+            Noise(0.5f).BandPass(900, 0.8f).FadeIn(0.2f).FadeOut(0.2f).Gain(0.15f)).Drive(2.2f).Room(0.6f, 0.12f);
+    }
+
+    private static Wave MakeStampede()
+    {
+        var run = new Wave(1.3f);
+        for (float at = 0, pause = 0.17f; at < 1.1f; at += pause, pause = MathF.Max(0.09f, pause * 0.9f))
+            run.Add(Guns.Thump(0.2f, Vary(105f, 135f), 46, 0.04f), at, 0.8f);
+        return run.Room(0.4f, 0.1f);
+    }
+
+    private static Wave MakeWind()
+    {
+        const float Seconds = 1.68f;
+        return Mix(
+            Noise(Seconds).BandPass(620, 1.1f).Gain(Sway(4.8f, Seconds, 0.15f, 1.2f)).Gain(1.5f),
+            Noise(Seconds).BandPass(1700, 1.6f).Gain(Sway(4.8f, Seconds, 0, 0.9f)).Gain(0.7f));
+    }
+
+    private static Wave MakeScream()
+    {
+        var throat = new Throat { size = 0.8f, roughness = 0.55f, breath = 0.3f };
+        var tune = Course.Through((0, 420), (0.18f, 880), (0.9f, 990), (1.3f, 600));
+        return throat.Voice(1.3f, tune, (0, Vowel.Eh), (0.3f, Vowel.Ah), (1.3f, Vowel.Eh)).FadeIn(0.05f).FadeOut(0.35f).Drive(1.6f).Room(1, 0.18f);
+    }
+}

@@ -1,0 +1,80 @@
+namespace Grimsquad.Enemies;
+
+/// <summary>An arrow on the ground that fades in and points at somebody.</summary>
+public sealed class ChargeIndicatorArrow : Component
+{
+    public LineRenderer Arrow = null!;
+    public SceneObject? Target;
+
+    /// <summary>In seconds: before it fades in, and while it does.</summary>
+    public float StartDelay, ShowTime = 1;
+
+    private Color _targetColor;
+
+    public void SetColor(Color color)
+    {
+        _targetColor = color;
+        Arrow.color = color;
+    }
+
+    protected override void OnEnable()
+    {
+        Arrow.color = _targetColor.WithAlpha(0);
+        Tween.Float(0, _targetColor.a, ShowTime, alpha => Arrow.color = _targetColor.WithAlpha(alpha)).SetEase(Ease.OutExpo).SetDelay(StartDelay).SetTarget(this);
+    }
+
+    protected override void OnDisable() => Tweens.Kill(this);
+}
+
+/// <summary>A row of arrows from an enemy towards whom it is going to charge, one after the other.</summary>
+public sealed class ChargeIndicatorArrows : Component
+{
+    public ChargeIndicatorArrow[] Arrows = [];
+
+    /// <summary>From one arrow to the next.</summary>
+    public float PositionOffset = 0.85f;
+    public float ShowDelay = 0.15f, ShowTime = 0.7f;
+
+    public bool IsActive { get; private set; }
+
+    private SceneObject? _target;
+
+    public void Show(SceneObject target)
+    {
+        if (IsActive)
+            return;
+        (IsActive, _target) = (true, target);
+        LookAt(target);
+        for (int i = 0; i < Arrows.Length; i++)
+        {
+            var arrow = Arrows[i];
+            arrow.transform.localPosition = new Vector3(0, 0, PositionOffset * (i + 1));
+            (arrow.Target, arrow.StartDelay, arrow.ShowTime) = (target, ShowDelay * i, ShowTime);
+            arrow.sceneObject.SetActive(true);
+        }
+    }
+
+    public void Hide()
+    {
+        if (!IsActive)
+            return;
+        IsActive = false;
+        foreach (var arrow in Arrows)
+            arrow.sceneObject.SetActive(false);
+    }
+
+    protected override void LateUpdate()
+    {
+        if (IsActive && _target.IsAlive())
+            LookAt(_target);
+    }
+
+    protected override void OnDisable() => Hide();
+
+    private void LookAt(SceneObject target)
+    {
+        var way = target.transform.position - transform.position;
+        if (way.X != 0 || way.Z != 0)
+            transform.heading = Headings.Of(way);
+    }
+}

@@ -1,0 +1,208 @@
+using Grimsquad.Combat;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Enemies;
+
+/// <summary>
+/// Stops, paws the ground and charges, ever faster. Whoever is hit is thrown back. Then, or at a wall, or when it has run itself out,
+/// it is dazed for a while.
+/// </summary>
+public sealed class ChargeAIAction : SpecialAIAction
+{
+    private enum ChargeState { NONE, PRE, CHARGE, STUN }
+
+    private const float PreTurnSpeed = 270;
+
+    /// <summary>How fast a push wears off, and the room that is kept to the wall behind.</summary>
+    private const float PushSeconds = 0.07f, WallRoom = 0.4f;
+
+    private static readonly int AttackSpeed = Animator.Hash("AttackSpeed"), Stunned = Animator.Hash("Stunned"), Forward = Animator.Hash("Forward"),
+        PreChargeStart = Animator.Hash("PreChargeStart");
+
+    /// <summary>Points on the ground at the target while it gets ready.</summary>
+    public ChargeIndicatorArrows? PreChargePartileToEnable;
+    public SceneObject? ChargePartileToEnable, StunPartileToEnable, WarnPartileToEnable;
+
+    /// <summary>In seconds.</summary>
+    public float PreChargeTime = 0.5f, ChargeMaxTime = 1.5f, ChargeStunTime = 2, ChargeRetargetTime = 0.2f, NextChargeDelayTime = 3;
+    public float MinChargeSpeed = 5, MaxChargeSpeed = 15, ChargeAcceleration = 10;
+
+    /// <summary>Between the bodies: it starts no charge from farther away, and none from nearer.</summary>
+    public float ChargeAttackRange = 8, ChargeMinimumAttackRange = 2;
+
+    /// <summary>Before the mission's difficulty.</summary>
+    public float ChargeDamage = 8;
+
+    /// <summary>In units a second.</summary>
+    public float ChargeForceAppliedToPlayer = 30;
+    public float ChargeAttackSpeedModifier = 1;
+    public AudioSource? PreChargeAudioSource;
+    public Action? ChargeSoundMethodToCall;
+
+    private ChargeState _state;
+    private float _targetTime, _cooldownTime, _nextChargeRetarget;
+    private float _currentChargeSpeed, _forward;
+    private Vector3 _chargeTargetPointNormalized;
+    private float _difficultyDamageMultiplier = 1;
+
+    public bool IsCharging() => _state != ChargeState.NONE;
+
+    public void SetDifficultyDamageMultiplier(float multiplier) => _difficultyDamageMultiplier = multiplier;
+
+    public override float EvaluateAction()
+    {
+        if (IsCharging())
+            return 9999;
+        if (Time.now < _cooldownTime || isBusyFighting)
+            return 0;
+        ChooseTarget(searches: true);
+        return IsInReach(ChargeMinimumAttackRange, ChargeAttackRange) ? 0.75f : 0;
+    }
+
+    public override void ExecuteAction()
+    {
+        if (IsCharging())
+            return;
+        Begin();
+        (_state, _targetTime) = (ChargeState.PRE, Time.now + PreChargeTime);
+        _animator.SetBool(PlayerInRange, false);
+        _animator.SetTrigger(PreChargeStart);
+        WarnPartileToEnable?.SetActive(true);
+        PreChargePartileToEnable?.Show(target!);
+        PreChargeAudioSource?.Play();
+    }
+
+    public override void StopAction()
+    {
+        if (!IsCharging())
+            return;
+        _state = ChargeState.NONE;
+        _cooldownTime = Time.now + NextChargeDelayTime;
+        HideEffects();
+        _animator.SetBool(Stunned, false);
+        _animator.ResetTrigger(PreChargeStart);
+        _animator.SetFloat(Forward, _forward = 0);
+        End();
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _difficultyDamageMultiplier = GameData.Instance.getDamageDifficultyMultiplier();
+        _cooldownTime = Time.now + NextChargeDelayTime;
+        HideEffects();
+    }
+
+    protected override void Update()
+    {
+        switch (_state)
+        {
+            case ChargeState.PRE:
+                GetReady();
+                break;
+            case ChargeState.CHARGE:
+                Charge();
+                break;
+            case ChargeState.STUN when Time.now >= _targetTime:
+                StopAction();
+                break;
+        }
+    }
+
+    private void HideEffects()
+    {
+        PreChargePartileToEnable?.Hide();
+        ChargePartileToEnable?.SetActive(false);
+        StunPartileToEnable?.SetActive(false);
+        WarnPartileToEnable?.SetActive(false);
+    }
+
+    private void GetReady()
+    {
+        if (!isTargetAlive)
+        {
+            StopAction();
+            return;
+        }
+        transform.heading = Headings.Towards(transform.heading, Headings.Of(wayToTarget), PreTurnSpeed * Time.delta);
+        if (Time.now >= _targetTime && Aim())
+            StartCharge();
+    }
+
+    /// <summary>Makes for where the target is now. Who has got out of its sight has escaped.</summary>
+    private bool Aim()
+    {
+        if (!isTargetAlive || !SeesTarget(ChargeAttackRange + _selfColliderRadius))
+        {
+            StopAction();
+            return false;
+        }
+        _chargeTargetPointNormalized = wayToTarget;
+        transform.forward = _chargeTargetPointNormalized;
+        return true;
+    }
+
+    private void StartCharge()
+    {
+        (_state, _targetTime) = (ChargeState.CHARGE, Time.now + ChargeMaxTime);
+        (_currentChargeSpeed, _nextChargeRetarget) = (MinChargeSpeed, 0);
+        _animator.SetBool(PlayerInRange, true);
+        _animator.SetFloat(AttackSpeed, ChargeAttackSpeedModifier);
+        HideWarning();
+        WarnPartileToEnable?.SetActive(false);
+        PreChargePartileToEnable?.Hide();
+        ChargePartileToEnable?.SetActive(true);
+        ChargeSoundMethodToCall?.Invoke();
+    }
+
+    private void Charge()
+    {
+        if (Time.now >= _targetTime)
+        {
+            StartStun();
+            return;
+        }
+        _nextChargeRetarget += Time.delta;
+        if (_nextChargeRetarget >= ChargeRetargetTime)
+        {
+            _nextChargeRetarget = 0;
+            if (!Aim())
+                return;
+        }
+        _animator.SetFloat(Forward, _forward = Math.Clamp(2 * _currentChargeSpeed / MaxChargeSpeed, 0, 1));
+        _currentChargeSpeed = MathF.Min(MaxChargeSpeed, _currentChargeSpeed + ChargeAcceleration * Time.delta);
+        bool isFree = Rush(_chargeTargetPointNormalized * _currentChargeSpeed * Time.delta, out var met);
+        if (met?.sceneObject.tag == "Player")
+            Hit(met.sceneObject, met);
+        if (!isFree || met != null)
+            StartStun();
+    }
+
+    private void Hit(SceneObject player, HealthHandler health)
+    {
+        health.playMeleeHitSound();
+        health.getHit(Vector3.Zero, ChargeDamage * _difficultyDamageMultiplier, DamageType.TYPE_DEFAULT, sceneObject);
+        player.Get<ThirdPersonCharacter>()?.Push(_chargeTargetPointNormalized * MathF.Min(ChargeForceAppliedToPlayer, FreeWay(player) / PushSeconds));
+        LevelController.Instance?.SetCameraShake(2, 10, 0.35f, true);
+    }
+
+    /// <summary>How far somebody can be thrown before he is at a wall.</summary>
+    private float FreeWay(SceneObject thrown)
+    {
+        const int Solids = ~(1 << Layers.IgnoreRaycast | 1 << Layers.Player | 1 << Layers.Enemy | 1 << Layers.Debris | 1 << Layers.Bullet);
+        float longest = ChargeForceAppliedToPlayer * PushSeconds;
+        bool isBlocked = Physics.SphereCast(thrown.transform.position + Vector3.UnitY, 0.3f, _chargeTargetPointNormalized, out var wall, longest + WallRoom, Solids);
+        return isBlocked ? MathF.Max(0, wall.distance - WallRoom) : longest;
+    }
+
+    /// <summary>What was left of its run shortens the daze.</summary>
+    private void StartStun()
+    {
+        float left = _targetTime - Time.now;
+        (_state, _targetTime) = (ChargeState.STUN, Time.now + ChargeStunTime - MathF.Max(0, left));
+        _animator.SetBool(PlayerInRange, false);
+        _animator.SetBool(Stunned, true);
+        ChargePartileToEnable?.SetActive(false);
+        StunPartileToEnable?.SetActive(true);
+    }
+}

@@ -1,0 +1,108 @@
+using Grimsquad.Combat;
+using Grimsquad.Missions;
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Enemies;
+
+/// <summary>
+/// A cloud of poison. It hurts those within it all the time, the more the nearer they are to its middle, and reaches as far as it is large.
+/// When its bearer dies it bursts, and then thins out over a long time.
+/// </summary>
+public sealed class ToxicAuraHandler : Component
+{
+    private const float GrowSeconds = 0.35f, BurstSeconds = 0.25f, DamagePause = 0.1f;
+
+    /// <summary>The share of its full reach that a burst strikes, and the size below which no more smoke rises.</summary>
+    private const float BurstReach = 0.75f, Thin = 0.7f;
+
+    private static readonly List<ObjectInfo> enemiesInRangeList = new(20);
+
+    /// <summary>How long it takes to thin out.</summary>
+    public float auraDurationTime = 20;
+
+    /// <summary>The burst: how much larger it becomes, and what it does to each within.</summary>
+    public float blowUpScale = 2.5f, blowUpDamage = 25;
+
+    /// <summary>In its own size.</summary>
+    public float toxicAuraRadius = 2.5f;
+    public HealthType targetHealthType = HealthType.TYPE_FRIENDLY;
+
+    /// <summary>In its middle, before the mission's difficulty.</summary>
+    public float damagePerSecond = 15;
+    public InitAndLoopAudioHandler? InitAndLoopAudioHandlerRef;
+
+    private Effect _particleSystem = null!;
+    private GroundRing? _rim;
+    private Vector3 _auraInitialScale;
+    private float _damageCheckTime, _difficulty;
+    private bool shouldPauseParticleSystem;
+    private float externalDamageMultiplier = 1;
+
+    private float _share => transform.localScale.X / _auraInitialScale.X;
+
+    public void SetExternalDamageMultiplier(float multiplier) => externalDamageMultiplier = multiplier;
+
+    public void ExpandToBaseScale()
+    {
+        transform.localScale = Vector3.Zero;
+        transform.TweenScale(_auraInitialScale, GrowSeconds).SetEase(Ease.OutSine).OnComplete(() => shouldPauseParticleSystem = true);
+    }
+
+    /// <summary>Bursts where it is.</summary>
+    public void OnDeath(SceneObject? bearer)
+    {
+        Tweens.Kill(transform);
+        transform.TweenScale(_auraInitialScale * blowUpScale, BurstSeconds).SetEase(Ease.OutSine).OnComplete(() =>
+            transform.TweenScale(Vector3.Zero, auraDurationTime).OnComplete(() => sceneObject.SetActive(false)));
+        shouldPauseParticleSystem = true;
+        InitAndLoopAudioHandlerRef?.ManualEnable();
+        foreach (var info in LevelInfo.Instance?.getObjectsInArea(transform.position, toxicAuraRadius * blowUpScale * BurstReach, enemiesInRangeList) ?? [])
+        {
+            if (info.healthHandler is { } health && health.type == targetHealthType)
+                health.getHit(Vector3.Zero, blowUpDamage, DamageType.TYPE_POISON, sceneObject);
+        }
+    }
+
+    protected override void Awake()
+    {
+        _particleSystem = Get<Effect>()!;
+        _rim = Get<GroundRing>();
+        _auraInitialScale = transform.localScale;
+    }
+
+    protected override void OnEnable()
+    {
+        Tweens.Kill(transform);
+        transform.localScale = _auraInitialScale;
+        _damageCheckTime = Time.now;
+        _difficulty = GameData.Instance.getDamageDifficultyMultiplier();
+        externalDamageMultiplier = 1;
+        shouldPauseParticleSystem = false;
+        _particleSystem.Play();
+    }
+
+    protected override void OnDisable() => Tweens.Kill(transform);
+
+    protected override void Update()
+    {
+        float radius = toxicAuraRadius * _share;
+        if (_rim != null)
+            _rim.radius = radius;
+        if (shouldPauseParticleSystem && _share <= Thin)
+            _particleSystem.Stop();
+        if (Time.now <= _damageCheckTime + DamagePause)
+            return;
+        float elapsed = Time.now - _damageCheckTime;
+        _damageCheckTime = Time.now;
+        var place = transform.position;
+        foreach (var info in LevelInfo.Instance?.getObjectsInArea(place, radius, enemiesInRangeList) ?? [])
+        {
+            if (info.healthHandler is not { } health || health.type != targetHealthType)
+                continue;
+            var way = info.obj.transform.position - place;
+            float strength = MathF.Sqrt(1 - Math.Clamp(MathF.Sqrt(way.X * way.X + way.Z * way.Z) / radius, 0, 1));
+            if (strength > 0)
+                health.getHit(Vector3.Zero, damagePerSecond * _difficulty * externalDamageMultiplier * elapsed * strength, DamageType.TYPE_POISON, sceneObject);
+        }
+    }
+}

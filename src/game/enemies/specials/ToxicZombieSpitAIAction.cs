@@ -1,0 +1,102 @@
+using Grimsquad.Combat;
+
+namespace Grimsquad.Enemies;
+
+/// <summary>Stops and spits straight ahead. Where that lands, a cloud of poison bursts and lingers.</summary>
+public sealed class ToxicZombieSpitAIAction : SpecialAIAction
+{
+    private const float SpitDelay = 0.3f, SpitSpeed = 10, SpitRange = 8, SpitDamage = 2;
+
+    /// <summary>How nearly straight ahead its target must be; 1 is exactly.</summary>
+    private const float LeastAhead = 0.85f, AuraHeight = 0.5f;
+
+    private static readonly int Spit = Animator.Hash("Spit");
+
+    public PoolIds bulletId = PoolIds.POOLED_TOXIC_BULLET;
+
+    /// <summary>Its mouth.</summary>
+    public Transform splitTransform = null!;
+
+    /// <summary>The target must be at least this far away.</summary>
+    public float minDistanceToTrigger = 4;
+
+    /// <summary>In seconds.</summary>
+    public float cooldownDuration = 3, actionDuration = 3;
+
+    private bool isInProgress, hasSpitted;
+    private float startTimestamp;
+
+    public override float EvaluateAction()
+    {
+        if (isInProgress)
+            return 999;
+        if (Time.now < startTimestamp + actionDuration + cooldownDuration || wanderingAIAction?.HasExecutedRecently() == true || isBusyFighting)
+            return 0;
+        if (ChooseTarget(searches: false) is not { } chosen
+            || Vector3.DistanceSquared(chosen.transform.position, transform.position) < minDistanceToTrigger * minDistanceToTrigger)
+            return 0;
+        return Vector3.Dot(transform.forward, wayToTarget) >= LeastAhead ? 0.85f : 0;
+    }
+
+    public override void ExecuteAction()
+    {
+        if (isInProgress)
+            return;
+        Begin();
+        (isInProgress, hasSpitted, startTimestamp) = (true, false, Time.now);
+        _animator.SetTrigger(Spit);
+    }
+
+    public override void StopAction()
+    {
+        if (!isInProgress)
+            return;
+        isInProgress = false;
+        _animator.ResetTrigger(Spit);
+        End();
+    }
+
+    protected override void InitAction()
+    {
+        base.InitAction();
+        PoolConfig.Prepare(bulletId);
+        PoolConfig.Prepare(PoolIds.POOLED_TOXIC_AURA);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        startTimestamp = Time.now + cooldownDuration;
+    }
+
+    protected override void Update()
+    {
+        if (!isInProgress)
+            return;
+        if (!hasSpitted && Time.now > startTimestamp + SpitDelay)
+            SpitAhead();
+        if (Time.now > startTimestamp + actionDuration || !isTargetAlive)
+            StopAction();
+    }
+
+    private void SpitAhead()
+    {
+        hasSpitted = true;
+        HideWarning();
+        if (PoolConfig.Take(bulletId) is not { } projectile || projectile.Get<BulletHandler>() is not { } bullet)
+            return;
+        projectile.transform.position = splitTransform.position;
+        bullet.init(SpitSpeed, 0, SpitDamage, DamageType.TYPE_DEFAULT, sceneObject, 0, WeaponIds.NOT_SET);
+        bullet.setTarget((transform.position + transform.forward * SpitRange) with { Y = projectile.transform.position.Y });
+        bullet.MaxRange = SpitRange;
+        bullet.OnDestroyAction += leaveToxicAura;
+    }
+
+    private static void leaveToxicAura(SceneObject projectile)
+    {
+        if (PoolConfig.Take(PoolIds.POOLED_TOXIC_AURA) is not { } aura)
+            return;
+        aura.transform.position = projectile.transform.position with { Y = AuraHeight };
+        aura.Get<ToxicAuraHandler>()!.OnDeath(projectile);
+    }
+}

@@ -1,0 +1,129 @@
+using Grimsquad.Combat;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Enemies;
+
+/// <summary>Spins towards its target on a winding way, ever faster, and hurts whom it touches for as long as it does.</summary>
+public sealed class WhirlwindAIAction : SpecialAIAction
+{
+    private const float EffectDelay = 0.5f, DamagePause = 0.1f;
+
+    private static readonly int Whirlwind = Animator.Hash("Whirlwind");
+
+    public SceneObject? RotationVFX;
+
+    /// <summary>Between the bodies: it starts from no nearer, and no farther.</summary>
+    public float WhirlwindMinimumAttackRange = 1.5f, WhirlwindAttackRange = 7;
+
+    /// <summary>In seconds.</summary>
+    public float WhirlwindTime = 2.5f, WhirlwindCooldownTime = 4, WhirlRetargetTime = 1;
+    public float WhirlwindSpeed = 6, WhirlwindSpeedAccelleration = 5;
+
+    /// <summary>How fast and how far it sways.</summary>
+    public float WhirlwindFreq = 5, WhirlwindAmplitude = 0.6f;
+
+    /// <summary>For a second of contact, before the mission's difficulty; and how far its arms reach beyond its body.</summary>
+    public float WhirlwindDamage = 20, WhirlwindReach = 0.35f;
+    public AudioSource? WhirlwindAudioSourceRef;
+
+    private bool _isWhirling;
+    private float _cooldownTime, _startTime, _targetTime, _nextRetarget, _wave, _currentSpeed, _targetpitch = 1;
+    private float _touchedFor;
+    private Vector3 _targetPointNormalized;
+    private float _difficultyDamageMultiplier = 1;
+
+    public void SetDifficultyDamageMultiplier(float multiplier) => _difficultyDamageMultiplier = multiplier;
+
+    public override float EvaluateAction()
+    {
+        if (_isWhirling)
+            return 999;
+        if (Time.now < _cooldownTime || isBusyFighting)
+            return 0;
+        ChooseTarget(searches: true);
+        return IsInReach(WhirlwindMinimumAttackRange, WhirlwindAttackRange) ? 0.75f : 0;
+    }
+
+    public override void ExecuteAction()
+    {
+        if (_isWhirling)
+            return;
+        Begin();
+        _isWhirling = true;
+        (_startTime, _targetTime) = (Time.now, Time.now + WhirlwindTime);
+        _currentSpeed = _wave = _nextRetarget = _touchedFor = 0;
+        _targetPointNormalized = wayToTarget;
+        _animator.SetBool(Whirlwind, true);
+        _animator.SetBool(PlayerInRange, true);
+        _targetpitch = Chance.Sparkle.Range(0.9f, 1.15f);
+        if (WhirlwindAudioSourceRef is not { } sound)
+            return;
+        sound.pitch = 0.1f;
+        sound.Play();
+    }
+
+    public override void StopAction()
+    {
+        if (!_isWhirling)
+            return;
+        _isWhirling = false;
+        _cooldownTime = Time.now + WhirlwindCooldownTime;
+        RotationVFX?.SetActive(false);
+        WhirlwindAudioSourceRef?.Stop();
+        _animator.SetBool(Whirlwind, false);
+        End();
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _difficultyDamageMultiplier = GameData.Instance.getDamageDifficultyMultiplier();
+        _cooldownTime = Time.now + WhirlwindCooldownTime;
+        RotationVFX?.SetActive(false);
+    }
+
+    protected override void LateUpdate()
+    {
+        if (!_isWhirling)
+            return;
+        if (Time.now >= _targetTime)
+        {
+            StopAction();
+            return;
+        }
+        if (Time.now >= _startTime + EffectDelay)
+            RotationVFX?.SetActive(true);
+        _wave += Time.delta;
+        _nextRetarget += Time.delta;
+        if (_nextRetarget >= WhirlRetargetTime && isTargetAlive)
+            (_nextRetarget, _targetPointNormalized) = (0, wayToTarget);
+        _currentSpeed = MathF.Min(WhirlwindSpeed, _currentSpeed + WhirlwindSpeedAccelleration * Time.delta);
+        if (WhirlwindAudioSourceRef != null)
+            WhirlwindAudioSourceRef.pitch = MathF.Max(0.1f, _currentSpeed / WhirlwindSpeed * _targetpitch);
+
+        var ahead = _targetPointNormalized * _currentSpeed * Time.delta;
+        float sway = MathF.Sin(_wave * WhirlwindFreq) * WhirlwindAmplitude;
+        HurtWhoIsNear();
+        if (_isWhirling && !Rush(ahead + new Vector3(ahead.Z, 0, -ahead.X) * sway, out _))
+            StopAction();
+    }
+
+    private void HurtWhoIsNear()
+    {
+        var near = LevelInfo.Instance?.getAliveObjectsInArea(transform.position, _selfColliderRadius + WhirlwindReach, HealthType.TYPE_FRIENDLY, _enemiesInRangeList);
+        if (near is not { Count: > 0 })
+        {
+            _touchedFor = 0;
+            return;
+        }
+        if (_touchedFor == 0)
+            near[0].healthHandler!.playMeleeHitSound();
+        _touchedFor += Time.delta;
+        if (_touchedFor < DamagePause)
+            return;
+        foreach (var info in near)
+            info.healthHandler!.getHit(Vector3.Zero, WhirlwindDamage * _difficultyDamageMultiplier * _touchedFor, DamageType.TYPE_DEFAULT, sceneObject);
+        _touchedFor = 1e-6f; // still the same touch
+        return;
+    }
+}

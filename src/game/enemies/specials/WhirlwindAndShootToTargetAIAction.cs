@@ -1,0 +1,46 @@
+using Grimsquad.Combat;
+
+namespace Grimsquad.Enemies;
+
+/// <summary>A whirlwind that throws things at its target.</summary>
+public sealed class WhirlwindAndShootToTargetAIAction : WhirlwindToTargetAIAction
+{
+    private const float Height = 0.5f, AimDistance = 15;
+
+    public PoolIds projectileId = PoolIds.POOLED_UNNASSIGNED;
+
+    /// <summary>Seconds from one to the next.</summary>
+    public float shootFrequency = 1;
+    public float projectileSpeed = 9, projectileMaxRange = 15, projectileDamage = 3;
+
+    private float lastShotTimestamp;
+
+    public override void ExecuteAction()
+    {
+        if (!isInProgress)
+            lastShotTimestamp = Time.now;
+        base.ExecuteAction();
+    }
+
+    protected override void InitAction()
+    {
+        base.InitAction();
+        PoolConfig.Prepare(projectileId);
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (!isInProgress || Time.now <= lastShotTimestamp + shootFrequency)
+            return;
+        lastShotTimestamp = Time.now;
+        if (PoolConfig.Take(projectileId) is not { } projectile || projectile.Get<BulletHandler>() is not { } bullet)
+            return;
+        var way = wayToTarget;
+        var origin = transform.position with { Y = Height };
+        (projectile.transform.position, projectile.transform.forward) = (origin + way, way);
+        bullet.init(projectileSpeed, 0, projectileDamage, DamageType.TYPE_DEFAULT, sceneObject, 0, WeaponIds.NOT_SET);
+        bullet.MaxRange = projectileMaxRange;
+        bullet.setTarget(origin + way * AimDistance);
+    }
+}

@@ -1,0 +1,101 @@
+using Grimsquad.Combat;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Enemies;
+
+/// <summary>Becomes a whirlwind that bends its course towards its target, and hurts all around it again and again.</summary>
+public class WhirlwindToTargetAIAction : SpecialAIAction
+{
+    private const float PitchSpeed = 3;
+
+    private static readonly int Whirlwind = Animator.Hash("Whirlwind");
+
+    public SceneObject? tornadoParticles;
+    public AudioSource? whirlwindAudioSource;
+
+    /// <summary>The target must be at least this far away.</summary>
+    public float minDistanceToTrigger = 4;
+
+    /// <summary>In seconds.</summary>
+    public float cooldownDuration = 3, whirlwindDuration = 3;
+    public float whirlwindSpeed = 5;
+
+    /// <summary>How fast it bends its course, in degrees a second.</summary>
+    public float angularVelocity = 30;
+
+    /// <summary>Seconds from one blow to the next, what each does, and to whom.</summary>
+    public float damageFrequency = 0.25f, singleAttackDamage = 2, attackRadius = 1.5f;
+
+    private float whirlwindStartTimestamp, lastDamageTimestamp;
+    private Vector3 startVector;
+
+    protected bool isInProgress { get; private set; }
+
+    public override float EvaluateAction()
+    {
+        if (isInProgress)
+            return 999;
+        if (Time.now < whirlwindStartTimestamp + whirlwindDuration + cooldownDuration || wanderingAIAction?.HasExecutedRecently() == true || isBusyFighting)
+            return 0;
+        if (ChooseTarget(searches: false) is not { } chosen)
+            return 0;
+        return Vector3.DistanceSquared(chosen.transform.position, transform.position) < minDistanceToTrigger * minDistanceToTrigger ? 0 : 0.85f;
+    }
+
+    public override void ExecuteAction()
+    {
+        if (isInProgress)
+            return;
+        Begin();
+        isInProgress = true;
+        whirlwindStartTimestamp = Time.now;
+        lastDamageTimestamp = Time.now + damageFrequency;
+        startVector = wayToTarget;
+        tornadoParticles?.SetActive(true);
+        _animator.SetBool(Whirlwind, true);
+        if (whirlwindAudioSource is not { } sound)
+            return;
+        sound.pitch = 0.1f;
+        sound.Play();
+    }
+
+    public override void StopAction()
+    {
+        if (!isInProgress)
+            return;
+        isInProgress = false;
+        _animator.SetBool(Whirlwind, false);
+        tornadoParticles?.SetActive(false);
+        whirlwindAudioSource?.Stop();
+        End();
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        whirlwindStartTimestamp = Time.now + cooldownDuration;
+        tornadoParticles?.SetActive(false);
+    }
+
+    protected override void Update()
+    {
+        if (!isInProgress)
+            return;
+        if (Time.now > whirlwindStartTimestamp + whirlwindDuration || !isTargetAlive)
+        {
+            StopAction();
+            return;
+        }
+        if (whirlwindAudioSource != null)
+            whirlwindAudioSource.pitch = MathF.Min(1, whirlwindAudioSource.pitch + PitchSpeed * Time.delta);
+        startVector = Ways.Turn(startVector, wayToTarget, Time.delta * angularVelocity * Headings.DegreesToRadians);
+        if (Time.now > lastDamageTimestamp + damageFrequency)
+        {
+            lastDamageTimestamp = Time.now;
+            foreach (var info in LevelInfo.Instance?.getAliveObjectsInArea(transform.position, attackRadius, HealthType.TYPE_FRIENDLY, _enemiesInRangeList) ?? [])
+                info.healthHandler!.getHit(Vector3.Zero, singleAttackDamage, DamageType.TYPE_DEFAULT, sceneObject);
+        }
+        if (!Rush(startVector * whirlwindSpeed * Time.delta, out _))
+            StopAction();
+    }
+}

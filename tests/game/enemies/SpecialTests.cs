@@ -1,0 +1,187 @@
+using Grimsquad.Combat;
+using Grimsquad.Enemies;
+
+namespace Grimsquad.Tests.Enemies;
+
+/// <summary>What the special dead do, and that nothing of it stays behind.</summary>
+public sealed class SpecialTests : HordeTest
+{
+    [Theory]
+    [InlineData(1.9f, false)]
+    [InlineData(2.1f, true)]
+    [InlineData(7.9f, true)]
+    [InlineData(8.1f, false)]
+    public void AChargeNeedsARunUp(float gap, bool isWorthIt)
+    {
+        var charger = BringIdle(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, 0);
+        float radius = charger.Get<Collider>()!.bounds.size.Z / 2;
+        charger.transform.position = new Vector3(0, 0, -gap - radius);
+        charger.Get<ChaseAIAction>()!.SetTarget(prey);
+
+        Assert.Equal(isWorthIt ? 0.75f : 0, charger.Get<ChargeAIAction>()!.EvaluateAction());
+    }
+
+    [Theory]
+    [InlineData(30)]
+    [InlineData(144)]
+    public void AChargeHitsOnceAndEndsDazed(int rate)
+    {
+        var charger = BringIdle(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, 6);
+        var charge = Begin<ChargeAIAction>(charger);
+        float health = preyHealth.getHealth();
+
+        RunFrames((int)(0.6f * rate), 1f / rate);
+        Assert.Equal(6, DistanceToPrey(charger), 0.01f); // it paws the ground
+        RunFrames((int)(1.2f * rate), 1f / rate);
+
+        Assert.Equal(health - charge.ChargeDamage * game.getDamageDifficultyMultiplier(), preyHealth.getHealth(), 0.01f);
+        Assert.True(charger.Get<Animator>()!.GetBool("Stunned"));
+        Assert.InRange(DistanceToPrey(charger), 0.6f, 1.3f);
+    }
+
+    [Fact]
+    public void AChargeAndAWhirlEndAtAWall()
+    {
+        // Low enough to look over
+        Navigation.Bake([new Block(new Vector3(0, -0.5f, 0), new Vector3(200, 1, 200)), new Block(new Vector3(0, 0.5f, -3), new Vector3(20, 1, 1))]);
+        foreach (var id in (EnemyIds[])[EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, EnemyIds.ENEMY_ZOMBIE_PUNK, EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER])
+        {
+            var enemy = BringIdle(id, 6);
+            Special(enemy).EvaluateAction();
+            Special(enemy).ExecuteAction();
+            for (int i = 0; i < 150; i++)
+            {
+                RunFrames(1);
+                Assert.True(enemy.transform.position.Z < -3.4f, $"{id} went through the wall.");
+            }
+            Assert.True(enemy.transform.position.Z > -4.5f, $"{id} didn't come as far as the wall.");
+            enemy.SetActive(false);
+        }
+    }
+
+    [Theory]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER)]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_PUNK)]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER)]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_TOXIC)]
+    public void WhoIsStoppedInTheMiddleComesBackAsNew(EnemyIds id)
+    {
+        foreach (var end in (Action<SceneObject>[])[enemy => enemy.Get<HealthHandler>()!.getHit(Vector3.Zero, 10000, DamageType.TYPE_DEFAULT, null),
+            enemy => enemy.SetActive(false), enemy => enemy.Get<AIController>()!.DisableAI()])
+        {
+            var enemy = BringIdle(id, 6);
+            var marks = enemy.transform.childCount;
+            Special(enemy).EvaluateAction();
+            Special(enemy).ExecuteAction();
+            RunFrames(75);
+            enemy.Get<AIController>()!.enabled = true;
+            end(enemy);
+            Special(enemy).StopAction();
+
+            Assert.False(enemy.Get<Agent>()!.isLed);
+            Assert.False(enemy.Get<Animator>()!.GetBool("Stunned") || enemy.Get<Animator>()!.GetBool("Whirlwind"));
+            Assert.False(enemy.Get<AIStatusDisplayer>()!.IsStatusActive(AIStatus.SPECIAL_ATTACK));
+            Assert.Equal(marks, enemy.transform.childCount);
+            enemy.SetActive(false);
+            var again = SpawnerUtils.SpawnEnemy(new Vector3(20, 0, 0), id)!;
+            Assert.Equal(0, Special(again).EvaluateAction());
+            again.SetActive(false);
+        }
+    }
+
+    [Theory]
+    [InlineData(30, 0, 15)]
+    [InlineData(144, 0, 15)]
+    [InlineData(60, 0.5f, 10.6f)]
+    [InlineData(60, 1.01f, 0)]
+    public void PoisonHurtsByTheSecondAndTheDistance(int rate, float share, float expected)
+    {
+        var cloud = PoolConfig.Take(PoolIds.POOLED_TOXIC_AURA)!;
+        cloud.transform.position = new Vector3(share * cloud.Get<ToxicAuraHandler>()!.toxicAuraRadius, 0, 0);
+        RunFrames(rate / 5, 1f / rate);
+        float health = preyHealth.getHealth();
+
+        RunFrames(rate * 4, 1f / rate);
+
+        Assert.Equal(expected * game.getDamageDifficultyMultiplier(), (health - preyHealth.getHealth()) / 4, 0.5f);
+    }
+
+    [Fact]
+    public void AToxicOneSpitsWhereItLooksAndPoisonStaysThere()
+    {
+        var spitter = BringIdle(EnemyIds.ENEMY_ZOMBIE_TOXIC, 7);
+        var spit = spitter.Get<ToxicZombieSpitAIAction>()!;
+        RunSeconds(6);
+        Assert.Equal(0.85f, spit.EvaluateAction());
+        spitter.transform.heading = 45;
+        Assert.Equal(0, spit.EvaluateAction());
+        spitter.transform.heading = 0;
+        spitter.transform.position = new Vector3(0, 0, -3);
+        Assert.Equal(0, spit.EvaluateAction());
+        spitter.transform.position = new Vector3(0, 0, -7);
+
+        float health = preyHealth.getHealth();
+        spit.EvaluateAction();
+        spit.ExecuteAction();
+        RunSeconds(0.25f);
+        Assert.Equal(health, preyHealth.getHealth());
+        RunSeconds(1.5f);
+
+        Assert.InRange(health - preyHealth.getHealth(), 25, 60);
+    }
+
+    [Fact]
+    public void AScreamBringsTheOthers()
+    {
+        var screamer = Bring(new Vector3(0, 0, -6), 0, EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE);
+        var sleeper = Bring(new Vector3(0, 0, -14), 180);
+        var deaf = Bring(new Vector3(0, 0, -30), 180);
+        screamer.Get<HealthHandler>()!.getHit(Vector3.Zero, 1, DamageType.TYPE_DEFAULT, prey);
+
+        RunSeconds(1.2f);
+        Assert.Null(sleeper.Get<ChaseAIAction>()!.GetTarget());
+        RunSeconds(0.6f);
+
+        Assert.Equal(prey, sleeper.Get<ChaseAIAction>()!.GetTarget());
+        Assert.Null(deaf.Get<ChaseAIAction>()!.GetTarget());
+    }
+
+    [Fact]
+    public void TheMostImportantSignIsShown()
+    {
+        var enemy = BringIdle(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, 20);
+        var signs = enemy.Get<AIStatusDisplayer>()!;
+        bool IsShown(AIStatus status) => signs.statusConfig.Find(config => config.status == status)!.statusIcon.activeSelf;
+
+        signs.SetStatus(AIStatus.ATTENTION);
+        signs.SetStatus(AIStatus.SPECIAL_ATTACK, 1);
+        RunSeconds(0.8f);
+        Assert.True(IsShown(AIStatus.SPECIAL_ATTACK) && !IsShown(AIStatus.ATTENTION));
+
+        RunSeconds(0.8f);
+        Assert.True(!IsShown(AIStatus.SPECIAL_ATTACK) && IsShown(AIStatus.ATTENTION));
+    }
+
+    /// <summary>Somebody in front of the prey who looks at it, can attack at once, and does nothing by himself.</summary>
+    private SceneObject BringIdle(EnemyIds id, float distance)
+    {
+        var enemy = Bring(new Vector3(0, 0, -distance), 0, id);
+        enemy.Get<AIController>()!.enabled = false;
+        enemy.Get<AIAttackHandler>()!.enabled = false;
+        RunSeconds(12);
+        enemy.transform.position = new Vector3(0, 0, -distance);
+        enemy.transform.heading = 0;
+        enemy.Get<ChaseAIAction>()!.SetTarget(prey);
+        return enemy;
+    }
+
+    private static SpecialAIAction Special(SceneObject enemy) => enemy.Get<SpecialAIAction>()!;
+
+    private static T Begin<T>(SceneObject enemy) where T : SpecialAIAction
+    {
+        var action = enemy.Get<T>()!;
+        Assert.True(action.EvaluateAction() > 0);
+        action.ExecuteAction();
+        return action;
+    }
+}
