@@ -31,7 +31,9 @@ public partial class HealthHandler
 
     private void ShowHit(DamageType damageType)
     {
-        if (damageType != DamageType.TYPE_POISON && Time.now - _hitEffectTimestamp > FlinchPause)
+        if (damageType == DamageType.TYPE_POISON)
+            return; // it comes all the time, and leaves no wound
+        if (Time.now - _hitEffectTimestamp > FlinchPause)
         {
             _hitRotation = hitRotationAmount;
             _hitEffectTimestamp = Time.now;

@@ -52,7 +52,7 @@ internal static class Specials
 
         void Configure(WhirlwindToTargetAIAction storm)
         {
-            (storm.singleAttackDamage, storm.cooldownDuration) = (damage / 4, 4);
+            (storm.singleAttackDamage, storm.cooldownDuration) = (damage / 4, 2);
             storm.tornadoParticles = AddWind(enemy, storm.attackRadius, 30);
             storm.whirlwindAudioSource = SpecialSounds.Wind(enemy);
         }
@@ -62,7 +62,8 @@ internal static class Specials
     public static void Poison(SceneObject enemy)
     {
         enemy.Add<ToxicAuraSpawner>();
-        enemy.Add<ToxicZombieSpitAIAction>(spit => (spit.splitTransform, spit.actionDuration) = (enemy.transform.Find("BulletSpawnPoint")!, 1.6f));
+        enemy.Add<ToxicZombieSpitAIAction>(spit =>
+            (spit.splitTransform, spit.actionDuration, spit.cooldownDuration) = (enemy.transform.Find("BulletSpawnPoint")!, 1.2f, 2.4f));
     }
 
     /// <summary>Screams for the others.</summary>
@@ -112,7 +113,7 @@ internal static class Specials
             dust.Add<ParticleEmitter>(emitter =>
             {
                 Effects.Burst(emitter, ParticleShape.Puff, 0, Gradient.Fading(Palette.Cream.WithAlpha(0.55f), 0.3f), size: (0.12f, 0.26f), speed: (1.2f, 2.6f), spread: 35, lifetime: (0.4f, 0.8f), growth: 2.2f, spin: 300);
-                (emitter.rate, emitter.most, emitter.radius, emitter.isLooping) = (dustPerSecond, 40, radius * 0.8f, true);
+                (emitter.rate, emitter.most, emitter.radius, emitter.isLooping, emitter.duration) = (dustPerSecond, 40, radius * 0.8f, true, 1);
             });
         });
     });
@@ -124,7 +125,7 @@ internal static class Specials
         effect.Add<ParticleEmitter>(emitter =>
         {
             configure(emitter);
-            (emitter.isLooping, emitter.most) = (true, 40);
+            (emitter.isLooping, emitter.most, emitter.duration) = (true, 40, 1);
         });
     });
 }

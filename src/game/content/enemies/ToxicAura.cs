@@ -15,12 +15,12 @@ internal static class ToxicAura
         aura.Add<ParticleEmitter>(static fumes =>
         {
             Effects.Burst(fumes, ParticleShape.Puff, 0, Gradient.Fading(Palette.Toxic.WithAlpha(0.3f), 0.5f), size: (0.3f, 0.6f), speed: (0.1f, 0.4f), spread: 180, lifetime: (1.2f, 2), growth: 1.7f, gravity: -0.03f, spin: 30);
-            (fumes.rate, fumes.most, fumes.radius, fumes.isLooping) = (14, 32, Reach * 0.75f, true);
+            (fumes.rate, fumes.most, fumes.radius, fumes.isLooping, fumes.duration) = (14, 32, Reach * 0.75f, true, 1);
         });
         aura.Add<ParticleEmitter>(static bubbles =>
         {
             Effects.Burst(bubbles, ParticleShape.Glow, 0, Gradient.Fading(Palette.Toxic.WithAlpha(0.8f), 0.5f), size: (0.06f, 0.13f), speed: (0.1f, 0.3f), spread: 180, lifetime: (0.6f, 1.1f), gravity: -0.08f, isAdditive: true);
-            (bubbles.rate, bubbles.most, bubbles.radius, bubbles.isLooping) = (10, 20, Reach * 0.8f, true);
+            (bubbles.rate, bubbles.most, bubbles.radius, bubbles.isLooping, bubbles.duration) = (10, 20, Reach * 0.8f, true, 1);
         });
         aura.Add<Effect>(static effect => effect.staysOn = true);
         var burst = SpecialSounds.Burst(aura);
