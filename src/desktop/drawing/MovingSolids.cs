@@ -9,19 +9,22 @@ internal sealed class MovingSolids : IDisposable
     private const float Veil = 0.25f;
 
     private readonly MeshStore _meshes = new();
-    private readonly List<MeshRenderer> _solid = [];
+    private readonly List<MeshRenderer> _solid = [], _signs = [];
     private readonly List<(float depth, MeshRenderer solid)> _seeThrough = [];
 
     public void Gather(in CameraView view)
     {
         _meshes.Sweep();
         _solid.Clear();
+        _signs.Clear();
         _seeThrough.Clear();
         foreach (var solid in MeshRenderer.shown)
         {
             if ((solid.isStatic && solid.alpha >= 1) || solid.alpha <= 0 || !view.Sees(solid))
                 continue;
-            if (solid.alpha >= 1)
+            if (solid.isSign)
+                _signs.Add(solid);
+            else if (solid.alpha >= 1)
                 _solid.Add(solid);
             else
                 _seeThrough.Add((view.DepthOf(solid), solid));
@@ -42,6 +45,16 @@ internal sealed class MovingSolids : IDisposable
     {
         foreach (var solid in _solid)
             Draw(solid, program, view);
+    }
+
+    public void DrawSigns(ShaderProgram program, in Frustum view)
+    {
+        if (_signs.Count == 0)
+            return;
+        Rlgl.DisableDepthTest();
+        foreach (var sign in _signs)
+            Draw(sign, program, view);
+        Rlgl.EnableDepthTest();
     }
 
     /// <summary>

@@ -141,6 +141,7 @@ public sealed class WorldRenderer : IDisposable
             PixelMarks.KeepTo(PixelMark.Scenery);
         _solids.Use();
         _moving.DrawVeil(_solids, view.frustum);
+        _moving.DrawSigns(_solids, view.frustum);
         PixelMarks.Stop();
         _effects.DrawOnTop(view);
         Rlgl.DisableColorBlend();

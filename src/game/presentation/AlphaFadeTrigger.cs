@@ -33,7 +33,7 @@ public sealed class AlphaFadeTrigger : Component
     private float _alpha = 1;
 
     /// <summary>The player, if he lies dead behind it: he is still to be seen.</summary>
-    private SceneObject? _fallen;
+    private Collider? _fallen;
 
     /// <summary>Gives a building such a trigger.</summary>
     public static void AddTo(SceneObject building) => building.AddChild("Fade", fade =>
@@ -67,15 +67,15 @@ public sealed class AlphaFadeTrigger : Component
     {
         if (other.sceneObject.tag != "Player")
             return;
-        if (other.sceneObject.activeInHierarchy)
+        if (other.isActiveAndEnabled)
             Reappear();
         else
-            _fallen = other.sceneObject;
+            _fallen = other;
     }
 
     protected override void Update()
     {
-        if (_fallen is null or { isDestroyed: false, activeInHierarchy: false })
+        if (_fallen == null || _fallen.IsAlive() && !_fallen.isActiveAndEnabled)
             return;
         _fallen = null;
         Reappear();

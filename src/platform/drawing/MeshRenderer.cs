@@ -6,6 +6,9 @@ public sealed class MeshRenderer : Visible<MeshRenderer>
     public Mesh mesh = null!;
     public bool castsShadow = true;
 
+    /// <summary>A sign that shows through all scenery before it. Its faces are drawn in their order.</summary>
+    public bool isSign;
+
     /// <summary>The colour of the mesh's tinted corners.</summary>
     public Color tint = Color.White;
 

@@ -47,11 +47,14 @@ public class AlphaFadeTriggerTests : WorldTest
         Assert.Equal(0.25f, _wall.alpha);
         Assert.Equal(1, _pane.alpha);
 
-        _player.SetActive(false);
-        RunSeconds(1);
-        Assert.Equal(0.25f, _wall.alpha);
-
-        _player.SetActive(true);
+        // The dead are switched off, or their collider is.
+        foreach (Action<bool> live in (Action<bool>[])[_player.SetActive, isAlive => _player.Get<Collider>()!.enabled = isAlive])
+        {
+            live(false);
+            RunSeconds(1);
+            Assert.Equal(0.25f, _wall.alpha);
+            live(true);
+        }
         _player.transform.position = Before;
         RunSeconds(1);
         Assert.Equal(1, _wall.alpha);

@@ -1,16 +1,43 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Jolts the camera on its object, on top of where its rig puts it.</summary>
+/// <summary>
+/// Leads the rig on its object after the player. It starts close to him, looks ahead to where he aims and walks, sinks when he lies dead,
+/// and jolts when it is shaken.
+/// </summary>
 public sealed class CameraFollow : Component
 {
+    // The start waits a moment, and then takes so long.
+    private const float IntroDelay = 0.5f, IntroSeconds = 1.25f;
+
+    // In metres a second; less is only a push.
+    private const float SlowestWalk = 1;
+
     /// <summary>Squared metres from which on a shake isn't felt.</summary>
     private const float Reach = 625;
 
+    /// <summary>Where the camera stands from the player, and the part of it that it starts with.</summary>
+    public Vector3 offset;
+    public float introShare = 0.72f;
+
+    /// <summary>How far it looks ahead to where he aims, and to where he runs.</summary>
+    public float forwardOffset = 1.4f, walkOffset = 1.4f;
+
+    /// <summary>The picture shows less ground before the player than behind him, so its middle lies this much nearer to the camera.</summary>
+    public float nearOffset = 1;
+
+    /// <summary>How low it sinks over his body, as a part of its height, and how much of the way it makes in a second.</summary>
+    public float yEndOffset = 0.7f, endDescendPerSecond = 0.5f;
+
     /// <summary>How hard it shakes now, in metres to each side.</summary>
     public float shaking;
-    public Transform? player;
 
+    public Transform player = null!;
+
+    private CameraRig _rig = null!;
+    private HealthHandler? _playerHealth;
+    private Vector3 _limitedOffset, _lastPosition;
     private Vector3? _shakeOrigin;
+    private float _intro = -IntroDelay, _sunk;
     private double _ends = double.MaxValue;
 
     /// <param name="time">In real seconds.</param>
@@ -20,14 +47,49 @@ public sealed class CameraFollow : Component
 
     public void stopShake(float delay) => _ends = Math.Min(_ends, Time.realNow + delay);
 
-    protected override void LateUpdate()
+    protected override void Awake() => _rig = Get<CameraRig>()!;
+
+    protected override void Start()
+    {
+        _playerHealth = player.sceneObject.Get<HealthHandler>();
+        _lastPosition = player.position;
+    }
+
+    protected override void Update()
+    {
+        if (!player.IsAlive())
+            return;
+        // Another rig may film him first.
+        if (CameraRig.active == _rig)
+            _intro += Time.delta;
+        bool isDead = _playerHealth?.isDead() == true;
+        _sunk += ((isDead ? 1 : 0) - _sunk) * Math.Min(1, Time.delta * endDescendPerSecond);
+
+        float share = float.Lerp(introShare, 1, Ease.InOutSine.At(Math.Clamp(_intro / IntroSeconds, 0, 1)));
+        _rig.followOffset = offset * share * new Vector3(1, float.Lerp(1, yEndOffset, _sunk), 1) + Jolt();
+        _limitedOffset += (WantedOffset(isDead) - _limitedOffset) * Math.Min(1, 2 * Time.smoothDelta);
+        _rig.shift = _limitedOffset;
+    }
+
+    private Vector3 WantedOffset(bool isDead)
+    {
+        var step = (player.position - _lastPosition) with { Y = 0 };
+        _lastPosition = player.position;
+        if (isDead)
+            return Vector3.Zero;
+        var near = Vector3.Normalize(offset with { Y = 0 }) * nearOffset;
+        float length = step.Length();
+        bool isWalking = length > SlowestWalk * Time.delta;
+        return near + player.forward * forwardOffset + (isWalking ? step / length * walkOffset : Vector3.Zero);
+    }
+
+    private Vector3 Jolt()
     {
         if (Time.realNow >= _ends)
             (shaking, _ends) = (0, double.MaxValue);
         float strength = Time.scale <= 0.1f ? 0 : shaking;
-        if (_shakeOrigin is { } origin && player.IsAlive())
+        if (_shakeOrigin is { } origin)
             strength *= MathF.Max(0, 1 - Vector3.DistanceSquared(player.position, origin) / Reach);
-        if (strength > 0)
-            transform.position += new Vector3(Chance.Sparkle.Range(-strength, strength), 0, Chance.Sparkle.Range(-strength, strength));
+        return strength <= 0 ? Vector3.Zero : new Vector3(Chance.Sparkle.Range(-strength, strength), 0, Chance.Sparkle.Range(-strength, strength));
     }
 }

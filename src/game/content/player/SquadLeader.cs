@@ -41,16 +41,11 @@ public static class SquadLeader
     public static void Film(SceneObject player, float blendTime = 0)
     {
         if (Camera.main == null)
-        {
-            _ = new SceneObject("Main Camera", camera =>
-            {
-                camera.Add<Camera>();
-                camera.Add<CameraFollow>(follow => follow.player = player.transform);
-            });
-        }
+            _ = new SceneObject("Main Camera", static camera => camera.Add<Camera>());
         _ = new SceneObject("CameraFollowPlayer", rig =>
         {
             rig.Add<CameraRig>(film => (film.follow, film.lookAt, film.followOffset, film.blendTime) = (player.transform, player.transform, CameraOffset, blendTime));
+            rig.Add<CameraFollow>(follow => (follow.player, follow.offset) = (player.transform, CameraOffset));
             rig.Add<VirtualCameraShake>();
         });
     }

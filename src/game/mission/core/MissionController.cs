@@ -14,7 +14,7 @@ public sealed class MissionController : Component
 
     private static MissionController? _instance;
 
-    /// <summary>Each mandatory objective takes one out.</summary>
+    /// <summary>Each mandatory objective takes out the next one, so that a mission looks the same at each start.</summary>
     public List<Color> MandatoryObjectivesColors = [];
     public Color OptionalObjectivesColor = Color.White;
 
@@ -185,9 +185,8 @@ public sealed class MissionController : Component
     {
         if (MandatoryObjectivesColors.Count == 0)
             return Color.Hex("FFEB04");
-        int index = Chance.Sparkle.Range(0, MandatoryObjectivesColors.Count);
-        var color = MandatoryObjectivesColors[index];
-        MandatoryObjectivesColors.RemoveAt(index);
+        var color = MandatoryObjectivesColors[0];
+        MandatoryObjectivesColors.RemoveAt(0);
         return color;
     }
 

@@ -27,7 +27,7 @@ internal static class MissionDisplay
         shape.isTinted = true;
         AddHead(shape, 0.03f, 1, Color.White.Glowing(0.9f));
         var mesh = shape.Build();
-        arrow.Add<IndicatePosition>(pointer => pointer.arrowImage = arrow.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow) = (mesh, false)));
+        arrow.Add<IndicatePosition>(pointer => pointer.arrowImage = arrow.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow, renderer.isSign) = (mesh, false, true)));
     });
 
     private static readonly Template Footprint = new("Footprint", print =>
@@ -37,7 +37,7 @@ internal static class MissionDisplay
         shape.Face([new(0.1f, 0, 0.2f), new(0.22f, 0, 0.2f), new(0.24f, 0, 0), new(0.1f, 0, 0)], color, new(0, -1, 0));
         shape.Face([new(0.11f, 0, -0.04f), new(0.21f, 0, -0.04f), new(0.2f, 0, -0.14f), new(0.12f, 0, -0.14f)], color, new(0, -1, 0));
         var mesh = shape.Build();
-        print.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow) = (mesh, false));
+        print.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow, renderer.isSign) = (mesh, false, true));
     });
 
     private static void AddHead(MeshBuilder shape, float height, float scale, Color color)
