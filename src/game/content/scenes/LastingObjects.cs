@@ -1,3 +1,5 @@
+using Grimsquad.Screens;
+
 namespace Grimsquad.Content;
 
 /// <summary>What the first scene makes for the whole run: settings, the way to the publisher, tables, and the state of the game.</summary>
@@ -19,7 +21,7 @@ public static class LastingObjects
             services.Add<FennickServer>();
             services.Add<SWRVE>();
             services.Add<AnalyzeManager>();
-            services.Add<AdsManager>(ads => ads.player = services.Add<TangleAdsPlayer>());
+            services.Add<AdsManager>(ads => ads.player = services.Add<TangleAdsPlayer>(films => films.show = FilmScreen.Show));
         });
         Tables.Create();
         _ = new SceneObject("GameData", state => state.Add<GameData>());

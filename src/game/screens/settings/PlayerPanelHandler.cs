@@ -10,7 +10,8 @@ public sealed class PlayerPanelHandler : Component
         _name = sceneObject.AddWay(0, Localizer.text("PLAYER_NAME"), "", NamePopup.Show);
         sceneObject.AddWay(1, Localizer.text("LANGUAGE"), LanguageSelectPopupHandler.CurrentName(), static () => GameScreen.Open<LanguageSelectPopupHandler>(order: 50));
         sceneObject.AddWay(2, Localizer.text("PRIVACY"), "", PopupHandlerGDPR.ShowPopupDetails);
-        sceneObject.AddWay(3, Localizer.text("CREDITS"), "", static () => GameScreen.Open<CreditsPanel>(order: 50));
+        sceneObject.AddSwitch(3, Localizer.text("FILMS"), TangleAdsPlayer.isOn, static isOn => TangleAdsPlayer.isOn = isOn, Localizer.text("FILMS_HINT"));
+        sceneObject.AddWay(4, Localizer.text("CREDITS"), "", static () => GameScreen.Open<CreditsPanel>(order: 50));
     }
 
     protected override void OnEnable()

@@ -1,11 +1,43 @@
 namespace Grimsquad.Services;
 
-/// <summary>Films of the one network that there is. It has none yet.</summary>
+/// <summary>The one network of films. On the desktop it is the game itself that makes and shows them, and the player can do without.</summary>
 public sealed class TangleAdsPlayer : AdsPlayer
 {
-    public override void Init(Action<AdsPos> onAdsPlayEnd, Action<AdsPos> onAdsClicked) => LoadAll();
+    private const string OffKey = "Films.Off";
 
-    public override void Load(AdsPos pos) { }
+    /// <summary>Shows a film over everything, and says when it has been closed.</summary>
+    public Action<Action> show = static _ => { };
 
-    public override void PlayAds(AdsPos pos) { }
+    private Action<AdsPos> onAdsPlayed = static _ => { };
+
+    /// <summary>Whether films are offered at all.</summary>
+    public static bool isOn
+    {
+        get => !Preferences.Has(OffKey);
+        set
+        {
+            if (value)
+                Preferences.Delete(OffKey);
+            else
+                Preferences.SetInt(OffKey, 1);
+        }
+    }
+
+    public override void Init(Action<AdsPos> onAdsPlayEnd, Action<AdsPos> onAdsClicked)
+    {
+        onAdsPlayed = onAdsPlayEnd;
+        LoadAll();
+    }
+
+    public override bool IsAdsReady(AdsPos pos) => isOn && base.IsAdsReady(pos);
+
+    /// <summary>There is always another film.</summary>
+    public override void Load(AdsPos pos) => OnAdsLoaded(pos);
+
+    public override void PlayAds(AdsPos pos) => show(() =>
+    {
+        onAdsPlayed(pos);
+        OnAdsUnloaded(pos);
+        Load(pos);
+    });
 }

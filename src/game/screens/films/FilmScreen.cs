@@ -1,0 +1,81 @@
+namespace Grimsquad.Screens;
+
+/// <summary>A short film from the city, with news of it. The game waits behind, and one can leave when it is over.</summary>
+public sealed class FilmScreen : GameScreen
+{
+    private const int Order = 400, News = 8;
+    private const float Seconds = 10;
+
+    private static readonly Vector2 Format = new(1280, 720);
+
+    private Action _onClosed = static () => { };
+    private SceneObject _set = null!;
+    private Camera? _main;
+    private Bar _progress = null!;
+    private Text _remaining = null!;
+    private Button _close = null!;
+    private float _startedAt, _timeScale;
+
+    public static void Show(Action onClosed) => Open<FilmScreen>(Order, film => film._onClosed = onClosed);
+
+    /// <summary>One sees it to its end.</summary>
+    public override void Back()
+    {
+        if (_close.sceneObject.activeSelf)
+            Close();
+    }
+
+    public override void Close()
+    {
+        SceneObject.Destroy(_set);
+        SceneObject.Destroy(sceneObject);
+        sceneObject.SetActive(false);
+        _onClosed();
+    }
+
+    protected override void Lay(SceneObject canvas)
+    {
+        var picture = new RenderTarget((int)Format.X, (int)Format.Y);
+        _set = FilmSet.Build(picture);
+        canvas.AddBox(Place.Fill(), Look.Night, 0).takesPointer = true;
+        canvas.AddRect<Image>("Picture", Place.Fill(), image => (image.sprite, image.keepsShape) = (picture, false));
+        canvas.AddBox(Place.AlongBottom(0, 250), Look.Night.WithAlpha(0), 0).endColor = Look.Night.WithAlpha(0.9f);
+        canvas.AddRect("News", Place.BottomLeft(64, 56, 1200, 132), news =>
+        {
+            news.AddBox(Place.TopLeft(0, 0, 12, 132), Look.Brick, 3);
+            news.AddText(Localizer.text("FILM_NEWS"), Lettering.StrongBody, Place.TopLeft(36, 20), Look.Soft);
+            var headline = news.AddParagraph("", Lettering.Title, Place.Fill(36, 44, 0, 0), Look.Bone);
+            news.Add<Typewriter>(typewriter => (typewriter.targetText, typewriter.unscaledTimeUpdate) = (headline, true)).setText(Localizer.text($"FILM_NEWS_{Chance.Sparkle.Range(0, News)}"));
+        });
+        _remaining = canvas.AddText("", Lettering.StrongBody, Place.TopRight(64, 60), Look.Soft);
+        _progress = canvas.AddBar(0, Look.Bone, Place.AlongBottom(0, 8), Look.Night);
+        _close = canvas.AddButton(Localizer.text("FILM_CLOSE"), ButtonKind.Main, Place.BottomRight(64, 56, 300, 96), Close, static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
+        _close.sceneObject.SetActive(false);
+        _startedAt = Time.realNow;
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        (_timeScale, Time.scale) = (Time.scale, 0);
+        _main = Camera.main;
+        _main?.enabled = false;
+    }
+
+    protected override void Update()
+    {
+        float left = _startedAt + Seconds - Time.realNow;
+        _progress.value = 1 - Math.Clamp(left / Seconds, 0, 1);
+        _remaining.text = left > 0 ? NumberToStringPool.Get[(int)MathF.Ceiling(left)] : "";
+        if (left <= 0)
+            _close.sceneObject.SetActive(true);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Time.scale = _timeScale;
+        if (_main.IsAlive())
+            _main.enabled = true;
+    }
+}
