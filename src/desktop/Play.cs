@@ -12,6 +12,9 @@ internal sealed class Play(Options options)
 {
     public const string ProgramName = "Grimsquad";
 
+    /// <summary>What the systems call a file that another program holds.</summary>
+    private const int WindowsSharing = 32, LinuxLocked = 11, MacLocked = 35;
+
     private const float HeadlessStep = 1 / 60f;
 
     private readonly FrameReport? _report = options.report == null ? null : new FrameReport();
@@ -48,16 +51,22 @@ internal sealed class Play(Options options)
     }
 
     /// <summary>Two games with one profile would undo each other's progress. The system lets go of the claim however the program ends.</summary>
-    private static FileStream ClaimFolder()
+    private static FileStream? ClaimFolder()
     {
         string file = Path.Combine(Folders.data, "in-use");
         try
         {
             return new FileStream(file, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
         }
-        catch (IOException) when (File.Exists(file))
+        catch (IOException problem) when ((problem.HResult & 0xFFFF) is WindowsSharing or LinuxLocked or MacLocked)
         {
             throw new UsageException($"Another game is running with the data in {Folders.data}; --data takes another folder.");
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            // One can play on a disk that takes nothing. The game says that it can't save.
+            Log.Warning($"Nothing can be written to {Folders.data}: {problem.Message}");
+            return null;
         }
     }
 

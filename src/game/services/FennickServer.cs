@@ -99,7 +99,16 @@ public sealed partial class FennickServer : Component
                 onFailed?.Invoke();
                 return;
             }
-            onResult(reply);
+            try
+            {
+                onResult(reply);
+            }
+            catch (Exception exception) when (exception is not OutOfMemoryException)
+            {
+                // Whoever waits for it must go on.
+                Debug.LogException(exception);
+                onFailed?.Invoke();
+            }
         }, () => onFailed?.Invoke(), body, timeout);
     }
 

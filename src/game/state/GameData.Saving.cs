@@ -1,3 +1,5 @@
+using Grimsquad.Screens;
+
 namespace Grimsquad.State;
 
 /// <summary>
@@ -12,6 +14,10 @@ public sealed partial class GameData
     private const string NotUploadedKey = "profile.notUploaded";
     private const string StandInKey = "profile.isStandIn";
 
+    /// <summary>How many replaced saves are kept.</summary>
+    private const int MostReplaced = 5;
+
+    private bool _hasFailedToSave, _hasToldOfFailure;
     private bool _savePlayerDataOnEndOfFrame, _syncPlayerDataOnEndOfFrame;
 
     private int _saves;
@@ -56,7 +62,7 @@ public sealed partial class GameData
         _saves++;
         Preferences.SetString(profileKey, ProfileText.Write(Player));
         Preferences.SetInt(NotUploadedKey, 1);
-        Preferences.Save();
+        _hasFailedToSave = !Preferences.Save();
         if (isSync)
             SyncSave();
     }
@@ -112,8 +118,7 @@ public sealed partial class GameData
 
     public void ApplyPlayerData(PlayerData data)
     {
-        if (Preferences.GetString(profileKey) is { Length: > 0 } replaced)
-            Preferences.SetString(ReplacedKey, replaced);
+        KeepReplaced(Preferences.GetString(profileKey));
         isStandIn = false;
         Take(data);
         savePlayerData(true);
@@ -213,6 +218,28 @@ public sealed partial class GameData
     public void LoadPlayerBloodDefaultVisibility() =>
         Player.PlayerBloodVisible = SWRVE.GetResourceAttribute("Player", "PlayerBloodDefaultVisibility", false);
 
+    /// <summary>Keeps a save that gives way, before the last ones that did.</summary>
+    private static void KeepReplaced(string replaced)
+    {
+        if (replaced == "" || replaced == Preferences.GetString(ReplacedKey))
+            return;
+        for (int i = MostReplaced; i > 1; i--)
+        {
+            if (Preferences.GetString(i == 2 ? ReplacedKey : $"{ReplacedKey}.{i - 1}") is { Length: > 0 } older)
+                Preferences.SetString($"{ReplacedKey}.{i}", older);
+        }
+        Preferences.SetString(ReplacedKey, replaced);
+    }
+
+    /// <summary>Tells the player once that nothing is saved, when he comes to the menu.</summary>
+    private void TellOfFailure()
+    {
+        if (!_hasFailedToSave || _hasToldOfFailure || Scenes.active.name != SceneNames.Menu || TransitionManager.isTransitioning)
+            return;
+        _hasToldOfFailure = true;
+        MessagePopup.Show(Localizer.text("SAVE_FAILED_TITLE"), string.Format(Localizer.text("SAVE_FAILED_MESSAGE"), Folders.data), (Localizer.text("GO_ON"), static () => { }));
+    }
+
     private void Take(PlayerData loaded)
     {
         loaded.migrateSaveData();
@@ -244,7 +271,10 @@ public sealed partial class GameData
         if (Preferences.GetString(profileKey) != "")
             loadPlayerData(true);
         else
+        {
+            GameSession.WasProfileUnreadable = Preferences.wasDamaged;
             BeginAnew();
+        }
     }
 
     private void PlayWithoutServer()

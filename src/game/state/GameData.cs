@@ -52,6 +52,7 @@ public sealed partial class GameData : Component
         _applicationRunningTime += Time.delta;
         if (_savePlayerDataOnEndOfFrame && Player != null)
             finalSavePlayerData();
+        TellOfFailure();
     }
 
     protected override void OnApplicationQuit()

@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 
@@ -14,6 +15,9 @@ public static class Preferences
     private static readonly SortedDictionary<string, object> Values = new(StringComparer.Ordinal);
     private static string? _file;
     private static bool _isChanged;
+
+    /// <summary>Whether the file was damaged when it was read: what is missing may have been lost.</summary>
+    public static bool wasDamaged { get; private set; }
 
     public static bool Has(string key) => Loaded().ContainsKey(key);
 
@@ -79,17 +83,20 @@ public static class Preferences
         if (_file == file)
             return Values;
         Values.Clear();
-        (_file, _isChanged) = (file, false);
+        (_file, _isChanged, wasDamaged) = (file, false, false);
         if (!File.Exists(file))
             return Values;
         try
         {
             Read(File.ReadAllBytes(file));
         }
-        catch (Exception exception) when (exception is JsonException or InvalidOperationException or FormatException)
+        catch (Exception exception) when (exception is JsonException or InvalidOperationException)
         {
+            wasDamaged = true;
             Values.Clear();
-            Log.Warning($"The settings in {file} can't be read ({exception.Message}). They are kept as {SafeFile.SetAside(file)}; the game starts with new ones.");
+            ReadLines(File.ReadAllText(file));
+            _isChanged = true;
+            Log.Warning($"{file} is damaged ({exception.Message}). It is kept as {SafeFile.SetAside(file)}; {Values.Count} settings in it could be read and stay.");
         }
         return Values;
     }
@@ -99,13 +106,31 @@ public static class Preferences
         using var document = JsonDocument.Parse(text);
         foreach (var entry in document.RootElement.EnumerateObject())
         {
-            // Fractions are written with a point or an exponent, whole numbers without.
+            // Fractions are written with a point or an exponent, whole numbers without. What is neither, nor a text, isn't ours.
             if (entry.Value.ValueKind == JsonValueKind.String)
                 Values[entry.Name] = entry.Value.GetString()!;
-            else if (entry.Value.GetRawText().AsSpan().IndexOfAny(".eE") >= 0)
-                Values[entry.Name] = entry.Value.GetSingle();
-            else
-                Values[entry.Name] = entry.Value.GetInt32();
+            else if (entry.Value.ValueKind != JsonValueKind.Number)
+                Log.Warning($"The setting {entry.Name} is neither a number nor a text; it is left out.");
+            else if (entry.Value.GetRawText().AsSpan().IndexOfAny(".eE") < 0 && entry.Value.TryGetInt32(out int number))
+                Values[entry.Name] = number;
+            else if (entry.Value.TryGetSingle(out float fraction) && float.IsFinite(fraction))
+                Values[entry.Name] = fraction;
+        }
+    }
+
+    /// <summary>Reads whatever lines of a damaged file are whole: each holds one setting.</summary>
+    private static void ReadLines(string text)
+    {
+        foreach (string line in text.Split('\n'))
+        {
+            try
+            {
+                Read(Encoding.UTF8.GetBytes($"{{{line.Trim().TrimEnd(',')}}}"));
+            }
+            catch (Exception exception) when (exception is JsonException or InvalidOperationException)
+            {
+                // lost
+            }
         }
     }
 

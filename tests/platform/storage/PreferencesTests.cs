@@ -37,19 +37,26 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Theory]
-    [InlineData("{ \"Played\": 1, ")]
-    [InlineData("[1]")]
-    [InlineData("{ \"Played\": { } }")]
-    public void ADamagedFileIsKeptAsideAndTheGameGoesOn(string damaged)
+    [InlineData("{\n  \"Name\": \"Juno\",\n  \"Played\": 1", 1)] // cut off
+    [InlineData("{\n  \"Name\": \"Juno\",\n  \"Played\": \u0000\u0000\n}", 0)]
+    [InlineData("[1]", 0)]
+    public void ADamagedFileIsKeptAsideAndWhatIsWholeStays(string damaged, int played)
     {
         File.WriteAllText(_folder.File("preferences.json"), damaged);
-        Assert.False(Preferences.Has("Played"));
+        Assert.Equal((played, damaged.Contains("Juno") ? "Juno" : "", true), (Preferences.GetInt("Played"), Preferences.GetString("Name"), Preferences.wasDamaged));
         Assert.Equal(damaged, File.ReadAllText(_folder.File("preferences.broken-1.json")));
 
         Preferences.SetInt("Played", 2);
         Preferences.Save();
         Preferences.Reload();
         Assert.Equal(2, Preferences.GetInt("Played"));
+    }
+
+    [Fact]
+    public void AValueThatCantBeOneIsLeftOut()
+    {
+        File.WriteAllText(_folder.File("preferences.json"), """{ "A": null, "B": [1], "C": 99999999999, "D": 1e99, "E": 5 }""");
+        Assert.Equal([false, false, true, false, true], "ABCDE".Select(static key => Preferences.Has(key.ToString())));
     }
 
     [Fact]

@@ -80,7 +80,10 @@ public static class Json
                 throw new JsonException($"There are {pairs.keys.Length} keys for {pairs.values.Length} values.");
             var dictionary = new Dictionary<K, V>(pairs.keys.Length);
             for (int i = 0; i < pairs.keys.Length; i++)
-                dictionary[pairs.keys[i]] = pairs.values[i];
+            {
+                if (pairs.keys[i] != null && pairs.values[i] != null)
+                    dictionary[pairs.keys[i]] = pairs.values[i];
+            }
             return dictionary;
         }
 

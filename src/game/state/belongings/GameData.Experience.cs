@@ -50,6 +50,11 @@ public sealed partial class GameData
     public void updateXpVariable()
     {
         _playerExperience = SWRVE.GetResourceAttributeArray("Player", "Experience", DefaultExperience);
+        if (_playerExperience.Length == 0 || _playerExperience.Any(static step => step <= 0))
+        {
+            Debug.LogWarning("\"Experience\" of \"Player\" among the overrides has to be a list of numbers above 0; the game's own count.");
+            _playerExperience = DefaultExperience;
+        }
         _playerInfiniteExpAddon = SWRVE.GetResourceAttribute("Player", "InfiniteExpAddon", 1.05f);
     }
 

@@ -9,6 +9,7 @@ public sealed partial class PlayerData
     /// <summary>Brings a profile of any version to the present one, and a new one (version 0) to life.</summary>
     public void migrateSaveData()
     {
+        RemoveGaps();
         if (saveDataVersion < 1)
             SetFirstValues();
         if (saveDataVersion == 1)
@@ -24,6 +25,7 @@ public sealed partial class PlayerData
             firstGameOpenTimestamp = Utils.getSystemTimestamp();
         foreach (string gameMode in currentLeagues.Keys)
             currentLeagues[gameMode] = Math.Min(currentLeagues[gameMode], HighestLeague);
+        SetToRights();
         saveDataVersion = GameData.SAVE_VERSION;
     }
 
