@@ -22,6 +22,7 @@ public static class GameScenes
         Scenes.Add("Houses", HousesScene.Build);
         Scenes.Add("Miniatures", MiniaturesScene.Build);
         Scenes.Add("Cast", CastScene.Build);
+        Scenes.Add("Chests", ChestScene.Build);
         Scenes.Add("Horde", HordeScene.Build);
         Scenes.Add("Range", RangeScene.Build);
         SkiesScene.Register();

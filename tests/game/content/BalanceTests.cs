@@ -32,14 +32,14 @@ public sealed class BalanceTests : GameTest
 
             idle = _upgrades > upgrades ? 0 : idle + 1;
             Assert.True(mission > 30 || idle < 4, $"Nothing could be upgraded in {idle} missions up to mission {mission}.");
-            Assert.True(_coins < 12 * _earned / mission, $"After mission {mission} there are {_coins} coins and nothing to spend them on.");
+            Assert.True(_coins < 20 * _earned / mission, $"After mission {mission} there are {_coins} coins and nothing to spend them on.");
 
             var leader = VantorSkills.CharacterAssaultRifle;
             float shots = game.getHealthDifficultyMultiplier() * leader.GetSkillValue(VantorSkills.WeaponDamage, 0) / leader.GetSkillValue(VantorSkills.WeaponDamage);
             float hits = leader.GetSkillValue(VantorSkills.IncreasedHealthUpgrade) / leader.GetSkillValue(VantorSkills.IncreasedHealthUpgrade, 0)
                 / game.getDamageDifficultyMultiplier();
-            Assert.True(shots is > 0.7f and < 1.1f, $"In mission {mission} a walker takes {shots} times the shots of the first one.");
-            Assert.True(hits is > 0.95f and < 1.45f, $"In mission {mission} the leader stands {hits} times the hits of an even fight.");
+            Assert.True(shots is > 0.5f and < 1.1f, $"In mission {mission} a walker takes {shots} times the shots of the first one.");
+            Assert.True(hits is > 0.95f and < 1.8f, $"In mission {mission} the leader stands {hits} times the hits of an even fight.");
         }
     }
 

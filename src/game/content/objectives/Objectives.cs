@@ -18,6 +18,12 @@ public static class Objectives
         Survivors = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 40, wave: 8),
         Barricade = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 60, wave: 8);
 
+    // Those of the missions beyond the defined chapters, long enough for the kills that their stars ask for
+    public static readonly ObjectiveDataAsset
+        HoldOut = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 95, wave: 7, waves: 17),
+        HoldOutLong = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 170, wave: 7, waves: 29),
+        Nest = Capture("OBJECTIVE_FUEL", radius: 6, seconds: 18, wave: 7, Crate);
+
     // The dead themselves
     public static readonly ObjectiveDataAsset
         Giant = Elite("OBJECTIVE_GIANT", ENEMY_ZOMBIE_PLAIN, (ENEMY_ZOMBIE_PLAIN, 12)),
@@ -30,13 +36,17 @@ public static class Objectives
             horde.givenTime = 120;
         }, static (target, horde) => Hunt(target, horde, wave: 8, waves: 30, interval: 5));
 
-    /// <summary>The last thing to do.</summary>
-    public static readonly ObjectiveDataAsset LandingZone = Make<CaptureArea>("OBJECTIVE_LANDING_ZONE", Lesson,
-        static area => (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime) = (7, 25),
-        static (target, area) =>
+    // The last thing to do
+    public static readonly ObjectiveDataAsset
+        LandingZone = Evacuate(seconds: 25, wave: 11, waves: 6),
+        QuickLandingZone = Evacuate(seconds: 15, wave: 9, waves: 4);
+
+    private static ObjectiveDataAsset Evacuate(float seconds, int wave, int waves) => Make<CaptureArea>("OBJECTIVE_LANDING_ZONE", Lesson,
+        area => (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime) = (7, seconds),
+        (target, area) =>
         {
             MarkArea(target, area);
-            Hunt(target, area, wave: 11, waves: 6, interval: 7);
+            Hunt(target, area, wave, waves, interval: 7);
         });
 
     private static ObjectiveDataAsset Capture(string name, float radius, float seconds, int wave, Action<SceneObject> furnish) => Make<CaptureArea>(name, Lesson,
@@ -48,12 +58,12 @@ public static class Objectives
             Guard(target, area, wave, waves: 6, interval: 5);
         });
 
-    private static ObjectiveDataAsset Defend(string name, float radius, float seconds, int wave) => Make<DefendArea>(name, Lesson,
+    private static ObjectiveDataAsset Defend(string name, float radius, float seconds, int wave, int waves = 6) => Make<DefendArea>(name, Lesson,
         area => (area.areaSpecificData.AreaRadius, area.DefendTime) = (radius, seconds),
         (target, area) =>
         {
             MarkArea(target, area);
-            Guard(target, area, wave, waves: 6, interval: 6);
+            Guard(target, area, wave, waves, interval: 6);
         });
 
     private static ObjectiveDataAsset Elite(string name, EnemyIds elite, params (EnemyIds kind, int count)[] guards) =>

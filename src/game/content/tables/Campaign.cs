@@ -15,12 +15,16 @@ public sealed class Campaign : ContentSubject
     /// <summary>By missions completed.</summary>
     private static readonly MultipliersData Difficulty = new()
     {
-        EnemyHealthMultiplier = new((0, 1), (8, 1.05f), (13, 1.15f), (25, 1.55f), (60, 2.1f), (120, 2.7f), (250, 3.4f)),
-        EnemyDamageMultiplier = new((0, 0.8f), (5, 0.93f), (12, 1.03f), (25, 1.4f), (60, 1.9f), (120, 2.4f), (250, 3)),
+        EnemyHealthMultiplier = new(
+            (0, 0.95f), (4, 1.12f), (5, 1.05f), (9, 1.22f), (10, 1.14f), (14, 1.3f), (15, 1.22f), (20, 1.25f),
+            (30, 1.31f), (40, 1.42f), (50, 1.56f), (60, 1.72f), (80, 1.98f), (100, 2.1f), (120, 2.2f), (250, 2.4f)),
+        EnemyDamageMultiplier = new(
+            (0, 0.85f), (4, 1.05f), (5, 1), (9, 1.18f), (10, 1.1f), (14, 1.25f), (15, 1.18f), (20, 1.2f),
+            (30, 1.25f), (40, 1.34f), (50, 1.46f), (60, 1.58f), (80, 1.78f), (100, 1.87f), (120, 1.94f), (250, 2.1f)),
         EliteEnemyHealthMultiplier = new((0, 7), (12, 7), (25, 9), (60, 11), (250, 14)),
         EliteEnemyDamageMultiplier = new((0, 1.8f), (60, 2.2f), (250, 2.6f)),
         EnemyExpMultiplier = new((0, 1), (10, 1.15f), (25, 1.4f), (60, 2), (120, 3), (250, 5)),
-        ObjectiveExpMultiplier = new((0, 1), (10, 1.5f), (25, 2.3f), (60, 4), (120, 6), (250, 10)),
+        ObjectiveExpMultiplier = new((0, 1.4f), (10, 1.7f), (25, 2.3f), (60, 4), (120, 6), (250, 10)),
         HunterPointsMultiplier = new((0, 1)),
     };
 
@@ -66,14 +70,14 @@ public sealed class Campaign : ContentSubject
         LiveEventLeagueExpMultiplier = new Curve((0, 1), (4, 3)),
 
         // What the missions beyond the chapters are made of
-        surviveObjectives = [Objectives.Survivors, Objectives.Barricade],
+        surviveObjectives = [Objectives.HoldOut, Objectives.HoldOutLong],
         eliminateEnemiesObjective = Objectives.Horde,
         eliminateEliteObjectives = [Objectives.Giant, Objectives.RunningGiant, Objectives.GiantPunk],
-        destroySwarmObjective = Objectives.Fuel,
+        destroySwarmObjective = Objectives.Nest,
         pickUpItemsObjective = Objectives.Ammunition,
         pickUpMissionTemplates = [Mission("PickUp", DayTimes.Day, [Objectives.Medicine, Objectives.Fuel, Objectives.LandingZone])],
         evacuateObjective = Objectives.LandingZone,
-        evacuateShortObjective = Objectives.LandingZone,
+        evacuateShortObjective = Objectives.QuickLandingZone,
         FinishMissionStarConditionScript = FinishMission,
         FinishMissionInGivenTimeStarConditionScript = new FinishMissionInGivenTimeStarCondition(),
         KillXEnemiesStarConditionScript = new KillXEnemiesStarCondition(),

@@ -15,14 +15,22 @@ public sealed class Chests : ContentSubject
             RewardsScalling = Rows(
                 //rank mission cards coins tokens
                 (1, 1, 2, 90, 6),
-                (3, 4, 3, 130, 8),
-                (6, 9, 3, 200, 11),
-                (10, 16, 4, 300, 15),
+                (3, 4, 3, 130, 9),
+                (6, 9, 3, 200, 12),
+                (10, 16, 4, 300, 16),
                 (14, 25, 4, 420, 20),
-                (18, 36, 5, 560, 27),
-                (22, 50, 5, 720, 36),
-                (28, 75, 6, 900, 47),
-                (36, 110, 6, 1100, 58)),
+                (18, 36, 5, 560, 25),
+                (22, 50, 5, 720, 31),
+                (28, 75, 6, 900, 38),
+                (36, 110, 6, 1100, 46)),
+        },
+
+        // Waits in the menu, over and over; the publisher may set its weights
+        FreeChest = new("FreeChest")
+        {
+            ChestName = "FREE_CHEST", CommonTokenFrequency = 80, RareTokenFrequency = 18, EpicTokenFrequency = 2,
+            CoinsCost = 100, LocationLockitId = "CHEST_FOUND_IN_SHOP", GoToLocation = EGoToLocation.SHOP,
+            RewardsScalling = Rows((1, 0, 2, 50, 4), (6, 0, 2, 90, 6), (12, 0, 3, 150, 8), (20, 0, 3, 220, 11), (30, 0, 3, 300, 14)),
         },
         SmallChest = new("SmallChest")
         {
@@ -43,9 +51,17 @@ public sealed class Chests : ContentSubject
             GemsCost = 220, CoinsCost = 2600, LocationLockitId = "CHEST_FOUND_IN_SHOP", GoToLocation = EGoToLocation.SHOP, MoreCardsBadge = 50,
             ChestOpenSound = SoundIds.SOUND_EPIC_CHEST_OPEN,
             RewardsScalling = Rows((1, 0, 6, 1000, 80), (6, 0, 6, 2000, 125), (12, 0, 7, 3400, 185), (20, 0, 7, 5400, 260), (30, 0, 8, 7600, 350)),
+        },
+
+        // The calendar's own, since a doubled day changes it
+        DailyChest = new("DailyChest")
+        {
+            ChestName = "CHEST_DAILY", CommonTokenFrequency = 75, RareTokenFrequency = 22, EpicTokenFrequency = 3,
+            CoinsCost = 300, LocationLockitId = "CHEST_FOUND_IN_CALENDAR",
+            RewardsScalling = Rows((1, 0, 3, 120, 10), (6, 0, 3, 250, 16), (12, 0, 4, 420, 24), (20, 0, 4, 650, 34), (30, 0, 4, 900, 46)),
         };
 
-    public static readonly IReadOnlyList<TokenCurrencyChest> All = [MissionChest, SmallChest, MediumChest, LargeChest];
+    public static readonly IReadOnlyList<TokenCurrencyChest> All = [MissionChest, FreeChest, SmallChest, MediumChest, LargeChest, DailyChest];
 
     private static List<ChestRewardScalling> Rows(params (int rank, int mission, int cards, int coins, int tokens)[] rows) =>
         [.. rows.Select(row => new ChestRewardScalling

@@ -30,7 +30,7 @@ public sealed class EnemyTable : ContentSubject
         Kind(ENEMY_ZOMBIE_ANARCHIST_2,   "ZombieAnarchist2",   40, 11, 2.6f,  70, POOLED_ANARCHIST_ZOMBIE_EXPLOSION),
         Kind(ENEMY_ZOMBIE_PUNK_2,        "ZombiePunk2",        50, 12, 3.1f,  80, POOLED_PUNK_ZOMBIE_EXPLOSION),
         Kind(ENEMY_ZOMBIE_FIREFIGHTER_2, "ZombieFirefighter2", 84, 16, 2.2f, 115, POOLED_FIREFIGHTER_ZOMBIE_EXPLOSION),
-        Kind(ENEMY_ZOMBIE_BOMBER_2,      "ZombieBomber2",      60, 27, 2.6f, 125, POOLED_BOMBER_ZOMBIE_EXPLOSION),
+        Kind(ENEMY_ZOMBIE_BOMBER_2,      "ZombieBomber2",      60, 14, 2.6f, 125, POOLED_BOMBER_ZOMBIE_EXPLOSION),
         Kind(ENEMY_ZOMBIE_FOOTBALLER_2,  "ZombieFootballer2", 104, 20, 2.8f, 140, POOLED_FOOTBALLER_ZOMBIE_EXPLOSION),
         Kind(ENEMY_ZOMBIE_TOXIC_2,       "ZombieToxic2",      125, 14, 1.7f, 155, POOLED_PLAIN_ZOMBIE_EXPLOSION),
 

@@ -7,41 +7,42 @@ namespace Grimsquad.Content;
 public sealed class Ranks : ContentSubject
 {
     public static readonly VantorLevels Defined = new(
-        new Rank(),                                 // 1: where everybody starts
-        Coins(200),
-        Card(Minefield, Coins(500)),                // 3
-        Card(CharacterFlamethrower, Coins(1500)),   // 4
-        Chest(Chests.SmallChest),                   // 5
+        new Rank(),                                  // 1: where everybody starts
+        Coins(300),
+        Card(Minefield, Coins(500)),
+        Card(CharacterFlamethrower, Coins(1500)),
+        Chest(Chests.SmallChest),                    // 5
+        Card(Decoy, Coins(1500)),
         new Rank(new PlayerRewardUnlockEvents()),
-        Card(OrbitalStrike, Coins(2000)),           // 7
-        Gems(20),
+        Card(CharacterShotgun, Coins(2500)),
         Chest(Chests.MediumChest),
-        Card(CharacterShotgun, Coins(3000)),        // 10
-        Coins(1500),
-        Card(Decoy, Coins(2500)),                   // 12
-        Card(CharacterMachineGun, Coins(5000)),     // 13
-        Card(Stimpack, Coins(3000)),                // 14
-        Chest(Chests.MediumChest),                  // 15
-        Card(FreezingGrenade, Coins(4000)),         // 16
+        Card(Stimpack, Coins(2000)),                 // 10
+        Gems(25),
+        Card(CharacterMachineGun, Coins(5000)),
+        Chest(Chests.MediumChest),
+        Card(OrbitalStrike, Coins(3000)),
+        Coins(2500),                                 // 15
+        Card(CharacterGrenadeLauncher, Coins(6000)),
+        Chest(Chests.MediumChest),
+        Card(FreezingGrenade, Coins(4000)),
         Gems(40),
-        Card(CharacterSanta, Gems(150)),            // 18
+        Card(CharacterSanta, Coins(8000)),           // 20
         Chest(Chests.LargeChest),
-        Card(CharacterGrenadeLauncher, Coins(7000)), // 20
         Coins(5000),
         Gems(50),
         Chest(Chests.MediumChest),
+        Card(CharacterChinese, Coins(9000)),         // 25
+        Coins(6000),
+        Chest(Chests.LargeChest),
+        Gems(60),
         Coins(7000),
-        Chest(Chests.LargeChest));                  // 25
+        Card(CharacterShotgunSheriff, Coins(10000))); // 30
 
     /// <summary>Repeated beyond the defined ranks.</summary>
-    public static readonly VantorLevels Endless = new(
-        Coins(4000), Chest(Chests.SmallChest), Gems(30), Coins(6000), Chest(Chests.MediumChest), Gems(40), Coins(8000), Chest(Chests.LargeChest));
+    public static readonly VantorLevels Endless = new(Coins(6000), Chest(Chests.MediumChest), Gems(40), Coins(8000), Chest(Chests.LargeChest));
 
-    /// <summary>The last characters wait far out, for those who don't buy them before.</summary>
-    public static readonly VantorLevels Overrides = new(
-        At(30, CharacterShotgunSheriff, Gems(300)),
-        At(36, CharacterChinese, Gems(250)),
-        At(42, CharacterBlackMale, Gems(400)));
+    /// <summary>The last character waits far out, for those who don't buy him before.</summary>
+    public static readonly VantorLevels Overrides = new(At(36, CharacterBlackMale, Coins(12000)));
 
     private static Rank Coins(int amount) => new(new PlayerRewardSC(amount));
 

@@ -10,8 +10,8 @@ public sealed class RarityTable : ContentSubject
         new()
         {
             id = RarityIds.COMMON,
-            CardsRequiredForLevel = [2, 4, 8, 15, 28, 50, 80, 120, 180, 260, 380],
-            UpgradePrices = [60, 150, 320, 650, 1200, 2000, 3200, 4800, 7000, 10000, 14000],
+            CardsRequiredForLevel = [2, 4, 8, 15, 27, 46, 75, 115, 170, 240, 330],
+            UpgradePrices = [60, 150, 300, 550, 950, 1600, 2700, 4500, 7000, 10500, 15000],
             XpGain = [100, 150, 250, 400, 600, 900, 1300, 1800, 2500, 3400, 4500],
             DarkColour = Color.Hex("5B6472"), MediumColour = Color.Hex("98A2B3"), LightColour = Color.Hex("C9D0DB"),
             ShowSoundId = SoundIds.SOUND_SHOW_TOKEN_COMMON,
@@ -19,8 +19,8 @@ public sealed class RarityTable : ContentSubject
         new()
         {
             id = RarityIds.RARE,
-            CardsRequiredForLevel = [2, 4, 7, 12, 20, 32, 50, 75, 110, 160],
-            UpgradePrices = [120, 300, 650, 1300, 2400, 4000, 6400, 9600, 14000, 20000],
+            CardsRequiredForLevel = [2, 4, 7, 12, 19, 28, 40, 55, 75, 100],
+            UpgradePrices = [120, 280, 520, 900, 1500, 2300, 3500, 5200, 7600, 11000],
             XpGain = [200, 300, 500, 800, 1200, 1800, 2600, 3600, 5000, 6800],
             DarkColour = Color.Hex("285A85"), MediumColour = Color.Hex("4C9FE0"), LightColour = Color.Hex("9CCBF0"),
             ShowSoundId = SoundIds.SOUND_SHOW_TOKEN_GOLD,
@@ -28,8 +28,8 @@ public sealed class RarityTable : ContentSubject
         new()
         {
             id = RarityIds.EPIC,
-            CardsRequiredForLevel = [1, 3, 5, 8, 13, 20, 30, 44, 64],
-            UpgradePrices = [300, 750, 1600, 3200, 5600, 9000, 14000, 20000, 28000],
+            CardsRequiredForLevel = [1, 3, 5, 8, 12, 17, 24, 33, 45],
+            UpgradePrices = [250, 550, 1000, 1700, 2700, 4200, 6300, 9200, 13500],
             XpGain = [400, 650, 1000, 1600, 2400, 3500, 5000, 7000, 9500],
             DarkColour = Color.Hex("6A4694"), MediumColour = Color.Hex("B07CE8"), LightColour = Color.Hex("D6BAF5"),
             ShowSoundId = SoundIds.SOUND_SHOW_TOKEN_EPIC,
@@ -37,8 +37,8 @@ public sealed class RarityTable : ContentSubject
         new()
         {
             id = RarityIds.GALACTIC,
-            CardsRequiredForLevel = [1, 2, 3, 5, 8, 12, 18, 26],
-            UpgradePrices = [800, 2000, 4000, 7000, 11000, 16500, 24000, 34000],
+            CardsRequiredForLevel = [1, 2, 3, 5, 7, 10, 14, 20],
+            UpgradePrices = [500, 1100, 2000, 3400, 5400, 8200, 12000, 17500],
             XpGain = [800, 1300, 2100, 3200, 4800, 7000, 9800, 13500],
             DarkColour = Color.Hex("99412C"), MediumColour = Color.Hex("FF7D5C"), LightColour = Color.Hex("FFBFAE"),
             ShowSoundId = SoundIds.SOUND_SHOW_TOKEN_EPIC, AdditionalDelayedSoundId = SoundIds.SOUND_GALACTIC_CHEST_OPEN, DelayOfTheSound = 0.3f,

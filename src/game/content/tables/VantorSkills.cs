@@ -127,7 +127,7 @@ public sealed class VantorSkills : ContentSubject
     {
         // Ranks unlock these as well; who can't wait may buy them.
         Price(CharacterFlamethrower, 3000, "SC");
-        Price(CharacterShotgun, 6000, "SC");
+        Price(CharacterShotgun, 5000, "SC");
         Price(CharacterMachineGun, 12000, "SC");
         Price(CharacterGrenadeLauncher, 16000, "SC");
         Price(CharacterSanta, 400, "HC");

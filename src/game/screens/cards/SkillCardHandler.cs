@@ -1,0 +1,72 @@
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>Shows a player's card, wherever one is shown: how far it is, whether it can be upgraded, and how many were won.</summary>
+public sealed class SkillCardHandler : Component
+{
+    public CardFace face = null!;
+
+    private int multipleAmount;
+
+    public Skill? Skill { get; private set; }
+
+    public void setSkill(Skill skill)
+    {
+        if (skill == Skill)
+            return;
+        Skill = skill;
+        Refresh();
+    }
+
+    /// <summary>A count of cards that were won, from the next refresh on; 0 shows none.</summary>
+    public void SetMultipleAmount(int amount) => multipleAmount = amount;
+
+    public void Refresh()
+    {
+        if (Skill != null)
+            face.content = Describe(Skill) with { amount = multipleAmount > 0 ? $"×{Utils.FormatCount(multipleAmount)}" : "" };
+    }
+
+    /// <summary>What a card shows of itself.</summary>
+    public static CardContent Describe(Skill card)
+    {
+        var game = GameData.Instance;
+        int level = game.getSkillLevel(card.Id), held = game.getTokenCount(card.Id), needed = RarityConfig.getSpecs(card.UpgradePrices)!.getRequiredTokensAtLevel(level);
+        bool isWhole = card.IsMaxLevel();
+        var shown = new CardContent(card.GetName(), (int)card.UpgradePrices, card.GetRarity()) { portrait = Pictures.Of(card) };
+        return card.IsLocked()
+            ? shown with { condition = Condition(card) }
+            : shown with
+            {
+                level = $"{Localizer.text("LEVEL_PREFIX")} {level + 1}",
+                tokens = isWhole ? Localizer.text("VALUE_MAX") : $"{Utils.FormatCount(held)} / {Utils.FormatCount(needed)}",
+                progress = isWhole ? 1 : Math.Min(1, (float)held / needed),
+                isReady = card.CanSkillBeUpgraded(),
+            };
+    }
+
+    /// <summary>What it takes to get a locked card.</summary>
+    private static string Condition(Skill card) =>
+        card.UnlockedByProfileLevel ? $"{Localizer.text("RANK")} {card.GetRequiredRankNumber()}"
+        : Localizer.text(card.IsOnInProgressLiveEventNow() ? "LIVE_EVENTS" : "BUY_BUTTON");
+
+    protected override void OnEnable() => Refresh();
+}
+
+public static class SkillCards
+{
+    /// <summary>Adds a card of a width, with the middle of its roof at its place.</summary>
+    public static SkillCardHandler AddSkillCard(this SceneObject parent, Place place, Skill card, int amount = 0)
+    {
+        SkillCardHandler handler = null!;
+        parent.AddRect(card.name, place with { size = new Vector2(place.size.X, place.size.X * CardFace.Proportion) }, root =>
+        {
+            var face = root.Add<CardFace>();
+            handler = root.Add<SkillCardHandler>(added => added.face = face);
+            handler.SetMultipleAmount(amount);
+            handler.setSkill(card);
+        });
+        return handler;
+    }
+}

@@ -1,0 +1,199 @@
+using Grimsquad.Content;
+using Grimsquad.Presentation;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>The show: the chest drops in, its lid flies open, and cards and coins come out of it. Every step of it can be skipped.</summary>
+public sealed partial class ChestOpeningPanelHandler
+{
+    private const float SecondsBetweenItems = 0.4f, SecondsToLookAt = 0.75f, ChestSeconds = 0.75f, SecondsAfterItems = 0.6f;
+    private const float RowY = 150, ItemGap = 44;
+    private static readonly Vector2 Mouth = new(0, -230);
+
+    private readonly List<SceneObject> _items = [];
+    private Text _title = null!, _hint = null!, _refund = null!;
+    private SceneObject _grid = null!, _chest = null!, _tap = null!;
+    private Button ContinueButton = null!;
+    private Facade _wall = null!;
+    private SceneObject? _stage;
+    private Animator? chestAnimation;
+    private Sequence? chestAnimationSequence, cardsAppearingSequence;
+
+    /// <summary>Opens the chest.</summary>
+    public void TapToOpenClicked()
+    {
+        if (chestAnimationSequence != null || cardsAppearingSequence != null || ContinueButton.sceneObject.activeSelf)
+            return;
+        var chest = getCurrentChestConfig();
+        _hint.sceneObject.SetActive(false);
+        overrideModelName = "";
+        AudioManager.Instance?.playSound(chest.IsNotShowingChest ? SoundIds.SOUND_FREE_CHEST_OPEN : chest.ChestOpenSound);
+        chestAnimation?.Play("Open");
+        chestAnimationSequence = new Sequence();
+        if (!chest.IsNotShowingChest)
+            chestAnimationSequence.Append(Tween.Float(0, 1, ChestSeconds, share => _wall.light = 0.4f + 0.6f * share));
+        chestAnimationSequence.AppendCallback(() =>
+        {
+            chestAnimationSequence = null;
+            ShowItems();
+        }).SetTarget(this).InRealTime();
+    }
+
+    /// <summary>Finishes what runs at once: first the chest, then the cards.</summary>
+    public void SkipAnimationClicked() => (chestAnimationSequence ?? cardsAppearingSequence)?.Complete();
+
+    protected override void Lay(SceneObject canvas)
+    {
+        _wall = canvas.AddRect<Facade>("Wall", Place.Fill());
+        _chest = canvas.AddRect("Chest", Place.Bottom(0, -10, 760, 620));
+        _title = canvas.AddText("", Lettering.Screen, Place.Top(0, 80));
+        _grid = canvas.AddRect("Items", Place.Fill());
+        _hint = canvas.AddText(Localizer.text("CHEST_TAP"), Lettering.Label, Place.Bottom(0, 56), Look.Soft);
+        _refund = canvas.AddText("", Lettering.Body, Place.BottomLeft(40, 92), Look.Gem);
+        _tap = canvas.AddRect("Tap", Place.Fill(), area =>
+        {
+            area.Add<PointerArea>();
+            area.Add<Button>(static button => button.takesFocus = false).WithKey(Key.Enter, PadButton.South).onClick.Bind(Advance);
+            area.Add<Shortcut>(static shortcut => shortcut.key = Key.Space);
+        });
+        ContinueButton = canvas.AddButton(Localizer.text("CONTINUE"), ButtonKind.Main, Place.BottomRight(32, 32, 432, 112), OnContinueClicked, static face => face.size = 34)
+            .WithKey(Key.Enter, PadButton.South);
+    }
+
+    private void Advance()
+    {
+        if (chestAnimationSequence == null && cardsAppearingSequence == null)
+            TapToOpenClicked();
+        else
+            SkipAnimationClicked();
+    }
+
+    private void Prepare()
+    {
+        var chest = getCurrentChestConfig();
+        chestAnimationSequence = cardsAppearingSequence = null;
+        foreach (var item in _items)
+            SceneObject.Destroy(item);
+        _items.Clear();
+        _title.text = Localizer.text(chest.ChestName);
+        _wall.light = chest.IsNotShowingChest ? 1 : 0.4f;
+        ContinueButton.sceneObject.SetActive(false);
+        _refund.sceneObject.SetActive(false);
+        _tap.SetActive(true);
+        _hint.sceneObject.SetActive(!chest.IsNotShowingChest);
+        _chest.SetActive(!chest.IsNotShowingChest);
+        if (_stage.IsAlive())
+            SceneObject.Destroy(_stage);
+        chestAnimation = null;
+        if (chest.IsNotShowingChest)
+        {
+            TapToOpenClicked();
+            return;
+        }
+        ShowChest(overrideModelName == "" ? chest.name : overrideModelName);
+        AudioManager.Instance?.playSound(chest.ChestShowSound);
+        GrowChest(0, 1, Ease.OutBack);
+    }
+
+    private void ShowChest(string model)
+    {
+        var picture = new RenderTarget(760, 620);
+        _stage = Studio.Stage("Chest", picture, new Shot(203, 24, 2.7f, new Vector3(0, 0.72f, 0)), figure =>
+        {
+            figure.Add<Figure>(shown => shown.model = Treasure.Chest(model));
+            chestAnimation = figure.Add<Animator>(static animator => animator.graph = Treasure.ChestGraph);
+        });
+        var image = _chest.Get<Image>() ?? _chest.Add<Image>(static added => added.takesPointer = false);
+        image.sprite = picture;
+    }
+
+    private void GrowChest(float from, float to, Ease ease)
+    {
+        if (Motion.isReduced)
+            _chest.transform.localScale = new Vector3(to);
+        else
+            Tween.Float(from, to, 0.6f, scale => _chest.transform.localScale = new Vector3(scale)).SetEase(ease).SetTarget(this).InRealTime();
+    }
+
+    private void ShowItems()
+    {
+        int coins = getTotalCoinsAmount();
+        int count = haul.cards.Count + (coins > 0 ? 1 : 0), columns = count < 5 ? 4 : (count + 1) / 2;
+        bool hasTwoRows = count > columns;
+        float width = hasTwoRows ? 216 : 264, height = width * CardFace.Proportion;
+        columns = Math.Min(columns, count);
+
+        cardsAppearingSequence = new Sequence();
+        for (int i = 0; i < count; i++)
+        {
+            int row = i / columns, inRow = Math.Min(columns, count - row * columns);
+            var place = Place.Top((i % columns - (inRow - 1) / 2f) * (width + ItemGap), RowY + row * (height + ItemGap), width, height);
+            var item = i < haul.cards.Count ? _grid.AddSkillCard(place, haul.cards[i].card, haul.cards[i].amount).sceneObject : AddCoins(place, coins);
+            _items.Add(item);
+            var rarity = i < haul.cards.Count ? haul.cards[i].card.UpgradePrices : (RarityIds?)null;
+            cardsAppearingSequence.InsertCallback(i * SecondsBetweenItems, () => Appear(item, rarity));
+            item.SetActive(false);
+        }
+        cardsAppearingSequence.InsertCallback(count * SecondsBetweenItems + SecondsAfterItems, () => Conclude(hasTwoRows)).SetTarget(this).InRealTime();
+        GameData.Instance.SendSkillStatusEvent();
+    }
+
+    private SceneObject AddCoins(Place place, int coins) => _grid.AddRect("Coins", place, item =>
+    {
+        float unit = place.size.X / 240;
+        item.Add<PanelFace>(static face => (face.roof, face.roofSill, face.roofHeight) = (Look.Lamp, Look.LampSill, 36));
+        item.AddText(Localizer.text("CHEST_COINS"), new Lettering(18 * unit, FontWeight.Bold), Place.TopLeft(12 * unit, 17), Look.LampInk);
+        item.AddIcon(Pictures.Coins, Place.Center(0, -20 * unit, 200 * unit, 200 * unit));
+        item.AddText($"×{Utils.FormatCount(coins)}", new Lettering(46 * unit, FontWeight.Bold), Place.Bottom(0, 56 * unit));
+    });
+
+    /// <summary>An item flies out of the chest and to its place.</summary>
+    private void Appear(SceneObject item, RarityIds? rarity)
+    {
+        item.SetActive(true);
+        Sound(rarity);
+        if (Motion.isReduced)
+            return;
+        var rect = (RectTransform)item.transform;
+        var to = rect.anchoredPosition;
+        var from = new Vector2(0, -((RectTransform)_grid.transform).size.Y / 2 + Mouth.Y);
+        float tilt = (Chance.Sparkle.value < 0.5f ? -1 : 1) * Chance.Sparkle.Range(30, 45);
+        rect.localScale = Vector3.Zero;
+        Tween.Float(0, 1, 0.3f, scale => rect.localScale = new Vector3(scale)).SetEase(Ease.OutBack).SetTarget(item).InRealTime();
+        Tween.Float(0, 1, 0.5f, share =>
+        {
+            rect.anchoredPosition = Vector2.Lerp(from, to, share);
+            rect.localRotation = Headings.ToRotation(0, 0, tilt * (1 - share));
+        }).SetEase(Ease.OutBack).SetTarget(item).InRealTime();
+    }
+
+    private static void Sound(RarityIds? rarity)
+    {
+        var audio = AudioManager.Instance;
+        if (audio == null)
+            return;
+        if (rarity is not { } id)
+        {
+            audio.playSound(SoundIds.SOUND_SHOW_TOKEN_GOLD);
+            return;
+        }
+        var specs = RarityConfig.getSpecs(id)!;
+        audio.playSound(specs.ShowSoundId);
+        audio.playSound(specs.AdditionalSoundId);
+        if (specs.AdditionalDelayedSoundId != SoundIds.SOUND_NONE)
+            Tween.Call(specs.DelayOfTheSound, () => audio.playSound(specs.AdditionalDelayedSoundId)).SetTarget(audio).InRealTime();
+    }
+
+    /// <summary>All is out: the player may go on.</summary>
+    private void Conclude(bool isChestInTheWay)
+    {
+        cardsAppearingSequence = null;
+        if (isChestInTheWay)
+            GrowChest(1, 0, Ease.InBack);
+        _tap.SetActive(false);
+        ContinueButton.sceneObject.SetActive(true);
+        _refund.sceneObject.SetActive(haul.refundedGems > 0);
+        _refund.text = string.Format(Localizer.text("CHEST_GEMS_BACK"), (int)MathF.Ceiling(haul.refundedGems));
+    }
+}

@@ -1,0 +1,139 @@
+using Grimsquad.Presentation;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>
+/// Opens chests, one after the other. Whoever gives some writes <see cref="ChestsConfigs"/> and then opens the screen. All that they
+/// hold is granted and saved before the first is seen.
+/// </summary>
+public sealed partial class ChestOpeningPanelHandler : GameScreen
+{
+    private const int Order = 60;
+
+    private readonly List<ChestHaul> _hauls = [];
+    private List<TokenCurrencyChest> chestConfigs = [];
+
+    /// <summary>What the player paid for the chests. Then gems are refunded for cards that he can't use, not coins.</summary>
+    public int GemsPaidForChest;
+
+    /// <summary>Above 0, no card comes more often than that: a mission won again teaches little.</summary>
+    public int ForcedTokensCount;
+
+    /// <summary>Runs once, when the player goes on after the last chest.</summary>
+    public Action? ContinueButtonAction;
+
+    /// <summary>Runs whenever the last chest is closed. Who listens has to stop it himself.</summary>
+    public Action? ActionAfterAllChestsOpened;
+
+    /// <summary>Offers no extra chest this time.</summary>
+    public bool SkipDoubleChestButtonOnce;
+
+    /// <summary>Whether the analytics hear of a purchase; who has told them already clears it.</summary>
+    public bool SendPurchaseAnalytics = true;
+
+    /// <summary>Where the player comes to when he goes on.</summary>
+    public string SceneToLoad = SceneNames.Menu;
+
+    private string overrideModelName = "";
+    private bool _isGranting;
+
+    /// <summary>That of the scene. It is made when it is first asked for.</summary>
+    public static ChestOpeningPanelHandler Instance => Scenes.Find<ChestOpeningPanelHandler>(includeInactive: true) ?? Prepare<ChestOpeningPanelHandler>(Order);
+
+    /// <summary>The chests to open, the first one next.</summary>
+    public List<TokenCurrencyChest> ChestsConfigs
+    {
+        get => chestConfigs;
+        set
+        {
+            (chestConfigs, GemsPaidForChest) = (value, 0);
+            _hauls.Clear();
+        }
+    }
+
+    public TokenCurrencyChest getCurrentChestConfig() => chestConfigs[0];
+
+    /// <summary>The coins that the screen shows: what lay in the chest, and what comes back for cards.</summary>
+    public int getTotalCoinsAmount() => (int)(haul.coins + haul.refundedCoins);
+
+    /// <summary>Shows another chest's model for the next opening.</summary>
+    public void SetOverrideModelName(string name) => overrideModelName = name;
+
+    /// <summary>
+    /// Grants what the queued chests hold, unless that is done. Opening the screen does it by itself; a screen that comes before calls it
+    /// so that a player who leaves there loses nothing.
+    /// </summary>
+    public void GrantAll()
+    {
+        _isGranting = true;
+        while (_hauls.Count < chestConfigs.Count)
+            _hauls.Add(ChestHaul.Grant(chestConfigs[_hauls.Count], GemsPaidForChest, ForcedTokensCount, isSeen));
+        _isGranting = false;
+        GameData.Instance.savePlayerData(isSync: true);
+    }
+
+    /// <summary>What is in a chest wants to be seen.</summary>
+    public override void Back() { }
+
+    /// <summary>Closes the chest. The next one comes with the next frame.</summary>
+    public void ClosePanel() => Close();
+
+    public override void Close()
+    {
+        if (!isOpen)
+            return;
+        base.Close();
+        _hauls.RemoveAt(0);
+        if (chestConfigs.Count > 1)
+        {
+            chestConfigs.RemoveAt(0);
+            GameData.Instance.StartRoutine(openAnotherChest());
+            return;
+        }
+        SendPurchaseAnalytics = true;
+        ActionAfterAllChestsOpened?.Invoke();
+    }
+
+    public void OnContinueClicked()
+    {
+        bool isLast = chestConfigs.Count == 1;
+        Close();
+        if (!isLast)
+            return;
+        var action = ContinueButtonAction;
+        ContinueButtonAction = null;
+        (SkipDoubleChestButtonOnce, ForcedTokensCount) = (false, 0);
+        action?.Invoke();
+        GameData.Instance.savePlayerData(isSync: true);
+        if (Scenes.active.name == SceneToLoad)
+            return;
+        Time.scale = 1;
+        GameData.Instance.Player.RestoreTrial();
+        TransitionManager.Instance?.transitionTo(SceneToLoad);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        GrantAll();
+        Prepare();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Tweens.Kill(this);
+    }
+
+    private ChestHaul haul => _hauls[0];
+
+    private bool isSeen() => !this.IsAlive() || !_isGranting && _hauls.Count == 0;
+
+    private IEnumerator<Wait?> openAnotherChest()
+    {
+        yield return null;
+        if (this.IsAlive())
+            Open();
+    }
+}

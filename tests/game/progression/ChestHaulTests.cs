@@ -1,0 +1,83 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Tests.Progression;
+
+public sealed class ChestHaulTests : GameTest
+{
+    public ChestHaulTests() => game.skipBasicTutorial();
+
+    [Fact]
+    public void EachCardComesAtLeastOnceAndAllTokensAreGiven()
+    {
+        var haul = ChestHaul.Grant(Chest(cards: 3, tokens: 10, coins: 50));
+
+        Assert.Equal(3, haul.cards.Select(static entry => entry.card).Distinct().Count());
+        Assert.All(haul.cards, entry => Assert.InRange(entry.amount, 1, 8));
+        Assert.All(haul.cards, entry => Assert.Equal(entry.amount, game.getTokenCount(entry.card.Id)));
+        Assert.Equal((10, 50, 0f), (haul.cards.Sum(static entry => entry.amount), game.getCoins(), haul.refundedCoins));
+    }
+
+    [Fact]
+    public void OfAMissionWonAgainThereIsOneOfEach()
+    {
+        var haul = ChestHaul.Grant(Chest(cards: 3, tokens: 40), mostTokens: 1);
+        Assert.All(haul.cards, static entry => Assert.Equal(1, entry.amount));
+    }
+
+    [Theory]
+    // chest's coins and cards, its worth, gems paid, limit: what comes back
+    [InlineData(0, 10, 300, 0, 0, 300, 0)]
+    [InlineData(0, 7, 300, 0, 0, 300, 0)]
+    [InlineData(0, 10, 300, 0, 1, 30, 0)]
+    [InlineData(0, 20, 300, 100, 0, 0, 100)]
+    [InlineData(500, 20, 300, 100, 0, 500, 89)]
+    [InlineData(5000, 20, 300, 100, 0, 5000, 0)]
+    public void WhoHasEverythingIsPaidBack(int coins, int tokens, int worth, int gemsPaid, int limit, int coinsAfter, int gemsAfter)
+    {
+        foreach (var card in VantorSkills.SkillsDictionary.Values)
+            game.addTokens(card.Id, card.GetAmountOfTokensNeededToMax());
+
+        var chest = Chest(cards: 3, tokens, coins);
+        chest.CoinsCost = worth;
+        var haul = ChestHaul.Grant(chest, gemsPaid, limit);
+
+        Assert.All(haul.cards, static entry => Assert.Equal(0, entry.amount));
+        Assert.Equal((coinsAfter, gemsAfter), (game.getCoins(), game.getGems()));
+    }
+
+    [Fact]
+    public void ACardThatIsCompleteOnTheWayIsPaidBackFromThereOn()
+    {
+        foreach (var card in VantorSkills.SkillsDictionary.Values)
+            game.addTokens(card.Id, card.GetAmountOfTokensNeededToMax() - (card == VantorSkills.Grenade ? 4 : 0));
+
+        var chest = Chest(cards: 1, tokens: 10);
+        chest.CoinsCost = 100;
+        Assert.Equal([(VantorSkills.Grenade, 4)], ChestHaul.Grant(chest).cards);
+        Assert.Equal(60, game.getCoins());
+    }
+
+    [Fact]
+    public void ARarityWithoutWeightIsNeverDrawn()
+    {
+        var chest = Chest(cards: 8, tokens: 8);
+        (chest.CommonTokenFrequency, chest.EpicTokenFrequency, chest.GalacticTokenFrequency) = (0, 0, 0);
+        Assert.Equal([VantorSkills.Turret], ChestHaul.Grant(chest).cards.Select(static entry => entry.card)); // the only rare one that a beginner has
+    }
+
+    [Fact]
+    public void ABeginnerFindsHisRifleFirstAndThenTheHealthPack()
+    {
+        player.tutorialDailyRewardsCompleted = false;
+        Assert.Equal(VantorSkills.CharacterAssaultRifle, ChestHaul.Grant(Chest(cards: 2, tokens: 2)).cards[0].card);
+        game.addTokens(VantorSkills.HealthPack.Id, -game.getTokenCount(VantorSkills.HealthPack.Id));
+        Assert.Equal(VantorSkills.HealthPack, ChestHaul.Grant(Chest(cards: 2, tokens: 2)).cards[0].card);
+    }
+
+    private static TokenCurrencyChest Chest(int cards, int tokens, int coins = 0) => new("Test")
+    {
+        CommonTokenFrequency = 60, RareTokenFrequency = 30, EpicTokenFrequency = 9, GalacticTokenFrequency = 1,
+        RewardsScalling = [new ChestRewardScalling { VantorLevel = 1, DisplayedCardsAmount = cards, TotalTokenAmount = tokens, CoinsAmount = coins }],
+    };
+}

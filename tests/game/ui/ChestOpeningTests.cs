@@ -1,0 +1,69 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+using Grimsquad.Screens;
+
+namespace Grimsquad.Tests.Ui;
+
+public sealed class ChestOpeningTests : GameTest
+{
+    private readonly ChestOpeningPanelHandler opening;
+
+    public ChestOpeningTests()
+    {
+        game.skipBasicTutorial();
+        opening = ChestOpeningPanelHandler.Instance;
+        opening.SceneToLoad = Scenes.active.name;
+    }
+
+    [Fact]
+    public void AllChestsAreGrantedBeforeTheFirstIsSeenAndThenOpenedInARow()
+    {
+        int rounds = 0;
+        opening.ActionAfterAllChestsOpened = () => rounds++;
+        opening.ChestsConfigs = [Chests.SmallChest, Chests.MediumChest, Chests.LargeChest];
+        opening.Open();
+        int coins = game.getCoins();
+        Assert.Equal(120 + 350 + 1000, coins);
+
+        foreach (var chest in (TokenCurrencyChest[])[Chests.SmallChest, Chests.MediumChest, Chests.LargeChest])
+        {
+            Assert.Equal((chest, 0), (opening.getCurrentChestConfig(), rounds));
+            opening.OnContinueClicked();
+            RunFrames(2);
+        }
+        Assert.Equal((1, coins, false), (rounds, game.getCoins(), opening.isOpen));
+    }
+
+    [Fact]
+    public void TheCountersHearOfTheCoinsWhenTheScreenIsClosed()
+    {
+        int heard = 0;
+        game.CoinsAmountChanged += amount => heard += amount;
+        opening.ChestsConfigs = [Chests.SmallChest];
+        opening.Open();
+        RunFrames(3);
+        Assert.Equal((120, 0), (game.getCoins(), heard));
+        opening.OnContinueClicked();
+        RunFrames(2);
+        Assert.Equal(120, heard);
+    }
+
+    [Fact]
+    public void TwoClicksAreEnoughForWhoIsInAHurry()
+    {
+        opening.ChestsConfigs = [Chests.SmallChest];
+        opening.Open();
+        RunFrames(1);
+        opening.TapToOpenClicked();
+        opening.SkipAnimationClicked();
+        opening.SkipAnimationClicked();
+        Assert.Contains(ButtonsOn(opening.sceneObject), static button => button.sceneObject.name == Localizer.text("CONTINUE") && button.isUsable);
+    }
+
+    private static IEnumerable<Button> ButtonsOn(SceneObject root)
+    {
+        List<Button> found = [];
+        Scenes.FindAll(found);
+        return found.Where(button => button.transform.sceneObject.GetInParents<ChestOpeningPanelHandler>()?.sceneObject == root);
+    }
+}
