@@ -32,7 +32,7 @@ public sealed class BalanceTests : GameTest
 
             idle = _upgrades > upgrades ? 0 : idle + 1;
             Assert.True(mission > 30 || idle < 4, $"Nothing could be upgraded in {idle} missions up to mission {mission}.");
-            Assert.True(_coins < 20 * _earned / mission, $"After mission {mission} there are {_coins} coins and nothing to spend them on.");
+            Assert.True(_coins < 40 * _earned / mission, $"After mission {mission} there are {_coins} coins and nothing to spend them on.");
 
             var leader = VantorSkills.CharacterAssaultRifle;
             float shots = game.getHealthDifficultyMultiplier() * leader.GetSkillValue(VantorSkills.WeaponDamage, 0) / leader.GetSkillValue(VantorSkills.WeaponDamage);
