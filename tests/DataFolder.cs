@@ -5,8 +5,11 @@ public sealed class DataFolder : IDisposable
 {
     public string path { get; } = Directory.CreateTempSubdirectory("grimsquad-test-").FullName;
 
-    public DataFolder()
+    /// <param name="isForOthers">Another process will use it, and this one keeps its own.</param>
+    public DataFolder(bool isForOthers = false)
     {
+        if (isForOthers)
+            return;
         Folders.Use(path);
         Preferences.Reload();
     }

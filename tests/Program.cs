@@ -21,11 +21,15 @@ internal static class Program
     {
         Tables.Register();
         LastingObjects.Create();
+        bool isLoaded = false;
         for (int frame = 0; frame < 2000; frame++)
         {
             World.Frame(1 / 60f);
             if (GameData.Instance.Player == null)
                 continue;
+            if (!isLoaded)
+                Console.WriteLine(GameData.Instance.getCoins()); // what the last run left
+            isLoaded = true;
             GameData.Instance.addCoins(1, "test");
             GameData.Instance.finalSavePlayerData();
             Console.WriteLine(GameData.Instance.getCoins()); // this much is safe from now on

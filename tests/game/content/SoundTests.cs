@@ -4,6 +4,7 @@ using Grimsquad.Content.Sounds;
 namespace Grimsquad.Tests.Content;
 
 /// <summary>Makes every sound of the game, and measures what a critical ear would hear.</summary>
+[Collection("Sounds")]
 public sealed class SoundTests
 {
     [Fact]

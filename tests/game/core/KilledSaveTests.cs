@@ -2,12 +2,13 @@ using System.Diagnostics;
 
 namespace Grimsquad.Tests.Core;
 
+[Collection("Processes")]
 public sealed class KilledSaveTests : IDisposable
 {
     private const int Rounds = 10;
 
     /// <summary>They are killed at the same time, each with a folder of its own.</summary>
-    private readonly DataFolder[] _folders = [new(), new(), new(), new(), new()];
+    private readonly DataFolder[] _folders = [new(true), new(true), new(true), new(true), new(true)];
 
     public void Dispose() => Array.ForEach(_folders, folder => folder.Dispose());
 
@@ -20,13 +21,11 @@ public sealed class KilledSaveTests : IDisposable
             Process[] games = Array.ConvertAll(_folders, Start);
             for (int i = 0; i < games.Length; i++)
             {
-                int told = Kill(games[i], afterSaves: 1 + round % 4, thenWait: TimeSpan.FromMicroseconds(round * 397 + i * 83));
-                Folders.Use(_folders[i].path);
-                Preferences.Reload();
-                int saved = ProfileText.Read(Preferences.GetString("profile")).coins;
-                Assert.True(told > safe[i], $"The game began anew: it had {told} coins after {safe[i]}.");
-                Assert.InRange(saved, told, told + 1);
-                safe[i] = saved;
+                int loaded = int.Parse(games[i].StandardOutput.ReadLine()!);
+                if (round > 0)
+                    Assert.InRange(loaded, safe[i], safe[i] + 1); // the last save may not have been told
+                safe[i] = Kill(games[i], afterSaves: 1 + round % 4, thenWait: TimeSpan.FromMicroseconds(round * 397 + i * 83));
+                Assert.True(safe[i] > loaded, $"The game told of {safe[i]} coins after it loaded {loaded}.");
                 Assert.Empty(Directory.GetFiles(_folders[i].path, "*.broken*"));
             }
         }

@@ -17,6 +17,9 @@ public static partial class SpawnerUtils
     /// <summary>Those in play.</summary>
     public static int EnemiesSpawnedCount;
 
+    /// <summary>A mission begins: nobody is there, and nobody listens yet.</summary>
+    public static void Forget() => (EnemySpawned, EnemiesSpawnedCount) = (null, 0);
+
     private const string Skull = "Prefabs/LevelPieces/Objectives/EliteSkullSprite";
 
     public static SceneObject? SpawnEnemy(Vector3 position, EnemyMode mode = EnemyMode.Normal) => SpawnEnemy(position, EnemyIds.ENEMY_ZOMBIE_PLAIN, mode);

@@ -16,14 +16,14 @@ public sealed class CollectHandler : Component
 
     private Action? collectCallback;
     private Vector3 initialScale;
-    private float _rise, attractionSpeed, _readyAt;
+    private float verticalSpeed, attractionSpeed, readyAt;
     private bool collected, startedFloating;
 
     public void AddOnCollectCallback(Action callback) => collectCallback += callback;
 
     public void Pickup()
     {
-        if (collected || Time.now < _readyAt)
+        if (collected || Time.now < readyAt)
             return;
         collected = true;
         transform.PunchScale(initialScale * 0.5f, TakingSeconds, 1).OnComplete(DelayedCollect);
@@ -34,7 +34,7 @@ public sealed class CollectHandler : Component
     protected override void OnEnable()
     {
         collected = startedFloating = false;
-        (_rise, attractionSpeed, _readyAt) = (verticalForce, initialAttractionSpeed, Time.now + PickupDelayTime);
+        (verticalSpeed, attractionSpeed, readyAt) = (verticalForce, initialAttractionSpeed, Time.now + PickupDelayTime);
         transform.localScale = initialScale;
     }
 
@@ -42,7 +42,7 @@ public sealed class CollectHandler : Component
     {
         transform.Turn(TurnSpeed * Time.delta);
         Hover();
-        if (LevelController.Instance?.player is not { } player || Time.now < _readyAt)
+        if (LevelController.Instance?.player is not { } player || Time.now < readyAt)
             return;
         var way = player.transform.position - transform.position;
         if (way.LengthSquared() > SeenWithin)
@@ -62,9 +62,9 @@ public sealed class CollectHandler : Component
         }
         else
         {
-            height = Math.Clamp(height + _rise * Time.delta, Lowest, Highest);
-            _rise -= Weight * Time.delta;
-            startedFloating = _rise < 0 && height <= Lowest;
+            height = Math.Clamp(height + verticalSpeed * Time.delta, Lowest, Highest);
+            verticalSpeed -= Weight * Time.delta;
+            startedFloating = verticalSpeed < 0 && height <= Lowest;
         }
         transform.position = transform.position with { Y = height };
     }

@@ -50,8 +50,6 @@ public sealed class TransitionManager : Component
             Log.Error($"There is no scene \"{scene}\" to go to.");
             return;
         }
-        if (scene == SceneNames.Game)
-            (SpawnerUtils.EnemySpawned, SpawnerUtils.EnemiesSpawnedCount) = (null, 0);
         transitionInProgress = true;
         StartRoutine(Change(scene));
     }
