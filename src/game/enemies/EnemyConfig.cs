@@ -13,6 +13,9 @@ public sealed class EnemySpecs : IListItem<EnemyIds>
     /// <summary>Experience for a kill.</summary>
     public int xp;
 
+    /// <summary>How many the map of the next mission can bring by itself.</summary>
+    public int reserved;
+
     /// <summary>Before the mission's difficulty; the kind's template takes these four over.</summary>
     public float health, damage;
 
@@ -39,6 +42,19 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
             SizeForMix(mission);
         else if (mission.MissionType == MissionType.LiveEvent && mission.ObjectivesData.Count > 0)
             SizeForWaves(mission.ObjectivesData[0]);
+        foreach (var record in getSpecsList())
+        {
+            if (record.reserved > 0)
+                record.poolSize = record.initialPoolSize = Math.Max(record.poolSize, record.reserved);
+            record.reserved = 0;
+        }
+    }
+
+    /// <summary>Asks, while a map is built, for room for its enemies.</summary>
+    public static void Reserve(EnemyIds id, int count)
+    {
+        if (getSpecs(id) is { } record)
+            record.reserved += count;
     }
 
     /// <summary>Takes an enemy in the size of its kind, whatever its last life made of it.</summary>

@@ -33,7 +33,7 @@ public static class SquadLeader
     /// <summary>Lets him come down by parachute where he stands.</summary>
     public static void Land(SceneObject player)
     {
-        LevelController.Instance!.actionShotCamera ??= FilmArrival(player.transform.position);
+        FilmArrival();
         player.Add<ParachuteLandingAnimationHandler>();
     }
 
@@ -50,11 +50,11 @@ public static class SquadLeader
         });
     }
 
-    /// <summary>A low look up at where somebody comes down.</summary>
-    private static SceneObject FilmArrival(Vector3 place) => new("CameraActionShot", shot =>
+    /// <summary>Provides a low look up at whoever comes down. Whoever lets him come moves it there.</summary>
+    public static void FilmArrival() => LevelController.Instance!.actionShotCamera ??= new SceneObject("CameraActionShot", static shot =>
     {
-        shot.transform.localPosition = place + new Vector3(-15, 17, -15);
-        shot.transform.LookAt(place + new Vector3(0, 3, 0));
+        shot.transform.localPosition = new Vector3(-15, 17, -15);
+        shot.transform.LookAt(new Vector3(0, 3, 0));
         shot.Add<CameraRig>();
     });
 

@@ -7,7 +7,7 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Content;
 
-/// <summary>The mission that is set up: its city, its objectives, and the player, who lands in it.</summary>
+/// <summary>The mission that is set up: its city or level, its objectives, and the player, who lands in it.</summary>
 internal static class GameScene
 {
     public static void Build()
@@ -18,6 +18,9 @@ internal static class GameScene
         var game = GameData.Instance;
         if (game.GetCurrentMission() == null)
             game.setSessionDataForLevel(0, game.getCampaign().getDefinedMission(1), null);
+        LevelData? authored = null;
+        if (game.getSessionLevelFilePath() != "" && !TryReadLevel(game, out authored))
+            return;
 
         _ = new SceneObject("Level", level =>
         {
@@ -31,23 +34,64 @@ internal static class GameScene
                 spawner.spawnerSettings = new() { MaxEnemiesCount = 6, EnemiesPerWaveCount = 3, WaveInterval = 12 };
             });
             MissionDisplay.Create(controller);
-            level.Add<MissionSite>();
+            level.Add<MissionSite>(site => site.authored = authored);
         });
+    }
+
+    /// <summary>Reads the mission's hand-made level. Where it can't be played the player is told so, and goes back to the menu.</summary>
+    private static bool TryReadLevel(GameData game, out LevelData? level)
+    {
+        level = null;
+        try
+        {
+            level = Level.LoadLevelData(game.getSessionLevelFilePath());
+            return true;
+        }
+        catch (Exception fault) when (fault is InvalidDataException or IOException or UnauthorizedAccessException)
+        {
+            Debug.LogWarning($"The level {game.getSessionLevelFilePath()} can't be played. {fault.Message}");
+            game.clearSessionData(); // whoever has no menu yet plays in a city instead
+            MessagePopup.Show(Localizer.text("LEVEL_FAULTY_TITLE"), Localizer.text("LEVEL_FAULTY_MESSAGE"),
+                (Localizer.text("CONTINUE"), static () => TransitionManager.Instance?.transitionTo(SceneNames.Menu)));
+            return false;
+        }
     }
 
     /// <summary>Builds what differs from mission to mission, before anybody else wakes.</summary>
     [Order(-900)]
     private sealed class MissionSite : Component
     {
+        /// <summary>None for a generated city.</summary>
+        public LevelData? authored;
+
         protected override void Awake()
         {
-            var game = GameData.Instance;
             var level = LevelController.Instance!;
+            if (authored != null)
+                GameData.Instance.GetCurrentMission()!.DayTimeConfig = authored.dayTimeConfig;
             var time = level.PickDayTime();
             Lights.areOn = time.AreLampsLit;
             if (time.RainType == RainType.Heavy)
                 sceneObject.Add<RandomThunderbolts>();
+            SquadLeader.Film(level.player!, blendTime: 0.8f);
+            if (authored != null)
+                BuildLevel(authored);
+            else
+                BuildCity(level.player!);
+            Districts.Release();
+        }
 
+        private static void BuildLevel(LevelData authored)
+        {
+            SquadLeader.FilmArrival();
+            Chance.Seed(GameData.Instance.getSessionLevelSeed());
+            Level.LoadLevel(authored);
+            Navigation.Bake(~(1 << Layers.Player));
+        }
+
+        private void BuildCity(SceneObject player)
+        {
+            var game = GameData.Instance;
             List<MapObjective> places = [];
             foreach (var entry in game.GetCurrentMission()!.ObjectivesData)
             {
@@ -57,13 +101,10 @@ internal static class GameScene
             int seed = game.getSessionLevelSeed();
             // Each chapter has its district. Who asks for a seed, or plays an event, gets that of the seed.
             var district = Launch.seed != null || game.isLiveEventSession() ? Districts.Of(seed) : Districts.All[Districts.OfChapter(game.getCurrentChapterNumber())];
-            var map = MapGenerator.Build(MapOrder.ForSession(game, district, level.player!, places));
-            Districts.Release();
+            var map = MapGenerator.Build(MapOrder.ForSession(game, district, player, places));
             foreach (var box in map.campaignDropBoxes)
                 box.SetActive(false); // nobody can open them yet
-
-            SquadLeader.Film(level.player!, blendTime: 0.8f);
-            SquadLeader.Land(level.player!);
+            SquadLeader.Land(player);
             sceneObject.Add<CityEnemySpawner>(city => city.area = map.GetMapRect());
         }
     }

@@ -85,8 +85,8 @@ public sealed class Campaign : ContentSubject
         HintsIds = ["HINT_CORNERS", "HINT_RUNNERS", "HINT_RELOAD", "HINT_GIANTS", "HINT_CRATES"],
     };
 
-    /// <summary>Hand-made missions. There are none yet, so all are played on generated cities.</summary>
-    public static readonly CampaignConfig HandMade = new();
+    /// <summary>The first missions are played on hand-made levels, all others on generated cities.</summary>
+    public static readonly CampaignConfig HandMade = new() { zones = [new() { missions = Levels.AuthoredLevels.Missions() }] };
 
     /// <param name="tasks">To be done one after the other.</param>
     internal static Mission Mission(string id, DayTimeConfig time, ObjectiveDataAsset[] tasks, params (EnemyIds kind, float weight)[] mix) => new()

@@ -34,4 +34,8 @@ public static class DayTimes
         };
 
     public static readonly IReadOnlyList<DayTimeConfig> All = [Day, Dusk, Night, RainyDay, RainyNight];
+
+    /// <summary>The air of the time whose light is most like another's, for those that are kept without it.</summary>
+    public static Atmosphere AirOf(DayTimeConfig light) => All.MinBy(time => (time.RainType == light.RainType ? 0 : 1) + (time.IsNight == light.IsNight ? 0 : 1)
+        + MathF.Abs(time.Color.g - light.Color.g) + MathF.Abs(time.Color.b - light.Color.b))!.Air;
 }

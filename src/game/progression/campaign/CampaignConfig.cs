@@ -1,14 +1,17 @@
+using Grimsquad.Mapgen;
 using Grimsquad.Missions;
 
 namespace Grimsquad.Progression;
 
-/// <summary>A hand-made mission: its level file, stars and drop boxes.</summary>
+/// <summary>A hand-made mission: its level file and stars.</summary>
 public sealed class CampaignMissionConfig
 {
     public string levelFilename = "";
     public StarCondition[] starConditions = [];
-    public int CampaignDropBoxes;
     public float JoystickMoveAngle = -45;
+
+    /// <summary>How many lie in the level.</summary>
+    public int CampaignDropBoxes => Level.GetCampaignDropBoxesCount(levelFilename);
 
     /// <summary>Its place, from 0 to 49, in the loop that the campaign goes on with.</summary>
     public int CampaignLoopableIndex;

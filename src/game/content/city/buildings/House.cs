@@ -45,11 +45,12 @@ internal sealed record House(string name, int tiles, int floors)
         ? [new(-half, -half, half, half, floors)]
         : Array.ConvertAll(wings, wing => new Wing(wing.x0 * half, wing.z0 * half, wing.x1 * half, wing.z1 * half, wing.floors));
 
-    public Template ToTemplate(District district)
+    public Template ToTemplate(District district, string tag = "")
     {
         var model = new Model(district, name.Sum(letter => letter) + tiles, Draw);
         return new Template(name, building =>
         {
+            building.tag = tag;
             model.AddTo(building, tint: Chance.Pick(paints ?? district.walls));
             AlphaFadeTrigger.AddTo(building);
         });

@@ -1,0 +1,98 @@
+using System.Buffers.Binary;
+using Grimsquad.Mapgen;
+using Grimsquad.Missions;
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Combat;
+
+/// <summary>
+/// Where the player begins in a hand-made level: he comes down by parachute, or stands there while a camera, which is the first child,
+/// shows the place for two seconds.
+/// </summary>
+public sealed class PlayerSpawnerEntity : Component, IEntity
+{
+    private const int Numbers = 6, Size = Numbers * 4 + 1;
+    private const float CameraDistance = 15, FoldSeconds = 1, FoldedBar = 0.1f;
+
+    public bool parachuteAnimation;
+
+    private static readonly int IsGrounded = Animator.Hash("isGrounded");
+    private static readonly Wait Intro = Wait.Seconds(2);
+
+    public bool shouldPlayParachuteAnimation() => parachuteAnimation;
+
+    public byte[] SerializeEntityObject()
+    {
+        var view = transform[0];
+        var angles = new Vector3(MathF.Asin(-view.forward.Y) / Headings.DegreesToRadians, view.heading, 0);
+        return Write(view.position, angles, parachuteAnimation);
+    }
+
+    public void DeserializeEntityObject(byte[] serializedData)
+    {
+        var (position, angles, isByParachute) = Read(serializedData);
+        var view = transform[0];
+        view.position = position;
+        view.rotation = Headings.ToRotation(angles.X, angles.Y, angles.Z);
+        parachuteAnimation = isByParachute;
+    }
+
+    /// <param name="view">Where the camera stands in the world, and how it is turned.</param>
+    public static byte[] Write(Vector3 view, Vector3 angles, bool isByParachute)
+    {
+        byte[] data = new byte[Size];
+        for (int i = 0; i < Numbers; i++)
+            BinaryPrimitives.WriteSingleLittleEndian(data.AsSpan(i * 4), i < 3 ? view[i] : angles[i - 3]);
+        data[^1] = isByParachute ? (byte)1 : (byte)0;
+        return data;
+    }
+
+    public static (Vector3 view, Vector3 angles, bool isByParachute) Read(byte[] data)
+    {
+        if (data.Length != Size)
+            throw new InvalidDataException($"The player's place has {Size} bytes of settings, not {data.Length}.");
+        Span<float> numbers = stackalloc float[Numbers];
+        for (int i = 0; i < Numbers; i++)
+        {
+            numbers[i] = BinaryPrimitives.ReadSingleLittleEndian(data.AsSpan(i * 4));
+            if (!(MathF.Abs(numbers[i]) < 10000))
+                throw new InvalidDataException($"The camera at the player's place can't stand at {numbers[i]}.");
+        }
+        return (new Vector3(numbers[..3]), new Vector3(numbers[3..]), data[^1] != 0);
+    }
+
+    protected override void Awake()
+    {
+        var player = LevelController.Instance!.player!;
+        if (parachuteAnimation)
+        {
+            player.Add<ParachuteLandingAnimationHandler>();
+            StopFilming();
+            return;
+        }
+        if (LevelController.Instance.actionShotCamera is { } film)
+        {
+            film.transform.position = new Vector3(player.transform.position.X - CameraDistance, film.transform.position.Y, player.transform.position.Z - CameraDistance);
+            film.SetActive(false);
+        }
+        player.Get<HealthHandler>()?.healthBarRoot?.transform.TweenScale(new Vector3(FoldedBar), FoldSeconds).SetEase(Ease.OutExpo);
+        StartRoutine(Open(player));
+    }
+
+    /// <summary>Nobody can act while the place is shown.</summary>
+    private IEnumerator<Wait?> Open(SceneObject player)
+    {
+        yield return Wait.EndOfFrame; // he is there by then
+        player.Get<Animator>()?.SetBool(IsGrounded, true);
+        player.Get<PlayerController>()!.disablePlayer(isTutorial: false);
+        yield return Intro;
+        StopFilming();
+        player.Get<PlayerController>()!.enablePlayer();
+    }
+
+    private void StopFilming()
+    {
+        if (sceneObject.GetInChildren<CameraRig>(includeInactive: true) is { } view)
+            view.enabled = false;
+    }
+}

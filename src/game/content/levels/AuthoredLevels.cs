@@ -1,0 +1,42 @@
+using Grimsquad.Mapgen;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Content.Levels;
+
+/// <summary>The hand-made levels. Each is compiled to its file's format when it is first asked for, and is played from that.</summary>
+internal sealed class AuthoredLevels : ContentSubject
+{
+    private static readonly (string name, Lazy<byte[]> file)[] All = [Of(new MarketDay())];
+
+    /// <summary>Offers each level under its name, and whatever levels are made of.</summary>
+    internal override void Register()
+    {
+        LevelEntities.Register();
+        foreach (var (name, file) in All)
+            Resources.Add(name, () => file.Value);
+    }
+
+    internal override void Check(ContentFaults faults)
+    {
+        foreach (var (name, _) in All)
+        {
+            try
+            {
+                Level.LoadLevelData(name);
+            }
+            catch (Exception fault) when (fault is LevelFault or InvalidDataException)
+            {
+                faults.Add($"The level {name} can't be played. {fault.Message}");
+            }
+        }
+    }
+
+    /// <summary>The missions that are played on them, in their order. They don't come again in the campaign's loop.</summary>
+    public static CampaignMissionConfig[] Missions() => Array.ConvertAll(All, static level => new CampaignMissionConfig
+    {
+        levelFilename = level.name, CampaignLoopableIndex = -1,
+        starConditions = [new(Campaign.FinishMission, ""), new(Campaign.FinishMission, "300"), new(Campaign.LifeMaintain, "0.5")],
+    });
+
+    private static (string, Lazy<byte[]>) Of(LevelPlan plan) => (plan.GetType().Name, new Lazy<byte[]>(() => LevelCompiler.Compile(plan)));
+}

@@ -1,0 +1,70 @@
+using Grimsquad.Content.City;
+using Grimsquad.Mapgen;
+
+namespace Grimsquad.Content.Levels;
+
+/// <summary>The pieces that hand-made levels are built of. Each is offered among the resources as soon as a level names it.</summary>
+internal static class LevelPieces
+{
+    /// <summary>Road paint lies so high over the road; higher, it would flicker through the shine of objectives.</summary>
+    private const float Paint = 0.028f;
+
+    /// <summary>Scaled down below this, a thing is stepped over.</summary>
+    private const float LeastSolid = 0.6f;
+
+    private static readonly Theme Theme = OldTown.Theme;
+
+    public static string Ground(Action<Draft> draw, int variant = 0, string? name = null) =>
+        Offer(name ?? NameOf(draw), variant, path => Theme.district.Flat(path, draw, variant));
+
+    public static string Painted(Action<Draft> draw) =>
+        Offer(NameOf(draw), 0, path => Theme.district.Flat(path, draft =>
+        {
+            using (draft.mesh.At(0, Paint, 0))
+                draw(draft);
+        }));
+
+    /// <param name="paint">Of cars and whatever else has white parts.</param>
+    public static string Thing(Action<Draft> draw, int variant = 0, Color? paint = null, string? name = null) =>
+        Offer((name ?? NameOf(draw)) + (paint is { } color ? $" {color.ToHex()}" : ""), variant, path =>
+        {
+            var model = new Model(Theme.district, variant, draw);
+            return new Template(path, thing =>
+            {
+                model.AddTo(thing, tint: paint);
+                thing.Add<DecoPiece>(static piece => piece.minColliderScale = LeastSolid);
+            });
+        });
+
+    /// <summary>The water itself, 30 x 30 m, below the street.</summary>
+    public static string Sheet => Offer("Water", 0, static path => Theme.district.Flat(path, static draft =>
+    {
+        using (draft.mesh.At(0, -4, 0))
+            Waterside.Water(draft);
+    }));
+
+    /// <summary>A tile of water, with walls along the sides where land lies.</summary>
+    public static string Water(int[] quays, int variant) => Offer($"Water {string.Join(',', quays)}", variant, path =>
+    {
+        var model = new Model(Theme.district, variant, draft => Waterside.Quay(draft, quays));
+        return new Template(path, tile =>
+        {
+            model.AddTo(tile);
+            tile.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(0, 0.5f, 0), new Vector3(5, 1, 5)));
+        });
+    });
+
+    public static string House(House house) => Offer(house.name, 0, _ => house.ToTemplate(Theme.district, Level.BuildingTag));
+
+    public static House HouseOf(string name) =>
+        Array.Find(Theme.houses, house => house.name == name) ?? throw new LevelFault($"The old town has no house \"{name}\".");
+
+    private static string NameOf(Action<Draft> draw) => $"{draw.Method.DeclaringType!.Name}.{draw.Method.Name}";
+
+    private static string Offer(string name, int variant, Func<string, Template> make)
+    {
+        string path = $"Levels/{name}{(variant == 0 ? "" : $" {variant}")}";
+        Resources.Add(path, () => make(path));
+        return path;
+    }
+}

@@ -1,0 +1,225 @@
+using Grimsquad.Combat;
+using Grimsquad.Content.City;
+using Grimsquad.Enemies;
+using Grimsquad.Mapgen;
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Content.Levels;
+
+internal enum Terrain { Paved, Road, Square, Lawn, Water, Bridge, Closed }
+
+/// <summary>When enemies come. Objectives are counted from 0.</summary>
+internal readonly record struct When(SpawnerActivation mode, int objective = 0, Vector2 place = default, float radius = 0)
+{
+    public static readonly When AtOnce = new(SpawnerActivation.Instant);
+    public static When Begun(int objective) => new(SpawnerActivation.ObjectiveStarted, objective);
+    public static When Done(int objective) => new(SpawnerActivation.ObjectiveCompleted, objective);
+    public static When Near(float x, float z, float radius) => new(SpawnerActivation.CustomArea, place: new Vector2(x, z), radius: radius);
+}
+
+/// <summary>
+/// A hand-made level as its author draws it. x is east and z north, in metres from the south-west corner; streets, grounds and houses
+/// go by tiles of 5 m. <see cref="LevelCompiler"/> adds what follows from that. Enemies are written as in "5W 2R": walkers, runners,
+/// housewives and anarchists. A mistake ends in a <see cref="LevelFault"/> that names its line.
+/// </summary>
+internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
+{
+    public const int Tile = 5;
+
+    public readonly record struct Placed(string piece, float x, float z, float heading, float scale);
+    public readonly record struct Building(House house, int column, int row);
+    public readonly record struct Entity(string name, float x, float z, float heading, byte[] settings);
+
+    private const string Letters = "WRHA";
+
+    private static readonly EnemyIds[] Kinds = [EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, EnemyIds.ENEMY_ZOMBIE_ANARCHIST];
+
+    public readonly int columns = columns, rows = rows;
+    public readonly DayTimeConfig time = time;
+    public readonly Dictionary<(int column, int row), Terrain> ground = [];
+
+    /// <summary>The way that lanes run: 'x', 'z' or '+' where streets cross, and which of the two lanes it is.</summary>
+    public readonly Dictionary<(int column, int row), (char axis, int lane)> lanes = [];
+    public readonly List<Building> houses = [];
+    public readonly List<Placed> things = [];
+    public readonly List<Entity> entities = [];
+
+    /// <summary>In the order in which they are done.</summary>
+    public readonly List<Entity> objectives = [];
+
+    /// <summary>Round places where nothing is put by itself.</summary>
+    public readonly List<(Vector2 middle, float radius)> free = [];
+    public int boxes { get; private set; }
+
+    private readonly Dictionary<char, Vector2> _doors = [];
+
+    /// <summary>Draws the level.</summary>
+    public abstract void Draw();
+
+    public Terrain TerrainAt(int column, int row) => ground.GetValueOrDefault((column, row));
+
+    /// <summary>A street of two tiles along x or z, from edge to edge unless it ends before.</summary>
+    protected void Street(char axis, int line, int from = -3, int to = 99)
+    {
+        for (int i = from; i <= Math.Min(to, (axis == 'x' ? columns : rows) + 2); i++)
+        {
+            for (int lane = 0; lane < 2; lane++)
+            {
+                var tile = axis == 'x' ? (i, line + lane) : (line + lane, i);
+                lanes[tile] = lanes.TryGetValue(tile, out var known) && known.axis != axis ? ('+', 0) : (axis, lane);
+                ground[tile] = Terrain.Road;
+            }
+        }
+    }
+
+    /// <summary>Lays ground from tile to tile, both included. Closed ground is seen but out of reach.</summary>
+    protected void Lay(Terrain kind, int column, int row, int toColumn, int toRow)
+    {
+        for (int x = column; x <= toColumn; x++)
+        {
+            for (int z = row; z <= toRow; z++)
+            {
+                ground[(x, z)] = kind;
+                if (kind == Terrain.Square)
+                    lanes.Remove((x, z));
+            }
+        }
+    }
+
+    /// <summary>Houses in a row, each with the tile of its south-west corner.</summary>
+    protected void Houses(params ReadOnlySpan<(string name, int column, int row)> row)
+    {
+        foreach (var (name, column, z) in row)
+        {
+            var added = new Building(LevelPieces.HouseOf(name), column, z);
+            int size = added.house.tiles;
+            foreach (var (other, x, y) in houses)
+            {
+                if (column < x + other.tiles && x < column + size && z < y + other.tiles && y < z + size)
+                    throw new LevelFault($"{name} at {column}, {z} stands in {other.name}.");
+            }
+            for (int i = 0; i < size * size; i++)
+            {
+                if (TerrainAt(column + i % size, z + i / size) is var kind and (Terrain.Road or Terrain.Water or Terrain.Bridge))
+                    throw new LevelFault($"{name} at {column}, {z} stands on a {kind}.");
+            }
+            houses.Add(added);
+        }
+    }
+
+    protected void Put(Action<Draft> piece, float x, float z, float heading = 0, string? paint = null, float scale = 1) =>
+        things.Add(new Placed(LevelPieces.Thing(piece, things.Count % 3, paint == null ? null : Color.Hex(paint)), x, z, heading, scale));
+
+    protected void KeepFree(float x, float z, float radius) => free.Add((new Vector2(x, z), radius));
+
+    /// <summary>Where the player comes down.</summary>
+    protected void Start(float x, float z, float heading) =>
+        entities.Add(new Entity(Level.PlayerSpawner, x, z, heading, PlayerSpawnerEntity.Write(default, default, isByParachute: true)));
+
+    /// <summary>What is to be done next.</summary>
+    protected void Objective(Template objective, float x, float z, float room, float heading = 0, byte[]? settings = null)
+    {
+        objectives.Add(new Entity(objective.name, x, z, heading, settings ?? []));
+        KeepFree(x, z, room + 1);
+    }
+
+    protected void Box(float x, float z, float heading = 0)
+    {
+        boxes++;
+        entities.Add(new Entity(LevelEntities.DropBox, x, z, heading, []));
+        KeepFree(x, z, 1.5f);
+    }
+
+    /// <summary>Some who stand there from the start.</summary>
+    protected void Dead(string who, float x, float z)
+    {
+        int placed = 0;
+        foreach (var (id, count, _) in Read(who.Split(' ')))
+        {
+            for (int i = 0; i < count; i++, placed++)
+            {
+                var aside = Headings.ToDirection(placed * 140 + x * 7) * (placed == 0 ? 0 : 1.1f);
+                entities.Add(new Entity(LevelEntities.NameOf(id), x + aside.X, z + aside.Z, 0, []));
+            }
+        }
+    }
+
+    /// <summary>Where enemies come in, out of sight of the player. Waves call it by its letter.</summary>
+    protected void Door(char letter, float x, float z) => _doors[letter] = new Vector2(x, z);
+
+    /// <summary>Waves such as "A 3W 1R / 9, B C 4W": three walkers and a runner come in at door A, and 9 seconds later four walkers at B and at C.</summary>
+    protected void Waves(When when, string waves)
+    {
+        Dictionary<char, List<(float time, CustomWaveEnemy[] enemies)>> doors = [];
+        float now = 0;
+        foreach (string wave in waves.Split(", "))
+        {
+            string[] words = wave.Split(' ');
+            int pause = Array.IndexOf(words, "/");
+            var enemies = Read(words[..(pause < 0 ? ^0 : pause)].Where(static word => word.Length > 1)).ToArray();
+            foreach (string door in words.Where(static word => word.Length == 1 && char.IsUpper(word[0])))
+            {
+                if (!doors.TryAdd(door[0], [(now, enemies)]))
+                    doors[door[0]].Add((now, enemies));
+            }
+            now += pause < 0 ? 0 : int.Parse(words[pause + 1]);
+        }
+        foreach (var (door, coming) in doors)
+        {
+            List<CustomWave> list = [];
+            if (coming[0].time > 0)
+                list.Add(new CustomWave([], coming[0].time));
+            for (int i = 0; i < coming.Count; i++)
+                list.Add(new CustomWave(coming[i].enemies, i + 1 < coming.Count ? coming[i + 1].time - coming[i].time : 0));
+            Spawner(door, when, new CustomMapSpawnerData { CustomWaves = [.. list] });
+        }
+    }
+
+    /// <summary>The same wave again and again, until the helicopter comes.</summary>
+    protected void Stream(When when, char door, string who, float pause, int most)
+    {
+        var enemies = Read(who.Split(' ')).ToArray();
+        Spawner(door, when, new CustomMapSpawnerData
+        {
+            EnemyChooseMode = EnemyChooseMode.LocalWeights, MaxEnemiesCount = most,
+            WavesSettings = new WavesSettings(enemies.Sum(static entry => entry.EnemyCount), 0, pause),
+            LocalWeightedEnemies = Array.ConvertAll(enemies, static entry => new Progression.WeightedEnemy(entry.EnemyId, entry.EnemyCount)),
+        });
+    }
+
+    private void Spawner(char door, When when, CustomMapSpawnerData settings)
+    {
+        if (!_doors.TryGetValue(door, out var place))
+            throw new LevelFault($"There is no door {door}.");
+        entities.Add(new Entity(LevelEntities.Spawner, place.X, place.Y, 0, (settings with
+        {
+            ActivationMode = when.mode, ObjectiveIndex = when.objective, ActivationRadius = when.radius,
+            CustomActivationPoint = when.radius > 0 ? when.place - place : default,
+        }).Write()));
+    }
+
+    private static IEnumerable<CustomWaveEnemy> Read(IEnumerable<string> words)
+    {
+        foreach (string word in words)
+        {
+            int kind = Letters.IndexOf(word[^1]);
+            yield return kind >= 0 && int.TryParse(word[..^1], out int count) && count > 0
+                ? new CustomWaveEnemy(Kinds[kind], count)
+                : throw new LevelFault($"\"{word}\" is no group of enemies; \"3W\" is.");
+        }
+    }
+}
+
+/// <summary>A mistake in a level's plan, with the line that made it.</summary>
+internal sealed class LevelFault(string message) : Exception(message)
+{
+    public override string Message
+    {
+        get
+        {
+            var frames = new System.Diagnostics.StackTrace(this, fNeedFileInfo: true).GetFrames();
+            var source = Array.Find(frames, static frame => frame.GetMethod()?.Name == nameof(LevelPlan.Draw));
+            return source == null ? base.Message : $"{source.GetMethod()!.DeclaringType!.Name}, line {source.GetFileLineNumber()}: {base.Message}";
+        }
+    }
+}

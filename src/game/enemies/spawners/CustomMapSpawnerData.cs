@@ -1,0 +1,163 @@
+using Grimsquad.Progression;
+
+namespace Grimsquad.Enemies;
+
+/// <summary>Who comes: the mission's mix, a mix of the spawner's own, or waves written out.</summary>
+public enum EnemyChooseMode : byte { GlobalWeights, LocalWeights, CustomWaves }
+
+public enum SpawnMode : byte { AroundPlayer, AroundPoint }
+
+/// <summary>When a spawner wakes up: the player is near, at once, or an objective is done, begun or can be done.</summary>
+public enum SpawnerActivation : byte { CustomArea, Instant, ObjectiveCompleted, ObjectiveStarted, ObjectiveActivated }
+
+/// <param name="WavesCount">0 is without end.</param>
+/// <param name="WavesInterval">In seconds, from the end of a wave to the next.</param>
+public readonly record struct WavesSettings(int EnemiesPerWave, int WavesCount, float WavesInterval);
+
+public readonly record struct CustomWaveEnemy(EnemyIds EnemyId, int EnemyCount, EnemyMode EnemyMode = EnemyMode.Chase);
+
+/// <param name="IsLoopable">Comes again when all waves have come.</param>
+public sealed record CustomWave(CustomWaveEnemy[] CustomWaveEnemies, float NextWaveDelay, bool IsLoopable = false);
+
+/// <summary>The settings of a <see cref="CustomMapSpawner"/>, as level files keep them.</summary>
+public sealed record CustomMapSpawnerData
+{
+    /// <summary>In play at once.</summary>
+    public int MaxEnemiesCount { get; init; } = 60;
+    public bool shouldAttachSkull { get; init; }
+    public bool killIfFarFromPlayer { get; init; }
+    public EnemyChooseMode EnemyChooseMode { get; init; } = EnemyChooseMode.CustomWaves;
+    public WavesSettings WavesSettings { get; init; }
+    public WeightedEnemy[] LocalWeightedEnemies { get; init; } = [];
+    public CustomWave[] CustomWaves { get; init; } = [];
+
+    public SpawnMode SpawnMode { get; init; } = SpawnMode.AroundPoint;
+
+    /// <summary>Enemies appear on an arc about the middle, from its start angle to both sides.</summary>
+    public float Radius { get; init; } = 2;
+
+    /// <summary>By x and z.</summary>
+    public Vector2 SpawningOffset { get; init; }
+    public float Deviation { get; init; } = 1;
+
+    /// <summary>Takes the places farthest from the start angle and nearest to it in turn, rather than any.</summary>
+    public bool FavourAngle { get; init; }
+    public float FavouredAngle { get; init; }
+
+    /// <summary>The share of the circle, from 0 to 1.</summary>
+    public float AngleUsePercent { get; init; } = 1;
+    public float AngleStep { get; init; } = 30;
+
+    public SpawnerActivation ActivationMode { get; init; } = SpawnerActivation.Instant;
+    public float ActivationRadius { get; init; }
+
+    /// <summary>From the spawner, by x and z.</summary>
+    public Vector2 CustomActivationPoint { get; init; }
+
+    /// <summary>Its place in the mission's list.</summary>
+    public int ObjectiveIndex { get; init; }
+
+    /// <summary>Field by field in the order above; lists begin with their length.</summary>
+    public byte[] Write()
+    {
+        using var data = new MemoryStream();
+        using var writer = new BinaryWriter(data);
+        writer.Write(MaxEnemiesCount);
+        writer.Write(shouldAttachSkull);
+        writer.Write(killIfFarFromPlayer);
+        writer.Write((byte)EnemyChooseMode);
+        writer.Write(WavesSettings.EnemiesPerWave);
+        writer.Write(WavesSettings.WavesCount);
+        writer.Write(WavesSettings.WavesInterval);
+        writer.Write(LocalWeightedEnemies.Length);
+        foreach (var (id, weight, isElite) in LocalWeightedEnemies)
+        {
+            writer.Write((int)id);
+            writer.Write(weight);
+            writer.Write(isElite);
+        }
+        writer.Write(CustomWaves.Length);
+        foreach (var (enemies, delay, isLoopable) in CustomWaves)
+        {
+            writer.Write(enemies.Length);
+            foreach (var (id, count, mode) in enemies)
+            {
+                writer.Write((int)id);
+                writer.Write(count);
+                writer.Write((byte)mode);
+            }
+            writer.Write(delay);
+            writer.Write(isLoopable);
+        }
+        writer.Write((byte)SpawnMode);
+        writer.Write(Radius);
+        writer.Write(SpawningOffset.X);
+        writer.Write(SpawningOffset.Y);
+        writer.Write(Deviation);
+        writer.Write(FavourAngle);
+        writer.Write(FavouredAngle);
+        writer.Write(AngleUsePercent);
+        writer.Write(AngleStep);
+        writer.Write((byte)ActivationMode);
+        writer.Write(ActivationRadius);
+        writer.Write(CustomActivationPoint.X);
+        writer.Write(CustomActivationPoint.Y);
+        writer.Write(ObjectiveIndex);
+        return data.ToArray();
+    }
+
+    /// <summary>Reads what <see cref="Write"/> wrote, or throws if a number can't be one that was written.</summary>
+    public static CustomMapSpawnerData Read(byte[] bytes)
+    {
+        using var reader = new BinaryReader(new MemoryStream(bytes));
+        return new CustomMapSpawnerData
+        {
+            MaxEnemiesCount = Count(),
+            shouldAttachSkull = reader.ReadBoolean(),
+            killIfFarFromPlayer = reader.ReadBoolean(),
+            EnemyChooseMode = Kind<EnemyChooseMode>(reader.ReadByte()),
+            WavesSettings = new WavesSettings(Count(), Count(), Number(0, 10000)),
+            LocalWeightedEnemies = List(() => new WeightedEnemy(Enemy(), Number(0.0001f, 10000), reader.ReadBoolean())),
+            CustomWaves = List(() => new CustomWave(List(() => new CustomWaveEnemy(Enemy(), Count(), Kind<EnemyMode>(reader.ReadByte()))), Number(0, 10000), reader.ReadBoolean())),
+            SpawnMode = Kind<SpawnMode>(reader.ReadByte()),
+            Radius = Number(0, 100),
+            SpawningOffset = new Vector2(Number(-1000, 1000), Number(-1000, 1000)),
+            Deviation = Number(0, 3),
+            FavourAngle = reader.ReadBoolean(),
+            FavouredAngle = Number(-360, 360),
+            AngleUsePercent = Number(0, 1),
+            AngleStep = Number(1, 360),
+            ActivationMode = Kind<SpawnerActivation>(reader.ReadByte()),
+            ActivationRadius = Number(0, 1000),
+            CustomActivationPoint = new Vector2(Number(-1000, 1000), Number(-1000, 1000)),
+            ObjectiveIndex = Count(),
+        };
+
+        int Count() => (int)InRange(reader.ReadInt32(), 0, 200);
+        float Number(float least, float most) => InRange(reader.ReadSingle(), least, most);
+
+        EnemyIds Enemy()
+        {
+            var id = Kind<EnemyIds>(reader.ReadInt32());
+            return id != EnemyIds.ENEMY_NONE ? id : throw Unfit(id);
+        }
+
+        T[] List<T>(Func<T> read)
+        {
+            var list = new T[Count()];
+            for (int i = 0; i < list.Length; i++)
+                list[i] = read();
+            return list;
+        }
+
+        static T Kind<T>(int number) where T : struct, Enum
+        {
+            var kind = (T)Enum.ToObject(typeof(T), number);
+            return Enum.IsDefined(kind) ? kind : throw Unfit(kind);
+        }
+
+        static float InRange(float number, float least, float most) => number >= least && number <= most ? number : throw Unfit(number);
+
+        static InvalidDataException Unfit(object value) => new($"The settings of a spawner can't have {value} where it stands.");
+    }
+}

@@ -1,0 +1,38 @@
+using System.Buffers.Binary;
+
+namespace Grimsquad.Mapgen;
+
+/// <summary>A box of a level whose width and depth are its own, such as a stretch of floor.</summary>
+public sealed class FloorColliderEntity : Component, IEntity
+{
+    private const float Widest = 1000;
+
+    public byte[] SerializeEntityObject()
+    {
+        var size = Get<BoxCollider>()!.size;
+        return Write(size.X, size.Z);
+    }
+
+    public void DeserializeEntityObject(byte[] serializedData)
+    {
+        var (width, depth) = Read(serializedData);
+        var box = Get<BoxCollider>()!;
+        box.size = box.size with { X = width, Z = depth };
+    }
+
+    public static byte[] Write(float width, float depth)
+    {
+        byte[] data = new byte[8];
+        BinaryPrimitives.WriteSingleLittleEndian(data, width);
+        BinaryPrimitives.WriteSingleLittleEndian(data.AsSpan(4), depth);
+        return data;
+    }
+
+    public static (float width, float depth) Read(byte[] data)
+    {
+        if (data.Length != 8)
+            throw new InvalidDataException($"A floor has 8 bytes of settings, not {data.Length}.");
+        var (width, depth) = (BinaryPrimitives.ReadSingleLittleEndian(data), BinaryPrimitives.ReadSingleLittleEndian(data.AsSpan(4)));
+        return width is > 0 and < Widest && depth is > 0 and < Widest ? (width, depth) : throw new InvalidDataException($"A floor can't be {width} x {depth} m.");
+    }
+}

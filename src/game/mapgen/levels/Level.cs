@@ -1,0 +1,182 @@
+using Grimsquad.Combat;
+using Grimsquad.Enemies;
+using Grimsquad.Missions;
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Mapgen;
+
+/// <summary>
+/// A hand-made level. Its file is read and checked whole before anything of it is built. Pieces and entities are named by the paths
+/// that they are offered under among the game's resources.
+/// </summary>
+public sealed class Level : Component
+{
+    public const float TILE_WIDTH = 5, TILE_HEIGHT = 5;
+
+    /// <summary>The entity on whose place the player begins.</summary>
+    public const string PlayerSpawner = "Ent_PlayerSpawner";
+
+    /// <summary>The tag of buildings, which stay apart when all else is merged.</summary>
+    public const string BuildingTag = "DC";
+
+    /// <summary>Of the ground that is merged at once.</summary>
+    private const float CellWidth = 9, CellHeight = 7;
+
+    private const int MostEnemies = 300;
+
+    /// <summary>Where levels lie in the world.</summary>
+    private static readonly Vector3 Origin = new(0, 0, 500);
+
+    private readonly record struct EnemySpawnInfo(EnemyIds enemyId, Vector3 spawnPosition, bool isElite);
+
+    private readonly List<EnemySpawnInfo> _enemiesToSpawn = [];
+    private readonly Dictionary<(int column, int row), SceneObject> _cells = [];
+    private SceneObject _merged = null!, _buildings = null!, _entities = null!;
+
+    /// <summary>
+    /// Reads a level: one of the game's own by its name, or a file if its path has a "/". What can't be played ends in an
+    /// <see cref="InvalidDataException"/> or an <see cref="IOException"/> that tells why.
+    /// </summary>
+    public static LevelData LoadLevelData(string levelFilePath)
+    {
+        var file = new ByteBuffer();
+        if (levelFilePath.Contains('/'))
+            file.LoadBuffer(levelFilePath);
+        else
+            file.LoadBufferFromAsset(levelFilePath);
+        var data = LevelData.Read(file);
+        Check(data);
+        return data;
+    }
+
+    /// <summary>How many drop boxes lie on one of the game's own levels; 0 without one.</summary>
+    public static int GetCampaignDropBoxesCount(string levelFilePath) =>
+        levelFilePath != "" && Resources.Load<byte[]>(levelFilePath) is { Length: > 4 } file ? file[4] : 0;
+
+    /// <summary>Builds a level in the running scene and gives its objectives to the current mission. The player begins in it.</summary>
+    public static Level LoadLevel(LevelData data)
+    {
+        var level = new SceneObject("LevelContainer", static container => container.transform.localPosition = Origin, LevelController.Instance!.sceneObject).Add<Level>();
+        level.Build(data);
+        level.InitLevelObjectives();
+        level.InitPlayer();
+        return level;
+    }
+
+    /// <summary>The enemies of the file come in the second frame, when their pools are there.</summary>
+    protected override void Start() => StartRoutine(SpawnEnemies());
+
+    private IEnumerator<Wait?> SpawnEnemies()
+    {
+        yield return null;
+        foreach (var (id, position, isElite) in _enemiesToSpawn)
+            SpawnerUtils.SpawnEnemy(position, id, isElite ? EnemyMode.Elite : EnemyMode.Normal);
+    }
+
+    private void Build(LevelData data)
+    {
+        _merged = sceneObject.AddChild("ContainersToMerge");
+        _buildings = sceneObject.AddChild("Buildings");
+        _entities = sceneObject.AddChild("Entities");
+        for (int z = 0; z < data.tiles.GetLength(1); z++)
+        {
+            for (int x = 0; x < data.tiles.GetLength(0); x++)
+            {
+                var tile = data.tiles[x, z];
+                if (tile.tileId < 1)
+                    continue;
+                var place = new Vector3(TILE_WIDTH * (x + data.mapOriginX), 0, TILE_HEIGHT * (z + data.mapOriginZ));
+                Merge(Resources.Load<Template>(data.tilePrefabFilenames[tile.tileId - 1])!, place, Headings.ToRotation(LevelData.AngleFromInt8(tile.rotation)), Vector3.One);
+            }
+        }
+        foreach (var piece in data.objects)
+        {
+            if (data.objectPrefabFilenames[piece.objectId] is not (not "" and var name))
+                continue;
+            var turn = Headings.ToRotation(LevelData.AngleFromInt8(piece.rotationX), LevelData.AngleFromInt8(piece.rotationY), LevelData.AngleFromInt8(piece.rotationZ));
+            Merge(Resources.Load<Template>(name)!, piece.position, turn, piece.scale);
+        }
+        foreach (var entity in data.entities)
+            AddEntity(data.entityPrefabFilenames[entity.entityId], entity);
+    }
+
+    /// <summary>Puts a piece where it is merged with its neighbours, unless it is a building.</summary>
+    private void Merge(Template template, Vector3 place, Quaternion turn, Vector3 scale)
+    {
+        var at = ((int)MathF.Floor(place.X / CellWidth), (int)MathF.Floor(place.Z / CellHeight));
+        if (!_cells.TryGetValue(at, out var cell))
+            _cells[at] = cell = _merged.AddChild($"MergedContainer{at.Item1}_{at.Item2}", static added => added.Add<MeshCombine>());
+        template.Create(place, turn, cell, piece =>
+        {
+            piece.transform.localScale = scale;
+            if (piece.tag == BuildingTag)
+                piece.transform.SetParent(_buildings.transform);
+        });
+    }
+
+    private void AddEntity(string name, LevelData.LevelEntity entity)
+    {
+        var kind = Resources.Load<LevelEntity>(name)!;
+        var place = new Vector3(entity.positionX, 0, entity.positionZ);
+        if (kind.enemyId != EnemyIds.ENEMY_NONE)
+        {
+            _enemiesToSpawn.Add(new EnemySpawnInfo(kind.enemyId, place + _entities.transform.position, name.Contains("Elite")));
+            EnemyConfig.Reserve(kind.enemyId, 1);
+            return;
+        }
+        kind.template.Create(place, Headings.ToRotation(LevelData.AngleFromInt8(entity.rotationY)), _entities, added =>
+        {
+            added.name = name;
+            if (entity.serializedData.Length > 0)
+                added.Get<IEntity>()?.DeserializeEntityObject(entity.serializedData);
+        });
+    }
+
+    /// <summary>Those of the file are the mission's, from the last to the first. Each waits for the one before it.</summary>
+    private void InitLevelObjectives()
+    {
+        List<Objective> found = [];
+        sceneObject.GetAllInChildren(found);
+        found.Reverse();
+        var mission = GameData.Instance.GetCurrentMission()!;
+        mission.ObjectivesData = [.. found.Select(static objective => new ObjectiveData(new ObjectiveDataAsset(objective.sceneObject.template!)))];
+        mission.ObjectivesDependencies = [.. Enumerable.Range(1, found.Count - 1).Select(static child => new ObjectiveDependency(child - 1, child))];
+        for (int i = 0; i < found.Count; i++)
+            mission.ObjectivesData[i].CreateObjective(found[i].sceneObject);
+    }
+
+    private void InitPlayer()
+    {
+        var player = LevelController.Instance!.player!;
+        var start = transform.FindDeepChild(PlayerSpawner)!;
+        player.transform.position = start.position;
+        player.transform.rotation = start.rotation;
+        if (start.sceneObject.Get<PlayerSpawnerEntity>() == null)
+            player.Add<ParachuteLandingAnimationHandler>();
+        SceneObject.Destroy(player.Get<PlayerEnemySpawner>());
+        player.SetActive(true);
+    }
+
+    private static void Check(LevelData data)
+    {
+        foreach (string name in data.tilePrefabFilenames.Concat(data.objectPrefabFilenames.Where(static name => name != "")))
+        {
+            if (Resources.Load<Template>(name) == null)
+                throw new InvalidDataException($"The level needs the piece \"{name}\", which isn't there.");
+        }
+        var kinds = Array.ConvertAll(data.entityPrefabFilenames, static name =>
+            Resources.Load<LevelEntity>(name) ?? throw new InvalidDataException($"The level needs the entity \"{name}\", which isn't there."));
+        int starts = 0, objectives = 0, enemies = 0;
+        foreach (var entity in data.entities)
+        {
+            var kind = kinds[entity.entityId];
+            starts += data.entityPrefabFilenames[entity.entityId] == PlayerSpawner ? 1 : 0;
+            objectives += kind.isObjective ? 1 : 0;
+            enemies += kind.enemyId != EnemyIds.ENEMY_NONE ? 1 : 0;
+            if (entity.serializedData.Length > 0)
+                kind.check?.Invoke(entity.serializedData);
+        }
+        if (starts != 1 || objectives == 0 || enemies > MostEnemies)
+            throw new InvalidDataException($"A level needs one place to start, an objective and at most {MostEnemies} enemies; this one has {starts}, {objectives} and {enemies}.");
+    }
+}

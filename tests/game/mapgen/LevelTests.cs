@@ -1,0 +1,66 @@
+using Grimsquad.Content;
+using Grimsquad.Enemies;
+using Grimsquad.Mapgen;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Tests.Mapgen;
+
+public sealed class LevelTests : GameTest
+{
+    private static LevelData Read(byte[] bytes)
+    {
+        var file = new ByteBuffer { buffer = bytes, size = bytes.Length };
+        return LevelData.Read(file);
+    }
+
+    private static byte[] MarketDay => [.. Resources.Load<byte[]>("MarketDay")!];
+
+    [Fact]
+    public void ALevelSurvivesItsFile()
+    {
+        var level = Level.LoadLevelData("MarketDay");
+        var file = level.Write();
+        Assert.Equal(MarketDay, file.buffer[..file.size]);
+        Assert.Equal(Atmosphere.Day, level.dayTimeConfig.Air);
+        Assert.Equal((3, 0), (Level.GetCampaignDropBoxesCount("MarketDay"), Level.GetCampaignDropBoxesCount("")));
+    }
+
+    [Fact]
+    public void WhatIsNoLevelIsRefused()
+    {
+        byte[] other = MarketDay, old = MarketDay;
+        (other[2], old[3]) = ((byte)'L', 2);
+        foreach (byte[] bytes in (byte[][])[[], [1, 2, 3], other, old])
+            Assert.Throws<InvalidDataException>(() => Read(bytes));
+        Assert.Throws<EndOfStreamException>(() => Read(MarketDay[..^1]));
+    }
+
+    [Fact]
+    public void SpawnersKeepTheirSettings()
+    {
+        var settings = new CustomMapSpawnerData
+        {
+            CustomWaves = [new([new(EnemyIds.ENEMY_ZOMBIE_RUNNER, 3, EnemyMode.Elite)], 4, true)], LocalWeightedEnemies = [new(EnemyIds.ENEMY_ZOMBIE_PUNK, 2, true)],
+            SpawningOffset = new(1, -2), ActivationMode = SpawnerActivation.ObjectiveStarted, ObjectiveIndex = 2,
+        };
+        Assert.Equal(settings.Write(), CustomMapSpawnerData.Read(settings.Write()).Write());
+        Assert.Throws<InvalidDataException>(() => CustomMapSpawnerData.Read((settings with { AngleStep = 1e-20f }).Write()));
+        Assert.Throws<InvalidDataException>(() => FloorColliderEntity.Read(FloorColliderEntity.Write(float.NaN, 1)));
+    }
+
+    [Fact]
+    public void ObjectivesAreDoneInTheirOrderAndEnemiesWait()
+    {
+        game.setCampaignSession(game.campaignConfig.GetMissionConfig(0)!, 0);
+        Scenes.Add(SceneNames.Game, () => { });
+        GameScenes.Register();
+        _ = new SceneObject("LevelInfo", info => info.Add<LevelInfo>());
+        Scenes.Load(SceneNames.Game);
+        RunFrames(5);
+        var mission = game.GetCurrentMission()!;
+        Assert.Equal(["OBJECTIVE_MEDICINE", "OBJECTIVE_GIANT", "OBJECTIVE_LANDING_ZONE"], mission.ObjectivesData.Select(entry => entry.Objective.ObjectiveName));
+        Assert.Equal([new(0, 1), new(1, 2)], mission.ObjectivesDependencies);
+        Assert.Equal(10, SpawnerUtils.EnemiesSpawnedCount);
+        Assert.InRange(LevelController.Instance!.player!.transform.position.Z, 500, 505);
+    }
+}
