@@ -21,6 +21,7 @@ public static class GameScenes
         Scenes.Add("City", CityScene.Build);
         Scenes.Add("Houses", HousesScene.Build);
         Scenes.Add("Miniatures", MiniaturesScene.Build);
+        Scenes.Add("Campaign", CampaignScene.Build);
         Scenes.Add("Cast", CastScene.Build);
         Scenes.Add("Chests", ChestScene.Build);
         Scenes.Add("Horde", HordeScene.Build);

@@ -13,15 +13,32 @@ internal static class ObjectiveKit
     private const int MostAtOnce = 60;
 
     /// <summary>An objective of its own kind, which ends in the usual way.</summary>
-    public static ObjectiveDataAsset Make<T>(string name, int experience, Action<T> configure, Action<SceneObject, T>? addMore = null) where T : Objective, new() =>
-        new(new Template(name, target =>
+    public static ObjectiveDataAsset Make<T>(string name, int experience, Action<T> configure, Action<SceneObject, T>? addMore = null) where T : Objective, new()
+    {
+        T Build(SceneObject target)
         {
             var objective = target.Add<T>();
             (objective.objectiveGeneralData.ObjectiveName, objective.objectiveGeneralData.BaseObjectiveExp) = (name, experience);
             objective.objectiveCompletedCallback.Bind(objective.StandardEndObjectiveCallback);
             configure(objective);
+            return objective;
+        }
+
+        return new(new Template(name, target =>
+        {
+            var objective = Build(target);
             addMore?.Invoke(target, objective);
-        }));
+        }), describe: () =>
+        {
+            string description = "";
+            SceneObject.Destroy(new SceneObject(name, target =>
+            {
+                target.SetActive(false); // it only tells its name
+                description = Build(target).LocalizedObjectiveName;
+            }));
+            return description;
+        });
+    }
 
     /// <summary>Draws the area's ring, and hangs its name and progress over the near side of it.</summary>
     public static void MarkArea(SceneObject target, AreaObjective area)

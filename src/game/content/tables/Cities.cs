@@ -72,9 +72,12 @@ internal static class Cities
         tileType = new(house, number % 2 == 0 ? [MapEffect.SMOKE, MapEffect.FLAME] : [MapEffect.SMOKE]),
     };
 
-    private static Block Own(string house, DayTimeConfig time, ObjectiveDataAsset[] tasks, params (EnemyIds kind, float weight)[] mix) => _ => new CityTile
+    private static Block Own(string house, DayTimeConfig time, ObjectiveDataAsset[] tasks, params (EnemyIds kind, float weight)[] mix) => _ =>
     {
-        mission = Campaign.Mission(house, time, tasks, mix),
-        tileType = new(house, MapEffect.SMOKE),
+        var mission = Campaign.Mission(house, time, tasks, mix);
+        mission.HintId = mix.Any(static entry => entry.kind == ENEMY_ZOMBIE_RUNNER) ? "HINT_RUNNERS"
+            : tasks[0] == Objectives.Giant || tasks[0] == Objectives.RunningGiant || tasks[0] == Objectives.GiantPunk ? "HINT_GIANTS"
+            : tasks[0] == Objectives.Fuel ? "HINT_CRATES" : "HINT_CORNERS";
+        return new CityTile { mission = mission, tileType = new(house, MapEffect.SMOKE) };
     };
 }

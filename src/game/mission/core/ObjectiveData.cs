@@ -1,11 +1,15 @@
 namespace Grimsquad.Missions;
 
 /// <summary>A kind of objective that missions can ask for.</summary>
-public sealed class ObjectiveDataAsset(Template mainPrefab, bool isOptional = false)
+/// <param name="describe">Says, outside a mission, what is to be done; without it, the text whose id is the template's name does.</param>
+public sealed class ObjectiveDataAsset(Template mainPrefab, bool isOptional = false, Func<string>? describe = null)
 {
     /// <summary>Its object carries the <see cref="Missions.Objective"/>.</summary>
     public readonly Template MainPrefab = mainPrefab;
     public readonly bool IsOptional = isOptional;
+
+    /// <summary>What is to be done, in the player's language.</summary>
+    public string Describe() => describe?.Invoke() ?? Localizer.text(MainPrefab.name);
 }
 
 /// <summary>The child can be done once the parent is complete. Both are places in the mission's list.</summary>

@@ -63,6 +63,9 @@ public sealed class Mission
     /// <summary>How many drop boxes lie on the map: the same each time it is asked. A draw leaves <see cref="Chance"/> seeded by the mission.</summary>
     public int CampaignDropBoxes => MissionType == MissionType.LiveEvent ? 0 : NewCampaignDropBoxes >= 1 ? NewCampaignDropBoxes : randomDropBoxesCount();
 
+    /// <summary>What it is about, in a few words: the first thing to do.</summary>
+    public string GetTitle() => ObjectivesData.Count > 0 ? ObjectivesData[0].ObjectiveDataAsset.Describe() : "";
+
     /// <summary>The places that its objectives, which must be in play, need on the map.</summary>
     public int GetRequiredSpawnPoints() => ObjectivesData.Sum(static entry => entry.Objective.GetRequiredPlacesCount());
 

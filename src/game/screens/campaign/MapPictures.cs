@@ -2,25 +2,59 @@ using Grimsquad.Content.City;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Pictures of the city's pieces for the campaign's maps. Each is taken once, when a map first shows it.</summary>
+/// <summary>Pictures of the city's pieces, and of who haunts them, for the campaign's maps. Each is taken once, when it is first shown.</summary>
 public static class MapPictures
 {
     /// <summary>How many metres a picture shows from side to side, and how far above the ground its middle lies.</summary>
-    private const float IslandWidth = 34.5f, BlockWidth = Miniature.BlockSize * 1.4142f / 0.985f, IslandRise = 4, BlockRise = 5.06f;
+    private const float IslandWidth = 34.5f, IslandRise = 4, BlockWidth = Miniature.BlockSize * 1.4142f * CityTileView.PictureScale;
 
-    private static readonly Dictionary<(int district, string piece, bool isWon), RenderTarget> Taken = [];
+    private static readonly Dictionary<(string piece, bool isWon, int size), (RenderTarget picture, Scene takenIn)> Taken = [];
+    private static readonly Queue<Action> Orders = [];
+
+    private static Photographer? _photographer;
 
     public static RenderTarget Island(int district, int variant, bool isWon) =>
-        Get(district, $"Island {variant}", isWon, IslandWidth, IslandRise, root => Miniature.BuildIsland(root, district, variant, isWon));
+        Get($"Island {district} {variant}", isWon, ShotOf(IslandWidth, IslandRise), root => Miniature.BuildIsland(root, district, variant, isWon));
 
     public static RenderTarget Block(int district, string house, bool isWon) =>
-        Get(district, house, isWon, BlockWidth, BlockRise, root => Miniature.BuildBlock(root, district, house, isWon));
+        Get($"{house} {district}", isWon, ShotOf(BlockWidth, BlockWidth * (CityTileView.GroundLine - 0.5f) / MathF.Cos(Miniature.Pitch * MathF.PI / 180)), root => Miniature.BuildBlock(root, district, house, isWon));
 
-    private static RenderTarget Get(int district, string piece, bool isWon, float width, float rise, Action<SceneObject> build)
+    /// <summary>How high over its ground a block's roof is seen, as a share of the picture.</summary>
+    public static float RoofOf(int district, string house)
     {
-        if (Taken.TryGetValue((district, piece, isWon), out var known))
-            return known;
-        var shot = new Shot(Miniature.Heading, Miniature.Pitch, width, new Vector3(0, rise, 0));
-        return Taken[(district, piece, isWon)] = Studio.Photograph(400, 400, shot, build);
+        var (sin, cos) = MathF.SinCos(Miniature.Pitch * MathF.PI / 180);
+        return (Miniature.HeightOf(district, house) * cos + Miniature.HouseSetback * sin) / BlockWidth;
+    }
+
+    /// <summary>Head and shoulders of one of the dead.</summary>
+    public static RenderTarget Enemy(EnemyIds id) =>
+        Get(id.ToString(), false, new Shot(205, 9, 1.3f, new Vector3(0, 1.35f, 0)), root => Miniature.Dress(root, id, individual: 4));
+
+    private static Shot ShotOf(float width, float rise) => new(Miniature.Heading, Miniature.Pitch, width, new Vector3(0, rise, 0));
+
+    private static RenderTarget Get(string piece, bool isWon, Shot shot, Action<SceneObject> build)
+    {
+        int size = Screen.height > 1200 ? 800 : 400;
+        // A scene that ends takes the stages of unfinished pictures with it.
+        if (Taken.TryGetValue((piece, isWon, size), out var known) && (known.picture.texture != 0 || known.takenIn == Scenes.active))
+            return known.picture;
+        var picture = new RenderTarget(size, size);
+        Orders.Enqueue(() => Studio.Photograph(picture, shot, build));
+        if (!_photographer.IsAlive())
+            _photographer = new SceneObject("Photographer").Add<Photographer>();
+        Taken[(piece, isWon, size)] = (picture, Scenes.active);
+        return picture;
+    }
+
+    /// <summary>Takes one picture a frame, since each has to be modelled: the map opens at once and fills up.</summary>
+    private sealed class Photographer : Component
+    {
+        protected override void Update()
+        {
+            if (Orders.TryDequeue(out var take))
+                take();
+        }
+
+        protected override void OnDestroy() => Orders.Clear();
     }
 }

@@ -46,6 +46,8 @@ public sealed class SliderFace : Graphic
 public sealed class RowFace : Graphic
 {
     public Selectable? control;
+    public Color plain = Look.Tile;
+    public float radius = 10;
 
     private float _lit;
 
@@ -56,7 +58,7 @@ public sealed class RowFace : Graphic
     {
         if (control is { isFocused: true } && control.sceneObject == sceneObject)
             painter.Outline(rectTransform.rect.Grow(7), Look.Bone, 3, 16);
-        painter.Box(rectTransform.rect, Color.Mix(Look.Tile, Look.Face, _lit), 10);
+        painter.Box(rectTransform.rect, Color.Mix(plain, Look.Face, _lit), radius);
     }
 }
 

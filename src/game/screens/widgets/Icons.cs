@@ -40,6 +40,17 @@ public static class Icons
         p.Line(12, 17.5f, 12, 20);
     }, Look.Moss);
 
+    public static readonly Sign Hunt = new(p =>
+    {
+        p.Circle(12, 12, 7);
+        p.Dot(12, 12, 1.6f);
+        foreach (int side in (int[])[-1, 1])
+        {
+            p.Edge(12 + side * 5, 12, 12 + side * 10, 12);
+            p.Edge(12, 12 + side * 5, 12, 12 + side * 10);
+        }
+    }, Color.Hex("E58A5B"));
+
     public static readonly Sign Heart = new(p => p.Shape([.. HeartOutline()]), Look.Brick);
 
     public static readonly Sign Box = new(p =>

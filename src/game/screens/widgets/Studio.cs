@@ -27,9 +27,12 @@ public static class Studio
     public static RenderTarget Photograph(int width, int height, Shot shot, Action<SceneObject> build)
     {
         var picture = new RenderTarget(width, height);
-        Stage("Photograph", picture, shot, build).Add<Shutter>();
+        Photograph(picture, shot, build);
         return picture;
     }
+
+    /// <summary>Takes a picture that others hold already.</summary>
+    public static void Photograph(RenderTarget picture, Shot shot, Action<SceneObject> build) => Stage("Photograph", picture, shot, build).Add<Shutter>();
 
     /// <summary>Takes a picture of one of the squad with his weapon.</summary>
     public static RenderTarget Photograph(CharacterIds id, int width, int height, Shot shot) => Photograph(width, height, shot, soldier =>

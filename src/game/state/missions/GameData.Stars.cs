@@ -8,6 +8,9 @@ public sealed partial class GameData
     /// <summary>Two missions share a byte: three bits each, and two that stay free.</summary>
     private const int StarBits = 0b111111;
 
+    /// <summary>How many stars the last mission won.</summary>
+    public int LastMissionStarsObtained;
+
     public void setMissionStar(int missionIndex, int starIndex)
     {
         Grow(Player.collectedStars, missionIndex / 2);

@@ -11,6 +11,9 @@ public static class Miniature
     /// <summary>The length of a block's side, with half the streets around it.</summary>
     public const float BlockSize = 24.5f;
 
+    /// <summary>How far behind the middle of its block a house stands.</summary>
+    public const float HouseSetback = Street / 2 * 1.4142f;
+
     public const float IslandRadius = 16.5f;
 
     private const float Street = 4.6f;
@@ -25,6 +28,9 @@ public static class Miniature
     /// <summary>The names of the houses that blocks can have.</summary>
     public static string[] HousesOf(int district) => Array.ConvertAll(Themes[district].houses, static house => house.name);
 
+    public static float HeightOf(int district, string house) =>
+        Array.Find(Themes[district].houses, known => known.name == house)?.Wings().Max(static wing => wing.height) ?? 3;
+
     /// <param name="district">By its place in <see cref="Districts.All"/>.</param>
     /// <param name="variant">Which of its islands.</param>
     public static void BuildIsland(SceneObject root, int district, int variant, bool isWon)
@@ -33,11 +39,11 @@ public static class Miniature
         var theme = Themes[district];
         var chance = new Generator(district * 31 + variant);
         Model(root, theme.district, variant, isWon, static (draft, isWon) => Island(draft, isWon));
-        var (large, small) = (OfSize(theme, 3, variant), OfSize(theme, 2, variant));
+        var (large, small) = (OfSize(theme, 3), OfSize(theme, 2));
         // The small house stands in front, to the left or the right.
         var (first, second) = variant % 2 == 0 ? (new Vector2(-3.4f, 4.8f), new Vector2(8.4f, 2.2f)) : (new Vector2(4.6f, 3), new Vector2(-6.6f, -1.6f));
-        AddHouse(root, theme, large, first, chance, isWon);
-        AddHouse(root, theme, small, second, chance, isWon);
+        AddHouse(root, theme, large[variant % large.Length], first, chance, isWon);
+        AddHouse(root, theme, small[variant % small.Length], second, chance, isWon);
         if (!isWon)
             AddDead(root, new Vector2(0.5f, -4.5f), 5, chance);
     }
@@ -59,14 +65,45 @@ public static class Miniature
             Model(root, theme.district, seed, isWon, static (draft, _) => draft.Put(Middle, Middle, 0, Landmarks.TreeCircle));
     }
 
+    /// <summary>A piece of street that fills a picture.</summary>
+    public static void BuildStreet(SceneObject root)
+    {
+        var theme = OldTown.Theme;
+        Model(root, theme.district, 0, isWon: false, static (draft, _) => Pave(draft));
+        var row = root.AddChild("Houses", static houses => houses.transform.localRotation = Headings.ToRotation(45));
+        var chance = new Generator(7);
+        float x = -13;
+        foreach (var house in OfSize(theme, 3).Take(3))
+        {
+            AddHouse(row, theme, house, new Vector2(x, -6 - house.half), chance, isWon: true);
+            x += 2 * house.half + 1;
+        }
+    }
+
+    private static void Pave(Draft draft)
+    {
+        var (mesh, district) = (draft.mesh, draft.district);
+        using (mesh.At(0, 0, 0, heading: 45))
+        {
+            mesh.Ground(-12, -12, 12, 12, 0, district.road);
+            mesh.Box(-12, 0, -12, 12, 0.16f, -3.2f, district.kerb);
+            mesh.Ground(-12, -12, 12, -3.5f, 0.17f, district.pavement);
+            for (int i = -3; i < 4; i++)
+                mesh.Ground(i * 3, 1.5f, i * 3 + 1.6f, 1.65f, 0.02f, Palette.RoadPaint);
+        }
+    }
+
+    /// <summary>One of the dead who is on his feet already when a picture is taken.</summary>
+    public static void Dress(SceneObject dead, EnemyIds id, int individual)
+    {
+        Cast.Enemy(dead, id, individual);
+        dead.Add<Loiterer>();
+    }
+
     /// <summary>Turns the front into the studio's light.</summary>
     private static void FaceCamera(SceneObject root) => root.transform.localRotation = Headings.ToRotation(180);
 
-    private static House OfSize(Theme theme, int tiles, int variant)
-    {
-        var houses = theme.houses.Where(house => house.tiles == tiles).ToArray();
-        return houses[variant % houses.Length];
-    }
+    private static House[] OfSize(Theme theme, int tiles) => Array.FindAll(theme.houses, house => house.tiles == tiles);
 
     private static void AddHouse(SceneObject root, Theme theme, House house, Vector2 at, Generator chance, bool isWon)
     {
@@ -92,8 +129,7 @@ public static class Miniature
             {
                 (dead.transform.localPosition, dead.transform.localScale) = (new Vector3(at.X, 0.1f, at.Y), new Vector3(1.5f));
                 dead.transform.localRotation = Headings.ToRotation(chance.Range(150f, 300f));
-                Cast.Walker(dead, individual);
-                dead.Add<Loiterer>();
+                Dress(dead, EnemyIds.ENEMY_ZOMBIE_PLAIN, individual);
             });
         }
     }
@@ -168,7 +204,6 @@ public static class Miniature
         }
     }
 
-    /// <summary>Stands up already when the picture is taken.</summary>
     private sealed class Loiterer : Component
     {
         protected override void Start()

@@ -1,0 +1,86 @@
+using Grimsquad.Content.City;
+
+namespace Grimsquad.Screens;
+
+/// <summary>A picture of the campaign, a page a chapter.</summary>
+public interface IChapterMap
+{
+    /// <summary>The chapter shown, from 1; 0 before there is one.</summary>
+    int chapter { get; }
+
+    event Action? ChapterChanged;
+
+    bool CanScroll(int direction);
+    void StartScroll(int direction);
+}
+
+/// <summary>Where one is in the campaign, and what comes next: as a way from mission to mission, or as the city that is won back.</summary>
+public sealed class CampaignPanel : MenuPanel
+{
+    private GalaxyMapPanel _way = null!;
+    private CityMapPanel _city = null!;
+    private IChapterMap _shown = null!;
+    private Text ChapterHeaderText = null!, _place = null!;
+    private ChaptersNavigationDots _dots = null!;
+    private Button _other = null!;
+
+    public override string nameId => "MENU_CAMPAIGN";
+    public override Sign sign => Icons.Map;
+    public override bool hasTown => true;
+
+    /// <summary>What can be claimed here.</summary>
+    public override int CountNews() => (ChapterChestRewardUIHandler.canChestBeClaimed ? 1 : 0) + (HunterPointsPopup.canBeClaimed ? 1 : 0);
+
+    protected override void Lay(SceneObject panel)
+    {
+        _way = AddMap<GalaxyMapPanel>(panel);
+        _city = AddMap<CityMapPanel>(panel);
+        ChapterHeaderText = panel.AddText("", Lettering.Screen, Place.TopLeft(Left, 178));
+        _place = panel.AddText("", Lettering.StrongBody, Place.TopLeft(Left + 2, 244), Look.Soft);
+        _dots = panel.AddRect<ChaptersNavigationDots>("Pages", Place.TopLeft(Left, 218, ChaptersNavigationDots.width, 52), dots => dots.scroll = direction => _shown.StartScroll(direction));
+        _other = panel.AddButton(" ", ButtonKind.Ordinary, Place.TopLeft(Left, 218, 210, 52), () => Show(_shown == _way ? _city : _way), static face => face.size = 22).WithKey(Key.C, PadButton.North);
+        // Who comes back from the city's own missions goes on there.
+        Show(GameData.Instance.IsSessionStartedByCityMap() ? _city : _way);
+    }
+
+    private T AddMap<T>(SceneObject panel) where T : Component, IChapterMap, new()
+    {
+        T map = null!;
+        panel.AddRect(typeof(T).Name, Place.Fill(), added =>
+        {
+            added.SetActive(false);
+            map = added.Add<T>();
+        });
+        map.ChapterChanged += Head;
+        return map;
+    }
+
+    private void Show(IChapterMap map)
+    {
+        _shown = map;
+        _way.sceneObject.SetActive(map == _way);
+        _city.sceneObject.SetActive(map == _city);
+        _other.Get<ButtonFace>()!.label.text = Localizer.text(map == _way ? "MAP_CITY" : "MAP_MISSIONS");
+        Head();
+    }
+
+    /// <summary>A chapter of its own has its district's name; the endless ones behind them only have a number.</summary>
+    private void Head()
+    {
+        if (_shown.chapter < 1)
+            return;
+        int last = GameData.Instance.getCampaign().GetDefinedChaptersAmount();
+        string zone = $"{Localizer.text("ZONE")} {_shown.chapter}";
+        ChapterHeaderText.text = Localizer.text(Districts.NameIdOf(Districts.OfChapter(_shown.chapter)));
+        _place.text = _shown.chapter <= last ? string.Format(Localizer.text("MAP_PAGE"), zone, last) : zone;
+        float x = Left + 2 + _place.preferredWidth + 28;
+        ((RectTransform)_dots.transform).anchoredPosition = new Vector2(x, -218);
+        ((RectTransform)_other.transform).anchoredPosition = new Vector2(x + ChaptersNavigationDots.width + 24, -218);
+        _dots.SetChapter(_shown.chapter, _shown.CanScroll(1));
+        if (Motion.isReduced)
+            return;
+        Tweens.Kill(ChapterHeaderText);
+        ChapterHeaderText.transform.localScale = Vector3.One;
+        ChapterHeaderText.transform.PunchScale(new Vector3(0.08f), 0.25f, vibrato: 1).SetEase(Ease.OutExpo).SetTarget(ChapterHeaderText).InRealTime();
+    }
+}

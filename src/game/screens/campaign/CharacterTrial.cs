@@ -1,0 +1,46 @@
+using Grimsquad.Combat;
+
+namespace Grimsquad.Screens;
+
+/// <summary>Now and then somebody whom the player doesn't have yet offers to lead one mission, for a film.</summary>
+internal static class CharacterTrial
+{
+    private static readonly CharacterIds[] Volunteers =
+        [CharacterIds.CHARACTER_SHOTGUN_SHERIFF, CharacterIds.CHARACTER_GRENADE_LAUNCHER, CharacterIds.CHARACTER_SANTA, CharacterIds.CHARACTER_BLACK_MALE];
+
+    /// <summary>Asks the player, if there is anybody, a film and some luck. Whatever he answers, the mission starts.</summary>
+    public static bool Offer(Action start)
+    {
+        var game = GameData.Instance;
+        var chance = Chance.Sparkle; // the mission's own luck stays as it is
+        if (!game.isTutorialCompleted() || chance.value < 0.5f || !AdsManager.inst.IsAdsReady(AdsPos.Trial))
+            return false;
+        var owned = game.GetBoughtSkillsIds();
+        var candidates = Array.FindAll(Volunteers, id => CharacterConfig.getSpecs(id) is { } specs && !owned.Contains(specs.CharacterSkill.Id));
+        if (candidates.Length == 0)
+            return false;
+        var who = candidates[Pick(candidates, chance.value, chance.value, chance.value)];
+        string name = CharacterConfig.getSpecs(who)!.CharacterSkill.GetName();
+        MessagePopup.Show(string.Format(Localizer.text("TRIAL_TITLE"), name), string.Format(Localizer.text("TRIAL_MESSAGE"), name),
+            (Localizer.text("TRIAL_WATCH"), () => AdsManager.inst.PlayAds(AdsPos.Trial, () =>
+            {
+                (game.Player.selectedCharacterIdBeforeTrial, game.Player.selectedCharacterId) = (game.Player.selectedCharacterId, who);
+                start();
+            }, onNoAds: start)),
+            (Localizer.text("TRIAL_DECLINE"), start));
+        return true;
+    }
+
+    /// <summary>Who comes, by three draws from 0 to 1. The sheriff is the keenest.</summary>
+    internal static int Pick(CharacterIds[] candidates, float first, float second, float third)
+    {
+        bool isSheriffKeen = candidates[0] == CharacterIds.CHARACTER_SHOTGUN_SHERIFF;
+        return candidates.Length switch
+        {
+            1 => 0,
+            2 => first < (isSheriffKeen ? 0.75f : 0.5f) ? 0 : 1,
+            3 => first < (isSheriffKeen ? 0.6f : 0.333f) ? 0 : second < 0.5f ? 1 : 2,
+            _ => first < 0.5f ? 0 : second < 0.333f ? 1 : third < 0.5f ? 2 : 3,
+        };
+    }
+}

@@ -1,0 +1,74 @@
+using Grimsquad.Content;
+using Grimsquad.Content.City;
+
+namespace Grimsquad.Screens;
+
+/// <summary>A small scene for each hint, as the mission's popup shows it.</summary>
+internal static class HintPictures
+{
+    private static readonly Shot Street = new(225, 34, 6.4f, new Vector3(0, 0.7f, 0));
+
+    /// <param name="leader">Who is to be seen, if the hint is about somebody.</param>
+    public static Sprite Get(string hint, CharacterIds leader, int width, int height) => Studio.Photograph(width * 2, height * 2, Street, scene =>
+    {
+        scene.AddChild("Ground", static ground => Miniature.BuildStreet(ground));
+        // The heading 45 looks out of the picture, 225 into it.
+        switch (hint)
+        {
+            case "HINT_RUNNERS":
+                AddLeader(scene, leader, -2.6f, 0.2f, 95);
+                AddDead(scene, EnemyIds.ENEMY_ZOMBIE_RUNNER, 270, (0.6f, 0.4f), (1.6f, -0.9f));
+                AddDead(scene, EnemyIds.ENEMY_ZOMBIE_PLAIN, 265, (3.6f, 0.8f), (4.2f, -0.6f), (4, -1.8f));
+                break;
+            case "HINT_GIANTS":
+                AddLeader(scene, leader, -2.8f, -0.6f, 85);
+                AddDead(scene, EnemyIds.ENEMY_ZOMBIE_PLAIN, 265, 1.9f, (2.2f, 0.4f));
+                AddDead(scene, EnemyIds.ENEMY_ZOMBIE_PLAIN, 265, (0.4f, -1.4f), (0.9f, 1.8f));
+                break;
+            case "HINT_CRATES":
+                AddLeader(scene, leader, -3, -0.2f, 90);
+                scene.AddChild("Crate", static crate =>
+                {
+                    (crate.transform.localPosition, crate.transform.localRotation) = (Place(1.8f, 0.3f), Headings.ToRotation(20));
+                    Cast.SupplyCrate(crate);
+                });
+                AddDead(scene, EnemyIds.ENEMY_ZOMBIE_PLAIN, 270, (0.2f, -0.9f), (3.4f, 1), (2.8f, -1.4f));
+                break;
+            case "HINT_RELOAD":
+                AddLeader(scene, leader, -2.2f, 0, 60);
+                AddDead(scene, EnemyIds.ENEMY_ZOMBIE_PLAIN, 265, (3.2f, 1.2f), (3.8f, 0), (3.4f, -1.4f), (4.6f, -0.7f));
+                break;
+            default:
+                AddLeader(scene, leader, -0.4f, 0.6f, 100);
+                AddDead(scene, EnemyIds.ENEMY_ZOMBIE_PLAIN, 265, (2.2f, 0.8f), (2.6f, -0.9f), (3.8f, 0.2f));
+                AddDead(scene, EnemyIds.ENEMY_ZOMBIE_PLAIN, 90, (-3.2f, 0.9f), (-2.8f, -0.8f));
+                break;
+        }
+    });
+
+    /// <summary>Along the picture, and up in it.</summary>
+    private static Vector3 Place(float right, float back) => (new Vector3(-right, 0, right) - new Vector3(back, 0, back) * 1.6f) * 0.7071f;
+
+    private static void AddLeader(SceneObject scene, CharacterIds who, float right, float back, float heading) => scene.AddChild("Leader", leader =>
+    {
+        var specs = Combat.CharacterConfig.getSpecs(who == CharacterIds.CHARACTER_NONE ? GameData.Instance.getSelectedCharacterId() : who)!;
+        (leader.transform.localPosition, leader.transform.localRotation) = (Place(right, back), Headings.ToRotation(heading + 225));
+        Cast.Soldier(leader, specs.id, Palette.Leader);
+        Cast.Arm(leader, specs.WeaponIds);
+    });
+
+    private static void AddDead(SceneObject scene, EnemyIds id, float heading, params ReadOnlySpan<(float right, float back)> places) => AddDead(scene, id, heading, 1, places);
+
+    private static void AddDead(SceneObject scene, EnemyIds id, float heading, float scale, params ReadOnlySpan<(float right, float back)> places)
+    {
+        foreach (var (right, back) in places)
+        {
+            scene.AddChild("Dead", dead =>
+            {
+                (dead.transform.localPosition, dead.transform.localScale) = (Place(right, back), new Vector3(scale));
+                dead.transform.localRotation = Headings.ToRotation(heading + 225);
+                Miniature.Dress(dead, id, (int)(right * 10 + 50));
+            });
+        }
+    }
+}

@@ -1,0 +1,37 @@
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>What one wants to know of a mission before it starts. To the left a picture and some advice, to the right the details.</summary>
+public abstract class MissionPopup : GameScreen
+{
+    protected const float Width = 1160, Height = 772, Column = 572, DetailsWidth = Width - Column - 32, PictureWidth = 500, PictureHeight = 328;
+
+    protected Mission currentMission = null!;
+    protected bool isPlayable = true;
+
+    protected abstract string title { get; }
+    protected abstract Sprite picture { get; }
+
+    /// <summary>What stands below the picture, as a heading and a few lines.</summary>
+    protected abstract (string heading, string text) advice { get; }
+
+    protected abstract void LayDetails(SceneObject panel);
+
+    protected abstract void ButtonPlayPressed();
+
+    /// <summary>A popup is made anew for each mission.</summary>
+    public override void Close() => SceneObject.Destroy(sceneObject);
+
+    protected override void Lay(SceneObject canvas) => canvas.AddPopup(title, Width, Height, panel =>
+    {
+        panel.AddBox(Place.TopLeft(32, 108, PictureWidth, PictureHeight), Look.Tile);
+        panel.AddRect<Image>("Picture", Place.TopLeft(32, 108, PictureWidth, PictureHeight), image => (image.sprite, image.radius, image.takesPointer) = (picture, 10, false));
+        var (heading, text) = advice;
+        panel.AddParagraph(heading, Lettering.Label, Place.TopLeft(32, 464, PictureWidth, 70), Look.Bone);
+        panel.AddParagraph(text, Lettering.Body, Place.TopLeft(32, 512, PictureWidth, 150));
+        LayDetails(panel);
+        panel.AddButton(Localizer.text("PLAY"), ButtonKind.Main, Place.BottomRight(32, 32, DetailsWidth, 108), ButtonPlayPressed, static face => (face.icon, face.size) = (Icons.Play, 38))
+            .WithKey(Key.Enter, PadButton.South).isInteractable = isPlayable;
+    }, close: Close);
+}

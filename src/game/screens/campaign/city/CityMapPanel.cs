@@ -1,0 +1,215 @@
+using Grimsquad.Content.City;
+using Grimsquad.Mapgen;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>
+/// A chapter as a part of the city that is won back block by block, outwards from where it begins. One click chooses a block, another,
+/// or the main button, tells more of it.
+/// </summary>
+public sealed class CityMapPanel : Component, IChapterMap
+{
+    private const float TileWidth = 300, TileHeight = TileWidth / 2, TileOffset = 3, FadeSeconds = 0.18f;
+
+    private static readonly Vector2Int[] NEIGHBOURS = [Vector2Int.Left, Vector2Int.Right, Vector2Int.Up, Vector2Int.Down];
+
+    private readonly List<CityTileView> _views = [];
+    private SceneObject mapContainer = null!, _stars = null!;
+    private CityLabels _labels = null!;
+    private Group _fade = null!;
+    private Text _name = null!, _about = null!, _number = null!, _blocks = null!;
+    private Image _sign = null!;
+    private WindowRow _windows = null!;
+    private Button _details = null!;
+    private Chapter displayedChapter = null!;
+    private CityTileView? _chosen;
+
+    public event Action? ChapterChanged;
+
+    public int chapter { get; private set; }
+
+    private static GalaxyCampaign campaign => GameData.Instance.getCampaign();
+
+    /// <summary>The last chapter with a city that the player has come to.</summary>
+    private static int reachedChapter => Math.Min(campaign.GetMissionChapterNumber(campaign.GetPlayerCurrentMissionNumber()), campaign.GetDefinedChaptersAmount());
+
+    public bool CanScroll(int direction) => chapter + direction >= 1 && chapter + direction <= campaign.GetDefinedChaptersAmount();
+
+    public void StartScroll(int direction)
+    {
+        if (Tweens.IsTweening(this) || !CanScroll(direction))
+            return;
+        Tween.Float(1, 0, FadeSeconds, alpha => _fade.alpha = alpha).SetTarget(this).InRealTime().OnComplete(() =>
+        {
+            ShowChapter(chapter + direction);
+            Tween.Float(0, 1, FadeSeconds, alpha => _fade.alpha = alpha).SetTarget(this).InRealTime();
+        });
+    }
+
+    /// <summary>
+    /// Whether a block's mission can be played: it isn't done, and it is where the city begins, or lies beside that if there is nothing to
+    /// do there, or beside a block that was won. A numbered mission also waits for its turn.
+    /// </summary>
+    public static bool IsMissionPlayable(Chapter chapter, CityTile? tile)
+    {
+        var game = GameData.Instance;
+        if (tile?.mission == null || game.IsMissionComplete(tile.mission))
+            return false;
+        if (game.getCampaign().GetMissionIndex(tile.mission) is >= 0 and var level && !game.isLevelAvailable(level))
+            return false;
+        var start = chapter.GetStartingTile();
+        if (tile == start)
+            return true;
+        foreach (var offset in NEIGHBOURS)
+        {
+            var at = tile.position + offset;
+            if (!chapter.IsPositionValid(at) || chapter.tileArray[at.x, at.y] is not { } neighbour)
+                continue;
+            if (neighbour.mission == null ? neighbour == start : game.IsMissionComplete(neighbour.mission))
+                return true;
+        }
+        return false;
+    }
+
+    protected override void Awake()
+    {
+        var map = sceneObject.AddRect("Map", Place.Center(172, 34, 100, 100));
+        _fade = map.Add<Group>();
+        mapContainer = map.AddRect("Blocks", Place.Fill());
+        _labels = map.AddRect<CityLabels>("Labels", Place.Fill());
+
+        _blocks = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(MenuPanel.Left + 2, 312));
+        _windows = sceneObject.AddWindows(9, 0, Place.TopLeft(MenuPanel.Left + 2, 336, 250, 26), Look.Unlit, 6);
+        sceneObject.AddBox(Place.BottomLeft(MenuPanel.Left, MenuPanel.Bottom, 760, 128), Look.Wall, 12).sceneObject.AddRect("Chosen", Place.Fill(), plate =>
+        {
+            var box = plate.AddBox(Place.Left(24, 0, 80, 80), Look.Bone).sceneObject;
+            _number = box.AddText("", Lettering.Title, Place.Center(0, 0), Look.Ink);
+            _sign = box.AddIcon(Icons.Skull.line, Place.Center(0, 0, 52, 52), Look.Ink);
+            _name = plate.AddText("", Lettering.Label, Place.Left(128, -24));
+            _about = plate.AddText("", Lettering.Body, Place.Left(128, 22), Look.Soft);
+            _stars = plate.AddRect("Stars", Place.TopRight(20, 20, 110, 40));
+        });
+        _details = sceneObject.AddButton(" ", ButtonKind.Main, Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, 440, 128), ShowDetails, static face => (face.icon, face.size) = (Icons.Play, 34))
+            .WithKey(Key.Enter, PadButton.South);
+    }
+
+    protected override void OnEnable() => ShowChapter(chapter > 0 ? chapter : GameData.Instance.IsSessionStartedByCityMap() ? GameData.Instance.getCurrentChapterNumber() : reachedChapter);
+
+    protected override void OnDisable()
+    {
+        Tweens.Kill(this);
+        _fade.alpha = 1;
+    }
+
+    private void ShowChapter(int number)
+    {
+        (chapter, displayedChapter) = (number, campaign.GetChapter(number));
+        ClearMap();
+        var size = displayedChapter.GetMapSize();
+        float zoom = CityMapZoom.ScaleFor((float)Screen.width / Screen.height);
+        // The nearer blocks come later, so that they cover those behind them.
+        for (int diagonal = 0; diagonal < size.x + size.y - 1; diagonal++)
+        {
+            for (int x = Math.Max(0, diagonal - size.y + 1); x <= Math.Min(diagonal, size.x - 1); x++)
+                CreateTile(x, diagonal - x, size, zoom);
+        }
+        int won = _views.Count(static view => view.status == CityTileView.TileStatus.Rebuild);
+        _blocks.text = string.Format(Localizer.text("CITY_BLOCKS"), won, _views.Count);
+        (_windows.count, _windows.value) = (_views.Count, won);
+        var next = _views.Find(view => view.status == CityTileView.TileStatus.Destroyed && campaign.GetMissionIndex(view.tile.mission!) >= 0);
+        Choose(next ?? _views.Find(static view => view.status == CityTileView.TileStatus.Destroyed) ?? _views[0]);
+        ChapterChanged?.Invoke();
+    }
+
+    private void ClearMap()
+    {
+        foreach (var view in _views)
+            SceneObject.Destroy(view.sceneObject);
+        _views.Clear();
+        _labels.Clear();
+        _chosen = null;
+    }
+
+    private void CreateTile(int x, int y, Vector2Int size, float zoom)
+    {
+        if (displayedChapter.tileArray[x, y] is not { } tile)
+            return;
+        var game = GameData.Instance;
+        float shift = (size.y - size.x) / 2f, width = TileWidth * CityTileView.PictureScale * zoom;
+        var at = new Vector2((TileWidth / 2 + TileOffset) * (x - y + shift), (TileHeight + TileOffset) * (size.y - 1 - x - y - shift) / 2) * zoom;
+        // The place is that of the ground, which lies below the picture's middle.
+        at.Y += width * (CityTileView.GroundLine - 0.5f);
+        bool isComplete = tile.mission == null || game.IsMissionComplete(tile.mission);
+        bool isPlayable = chapter <= reachedChapter && IsMissionPlayable(displayedChapter, tile);
+        mapContainer.AddRect($"Tile_{x}_{y}", Place.Center(at.X, -at.Y, width, width), block =>
+        {
+            var button = block.Add<Button>();
+            block.Add<Presentation.ButtonSound>();
+            var view = block.Add<CityTileView>(added => (added.tile, added.control) = (tile, button));
+            view.Init(Districts.OfChapter(chapter), isComplete ? CityTileView.TileStatus.Rebuild : isPlayable ? CityTileView.TileStatus.Destroyed : CityTileView.TileStatus.GreyedOut,
+                isFresh: isComplete && tile.mission != null && game.CompletedCurrentLevelFirstTime && tile.mission == game.GetCurrentMission());
+            button.onClick.Bind(() => OnCityTileClicked(view));
+            _views.Add(view);
+            if (isPlayable)
+                _labels.Add(view, LabelOf(tile));
+        });
+    }
+
+    private static string LabelOf(CityTile tile) => campaign.GetMissionIndex(tile.mission!) is >= 0 and var level
+        ? $"{level + 1}  {Localizer.text(tile.tileType!.nameId)}" : Localizer.text(tile.tileType!.nameId);
+
+    private void OnCityTileClicked(CityTileView view)
+    {
+        if (view == _chosen)
+            ShowDetails();
+        else
+            Choose(view);
+    }
+
+    private void Choose(CityTileView view)
+    {
+        if (_chosen != null)
+            _chosen.isChosen = false;
+        (_chosen, view.isChosen) = (view, true);
+        var mission = view.tile.mission;
+        int level = mission == null ? -1 : campaign.GetMissionIndex(mission);
+        _number.text = level >= 0 ? $"{level + 1}" : "";
+        _sign.sprite = level >= 0 ? null : mission == null ? Icons.Squad.line : Icons.Skull.line;
+        _sign.color = level >= 0 ? Color.Clear : Look.Ink;
+        _name.text = Localizer.text(view.tile.tileType!.nameId);
+        _about.text = view.status switch
+        {
+            CityTileView.TileStatus.Rebuild => Localizer.text("CITY_WON"),
+            CityTileView.TileStatus.GreyedOut => Localizer.text("CITY_FAR"),
+            _ => mission!.GetTitle(),
+        };
+        foreach (var old in _stars.transform)
+            SceneObject.Destroy(old.sceneObject);
+        for (int star = 0; star < 3 && level >= 0; star++)
+            _stars.AddIcon(Icons.Star.full, Place.Left(star * 36, 0, 34, 34), GameData.Instance.isMissionStarObtained(level, star) ? Look.Lamp : Look.Line);
+        _details.isInteractable = mission != null;
+        _details.Get<ButtonFace>()!.label.text = Localizer.text(view.status == CityTileView.TileStatus.Destroyed ? "CITY_DETAILS" : "CITY_AGAIN");
+    }
+
+    private void ShowDetails()
+    {
+        if (_chosen is not { tile.mission: { } mission } view || Tweens.IsTweening(this))
+            return;
+        bool isPlayable = view.status != CityTileView.TileStatus.GreyedOut;
+        // A numbered mission is the same one on both maps.
+        if (campaign.GetMissionIndex(mission) is >= 0 and var level)
+            PlanetDetailsPopup.Show(mission, level + 1, isPlayable);
+        else
+            MissionDetailsPopup.Show(view.tile, Districts.OfChapter(chapter), isPlayable);
+    }
+}
+
+/// <summary>How large the city is drawn in a window of some shape.</summary>
+public static class CityMapZoom
+{
+    private const float maxZoom = 1.5f, minZoom = 1.42f, maxAsp = 2, minAsp = 1.7f;
+
+    /// <summary>Only a window about twice as wide as high, or wider, has room for the larger one.</summary>
+    public static float ScaleFor(float aspect) => float.Lerp(maxZoom, minZoom, Math.Clamp(100 * (maxAsp - aspect) / (maxAsp - minAsp), 0, 1));
+}

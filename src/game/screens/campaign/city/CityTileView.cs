@@ -1,0 +1,70 @@
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>
+/// A block of the city map: lit once it is won back, in ruins while it can be, grey out of reach. The chosen one stands a little higher.
+/// One that was won just now lights up before the player's eyes.
+/// </summary>
+public sealed class CityTileView : Graphic
+{
+    public enum TileStatus { Destroyed, Rebuild, GreyedOut }
+
+    /// <summary>How much larger than its ground a block's picture is, and where in it the ground's middle lies, from the top.</summary>
+    public const float PictureScale = 1 / 0.985f, GroundLine = 0.613f;
+
+    private const float Lift = 12, LightingSeconds = 1.6f;
+
+    private static readonly Color Ruined = Color.Hex("DDE0B4"), Far = Color.Hex("B9BDCC");
+
+    public CityTile tile = null!;
+    public Selectable control = null!;
+    public TileStatus status;
+    public bool isChosen;
+
+    private RenderTarget _picture = null!, _before = null!;
+    private float _lit = 1, _raised, _roof;
+    private Touch _touch;
+
+    /// <summary>Where a label over its roof stands.</summary>
+    public Vector2 top => rectTransform.anchoredPosition + new Vector2(0, rectTransform.size.Y * (0.5f - GroundLine + _roof) + _raised * Lift);
+
+    /// <param name="isFresh">It was won in the mission that the player comes from.</param>
+    public void Init(int district, TileStatus shown, bool isFresh)
+    {
+        status = shown;
+        string house = tile.tileType?.house ?? "";
+        _roof = MapPictures.RoofOf(district, house);
+        _picture = MapPictures.Block(district, house, isWon: shown == TileStatus.Rebuild);
+        _before = isFresh ? MapPictures.Block(district, house, isWon: false) : _picture;
+        _lit = isFresh && !Motion.isReduced ? 0 : 1;
+    }
+
+    protected override void Update()
+    {
+        _touch.Follow(control);
+        _raised = Motion.Approach(_raised, isChosen ? 1 : 0, 0.12f);
+        if (_picture.texture != 0)
+            _lit = Motion.Approach(_lit, 1, LightingSeconds);
+    }
+
+    /// <summary>Its ground and what stands on it, not the corners of the picture.</summary>
+    protected override bool Covers(Vector2 point)
+    {
+        var rect = rectTransform.rect;
+        float ground = rect.top - rect.height * GroundLine, half = rect.width / 2, across = MathF.Abs(point.X) / half;
+        float up = point.Y - ground;
+        return up < 0 ? across - up / (half * 0.5f) < 1 : across < 0.72f && up < half * 0.62f || across + up / (half * 0.5f) < 1;
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var rect = rectTransform.rect.Moved(new Vector2(0, Ease.OutCubic.At(_raised) * Lift));
+        var paint = (status switch { TileStatus.Rebuild => Color.White, TileStatus.Destroyed => Ruined, _ => Far }).Times(1 + 0.12f * _touch.lit);
+        painter.isGrey = status == TileStatus.GreyedOut;
+        if (_lit < 1)
+            painter.Picture(rect, _before, Ruined);
+        painter.Picture(rect, _picture, paint.WithAlpha(_lit));
+        painter.isGrey = false;
+    }
+}

@@ -1,0 +1,74 @@
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>A mission of the city map: what is to be done there, and who waits. It opens on the page that one saw last.</summary>
+public sealed class MissionDetailsPopup : MissionPopup
+{
+    private enum Tab { Objectives, Zombies }
+
+    private const float Row = 66, Gap = 10, ListTop = 192;
+
+    private static Tab currentTab;
+
+    private CityTile _tile = null!;
+    private int _district;
+    private SceneObject objectivesPanel = null!, zombiesPanel = null!;
+
+    public static void Show(CityTile tile, int district, bool isPlayable) => Open<MissionDetailsPopup>(configure: popup =>
+        (popup._tile, popup._district, popup.isPlayable, popup.currentMission) = (tile, district, isPlayable, tile.mission!));
+
+    protected override string title => Localizer.text(_tile.tileType!.nameId);
+    protected override Sprite picture => MapPictures.Block(_district, _tile.tileType!.house, GameData.Instance.IsMissionComplete(currentMission));
+    protected override (string, string) advice => (currentMission.GetTitle(), currentMission.HintId == "" ? "" : Localizer.text(currentMission.HintId));
+
+    protected override void LayDetails(SceneObject panel)
+    {
+        panel.AddText(string.Format(Localizer.text("MISSION_REWARD"), GameData.Instance.GetMissionHunterPointsReward(currentMission)), Lettering.StrongBody, Place.BottomLeft(84, 60), Look.Soft);
+        panel.AddIcon(Icons.Hunt.solid, Place.BottomLeft(32, 40, 40, 40));
+        objectivesPanel = panel.AddRect("Objectives", Place.TopLeft(Column, ListTop, DetailsWidth, 400), list =>
+        {
+            for (int i = 0; i < currentMission.ObjectivesData.Count; i++)
+            {
+                var row = list.AddBox(Place.TopLeft(0, i * (Row + Gap), DetailsWidth, Row), Look.Tile).sceneObject;
+                row.AddText($"{i + 1}", Lettering.StrongBody, Place.Left(24, 0), Look.Faint);
+                row.AddText(currentMission.ObjectivesData[i].ObjectiveDataAsset.Describe(), Lettering.StrongBody, Place.Left(64, 0));
+            }
+        });
+        zombiesPanel = panel.AddRect("Enemies", Place.TopLeft(Column, ListTop, DetailsWidth, 400), AddZombies);
+        var tabs = panel.AddTabs(Place.TopLeft(Column, 112, DetailsWidth, 56), Localizer.text("MISSION_TASKS"), Localizer.text("MISSION_ENEMIES"));
+        tabs.onSelected.Bind(index => ShowTab((Tab)index));
+        if (currentTab != Tab.Objectives)
+            tabs.selected = (int)currentTab;
+        ShowTab(currentTab);
+    }
+
+    protected override void ButtonPlayPressed()
+    {
+        if (!TransitionManager.isTransitioning)
+            GameData.Instance.startMission(currentMission);
+    }
+
+    private void ShowTab(Tab tab)
+    {
+        currentTab = tab;
+        objectivesPanel.SetActive(tab == Tab.Objectives);
+        zombiesPanel.SetActive(tab == Tab.Zombies);
+    }
+
+    private void AddZombies(SceneObject list)
+    {
+        const float Size = 172;
+        int count = 0;
+        foreach (var (id, weight, _) in currentMission.EasyModeWeights)
+        {
+            if (weight <= 0)
+                continue;
+            var tile = list.AddBox(Place.TopLeft(count % 3 * (Size + Gap), count / 3 * (Size + Gap + 10), Size, Size + 10), Look.Tile).sceneObject;
+            tile.AddIcon(MapPictures.Enemy(id), Place.Top(0, 4, 136, 136));
+            var name = tile.AddText(Localizer.text(id.ToString()), Lettering.StrongSmall, Place.Bottom(0, 24));
+            name.size = Math.Min(name.size, name.size * (Size - 16) / name.preferredWidth);
+            count++;
+        }
+    }
+}

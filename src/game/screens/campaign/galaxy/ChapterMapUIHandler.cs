@@ -1,0 +1,124 @@
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>One page of the map: a chapter's missions from left to right, joined by a way that also leads on to the next page.</summary>
+public sealed class ChapterMapUIHandler : Component
+{
+    private const int MostPlanets = 8;
+
+    /// <summary>What the outer islands keep free at the left and the right of the page.</summary>
+    private const float Margin = 336;
+
+    /// <summary>Between the lowest and the highest island, and the least that two neighbours differ.</summary>
+    private const float Height = 250, Difference = 150;
+
+    public event Action<Mission, int>? PlanetSelected;
+    public event Action<string>? UnavailablePlanetSelected;
+
+    private readonly List<PlanetUIHandler> planetsUIHandlers = [];
+    private readonly List<PlanetLinkUIHandler> planetLinks = [];
+    private LockedChapterInfoHandler LockedChapterInfo = null!;
+    private Vector2 _notice;
+
+    public int currentChapterNumber { get; private set; }
+
+    private float width => ((RectTransform)transform).size.X;
+
+    /// <summary>How far apart the pages of two chapters lie, so that the next one's first island is in sight.</summary>
+    public static float StepFor(float width) => width - 2 * Margin + 312;
+
+    /// <summary>Where a chapter's islands lie about the page's middle. It is always the same.</summary>
+    /// <param name="width">Between the first and the last.</param>
+    public static Vector2[] GetPlanetsLocalPositions(int chapterNumber, float width)
+    {
+        int count = GameData.Instance.getCampaign().GetChapterMissionsCount(chapterNumber);
+        var positions = new Vector2[count];
+        var chance = new Generator(chapterNumber * 1234);
+        positions[0].Y = chance.Range(0, Height);
+        for (int i = 1; i < count; i++)
+        {
+            chance.Seed(chapterNumber + 1234 * i);
+            float before = positions[i - 1].Y, down = Math.Max(0, before - Difference), up = Math.Max(0, Height - before - Difference);
+            bool goesUp = down <= 0 || up > 0 && chance.Range(0, down + up) > down;
+            float y = goesUp ? before + Difference + chance.Range(0, up) : before - Difference - chance.Range(0, down);
+            positions[i] = new Vector2(width / (count - 1) * i, y);
+        }
+        var middle = new Vector2(width / 2, positions.Average(static position => position.Y));
+        return Array.ConvertAll(positions, position => position - middle);
+    }
+
+    /// <summary>Which island of the district each mission gets: all of them, in an order of the chapter's own.</summary>
+    public static int[] GetCityMiniatures(int chapterNumber, int missionsCount)
+    {
+        var chance = new Generator(chapterNumber);
+        int[] order = [.. Enumerable.Range(0, missionsCount)];
+        for (int k = missionsCount; k >= 2; k--)
+        {
+            int other = chance.Range(0, k);
+            (order[k - 1], order[other]) = (order[other], order[k - 1]);
+        }
+        return order;
+    }
+
+    public PlanetUIHandler GetPlanetHandler(int planetNumber) => planetsUIHandlers[planetNumber - 1];
+
+    /// <summary>Fades with the distance from the middle, in pages. What comes next is seen faintly at the edge, and its notice leans into sight.</summary>
+    public void SetDistance(float pages)
+    {
+        Get<Group>()!.alpha = pages < 0 ? Math.Max(0, 1 + 1.5f * pages) : 1 - 0.45f * Math.Min(1, pages);
+        ((RectTransform)LockedChapterInfo.transform).anchoredPosition = _notice - new Vector2(94 * Math.Clamp(pages, 0, 1), 0);
+    }
+
+    public void RefreshChapter() => SetChapter(currentChapterNumber);
+
+    /// <summary>Draws a chapter; one that can't be seen yet leaves the page empty.</summary>
+    public void SetChapter(int chapterNumber)
+    {
+        currentChapterNumber = chapterNumber;
+        var game = GameData.Instance;
+        var campaign = game.getCampaign();
+        bool isThere = chapterNumber >= 1 && chapterNumber <= campaign.GetChaptersAmount();
+        sceneObject.SetActive(isThere);
+        if (!isThere)
+            return;
+        var chapter = campaign.GetChapter(chapterNumber);
+        int count = Math.Min(MostPlanets, chapter.Missions.Count), first = campaign.GetChapterFirstPlanetNumber(chapterNumber);
+        float spread = width - 2 * Margin;
+        var positions = GetPlanetsLocalPositions(chapterNumber, spread);
+        int[] miniatures = GetCityMiniatures(chapterNumber, chapter.Missions.Count);
+        for (int i = 0; i < MostPlanets; i++)
+        {
+            planetsUIHandlers[i].sceneObject.SetActive(i < count);
+            planetLinks[i].sceneObject.SetActive(i < count - 1);
+            if (i >= count)
+                continue;
+            planetsUIHandlers[i].rectTransform.anchoredPosition = positions[i];
+            planetsUIHandlers[i].SetMission(chapter.Missions[i], first + i, miniatures[i]);
+            if (i < count - 1)
+                planetLinks[i].Join(positions[i], positions[i + 1], game.isLevelAvailable(first + i));
+        }
+        if (chapterNumber < campaign.GetChaptersAmount())
+        {
+            var next = GetPlanetsLocalPositions(chapterNumber + 1, spread)[0] + new Vector2(StepFor(width), 0);
+            planetLinks[count - 1].Join(positions[count - 1], next, game.isLevelAvailable(first + count - 1));
+            planetLinks[count - 1].sceneObject.SetActive(true);
+        }
+        _notice = positions[0] + new Vector2(-20, -190);
+        LockedChapterInfo.SetChapter(chapterNumber);
+    }
+
+    protected override void Awake()
+    {
+        for (int i = 0; i < MostPlanets; i++)
+            planetLinks.Add(sceneObject.AddRect<PlanetLinkUIHandler>($"PlanetLink {i + 1}", Place.Center(0, 0, 10, 10)));
+        for (int i = 0; i < MostPlanets; i++)
+        {
+            var planet = PlanetUIHandler.Add(sceneObject, $"Planet {i + 1}");
+            planet.PlanetSelected += (mission, number) => PlanetSelected?.Invoke(mission, number);
+            planet.UnavailablePlanetSelected += why => UnavailablePlanetSelected?.Invoke(why);
+            planetsUIHandlers.Add(planet);
+        }
+        LockedChapterInfo = LockedChapterInfoHandler.Add(sceneObject);
+    }
+}

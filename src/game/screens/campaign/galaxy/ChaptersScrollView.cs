@@ -1,0 +1,166 @@
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>
+/// The map, a page a chapter. Three pages do for any number of chapters: the one in the middle is shown, and who slides out of sight
+/// comes back at the other end as a new one. One drags it, turns the wheel, or asks for the next page.
+/// </summary>
+public sealed class ChaptersScrollView : Element, IDragHandler, IScrollHandler
+{
+    /// <summary>In pixels of a frame: more than that is a flick.</summary>
+    private const float Flick = 3;
+
+    public event Action<int>? ChapterChanged, ChapterGoingToChange;
+    public event Action<Mission, int>? PlanetSelected;
+    public event Action<string>? UnavailablePlanetSelected;
+
+    /// <summary>Those of the chapter before, the shown one and the next.</summary>
+    private readonly ChapterMapUIHandler[] _maps = new ChapterMapUIHandler[3];
+    private RectTransform ScrollContent = null!;
+    private float dragBeginX;
+    private bool _isDragged, _isSnapping;
+    private int scrollDirection;
+    private float scrollTime = 0.25f;
+    private float _step;
+
+    /// <summary>How fast the pointer moved lately, in pixels a frame. The frame in which it is let go often has no motion.</summary>
+    private float _speed, _speedUntil;
+
+    public int currentChapter { get; private set; }
+
+    private GalaxyCampaign campaign => GameData.Instance.getCampaign();
+
+    /// <summary>Whether there is a page that way.</summary>
+    public bool CanScroll(int direction) => currentChapter + direction >= 1 && currentChapter + direction <= campaign.GetChaptersAmount();
+
+    /// <summary>Goes a page back or on, unless it is on the way already.</summary>
+    public void StartScroll(int direction)
+    {
+        if (!_isSnapping && !_isDragged && CanScroll(direction))
+            Snap(direction);
+    }
+
+    public void ForceSetCurrentChapter(int chapter)
+    {
+        Tweens.Kill(this);
+        (currentChapter, _isSnapping) = (chapter, false);
+        ScrollContent.anchoredPosition = default;
+        foreach (int slot in (ReadOnlySpan<int>)[1, 2, 0]) // what is seen comes first
+            _maps[slot].SetChapter(chapter + slot - 1);
+        PlacePages();
+        ChapterChanged?.Invoke(chapter);
+    }
+
+    /// <summary>Draws the pages again, since the player has done something elsewhere.</summary>
+    public void RefreshChapters()
+    {
+        foreach (var map in _maps)
+            map.RefreshChapter();
+        ChapterChanged?.Invoke(currentChapter);
+    }
+
+    /// <summary>The island of a mission, while its page is one of the three.</summary>
+    public PlanetUIHandler? FindPlanet(int planetNumber)
+    {
+        int chapter = campaign.GetMissionChapterNumber(planetNumber), slot = chapter - currentChapter + 1;
+        return slot is >= 0 and <= 2 ? _maps[slot].GetPlanetHandler(planetNumber - campaign.GetChapterFirstPlanetNumber(chapter) + 1) : null;
+    }
+
+    public void OnBeginDrag(PointerEvent pointer)
+    {
+        _isDragged = !_isSnapping;
+        dragBeginX = pointer.pressPosition.X;
+    }
+
+    public void OnDrag(PointerEvent pointer)
+    {
+        _speed = pointer.delta.X;
+        _speedUntil = Time.realNow + 0.06f;
+        if (_isDragged)
+            ScrollContent.anchoredPosition = new Vector2(rectTransform.FromScreen(pointer.position).X - rectTransform.FromScreen(new Vector2(dragBeginX, 0)).X, 0);
+    }
+
+    public void OnEndDrag(PointerEvent pointer)
+    {
+        if (!_isDragged)
+            return;
+        _isDragged = false;
+        if (Time.realNow > _speedUntil)
+            _speed = 0;
+        float way = dragBeginX - pointer.position.X, half = Screen.width * 0.5f;
+        Snap((way < -half || _speed > Flick) && CanScroll(-1) ? -1 : (way > half || _speed < -Flick) && CanScroll(1) ? 1 : 0);
+    }
+
+    public void OnScroll(PointerEvent pointer) => StartScroll(pointer.scroll.Y - pointer.scroll.X > 0 ? -1 : 1);
+
+    protected override void Awake()
+    {
+        sceneObject.Add<PointerArea>();
+        ScrollContent = (RectTransform)sceneObject.AddRect("ScrollContent", Place.Fill()).transform;
+        for (int i = 0; i < _maps.Length; i++)
+        {
+            var map = ScrollContent.sceneObject.AddRect("ChapterMap", Place.Fill(), static page => page.Add<Group>()).Add<ChapterMapUIHandler>();
+            map.PlanetSelected += (mission, number) => PlanetSelected?.Invoke(mission, number);
+            map.UnavailablePlanetSelected += why => UnavailablePlanetSelected?.Invoke(why);
+            _maps[i] = map;
+        }
+    }
+
+    protected override void Update()
+    {
+        // Another shape of the window is another map.
+        if (_step != ChapterMapUIHandler.StepFor(rectTransform.size.X) && currentChapter > 0)
+            ForceSetCurrentChapter(currentChapter);
+        Fade();
+    }
+
+    protected override void OnDisable()
+    {
+        if (_isSnapping)
+            ForceSetCurrentChapter(currentChapter + scrollDirection);
+        _isDragged = false;
+    }
+
+    private void Snap(int direction)
+    {
+        (scrollDirection, _isSnapping) = (direction, true);
+        ChapterGoingToChange?.Invoke(currentChapter + direction);
+        Tween.Float(ScrollContent.anchoredPosition.X, -direction * _step, Motion.isReduced ? 0 : scrollTime, x => ScrollContent.anchoredPosition = new Vector2(x, 0))
+            .SetEase(Ease.OutCubic).SetTarget(this).InRealTime().OnComplete(EndSnap);
+    }
+
+    private void EndSnap()
+    {
+        _isSnapping = false;
+        currentChapter += scrollDirection;
+        ScrollContent.anchoredPosition = default;
+        if (scrollDirection == 0)
+            return;
+        // Who left comes back at the other end.
+        if (scrollDirection > 0)
+            (_maps[0], _maps[1], _maps[2]) = (_maps[1], _maps[2], _maps[0]);
+        else
+            (_maps[0], _maps[1], _maps[2]) = (_maps[2], _maps[0], _maps[1]);
+        _maps[1 + scrollDirection].SetChapter(currentChapter + scrollDirection);
+        PlacePages();
+        ChapterChanged?.Invoke(currentChapter);
+    }
+
+    private void PlacePages()
+    {
+        _step = ChapterMapUIHandler.StepFor(rectTransform.size.X);
+        for (int i = 0; i < _maps.Length; i++)
+        {
+            ((RectTransform)_maps[i].transform).anchoredPosition = new Vector2((i - 1) * _step, 0);
+            _maps[i].transform.SetAsLastSibling(); // the next one's notice lies over the last island
+        }
+        Fade();
+    }
+
+    private void Fade()
+    {
+        for (int i = 0; i < _maps.Length; i++)
+            _maps[i].SetDistance(i - 1 + ScrollContent.anchoredPosition.X / _step);
+    }
+}

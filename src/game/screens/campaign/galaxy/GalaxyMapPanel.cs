@@ -1,0 +1,86 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>The campaign as a way from mission to mission. The helicopter waits over the one to play next.</summary>
+public sealed class GalaxyMapPanel : Component, IChapterMap
+{
+    private ChaptersScrollView ChaptersScrollView = null!;
+    private NextPlanetToPlayHint NextPlanetToPlayHint = null!;
+    private RectTransform Helicopter = null!;
+    private Button _play = null!;
+    private int playerRankNumber;
+
+    public event Action? ChapterChanged;
+
+    public int chapter { get; private set; }
+
+    public bool CanScroll(int direction) => chapter + direction >= 1 && chapter + direction <= GameData.Instance.getCampaign().GetChaptersAmount();
+
+    public void StartScroll(int direction) => ChaptersScrollView.StartScroll(direction);
+
+    public void forceSetChapter(int chapterNumber) => ChaptersScrollView.ForceSetCurrentChapter(chapterNumber);
+
+    protected override void Awake()
+    {
+        ChaptersScrollView = sceneObject.AddRect<ChaptersScrollView>("Chapters", Place.Fill(32, 20, 0, 40));
+        ChaptersScrollView.PlanetSelected += showPlanetDetailsPopup;
+        ChaptersScrollView.UnavailablePlanetSelected += why => NextPlanetToPlayHint.Show(why);
+        ChaptersScrollView.ChapterGoingToChange += Tell;
+        ChaptersScrollView.ChapterChanged += Tell;
+        Helicopter = sceneObject.AddIcon(Studio.Photograph(400, 300, new Shot(232, 14, 11.5f, new Vector3(0, 2, -1)), static model => Cast.Helicopter(model, isWaiting: true)), Place.Center(0, 0, 230, 172)).rectTransform;
+        sceneObject.AddRect("Star chest", Place.BottomLeft(MenuPanel.Left, MenuPanel.Bottom, 480, 128)).Add<ChapterChestRewardUIHandler>();
+        sceneObject.AddRect("Hunter points", Place.BottomLeft(MenuPanel.Left + 496, MenuPanel.Bottom, 480, 128)).Add<HunterPopupButton>();
+        _play = sceneObject.AddButton(" ", ButtonKind.Main, Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, 440, 128), ShowNext, static face => (face.icon, face.size) = (Icons.Play, 34))
+            .WithKey(Key.Enter, PadButton.South);
+        NextPlanetToPlayHint = sceneObject.AddRect<NextPlanetToPlayHint>("Hint", Place.Bottom(0, 196, 600, 60));
+        NextPlanetToPlayHint.sceneObject.SetActive(false);
+    }
+
+    protected override void OnEnable()
+    {
+        int rank = GameData.Instance.getPlayerProgressionClaimedLevelNumber();
+        if (playerRankNumber != rank && chapter > 0)
+            ChaptersScrollView.RefreshChapters(); // it may have opened a chapter
+        playerRankNumber = rank;
+        _play.Get<ButtonFace>()!.label.text = string.Format(Localizer.text("MENU_PLAY"), GameData.Instance.getCampaign().GetPlayerCurrentMissionNumber());
+    }
+
+    /// <summary>Opens where one was, or, after a first win, where the next mission is.</summary>
+    protected override void Start()
+    {
+        var game = GameData.Instance;
+        int mission = game.LastMissionNumberPlayedThisSession;
+        if (mission < 1 || game.CompletedCurrentLevelFirstTime)
+            mission = game.getCampaign().GetPlayerCurrentMissionNumber();
+        forceSetChapter(game.getCampaign().GetMissionChapterNumber(mission));
+    }
+
+    protected override void LateUpdate()
+    {
+        var planet = ChaptersScrollView.FindPlanet(GameData.Instance.getCampaign().GetPlayerCurrentMissionNumber());
+        Helicopter.sceneObject.SetActive(planet != null);
+        if (planet == null)
+            return;
+        var at = ((RectTransform)transform).FromScreen(planet.rectTransform.ToScreen(Vector2.Zero));
+        float sway = Motion.isReduced ? 0 : MathF.Sin(Time.realNow * 1.6f) * 7;
+        Helicopter.localPosition = new Vector3(at.X - 30 + sway * 0.6f, at.Y + planet.rectTransform.size.Y * 0.64f + sway, 0);
+    }
+
+    private void Tell(int to)
+    {
+        if (to == chapter)
+            return;
+        chapter = to;
+        ChapterChanged?.Invoke();
+    }
+
+    private void ShowNext()
+    {
+        int next = GameData.Instance.getCampaign().GetPlayerCurrentMissionNumber();
+        showPlanetDetailsPopup(GameData.Instance.GetNumberedMission(next), next);
+    }
+
+    private static void showPlanetDetailsPopup(Mission mission, int missionNumber) => PlanetDetailsPopup.Show(mission, missionNumber);
+}

@@ -1,0 +1,37 @@
+namespace Grimsquad.Screens;
+
+/// <summary>Says which rank opens a chapter, and leads to the ranks.</summary>
+public sealed class LockedChapterInfoHandler : Component
+{
+    private Text _chapter = null!, DescriptionText = null!;
+
+    public static LockedChapterInfoHandler Add(SceneObject page)
+    {
+        LockedChapterInfoHandler info = null!;
+        page.AddButton("", ButtonKind.Ordinary, Place.Center(0, 0, 236, 92), ShowRanks).sceneObject.Add<LockedChapterInfoHandler>(added => info = added);
+        return info;
+    }
+
+    /// <summary>Shows it exactly while the chapter is closed.</summary>
+    public void SetChapter(int chapterNumber)
+    {
+        var chapter = GameData.Instance.getCampaign().GetChapter(chapterNumber);
+        bool isLocked = chapter.IsLockedByRank();
+        if (isLocked)
+            (_chapter.text, DescriptionText.text) = ($"{Localizer.text("ZONE")} {chapterNumber}", string.Format(Localizer.text("REACH_RANK"), chapter.RankNeededToUnlock));
+        sceneObject.SetActive(isLocked);
+    }
+
+    private static void ShowRanks()
+    {
+        if (MenuStateManager.Instance is { } menu && menu.Find("MENU_RANKS") is { } ranks)
+            menu.Show(ranks);
+    }
+
+    protected override void Awake()
+    {
+        sceneObject.AddIcon(Icons.Lock.line, Place.Left(16, -2, 38, 38), Look.Soft);
+        _chapter = sceneObject.AddText("", Lettering.StrongBody, Place.Left(64, -16));
+        DescriptionText = sceneObject.AddText("", Lettering.Small, Place.Left(64, 18), Look.Soft);
+    }
+}

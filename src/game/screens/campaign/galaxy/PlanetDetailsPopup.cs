@@ -1,0 +1,92 @@
+using Grimsquad.Missions;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>A mission of the way: its stars, the boxes that lie there, and a hint.</summary>
+public sealed class PlanetDetailsPopup : MissionPopup
+{
+    private const float Row = 66, RowGap = 11;
+
+    private int currentMissionNumber;
+    private string _hint = "";
+
+    public static void Show(Mission mission, int missionNumber, bool isPlayable = true) => Open<PlanetDetailsPopup>(configure: popup =>
+    {
+        popup.SetMission(mission, missionNumber);
+        popup.isPlayable = isPlayable;
+    });
+
+    protected override string title => $"{Localizer.text("MISSION")} {currentMissionNumber}";
+    protected override Sprite picture => HintPictures.Get(_hint, currentMission.preferedCharacter, (int)PictureWidth, (int)PictureHeight);
+    protected override (string, string) advice => (currentMission.GetTitle(), Localizer.text(_hint));
+
+    protected override void LayDetails(SceneObject panel)
+    {
+        var game = GameData.Instance;
+        var handMade = game.GetHandMadeMission(currentMissionNumber);
+        IReadOnlyList<StarCondition> stars = handMade?.starConditions is { Length: > 0 } made ? made : currentMission.StarsConditionsList;
+        panel.AddText(Localizer.text("MISSION_STARS"), Lettering.Label, Place.TopLeft(Column, 124));
+        for (int i = 0; i < stars.Count; i++)
+            AddStar(panel, stars[i], i, 152 + i * (Row + RowGap));
+
+        int boxes = handMade?.CampaignDropBoxes ?? currentMission.CampaignDropBoxes, found = 0;
+        const float Top = 418, Gap = 12;
+        panel.AddText(Localizer.text("MISSION_BOXES"), Lettering.Label, Place.TopLeft(Column, Top));
+        float width = Math.Min(178, (DetailsWidth - Gap * (boxes - 1)) / Math.Max(1, boxes));
+        for (int i = 0; i < boxes; i++)
+        {
+            bool isFound = game.isBoxObtained(currentMissionNumber - 1, i, saveProfileAutomatically: false);
+            found += isFound ? 1 : 0;
+            var tile = panel.AddBox(Place.TopLeft(Column + i * (width + Gap), Top + 28, width, 94), Look.Tile).sceneObject;
+            tile.AddIcon(isFound ? Icons.Box.solid : Icons.Box.line, Place.Center(0, 0, 54, 54), isFound ? Color.White : Look.Line);
+            if (isFound)
+                tile.AddIcon(Icons.Check.line, Place.TopRight(8, 8, 28, 28), Look.Mint);
+        }
+        panel.AddText(string.Format(Localizer.text("MISSION_BOXES_FOUND"), found, boxes), Lettering.StrongBody, Place.TopRight(32, Top), Look.Soft);
+        if (MenuStateManager.Instance?.Find("MENU_SQUAD") is { } squad)
+            panel.AddButton(Localizer.text("MISSION_SQUAD"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 260, 72), () =>
+            {
+                Close();
+                MenuStateManager.Instance.Show(squad);
+            }, static face => face.size = 24);
+    }
+
+    protected override void ButtonPlayPressed()
+    {
+        if (TransitionManager.isTransitioning)
+            return;
+        int number = currentMissionNumber;
+        if (!CharacterTrial.Offer(() => GameData.Instance.startMission(number)))
+            GameData.Instance.startMission(number);
+    }
+
+    private void SetMission(Mission mission, int missionNumber)
+    {
+        (currentMission, currentMissionNumber) = (mission, missionNumber);
+        mission.MissionSeed = missionNumber - 1;
+        _hint = mission.preferedCharacter != CharacterIds.CHARACTER_NONE ? $"HINT_{mission.preferedCharacter}" : mission.HintId;
+        if (_hint == "")
+            _hint = GameData.Instance.getCampaign().GetRandomMissionHint(missionNumber);
+    }
+
+    private static string Describe(StarCondition star) => star.StarConditionScript switch
+    {
+        KillXEnemiesStarCondition => string.Format(Localizer.text("STAR_KILL"), star.StarConditionParam),
+        LifeMaintainStarCondition => string.Format(Localizer.text("STAR_HEALTH"), (int)(100 * float.Parse(star.StarConditionParam, System.Globalization.CultureInfo.InvariantCulture))),
+        _ when int.TryParse(star.StarConditionParam, out int seconds) => string.Format(Localizer.text("STAR_TIME"), Utils.timeInSecondsToHMS(seconds, true)),
+        _ => Localizer.text("STAR_WIN"),
+    };
+
+    private void AddStar(SceneObject panel, StarCondition star, int index, float top)
+    {
+        bool isWon = GameData.Instance.isMissionStarObtained(currentMissionNumber - 1, index);
+        var row = panel.AddBox(Place.TopLeft(Column, top, DetailsWidth, Row), Look.Tile).sceneObject;
+        row.AddIcon(Icons.Star.full, Place.Left(18, 0, 40, 40), isWon ? Look.Lamp : Look.Line);
+        var text = row.AddText(Describe(star), Lettering.StrongBody, Place.Left(76, 0), isWon ? Look.Soft : Look.Bone);
+        if (isWon)
+            row.AddText(Localizer.text("MISSION_STAR_EARNED"), Lettering.StrongBody, Place.Right(22, 0), Look.Lamp);
+        float room = DetailsWidth - 100 - (isWon ? 120 : 0);
+        text.size = Math.Max(18, Math.Min(text.size, text.size * room / text.preferredWidth));
+    }
+}

@@ -1,0 +1,139 @@
+using Grimsquad.Content.City;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>
+/// A mission on the map, as an island of its own. It is lit when won, dark and mossy while infested, and grey out of reach. The one to
+/// play next is the largest and says what it is about.
+/// </summary>
+public sealed class PlanetUIHandler : Graphic
+{
+    public const float Size = 304, CurrentSize = 380;
+
+    private static readonly Color Infested = Color.Hex("D8DCAE"), Far = Color.Hex("B9BDCC"), Plate = Color.Hex("1B1E2AF0"), MossInk = Color.Hex("1B2208");
+
+    public Button PlanetSelectButton = null!;
+    public event Action<Mission, int>? PlanetSelected;
+
+    /// <summary>Tells why it can't be played.</summary>
+    public event Action<string>? UnavailablePlanetSelected;
+
+    private Mission currentMission = null!;
+    private RenderTarget _picture = null!;
+    private string _number = "", _title = "", _state = "";
+    private bool _isAvailable, _isCompleted, _isCurrent;
+    private Touch _touch;
+
+    /// <summary>Its picture may still be on the way.</summary>
+    private float _developed;
+
+    public int currentMissionNumber { get; private set; }
+
+    public static PlanetUIHandler Add(SceneObject page, string name)
+    {
+        PlanetUIHandler planet = null!;
+        page.AddRect(name, Place.Center(0, 0, Size, Size), added =>
+        {
+            var button = added.Add<Button>();
+            added.Add<Presentation.ButtonSound>();
+            planet = added.Add<PlanetUIHandler>(shown => shown.PlanetSelectButton = button);
+            button.onClick.Bind(planet.PlanetButtonPressed);
+        });
+        return planet;
+    }
+
+    /// <param name="miniature">Which of the district's islands it is.</param>
+    public void SetMission(Mission mission, int missionNumber, int miniature)
+    {
+        var game = GameData.Instance;
+        (currentMission, currentMissionNumber) = (mission, missionNumber);
+        _isAvailable = game.isLevelAvailable(missionNumber - 1);
+        _isCompleted = game.isLevelCompleted(missionNumber - 1);
+        _isCurrent = !_isCompleted && _isAvailable;
+        _picture = MapPictures.Island(Districts.OfChapter(game.getCampaign().GetMissionChapterNumber(missionNumber)), miniature, _isCompleted);
+        _number = $"{missionNumber}";
+        (_title, _state) = _isCurrent ? (mission.GetTitle(), Localizer.text("MAP_INFESTED")) : ("", "");
+        sceneObject.name = $"Planet {missionNumber}";
+        rectTransform.SetSize(new Vector2(_isCurrent ? CurrentSize : Size));
+    }
+
+    public void PlanetButtonPressed()
+    {
+        var campaign = GameData.Instance.getCampaign();
+        int chapterNumber = campaign.GetMissionChapterNumber(currentMissionNumber);
+        var chapter = campaign.GetChapter(chapterNumber);
+        if (chapter.IsLockedByRank())
+            UnavailablePlanetSelected?.Invoke($"{Localizer.text("ZONE")} {chapterNumber}: {string.Format(Localizer.text("REACH_RANK"), chapter.RankNeededToUnlock)}");
+        else if (_isAvailable)
+            PlanetSelected?.Invoke(currentMission, currentMissionNumber);
+        else
+            UnavailablePlanetSelected?.Invoke(string.Format(Localizer.text("YOUR_CURRENT_MISSION_IS_ON_PLANET"), campaign.GetPlayerCurrentMissionNumber()));
+    }
+
+    protected override void Update()
+    {
+        _touch.Follow(PlanetSelectButton);
+        _developed = _picture.texture == 0 ? 0 : Motion.Approach(_developed, 1, 0.2f);
+    }
+
+    /// <summary>The island fills a lozenge; beside it one reaches its neighbours.</summary>
+    protected override bool Covers(Vector2 point)
+    {
+        float half = rectTransform.rect.width / 2;
+        return MathF.Abs(point.X) / half + MathF.Abs(point.Y + half * 0.15f) / (half * 0.95f) < 1.15f;
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var rect = rectTransform.rect;
+        float lift = Motion.isReduced ? 0 : 8 * (_touch.lit - _touch.pressed);
+        painter.isGrey = !_isAvailable;
+        painter.Picture(rect.Moved(new Vector2(0, lift)), _picture, (_isCompleted ? Color.White : _isAvailable ? Infested : Far).Times(1 + 0.08f * _touch.lit).WithAlpha(_developed));
+        painter.isGrey = false;
+
+        float middle = -rect.height * 0.36f - 16;
+        if (_isCurrent)
+            DrawCurrent(painter, middle);
+        else if (_isCompleted)
+            DrawStars(painter, middle);
+        else
+        {
+            var plate = Frame(painter, new Rect(-40, middle - 20, 80, 40));
+            painter.Box(plate, Plate, 8);
+            painter.Text(_number, 0, middle, 24, FontWeight.Bold, Look.Soft, TextAlign.Center);
+        }
+    }
+
+    private void DrawStars(Painter painter, float y)
+    {
+        bool isFlawless = true;
+        float left = Math.Min(-72, -26 - TextLayout.Measure(_number, 24, FontWeight.Bold) - 20);
+        painter.Box(Frame(painter, new Rect(left, y - 22, 72 - left, 44)), Plate, 8);
+        for (int star = 0; star < 3; star++)
+        {
+            bool isWon = GameData.Instance.isMissionStarObtained(currentMissionNumber - 1, star);
+            isFlawless &= isWon;
+            painter.Sprite(-10 + star * 30, y + 1, 28, Icons.Star.full, isWon ? Look.Lamp : Look.Line);
+        }
+        painter.Text(_number, -30, y, 24, FontWeight.Bold, isFlawless ? Look.Lamp : Look.Bone, TextAlign.Right);
+    }
+
+    private void DrawCurrent(Painter painter, float y)
+    {
+        float half = Math.Max(152, TextLayout.Measure(_title, 24, FontWeight.SemiBold) / 2 + 28);
+        painter.Box(new Rect(8 - half, y - 86, 2 * half - 16, 70), Look.Wall, 10);
+        painter.Box(Frame(painter, new Rect(-half, y - 26, 2 * half, 48)), Color.Mix(Look.Moss, Look.Night, 0.35f), 8);
+        painter.Box(new Rect(-half, y - 22, 2 * half, 44), Look.Moss, 8);
+        painter.Text(_number, 20 - half, y, 26, FontWeight.Bold, MossInk);
+        painter.Text(_state, half - 20, y, 22, FontWeight.Bold, MossInk, TextAlign.Right);
+        painter.Text(_title, 0, y - 54, 24, FontWeight.SemiBold, Look.Bone, TextAlign.Center);
+    }
+
+    private Rect Frame(Painter painter, Rect plate)
+    {
+        if (PlanetSelectButton.isFocused)
+            painter.Outline(plate.Grow(7), Look.Bone, 3, 14);
+        return plate;
+    }
+}

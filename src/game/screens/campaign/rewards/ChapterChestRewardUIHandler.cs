@@ -1,0 +1,100 @@
+using Grimsquad.Presentation;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>The chest that the campaign's stars earn next, and how many are still missing. The new stars of a mission fly into it.</summary>
+public sealed class ChapterChestRewardUIHandler : Component
+{
+    private static readonly Lettering Count = new(22, FontWeight.SemiBold);
+
+    private Text StarsAmountText = null!, StarsMissingText = null!;
+    private WindowRow _windows = null!;
+    private SceneObject ClaimNotification = null!, _progress = null!;
+    private Image _chest = null!;
+    private ChapterChestStarsAnimation ChapterChestStarsAnimation = null!;
+
+    /// <summary>All stars, less those that are still to fly in.</summary>
+    private static int getPlayerStarsCount => GameData.Instance.getStarsCount() - GameData.Instance.LastMissionStarsObtained;
+
+    private static List<StarsRewardChest> ladder => GameData.Instance.getCampaign().ChestRewards;
+
+    public static bool canChestBeClaimed => getPlayerStarsCount >= getAmountOfStarsRequired(GameData.Instance.GetClaimedCampaignChestsAmount());
+
+    private static StarsRewardChest getChestToClaim => ladder[Math.Min(GameData.Instance.GetClaimedCampaignChestsAmount(), ladder.Count - 1)];
+
+    /// <summary>The stars that a chest takes, by its place from 0. Behind the ladder's end its last step comes again and again.</summary>
+    public static int getAmountOfStarsRequired(int chestIndex)
+    {
+        if (chestIndex < ladder.Count)
+            return ladder[chestIndex].StarsAmount;
+        int last = ladder[^1].StarsAmount;
+        return last + (chestIndex - ladder.Count + 1) * (last - ladder[^2].StarsAmount);
+    }
+
+    public void UpdateReward()
+    {
+        int claimed = GameData.Instance.GetClaimedCampaignChestsAmount(), stars = getPlayerStarsCount;
+        int required = getAmountOfStarsRequired(claimed), before = claimed > 0 ? getAmountOfStarsRequired(claimed - 1) : 0;
+        bool isReached = stars >= required;
+        _chest.sprite = Pictures.Of(getChestToClaim.ChestReward);
+        StarsAmountText.text = $"{stars} / {required}";
+        StarsMissingText.text = string.Format(Localizer.text("YOU_NEED"), required - stars);
+        (_windows.count, _windows.value) = (required - before, stars - before);
+        _windows.gap = required - before > 12 ? 2 : 4;
+        ClaimNotification.SetActive(isReached);
+        StarsMissingText.sceneObject.SetActive(!isReached);
+        _progress.SetActive(!isReached);
+    }
+
+    /// <summary>Opens the chest once it is reached; before, it shows what is in it.</summary>
+    public void ClaimButtonClicked()
+    {
+        var chest = getChestToClaim.ChestReward;
+        if (!canChestBeClaimed)
+            return;
+        var opening = ChestOpeningPanelHandler.Instance;
+        opening.ChestsConfigs = [chest];
+        opening.ContinueButtonAction = UpdateReward;
+        opening.Open();
+        // Written with what the chest gave, at the end of this frame.
+        GameData.Instance.SetClaimedCampaignChestsAmount(GameData.Instance.GetClaimedCampaignChestsAmount() + 1);
+        UpdateReward();
+        MenuNavigationBar.inst?.UpdateNotificationsStatus();
+    }
+
+    protected override void Awake()
+    {
+        var button = sceneObject.Add<Button>();
+        sceneObject.Add<ButtonSound>();
+        sceneObject.Add<RowFace>(face => (face.control, face.plain, face.radius) = (button, Look.Wall, 12));
+        button.onClick.Bind(ClaimButtonClicked);
+        _chest = sceneObject.AddIcon(Icons.Box.solid, Place.Left(8, 0, 128, 128));
+        sceneObject.AddText(Localizer.text("STAR_CHEST"), Lettering.Label, Place.TopLeft(148, 36));
+        StarsMissingText = sceneObject.AddText("", Count, Place.TopRight(24, 36), Look.Soft);
+        _progress = sceneObject.AddRect("Progress", Place.Fill(), progress =>
+        {
+            progress.AddIcon(Icons.Star.solid, Place.TopLeft(146, 72, 32, 32));
+            StarsAmountText = progress.AddText("", Count, Place.TopLeft(184, 88), Look.Soft);
+            _windows = progress.AddWindows(3, 0, Place.TopLeft(284, 80, 172, 16), Look.Unlit, 4);
+        });
+        ClaimNotification = sceneObject.AddReadyMark(Place.TopLeft(148, 66, 120, 44));
+        ChapterChestStarsAnimation = sceneObject.AddRect<ChapterChestStarsAnimation>("Stars", Place.Left(8, 0, 128, 128));
+        ChapterChestStarsAnimation.StarsAddingAnimEnded += () =>
+        {
+            GameData.Instance.LastMissionStarsObtained = 0;
+            if (!Motion.isReduced)
+                _chest.transform.PunchScale(new Vector3(0.25f), 0.7f, vibrato: 1).SetEase(Ease.OutExpo).SetTarget(_chest).InRealTime();
+            AudioManager.Instance?.playSound(SoundIds.SOUND_CHEST_SHOW);
+            UpdateReward();
+            MenuNavigationBar.inst?.UpdateNotificationsStatus();
+        };
+    }
+
+    protected override void OnEnable()
+    {
+        UpdateReward();
+        if (GameData.Instance.LastMissionStarsObtained > 0)
+            ChapterChestStarsAnimation.Play(GameData.Instance.LastMissionStarsObtained);
+    }
+}

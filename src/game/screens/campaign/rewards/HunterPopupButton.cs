@@ -1,0 +1,56 @@
+using Grimsquad.Content;
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Screens;
+
+/// <summary>How far the hunter points are on the way to their next goal. A click shows what that is.</summary>
+public sealed class HunterPopupButton : Component
+{
+    private static readonly Lettering Count = new(22, FontWeight.SemiBold);
+
+    private Text progressText = null!;
+    private Bar progressBar = null!;
+    private SceneObject _progress = null!, claimAnimation = null!;
+
+    public void UpdateView()
+    {
+        var game = GameData.Instance;
+        int goal = game.GetCurrentHunterGoalIndex(), points = game.GetHunterPoints(), target = HunterPoints.Settings.GetPointsForIndex(goal);
+        int needed = HunterPoints.Settings.GetGoalData(goal).pointsNeeded;
+        progressBar.value = (float)(points + needed - target) / needed;
+        progressText.text = $"{points} / {target}";
+        bool isReached = points >= target;
+        _progress.SetActive(!isReached);
+        claimAnimation.SetActive(isReached);
+    }
+
+    protected override void Awake()
+    {
+        var button = sceneObject.Add<Button>();
+        sceneObject.Add<ButtonSound>();
+        sceneObject.Add<RowFace>(face => (face.control, face.plain, face.radius) = (button, Look.Wall, 12));
+        button.onClick.Bind(static () => GameScreen.Open<HunterPointsPopup>());
+        sceneObject.AddIcon(Icons.Hunt.solid, Place.Left(26, 0, 76, 76));
+        sceneObject.AddText(Localizer.text("HUNTER_POINTS"), Lettering.Label, Place.TopLeft(128, 36));
+        _progress = sceneObject.AddRect("Progress", Place.Fill(), progress =>
+        {
+            progressText = progress.AddText("", Count, Place.TopLeft(128, 88), Look.Soft);
+            progressBar = progress.AddBar(0, Color.Hex("E58A5B"), Place.TopLeft(250, 80, 206, 16), Look.Unlit);
+        });
+        claimAnimation = sceneObject.AddReadyMark(Place.TopLeft(128, 66, 120, 44));
+    }
+
+    protected override void OnEnable()
+    {
+        GameData.Instance.onHunterPointsGoalChanged += OnHunterPointsGoalChanged;
+        UpdateView();
+    }
+
+    protected override void OnDisable()
+    {
+        if (GameData.Instance is { } game)
+            game.onHunterPointsGoalChanged -= OnHunterPointsGoalChanged;
+    }
+
+    private void OnHunterPointsGoalChanged(int newGoal) => UpdateView();
+}

@@ -1,0 +1,32 @@
+using Grimsquad.Content;
+using Grimsquad.Screens;
+
+namespace Grimsquad.Trials;
+
+/// <summary>The menu of a player of the rank that the seed says, who has won as many missions as the count says. An even count has all their stars.</summary>
+internal static class CampaignScene
+{
+    public static void Build()
+    {
+        if (GameData.Instance == null!)
+        {
+            LastingObjects.Create();
+            _ = new SceneObject("Back key", static keys => keys.Add<AndroidBackButtonManager>());
+            StartScenes.AddTransition();
+        }
+        Recruit.Bring(Launch.seed ?? 12, Show);
+    }
+
+    private static void Show(GameData game)
+    {
+        int won = Launch.count ?? 12;
+        game.setCompletedLevels(won);
+        for (int mission = 0; mission < won; mission++)
+        {
+            for (int star = 0; star < (won % 2 == 0 ? 3 : 1 + mission * 5 % 3); star++)
+                game.setMissionStar(mission, star);
+        }
+        game.AddHunterPoints(Math.Min(won, 15) * 15);
+        MenuStateManager.Build();
+    }
+}

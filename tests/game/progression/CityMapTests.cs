@@ -1,0 +1,61 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+using Grimsquad.Screens;
+
+namespace Grimsquad.Tests.Progression;
+
+/// <summary>A city of 3 by 3 blocks with a mission on each, none of them numbered.</summary>
+public sealed class CityMapTests : GameTest
+{
+    private readonly Chapter city = new();
+
+    public CityMapTests()
+    {
+        for (int x = 0; x < 3; x++)
+        {
+            for (int y = 0; y < 3; y++)
+                city.tileArray[x, y] = new CityTile { mission = new Mission { id = $"{x}{y}" } };
+        }
+        game.galaxyCampaign = new GalaxyCampaign(city);
+    }
+
+    private string playable => string.Join(" ", city.GetAllMissions().Where((_, i) => CityMapPanel.IsMissionPlayable(city, city.tileArray[i / 3, i % 3])).Select(mission => mission.id));
+
+    [Fact]
+    public void TheCityIsWonBackFromItsStart()
+    {
+        Assert.Equal("00", playable);
+        game.SetLevelAsCompleted(city.tileArray[0, 0]!.mission!);
+        Assert.Equal("01 10", playable);
+        game.SetLevelAsCompleted(city.tileArray[1, 0]!.mission!);
+        Assert.Equal("01 11 20", playable);
+    }
+
+    [Fact]
+    public void OnlyTheStartHelpsItsNeighboursWithoutAMission()
+    {
+        city.startingTile = new(2, 1);
+        city.tileArray[2, 1]!.mission = null;
+        city.tileArray[0, 1]!.mission = null;
+        var open = from x in Enumerable.Range(0, 3) from y in Enumerable.Range(0, 3) where CityMapPanel.IsMissionPlayable(city, city.tileArray[x, y]) select $"{x}{y}";
+        Assert.Equal(["11", "20", "22"], open);
+        city.startingTile = new(5, 5);
+        Assert.Same(city.tileArray[0, 0], city.GetStartingTile());
+    }
+
+    [Fact]
+    public void ANumberedMissionIsTheSameOnBothMaps()
+    {
+        var numbered = Campaign.Galaxy.getDefinedMission(2);
+        game.galaxyCampaign = Campaign.Galaxy;
+        game.setCompletedLevels(1);
+        Assert.Equal((false, 1), (game.IsMissionComplete(numbered), game.GetCompleteMissionCount()));
+
+        game.startMission(numbered);
+        var fromCity = (game.getSessionLevel(), game.getSessionLevelSeed(), game.IsSessionStartedByCityMap());
+        game.startMission(2);
+        Assert.Equal(fromCity, (game.getSessionLevel(), game.getSessionLevelSeed(), game.IsSessionStartedByCityMap()));
+        game.setLevelAsCompleted(1);
+        Assert.True(game.IsMissionComplete(numbered));
+    }
+}

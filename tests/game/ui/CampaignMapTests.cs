@@ -1,0 +1,120 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+using Grimsquad.Screens;
+
+namespace Grimsquad.Tests.Ui;
+
+public sealed class CampaignMapTests : GameTest
+{
+    private readonly List<int> shown = [];
+
+    public CampaignMapTests()
+    {
+        game.skipBasicTutorial();
+        game.setPlayerProgressionClaimedLevelNumber(20);
+    }
+
+    [Fact]
+    public void PagesEndAtTheFirstAndTheLastChapter()
+    {
+        var map = Open(1);
+        map.StartScroll(-1);
+        Assert.Equal(1, Rest(map));
+        map.StartScroll(1);
+        map.StartScroll(1); // one at a time
+        Assert.Equal(2, Rest(map));
+        map.StartScroll(1);
+        Rest(map);
+        map.StartScroll(1);
+        Assert.Equal(3, Rest(map));
+        Assert.Equal([1, 2, 3], shown);
+    }
+
+    [Fact]
+    public void ChapterFourHundredLooksTheSameEachTime()
+    {
+        game.Player.highestCompletedLevelIndex = 1998;
+        var map = Open(400);
+        var before = Places(map);
+        map.StartScroll(1);
+        Assert.Equal(401, Rest(map));
+        map.StartScroll(-1);
+        Rest(map);
+        Assert.Equal(before, Places(map));
+        // Neighbours never stand side by side.
+        Assert.All(before.Zip(before.Skip(1)), pair => Assert.True(MathF.Abs(pair.First.Y - pair.Second.Y) > 149.9f));
+    }
+
+    [Fact]
+    public void AnIslandOutOfReachSaysWhy()
+    {
+        game.setPlayerProgressionClaimedLevelNumber(1);
+        var map = Open(1);
+        List<string> answers = [];
+        int chosen = 0;
+        map.UnavailablePlanetSelected += answers.Add;
+        map.PlanetSelected += (_, number) => chosen = number;
+        foreach (int mission in (int[])[1, 3, 6])
+            map.FindPlanet(mission)!.PlanetButtonPressed();
+        Assert.Equal(1, chosen);
+        Assert.Equal(["First comes mission 1", "Zone 2: Opens at rank 3"], answers);
+    }
+
+    [Fact]
+    public void StarChestsGoOnBehindTheLadder()
+    {
+        game.galaxyCampaign = new GalaxyCampaign(new Chapter()) { ChestRewards = [new(10, Chests.SmallChest), new(25, Chests.SmallChest), new(45, Chests.LargeChest)] };
+        Assert.Equal([10, 25, 45, 65, 85], Enumerable.Range(0, 5).Select(ChapterChestRewardUIHandler.getAmountOfStarsRequired));
+    }
+
+    [Fact]
+    public void AStarChestIsOpenedOnceAndOnlyWhenReached()
+    {
+        var chest = Canvas.Create("Chest", static _ => { }).Add<ChapterChestRewardUIHandler>();
+        game.setMissionStar(0, 0);
+        chest.ClaimButtonClicked();
+        Assert.Equal((0, 0), (game.GetClaimedCampaignChestsAmount(), game.getCoins()));
+        game.setMissionStar(0, 1);
+        game.setMissionStar(0, 2);
+        game.LastMissionStarsObtained = 1; // still on its way
+        chest.ClaimButtonClicked();
+        Assert.Equal(0, game.GetClaimedCampaignChestsAmount());
+        game.LastMissionStarsObtained = 0;
+        chest.ClaimButtonClicked();
+        chest.ClaimButtonClicked();
+        Assert.Equal((1, 120), (game.GetClaimedCampaignChestsAmount(), game.getCoins()));
+    }
+
+    [Fact]
+    public void HunterGoalsAreTakenOneAfterTheOther()
+    {
+        game.AddHunterPoints(50);
+        var popup = GameScreen.Open<HunterPointsPopup>();
+        popup.OnClaimRewards();
+        Assert.Equal((1, 200), (game.GetCurrentHunterGoalIndex(), game.getCoins()));
+        popup.OnClaimRewards();
+        Assert.Equal(2, ChestOpeningPanelHandler.Instance.getCurrentChestConfig().RewardsScalling[0].DisplayedCardsAmount);
+        popup.OnClaimRewards();
+        Assert.Equal((2, 200, 0), (game.GetCurrentHunterGoalIndex(), game.getCoins(), game.getGems()));
+    }
+
+    private ChaptersScrollView Open(int chapter)
+    {
+        var map = Canvas.Create("Map", static _ => { }).AddRect<ChaptersScrollView>("Chapters", Place.Fill());
+        map.ChapterChanged += shown.Add;
+        map.ForceSetCurrentChapter(chapter);
+        return map;
+    }
+
+    private static int Rest(ChaptersScrollView map)
+    {
+        RunSeconds(0.4f);
+        return map.currentChapter;
+    }
+
+    private static Vector2[] Places(ChaptersScrollView map)
+    {
+        int first = GameData.Instance.getCampaign().GetChapterFirstPlanetNumber(map.currentChapter);
+        return [.. Enumerable.Range(first, 5).Select(number => map.FindPlanet(number)!.rectTransform.anchoredPosition)];
+    }
+}
