@@ -18,7 +18,8 @@ internal sealed class FrameReport
     private long _bytesBefore, _bytesAfter;
     private long _frameStart;
     private double _drawing;
-    private int _frames;
+    private int _frames, _longestFrame;
+    private double _longest;
 
     public void BeginFrame()
     {
@@ -37,7 +38,10 @@ internal sealed class FrameReport
 
     public void EndFrame()
     {
-        _simulation.Add((float)(Stopwatch.GetElapsedTime(_frameStart).TotalMilliseconds - _drawing));
+        double time = Stopwatch.GetElapsedTime(_frameStart).TotalMilliseconds;
+        if (time > _longest)
+            (_longest, _longestFrame) = (time, _frames);
+        _simulation.Add((float)(time - _drawing));
         _draw.Add((float)_drawing);
         _bytesAfter = GC.GetAllocatedBytesForCurrentThread();
     }
@@ -56,6 +60,10 @@ internal sealed class FrameReport
             simulationMsMedian = At(_simulation, 0.5),
             simulationMsP99 = At(_simulation, 0.99),
             drawMsMedian = At(_draw, 0.5),
+            drawMsP99 = At(_draw, 0.99),
+            // Of all frames, those that load included, and which one it was.
+            longestFrameMs = Math.Round(_longest, 1),
+            longestFrame = _longestFrame,
             allocatedBytesPerFrame = bytes,
             peakMemoryMB = Math.Round(Process.GetCurrentProcess().PeakWorkingSet64 / 1048576.0, 1),
             mission,

@@ -12,7 +12,7 @@ internal ref struct DecalShaper(in Decal decal, Span<Vertex> corners)
     public void Shape()
     {
         // Uneven heights keep marks that overlap from flickering.
-        _lift = 0.025f + _chance.Range(0, 0.012f);
+        _lift = 0.065f + _chance.Range(0, 0.012f);
         switch (_decal.shape)
         {
             case DecalShape.Splat: Splat(); break;

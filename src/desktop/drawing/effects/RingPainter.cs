@@ -3,7 +3,7 @@ namespace Grimsquad.Desktop.Drawing;
 /// <summary>Draws the rings that mark places on the ground.</summary>
 internal sealed class RingPainter(EffectBatch batch)
 {
-    private const float Lift = 0.05f;
+    private const float Lift = 0.09f;
     private const int Steps = 40;
 
     private static readonly Color Unlit = Color.Hex("1D1830CC");

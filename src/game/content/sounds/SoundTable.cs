@@ -45,7 +45,7 @@ internal sealed class SoundTable : ContentSubject
         Sound(SOUND_TURRET_ACTIVATE,            Fight, -24, 2, Gear.TurretActivate),
         Sound(SOUND_MINE_THROW,                 Fight, -28, 4, Gear.Throw),
         Sound(SOUND_STIMPACK_USE,               Fight, -24, 2, Gear.Stimpack),
-        Sound(SOUND_ALARM,                      Fight, -24, 1, Gear.Alarm),
+        Sound(SOUND_ALARM,                      Fight, -15, 1, Gear.Alarm),
         Sound(SOUND_HORDE_CAPSULE_DROP,         Fight, -16, 3, Gear.CapsuleDrop),
         Sound(SOUND_HORDE_CAPSULE_TAKEOFF,      Fight, -20, 2, Gear.CapsuleTakeoff),
 

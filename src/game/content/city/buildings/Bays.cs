@@ -60,6 +60,7 @@ internal static class Bays
     {
         var wall = front.wall;
         float middle = (x0 + x1) / 2, half = MathF.Min((x1 - x0) / 2 - 0.2f, 0.95f);
+        front.Open(middle - half, middle + half);
         wall.Slab(middle - half - 0.2f, 0, middle + half + 0.2f, 0.12f, 0.5f, front.draft.district.kerb);
         wall.Slab(middle - half, 0.1f, middle + half, Lintel, 0.1f, Palette.DarkMetal);
         var leaf = Lights.areOn ? Palette.Lamp.Glowing(0.85f) : front.accent.Times(0.8f);
@@ -72,7 +73,8 @@ internal static class Bays
     /// <summary>A shop that closed in time.</summary>
     public static void Shutter(Front front, float x0, float x1)
     {
-        front.wall.Slab(x0, 0.1f, x1, Lintel, 0.07f, Palette.DarkMetal);
+        front.Open(x0, x1);
+        front.wall.Slab(x0, 0, x1, Lintel, 0.07f, Palette.DarkMetal);
         for (int i = 0; i < 8; i++)
             front.wall.Pane(x0 + 0.08f, 0.17f + i * 0.3f, x1 - 0.08f, 0.45f + i * 0.3f, 0.1f, Palette.Metal, Palette.Metal.Times(0.75f));
         Tag(front, x0 + 0.3f, 0.6f);
@@ -123,6 +125,7 @@ internal static class Bays
     /// <summary>Glass from the ground up between thin bars.</summary>
     public static void Lobby(Front front, float x0, float x1)
     {
+        front.Open(x0 - 0.2f, x1 + 0.2f);
         front.wall.Slab(x0 - 0.2f, 0, x1 + 0.2f, 0.14f, 0.16f, Palette.DarkMetal);
         bool isLit = front.Glass(x0 - 0.2f, 0.14f, x1 + 0.2f, 2.8f, 0.04f, 0.75f);
         for (int i = 0; i <= 2; i++)
@@ -151,6 +154,7 @@ internal static class Bays
     public static void Gate(Front front, float x0, float x1)
     {
         var wall = front.wall;
+        front.Open(x0 - 0.1f, x1 + 0.1f);
         wall.Slab(x0 - 0.1f, 0, x1 + 0.1f, 3.1f, 0.06f, Palette.DarkMetal);
         for (int i = 0; i < 9; i++)
             wall.Pane(x0 + 0.12f, 0.06f + i * 0.32f, x1 - 0.12f, 0.36f + i * 0.32f, 0.1f, front.accent, front.accent.Times(0.75f));
@@ -182,6 +186,7 @@ internal static class Bays
     {
         var wall = front.wall;
         float middle = (x0 + x1) / 2;
+        front.Open(middle - 0.6f, middle + 0.6f);
         wall.Slab(middle - 1.1f, 0, middle + 1.1f, 0.14f, 1.35f, front.trim.Times(0.8f));
         wall.Slab(middle - 0.6f, 0.1f, middle + 0.6f, 2.4f, 0.07f, front.trim);
         wall.Pane(middle - 0.45f, 0.14f, middle + 0.45f, 2.25f, 0.08f, front.accent, front.accent.Times(0.85f));
@@ -201,6 +206,7 @@ internal static class Bays
     /// <summary>A garage door of wood.</summary>
     public static void Garage(Front front, float x0, float x1)
     {
+        front.Open(x0 - 0.15f, x1 + 0.15f);
         front.wall.Slab(x0 - 0.15f, 0, x1 + 0.15f, 2.6f, 0.05f, front.trim);
         for (int row = 0; row < 4; row++)
         {
@@ -217,6 +223,7 @@ internal static class Bays
     {
         const int Steps = 6;
         float middle = (x0 + x1) / 2, half = (x1 - x0) / 2, spring = 2.75f - half * 0.75f;
+        front.Open(x0 - 0.18f, x1 + 0.18f);
         bool isLit = front.draft.lateChance.value < 0.75f && Lights.areOn;
         var glass = isLit ? Palette.Lamp.Glowing(0.85f) : Palette.Glass;
         Span<Vector3> corners = stackalloc Vector3[Steps + 3];

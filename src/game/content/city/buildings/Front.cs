@@ -15,6 +15,9 @@ internal sealed class Front(Draft draft, House house, float length, int floors, 
     private const float BayWidth = 3.1f;
 
     private readonly Cladding _cladding = house.cladding ?? draft.district.cladding;
+    // Up to where the plinth is built.
+    private float _plinthEnd;
+
     private readonly int _bays = Math.Max(1, (int)MathF.Round(length / BayWidth));
 
     public Draft draft { get; } = draft;
@@ -58,6 +61,13 @@ internal sealed class Front(Draft draft, House house, float length, int floors, 
         return false;
     }
 
+    /// <summary>Leaves a gap in the plinth for what reaches down to the ground. Bays ask for it from left to right.</summary>
+    public void Open(float x0, float x1)
+    {
+        AddPlinth(x0);
+        _plinthEnd = x1;
+    }
+
     /// <summary>Now and then something stands before the wall.</summary>
     public void Beside(float x)
     {
@@ -70,7 +80,7 @@ internal sealed class Front(Draft draft, House house, float length, int floors, 
     {
         const float Cornice = House.GroundFloor;
         _cladding(this, 0.5f, Cornice);
-        wall.Slab(left, 0, -left, 0.5f, 0.09f, trim.Times(0.66f));
+        _plinthEnd = left;
         int first = heading / 90;
         for (int i = 0; i <= _bays; i++)
         {
@@ -79,9 +89,16 @@ internal sealed class Front(Draft draft, House house, float length, int floors, 
             if (i < _bays)
                 house.bays[(first + i) % house.bays.Length](this, x + 0.42f, x + bayWidth - 0.42f);
         }
+        AddPlinth(-left);
         wall.Slab(left - 0.14f, Cornice - 0.16f, 0.14f - left, Cornice + 0.08f, 0.2f, trim, hasUnderside: true);
         if (house.sign != "")
             Sign(house.sign);
+    }
+
+    private void AddPlinth(float end)
+    {
+        if (end > _plinthEnd)
+            wall.Slab(_plinthEnd, 0, end, 0.5f, 0.09f, trim.Times(0.66f));
     }
 
     private void Sign(string text)

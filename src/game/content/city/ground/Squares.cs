@@ -3,6 +3,11 @@ namespace Grimsquad.Content.City;
 /// <summary>The ground between houses, away from the road. Nothing on it stands in anyone's way.</summary>
 internal static class Squares
 {
+    /// <summary>Nothing flat in a tile lies higher.</summary>
+    public const float Top = Inlay + 0.004f;
+
+    private const float Inlay = Streets.PavementHeight + 0.008f;
+
     public static readonly Color Grass = Color.Hex("6F8F62"), DarkGrass = Color.Hex("5F805C");
 
     public static Color Turf(Generator chance) => Color.Mix(Grass, DarkGrass, chance.value);
@@ -21,7 +26,7 @@ internal static class Squares
             for (int i = 0; i < stones; i++)
             {
                 var (a, b) = (Headings.ToDirection(i * 360f / stones), Headings.ToDirection((i + 0.94f) * 360f / stones));
-                var lift = new Vector3(0, Streets.PavementHeight + 0.008f, 0);
+                var lift = new Vector3(0, Inlay, 0);
                 mesh.Face([a * inner + lift, a * outer + lift, b * outer + lift, b * inner + lift],
                     Color.Mix(district.pavementShade, ring == 1 ? Palette.Brick : Palette.Slate, chance.Range(0.12f, 0.32f)), -Vector3.UnitY);
             }
@@ -32,11 +37,10 @@ internal static class Squares
     public static void Banded(Draft tile)
     {
         Streets.Pavement(tile);
-        float y = Streets.PavementHeight + 0.008f;
         var band = Color.Mix(tile.district.pavementShade, Palette.Slate, 0.45f);
-        tile.mesh.Ground(-2.5f, -0.35f, 2.5f, 0.35f, y, band);
-        tile.mesh.Ground(-0.35f, -2.5f, 0.35f, 2.5f, y, band);
-        tile.mesh.Ground(-0.7f, -0.7f, 0.7f, 0.7f, y + 0.004f, Color.Mix(band, Palette.Slate, 0.3f));
+        tile.mesh.Ground(-2.5f, -0.35f, 2.5f, 0.35f, Inlay, band);
+        tile.mesh.Ground(-0.35f, -2.5f, 0.35f, 2.5f, Inlay, band);
+        tile.mesh.Ground(-0.7f, -0.7f, 0.7f, 0.7f, Top, Color.Mix(band, Palette.Slate, 0.3f));
     }
 
     /// <summary>Grass with flowers, and stones to step on.</summary>
@@ -91,7 +95,7 @@ internal static class Squares
         for (int i = 0; i < 5; i++)
         {
             float x = -2.2f + i * 1.05f, z = tile.chance.Range(-0.25f, 0.25f);
-            tile.mesh.Ground(x, z - 0.35f, x + 0.75f, z + 0.35f, Streets.PavementHeight + 0.01f, tile.district.pavement.Times(tile.chance.Range(0.9f, 1)));
+            tile.mesh.Ground(x, z - 0.35f, x + 0.75f, z + 0.35f, Inlay, tile.district.pavement.Times(tile.chance.Range(0.9f, 1)));
         }
     }
 
@@ -99,12 +103,11 @@ internal static class Squares
     public static void Hatched(Draft tile)
     {
         Streets.Pavement(tile);
-        float y = Streets.PavementHeight + 0.008f;
         var paint = Color.Mix(Palette.Mustard, tile.district.pavement, 0.3f);
         for (int i = 0; i < 4; i++)
         {
             float x = -2.1f + i * 1.1f;
-            tile.mesh.Face([new(x, y, -1.6f), new(x + 0.35f, y, -1.6f), new(x + 1.05f, y, 1.6f), new(x + 0.7f, y, 1.6f)], paint, -Vector3.UnitY);
+            tile.mesh.Face([new(x, Inlay, -1.6f), new(x + 0.35f, Inlay, -1.6f), new(x + 1.05f, Inlay, 1.6f), new(x + 0.7f, Inlay, 1.6f)], paint, -Vector3.UnitY);
         }
     }
 
@@ -112,7 +115,7 @@ internal static class Squares
     public static void Weeds(Draft tile)
     {
         Streets.Pavement(tile);
-        Streets.Puddle(tile, Streets.PavementHeight + 0.008f, tile.district.pavementShade.Times(0.85f), 1.1f);
+        Streets.Puddle(tile, Inlay, tile.district.pavementShade.Times(0.85f), 1.1f);
         Tufts(tile, 6);
     }
 

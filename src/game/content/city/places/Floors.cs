@@ -3,7 +3,10 @@ namespace Grimsquad.Content.City;
 /// <summary>What is laid or painted on the ground in the middle of a place, up to 14 m across. It is quiet, so that a fight on it is easy to see.</summary>
 internal static class Floors
 {
-    private const float Ground = Streets.PavementHeight + 0.012f, Above = Ground + 0.008f;
+    /// <summary>None reaches higher.</summary>
+    public const float Top = Above + 0.004f;
+
+    private const float Ground = Squares.Top + 0.006f, Above = Ground + 0.008f;
 
     /// <summary>A star of stone in rings of setts.</summary>
     public static void Star(Draft draft)

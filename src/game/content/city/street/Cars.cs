@@ -15,12 +15,7 @@ internal static class Cars
     private static void Body(Draft car)
     {
         var mesh = Begin(car, 2.2f);
-        Painted(mesh, paint =>
-        {
-            Hull(mesh, 2.2f);
-            mesh.Box(-0.62f, 0.955f, 1.15f, -0.52f, 0.97f, 2, paint);
-            mesh.Box(0.52f, 0.955f, 1.15f, 0.62f, 0.97f, 2, paint);
-        });
+        Painted(mesh, _ => Hull(mesh, 2.2f));
         Cabin(mesh, front: 1.03f, back: -1.53f, roofFront: 0.52f, roofBack: -1.12f);
     }
 

@@ -3,7 +3,7 @@ namespace Grimsquad.Content.City;
 /// <summary>What lay down where it was dropped. It is low and blocks nothing, so it may lie where a fight is going to be.</summary>
 internal static class Leftovers
 {
-    private const float Ground = Streets.PavementHeight + 0.02f;
+    private const float Ground = Floors.Top + 0.006f;
 
     /// <summary>Blankets and what somebody wanted to eat on them.</summary>
     public static void Blankets(Draft draft)

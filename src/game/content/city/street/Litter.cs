@@ -3,7 +3,7 @@ namespace Grimsquad.Content.City;
 /// <summary>What lies about, a few faces each. One walks over it.</summary>
 internal static class Litter
 {
-    private const float Ground = 0.06f;
+    private const float Ground = Floors.Top + 0.012f;
 
     public static void Papers(Draft draft)
     {
