@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Enemies;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
@@ -112,6 +113,7 @@ internal sealed class Bullets : ContentSubject
         (blast.dmgRadius, blast.explodeEffect, blast.scaleExplodeEffect, blast.cameraShakeStrength) = (radius, effect, true, shake);
         blast.soundEffect = sound;
         blast.targetTypes = [HealthType.TYPE_HOSTILE, HealthType.TYPE_NEUTRAL];
+        bullet.Add<AISoundSource>();
     });
 
     private static void Show(SceneObject bullet, Action<MeshBuilder> build)

@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Content.Sounds;
+using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
@@ -57,6 +58,7 @@ public sealed class PlayerTemplate : ContentSubject
         player.Add<TapToMove>(feet => feet.joystick = player.Add<JoystickHandler>());
         player.Add<PlayerController>(controller => controller.PlayerBackTransform = player.transform.Find("Spine_03"));
         player.Add<AmmoHandler>();
+        player.Add<AISoundSource>();
         player.Add<PlayerShootingHandler>(gun =>
         {
             (gun.damageBase, gun.isPlayerAmmoSystemAvailable, gun.lowHealthLimit) = (1, true, 0.35f);

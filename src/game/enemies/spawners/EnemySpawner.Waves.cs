@@ -1,3 +1,5 @@
+using Grimsquad.Missions;
+
 namespace Grimsquad.Enemies;
 
 /// <summary>The waves themselves. Each is a routine for the spawner to start.</summary>
@@ -12,14 +14,16 @@ public abstract partial class EnemySpawner
 
     protected bool isWaveDue => Time.now > lastWaveTimestamp + spawnerSettings.WaveInterval;
 
-    /// <summary>A wave of the mission's mix around the spawner.</summary>
+    /// <summary>A wave of the mission's mix. Who comes for the player walks into his view; the others stand around the spawner.</summary>
     /// <param name="ignoreActive">Comes even while the spawner is off.</param>
     protected virtual IEnumerator<Wait?> spawnNewWave(EnemyMode mode, bool killIfFarFromPlayer, bool ignoreActive)
     {
         BeginWave();
         // Nobody comes from a mission without enemies.
         int count = weightedEnemies.Length == 0 ? 0 : spawnerSettings.EnemiesPerWaveCount;
-        yield return Wait.For(Bring(count, () => transform.position, distanceFromCenter, ignoreActive, BeforeNextSearch, place => spawnNext(place, mode, killIfFarFromPlayer)));
+        bool comesForPlayer = killIfFarFromPlayer || mode is EnemyMode.Chase or EnemyMode.EliteChase;
+        yield return Wait.For(Bring(count, () => FindPlaces(transform.position, distanceFromCenter, comesForPlayer), ignoreActive, BeforeNextSearch,
+            place => spawnNext(place, mode, killIfFarFromPlayer)));
         lastWaveTimestamp = Time.now;
     }
 
@@ -34,7 +38,7 @@ public abstract partial class EnemySpawner
         {
             foreach (var enemy in spawn.Enemies)
             {
-                yield return Wait.For(Bring(enemy.EnemyCount, () => spawn.SpawnOrigin, enemy.EnemySpawnRange, ignoreActive: false, BeforeNextHordeSearch,
+                yield return Wait.For(Bring(enemy.EnemyCount, () => FindPlaces(spawn.SpawnOrigin, enemy.EnemySpawnRange), ignoreActive: false, BeforeNextHordeSearch,
                     place => spawnEnemy(enemy.EnemyId, place, enemy.EnemyMode, killIfFarFromPlayer: false)));
             }
         }
@@ -46,11 +50,11 @@ public abstract partial class EnemySpawner
     private void BeginWave() => lastWaveTimestamp = float.MaxValue;
 
     /// <summary>Brings so many, one after the other. It waits while there are too many, and for free places.</summary>
-    private IEnumerator<Wait?> Bring(int left, Func<Vector3> center, float radius, bool ignoreActive, Wait beforeNextSearch, Func<Vector3, bool> spawn)
+    private IEnumerator<Wait?> Bring(int left, Action findPlaces, bool ignoreActive, Wait beforeNextSearch, Func<Vector3, bool> spawn)
     {
         while (left > 0)
         {
-            FindPlaces(center(), radius);
+            findPlaces();
             while (availableSpawnsList.Count > 0 && left > 0)
             {
                 if (!(isSpawnerActive || ignoreActive) || spawnedEnemies.Count == spawnerSettings.MaxEnemiesCount)
@@ -67,9 +71,13 @@ public abstract partial class EnemySpawner
         }
     }
 
-    private void FindPlaces(Vector3 center, float radius)
+    private void FindPlaces(Vector3 center, float radius, bool isHidden = false)
     {
         availableSpawnsList.Clear();
+        if (isHidden && LevelController.Instance?.player is { } player)
+            availableSpawnsList.AddRange(SpawnerUtils.GetHiddenSpawns(player.transform.position, largestCheckRadius));
+        if (availableSpawnsList.Count > 0)
+            return;
         availableSpawnsList.AddRange(SpawnerUtils.GetAvailableSpawns(center, radius, largestCheckRadius));
     }
 

@@ -13,6 +13,17 @@ public static partial class SpawnerUtils
 
     private const int SpawnMask = ~(1 << Layers.TerrainPlane | 1 << Layers.IgnoreRaycast | 1 << Layers.ColliderTerrainOnly | 1 << Layers.ColliderPlayerOnly);
 
+    /// <summary>
+    /// How far the picture reaches from the player, by the angle to the way the camera looks. It is that of a usual window, whatever
+    /// this one is, so that the same fight is the same everywhere.
+    /// </summary>
+    private static readonly Curve ViewEdge = new((0, 16.6f), (15, 17.2f), (30, 19.1f), (45, 23.4f), (60, 18.4f), (75, 14), (90, 12), (135, 10.8f), (150, 8.8f), (180, 7.6f));
+    private const float ViewHeading = 45;
+
+    /// <summary>Nobody comes from where the way would be longer.</summary>
+    private const float FarEdge = 18;
+    private const int HiddenTries = 24, HiddenPlaces = 8;
+
     private static readonly List<Vector3> positions = [];
 
     public static void triggerCheckNavMesh() => checkNavMesh = !checkNavMesh;
@@ -43,6 +54,27 @@ public static partial class SpawnerUtils
             if (CanSpawnAtGivenPosition(place, enemyColliderRadius, checkPathToPlayer))
                 positions.Add(place);
         }
+    }
+
+    /// <summary>
+    /// Free places just beyond what the player sees of the ground around him, from which one can walk to him.
+    /// The list is good until the next call.
+    /// </summary>
+    public static List<Vector3> GetHiddenSpawns(Vector3 player, float enemyColliderRadius)
+    {
+        positions.Clear();
+        float first = Chance.Range(0f, 360);
+        for (int i = 0; i < HiddenTries && positions.Count < HiddenPlaces; i++)
+        {
+            float angle = first + i * 360f / HiddenTries;
+            float edge = ViewEdge.Evaluate(MathF.Abs(Headings.Between(ViewHeading, angle)));
+            if (edge > FarEdge)
+                continue;
+            var place = player + Headings.ToDirection(angle) * (edge + Chance.Range(1.5f, 4));
+            if (CanSpawnAtGivenPosition(place, enemyColliderRadius, checkPathToPlayer: true))
+                positions.Add(place);
+        }
+        return positions;
     }
 
     public static bool CanSpawnAtGivenPosition(Vector3 position, float radius, bool checkPathToPlayer)
