@@ -106,6 +106,59 @@ public sealed class SpawnerTests : HordeTest
     }
 
     [Fact]
+    public void AHordeWaitsUntilItsWaveIsClearedAndGrowsHarder()
+    {
+        Prepare(20);
+        var task = new SceneObject("Task").Add<Task>();
+        int cleared = 0;
+        var spawner = Place<HordeEnemySpawner>(20, 0, 0, horde =>
+        {
+            (horde.objective, horde.hordeWaves) = (task, [Group(3), Group(2)]);
+            horde.waveMultipliers.HealthForWaveMultiplier = new((0, 1), (1, 2));
+            horde.WaveClearedCallback += () => cleared++;
+        });
+        spawner.AttachSpawnPoints([new(40, 0, 40), new(60, 0, 40)]);
+        RunFrames(2);
+        task.Activate();
+        RunSeconds(3);
+        Assert.Equal(3, InPlay().Count);
+        Assert.Equal(0, cleared);
+
+        foreach (var enemy in InPlay())
+            enemy.Get<HealthHandler>()!.kill();
+        RunSeconds(1);
+        Assert.Equal(1, cleared);
+        Assert.Empty(InPlay());
+        spawner.SpawnNewWave();
+        RunSeconds(3);
+        Assert.Equal(2, InPlay().Count);
+        Assert.All(InPlay(), static enemy => Assert.Equal(40, enemy.Get<HealthHandler>()!.getMaxHealth()));
+    }
+
+    [Theory]
+    [InlineData(true, "1 2 3 1 3 1 3")]
+    [InlineData(false, "1 2 3")] // with nothing to repeat it is over
+    public void AChallengeRepeatsWhatIsMadeForIt(bool repeats, string expected)
+    {
+        Prepare(40);
+        var spawner = Place<ChallengeEnemySpawner>(40, 0, 0, challenge => challenge.loopableWaves =
+        [
+            new() { SingleSpawns = Group(1).SingleSpawns, IsLoopable = repeats, NextWaveInterval = 1 },
+            new() { SingleSpawns = Group(2).SingleSpawns, NextWaveInterval = 1 },
+            new() { SingleSpawns = Group(3).SingleSpawns, IsLoopable = repeats, NextWaveInterval = 1 },
+        ]);
+        spawner.AttachSpawnPoints([]);
+        RunFrames(2);
+        List<int> came = [];
+        spawner.EnemiesCountChangedCallback += came.Add;
+        spawner.StartSpawner();
+        RunSeconds(9);
+        Assert.Equal(expected, string.Join(' ', came.Take(7)));
+    }
+
+    private static HordeWave Group(int count) => new() { SingleSpawns = [new() { Enemies = [new(EnemyIds.ENEMY_ZOMBIE_PLAIN, count, 4)] }] };
+
+    [Fact]
     public void ThePeopleOfACityKeepTheirWoundsAndStayDead()
     {
         Prepare(20);

@@ -132,7 +132,8 @@ public abstract partial class EnemySpawner : Component
 
     private void removeDeadEnemy(SceneObject enemy)
     {
-        spawnedEnemies.Remove(enemy);
+        if (!spawnedEnemies.Remove(enemy))
+            return; // it was forgotten
         invokeEnemiesCountCallback(_isHordeComing ? --tempEnemiesCount : spawnedEnemies.Count);
         OnEnemyGone();
     }

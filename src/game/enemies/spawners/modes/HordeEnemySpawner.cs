@@ -1,0 +1,53 @@
+using Grimsquad.Missions;
+
+namespace Grimsquad.Enemies;
+
+/// <summary>Brings one wave at a time, each harder than the one before. Its mode asks for the next when all are dead.</summary>
+public sealed class HordeEnemySpawner : ModeEnemySpawner
+{
+    public HordeWave[] hordeWaves = [];
+    public WaveMultipliers waveMultipliers = new();
+    public Objective objective = null!;
+
+    /// <summary>Those that have come.</summary>
+    private int globalWaveIndex;
+    private bool waveSpawned;
+
+    /// <summary>Hears, once for each wave, that nobody of it is left.</summary>
+    public event Action? WaveClearedCallback;
+
+    protected override IReadOnlyList<HordeWave> waves => hordeWaves;
+
+    public int GetWavesCount() => hordeWaves.Length;
+
+    public void SpawnNewWave() => StartWave();
+
+    protected override void Start()
+    {
+        base.Start();
+        invokeEnemiesCountCallback(0);
+        UpdateMultipliers(waveMultipliers, globalWaveIndex);
+        objective.ObjectiveActivatedEvent += () =>
+        {
+            SetSpawnerActive(true);
+            SpawnNewWave();
+        };
+        objective.ObjectiveCompletedEvent += () => SetSpawnerActive(false);
+    }
+
+    protected override void Update()
+    {
+        if (!waveSpawned || spawnedEnemies.Count > 0 || WaveClearedCallback == null)
+            return;
+        waveSpawned = false;
+        WaveClearedCallback();
+    }
+
+    protected override IEnumerator<Wait?> spawnNewWave(HordeWave wave)
+    {
+        yield return Wait.For(base.spawnNewWave(wave));
+        waveSpawned = true;
+        currentWave = (currentWave + 1) % hordeWaves.Length;
+        UpdateMultipliers(waveMultipliers, ++globalWaveIndex);
+    }
+}

@@ -1,0 +1,24 @@
+using Grimsquad.Missions;
+
+namespace Grimsquad.Enemies;
+
+/// <summary>Keeps waves coming while its objective is active, each harder than the last.</summary>
+public class KillingFeastEnemySpawner : LoopingEnemySpawner
+{
+    public WaveMultipliers waveMultipliers = new();
+    public Objective objective = null!;
+
+    private int globalWaveIndex = 1;
+
+    protected override bool shouldRun => objective.IsObjectiveActive;
+
+    protected override void Start()
+    {
+        base.Start();
+        UpdateMultipliers(waveMultipliers, globalWaveIndex);
+        objective.ObjectiveActivatedEvent += StartFromFirst;
+        objective.ObjectiveCompletedEvent += () => SetSpawnerActive(false);
+    }
+
+    protected override void OnWavePassed() => UpdateMultipliers(waveMultipliers, ++globalWaveIndex);
+}

@@ -1,0 +1,65 @@
+namespace Grimsquad.Enemies;
+
+/// <summary>Brings waves that a game mode has written down, each group at a place that the mode gives it.</summary>
+public abstract class ModeEnemySpawner : EnemySpawner
+{
+    protected int currentWave;
+
+    /// <summary>In their order.</summary>
+    protected abstract IReadOnlyList<HordeWave> waves { get; }
+
+    private IEnumerable<EnemyIds> kinds => waves.SelectMany(static wave => wave.SingleSpawns).SelectMany(static spawn => spawn.Enemies)
+        .Select(static enemy => enemy.EnemyId).Distinct();
+
+    /// <summary>Each group of a wave gets a place of its own while there are enough; without any, all appear around the spawner.</summary>
+    public override void AttachSpawnPoints(List<Vector3> points)
+    {
+        foreach (var wave in waves)
+        {
+            List<Vector3> left = [];
+            foreach (var group in wave.SingleSpawns)
+            {
+                if (left.Count == 0)
+                    left.AddRange(points);
+                if (left.Count == 0)
+                {
+                    group.SpawnOrigin = transform.position;
+                    continue;
+                }
+                int at = Chance.Range(0, left.Count);
+                group.SpawnOrigin = left[at];
+                left.RemoveAt(at);
+            }
+        }
+    }
+
+    public override List<EnemySpecs>? GetSpawnerEnemySpecs()
+    {
+        List<EnemySpecs> records = [];
+        foreach (var kind in kinds)
+        {
+            if (EnemyConfig.getSpecs(kind) is not { } record)
+                continue;
+            record.initialPoolSize = record.poolSize = GetMaxEnemiesCount();
+            records.Add(record);
+        }
+        return records;
+    }
+
+    protected override void populateEnemiesInfo() { }
+
+    protected override void findLargestCheckRadius() => largestCheckRadius = SpawnerUtils.GetCheckRadiusForEnemySpecs(kinds);
+
+    protected void StartWave() => StartRoutine(spawnNewWave(waves[currentWave]));
+
+    /// <summary>Makes the next enemies as tough and strong as a wave of that number asks for.</summary>
+    protected void UpdateMultipliers(WaveMultipliers curves, int wave)
+    {
+        Set(MultiplierType.EnemyHealth, curves.HealthForWaveMultiplier);
+        Set(MultiplierType.EliteEnemyHealth, curves.EliteHealthForWaveMultiplier);
+        Set(MultiplierType.EnemyDamage, curves.DamageForWaveMultiplier);
+        Set(MultiplierType.EliteEnemyDamage, curves.EliteDamageForWaveMultiplier);
+
+        void Set(MultiplierType kind, Curve curve) => GameData.Instance.addOrChangeDifficultyMultiplier(kind, this, curve.Evaluate(wave), 0);
+    }
+}
