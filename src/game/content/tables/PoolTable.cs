@@ -39,7 +39,7 @@ public sealed class PoolTable : ContentSubject
         OnDemand(POOLED_SHOCK_WAVE, "Effects/ShockWave", 3),
         OnDemand(POOLED_BURNING_AREA, "Effects/BurningArea", 5),
         OnDemand(POOLED_BURNING_TARGET, "Effects/BurningTarget", 12),
-        OnDemand(POOLED_TOXIC_AURA, "Effects/ToxicAura", 5),
+        OnDemand(POOLED_TOXIC_AURA, "Effects/ToxicAura", 12),
         OnDemand(POOLED_POISON_CLOUD, "Effects/PoisonCloud", 4),
 
         // What gear and enemies throw
