@@ -22,8 +22,8 @@ internal static class Specials
         });
         charge.StunPartileToEnable = AddLoop(enemy, "Stars", 2.05f, stars =>
         {
-            Effects.Burst(stars, ParticleShape.Shard, 0, Palette.Lamp, size: (0.08f, 0.15f), speed: 0.15f, spread: 180, lifetime: (0.4f, 0.6f), spin: 400);
-            (stars.rate, stars.radius) = (14, 0.32f);
+            Effects.Burst(stars, ParticleShape.Shard, 0, Palette.Lamp, size: (0.12f, 0.2f), speed: 0.15f, spread: 180, lifetime: (0.4f, 0.6f), spin: 400);
+            (stars.rate, stars.radius) = (18, 0.45f);
         });
         charge.PreChargeAudioSource = SpecialSounds.Bellow(enemy);
         charge.ChargeSoundMethodToCall = SpecialSounds.Stampede(enemy);

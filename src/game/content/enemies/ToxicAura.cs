@@ -14,8 +14,8 @@ internal static class ToxicAura
         aura.Add<GroundRing>(static ring => (ring.color, ring.thickness, ring.shine, ring.dashes, ring.spin) = (Palette.Toxic.WithAlpha(0.8f), 0.07f, 0.28f, 24, 12));
         aura.Add<ParticleEmitter>(static fumes =>
         {
-            Effects.Burst(fumes, ParticleShape.Puff, 0, Gradient.Fading(Palette.Toxic.WithAlpha(0.3f), 0.5f), size: (0.3f, 0.6f), speed: (0.1f, 0.4f), spread: 180, lifetime: (1.2f, 2), growth: 1.7f, gravity: -0.03f, spin: 30);
-            (fumes.rate, fumes.most, fumes.radius, fumes.isLooping, fumes.duration) = (14, 32, Reach * 0.75f, true, 1);
+            Effects.Burst(fumes, ParticleShape.Puff, 0, Gradient.Fading(Palette.Toxic.WithAlpha(0.16f), 0.5f), size: (0.3f, 0.55f), speed: (0.1f, 0.4f), spread: 180, lifetime: (1.2f, 2), growth: 1.7f, gravity: -0.03f, spin: 30);
+            (fumes.rate, fumes.most, fumes.radius, fumes.isLooping, fumes.duration) = (11, 24, Reach, true, 1);
         });
         aura.Add<ParticleEmitter>(static bubbles =>
         {
