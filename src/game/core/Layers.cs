@@ -4,7 +4,7 @@ namespace Grimsquad.Core;
 public static class Layers
 {
     public const int Default = 0, IgnoreRaycast = 2, TerrainPlane = 8, ColliderTerrainOnly = 9, ColliderPlayerOnly = 10, InvisibleCollider = 11,
-        OnlyEnemyCollider = 12, Player = 13, Enemy = 14, Bullet = 15, Debris = 16;
+        OnlyEnemyCollider = 12, Player = 13, Enemy = 14, Bullet = 15, Debris = 16, RobotFriend = 17;
 
     /// <summary>Gives the layers their names, and says which don't feel each other.</summary>
     public static void Register()
@@ -20,7 +20,10 @@ public static class Layers
         LayerNames.Set(Enemy, "Enemy");
         LayerNames.Set(Bullet, "Bullet");
         LayerNames.Set(Debris, "Debris");
-        foreach (int layer in (ReadOnlySpan<int>)[Player, Enemy, Bullet, Debris, IgnoreRaycast])
+        LayerNames.Set(RobotFriend, "RobotFriend");
+        Physics.SetTouching(RobotFriend, Player, false); // friends never stand in one's way
+        Physics.SetTouching(RobotFriend, RobotFriend, false);
+        foreach (int layer in (ReadOnlySpan<int>)[Player, RobotFriend, Enemy, Bullet, Debris, IgnoreRaycast])
             Physics.SetTouching(Debris, layer, false);
         foreach (int layer in (ReadOnlySpan<int>)[Bullet, IgnoreRaycast, ColliderPlayerOnly, ColliderTerrainOnly, OnlyEnemyCollider])
             Physics.SetTouching(Bullet, layer, false);

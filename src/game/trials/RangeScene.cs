@@ -7,7 +7,7 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Trials;
 
-/// <summary>A street to try the weapons in. Keys 1 to 9 choose who leads; an odd seed makes it night.</summary>
+/// <summary>A street to try the weapons in. F1 to F9 choose who leads, 4 to 0 and minus what gear he has on 1; an odd seed makes it night.</summary>
 internal static class RangeScene
 {
     public static void Build()
@@ -26,7 +26,7 @@ internal static class RangeScene
         Canvas.Create("Weapons", canvas =>
         {
             canvas.Get<Canvas>()!.takesFocus = false;
-            canvas.AddText("1 to 9: weapons", Lettering.Small, Place.TopLeft(32, 40), Look.Soft);
+            canvas.AddText("F1 to F9: leaders   4 to 0, -: gear on 1", Lettering.Small, Place.TopLeft(32, 40), Look.Soft);
         });
     }
 }
@@ -46,16 +46,26 @@ internal sealed class RangeMaster : Component
 
     public int most = 24;
 
+    private static readonly Key[] GearKeys = [Key.Digit4, Key.Digit5, Key.Digit6, Key.Digit7, Key.Digit8, Key.Digit9, Key.Digit0, Key.Minus];
+
+    private PlayerData _player = null!;
     private CharacterIds _selected;
+    private EquipmentIds[] _gear = [];
+    private List<string> _bought = [];
     private float _next = 1.5f;
     private int _brought;
 
     /// <summary>Trying somebody out is no choice for the profile.</summary>
-    protected override void OnApplicationQuit() => GameData.Instance.Player.selectedCharacterId = _selected;
+    protected override void OnApplicationQuit() =>
+        (_player.selectedCharacterId, _player.equippedActiveSkills, _player.boughtSkillsIds) = (_selected, _gear, _bought);
 
     protected override void Start()
     {
-        _selected = GameData.Instance.getSelectedCharacterId();
+        _player = GameData.Instance.Player;
+        (_selected, _gear, _bought) = (_player.selectedCharacterId, _player.equippedActiveSkills, _player.boughtSkillsIds);
+        _player.equippedActiveSkills = [EquipmentIds.GRENADE, EquipmentIds.TURRET, EquipmentIds.HEALTH_PACK];
+        _player.boughtSkillsIds = [.. VantorSkills.SkillsDictionary.Keys];
+        FillSlots();
         Navigation.Bake(~(1 << Layers.Player | 1 << Layers.Enemy));
         foreach (var id in Comers.Distinct())
         {
@@ -73,14 +83,28 @@ internal sealed class RangeMaster : Component
             return;
         for (int i = 0; i < 9; i++)
         {
-            if (Input.WasPressed((Key)((int)Key.Digit1 + i)))
+            if (Input.WasPressed((Key)((int)Key.F1 + i)))
                 Rearm(player, (CharacterIds)i);
+        }
+        for (int i = 0; i < GearKeys.Length; i++)
+        {
+            if (!Input.WasPressed(GearKeys[i]))
+                continue;
+            _player.equippedActiveSkills[0] = (EquipmentIds)i;
+            FillSlots();
         }
         if (Time.now < _next || SpawnerUtils.EnemiesSpawnedCount >= Math.Min(most, First + _brought / 4))
             return;
         _next = Time.now + Pause;
         var place = Vector3.Transform(new Vector3(Chance.Range(-4f, 4f), 0, Edge), Headings.ToRotation(Chance.Range(0, 4) * 90));
         SpawnerUtils.SpawnEnemy(place, Comers[_brought++ % Comers.Length], EnemyMode.Chase);
+    }
+
+    private static void FillSlots()
+    {
+        var level = LevelController.Instance!;
+        if (level.player.IsAlive())
+            level.populatePlayerSkills(level.GetPlayerSkillSlots());
     }
 
     private static void Rearm(SceneObject player, CharacterIds who)

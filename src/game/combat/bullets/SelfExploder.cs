@@ -1,11 +1,13 @@
+using Grimsquad.Content;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
 /// <summary>Blows up when its bullet hits, when it touches something, or when its fuse has burnt down, and hurts all around it alike.</summary>
-public class SelfExploder : BulletHitReaction, IResetable
+public partial class SelfExploder : BulletHitReaction, IResetable
 {
     private const float Push = 1000, ShakeFactor = 1.65f, EffectLift = 0.2f;
 
@@ -30,25 +32,39 @@ public class SelfExploder : BulletHitReaction, IResetable
     public SoundIds soundEffect = SoundIds.SOUND_NONE;
 
     public StatusEffectIds effect;
-    public float effectDuration, effectDps;
+    public float effectDuration, dpsBase;
+    public bool dpsScalesWithDifficulty;
+
+    /// <summary>Cards whose stats stand in place of the values above.</summary>
+    public Skill? weaponDamageSkill, damageSkill, radiusSkill, effectDurationSkill, effectDamageSkill;
 
     public bool isDamageFromGear;
     public WeaponIds damageSourceWeaponId = WeaponIds.NOT_SET;
     public string sourceId = "";
 
-    private static readonly List<ObjectInfo> Around = new(20);
-
+    private protected MovementHandler? _movementHandler;
+    private protected HealthHandler? _healthHandler;
+    private protected bool _isActive;
+    private protected float _lifeStart;
     private SceneObject? _owner;
-    private HealthHandler? _healthHandler;
     private AISoundSource? _aiSoundSource;
-    private bool _hasExploded, _isActive;
-    private float _lifeStart;
+    private bool _hasExploded;
 
     /// <summary>In whose name it does harm.</summary>
     public void assignOwner(SceneObject? owner) => _owner = owner;
 
-    public virtual float getDamage() =>
-        damageBase * (damageScalesWithDifficulty ? GameData.Instance.getDamageDifficultyMultiplier() : 1);
+    public float getDamage() =>
+        weaponDamageSkill != null ? ValueOf(weaponDamageSkill, VantorSkills.WeaponDamage)
+        : damageSkill != null ? ValueOf(damageSkill, VantorSkills.DamageIncreaseUpgrade)
+        : damageBase * (damageScalesWithDifficulty ? GameData.Instance.getDamageDifficultyMultiplier() : 1);
+
+    public float getDamageRadius() => radiusSkill == null ? dmgRadius : ValueOf(radiusSkill, VantorSkills.RadiusIncreaseUpgrade);
+
+    public float getEffectDurration() => effectDurationSkill == null ? effectDuration
+        : ValueOf(effectDurationSkill, effect == StatusEffectIds.STATUS_FROZEN ? VantorSkills.FreezeDurationUpgrade : VantorSkills.DurationIncreaseUpgrade);
+
+    public float getEffectDps() => effectDamageSkill != null ? ValueOf(effectDamageSkill, VantorSkills.StatusEffectDpsIncreaseUpgrade)
+        : dpsBase * (dpsScalesWithDifficulty ? GameData.Instance.getDamageDifficultyMultiplier() : 1);
 
     public override void react(SceneObject target) => explode();
 
@@ -57,6 +73,7 @@ public class SelfExploder : BulletHitReaction, IResetable
         _hasExploded = false;
         _lifeStart = Time.now;
         _isActive = !triggerOnCollision;
+        ResetWarnings();
     }
 
     public void explode()
@@ -65,17 +82,23 @@ public class SelfExploder : BulletHitReaction, IResetable
             return;
         _hasExploded = true;
         var place = transform.position;
-        _aiSoundSource?.GenerateAISoundSource(place, dmgRadius * 4);
+        float radius = getDamageRadius();
+        _aiSoundSource?.GenerateAISoundSource(place);
         if (cameraShakeStrength > 0)
             LevelController.Instance?.SetCameraShake(cameraShakeStrength * ShakeFactor, 7, 0.5f, true);
         if (PoolConfig.Take(explodeEffect) is { } blast)
         {
             blast.transform.position = place + new Vector3(0, EffectLift, 0);
             if (scaleExplodeEffect)
-                blast.transform.localScale = new Vector3(dmgRadius * 2);
+                blast.transform.localScale = new Vector3(radius * 2);
         }
-        foreach (var info in LevelInfo.Instance?.getObjectsInArea(place, dmgRadius, Around) ?? [])
-            Harm(info, Ways.To(place, info.obj.transform.position));
+        if (LevelInfo.Instance is { } around)
+        {
+            // A hit may set off another charge before this one is through.
+            using var hit = Nearby.Find(around, place, radius);
+            foreach (var info in hit.list)
+                Harm(info, Ways.To(place, info.obj.transform.position));
+        }
         AudioManager.Instance?.playSoundAtPosition(soundEffect, place);
         sceneObject.SetActive(false);
     }
@@ -83,6 +106,7 @@ public class SelfExploder : BulletHitReaction, IResetable
     protected override void Start()
     {
         _healthHandler = Get<HealthHandler>();
+        _movementHandler = Get<MovementHandler>();
         _aiSoundSource = Get<AISoundSource>();
         reset();
         PoolConfig.Prepare(explodeEffect);
@@ -93,6 +117,8 @@ public class SelfExploder : BulletHitReaction, IResetable
         bool isBurntDown = lifeTime >= 0 && Time.now - _lifeStart > lifeTime;
         if (_isActive && (isBurntDown || (explodeOnDeath && _healthHandler?.isDead() == true)))
             explode();
+        else
+            Warn();
     }
 
     protected override void OnCollisionEnter(Collision contact)
@@ -103,6 +129,21 @@ public class SelfExploder : BulletHitReaction, IResetable
             explode();
         if (triggerOnCollision && !_isActive)
             (_isActive, _lifeStart) = (true, Time.now);
+        if (!_hasExploded)
+            SoundContact();
+        AlertEnemies(contact.sceneObject.transform.position);
+    }
+
+    private static float ValueOf(Skill card, SkillUpgradeType stat) => GameData.Instance.getSkillValue(card.Id, 0, stat);
+
+    /// <summary>Whoever is near where it strikes goes for whom it came from.</summary>
+    private void AlertEnemies(Vector3 origin)
+    {
+        if (LevelInfo.Instance is not { } around || !_owner.IsAlive())
+            return;
+        using var near = Nearby.Find(around, origin, 2 * getDamageRadius());
+        foreach (var info in near.list)
+            info.aiController?.Get<ChaseAIAction>()?.SetTarget(_owner);
     }
 
     private void Harm(ObjectInfo info, Vector3 way)
@@ -114,6 +155,6 @@ public class SelfExploder : BulletHitReaction, IResetable
             float damage = getDamage() * damageModifier * (health.type == HealthType.TYPE_FRIENDLY ? 1 - friendlyFireReduction : 1);
             health.getHit(way * Push, damage, DamageType.TYPE_AOE, _owner.IsAlive() ? _owner : null, isDamageFromGear, sourceId, damageSourceWeaponId);
         }
-        info.statusEffectHandler?.applyStatusEffect(effect, effectDuration, effectDps, _owner, isDamageFromGear);
+        info.statusEffectHandler?.applyStatusEffect(effect, getEffectDurration(), getEffectDps(), _owner, isDamageFromGear);
     }
 }

@@ -6,7 +6,7 @@ namespace Grimsquad.Combat;
 public sealed partial class TargetAimJoystickHandler
 {
     /// <summary>Metres to one length of the stick.</summary>
-    private const float Reach = 3.5f;
+    internal const float Reach = 3.5f;
 
     /// <summary>How near the pointer has to be to somebody.</summary>
     private const float PointerWidth = 0.12f;

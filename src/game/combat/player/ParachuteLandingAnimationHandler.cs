@@ -19,7 +19,7 @@ public sealed class ParachuteLandingAnimationHandler : Component
         _animator.SetBool("isGrounded", false);
         if (LevelController.Instance?.actionShotCamera is { } film)
             film.transform.position = new Vector3(transform.position.X - CameraDistance, film.transform.position.Y, transform.position.Z - CameraDistance);
-        TargetAimJoystickHandler.Instance?.SetInteractable(false);
+        SwitchControls(false);
         StartRoutine(cleanupAfterAnimation());
     }
 
@@ -30,7 +30,13 @@ public sealed class ParachuteLandingAnimationHandler : Component
         _animator.SetBool("isGrounded", true);
         yield return Wait.Seconds(RiseSeconds);
         SceneObject.Destroy(parachute);
-        TargetAimJoystickHandler.Instance?.SetInteractable(true);
+        SwitchControls(true);
         SceneObject.Destroy(this);
+    }
+
+    private static void SwitchControls(bool areOn)
+    {
+        TargetAimJoystickHandler.Instance?.SetInteractable(areOn);
+        LevelController.Instance?.SetAllSkillsInteractable(areOn);
     }
 }

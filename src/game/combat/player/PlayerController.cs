@@ -31,7 +31,6 @@ public sealed partial class PlayerController : Component
     private float _lastLookTargetTime;
     private int _animatorWeaponType;
 
-
     /// <summary>Takes the place of the last weapon's.</summary>
     public void setAttackHandler(AttackHandler attackHandler) => _attackHandler = attackHandler;
 
@@ -53,9 +52,6 @@ public sealed partial class PlayerController : Component
 
     public void RecordCollectible(GameCurrency currency, int amount, CoinsSources coinSource) =>
         GameData.Instance.recordCollectible(currency, amount, coinSource);
-
-    /// <param name="angle">The heading of the aim.</param>
-    public void SetAiming(bool state, float angle, float distance, bool canShoot) => _character?.SetAiming(state, angle, distance);
 
     /// <summary>Takes all control away.</summary>
     /// <param name="isTutorial">It stands as it stood, in mid-shot if need be.</param>

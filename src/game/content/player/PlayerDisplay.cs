@@ -7,16 +7,20 @@ namespace Grimsquad.Content;
 /// <summary>What a player sees of himself: health, magazine, sight, messages, and a screen that reddens.</summary>
 internal static class PlayerDisplay
 {
+    private static readonly (Key, PadButton)[] GearKeys =
+        [(Key.Digit1, PadButton.LeftShoulder), (Key.Digit2, PadButton.RightShoulder), (Key.Digit3, PadButton.LeftTrigger)];
     private static readonly Lettering Number = new(30, FontWeight.Bold);
 
-    /// <summary>Builds the display and ties the player to it. He must not have woken yet.</summary>
-    public static SceneObject Create(SceneObject player) => Canvas.Create("Player display", canvas =>
+    /// <summary>Builds the display and ties the level's player to it. He must not have woken yet.</summary>
+    public static SceneObject Create(LevelController level) => Canvas.Create("Player display", canvas =>
     {
+        var player = level.player!;
         canvas.Get<Canvas>()!.takesFocus = false;
         canvas.AddRect<Vignette>("VignetteEffect", Place.Fill(), red => (red.color, red.takesPointer) = (new Color(1, 0, 0, 0), false));
         canvas.AddRect("Health", Place.BottomLeft(32, 32, 420, 92), plate => AddHealth(plate, player));
         canvas.AddRect("Magazine", Place.BottomRight(32, 32, 520, 92), plate => AddMagazine(plate, player));
         canvas.AddRect("Warmth", Place.BottomRight(32, 32, 520, 92), plate => AddWarmth(plate, player));
+        AddGear(canvas, level);
         canvas.AddRect("Message", Place.Bottom(0, 190, 0, 56), banner => AddMessage(banner, player));
         canvas.AddRect<Reticle>("Reticle", Place.Center(0, 0)).sceneObject.Add<Sight>();
         canvas.AddRect("TargetAimJoystickActiveElement", Place.Center(0, 0)).Add<TargetAimJoystickHandler>();
@@ -53,6 +57,22 @@ internal static class PlayerDisplay
         var fill = plate.AddBox(Place.TopLeft(20, 48, 480, 28), Look.Lamp, 6);
         player.Get<PlayerShootingHandler>()!.machineGunWarmUpBar = plate.Add<HealthBar>(bar => (bar.fillImage, bar.healthText) = (fill, number));
         plate.SetActive(false);
+    }
+
+    private static void AddGear(SceneObject canvas, LevelController level)
+    {
+        var slots = new SkillSlot[GearKeys.Length];
+        for (int i = 0; i < slots.Length; i++)
+        {
+            var (index, (key, button)) = (i, GearKeys[i]);
+            canvas.AddRect("Gear", Place.Bottom((i - 1) * 132, 32, 120, 120), gear =>
+            {
+                var face = gear.Add<GearSlot>(shown => (shown.key, shown.padButton) = (key, button));
+                slots[index] = gear.Add<SkillSlot>(slot => (slot.skillIndex, slot.face, slot.playerHealthHandler) = (index, face, level.player!.Get<HealthHandler>()));
+                gear.Add<SkillSlotAimedButton>(control => (control.key, control.padButton) = (key, button));
+            });
+        }
+        level.populatePlayerSkills(slots);
     }
 
     private static void AddMessage(SceneObject banner, SceneObject player)

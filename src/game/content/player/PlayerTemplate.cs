@@ -56,7 +56,8 @@ public sealed class PlayerTemplate : ContentSubject
         });
         player.Add<ThirdPersonCharacter>();
         player.Add<TapToMove>(feet => feet.joystick = player.Add<JoystickHandler>());
-        player.Add<PlayerController>(controller => controller.PlayerBackTransform = player.transform.Find("Spine_03"));
+        player.Add<PlayerController>(controller => (controller.PlayerBackTransform, controller.skillAimIndicator) =
+            (player.transform.Find("Spine_03"), AimMarks.ForGear(player)));
         player.Add<AmmoHandler>();
         player.Add<AISoundSource>();
         player.Add<PlayerShootingHandler>(gun =>

@@ -26,7 +26,7 @@ public static class SquadLeader
         if (level.unitDisplays == null)
             UnitDisplays.Provide(level);
         level.player = PlayerTemplate.Player.Create(rotation: Headings.ToRotation(heading), configure: static sleeper => sleeper.SetActive(false));
-        PlayerDisplay.Create(level.player);
+        PlayerDisplay.Create(level);
         return level.player;
     }
 

@@ -29,7 +29,7 @@ public sealed class LevelInfo : Component
         }
         instance = this;
         _defaultMask = ~LayerNames.Mask("Ignore Raycast", "InvisibleCollider", "ColliderPlayerOnly", "ColliderTerrainOnly");
-        _playerExcludedMask = _defaultMask & ~LayerNames.Mask("Player");
+        _playerExcludedMask = _defaultMask & ~LayerNames.Mask("Player", "RobotFriend");
         sceneObject.SurviveScenes();
     }
 

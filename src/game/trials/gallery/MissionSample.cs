@@ -98,9 +98,9 @@ internal static class MissionSample
 
     private static void AddGear(SceneObject canvas)
     {
-        AddSlot(canvas, -132, slot => (slot.key, slot.picture, slot.uses, slot.maxUses) = ("1", Icons.Grenade.solid, 2, 3));
-        AddSlot(canvas, 0, slot => (slot.key, slot.picture, slot.cooldown, slot.secondsLeft) = ("2", Studio.Photograph(192, 192, new Shot(215, 24, 1.7f, new Vector3(0, 0.6f, 0)), turret => Cast.Turret(turret)), 0.38f, "8"));
-        AddSlot(canvas, 132, slot => (slot.key, slot.picture, slot.isSelected) = ("3", Icons.Medkit.solid, true));
+        AddSlot(canvas, -132, slot => (slot.key, slot.picture, slot.uses, slot.maxUses) = (Key.Digit1, Icons.Grenade.solid, 2, 3));
+        AddSlot(canvas, 0, slot => (slot.key, slot.picture, slot.cooldown, slot.secondsLeft) = (Key.Digit2, Studio.Photograph(192, 192, new Shot(215, 24, 1.7f, new Vector3(0, 0.6f, 0)), turret => Cast.Turret(turret)), 0.38f, "8"));
+        AddSlot(canvas, 132, slot => (slot.key, slot.picture, slot.isSelected) = (Key.Digit3, Icons.Medkit.solid, true));
     }
 
     private static void AddSlot(SceneObject canvas, float x, Action<GearSlot> configure) =>

@@ -1,0 +1,50 @@
+using Grimsquad.Missions;
+
+namespace Grimsquad.Combat;
+
+/// <summary>Where gear is going to land: a mark, a dotted arc that leads to it, and how far one can reach.</summary>
+public sealed class AimIndicatorSkill : AimIndicator
+{
+    private const float Lift = 0.1f, ArcStart = 1, ArcHeight = 1.5f, DotStep = 0.1f;
+    private static readonly Color Possible = Color.White, Impossible = new(1, 0, 0);
+
+    public GroundRing landing = null!, reach = null!;
+    public SceneObject[] TrajectoryDots = [];
+
+    protected override float GetAlpha() => landing.color.a;
+
+    protected override void SetAlpha(float alpha)
+    {
+        landing.color = landing.color.WithAlpha(alpha);
+        reach.color = reach.color.WithAlpha(alpha * 0.4f);
+    }
+
+    protected override void HideIndicator()
+    {
+        SetAlpha(0);
+        landing.sceneObject.SetActive(false);
+        reach.sceneObject.SetActive(false);
+        foreach (var dot in TrajectoryDots)
+            dot.SetActive(false);
+    }
+
+    protected override void DrawIndicator()
+    {
+        if (LevelController.Instance?.player is not { } player)
+            return;
+        var place = player.transform.position;
+        var offset = new Vector3(_direction.X, 0, _direction.Y) * _weaponRange;
+        landing.sceneObject.SetActive(true);
+        landing.transform.position = place + offset with { Y = Lift };
+        landing.color = (_canShoot ? Possible : Impossible).WithAlpha(GetAlpha());
+        reach.sceneObject.SetActive(true);
+        reach.transform.position = place + new Vector3(0, Lift, 0);
+        reach.radius = _weaponRange;
+        for (int i = 0; i < TrajectoryDots.Length; i++)
+        {
+            float share = DotStep * (i + 1);
+            TrajectoryDots[i].SetActive(true);
+            TrajectoryDots[i].transform.position = place + offset * share + new Vector3(0, ArcStart + ArcHeight * MathF.Sin(MathF.PI * share), 0);
+        }
+    }
+}

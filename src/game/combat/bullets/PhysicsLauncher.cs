@@ -1,0 +1,40 @@
+namespace Grimsquad.Combat;
+
+/// <summary>Throws a loose body in an arc, the higher the farther. From then on it falls, bounces and rolls by itself.</summary>
+public sealed class PhysicsLauncher : MovementHandler
+{
+    private const float Tumble = 10;
+
+    /// <summary>It is thrown no farther, and that far with the highest arc.</summary>
+    public float maxDistance = 10;
+    public float maxArcHeight = 2, minArcHeight = 1;
+
+    private float _arcHeight;
+
+    private static float gravity => MathF.Abs(Physics.gravity.Y);
+
+    public override bool hasReachedTarget() => false;
+    protected override Vector3? goal => null;
+    public override Vector3 getDirectionVector() => Vector3.Zero;
+
+    /// <summary>Up to the top of the arc, and down to the ground.</summary>
+    public override float getTimeToTarget() =>
+        MathF.Sqrt(2 * _arcHeight / gravity) + MathF.Sqrt((MathF.Abs(transform.position.Y) + _arcHeight) / (gravity * 0.5f));
+
+    public override void setTarget(SceneObject? target)
+    {
+        if (target != null)
+            setTarget(target.transform.position);
+    }
+
+    public override void setTarget(Vector3 point)
+    {
+        movementVector = point;
+        var way = point - transform.position;
+        float distance = MathF.Min((way with { Y = 0 }).Length(), maxDistance);
+        _arcHeight = float.Lerp(minArcHeight, maxArcHeight, distance / maxDistance);
+        var body = Get<Body>()!;
+        body.velocity = (Ways.Of(way) * (distance / getTimeToTarget())) with { Y = MathF.Sqrt(2 * _arcHeight * gravity) };
+        body.angularVelocity = new Vector3(Chance.Range(0f, Tumble), Chance.Range(0f, Tumble), Chance.Range(0f, Tumble));
+    }
+}

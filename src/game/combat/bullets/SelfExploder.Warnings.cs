@@ -1,0 +1,77 @@
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Combat;
+
+/// <summary>What warns of a blast: rings on the ground, and a tick that comes faster and faster.</summary>
+public partial class SelfExploder
+{
+    private const float RingSeconds = 0.5f;
+
+    /// <summary>Shows how far it reaches, and how much of its fuse has burnt.</summary>
+    public GroundRing? rangeRing, fuseRing;
+
+    /// <summary>The rings lie where it is going to land.</summary>
+    public bool drawAtTarget;
+
+    public SoundIds OnCollisionSoundId = SoundIds.SOUND_NONE;
+    public bool CollisionSoundPlayerOnFirstCollisionOnly = true;
+
+    /// <summary>Ticks from the first touch on, each gap shorter than the last.</summary>
+    public SoundIds PreBlowUpTickingSound = SoundIds.SOUND_NONE;
+    public float PreBlowUpTickingSoundStartGapTime = 0.5f, PreBlowUpTickingSoundMinimumGapTime = 0.1f, PreBlowUpTickingSoundGapDivider = 2;
+
+    private float _lineRadius, NextTick, NextTickGap;
+    private bool OnCollisionSoundWasPlayed, FirstCollisionTookPlace;
+
+    private void ResetWarnings()
+    {
+        (_lineRadius, NextTick, NextTickGap) = (0, 0, 0);
+        OnCollisionSoundWasPlayed = FirstCollisionTookPlace = false;
+        rangeRing?.sceneObject.SetActive(false);
+        fuseRing?.sceneObject.SetActive(false);
+    }
+
+    private void Warn()
+    {
+        if (_isActive && (rangeRing != null || fuseRing != null))
+            DrawRings();
+        if (PreBlowUpTickingSound == SoundIds.SOUND_NONE || NextTick <= 0 || Time.now <= NextTick)
+            return;
+        float late = Time.now - NextTick;
+        if (NextTickGap == 0)
+            NextTickGap = PreBlowUpTickingSoundStartGapTime;
+        NextTickGap = MathF.Max(NextTickGap / PreBlowUpTickingSoundGapDivider, PreBlowUpTickingSoundMinimumGapTime);
+        NextTick = Time.now + NextTickGap - late;
+        AudioManager.Instance?.playSoundAtPosition(PreBlowUpTickingSound, transform.position);
+    }
+
+    private void DrawRings()
+    {
+        float radius = getDamageRadius();
+        var middle = drawAtTarget && _movementHandler?.movementVector is { } goal ? goal : transform.position;
+        if (rangeRing != null)
+        {
+            _lineRadius = MathF.Min(_lineRadius + radius * Time.delta / RingSeconds, radius);
+            Lay(rangeRing, middle, _lineRadius);
+        }
+        if (fuseRing != null && lifeTime > 0)
+            Lay(fuseRing, middle, MathF.Min(1, (Time.now - _lifeStart) / lifeTime) * radius);
+    }
+
+    private static void Lay(GroundRing ring, Vector3 middle, float radius)
+    {
+        ring.sceneObject.SetActive(true);
+        ring.transform.position = middle with { Y = 0.05f };
+        ring.transform.localRotation = Quaternion.Inverse(ring.transform.parent?.rotation ?? Quaternion.Identity);
+        ring.radius = radius;
+    }
+
+    private void SoundContact()
+    {
+        if (!OnCollisionSoundWasPlayed || !CollisionSoundPlayerOnFirstCollisionOnly)
+            AudioManager.Instance?.playSoundAtPosition(OnCollisionSoundId, transform.position);
+        OnCollisionSoundWasPlayed = true;
+        if (!FirstCollisionTookPlace)
+            (FirstCollisionTookPlace, NextTick) = (true, Time.now);
+    }
+}

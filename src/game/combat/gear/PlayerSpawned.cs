@@ -1,0 +1,127 @@
+using Grimsquad.Missions;
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Combat;
+
+/// <summary>Gear that is put down near the player, or thrown by him: turrets, decoys, mines, grenades.</summary>
+public sealed class PlayerSpawned : Activatable
+{
+    private const int Around = 8, Rings = 5;
+    private const float RingStep = 1.5f, Room = 0.5f, AheadDistance = 10;
+
+    /// <summary>Starts at the muzzle and goes ahead, to the player's closest target, or to where it was aimed.</summary>
+    public bool setTarget, autoTargeting, manualTargeting;
+
+    /// <summary>Ends by an animation instead of breaking.</summary>
+    public bool AnimationControlledDeactivation;
+    public string DeactivationAnimatorTriggerName = "";
+    public float ObjectDeactivationDelayTime = 1;
+    public SoundIds DeactivationSound = SoundIds.SOUND_NONE;
+    public Action? MethodOnDeactivation;
+
+    private static readonly Vector3[] Nowhere = [];
+
+    private SceneObject? _player, _target;
+    private Vector3 _playerForward, _manualTargetPosition;
+
+    private SceneObject player => _player.IsAlive() ? _player : LevelController.Instance!.player!;
+
+    public override void setOwner(SceneObject? owner) => _player = owner;
+
+    public override Vector3[] getSpawnPosition(Vector3 spawnPosition, Vector3 manualTargetPosition)
+    {
+        _manualTargetPosition = manualTargetPosition;
+        if (spawnPosition != Vector3.Zero)
+            return FindGround(spawnPosition, [spawnPosition]);
+        if (player.Get<ShootingHandler>() is not { bulletSpawn: { } muzzle } gun)
+            return FindGround(player.transform.position, Nowhere);
+        var ahead = player.transform.forward;
+        if (autoTargeting)
+        {
+            _target = gun.getClosestTarget();
+            _playerForward = _target == null ? ahead : Ways.Of((_target.transform.position - player.transform.position) with { Y = 0 });
+            return [muzzle.position + _playerForward];
+        }
+        if (setTarget)
+            return [muzzle.position + ahead];
+        return manualTargetPosition != Vector3.Zero
+            ? [muzzle.position + Ways.Of((manualTargetPosition - player.transform.position) with { Y = 0 }) * Room]
+            : FindGround(player.transform.position, Nowhere);
+    }
+
+    public override void activate(float end)
+    {
+        base.activate(end);
+        _player = player;
+        Get<SelfExploder>()?.assignOwner(_player);
+        Get<SpawnItems>()?.activate(_player);
+        if (!setTarget && !autoTargeting && !manualTargeting || Get<MovementHandler>() is not { } mover || _player.Get<ShootingHandler>() is not { } gun)
+            return;
+        if (manualTargeting)
+        {
+            mover.setTarget(_manualTargetPosition);
+        }
+        else if (gun.getTarget() is { } current)
+        {
+            mover.setTarget(current);
+        }
+        else if (_target.IsAlive())
+        {
+            _player.transform.forward = _playerForward;
+            mover.setTarget(_target);
+        }
+        else
+        {
+            mover.setTarget(_player.transform.position + _player.transform.forward * AheadDistance);
+        }
+    }
+
+    public override void deactivate()
+    {
+        if (!AnimationControlledDeactivation)
+        {
+            if (Get<HealthHandler>() is { } health)
+                health.setHealth(0);
+            else
+                Get<SelfExploder>()?.explode();
+            return;
+        }
+        if (Get<AttackHandler>() is { } attack)
+            attack.preventAttacks = true;
+        sceneObject.GetInChildren<Animator>()?.SetTrigger(DeactivationAnimatorTriggerName);
+        AudioManager.Instance?.playSoundAtPosition(DeactivationSound, transform.position);
+        CallLater(ObjectDeactivationDelayTime, Leave);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        CancelCalls();
+        _target = null;
+    }
+
+    private void Leave()
+    {
+        MethodOnDeactivation?.Invoke();
+        sceneObject.SetActive(false);
+    }
+
+    /// <summary>Free ground among some places, or else around a middle, ever farther out.</summary>
+    private Vector3[] FindGround(Vector3 middle, Vector3[] places)
+    {
+        List<Vector3> free = [.. places];
+        for (int ring = 1; ring <= Rings; ring++)
+        {
+            for (int i = 0; i < Around; i++)
+                free.Add(middle + Headings.ToDirection(player.transform.heading + (i + 1.5f) * 360 / Around) * (ring * RingStep));
+            free.RemoveAll(static place => !IsFree(place));
+            if (free.Count > 0)
+                return [.. free];
+        }
+        return Nowhere;
+    }
+
+    /// <summary>Who walks gives way; walls, cars and water don't.</summary>
+    private static bool IsFree(Vector3 place) =>
+        !SkillSlot.IsBlocked(place + Vector3.UnitY, length: 2) && Navigation.TryNearest(place, Room, out _);
+}

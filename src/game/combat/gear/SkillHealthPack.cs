@@ -1,0 +1,47 @@
+using Grimsquad.Content;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Combat;
+
+/// <summary>Heals its owner by a share of his full health, bit by bit.</summary>
+public sealed class SkillHealthPack : Activatable
+{
+    private static readonly Vector3[] WithOwner = [Vector3.Zero];
+
+    private HealthHandler? _healthHandler;
+    private float _actualHealAmount, _actualHealingTime, _startHealingTime, _howMuchAlreadyHealed;
+
+    public float getHealthIncreasePercentage() => GameData.Instance.getSkillValue(VantorSkills.HealthPack.Id, 0, VantorSkills.HealIncreaseUpgrade) / 100;
+
+    /// <summary>In seconds.</summary>
+    public float getActualHealingTime() => GameData.Instance.getSkillValue(VantorSkills.HealthPack.Id, 0, VantorSkills.FasterHealingUpgrade);
+
+    public override Vector3[] getSpawnPosition(Vector3 spawnPosition, Vector3 manualTargetPosition) => WithOwner;
+
+    public override void activate(float end)
+    {
+        _owner = _owner.IsAlive() ? _owner : LevelController.Instance!.player!;
+        _healthHandler = _owner.Get<HealthHandler>()!;
+        transform.SetParent(_owner.transform);
+        transform.localPosition = new Vector3(0, 1.25f, 0);
+        (_actualHealAmount, _actualHealingTime) = (getHealthIncreasePercentage() * _healthHandler.getMaxHealth(), getActualHealingTime());
+        (_howMuchAlreadyHealed, _startHealingTime) = (0, Time.now);
+        base.activate(Time.now + _actualHealingTime + 1);
+    }
+
+    public override void deactivate() => sceneObject.SetActive(false);
+
+    protected override void Update()
+    {
+        base.Update();
+        if (_healthHandler == null || !_isActivated)
+            return;
+        // What is due by now, so that the sum is the same at any frame rate.
+        float share = _actualHealingTime <= 0 ? 1 : MathF.Min(1, (Time.now - _startHealingTime) / _actualHealingTime);
+        float due = share * _actualHealAmount - _howMuchAlreadyHealed;
+        if (due <= 0)
+            return;
+        _howMuchAlreadyHealed += due;
+        _healthHandler.getHit(Vector3.Zero, -due, DamageType.TYPE_HEAL, null);
+    }
+}

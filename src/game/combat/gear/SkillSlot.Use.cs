@@ -1,0 +1,101 @@
+using Grimsquad.Missions;
+
+namespace Grimsquad.Combat;
+
+/// <summary>How an item comes into play.</summary>
+public sealed partial class SkillSlot
+{
+    private const float DropHeight = 100, DropSeconds = 0.5f, Room = 0.5f, LandingHeight = 3, LandingDepth = 5;
+    private const int GivesWay = 1 << Layers.TerrainPlane | 1 << Layers.IgnoreRaycast | 1 << Layers.Debris | 1 << Layers.Bullet | 1 << Layers.Enemy | 1 << Layers.Player;
+
+    private bool isPlayerAway => playerHealthHandler is { } health && (health.isDead() || !health.sceneObject.activeInHierarchy);
+
+    /// <summary>Uses the item.</summary>
+    /// <param name="target">Where to; zero leaves it to the item.</param>
+    public void activated(Vector3 target)
+    {
+        if (_specs == null || isAnyItemActive || (face != null && (readyShare < 1 || isPlayerAway)))
+            return;
+        if (Take()?.Get<Activatable>() is not { } item)
+            return;
+        item.sceneObject.SetActive(false);
+        item.setOwner(_skillOwner);
+        if (FindPlace(item, target) is not { } place)
+            return;
+        isAnyItemActive |= item.isBlockingOtherActivations();
+
+        (_timestamp, _cooldownReductionTime) = (Time.now, 0);
+        updateInstanceCount(1);
+        var use = new SkillInstance { timestamp = Time.now };
+        if (_skillDuration > 0)
+            _instances.Add(use);
+        if (item.dropFromOrbit && PoolConfig.Take(PoolIds.POOLED_ITEM_BEACON) is { } beacon)
+        {
+            beacon.transform.position = place;
+            beacon.Get<ItemBeacon>()?.init(_skillDelay);
+        }
+        // It comes even if whoever called it is gone by then.
+        LevelController.Instance!.StartRoutine(Bring(item.dropFromOrbit, place, use));
+        if (face != null)
+            GameData.Instance.recordItemUsed(skillIndex);
+    }
+
+    /// <summary>Whether something that doesn't give way stands below a point.</summary>
+    internal static bool IsBlocked(Vector3 above, float length) =>
+        Physics.SphereCast(above, Room, -Vector3.UnitY, out _, length, ~GivesWay) || Physics.CheckSphere(above, Room, ~GivesWay);
+
+    private SceneObject? Take()
+    {
+        EquipmentConfig.PreparePool(_specs!);
+        return EquipmentConfig.getFromPool(_specs!.id);
+    }
+
+    private Vector3? FindPlace(Activatable item, Vector3 target)
+    {
+        var places = GetThrowableFromTo() ? item.getSpawnPosition(Vector3.Zero, FindThrowTarget(target)) : item.getSpawnPosition(target, Vector3.Zero);
+        foreach (var place in places)
+        {
+            if (!item.dropFromOrbit || !IsBlocked(place + new Vector3(0, LandingHeight, 0), LandingDepth))
+                return place;
+        }
+        return null;
+    }
+
+    private Vector3 FindThrowTarget(Vector3 target)
+    {
+        if (target != Vector3.Zero || GetCanBePlacedAtPlayerPosition())
+            return target;
+        var thrower = _skillOwner!.transform;
+        var middle = _skillOwner.Get<Collider>()?.bounds.center ?? thrower.position;
+        var enemy = !GetFindsClosestEnemyOnAutoAim() ? null
+            : LevelInfo.Instance?.findClosestPriorityAdjusted(middle, true, HealthType.TYPE_HOSTILE, GetPlacementRange(), usePlayerExcludingMask: true);
+        return enemy?.transform.position ?? thrower.position + thrower.forward * GetPlacementRange();
+    }
+
+    private IEnumerator<Wait?> Bring(bool drops, Vector3 place, SkillInstance use)
+    {
+        if (_skillDelay > 0)
+            yield return Wait.Seconds(_skillDelay);
+        if (Take() is not { } item)
+            yield break;
+        use.skillObject = item;
+        if (drops)
+        {
+            item.transform.position = place + new Vector3(0, DropHeight, 0);
+            item.transform.TweenPosition(place, DropSeconds).SetEase(Ease.OutExpo);
+            yield return Wait.Seconds(DropSeconds);
+        }
+        var gear = item.Get<Activatable>()!;
+        gear.setOwner(_skillOwner);
+        if (gear.resetOnDropComplete)
+        {
+            List<IResetable> parts = [];
+            item.GetAllInChildren(parts, includeInactive: true);
+            foreach (var part in parts)
+                part.reset();
+        }
+        item.transform.position = place;
+        item.SetActive(true);
+        gear.activate(_skillDuration > 0 ? Time.now + _skillDuration : -1);
+    }
+}

@@ -1,0 +1,165 @@
+using Grimsquad.Content;
+using Grimsquad.Missions;
+using Grimsquad.Screens;
+
+namespace Grimsquad.Combat;
+
+/// <summary>
+/// A slot with a piece of gear: it counts the uses, waits between them, and brings the item into play. The player's slots are
+/// seen and pressed on the display; squad-mates have some of their own, which nobody sees.
+/// </summary>
+public sealed partial class SkillSlot : Component
+{
+    private const float Ready = -10000, DurationBetweenUsages = 3, FlashSeconds = 0.5f;
+
+    /// <summary>An item acts that lets no other be used.</summary>
+    public static bool isAnyItemActive;
+
+    /// <summary>Its place among the player's gear.</summary>
+    public int skillIndex;
+    public HealthHandler? playerHealthHandler;
+
+    /// <summary>How the player sees it. Squad-mates' have none.</summary>
+    public GearSlot? face;
+
+    /// <summary>Another control aims.</summary>
+    public bool DisabledByAiming;
+
+    private readonly List<SkillInstance> _instances = [];
+    private EquipmentSpecs? _specs;
+    private SkillSlotAimedButton? _button;
+    private SceneObject? _skillOwner;
+    private float _cooldownTime, _skillDuration, _skillDelay, _cooldownReductionTime, _flash;
+    private float _timestamp = Ready;
+    private int _maxInstanceCount, _currentInstanceCount;
+    private bool _buttonInteractable = true;
+
+    public EquipmentIds id => _specs?.id ?? EquipmentIds.NONE;
+
+    public bool GetAimable() => _specs is { Aimable: true };
+    public bool GetThrowableFromTo() => _specs is { ThrowableFromTo: true };
+    public float GetPlacementRange() => _specs?.SkillPlacementRange ?? 0;
+    public bool GetCanBePlacedAtPlayerPosition() => _specs is { CanBePlacedAtPlayerPosition: true };
+    public bool GetFindsClosestEnemyOnAutoAim() => _specs is { FindsClosestEnemyOnAutoAim: true };
+
+    /// <summary>Takes up a piece of gear for somebody; none empties the slot.</summary>
+    public void init(EquipmentSpecs? specs, SceneObject owner)
+    {
+        _specs = specs;
+        if (specs != null)
+        {
+            var card = specs.Skill;
+            _skillOwner = owner;
+            _cooldownTime = specs.GetCooldown();
+            _skillDuration = card.HasUpgradeType(VantorSkills.DurationIncreaseUpgrade) ? card.GetSkillValue(VantorSkills.DurationIncreaseUpgrade) : specs.Duration;
+            _skillDelay = specs.ActivationDelay;
+            _maxInstanceCount = specs.NumberOfUses;
+            (_timestamp, _cooldownReductionTime) = (Ready, 0);
+            _instances.Clear();
+            if (face != null)
+                (face.picture, face.maxUses) = (GearPictures.Of(specs.id), _maxInstanceCount > 1 ? _maxInstanceCount : 0);
+        }
+        updateInstanceCount(0);
+    }
+
+    /// <summary>Seconds from one use to the next, less what kills took off.</summary>
+    public float getCurrentCooldown() => _cooldownTime - _cooldownReductionTime;
+
+    public bool isInCooldown() => Time.now - _timestamp < getCurrentCooldown();
+
+    public int getInstanceCount() => _currentInstanceCount;
+
+    public void updateInstanceCount(int delta)
+    {
+        _currentInstanceCount = Math.Max(0, _currentInstanceCount + delta);
+        if (face != null)
+            face.uses = _maxInstanceCount - _currentInstanceCount;
+    }
+
+    public void setButtonInteractable(bool isInteractable)
+    {
+        _buttonInteractable = isInteractable;
+        _button?.SetInteractable(isInteractable && _instances.Count != _maxInstanceCount);
+    }
+
+    public void setOnCancelButtonEnabling(bool isEnabling) => _button?.SetOnCancelButtonEnabling(isEnabling);
+    public void setSkillDelay(float seconds) => _skillDelay = seconds;
+    public void ResetCooldownTimer() => _timestamp = Ready;
+    public void ResetCooldownReductionTimer() => _cooldownReductionTime = 0;
+
+    /// <summary>Brings the next use nearer.</summary>
+    public void ChangeRegenerationValue(float seconds)
+    {
+        _cooldownReductionTime = MathF.Min(_cooldownReductionTime + seconds, _cooldownTime);
+        if (seconds > 0 && isInCooldown())
+            _flash = 1;
+    }
+
+    protected override void Awake() => GameData.Instance.PlayerRevived += BeReady;
+
+    protected override void Start()
+    {
+        _button = Get<SkillSlotAimedButton>();
+        if (face != null)
+            isAnyItemActive = false;
+    }
+
+    protected override void Update()
+    {
+        Regenerate();
+        if (face == null)
+            return;
+        float ready = readyShare;
+        face.cooldown = 1 - ready;
+        if (ready < 1)
+            face.secondsLeft = NumberToStringPool.Get[(int)MathF.Ceiling((1 - ready) * waitingTime)];
+        _flash = MathF.Max(0, _flash - Time.delta / FlashSeconds);
+        face.flash = _flash;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (GameData.Instance.IsAlive())
+            GameData.Instance.PlayerRevived -= BeReady;
+    }
+
+    /// <summary>What it waits for: all uses are spent, or the last one is just over.</summary>
+    private float waitingTime => _maxInstanceCount == 1 || _instances.Count == _maxInstanceCount ? getCurrentCooldown() : DurationBetweenUsages;
+
+    private float readyShare
+    {
+        get
+        {
+            if (_maxInstanceCount == 0)
+                return 1;
+            float since = _maxInstanceCount == 1 ? _timestamp
+                : _instances.Count == 0 ? Ready
+                : _instances.Count == _maxInstanceCount ? _instances[0].timestamp
+                : _instances[^1].timestamp;
+            float wait = waitingTime;
+            return wait <= 0 ? 1 : MathF.Min(1, (Time.now - since) / wait);
+        }
+    }
+
+    /// <summary>Gives uses back, each after a cooldown of its own.</summary>
+    private void Regenerate()
+    {
+        float cooldown = getCurrentCooldown();
+        for (int i = _instances.Count - 1; i >= 0; i--)
+        {
+            if (Time.now - _instances[i].timestamp <= cooldown)
+                continue;
+            updateInstanceCount(-1);
+            _instances.RemoveAt(i);
+            if (i < _instances.Count)
+                (_instances[i].tempStamp, _instances[i].ownCooldown) = (Time.now, cooldown - (Time.now - _instances[i].timestamp));
+        }
+        if (face == null)
+            return;
+        face.regeneration = _instances.Count == 0 ? 1
+            : _instances[0] is { tempStamp: >= 0 } next ? (Time.now - next.tempStamp) / next.ownCooldown
+            : (Time.now - _instances[0].timestamp) / cooldown;
+    }
+
+    private void BeReady() => (_cooldownReductionTime, _timestamp) = (0, Ready);
+}

@@ -1,0 +1,187 @@
+using Grimsquad.Missions;
+using Grimsquad.Screens;
+
+namespace Grimsquad.Combat;
+
+/// <summary>
+/// The control of a gear slot. A short press uses the item at once; held, it is aimed by the mouse or the right stick, and goes
+/// off when the key is let go. Escape and the right mouse button call it off, and so does a stick that is back in its middle.
+/// </summary>
+public sealed class SkillSlotAimedButton : Component
+{
+    /// <summary>A press that ends within so many seconds is a short one.</summary>
+    public float AutoAimTriggerTime = 0.3f;
+
+    /// <summary>How far the stick must be out for an aim.</summary>
+    public float AimTriggerDistance = 0.1f;
+
+    public Key key;
+    public PadButton padButton;
+
+    private SkillSlot _skillSlot = null!;
+    private float _pointerDownTime = -1;
+    private bool _pointerIsDown, _isAiming;
+    private bool _interactable = true, _evacuationStarted, _onCancelButtonEnabling = true;
+
+    /// <summary>Where it is aimed: on the map, in lengths of the item's reach.</summary>
+    private Vector2 _rotatedVector;
+
+    private static LevelController level => LevelController.Instance!;
+    private static SceneObject player => level.player!;
+
+    public bool GetIsAiming() => _isAiming;
+    public bool GetInteractable() => _interactable;
+
+    public void SetInteractable(bool isInteractable)
+    {
+        _interactable = isInteractable;
+        if (Get<GearSlot>() is { } face)
+            face.isUsable = isInteractable;
+    }
+
+    /// <summary>Whether the other controls work again when an aim ends; lessons say no.</summary>
+    public void SetOnCancelButtonEnabling(bool isEnabling) => _onCancelButtonEnabling = isEnabling;
+
+    public void OnPointerDown()
+    {
+        if (!isBlocked && !isDead)
+            (_pointerIsDown, _pointerDownTime) = (true, Time.now);
+    }
+
+    public void OnPointerUp()
+    {
+        if (!_pointerIsDown)
+            return;
+        bool isAimed = _isAiming, isShort = Time.now - _pointerDownTime <= AutoAimTriggerTime;
+        (_pointerIsDown, _isAiming) = (false, false);
+        if (isDead)
+            CancelAiming();
+        else if (!isBlocked && (isAimed || isShort || !_skillSlot.GetAimable()))
+            Use(isAimed);
+    }
+
+    /// <summary>Uses the item where it was aimed, or where it fits.</summary>
+    public void Use(bool isAimed)
+    {
+        StopAiming();
+        float reach = _skillSlot.GetPlacementRange();
+        _skillSlot.activated(isAimed ? player.transform.position + new Vector3(reach * _rotatedVector.X, 0.1f, reach * _rotatedVector.Y) : Vector3.Zero);
+    }
+
+    public void CancelAiming()
+    {
+        _pointerIsDown = false;
+        StopAiming();
+    }
+
+    protected override void OnEnable()
+    {
+        if (MissionController.Instance is { } mission)
+            mission.EvacuationStartedAction += OnEvacuationStarted;
+    }
+
+    protected override void Start() => _skillSlot = Get<SkillSlot>()!;
+
+    protected override void Update()
+    {
+        if (!level.gameRunning || !player.IsAlive())
+        {
+            if (_pointerIsDown)
+                CancelAiming();
+            return;
+        }
+        if (Input.WasPressed(key) || Input.WasPressed(padButton))
+            OnPointerDown();
+        if (!_pointerIsDown)
+            return;
+        if (isDead || Input.WasPressed(PointerButton.Right))
+            CancelAiming();
+        else if (!Input.IsDown(key) && !Input.IsDown(padButton))
+            OnPointerUp();
+        else if (_skillSlot.GetAimable())
+            Aim();
+    }
+
+    protected override void OnDisable()
+    {
+        if (_pointerIsDown)
+            CancelAiming();
+        if (MissionController.Instance is { } mission)
+            mission.EvacuationStartedAction -= OnEvacuationStarted;
+    }
+
+    private bool isBlocked => !_interactable || _evacuationStarted || _skillSlot.isInCooldown() || SkillSlot.isAnyItemActive;
+
+    private static bool isDead => player.Get<HealthHandler>()!.isDead();
+
+    private void Aim()
+    {
+        if (Input.lastDevice == InputDevice.Gamepad)
+        {
+            // The farther out, the coarser; near its middle the stick is exact.
+            var stick = Input.rightStick;
+            var offset = TapToMove.ToMap(stick * stick.Length(), GameData.Instance.GetCurrentMission()?.JoystickMoveAngle ?? -45);
+            _rotatedVector = new Vector2(offset.X, offset.Z);
+            if (_rotatedVector.Length() < AimTriggerDistance)
+            {
+                StopAiming();
+                return;
+            }
+        }
+        else
+        {
+            if (!_isAiming && Time.now - _pointerDownTime <= AutoAimTriggerTime)
+                return;
+            if (Camera.main is not { } eye || !eye.ScreenToRay(Input.pointer).TryMeetHeight(0.1f, out var point))
+                return;
+            var way = (point - player.transform.position) / _skillSlot.GetPlacementRange();
+            _rotatedVector = new Vector2(way.X, way.Z);
+            if (_rotatedVector.Length() > 1)
+                _rotatedVector = Vector2.Normalize(_rotatedVector);
+        }
+        if (!_isAiming)
+        {
+            _isAiming = true;
+            AndroidBackButtonManager.Instance?.SetAndroidBackButton(CancelAiming);
+            SwitchOthers(false);
+        }
+        player.Get<PlayerController>()!.SetSkillAiming(true, _rotatedVector.X, _rotatedVector.Y, _skillSlot.GetPlacementRange(), true);
+        Show();
+    }
+
+    private void StopAiming()
+    {
+        AndroidBackButtonManager.Instance?.Remove(CancelAiming);
+        if (player.IsAlive())
+            player.Get<PlayerController>()?.SetSkillAiming(false, 0, 0, 0, false);
+        _isAiming = false;
+        Show();
+        if (_onCancelButtonEnabling)
+            SwitchOthers(true);
+    }
+
+    private void Show()
+    {
+        if (Get<GearSlot>() is { } face)
+            face.isSelected = _isAiming;
+    }
+
+    /// <summary>One control aims at a time.</summary>
+    private void SwitchOthers(bool areOn)
+    {
+        TargetAimJoystickHandler.Instance?.SetInteractable(areOn);
+        foreach (var slot in level.GetPlayerSkillSlots())
+        {
+            if (slot == _skillSlot || slot.DisabledByAiming == !areOn)
+                continue;
+            slot.DisabledByAiming = !areOn;
+            slot.Get<SkillSlotAimedButton>()?.SetInteractable(areOn);
+        }
+    }
+
+    private void OnEvacuationStarted()
+    {
+        CancelAiming();
+        _evacuationStarted = true;
+    }
+}

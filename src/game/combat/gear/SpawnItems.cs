@@ -1,0 +1,83 @@
+using Grimsquad.Progression;
+using Grimsquad.Content;
+
+namespace Grimsquad.Combat;
+
+/// <summary>Throws a ring of pooled things around itself: when its time is over, or when it is broken.</summary>
+public sealed class SpawnItems : Component, IResetable
+{
+    private const float StartDistance = 1.5f;
+
+    /// <summary>One kind of them, by chance, for each drop.</summary>
+    public PoolIds[] spawnIds = [];
+    public int count;
+
+    /// <summary>How likely there is anything at all, from 0 to 1.</summary>
+    public float chance = 1;
+    public float spawnForce;
+
+    /// <summary>In seconds after it was activated; it leaves play then.</summary>
+    public float onTimer;
+    public bool onDeath;
+
+    /// <summary>The card that says how many they are.</summary>
+    public Skill? countIncreaseSkill;
+
+    private HealthHandler? _healthHandler;
+    private SceneObject? _owner;
+    private float _startTimeStamp;
+    private bool _isActivated;
+
+    public void activate(SceneObject? owner) => (_owner, _startTimeStamp, _isActivated) = (owner, Time.now, true);
+
+    public void reset() => _isActivated = false;
+
+    public int getCount() => countIncreaseSkill == null ? count
+        : (int)MathF.Round(GameData.Instance.getSkillValue(countIncreaseSkill.Id, 0, VantorSkills.CountIncreaseUpgrade));
+
+    public void spawnItems()
+    {
+        int items = getCount();
+        if (items < 1 || Chance.Range(0f, 1f) > chance)
+            return;
+        var kind = Chance.Pick(spawnIds);
+        for (int i = 0; i < items; i++)
+        {
+            var way = Vector3.Normalize(Headings.ToDirection(i * (360 / items)) + Vector3.UnitY);
+            if (PoolConfig.Take(kind) is not { } item)
+                continue;
+            item.transform.position = transform.position + way * StartDistance;
+            item.Get<Body>()?.AddForce(way * spawnForce);
+            item.Get<SelfExploder>()?.assignOwner(_owner);
+        }
+    }
+
+    protected override void Start()
+    {
+        _healthHandler = Get<HealthHandler>();
+        if (onDeath && _healthHandler is { useGenericDeath: true })
+        {
+            Debug.LogWarning("Disabled useGenericDeath on healthHandler. SpawnItems will take care of destroy!");
+            _healthHandler.useGenericDeath = false;
+        }
+        foreach (var kind in spawnIds)
+            PoolConfig.Prepare(kind);
+    }
+
+    protected override void Update()
+    {
+        if (!_isActivated)
+            return;
+        if (onDeath && _healthHandler?.isDead() == true)
+        {
+            _isActivated = false;
+            spawnItems();
+            _healthHandler.kill();
+        }
+        else if (Time.now - _startTimeStamp > onTimer)
+        {
+            spawnItems();
+            sceneObject.SetActive(false);
+        }
+    }
+}

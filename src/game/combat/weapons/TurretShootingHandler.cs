@@ -1,0 +1,34 @@
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Combat;
+
+/// <summary>The gun of a turret with two barrels. The clip of a shot says when each of them fires.</summary>
+public sealed class TurretShootingHandler : ShootingHandler
+{
+    /// <summary>Where cases fly out: left, then right.</summary>
+    public ParticleEmitter[] ShellEmiters = [];
+
+    public void SpawnLeftBullet() => Fire(0);
+    public void SpawnRightBullet() => Fire(1);
+
+    private new void Fire(int barrel)
+    {
+        if (barrel < ShellEmiters.Length)
+            ShellEmiters[barrel].Emit(1);
+        turretAttack();
+    }
+
+    public void turretAttack()
+    {
+        if (preventAttacks)
+            return;
+        PlayTurretShotSound();
+        base.delayedAttack();
+    }
+
+    public void PlayTurretShotSound() => AudioManager.Instance?.playSoundAtPosition(attackSound, transform.position);
+
+    protected override void playAttackSound() { }
+
+    protected override void delayedAttack() { }
+}
