@@ -1,6 +1,7 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Core;
+using Grimsquad.Enemies;
 
 namespace Grimsquad.Tests.Combat;
 
@@ -40,9 +41,7 @@ public sealed class GearTests : CombatTest
 
         Slot(0).ResetCooldownTimer();
         Point(aside.transform.position);
-        Input.Set(Key.Digit1, true);
-        RunSeconds(0.6f);
-        Input.Set(Key.Digit1, false);
+        Hold(Key.Digit1);
         RunSeconds(3);
         Assert.Equal(1000 - 45, aside.getHealth());
         Assert.Equal(1000 - 45, near.getHealth());
@@ -80,6 +79,104 @@ public sealed class GearTests : CombatTest
         Assert.False(turret.activeInHierarchy);
     }
 
+    [Fact]
+    public void ADecoyDrawsThemOffAndIsGoneInTheEnd()
+    {
+        Enter(EquipmentIds.DECOY);
+        var hunter = Hunter(new(0, 0, 9));
+        Point(new(7, 0, 0));
+        Hold(Key.Digit1);
+        RunSeconds(3);
+        var decoy = Scenes.Find("Decoy(Clone)")!;
+        Assert.Equal(decoy, hunter.Get<ChaseAIAction>()!.GetTarget());
+        RunSeconds(6);
+        Assert.False(decoy.activeInHierarchy);
+    }
+
+    [Fact]
+    public void WhoIsFrozenStandsStillForAWhile()
+    {
+        Enter(EquipmentIds.FREEZING_GRENADE);
+        var hunter = Hunter(new(0, 0, 8));
+        RunSeconds(1.5f);
+        Press(Key.Digit1);
+        RunSeconds(1.8f);
+        Assert.True(hunter.Get<StatusEffectHandler>()!.isEffectActive(StatusEffectIds.STATUS_FROZEN));
+        var place = hunter.transform.position;
+        RunSeconds(1);
+        Assert.Equal(0, Vector3.Distance(place, hunter.transform.position), 0.01f);
+        RunSeconds(3);
+        Assert.True(Vector3.Distance(place, hunter.transform.position) > 1);
+    }
+
+    [Theory]
+    [InlineData(30)]
+    [InlineData(144)]
+    public void StrikesComeWhenTheirPictureDoes(int rate)
+    {
+        Enter(EquipmentIds.ORBITAL_STRIKE);
+        var target = Actor(new(0, 0, 8), 10000);
+        Press(Key.Digit1);
+        List<float> hits = [], pictures = [];
+        float health = target.getHealth();
+        bool wasLit = false;
+        for (int i = 0; i < rate * 10; i++)
+        {
+            RunFrames(1, 1f / rate);
+            if (target.getHealth() < health)
+                hits.Add(Time.now);
+            health = target.getHealth();
+            bool isLit = Scenes.Find("Orbital beam(Clone)")?.transform.Find("Explosion(Clone)")?.sceneObject.activeInHierarchy == true;
+            if (isLit && !wasLit)
+                pictures.Add(Time.now);
+            wasLit = isLit;
+        }
+        Assert.Equal(3, hits.Count);
+        Assert.Equal(10000 - 3 * 90, health);
+        Assert.Equal(1.6f, hits[2] - hits[1], 1.5f / rate);
+        Assert.Equal(hits[0], pictures[0], 2.5f / rate);
+    }
+
+    [Fact]
+    public void AStimpackGivesBackThePaceThatItFound()
+    {
+        Enter(EquipmentIds.STIMPACK);
+        var feet = level.player!.Get<TapToMove>()!;
+        Press(Key.Digit1);
+        RunSeconds(1);
+        Assert.Equal(1.25f, feet.getMovementSpeedModifier(), 0.001f);
+        Hit(health, 50);
+        Assert.False(health.hasTakenDamage());
+        RunSeconds(6);
+        Assert.Equal(1, feet.getMovementSpeedModifier(), 0.001f);
+        Hit(health, 50);
+        Assert.True(health.hasTakenDamage());
+    }
+
+    [Fact]
+    public void MinesLieInWaitAndLeaveTheirOwnerAlone()
+    {
+        Enter(EquipmentIds.MINEFIELD);
+        Press(Key.Digit1);
+        RunSeconds(2.5f);
+        Assert.Equal(health.getMaxHealth(), health.getHealth());
+        var mine = Scenes.Find("Mine(Clone)")!;
+        Assert.True(mine.activeInHierarchy);
+        var victim = Actor(mine.transform.position + new Vector3(1, 0, 0), 1000);
+        RunFrames(5);
+        Assert.True(victim.getHealth() <= 1000 - 38);
+        Assert.Equal(health.getMaxHealth(), health.getHealth());
+    }
+
+    /// <summary>One of the dead who is after the player.</summary>
+    private static SceneObject Hunter(Vector3 place)
+    {
+        var record = EnemyConfig.getSpecs(EnemyIds.ENEMY_ZOMBIE_PLAIN)!;
+        record.poolSize = 1;
+        EnemyConfig.AddNewElementsToPool(record);
+        return SpawnerUtils.SpawnEnemy(place, EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Chase)!;
+    }
+
     private void Enter(params EquipmentIds[] gear)
     {
         player.boughtSkillsIds = [.. VantorSkills.SkillsDictionary.Keys];
@@ -101,6 +198,14 @@ public sealed class GearTests : CombatTest
         RunFrames(2, frame);
         Input.Set(key, false);
         RunFrames(1, frame);
+    }
+
+    private static void Hold(Key key)
+    {
+        Input.Set(key, true);
+        RunSeconds(0.6f);
+        Input.Set(key, false);
+        RunFrames(2);
     }
 
     private static void Point(Vector3 at)

@@ -68,6 +68,13 @@ public abstract class Activatable : Component
         durationFillBase?.SetActive(_isActivated && _endTime > 0);
     }
 
+    /// <summary>Keeps to its owner without being a part of him: he may leave play while it acts.</summary>
+    private protected void StayWithOwner(Vector3 offset)
+    {
+        if (_owner.IsAlive())
+            transform.position = _owner.transform.position + offset;
+    }
+
     protected override void OnDisable() => (_isActivated, _effect) = (false, null);
 
     private void FollowWithEffect()

@@ -8,6 +8,8 @@ public sealed class SkillHealthPack : Activatable
 {
     private static readonly Vector3[] WithOwner = [Vector3.Zero];
 
+    private static readonly Vector3 Place = new(0, 1.25f, 0);
+
     private HealthHandler? _healthHandler;
     private float _actualHealAmount, _actualHealingTime, _startHealingTime, _howMuchAlreadyHealed;
 
@@ -22,8 +24,7 @@ public sealed class SkillHealthPack : Activatable
     {
         _owner = _owner.IsAlive() ? _owner : LevelController.Instance!.player!;
         _healthHandler = _owner.Get<HealthHandler>()!;
-        transform.SetParent(_owner.transform);
-        transform.localPosition = new Vector3(0, 1.25f, 0);
+        StayWithOwner(Place);
         (_actualHealAmount, _actualHealingTime) = (getHealthIncreasePercentage() * _healthHandler.getMaxHealth(), getActualHealingTime());
         (_howMuchAlreadyHealed, _startHealingTime) = (0, Time.now);
         base.activate(Time.now + _actualHealingTime + 1);
@@ -33,6 +34,7 @@ public sealed class SkillHealthPack : Activatable
 
     protected override void Update()
     {
+        StayWithOwner(Place);
         base.Update();
         if (_healthHandler == null || !_isActivated)
             return;

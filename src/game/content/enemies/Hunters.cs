@@ -43,7 +43,7 @@ internal sealed class Hunters : ContentSubject
         AddEarth(enemy);
         enemy.Add<Stagger>();
         var attention = Signs.Add(enemy, record.id);
-        enemy.Add<StatusEffectHandler>();
+        enemy.Add<StatusEffectHandler>(static status => status.effects = Frost.On());
         enemy.Add<AIController>(mind => mind.enemyId = record.id);
         enemy.Add<AIAttackHandler>(attack => attack.meleeDamage = attack.rangedDamage = record.damage);
 

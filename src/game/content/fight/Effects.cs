@@ -99,12 +99,23 @@ internal sealed class Effects : ContentSubject
         ice => Burst(ice, ParticleShape.Shard, 22, Color.Hex("BFEFFA"), size: (0.02f, 0.05f), speed: (1, 2.4f), spread: 180, lifetime: (0.5f, 0.9f), gravity: 0.7f, spin: 500),
         ring => Burst(ring, ParticleShape.GroundRing, 1, Gradient.Fading(Snow), size: 0.12f, lifetime: 0.35f, growth: 5.5f));
 
-    /// <summary>The ice around whoever is frozen. It fits the body that it covers.</summary>
-    public static readonly Template IceBlock = new("Ice", ice =>
+    private static readonly Lazy<Mesh> Ice = new(static () =>
     {
         var block = new MeshBuilder();
-        block.Blob(new Vector3(0, 0.9f, 0), new Vector3(1, 1.1f, 1), Color.Hex("6FB9D6"), Snow, roughness: 0.2f);
-        ice.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.alpha, renderer.castsShadow) = (block.Build(), 0.5f, false));
+        var (deep, bright) = (Color.Hex("5FB4D8"), Color.Hex("DDF6FF"));
+        block.Blob(new Vector3(0, 1.7f, 0), new Vector3(1.15f, 1.9f, 1.15f), deep, bright.Glowing(0.3f), roughness: 0.16f);
+        for (int i = 0; i < 6; i++)
+        {
+            var way = Headings.ToDirection(i * 60 + 20);
+            block.Bar(way * 0.7f, way * (1.35f + i % 3 * 0.2f) + new Vector3(0, 0.9f + i % 2 * 0.7f, 0), 0.5f, bright, 0.02f);
+        }
+        return block.Build();
+    });
+
+    /// <summary>The ice around whoever is frozen. It fits the body that it covers, of which it measures the half.</summary>
+    public static readonly Template IceBlock = new("Ice", ice =>
+    {
+        ice.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.alpha, renderer.castsShadow) = (Ice.Value, 0.62f, false));
     });
 
     public static readonly Template ShockWave = Make("Shock wave",

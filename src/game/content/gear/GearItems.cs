@@ -20,6 +20,24 @@ internal sealed class GearItems : ContentSubject
         {
             (heals.activationEffect, heals.activatedSound) = (PoolIds.POOLED_HEALTH_PARTICLES, SoundIds.SOUND_ITEM_COLLECT);
         }));
+        Add("FreezingGrenade", grenade => Throw(grenade, GearModels.FreezingGrenade.Value, blast =>
+        {
+            (blast.effect, blast.effectDurationSkill, blast.radiusSkill, blast.sourceId) =
+                (StatusEffectIds.STATUS_FROZEN, VantorSkills.FreezingGrenade, VantorSkills.FreezingGrenade, VantorSkills.FreezingGrenade.Id);
+            (blast.explodeEffect, blast.soundEffect, blast.cameraShakeStrength) = (PoolIds.POOLED_FREEZING_EXPLOSION, SoundIds.SOUND_EXPLOSION_FREEZING, 1);
+        }));
+        Add("Minefield", field =>
+        {
+            field.Add<PlayerSpawned>(gear => gear.activatedSound = SoundIds.SOUND_MINE_THROW);
+            field.Add<SpawnItems>(drop => (drop.spawnIds, drop.countIncreaseSkill, drop.spawnForce) = ([PoolIds.POOLED_FRAG_MINE], VantorSkills.Minefield, 190));
+        });
+        Resources.Add("Prefabs/Bullets/FragMine", static () => Mine);
+        Add("OrbitalStrike", Strike);
+        Add("Stimpack", pack => pack.Add<StimpackSkill>(boost =>
+        {
+            (boost.activatedSound, boost.stimpackFx) = (SoundIds.SOUND_STIMPACK_USE, AddRush(pack));
+        }));
+        Add("Decoy", Decoy);
         Resources.Add("Prefabs/ItemBeacon", static () => Beacon);
     }
 
@@ -90,5 +108,81 @@ internal sealed class GearItems : ContentSubject
             (gun.attackAnimationTriggerName, gun.attackSound) = ("Attack", SoundIds.SOUND_TURRET_WEAPON);
             gun.bulletSpawns = [head.transform[0], head.transform[1]];
         });
+    }
+
+    private static readonly Template Mine = new("Mine", mine =>
+    {
+        mine.layer = Layers.Bullet;
+        mine.Add<MeshRenderer>(renderer => renderer.mesh = GearModels.Mine.Value);
+        mine.Add<BoxCollider>(box => (box.center, box.size) = (new Vector3(0, 0.1f, 0), new Vector3(0.6f, 0.2f, 0.6f)));
+        mine.Add<Body>(body => (body.mass, body.isSmooth, body.freezes) = (1, true, Freeze.Rotation));
+        mine.Add<ProximityExploder>(blast =>
+        {
+            (blast.detectionRange, blast.detectionType, blast.lifeTime) = (1.3f, HealthType.TYPE_HOSTILE, 30);
+            (blast.dmgRadius, blast.damageSkill, blast.targetTypes) = (2.4f, VantorSkills.Minefield, Others);
+            (blast.isDamageFromGear, blast.sourceId, blast.scaleExplodeEffect) = (true, VantorSkills.Minefield.Id, true);
+            (blast.explodeEffect, blast.soundEffect, blast.cameraShakeStrength) = (PoolIds.POOLED_SPIDER_XPLO, SoundIds.SOUND_EXPLOSION, 1);
+            blast.detectionLineRenderer = mine.AddChild("Ring").Add<GroundRing>(ring => (ring.radius, ring.color, ring.thickness, ring.dashes, ring.shine) =
+                (0, Palette.Leader.WithAlpha(0.7f), 0.06f, 14, 0.1f));
+        });
+    });
+
+    private static void Strike(SceneObject strike)
+    {
+        strike.Add<PlayerSpawned>();
+        strike.Add<OrbitalStriker>(orbit =>
+        {
+            (orbit.damageIncreaseSkill, orbit.strikesIncreaseSkill) = (VantorSkills.OrbitalStrike, VantorSkills.OrbitalStrike);
+            (orbit.explosionRadius, orbit.interval, orbit.strikeDelay, orbit.startCooldown, orbit.movementSpeed) = (4, 1.6f, 1.2f, 0.4f, 2.5f);
+            (orbit.explosionEffect, orbit.damagesTypes) = (PoolIds.POOLED_ORBITAL_EFFECT, Others);
+            orbit.dmgAreaLine = Ring("Area", 0.08f, 0.25f);
+            orbit.strikeLine = Ring("Strike", 0.16f, 0);
+        });
+
+        GroundRing Ring(string name, float thickness, float shine) => strike.AddChild(name).Add<GroundRing>(ring =>
+            (ring.color, ring.thickness, ring.shine) = (Palette.Leader, thickness, shine));
+    }
+
+    /// <summary>Sparks that stay behind a runner.</summary>
+    private static ParticleEmitter AddRush(SceneObject pack) => pack.AddChild("Rush", rush =>
+    {
+        rush.transform.localPosition = new Vector3(0, 0.7f, 0);
+        rush.Add<PointLight>(light => (light.color, light.radius, light.intensity) = (Palette.Leader, 4, 1));
+    }).Add<ParticleEmitter>(sparks =>
+    {
+        Effects.Burst(sparks, ParticleShape.Glow, 0, Gradient.Fading(Palette.Leader, 0.4f), size: (0.1f, 0.24f), speed: (0.2f, 0.8f), spread: 180, lifetime: (0.35f, 0.6f), growth: 0.3f, gravity: -0.2f, isAdditive: true);
+        (sparks.rate, sparks.most, sparks.isLooping, sparks.radius) = (55, 50, true, 0.45f);
+    });
+
+    private static void Decoy(SceneObject decoy)
+    {
+        decoy.layer = Layers.RobotFriend;
+        decoy.AddChild("Model", model =>
+        {
+            model.Add<MeshRenderer>(renderer => renderer.mesh = GearModels.Decoy.Value);
+            model.Add<Wobble>();
+        });
+        decoy.Add<CapsuleCollider>(body => (body.center, body.radius, body.height) = (new Vector3(0, 0.9f, 0), 0.4f, 1.8f));
+        decoy.Add<AttackTarget>(target => target.defaultPriority = 12);
+        decoy.Add<AISoundSource>();
+        decoy.Add<PlayerSpawned>(gear =>
+            (gear.dropFromOrbit, gear.AnimationControlledDeactivation, gear.ObjectDeactivationDelayTime) = (true, true, 0.1f));
+        decoy.Add<HealthBarAssigner>();
+        decoy.Add<HealthHandler>(health =>
+        {
+            (health.type, health.healthIncreaseSkill, health.useGenericDeath) = (HealthType.TYPE_FRIENDLY, VantorSkills.Decoy, true);
+            (health.PooledZombieExplosion, health.deathEffect, health.BasicDeathSound) =
+                (PoolIds.POOLED_UNNASSIGNED, PoolIds.POOLED_SMOKE_CLOUD, SoundIds.SOUND_MECHANICAL_BLOWUP);
+        });
+        decoy.Add<Combat.Decoy>(lure => lure.LoopAudioSourceRef = decoy.Add<AudioSource>(siren =>
+            (siren.clip, siren.group, siren.isSpatial, siren.loop) = (Sounds.SquadSounds.Decoy, Sounds.Groups.Fight, true, true)));
+        decoy.Add<GroundRing>(ring => (ring.color, ring.radius, ring.spin, ring.dashes) = (Palette.Squad, 0.9f, 90, 6));
+    }
+
+    /// <summary>Dances, to be noticed.</summary>
+    private sealed class Wobble : Component
+    {
+        protected override void Update() =>
+            transform.localRotation = Headings.ToRotation(8 * MathF.Sin(Time.now * 9), 30 * MathF.Sin(Time.now * 4), 10 * MathF.Sin(Time.now * 7));
     }
 }

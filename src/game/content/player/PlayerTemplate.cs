@@ -47,7 +47,7 @@ public sealed class PlayerTemplate : ContentSubject
         player.Add<Body>(body => (body.mass, body.usesGravity, body.isSmooth) = (1, false, true));
         player.Add<Agent>(crowd => (crowd.isLed, crowd.radius) = (true, Room));
         player.Add<AttackTarget>(target => target.defaultPriority = AttackTarget.PlayerPriority);
-        player.Add<StatusEffectHandler>();
+        player.Add<StatusEffectHandler>(static status => status.effects = Frost.On());
         player.Add<PlayerHealthHandler>(health =>
         {
             health.type = HealthType.TYPE_FRIENDLY;

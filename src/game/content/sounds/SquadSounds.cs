@@ -17,7 +17,10 @@ public static class SquadSounds
         Barrels = new("Barrels", static () => SquadNoises.Barrels().At(-28).Loop(0.3f)),
         Current = new("Current", static () => SquadNoises.Current().At(-27).Loop(0.3f));
 
-    internal static IEnumerable<AudioClip> Clips => [.. Steps, .. SnowSteps, .. SegmentIn, .. Ready, .. Hurt, Barrels, Current];
+    /// <summary>What a decoy plays to the dead.</summary>
+    internal static readonly AudioClip Decoy = new("Decoy", static () => Gear.Taunt().At(-25).Loop(0.05f));
+
+    internal static IEnumerable<AudioClip> Clips => [.. Steps, .. SnowSteps, .. SegmentIn, .. Ready, .. Hurt, Barrels, Current, Decoy];
 
     public static void Give(SceneObject soldier)
     {

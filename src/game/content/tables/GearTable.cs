@@ -15,7 +15,7 @@ public sealed class GearTable : ContentSubject
         Item(EquipmentIds.MINEFIELD, Minefield, pool: 1, new() { Aimable = true, SkillPlacementRange = 7 }),
         Item(EquipmentIds.ORBITAL_STRIKE, OrbitalStrike, pool: 1, new() { ActivationDelay = 1.5f, Aimable = true, SkillPlacementRange = 12 }),
         Item(EquipmentIds.STIMPACK, Stimpack, pool: 1, new() { Duration = 6 }),
-        Item(EquipmentIds.DECOY, Decoy, pool: 1, new() { Duration = 8, Aimable = true, SkillPlacementRange = 8 }),
+        Item(EquipmentIds.DECOY, VantorSkills.Decoy, pool: 1, new() { Duration = 8, Aimable = true, SkillPlacementRange = 8 }),
         Item(EquipmentIds.FREEZING_GRENADE, FreezingGrenade, pool: 3, new() { Aimable = true, ThrowableFromTo = true, FindsClosestEnemyOnAutoAim = true, CanBePlacedAtPlayerPosition = false, SkillPlacementRange = 9 }),
     ];
 

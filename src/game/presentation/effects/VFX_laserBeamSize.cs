@@ -14,10 +14,9 @@ public sealed class VFX_laserBeamSize : Component
     public SceneObject[] impactEffects = [];
     public SceneObject? spikes;
 
-    /// <summary>Impacts that follow each other faster than this make no second sound, and end the effect's service.</summary>
-    public float playSoundDelay = 1;
+    /// <summary>How long the impact stays after the strike; then it goes back to its pool.</summary>
+    public float impactSeconds = 1.5f;
 
-    private float soundTimeStamp = -100;
     private bool _coroutineStarted;
 
     /// <summary>Called in each frame before the strike.</summary>
@@ -35,12 +34,18 @@ public sealed class VFX_laserBeamSize : Component
 
     public void reset()
     {
+        _coroutineStarted = false;
         laserBeamEffect.sceneObject.SetActive(false);
+        shootEffect.SetActive(false);
         foreach (var effect in impactEffects)
             effect.SetActive(false);
     }
 
-    protected override void OnEnable() => laserBeamEffect.sceneObject.SetActive(true);
+    protected override void OnEnable()
+    {
+        reset();
+        laserBeamEffect.sceneObject.SetActive(true);
+    }
 
     private IEnumerator<Wait?> Strike(float delay)
     {
@@ -50,11 +55,10 @@ public sealed class VFX_laserBeamSize : Component
         spikes?.SetActive(false);
         foreach (var effect in impactEffects)
             effect.SetActive(true);
+        laserBeamEffect.sceneObject.SetActive(false);
         LevelController.Instance?.SetCameraShake(1, 14, 0.1f, fading: false);
-        if (Time.now - soundTimeStamp <= playSoundDelay)
-            yield break;
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORBITAL_STRIKE_EXPLOSION, transform.position);
-        soundTimeStamp = Time.now;
-        _coroutineStarted = false;
+        yield return Wait.Seconds(impactSeconds);
+        sceneObject.SetActive(false);
     }
 }

@@ -68,6 +68,16 @@ internal static class Gear
             .FadeIn(0.02f).FadeOut(0.05f).Echoes((0.11f, 0.25f, 1500)).Room(1.1f, 0.2f, 2, 1800);
     }
 
+    /// <summary>A tin loudspeaker with a tune that nobody can stand.</summary>
+    public static Wave Taunt()
+    {
+        var tune = Noise(1.2f).Gain(0.001f);
+        string[] notes = ["E5", "G5", "E5", "G5", "C5", "E5"];
+        for (int i = 0; i < notes.Length; i++)
+            tune = tune.Add(Band.Chip(notes[i], 0.16f), i * 0.2f);
+        return tune.BandPass(1500, 0.8f).Drive(2);
+    }
+
     public static Wave CapsuleDrop() => Mix(
         Noise(0.7f).BandPass(Course.Through((0, 2600), (0.6f, 500)), 2).Gain(Course.Through((0, 0), (0.55f, 1), (0.62f, 0))),
         Sine(Course.Through((0, 1250), (0.6f, 420)), 0.62f).Gain(Course.Through((0, 0), (0.5f, 0.3f), (0.6f, 0))),

@@ -1,0 +1,68 @@
+using Grimsquad.Enemies;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Combat;
+
+/// <summary>Makes such a noise that the dead go for it instead of the player.</summary>
+public sealed class Decoy : Component
+{
+    private const float Pause = 1;
+
+    public float attractDistance = 15;
+    public AudioSource? StartAudioSourceRef, LoopAudioSourceRef;
+    public float LoopStartDelay;
+
+    private AISoundSource? aiSoundSource;
+
+    /// <summary>All around take it for somebody.</summary>
+    public void AttractNearbyEnemies()
+    {
+        if (LevelInfo.Instance is not { } level)
+            return;
+        using var near = Nearby.Find(level, transform.position, attractDistance);
+        foreach (var info in near.list)
+        {
+            if (!info.isAlive || info.aiController is not { } mind)
+                continue;
+            mind.Get<WanderingAIAction>()?.DetectEnemy(sceneObject);
+            mind.Get<ChaseAIAction>()?.SetTarget(sceneObject);
+        }
+    }
+
+    public void PlaySounds()
+    {
+        StartAudioSourceRef?.Play();
+        StartRoutine(LoopSoundRoutine());
+    }
+
+    protected override void Awake()
+    {
+        aiSoundSource = Get<AISoundSource>();
+        aiSoundSource?.soundDistance = attractDistance;
+    }
+
+    protected override void OnEnable()
+    {
+        StartRoutine(AttractEnemies());
+        PlaySounds();
+    }
+
+    protected override void OnDisable() => LoopAudioSourceRef?.Stop();
+
+    private IEnumerator<Wait?> AttractEnemies()
+    {
+        yield return Wait.Seconds(Pause);
+        AttractNearbyEnemies();
+        while (true)
+        {
+            yield return Wait.Seconds(Pause);
+            aiSoundSource?.GenerateAISoundSource(transform.position);
+        }
+    }
+
+    private IEnumerator<Wait?> LoopSoundRoutine()
+    {
+        yield return Wait.Seconds(LoopStartDelay);
+        LoopAudioSourceRef?.Play();
+    }
+}

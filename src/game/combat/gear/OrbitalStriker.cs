@@ -1,0 +1,139 @@
+using Grimsquad.Content;
+using Grimsquad.Missions;
+using Grimsquad.Presentation;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Combat;
+
+/// <summary>
+/// Calls beams down from orbit, one after the other. It drifts after an enemy meanwhile; each strike shows on the ground before it
+/// lands, and takes all within its ring.
+/// </summary>
+public sealed class OrbitalStriker : Component, IResetable
+{
+    private const float Push = 2000, BeamShare = 0.25f;
+
+    /// <summary>Strikes and the damage of each, unless cards say so.</summary>
+    public int count;
+    public float explosionDmg;
+    public Skill? strikesIncreaseSkill, damageIncreaseSkill;
+    public float explosionRadius;
+
+    /// <summary>Seconds from strike to strike, how long each is announced, and what comes before the first.</summary>
+    public float interval, strikeDelay, startCooldown;
+    public float movementSpeed;
+    public PoolIds explosionEffect = PoolIds.POOLED_UNNASSIGNED;
+
+    /// <summary>The ground that is in danger, and the strike that closes in on it.</summary>
+    public GroundRing dmgAreaLine = null!, strikeLine = null!;
+
+    public HealthType targetType = HealthType.TYPE_HOSTILE;
+    public HealthType[] damagesTypes = [];
+    public SoundIds IncomingStrikeSound = SoundIds.SOUND_NONE;
+
+    private int _strikeCount;
+    private float _start, _lastStrike;
+    private bool _hasStarted, IncomingStrikeSoundTriggered;
+    private SceneObject? _target, explosion;
+    private VFX_laserBeamSize? vfx_laserBeamSize;
+
+    public float getExplosionDamage() => damageIncreaseSkill == null ? explosionDmg
+        : GameData.Instance.getSkillValue(damageIncreaseSkill.Id, 0, VantorSkills.DamageIncreaseUpgrade);
+
+    public int getNumberOfStrikes() => strikesIncreaseSkill == null ? count
+        : (int)MathF.Round(GameData.Instance.getSkillValue(strikesIncreaseSkill.Id, 0, VantorSkills.StrikesIncreaseUpgrade));
+
+    public void reset()
+    {
+        (_strikeCount, _lastStrike, _start) = (0, 0, Time.now);
+        (_hasStarted, IncomingStrikeSoundTriggered) = (false, false);
+        (_target, explosion, vfx_laserBeamSize) = (null, null, null);
+    }
+
+    protected override void Start() => PoolConfig.Prepare(explosionEffect);
+
+    protected override void OnEnable()
+    {
+        dmgAreaLine.radius = 0.01f;
+        strikeLine.enabled = false;
+    }
+
+    protected override void Update()
+    {
+        _target ??= LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position, targetType);
+        if (!_hasStarted)
+        {
+            WarmUp();
+            if (!_hasStarted)
+                return;
+        }
+        float left = interval - (Time.now - _lastStrike);
+        if (left < strikeDelay)
+            Announce(left);
+        Follow();
+        if (left < 0)
+            Strike();
+        if (_strikeCount >= getNumberOfStrikes())
+            sceneObject.SetActive(false);
+    }
+
+    private void WarmUp()
+    {
+        float since = Time.now - _start;
+        dmgAreaLine.radius = MathF.Min(1, since / startCooldown) * explosionRadius;
+        if (since > startCooldown)
+            (_hasStarted, _lastStrike) = (true, _start + startCooldown);
+        else if (getNumberOfStrikes() < 1)
+            sceneObject.SetActive(false);
+    }
+
+    private void Announce(float left)
+    {
+        if (explosion == null && PoolConfig.Take(explosionEffect) is { } beam)
+        {
+            (explosion, vfx_laserBeamSize) = (beam, beam.Get<VFX_laserBeamSize>());
+            beam.transform.position = transform.position;
+        }
+        float share = MathF.Max(0, left / strikeDelay);
+        vfx_laserBeamSize?.setRadiusOfEffect(explosionRadius * share * BeamShare, MathF.Max(0, left));
+        strikeLine.radius = explosionRadius * share;
+        strikeLine.enabled = true;
+        if (IncomingStrikeSoundTriggered)
+            return;
+        IncomingStrikeSoundTriggered = true;
+        AudioManager.Instance?.playSoundAtPosition(IncomingStrikeSound, transform.position);
+    }
+
+    private void Follow()
+    {
+        if (_target is not { isDestroyed: false, activeInHierarchy: true })
+        {
+            _target = null;
+            return;
+        }
+        var way = (_target.transform.position - transform.position) with { Y = 0 };
+        float step = movementSpeed * Time.delta;
+        var move = way.LengthSquared() > step * step ? Ways.Of(way) * step : way;
+        transform.position += move;
+        if (explosion.IsAlive())
+            explosion.transform.position += move;
+    }
+
+    private void Strike()
+    {
+        _strikeCount++;
+        _lastStrike += interval;
+        var place = explosion?.transform.position ?? transform.position;
+        if (LevelInfo.Instance is { } around)
+        {
+            using var hit = Nearby.Find(around, place, explosionRadius);
+            foreach (var info in hit.list)
+            {
+                if (info.healthHandler is { } health && Array.IndexOf(damagesTypes, health.type) >= 0)
+                    health.getHit(Ways.To(place, info.obj.transform.position) * Push, getExplosionDamage(), DamageType.TYPE_CRITICAL, null, isDamageFromGear: true);
+            }
+        }
+        (_target, explosion, vfx_laserBeamSize) = (null, null, null);
+        strikeLine.enabled = IncomingStrikeSoundTriggered = false;
+    }
+}

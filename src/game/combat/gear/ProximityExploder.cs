@@ -1,0 +1,54 @@
+using Grimsquad.Missions;
+
+namespace Grimsquad.Combat;
+
+/// <summary>A mine: a second after it has come to the ground it lies in wait for whoever steps near.</summary>
+public sealed class ProximityExploder : SelfExploder
+{
+    private const float ArmingSeconds = 1;
+
+    public float detectionRange;
+    public HealthType detectionType;
+
+    /// <summary>Shows how near is too near.</summary>
+    public GroundRing? detectionLineRenderer;
+
+    private float _detectionLineRadius, _armedAt = float.MaxValue;
+
+    private bool onGround => Time.now >= _armedAt;
+
+    public override void reset()
+    {
+        base.reset();
+        (_armedAt, _detectionLineRadius, sceneObject.layer) = (float.MaxValue, 0, Layers.Bullet);
+        if (detectionLineRenderer != null)
+            detectionLineRenderer.radius = 0;
+    }
+
+    protected override void Update()
+    {
+        if (onGround)
+        {
+            sceneObject.layer = Layers.IgnoreRaycast;
+            if (LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position, false, detectionType, detectionRange) != null)
+            {
+                explode();
+                return;
+            }
+        }
+        base.Update();
+        if (detectionLineRenderer == null || !onGround)
+            return;
+        _detectionLineRadius = MathF.Min(_detectionLineRadius + 2 * detectionRange * Time.delta, detectionRange);
+        detectionLineRenderer.radius = _detectionLineRadius;
+        detectionLineRenderer.transform.localRotation = Quaternion.Inverse(transform.rotation);
+    }
+
+    protected override void OnCollisionEnter(Collision contact)
+    {
+        if (contact.sceneObject.layer == Layers.TerrainPlane && _armedAt == float.MaxValue)
+            _armedAt = Time.now + ArmingSeconds;
+        if (onGround)
+            base.OnCollisionEnter(contact);
+    }
+}

@@ -1,0 +1,90 @@
+using Grimsquad.Content;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Combat;
+
+/// <summary>Makes its owner faster for a while, and nothing hurts him. One at most is in effect.</summary>
+public sealed class StimpackSkill : Activatable
+{
+    private const string GodModeId = "StimpackSkill";
+    private const float FadeSeconds = 0.5f;
+
+    private static readonly Vector3[] WithOwner = [Vector3.Zero];
+    private static StimpackSkill? _instance;
+
+    public ParticleEmitter? stimpackFx;
+
+    private HealthHandler? _healthHandler;
+    private TapToMove? _movementHandler;
+    private float _speedModifier = 1;
+
+    /// <summary>In seconds.</summary>
+    public float getDurationTime() => ValueOf(VantorSkills.DurationIncreaseUpgrade);
+    public float getSpeedModifier() => ValueOf(VantorSkills.SpeedIncreaseUpgrade) / 100 + 1;
+
+    public override Vector3[] getSpawnPosition(Vector3 spawnPosition, Vector3 manualTargetPosition) => WithOwner;
+
+    public override void activate(float end)
+    {
+        if (_instance.IsAlive() && _instance != this)
+        {
+            _instance.setEndTime(end);
+            sceneObject.SetActive(false);
+            return;
+        }
+        _instance = this;
+        _owner = _owner.IsAlive() ? _owner : LevelController.Instance!.player!;
+        (_healthHandler, _movementHandler) = (_owner.Get<HealthHandler>(), _owner.Get<TapToMove>());
+        _speedModifier = getSpeedModifier();
+        _movementHandler?.setMovementSpeedModifier(_movementHandler.getMovementSpeedModifier() * _speedModifier);
+        _healthHandler?.SetGodMode(true, GodModeId);
+        stimpackFx?.isEmitting = true;
+        StayWithOwner(Vector3.Zero);
+        base.activate(Time.now + getDurationTime());
+    }
+
+    public override void deactivate() => sceneObject.SetActive(false);
+
+    /// <summary>Who has won needs no more show.</summary>
+    public void checkIfShouldDeactivate()
+    {
+        if (MissionController.Instance?.AreAllMandatoryObjectivesCompleted() == true)
+            stimpackFx?.isEmitting = false;
+    }
+
+    protected override void Awake()
+    {
+        base.Awake();
+        if (MissionController.Instance is { } mission)
+            mission.ObjectivesStatusChanged += checkIfShouldDeactivate;
+    }
+
+    protected override void Update()
+    {
+        StayWithOwner(Vector3.Zero);
+        base.Update();
+        if (_isActivated && Time.now >= _endTime - FadeSeconds)
+            stimpackFx?.isEmitting = false;
+    }
+
+    /// <summary>However it ends, its owner gets his own pace back.</summary>
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        if (_instance != this)
+            return;
+        _instance = null;
+        if (_movementHandler.IsAlive())
+            _movementHandler.setMovementSpeedModifier(_movementHandler.getMovementSpeedModifier() / _speedModifier);
+        if (_healthHandler.IsAlive())
+            _healthHandler.SetGodMode(false, GodModeId);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (MissionController.Instance is { } mission)
+            mission.ObjectivesStatusChanged -= checkIfShouldDeactivate;
+    }
+
+    private static float ValueOf(Progression.SkillUpgradeType stat) => GameData.Instance.getSkillValue(VantorSkills.Stimpack.Id, 0, stat);
+}
