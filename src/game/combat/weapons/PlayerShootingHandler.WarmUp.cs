@@ -29,6 +29,15 @@ public sealed partial class PlayerShootingHandler
         _machineGunFillColor = machineGunWarmUpBar?.GetFillColor() ?? Color.White;
     }
 
+    /// <summary>Shows what is left to fire, or hides it while he has no gun in hand.</summary>
+    public void ShowMagazine(bool isShown)
+    {
+        if (isWarmingUp)
+            machineGunWarmUpBar?.sceneObject.SetActive(isShown);
+        else
+            AmmoHandler?.ShowBar(isShown);
+    }
+
     private void ResetWarmUp()
     {
         machineGunIsFiring = false;

@@ -196,6 +196,8 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         base.OnDisable();
         setTarget(null);
         StopLongSound();
+        ResetWarmUp();
+        _sounds?.Hum(false, 0);
     }
 
     protected override void playAttackSound()

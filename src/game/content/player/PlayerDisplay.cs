@@ -20,6 +20,7 @@ internal static class PlayerDisplay
         canvas.AddRect("Health", Place.BottomLeft(32, 32, 420, 92), plate => AddHealth(plate, player));
         canvas.AddRect("Magazine", Place.BottomRight(32, 32, 520, 92), plate => AddMagazine(plate, player));
         canvas.AddRect("Warmth", Place.BottomRight(32, 32, 520, 92), plate => AddWarmth(plate, player));
+        canvas.AddPlate("Weapon switch", Place.BottomRight(32, 136, 116, 56), AddSwitch);
         AddGear(canvas, level);
         canvas.AddRect("Message", Place.Bottom(0, 190, 0, 56), banner => AddMessage(banner, player));
         canvas.AddRect<Reticle>("Reticle", Place.Center(0, 0)).sceneObject.Add<Sight>();
@@ -57,6 +58,14 @@ internal static class PlayerDisplay
         var fill = plate.AddBox(Place.TopLeft(20, 48, 480, 28), Look.Lamp, 6);
         player.Get<PlayerShootingHandler>()!.machineGunWarmUpBar = plate.Add<HealthBar>(bar => (bar.fillImage, bar.healthText) = (fill, number));
         plate.SetActive(false);
+    }
+
+    private static void AddSwitch(SceneObject plate)
+    {
+        var handler = plate.Add<WeaponSwitchHandler>();
+        handler.switchButtonImage = plate.AddIcon(Icons.Blade.solid, Place.Left(16, 0, 36, 36));
+        (handler.meleeWeaponSwitchIcon, handler.shootingWeaponSwitchIcon) = (Icons.Blade.solid, Icons.Ammo.line);
+        plate.AddKeyCap(handler.key, Place.Right(16, 0), handler.padButton);
     }
 
     private static void AddGear(SceneObject canvas, LevelController level)

@@ -66,6 +66,11 @@ public sealed class PlayerTemplate : ContentSubject
             gun.berserkAuraPrefab = Rage;
             gun.weaponSpawnTransform = player.transform.Find("Weapon")!;
         });
+        player.Add<PlayerMeleeHandler>(blade =>
+        {
+            (blade.damageBase, blade.maxAngleDelta, blade.weaponSpawnTransform) = (1, -1, player.transform.Find("Weapon")!);
+            blade.enabled = false;
+        });
         SquadSounds.Give(player);
         player.Add<FreezingAuraHandler>();
         player.Add<AudioListener>();

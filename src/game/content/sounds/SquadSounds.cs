@@ -11,6 +11,7 @@ public static class SquadSounds
         SnowSteps = Variants.Make("Step in snow", 8, -38, SquadNoises.SnowStep),
         SegmentIn = Variants.Make("Magazine", 5, -33, SquadNoises.SegmentIn),
         Ready = Variants.Make("Gun ready", 3, -30, SquadNoises.Ready),
+        Swings = Variants.Make("Swing", 5, -31, static () => Gear.Whoosh(0.26f)),
         Hurt = Variants.Make("Hurt", 6, -22, Speech.Hurt);
 
     private static readonly AudioClip
@@ -20,7 +21,7 @@ public static class SquadSounds
     /// <summary>What a decoy plays to the dead.</summary>
     internal static readonly AudioClip Decoy = new("Decoy", static () => Gear.Taunt().At(-25).Loop(0.05f));
 
-    internal static IEnumerable<AudioClip> Clips => [.. Steps, .. SnowSteps, .. SegmentIn, .. Ready, .. Hurt, Barrels, Current, Decoy];
+    internal static IEnumerable<AudioClip> Clips => [.. Steps, .. SnowSteps, .. SegmentIn, .. Ready, .. Swings, .. Hurt, Barrels, Current, Decoy];
 
     public static void Give(SceneObject soldier)
     {
@@ -35,6 +36,7 @@ public static class SquadSounds
             (gun.segmentIn, gun.ready) = (Variants.On(body, SegmentIn), Variants.On(body, Ready));
             (gun.hum, gun.barrels, gun.current) = (Source(soldier, Groups.Fight), Barrels, Current);
         });
+        soldier.Get<PlayerMeleeHandler>()?.MeleeWeaponSwingAudioSource = Variants.On(Source(soldier, Groups.Fight), Swings);
         var pain = Variants.On(Source(soldier, Groups.Fight), Hurt);
         int last = -1;
         soldier.Get<HealthHandler>()!.MeleeHitSoundMethodToCall = () => pain.PlaySound(ref last);

@@ -79,6 +79,13 @@ public static class Icons
             p.Shape(x - 1.8f, 19.5f, x - 1.8f, 9, x - 1, 6, x, 4.2f, x + 1, 6, x + 1.8f, 9, x + 1.8f, 19.5f);
     });
 
+    public static readonly Sign Blade = new(p =>
+    {
+        p.Shape(8.8f, 13.2f, 17, 5, 20, 4, 19, 7, 10.8f, 15.2f);
+        p.Line(6.5f, 12, 12, 17.5f);
+        p.Line(8.8f, 15.2f, 4.5f, 19.5f);
+    }, Color.Hex("B9C2CC"));
+
     public static readonly Sign Grenade = new(p =>
     {
         p.Circle(10, 15, 5);

@@ -39,8 +39,8 @@ internal static class Arsenal
         {
             carriage = Carriage.Hip, support = new(0, 0, 0.2f), muzzle = new(0, 0.03f, 0.96f), interval = 0.12f, kick = 0.006f,
         }),
-        (WeaponIds.SCRAP_SWORD, new("ScrapSword", Blades.ScrapSword) { carriage = Carriage.OneHand }),
-        (WeaponIds.BASEBALL_BAT, new("BaseballBat", Blades.BaseballBat) { carriage = Carriage.TwoHands, support = new(0, 0, -0.13f) }),
+        (WeaponIds.SCRAP_SWORD, new("ScrapSword", Blades.ScrapSword) { edge = new(0, 0, 0.8f), carriage = Carriage.OneHand }),
+        (WeaponIds.BASEBALL_BAT, new("BaseballBat", Blades.BaseballBat) { edge = new(0, 0, 0.7f), carriage = Carriage.TwoHands, support = new(0, 0, -0.13f) }),
     ];
 
     public static Weapon Get(WeaponIds id) => Array.Find(All, entry => entry.id == id).weapon;

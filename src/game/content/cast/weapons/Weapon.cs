@@ -20,6 +20,9 @@ internal sealed class Weapon(string name, Action<MeshBuilder> build)
     /// <summary>Where spent cases fly out, to the right.</summary>
     public Vector3 shells { get; init; }
 
+    /// <summary>The edge that draws a trail through the air.</summary>
+    public Vector3 edge { get; init; }
+
     /// <summary>Seconds between shots, and how far each throws it back, in metres.</summary>
     public float interval { get; init; } = 0.5f;
     public float kick { get; init; } = 0.03f;
@@ -45,6 +48,8 @@ internal sealed class Weapon(string name, Action<MeshBuilder> build)
                 weapon.AddChild("BulletSpawnPoint", child => child.transform.localPosition = muzzle);
             if (shells != default)
                 weapon.AddChild("ShellEmmiter", child => EjectShells(child, shells));
+            if (edge != default)
+                weapon.AddChild("Edge", child => DrawTrail(child, edge));
             if (stream != null)
                 weapon.Add<WeaponEffectHandler>(effect => effect.shootingEffect = stream.Create(parent: weapon));
             if (barrels == null)
@@ -55,6 +60,13 @@ internal sealed class Weapon(string name, Action<MeshBuilder> build)
                 child.Add<MeshRenderer>(renderer => renderer.mesh = barrels);
             });
         });
+    }
+
+    private static void DrawTrail(SceneObject tip, Vector3 place)
+    {
+        tip.transform.localPosition = place;
+        tip.Add<TrailRenderer>(trail => (trail.color, trail.startWidth, trail.endWidth, trail.lifetime, trail.isAdditive) =
+            (Gradient.Fading(Palette.Cream.WithAlpha(0.75f)), 0.5f, 0.1f, 0.16f, true));
     }
 
     private static void EjectShells(SceneObject ejector, Vector3 place)

@@ -1,0 +1,170 @@
+using Grimsquad.Content;
+using Grimsquad.Missions;
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Combat;
+
+/// <summary>The player's blade or club. A swing roots him to the spot, and takes everybody in its arc.</summary>
+public sealed class PlayerMeleeHandler : AttackHandler
+{
+    private const float WidestAngle = 45, BlendSeconds = 0.1f, SingleReach = 1.25f, HitHeight = 1;
+    private const string SwingLayer = "FullBodyAnims";
+
+    private static readonly int MeleeAttackRoll = Animator.Hash("MeleeAttackRoll"), Fire = Animator.Hash("Fire");
+
+    /// <summary>The hand that holds it.</summary>
+    public Transform weaponSpawnTransform = null!;
+    public AudioSourceAndClips? MeleeWeaponSwingAudioSource;
+
+    private readonly DueList<bool> _swings = new();
+    private SceneObject? _weapon;
+    private TrailRenderer? _trailRender;
+    private TapToMove? _movementHandler;
+    private ThirdPersonCharacter? _thirdPersonCharacter;
+    private HealthHandler? _playerHealthHandler;
+    private float _meleeAnimatorLayerWeight, _trailEnds;
+    private bool _meleeAnimatorLayerEnabled;
+    private static int _lastmeleeSoundIndexToPlay = -1;
+
+    public SceneObject? GetWeaponGameObject() => _weapon;
+
+    /// <summary>Takes up a weapon. It hits the harder the better its owner's gun does.</summary>
+    public override void equipWeapon(WeaponSpecs specs)
+    {
+        if (_weapon != null && specs.id == weaponId)
+            return;
+        var own = specs.copy();
+        var card = GameData.Instance.getSelectedCharacterSkill();
+        own.damage *= card.GetSkillValue(VantorSkills.WeaponDamage) / card.GetSkillValue(VantorSkills.WeaponDamage, 0);
+        base.equipWeapon(own);
+        _contactDelay = own.meleeContactDelay;
+        PoolConfig.Prepare(own.meleeHitFx);
+        SceneObject.Destroy(_weapon);
+        _weapon = Resources.Load<Template>(own.weaponPrefabPath)!.Create(parent: weaponSpawnTransform.sceneObject);
+        _trailRender = _weapon.GetInChildren<TrailRenderer>(includeInactive: true);
+        _trailRender?.enabled = false;
+    }
+
+    public override bool isAllowedAttackAngle() => _currentAttackAngle is >= 0 and < WidestAngle;
+
+    protected override void playAttackSound() => MeleeWeaponSwingAudioSource?.PlaySound(ref _lastmeleeSoundIndexToPlay);
+
+    protected override void Start()
+    {
+        _movementHandler = Get<TapToMove>();
+        _thirdPersonCharacter = Get<ThirdPersonCharacter>();
+        _playerHealthHandler = Get<HealthHandler>();
+        base.Start();
+        if (_specs is { isMeleeAttack: false })
+            Debug.LogError("Assigned a ranged attack for a melee attack handler!", sceneObject);
+    }
+
+    protected override void Update()
+    {
+        while (_swings.TryTake(out _))
+            Land();
+        updateIsFiringState();
+        if (_attackTarget != null && (!_attackTarget.IsAlive() || !_attackTarget.activeInHierarchy || _targetHealthHandler?.isDead() == true))
+            setTarget(null);
+        _currentAttackAngle = -1;
+        if (!preventAttacks && allowAttack && !_isFiring && _forceFire)
+            Swing();
+        BlendIn();
+        if (_trailRender is { enabled: true } && Time.now > _trailEnds)
+            _trailRender.enabled = false;
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _swings.Clear();
+        if (_meleeAnimatorLayerEnabled)
+            EndBlend();
+        if (_trailRender.IsAlive())
+            _trailRender.enabled = false;
+        setTarget(null);
+    }
+
+    private void Swing()
+    {
+        _currentAttackAngle = getTarget() is { } target
+            ? MathF.Abs(Headings.Between(Headings.Of(target.transform.position - transform.position), transform.heading)) : 0;
+        if (!isAllowedAttackAngle())
+            return;
+        _animator?.SetInt(MeleeAttackRoll, Chance.Range(0, 3));
+        _animator?.SetTrigger(Fire);
+        _attackStamp = Time.now;
+        _isFiring = true;
+        _swings.Add(_contactDelay, true);
+        _trailEnds = Time.now + _specs!.firerate * 0.8f;
+        _trailRender?.enabled = true;
+        playAttackSound();
+    }
+
+    /// <summary>The body joins in the swing, and the feet stand still until it is over.</summary>
+    private void BlendIn()
+    {
+        if (_isFiring && !_meleeAnimatorLayerEnabled)
+        {
+            (_meleeAnimatorLayerWeight, _meleeAnimatorLayerEnabled) = (0, true);
+            _movementHandler?.setTarget(null);
+            _movementHandler?.enabled = false;
+            _thirdPersonCharacter?.Stop();
+        }
+        if (!_meleeAnimatorLayerEnabled)
+            return;
+        float step = Time.delta / BlendSeconds;
+        _meleeAnimatorLayerWeight = _playerHealthHandler?.isDead() == true ? 0 : Math.Clamp(_meleeAnimatorLayerWeight + (_isFiring ? step : -step), 0, 1);
+        _animator?.SetLayerWeight(SwingLayer, _meleeAnimatorLayerWeight);
+        if (_meleeAnimatorLayerWeight <= 0)
+            EndBlend();
+    }
+
+    private void EndBlend()
+    {
+        (_meleeAnimatorLayerWeight, _meleeAnimatorLayerEnabled) = (0, false);
+        _animator?.SetLayerWeight(SwingLayer, 0);
+        if (_movementHandler.IsAlive())
+            _movementHandler.enabled = true;
+    }
+
+    private void Land()
+    {
+        var specs = _specs!;
+        if (specs.meleeAttackAngle > 0)
+        {
+            float reach = specs.range + _attackTargetColliderRadius + _selfColliderRadius;
+            foreach (var info in LevelInfo.Instance?.GetObjectsInConeWithHealthHandler(transform, specs.meleeAttackAngle / 2, reach) ?? [])
+            {
+                if (info.healthHandler is { type: HealthType.TYPE_HOSTILE } health)
+                    HitTarget(health, info.colliderRadius, specs.meleeKnockbackForce > 0 && info.aiController != null);
+            }
+        }
+        else if (getTarget() is { } target && _targetHealthHandler != null
+            && Vector3.Distance(target.transform.position, transform.position) < specs.range * SingleReach + _attackTargetColliderRadius + _selfColliderRadius)
+        {
+            HitTarget(_targetHealthHandler, _attackTargetColliderRadius, specs.meleeKnockbackForce > 0);
+        }
+        attackCallback?.Invoke();
+    }
+
+    private void HitTarget(HealthHandler health, float radius, bool isKnockedBack)
+    {
+        var struck = health.sceneObject;
+        if (isKnockedBack)
+            KnockbackTarget(struck, Ways.To(transform.position, struck.transform.position), _specs!.meleeKnockbackForce);
+        health.getHit(transform.forward * _specs!.FatalExplosionForce * 100, getDamage(), _specs.damageType, sceneObject, false, "", weaponId);
+        if (PoolConfig.Take(_specs.meleeHitFx) is { } splash)
+            splash.transform.position = struck.transform.position + new Vector3(0, HitHeight + radius, 0);
+        health.playMeleeHitSound();
+    }
+
+    /// <summary>Those who walk slide back along the ground, and come on again.</summary>
+    private static void KnockbackTarget(SceneObject target, Vector3 direction, float force)
+    {
+        if (target.Get<Agent>() is { } feet)
+            feet.velocity = direction * force;
+        else
+            target.Get<Body>()?.AddImpulse(direction * force);
+    }
+}

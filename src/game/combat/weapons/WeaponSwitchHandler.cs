@@ -1,0 +1,130 @@
+using Grimsquad.Missions;
+
+namespace Grimsquad.Combat;
+
+/// <summary>Changes between the player's gun and what he strikes with. Each mission begins with the gun.</summary>
+public sealed class WeaponSwitchHandler : Component
+{
+    private const float PopSeconds = 0.25f;
+
+    private static readonly int WeaponType = Animator.Hash("WeaponType"), ChangeWeapon = Animator.Hash("ChangeWeapon");
+
+    public Key key = Key.Q;
+    public PadButton padButton = PadButton.North;
+
+    /// <summary>Shows the weapon that the switch brings.</summary>
+    public Image switchButtonImage = null!;
+    public Sprite shootingWeaponSwitchIcon = null!, meleeWeaponSwitchIcon = null!;
+
+    /// <summary>How often he has switched in this mission.</summary>
+    public int weaponSwitchesCount;
+
+    private static bool _meleeWeapon;
+
+    private PlayerShootingHandler _shootingHandler = null!;
+    private PlayerMeleeHandler _meleeHandler = null!;
+    private HealthHandler _playerHealthHandler = null!;
+    private bool _isInteractable = true;
+
+    /// <summary>Whether the player has the blade in hand.</summary>
+    public static bool IsMeleeWeaponEquiped() => _meleeWeapon;
+
+    public AttackHandler GetAttackHandler() => _meleeWeapon ? _meleeHandler : _shootingHandler;
+
+    public void SetButtonInteractable(bool isInteractable) => _isInteractable = isInteractable;
+
+    public void SwitchWeapon()
+    {
+        if (_playerHealthHandler.isDead())
+            return;
+        TargetAimJoystickHandler.Instance?.CancelFiring();
+        SetWeaponType(!_meleeWeapon, silent: false);
+        Tweens.Complete(switchButtonImage.transform);
+        switchButtonImage.transform.PunchScale(Vector3.One * 0.5f, PopSeconds, 5);
+        weaponSwitchesCount++;
+        MissionController.Instance?.NoticeWeaponSwitch();
+    }
+
+    public void SetWeaponType(bool meleeWeapon, bool silent)
+    {
+        _meleeWeapon = meleeWeapon;
+        (_shootingHandler.enabled, _meleeHandler.enabled) = (!meleeWeapon, meleeWeapon);
+        var current = GetAttackHandler();
+        current.setTarget(null);
+        switchButtonImage.sprite = meleeWeapon ? shootingWeaponSwitchIcon : meleeWeaponSwitchIcon;
+        ScaleWeapons();
+
+        var player = _playerHealthHandler.sceneObject;
+        player.Get<Animator>()?.SetInt(WeaponType, (int)current.weaponId);
+        player.Get<Animator>()?.SetTrigger(ChangeWeapon);
+        player.Get<PlayerController>()?.setAttackHandler(current);
+        player.Get<TapToMove>()?.setAttackHandler(current);
+        if (TargetAimJoystickHandler.Instance is { } control)
+        {
+            control.ResetFiringState();
+            control.SetAttackHandler(current);
+        }
+        _shootingHandler.ShowMagazine(!meleeWeapon);
+        if (!silent)
+            player.Get<WeaponAudioHandler>()?.PlayReady();
+    }
+
+    /// <summary>The weapon in hand grows out of it, and the other one is gone.</summary>
+    public void ScaleWeapons()
+    {
+        Show(_shootingHandler.getWeaponGameObject(), !_meleeWeapon, _shootingHandler.getWeaponGameObjectScale());
+        Show(_meleeHandler.GetWeaponGameObject(), _meleeWeapon, 1);
+    }
+
+    protected override void Awake() => _meleeWeapon = false;
+
+    protected override void OnEnable()
+    {
+        if (MissionController.Instance is { } mission)
+            mission.EvacuationStartedAction += OnEvacuationStarted;
+    }
+
+    protected override void Start()
+    {
+        var player = LevelController.Instance!.player!;
+        _shootingHandler = player.Get<PlayerShootingHandler>()!;
+        _meleeHandler = player.Get<PlayerMeleeHandler>()!;
+        _playerHealthHandler = player.Get<HealthHandler>()!;
+        _meleeHandler.equipWeapon(GameData.Instance.getActiveMeleeWeapon());
+        SetWeaponType(_meleeWeapon, silent: true);
+    }
+
+    protected override void Update()
+    {
+        bool isAsked = Input.WasPressed(key) || Input.WasPressed(padButton);
+        if (isAsked && _isInteractable && LevelController.Instance is { gameRunning: true } && TargetAimJoystickHandler.Instance?.GetInteractable() != false
+            && MissionController.Instance?.AreAllMandatoryObjectivesCompleted() != true)
+            SwitchWeapon();
+    }
+
+    protected override void OnDisable()
+    {
+        if (MissionController.Instance is { } mission)
+            mission.EvacuationStartedAction -= OnEvacuationStarted;
+    }
+
+    /// <summary>Both hands are needed for the ladder, and it is the gun that goes on the back.</summary>
+    private void OnEvacuationStarted()
+    {
+        if (_meleeWeapon)
+            SetWeaponType(false, silent: true);
+        _isInteractable = false;
+    }
+
+    private static void Show(SceneObject? weapon, bool isInHand, float size)
+    {
+        if (!weapon.IsAlive())
+            return;
+        Tweens.Kill(weapon.transform);
+        weapon.SetActive(isInHand);
+        if (!isInHand)
+            return;
+        weapon.transform.localScale = Vector3.Zero;
+        weapon.transform.TweenScale(size, PopSeconds);
+    }
+}
