@@ -66,7 +66,7 @@ internal sealed class Weapon(string name, Action<MeshBuilder> build)
     {
         tip.transform.localPosition = place;
         tip.Add<TrailRenderer>(trail => (trail.color, trail.startWidth, trail.endWidth, trail.lifetime, trail.isAdditive) =
-            (Gradient.Fading(Palette.Cream.WithAlpha(0.75f)), 0.5f, 0.1f, 0.16f, true));
+            (Gradient.Fading(Palette.Cream.WithAlpha(0.5f)), 0.2f, 0.02f, 0.14f, true));
     }
 
     private static void EjectShells(SceneObject ejector, Vector3 place)
