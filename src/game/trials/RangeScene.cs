@@ -20,13 +20,14 @@ internal static class RangeScene
         _ = new SceneObject("Range", range =>
         {
             range.Add<RangeMaster>(master => master.most = Launch.count ?? 24);
+            SquadMates.Provide(range);
             range.Add<SecondChance>();
             range.Add<AmmoDropOnDeathHandler>();
         });
         Canvas.Create("Weapons", canvas =>
         {
             canvas.Get<Canvas>()!.takesFocus = false;
-            canvas.AddText("F1 to F9: leaders   4 to 0, -: gear on 1", Lettering.Small, Place.TopLeft(32, 40), Look.Soft);
+            canvas.AddText("F1 to F9: leaders   4 to 0, -: gear on 1   M: a mate", Lettering.Small, Place.TopLeft(32, 40), Look.Soft);
         });
     }
 }
@@ -86,6 +87,8 @@ internal sealed class RangeMaster : Component
             if (Input.WasPressed((Key)((int)Key.F1 + i)))
                 Rearm(player, (CharacterIds)i);
         }
+        if (Input.WasPressed(Key.M))
+            SquadMates.Call(player.transform.position + player.transform.right * 2, 100);
         for (int i = 0; i < GearKeys.Length; i++)
         {
             if (!Input.WasPressed(GearKeys[i]))

@@ -1,3 +1,5 @@
+using Grimsquad.Screens;
+
 namespace Grimsquad.Combat;
 
 /// <summary>A small display that keeps over somebody: health, a reload, the time that is left, or a name. Each part may be missing.</summary>
@@ -17,7 +19,12 @@ public sealed class HealthBarElement : Element
     private bool isSeen => healthBase is { activeSelf: true } || reloadBase is { activeSelf: true } || timerBase is { activeSelf: true }
         || textBase is { sceneObject.activeSelf: true };
 
-    public void assignOwner(SceneObject owner) => (_owner, _health) = (owner, owner.Get<HealthHandler>());
+    public void assignOwner(SceneObject owner)
+    {
+        (_owner, _health) = (owner, owner.Get<HealthHandler>());
+        if (healthFill != null && _health is { type: HealthType.TYPE_FRIENDLY })
+            healthFill.color = Look.Sky;
+    }
 
     protected override void Start() => textBase?.sceneObject.SetActive(false);
 

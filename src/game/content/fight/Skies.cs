@@ -45,7 +45,12 @@ internal sealed class Skies : ContentSubject
         var shot = strike.AddChild("Shot", shot =>
         {
             shot.transform.localRotation = Headings.ToRotation(-90, 0, 0);
-            Ray(shot, 1.1f);
+            Ray(shot, 0.5f);
+            shot.AddChild("Glare").Add<LineRenderer>(line =>
+            {
+                (line.color, line.isLocal, line.isAdditive, line.width) = (Beam.WithAlpha(0.45f), true, true, 1.3f);
+                line.SetPoints([Vector3.Zero, new Vector3(0, 0, Height)]);
+            });
             shot.Add<WaitAndDestroy>(end => (end.WaitTime, end.DisableInsteadOfDestroy) = (0.45f, true));
         });
         shot.SetActive(false);

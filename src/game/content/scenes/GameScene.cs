@@ -105,6 +105,7 @@ internal static class GameScene
             foreach (var box in map.campaignDropBoxes)
                 box.SetActive(false); // nobody can open them yet
             SquadLeader.Land(player);
+            sceneObject.Add<SquadCall>(call => call.mission = game.getSessionLevel() + 1);
             sceneObject.Add<CityEnemySpawner>(city => city.area = map.GetMapRect());
             if (game.getHighestCompletedLevel() < 0)
                 sceneObject.Add<LoneWalkers>();
