@@ -43,7 +43,7 @@ public sealed partial class TargetAimJoystickHandler : Component
 
     private bool isMelee => _attackHandler.GetSpecs() is { isMeleeAttack: true };
     private bool isMagEmpty => !isMelee && _shootingHandler.isPlayerAmmoSystemAvailable && _shootingHandler.isMagEmpty();
-    private bool hasZeroAmmo => isMagEmpty && _shootingHandler.AmmoHandler!.GetTotalAmmoSegments() < 1;
+    private bool hasZeroAmmo => isMagEmpty && _shootingHandler.AmmoHandler!.isSpent;
     private float burstTime => _attackHandler.GetSpecs()?.fireBurstTime ?? 0;
     private bool canFireGoOn => _attackHandler.GetFireBurstInProgress() || _attackHandler.HasFireBurstEnded() || !_firstShotTriggered;
 

@@ -11,6 +11,9 @@ public sealed class ThirdPersonCharacter : Component
     /// <summary>How long a push lasts, roughly.</summary>
     private const float PushSeconds = 0.07f;
 
+    /// <summary>How fast it comes back from a jolt.</summary>
+    private const float RecoilPace = 9;
+
     /// <summary>In units a second.</summary>
     public float MovementSpeed;
     public float m_MoveSpeedMultiplier = 1;
@@ -20,7 +23,7 @@ public sealed class ThirdPersonCharacter : Component
 
     private Body? m_Rigidbody;
     private AttackHandler? m_AttackHandler;
-    private Vector3 movement, _push;
+    private Vector3 movement, _push, _recoil, _recoiled;
     private Vector3? _lockedLookTarget;
     private float _aimingAngle, _aimingDistance;
 
@@ -45,6 +48,9 @@ public sealed class ThirdPersonCharacter : Component
     /// <summary>Throws it off its feet a little, in units a second.</summary>
     public void Push(Vector3 velocity) => _push += velocity with { Y = 0 };
 
+    /// <summary>Jolts it back; it leans into that, and stands where it stood a moment later.</summary>
+    public void Recoil(Vector3 velocity) => _recoil += velocity with { Y = 0 };
+
     /// <summary>Walks on for a frame.</summary>
     public void Move(Vector3 move, float moveSpeedMultiplier)
     {
@@ -65,7 +71,7 @@ public sealed class ThirdPersonCharacter : Component
         m_Animator?.SetFloat(Turn, 0);
         movement = Vector3.Zero;
         if (m_Rigidbody != null)
-            m_Rigidbody.velocity = _push;
+            m_Rigidbody.velocity = _push + _recoil;
         if (_lockedLookTarget is { } point)
             LookAt(point);
     }
@@ -87,7 +93,9 @@ public sealed class ThirdPersonCharacter : Component
     {
         if (m_Rigidbody == null)
             return;
-        m_Rigidbody.velocity = movement * (MovementSpeed * m_MoveSpeedMultiplier) + _push;
+        m_Rigidbody.velocity = movement * (MovementSpeed * m_MoveSpeedMultiplier) + _push + _recoil;
+        _recoiled += _recoil * Time.delta;
+        _recoil -= (2 * RecoilPace * _recoil + RecoilPace * RecoilPace * _recoiled) * Time.delta;
         _push *= MathF.Exp(-Time.delta / PushSeconds);
         if (_push.LengthSquared() < 0.01f)
             _push = Vector3.Zero;

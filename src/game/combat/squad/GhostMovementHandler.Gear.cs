@@ -22,6 +22,7 @@ public sealed partial class GhostMovementHandler
     {
         foreach (var id in squad.pickRandomSkills(_ghostLevel, Most))
         {
+            EquipmentConfig.PreparePool(EquipmentConfig.getSpecs(id)!);
             var slot = sceneObject.Add<SkillSlot>();
             slot.init(EquipmentConfig.getSpecs(id), sceneObject);
             _gear.Add((slot, id));

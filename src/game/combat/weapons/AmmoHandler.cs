@@ -49,6 +49,9 @@ public sealed class AmmoHandler : Component
     /// <summary>Has something in it, and gets no more for now.</summary>
     public bool isReady => !IsMagEmpty && !IsReloading;
 
+    /// <summary>Nothing is left, nor will anything come by itself.</summary>
+    public bool isSpent => !weaponSpecs.unlimitedAmmo && totalSegmentsLeft < 1;
+
     private bool isDead => healthHandler?.isDead() == true;
 
     public int GetTotalAmmoSegments() => totalSegmentsLeft;

@@ -21,7 +21,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     private SceneObject? _weaponModel, _berserkAura;
     private ParticleEmitter? shellEmmiter;
     private float _weaponModelScale = 1;
-    private float _weaponDamageModifier = 1, passiveLowHealthDamageIncreaseValue;
+    private float _weaponDamageModifier = 1, passiveLowHealthDamageIncreaseValue, _cooldownReductionForKillingTime;
     private bool _allowAttack = true, _autoAttack;
     private bool isTrial;
 
@@ -168,6 +168,16 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         updateBerserkAuraStatus();
         if (isWarmingUp)
             MachineGunInit();
+        _cooldownReductionForKillingTime = GameData.Instance.getSelectedCharacterSkillValue(VantorSkills.CooldownReductionForKillingUpgrade);
+        if (_cooldownReductionForKillingTime > 0 && LevelController.Instance is { } level)
+            level.onEnemyDeath += reduceCooldownForKilling;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (LevelController.Instance is { } level)
+            level.onEnemyDeath -= reduceCooldownForKilling;
     }
 
     protected override void Update()
@@ -215,12 +225,21 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
             CallLater(_specs.recoilDelay, PlayerRecoil);
     }
 
+    /// <summary>Some get their gear back sooner for each whom their gun kills.</summary>
+    private void reduceCooldownForKilling(SceneObject enemy, SceneObject? attacker, string sourceId, bool isDamageFromGear)
+    {
+        if (isDamageFromGear || attacker != sceneObject)
+            return;
+        foreach (var slot in LevelController.Instance!.GetPlayerSkillSlots())
+            slot.ChangeRegenerationValue(_cooldownReductionForKillingTime);
+    }
+
     /// <summary>Throws the player back, and the camera with him.</summary>
     private void PlayerRecoil()
     {
         float force = _specs!.recoilForce * (BigRecoilActive ? _specs.recoilPowerShotForceMultiplier : 1);
         BigRecoilActive = false;
-        _motor?.Push(-transform.forward * force);
+        _motor?.Recoil(-transform.forward * force);
         LevelController.Instance?.SetCameraShake(force * 0.5f, 14, 0.12f, true);
     }
 

@@ -48,7 +48,8 @@ internal sealed class Hunters : ContentSubject
         enemy.Add<AIAttackHandler>(attack => attack.meleeDamage = attack.rangedDamage = record.damage);
 
         // Of actions that matter alike, the later one is done.
-        enemy.Add<WanderingAIAction>(wander => wander.attentionIndicatorFill = attention);
+        enemy.Add<WanderingAIAction>(wander =>
+            (wander.attentionIndicatorFill, wander.fieldOfViewImage) = (attention, AimMarks.AddSight(enemy, wander.fovAngle, wander.fovDistance)));
         enemy.Add<ListenAIAction>();
         enemy.Add<ChaseAIAction>(chase => (chase.ChaseOverWanderingPriority, chase.plain, chase.elite) = (true, Crowd, Giant));
         enemy.Add<AttackAIAction>();

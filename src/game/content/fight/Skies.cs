@@ -55,7 +55,7 @@ internal sealed class Skies : ContentSubject
         });
         shot.SetActive(false);
         var blast = Effects.Explosion.Create(parent: strike);
-        blast.transform.localScale = new Vector3(8);
+        blast.transform.localScale = new Vector3(6.5f);
         blast.SetActive(false);
         strike.Add<VFX_laserBeamSize>(laser => (laser.laserBeamEffect, laser.shootEffect, laser.impactEffects) = (beam.Get<ParticleEmitter>()!, shot, [blast]));
     });

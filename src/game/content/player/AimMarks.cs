@@ -14,6 +14,26 @@ internal static class AimMarks
         return dot.Build();
     });
 
+    /// <summary>Under whom the weapon has chosen by itself.</summary>
+    public static readonly Template Target = new("Target mark", mark =>
+        mark.AddChild("Ring").Add<GroundRing>(ring => (ring.color, ring.radius, ring.thickness, ring.dashes, ring.spin, ring.shine) = (Palette.Leader, 0.65f, 0.1f, 4, 120, 0.2f)));
+
+    /// <summary>Where the player walks to.</summary>
+    public static readonly Template Goal = new("Goal mark", mark =>
+        mark.Add<GroundRing>(ring => (ring.color, ring.radius, ring.thickness, ring.spikes) = (Palette.Leader, 0.35f, 0.08f, 4)));
+
+    /// <summary>What one of the dead sees, while it has seen nobody yet.</summary>
+    public static SceneObject AddSight(SceneObject enemy, float angle, float distance) => enemy.AddChild("Sight", sight =>
+    {
+        sight.Add<LineRenderer>(cone =>
+        {
+            (cone.color, cone.isLocal, cone.isFlat, cone.isAdditive) = (new Gradient(Palette.Hostile.WithAlpha(0.16f), Palette.Hostile.WithAlpha(0)), true, true, true);
+            (cone.startWidth, cone.endWidth) = (0.4f, 2 * distance * MathF.Tan(angle / 2 * Headings.DegreesToRadians));
+            cone.SetPoints([new Vector3(0, 0.06f, 0.3f), new Vector3(0, 0.06f, distance)]);
+        });
+        sight.SetActive(false);
+    });
+
     /// <summary>A landing mark with its arc, and the reach around the thrower.</summary>
     public static AimIndicatorSkill ForGear(SceneObject player) => player.AddChild("Gear aim").Add<AimIndicatorSkill>(aim =>
     {

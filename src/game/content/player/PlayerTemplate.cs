@@ -55,7 +55,7 @@ public sealed class PlayerTemplate : ContentSubject
             health.hitBloodEffect = Wounds(player);
         });
         player.Add<ThirdPersonCharacter>();
-        player.Add<TapToMove>(feet => feet.joystick = player.Add<JoystickHandler>());
+        player.Add<TapToMove>(feet => (feet.joystick, feet.movementIndicatorPrefab) = (player.Add<JoystickHandler>(), AimMarks.Goal));
         player.Add<PlayerController>(controller => (controller.PlayerBackTransform, controller.skillAimIndicator) =
             (player.transform.Find("Spine_03"), AimMarks.ForGear(player)));
         player.Add<AmmoHandler>();
@@ -63,6 +63,7 @@ public sealed class PlayerTemplate : ContentSubject
         player.Add<PlayerShootingHandler>(gun =>
         {
             (gun.damageBase, gun.isPlayerAmmoSystemAvailable, gun.lowHealthLimit) = (1, true, 0.35f);
+            gun.targetingIndicatorPrefab = AimMarks.Target;
             gun.berserkAuraPrefab = Rage;
             gun.weaponSpawnTransform = player.transform.Find("Weapon")!;
         });

@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Content.City;
 using Grimsquad.Enemies;
 using Grimsquad.Mapgen;
@@ -26,6 +27,7 @@ internal static class GameScene
         {
             var controller = level.Add<LevelController>();
             level.Add<LevelMusic>();
+            level.Add<AmmoDropOnDeathHandler>();
             controller.sky = level.Add<Sky>();
             controller.rain = level.Add<Weather>(static rain => rain.enabled = false);
             SquadLeader.Create(controller).Add<PlayerEnemySpawner>(static spawner =>

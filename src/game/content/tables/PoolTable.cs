@@ -43,7 +43,7 @@ public sealed class PoolTable : ContentSubject
         OnDemand(POOLED_POISON_CLOUD, "Effects/PoisonCloud", 4),
 
         // What gear and enemies throw
-        OnDemand(POOLED_FRAG_MINE, "Prefabs/Bullets/FragMine", 10),
+        OnDemand(POOLED_FRAG_MINE, "Prefabs/Bullets/FragMine", 18),
         OnDemand(POOLED_TIMED_GRENADE, "Prefabs/Bullets/TimedGrenade", 3),
         OnDemand(POOLED_BRICK_BULLET, "Prefabs/Bullets/Brick", 8),
         OnDemand(POOLED_BRICK_BULLET_FRACTURED, "Prefabs/Bullets/BrickFractured", 8),
