@@ -57,7 +57,7 @@ public sealed partial class SkillSlot : Component
             (_timestamp, _cooldownReductionTime) = (Ready, 0);
             _instances.Clear();
             if (face != null)
-                (face.picture, face.maxUses) = (GearPictures.Of(specs.id), _maxInstanceCount > 1 ? _maxInstanceCount : 0);
+                (face.picture, face.maxUses) = (Pictures.Of(card), _maxInstanceCount > 1 ? _maxInstanceCount : 0);
         }
         updateInstanceCount(0);
     }

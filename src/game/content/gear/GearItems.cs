@@ -63,7 +63,7 @@ internal sealed class GearItems : ContentSubject
         grenade.layer = Layers.Bullet;
         grenade.AddChild("Model", model =>
         {
-            model.transform.localPosition = new Vector3(0, -0.2f, 0);
+            (model.transform.localPosition, model.transform.localScale) = (new Vector3(0, -0.18f, 0), new Vector3(0.36f));
             model.Add<MeshRenderer>(renderer => renderer.mesh = mesh);
         });
         grenade.Add<SphereCollider>(sphere => sphere.radius = 0.16f);
@@ -113,7 +113,11 @@ internal sealed class GearItems : ContentSubject
     private static readonly Template Mine = new("Mine", mine =>
     {
         mine.layer = Layers.Bullet;
-        mine.Add<MeshRenderer>(renderer => renderer.mesh = GearModels.Mine.Value);
+        mine.AddChild("Model", model =>
+        {
+            model.transform.localScale = new Vector3(0.75f);
+            model.Add<MeshRenderer>(renderer => renderer.mesh = GearModels.Mine.Value);
+        });
         mine.Add<BoxCollider>(box => (box.center, box.size) = (new Vector3(0, 0.1f, 0), new Vector3(0.6f, 0.2f, 0.6f)));
         mine.Add<Body>(body => (body.mass, body.isSmooth, body.freezes) = (1, true, Freeze.Rotation));
         mine.Add<ProximityExploder>(blast =>
@@ -159,7 +163,7 @@ internal sealed class GearItems : ContentSubject
         decoy.layer = Layers.RobotFriend;
         decoy.AddChild("Model", model =>
         {
-            model.Add<MeshRenderer>(renderer => renderer.mesh = GearModels.Decoy.Value);
+            Cast.Robot(model);
             model.Add<Wobble>();
         });
         decoy.Add<CapsuleCollider>(body => (body.center, body.radius, body.height) = (new Vector3(0, 0.9f, 0), 0.4f, 1.8f));
