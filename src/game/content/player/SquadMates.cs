@@ -136,7 +136,6 @@ public static class SquadMates
 /// <summary>Sends for squad-mates once the leader stands: nobody in the first missions, then one, later two.</summary>
 internal sealed class SquadCall : Component
 {
-    private const int First = 4, Second = 12;
     private const float Pause = 4, Distance = 3;
 
     public int mission;
@@ -144,7 +143,8 @@ internal sealed class SquadCall : Component
     protected override void Start()
     {
         SquadMates.Provide(sceneObject);
-        int mates = mission >= Second ? 2 : mission >= First ? 1 : 0;
+        int first = SWRVE.GetResourceAttribute("Squad", "FirstMateFromMission", 4), second = SWRVE.GetResourceAttribute("Squad", "SecondMateFromMission", 12);
+        int mates = mission >= second ? 2 : mission >= first ? 1 : 0;
         for (int i = 0; i < mates; i++)
             CallLater(Pause * (i + 1.5f), Call);
     }
