@@ -9,7 +9,7 @@ internal sealed class AutomaticFighter
     private const float Sight = 16, Range = 9.5f, Step = 1.6f, Wary = 4.2f;
     private const float ThinkPause = 0.1f, PatienceSeconds = 3, StraySeconds = 0.8f;
 
-    private static readonly Key[] Keys = [Key.W, Key.D, Key.S, Key.A];
+    private static readonly Key[] Keys = [Key.W, Key.D, Key.S, Key.A], GearKeys = [Key.Digit1, Key.Digit2, Key.Digit3];
 
     private readonly List<ObjectInfo> _enemies = [];
     private readonly List<Vector3> _path = [];
@@ -22,12 +22,15 @@ internal sealed class AutomaticFighter
     {
         Press(-1);
         Input.Set(PointerButton.Left, false);
+        foreach (var key in GearKeys)
+            Input.Set(key, false);
     }
 
     public void Act(SceneObject player)
     {
         LevelInfo.Instance!.getAliveObjectsInArea(player.transform.position, Sight, HealthType.TYPE_HOSTILE, _enemies);
         Shoot(player);
+        UseGear(player.Get<HealthHandler>()!);
         if (Time.now < _nextThought)
             return;
         _nextThought = Time.now + ThinkPause;
@@ -50,6 +53,36 @@ internal sealed class AutomaticFighter
             return;
         var seen = eye.WorldToScreen(target.obj.transform.position + Vector3.UnitY);
         Input.MovePointer(new Vector2(seen.X, seen.Y));
+    }
+
+    /// <summary>Presses one key at a time, and lets go of it in the next frame.</summary>
+    private void UseGear(HealthHandler health)
+    {
+        foreach (var key in GearKeys)
+            Input.Set(key, false);
+        foreach (var slot in LevelController.Instance!.GetPlayerSkillSlots())
+        {
+            if (!slot.sceneObject.activeSelf || slot.isInCooldown() || !IsWorth(slot.id, health))
+                continue;
+            Input.Set(GearKeys[slot.skillIndex], true);
+            return;
+        }
+    }
+
+    private bool IsWorth(EquipmentIds gear, HealthHandler health) => gear switch
+    {
+        EquipmentIds.HEALTH_PACK => health.getHealthPercentage() < 0.6f,
+        EquipmentIds.STIMPACK => health.getHealthPercentage() < 0.4f && _enemies.Count > 2,
+        EquipmentIds.GRENADE => CountWithin(health.transform.position, 8) > 2,
+        _ => CountWithin(health.transform.position, 10) > 4,
+    };
+
+    private int CountWithin(Vector3 place, float distance)
+    {
+        int count = 0;
+        foreach (var enemy in _enemies)
+            count += Vector3.DistanceSquared(enemy.obj.transform.position, place) < distance * distance ? 1 : 0;
+        return count;
     }
 
     private int ChooseWay(Vector3 place)
