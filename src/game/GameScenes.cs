@@ -24,6 +24,7 @@ public static class GameScenes
         Scenes.Add("Campaign", CampaignScene.Build);
         Scenes.Add("Cast", CastScene.Build);
         Scenes.Add("Chests", ChestScene.Build);
+        Scenes.Add("Home", HomeScene.Build);
         Scenes.Add("Horde", HordeScene.Build);
         Scenes.Add("Range", RangeScene.Build);
         SkiesScene.Register();

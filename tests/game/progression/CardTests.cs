@@ -95,4 +95,37 @@ public sealed class CardTests : GameTest
         game.setPlayerLevelDebug(60);
         Assert.Equal(25, game.getCoinsValueFrequencies().PlayerLevel);
     }
+
+    [Theory]
+    // coins, cards: level, coins and experience after, coins that were missing
+    [InlineData(200, 3, 1, 140, 100, 0)]
+    [InlineData(40, 3, 0, 40, 0, 20)]
+    [InlineData(200, 1, 0, 200, 0, 0)]
+    public void AnUpgradeCostsCardsAndCoinsAndTeaches(int coins, int cards, int level, int coinsAfter, int experience, int missing)
+    {
+        int heard = 0;
+        game.NotEnoughCoins += lack => heard = lack;
+        game.addCoins(coins, "");
+        game.addTokens(VantorSkills.Grenade.Id, cards);
+
+        Assert.Equal(experience, VantorSkills.Grenade.Upgrade());
+        Assert.Equal((level, coinsAfter, experience, missing), (game.getSkillLevel(VantorSkills.Grenade.Id), game.getCoins(), game.getPlayerXp(), heard));
+        Assert.Equal(cards - 2 * level, game.getTokenCount(VantorSkills.Grenade.Id));
+    }
+
+    [Fact]
+    public void ALockedCardIsBoughtForGemsOrNotAtAll()
+    {
+        var card = VantorSkills.CharacterSanta;
+        int missing = 0;
+        game.NotEnoughGems += lack => missing = lack;
+        game.addGems(350, "");
+        Assert.False(card.Buy());
+        Assert.Equal((50, true), (missing, card.IsLocked()));
+
+        game.addGems(50, "");
+        Assert.True(card.Buy());
+        Assert.False(card.Buy());
+        Assert.Equal((0, false), (game.getGems(), card.IsLocked()));
+    }
 }

@@ -8,11 +8,16 @@ public static class StartScenes
 {
     public static void BuildFirst()
     {
+        AddWhatLasts();
+        Scenes.Load(SceneNames.Loading);
+    }
+
+    internal static void AddWhatLasts()
+    {
         LastingObjects.Create();
         _ = new SceneObject("Back key", static keys => keys.Add<AndroidBackButtonManager>());
         _ = new SceneObject("LevelInfo", static info => info.Add<LevelInfo>());
         AddTransition();
-        Scenes.Load(SceneNames.Loading);
     }
 
     /// <summary>A scene that needs a player asks this first. Where there is none yet, the game starts from its beginning instead.</summary>

@@ -115,6 +115,10 @@ public sealed partial class Skill
 
     public bool IsBoughtBeforeUnlock() => GameData.Instance.GetBoughtBeforeUnlockSkillsIds().Contains(Id);
 
+    /// <summary>The calendar or a gift may be faster than the rank that would unlock it.</summary>
+    public bool isOwnedBeforeItsRank =>
+        GameData.Instance.GetBoughtSkillsIds().Contains(Id) && GameData.Instance.getPlayerProgressionClaimedLevelNumber() < GetRequiredRankNumber();
+
     /// <summary>Whether the running special event offers it as a reward.</summary>
     public bool IsOnInProgressLiveEventNow()
     {

@@ -19,13 +19,16 @@ public sealed class SkillCardHandler : Component
         Refresh();
     }
 
+    /// <summary>What the card is in use for, from the next refresh on.</summary>
+    public string use = "";
+
     /// <summary>A count of cards that were won, from the next refresh on; 0 shows none.</summary>
     public void SetMultipleAmount(int amount) => multipleAmount = amount;
 
     public void Refresh()
     {
         if (Skill != null)
-            face.content = Describe(Skill) with { amount = multipleAmount > 0 ? $"×{Utils.FormatCount(multipleAmount)}" : "" };
+            face.content = Describe(Skill) with { amount = multipleAmount > 0 ? $"×{Utils.FormatCount(multipleAmount)}" : "", use = use };
     }
 
     /// <summary>What a card shows of itself.</summary>

@@ -36,6 +36,9 @@ public sealed class MenuStateManager : GameScreen
     private void AddPanels()
     {
         Add<CampaignPanel>();
+        Add<CharactersPanelHandler>();
+        Add<EquipmentPanelHandler>();
+        Add<RanksProgressionPanelHandler>();
     }
 
     /// <summary>Shows a panel, and lights its button.</summary>

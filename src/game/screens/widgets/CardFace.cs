@@ -14,6 +14,9 @@ public sealed record CardContent(string title, int rarity, string rarityName)
     /// <summary>How many were won; nothing for a card that one has.</summary>
     public string amount { get; init; } = "";
 
+    /// <summary>What it is in use for; nothing for a card that isn't.</summary>
+    public string use { get; init; } = "";
+
     /// <summary>What it takes to get it; nothing for a card that one has.</summary>
     public string condition { get; init; } = "";
 }
@@ -83,6 +86,12 @@ public sealed class CardFace : Graphic
             var plate = new Rect(window.left + 8 * unit, window.top - 42 * unit, TextLayout.Measure(content.level, 19 * unit, FontWeight.Bold) + 18 * unit, 30 * unit);
             painter.Box(plate, Look.Night.WithAlpha(0.72f), 6 * unit);
             painter.Text(content.level, plate.center.X, plate.center.Y, 19 * unit, FontWeight.Bold, Look.Bone, TextAlign.Center);
+        }
+        if (content.use.Length > 0)
+        {
+            var plate = new Rect(window.left + 8 * unit, window.bottom + 10 * unit, TextLayout.Measure(content.use, 21 * unit, FontWeight.Bold) + 20 * unit, 34 * unit);
+            painter.Box(plate, Look.Bone, 6 * unit);
+            painter.Text(content.use, plate.center.X, plate.center.Y, 21 * unit, FontWeight.Bold, Look.Ink, TextAlign.Center);
         }
         if (content.isReady)
         {

@@ -130,6 +130,18 @@ public static class Icons
 
     public static readonly Sign Bolt = new(p => p.Shape(13.5f, 3.5f, 5.5f, 13.5f, 11, 13.5f, 10, 20.5f, 18.5f, 10, 12.8f, 10));
 
+    public static readonly Sign Aim = new(p =>
+    {
+        p.Ring(12, 12, 6.5f);
+        p.Edge(12, 2.5f, 12, 7);
+        p.Edge(12, 17, 12, 21.5f);
+        p.Edge(2.5f, 12, 7, 12);
+        p.Edge(17, 12, 21.5f, 12);
+        p.Dot(12, 12, 1.6f);
+    });
+
+    public static readonly Sign Shield = new(p => p.Shape(12, 3.5f, 19, 6, 19, 12, 16.5f, 17, 12, 20.5f, 7.5f, 17, 5, 12, 5, 6));
+
     public static readonly Sign Run = new(p =>
     {
         p.Circle(14.5f, 4.8f, 1.3f);

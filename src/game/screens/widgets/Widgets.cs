@@ -72,6 +72,11 @@ public static class Widgets
         return button;
     }
 
+    /// <summary>Adds a small button that steps to the page or thing before, or to the one behind.</summary>
+    public static Button AddStepper(this SceneObject parent, Key key, PadButton padButton, int by, Place place, Action step) =>
+        parent.AddButton("", ButtonKind.Ordinary, place with { size = new Vector2(92, 44) }, step,
+            face => (face.icon, face.endsWithIcon, face.size) = (by < 0 ? Icons.Left : Icons.Right, by > 0, 21)).WithKey(key, padButton);
+
     public static Toggle AddToggle(this SceneObject parent, bool isOn, Place place, Action<bool>? onChanged = null)
     {
         var toggle = parent.AddRect<Toggle>("Toggle", place with { size = ToggleFace.Size }, added => added.Set(isOn, tells: false));

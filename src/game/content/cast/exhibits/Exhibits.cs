@@ -3,17 +3,24 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Content;
 
-/// <summary>What the menus show of what a player owns, and from where it is best seen.</summary>
+/// <summary>What the menus show of what a player owns.</summary>
 public static class Exhibits
 {
-    private static readonly Vector3 OnTheTable = new(0, 0.55f, 0);
+    /// <summary>What stands under a model that can be turned, 1 m across the middle.</summary>
+    public static readonly Lazy<Mesh> Stand = new(static () =>
+    {
+        var stand = new MeshBuilder();
+        stand.Cylinder(0, 0, -0.2f, 0.86f, -0.09f, 0.9f, 8, Color.Hex("363C55"), hasBottom: true);
+        stand.Cylinder(0, 0, -0.09f, 0.98f, 0, 1, 8, Color.Hex("5D6586"), Color.Hex("6A7296"), true);
+        return stand.Build();
+    });
 
     /// <summary>Who or what a card stands for.</summary>
     public static void Add(SceneObject model, Skill card)
     {
         if (CharacterOf(card) is { } who)
         {
-            Cast.Soldier(model, who.id, Palette.Leader);
+            Cast.Soldier(model, who.id, Palette.Leader).SetFloat("WeaponType", (int)who.WeaponIds);
             Cast.Arm(model, who.WeaponIds);
         }
         else if (card == VantorSkills.Turret)
@@ -29,15 +36,6 @@ public static class Exhibits
             model.Add<MeshRenderer>(renderer => renderer.mesh = ModelOf(card).Value);
         }
     }
-
-    /// <summary>How a card's model fills a picture.</summary>
-    public static Screens.Shot ShotOf(Skill card) =>
-        card.Category == VantorSkills.CharacterSkill ? new(208, 10, 1.75f, new Vector3(0, 1.28f, 0))
-        : card == VantorSkills.Turret ? new(212, 14, 2.3f, new Vector3(0, 0.75f, 0.1f))
-        : card == VantorSkills.Decoy ? new(208, 10, 2.2f, new Vector3(0, 0.95f, 0))
-        : card == VantorSkills.OrbitalStrike ? new(212, 18, 2.2f, new Vector3(0, 0.85f, 0))
-        : card == VantorSkills.Minefield ? new(212, 34, 1.9f, new Vector3(0, 0.1f, 0))
-        : new(212, 22, 1.6f, OnTheTable);
 
     /// <summary>The character that a card is of; nothing for gear.</summary>
     public static CharacterSpecs? CharacterOf(Skill card) =>

@@ -6,7 +6,7 @@ public static class GearModels
     private static readonly Color Red = Color.Hex("E8604A");
 
     public static readonly Lazy<Mesh>
-        Grenade = Model(static m => BuildGrenade(m, Color.Hex("5E6F38"), Color.Hex("8DA352"), Palette.Lamp)),
+        Grenade = Model(static m => BuildGrenade(m, Color.Hex("465626"), Color.Hex("67813B"), Color.Hex("E0A032"))),
         FreezingGrenade = Model(static m =>
         {
             BuildGrenade(m, Color.Hex("3E7F9C"), Color.Hex("7CC6DC"), Palette.Cream);

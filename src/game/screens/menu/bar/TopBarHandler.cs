@@ -6,9 +6,31 @@ public sealed class TopBarHandler : Component
     private Text playerNameText = null!, levelText = null!, xpText = null!;
     private Bar levelProgressFill = null!;
     private Image selectedCharacterIcon = null!;
-    private int level = -1, xpRest = -1;
+    private Text _gainText = null!;
+    private int level = -1, xpRest = -1, _upgradedXpValue, _flying;
 
     public static TopBarHandler? inst { get; private set; }
+
+    /// <summary>Where experience arrives.</summary>
+    public RectTransform experiencePlace => levelProgressFill.rectTransform;
+
+    /// <summary>Shows beforehand what an upgrade would teach; 0 shows nothing.</summary>
+    public void setUpgradedXpValue(int xp)
+    {
+        _upgradedXpValue = xp;
+        ShowExperience();
+    }
+
+    /// <summary>Experience is on its way here. The bar waits for it.</summary>
+    public void AddDelayedXpAmount(int amount) => _flying += amount;
+
+    /// <summary>Some of it has arrived.</summary>
+    public void AddFlyingXp(int amount)
+    {
+        _flying -= amount;
+        (level, xpRest) = (GameData.Instance.getPlayerLevelAfterAdd(amount, level, xpRest), GameData.Instance.getPlayerRestXPAfterAdd(amount, level, xpRest));
+        ShowExperience();
+    }
 
     protected override void Awake()
     {
@@ -17,7 +39,9 @@ public sealed class TopBarHandler : Component
         playerNameText = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(88, 18));
         levelText = sceneObject.AddText("", new Lettering(22, FontWeight.SemiBold), Place.TopLeft(88, 54), Look.Soft);
         levelProgressFill = sceneObject.AddBar(0, Look.Sky, Place.TopLeft(192, 46, 220, 16), Look.Face);
+        levelProgressFill.pale = Look.SkyGain;
         xpText = sceneObject.AddText("", new Lettering(22, FontWeight.Medium), Place.TopLeft(428, 54), Look.Soft);
+        _gainText = sceneObject.AddText("", new Lettering(22, FontWeight.Bold), Place.TopLeft(444, 54), Look.Sky);
     }
 
     protected override void OnEnable()
@@ -35,12 +59,24 @@ public sealed class TopBarHandler : Component
     protected override void Update()
     {
         var game = GameData.Instance;
-        if (level == game.getPlayerLevel() && xpRest == game.getPlayerXp())
+        if (_flying > 0 || level == game.getPlayerLevel() && xpRest == game.getPlayerXp())
             return;
         (level, xpRest) = (game.getPlayerLevel(), game.getPlayerXp());
+        ShowExperience();
+    }
+
+    private void ShowExperience()
+    {
+        if (level < 0)
+            return;
+        var game = GameData.Instance;
+        int target = game.GetExperienceToLevel(level + 1);
         levelText.text = $"{Localizer.text("RANK")} {level}";
-        xpText.text = $"{Utils.FormatCount(xpRest)} / {Utils.FormatCount(game.GetCurrentRankTargetProgress())}";
-        levelProgressFill.value = game.GetCurrentRankProgress();
+        xpText.text = $"{Utils.FormatCount(xpRest)} / {Utils.FormatCount(target)}";
+        levelProgressFill.value = (float)xpRest / target;
+        levelProgressFill.ahead = _upgradedXpValue > 0 ? Math.Min(1, (float)(xpRest + _upgradedXpValue) / target) : 0;
+        _gainText.text = _upgradedXpValue > 0 ? $"+{Utils.FormatCount(_upgradedXpValue)}" : "";
+        ((RectTransform)_gainText.transform).anchoredPosition = new Vector2(444 + TextLayout.Measure(xpText.text, xpText.size, xpText.weight), -54);
     }
 
     protected override void OnDisable()

@@ -1,0 +1,46 @@
+namespace Grimsquad.Progression;
+
+/// <summary>
+/// The ranks in a row, without an end: behind the defined ones, the endless ones come again and again, and some have a reward of their own.
+/// </summary>
+public static class RankLadder
+{
+    /// <summary>A stretch of the ladder, from a rank to the first one of the next stretch.</summary>
+    public readonly record struct RankMatchedSector(int index, int min, int max);
+
+    public static bool hasUnclaimed => GameData.Instance is var game && game.isTutorialCompleted() && game.getPlayerProgressionClaimedLevelNumber() < game.getPlayerLevel();
+
+    /// <summary>The stretch that a rank lies in. Each is as long as that of the defined ranks, and begins with the rank that the one before ended with.</summary>
+    public static RankMatchedSector MatchSector(int rank)
+    {
+        int length = GameData.Instance.getVantorLevels().Levels.Count - 1, index = (rank - 1) / length;
+        return new RankMatchedSector(index, index * length + 1, (index + 1) * length + 1);
+    }
+
+    /// <summary>What a rank gives, however far out it lies. The endless rewards begin anew in each stretch.</summary>
+    public static PlayerReward? RewardOf(int rank)
+    {
+        var game = GameData.Instance;
+        var defined = game.getVantorLevels().Levels;
+        if (rank <= defined.Count)
+            return defined[rank - 1].Reward;
+        if (game.getVantorLevelsInfiniteOverride().Levels.Find(other => other.OverridesInfiniteLevel && other.LevelToOverride == rank) is { } special)
+            return special.Reward;
+        var endless = game.getVantorLevelsInfinite().Levels;
+        return endless[Math.Max(0, rank - MatchSector(rank).min - 1) % endless.Count].Reward;
+    }
+
+    /// <summary>Grants what the next unclaimed rank gives, and saves it with the claim. A chest still has to be opened, before the frame ends.</summary>
+    public static PlayerReward? ClaimNext()
+    {
+        var game = GameData.Instance;
+        int rank = game.getPlayerProgressionClaimedLevelNumber() + 1;
+        var reward = RewardOf(rank)?.given;
+        reward?.Grant("PlayerLevelUp");
+        game.increasePlayerProgressionClaimedLevelNumber();
+        game.savePlayerData(isSync: true);
+        SWRVE.SendEvent("player.levelUp", new SWRVE.EventBuilder().AddParam("reward", reward?.reportName ?? "").AddParam("level", rank)
+            .AddParam("playerLevel", game.getPlayerLevel()).AddParam("topMission", game.getHighestCompletedLevel() + 1));
+        return reward;
+    }
+}

@@ -1,0 +1,42 @@
+using Grimsquad.Content;
+using Grimsquad.Presentation;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>The squad: who is there, who is still to come, and who leads.</summary>
+public sealed class CharactersPanelHandler : SkillsPanelHandler
+{
+    public override string nameId => "SQUAD_TITLE";
+    public override Sign sign => Icons.Squad;
+    protected override string titleId => "SQUAD_TITLE";
+    protected override string countId => "SQUAD_COUNT";
+    protected override float cardWidth => 204;
+    protected override float cardStep => 232;
+    protected override Skill defaultSkill => GameData.Instance.getSelectedCharacterSkill();
+
+    /// <summary>By the rank that they join at, and behind them who is only bought.</summary>
+    protected override IEnumerable<Skill> getOrderedSkills() =>
+        VantorSkills.SkillsDictionary.Values.Where(Holds).OrderBy(static card => !card.UnlockedByProfileLevel).ThenBy(static card => card.GetRequiredRankNumber());
+
+    protected override bool Holds(Skill card) => card.Category == VantorSkills.CharacterSkill;
+
+    protected override string UseOf(Skill card) => card == GameData.Instance.getSelectedCharacterSkill() ? Localizer.text("SQUAD_LEADS") : "";
+
+    protected override void RefreshUse(Button button, ButtonFace face)
+    {
+        bool leads = selectedSkill == GameData.Instance.getSelectedCharacterSkill();
+        button.isInteractable = !leads;
+        face.label.text = Localizer.text(leads ? "SQUAD_LEADS" : "SQUAD_LEAD");
+    }
+
+    protected override void Use()
+    {
+        var who = Exhibits.CharacterOf(selectedSkill)!;
+        GameData.Instance.setSelectedCharacterId(who.id);
+        GameData.Instance.savePlayerData(isSync: true);
+        AudioManager.Instance?.playSound(SoundIds.SOUND_ITEM_COLLECT);
+        preview.Salute();
+        refresh();
+    }
+}

@@ -1,0 +1,67 @@
+using Grimsquad.Combat;
+using Grimsquad.Content;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>The gear, and the three pockets that it is carried in.</summary>
+public sealed class EquipmentPanelHandler : SkillsPanelHandler
+{
+    private readonly List<EquipSlotButton> _pockets = [];
+
+    public override string nameId => "CATEGORY_GEAR";
+    public override Sign sign => Icons.Pack;
+    protected override string titleId => "CATEGORY_GEAR";
+    protected override string countId => "GEAR_COUNT";
+    protected override float cardWidth => 186;
+    protected override float cardStep => 213;
+
+    protected override IEnumerable<Skill> getOrderedSkills() => VantorSkills.SkillsDictionary.Values.Where(Holds).OrderBy(static card => card.GetRequiredRankNumber());
+
+    protected override bool Holds(Skill card) => card.Category == VantorSkills.ActiveSkill;
+
+    protected override string UseOf(Skill card) => GameData.Instance.isSkillActive(IdOf(card)) is >= 0 and var pocket ? NumberToStringPool.Get[pocket + 1] : "";
+
+    protected override void RefreshUse(Button button, ButtonFace face)
+    {
+        bool isCarried = GameData.Instance.isSkillActive(IdOf(selectedSkill)) >= 0;
+        button.isInteractable = !isCarried;
+        face.label.text = Localizer.text(isCarried ? "GEAR_CARRIED" : "GEAR_CARRY");
+        for (int i = 0; i < _pockets.Count; i++)
+            _pockets[i].Show(GameData.Instance.getActiveSkills()[i]);
+    }
+
+    protected override void Use() => PopupSelectEquipSlot.Show(selectedSkill, refresh);
+
+    protected override void Lay(SceneObject panel)
+    {
+        base.Lay(panel);
+        details.useButton.WithKey(Key.C, PadButton.North);
+        details.useButton.Get<ButtonFace>()!.icon = Icons.Pack;
+        for (int i = 0; i < 3; i++)
+            _pockets.Add(panel.AddRect<EquipSlotButton>("Pocket", Place.TopLeft(Left, 288 + i * 144, 128, 128), pocket => pocket.number = i + 1));
+    }
+
+    internal static EquipmentIds IdOf(Skill card) => EquipmentConfig.getIdByStringId(card.Id);
+}
+
+/// <summary>A pocket and what is in it.</summary>
+public sealed class EquipSlotButton : Graphic
+{
+    public int number;
+
+    private Sprite? _picture;
+
+    public void Show(EquipmentIds gear) => _picture = EquipmentConfig.getSpecs(gear) is { Skill: { } card } ? Pictures.Of(card) : null;
+
+    protected override void Draw(Painter painter)
+    {
+        var rect = rectTransform.rect;
+        painter.Box(rect, Look.Tile, 12);
+        if (_picture != null)
+            painter.Sprite(rect.center.X, rect.center.Y, 108, _picture, Color.White);
+        var plate = new Rect(rect.left + 8, rect.top - 40, 32, 32);
+        painter.Box(plate, Look.Plate, 6);
+        painter.Text(NumberToStringPool.Get[number], plate.center.X, plate.center.Y, 21, FontWeight.Bold, Look.Bone, TextAlign.Center);
+    }
+}

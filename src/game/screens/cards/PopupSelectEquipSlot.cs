@@ -1,0 +1,49 @@
+using Grimsquad.Combat;
+using Grimsquad.Presentation;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>Asks for the pocket that a piece of gear is to be carried in. What was in it stays behind.</summary>
+public sealed class PopupSelectEquipSlot : GameScreen
+{
+    private const float Width = 864, Height = 560;
+
+    private Skill _gear = null!;
+    private Action? SkillEquipped;
+
+    public static void Show(Skill gear, Action onEquipped) => Open<PopupSelectEquipSlot>(order: 40, popup => (popup._gear, popup.SkillEquipped) = (gear, onEquipped));
+
+    public override void Close() => SceneObject.Destroy(sceneObject);
+
+    protected override void Lay(SceneObject canvas) => canvas.AddPopup(string.Format(Localizer.text("GEAR_CARRY_TITLE"), _gear.GetName()), Width, Height, panel =>
+    {
+        panel.AddIcon(Pictures.Of(_gear), Place.TopLeft(24, 88, 112, 112));
+        panel.AddText(Localizer.text("GEAR_WHICH_POCKET"), Lettering.Label, Place.TopLeft(152, 124));
+        panel.AddText(Localizer.text("EQUIP_GEAR_DESCRIPTION"), Lettering.Body, Place.TopLeft(152, 164), Look.Soft);
+        for (int i = 0; i < 3; i++)
+            AddPocket(panel, i);
+    }, Close);
+
+    private void AddPocket(SceneObject panel, int slot)
+    {
+        var inside = EquipmentConfig.getSpecs(GameData.Instance.getActiveSkills()[slot])?.Skill;
+        var button = panel.AddButton("", ButtonKind.Ordinary, Place.TopLeft(32 + slot * 272, 216, 256, 312), () => equipSkill(slot));
+        var key = (Key)((int)Key.Digit1 + slot);
+        button.sceneObject.Add<Shortcut>(shortcut => shortcut.key = key);
+        button.sceneObject.AddKeyCap(key, Place.TopLeft(16, 16), color: Look.Bone);
+        if (inside != null)
+            button.sceneObject.AddIcon(Pictures.Of(inside), Place.Top(0, 40, 192, 192));
+        button.sceneObject.AddText(inside?.GetName() ?? Localizer.text("GEAR_EMPTY"), new Lettering(26, FontWeight.Bold), Place.Bottom(0, 46));
+    }
+
+    private void equipSkill(int slot)
+    {
+        var game = GameData.Instance;
+        game.setActiveSkill(slot, EquipmentPanelHandler.IdOf(_gear));
+        game.savePlayerData(isSync: true);
+        AudioManager.Instance?.playSound(SoundIds.SOUND_ITEM_COLLECT);
+        Close();
+        SkillEquipped?.Invoke();
+    }
+}

@@ -1,0 +1,113 @@
+using Grimsquad.Presentation;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>What there is to know about a card, and the two things that can be done with it: the panel's own, and the next step towards more.</summary>
+public sealed class SkillDetailsHandler : Component
+{
+    public const float Width = 740, Height = 600;
+    private const float Edge = 24, StatsTop = 176, ButtonsTop = 472, ButtonHeight = 96;
+
+    /// <summary>Called when the card was upgraded, with what was learnt.</summary>
+    public Action<int>? onUpgraded;
+    public Action? onBought, onGoToRanks;
+
+    private readonly List<SkillUpgradeStatsHandler> SkillUpgradeStats = [];
+    private PanelFace _face = null!;
+    private Text _name = null!, _rarity = null!, _about = null!, _remark = null!;
+    private Skill selectedSkill = null!;
+
+    /// <summary>What the panel does with a card that one has.</summary>
+    public Button useButton { get; private set; } = null!;
+
+    public Button UpgradeButton { get; private set; } = null!;
+
+    public void SetSkill(Skill skill)
+    {
+        selectedSkill = skill;
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        var (card, game) = (selectedSkill, GameData.Instance);
+        bool isLocked = card.IsLocked(), canRise = !isLocked && card.CanSkillBeUpgraded();
+        (_face.roof, _face.roofSill) = (Look.Rarities[(int)card.UpgradePrices], Color.Mix(Look.Rarities[(int)card.UpgradePrices], Look.Night, 0.35f));
+        _name.text = card.GetName();
+        _rarity.text = isLocked ? card.GetRarity() : string.Format(Localizer.text("CARD_RARITY_AND_LEVEL"), card.GetRarity(), game.getSkillLevel(card.Id) + 1);
+        _about.text = card.GetDescription();
+
+        var stats = card.GetSkillUpgrades();
+        float step = stats.Count > 5 ? 46 : stats.Count > 4 ? 54 : 64;
+        for (int i = 0; i < SkillUpgradeStats.Count; i++)
+        {
+            var row = SkillUpgradeStats[i];
+            row.sceneObject.SetActive(i < stats.Count);
+            if (i >= stats.Count)
+                continue;
+            ((RectTransform)row.transform).Set(Place.AlongTop(StatsTop + i * step + (step - SkillUpgradeStatsHandler.Height) / 2, SkillUpgradeStatsHandler.Height, Edge, Edge));
+            row.SetSkillUpgrade(card, stats[i].UpgradeType, canRise);
+        }
+
+        useButton.sceneObject.SetActive(!isLocked);
+        var face = UpgradeButton.Get<ButtonFace>()!;
+        bool isReached = isLocked && card.UnlockedByProfileLevel && game.getPlayerLevel() >= card.GetRequiredRankNumber();
+        UpgradeButton.sceneObject.SetActive(canRise || isReached || isLocked && card.canBeBought);
+        if (canRise)
+            Show(face, "BUTTON_UPGRADE", Icons.Coin, Utils.FormatCount(card.upgradePrice));
+        else if (isReached)
+            Show(face, "CARD_CLAIM", null, "");
+        else if (isLocked)
+            Show(face, "BUY_BUTTON", card.BuyCurrency == "HC" ? Icons.Gem : Icons.Coin, Utils.FormatCount(card.BuyCost));
+        _remark.text = isReached || canRise ? "" : isLocked ? HowToGet(card)
+            : card.IsMaxLevel() ? Localizer.text("CARD_COMPLETE")
+            : string.Format(Localizer.text("CARD_FIND_MORE"), Utils.FormatCount(card.GetMissingTokensForCurrentLevel()));
+        var remark = (RectTransform)_remark.transform;
+        remark.Set(isLocked ? Place.TopLeft(Edge, ButtonsTop, 272, ButtonHeight) : Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight));
+        TopBarHandler.inst?.setUpgradedXpValue(canRise ? card.upgradeExperience : 0);
+    }
+
+    protected override void Awake()
+    {
+        _face = sceneObject.Add<PanelFace>(static face => face.hasShadow = false);
+        _name = sceneObject.AddText("", Lettering.Title, Place.TopLeft(18, 36), Look.DarkInk);
+        _rarity = sceneObject.AddText("", new Lettering(24, FontWeight.Bold), Place.TopRight(18, 36), Look.DarkInk);
+        _about = sceneObject.AddParagraph("", Lettering.Body, Place.AlongTop(96, 72, Edge, Edge), Look.Bone);
+        for (int i = 0; i < 6; i++)
+            SkillUpgradeStats.Add(sceneObject.AddRect<SkillUpgradeStatsHandler>("Stat", Place.AlongTop(StatsTop, SkillUpgradeStatsHandler.Height, Edge, Edge)));
+        _remark = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(Edge, ButtonsTop, 272, ButtonHeight), Look.Soft);
+        (_remark.wraps, _remark.align, _remark.level) = (true, TextAlign.Center, TextLevel.Middle);
+        useButton = sceneObject.AddButton("", ButtonKind.Ordinary, Place.TopLeft(Edge, ButtonsTop, 272, ButtonHeight), null, static face => face.size = 26);
+        UpgradeButton = sceneObject.AddButton("", ButtonKind.Main, Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight), Act, static face => face.size = 30).WithKey(Key.U, PadButton.West);
+    }
+
+    protected override void OnDisable() => TopBarHandler.inst?.setUpgradedXpValue(0);
+
+    private static void Show(ButtonFace face, string textId, Sign? currency, string price) =>
+        (face.label.text, face.currency, face.price) = (Localizer.text(textId), currency, price);
+
+    private static string HowToGet(Skill card) => card.UnlockedByProfileLevel
+        ? string.Format(Localizer.text("UNLOCK_AT_LEVEL"), card.GetRequiredRankNumber())
+        : Localizer.text("LIVE_EVENTS_UNLOCK_IN_LIVE_EVENTS");
+
+    private void Act()
+    {
+        if (!selectedSkill.IsLocked())
+        {
+            int experience = selectedSkill.Upgrade();
+            if (experience == 0)
+                return;
+            AudioManager.Instance?.playSound(SoundIds.SOUND_UI_SKILL_OR_WEAPON_UPG);
+            onUpgraded?.Invoke(experience);
+        }
+        else if (selectedSkill.UnlockedByProfileLevel && GameData.Instance.getPlayerLevel() >= selectedSkill.GetRequiredRankNumber())
+        {
+            onGoToRanks?.Invoke();
+        }
+        else if (selectedSkill.Buy())
+        {
+            onBought?.Invoke();
+        }
+    }
+}

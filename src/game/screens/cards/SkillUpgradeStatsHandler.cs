@@ -1,0 +1,64 @@
+using System.Globalization;
+using Grimsquad.Content;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>One stat of a card: its value, how much of what can be reached that is, and what the next level adds.</summary>
+public sealed class SkillUpgradeStatsHandler : Component
+{
+    public const float Height = 34;
+    private const float NameWidth = 216;
+
+    private Image _icon = null!;
+    private Text _description = null!, _value = null!, _bonus = null!;
+    private Bar _bar = null!;
+
+    public void SetSkillUpgrade(Skill skill, SkillUpgradeType upgradeType, bool displayUpgradeBonuses)
+    {
+        int level = GameData.Instance.getSkillLevel(skill.Id);
+        float now = skill.GetSkillValue(upgradeType, level), next = skill.GetSkillValue(upgradeType, level + 1);
+        float first = skill.GetSkillValue(upgradeType, 0), last = skill.GetSkillValue(upgradeType, skill.Levels - 1);
+        _icon.sprite = SignOf(upgradeType).line;
+        _description.text = upgradeType.GetShortDescription();
+        bool isLong = TextLayout.Measure(_description.text, Lettering.Body.size, Lettering.Body.weight) > NameWidth;
+        (_description.wraps, _description.size) = (isLong, isLong ? 18 : Lettering.Body.size);
+        _value.text = Write(upgradeType, now, withSign: false);
+        _bonus.text = displayUpgradeBonuses && next != now ? Write(upgradeType, next - now, withSign: true) : "";
+        // Where less is better, the bar still grows.
+        _bar.value = last >= first ? now / last : last / now;
+        _bar.ahead = displayUpgradeBonuses ? last >= first ? next / last : last / next : 0;
+    }
+
+    /// <summary>A stat as the player reads it; a difference says which way it goes.</summary>
+    public static string Write(SkillUpgradeType upgradeType, float value, bool withSign)
+    {
+        value *= upgradeType.DisplayedValueMultiplier;
+        string number = MathF.Abs(value) >= 1000 ? Utils.FormatCount((int)MathF.Round(MathF.Abs(value))) : MathF.Abs(value).ToString("###0.##", CultureInfo.InvariantCulture);
+        string format = upgradeType.GetValueDisplayFormat();
+        string sign = value < 0 ? "−" : withSign && !format.StartsWith('+') ? "+" : "";
+        return sign + (format == "" ? number : string.Format(value < 0 ? format.TrimStart('+') : format, number));
+    }
+
+    protected override void Awake()
+    {
+        _icon = sceneObject.AddIcon(Icons.Heart.line, Place.Left(0, 0, 34, 34), Look.Soft);
+        _description = sceneObject.AddText("", Lettering.Body, Place.Left(48, 0, NameWidth, 52), Look.Soft);
+        _description.level = TextLevel.Middle;
+        _bar = sceneObject.AddBar(0, Look.Bone, Place.Left(272, 0, 184, 14));
+        _value = sceneObject.AddText("", new Lettering(26, FontWeight.Bold), Place.Right(108, 0));
+        _bonus = sceneObject.AddText("", new Lettering(24, FontWeight.Bold), Place.Right(0, 0), Look.Mint);
+    }
+
+    private static Sign SignOf(SkillUpgradeType type) =>
+        type == VantorSkills.IncreasedHealthUpgrade || type == VantorSkills.HealthRegenerationUpgrade || type == VantorSkills.LifeLeechUpgrade || type == VantorSkills.HealIncreaseUpgrade ? Icons.Heart
+        : type == VantorSkills.WeaponRange || type == VantorSkills.RadiusIncreaseUpgrade ? Icons.Aim
+        : type == VantorSkills.MovementSpeedUpgrade || type == VantorSkills.SpeedIncreaseUpgrade || type == VantorSkills.BulletSpeedUpgrade ? Icons.Run
+        : type == VantorSkills.CooldownUpgrade || type == VantorSkills.CooldownReductionForKillingUpgrade ? Icons.Replay
+        : type == VantorSkills.DurationIncreaseUpgrade || type == VantorSkills.FreezeDurationUpgrade || type == VantorSkills.FasterHealingUpgrade
+            || type == VantorSkills.MachineGunUpgrade || type == VantorSkills.EnergyWeaponUpgrade ? Icons.Clock
+        : type == VantorSkills.WeaponInitialAmmo ? Icons.Ammo
+        : type == VantorSkills.CountIncreaseUpgrade ? Icons.Mine
+        : type == VantorSkills.ArmourIncreaseUpgrade ? Icons.Shield
+        : Icons.Bolt;
+}

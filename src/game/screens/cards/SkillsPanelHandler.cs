@@ -1,0 +1,161 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>A row of cards, the model of the chosen one, and what is to be known and done about it.</summary>
+public abstract class SkillsPanelHandler : MenuPanel
+{
+    private const float RowHeight = 380, Overhang = 24;
+
+    /// <summary>The card to choose when the panel is next shown.</summary>
+    public string SkillIdToShow = "";
+
+    private readonly List<SkillCardHandler> skillButtonHandlers = [];
+    private ScrollView _row = null!;
+    private readonly List<RectTransform> _steppers = [];
+    private Text _count = null!;
+
+    protected abstract IEnumerable<Skill> getOrderedSkills();
+    protected abstract string titleId { get; }
+    protected abstract string countId { get; }
+    protected abstract float cardWidth { get; }
+    protected abstract float cardStep { get; }
+
+    /// <summary>The card that is chosen when none is asked for.</summary>
+    protected virtual Skill defaultSkill => skillButtonHandlers[0].Skill!;
+
+    protected Skill selectedSkill { get; private set; } = null!;
+    protected Skills3DPreview preview { get; private set; } = null!;
+    protected SkillDetailsHandler details { get; private set; } = null!;
+
+    public override int CountNews()
+    {
+        int count = 0;
+        foreach (var card in VantorSkills.SkillsDictionary.Values)
+        {
+            if (Holds(card) && !card.IsLocked() && card.CanSkillBeUpgraded())
+                count++;
+        }
+        return count;
+    }
+
+    /// <summary>The button that shows a card.</summary>
+    public SceneObject? GetSkillButton(Skill skill) => skillButtonHandlers.Find(button => button.Skill == skill)?.sceneObject;
+
+    public void selectSkillById(string id)
+    {
+        if (skillButtonHandlers.Find(button => button.Skill!.Id == id) is { } found)
+            Select(found.Skill!);
+    }
+
+    protected abstract bool Holds(Skill card);
+
+    /// <summary>What a card of the row is in use for; nothing if it isn't.</summary>
+    protected abstract string UseOf(Skill card);
+
+    /// <summary>Lets the first of the two buttons say and do what fits the chosen card.</summary>
+    protected abstract void RefreshUse(Button button, ButtonFace face);
+
+    protected abstract void Use();
+
+    protected override void Lay(SceneObject panel)
+    {
+        panel.AddText(Localizer.text(titleId), Lettering.Screen, Place.TopLeft(Left, 178));
+        _count = panel.AddText("", Lettering.StrongBody, Place.TopLeft(Left + 2, 244), Look.Soft);
+        LayStage(panel);
+        details = panel.AddRect<SkillDetailsHandler>("Details", Place.TopRight(46, 136, SkillDetailsHandler.Width, SkillDetailsHandler.Height), handler =>
+            (handler.onUpgraded, handler.onBought, handler.onGoToRanks) = (OnUpgraded, OnBought, static () => MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>()));
+        details.useButton.onClick.Bind(Use);
+        LayRow(panel);
+    }
+
+    protected override void OnEnable()
+    {
+        foreach (var button in skillButtonHandlers)
+            button.Refresh();
+        string asked = SkillIdToShow;
+        SkillIdToShow = "";
+        Select(defaultSkill);
+        if (asked != "")
+            selectSkillById(asked);
+    }
+
+    protected void refresh()
+    {
+        int owned = 0;
+        foreach (var button in skillButtonHandlers)
+        {
+            button.use = UseOf(button.Skill!);
+            button.face.isSelected = button.Skill == selectedSkill;
+            button.Refresh();
+            owned += button.Skill!.IsLocked() ? 0 : 1;
+        }
+        _count.text = string.Format(Localizer.text(countId), owned, skillButtonHandlers.Count);
+        for (int i = 0; i < _steppers.Count; i++)
+            _steppers[i].anchoredPosition = new Vector2(Left + 34 + TextLayout.Measure(_count.text, _count.size, _count.weight) + i * 100, -222);
+        preview.SetSkill(selectedSkill);
+        details.SetSkill(selectedSkill);
+        RefreshUse(details.useButton, details.useButton.Get<ButtonFace>()!);
+    }
+
+    private void Select(Skill skill)
+    {
+        selectedSkill = skill;
+        refresh();
+        if (GetSkillButton(skill) is { } button)
+            _row.Reveal((RectTransform)button.transform, 12);
+    }
+
+    /// <summary>Chooses the card before or behind; behind the last comes the first.</summary>
+    private void Step(int by)
+    {
+        int index = skillButtonHandlers.FindIndex(button => button.Skill == selectedSkill);
+        Select(skillButtonHandlers[(index + by + skillButtonHandlers.Count) % skillButtonHandlers.Count].Skill!);
+    }
+
+    private void LayStage(SceneObject panel)
+    {
+        preview = panel.AddRect<Skills3DPreview>("Stage", Place.TopLeft(424, 100, 544, 650));
+        preview.sceneObject.Add<PointerArea>();
+        preview.sceneObject.Add<Image>(image => (image.sprite, image.takesPointer) = (preview.picture, false));
+        preview.sceneObject.AddKeyCap(Key.A, Place.BottomLeft(16, 206));
+        preview.sceneObject.AddIcon(Icons.Left.line, Place.BottomLeft(58, 208, 28, 28), Look.Soft);
+        preview.sceneObject.AddIcon(Icons.Right.line, Place.BottomRight(58, 208, 28, 28), Look.Soft);
+        preview.sceneObject.AddKeyCap(Key.D, Place.BottomRight(16, 206));
+    }
+
+    private void LayRow(SceneObject panel)
+    {
+        var cards = getOrderedSkills().ToList();
+        _row = panel.AddRect<ScrollView>("Cards", Place.AlongBottom(0, RowHeight, Left - Overhang, 0), static view => (view.isHorizontal, view.isVertical) = (true, false));
+        _row.sceneObject.Add<PointerArea>();
+        _row.sceneObject.Add<Mask>();
+        _row.content = (RectTransform)_row.sceneObject.AddRect("Content", Place.AlongLeft(0, cards.Count * cardStep + 2 * Overhang), content =>
+        {
+            for (int i = 0; i < cards.Count; i++)
+            {
+                var card = cards[i];
+                var shown = content.AddSkillCard(Place.BottomLeft(Overhang + 8 + i * cardStep, 38, cardWidth), card);
+                shown.sceneObject.Add<PointerArea>();
+                shown.face.control = shown.sceneObject.Add<Button>(button => button.onClick.Bind(() => Select(card)));
+                skillButtonHandlers.Add(shown);
+            }
+        }).transform;
+        foreach (var (key, pad, by) in (ReadOnlySpan<(Key, PadButton, int)>)[(Key.Q, PadButton.LeftShoulder, -1), (Key.E, PadButton.RightShoulder, 1)])
+            _steppers.Add((RectTransform)panel.AddStepper(key, pad, by, Place.TopLeft(Left, 222), () => Step(by)).transform);
+    }
+
+    private void OnUpgraded(int experience)
+    {
+        XpToTopbarTransportHandler.AnimateXp(details.UpgradeButton.Get<ButtonFace>()!.rectTransform, experience);
+        Confetti.Burst(details.UpgradeButton.Get<ButtonFace>()!.rectTransform, Look.Rarities[(int)selectedSkill.UpgradePrices]);
+        refresh();
+    }
+
+    private void OnBought()
+    {
+        refresh();
+        ContentUnlockedPanelHandler.Show(selectedSkill);
+    }
+}

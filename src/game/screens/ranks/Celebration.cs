@@ -1,0 +1,82 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>Something new is the player's: it stands in the light, with its name above it. A subclass says what comes next.</summary>
+public abstract class Celebration : GameScreen
+{
+    protected const int Order = 50;
+    private const float GrowSeconds = 0.5f;
+
+    protected Facade wall { get; private set; } = null!;
+    protected Button ContinueButton { get; private set; } = null!;
+
+    private Skills3DPreview _preview = null!;
+    private Text _title = null!, _about = null!;
+    private SceneObject _words = null!;
+
+    /// <summary>There is only one way on.</summary>
+    public override void Back() => ContinueButton.Click();
+
+    public override void Close() => SceneObject.Destroy(sceneObject);
+
+    protected abstract void ContinueButtonClicked();
+
+    protected override void Lay(SceneObject canvas)
+    {
+        wall = canvas.AddRect<Facade>("Wall", Place.Fill(), static facade => facade.middle = 560);
+        _words = canvas.AddRect("Words", Place.Top(0, 200, 1600, 180));
+        _words.AddRect<Image>("Shade", Place.Center(0, 0, 1060, 180), static shade => (shade.color, shade.softness, shade.radius, shade.takesPointer) = (Look.Night.WithAlpha(0.9f), 90, 60, false));
+        _title = _words.AddText("", Lettering.Screen.At(76), Place.Top(0, 64));
+        _about = _words.AddText("", new Lettering(28, FontWeight.Medium), Place.Top(0, 136), Look.Soft);
+        _preview = canvas.AddRect<Skills3DPreview>("Reward", Place.Bottom(0, 36, 576, 688));
+        _preview.sceneObject.Add<PointerArea>();
+        _preview.sceneObject.Add<Image>(image => (image.sprite, image.takesPointer) = (_preview.picture, false));
+        ContinueButton = canvas.AddButton(Localizer.text("CONTINUE"), ButtonKind.Main, Place.BottomRight(32, 32, 440, 128), ContinueButtonClicked, static face => face.size = 34)
+            .WithKey(Key.Enter, PadButton.South);
+    }
+
+    protected void HideReward()
+    {
+        _words.SetActive(false);
+        _preview.sceneObject.SetActive(false);
+        ContinueButton.sceneObject.SetActive(false);
+    }
+
+    protected void ShowReward(PlayerReward? reward)
+    {
+        (_title.text, _about.text) = Describe(reward);
+        string next = reward switch
+        {
+            PlayerRewardSkill { Skill: var card } when Exhibits.CharacterOf(card) != null => string.Format(Localizer.text("RANK_WELCOME"), card.GetName()),
+            PlayerRewardChest => Localizer.text("CHEST_OPEN"),
+            _ => Localizer.text("CONTINUE"),
+        };
+        ContinueButton.Get<ButtonFace>()!.label.text = next;
+        _words.SetActive(true);
+        _preview.sceneObject.SetActive(reward != null);
+        switch (reward)
+        {
+            case PlayerRewardSkill { Skill: var card }: _preview.SetSkill(card); break;
+            case PlayerRewardChest { Chest: var chest }: _preview.Show(chest, model => model.Add<Figure>(figure => figure.model = Treasure.Chest(chest.name)), 0.02f, 1.1f); break;
+            case PlayerRewardSC: _preview.Show("coins", static model => Show(model, Treasure.Coins.Value), 0.02f, 1.2f); break;
+            case PlayerRewardHC: _preview.Show("gems", static model => Show(model, Treasure.Gems.Value), 0.02f, 1.1f); break;
+            case PlayerRewardUnlockEvents: _preview.Show("events", static model => Cast.Walker(model), 0, 1); break;
+        }
+        Confetti.Rain(sceneObject);
+        if (Motion.isReduced)
+            return;
+        Tween.Float(0.5f, 1, GrowSeconds, scale => _words.transform.localScale = new Vector3(scale)).SetEase(Ease.OutElastic).SetTarget(this).InRealTime();
+    }
+
+    private static (string title, string about) Describe(PlayerReward? reward) => reward switch
+    {
+        PlayerRewardSkill { Skill: var card } => (string.Format(Localizer.text(Exhibits.CharacterOf(card) != null ? "RANK_JOINS" : "RANK_GEAR"), card.GetName()), card.GetDescription()),
+        PlayerRewardUnlockEvents => (Localizer.text("RANK_EVENTS"), Localizer.text("RANK_EVENTS_DESC")),
+        null => (Localizer.text("RANK_NOTHING"), ""),
+        _ => (reward.GetName(), Localizer.text(reward is PlayerRewardChest ? "RANK_CHEST_DESC" : "RANK_MONEY_DESC")),
+    };
+
+    private static void Show(SceneObject model, Mesh mesh) => model.Add<MeshRenderer>(renderer => renderer.mesh = mesh);
+}

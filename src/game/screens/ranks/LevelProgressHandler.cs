@@ -1,0 +1,111 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>A rank on the ladder: what it gives, whether that is the player's already, and the experience that it takes.</summary>
+public sealed class LevelProgressHandler : Graphic
+{
+    public const float Width = 184, Height = 312, Line = 384;
+
+    private enum Standing { Claimed, Ready, Locked }
+
+    public Selectable control = null!;
+    public bool isSelected;
+
+    private PlayerReward? _reward;
+    private Sprite? _picture;
+    private Standing _standing;
+    private Touch _touch;
+    private string _kind = "", _name = "", _state = "", _number = "", _experience = "";
+    private int _rarity = -1;
+
+    public int rank { get; private set; }
+
+    public void SetDisplayedRank(int number)
+    {
+        var game = GameData.Instance;
+        rank = number;
+        _standing = number <= game.getPlayerProgressionClaimedLevelNumber() ? Standing.Claimed : number <= game.getPlayerLevel() ? Standing.Ready : Standing.Locked;
+        _reward = RankLadder.RewardOf(number)?.given;
+        _number = NumberToStringPool.Get[number];
+        _experience = number < 2 ? "" : Utils.FormatCount(game.GetExperienceOnLevel(number));
+        _name = _reward?.GetName() ?? "";
+        _state = Localizer.text(_standing == Standing.Claimed ? "RANK_YOURS" : "RANK_READY");
+        _rarity = _reward is PlayerRewardSkill { Skill: var card } ? (int)card.UpgradePrices : -1;
+        _kind = Localizer.text(_reward switch
+        {
+            PlayerRewardSkill { Skill: var given } => Exhibits.CharacterOf(given) != null ? "RANK_CHARACTER" : "CATEGORY_GEAR",
+            PlayerRewardChest => "RANK_CHEST",
+            PlayerRewardHC => "RANK_GEMS",
+            PlayerRewardSC => "CHEST_COINS",
+            PlayerRewardUnlockEvents => "RANK_NEW",
+            _ => "RANK_START",
+        });
+        _picture = PictureOf(_reward);
+    }
+
+    public static Sprite? PictureOf(PlayerReward? reward) => reward switch
+    {
+        PlayerRewardSkill { Skill: var card } => Pictures.Of(card),
+        PlayerRewardChest { Chest: var chest } => Pictures.Of(chest),
+        PlayerRewardHC => Pictures.Gems,
+        PlayerRewardSC => Pictures.Coins,
+        PlayerRewardUnlockEvents => Icons.Trophy.solid,
+        _ => null,
+    };
+
+    protected override void Update() => _touch.Follow(control);
+
+    protected override void Draw(Painter painter)
+    {
+        var rect = rectTransform.rect.FromTop(0, Height).Moved(new Vector2(0, Motion.isReduced ? 0 : 8 * (_touch.lit - _touch.pressed)));
+        float middle = rect.center.X;
+        bool isClaimed = _standing == Standing.Claimed;
+        var roof = isClaimed ? Look.Face : _rarity >= 0 ? Look.Rarities[_rarity] : Look.Roof;
+        if (isSelected || control.isFocused)
+            painter.Outline(new Rect(rect.x - 14, rect.y - 8, Width + 28, Height + 16), Look.Bone, 4, 14);
+        painter.Box(rect with { height = Height - 20 }, isClaimed ? Look.Wall : Look.Tile, 10);
+        if (!isClaimed)
+            painter.Box(rect.FromTop(36, 176), Color.Mix(roof, Look.Night, 0.5f), Look.Tile);
+        painter.Box(new Rect(rect.x - 6, rect.top - 40, Width + 12, 40), Color.Mix(roof, Look.Night, 0.35f), 6);
+        painter.Box(new Rect(rect.x - 6, rect.top - 35, Width + 12, 35), roof, 6);
+        painter.Text(_kind, rect.x + 10, rect.top - 18, 19, FontWeight.Bold, isClaimed ? Look.Soft : _rarity >= 0 ? Look.DarkInk : Look.Bone);
+        if (_picture != null)
+            painter.Sprite(middle, rect.top - 128, 164, _picture, Color.White.WithAlpha(isClaimed ? 0.35f : 1));
+        float size = Math.Min(24, 24 * (Width - 16) / Math.Max(1, TextLayout.Measure(_name, 24, FontWeight.Bold)));
+        painter.Text(_name, middle, rect.top - 236, size, FontWeight.Bold, isClaimed ? Look.Soft : Look.Bone, TextAlign.Center);
+        if (_reward != null)
+            DrawStanding(painter, middle, rect.top - 277);
+        DrawPlace(painter, rectTransform.rect.center.X, rectTransform.rect.top - Line);
+    }
+
+    private void DrawStanding(Painter painter, float x, float y)
+    {
+        switch (_standing)
+        {
+            case Standing.Claimed:
+                painter.Sprite(x - 44, y, 28, Icons.Check.line, Look.Soft);
+                painter.Text(_state, x - 20, y, 22, FontWeight.SemiBold, Look.Soft);
+                break;
+            case Standing.Ready:
+                float width = TextLayout.Measure(_state, 22, FontWeight.Bold) + 28;
+                painter.Box(Rect.Around(new Vector2(x, y), new Vector2(width, 38)), Look.Lamp, 8);
+                painter.Text(_state, x, y, 22, FontWeight.Bold, Look.LampInk, TextAlign.Center);
+                break;
+            default:
+                painter.Sprite(x, y, 30, Icons.Lock.line, Look.Faint);
+                break;
+        }
+    }
+
+    /// <summary>Where the rank stands on the line of experience.</summary>
+    private void DrawPlace(Painter painter, float x, float y)
+    {
+        bool isReached = _standing != Standing.Locked;
+        painter.Box(Rect.Around(new Vector2(x, y), new Vector2(64, 56)), Look.Night, 10);
+        painter.Box(Rect.Around(new Vector2(x, y), new Vector2(56, 48)), isReached ? Look.Sky : Look.Face, 8);
+        painter.Text(_number, x, y, 26, FontWeight.Bold, isReached ? Look.Ink : Look.Bone, TextAlign.Center);
+        painter.Text(_experience, x, y - 48, 20, FontWeight.Medium, Look.Soft, TextAlign.Center);
+    }
+}

@@ -1,0 +1,110 @@
+using Grimsquad.Presentation;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>Celebrates each rank that was reached and not yet claimed, one after the other. Its reward is granted when the player goes on.</summary>
+public sealed class RankUpPanelHandler : Celebration
+{
+    private Action _closed = null!;
+    private SceneObject _plate = null!, _more = null!, _skip = null!;
+    private Text _number = null!, _moreTitle = null!, _moreText = null!;
+    private Sequence? _show;
+
+    public static void Show(Action closed)
+    {
+        if (RankLadder.hasUnclaimed)
+            Open<RankUpPanelHandler>(Order, panel => panel._closed = closed);
+    }
+
+    protected override void Lay(SceneObject canvas)
+    {
+        base.Lay(canvas);
+        _plate = canvas.AddRect("Rank", Place.Top(0, 40, 176, 152), plate =>
+        {
+            plate.AddBox(Place.Fill(16, 24, 16, 0), Look.Bone, 12);
+            plate.AddBox(Place.AlongTop(0, 42), Look.LampSill, 8);
+            plate.AddBox(Place.AlongTop(0, 36), Look.Lamp, 8);
+            plate.AddText(Localizer.text("RANK"), new Lettering(22, FontWeight.Bold), Place.Top(0, 19), Look.LampInk);
+            _number = plate.AddText("", new Lettering(84, FontWeight.Bold), Place.Top(0, 98), Look.Ink);
+        });
+        _more = canvas.AddRect("More", Place.BottomLeft(32, 32, 448, 128), more =>
+        {
+            more.AddBox(Place.Fill(), Look.Wall, 12);
+            _moreTitle = more.AddText("", Lettering.Label, Place.TopLeft(32, 44));
+            _moreText = more.AddText("", Lettering.Body, Place.TopLeft(32, 86), Look.Soft);
+        });
+        _skip = canvas.AddRect("Skip", Place.Fill(), area =>
+        {
+            area.Add<PointerArea>();
+            area.Add<Button>(static button => button.takesFocus = false).WithKey(Key.Enter, PadButton.South).onClick.Bind(() => _show?.Complete());
+        });
+    }
+
+    protected override void Start() => ShowRankup();
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Tweens.Kill(this);
+    }
+
+    /// <summary>The old number, the windows light up, the new number, and then what it brings.</summary>
+    private void ShowRankup()
+    {
+        int current = GameData.Instance.getPlayerProgressionClaimedLevelNumber(), left = GameData.Instance.getPlayerLevel() - current - 1;
+        var reward = RankLadder.RewardOf(current + 1)?.given;
+        HideReward();
+        _skip.SetActive(true);
+        _more.SetActive(left > 0);
+        _moreTitle.text = string.Format(Localizer.text("RANK_MORE"), current + 2);
+        _moreText.text = string.Format(Localizer.text(left == 1 ? "RANK_ONE_LEFT" : "RANK_LEFT"), left);
+        _number.text = NumberOf(current);
+        AudioManager.Instance?.playSound(SoundIds.SOUND_TROPHY_SHOW_NOTIFICATION);
+
+        _show = new Sequence();
+        _show.Append(Tween.Float(0.15f, 1, 0.5f, light => wall.light = light)).AppendCallback(() =>
+        {
+            _number.text = NumberOf(current + 1);
+            AudioManager.Instance?.playSound(SoundIds.SOUND_LEVEL_UP);
+            Confetti.Burst((RectTransform)_plate.transform, Look.Lamp);
+        });
+        _show.Append(Tween.Float(2, 1, 0.35f, scale => _number.transform.localScale = new Vector3(Motion.isReduced ? 1 : scale)).SetEase(Ease.OutBack));
+        _show.AppendCallback(() => ShowReward(reward)).AppendInterval(0.35f);
+        _show.AppendCallback(() =>
+        {
+            _show = null;
+            _skip.SetActive(false);
+            ContinueButton.sceneObject.SetActive(true);
+        }).SetTarget(this).InRealTime();
+    }
+
+    protected override void ContinueButtonClicked()
+    {
+        if (_show != null)
+            return;
+        if (RankLadder.ClaimNext() is not PlayerRewardChest { Chest: var chest })
+        {
+            GoOn();
+            return;
+        }
+        var opening = ChestOpeningPanelHandler.Instance;
+        opening.ChestsConfigs = [chest];
+        opening.ContinueButtonAction += GoOn;
+        opening.Open();
+        opening.TapToOpenClicked();
+    }
+
+    private void GoOn()
+    {
+        if (RankLadder.hasUnclaimed)
+        {
+            ShowRankup();
+            return;
+        }
+        Close();
+        _closed();
+    }
+
+    private static string NumberOf(int rank) => NumberToStringPool.Get[rank];
+}

@@ -1,0 +1,74 @@
+using Grimsquad.Content;
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Screens;
+
+/// <summary>
+/// Flies what was won from where it came to the counter that shows it: a handful of icons, each with its share. Whatever ends a flight,
+/// its share arrives.
+/// </summary>
+public sealed class ResourceFlight : Component
+{
+    private const float StageSeconds = 0.35f, SecondsApart = 0.06f, Size = 30;
+
+    private Action<int> _arrive = null!;
+    private int _share;
+
+    /// <summary>Starts a flight between two places of the same canvas.</summary>
+    public static void Launch(Sign sign, int amount, int icons, RectTransform from, RectTransform to, Action<int> arrive)
+    {
+        int share = amount / icons;
+        var root = (RectTransform)from.sceneObject.GetInParents<Canvas>()!.transform;
+        Vector2 start = root.FromScreen(from.screenRect.center), end = root.FromScreen(to.screenRect.center);
+        for (int i = 0; i < icons; i++)
+        {
+            int carried = i < icons - 1 ? share : amount - share * (icons - 1), order = i;
+            root.sceneObject.AddRect("Flying", Place.Center(0, 0, Size, Size), icon =>
+            {
+                icon.Add<Image>(image => (image.sprite, image.takesPointer) = (sign.solid, false));
+                icon.Add<ResourceFlight>(flight => (flight._share, flight._arrive) = (carried, arrive)).Fly(start, end, order * SecondsApart);
+            });
+        }
+    }
+
+    protected override void OnDestroy() => _arrive(_share);
+
+    /// <summary>It swells and drifts, shrinks, and dashes off.</summary>
+    private void Fly(Vector2 start, Vector2 end, float delay)
+    {
+        var rect = (RectTransform)transform;
+        var drift = start + new Vector2(Chance.Sparkle.Range(-90f, 90), Chance.Sparkle.Range(20f, 90));
+        rect.anchoredPosition = start;
+        rect.localScale = Vector3.Zero;
+        new Sequence().AppendInterval(delay)
+            .Append(Tween.Float(0, 1, StageSeconds, share => Put(Vector2.Lerp(start, drift, share), 2 * share)).SetEase(Ease.OutSine))
+            .Append(Tween.Float(0, 1, StageSeconds, share => Put(Vector2.Lerp(drift, end, share), 2 - share)).SetEase(Ease.InSine))
+            .OnComplete(Land).SetTarget(this).InRealTime();
+
+        void Put(Vector2 at, float scale)
+        {
+            rect.anchoredPosition = at;
+            rect.localScale = new Vector3(scale);
+        }
+    }
+
+    private void Land()
+    {
+        AudioManager.Instance?.playSound(SoundIds.SOUND_COLLECT_COIN);
+        SceneObject.Destroy(sceneObject);
+    }
+}
+
+/// <summary>Flies experience to the bar at the top of the menu.</summary>
+public static class XpToTopbarTransportHandler
+{
+    private const int NumberXpOfElements = 8;
+
+    public static void AnimateXp(RectTransform from, int amount)
+    {
+        if (TopBarHandler.inst is not { } bar)
+            return;
+        bar.AddDelayedXpAmount(amount);
+        ResourceFlight.Launch(Icons.Experience, amount, Math.Min(NumberXpOfElements, amount), from, bar.experiencePlace, arrived => TopBarHandler.inst?.AddFlyingXp(arrived));
+    }
+}

@@ -1,0 +1,72 @@
+namespace Grimsquad.Screens;
+
+/// <summary>Bits of paper in the air: thrown up from a point, or falling over the whole screen. When the last has come down, it is gone.</summary>
+public sealed class Confetti : Graphic
+{
+    private const float Gravity = 1500, Drag = 2.2f;
+
+    private static readonly Color[] Paper = [Look.Bone, Look.Lamp, Look.Mint, Look.Sky, Look.Rarities[2]];
+
+    private readonly List<Bit> _bits = [];
+
+    private record struct Bit(Vector2 at, Vector2 speed, float turn, float spin, float size, Color color);
+
+    public Confetti() => takesPointer = false;
+
+    /// <summary>Throws some up from the middle of something, mostly in one colour.</summary>
+    public static void Burst(RectTransform from, Color color, int count = 36)
+    {
+        if (Motion.isReduced)
+            return;
+        var root = from.sceneObject.GetInParents<Canvas>()!.sceneObject;
+        var at = ((RectTransform)root.transform).FromScreen(from.screenRect.center);
+        var paper = root.AddRect<Confetti>("Confetti", Place.Fill());
+        for (int i = 0; i < count; i++)
+        {
+            var way = Chance.Sparkle.insideDisc * 700 + new Vector2(0, 520);
+            paper.Add(at, way, i % 3 == 0 ? Paper[i % Paper.Length] : color);
+        }
+    }
+
+    /// <summary>Lets some fall from above.</summary>
+    public static void Rain(SceneObject over, int count = 90)
+    {
+        if (Motion.isReduced)
+            return;
+        var paper = over.AddRect<Confetti>("Confetti", Place.Fill());
+        var rect = paper.rectTransform.rect;
+        for (int i = 0; i < count; i++)
+            paper.Add(new Vector2(Chance.Sparkle.Range(rect.left, rect.right), rect.top + Chance.Sparkle.Range(0, rect.height)), Chance.Sparkle.insideDisc * 160, Paper[i % Paper.Length]);
+    }
+
+    protected override void Update()
+    {
+        float seconds = Math.Min(Time.realDelta, 0.05f), bottom = rectTransform.rect.bottom - 20;
+        for (int i = _bits.Count - 1; i >= 0; i--)
+        {
+            var bit = _bits[i];
+            bit.speed = (bit.speed + new Vector2(MathF.Sin(bit.turn) * 260, -Gravity) * seconds) * MathF.Exp(-Drag * seconds);
+            bit.at += bit.speed * seconds;
+            bit.turn += bit.spin * seconds;
+            if (bit.at.Y < bottom)
+                _bits.RemoveAt(i);
+            else
+                _bits[i] = bit;
+        }
+        if (_bits.Count == 0)
+            SceneObject.Destroy(sceneObject);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        foreach (var bit in _bits)
+        {
+            var (sin, cos) = MathF.SinCos(bit.turn);
+            var way = new Vector2(cos, sin) * bit.size;
+            painter.Line(bit.at - way, bit.at + way, bit.size * (0.5f + 0.5f * MathF.Abs(MathF.Sin(bit.turn * 1.7f))), bit.color);
+        }
+    }
+
+    private void Add(Vector2 at, Vector2 speed, Color color) =>
+        _bits.Add(new Bit(at, speed, Chance.Sparkle.Range(0f, 6), Chance.Sparkle.Range(-7f, 7), Chance.Sparkle.Range(6f, 11), color));
+}

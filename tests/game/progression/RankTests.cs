@@ -1,0 +1,72 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Tests.Progression;
+
+public sealed class RankTests : GameTest
+{
+    public RankTests() => game.skipBasicTutorial();
+
+    [Theory]
+    [InlineData(1, 0, 1)]
+    [InlineData(29, 0, 1)]
+    [InlineData(30, 1, 30)]
+    [InlineData(58, 1, 30)]
+    [InlineData(59, 2, 59)]
+    [InlineData(3000, 103, 2988)]
+    public void EachStretchBeginsWithTheLastRankOfTheOneBefore(int rank, int index, int first) =>
+        Assert.Equal((index, first), (RankLadder.MatchSector(rank).index, RankLadder.MatchSector(rank).min));
+
+    [Theory]
+    [InlineData(1, "")]
+    [InlineData(2, "COINS 300")]
+    [InlineData(30, "SKILL CHARACTER_SHOTGUN_SHERIFF")]
+    [InlineData(31, "COINS 6000")]
+    [InlineData(32, "CHEST CHEST_MEDIUM")]
+    [InlineData(35, "CHEST CHEST_LARGE")]
+    [InlineData(36, "SKILL CHARACTER_BLACK_MALE")]
+    [InlineData(37, "CHEST CHEST_MEDIUM")]
+    [InlineData(59, "COINS 6000")]
+    [InlineData(60, "COINS 6000")]
+    [InlineData(61, "CHEST CHEST_MEDIUM")]
+    public void EveryRankGivesSomething(int rank, string reward) => Assert.Equal(reward, RankLadder.RewardOf(rank)?.reportName ?? "");
+
+    [Fact]
+    public void ClaimingUnlocksACardAndReachingItsRankDoesNot()
+    {
+        game.setPlayerLevelDebug(3);
+        game.setPlayerProgressionClaimedLevelNumber(2);
+        Assert.True(VantorSkills.Minefield.IsLocked());
+        RankLadder.ClaimNext();
+        Assert.Equal((false, false, 0), (VantorSkills.Minefield.IsLocked(), RankLadder.hasUnclaimed, game.getCoins()));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoHasTheCardAlreadyGetsSomethingElse(bool isBought)
+    {
+        var card = VantorSkills.CharacterFlamethrower;
+        game.addCoins(card.BuyCost, "");
+        if (isBought)
+            Assert.True(card.Buy());
+        else
+            game.AddBoughtSkillId(card.Id); // a gift
+        int coins = game.getCoins();
+
+        game.setPlayerLevelDebug(4);
+        game.setPlayerProgressionClaimedLevelNumber(3);
+        RankLadder.ClaimNext();
+        Assert.Equal((coins + 1500, 4), (game.getCoins(), game.getPlayerProgressionClaimedLevelNumber()));
+    }
+
+    [Fact]
+    public void TwoHundredRanksCanBeClaimed()
+    {
+        game.setPlayerLevelDebug(200);
+        while (RankLadder.hasUnclaimed)
+            RankLadder.ClaimNext();
+        Assert.Equal(200, game.getPlayerProgressionClaimedLevelNumber());
+        Assert.DoesNotContain(VantorSkills.SkillsDictionary.Values, static card => card.IsLocked());
+    }
+}
