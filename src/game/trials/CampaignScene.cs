@@ -27,6 +27,7 @@ internal static class CampaignScene
                 game.setMissionStar(mission, star);
         }
         game.AddHunterPoints(Math.Min(won, 15) * 15);
+        game.LastMissionStarsObtained = Math.Min(won, 2); // fly into the chest
         MenuStateManager.Build();
     }
 }

@@ -19,6 +19,10 @@ public static class MapPictures
     public static RenderTarget Block(int district, string house, bool isWon) =>
         Get($"{house} {district}", isWon, ShotOf(BlockWidth, BlockWidth * (CityTileView.GroundLine - 0.5f) / MathF.Cos(Miniature.Pitch * MathF.PI / 180)), root => Miniature.BuildBlock(root, district, house, isWon));
 
+    /// <summary>The house of a block from near by.</summary>
+    public static RenderTarget House(int district, string house, bool isWon, int width, int height) => Studio.Photograph(width * 2, height * 2,
+        ShotOf(Math.Max(16, Miniature.HeightOf(district, house) * 1.5f + 6), Miniature.HeightOf(district, house) * 0.4f), root => Miniature.BuildBlock(root, district, house, isWon));
+
     /// <summary>How high over its ground a block's roof is seen, as a share of the picture.</summary>
     public static float RoofOf(int district, string house)
     {

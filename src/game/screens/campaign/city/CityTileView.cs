@@ -43,7 +43,7 @@ public sealed class CityTileView : Graphic
     protected override void Update()
     {
         _touch.Follow(control);
-        _raised = Motion.Approach(_raised, isChosen ? 1 : 0, 0.12f);
+        _raised = Motion.Approach(_raised, isChosen || control.isFocused ? 1 : 0, 0.12f);
         if (_picture.texture != 0)
             _lit = Motion.Approach(_lit, 1, LightingSeconds);
     }

@@ -19,7 +19,7 @@ public sealed class MissionDetailsPopup : MissionPopup
         (popup._tile, popup._district, popup.isPlayable, popup.currentMission) = (tile, district, isPlayable, tile.mission!));
 
     protected override string title => Localizer.text(_tile.tileType!.nameId);
-    protected override Sprite picture => MapPictures.Block(_district, _tile.tileType!.house, GameData.Instance.IsMissionComplete(currentMission));
+    protected override Sprite picture => MapPictures.House(_district, _tile.tileType!.house, GameData.Instance.IsMissionComplete(currentMission), (int)PictureWidth, (int)PictureHeight);
     protected override (string, string) advice => (currentMission.GetTitle(), currentMission.HintId == "" ? "" : Localizer.text(currentMission.HintId));
 
     protected override void LayDetails(SceneObject panel)

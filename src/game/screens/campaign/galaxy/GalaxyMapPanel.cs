@@ -24,7 +24,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
 
     protected override void Awake()
     {
-        ChaptersScrollView = sceneObject.AddRect<ChaptersScrollView>("Chapters", Place.Fill(32, 20, 0, 40));
+        ChaptersScrollView = sceneObject.AddRect<ChaptersScrollView>("Chapters", Place.Fill(32, 24, 0, 0));
         ChaptersScrollView.PlanetSelected += showPlanetDetailsPopup;
         ChaptersScrollView.UnavailablePlanetSelected += why => NextPlanetToPlayHint.Show(why);
         ChaptersScrollView.ChapterGoingToChange += Tell;
@@ -65,7 +65,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
             return;
         var at = ((RectTransform)transform).FromScreen(planet.rectTransform.ToScreen(Vector2.Zero));
         float sway = Motion.isReduced ? 0 : MathF.Sin(Time.realNow * 1.6f) * 7;
-        Helicopter.localPosition = new Vector3(at.X - 30 + sway * 0.6f, at.Y + planet.rectTransform.size.Y * 0.64f + sway, 0);
+        Helicopter.localPosition = new Vector3(at.X - 30 + sway * 0.6f, at.Y + planet.rectTransform.size.Y * 0.58f + sway, 0);
     }
 
     private void Tell(int to)
