@@ -85,6 +85,7 @@ public sealed partial class GameData
             EasyModeWeights = [new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)],
             NewCampaignDropBoxes = config.CampaignDropBoxes,
             JoystickMoveAngle = config.JoystickMoveAngle,
+            hunterPoints = GetNumberedMission(missionIndex + 1).hunterPoints, // it earns what the number does
         };
         setSessionDataForLevel(missionIndex, mission, null);
         _sessionData.levelFilePath = config.levelFilename;

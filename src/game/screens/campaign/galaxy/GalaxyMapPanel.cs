@@ -6,6 +6,8 @@ namespace Grimsquad.Screens;
 /// <summary>The campaign as a way from mission to mission. The helicopter waits over the one to play next.</summary>
 public sealed class GalaxyMapPanel : Component, IChapterMap
 {
+    private const float HeadHeight = 350;
+
     private ChaptersScrollView ChaptersScrollView = null!;
     private NextPlanetToPlayHint NextPlanetToPlayHint = null!;
     private RectTransform Helicopter = null!;
@@ -64,8 +66,11 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         if (planet == null)
             return;
         var at = ((RectTransform)transform).FromScreen(planet.rectTransform.ToScreen(Vector2.Zero));
+        // Over the island; beside it where that one lies right below the heading.
+        float over = at.Y + planet.rectTransform.size.Y * 0.58f, highest = ((RectTransform)transform).size.Y / 2 - HeadHeight;
+        at = over <= highest ? new Vector2(at.X - 30, over) : new Vector2(at.X + planet.rectTransform.size.X * 0.56f, highest);
         float sway = Motion.isReduced ? 0 : MathF.Sin(Time.realNow * 1.6f) * 7;
-        Helicopter.localPosition = new Vector3(at.X - 30 + sway * 0.6f, at.Y + planet.rectTransform.size.Y * 0.58f + sway, 0);
+        Helicopter.localPosition = new Vector3(at.X + sway * 0.6f, at.Y + sway, 0);
     }
 
     private void Tell(int to)

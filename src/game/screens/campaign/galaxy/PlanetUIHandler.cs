@@ -116,7 +116,7 @@ public sealed class PlanetUIHandler : Graphic
             isFlawless &= isWon;
             painter.Sprite(-10 + star * 30, y + 1, 28, Icons.Star.full, isWon ? Look.Lamp : Look.Line);
         }
-        painter.Text(_number, -30, y, 24, FontWeight.Bold, isFlawless ? Look.Lamp : Look.Bone, TextAlign.Right);
+        painter.Text(_number, -34, y, 24, FontWeight.Bold, isFlawless ? Look.Lamp : Look.Bone, TextAlign.Right);
     }
 
     private void DrawCurrent(Painter painter, float y)
