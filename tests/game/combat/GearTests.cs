@@ -168,6 +168,45 @@ public sealed class GearTests : CombatTest
         Assert.Equal(health.getMaxHealth(), health.getHealth());
     }
 
+    [Fact]
+    public void SquadMatesComeByBeaconFightAndHoldCircles()
+    {
+        Enter();
+        SquadMates.Provide(level.sceneObject);
+        var enemy = Actor(new(0, 0, 9), 1000);
+        SquadMates.Call(new(2, 0, 0), level: 1);
+        RunSeconds(9);
+        var mate = Assert.Single(GhostController.Instance!.getSpawnedGhosts());
+        Assert.Contains(mate, level.getPlayers());
+        Assert.True(enemy.getHealth() < 1000);
+
+        // Far off he follows, and in the end he goes as he came.
+        level.player!.transform.position = new(-25, 0, -20);
+        RunSeconds(12);
+        Assert.True(Vector3.Distance(mate.transform.position, level.player.transform.position) < 8);
+        GhostController.Instance.withdrawGhost(mate.Get<GhostMovementHandler>()!.ghostTag, withdrawAll: true);
+        RunSeconds(1);
+        Assert.Empty(GhostController.Instance.getSpawnedGhosts());
+        Assert.DoesNotContain(level.getPlayers(), static one => !one.IsAlive());
+    }
+
+    [Fact]
+    public void ASwingTakesAllInItsArcAndNobodyBehind()
+    {
+        Enter();
+        List<HealthHandler> ahead = [Actor(new(-0.8f, 0, 1.6f), 1000), Actor(new(0.8f, 0, 1.6f), 1000)];
+        var behind = Actor(new(0, 0, -1.6f), 1000);
+        Press(Key.Q);
+        Assert.True(WeaponSwitchHandler.IsMeleeWeaponEquiped());
+        Point(new(0, 1, 9));
+        Input.Set(PointerButton.Left, true);
+        RunSeconds(0.5f);
+        Input.Set(PointerButton.Left, false);
+        RunSeconds(1);
+        Assert.All(ahead, static one => Assert.Equal(1000 - 30, one.getHealth()));
+        Assert.Equal(1000, behind.getHealth());
+    }
+
     /// <summary>One of the dead who is after the player.</summary>
     private static SceneObject Hunter(Vector3 place)
     {

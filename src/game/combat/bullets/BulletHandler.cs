@@ -76,7 +76,6 @@ public partial class BulletHandler : Component, IResetable
     private BulletHitReaction? _hitReaction;
     private TrailRenderer? _trail;
     private Effect? _hitFx;
-    private WeaponIds weaponId = WeaponIds.NOT_SET;
     private float maxRange = -1;
     private float _timestamp, lastFire;
     private Vector3 StartPosition;
@@ -86,6 +85,8 @@ public partial class BulletHandler : Component, IResetable
 
     /// <summary>The distance after which it ends; 0 or less is none.</summary>
     public float MaxRange { set => maxRange = value; }
+
+    public WeaponIds weaponId { get; private set; } = WeaponIds.NOT_SET;
 
     public MovementHandler? MovementHandler => _movementHandler;
 

@@ -25,6 +25,10 @@ public sealed class HomingMissileMovementHandler : MovementHandler
     private Vector3 _direction;
     private float patrolSpeedRandomized, sinParamChangeSpeed, sinParamChange, currentAngularSpeed, _nextSearch;
 
+    /// <summary>Who has no such stat still gets his missiles off the ground.</summary>
+    private static float SpeedShare => GameData.Instance.getSelectedCharacterSkill().HasUpgradeType(VantorSkills.BulletSpeedUpgrade)
+        ? GameData.Instance.getSelectedCharacterSkillValue(VantorSkills.BulletSpeedUpgrade) / 100 : 1;
+
     private bool hasLivingTarget => target is { isDestroyed: false, activeInHierarchy: true } && _targetHealthHandler?.isDead() != true;
 
     public override void setTarget(SceneObject? newTarget)
@@ -44,7 +48,7 @@ public sealed class HomingMissileMovementHandler : MovementHandler
 
     protected override void OnEnable()
     {
-        patrolSpeedRandomized = Chance.Range(PatrolSpeedMin, PatrolSpeedMax) * GameData.Instance.getSelectedCharacterSkillValue(VantorSkills.BulletSpeedUpgrade) / 100;
+        patrolSpeedRandomized = Chance.Range(PatrolSpeedMin, PatrolSpeedMax) * SpeedShare;
         sinParamChangeSpeed = Chance.Range(3f, 6f);
         currentAngularSpeed = AngularSpeed;
         _direction = Vector3.UnitZ;

@@ -81,6 +81,9 @@ public sealed partial class PlayerController : Component
         PlayerDisabled?.Invoke();
     }
 
+    /// <summary>Lets him strike with nothing that he holds.</summary>
+    public void SetAttacksPrevented(bool isPrevented) => _attackHandler?.preventAttacks = isPrevented;
+
     public void enablePlayer()
     {
         if (_attackHandler != null)
@@ -183,6 +186,8 @@ public sealed partial class PlayerController : Component
 
     protected override void OnDestroy()
     {
+        if (_level.IsAlive())
+            _level.unregisterPlayer(sceneObject);
         if (MissionController.Instance is { } mission)
             mission.EvacuationStartedAction -= OnEvacuationStartedAction;
     }

@@ -102,7 +102,7 @@ internal sealed class Hunters : ContentSubject
                 Specials.Call(enemy);
                 break;
             case EnemyIds.ENEMY_ZOMBIE_ANARCHIST or EnemyIds.ENEMY_ZOMBIE_ANARCHIST_2:
-                Throw(enemy, PoolIds.POOLED_BRICK_BULLET, range: 8.5f, pause: 3.2f, speed: 9);
+                Throw(enemy, id == EnemyIds.ENEMY_ZOMBIE_ANARCHIST ? PoolIds.POOLED_BRICK_BULLET : PoolIds.POOLED_MOLOTOV_BOTTLE, range: 8.5f, pause: 3.2f, speed: 9);
                 attack.applyPredictionToTargetPoint = true;
                 break;
             case EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER or EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER_2:

@@ -9,11 +9,19 @@ internal sealed class Bullets : ContentSubject
 {
     private static readonly Color Tracer = Color.Hex("FFDC8C"), Ember = Color.Hex("FF8232"), Snow = Color.Hex("E6F6FB");
 
+    /// <summary>Stays with its bullet.</summary>
+    private static readonly Template HeavyImpact = new("Heavy impact", impact =>
+    {
+        impact.Add<ParticleEmitter>(sparks => Effects.Burst(sparks, ParticleShape.Spark, 7, Gradient.Fading(Tracer), size: (0.04f, 0.07f), speed: (3, 8), spread: 90, lifetime: (0.1f, 0.22f), isAdditive: true));
+        impact.Add<ParticleEmitter>(flash => Effects.Burst(flash, ParticleShape.Glow, 1, Gradient.Fading(Tracer.WithAlpha(0.8f)), size: 0.6f, lifetime: 0.08f, isAdditive: true));
+        impact.Add<Effect>();
+    });
+
     internal override void Register()
     {
         Add("AssaultRifle", bullet => Streak(bullet, Tracer, 0.07f, 0.075f));
         Add("Shotgun", bullet => Streak(bullet, Color.Hex("FFEFC0"), 0.06f, 0.05f));
-        Add("ShotgunSheriff", bullet => Streak(bullet, Color.Hex("FFC040"), 0.1f, 0.065f));
+        Add("ShotgunSheriff", Buckshot);
         Add("MachineGun", bullet => Streak(bullet, Ember, 0.1f, 0.1f));
         Add("Turret", bullet => Streak(bullet, Color.Hex("7FE8DC"), 0.07f, 0.07f));
         Add("Flamethrower", Flame);
@@ -44,6 +52,20 @@ internal sealed class Bullets : ContentSubject
         });
     }
 
+    /// <summary>Is there as soon as it is heard.</summary>
+    private static void Buckshot(SceneObject bullet)
+    {
+        const int Rays = 5;
+        bullet.Add<PlayerBulletHandler>(static shot => (shot.type, shot.maxLife, shot.noDirectDamage, shot.hitFxPrefab) = (HealthType.TYPE_FRIENDLY, 0.12f, true, HeavyImpact));
+        bullet.Add<InstantHitHandler>(fan =>
+        {
+            (fan.numberOfHits, fan.hitSpreadAngle, fan.streaks) = (Rays, 17, new LineRenderer[Rays]);
+            for (int i = 0; i < Rays; i++)
+                fan.streaks[i] = bullet.AddChild("Streak").Add<LineRenderer>(static line =>
+                    (line.color, line.isAdditive) = (new Gradient(Color.Hex("FFC040").WithAlpha(0.1f), Color.Hex("FFE9A8")), true));
+        });
+    }
+
     /// <summary>The heat within the stream that pours from the gun; it burns all in its way.</summary>
     private static void Flame(SceneObject bullet) =>
         Fly<LinearMovementHandler>(bullet, 0.42f, shot => (shot.removeOnHit, shot.hitFxPrefab) = (false, Effects.FireImpact));
@@ -52,6 +74,7 @@ internal sealed class Bullets : ContentSubject
     {
         Fly<LinearMovementHandler>(bullet, 0.16f, shot => 
             (shot.removeOnHit, shot.hitFxPrefab, shot.showHitFxOnDestroy, shot.hitSound) = (true, Effects.SnowImpact, true, SoundIds.SOUND_PLAYER_BULLET_HIT_SNOW));
+        bullet.Add<DamageSplit>(splash => (splash.radius, splash.maxTargets, splash.damagePercentage) = (1.7f, 2, 0.5f));
         Show(bullet, ball => ball.Blob(Vector3.Zero, new Vector3(0.17f), Snow.Times(0.85f), Snow, isFine: true));
         Trail(bullet, Snow.WithAlpha(0.7f), 0.09f, 0.3f);
     }

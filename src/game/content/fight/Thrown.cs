@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
 
@@ -23,16 +24,42 @@ internal sealed class Thrown : ContentSubject
             bomb.Blob(Vector3.Zero, new Vector3(0.2f), Palette.Ink, Palette.DarkMetal);
             bomb.Bar(new Vector3(0, 0.16f, 0), new Vector3(0, 0.32f, 0.05f), 0.05f, Palette.Leader.Glowing(1));
         }, Explode);
+        Add("MolotovBottle", 0.16f, 600, static bottle =>
+        {
+            bottle.Cylinder(0, 0, -0.18f, 0.08f, 0.1f, 0.08f, 7, Color.Hex("5F8F55"), hasBottom: true);
+            bottle.Cylinder(0, 0, 0.1f, 0.03f, 0.2f, 0.03f, 6, Color.Hex("5F8F55"));
+            bottle.Blob(new Vector3(0, 0.26f, 0), new Vector3(0.07f, 0.1f, 0.07f), Palette.Leader.Glowing(1), Palette.Lamp.Glowing(1));
+        }, static bottle => bottle.Get<BulletHandler>()!.effectAfterDestroyingBullet = PoolIds.POOLED_BURNING_AREA);
+        Resources.Add("Effects/BurningArea", static () => BurningArea);
     }
+
+    /// <summary>What is left of a bottle: a puddle that burns for three seconds.</summary>
+    private static readonly Template BurningArea = new("Burning area", static area =>
+    {
+        area.Add<KeepVerticalPosition>();
+        area.Add<GroundRing>(ring => (ring.color, ring.radius, ring.shine, ring.thickness) = (Palette.Leader, 2, 0.45f, 0.08f));
+        area.Add<PointLight>(light => (light.color, light.radius, light.intensity) = (Palette.Leader, 6, 1.4f));
+        area.Add<ParticleEmitter>(flames =>
+        {
+            Effects.Burst(flames, ParticleShape.Puff, 10, new Gradient(Palette.Lamp, Palette.Leader, Palette.Plum.WithAlpha(0)), size: (0.18f, 0.4f), speed: (0.3f, 0.9f),
+                spread: 180, lifetime: (0.35f, 0.7f), growth: 0.4f, gravity: -0.35f, spin: 90);
+            (flames.rate, flames.most, flames.duration, flames.radius) = (45, 50, 3, 1.6f);
+        });
+        area.Add<Effect>();
+        area.Add<AreaDamage>();
+    });
 
     /// <summary>Goes off at its end, wherever that is, and hurts all who stand near.</summary>
     private static void Explode(SceneObject bomb)
     {
         (bomb.Get<BulletHandler>()!.noDirectDamage, bomb.Get<BulletHandler>()!.DontDestroyOnMaxRange) = (true, true);
-        bomb.Add<SelfExploder>(blast =>
+        var shot = bomb.Get<BulletHandler>()!;
+        (shot.removeOnHit, shot.penetrateNonAliveObjects, shot.hitFxPrefab, shot.maxLife) = (false, true, null, 10);
+        bomb.Add<BomberBombExploder>(blast =>
         {
-            (blast.lifeTime, blast.dmgRadius, blast.targetTypes) = (0.9f, 2.2f, [HealthType.TYPE_FRIENDLY]);
-            (blast.explodeEffect, blast.scaleExplodeEffect, blast.cameraShakeStrength) = (PoolIds.POOLED_SCALEABLE_EXPLOSION, true, 1.2f);
+            (blast.targetTypes, blast.explodeEffect, blast.cameraShakeStrength) = ([HealthType.TYPE_FRIENDLY], PoolIds.POOLED_SCALEABLE_EXPLOSION, 1.2f);
+            (blast.soundEffect, blast.body) = (SoundIds.SOUND_EXPLOSION, bomb.transform.Find("Model")!);
+            blast.warning = bomb.AddChild("Warning", ring => ring.SetActive(false)).Add<GroundRing>(ring => (ring.color, ring.thickness) = (Palette.Hostile, 0.08f));
         });
     }
 

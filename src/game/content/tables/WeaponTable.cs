@@ -57,13 +57,12 @@ public sealed class WeaponTable : ContentSubject
         }),
 
         // Eight shells, each heavier than the last.
-        Gun(WeaponIds.SHOTGUN_SHERIFF, "ShotgunSheriff", pool: 30, new()
+        Gun(WeaponIds.SHOTGUN_SHERIFF, "ShotgunSheriff", pool: 6, new()
         {
-            damage = 7, range = 8.5f, fireBurstTime = 0.45f, firerate = 0.45f, nrOfBullets = 5, spreadOfFire = new ConstSystem(4),
-            projectileSpeed = 30, maxSegmentsAtATime = 8, perSegmentReloadTime = 0.22f, timeToStartReloading = 0.7f,
+            damage = 7, range = 8.5f, fireBurstTime = 0.45f, firerate = 0.45f, nrOfBullets = 1, projectileSpeed = 30, maxSegmentsAtATime = 8, perSegmentReloadTime = 0.22f, timeToStartReloading = 0.7f,
             immediateSegmentBurn = true, bulletForce = 6, FatalExplosionForce = 9, recoilForce = 2.5f, recoilPowerShotForceMultiplier = 2.5f,
             muzzleFlashScaleParicleStartSize = true, muzzleFlashMinParicleStartSize = 0.8f, muzzleFlashMaxParicleStartSize = 1.8f, soundSourceDistance = 13,
-            throwsCases = true, shotSound = SoundIds.SOUND_PLAYER_SHOTGUN, scatter = new Spread(0.75f, 1.25f), aimedScatter = new Spread(0.5f, 1.5f),
+            throwsCases = true, shotSound = SoundIds.SOUND_PLAYER_SHOTGUN,
         }),
 
         // Packed snow in threes.

@@ -55,6 +55,8 @@ public partial class LevelController : Component
             _players.Add(newPlayer);
     }
 
+    public void unregisterPlayer(SceneObject gone) => _players.Remove(gone);
+
     public void pauseGame()
     {
         gameRunning = false;

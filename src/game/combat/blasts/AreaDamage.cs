@@ -1,0 +1,45 @@
+using Grimsquad.Missions;
+
+namespace Grimsquad.Combat;
+
+/// <summary>Ground that burns: it hurts the player's side twice a second for as long as it lasts.</summary>
+public sealed class AreaDamage : Component
+{
+    private const float Pause = 0.5f, Push = 1000;
+
+    public float Radius = 2, Duration = 3;
+
+    /// <summary>A second.</summary>
+    public float Damage = 10;
+
+    private float baseDamage;
+
+    /// <summary>An elite's burns as hot as he hits.</summary>
+    public void ApplyEliteModifiers() => Damage = baseDamage * GameData.Instance.getEliteDamageDifficultyMultiplier();
+
+    protected override void Awake() => baseDamage = Damage *= GameData.Instance.getDamageDifficultyMultiplier();
+
+    protected override void OnEnable() => StartRoutine(Burn());
+
+    protected override void OnDisable() => Damage = baseDamage;
+
+    private IEnumerator<Wait?> Burn()
+    {
+        for (float left = Duration; left > 0; left -= Pause)
+        {
+            if (LevelInfo.Instance is { } around)
+                Hurt(around);
+            yield return Wait.Seconds(Pause);
+        }
+    }
+
+    private void Hurt(LevelInfo around)
+    {
+        using var near = Nearby.Find(around, transform.position, Radius);
+        foreach (var info in near.list)
+        {
+            if (info.healthHandler is { type: HealthType.TYPE_FRIENDLY } health)
+                health.getHit(Ways.To(transform.position, info.obj.transform.position) * Push, Damage * Pause, DamageType.TYPE_DEFAULT, sceneObject);
+        }
+    }
+}

@@ -1,0 +1,27 @@
+namespace Grimsquad.Combat;
+
+/// <summary>A ring that spreads and hits each of another side once, as it sweeps over him.</summary>
+public sealed class ShockWave : Component
+{
+    private const float Push = 500;
+
+    private DamageType _damageType;
+    private HealthType _type;
+    private float _damage, _force;
+
+    /// <summary>Lets it go.</summary>
+    /// <param name="healthType">The side that it spares.</param>
+    public void init(float bulletForce, float damage, DamageType type, HealthType healthType, float radius, float time)
+    {
+        (_force, _damage, _damageType, _type) = (MathF.Max(1, bulletForce), damage, type, healthType);
+        transform.TweenScale(radius, time).OnComplete(() => SceneObject.Destroy(sceneObject));
+    }
+
+    public void collidedWith(SceneObject obj)
+    {
+        if (obj.Get<HealthHandler>() is { } health && health.type != _type && !health.isDead())
+            health.getHit(Ways.To(transform.position, obj.transform.position) * _force * Push, _damage, _damageType, null);
+    }
+
+    protected override void OnTriggerEnter(Collider other) => collidedWith(other.sceneObject);
+}

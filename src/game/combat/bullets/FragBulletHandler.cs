@@ -1,0 +1,40 @@
+namespace Grimsquad.Combat;
+
+/// <summary>A shell that bursts into a ring of bullets where it comes to the ground.</summary>
+public sealed class FragBulletHandler : Component
+{
+    private const float Height = 0.5f;
+
+    public int NumberOfFrags;
+
+    /// <summary>In units a second.</summary>
+    public int FragsSpeed;
+    public PoolIds FragId = PoolIds.POOLED_UNNASSIGNED;
+    public float FragDamage;
+
+    /// <summary>How far from the shell they start.</summary>
+    public float SpawnDistance;
+
+    public void spawnBullets()
+    {
+        float damage = FragDamage * GameData.Instance.getDamageDifficultyMultiplier();
+        for (int i = 0; i < NumberOfFrags; i++)
+        {
+            if (PoolConfig.Take(FragId) is not { } frag)
+                return;
+            var way = Vector3.Transform(Ways.Of(transform.forward with { Y = 0 }), Headings.ToRotation(i * 360f / NumberOfFrags));
+            frag.transform.position = (transform.position + way * SpawnDistance) with { Y = Height };
+            frag.Get<BulletHandler>()!.init(FragsSpeed, 0, damage, DamageType.TYPE_DEFAULT, null, 0, WeaponIds.NOT_SET);
+            frag.Get<MovementHandler>()?.setTarget((frag.transform.position + way) with { Y = Height });
+        }
+    }
+
+    protected override void OnTriggerEnter(Collider other)
+    {
+        if (other.sceneObject.layer != Layers.TerrainPlane)
+            return;
+        spawnBullets();
+        if (PoolConfig.Take(PoolIds.POOLED_GROUND_EXPLOSION) is { } burst)
+            burst.transform.position = transform.position;
+    }
+}

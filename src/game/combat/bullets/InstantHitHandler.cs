@@ -1,0 +1,88 @@
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Combat;
+
+/// <summary>Needs no flight: a fan of rays strikes whoever stands first in each, in the frame after the shot.</summary>
+public sealed class InstantHitHandler : MovementHandler
+{
+    private const float Push = 1000, StreakSeconds = 0.09f;
+
+    public int numberOfHits = 3;
+
+    /// <summary>The full width of the fan, in degrees.</summary>
+    public float hitSpreadAngle = 15;
+
+    /// <summary>One for each ray.</summary>
+    public LineRenderer[] streaks = [];
+
+    private BulletHandler _bullet = null!;
+    private Effect[] _hitFx = [];
+    private bool _fired;
+    private float _firedAt;
+
+    public override bool hasReachedTarget() => false;
+    public override float getTimeToTarget() => 0;
+    public override void setTarget(SceneObject? target) => movementVector = target?.Get<Collider>()?.bounds.center ?? target?.transform.position;
+    public override void setTarget(Vector3 point) => movementVector = point;
+
+    protected override void Awake()
+    {
+        _bullet = Get<BulletHandler>()!;
+        if (_bullet.hitFxPrefab is not { } hit)
+            return;
+        _hitFx = new Effect[numberOfHits];
+        for (int i = 0; i < numberOfHits; i++)
+            _hitFx[i] = hit.Create(configure: static effect => effect.SetActive(false)).Get<Effect>()!;
+    }
+
+    protected override void OnEnable()
+    {
+        _fired = false;
+        foreach (var streak in streaks)
+            streak.enabled = false;
+    }
+
+    protected override void Update()
+    {
+        if (!_fired)
+        {
+            (_fired, _firedAt) = (true, Time.now);
+            for (int i = 0; i < numberOfHits; i++)
+                Fire(i);
+        }
+        float left = MathF.Max(0, 1 - (Time.now - _firedAt) / StreakSeconds);
+        foreach (var streak in streaks)
+            streak.width = 0.07f * left;
+    }
+
+    protected override void OnDestroy()
+    {
+        foreach (var effect in _hitFx)
+            SceneObject.Destroy(effect.sceneObject);
+    }
+
+    private void Fire(int ray)
+    {
+        var start = transform.position;
+        float turn = numberOfHits > 1 ? hitSpreadAngle * (ray / (numberOfHits - 1f) - 0.5f) : 0;
+        var way = Vector3.Transform(Ways.Of(transform.forward with { Y = 0 }), Headings.ToRotation(turn));
+        float range = _bullet.getOwner()?.Get<AttackHandler>()?.getRange() ?? 10;
+        var end = start + way * range;
+        if (Physics.Raycast(start, way, out var hit, range, ~(1 << Layers.IgnoreRaycast | 1 << Layers.Player | 1 << Layers.RobotFriend | 1 << Layers.Bullet | 1 << Layers.Debris)))
+        {
+            end = hit.point;
+            if (hit.sceneObject.Get<HealthHandler>() is { type: not HealthType.TYPE_FRIENDLY } health)
+                health.getHit(way * Push, _bullet.damage, _bullet.getDmgType(), _bullet.getOwner(), _bullet.isDamageFromGear, "", _bullet.weaponId);
+        }
+        if (ray < streaks.Length)
+        {
+            streaks[ray].enabled = true;
+            streaks[ray].SetPoints([start, end]);
+        }
+        if (ray < _hitFx.Length)
+        {
+            _hitFx[ray].transform.position = end;
+            _hitFx[ray].Play();
+        }
+    }
+}

@@ -1,0 +1,52 @@
+namespace Grimsquad.Combat;
+
+/// <summary>Flies a missile of a volley: each pair swings out farther to its side than the last, and all come down on one point.</summary>
+public sealed class MissileLauncher : MovementHandler, IBulletOfGroup
+{
+    public float maxDistance = 20;
+
+    /// <summary>How much farther each pair swings out.</summary>
+    public float amplitude = 2;
+
+    private Vector3 startPos, forwardToTarget;
+
+    /// <summary>The way is done as <c>time</c> goes from 0 to 1.</summary>
+    private float dist, time;
+    private int number;
+
+    public void SetNumber(int index) => number = index;
+
+    public override bool hasReachedTarget() => time * dist > dist;
+    protected override Vector3? goal => null;
+    public override Vector3 getDirectionVector() => Vector3.Zero;
+    public override float getTimeToTarget() => 1 / speed;
+
+    public override void setTarget(SceneObject? target)
+    {
+        if (target != null)
+            setTarget(target.transform.position);
+    }
+
+    public override void setTarget(Vector3 point)
+    {
+        (movementVector, startPos, time) = (point, transform.position, 0);
+        forwardToTarget = Ways.Of((point - startPos) with { Y = 0 });
+        dist = MathF.Min(((point - startPos) with { Y = 0 }).Length(), maxDistance);
+        speed *= Chance.Range(0.5f, 1f);
+    }
+
+    protected override void FixedUpdate()
+    {
+        if (movementVector == null)
+            return;
+        var aside = new Vector3(-forwardToTarget.Z, 0, forwardToTarget.X);
+        float swing = amplitude * (number / 2) * MathF.Sin(MathF.PI * MathF.Log10(9 * time + 1)) * (number % 2 == 0 ? -1 : 1);
+        var next = startPos + forwardToTarget * (time * dist) + aside * swing - new Vector3(0, time * startPos.Y, 0);
+        if (next != transform.position)
+            transform.LookAt(next);
+        transform.position = next;
+        time += Time.delta * speed;
+    }
+
+    protected override void OnDisable() => movementVector = null;
+}

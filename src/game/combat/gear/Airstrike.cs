@@ -1,0 +1,129 @@
+using Grimsquad.Content;
+using Grimsquad.Enemies;
+using Grimsquad.Missions;
+using Grimsquad.Presentation;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Combat;
+
+/// <summary>
+/// A plane passes over a place, and bombs go off along its way. An evacuation uses the bombs alone, to clear the field behind it.
+/// </summary>
+public sealed class Airstrike : Activatable
+{
+    private const float Push = 500, GrowSeconds = 0.5f;
+
+    public float singleExplosionRadius, singlExplosionDamge;
+
+    /// <summary>The card whose damage stands in place of the bombs'.</summary>
+    public Skill? damageIncreaseSkill;
+
+    /// <summary>Each on a marker of its own. They go off in order, from so many seconds on and so many apart.</summary>
+    public AirstrikeBombExplosion[] airStrikeBombExplosions = [];
+    public float firstBomb = 1.2f, bombPause = 0.14f;
+    public SceneObject? Plane;
+    public SoundIds explosionSound = SoundIds.SOUND_NONE;
+
+    private Vector3 _manualTargetPosition;
+    private AISoundSource? _aiSoundSource;
+    private bool _suppressHealthPointsInHealthHandler, _suppressAirplaneAnimation;
+
+    private static SceneObject player => LevelController.Instance!.player!;
+
+    public float getExplosionDamage() => damageIncreaseSkill == null ? singlExplosionDamge
+        : GameData.Instance.getSkillValue(damageIncreaseSkill.Id, 0, VantorSkills.DamageIncreaseUpgrade);
+
+    public void SetSingleExplosionRadius(float radius) => singleExplosionRadius = radius;
+    public void SetSingleExplosionDamage(float damage) => singlExplosionDamge = damage;
+
+    /// <summary>No numbers over those it hits, and they count as hit by the show.</summary>
+    public void SuppressHealthPointsInHealthHandler() => _suppressHealthPointsInHealthHandler = true;
+    public void SuppressAirplaneAnimation() => _suppressAirplaneAnimation = true;
+
+    public override Vector3[] getSpawnPosition(Vector3 spawnPosition, Vector3 manualTargetPosition) =>
+        [_manualTargetPosition = manualTargetPosition == Vector3.Zero ? player.transform.position : manualTargetPosition];
+
+    public override void activate(float end)
+    {
+        var way = (_manualTargetPosition - player.transform.position) with { Y = 0 };
+        transform.forward = way.LengthSquared() > 0.01f ? way : player.transform.forward;
+        base.activate(end);
+        if (!_suppressAirplaneAnimation)
+            ActivateScaleIn();
+    }
+
+    public override void deactivate() => sceneObject.SetActive(false);
+
+    /// <summary>The bombs' marks grow on the ground.</summary>
+    public void ActivateScaleIn()
+    {
+        foreach (var bomb in airStrikeBombExplosions)
+        {
+            var mark = bomb.transform.parent!;
+            mark.localScale = Vector3.Zero;
+            mark.TweenScale(1, GrowSeconds);
+        }
+    }
+
+    protected override void Awake()
+    {
+        base.Awake();
+        if (_suppressAirplaneAnimation)
+        {
+            transform.position = player.transform.position;
+            Plane?.SetActive(false);
+        }
+        _aiSoundSource = Get<AISoundSource>();
+        foreach (var bomb in airStrikeBombExplosions)
+            bomb.OnBombExplosion += Explode;
+    }
+
+    protected override void OnEnable()
+    {
+        foreach (var bomb in airStrikeBombExplosions)
+            bomb.sceneObject.SetActive(false);
+        StartRoutine(Bomb());
+    }
+
+    private IEnumerator<Wait?> Bomb()
+    {
+        yield return Wait.Seconds(firstBomb);
+        foreach (var bomb in airStrikeBombExplosions)
+        {
+            bomb.sceneObject.SetActive(true);
+            yield return Wait.Seconds(bombPause);
+        }
+    }
+
+    private void Explode(Vector3 place, AirstrikeBombExplosion bomb)
+    {
+        AudioManager.Instance?.playSoundAtPosition(explosionSound, place);
+        _aiSoundSource?.GenerateAISoundSource(place);
+        if (LevelInfo.Instance is not { } around)
+            return;
+        using var hit = Nearby.Find(around, place, singleExplosionRadius);
+        foreach (var info in hit.list)
+        {
+            if (info.healthHandler is not { type: HealthType.TYPE_HOSTILE } health)
+                continue;
+            if (_suppressHealthPointsInHealthHandler)
+                health.displayDamage = false;
+            health.getHit(Ways.To(place, info.obj.transform.position) * Push, getExplosionDamage(), DamageType.TYPE_CRITICAL, null, isDamageFromGear: true,
+                _suppressHealthPointsInHealthHandler ? GameData.airStrikeVisual : "AIRSTRIKE");
+        }
+    }
+}
+
+/// <summary>A bomb of a strike. It goes off when it is switched on.</summary>
+public sealed class AirstrikeBombExplosion : Component
+{
+    public delegate void BombExploded(Vector3 place, AirstrikeBombExplosion bomb);
+
+    public event BombExploded? OnBombExplosion;
+
+    protected override void OnEnable()
+    {
+        OnBombExplosion?.Invoke(transform.position, this);
+        LevelController.Instance?.SetCameraShake(3.3f, 7, 0.5f, true);
+    }
+}

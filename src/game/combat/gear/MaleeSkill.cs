@@ -1,0 +1,87 @@
+using Grimsquad.Missions;
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Combat;
+
+/// <summary>
+/// A blow of its own kind: for its length the player holds another weapon, can neither be hurt nor do anything else, and what he
+/// strikes with it comes out of the ground before him.
+/// </summary>
+public sealed class MaleeSkill : Activatable
+{
+    private const string GodModeId = "MaleeSkill";
+
+    private static readonly Vector3[] InHand = [Vector3.Zero];
+
+    public string HandPivotName = "Weapon";
+    public string AttackAnimationTriggerName = "";
+    public float AnimationLengthSeconds = 2, SpawnEndPrefabAfterSeconds = 1, BeginPrefabSpawnDelay;
+    public Vector3 WeaponRotation, WeaponOffset;
+    public float WeaponScale = 1;
+
+    /// <summary>These do the harm, so far ahead of him.</summary>
+    public Template? PrefabSpawnedOnBegin, PrefabSpawnedOnEnd;
+    public float PrefabSpawnedOnBeginFrontOffset = 1, PrefabSpawnedOnEndFrontOffset = 1;
+
+    private SceneObject _player = null!;
+    private bool _isPlaying;
+
+    public override Vector3[] getSpawnPosition(Vector3 spawnPosition, Vector3 manualTargetPosition) => InHand;
+    public override bool isBlockingOtherActivations() => true;
+    public override void activate(float end) => AudioManager.Instance?.playSound(activatedSound);
+    public override void deactivate() { }
+
+    protected override void Start()
+    {
+        _player = LevelController.Instance!.player!;
+        if (_player.transform.FindDeepChild(HandPivotName) is { } hand)
+        {
+            transform.SetParent(hand);
+            (transform.localPosition, transform.localScale) = (WeaponOffset, new Vector3(WeaponScale));
+            transform.localRotation = Headings.ToRotation(WeaponRotation.X, WeaponRotation.Y, WeaponRotation.Z);
+        }
+        Hold(true);
+        _player.Get<Animator>()?.SetTrigger(AttackAnimationTriggerName);
+        StartRoutine(Perform());
+    }
+
+    /// <summary>However it ends, he gets his hands back.</summary>
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Hold(false);
+        SkillSlot.isAnyItemActive = false;
+    }
+
+    private void Hold(bool isHeld)
+    {
+        if (_isPlaying == isHeld || !_player.IsAlive())
+            return;
+        _isPlaying = isHeld;
+        _player.Get<HealthHandler>()?.SetGodMode(isHeld, GodModeId);
+        if (_player.Get<PlayerController>() is { } controller)
+            controller.SetAttacksPrevented(isHeld);
+        if (_player.Get<TapToMove>() is { } feet)
+        {
+            feet.setEnabled(!isHeld);
+            feet.stop(removeTarget: true);
+        }
+        _player.Get<PlayerShootingHandler>()?.getWeaponGameObject()?.SetActive(!isHeld);
+        LevelController.Instance?.SetAllSkillsInteractable(!isHeld);
+    }
+
+    private IEnumerator<Wait?> Perform()
+    {
+        float start = Time.now;
+        yield return Wait.Seconds(BeginPrefabSpawnDelay);
+        Strike(PrefabSpawnedOnBegin, PrefabSpawnedOnBeginFrontOffset);
+        yield return Wait.Seconds(MathF.Max(0, SpawnEndPrefabAfterSeconds - (Time.now - start)));
+        if (!_player.Get<HealthHandler>()!.isDead())
+            Strike(PrefabSpawnedOnEnd, PrefabSpawnedOnEndFrontOffset);
+        yield return Wait.Seconds(MathF.Max(0, AnimationLengthSeconds - (Time.now - start)));
+        SceneObject.Destroy(sceneObject);
+    }
+
+    private void Strike(Template? effect, float ahead) =>
+        effect?.Create(_player.transform.position + _player.transform.forward * ahead, Headings.ToRotation(_player.transform.heading));
+}
