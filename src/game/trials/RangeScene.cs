@@ -21,6 +21,7 @@ internal static class RangeScene
         {
             range.Add<RangeMaster>(master => master.most = Launch.count ?? 24);
             SquadMates.Provide(range);
+            range.Add<Oddities>();
             range.Add<SecondChance>();
             range.Add<AmmoDropOnDeathHandler>();
         });
@@ -28,6 +29,7 @@ internal static class RangeScene
         {
             canvas.Get<Canvas>()!.takesFocus = false;
             canvas.AddText("F1 to F9: leaders   4 to 0, -: gear on 1   M: a mate", Lettering.Small, Place.TopLeft(32, 40), Look.Soft);
+            canvas.AddText(Oddities.Help, Lettering.Small, Place.TopLeft(32, 72), Look.Soft);
         });
     }
 }

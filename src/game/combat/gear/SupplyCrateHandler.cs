@@ -1,0 +1,18 @@
+namespace Grimsquad.Combat;
+
+/// <summary>A crate that can be broken. It leaves ammunition all around.</summary>
+public sealed class SupplyCrateHandler : Component
+{
+    public Template AmmoDropPrefab = null!;
+    public SceneObject SupplyContainer = null!;
+    public int SpawnedAmmoCrates = 4;
+
+    public void supplyCrateOpened()
+    {
+        for (int i = 0; i < SpawnedAmmoCrates; i++)
+            AmmoDropPrefab.Create(transform.position + Headings.ToDirection(i * (360 / SpawnedAmmoCrates)));
+        SceneObject.Destroy(SupplyContainer);
+    }
+
+    protected override void Start() => Get<HealthHandler>()!.addOnDeathCallback(_ => supplyCrateOpened());
+}

@@ -1,0 +1,215 @@
+using Grimsquad.Combat;
+using Grimsquad.Content;
+using Grimsquad.Enemies;
+using Grimsquad.Missions;
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Trials;
+
+/// <summary>What the squad's workshop has made and no mission has asked for yet, each on a key of its own.</summary>
+internal sealed class Oddities : Component
+{
+    public const string Help = "Z: air strike   X: hammer   C: beam turret   V: missiles   B: frag shell   N: crate   F: follow";
+
+    private static readonly HealthType[] Others = [HealthType.TYPE_HOSTILE, HealthType.TYPE_NEUTRAL];
+    private static readonly Color Beam = Color.Hex("7FE0F5");
+
+    private SceneObject? _film;
+
+    private static Transform player => LevelController.Instance!.player!.transform;
+    private static Vector3 ahead => player.position + player.forward * 8;
+
+    protected override void Update()
+    {
+        if (!LevelController.Instance!.player.IsAlive())
+            return;
+        if (Input.WasPressed(Key.Z))
+            Use(Strike, ahead);
+        if (Input.WasPressed(Key.X))
+            Use(Hammer, Vector3.Zero);
+        if (Input.WasPressed(Key.C))
+            BeamTurret.Create(player.position + player.right * 2);
+        if (Input.WasPressed(Key.V))
+            Volley();
+        if (Input.WasPressed(Key.B))
+            Drop(FragShell);
+        if (Input.WasPressed(Key.N))
+            Crate.Create(ahead);
+        if (Input.WasPressed(Key.F))
+            SwitchFilm();
+    }
+
+    private static void Use(Template template, Vector3 target)
+    {
+        var item = template.Create(configure: static gear => gear.SetActive(false)).Get<Activatable>()!;
+        item.setOwner(player.sceneObject);
+        item.transform.position = item.getSpawnPosition(Vector3.Zero, target)[0];
+        item.sceneObject.SetActive(true);
+        item.activate(Time.now + 5);
+    }
+
+    private static void Volley()
+    {
+        for (int i = 0; i < 6; i++)
+        {
+            var missile = Missile.Create(player.position + Vector3.UnitY * 1.2f);
+            var flight = missile.Get<BulletHandler>()!;
+            flight.init(1.2f, 0, 25, DamageType.TYPE_AOE, player.sceneObject, i, WeaponIds.NOT_SET);
+            flight.setTarget(ahead with { Y = 0 });
+        }
+    }
+
+    private static void Drop(Template shell)
+    {
+        var dropped = shell.Create(ahead + Vector3.UnitY * 5);
+        dropped.Get<BulletHandler>()!.init(6, 0, 0, DamageType.TYPE_DEFAULT, player.sceneObject, 0, WeaponIds.NOT_SET);
+        dropped.Get<MovementHandler>()!.setTarget(ahead with { Y = -1 });
+    }
+
+    private void SwitchFilm()
+    {
+        if (_film.IsAlive())
+        {
+            SceneObject.Destroy(_film);
+            return;
+        }
+        _film = new SceneObject("Follow camera", film =>
+        {
+            film.Add<SmoothFollow>(follow => (follow.target, follow.distance, follow.height, follow.targetLookAtOffset) = (player, 6, 3.5f, new Vector3(0, 1, 3)));
+            film.Add<CameraRig>();
+        });
+    }
+
+    private static readonly Lazy<Mesh> Plane = new(static () =>
+    {
+        var plane = new MeshBuilder();
+        plane.Bar(new(0, 0, -2.4f), new(0, 0, 2.2f), 0.7f, Palette.Sage);
+        plane.Bar(new(0, 0, 2.2f), new(0, -0.1f, 3.1f), 0.68f, Palette.DarkMetal, 0.1f);
+        plane.Box(-3.4f, -0.06f, -0.7f, 3.4f, 0.06f, 0.6f, Palette.Sage, hasBottom: true);
+        plane.Box(-1.2f, 0, -2.5f, 1.2f, 0.08f, -1.9f, Palette.Leader, hasBottom: true);
+        plane.Box(-0.05f, 0, -2.5f, 0.05f, 1, -1.8f, Palette.Leader, hasBottom: true);
+        return plane.Build();
+    });
+
+    private static readonly Lazy<Mesh> HammerModel = new(static () =>
+    {
+        var hammer = new MeshBuilder();
+        hammer.Bar(new(0, 0, -0.2f), new(0, 0, 1), 0.08f, Palette.Wood);
+        hammer.Box(-0.2f, -0.4f, 0.85f, 0.2f, 0.4f, 1.25f, Palette.DarkMetal, bevel: 0.05f, hasBottom: true);
+        return hammer.Build();
+    });
+
+    private static readonly Template Strike = new("Air strike", static strike =>
+    {
+        const int Bombs = 7;
+        strike.Add<AISoundSource>(noise => noise.soundDistance = 25);
+        strike.Add<Airstrike>(raid =>
+        {
+            (raid.singleExplosionRadius, raid.singlExplosionDamge, raid.explosionSound) = (3, 60, SoundIds.SOUND_EXPLOSION);
+            raid.airStrikeBombExplosions = new AirstrikeBombExplosion[Bombs];
+            for (int i = 0; i < Bombs; i++)
+            {
+                var mark = strike.AddChild("Mark");
+                mark.transform.localPosition = new Vector3((i % 2 - 0.5f) * 2.4f, 0, (i - Bombs / 2) * 1.9f);
+                mark.Add<GroundRing>(ring => (ring.color, ring.radius, ring.dashes) = (Palette.Leader, 1.3f, 6));
+                raid.airStrikeBombExplosions[i] = mark.AddChild("Bomb", static bomb =>
+                {
+                    bomb.SetActive(false);
+                    Effects.Explosion.Create(parent: bomb).transform.localScale = new Vector3(5);
+                }).Add<AirstrikeBombExplosion>();
+            }
+            raid.Plane = strike.AddChild("Plane", static plane =>
+            {
+                plane.Add<MeshRenderer>(renderer => renderer.mesh = Plane.Value);
+                plane.Add<Flight>();
+            });
+        });
+    });
+
+    private static readonly Template Shock = new("Shock", static shock =>
+    {
+        shock.layer = Layers.Bullet;
+        shock.transform.localScale = new Vector3(0.2f);
+        shock.Add<SphereCollider>(ring => (ring.radius, ring.isTrigger) = (1, true));
+        shock.Add<Body>(body => body.isKinematic = true);
+        shock.Add<ShockWave>().init(8, 60, DamageType.TYPE_AOE, HealthType.TYPE_FRIENDLY, 5, 0.35f);
+        Effects.ShockWave.Create(parent: shock).transform.localScale = new Vector3(5);
+    });
+
+    private static readonly Template Hammer = new("Hammer", static hammer =>
+    {
+        hammer.Add<MeshRenderer>(renderer => renderer.mesh = HammerModel.Value);
+        hammer.Add<MaleeSkill>(blow =>
+        {
+            (blow.AttackAnimationTriggerName, blow.AnimationLengthSeconds, blow.SpawnEndPrefabAfterSeconds) = ("Fire", 1, 0.45f);
+            (blow.PrefabSpawnedOnEnd, blow.PrefabSpawnedOnEndFrontOffset, blow.activatedSound) = (Shock, 1.5f, SoundIds.SOUND_MINE_THROW);
+        });
+    });
+
+    private static readonly Template BeamTurret = new("Beam turret", static turret =>
+    {
+        turret.layer = Layers.RobotFriend;
+        var head = Cast.Turret(turret);
+        turret.Add<CapsuleCollider>(body => (body.center, body.radius, body.height) = (new Vector3(0, 0.7f, 0), 0.45f, 1.4f));
+        turret.Add<HealthHandler>(health => (health.type, health.healthBase, health.PooledZombieExplosion) = (HealthType.TYPE_FRIENDLY, 200, PoolIds.POOLED_UNNASSIGNED));
+        turret.Add<TurretAI>();
+        turret.Add<EnergyTurretShootingHandler>(gun =>
+        {
+            (gun.weaponId, gun.damageBase, gun.isDamageFromGear) = (WeaponIds.WEAPON_TURRET_BASIC, 1, true);
+            (gun.rotatedTransform, gun.keepRotated, gun.maxAngleDelta, gun.bulletSpawns) = (head.transform, true, 300, [head.transform[0]]);
+            gun.shootingEffect = head.transform[0].sceneObject.Add<LineRenderer>(static beam =>
+                (beam.color, beam.isLocal, beam.isAdditive, beam.width) = (new Gradient(Color.White, Beam), true, true, 0.14f));
+        });
+    });
+
+    private static readonly Template Missile = new("Missile", static missile =>
+    {
+        missile.layer = Layers.Bullet;
+        missile.Add<MissileLauncher>(flight => flight.amplitude = 1.6f);
+        missile.Add<TrailRenderer>(trail => (trail.color, trail.startWidth, trail.lifetime, trail.isAdditive) = (Gradient.Fading(Palette.Lamp), 0.14f, 0.5f, true));
+        missile.Add<BulletHandler>(static shot => (shot.type, shot.maxLife, shot.noDirectDamage) = (HealthType.TYPE_FRIENDLY, 10, true));
+        missile.Add<SelfExploder>(static blast =>
+        {
+            (blast.dmgRadius, blast.damageBase, blast.targetTypes, blast.lifeTime) = (2, 25, Others, 1.4f);
+            (blast.explodeEffect, blast.scaleExplodeEffect, blast.soundEffect) = (PoolIds.POOLED_SCALEABLE_EXPLOSION, true, SoundIds.SOUND_EXPLOSION);
+        });
+    });
+
+    private static readonly Template FragShell = new("Frag shell", static shell =>
+    {
+        shell.layer = Layers.Bullet;
+        shell.Add<SphereCollider>(ball => (ball.radius, ball.isTrigger) = (0.25f, true));
+        shell.Add<Body>(body => body.isKinematic = true);
+        shell.Add<LinearMovementHandler>();
+        shell.Add<MeshRenderer>(renderer => renderer.mesh = GearModels.Grenade.Value);
+        shell.Add<FragBulletHandler>(static frag => (frag.NumberOfFrags, frag.FragsSpeed, frag.FragDamage, frag.FragId, frag.SpawnDistance) = (8, 9, 10, PoolIds.POOLED_BRICK_BULLET, 0.6f));
+        shell.Add<BulletHandler>(static shot => (shot.type, shot.maxLife, shot.removeOnHit, shot.noDirectDamage) = (HealthType.TYPE_HOSTILE, 5, true, true));
+    });
+
+    private static readonly Template Crate = new("Supplies", static crate =>
+    {
+        crate.layer = Layers.Enemy;
+        Cast.SupplyCrate(crate);
+        crate.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(0, 0.45f, 0), new Vector3(1.6f, 0.9f, 1.2f)));
+        crate.Add<HealthHandler>(static health => (health.type, health.healthBase) = (HealthType.TYPE_NEUTRAL, 20));
+        crate.Add<SupplyCrateHandler>(supplies => (supplies.AmmoDropPrefab, supplies.SupplyContainer) = (Resources.Load<Template>("Prefabs/AmmoPickup")!, crate));
+    });
+
+    /// <summary>Passes over once.</summary>
+    private sealed class Flight : Component
+    {
+        private const float Seconds = 2.4f, Way = 90, Height = 7;
+
+        private float _since;
+
+        protected override void OnEnable() => _since = 0;
+
+        protected override void Update()
+        {
+            _since += Time.delta;
+            transform.localPosition = new Vector3(0, Height, (_since / Seconds - 0.5f) * Way);
+            if (_since > Seconds)
+                sceneObject.SetActive(false);
+        }
+    }
+}
