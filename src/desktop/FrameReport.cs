@@ -20,6 +20,7 @@ internal sealed class FrameReport
     private double _drawing;
     private int _frames, _longestFrame;
     private double _longest;
+    private long _shownAt;
 
     public void BeginFrame()
     {
@@ -38,12 +39,18 @@ internal sealed class FrameReport
 
     public void EndFrame()
     {
-        double time = Stopwatch.GetElapsedTime(_frameStart).TotalMilliseconds;
-        if (time > _longest)
-            (_longest, _longestFrame) = (time, _frames);
-        _simulation.Add((float)(time - _drawing));
+        _simulation.Add((float)(Stopwatch.GetElapsedTime(_frameStart).TotalMilliseconds - _drawing));
         _draw.Add((float)_drawing);
         _bytesAfter = GC.GetAllocatedBytesForCurrentThread();
+    }
+
+    /// <summary>A new picture is on the screen. While a scene loads, a frame has many of them.</summary>
+    public void Show()
+    {
+        long now = Stopwatch.GetTimestamp();
+        if (_shownAt != 0 && Stopwatch.GetElapsedTime(_shownAt, now).TotalMilliseconds is var still && still > _longest)
+            (_longest, _longestFrame) = (still, _frames);
+        _shownAt = now;
     }
 
     /// <param name="mission">The last one played.</param>
@@ -61,7 +68,7 @@ internal sealed class FrameReport
             simulationMsP99 = At(_simulation, 0.99),
             drawMsMedian = At(_draw, 0.5),
             drawMsP99 = At(_draw, 0.99),
-            // Of all frames, those that load included, and which one it was.
+            // How long the picture stood still at most, from the first one on, and in which frame that was.
             longestFrameMs = Math.Round(_longest, 1),
             longestFrame = _longestFrame,
             allocatedBytesPerFrame = bytes,

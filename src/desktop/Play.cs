@@ -95,6 +95,8 @@ internal sealed class Play(Options options)
             interfaceRenderer.Draw();
         };
         Action draw = _report == null ? drawAll : () => _report.Draw(drawAll);
+        var loading = new LoadingFrame(window, renderer, interfaceRenderer);
+        window.shown = _report == null ? null : _report.Show;
         long last = Stopwatch.GetTimestamp();
         for (int frame = 0; !IsOver(frame) && !window.shouldClose; frame++)
         {
@@ -102,7 +104,11 @@ internal sealed class Play(Options options)
             _autoplayer?.Act();
             long now = Stopwatch.GetTimestamp();
             _report?.BeginFrame();
-            World.Frame((float)Stopwatch.GetElapsedTime(last, now).TotalSeconds, draw);
+            float seconds = (float)Stopwatch.GetElapsedTime(last, now).TotalSeconds;
+            if (Scenes.isLoadDue && interfaceRenderer.isAlive)
+                loading.Run(seconds, draw);
+            else
+                World.Frame(seconds, draw);
             _recorder?.RecordFrame();
             _report?.EndFrame();
             last = now;

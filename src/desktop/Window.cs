@@ -31,6 +31,9 @@ public sealed class Window : IDisposable
         MeasureScreen();
     }
 
+    /// <summary>Hears of each picture that comes to the screen.</summary>
+    public Action? shown;
+
     /// <summary>The player has asked to close it.</summary>
     public bool shouldClose => Raylib.WindowShouldClose();
 
@@ -61,6 +64,7 @@ public sealed class Window : IDisposable
         _pace.Wait(Screen.frameRate, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()));
         Raylib.SwapScreenBuffer();
         _pace.Begin();
+        shown?.Invoke();
     }
 
     public void Dispose()

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text.Json;
 using Raylib_cs;
 
 namespace Grimsquad.Tests.Desktop;
@@ -36,6 +37,17 @@ public sealed class ProgramTests : IDisposable
         }
         Raylib.UnloadImage(image);
         Assert.True(colors.Count > 500, $"A street has thousands of shades, not {colors.Count}.");
+    }
+
+    /// <summary>The city is built beside the window, whose loading screen goes on.</summary>
+    [WindowFact]
+    public void AMissionStartsInAWindow()
+    {
+        string report = _folder.File("report.json");
+        var (status, errors) = Start("--seed", "5", "--quality", "0", "--frames", "60", "--report", report);
+        Assert.True(status == 0, $"The program ended with status {status}: {errors}");
+        using var figures = JsonDocument.Parse(File.ReadAllText(report));
+        Assert.Equal("unfinished", figures.RootElement.GetProperty("mission").GetProperty("result").GetString());
     }
 
     [Theory]

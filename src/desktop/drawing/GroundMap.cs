@@ -22,23 +22,11 @@ internal sealed unsafe class GroundMap : IDisposable
     /// <summary>xz of its corner, and 1 / its size.</summary>
     public Vector4 place { get; private set; }
 
-    /// <summary>Works it out anew when static things have come or gone. A new scene waits for it; later the old map serves until the new one is there.</summary>
+    /// <summary>Takes up a new map when it is ready. A new scene waits for it; later the old map serves until then.</summary>
     public void Update()
     {
-        long lamps = MarkOfLamps(), solids = _knownSolids;
-        if (_knownChanges != MeshRenderer.staticChanges)
-        {
-            _knownChanges = MeshRenderer.staticChanges;
-            solids = MarkOfSolids();
-        }
-        if (lamps != _knownLamps || solids != _knownSolids)
-        {
-            (_knownLamps, _knownSolids) = (lamps, solids);
-            var plan = new GroundPlan(MeshRenderer.shown, PointLight.shown);
-            _coming = Task.Run(plan.Draw);
-            if (Time.sinceSceneLoad < 1)
-                _coming.Wait();
-        }
+        if (!Prepare() && Time.sinceSceneLoad < 1)
+            _coming!.Wait();
         if (_coming is { IsCompleted: true })
         {
             var plan = _coming.Result;
@@ -51,6 +39,24 @@ internal sealed unsafe class GroundMap : IDisposable
         }
         if (_plan != null)
             Fade(_plan);
+    }
+
+    /// <summary>Begins to work it out anew when static things have come or gone. True when there is nothing to wait for.</summary>
+    public bool Prepare()
+    {
+        long lamps = MarkOfLamps(), solids = _knownSolids;
+        if (_knownChanges != MeshRenderer.staticChanges)
+        {
+            _knownChanges = MeshRenderer.staticChanges;
+            solids = MarkOfSolids();
+        }
+        if (lamps != _knownLamps || solids != _knownSolids)
+        {
+            (_knownLamps, _knownSolids) = (lamps, solids);
+            var plan = new GroundPlan(MeshRenderer.shown, PointLight.shown);
+            _coming = Task.Run(plan.Draw);
+        }
+        return _coming is not { IsCompleted: false };
     }
 
     /// <summary>A house that one sees through takes its shade off the ground.</summary>

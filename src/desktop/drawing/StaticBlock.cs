@@ -31,10 +31,14 @@ internal sealed class StaticBlock(Vector2 corner, float size) : IDisposable
         return _solids.Count > 0;
     }
 
+    public bool isMerged => _mesh != null;
+
+    public void Prepare() => _mesh ??= Merge();
+
     public void Draw()
     {
-        _mesh ??= Merge();
-        _mesh.Draw();
+        Prepare();
+        _mesh!.Draw();
     }
 
     public void Dispose()

@@ -3,7 +3,8 @@ namespace Grimsquad.Desktop.Drawing;
 /// <summary>All that never moves, merged into blocks of the ground plan: few draws show it, and what is out of sight costs nothing.</summary>
 internal sealed class StaticScenery : IDisposable
 {
-    private const float BlockSize = 12.5f;
+    // In metres. What a picture shows, and what throws shadows into it, seldom lies farther from its middle.
+    private const float BlockSize = 12.5f, PreparedReach = 40;
 
     private readonly Dictionary<BlockPlace, StaticBlock> _blocks = [];
     private readonly List<StaticBlock> _inView = [];
@@ -28,6 +29,21 @@ internal sealed class StaticScenery : IDisposable
             if (!block.Settle())
                 _blocks.Remove(place);
         }
+    }
+
+    /// <summary>Merges one of the blocks that the next picture will need. False if none is left to merge.</summary>
+    public bool PrepareBlock(Vector3 middle)
+    {
+        Update();
+        foreach (var block in _blocks.Values)
+        {
+            if (!block.isMerged && Vector3.Distance(block.bounds.center with { Y = 0 }, middle) < PreparedReach)
+            {
+                block.Prepare();
+                return true;
+            }
+        }
+        return false;
     }
 
     public void DrawShadows(in Frustum sun, int mask)

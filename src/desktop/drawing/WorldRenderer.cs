@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Raylib_cs;
 
 namespace Grimsquad.Desktop.Drawing;
@@ -7,6 +8,9 @@ public sealed class WorldRenderer : IDisposable
 {
     // The sun's view isn't mirrored, the cameras' are.
     private const int CullBack = 1, CullFront = 0;
+
+    // How long preparing may hold up a frame, in seconds.
+    private const double Portion = 0.01;
 
     private readonly ShaderProgram _solids = new("solid.vert", "solid.frag");
     private readonly ShaderProgram _solidShadows = new("solid-shadow.vert", "shadow.frag");
@@ -28,6 +32,19 @@ public sealed class WorldRenderer : IDisposable
     private readonly List<Camera> _cameras = [];
 
     public WorldRenderer() => _lighting = new Lighting(_groundMap, _shadowMap);
+
+    /// <summary>Does a little of what the next picture of a new scene would have to wait for. True when all of it is done.</summary>
+    public bool Prepare()
+    {
+        bool isMapReady = _groundMap.Prepare();
+        long start = Stopwatch.GetTimestamp();
+        while (Stopwatch.GetElapsedTime(start).TotalSeconds < Portion)
+        {
+            if (Camera.main is not { } camera || !_scenery.PrepareBlock(new CameraView(camera).middle))
+                return isMapReady;
+        }
+        return false;
+    }
 
     public void Draw()
     {

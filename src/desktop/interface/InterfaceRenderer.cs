@@ -37,10 +37,25 @@ public sealed unsafe class InterfaceRenderer : IDisposable
         _noPicture = Rlgl.LoadTexture(&clear, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);
     }
 
+    /// <summary>Whether something in the last picture can go on while the world stands still.</summary>
+    public bool isAlive => _painter.isAlive;
+
     /// <summary>Draws all canvases as they stand at the end of this frame's updates.</summary>
     public void Draw()
     {
         Interface.Paint(_painter);
+        Show();
+    }
+
+    /// <summary>Draws the last picture again, in which only what is alive has moved on.</summary>
+    public void DrawAgain(float seconds)
+    {
+        _painter.GoOn(seconds);
+        Show();
+    }
+
+    private void Show()
+    {
         if (_painter.quads.Length == 0)
             return;
         Rlgl.DrawRenderBatchActive();

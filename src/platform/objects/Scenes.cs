@@ -39,6 +39,9 @@ public static class Scenes
 
     public static bool Has(string name) => Builders.ContainsKey(name);
 
+    /// <summary>Whether the next frame begins with building a scene, which takes long.</summary>
+    public static bool isLoadDue => Queue.Count > 0;
+
     public static IEnumerable<string> names => Builders.Keys.Order(StringComparer.Ordinal);
 
     /// <summary>Asks for a scene at the start of the next frame, in place of the others or beside them. Can be waited for.</summary>

@@ -62,6 +62,29 @@ public class PaintingTests : InterfaceTest
     }
 
     [Fact]
+    public void ASignGoesOnWhileTheWorldStandsStill()
+    {
+        canvas.AddRect("Faded", Place.TopLeft(100, 0, 200, 10), faded => faded.Add<Group>(group => group.alpha = 0.5f)).AddRect<Sign>("Sign", Place.Fill());
+        canvas.AddRect<Image>("Image", Place.Center(0, 0, 10, 10));
+        int still = Paint().Length;
+        for (int i = 1; i <= 3; i++)
+            _painter.GoOn(i * 20 - 1);
+        Assert.Equal(still + 1, _painter.quads.Length);
+        var sign = _painter.quads[^1];
+        Assert.Equal((100, 160, 128u), (sign.center.X - sign.right.X, sign.center.X + sign.right.X, sign.from >> 24));
+        Assert.Equal(still + 1, _painter.runs[^1].start + _painter.runs[^1].count);
+    }
+
+    private sealed class Sign : Graphic
+    {
+        protected override void Draw(Painter painter)
+        {
+            var rect = rectTransform.rect;
+            painter.KeepAlive((again, seconds) => again.Box(rect with { width = 1 + seconds }, Color.White));
+        }
+    }
+
+    [Fact]
     public void AQuietScreenAllocatesNothing()
     {
         canvas.AddRect("List", Place.Fill(), list =>

@@ -36,7 +36,8 @@ public static class StartScenes
         canvas.Add<TransitionManager>(manager =>
         {
             (manager.fadeImage, manager.color) = (canvas.AddBox(Place.Fill(), Look.Night, 0), Look.Night);
-            manager.sign = manager.fadeImage.sceneObject.AddWindows(5, 4, Place.Center(0, 0, 220, 24), Look.Wall, 8).sceneObject.Add<Group>();
+            manager.progress = manager.fadeImage.sceneObject.AddWindows(5, 0, Place.Center(0, 0, 220, 24), Look.Wall, 8);
+            manager.sign = manager.progress.sceneObject.Add<Group>();
         });
     }, order: 500);
 

@@ -69,9 +69,10 @@ public sealed class LoadSceneChange : GameScreen, IConnectionNotices
                 yield return null;
         }
 
-        // Building what comes next holds up a few frames; the last one before it should look alive.
-        _progress.value = _progress.count - 1;
+        // The rest lights up while what comes next is built.
+        _progress.value = _progress.count / 2;
         yield return Wait.RealSeconds(LightingSeconds);
+        _progress.isAlive = true;
         if (game.getHighestCompletedLevel() >= 0 || game.isTutorialCompleted())
         {
             TransitionManager.Instance!.activeScene = SceneNames.Menu;

@@ -20,6 +20,7 @@ public sealed class TransitionManager : Component
 
     /// <summary>What is seen on the cover while the next scene is built.</summary>
     public Group? sign;
+    public WindowRow? progress;
 
     /// <summary>Its alpha is that of the fade.</summary>
     public Color color = Color.Black;
@@ -105,13 +106,22 @@ public sealed class TransitionManager : Component
             yield return null; // what was drawn is forgotten with the next picture
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         }
+        ShowProgress(isLoading: true);
         yield return Scenes.Load(scene);
         yield return Wait.For(CombineMeshes());
+        ShowProgress(isLoading: false);
         activeScene = scene;
         transitionInProgress = firstTimeSceneLoading = false;
         _fadeIn = StartRoutine(FadeIn());
         yield return null;
         Run(ref ActionsToPerformAfterNextSceneLoad);
+    }
+
+    /// <summary>While a scene loads, only the sign can move.</summary>
+    private void ShowProgress(bool isLoading)
+    {
+        if (progress != null)
+            (progress.value, progress.isAlive) = (isLoading ? 0 : progress.count, isLoading);
     }
 
     private IEnumerator<Wait?> FadeIn()

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Grimsquad.Screens;
 
 /// <summary>A row of windows: the one way to show what can be counted. They light up one after the other.</summary>
@@ -10,23 +12,61 @@ public sealed class WindowRow : Graphic
     public float gap = 5;
     public Color unlit = Look.Well;
 
+    /// <summary>Goes on lighting windows while a scene loads, ever more slowly.</summary>
+    public bool isAlive
+    {
+        get => _isAlive;
+        set
+        {
+            if (value && !_isAlive)
+                _shown = _reached.Value = this.value;
+            _isAlive = value;
+        }
+    }
+
+    // Of the windows that are dark, about two in three light up in this time.
+    private const float AliveSeconds = 0.8f;
+
+    private readonly StrongBox<float> _reached = new();
     private float _shown;
+    private bool _isAlive;
 
     public WindowRow() => (color, takesPointer) = (Look.Lamp, false);
 
     protected override void OnEnable() => _shown = value;
 
-    protected override void Update() => _shown = value < _shown ? value : Motion.Approach(_shown, value, SecondsApart);
+    protected override void Update()
+    {
+        if (isAlive)
+            _shown = Math.Max(_shown, _reached.Value);
+        else
+            _shown = value < _shown ? value : Motion.Approach(_shown, value, SecondsApart);
+    }
 
     protected override void Draw(Painter painter)
     {
-        var rect = rectTransform.rect;
+        var (rect, color, unlit, count, gap, shown) = (rectTransform.rect, this.color, this.unlit, this.count, this.gap, _shown);
+        if (!isAlive)
+        {
+            Draw(painter, rect, color, unlit, count, gap, shown);
+            return;
+        }
+        var reached = _reached;
+        painter.KeepAlive((again, seconds) =>
+        {
+            reached.Value = float.Lerp(count, shown, MathF.Exp(-seconds / AliveSeconds));
+            Draw(again, rect, color, unlit, count, gap, reached.Value);
+        });
+    }
+
+    private static void Draw(Painter painter, Rect rect, Color color, Color unlit, int count, float gap, float shown)
+    {
         float width = (rect.width - gap * (count - 1)) / count;
         for (int i = 0; i < count; i++)
         {
             var window = rect.FromLeft(i * (width + gap), width);
             painter.Box(window, unlit, 3);
-            float share = Math.Clamp(_shown - i, 0, 1);
+            float share = Math.Clamp(shown - i, 0, 1);
             if (share > 0)
                 painter.Box(window with { width = width * share }, color, 3);
         }

@@ -10,14 +10,17 @@ public sealed class Painter
 {
     private readonly List<Quad> _quads = [];
     private readonly List<QuadRun> _runs = [];
+    private readonly List<(Standing place, Action<Painter, float> draw)> _alive = [];
     private RenderTarget? _picture;
-    private int _runStart;
+    private int _runStart, _settled, _settledRuns;
 
     // How things stand for the element that draws
     private Matrix3x2 _toScreen = Matrix3x2.Identity;
     private Rect _clip;
     private float _alpha = 1, _scale = 1, _stencilScale = 1;
     private bool _isUpright;
+
+    private readonly record struct Standing(Matrix3x2 toScreen, Rect clip, float alpha, float stencilScale);
 
     public ReadOnlySpan<Quad> quads => CollectionsMarshal.AsSpan(_quads);
     public ReadOnlySpan<QuadRun> runs => CollectionsMarshal.AsSpan(_runs);
@@ -127,6 +130,16 @@ public sealed class Painter
         }
     }
 
+    /// <summary>
+    /// Draws something that goes on moving while the world stands still to load. It is given the seconds that this has lasted, and may
+    /// ask nothing of the world: another thread is changing it.
+    /// </summary>
+    public void KeepAlive(Action<Painter, float> draw)
+    {
+        _alive.Add((new Standing(_toScreen, _clip, _alpha, _stencilScale), draw));
+        draw(this, 0);
+    }
+
     /// <summary>Shows nothing outside a rectangle until the returned mark is disposed.</summary>
     public ClipMark Clip(Rect rect)
     {
@@ -158,14 +171,37 @@ public sealed class Painter
         public void Dispose() => painter.SetPlace(before);
     }
 
+    /// <summary>Whether anything in the picture can go on without the world.</summary>
+    public bool isAlive => _alive.Count > 0;
+
+    /// <summary>Draws what is alive anew, on top of the rest as it was.</summary>
+    public void GoOn(float seconds)
+    {
+        _quads.RemoveRange(_settled, _quads.Count - _settled);
+        _runs.RemoveRange(_settledRuns, _runs.Count - _settledRuns);
+        _runStart = _settled;
+        foreach (var (place, draw) in _alive)
+        {
+            SetPlace(place.toScreen);
+            (_clip, _alpha, _stencilScale, isGrey, sweep) = (place.clip, place.alpha, place.stencilScale, false, 1);
+            draw(this, seconds);
+        }
+        EndRun();
+    }
+
     internal void Begin()
     {
+        _alive.Clear();
         _quads.Clear();
         _runs.Clear();
         (_picture, _runStart) = (null, 0);
     }
 
-    internal void End() => EndRun();
+    internal void End()
+    {
+        EndRun();
+        (_settled, _settledRuns) = (_quads.Count, _runs.Count);
+    }
 
     /// <summary>Takes on an element's place. Stencils are made for the canvas's scale, so that motion doesn't ask for new ones in each frame.</summary>
     internal void Stand(RectTransform at, float canvasScale, float alpha, Rect clip)
