@@ -50,13 +50,14 @@ public sealed partial class ChestOpeningPanelHandler
         _title = canvas.AddText("", Lettering.Screen, Place.Top(0, 80));
         _grid = canvas.AddRect("Items", Place.Fill());
         _hint = canvas.AddText(Localizer.text("CHEST_TAP"), Lettering.Label, Place.Bottom(0, 56), Look.Soft);
-        _refund = canvas.AddText("", Lettering.Body, Place.BottomLeft(40, 92), Look.Gem);
+        _refund = canvas.AddText("", Lettering.Body, Place.BottomLeft(40, 176), Look.Gem);
         _tap = canvas.AddRect("Tap", Place.Fill(), area =>
         {
             area.Add<PointerArea>();
             area.Add<Button>(static button => button.takesFocus = false).WithKey(Key.Enter, PadButton.South).onClick.Bind(Advance);
             area.Add<Shortcut>(static shortcut => shortcut.key = Key.Space);
         });
+        LayExtraChest(canvas);
         ContinueButton = canvas.AddButton(Localizer.text("CONTINUE"), ButtonKind.Main, Place.BottomRight(32, 32, 432, 112), OnContinueClicked, static face => face.size = 34)
             .WithKey(Key.Enter, PadButton.South);
     }
@@ -79,6 +80,7 @@ public sealed partial class ChestOpeningPanelHandler
         _title.text = Localizer.text(chest.ChestName);
         _wall.light = chest.IsNotShowingChest ? 1 : 0.4f;
         ContinueButton.sceneObject.SetActive(false);
+        HideExtraChest();
         _refund.sceneObject.SetActive(false);
         _tap.SetActive(true);
         _hint.sceneObject.SetActive(!chest.IsNotShowingChest);
@@ -193,6 +195,7 @@ public sealed partial class ChestOpeningPanelHandler
             GrowChest(1, 0, Ease.InBack);
         _tap.SetActive(false);
         ContinueButton.sceneObject.SetActive(true);
+        OfferExtraChest();
         _refund.sceneObject.SetActive(haul.refundedGems > 0);
         _refund.text = string.Format(Localizer.text("CHEST_GEMS_BACK"), (int)MathF.Ceiling(haul.refundedGems));
     }

@@ -120,6 +120,8 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
         Prepare();
     }
 
+    protected override void Update() => UpdateExtraChest();
+
     protected override void OnDisable()
     {
         base.OnDisable();

@@ -38,6 +38,7 @@ public sealed class MenuStateManager : GameScreen
         Add<CampaignPanel>();
         Add<CharactersPanelHandler>();
         Add<EquipmentPanelHandler>();
+        Add<ShopPanelHandler>();
         Add<RanksProgressionPanelHandler>();
     }
 

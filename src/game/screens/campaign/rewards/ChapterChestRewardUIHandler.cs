@@ -52,7 +52,10 @@ public sealed class ChapterChestRewardUIHandler : Component
     {
         var chest = getChestToClaim.ChestReward;
         if (!canChestBeClaimed)
+        {
+            ChestContentPopupHandler.Show(chest);
             return;
+        }
         var opening = ChestOpeningPanelHandler.Instance;
         opening.ChestsConfigs = [chest];
         opening.ContinueButtonAction = UpdateReward;

@@ -1,0 +1,96 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>Tells what a chest holds, how rare its cards are and where it is found, and sells it where that is offered.</summary>
+public sealed class ChestContentPopupHandler : GameScreen
+{
+    private const float Width = 1040, Height = 640, Middle = 456;
+
+    private TokenCurrencyChest _tokenCurrencyChest = null!;
+    private bool IsBuyButtonVisible;
+
+    /// <summary>Shows it, unless the player is still in his first lessons.</summary>
+    public static void Show(TokenCurrencyChest chest, bool showBuyButton = false)
+    {
+        if (GameData.Instance.isTutorialCompleted())
+            Open<ChestContentPopupHandler>(order: 40, popup => (popup._tokenCurrencyChest, popup.IsBuyButtonVisible) = (chest, showBuyButton));
+    }
+
+    /// <summary>In whole per cent; the best cards are a surprise and count for nothing.</summary>
+    public static (int common, int rare, int epic) DropRatesOf(TokenCurrencyChest chest)
+    {
+        float sum = chest.CommonTokenFrequency + chest.RareTokenFrequency + chest.EpicTokenFrequency;
+        if (sum <= 0)
+            return default;
+        int common = (int)MathF.Round(chest.CommonTokenFrequency * 100 / sum), rare = (int)MathF.Round(chest.RareTokenFrequency * 100 / sum);
+        return (common, rare, 100 - common - rare);
+    }
+
+    public override void Close() => SceneObject.Destroy(sceneObject);
+
+    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text(_tokenCurrencyChest.ChestName), Width, Height, panel =>
+    {
+        var chest = _tokenCurrencyChest;
+        var preview = panel.AddRect<Skills3DPreview>("Chest", Place.TopLeft(20, 60, 430, 514));
+        preview.sceneObject.Add<PointerArea>();
+        preview.sceneObject.Add<Image>(image => (image.sprite, image.takesPointer) = (preview.picture, false));
+        preview.Show(chest, model => model.Add<Figure>(figure => figure.model = Treasure.Chest(chest.name)), 0.02f, 1.1f);
+
+        AddContent(panel, 104, Icons.Cards, string.Format(Localizer.text("XX_TOKENS"), Utils.FormatCount(chest.TotalTokenAmount)));
+        if (chest.CoinsAmount > 0)
+            AddContent(panel, 168, Icons.Coin, string.Format(Localizer.text("REWARD_COINS"), Utils.FormatCount(chest.CoinsAmount)));
+        var rates = DropRatesOf(chest);
+        AddRate(panel, 0, rates.common);
+        AddRate(panel, 1, rates.rare);
+        AddRate(panel, 2, rates.epic);
+        if (chest.LocationLockitId != "")
+            panel.AddText(string.Format(Localizer.text(chest.LocationLockitId), Look.Lamp.ToHex()), Lettering.Small, Place.TopLeft(Middle, 440), Look.Soft);
+        if (IsBuyButtonVisible)
+            panel.AddButton(Localizer.text("BUY_BUTTON"), ButtonKind.Main, Place.BottomRight(32, 32, 420, 96), BuyButtonClicked,
+                face => (face.currency, face.price, face.size) = (Icons.Gem, Utils.FormatCount(chest.GemsCost), 30)).WithKey(Key.Enter, PadButton.South);
+        else if (chest.GoToLocation is EGoToLocation.SHOP or EGoToLocation.MISSIONS)
+            panel.AddButton(Localizer.text("CHEST_GO_THERE"), ButtonKind.Ordinary, Place.BottomRight(32, 32, 320, 88), GotoClicked).WithKey(Key.Enter, PadButton.South);
+    }, Close);
+
+    private static void AddContent(SceneObject panel, float y, Sign sign, string text)
+    {
+        panel.AddIcon(sign.solid, Place.TopLeft(Middle, y, 48, 48));
+        panel.AddText(text, Lettering.Label, Place.TopLeft(Middle + 68, y + 24));
+    }
+
+    private static void AddRate(SceneObject panel, int rarity, int rate)
+    {
+        float y = 256 + rarity * 56;
+        panel.AddText(RarityConfig.getSpecs((RarityIds)rarity)!.getRarityString(), Lettering.StrongBody, Place.TopLeft(Middle, y + 20), Look.Rarities[rarity]);
+        panel.AddBar(rate / 100f, Look.Rarities[rarity], Place.TopLeft(Middle + 150, y + 10, 290, 20));
+        panel.AddText($"{rate}\u00A0%", Lettering.StrongBody, Place.TopRight(32, y + 20));
+    }
+
+    private void BuyButtonClicked()
+    {
+        var (game, price) = (GameData.Instance, _tokenCurrencyChest.GemsCost);
+        if (game.getGems() < price)
+        {
+            game.notEnoughGemsForPurchase(price - game.getGems());
+            return;
+        }
+        game.spendGems(price);
+        Close();
+        var opening = ChestOpeningPanelHandler.Instance;
+        opening.ChestsConfigs = [_tokenCurrencyChest];
+        opening.GemsPaidForChest = price;
+        opening.Open();
+    }
+
+    private void GotoClicked()
+    {
+        var menu = MenuStateManager.Instance;
+        Close();
+        if (_tokenCurrencyChest.GoToLocation == EGoToLocation.SHOP)
+            menu?.Show<ShopPanelHandler>();
+        else
+            menu?.Show(menu.mainPanel);
+    }
+}

@@ -1,0 +1,77 @@
+namespace Grimsquad.Screens;
+
+/// <summary>After a mission there may be one chest more, for a film or for gems.</summary>
+public sealed partial class ChestOpeningPanelHandler
+{
+    private Button DoubleChestButton = null!, DoubleChestButtonByGems = null!;
+    private bool doubleRewardClicked, _isOffered, _doubleChestPotencialStatusUpdated;
+    private int gemsAmount;
+
+    public void AnotherChestClicked() => AdsManager.inst.PlayAds(AdsPos.ExtraChest, () =>
+    {
+        GameData.Instance.RecordRewardedVideoWatch();
+        OpenAgain();
+    });
+
+    public void AnotherChestClickedByGems()
+    {
+        var game = GameData.Instance;
+        if (game.getGems() < gemsAmount)
+        {
+            game.notEnoughGemsForPurchase(gemsAmount - game.getGems());
+            return;
+        }
+        game.spendGems(gemsAmount);
+        OpenAgain();
+    }
+
+    private void LayExtraChest(SceneObject canvas)
+    {
+        gemsAmount = SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "anotherChestGemsCost", 1);
+        DoubleChestButton = canvas.AddButton(Localizer.text("CHEST_ANOTHER"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 330, 112), AnotherChestClicked,
+            static face => (face.icon, face.size) = (Icons.Video, 26));
+        DoubleChestButtonByGems = canvas.AddButton(" ", ButtonKind.Ordinary, Place.BottomLeft(370, 32, 330, 112), AnotherChestClickedByGems,
+            face => (face.currency, face.price, face.size) = (Icons.Gem, Utils.FormatCount(gemsAmount), 26));
+    }
+
+    private void HideExtraChest()
+    {
+        _isOffered = false;
+        DoubleChestButton.sceneObject.SetActive(false);
+        DoubleChestButtonByGems.sceneObject.SetActive(false);
+    }
+
+    private void OfferExtraChest()
+    {
+        _isOffered = GameData.Instance.isTutorialCompleted() && Scenes.active.name == SceneNames.Game && !doubleRewardClicked && !SkipDoubleChestButtonOnce;
+        UpdateExtraChest();
+    }
+
+    /// <summary>Films come and go; without one, gems are all that is offered.</summary>
+    private void UpdateExtraChest()
+    {
+        if (!_isOffered)
+            return;
+        bool isForGemsAlone = GameData.Instance.IsRewardedVideoDisabledForGems(gemsAmount);
+        bool hasFilm = !isForGemsAlone && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.ExtraChest), canPay = GameData.Instance.getGems() >= gemsAmount;
+        if (DoubleChestButton.sceneObject.activeSelf == hasFilm && DoubleChestButtonByGems.sceneObject.activeSelf == canPay)
+            return;
+        DoubleChestButton.sceneObject.SetActive(hasFilm);
+        DoubleChestButtonByGems.sceneObject.SetActive(canPay);
+        DoubleChestButtonByGems.Get<ButtonFace>()!.label.text = Localizer.text(hasFilm ? "OR" : "CHEST_ANOTHER");
+        ((RectTransform)DoubleChestButtonByGems.transform).Set(hasFilm ? Place.BottomLeft(370, 32, 150, 112) : Place.BottomLeft(32, 32, 400, 112));
+        if (!hasFilm || _doubleChestPotencialStatusUpdated)
+            return;
+        _doubleChestPotencialStatusUpdated = true;
+        GameData.Instance.RecordPotencialRewardedVideo();
+    }
+
+    /// <summary>The same chest with new cards. What was refunded is refunded once more.</summary>
+    private void OpenAgain()
+    {
+        doubleRewardClicked = true;
+        haul.GrantRefunds();
+        Close();
+        Open();
+    }
+}

@@ -1,0 +1,145 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>Chests for patience and chests for gems.</summary>
+public sealed class ShopPanelHandler : MenuPanel
+{
+    private const float Gap = 46, TileWidth = 300, TileHeight = 470;
+
+    private readonly List<ShopTile> _tiles = [];
+    private Text _about = null!;
+
+    public override string nameId => "SHOP_TITLE";
+    public override Sign sign => Icons.Shop;
+
+    public override int CountNews()
+    {
+        int ready = 0;
+        for (int slot = 0; slot < FreeChests.Count; slot++)
+            ready += FreeChests.IsReady(slot) ? 1 : 0;
+        return ready;
+    }
+
+    protected override void Lay(SceneObject panel)
+    {
+        panel.AddText(Localizer.text("SHOP_TITLE"), Lettering.Screen, Place.TopLeft(Left, 178));
+        _about = panel.AddText(Localizer.text("SHOP_ABOUT"), Lettering.StrongBody, Place.TopLeft(Left + 2, 244), Look.Soft);
+        for (int slot = 0; slot < FreeChests.Count; slot++)
+            AddTile<FreeChest>(panel, Chests.FreeChest).SlotIndex = slot;
+        foreach (var chest in (TokenCurrencyChest[])[Chests.SmallChest, Chests.MediumChest, Chests.LargeChest])
+            AddTile<GemChest>(panel, chest);
+    }
+
+    protected override void OnEnable() => ScheduleNews();
+
+    /// <summary>The badge appears when the next chest is free.</summary>
+    internal static void ScheduleNews()
+    {
+        if (MenuNavigationBar.inst is not { } bar)
+            return;
+        bar.UpdateNotificationsStatus();
+        if (GameData.Instance.GetClosestFreeChestInSeconds() is > 0 and < int.MaxValue and var seconds)
+            bar.ScheduleUpdateNotifications((int)seconds + 1);
+    }
+
+    private T AddTile<T>(SceneObject panel, TokenCurrencyChest chest) where T : ShopTile, new()
+    {
+        var tile = panel.AddRect<T>(chest.name, Place.TopLeft(Left + _tiles.Count * (TileWidth + Gap), 372, TileWidth, TileHeight), added => added.ChestConfig = chest);
+        _tiles.Add(tile);
+        return tile;
+    }
+}
+
+/// <summary>A chest on the shelf. A click on its picture tells what it holds.</summary>
+public abstract class ShopTile : Component
+{
+    public TokenCurrencyChest ChestConfig = null!;
+
+    protected Image picture { get; private set; } = null!;
+    protected Text note { get; private set; } = null!;
+    protected Button button { get; private set; } = null!;
+    protected ButtonFace face { get; private set; } = null!;
+
+    protected abstract void OnClick();
+
+    protected override void Awake()
+    {
+        sceneObject.Add<PanelFace>(static panel => panel.roofHeight = 64);
+        sceneObject.AddText(Localizer.text(ChestConfig.ChestName), Lettering.Label, Place.TopLeft(20, 30));
+        sceneObject.AddIcon(Icons.Info.line, Place.TopRight(16, 16, 30, 30), Look.Soft);
+        sceneObject.AddRect("Contents", Place.AlongTop(0, 330), area =>
+        {
+            area.Add<PointerArea>();
+            area.Add<Button>(static info => info.takesFocus = false).onClick.Bind(ShowDetailsButtonClicked);
+        });
+        picture = sceneObject.AddIcon(Pictures.Of(ChestConfig), Place.Top(0, 72, 240, 240));
+        note = sceneObject.AddText("", Lettering.StrongBody, Place.Bottom(0, 140), Look.Soft);
+        button = sceneObject.AddButton(" ", ButtonKind.Ordinary, Place.Bottom(0, 20, 260, 84), OnClick);
+        face = button.Get<ButtonFace>()!;
+    }
+
+    protected virtual void ShowDetailsButtonClicked() => ChestContentPopupHandler.Show(ChestConfig);
+
+    protected static string Hold(TokenCurrencyChest chest) => string.Format(Localizer.text("XX_TOKENS"), Utils.FormatCount(chest.TotalTokenAmount));
+}
+
+/// <summary>A chest for gems.</summary>
+public sealed class GemChest : ShopTile
+{
+    protected override void OnEnable()
+    {
+        note.text = Hold(ChestConfig);
+        (face.label.text, face.currency, face.price) = ("", Icons.Gem, Utils.FormatCount(ChestConfig.GemsCost));
+    }
+
+    protected override void OnClick() => ChestContentPopupHandler.Show(ChestConfig, showBuyButton: true);
+
+    protected override void ShowDetailsButtonClicked() => OnClick();
+}
+
+/// <summary>A free chest: it gets ready with time, and opens for a film.</summary>
+public sealed class FreeChest : ShopTile
+{
+    public int SlotIndex;
+
+    private long _shownTime = long.MinValue;
+    private bool _hadFilm;
+
+    private static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.FreeChest);
+
+    protected override void OnEnable() => _shownTime = long.MinValue;
+
+    protected override void Update()
+    {
+        long left = Math.Max(0, FreeChests.all[SlotIndex].GetRemainingTime());
+        if (left == _shownTime && _hadFilm == hasFilm)
+            return;
+        (_shownTime, _hadFilm) = (left, hasFilm);
+        bool isReady = left == 0;
+        note.text = isReady ? Localizer.text(_hadFilm ? "READY_!" : "FREE_CHEST_NO_FILM") : string.Format(Localizer.text("AVAILABLE_IN"), FormatCountDown(left));
+        (face.label.text, face.icon) = (Localizer.text("CHEST_OPEN"), Icons.Video);
+        face.kind = isReady ? ButtonKind.Main : ButtonKind.Ordinary;
+        button.isInteractable = isReady && _hadFilm;
+        (picture.isGrey, picture.color) = (!isReady, Color.White.WithAlpha(isReady ? 1 : 0.6f));
+    }
+
+    protected override void OnClick() => AdsManager.inst.PlayAds(AdsPos.FreeChest, () =>
+    {
+        GameData.Instance.RecordPotencialRewardedVideo();
+        GameData.Instance.RecordRewardedVideoWatch();
+        openChest();
+    });
+
+    public static string FormatCountDown(long seconds) => $"{seconds / 3600:D2}:{seconds / 60 % 60:D2}:{seconds % 60:D2}";
+
+    private void openChest()
+    {
+        FreeChests.Take(SlotIndex);
+        var opening = ChestOpeningPanelHandler.Instance;
+        opening.ChestsConfigs = [ChestConfig];
+        opening.Open();
+        ShopPanelHandler.ScheduleNews();
+    }
+}

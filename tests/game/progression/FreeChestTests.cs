@@ -1,0 +1,39 @@
+using Grimsquad.Progression;
+using Grimsquad.Screens;
+
+namespace Grimsquad.Tests.Progression;
+
+public sealed class FreeChestTests : GameTest
+{
+    [Fact]
+    public void EachChestTakesLongerUntilFourHours()
+    {
+        Assert.True(FreeChests.IsReady(0) && FreeChests.IsReady(1));
+        foreach (int minutes in (int[])[5, 15, 30, 60, 240, 240])
+        {
+            FreeChests.Take(1);
+            Assert.InRange(FreeChests.all[1].GetRemainingTime(), minutes * 60 - 2, minutes * 60);
+        }
+        Assert.True(FreeChests.IsReady(0));
+        Assert.InRange(game.GetClosestFreeChestInSeconds(), 240 * 60 - 2, 240 * 60);
+    }
+
+    [Fact]
+    public void AProfileWithoutItsChestsGetsNewOnes()
+    {
+        player.freeChests.RemoveAt(0);
+        Assert.Equal(2, FreeChests.all.Count);
+        Assert.Equal(2, game.GetTotalFreeChests());
+    }
+
+    [Theory]
+    [InlineData(60, 30, 10, 60, 30, 10)]
+    [InlineData(1, 1, 1, 33, 33, 34)]
+    [InlineData(1, 7, 0, 12, 88, 0)]
+    [InlineData(0, 0, 0, 0, 0, 0)]
+    public void RatesAddUpToAHundred(float common, float rare, float epic, int commonRate, int rareRate, int epicRate)
+    {
+        var chest = new TokenCurrencyChest("Test") { CommonTokenFrequency = common, RareTokenFrequency = rare, EpicTokenFrequency = epic, GalacticTokenFrequency = 5 };
+        Assert.Equal((commonRate, rareRate, epicRate), ChestContentPopupHandler.DropRatesOf(chest));
+    }
+}
