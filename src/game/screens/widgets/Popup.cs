@@ -1,3 +1,5 @@
+using Grimsquad.Presentation;
+
 namespace Grimsquad.Screens;
 
 /// <summary>A panel over a darkened screen. It rises into place when it is shown.</summary>
@@ -22,7 +24,13 @@ public sealed class Popup : Component
             panelGroup.alpha = share;
             rect.anchoredPosition = new Vector2(0, Motion.isReduced ? 0 : -Rise * (1 - share));
         }).SetEase(Ease.OutCubic).SetTarget(this).InRealTime();
+        AudioManager.Instance?.playSound(SoundIds.SOUND_POPUP_ENABLE);
     }
 
-    protected override void OnDisable() => Tweens.Kill(this);
+    protected override void OnDisable()
+    {
+        Tweens.Kill(this);
+        if (!TransitionManager.isTransitioning)
+            AudioManager.Instance?.playSound(SoundIds.SOUND_POPUP_DISABLE);
+    }
 }

@@ -1,0 +1,146 @@
+using Grimsquad.Combat;
+using Grimsquad.Content;
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Trials;
+
+/// <summary>Effects and small helpers that wait for a place in the game, each on a stand of its own. Every few seconds they begin anew.</summary>
+internal sealed class EffectsScene : Component
+{
+    private const float Round = 7, Apart = 4.2f;
+
+    private static readonly Color Magic = Color.Hex("B07CE8"), Lava = Color.Hex("FF8A3A"), Gold = Color.Hex("FFC95E");
+
+    private static readonly (string name, Action<SceneObject> build)[] Stands =
+    [
+        ("Portal", Portal), ("Lava", Splashes), ("Attractor", Attractor),
+        ("Pickup", Pickup), ("Left behind", LeftBehind), ("Gathered", Gathered),
+    ];
+
+    private SceneObject? _round;
+
+    public static void Build()
+    {
+        _ = new SceneObject("Main Camera", static camera =>
+        {
+            camera.transform.localPosition = new Vector3(0, 12, -13);
+            camera.transform.LookAt(new Vector3(0, 0.4f, 0.6f));
+            camera.Add<Camera>(static lens => lens.fieldOfView = 32);
+        });
+        _ = new SceneObject("Floor", static floor => floor.Add<MeshRenderer>(static renderer =>
+        {
+            var shape = new MeshBuilder();
+            shape.Box(-20, -0.2f, -15, 20, 0, 15, Palette.DarkAsphalt);
+            renderer.mesh = shape.Build();
+        }));
+        _ = new SceneObject("Effects", static stage => stage.Add<EffectsScene>());
+    }
+
+    protected override void Start() => Begin();
+
+    private void Begin()
+    {
+        SceneObject.Destroy(_round);
+        _round = sceneObject.AddChild("Round", round =>
+        {
+            for (int i = 0; i < Stands.Length; i++)
+            {
+                var (name, build) = Stands[i];
+                var place = new Vector3((i % 3 - 1) * Apart, 0, i < 3 ? 2.6f : -2.2f);
+                round.AddChild(name, stand =>
+                {
+                    stand.transform.localPosition = place;
+                    build(stand);
+                    stand.AddChild("Name", label =>
+                    {
+                        label.transform.localPosition = new Vector3(0, 0.3f, -1.7f);
+                        label.Add<WorldText>(text => (text.text, text.height) = (name, 0.3f));
+                        label.Add<Billboarder>();
+                    });
+                });
+            }
+        });
+        CallLater(Round, Begin);
+    }
+
+    private static void Portal(SceneObject stand)
+    {
+        var flash = Puffs(stand, "Flash", Magic, burst: 24, rate: 0);
+        var gate = Puffs(stand, "Gate", Magic, burst: 0, rate: 30);
+        var portal = stand.AddChild("Portal", built => built.Add<PortalScript>(script =>
+            (script.spawnEffect, script.portalEffect, script.ExplosionParticles) = (flash, gate, flash.Get<ParticleEmitter>())));
+        portal.Get<PortalScript>()!.CallLater(5.5f, portal.Get<PortalScript>()!.TurnOffPortal);
+    }
+
+    private static void Splashes(SceneObject stand)
+    {
+        stand.Add<GroundRing>(static pool => (pool.radius, pool.color) = (1, Lava));
+        stand.Add<VFX_lavaSplashGenerator>(splashes =>
+        {
+            splashes.lavaSplashEffect = [Puffs(stand, "Splash", Lava, burst: 12, rate: 0), Puffs(stand, "Small splash", Lava, burst: 5, rate: 0)];
+            (splashes.minDelay, splashes.maxDelay) = (1, 3);
+            foreach (var splash in splashes.lavaSplashEffect)
+                splash.Add<WaitAndDestroy>(static wait => wait.DisableInsteadOfDestroy = true);
+        });
+    }
+
+    private static void Attractor(SceneObject stand)
+    {
+        var point = stand.AddChild("Point", static point => point.transform.localPosition = new Vector3(0, 2, 0));
+        var coins = Puffs(stand, "Coins", Gold, burst: 0, rate: 14);
+        coins.Add<ParticleAttractor>(attractor => attractor._attractorTransform = point.transform);
+        coins.SetActive(true);
+    }
+
+    private static void Pickup(SceneObject stand)
+    {
+        var crate = stand.AddChild("Crate", static crate => Cast.SupplyCrate(crate));
+        stand.Add<PickupObjectiveEffect>(effect => effect.objectsThatShouldBeAffected = [crate]);
+        var relay = stand.Add<AnimationEventCallMethodHandler>(calls => calls.AnimationEventToMethodCalls = [("Taken", stand.Get<PickupObjectiveEffect>()!.Play)]);
+        relay.CallLater(1, () => relay.AnimationEvent("Taken"));
+    }
+
+    /// <summary>The dust stays where the walker appeared, and his shine goes with him, always at the same height.</summary>
+    private static void LeftBehind(SceneObject stand)
+    {
+        var walker = stand.AddChild("Walker", body =>
+        {
+            Cast.Soldier(body, (CharacterIds)0, Palette.Squad);
+            var dust = Puffs(body, "Dust", Palette.Cream, burst: 16, rate: 0);
+            body.Add<SpawnParticleHandler>(spawn => spawn.ParticleWrapper = dust);
+        });
+        walker.Get<SpawnParticleHandler>()!.PlaySpawnParticle();
+        walker.transform.TweenPosition(walker.transform.position + new Vector3(1.5f, 0, 0), 4);
+        stand.AddChild("Shine", shine =>
+        {
+            shine.Add<GroundRing>(static ring => ring.color = Palette.Squad);
+            shine.Add<FollowObjectPosition>(follow => follow.TargetTransform = walker.transform);
+            shine.Add<KeepVerticalPosition>(static height => height.TargetYPosition = 0.05f);
+        });
+    }
+
+    /// <summary>Comes on late, and what hangs on it survives it.</summary>
+    private static void Gathered(SceneObject stand)
+    {
+        var late = Puffs(stand, "Late", Magic, burst: 10, rate: 0);
+        stand.Add<EnableDisableOtherObjects>(others => (others.ObjectsToEnable, others.EnableTimeDelay) = ([late], 2));
+        stand.AddChild("Short-lived", carrier =>
+        {
+            carrier.AddChild("Crate", static crate => Cast.SupplyCrate(crate));
+            carrier.Add<TimedDestroy>(end => (end.DestroyDelay, end.TargetParent) = (3, stand));
+        });
+    }
+
+    /// <summary>Particles that wait to be switched on.</summary>
+    private static SceneObject Puffs(SceneObject parent, string name, Color color, int burst, float rate) => parent.AddChild(name, puffs =>
+    {
+        puffs.transform.localPosition = new Vector3(0, 0.3f, 0);
+        puffs.transform.localRotation = Headings.ToRotation(-90, 0, 0);
+        puffs.Add<ParticleEmitter>(emitter =>
+        {
+            Effects.Burst(emitter, ParticleShape.Puff, burst, Gradient.Fading(color), size: (0.12f, 0.26f), speed: (1, 2.5f), spread: 60, lifetime: (0.6f, 1.1f), gravity: 0.2f);
+            (emitter.rate, emitter.isLooping, emitter.most) = (rate, rate > 0, 64);
+        });
+        puffs.SetActive(false);
+    });
+}
