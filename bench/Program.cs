@@ -7,6 +7,7 @@ Dictionary<string, Action<string[]>> benches = new()
     ["crowd"] = CrowdBench.Run,
     ["combat"] = CombatBench.Run,
     ["frames"] = FrameBench.Run,
+    ["gear"] = GearBench.Run,
     ["horde"] = HordeBench.Run,
     ["city"] = CityBench.Run,
     ["navigation"] = NavigationBench.Run,

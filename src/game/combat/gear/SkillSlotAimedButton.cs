@@ -26,8 +26,9 @@ public sealed class SkillSlotAimedButton : Component
     /// <summary>Where it is aimed: on the map, in lengths of the item's reach.</summary>
     private Vector2 _rotatedVector;
 
-    private static LevelController level => LevelController.Instance!;
-    private static SceneObject player => level.player!;
+    private LevelController _level = null!;
+
+    private SceneObject player => _level.player!;
 
     public bool GetIsAiming() => _isAiming;
     public bool GetInteractable() => _interactable;
@@ -76,6 +77,7 @@ public sealed class SkillSlotAimedButton : Component
 
     protected override void OnEnable()
     {
+        _level = LevelController.Instance!;
         if (MissionController.Instance is { } mission)
             mission.EvacuationStartedAction += OnEvacuationStarted;
     }
@@ -84,7 +86,7 @@ public sealed class SkillSlotAimedButton : Component
 
     protected override void Update()
     {
-        if (!level.gameRunning || !player.IsAlive())
+        if (!_level.gameRunning || !player.IsAlive())
         {
             if (_pointerIsDown)
                 CancelAiming();
@@ -104,15 +106,16 @@ public sealed class SkillSlotAimedButton : Component
 
     protected override void OnDisable()
     {
-        if (_pointerIsDown)
+        if (_pointerIsDown && _level.IsAlive())
             CancelAiming();
+        AndroidBackButtonManager.Instance?.Remove(CancelAiming);
         if (MissionController.Instance is { } mission)
             mission.EvacuationStartedAction -= OnEvacuationStarted;
     }
 
     private bool isBlocked => !_interactable || _evacuationStarted || _skillSlot.isInCooldown() || SkillSlot.isAnyItemActive;
 
-    private static bool isDead => player.Get<HealthHandler>()!.isDead();
+    private bool isDead => player.Get<HealthHandler>()!.isDead();
 
     private void Aim()
     {
@@ -170,7 +173,7 @@ public sealed class SkillSlotAimedButton : Component
     private void SwitchOthers(bool areOn)
     {
         TargetAimJoystickHandler.Instance?.SetInteractable(areOn);
-        foreach (var slot in level.GetPlayerSkillSlots())
+        foreach (var slot in _level.GetPlayerSkillSlots())
         {
             if (slot == _skillSlot || slot.DisabledByAiming == !areOn)
                 continue;

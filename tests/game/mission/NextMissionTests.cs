@@ -1,0 +1,60 @@
+using Grimsquad.Combat;
+using Grimsquad.Content;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Tests.Missions;
+
+/// <summary>Whatever was going on when a mission was left, the next one begins clean.</summary>
+public sealed class NextMissionTests : WholeGameTest
+{
+    [Fact]
+    public void NothingOfTheGearInUseIsLeftOver()
+    {
+        GameScenes.Register();
+        Scenes.Load(SceneNames.First);
+        RunUntil(() => LevelController.Instance is { gameRunning: true });
+        game.Player.boughtSkillsIds = [.. VantorSkills.SkillsDictionary.Keys];
+        game.Player.equippedActiveSkills = [EquipmentIds.GRENADE, EquipmentIds.STIMPACK, EquipmentIds.ORBITAL_STRIKE];
+        Leave();
+
+        // Aims, runs and strikes at once when he leaves.
+        Use(Key.Digit2);
+        Use(Key.Digit3);
+        RunSeconds(2.5f);
+        Input.Set(Key.Digit1, true);
+        RunSeconds(0.6f);
+        Assert.True(LevelController.Instance!.getSlot(0).Get<SkillSlotAimedButton>()!.GetIsAiming());
+        Leave();
+        Input.Set(Key.Digit1, false);
+        RunFrames(2);
+
+        var level = LevelController.Instance!;
+        Assert.Equal(1, level.player!.Get<TapToMove>()!.getMovementSpeedModifier());
+        Assert.False(level.player.Get<HealthHandler>()!.isGodModeActive());
+        Assert.True(TargetAimJoystickHandler.Instance!.GetInteractable());
+        foreach (var (slot, key) in level.GetPlayerSkillSlots().Zip([Key.Digit1, Key.Digit2, Key.Digit3]))
+        {
+            Assert.False(slot.isInCooldown());
+            Use(key);
+            Assert.True(slot.isInCooldown());
+        }
+        Assert.Equal(3, Enumerable.Range(0, 3).Sum(game.getItemUsed));
+    }
+
+    private static void Use(Key key)
+    {
+        Input.Set(key, true);
+        RunFrames(2);
+        Input.Set(key, false);
+        RunFrames(2);
+    }
+
+    /// <summary>Starts the first mission anew, and waits until he has landed.</summary>
+    private static void Leave()
+    {
+        var before = LevelController.Instance;
+        game.startMission(1);
+        RunUntil(() => LevelController.Instance is { gameRunning: true } level && level != before);
+        RunSeconds(6);
+    }
+}
