@@ -45,9 +45,6 @@ public sealed class MenuStateManager : GameScreen
     /// <summary>Shows a panel, and lights its button.</summary>
     public void Show<T>() where T : MenuPanel => Show(_panels.MenuPanels.Find(static panel => panel is T)!);
 
-    /// <summary>A panel by the text id of its name, if the menu has it.</summary>
-    public MenuPanel? Find(string nameId) => _panels.MenuPanels.Find(panel => panel.nameId == nameId);
-
     public void Show(MenuPanel panel)
     {
         _panels.ChangeActivePanel(panel);

@@ -8,7 +8,7 @@ public sealed class LockedChapterInfoHandler : Component
     public static LockedChapterInfoHandler Add(SceneObject page)
     {
         LockedChapterInfoHandler info = null!;
-        page.AddButton("", ButtonKind.Ordinary, Place.Center(0, 0, 236, 92), ShowRanks).sceneObject.Add<LockedChapterInfoHandler>(added => info = added);
+        page.AddButton("", ButtonKind.Ordinary, Place.Center(0, 0, 236, 92), static () => MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>()).sceneObject.Add<LockedChapterInfoHandler>(added => info = added);
         return info;
     }
 
@@ -20,12 +20,6 @@ public sealed class LockedChapterInfoHandler : Component
         if (isLocked)
             (_chapter.text, DescriptionText.text) = ($"{Localizer.text("ZONE")} {chapterNumber}", string.Format(Localizer.text("REACH_RANK"), chapter.RankNeededToUnlock));
         sceneObject.SetActive(isLocked);
-    }
-
-    private static void ShowRanks()
-    {
-        if (MenuStateManager.Instance is { } menu && menu.Find("MENU_RANKS") is { } ranks)
-            menu.Show(ranks);
     }
 
     protected override void Awake()

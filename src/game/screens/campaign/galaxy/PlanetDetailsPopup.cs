@@ -44,12 +44,11 @@ public sealed class PlanetDetailsPopup : MissionPopup
                 tile.AddIcon(Icons.Check.line, Place.TopRight(8, 8, 28, 28), Look.Mint);
         }
         panel.AddText(string.Format(Localizer.text("MISSION_BOXES_FOUND"), found, boxes), Lettering.StrongBody, Place.TopRight(32, Top), Look.Soft);
-        if (MenuStateManager.Instance?.Find("MENU_SQUAD") is { } squad)
-            panel.AddButton(Localizer.text("MISSION_SQUAD"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 260, 72), () =>
-            {
-                Close();
-                MenuStateManager.Instance.Show(squad);
-            }, static face => face.size = 24);
+        panel.AddButton(Localizer.text("MISSION_SQUAD"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 260, 72), () =>
+        {
+            Close();
+            MenuStateManager.Instance!.Show<CharactersPanelHandler>();
+        }, static face => face.size = 24);
     }
 
     protected override void ButtonPlayPressed()
