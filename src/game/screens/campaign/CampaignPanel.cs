@@ -17,6 +17,8 @@ public interface IChapterMap
 /// <summary>Where one is in the campaign, and what comes next: as a way from mission to mission, or as the city that is won back.</summary>
 public sealed class CampaignPanel : MenuPanel
 {
+    private const float HeadTop = 222;
+
     private GalaxyMapPanel _way = null!;
     private CityMapPanel _city = null!;
     private IChapterMap _shown = null!;
@@ -37,8 +39,8 @@ public sealed class CampaignPanel : MenuPanel
         _city = AddMap<CityMapPanel>(panel);
         ChapterHeaderText = panel.AddText("", Lettering.Screen, Place.TopLeft(Left, 178));
         _place = panel.AddText("", Lettering.StrongBody, Place.TopLeft(Left + 2, 244), Look.Soft);
-        _dots = panel.AddRect<ChaptersNavigationDots>("Pages", Place.TopLeft(Left, 218, ChaptersNavigationDots.width, 52), dots => dots.scroll = direction => _shown.StartScroll(direction));
-        _other = panel.AddButton(" ", ButtonKind.Ordinary, Place.TopLeft(Left, 218, 210, 52), () => Show(_shown == _way ? _city : _way), static face => face.size = 22).WithKey(Key.C, PadButton.North);
+        _dots = panel.AddRect<ChaptersNavigationDots>("Pages", Place.TopLeft(Left, HeadTop, ChaptersNavigationDots.width, 44), dots => dots.scroll = direction => _shown.StartScroll(direction));
+        _other = panel.AddButton(" ", ButtonKind.Ordinary, Place.TopLeft(Left, HeadTop, 210, 44), () => Show(_shown == _way ? _city : _way), static face => face.size = 22).WithKey(Key.C, PadButton.North);
         // Who comes back from the city's own missions goes on there.
         Show(GameData.Instance.IsSessionStartedByCityMap() ? _city : _way);
     }
@@ -74,8 +76,8 @@ public sealed class CampaignPanel : MenuPanel
         ChapterHeaderText.text = Localizer.text(Districts.NameIdOf(Districts.OfChapter(_shown.chapter)));
         _place.text = _shown.chapter <= last ? string.Format(Localizer.text("MAP_PAGE"), zone, last) : zone;
         float x = Left + 2 + _place.preferredWidth + 28;
-        ((RectTransform)_dots.transform).anchoredPosition = new Vector2(x, -218);
-        ((RectTransform)_other.transform).anchoredPosition = new Vector2(x + ChaptersNavigationDots.width + 24, -218);
+        ((RectTransform)_dots.transform).anchoredPosition = new Vector2(x, -HeadTop);
+        ((RectTransform)_other.transform).anchoredPosition = new Vector2(x + ChaptersNavigationDots.width + 24, -HeadTop);
         _dots.SetChapter(_shown.chapter, _shown.CanScroll(1));
         if (Motion.isReduced)
             return;

@@ -3,7 +3,7 @@ namespace Grimsquad.Screens;
 /// <summary>Pages through chapters: an arrow to each side, and a window for each chapter with a name. Beyond them there are too many to count.</summary>
 public sealed class ChaptersNavigationDots : Component
 {
-    private const float Step = 26, ArrowWidth = 94, Height = 52;
+    private const float Step = 26, ArrowWidth = 92;
 
     /// <summary>Where the arrows lead.</summary>
     public Action<int> scroll = null!;
@@ -23,8 +23,8 @@ public sealed class ChaptersNavigationDots : Component
 
     protected override void Awake()
     {
-        DotsLeftArrow = sceneObject.AddButton("", ButtonKind.Ordinary, Place.Left(0, 0, ArrowWidth, Height), () => scroll(-1), static face => (face.icon, face.size) = (Icons.Left, 22)).WithKey(Key.Q, PadButton.LeftShoulder);
-        DotsRightArrow = sceneObject.AddButton("", ButtonKind.Ordinary, Place.Right(0, 0, ArrowWidth, Height), () => scroll(1), static face => (face.icon, face.endsWithIcon, face.size) = (Icons.Right, true, 22)).WithKey(Key.E, PadButton.RightShoulder);
+        DotsLeftArrow = sceneObject.AddStepper(Key.Q, PadButton.LeftShoulder, -1, Place.Left(0, 0), () => scroll(-1));
+        DotsRightArrow = sceneObject.AddStepper(Key.E, PadButton.RightShoulder, 1, Place.Right(0, 0), () => scroll(1));
         NavigationDots = sceneObject.AddRect<Dots>("Dots", Place.Fill(ArrowWidth + 16, 0, ArrowWidth + 16, 0));
     }
 
