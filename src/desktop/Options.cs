@@ -22,6 +22,7 @@ internal sealed class Options
         { "--headless", "no window and no sound; steps of 1/60 s as fast as they go", () => isHeadless = true },
         { "--autoplay", "a program plays a mission, with the player's own controls", () => isAutoplay = true },
         { "--missions", "N", "with --autoplay: play N missions in a row", value => missions = OptionList.Number("--missions", value, 1) },
+        { "--clumsy", "with --autoplay: it is slow and aims badly", () => isClumsy = true },
         { "--record", "FILE", "write the sound as WAV, in place of playing it", value => record = value },
         { "--report", "FILE", "write figures as JSON at the end", value => report = value },
         { "--help", "show this", () => { } },
@@ -41,6 +42,7 @@ internal sealed class Options
     public int height { get; private set; } = 720;
     public bool isHeadless { get; private set; }
     public bool isAutoplay { get; private set; }
+    public bool isClumsy { get; private set; }
     public int missions { get; private set; } = 1;
 
     public string help => _list.help;

@@ -18,7 +18,7 @@ internal sealed class Play(Options options)
     private const float HeadlessStep = 1 / 60f;
 
     private readonly FrameReport? _report = options.report == null ? null : new FrameReport();
-    private readonly Autoplayer? _autoplayer = options.isAutoplay ? new Autoplayer(options.missions) : null;
+    private readonly Autoplayer? _autoplayer = options.isAutoplay ? new Autoplayer(options.missions, options.isClumsy) : null;
     private SoundRecorder? _recorder;
     private volatile bool _wasInterrupted;
 

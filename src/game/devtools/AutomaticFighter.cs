@@ -4,18 +4,19 @@ using Grimsquad.Missions;
 namespace Grimsquad.Devtools;
 
 /// <summary>Fights its way to the mission's objectives. It weighs the eight ways that the keys allow, and shoots at whom it can see.</summary>
-internal sealed class AutomaticFighter
+/// <param name="isClumsy">It thinks four times slower, and aims up to a metre and a half beside.</param>
+internal sealed class AutomaticFighter(bool isClumsy = false)
 {
     private const float Sight = 16, Range = 9.5f, Step = 1.6f, Wary = 4.2f;
-    private const float ThinkPause = 0.1f, PatienceSeconds = 3, StraySeconds = 0.8f;
+    private const float ThinkPause = 0.1f, Slowness = 4, AimError = 1.5f, PatienceSeconds = 3, StraySeconds = 0.8f;
 
     private static readonly Key[] Keys = [Key.W, Key.D, Key.S, Key.A], GearKeys = [Key.Digit1, Key.Digit2, Key.Digit3];
 
     private readonly List<ObjectInfo> _enemies = [];
     private readonly List<Vector3> _path = [];
     private readonly Generator _whims = new(1);
-    private float _nextThought, _nextCheck, _straysUntil;
-    private Vector3 _lastPlace;
+    private float _nextThought, _nextAim, _nextCheck, _straysUntil;
+    private Vector3 _lastPlace, _aimError;
     private int _way = -1;
 
     public void Rest()
@@ -33,7 +34,7 @@ internal sealed class AutomaticFighter
         UseGear(player.Get<HealthHandler>()!);
         if (Time.now < _nextThought)
             return;
-        _nextThought = Time.now + ThinkPause;
+        _nextThought = Time.now + ThinkPause * (isClumsy ? Slowness : 1);
         Press(Time.now < _straysUntil ? _way : ChooseWay(player.transform.position));
     }
 
@@ -51,7 +52,12 @@ internal sealed class AutomaticFighter
         Input.Set(PointerButton.Left, target != null);
         if (target == null || Camera.main is not { } eye)
             return;
-        var seen = eye.WorldToScreen(target.obj.transform.position + Vector3.UnitY);
+        if (isClumsy && Time.now >= _nextAim)
+        {
+            var beside = _whims.insideDisc * AimError;
+            (_aimError, _nextAim) = (new Vector3(beside.X, 0, beside.Y), Time.now + ThinkPause * Slowness);
+        }
+        var seen = eye.WorldToScreen(target.obj.transform.position + _aimError + Vector3.UnitY);
         Input.MovePointer(new Vector2(seen.X, seen.Y));
     }
 

@@ -4,16 +4,19 @@ using Grimsquad.Screens;
 namespace Grimsquad.Devtools;
 
 /// <summary>
-/// Plays missions as a player does, by keys and mouse alone. In menus it presses the main button; after the last mission it leaves.
+/// Plays missions as a player does, by keys and mouse alone. In menus it presses the main button, and what it has earned is spent;
+/// after the last mission it leaves.
 /// </summary>
 /// <param name="missions">How many to play in a row, won or lost.</param>
-public sealed class Autoplayer(int missions = 1)
+/// <param name="isClumsy">It thinks slowly, and often aims beside.</param>
+public sealed class Autoplayer(int missions = 1, bool isClumsy = false)
 {
     private const float LookingSeconds = 3, Pause = 0.5f;
 
-    private readonly AutomaticFighter _fighter = new();
+    private readonly AutomaticFighter _fighter = new(isClumsy);
     private float _nextPress;
     private ResultsScreenHandler? _lastResults;
+    private bool _mustSpend;
 
     /// <summary>How each went.</summary>
     public List<MissionReport> reports { get; } = [];
@@ -34,10 +37,16 @@ public sealed class Autoplayer(int missions = 1)
         {
             _lastResults = results;
             reports.Add(MissionReport.Take()!);
+            _mustSpend = true;
             _nextPress = Time.realNow + LookingSeconds;
         }
         if (Time.realNow < _nextPress)
             return;
+        if (_mustSpend)
+        {
+            _mustSpend = false;
+            Quartermaster.Spend();
+        }
         if (reports.Count == missions)
             World.Quit();
         else

@@ -3,9 +3,10 @@ using Grimsquad.Missions;
 namespace Grimsquad.Devtools;
 
 /// <summary>How the mission in play went, in figures.</summary>
+/// <param name="mission">Its number, from 1.</param>
 /// <param name="result">won, lost or unfinished.</param>
 /// <param name="hash">Of the state at the end: the same run has the same.</param>
-public sealed record MissionReport(string result, float seconds, int kills, int objectivesDone, string hash)
+public sealed record MissionReport(int mission, string result, float seconds, int kills, int objectivesDone, string hash)
 {
     /// <summary>None where no mission is played.</summary>
     public static MissionReport? Take()
@@ -14,6 +15,7 @@ public sealed record MissionReport(string result, float seconds, int kills, int 
             return null;
         var summary = results.summary;
         return new MissionReport(
+            game.getSessionLevel() + 1,
             summary == null ? "unfinished" : summary.isWon ? "won" : "lost",
             MathF.Round(summary?.seconds ?? game.getSessionLength(), 2),
             game.getSessionKillCount(),

@@ -87,10 +87,10 @@ public sealed class FirstMissionTests : WholeGameTest
         level.completeMission();
         RunUntil(() => level.resultsScreen!.summary != null);
         Assert.True(level.resultsScreen!.summary!.isWon);
-        Assert.Equal((3 * 560 + 30, 1, 0), (game.GetExperience(), game.getTotalKillCount(), game.getHighestCompletedLevel()));
+        Assert.Equal((3 * 1080 + 30, 1, 0), (game.GetExperience(), game.getTotalKillCount(), game.getHighestCompletedLevel()));
 
         Restart();
-        Assert.Equal((3 * 560 + 30, 1, 0, SceneNames.Menu), (game.GetExperience(), game.getTotalKillCount(), game.getHighestCompletedLevel(), game.getStartingSceneName()));
+        Assert.Equal((3 * 1080 + 30, 1, 0, SceneNames.Menu), (game.GetExperience(), game.getTotalKillCount(), game.getHighestCompletedLevel(), game.getStartingSceneName()));
     }
 
     [Fact]

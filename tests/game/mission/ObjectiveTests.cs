@@ -45,7 +45,7 @@ public sealed class ObjectiveTests : CombatTest
         tasks[0].progress = 1.2f;
         RunFrames(1);
         Assert.Equal((false, true, true), (tasks[0].IsObjectiveActive, tasks[0].IsObjectiveCompleted, tasks[1].IsObjectiveActive));
-        Assert.Equal(560, game.getSessionMandatoryObjectivesXp());
+        Assert.Equal(1080, game.getSessionMandatoryObjectivesXp());
         Assert.True(level.gameRunning);
 
         tasks[1].progress = 1;

@@ -24,7 +24,7 @@ public sealed class Campaign : ContentSubject
         EliteEnemyHealthMultiplier = new((0, 7), (12, 7), (25, 9), (60, 11), (250, 14)),
         EliteEnemyDamageMultiplier = new((0, 1.8f), (60, 2.2f), (250, 2.6f)),
         EnemyExpMultiplier = new((0, 1), (10, 1.15f), (25, 1.4f), (60, 2), (120, 3), (250, 5)),
-        ObjectiveExpMultiplier = new((0, 1.4f), (10, 1.7f), (25, 2.3f), (60, 4), (120, 6), (250, 10)),
+        ObjectiveExpMultiplier = new((0, 2.7f), (1, 1.43f), (10, 1.7f), (25, 2.3f), (60, 4), (120, 6), (250, 10)),
         HunterPointsMultiplier = new((0, 1)),
     };
 

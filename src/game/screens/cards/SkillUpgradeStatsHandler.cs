@@ -45,7 +45,7 @@ public sealed class SkillUpgradeStatsHandler : Component
         _icon = sceneObject.AddIcon(Icons.Heart.line, Place.Left(0, 0, 34, 34), Look.Soft);
         _description = sceneObject.AddText("", Lettering.Body, Place.Left(48, 0, NameWidth, 52), Look.Soft);
         _description.level = TextLevel.Middle;
-        _bar = sceneObject.AddBar(0, Look.Bone, Place.Left(272, 0, 184, 14));
+        _bar = sceneObject.AddBar(0, Look.Bone, Place.Left(272, 0, 164, 14));
         _value = sceneObject.AddText("", new Lettering(26, FontWeight.Bold), Place.Right(108, 0));
         _bonus = sceneObject.AddText("", new Lettering(24, FontWeight.Bold), Place.Right(0, 0), Look.Mint);
     }
