@@ -20,7 +20,7 @@ public static class LastingObjects
             services.Add<Http>();
             services.Add<FennickServer>();
             services.Add<SWRVE>();
-            services.Add<AnalyzeManager>();
+            services.Add<AnalyzeManager>(reports => reports.analyzers.Add(services.Add<FennickAnalyzer>()));
             services.Add<AdsManager>(ads => ads.player = services.Add<TangleAdsPlayer>(films => films.show = FilmScreen.Show));
         });
         Tables.Create();

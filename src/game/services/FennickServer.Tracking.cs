@@ -1,0 +1,75 @@
+using System.Runtime.InteropServices;
+
+namespace Grimsquad.Services;
+
+/// <summary>What the publisher counts. The names are sent as they stand.</summary>
+public enum TrackEventType
+{
+    pointlogin, pointlogout, game_start, game_over, ad_offer, ad_start, ad_complete, store_opened, iap_transaction,
+    enteractivity, finishactivity, get_reward, buy, buy_success, use, point, share_start, share_complete,
+}
+
+/// <summary>The publisher's own statistics: a record for the device, and one for each event. A record that doesn't arrive is lost.</summary>
+public sealed partial class FennickServer
+{
+    private const string TrackAction = "Event";
+    private const int TrackTimeout = 10;
+
+    public void RegisterTrack(Action onFail) => Track(new RegisterTrackReq
+    {
+        userid = id,
+        channel = (ModeSetting.inst?.channel ?? Channel.None).ToString(),
+        os = RuntimeInformation.OSDescription,
+        oslanguage = Launch.language,
+        appversion = typeof(FennickServer).Assembly.GetName().Version?.ToString(3) ?? "",
+    }, onFail);
+
+    public void TrackEvent(TrackEventType cmd, string? param, Action? onFail = null) => Track(TrackEventReq.Of(id, cmd, param ?? ""), onFail);
+
+    private void Track<T>(T record, Action? onFail) =>
+        Http.inst.Load($"{ServerAdd}{game}/index.php/{TrackAction}", static _ => { }, () => onFail?.Invoke(), Json.Write(record), TrackTimeout);
+
+    private sealed class RegisterTrackReq
+    {
+        public string cmd = "pointregister", userid = "", devicetype = "Desktop", mobile = "", address = "", channel = "", os = "", oslanguage = "", appid = "grimsquad", appversion = "";
+    }
+
+    internal sealed class TrackEventReq
+    {
+        public string cmd = "", userid = "", copyid = "", advid = "", productid = "", tournamentid = "", platform = "", desc = "";
+        public bool flag;
+
+        /// <summary>Spreads the parameter over the fields that the event has.</summary>
+        public static TrackEventReq Of(string userid, TrackEventType cmd, string param)
+        {
+            var record = new TrackEventReq { cmd = cmd.ToString(), userid = userid };
+            switch (cmd)
+            {
+                case TrackEventType.game_start:
+                    record.copyid = param;
+                    break;
+                case TrackEventType.game_over:
+                    string[] end = param.Split('$');
+                    (record.copyid, record.flag) = (end[0], IsTrue(end, 1));
+                    break;
+                case TrackEventType.ad_offer or TrackEventType.ad_start or TrackEventType.ad_complete:
+                    record.advid = param;
+                    break;
+                case TrackEventType.store_opened or TrackEventType.iap_transaction:
+                    record.productid = param;
+                    break;
+                case TrackEventType.enteractivity or TrackEventType.finishactivity:
+                    record.tournamentid = param;
+                    break;
+                case TrackEventType.share_start or TrackEventType.share_complete:
+                    string[] share = param.Split('_');
+                    (record.desc, record.platform) = (share[0], share.ElementAtOrDefault(1) ?? "");
+                    record.flag = cmd == TrackEventType.share_complete && IsTrue(share, 2);
+                    break;
+            }
+            return record;
+        }
+
+        private static bool IsTrue(string[] parts, int index) => bool.TryParse(parts.ElementAtOrDefault(index), out bool flag) && flag;
+    }
+}

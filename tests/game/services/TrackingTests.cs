@@ -1,0 +1,23 @@
+namespace Grimsquad.Tests.Services;
+
+public sealed class TrackingTests : WholeGameTest
+{
+    [Fact]
+    public void ThePublisherHearsOfMissionsOnceThePlayerAgrees()
+    {
+        using var publisher = new LoopbackPublisher(folder);
+        Start();
+        AnalyzeManager.inst!.OnBegin("city1");
+        game.SetGDPRAnalyticsAndSupport(true);
+        AnalyzeManager.inst!.OnFailed("city2", "dead");
+        AnalyzeManager.inst!.OnSharedSuccess("menu", "chat");
+        AnalyzeManager.inst!.OnAdPlay("Revive");
+
+        string[] Events() => [.. publisher.requests.Where(static request => request.path.EndsWith("index.php/Event")).Select(static request => request.data)];
+        RunUntil(() => Events().Length == 4);
+        Assert.Contains(Events(), static data => data.Contains("pointregister"));
+        Assert.Contains(Events(), static data => data.Contains("\"cmd\":\"game_over\"") && data.Contains("\"copyid\":\"city2\"") && data.Contains("\"flag\":false"));
+        Assert.Contains(Events(), static data => data.Contains("\"desc\":\"menu\"") && data.Contains("\"platform\":\"chat\"") && data.Contains("\"flag\":true"));
+        Assert.Contains(Events(), static data => data.Contains("\"advid\":\"Revive\""));
+    }
+}
