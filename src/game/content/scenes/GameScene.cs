@@ -81,6 +81,7 @@ internal static class GameScene
             else
                 BuildCity(level.player!);
             Districts.Release();
+            sceneObject.Add<SquadCall>(static call => call.mission = GameData.Instance.getSessionLevel() + 1);
         }
 
         private static void BuildLevel(LevelData authored)
@@ -107,7 +108,6 @@ internal static class GameScene
             foreach (var box in map.campaignDropBoxes)
                 box.SetActive(false); // nobody can open them yet
             SquadLeader.Land(player);
-            sceneObject.Add<SquadCall>(call => call.mission = game.getSessionLevel() + 1);
             sceneObject.Add<CityEnemySpawner>(city => city.area = map.GetMapRect());
             if (game.getHighestCompletedLevel() < 0)
                 sceneObject.Add<LoneWalkers>();

@@ -92,7 +92,7 @@ public sealed class WeaponTable : ContentSubject
             shotSound = SoundIds.SOUND_NONE, warmUpUpgrade = VantorSkills.EnergyWeaponUpgrade, warmthColor = new Color(0.08f, 0.55f, 0.96f),
         }),
 
-        Gun(WeaponIds.WEAPON_TURRET_BASIC, "Turret", pool: 16, new()
+        Gun(WeaponIds.WEAPON_TURRET_BASIC, "Turret", pool: 30, new()
         {
             damage = 3, range = 10, fireBurstTime = 0.3f, firerate = 0.15f, nrOfBullets = 1, dispersion = 2, projectileSpeed = 28,
             bulletForce = 2, FatalExplosionForce = 3, soundSourceDistance = 8,
