@@ -52,7 +52,7 @@ public sealed class InstantHitHandler : MovementHandler
         }
         float left = MathF.Max(0, 1 - (Time.now - _firedAt) / StreakSeconds);
         foreach (var streak in streaks)
-            streak.width = 0.07f * left;
+            streak.width = 0.045f * left;
     }
 
     protected override void OnDestroy()

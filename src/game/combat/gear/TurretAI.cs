@@ -1,11 +1,12 @@
+using Grimsquad.Enemies;
 using Grimsquad.Missions;
 
 namespace Grimsquad.Combat;
 
 /// <summary>The mind of a turret: it picks the best enemy in reach and sight, lets go of whoever leaves it, and looks about meanwhile.</summary>
-public sealed class TurretAI : Component, IResetable
+public sealed class TurretAI : AIHandler
 {
-    private const float HomeTolerance = 0.001f;
+    private const float HomeTolerance = 0.001f, SearchPause = 0.1f;
 
     public HealthType targetType = HealthType.TYPE_HOSTILE;
 
@@ -14,57 +15,44 @@ public sealed class TurretAI : Component, IResetable
     public float idleRotationSpeed = 90;
 
     private ShootingHandler _shootingHandler = null!;
-    private HealthHandler? _healthHandler;
     private Activatable? _gear;
-    private Collider? _collider;
     private Vector3 _initialRotation;
+    private float _nextSearch;
 
-    public Vector3 getCenter() => _collider?.bounds.center ?? transform.position;
+    public TurretAI() => recordKillFlag = false;
 
-    public void findTarget() => _shootingHandler.setTarget(LevelInfo.Instance?.findClosestPriorityAdjusted(
+    private Transform head => _shootingHandler.rotatedTransform!;
+
+    public override void findTarget() => _shootingHandler.setTarget(LevelInfo.Instance?.findClosestPriorityAdjusted(
         getCenter(), true, targetType, _shootingHandler.getRange(), usePlayerExcludingMask: true));
 
-    /// <summary>Breaks.</summary>
-    public void kill()
-    {
-        _shootingHandler.setTarget(null);
-        if (_healthHandler != null)
-            _healthHandler.kill();
-        else
-            sceneObject.SetActive(false);
-    }
+    /// <summary>Whoever hits it gets no more attention than he deserves.</summary>
+    public override void attackedBy(SceneObject? attacker) { }
 
-    public void reset() => _initialRotation = transform.forward;
-
-    protected override void Start()
+    protected override void Awake()
     {
-        _shootingHandler = Get<ShootingHandler>()!;
-        _healthHandler = Get<HealthHandler>();
-        _gear = Get<Activatable>();
-        _collider = Get<Collider>();
-        _initialRotation = _shootingHandler.rotatedTransform!.forward;
+        base.Awake();
+        (_shootingHandler, _gear) = (Get<ShootingHandler>()!, Get<Activatable>());
+        _initialRotation = head.forward;
     }
 
     protected override void Update()
     {
-        if (_healthHandler?.isDead() == true)
-        {
-            kill();
-            return;
-        }
+        base.Update();
         // It doesn't shoot while it falls.
         _shootingHandler.allowAttack = _gear is null or { isActivated: true };
-        if (_shootingHandler.getTarget() == null && _shootingHandler.allowAttack)
-            findTarget();
         if (!_shootingHandler.isInAttackRange())
             _shootingHandler.setTarget(null);
+        if (_shootingHandler.getTarget() != null || !_shootingHandler.allowAttack || Time.now < _nextSearch)
+            return;
+        _nextSearch = Time.now + SearchPause;
+        findTarget();
     }
 
     protected override void LateUpdate()
     {
-        var head = _shootingHandler.rotatedTransform!;
-        if (_shootingHandler.getTarget() != null || (lockRotation && Vector3.DistanceSquared(head.forward, _initialRotation) <= HomeTolerance))
-            return;
-        head.Turn(idleRotationSpeed * Time.delta);
+        bool isHome = lockRotation && Vector3.DistanceSquared(head.forward, _initialRotation) <= HomeTolerance;
+        if (_shootingHandler.getTarget() == null && !isHome)
+            head.Turn(idleRotationSpeed * Time.delta);
     }
 }

@@ -3,10 +3,27 @@ namespace Grimsquad.Combat;
 /// <summary>What is shown of the player's aim.</summary>
 public sealed partial class PlayerController
 {
-    public AimIndicator? skillAimIndicator;
+    /// <summary>For the gun, the blade, and gear.</summary>
+    public AimIndicator? gunAimIndicator, bladeAimIndicator, skillAimIndicator;
 
     /// <param name="angle">The heading of the aim.</param>
-    public void SetAiming(bool state, float angle, float distance, bool canShoot) => _character?.SetAiming(state, angle, distance);
+    public void SetAiming(bool state, float angle, float distance, bool canShoot)
+    {
+        _character?.SetAiming(state, angle, distance);
+        bool isMelee = WeaponSwitchHandler.IsMeleeWeaponEquiped();
+        (isMelee ? gunAimIndicator : bladeAimIndicator)?.Hide();
+        if ((isMelee ? bladeAimIndicator : gunAimIndicator) is not { } shown)
+            return;
+        if (!state || _attackHandler?.GetSpecs() is not { } weapon)
+        {
+            shown.Hide();
+            return;
+        }
+        shown.SetWeaponRange(weapon.range);
+        shown.SetCanShoot(canShoot);
+        shown.SetDistance(distance);
+        shown.Show();
+    }
 
     /// <summary>Aims a piece of gear; he looks where it will go.</summary>
     /// <param name="x">On the map, in lengths of the reach; so is y.</param>

@@ -95,7 +95,7 @@ internal sealed class GearItems : ContentSubject
         turret.Add<HealthBarAssigner>();
         turret.Add<HealthHandler>(health =>
         {
-            (health.type, health.healthIncreaseSkill) = (HealthType.TYPE_FRIENDLY, VantorSkills.Turret);
+            (health.type, health.healthIncreaseSkill, health.hideBarAtFullHealth) = (HealthType.TYPE_FRIENDLY, VantorSkills.Turret, true);
             (health.PooledZombieExplosion, health.deathEffect, health.BasicDeathSound) =
                 (PoolIds.POOLED_UNNASSIGNED, PoolIds.POOLED_ROBOT_EXPLOSION, SoundIds.SOUND_MECHANICAL_BLOWUP);
         });

@@ -34,6 +34,13 @@ internal static class AimMarks
         sight.SetActive(false);
     });
 
+    /// <summary>A strip on the ground as long as the weapon reaches, so wide at its end.</summary>
+    public static AimIndicatorRanged ForWeapon(SceneObject player, float width) => player.AddChild("Weapon aim").Add<AimIndicatorRanged>(aim =>
+    {
+        (aim.StaticDistance, aim.WeaponRangeToIndicatorRangeFactor, aim.TargetAimColor) = (true, 1, Palette.Leader);
+        aim.strip = aim.sceneObject.Add<LineRenderer>(strip => (strip.isLocal, strip.isFlat, strip.isAdditive, strip.startWidth, strip.endWidth) = (true, true, true, 0.1f, width));
+    });
+
     /// <summary>A landing mark with its arc, and the reach around the thrower.</summary>
     public static AimIndicatorSkill ForGear(SceneObject player) => player.AddChild("Gear aim").Add<AimIndicatorSkill>(aim =>
     {

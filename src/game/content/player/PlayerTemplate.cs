@@ -56,8 +56,11 @@ public sealed class PlayerTemplate : ContentSubject
         });
         player.Add<ThirdPersonCharacter>();
         player.Add<TapToMove>(feet => (feet.joystick, feet.movementIndicatorPrefab) = (player.Add<JoystickHandler>(), AimMarks.Goal));
-        player.Add<PlayerController>(controller => (controller.PlayerBackTransform, controller.skillAimIndicator) =
-            (player.transform.Find("Spine_03"), AimMarks.ForGear(player)));
+        player.Add<PlayerController>(controller =>
+        {
+            (controller.gunAimIndicator, controller.bladeAimIndicator) = (AimMarks.ForWeapon(player, 0.35f), AimMarks.ForWeapon(player, 2));
+            (controller.PlayerBackTransform, controller.skillAimIndicator) = (player.transform.Find("Spine_03"), AimMarks.ForGear(player));
+        });
         player.Add<AmmoHandler>();
         player.Add<AISoundSource>();
         player.Add<PlayerShootingHandler>(gun =>

@@ -1,0 +1,34 @@
+namespace Grimsquad.Combat;
+
+/// <summary>How far the weapon in hand reaches, along the aim; red while it can't fire.</summary>
+public sealed class AimIndicatorRanged : AimIndicator
+{
+    private static readonly Color Impossible = new(1, 0, 0);
+
+    public LineRenderer strip = null!;
+    public Color TargetAimColor = Color.White;
+
+    /// <summary>Where it starts, before the feet.</summary>
+    public float startDistance = 0.8f;
+
+    private float _alpha;
+    private (float alpha, bool canShoot) _shown;
+
+    protected override float GetAlpha() => _alpha;
+    protected override void SetAlpha(float alpha) => _alpha = alpha;
+
+    protected override void HideIndicator() => (_alpha, strip.enabled) = (0, false);
+
+    protected override void DrawIndicator()
+    {
+        strip.enabled = true;
+        if (_shown != (_alpha, _canShoot))
+        {
+            _shown = (_alpha, _canShoot);
+            var color = _canShoot ? TargetAimColor : Impossible;
+            strip.color = new Gradient(color.WithAlpha(0), color.WithAlpha(_alpha));
+        }
+        strip.pointCount = 2;
+        (strip.points[0], strip.points[1]) = (new Vector3(0, 0.06f, startDistance), new Vector3(0, 0.06f, MathF.Max(startDistance, _distance)));
+    }
+}
