@@ -1,6 +1,5 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
-using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
@@ -9,7 +8,7 @@ namespace Grimsquad.Trials;
 /// <summary>What the squad's workshop has made and no mission has asked for yet, each on a key of its own.</summary>
 internal sealed class Oddities : Component
 {
-    public const string Help = "Z: air strike   X: hammer   C: beam turret   V: missiles   B: frag shell   N: crate   F: follow";
+    public const string Help = "Z: air strike   X: hammer   C: beam turret   V: missiles   B: frag shell   N: crate   G: other gun   F: follow";
 
     private static readonly HealthType[] Others = [HealthType.TYPE_HOSTILE, HealthType.TYPE_NEUTRAL];
     private static readonly Color Beam = Color.Hex("7FE0F5");
@@ -24,7 +23,7 @@ internal sealed class Oddities : Component
         if (!LevelController.Instance!.player.IsAlive())
             return;
         if (Input.WasPressed(Key.Z))
-            Use(Strike, ahead);
+            Use(Resources.Load<Template>("Prefabs/Airstrike")!, ahead);
         if (Input.WasPressed(Key.X))
             Use(Hammer, Vector3.Zero);
         if (Input.WasPressed(Key.C))
@@ -35,6 +34,8 @@ internal sealed class Oddities : Component
             Drop(FragShell);
         if (Input.WasPressed(Key.N))
             Crate.Create(ahead);
+        if (Input.WasPressed(Key.G))
+            Use(Borrowed, Vector3.Zero);
         if (Input.WasPressed(Key.F))
             SwitchFilm();
     }
@@ -80,17 +81,6 @@ internal sealed class Oddities : Component
         });
     }
 
-    private static readonly Lazy<Mesh> Plane = new(static () =>
-    {
-        var plane = new MeshBuilder();
-        plane.Bar(new(0, 0, -2.4f), new(0, 0, 2.2f), 0.7f, Palette.Sage);
-        plane.Bar(new(0, 0, 2.2f), new(0, -0.1f, 3.1f), 0.68f, Palette.DarkMetal, 0.1f);
-        plane.Box(-3.4f, -0.06f, -0.7f, 3.4f, 0.06f, 0.6f, Palette.Sage, hasBottom: true);
-        plane.Box(-1.2f, 0, -2.5f, 1.2f, 0.08f, -1.9f, Palette.Leader, hasBottom: true);
-        plane.Box(-0.05f, 0, -2.5f, 0.05f, 1, -1.8f, Palette.Leader, hasBottom: true);
-        return plane.Build();
-    });
-
     private static readonly Lazy<Mesh> HammerModel = new(static () =>
     {
         var hammer = new MeshBuilder();
@@ -99,32 +89,7 @@ internal sealed class Oddities : Component
         return hammer.Build();
     });
 
-    private static readonly Template Strike = new("Air strike", static strike =>
-    {
-        const int Bombs = 7;
-        strike.Add<AISoundSource>(noise => noise.soundDistance = 25);
-        strike.Add<Airstrike>(raid =>
-        {
-            (raid.singleExplosionRadius, raid.singlExplosionDamge, raid.explosionSound) = (3, 60, SoundIds.SOUND_EXPLOSION);
-            raid.airStrikeBombExplosions = new AirstrikeBombExplosion[Bombs];
-            for (int i = 0; i < Bombs; i++)
-            {
-                var mark = strike.AddChild("Mark");
-                mark.transform.localPosition = new Vector3((i % 2 - 0.5f) * 2.4f, 0, (i - Bombs / 2) * 1.9f);
-                mark.Add<GroundRing>(ring => (ring.color, ring.radius, ring.dashes) = (Palette.Leader, 1.3f, 6));
-                raid.airStrikeBombExplosions[i] = mark.AddChild("Bomb", static bomb =>
-                {
-                    bomb.SetActive(false);
-                    Effects.Explosion.Create(parent: bomb).transform.localScale = new Vector3(5);
-                }).Add<AirstrikeBombExplosion>();
-            }
-            raid.Plane = strike.AddChild("Plane", static plane =>
-            {
-                plane.Add<MeshRenderer>(renderer => renderer.mesh = Plane.Value);
-                plane.Add<Flight>();
-            });
-        });
-    });
+    private static readonly Template Borrowed = new("Borrowed gun", static gun => gun.Add<EquipWeapon>(static switched => switched.weaponId = WeaponIds.GRENADE_LAUNCHER));
 
     private static readonly Template Shock = new("Shock", static shock =>
     {
@@ -194,22 +159,4 @@ internal sealed class Oddities : Component
         crate.Add<HealthHandler>(static health => (health.type, health.healthBase) = (HealthType.TYPE_NEUTRAL, 20));
         crate.Add<SupplyCrateHandler>(supplies => (supplies.AmmoDropPrefab, supplies.SupplyContainer) = (Resources.Load<Template>("Prefabs/AmmoPickup")!, crate));
     });
-
-    /// <summary>Passes over once.</summary>
-    private sealed class Flight : Component
-    {
-        private const float Seconds = 2.4f, Way = 90, Height = 7;
-
-        private float _since;
-
-        protected override void OnEnable() => _since = 0;
-
-        protected override void Update()
-        {
-            _since += Time.delta;
-            transform.localPosition = new Vector3(0, Height, (_since / Seconds - 0.5f) * Way);
-            if (_since > Seconds)
-                sceneObject.SetActive(false);
-        }
-    }
 }

@@ -10,7 +10,7 @@ public sealed class DamageSplit : BulletHitReaction
 
     public override void react(SceneObject target)
     {
-        if (LevelInfo.Instance is not { } around)
+        if (target.Get<HealthHandler>() == null || LevelInfo.Instance is not { } around)
             return;
         var bullet = Get<BulletHandler>()!;
         using var near = Nearby.Find(around, target.transform.position, radius);

@@ -20,7 +20,7 @@ internal sealed class Bullets : ContentSubject
     internal override void Register()
     {
         Add("AssaultRifle", bullet => Streak(bullet, Tracer, 0.07f, 0.075f));
-        Add("Shotgun", bullet => Streak(bullet, Color.Hex("FFEFC0"), 0.06f, 0.05f));
+        Add("Shotgun", Pellet);
         Add("ShotgunSheriff", Buckshot);
         Add("MachineGun", bullet => Streak(bullet, Ember, 0.1f, 0.1f));
         Add("Turret", bullet => Streak(bullet, Color.Hex("7FE8DC"), 0.07f, 0.07f));
@@ -50,6 +50,14 @@ internal sealed class Bullets : ContentSubject
             trail.color = new Gradient((0, Color.Mix(color, Color.White, 0.5f)), (0.2f, color), (1, Ember.WithAlpha(0)));
             (trail.startWidth, trail.endWidth, trail.lifetime, trail.isAdditive) = (width, width * 0.5f, seconds, true);
         });
+    }
+
+    /// <summary>What would be wasted on one in a tight crowd, his neighbour gets.</summary>
+    private static void Pellet(SceneObject bullet)
+    {
+        Streak(bullet, Color.Hex("FFEFC0"), 0.06f, 0.05f);
+        bullet.Get<BulletHandler>()!.noDirectDamage = true;
+        bullet.Add<DamegeShotgun>(static share => (share.radius, share.maxTargets) = (0.5f, 2));
     }
 
     /// <summary>Is there as soon as it is heard.</summary>

@@ -38,6 +38,7 @@ internal sealed class GearItems : ContentSubject
             (boost.activatedSound, boost.stimpackFx) = (SoundIds.SOUND_STIMPACK_USE, AddRush(pack));
         }));
         Add("Decoy", Decoy);
+        Resources.Add("Prefabs/Airstrike", static () => AirRaid.Strike);
         Resources.Add("Prefabs/ItemBeacon", static () => Beacon);
     }
 

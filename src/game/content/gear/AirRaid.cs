@@ -1,0 +1,64 @@
+using Grimsquad.Combat;
+using Grimsquad.Enemies;
+
+namespace Grimsquad.Content;
+
+/// <summary>A plane that passes over, and its bombs.</summary>
+internal static class AirRaid
+{
+    private static readonly Lazy<Mesh> Plane = new(static () =>
+    {
+        var plane = new MeshBuilder();
+        plane.Bar(new(0, 0, -2.4f), new(0, 0, 2.2f), 0.7f, Palette.Sage);
+        plane.Bar(new(0, 0, 2.2f), new(0, -0.1f, 3.1f), 0.68f, Palette.DarkMetal, 0.1f);
+        plane.Box(-3.4f, -0.06f, -0.7f, 3.4f, 0.06f, 0.6f, Palette.Sage, hasBottom: true);
+        plane.Box(-1.2f, 0, -2.5f, 1.2f, 0.08f, -1.9f, Palette.Leader, hasBottom: true);
+        plane.Box(-0.05f, 0, -2.5f, 0.05f, 1, -1.8f, Palette.Leader, hasBottom: true);
+        return plane.Build();
+    });
+
+    public static readonly Template Strike = new("Air strike", static strike =>
+    {
+        const int Bombs = 7;
+        strike.Add<AISoundSource>(noise => noise.soundDistance = 25);
+        strike.Add<Airstrike>(raid =>
+        {
+            (raid.singleExplosionRadius, raid.singlExplosionDamge, raid.explosionSound) = (3, 60, SoundIds.SOUND_EXPLOSION);
+            raid.airStrikeBombExplosions = new AirstrikeBombExplosion[Bombs];
+            for (int i = 0; i < Bombs; i++)
+            {
+                var mark = strike.AddChild("Mark");
+                mark.transform.localPosition = new Vector3((i % 2 - 0.5f) * 2.4f, 0, (i - Bombs / 2) * 1.9f);
+                mark.Add<GroundRing>(ring => (ring.color, ring.radius, ring.dashes) = (Palette.Leader, 1.3f, 6));
+                raid.airStrikeBombExplosions[i] = mark.AddChild("Bomb", static bomb =>
+                {
+                    bomb.SetActive(false);
+                    Effects.Explosion.Create(parent: bomb).transform.localScale = new Vector3(5);
+                }).Add<AirstrikeBombExplosion>();
+            }
+            raid.Plane = strike.AddChild("Plane", static plane =>
+            {
+                plane.Add<MeshRenderer>(renderer => renderer.mesh = Plane.Value);
+                plane.Add<Flight>();
+            });
+        });
+    });
+
+    /// <summary>Passes over once.</summary>
+    private sealed class Flight : Component
+    {
+        private const float Seconds = 2.4f, Way = 90, Height = 7;
+
+        private float _since;
+
+        protected override void OnEnable() => _since = 0;
+
+        protected override void Update()
+        {
+            _since += Time.delta;
+            transform.localPosition = new Vector3(0, Height, (_since / Seconds - 0.5f) * Way);
+            if (_since > Seconds)
+                sceneObject.SetActive(false);
+        }
+    }
+}
