@@ -22,11 +22,12 @@ internal sealed class FramePace
     /// <summary>Waits until it is time to show the next picture.</summary>
     /// <param name="most">The most frames in a second; 0 is as many as the screen shows.</param>
     /// <param name="screenRate">0 where the system doesn't tell.</param>
-    public void Wait(int most, int screenRate)
+    /// <param name="isShown">Whether there is a picture at all, so that the screen may hold it up.</param>
+    public void Wait(int most, int screenRate, bool isShown)
     {
         double shown = 1 / (screenRate > 0 ? screenRate : UsualRate), wanted = most > 0 ? Math.Max(shown, 1.0 / most) : shown;
         bool isHeldUp = _length > 1 - Early / 2;
-        _expected = isHeldUp && wanted == shown ? shown : 0;
+        _expected = isHeldUp && isShown && wanted == shown ? shown : 0;
         SleepUntil(isHeldUp ? wanted - shown * Early : wanted);
     }
 

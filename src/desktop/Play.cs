@@ -16,6 +16,7 @@ internal sealed class Play(Options options)
     private const int WindowsSharing = 32, LinuxLocked = 11, MacLocked = 35;
 
     private const float HeadlessStep = 1 / 60f;
+    private const int ShownAgain = 30;
 
     private readonly FrameReport? _report = options.report == null ? null : new FrameReport();
     private readonly Autoplayer? _autoplayer = options.isAutoplay ? new Autoplayer(options.missions, options.isClumsy) : null;
@@ -89,10 +90,11 @@ internal sealed class Play(Options options)
         using var speakers = _recorder == null ? SoundDevice.Open() : null;
         using var renderer = new WorldRenderer();
         using var interfaceRenderer = new InterfaceRenderer();
+        bool isNew = true;
         Action drawAll = () =>
         {
             renderer.Draw();
-            interfaceRenderer.Draw();
+            isNew = interfaceRenderer.Draw(renderer.isWindowEmpty);
         };
         Action draw = _report == null ? drawAll : () => _report.Draw(drawAll);
         var loading = new LoadingFrame(window, renderer, interfaceRenderer);
@@ -113,8 +115,17 @@ internal sealed class Play(Options options)
             _report?.EndFrame();
             last = now;
             if (options.screenshot != null && (IsOver(frame + 1) || window.shouldClose))
+            {
+                interfaceRenderer.CopyToWindow();
                 renderer.SaveScreenshot(options.screenshot);
-            window.Show();
+            }
+            // Now and then also what was there before, in case another window lay over it.
+            if (!isNew && frame % ShownAgain == 0)
+            {
+                interfaceRenderer.CopyToWindow();
+                isNew = true;
+            }
+            window.Show(isNew);
         }
     }
 

@@ -58,11 +58,13 @@ public sealed class Window : IDisposable
     }
 
     /// <summary>Brings what was drawn to the screen when it is time for it.</summary>
-    public void Show()
+    /// <param name="isNew">If not, the screen stays as it is, and only the time passes.</param>
+    public void Show(bool isNew = true)
     {
         Rlgl.DrawRenderBatchActive();
-        _pace.Wait(Screen.frameRate, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()));
-        Raylib.SwapScreenBuffer();
+        _pace.Wait(Screen.frameRate, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()), isNew);
+        if (isNew)
+            Raylib.SwapScreenBuffer();
         _pace.Begin();
         shown?.Invoke();
     }

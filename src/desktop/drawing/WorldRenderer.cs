@@ -33,6 +33,9 @@ public sealed class WorldRenderer : IDisposable
 
     public WorldRenderer() => _lighting = new Lighting(_groundMap, _shadowMap);
 
+    /// <summary>Whether no camera looked into the window in the last picture, so that there is nothing below the interface.</summary>
+    public bool isWindowEmpty { get; private set; } = true;
+
     /// <summary>Does a little of what the next picture of a new scene would have to wait for. True when all of it is done.</summary>
     public bool Prepare()
     {
@@ -73,9 +76,8 @@ public sealed class WorldRenderer : IDisposable
             (width, height) = (view.width, view.height);
         }
         Rlgl.DisableFramebuffer();
-        if (width == 0)
-            Clear(Color.Black);
-        else
+        isWindowEmpty = width == 0;
+        if (!isWindowEmpty)
             _smoothing.SmoothWindow(width, height);
         LeaveClean();
     }
@@ -120,6 +122,7 @@ public sealed class WorldRenderer : IDisposable
     private void DrawTarget(Camera camera, RenderTarget target)
     {
         var (draft, final) = _targets.Of(target);
+        target.drawnIn = Time.frame;
         Draw(new CameraView(camera), draft.frame, camera.background);
         Rlgl.EnableFramebuffer(final.frame);
         _smoothing.Draw(draft);

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Grimsquad.Desktop.Drawing;
 using Raylib_cs;
 
 namespace Grimsquad.Desktop.UserInterface;
@@ -15,6 +16,8 @@ public sealed unsafe class InterfaceRenderer : IDisposable
         [(2, false, false), (4, false, false), (2, false, false), (4, false, false), (4, false, false), (4, true, true), (4, true, true), (4, true, false)];
 
     private readonly Painter _painter = new();
+    private readonly ScreenChanges _changes = new();
+    private Picture? _sheet;
     private readonly Shader _shader;
     private readonly int _screen;
     private readonly uint _vertices, _noPicture;
@@ -41,20 +44,62 @@ public sealed unsafe class InterfaceRenderer : IDisposable
     public bool isAlive => _painter.isAlive;
 
     /// <summary>Draws all canvases as they stand at the end of this frame's updates.</summary>
-    public void Draw()
+    /// <param name="isAlone">Whether there is nothing of the world below. Then only what has changed is drawn.</param>
+    /// <returns>Whether there is anything new to be seen.</returns>
+    public bool Draw(bool isAlone)
     {
         Interface.Paint(_painter);
-        Show();
+        if (isAlone)
+            return DrawAlone();
+        _sheet?.Dispose();
+        _sheet = null;
+        DrawQuads();
+        return true;
     }
 
     /// <summary>Draws the last picture again, in which only what is alive has moved on.</summary>
     public void DrawAgain(float seconds)
     {
         _painter.GoOn(seconds);
-        Show();
+        if (!DrawAlone())
+            CopyToWindow();
     }
 
-    private void Show()
+    /// <summary>Brings the last picture to the window once more, where the system may have forgotten it.</summary>
+    public void CopyToWindow()
+    {
+        if (_sheet != null)
+            Frames.Copy(_sheet.frame, 0, _sheet.width, _sheet.height, Frames.Color);
+    }
+
+    /// <summary>Keeps the picture on a sheet, and draws only where it has changed.</summary>
+    private bool DrawAlone()
+    {
+        var window = new Rect(0, 0, Platform.Screen.width, Platform.Screen.height);
+        var part = _changes.Find(_painter.quads, _painter.runs);
+        bool isAtlasNew = _painter.atlas.changedRows == (0, _painter.atlas.side);
+        if (isAtlasNew || _sheet?.width != Platform.Screen.width || _sheet.height != Platform.Screen.height)
+        {
+            _sheet?.Dispose();
+            _sheet = new Picture(Platform.Screen.width, Platform.Screen.height, hasDepth: false);
+            part = window;
+        }
+        part = part.And(window);
+        if (part.width <= 0 || part.height <= 0)
+            return false;
+
+        Rlgl.EnableFramebuffer(_sheet.frame);
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor((int)part.left, (int)part.bottom, (int)MathF.Ceiling(part.right) - (int)part.left, (int)MathF.Ceiling(part.top) - (int)part.bottom);
+        Rlgl.ClearColor(0, 0, 0, 255);
+        Rlgl.ClearScreenBuffers();
+        DrawQuads();
+        Rlgl.DisableScissorTest();
+        CopyToWindow();
+        return true;
+    }
+
+    private void DrawQuads()
     {
         if (_painter.quads.Length == 0)
             return;
@@ -91,6 +136,7 @@ public sealed unsafe class InterfaceRenderer : IDisposable
 
     public void Dispose()
     {
+        _sheet?.Dispose();
         Rlgl.UnloadVertexArray(_vertices);
         Rlgl.UnloadVertexBuffer(_buffer);
         Rlgl.UnloadTexture(_atlas);

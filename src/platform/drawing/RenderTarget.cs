@@ -11,6 +11,9 @@ public sealed class RenderTarget(int width, int height) : Sprite
     /// <summary>The graphics card's name for it; 0 until a camera has drawn it.</summary>
     public uint texture { get; set; }
 
+    /// <summary>The last frame in which a camera drew it.</summary>
+    public int drawnIn { get; set; }
+
     public override Vector2 size => new(width, height);
 
     internal override void Draw(Painter painter, Rect within, Color color, float radius) => painter.Picture(within, this, color, radius);

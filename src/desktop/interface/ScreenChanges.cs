@@ -1,0 +1,69 @@
+using System.Runtime.InteropServices;
+
+namespace Grimsquad.Desktop.UserInterface;
+
+/// <summary>Finds the part of the screen in which the interface looks different from the last time.</summary>
+internal sealed class ScreenChanges
+{
+    private readonly List<Quad> _quads = [];
+    private readonly List<QuadRun> _runs = [];
+    private Vector2 _min, _max;
+
+    /// <summary>The part that must be drawn anew; of no size when all is as it was.</summary>
+    public Rect Find(ReadOnlySpan<Quad> quads, ReadOnlySpan<QuadRun> runs)
+    {
+        (_min, _max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        var last = CollectionsMarshal.AsSpan(_quads);
+        int shared = Math.Min(quads.Length, last.Length), start = 0, end = 0;
+        while (start < shared && IsSame(quads[start], last[start]))
+            start++;
+        while (end < shared - start && IsSame(quads[^(end + 1)], last[^(end + 1)]))
+            end++;
+        // Between those, neighbours can only be told apart when nothing has come or gone.
+        bool isSameCount = quads.Length == last.Length;
+        for (int i = start; i < quads.Length - end; i++)
+        {
+            if (!isSameCount || !IsSame(quads[i], last[i]))
+                Include(quads[i]);
+        }
+        for (int i = start; i < last.Length - end; i++)
+        {
+            if (!isSameCount || !IsSame(quads[i], last[i]))
+                Include(last[i]);
+        }
+        IncludePictures(quads, runs);
+
+        CollectionsMarshal.SetCount(_quads, quads.Length);
+        quads.CopyTo(CollectionsMarshal.AsSpan(_quads));
+        CollectionsMarshal.SetCount(_runs, runs.Length);
+        runs.CopyTo(CollectionsMarshal.AsSpan(_runs));
+        return _min.X > _max.X ? default : Rect.Between(_min, _max);
+    }
+
+    /// <summary>A picture may have been drawn anew, or another one put in its place.</summary>
+    private void IncludePictures(ReadOnlySpan<Quad> quads, ReadOnlySpan<QuadRun> runs)
+    {
+        for (int i = 0; i < runs.Length; i++)
+        {
+            var (start, count, picture) = runs[i];
+            if (picture == null || picture.drawnIn != Time.frame && i < _runs.Count && _runs[i].picture == picture)
+                continue;
+            foreach (var quad in quads.Slice(start, count))
+            {
+                if (quad.kind == QuadKind.Picture)
+                    Include(quad);
+            }
+        }
+    }
+
+    private void Include(in Quad quad)
+    {
+        var reach = Vector2.Abs(quad.right) + Vector2.Abs(quad.up) + new Vector2(Math.Max(0, -quad.stroke) + 2);
+        var (min, max) = (Vector2.Max(quad.center - reach, new Vector2(quad.clip.X, quad.clip.Y)), Vector2.Min(quad.center + reach, new Vector2(quad.clip.Z, quad.clip.W)));
+        if (min.X < max.X && min.Y < max.Y)
+            (_min, _max) = (Vector2.Min(_min, min), Vector2.Max(_max, max));
+    }
+
+    private static bool IsSame(in Quad one, in Quad other) =>
+        MemoryMarshal.AsBytes(new ReadOnlySpan<Quad>(in one)).SequenceEqual(MemoryMarshal.AsBytes(new ReadOnlySpan<Quad>(in other)));
+}
