@@ -93,12 +93,14 @@ internal sealed class Play(Options options)
         bool isNew = true;
         Action drawAll = () =>
         {
-            renderer.Draw();
-            isNew = interfaceRenderer.Draw(renderer.isWindowEmpty);
+            renderer.Draw(window.isSeen);
+            isNew = window.isSeen && interfaceRenderer.Draw(renderer.isWindowEmpty);
         };
         Action draw = _report == null ? drawAll : () => _report.Draw(drawAll);
         var loading = new LoadingFrame(window, renderer, interfaceRenderer);
         window.shown = _report == null ? null : _report.Show;
+        // A run of so many frames is there to be compared, and draws as it is told.
+        bool isQualityOpen = options.quality == null && options.frames == null && !PictureSettings.hasQuality;
         long last = Stopwatch.GetTimestamp();
         for (int frame = 0; !IsOver(frame) && !window.shouldClose; frame++)
         {
@@ -114,13 +116,18 @@ internal sealed class Play(Options options)
             _recorder?.RecordFrame();
             _report?.EndFrame();
             last = now;
+            if (isQualityOpen && Scenes.active.name == SceneNames.Loading && isNew)
+            {
+                isQualityOpen = false;
+                PictureSettings.quality = QualityManager.LevelFor(interfaceRenderer.Measure());
+            }
             if (options.screenshot != null && (IsOver(frame + 1) || window.shouldClose))
             {
                 interfaceRenderer.CopyToWindow();
                 renderer.SaveScreenshot(options.screenshot);
             }
             // Now and then also what was there before, in case another window lay over it.
-            if (!isNew && frame % ShownAgain == 0)
+            if (!isNew && window.isSeen && frame % ShownAgain == 0)
             {
                 interfaceRenderer.CopyToWindow();
                 isNew = true;

@@ -8,6 +8,9 @@ public sealed class Window : IDisposable
 {
     private const int SmallestWidth = 640, SmallestHeight = 360;
 
+    // In frames a second.
+    private const int UnseenRate = 10;
+
     private readonly XServer? _server = OperatingSystem.IsLinux() ? XServer.Connect() : null;
     private readonly ShortClicks _shortClicks;
     private readonly InputFeed _input = new();
@@ -29,10 +32,14 @@ public sealed class Window : IDisposable
         Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
         Raylib.SetExitKey(KeyboardKey.Null);
         MeasureScreen();
+        _server?.WatchWindow();
     }
 
     /// <summary>Hears of each picture that comes to the screen.</summary>
     public Action? shown;
+
+    /// <summary>Whether anything of it can be seen.</summary>
+    public bool isSeen => !_isMinimized && _server is not { isCovered: true };
 
     /// <summary>The player has asked to close it.</summary>
     public bool shouldClose => Raylib.WindowShouldClose();
@@ -62,7 +69,7 @@ public sealed class Window : IDisposable
     public void Show(bool isNew = true)
     {
         Rlgl.DrawRenderBatchActive();
-        _pace.Wait(Screen.frameRate, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()), isNew);
+        _pace.Wait(isSeen ? Screen.frameRate : UnseenRate, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()), isNew);
         if (isNew)
             Raylib.SwapScreenBuffer();
         _pace.Begin();

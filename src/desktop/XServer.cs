@@ -3,12 +3,14 @@ using System.Runtime.InteropServices;
 namespace Grimsquad.Desktop;
 
 /// <summary>
-/// A line of our own to the screen of Linux systems. It tells whether there is one at all, as opening a window without would end the process,
-/// and it hears of clicks too short for the window's library, which only looks once a frame.
+/// A line of our own to the screen of Linux systems. It tells whether there is one at all, as opening a window without would end the process.
+/// It also hears what the window's library doesn't: clicks that are too short for it, and whether other windows lie over ours.
 /// </summary>
 internal sealed unsafe partial class XServer : IDisposable
 {
     private const int GenericEvent = 35, RawButtonPress = 15, MasterDevices = 1;
+    private const int VisibilityNotify = 15, FullyObscured = 2, AnyPropertyType = 0;
+    private const nint VisibilityChangeMask = 1 << 16;
 
     private readonly nint _display;
     private readonly int _inputExtension;
@@ -33,6 +35,7 @@ internal sealed unsafe partial class XServer : IDisposable
         [FieldOffset(0)] public int type;
         [FieldOffset(32)] public int extension;
         [FieldOffset(36)] public int kind;
+        [FieldOffset(40)] public int state;
         [FieldOffset(48)] public RawInput* input;
     }
 
@@ -63,6 +66,17 @@ internal sealed unsafe partial class XServer : IDisposable
         }
     }
 
+    /// <summary>Whether other windows hide ours. Desktops that mix all windows into one picture never say so.</summary>
+    public bool isCovered { get; private set; }
+
+    /// <summary>Listens to what becomes of this program's window, which has to be open.</summary>
+    public void WatchWindow()
+    {
+        nint ownerOf = XInternAtom(_display, "_NET_WM_PID", 0), window = FindOwn(XDefaultRootWindow(_display), ownerOf);
+        if (window != 0)
+            XSelectInput(_display, window, VisibilityChangeMask);
+    }
+
     /// <summary>The next button pressed, from 1 for the left one: anywhere on the screen, and since the last time asked. 0 when there is none.</summary>
     public int NextClick()
     {
@@ -72,6 +86,8 @@ internal sealed unsafe partial class XServer : IDisposable
         {
             Event next;
             XNextEvent(_display, &next);
+            if (next.type == VisibilityNotify)
+                isCovered = next.state == FullyObscured;
             if (next.type != GenericEvent || next.extension != _inputExtension || next.kind != RawButtonPress || XGetEventData(_display, &next) == 0)
                 continue;
             int button = next.input->button;
@@ -92,6 +108,29 @@ internal sealed unsafe partial class XServer : IDisposable
         var mask = new EventMask { device = MasterDevices, length = 4, bits = bits };
         XISelectEvents(_display, XDefaultRootWindow(_display), &mask, 1);
         return extension;
+    }
+
+    /// <summary>Desktops put windows into frames of their own, so it may lie deeper.</summary>
+    private nint FindOwn(nint window, nint ownerOf)
+    {
+        nint type, root, parent, found = 0;
+        nint* children = null;
+        nint count, left;
+        int format;
+        uint childCount;
+        byte* value = null;
+        XGetWindowProperty(_display, window, ownerOf, 0, 1, 0, AnyPropertyType, &type, &format, &count, &left, &value);
+        bool isOwn = count == 1 && *(int*)value == Environment.ProcessId;
+        if (value != null)
+            XFree(value);
+        if (isOwn)
+            return window;
+        if (XQueryTree(_display, window, &root, &parent, &children, &childCount) == 0 || children == null)
+            return 0;
+        for (int i = 0; i < childCount && found == 0; i++)
+            found = FindOwn(children[i], ownerOf);
+        XFree(children);
+        return found;
     }
 
     [LibraryImport("libX11.so.6")]
@@ -117,6 +156,22 @@ internal sealed unsafe partial class XServer : IDisposable
 
     [LibraryImport("libX11.so.6")]
     private static partial void XFreeEventData(nint display, Event* of);
+
+    [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint XInternAtom(nint display, string name, int mustExist);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XSelectInput(nint display, nint window, nint mask);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XQueryTree(nint display, nint window, nint* root, nint* parent, nint** children, uint* count);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XGetWindowProperty(
+        nint display, nint window, nint name, nint from, nint length, int isDeleted, nint wantedType, nint* type, int* format, nint* count, nint* left, byte** value);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XFree(void* data);
 
     [LibraryImport("libXi.so.6")]
     private static partial int XIQueryVersion(nint display, int* major, int* minor);

@@ -49,7 +49,8 @@ public sealed class WorldRenderer : IDisposable
         return false;
     }
 
-    public void Draw()
+    /// <param name="isWindowSeen">If not, only the pictures for the interface are drawn: some are taken but once.</param>
+    public void Draw(bool isWindowSeen = true)
     {
         Rlgl.DrawRenderBatchActive();
         _targets.Sweep();
@@ -71,6 +72,8 @@ public sealed class WorldRenderer : IDisposable
                 DrawTarget(camera, camera.target);
                 continue;
             }
+            if (!isWindowSeen)
+                break;
             var view = new CameraView(camera);
             Draw(view, 0, width == 0 ? BehindAll(view) : null);
             (width, height) = (view.width, view.height);

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Diagnostics;
 using Grimsquad.Desktop.Drawing;
 using Raylib_cs;
 
@@ -70,6 +71,24 @@ public sealed unsafe class InterfaceRenderer : IDisposable
     {
         if (_sheet != null)
             Frames.Copy(_sheet.frame, 0, _sheet.width, _sheet.height, Frames.Color);
+    }
+
+    /// <summary>How many seconds this system takes to draw the whole of the last picture, at its best.</summary>
+    public double Measure()
+    {
+        const int Tries = 5;
+        double best = double.MaxValue;
+        for (int i = 0; i < Tries && _sheet != null; i++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            Rlgl.EnableFramebuffer(_sheet.frame);
+            DrawQuads();
+            // Whoever asks for a pixel waits until all are there.
+            Raylib.MemFree(Rlgl.ReadScreenPixels(1, 1));
+            Rlgl.DisableFramebuffer();
+            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalSeconds);
+        }
+        return best;
     }
 
     /// <summary>Keeps the picture on a sheet, and draws only where it has changed.</summary>

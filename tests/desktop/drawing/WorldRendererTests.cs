@@ -77,7 +77,7 @@ public sealed class WorldRendererTests : WorldTest
         {
             window.ReadInput();
             for (int i = 0; i < 2; i++)
-                World.Frame(1 / 60f, renderer.Draw);
+                World.Frame(1 / 60f, () => renderer.Draw());
             renderer.SaveScreenshot(file);
         }
         var image = Raylib.LoadImage(file);

@@ -25,6 +25,15 @@ public static class QualityManager
         Screen.fineness = Fineness[selectedQuality];
     }
 
+    /// <summary>The best level at which a mission should still have thirty pictures a second.</summary>
+    /// <param name="loadingScreenSeconds">How long the whole loading screen takes to draw. A street takes four to five times as long.</param>
+    public static int LevelFor(double loadingScreenSeconds) => loadingScreenSeconds switch
+    {
+        < 0.007 => HIGH_QUALITY,
+        < 0.009 => MED_QUALITY,
+        _ => LOW_QUALITY,
+    };
+
     /// <summary>Rates a phone's graphics processor by its name. All digits count as one number, those of a core count, too.</summary>
     /// <param name="unknown">The level for a kind that isn't rated.</param>
     public static int CalculateQualityLevelAdroid(string processor, int unknown = HIGH_QUALITY)
