@@ -35,6 +35,8 @@ public sealed class TopBarHandler : Component
     protected override void Awake()
     {
         inst = this;
+        sceneObject.Add<PointerArea>();
+        sceneObject.Add<Button>(static button => button.takesFocus = false).onClick.Bind(static () => MenuStateManager.Instance?.Show<RanksProgressionPanelHandler>());
         selectedCharacterIcon = sceneObject.AddPortrait(null, Place.TopLeft(0, 0, 72, 72));
         playerNameText = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(88, 18));
         levelText = sceneObject.AddText("", new Lettering(22, FontWeight.SemiBold), Place.TopLeft(88, 54), Look.Soft);

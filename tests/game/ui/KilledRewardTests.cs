@@ -1,0 +1,64 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+using Grimsquad.Screens;
+using Grimsquad.State;
+
+namespace Grimsquad.Tests.Ui;
+
+/// <summary>Whenever the game is killed, what was saved holds each reward exactly as often as it was claimed.</summary>
+public sealed class KilledRewardTests : GameTest
+{
+    private const int Rank = 9;
+
+    public KilledRewardTests()
+    {
+        GameScenes.Register();
+        game.skipBasicTutorial();
+        game.skipExtraTutorial();
+        game.setPlayerLevelDebug(Rank);
+        game.setPlayerProgressionClaimedLevelNumber(1);
+        game.finalSavePlayerData();
+        ChestOpeningPanelHandler.Instance.SceneToLoad = Scenes.active.name;
+    }
+
+    [Fact]
+    public void EveryFrameOfRanksChestsAndUpgradesIsSafe()
+    {
+        bool isOver = false;
+        RankUpPanelHandler.Show(() => isOver = true);
+        int frame = 0;
+        for (; !isOver && frame < 3000; frame++)
+        {
+            Input.Set(Key.Enter, frame % 13 == 0);
+            if (frame % 50 == 49)
+                VantorSkills.Grenade.Upgrade();
+            RunFrames(1);
+            Check(ProfileText.Read(Preferences.GetString(GameData.profileKey)), frame);
+        }
+        Assert.True(isOver);
+        Assert.InRange(frame, 200, 3000);
+        Assert.Equal(Rank, game.getPlayerProgressionClaimedLevelNumber());
+    }
+
+    private static void Check(PlayerData saved, int frame)
+    {
+        int claimed = saved.progressionClaimedRankNumber, coins = 0, cards = 0;
+        for (int rank = 2; rank <= claimed; rank++)
+        {
+            coins += rank switch { 2 => 300, 5 => 250, 9 => 700, _ => 0 };
+            cards += rank switch { 5 => 16, 9 => 42, _ => 0 };
+        }
+        var rarity = RarityConfig.getSpecs(RarityIds.COMMON)!;
+        int level = saved.skills.Sum(static card => card.value), experience = 0;
+        for (int i = 0; i < level; i++)
+        {
+            coins -= rarity.getPriceAtLevel(i);
+            cards -= rarity.getRequiredTokensAtLevel(i);
+            experience += rarity.getXpGain(i);
+        }
+        string[] unlocked = [.. new[] { (3, VantorSkills.Minefield), (4, VantorSkills.CharacterFlamethrower), (6, VantorSkills.Decoy), (8, VantorSkills.CharacterShotgun) }
+            .Where(entry => entry.Item1 <= claimed).Select(static entry => entry.Item2.Id)];
+        Assert.Equal((frame, coins, cards, experience), (frame, saved.coins, saved.tokens.Sum(static card => card.value), saved.xpRest));
+        Assert.Equal(unlocked, saved.boughtSkillsIds);
+    }
+}
