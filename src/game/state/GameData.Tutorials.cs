@@ -2,6 +2,10 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.State;
 
+/// <summary>What the first mission explains. Each is a bit of the profile.</summary>
+[Flags]
+public enum Lesson { Move = 1, Shoot = 2, Turret = 4, Grenade = 8 }
+
 /// <summary>Which tutorials the player has behind him.</summary>
 public sealed partial class GameData
 {
@@ -19,6 +23,15 @@ public sealed partial class GameData
     public bool tutorialLiveEventsPart2Completed { get => Player.tutorialLiveEventsPart2Completed; set => Player.tutorialLiveEventsPart2Completed = value; }
     public bool tutorialLiveEventsCompleted { get => Player.tutorialLiveEventsCompleted; set => Player.tutorialLiveEventsCompleted = value; }
     public bool tutorialMinefieldEquipCompleted { get => Player.tutorialMinefieldEquipCompleted; set => Player.tutorialMinefieldEquipCompleted = value; }
+
+    public bool HasLearnt(Lesson lesson) => (Player.lessonsLearnt & (int)lesson) != 0;
+
+    /// <summary>Saves too, so that nobody is taught the same thing twice.</summary>
+    public void Learn(Lesson lesson)
+    {
+        Player.lessonsLearnt |= (int)lesson;
+        savePlayerData(isSync: false);
+    }
 
     /// <summary>All five parts of the basic tutorial are done.</summary>
     public bool isTutorialCompleted() => Player is

@@ -1,6 +1,7 @@
 using Grimsquad.Combat;
 using Grimsquad.Content.Sounds;
 using Grimsquad.Missions;
+using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.Missions;
 
@@ -31,6 +32,12 @@ public sealed class FirstMissionTests : WholeGameTest
         Assert.True(level.Get<AudioSource>()!.isPlaying);
         Assert.Equal("Collect the medicine", MissionController.Instance!.getCurrentObjectiveName());
         RunSeconds(5);
+        Assert.True(Scenes.Find<MoveKeys>() is { isActiveAndEnabled: true });
+
+        Press(Key.Backspace); // no lessons, thank you
+        Assert.True(game.isTutorialCompleted());
+        RunSeconds(2);
+        Assert.Null(Scenes.Find<MoveKeys>());
         int folded = ShownRows();
         Press(Key.Tab);
         Assert.Equal((1, 3), (folded, ShownRows()));

@@ -87,6 +87,9 @@ public sealed class Cast : ContentSubject
     /// <summary>A chest whose lid flies back when its animator plays "Open".</summary>
     public static Animator SupplyCrate(SceneObject crate) => Dress(crate, Content.SupplyCrate.Model.Value, Content.SupplyCrate.Graph, 0, Color.White);
 
+    /// <summary>A gate that swings up on "Open".</summary>
+    public static Animator FloodGate(SceneObject gate) => Dress(gate, Content.FloodGate.Model.Value, Content.FloodGate.Graph, 0, Color.White);
+
     /// <summary>For the back of who lands on "Land". It opens at once and folds up after two seconds.</summary>
     public static Animator Parachute(SceneObject parachute) => Content.Parachute.Build(parachute);
 

@@ -6,7 +6,7 @@ namespace Grimsquad.Content.Levels;
 /// <summary>The hand-made levels. Each is compiled to its file's format when it is first asked for, and is played from that.</summary>
 internal sealed class AuthoredLevels : ContentSubject
 {
-    private static readonly (string name, Lazy<byte[]> file)[] All = [Of(new MarketDay())];
+    private static readonly (string name, Lazy<byte[]> file)[] All = [Of(new MarketDay()), Of(new LastTram()), Of(new Premiere()), Of(new HighWater()), Of(new TheBell())];
 
     /// <summary>Offers each level under its name, and whatever levels are made of.</summary>
     internal override void Register()

@@ -42,6 +42,9 @@ internal sealed class LevelCompiler
         return file.buffer[..file.size];
     }
 
+    /// <summary>Where a place of a plan lies in the world.</summary>
+    public static Vector3 ToWorld(float x, float z) => Level.Origin + new Vector3(x - Half, 0, z - Half);
+
     private LevelData Compile()
     {
         var tiles = new LevelData.LevelTile[_plan.columns + 2 * Border, _plan.rows + 2 * Border];

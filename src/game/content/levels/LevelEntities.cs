@@ -8,7 +8,7 @@ namespace Grimsquad.Content.Levels;
 /// <summary>What the entities of hand-made levels are, by the names that their files use.</summary>
 internal static class LevelEntities
 {
-    public const string Floor = "Ent_Floor", Wall = "Ent_Wall", Spawner = "Ent_Spawner", DropBox = "Ent_DropBox";
+    public const string Floor = "Ent_Floor", Wall = "Ent_Wall", Spawner = "Ent_Spawner", DropBox = "Ent_DropBox", Gate = "Ent_Gate", Hatch = "Ent_Hatch", TowerLamp = "Ent_TowerLamp";
 
     public static void Register()
     {
@@ -29,14 +29,46 @@ internal static class LevelEntities
             AddBox(wall, top: 4, height: 4);
         });
         Add(Spawner, static data => CustomMapSpawnerData.Read(data), static spawner => spawner.Add<CustomMapSpawner>());
+        Add(Gate, static data => GateEntity.Read(data), static gate =>
+        {
+            var motor = Cast.FloodGate(gate);
+            gate.Add<GateEntity>(entity =>
+            {
+                (entity.AnimatorRef, entity.AnimationTriggerName, entity.AnimationStartDelay) = (motor, "Open", 0.6f);
+                entity.barrier = gate.Add<BoxCollider>(static box => (box.center, box.size, box.enabled) = (new Vector3(0, 2, 0), new Vector3(10.8f, 4, 1), false));
+                (entity.RedLightParent, entity.GreenLightParent) = (AddLamp(gate, Palette.Brick, isOn: true), AddLamp(gate, Color.Hex("4FD08A"), isOn: false));
+            });
+        });
+        Add(Hatch, null, static hatch =>
+        {
+            hatch.transform.localRotation *= Headings.ToRotation(-70, 0, 0);
+            var shape = new MeshBuilder();
+            shape.Box(-0.8f, 0, 0, 0.8f, 0.1f, 1.4f, Palette.Wood, bevel: 0.03f, hasBottom: true);
+            shape.Box(-0.15f, 0.1f, 1.1f, 0.15f, 0.16f, 1.2f, Palette.DarkMetal);
+            hatch.Add<MeshRenderer>(renderer => renderer.mesh = shape.Build());
+            hatch.Add<HatchCloser>();
+        });
+        Add(TowerLamp, null, static lamp =>
+        {
+            lamp.layer = Layers.IgnoreRaycast;
+            lamp.Add<BoxCollider>(static box => (box.isTrigger, box.center, box.size) = (true, Vector3.UnitY, new Vector3(9, 2, 9)));
+            lamp.Add<ActivateObjectOnTrigger>(trigger => trigger.TargetObject = AddLamp(lamp, Palette.Lamp, isOn: false));
+        });
         Resources.Add(DropBox, static () => new LevelEntity(City.Districts.OldTown.CampaignDropBox!));
         foreach (var objective in LevelObjectives.All)
-            Resources.Add(objective.name, () => new LevelEntity(objective, isObjective: true));
+            Resources.Add(objective.name, () => new LevelEntity(objective, objective == LevelObjectives.Escape ? static data => EscapeFromMapData.Read(data) : null, isObjective: true));
         foreach (var record in EnemyTable.Records())
             Resources.Add(NameOf(record.id), () => new LevelEntity(Resources.Load<Template>(record.resourcePath)!, enemyId: record.id));
     }
 
     public static string NameOf(EnemyIds id) => $"Ent_{id}";
+
+    private static SceneObject AddLamp(SceneObject owner, Color color, bool isOn) => owner.AddChild("Lamp", lamp =>
+    {
+        lamp.transform.localPosition = new Vector3(0, 3.4f, -1);
+        lamp.Add<PointLight>(light => (light.color, light.radius, light.intensity) = (color, 9, 2.5f));
+        lamp.SetActive(isOn);
+    });
 
     private static void AddBox(SceneObject owner, float top, float height)
     {
@@ -44,7 +76,7 @@ internal static class LevelEntities
         owner.Add<FloorColliderEntity>();
     }
 
-    private static void Add(string name, Action<byte[]> check, Action<SceneObject> build)
+    private static void Add(string name, Action<byte[]>? check, Action<SceneObject> build)
     {
         var entity = new LevelEntity(new Template(name, build), check);
         Resources.Add(name, () => entity);

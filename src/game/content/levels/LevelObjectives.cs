@@ -8,14 +8,47 @@ using static ObjectiveKit;
 internal static class LevelObjectives
 {
     private const int Lesson = 400;
+    private const float EscapeRadius = 5;
 
     public static readonly Template
         Medicine = Capture("OBJECTIVE_MEDICINE", 5, 25),
         Ammunition = Capture("OBJECTIVE_AMMUNITION", 5, 27),
+        WestGenerator = Capture("OBJECTIVE_WEST_GENERATOR", 5, 25),
+        EastGenerator = Capture("OBJECTIVE_EAST_GENERATOR", 5, 25),
+        HospitalCamp = Capture("OBJECTIVE_HOSPITAL_CAMP", 6, 20),
+        FullHelicopter = Capture("OBJECTIVE_WAITING_HELICOPTER", 7, 35),
+        BellRope = Capture("OBJECTIVE_BELL", 3.5f, 10),
+        LandingZone = Capture("OBJECTIVE_LANDING_ZONE", 7, 25),
+        ShortLanding = Capture("OBJECTIVE_LAST_FLIGHT", 8, 12),
+        LastShow = Make<DefendArea>("OBJECTIVE_PREMIERE", Lesson, static area => (area.areaSpecificData.AreaRadius, area.DefendTime) = (8, 45), MarkArea).MainPrefab,
+        WholeTown = Make<KillXEnemies>("OBJECTIVE_WHOLE_TOWN", Lesson, static horde => horde.enemiesToKill = 30).MainPrefab,
         Giant = Make<KillEliteEnemy>("OBJECTIVE_GIANT", Lesson, static hunt => hunt.EliteId = EnemyIds.ENEMY_ZOMBIE_PLAIN).MainPrefab,
-        LandingZone = Capture("OBJECTIVE_LANDING_ZONE", 7, 25);
+        RunningGiant = Make<KillEliteEnemy>("OBJECTIVE_RUNNING_GIANT", Lesson, static hunt => hunt.EliteId = EnemyIds.ENEMY_ZOMBIE_RUNNER).MainPrefab,
+        Escape = new("OBJECTIVE_ESCAPE", static target =>
+        {
+            var way = target.Add<EscapeFromMapObjective>(static way =>
+            {
+                (way.objectiveGeneralData.ObjectiveName, way.objectiveGeneralData.BaseObjectiveExp) = ("OBJECTIVE_ESCAPE", Lesson);
+                way.captureAreaSpecificData.CaptureTime = 12;
+                way.objectiveCompletedCallback.Bind(way.EscapeFromMapEndCallback);
+            });
+            way.escapeCamera = new SceneObject("Escape camera", static film =>
+            {
+                film.AddChild("View", static view => view.Add<CameraRig>());
+                film.SetActive(false);
+            });
+            MarkArea(target, way);
+        });
 
-    public static readonly IReadOnlyList<Template> All = [Medicine, Ammunition, Giant, LandingZone];
+    public static readonly IReadOnlyList<Template> All =
+        [Medicine, Ammunition, WestGenerator, EastGenerator, HospitalCamp, FullHelicopter, BellRope, LandingZone, ShortLanding, LastShow, WholeTown, Giant, RunningGiant, Escape];
+
+    /// <summary>The settings of a way out at a place of a plan, filmed from behind.</summary>
+    public static byte[] EscapeTo(float x, float z, float heading)
+    {
+        var place = LevelCompiler.ToWorld(x, z) + SquadLeader.CameraOffset * 0.8f;
+        return new EscapeFromMapData(heading, EscapeRadius, place, new Vector3(40, 45, 0), 42, 2, 80).Write();
+    }
 
     private static Template Capture(string name, float radius, float seconds) => Make<CaptureArea>(name, Lesson,
         area => (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime) = (radius, seconds), MarkArea).MainPrefab;

@@ -20,7 +20,7 @@ internal readonly record struct When(SpawnerActivation mode, int objective = 0, 
 /// <summary>
 /// A hand-made level as its author draws it. x is east and z north, in metres from the south-west corner; streets, grounds and houses
 /// go by tiles of 5 m. <see cref="LevelCompiler"/> adds what follows from that. Enemies are written as in "5W 2R": walkers, runners,
-/// housewives and anarchists. A mistake ends in a <see cref="LevelFault"/> that names its line.
+/// housewives, anarchists and giant runners. A mistake ends in a <see cref="LevelFault"/> that names its line.
 /// </summary>
 internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
 {
@@ -30,9 +30,10 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
     public readonly record struct Building(House house, int column, int row);
     public readonly record struct Entity(string name, float x, float z, float heading, byte[] settings);
 
-    private const string Letters = "WRHA";
+    private const string Letters = "WRHAG";
 
-    private static readonly EnemyIds[] Kinds = [EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, EnemyIds.ENEMY_ZOMBIE_ANARCHIST];
+    private static readonly EnemyIds[] Kinds = [EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, EnemyIds.ENEMY_ZOMBIE_ANARCHIST,
+        EnemyIds.ENEMY_ZOMBIE_RUNNER];
 
     public readonly int columns = columns, rows = rows;
     public readonly DayTimeConfig time = time;
@@ -130,6 +131,15 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
         KeepFree(x, z, 1.5f);
     }
 
+    /// <summary>Opens when an objective is done.</summary>
+    protected void Gate(float x, float z, float heading, int objective) => entities.Add(new Entity(LevelEntities.Gate, x, z, heading, [(byte)objective]));
+
+    /// <summary>A cellar's hatch, which falls shut when the first objective is done.</summary>
+    protected void Hatch(float x, float z, float heading) => entities.Add(new Entity(LevelEntities.Hatch, x, z, heading, []));
+
+    /// <summary>Burns while the player is near.</summary>
+    protected void TowerLamp(float x, float z) => entities.Add(new Entity(LevelEntities.TowerLamp, x, z, 0, []));
+
     /// <summary>Some who stand there from the start.</summary>
     protected void Dead(string who, float x, float z)
     {
@@ -204,7 +214,7 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
         {
             int kind = Letters.IndexOf(word[^1]);
             yield return kind >= 0 && int.TryParse(word[..^1], out int count) && count > 0
-                ? new CustomWaveEnemy(Kinds[kind], count)
+                ? new CustomWaveEnemy(Kinds[kind], count, word[^1] == 'G' ? EnemyMode.EliteChase : EnemyMode.Chase)
                 : throw new LevelFault($"\"{word}\" is no group of enemies; \"3W\" is.");
         }
     }

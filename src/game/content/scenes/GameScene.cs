@@ -36,6 +36,7 @@ internal static class GameScene
                 spawner.spawnerSettings = new() { MaxEnemiesCount = 6, EnemiesPerWaveCount = 3, WaveInterval = 12 };
             });
             MissionDisplay.Create(controller);
+            GameplayTutorialManager.Create(level);
             level.Add<MissionSite>(site => site.authored = authored);
         });
     }

@@ -12,6 +12,8 @@ public sealed class CustomMapSpawner : Component, IEntity
     /// <summary>One of its enemies has left play; it has woken up by itself.</summary>
     public Action? onEnemyDiedCallback, onSpawnerActivated;
 
+    private const float Relentless = 300;
+
     private static readonly Wait BetweenEnemies = Wait.Seconds(0.05f), WhileFull = Wait.Seconds(0.1f), BeforeNextSearch = Wait.Seconds(0.25f);
 
     private readonly List<Vector3> currentSpawnPoints = [];
@@ -227,6 +229,13 @@ public sealed class CustomMapSpawner : Component, IEntity
         if (SpawnerUtils.SpawnEnemy(place, id, mode, settings.shouldAttachSkull, settings.killIfFarFromPlayer) is not { } enemy)
             return false;
         spawnedEnemies.Add(enemy);
+        if (mode is EnemyMode.Chase or EnemyMode.EliteChase && enemy.Get<ChaseAIAction>() is { } chase)
+        {
+            // The doors of a level lie farther from the player than he can be seen.
+            float usual = chase.chaseMaxDistance;
+            chase.chaseMaxDistance = Relentless;
+            onGone += () => chase.chaseMaxDistance = usual;
+        }
         enemy.Get<HealthHandler>()?.addOnDisableCallback(() =>
         {
             onGone?.Invoke();

@@ -25,7 +25,7 @@ public sealed class Level : Component
     private const int MostEnemies = 300;
 
     /// <summary>Where levels lie in the world.</summary>
-    private static readonly Vector3 Origin = new(0, 0, 500);
+    public static readonly Vector3 Origin = new(0, 0, 500);
 
     private readonly record struct EnemySpawnInfo(EnemyIds enemyId, Vector3 spawnPosition, bool isElite);
 

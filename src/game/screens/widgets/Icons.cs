@@ -261,6 +261,9 @@ public static class Icons
 
     public static readonly Sign Left = new(p => p.Line(14.5f, 6, 8.5f, 12, 14.5f, 18));
     public static readonly Sign Right = new(p => p.Line(9.5f, 6, 15.5f, 12, 9.5f, 18));
+    /// <summary>Points down at what is to be used.</summary>
+    public static readonly Sign Pointer = new(p => p.Shape(8, 3.5f, 16, 3.5f, 16, 11.5f, 21, 11.5f, 12, 21, 3, 11.5f, 8, 11.5f), Look.Lamp);
+
     public static readonly Sign Down = new(p => p.Line(6, 9.5f, 12, 15.5f, 18, 9.5f));
 
     public static readonly Sign Up = new(p =>

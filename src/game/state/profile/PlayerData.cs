@@ -141,4 +141,7 @@ public sealed partial class PlayerData
     // Daily sign-in; its time is a file time, in steps of 100 ns since 1601
     public int signDay, dailyChestProgress;
     public long lastSignTime;
+
+    /// <summary>Bits of <see cref="Lesson"/>.</summary>
+    public int lessonsLearnt;
 }

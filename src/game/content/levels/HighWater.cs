@@ -1,0 +1,91 @@
+using Grimsquad.Content.City;
+
+namespace Grimsquad.Content.Levels;
+
+using static LevelObjectives;
+
+/// <summary>The river is rising. Over one of two bridges to the helicopter, which leaves full, and then one runs.</summary>
+internal sealed class HighWater() : LevelPlan(columns: 24, rows: 19, DayTimes.RainyDay)
+{
+    public override void Draw()
+    {
+        Street('x', 4);
+        Street('x', 12);
+        Street('z', 5, 4, 13);
+        Street('z', 17, 4, 13);
+        Lay(Terrain.Water, -3, 8, 26, 10);
+        Lay(Terrain.Bridge, 5, 8, 6, 10);
+        Lay(Terrain.Bridge, 17, 8, 18, 10);
+        Lay(Terrain.Lawn, 9, 6, 14, 7);
+        Lay(Terrain.Square, 9, 11, 14, 11);
+        Lay(Terrain.Closed, 0, 0, 23, 0);
+        Lay(Terrain.Closed, 0, 17, 23, 18);
+
+        Houses(("Tea room", 0, 1), ("Bakery", 2, 1), ("Tea room", 7, 1), ("Tea room", 13, 1), ("Greengrocer", 15, 1), ("Tea room", 20, 1), ("Bakery", 22, 1));
+        Houses(("Noodle bar", 0, 15), ("Hotel", 3, 15), ("Bakery", 7, 15), ("Town hall", 9, 15), ("Tavern", 13, 15), ("Row of shops", 16, 15), ("Pharmacy", 21, 15));
+
+        Start(6, 25, heading: 90);
+        Objective(HospitalCamp, 60, 27, room: 6);
+        Objective(FullHelicopter, 61, 61, room: 7);
+        Objective(Escape, 112, 65, room: 5, settings: EscapeTo(112, 65, heading: 90));
+        Box(52, 8);
+        Box(4, 57.5f);
+        Box(102, 37);
+
+        Dead("2W", 18, 25);
+        Dead("2H", 45, 25);
+        Dead("3W", 58, 28);
+        Dead("2W", 30, 47);
+        Dead("2W", 90, 44);
+        Dead("2W", 84, 65);
+
+        Door('A', 28, 7);
+        Door('B', 64, 8);
+        Door('C', 117, 25);
+        Door('D', 3, 65);
+        Door('E', 31, 73);
+        Door('F', 90, 33);
+        Door('G', 30, 33);
+        Door('H', 84, 65);
+        Waves(When.AtOnce, "A 4W");
+        Waves(When.Begun(0), "B 4W 1H / 9, C 3W 2R / 9, B 4W");
+        Waves(When.Near(61, 61, 28), "D 5W / 10, E 3W 1R / 10, D 4W");
+        Waves(When.Begun(1), "F 6W / 7, G 4W 2H / 7, E 5W 1R");
+        Waves(When.Done(1), "D 8W 3R, H 4W 3R");
+
+        foreach (var (car, x, z, heading, paint) in (ReadOnlySpan<(Action<Draft>, float, float, float, string)>)
+            [(Cars.Saloon, 16, 22.4f, 92, "3F7F86"), (Cars.Ambulance, 44, 27.6f, 268, "E8D6B4"), (Cars.Taxi, 57, 22.4f, 88, "D8A244"), (Cars.Hatchback, 75, 27.5f, 272, "C9563F"),
+                (Cars.Van, 106, 22.5f, 90, "5D6B85"), (Cars.Truck, 88, 47, 8, "3F7F86"), (Cars.Estate, 15, 62.4f, 90, "86A58C"), (Cars.Taxi, 43, 67.7f, 268, "D8A244"),
+                (Cars.Saloon, 78, 62.5f, 95, "C9563F"), (Cars.Van, 97, 67.6f, 270, "E8D6B4"), (Cars.Ambulance, 72, 23, 84, "E8D6B4")])
+            Put(car, x, z, heading, paint);
+
+        // The camp
+        foreach (int x in (ReadOnlySpan<int>)[50, 57, 66])
+            Put(Shelters.Tent, x, 33, 180);
+        Put(Shelters.Beds, 71, 33);
+        Put(Shelters.Outpost, 46.5f, 37);
+        Put(Loads.Crates, 61.5f, 37.5f);
+        Put(Loads.Pallet, 54, 37.5f);
+        Put(Emergencies.MedicinePack, 50.5f, 35.2f);
+        Put(Emergencies.MedicinePack, 62.5f, 32, 30);
+
+        // Both quays
+        foreach (int x in (ReadOnlySpan<int>)[10, 13, 16, 40, 43, 78, 81, 104, 107])
+            Put(Roadworks.Sandbags, x, 38.7f);
+        foreach (int x in (ReadOnlySpan<int>)[8, 11, 14, 41, 74, 77, 101])
+            Put(Roadworks.Sandbags, x, 56.4f);
+        Put(Roadworks.Barrier, 27, 41, 10);
+        Put(Roadworks.Barrier, 33, 52, 95);
+        Put(Roadworks.Cone, 29, 42);
+        Put(Landmarks.Statue, 22, 57.3f);
+        Put(Emblems.Clock, 37.5f, 72);
+        Put(Greenery.Tub, 50, 57.5f);
+        Put(Loads.Crates, 54, 56.8f, 30);
+        Put(Loads.Barrels, 68.5f, 57.2f);
+        Put(Furniture.Bench, 46, 57, 180);
+
+        // The gate
+        Gate(118.5f, 65, 90, objective: 1);
+        Put(Shelters.Outpost, 104, 71.5f);
+    }
+}

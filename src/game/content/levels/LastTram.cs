@@ -1,0 +1,98 @@
+using Grimsquad.Content.City;
+
+namespace Grimsquad.Content.Levels;
+
+using static LevelObjectives;
+
+/// <summary>Along the rails, past the trams that never left, to the loop at the end of the line, where the sun goes down behind the helicopter.</summary>
+internal sealed class LastTram() : LevelPlan(columns: 25, rows: 17, DayTimes.Dusk)
+{
+    public override void Draw()
+    {
+        Street('x', 6);
+        Street('z', 19, 8, 9);
+        Lay(Terrain.Lawn, 3, 3, 14, 4);
+        Lay(Terrain.Square, 18, 10, 21, 13);
+        Lay(Terrain.Closed, 0, 0, 24, 0);
+        Lay(Terrain.Closed, 0, 12, 14, 16);
+
+        // Behind the promenade low ones, along the rails tall ones, and some round the loop
+        Houses(("Tea room", 0, 3), ("Tea room", 4, 1), ("Tea room", 9, 1), ("Tea room", 13, 1), ("Tea room", 15, 3), ("Bakery", 18, 3), ("Tea room", 21, 3), ("Greengrocer", 23, 3));
+        Houses(("Noodle bar", 0, 9), ("Row of shops", 3, 9), ("Hotel", 8, 9), ("Pharmacy", 11, 9), ("Tea room", 15, 9), ("Bakery", 15, 12), ("Tavern", 22, 9));
+        Houses(("Greengrocer", 17, 14), ("Bakery", 19, 14), ("Noodle bar", 22, 12));
+
+        Start(7, 35, heading: 90);
+        Objective(Ammunition, 53, 35, room: 9);
+        Objective(LandingZone, 100, 60, room: 7);
+        Box(38, 17);
+        Box(88, 57.5f);
+        Box(113, 41);
+
+        Dead("2W", 21, 32);
+        Dead("1W", 30, 38);
+        Dead("3W", 42, 33);
+        Dead("2W", 30, 21);
+        Dead("2W", 55, 20);
+        Dead("2W", 73, 36);
+        Dead("2W", 92, 38);
+
+        Door('A', 34, 37);
+        Door('B', 84, 35);
+        Door('C', 60, 8);
+        Door('D', 24, 35);
+        Door('E', 122, 35);
+        Door('F', 77, 57.5f);
+        Door('G', 100, 31);
+        Door('H', 107.5f, 78);
+        Waves(When.AtOnce, "A 4W");
+        Waves(When.Begun(0), "D 4W / 6, B 3W 2R / 6, C 5W / 6, D 3W 1R");
+        Waves(When.Near(84, 35, 10), "E 4R");
+        Waves(When.Begun(1), "G 7W / 7, F 4W 2R / 7, H 5W / 6, G 4W 4R");
+
+        // The rails and what stands on them
+        for (int x = 8; x < 103; x += 10)
+            Put(Trams.Rail, x, 35, 90);
+        Put(Trams.Rail, 98.5f, 40);
+        Put(Trams.Rail, 98.5f, 50);
+        Put(Trams.Loop, 100, 60);
+        Put(Trams.Tram, 20, 35, 90);
+        Put(Trams.Tram, 60.5f, 35.8f, 112);
+        Put(Trams.Tram, 91.8f, 61, 2);
+        foreach (int x in (ReadOnlySpan<int>)[10, 45, 75])
+            Put(Trams.Stop, x, 41.4f, 180);
+
+        foreach (var (car, x, z, heading, paint) in (ReadOnlySpan<(Action<Draft>, float, float, float, string)>)
+            [(Cars.Hatchback, 15, 32.4f, 92, "3F7F86"), (Cars.Saloon, 27, 37.6f, 268, "E8D6B4"), (Cars.Taxi, 42, 37.8f, 274, "D8A244"), (Cars.Taxi, 66, 37.7f, 266, "D8A244"),
+                (Cars.Van, 73, 32.3f, 88, "86A58C"), (Cars.Estate, 90, 32.5f, 95, "5D6B85"), (Cars.Saloon, 112, 37.5f, 270, "C9563F")])
+            Put(car, x, z, heading, paint);
+        Put(Cars.Wreck, 33, 32.5f, 70);
+        Put(Roadworks.Roadblock, 118, 35, 90);
+
+        // The promenade
+        foreach (int x in (ReadOnlySpan<int>)[20, 28, 44, 52, 60, 68])
+            Put(Greenery.Bed, x, 17.6f);
+        foreach (int x in (ReadOnlySpan<int>)[24, 40, 56, 72])
+            Put(Furniture.Bench, x, 24);
+        Put(Landmarks.TreeCircle, 33, 20);
+        Put(Furniture.Terrace, 48, 21);
+        Put(Landmarks.Statue, 64, 20.5f);
+        Put(Nooks.Luggage, 36, 24);
+
+        // The field hospital
+        Put(Shelters.Tent, 80, 28, 180);
+        Put(Shelters.Beds, 85.5f, 28);
+        Put(Shelters.Outpost, 90, 27.5f);
+        Put(Roadworks.Barrier, 76, 29.4f, 5);
+        Put(Emblems.Clock, 93, 43);
+        Put(Loads.Crates, 56.5f, 38.8f, 10);
+        Put(Loads.Barrels, 49.8f, 31.5f);
+
+        // The loop
+        Put(Landmarks.CoffeeHut, 108, 54.5f, 270);
+        Put(Furniture.Terrace, 92.5f, 68);
+        Put(Greenery.Bed, 92, 51.2f);
+        Put(Furniture.PosterColumn, 108, 67.5f);
+        Put(Furniture.Bench, 100, 68.8f, 180);
+        Put(Floors.Rays, 100, 60);
+    }
+}

@@ -1,0 +1,94 @@
+using Grimsquad.Content.City;
+
+namespace Grimsquad.Content.Levels;
+
+using static LevelObjectives;
+
+/// <summary>The town is black. Two generators bring the lamps back street by street, until the theatre lights up for the last show.</summary>
+internal sealed class Premiere() : LevelPlan(columns: 22, rows: 18, DayTimes.Night)
+{
+    public override void Draw()
+    {
+        Street('z', 3, to: 12);
+        Street('x', 3, to: 16);
+        Street('x', 11, to: 18);
+        Street('z', 15, to: 12);
+        Lay(Terrain.Lawn, 8, 6, 11, 9);
+        Lay(Terrain.Closed, 0, 13, 1, 17);
+        Lay(Terrain.Closed, 18, 0, 21, 9);
+        Lay(Terrain.Closed, 5, 0, 13, 0);
+
+        Houses(("Tea room", 0, 6), ("Bakery", 0, 8), ("Tea room", 0, 0), ("Tea room", 5, 1), ("Tea room", 8, 1), ("Bakery", 11, 1));
+        Houses(("Tea room", 6, 6), ("Bakery", 6, 8), ("Greengrocer", 12, 6), ("Tea room", 12, 8));
+        Houses(("Hotel", 1, 14), ("Tavern", 4, 14), ("Noodle bar", 7, 14), ("Bookshop", 10, 14), ("Theatre", 14, 14), ("Pharmacy", 18, 14), ("Noodle bar", 19, 10));
+        Houses(("Row of shops", 18, 4), ("Hotel", 18, 0));
+
+        Start(20, 5, heading: 0);
+        Objective(WestGenerator, 20, 58, room: 5);
+        Objective(EastGenerator, 80, 20, room: 5);
+        Objective(LastShow, 80, 60, room: 8);
+        Objective(ShortLanding, 80, 60, room: 8);
+        Box(46, 33);
+        Box(3, 52);
+        Box(62, 67.5f);
+
+        Dead("2W", 18, 22);
+        Dead("2W", 23, 38);
+        Dead("1W", 40, 58);
+        Dead("2W", 50, 46);
+        Dead("2W", 56, 32);
+        Dead("2W", 60, 58);
+        Dead("2W", 80, 36);
+
+        Door('A', 3, 20);
+        Door('B', 52, 60);
+        Door('C', 3, 60);
+        Door('D', 50, 20);
+        Door('E', 80, 3);
+        Door('F', 55, 60);
+        Door('G', 80, 38);
+        Door('H', 104, 69);
+        Waves(When.AtOnce, "A 3W");
+        Waves(When.Begun(0), "C 5W / 7, B 4W 2R / 7, C 4W 1R");
+        Waves(When.Begun(1), "D 5W / 6, E 3W 3R / 6, D 4W 2A");
+        Waves(When.Begun(2), "F 1W / 4, F 8W / 8, G 6W 2R / 8, H 4W 2A / 7, F 4R 1G / 8, G 8W / 6, H 6W");
+
+        foreach (var (car, x, z, heading, paint) in (ReadOnlySpan<(Action<Draft>, float, float, float, string)>)
+            [(Cars.Taxi, 17.4f, 33, 184, "D8A244"), (Cars.Van, 22.7f, 42, 3, "5D6B85"), (Cars.Saloon, 36, 17.4f, 90, "C9563F"), (Cars.Estate, 49, 22.6f, 268, "E8D6B4"),
+                (Cars.Hatchback, 62, 17.4f, 95, "3F7F86"), (Cars.Saloon, 82.7f, 36, 2, "8A6784"), (Cars.Taxi, 77.4f, 44, 182, "D8A244"), (Cars.Hatchback, 44, 57.4f, 92, "86A58C"),
+                (Cars.Van, 60, 62.6f, 272, "E8D6B4"), (Cars.Saloon, 33, 62.6f, 268, "C9563F"), (Cars.Taxi, 86.5f, 63.2f, 245, "D8A244")])
+            Put(car, x, z, heading, paint);
+
+        // The garden yard
+        Put(Landmarks.Fountain, 50, 40);
+        Put(Greenery.Bed, 43, 46);
+        Put(Gardens.Swings, 56, 46);
+        Put(Gardens.WashingLine, 45, 36.5f);
+        Put(Furniture.Bench, 54, 34);
+        Put(Greenery.Tree, 57.5f, 38);
+
+        // The crossings
+        Put(Nooks.FireBarrel, 28, 12);
+        Put(Shelters.Outpost, 11, 27);
+        Put(Landmarks.Statue, 28, 28);
+        Hatch(13, 58.5f, 90);
+        Put(Emergencies.Generator, 21, 61, 20);
+        Put(Emergencies.Generator, 83, 21, 80);
+        Put(Loads.Barrels, 16.4f, 62);
+        Put(Loads.Crates, 24, 62.4f);
+        Put(Loads.Barrels, 84, 24);
+        Put(Loads.Pallet, 76, 16);
+
+        // Before the theatre
+        Put(Festivities.RedCarpet, 80, 67.5f);
+        Put(Festivities.Spotlight, 72.5f, 65.5f, 160);
+        Put(Festivities.Spotlight, 88, 65.8f, 200);
+        Put(Furniture.PosterColumn, 71, 67.3f);
+        Put(Furniture.PosterColumn, 89.5f, 67.3f);
+        Put(Greenery.Tub, 74.5f, 68);
+        Put(Greenery.Tub, 85.5f, 68);
+        Put(Roadworks.Barrier, 72, 56, 80);
+        Put(Roadworks.Barrier, 88, 57, 100);
+        Put(Roadworks.Barrier, 77, 51, 5);
+    }
+}

@@ -1,0 +1,76 @@
+using Grimsquad.Content.City;
+
+namespace Grimsquad.Content.Levels;
+
+using static LevelObjectives;
+
+/// <summary>One square, four streets. Ring the bell, and all the dead of the town come to the lorry in the middle.</summary>
+internal sealed class TheBell() : LevelPlan(columns: 20, rows: 17, DayTimes.RainyNight)
+{
+    public override void Draw()
+    {
+        Street('z', 9);
+        Street('x', 8);
+        Lay(Terrain.Square, 7, 6, 12, 10);
+        Lay(Terrain.Lawn, 4, 2, 6, 3);
+        Lay(Terrain.Closed, 0, 11, 2, 16);
+        Lay(Terrain.Closed, 0, 0, 1, 5);
+        Lay(Terrain.Closed, 14, 0, 19, 3);
+
+        Houses(("Tea room", 2, 4), ("Tea room", 5, 4), ("Tea room", 2, 0), ("Bakery", 6, 0), ("Row of shops", 12, 0), ("Tea room", 13, 5), ("Bakery", 15, 5), ("Tea room", 17, 5), ("Greengrocer", 0, 5));
+        Houses(("Hotel", 5, 11), ("Tavern", 2, 11), ("Noodle bar", 5, 14), ("Town hall", 12, 11), ("Bookshop", 16, 11), ("Row of shops", 12, 15));
+
+        Start(50, 4, heading: 0);
+        Objective(BellRope, 59, 53, room: 3.5f);
+        Objective(WholeTown, 49, 43, room: 8);
+        Objective(RunningGiant, 50, 66, room: 3);
+        Objective(LandingZone, 49, 43, room: 8);
+        Box(25, 12);
+        Box(22, 52.5f);
+        Box(78, 37.5f);
+
+        Dead("1W", 47, 20);
+        Dead("1W", 53, 28);
+        Dead("2W", 24, 30);
+        Dead("2W", 40, 38);
+        Dead("1W", 62, 36);
+
+        Door('A', 30, 43);
+        Door('B', 4, 45);
+        Door('C', 96, 45);
+        Door('D', 50, 6);
+        Door('E', 50, 82);
+        Waves(When.AtOnce, "A 3W");
+        Waves(When.Done(0), "E 1W / 4, B 5W, C 4W 1R, D 4W 1H, E 5W / 9, B 5W, C 4W 1R / 9, D 4W 1H, E 5W / 9, B 5W, C 4W 1R, D 4W 1H");
+        Waves(When.Done(1), "E 4R");
+        Waves(When.Begun(3), "B 5W / 7, C 3W 2A / 7, D 5W 2R / 6, B C 4R");
+
+        foreach (var (car, x, z, heading, paint) in (ReadOnlySpan<(Action<Draft>, float, float, float, string)>)
+            [(Cars.Van, 47.4f, 15, 182, "5D6B85"), (Cars.Saloon, 52.6f, 23, 4, "C9563F"), (Cars.Taxi, 12, 42.5f, 88, "D8A244"), (Cars.Hatchback, 22, 47.6f, 272, "3F7F86"),
+                (Cars.Saloon, 78, 42.4f, 93, "E8D6B4"), (Cars.Estate, 88, 47.6f, 268, "86A58C"), (Cars.Taxi, 47.3f, 62, 176, "D8A244"), (Cars.Ambulance, 52.6f, 73, 3, "E8D6B4")])
+            Put(car, x, z, heading, paint);
+
+        // The square
+        Put(Floors.Star, 49, 43);
+        Put(Emergencies.BellRope, 59.5f, 55.4f);
+        TowerLamp(59.5f, 53);
+        foreach (var (x, z, heading) in (ReadOnlySpan<(float, float, float)>)[(38, 53.3f, 180), (37, 47.5f, 90), (37, 33.5f, 60), (62.5f, 33, 300)])
+            Put(Landmarks.MarketStall, x, z, heading);
+        Put(Landmarks.Statue, 62.5f, 41);
+        Put(Shelters.Outpost, 41, 33);
+        Put(Roadworks.Barrier, 57.5f, 34, 20);
+        Put(Roadworks.Barrier, 36, 41, 85);
+        Put(Roadworks.Sandbags, 62, 47, 80);
+        Put(Loads.Crates, 46, 53.5f);
+        Put(Emergencies.WiredBarrel, 40, 39.5f);
+        Put(Emergencies.WiredBarrel, 58.5f, 46);
+        foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(43, 34.5f), (61, 36), (43, 51.5f)])
+            Put(Nooks.FireBarrel, x, z);
+
+        // The allotments
+        Put(Gardens.Vegetables, 22, 12.5f);
+        Put(Gardens.Vegetables, 32, 12.5f);
+        Put(Gardens.Fence, 27, 19.2f);
+        Put(Gardens.WashingLine, 33, 17);
+    }
+}

@@ -1,0 +1,99 @@
+using Grimsquad.Combat;
+using Grimsquad.Mapgen;
+
+namespace Grimsquad.Missions;
+
+/// <summary>What a level's file says of a way out.</summary>
+/// <param name="EscapeAngle">A heading, in degrees.</param>
+/// <param name="CameraRotation">About x, y and z, in degrees.</param>
+public readonly record struct EscapeFromMapData(float EscapeAngle, float AreaRadius, Vector3 CameraPosition, Vector3 CameraRotation,
+    float CameraFieldOfView, float CameraNearClipPlane, float CameraFarClipPlane)
+{
+    /// <summary>Number by number in the order above.</summary>
+    public byte[] Write()
+    {
+        using var data = new MemoryStream();
+        using var writer = new BinaryWriter(data);
+        foreach (float number in (ReadOnlySpan<float>)[EscapeAngle, AreaRadius, CameraPosition.X, CameraPosition.Y, CameraPosition.Z,
+            CameraRotation.X, CameraRotation.Y, CameraRotation.Z, CameraFieldOfView, CameraNearClipPlane, CameraFarClipPlane])
+            writer.Write(number);
+        return data.ToArray();
+    }
+
+    public static EscapeFromMapData Read(byte[] bytes)
+    {
+        using var reader = new BinaryReader(new MemoryStream(bytes));
+        var data = new EscapeFromMapData(Next(360), Next(100), Place(10000), Place(360), Next(170), Next(1000), Next(10000));
+        return data is { AreaRadius: > 0, CameraFieldOfView: > 0, CameraNearClipPlane: > 0 } && data.CameraFarClipPlane > data.CameraNearClipPlane
+            ? data : throw new InvalidDataException("The way out of the level has no area or nobody to film it.");
+
+        float Next(float most)
+        {
+            float number = reader.ReadSingle();
+            return MathF.Abs(number) <= most ? number : throw new InvalidDataException($"The settings of a way out can't have {number} where it stands.");
+        }
+
+        Vector3 Place(float most) => new(Next(most), Next(most), Next(most));
+    }
+}
+
+/// <summary>An area at the edge of a hand-made level. Once it is held the player runs off the map, while a camera of its own looks after him.</summary>
+public sealed class EscapeFromMapObjective : CaptureArea, IEntity
+{
+    private const float RunSeconds = 5, TurnSeconds = 2.15f;
+
+    /// <summary>Asleep until he runs; its child films.</summary>
+    public SceneObject escapeCamera = null!;
+
+    private EscapeFromMapData escapeFromMapData;
+    private Vector3 directionVector;
+
+    public byte[] SerializeEntityObject() => escapeFromMapData.Write();
+
+    public void DeserializeEntityObject(byte[] serializedData)
+    {
+        escapeFromMapData = EscapeFromMapData.Read(serializedData);
+        areaSpecificData.AreaRadius = escapeFromMapData.AreaRadius;
+    }
+
+    /// <summary>The end of the objective. Its name tells areas that the player is taken away.</summary>
+    public void EscapeFromMapEndCallback()
+    {
+        IsObjectiveActive = false;
+        MissionController.Instance?.NoticeStatusChanges();
+        MissionController.Instance?.NoticeEvacuationStarted();
+        StandardEndObjectiveCallback();
+    }
+
+    protected override void objectiveAwake()
+    {
+        var (angle, _, place, turn, view, near, far) = escapeFromMapData;
+        escapeCamera.transform.position = place;
+        escapeCamera.transform.rotation = Headings.ToRotation(turn.X, turn.Y, turn.Z);
+        if (escapeCamera.GetInChildren<CameraRig>(includeInactive: true) is { } film)
+            (film.fieldOfView, film.nearClip, film.farClip) = (view, near, far);
+        directionVector = Headings.ToDirection(angle);
+        base.objectiveAwake();
+    }
+
+    protected override void onShrinkStarted()
+    {
+        escapeCamera.SetActive(true);
+        StartRoutine(moveContinously(RunSeconds));
+    }
+
+    /// <summary>Into the middle of the area first, then more and more towards the way out.</summary>
+    private IEnumerator<Wait?> moveContinously(float duration)
+    {
+        if (playerGameObject?.Get<TapToMove>() is not { } feet)
+            yield break;
+        var inwards = Direction(transform.position - feet.transform.position);
+        for (float time = Time.delta; time < duration; time += Time.delta)
+        {
+            feet.Move(Vector3.Lerp(inwards, directionVector, MathF.Min(1, time / TurnSeconds)));
+            yield return null;
+        }
+    }
+
+    private static Vector3 Direction(Vector3 way) => way == Vector3.Zero ? way : Vector3.Normalize(way);
+}

@@ -1,0 +1,42 @@
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Missions;
+
+/// <summary>A gate that opens for good: a sound, a green lamp in place of the red one, and then the gate itself.</summary>
+public class GateOpeningHandler : Component
+{
+    public Animator? AnimatorRef;
+    public AudioSource? AudioSourceRef;
+    public AudioClip? GateOpeningAudioClip;
+    public SceneObject? RedLightParent, GreenLightParent;
+
+    /// <summary>In seconds, before anything happens and before the gate moves.</summary>
+    public float Delay, AnimationStartDelay;
+    public string AnimationTriggerName = "";
+
+    /// <summary>Keeps people out while it is shut.</summary>
+    public Collider? barrier;
+
+    public void OpenTheGate()
+    {
+        AudioSourceRef ??= Get<AudioSource>();
+        AnimatorRef ??= sceneObject.GetInChildren<Animator>();
+        StartRoutine(Open());
+    }
+
+    private IEnumerator<Wait?> Open()
+    {
+        yield return Wait.Seconds(Delay);
+        if (GateOpeningAudioClip != null && AudioSourceRef != null)
+        {
+            AudioSourceRef.clip = GateOpeningAudioClip;
+            AudioSourceRef.Play();
+        }
+        RedLightParent?.SetActive(false);
+        GreenLightParent?.SetActive(true);
+        yield return Wait.Seconds(AnimationStartDelay);
+        AnimatorRef?.SetTrigger(AnimationTriggerName);
+        if (barrier != null)
+            barrier.enabled = false;
+    }
+}

@@ -1,0 +1,114 @@
+using Grimsquad.Missions;
+
+namespace Grimsquad.Screens;
+
+/// <summary>A course of lessons in a mission, with the steps that all of them share.</summary>
+public abstract class GameplayTutorial : Component
+{
+    /// <summary>Beyond an area's edge, one is still told to go in.</summary>
+    private const float NearCircle = 7.5f;
+
+    protected static readonly Wait Poll = Wait.Seconds(0.05f), SlowPoll = Wait.Seconds(0.1f);
+
+    /// <summary>The one whose step is being shown. No other goes on meanwhile.</summary>
+    private static GameplayTutorial? currentlyDisplayedTutorial;
+
+    protected GameplayTutorialManager tutorial = null!;
+    protected SceneObject player = null!;
+    private bool objecteStepPaused;
+
+    protected static string followText => Localizer.text(SWRVE.GetResourceAttribute("Gameplay", "ArrowIndicating", true) ? "TUTORIAL_FOLLOW_ARROW" : "TUTORIAL_FOLLOW_FOOTSTEPS");
+
+    /// <summary>Stops in the middle of whatever it explains.</summary>
+    public void Leave()
+    {
+        StopRoutines();
+        if (currentlyDisplayedTutorial == this)
+            resumeAfterForceSkillUsage();
+    }
+
+    /// <summary>The course itself.</summary>
+    protected abstract IEnumerator<Wait?> Teach();
+
+    protected override void Start()
+    {
+        (tutorial, player) = (Get<GameplayTutorialManager>()!, LevelController.Instance!.player!);
+        currentlyDisplayedTutorial = null;
+        StartRoutine(Teach());
+    }
+
+    /// <summary>Explains a gear slot, and lets the player use nothing else for a moment.</summary>
+    protected void forceSkillUsage(int skillIndex, string textId)
+    {
+        var slot = LevelController.Instance!.getSlot(skillIndex);
+        var face = slot.face!;
+        tutorial.ShowCinematicBars();
+        tutorial.ShowLocalizedCinematicText(textId, () => KeyCap.NameOf(face.key, face.padButton));
+        tutorial.SetButtonsAndJoystickLockState(false);
+        tutorial.SetButtonLockState(skillIndex, true);
+        tutorial.SetButtonVisibile(skillIndex);
+        tutorial.SetTutorialHandVisibility(true);
+        tutorial.tutorialHand.setUIPosition(slot.sceneObject);
+        tutorial.PauseGameDisablePlayer();
+        slot.setOnCancelButtonEnabling(false);
+        currentlyDisplayedTutorial = this;
+    }
+
+    protected void resumeAfterForceSkillUsage()
+    {
+        tutorial.SetButtonsAndJoystickLockState(true);
+        tutorial.SetButtonsOnCancelEnabling(true);
+        resumeAfterForceButtonUsage();
+    }
+
+    /// <summary>Explains a control and shows where it is to be used. The player can do whatever he likes.</summary>
+    protected void forceButtonUsage(string textId, Func<string> control, Func<Vector3?> place)
+    {
+        tutorial.ShowCinematicBars();
+        tutorial.ShowLocalizedCinematicText(textId, control);
+        tutorial.SetTutorialHandVisibility(true);
+        tutorial.tutorialHand.Follow(place);
+        tutorial.PauseGame();
+        currentlyDisplayedTutorial = this;
+    }
+
+    protected void resumeAfterForceButtonUsage()
+    {
+        tutorial.SetTutorialHandVisibility(false);
+        tutorial.ResumeGameEnablePlayer();
+        tutorial.HideCinematicBars();
+        currentlyDisplayedTutorial = null;
+    }
+
+    /// <summary>Waits for a condition, and for other lessons to end.</summary>
+    protected IEnumerator<Wait?> waitUntil(Func<bool> condition)
+    {
+        while (!condition() || (currentlyDisplayedTutorial != null && currentlyDisplayedTutorial != this))
+            yield return Poll;
+    }
+
+    /// <summary>Talks the player into an objective's circle, until it is done.</summary>
+    protected IEnumerator<Wait?> objectiveStep(Objective objective, string enterTheCircleText, string stayInTheCircleText, string objectiveStartEvent, string objectiveFinishEvent)
+    {
+        objecteStepPaused = false;
+        bool hasBegun = false;
+        float radius = objective.GetIndicatorRange();
+        while (!objective.IsObjectiveCompleted)
+        {
+            if (!objecteStepPaused)
+            {
+                float distance = Vector3.Distance(player.transform.position, objective.transform.position);
+                tutorial.ShowOverheadText(distance < radius ? Localizer.text(stayInTheCircleText) : distance < radius + NearCircle ? Localizer.text(enterTheCircleText) : followText);
+                if (distance < radius && !hasBegun)
+                    SWRVE.SendEvent(objectiveStartEvent);
+                hasBegun |= distance < radius;
+            }
+            yield return SlowPoll;
+        }
+        tutorial.ShowOverheadText(followText);
+        SWRVE.SendEvent(objectiveFinishEvent);
+    }
+
+    protected void pauseObjectiveStep() => objecteStepPaused = true;
+    protected void resumeObjectiveStep() => objecteStepPaused = false;
+}

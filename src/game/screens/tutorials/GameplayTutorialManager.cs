@@ -1,0 +1,277 @@
+using Grimsquad.Combat;
+using Grimsquad.Enemies;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Screens;
+
+/// <summary>
+/// Directs the lessons of the first missions, and has what they need: it slows the game down, points at controls, says what they
+/// do, and brings somebody to try them on. It never keeps the player from moving for more than a few seconds.
+/// </summary>
+public sealed class GameplayTutorialManager : Component
+{
+    private const float SlowPace = 0.1f, SlowDownSeconds = 2, SpeedUpSeconds = 0.25f;
+
+    /// <summary>In seconds of real time: how long the player is held, and how long he is told what he doesn't do.</summary>
+    private const float MostHeld = 4, MostTold = 14;
+    private const int SpawnAttempts = 50;
+
+    public TutorialHandHandler tutorialHand = null!;
+    public TalkingPortraits TalkingPortraits = null!;
+    public MoveKeys moveKeys = null!;
+
+    private static readonly Wait BetweenLooks = Wait.Seconds(0.1f);
+
+    private readonly List<SceneObject> positionsCheckZombies = new(10);
+    private LevelController levelController = null!;
+    private SceneObject player = null!;
+    private PlayerController playerController = null!;
+    private HealthHandler playerHealthHandler = null!;
+    private IngameTextHandler? ingameText;
+    private string currentOverheatText = "", _cinematicTextId = "";
+    private Func<string>? _control;
+    private bool slowmoMode, playerDisabled, _resumesAfterRevival, _wasGamepad;
+    private float _pace = 1, _heldSince = float.MaxValue, plainZombieColliderRadius;
+    private Vector2 initialObjectivesTrackerPosition;
+
+    /// <summary>The player has been told for long enough, or has died.</summary>
+    public bool isStepOver => Time.realNow > _heldSince + MostTold || playerHealthHandler.isDead();
+
+    /// <summary>Adds the lessons to a mission, if it has any for this player.</summary>
+    public static void Create(SceneObject level)
+    {
+        var game = GameData.Instance;
+        if (game.isTutorialCompleted() || game.IsSessionStartedByCityMap() || game.isLiveEventSession() || game.getSessionLevel() > 2)
+            return;
+        level.AddChild("Lessons", lessons =>
+        {
+            var manager = lessons.Add<GameplayTutorialManager>();
+            Canvas.Create("Lessons", canvas =>
+            {
+                canvas.Get<Canvas>()!.takesFocus = false;
+                canvas.AddRect("Move", Place.Center(0, -70, 2, 2), keys => manager.moveKeys = keys.Add<MoveKeys>());
+                manager.tutorialHand = canvas.AddRect("Hand", Place.Center(0, 0, 2, 2)).Add<TutorialHandHandler>();
+                manager.tutorialHand.sceneObject.AddIcon(Icons.Pointer.solid, Place.Bottom(0, 4, 52, 52));
+            }, order: 1);
+            switch (game.getSessionLevel())
+            {
+                case 0:
+                    lessons.Add<TutorialBasicGameplay>();
+                    break;
+                case 1:
+                    lessons.Add<TutorialMedkitGameplay>();
+                    lessons.Add<TutorialSecondMission>();
+                    break;
+                case 2 when !game.tutorialMedkitGameplayCompleted:
+                    lessons.Add<TutorialMedkitGameplay>();
+                    break;
+            }
+        });
+    }
+
+    // What is said
+
+    /// <summary>Shows a text over the player until the next one. Below the stripes it waits until they are gone.</summary>
+    public void ShowOverheadText(string text)
+    {
+        if (text == currentOverheatText)
+            return;
+        currentOverheatText = text;
+        ingameText?.showText(TalkingPortraits.isShown ? "" : text, 0);
+    }
+
+    public void ShowLocalizedOverheadText(string textId) => ShowOverheadText(Localizer.text(textId));
+
+    /// <param name="control">What the text calls the control that it speaks of. It changes with the device in use.</param>
+    public void ShowLocalizedCinematicText(string textId, Func<string> control)
+    {
+        (_cinematicTextId, _control) = (textId, control);
+        TalkingPortraits.SetText(string.Format(Localizer.text(textId), control()));
+    }
+
+    public void ShowCinematicBars() => TalkingPortraits.ShowTalkingHead();
+    public void HideCinematicBars() => TalkingPortraits.HideTalkingHead(0);
+    public void SetTutorialHandVisibility(bool isVisible) => tutorialHand.sceneObject.SetActive(isVisible);
+
+    // Controls
+
+    public void SetButtonVisibile(int buttonIndex) => levelController.getSlot(buttonIndex).sceneObject.SetActive(true);
+    public void SetButtonHidden(int buttonIndex) => levelController.getSlot(buttonIndex).sceneObject.SetActive(false);
+    public int GetSkillsUsageCount(int skillIndex) => levelController.getSlot(skillIndex).getInstanceCount();
+    public void SetButtonLockState(int buttonIndex, bool isFree) => levelController.getSlot(buttonIndex).setButtonInteractable(isFree);
+    public void SetJoystickLockState(bool isFree) => levelController.GetTargetAimJoystickHandler()?.SetInteractable(isFree);
+
+    public void HideGearButtons() => ForEachSlot(SetButtonHidden);
+    public void ShowGearButtons() => ForEachSlot(SetButtonVisibile);
+
+    public void SetButtonsAndJoystickLockState(bool areFree)
+    {
+        SetJoystickLockState(areFree);
+        ForEachSlot(index => SetButtonLockState(index, areFree));
+    }
+
+    public void SetButtonsOnCancelEnabling(bool isEnabling) => ForEachSlot(index => levelController.getSlot(index).setOnCancelButtonEnabling(isEnabling));
+
+    /// <summary>Slides the list of objectives out of the picture.</summary>
+    public void HideObjectivesTracker()
+    {
+        if (Scenes.Find<ObjectivesTracker>()?.transform is not RectTransform list)
+            return;
+        initialObjectivesTrackerPosition = list.anchoredPosition;
+        list.anchoredPosition = list.anchoredPosition with { X = -1.2f * list.size.X };
+    }
+
+    public void ShowObjectivesTracker()
+    {
+        if (initialObjectivesTrackerPosition != default && Scenes.Find<ObjectivesTracker>()?.transform is RectTransform list)
+            list.TweenAnchored(initialObjectivesTrackerPosition, 1);
+    }
+
+    // The pace of the game
+
+    /// <summary>Slows the game down, so that there is time to read and to find a key.</summary>
+    public void PauseGame()
+    {
+        slowmoMode = true;
+        _heldSince = Time.realNow;
+        SetPace(SlowPace, SlowDownSeconds, Ease.OutQuad);
+    }
+
+    public void PauseGameDisablePlayer()
+    {
+        playerController.disablePlayer(isTutorial: true);
+        playerDisabled = true;
+        PauseGame();
+    }
+
+    public void ResumeGameEnablePlayer()
+    {
+        slowmoMode = false;
+        if (playerDisabled)
+            playerController.enablePlayer();
+        playerDisabled = false;
+        SetPace(1, SpeedUpSeconds, Ease.InQuad);
+    }
+
+    // Places, and who comes
+
+    public bool IsCloseToObjective(int objectiveIndex, float triggerDistance) =>
+        MissionController.Instance!.GetSquaredDistanceToObjective(objectiveIndex) < triggerDistance * triggerDistance;
+
+    /// <summary>Brings up to so many walkers ahead of the player.</summary>
+    public void SpawnGroupedEnemies(int numEnemies, float distanceToPlayer, float radius)
+    {
+        positionsCheckZombies.Clear();
+        var middle = player.transform.position + player.transform.forward * distanceToPlayer;
+        for (int i = 0; i < SpawnAttempts && positionsCheckZombies.Count < numEnemies; i++)
+        {
+            var place = middle + Headings.ToDirection(Chance.Range(0f, 360)) * radius * MathF.Sqrt(Chance.value);
+            if (SpawnerUtils.CanSpawnAtGivenPosition(place with { Y = 0 }, plainZombieColliderRadius, checkPathToPlayer: true)
+                && SpawnerUtils.SpawnEnemy(place with { Y = 0 }) is { } enemy)
+                positionsCheckZombies.Add(enemy);
+        }
+    }
+
+    /// <summary>Brings all of them at once, as soon as there is room for all.</summary>
+    public IEnumerator<Wait?> ForceSpawnGroupedEnemies(int numEnemies, float distanceToPlayer, float radius, Wait attemptsInterval)
+    {
+        while (true)
+        {
+            SpawnGroupedEnemies(numEnemies, distanceToPlayer, radius);
+            if (positionsCheckZombies.Count == numEnemies)
+                yield break;
+            foreach (var enemy in positionsCheckZombies)
+                enemy.SetActive(false);
+            yield return attemptsInterval;
+        }
+    }
+
+    /// <summary>The nearest of those who came last and still stand.</summary>
+    public Vector3? FindTarget() => positionsCheckZombies.Find(static enemy => enemy.activeInHierarchy && enemy.Get<HealthHandler>()?.isDead() == false)?.transform.position;
+
+    /// <summary>Ends all lessons for good.</summary>
+    public void Skip()
+    {
+        SWRVE.SendEvent("tutorial.skipTutorial");
+        List<GameplayTutorial> lessons = [];
+        sceneObject.GetAll(lessons);
+        foreach (var lesson in lessons)
+            lesson.Leave();
+        moveKeys.sceneObject.SetActive(false);
+        ShowGearButtons();
+        ShowObjectivesTracker();
+        ShowOverheadText("");
+        GameData.Instance.completeTutorial();
+        levelController.populatePlayerSkills(levelController.GetPlayerSkillSlots());
+    }
+
+    protected override void Awake()
+    {
+        levelController = LevelController.Instance!;
+        player = levelController.player!;
+        playerController = player.Get<PlayerController>()!;
+        playerHealthHandler = player.Get<HealthHandler>()!;
+        ingameText = player.Get<IngameTextHandler>();
+        TalkingPortraits = TalkingPortraits.Create(Skip);
+    }
+
+    protected override void Start()
+    {
+        SetTutorialHandVisibility(false);
+        moveKeys.sceneObject.SetActive(false);
+        plainZombieColliderRadius = SpawnerUtils.GetCheckRadiusForEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN);
+        StartRoutine(KeepText());
+    }
+
+    protected override void Update()
+    {
+        bool isGamepad = Input.lastDevice == InputDevice.Gamepad;
+        if (isGamepad != _wasGamepad && _control != null)
+            ShowLocalizedCinematicText(_cinematicTextId, _control);
+        _wasGamepad = isGamepad;
+        if (!levelController.gameRunning)
+            return; // a pause has the say
+        if (slowmoMode && playerHealthHandler.isDead())
+        {
+            _resumesAfterRevival = true;
+            ResumeGameEnablePlayer();
+        }
+        else if (_resumesAfterRevival && !playerHealthHandler.isDead())
+        {
+            _resumesAfterRevival = false;
+            PauseGame();
+        }
+        else if (slowmoMode && Time.realNow > _heldSince + MostHeld)
+        {
+            ResumeGameEnablePlayer();
+            SetButtonsAndJoystickLockState(true);
+        }
+        if (_pace < 1 || Time.scale is > 0 and < 1)
+            Time.scale = _pace;
+    }
+
+    protected override void OnDestroy() => Tweens.Kill(this);
+
+    /// <summary>Other messages take the place of the lesson's only for a while.</summary>
+    private IEnumerator<Wait?> KeepText()
+    {
+        while (true)
+        {
+            if (currentOverheatText != "" && ingameText?.getText() == "" && !TalkingPortraits.isShown)
+                ingameText.showText(currentOverheatText, 0);
+            yield return BetweenLooks;
+        }
+    }
+
+    private void SetPace(float to, float seconds, Ease ease)
+    {
+        Tweens.Kill(this);
+        Tween.Float(_pace, to, seconds, pace => _pace = pace).SetEase(ease).InRealTime().SetTarget(this);
+    }
+
+    private void ForEachSlot(Action<int> act)
+    {
+        for (int i = 0; i < levelController.GetPlayerSkillSlots().Length; i++)
+            act(i);
+    }
+}

@@ -1,0 +1,43 @@
+using Grimsquad.Missions;
+
+namespace Grimsquad.Screens;
+
+/// <summary>The keys to run with, about the player; those that lead to the next objective are lit. With a gamepad, a stick that is tilted there.</summary>
+public sealed class MoveKeys : Graphic
+{
+    private const float Distance = 118, Cap = 46;
+
+    /// <summary>Up on the screen is north-east on the map.</summary>
+    private const float UpHeading = 45;
+
+    private static readonly Key[] Keys = [Key.W, Key.D, Key.S, Key.A];
+
+    /// <summary>The objective's place in the mission's list.</summary>
+    public int objectiveIndex;
+
+    public MoveKeys() => takesPointer = false;
+
+    protected override void Draw(Painter painter)
+    {
+        if (LevelController.Instance?.player is not { } player || MissionController.Instance is not { } mission)
+            return;
+        float way = Headings.Of(mission.GetObjectivePosition(objectiveIndex) - player.transform.position) - UpHeading;
+        var middle = rectTransform.rect.center;
+        if (Input.lastDevice == InputDevice.Gamepad)
+        {
+            var tilt = Headings.ToDirection(way);
+            painter.Disc(middle + new Vector2(0, -Distance), Cap, Look.Plate);
+            painter.Disc(middle + new Vector2(tilt.X * Cap / 2, tilt.Z * Cap / 2 - Distance), Cap / 2, Look.Lamp);
+            return;
+        }
+        for (int i = 0; i < Keys.Length; i++)
+        {
+            var side = Headings.ToDirection(i * 90);
+            var at = middle + new Vector2(side.X, side.Z) * Distance;
+            bool isLit = MathF.Abs(Headings.Between(i * 90, way)) < 67.5f;
+            float size = Cap * (isLit ? 1.1f + 0.08f * MathF.Sin(Time.realNow * 6) : 1);
+            painter.Box(new Rect(at.X - size / 2, at.Y - size / 2, size, size), isLit ? Look.Lamp : Look.Plate, 9);
+            painter.Text(KeyCap.NameOf(Keys[i], null), at.X, at.Y, Lettering.Label.size, Lettering.Label.weight, isLit ? Look.LampInk : Look.Soft, TextAlign.Center);
+        }
+    }
+}

@@ -1,0 +1,42 @@
+namespace Grimsquad.Screens;
+
+/// <summary>Asks whether to begin with lessons, where remote configuration wants it. Who has no coins yet gets some for taking them.</summary>
+public sealed class SkipTutorialPanelHandler : GameScreen
+{
+    private const float Width = 760, Height = 320;
+
+    private TutorialBasicGameplay _tutorialBasicGameplay = null!;
+    private int _scAmount;
+
+    public void SetTutorialBasicGameplayReference(TutorialBasicGameplay tutorial) => _tutorialBasicGameplay = tutorial;
+
+    /// <summary>One has to choose.</summary>
+    public override void Back() { }
+
+    public void ContinueClicked()
+    {
+        if (_scAmount > 0 && GameData.Instance.getCoins() == 0)
+            GameData.Instance.recordCollectible(GameCurrency.COINS, _scAmount, CoinsSources.TUTORIAL_CONTINUE);
+        _tutorialBasicGameplay.ContinueTutorial();
+        Close();
+    }
+
+    public void SkipClicked()
+    {
+        _tutorialBasicGameplay.SkipTutorial();
+        Close();
+    }
+
+    protected override void Lay(SceneObject canvas)
+    {
+        _scAmount = SWRVE.GetResourceAttribute("SkipTutorial", "SkipTutorialSCAmount", 100);
+        var popup = canvas.AddPopup(Localizer.text("TUTORIAL_OFFER"), Width, Height, panel =>
+        {
+            if (_scAmount > 0)
+                panel.AddAmount(Icons.Coin, $"+{_scAmount}", Place.TopRight(32, 110));
+            panel.AddButton(Localizer.text("CONTINUE"), ButtonKind.Main, Place.BottomRight(32, 32, 340, 80), ContinueClicked).WithKey(Key.Enter, PadButton.South);
+            panel.AddButton(Localizer.text("TUTORIAL_SKIP"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 340, 80), SkipClicked);
+        });
+        popup.close.sceneObject.SetActive(false);
+    }
+}

@@ -1,0 +1,127 @@
+using Grimsquad.Combat;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Screens;
+
+/// <summary>The very first mission: to run, to shoot, circles, turret, grenade, the giant and the way out. What was learnt in an earlier try isn't explained again.</summary>
+public sealed class TutorialBasicGameplay : GameplayTutorial
+{
+    private const int grenadeSlotId = 0, turretSlotId = 1;
+    private const float firstObjectiveTriggerDistance = 4;
+
+    /// <summary>Walkers for the first shots come so far ahead.</summary>
+    private const float ShootingDistance = 7;
+
+    private bool _tutorialSkipped, _tutorialSkipDecisionWasMade;
+
+    public void SkipTutorial() => _tutorialSkipped = _tutorialSkipDecisionWasMade = true;
+    public void ContinueTutorial() => _tutorialSkipDecisionWasMade = true;
+
+    protected override IEnumerator<Wait?> Teach()
+    {
+        var objectives = GameData.Instance.GetCurrentMission()!.ObjectivesData;
+        if (objectives.Count < 3)
+            yield break; // a city in place of the level
+        var (collectMeds, elite, evacuate) = (objectives[0].Objective, objectives[1].Objective, objectives[2].Objective);
+        tutorial.HideGearButtons();
+        tutorial.HideObjectivesTracker();
+        yield return Wait.Seconds(2);
+
+        if (SWRVE.GetResourceAttribute("SkipTutorial", "SkipTutorialPopupEnabled", false))
+        {
+            GameScreen.Open<SkipTutorialPanelHandler>(configure: panel => panel.SetTutorialBasicGameplayReference(this));
+            yield return Wait.For(waitUntil(() => _tutorialSkipDecisionWasMade));
+            if (_tutorialSkipped)
+            {
+                tutorial.Skip();
+                yield break;
+            }
+        }
+        SWRVE.SendEvent("tutorial.startTutorial");
+        if (IsNew(Lesson.Move))
+            yield return Wait.For(TeachToMove());
+        tutorial.ShowOverheadText(followText);
+        yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(0, 30)));
+        if (IsNew(Lesson.Shoot))
+            yield return Wait.For(TeachToShoot());
+
+        tutorial.ShowOverheadText(followText);
+        yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(0, firstObjectiveTriggerDistance + 10)));
+        tutorial.ShowObjectivesTracker();
+        StartRoutine(objectiveStep(collectMeds, "TUTORIAL_ENTER_THE_CIRCLE", "TUTORIAL_STAY_IN_THE_CIRCLE", "tutorial.objectiveCircle", "tutorial.objective1Done"));
+        yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(0, firstObjectiveTriggerDistance)));
+        pauseObjectiveStep();
+        yield return Wait.For(TeachGear(Lesson.Turret, turretSlotId, "TUTORIAL_TAP_TO_DEPLOY_TURRET", "tutorial.turretInfo", "tutorial.turretTap"));
+        resumeObjectiveStep();
+        yield return Wait.For(waitUntil(() => collectMeds.IsObjectiveCompleted));
+
+        yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(1, 35)));
+        if (IsNew(Lesson.Grenade))
+            tutorial.SpawnGroupedEnemies(5, ShootingDistance, 2);
+        yield return Wait.For(TeachGear(Lesson.Grenade, grenadeSlotId, "TUTORIAL_USE_GRENADE", "tutorial.granadeInfo", "tutorial.granadeTap"));
+        tutorial.ShowGearButtons();
+        tutorial.ShowOverheadText(followText);
+        yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(1, 10) || elite.IsObjectiveCompleted));
+
+        tutorial.ShowLocalizedOverheadText("TUTORIAL_KILL_THE_ELITE");
+        SWRVE.SendEvent("tutorial.elite_info");
+        yield return Wait.For(waitUntil(() => elite.IsObjectiveCompleted));
+        tutorial.ShowOverheadText(followText);
+        SWRVE.SendEvent("tutorial.objective2Done");
+        yield return Wait.For(objectiveStep(evacuate, "TUTORIAL_ENTER_FOR_RESCUE", "TUTORIAL_WAIT_FOR_RESCUE", "tutorial.evacuate_start", "tutorial.evacuate"));
+        tutorial.ShowOverheadText("");
+    }
+
+    /// <summary>Shows the keys until the player has run a few steps.</summary>
+    private IEnumerator<Wait?> TeachToMove()
+    {
+        tutorial.ShowCinematicBars();
+        tutorial.ShowLocalizedCinematicText("TUTORIAL_MOVE_STICK", static () => Localizer.text(Input.lastDevice == InputDevice.Gamepad ? "CONTROL_MOVE_PAD" : "CONTROL_MOVE"));
+        tutorial.moveKeys.sceneObject.SetActive(true);
+        SWRVE.SendEvent("tutorial.walkingInfo");
+        var start = player.transform.position;
+        while (Vector3.DistanceSquared(player.transform.position, start) < 9)
+            yield return SlowPoll;
+        tutorial.moveKeys.sceneObject.SetActive(false);
+        tutorial.HideCinematicBars();
+        SWRVE.SendEvent("tutorial.walkingStick");
+        Learn(Lesson.Move);
+    }
+
+    /// <summary>Only for those who haven't fired yet.</summary>
+    private IEnumerator<Wait?> TeachToShoot()
+    {
+        var trigger = LevelController.Instance!.GetTargetAimJoystickHandler()!;
+        tutorial.ShowOverheadText("");
+        yield return Wait.For(tutorial.ForceSpawnGroupedEnemies(3, ShootingDistance, 2, SlowPoll));
+        if (trigger.GetClickCount() == 0)
+        {
+            trigger.SetCurrentAimMode(EAimMode.AIM_MODE_SHOT_ONLY);
+            forceButtonUsage("TUTORIAL_TAP_ATTACK_BUTTON", static () => Localizer.text(Input.lastDevice == InputDevice.Gamepad ? "CONTROL_FIRE_PAD" : "CONTROL_FIRE"), tutorial.FindTarget);
+            yield return Wait.For(waitUntil(() => trigger.GetClickCount() > 0 || tutorial.isStepOver));
+            resumeAfterForceButtonUsage();
+            trigger.SetCurrentAimMode(EAimMode.AIM_MODE_BOTH);
+        }
+        SWRVE.SendEvent("tutorial.shot");
+        Learn(Lesson.Shoot);
+    }
+
+    private IEnumerator<Wait?> TeachGear(Lesson lesson, int slot, string textId, string infoEvent, string doneEvent)
+    {
+        if (IsNew(lesson))
+        {
+            SWRVE.SendEvent(infoEvent);
+            LevelController.Instance!.GetTargetAimJoystickHandler()!.CancelAiming();
+            tutorial.ShowOverheadText("");
+            forceSkillUsage(slot, textId);
+            yield return Wait.For(waitUntil(() => tutorial.GetSkillsUsageCount(slot) > 0 || tutorial.isStepOver));
+            resumeAfterForceSkillUsage();
+            SWRVE.SendEvent(doneEvent);
+            Learn(lesson);
+        }
+        tutorial.SetButtonVisibile(slot);
+    }
+
+    private static bool IsNew(Lesson lesson) => !GameData.Instance.HasLearnt(lesson);
+    private static void Learn(Lesson lesson) => GameData.Instance.Learn(lesson);
+}

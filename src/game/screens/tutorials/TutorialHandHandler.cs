@@ -1,0 +1,28 @@
+namespace Grimsquad.Screens;
+
+/// <summary>Points down at whatever is to be used now.</summary>
+public sealed class TutorialHandHandler : Component
+{
+    private const float Reach = 14, Speed = 7;
+
+    private static readonly Vector3 OverHead = new(0, 2.3f, 0);
+
+    private RectTransform? _target;
+    private Func<Vector3?>? _place;
+
+    /// <summary>Points at something of the interface.</summary>
+    public void setUIPosition(SceneObject target) => (_target, _place) = (target.transform as RectTransform, null);
+
+    /// <summary>Points at somebody in the world, wherever he goes.</summary>
+    public void Follow(Func<Vector3?> place) => (_target, _place) = (null, place);
+
+    protected override void Update()
+    {
+        var at = new Vector3(-10000);
+        if (_target.IsAlive())
+            at = _target.ToWorld(new Vector3(_target.rect.center.X, _target.rect.top, 0));
+        else if (_place?.Invoke() is { } place && Camera.main is { } eye)
+            at = eye.WorldToScreen(place + OverHead) with { Z = 0 };
+        transform.position = at + new Vector3(0, Reach * MathF.Abs(MathF.Sin(Time.realNow * Speed / 2)), 0);
+    }
+}

@@ -1,0 +1,35 @@
+using Grimsquad.Combat;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Screens;
+
+/// <summary>Hands the health pack over when it is first needed.</summary>
+public sealed class TutorialMedkitGameplay : GameplayTutorial
+{
+    private const int healthPackSlotId = 2;
+    private const float HurtShare = 0.8f, EndingProgress = 0.9f;
+
+    /// <summary>So near its end an objective is not interrupted.</summary>
+    public static bool isEndingObjective() => MissionController.Instance!.getCurrentObjectiveProgress() >= EndingProgress;
+
+    protected override IEnumerator<Wait?> Teach()
+    {
+        var game = GameData.Instance;
+        if (game.tutorialMedkitGameplayCompleted)
+            yield break;
+        if (game.getSessionLevel() < 2)
+            tutorial.SetButtonHidden(healthPackSlotId);
+        var health = player.Get<HealthHandler>()!;
+        yield return Wait.For(waitUntil(() => health.getHealth() < HurtShare * health.getMaxHealth() && !health.isDead() && !isEndingObjective()));
+
+        SWRVE.SendEvent("tutorial.healthpackInfo");
+        LevelController.Instance!.GetTargetAimJoystickHandler()!.CancelAiming();
+        forceSkillUsage(healthPackSlotId, "TUTORIAL_USE_MEDKIT");
+        yield return Wait.For(waitUntil(() => tutorial.GetSkillsUsageCount(healthPackSlotId) > 0 || tutorial.isStepOver
+            || MissionController.Instance!.AreAllMandatoryObjectivesCompleted()));
+        SWRVE.SendEvent("tutorial.healthpackTap");
+        resumeAfterForceSkillUsage();
+        game.tutorialMedkitGameplayCompleted = true;
+        game.savePlayerData(isSync: false);
+    }
+}
