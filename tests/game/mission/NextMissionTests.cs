@@ -15,6 +15,7 @@ public sealed class NextMissionTests : WholeGameTest
         RunUntil(() => LevelController.Instance is { gameRunning: true });
         game.Player.boughtSkillsIds = [.. VantorSkills.SkillsDictionary.Keys];
         game.Player.equippedActiveSkills = [EquipmentIds.GRENADE, EquipmentIds.STIMPACK, EquipmentIds.ORBITAL_STRIKE];
+        game.skipBasicTutorial(); // lessons hand gear out one by one
         Leave();
 
         // Aims, runs and strikes at once when he leaves.
