@@ -134,11 +134,11 @@ public sealed class SpecialTests : HordeTest
     public void AScreamBringsTheOthers()
     {
         var screamer = Bring(new Vector3(0, 0, -6), 0, EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE);
-        var sleeper = Bring(new Vector3(0, 0, -14), 180);
+        var sleeper = Bring(new Vector3(6, 0, -4), 90);
         var deaf = Bring(new Vector3(0, 0, -30), 180);
         screamer.Get<HealthHandler>()!.getHit(Vector3.Zero, 1, DamageType.TYPE_DEFAULT, prey);
 
-        RunSeconds(1.2f);
+        RunSeconds(1.8f);
         Assert.Null(sleeper.Get<ChaseAIAction>()!.GetTarget());
         RunSeconds(0.6f);
 

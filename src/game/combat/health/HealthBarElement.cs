@@ -3,6 +3,7 @@ using Grimsquad.Screens;
 namespace Grimsquad.Combat;
 
 /// <summary>A small display that keeps over somebody: health, a reload, the time that is left, or a name. Each part may be missing.</summary>
+[Order(10)] // health shows and hides its bar before, so that no bar is seen where its owner was long ago
 public sealed class HealthBarElement : Element
 {
     public SceneObject? healthBase, reloadBase, timerBase;

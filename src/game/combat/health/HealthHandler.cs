@@ -120,10 +120,8 @@ public partial class HealthHandler : Component, IResetable
     {
         ForgetDamageText();
         setMaxHealth(getInitialHealth());
-        if (hideBarAtFullHealth)
-            healthBarRoot?.SetActive(false);
-        if (hideHealthBarOnDeath)
-            healthBarRoot?.SetActive(true);
+        if (hideBarAtFullHealth || hideHealthBarOnDeath)
+            healthBarRoot?.SetActive(!hideBarAtFullHealth);
         _totalDamage = _totalDamageFromGear = 0;
         StunModeHitDamageMultiplier = 1;
         hitParticleEffect?.Stop();

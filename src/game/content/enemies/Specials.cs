@@ -70,8 +70,8 @@ internal static class Specials
     public static void Call(SceneObject enemy) => enemy.Add<AlertAIAction>(alert =>
     {
         alert.aiStatus = enemy.Get<AIStatusDisplayer>();
-        alert.startAlertDistance = 9;
-        alert.alertAura = AddMark(enemy, "Call", 1, Palette.Lamp).Get<GroundRing>();
+        (alert.startAlertDistance, alert.alertAuraDistance, alert.timeToAlertOthers) = (7, 8, 2);
+        alert.alertAura = AddMark(enemy, "Call", 1, Palette.Lamp.WithAlpha(0.7f), shine: 0.12f).Get<GroundRing>();
         alert.voice = SpecialSounds.Scream(enemy);
     });
 
@@ -96,10 +96,10 @@ internal static class Specials
         return row.Add<ChargeIndicatorArrows>(set => (set.Arrows, set.ShowDelay, set.ShowTime) = (arrows, 0.05f, 0.25f));
     }
 
-    private static SceneObject AddMark(SceneObject enemy, string name, float radius, Color color) => enemy.AddChild(name, mark =>
+    private static SceneObject AddMark(SceneObject enemy, string name, float radius, Color color, float shine = 0.5f) => enemy.AddChild(name, mark =>
     {
         mark.SetActive(false);
-        mark.Add<GroundRing>(ring => (ring.radius, ring.color, ring.shine, ring.spin) = (radius, color, 0.5f, 90));
+        mark.Add<GroundRing>(ring => (ring.radius, ring.color, ring.shine, ring.spin) = (radius, color, shine, 90));
     });
 
     /// <summary>Dust that is carried round, and a ring that says how far it reaches.</summary>

@@ -9,6 +9,9 @@ internal static class ObjectiveKit
 {
     private const int LineDashes = 28;
 
+    /// <summary>From the ring to its name, so that whoever stands inside isn't covered.</summary>
+    private const float BannerGap = 1;
+
     /// <summary>The missions' pools are sized by it.</summary>
     private const int MostAtOnce = 60;
 
@@ -48,7 +51,8 @@ internal static class ObjectiveKit
         float radius = area.areaSpecificData.AreaRadius;
         area.objectiveProgressParent = LevelController.Instance!.unitDisplays!.AddRect("Area", Place.Center(0, 0, 240, 24), widget =>
         {
-            widget.Add<Follower>(follower => (follower.target, follower.offset) = (target.transform, new Vector3(-radius, 0, -radius) * 0.7f));
+            widget.Add<Follower>(follower => (follower.target, follower.offset) = (target.transform, new Vector3(-1, 0, -1) * ((radius + BannerGap) * 0.7f)));
+            widget.Add<Courtesy>();
             var banner = widget.AddPlate("Name", Place.Center(0, -30, 200, 44));
             (area.ingameTextHandler.textBase, area.ingameTextHandler.targetText) = (banner, banner.AddText("", Lettering.StrongSmall, Place.Center(0, 0)));
             area.objectiveProgressFill = widget.AddBar(0, Look.Lamp, Place.Center(0, 6, 200, 14), Look.Plate);
@@ -70,4 +74,27 @@ internal static class ObjectiveKit
             (spawner.objective, spawner.waves, spawner.respawnRadius) = (objective, waves, 15);
             spawner.spawnerSettings = new() { MaxEnemiesCount = MostAtOnce, EnemiesPerWaveCount = wave, WaveInterval = interval };
         });
+
+    /// <summary>Pales while the player stands where it would cover him.</summary>
+    private sealed class Courtesy : Element
+    {
+        private const float Shown = 0.25f, FadePerSecond = 5;
+
+        /// <summary>From the player's middle to the widget's, in its own units.</summary>
+        private static readonly Vector2 Room = new(130, 90);
+
+        private Group _group = null!;
+
+        protected override void Awake() => _group = sceneObject.GetOrAdd<Group>();
+
+        protected override void LateUpdate()
+        {
+            if (LevelController.Instance?.player is not { } player || Camera.main is not { } eye || canvas is not { } around)
+                return;
+            var way = (eye.WorldToScreen(player.transform.position + Vector3.UnitY) - rectTransform.position) / around.scale;
+            bool isCovering = MathF.Abs(way.X) < Room.X && MathF.Abs(way.Y) < Room.Y;
+            float step = FadePerSecond * Time.delta;
+            _group.alpha = Math.Clamp(_group.alpha + (isCovering ? -step : step), Shown, 1);
+        }
+    }
 }

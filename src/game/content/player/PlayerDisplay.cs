@@ -25,7 +25,7 @@ internal static class PlayerDisplay
         canvas.AddRect("Message", Place.Bottom(0, 190, 0, 56), banner => AddMessage(banner, player));
         canvas.AddRect<Reticle>("Reticle", Place.Center(0, 0)).sceneObject.Add<Sight>();
         canvas.AddRect("TargetAimJoystickActiveElement", Place.Center(0, 0)).Add<TargetAimJoystickHandler>();
-    });
+    }, order: 1); // one also aims at whoever is behind the list of objectives
 
     private static void AddHealth(SceneObject plate, SceneObject player)
     {

@@ -29,6 +29,12 @@ public sealed class PlayerTemplate : ContentSubject
         flames.Add<PointLight>(light => (light.color, light.radius, light.intensity) = (Color.Hex("FF5A28"), 3, 1.2f));
     }));
 
+    private static readonly Template Puddle = new("Puddle", static puddle =>
+    {
+        puddle.Add<Effect>();
+        puddle.Add<BloodStain>();
+    });
+
     private static readonly Template Canopy = new("Parachute", parachute => Cast.Parachute(parachute));
 
     internal override void Register()
@@ -53,6 +59,7 @@ public sealed class PlayerTemplate : ContentSubject
             health.type = HealthType.TYPE_FRIENDLY;
             (health.hitRotationAmount, health.hitRotationAxis) = (14, new Vector3(-1, 0.5f, 0.2f));
             health.hitBloodEffect = Wounds(player);
+            (health.deathBloodEffect, health.deathBloodPuddle) = (AddLastBlood(player, Effects.Blood), AddLastBlood(player, Puddle));
         });
         player.Add<ThirdPersonCharacter>();
         player.Add<TapToMove>(feet => (feet.joystick, feet.movementIndicatorPrefab) = (player.Add<JoystickHandler>(), AimMarks.Goal));
@@ -81,6 +88,23 @@ public sealed class PlayerTemplate : ContentSubject
         player.Add<IngameTextHandler>();
         player.Add<GroundRing>(ring => (ring.color, ring.hasArrow, ring.shine, ring.glimmer) = (Palette.Leader, true, 0.18f, 0.7f));
         player.Add<HealthRing>();
+    }
+
+    /// <summary>Something that sleeps on him until he dies.</summary>
+    private static Effect AddLastBlood(SceneObject player, Template blood) => blood.Create(parent: player, configure: static sleeper =>
+    {
+        sleeper.SetActive(false);
+        sleeper.Get<Effect>()!.staysOn = true;
+    }).Get<Effect>()!;
+
+    /// <summary>Stains the ground where it is when it is switched on.</summary>
+    private sealed class BloodStain : Component
+    {
+        protected override void OnEnable()
+        {
+            for (int i = 0; i < 3; i++)
+                Decals.Add(DecalShape.Splat, transform.position + Headings.ToDirection(i * 120) * 0.25f, 0.9f - i * 0.2f, Palette.Blood);
+        }
     }
 
     /// <summary>Gives a body the blood that flies when it is hit.</summary>

@@ -110,8 +110,6 @@ internal static class GameScene
                 box.SetActive(false); // nobody can open them yet
             SquadLeader.Land(player);
             sceneObject.Add<CityEnemySpawner>(city => city.area = map.GetMapRect());
-            if (game.getHighestCompletedLevel() < 0)
-                sceneObject.Add<LoneWalkers>();
         }
     }
 }

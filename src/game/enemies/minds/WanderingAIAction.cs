@@ -148,14 +148,14 @@ public sealed partial class WanderingAIAction : AIAction
     private void StandAlert()
     {
         _aiController.SetDestination(transform.position);
-        if (_detectEnemyProgress < 1 || _attentionTarget == null)
+        if (_detectEnemyProgress < 1)
         {
             ShowFov();
             return;
         }
-        // It stays alert, and looks again whether he is still there.
-        _opponent = default;
+        // Whoever is noticed needn't be told from where. It stays alert, and looks again whether he is still there.
         HideFov();
+        _opponent = default;
     }
 
     private void Stroll()

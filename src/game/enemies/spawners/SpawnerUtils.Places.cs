@@ -17,8 +17,11 @@ public static partial class SpawnerUtils
     /// How far the picture reaches from the player, by the angle to the way the camera looks. It is that of a usual window, whatever
     /// this one is, so that the same fight is the same everywhere.
     /// </summary>
-    private static readonly Curve ViewEdge = new((0, 16.6f), (15, 17.2f), (30, 19.1f), (45, 23.4f), (60, 18.4f), (75, 14), (90, 12), (135, 10.8f), (150, 8.8f), (180, 7.6f));
+    private static readonly Curve ViewEdge = new((0, 15.6f), (15, 16.2f), (30, 18), (45, 22.5f), (60, 18.4f), (75, 14.3f), (90, 12.3f), (135, 11.6f), (150, 9.8f), (180, 8.6f));
     private const float ViewHeading = 45;
+
+    /// <summary>The picture runs so far ahead of a player who runs.</summary>
+    private const float Lean = 2.8f;
 
     /// <summary>Nobody comes from where the way would be longer.</summary>
     private const float FarEdge = 18;
@@ -70,7 +73,7 @@ public static partial class SpawnerUtils
             float edge = ViewEdge.Evaluate(MathF.Abs(Headings.Between(ViewHeading, angle)));
             if (edge > FarEdge)
                 continue;
-            var place = player + Headings.ToDirection(angle) * (edge + Chance.Range(1.5f, 4));
+            var place = player + Headings.ToDirection(angle) * (edge + Chance.Range(Lean, Lean + 2.5f));
             if (CanSpawnAtGivenPosition(place, enemyColliderRadius, checkPathToPlayer: true))
                 positions.Add(place);
         }
