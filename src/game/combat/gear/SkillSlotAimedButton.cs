@@ -54,17 +54,15 @@ public sealed class SkillSlotAimedButton : Component
         if (!_pointerIsDown)
             return;
         bool isAimed = _isAiming, isShort = Time.now - _pointerDownTime <= AutoAimTriggerTime;
-        (_pointerIsDown, _isAiming) = (false, false);
-        if (isDead)
-            CancelAiming();
-        else if (!isBlocked && (isAimed || isShort || !_skillSlot.GetAimable()))
+        _pointerIsDown = false;
+        StopAiming();
+        if (!isDead && !isBlocked && (isAimed || isShort || !_skillSlot.GetAimable()))
             Use(isAimed);
     }
 
     /// <summary>Uses the item where it was aimed, or where it fits.</summary>
     public void Use(bool isAimed)
     {
-        StopAiming();
         float reach = _skillSlot.GetPlacementRange();
         _skillSlot.activated(isAimed ? player.transform.position + new Vector3(reach * _rotatedVector.X, 0.1f, reach * _rotatedVector.Y) : Vector3.Zero);
     }
@@ -154,6 +152,8 @@ public sealed class SkillSlotAimedButton : Component
 
     private void StopAiming()
     {
+        if (!_isAiming)
+            return;
         AndroidBackButtonManager.Instance?.Remove(CancelAiming);
         if (player.IsAlive())
             player.Get<PlayerController>()?.SetSkillAiming(false, 0, 0, 0, false);

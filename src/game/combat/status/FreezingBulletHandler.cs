@@ -31,6 +31,7 @@ public sealed class FreezingBulletHandler : BulletHandler
         var feet = target.Get<TapToMove>();
         var hands = TargetAimJoystickHandler.Instance;
         hands?.SetInteractable(false);
+        LevelController.Instance!.SetAllSkillsInteractable(false);
         feet?.stop(removeTarget: true);
         if (feet != null)
             feet.enabled = false;
@@ -54,5 +55,6 @@ public sealed class FreezingBulletHandler : BulletHandler
         if (feet.IsAlive())
             feet.enabled = true;
         hands?.SetInteractable(true);
+        LevelController.Instance!.SetAllSkillsInteractable(true);
     }
 }

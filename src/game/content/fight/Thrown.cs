@@ -10,7 +10,9 @@ internal sealed class Thrown : ContentSubject
 
     internal override void Register()
     {
-        Add("Brick", 0.16f, 700, brick => brick.Box(-0.17f, -0.07f, -0.1f, 0.17f, 0.07f, 0.1f, Palette.Brick, bevel: 0.02f, hasBottom: true));
+        Add("Brick", 0.16f, 700, brick => brick.Box(-0.17f, -0.07f, -0.1f, 0.17f, 0.07f, 0.1f, Palette.Brick, bevel: 0.02f, hasBottom: true),
+            static brick => brick.Get<BulletHandler>()!.effectAfterDestroyingBullet = PoolIds.POOLED_BRICK_BULLET_FRACTURED);
+        Resources.Add("Prefabs/Bullets/BrickFractured", static () => BrickBits);
         Add("Knife", 0.12f, 1100, Knife(Palette.Wood));
         Add("Knife2", 0.12f, 1100, Knife(Palette.Plum));
         Add("Axe", 0.2f, 800, axe =>
@@ -32,6 +34,10 @@ internal sealed class Thrown : ContentSubject
         }, static bottle => bottle.Get<BulletHandler>()!.effectAfterDestroyingBullet = PoolIds.POOLED_BURNING_AREA);
         Resources.Add("Effects/BurningArea", static () => BurningArea);
     }
+
+    private static readonly Template BrickBits = Effects.Make("Brick bits",
+        static bits => Effects.Burst(bits, ParticleShape.Shard, 7, Palette.Brick, size: (0.05f, 0.12f), speed: (1, 3.5f), spread: 120, lifetime: (0.4f, 0.7f), gravity: 1, spin: 600),
+        static dust => Effects.Burst(dust, ParticleShape.Puff, 3, Gradient.Fading(Palette.DarkPaving.WithAlpha(0.7f)), size: (0.1f, 0.18f), speed: (0.4f, 1), spread: 180, lifetime: (0.25f, 0.45f), growth: 2));
 
     /// <summary>What is left of a bottle: a puddle that burns for three seconds.</summary>
     private static readonly Template BurningArea = new("Burning area", static area =>

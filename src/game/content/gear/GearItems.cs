@@ -107,7 +107,7 @@ internal sealed class GearItems : ContentSubject
             (gun.weaponId, gun.damageBase, gun.damageIncreaseSkill, gun.isDamageFromGear) = (WeaponIds.WEAPON_TURRET_BASIC, 1, VantorSkills.Turret, true);
             (gun.rotatedTransform, gun.keepRotated, gun.maxAngleDelta) = (head.transform, true, 400);
             (gun.attackAnimationTriggerName, gun.attackSound) = ("Attack", SoundIds.SOUND_TURRET_WEAPON);
-            gun.bulletSpawns = [head.transform[0], head.transform[1]];
+            (gun.bulletSpawn, gun.bulletSpawns) = (head.transform[0], [head.transform[0], head.transform[1]]);
         });
     }
 

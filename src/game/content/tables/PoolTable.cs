@@ -38,13 +38,10 @@ public sealed class PoolTable : ContentSubject
         OnDemand(POOLED_THUNDERBOLT, "Effects/Thunderbolt", 4),
         OnDemand(POOLED_SHOCK_WAVE, "Effects/ShockWave", 3),
         OnDemand(POOLED_BURNING_AREA, "Effects/BurningArea", 5),
-        OnDemand(POOLED_BURNING_TARGET, "Effects/BurningTarget", 12),
         OnDemand(POOLED_TOXIC_AURA, "Effects/ToxicAura", 12),
-        OnDemand(POOLED_POISON_CLOUD, "Effects/PoisonCloud", 4),
 
         // What gear and enemies throw
         OnDemand(POOLED_FRAG_MINE, "Prefabs/Bullets/FragMine", 18),
-        OnDemand(POOLED_TIMED_GRENADE, "Prefabs/Bullets/TimedGrenade", 3),
         OnDemand(POOLED_BRICK_BULLET, "Prefabs/Bullets/Brick", 8),
         OnDemand(POOLED_BRICK_BULLET_FRACTURED, "Prefabs/Bullets/BrickFractured", 8),
         OnDemand(POOLED_HOUSEWIFE_KNIFE_BULLET, "Prefabs/Bullets/Knife", 8),

@@ -115,7 +115,7 @@ public sealed class WeaponTable : ContentSubject
         gun.id = id;
         gun.poolSize = gun.initialPoolSize = pool;
         gun.resourcePath = $"Prefabs/Bullets/{name}";
-        gun.weaponPrefabPath = $"Prefabs/Weapons/{name}";
+        gun.weaponPrefabPath = id == WeaponIds.WEAPON_TURRET_BASIC ? "" : $"Prefabs/Weapons/{name}"; // a turret's is built in
         gun.muzzleFlashPath = $"Effects/MuzzleFlashes/{name}";
         gun.isWeaponWithMuzzleFlash = true;
         gun.muzzleFlashTime = 0.06f;
