@@ -66,6 +66,28 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
+    public void AStickThatIsBackInItsMiddleCallsTheThrowOff()
+    {
+        Enter(EquipmentIds.GRENADE);
+        Input.Set(PadButton.LeftShoulder, true);
+        Input.SetSticks(default, new(0, 1));
+        RunSeconds(0.5f);
+        Assert.True(Slot(0).Get<SkillSlotAimedButton>()!.GetIsAiming());
+        Input.SetSticks(default, default);
+        RunFrames(2);
+        Input.Set(PadButton.LeftShoulder, false);
+        RunFrames(2);
+        Assert.False(Slot(0).isInCooldown());
+
+        Input.Set(PadButton.LeftShoulder, true);
+        Input.SetSticks(default, new(0, 1));
+        RunFrames(5);
+        Input.Set(PadButton.LeftShoulder, false);
+        RunFrames(2);
+        Assert.True(Slot(0).isInCooldown());
+    }
+
+    [Fact]
     public void ATurretFallsWhereItIsSentShootsAndBreaksInTheEnd()
     {
         Enter(EquipmentIds.TURRET);
