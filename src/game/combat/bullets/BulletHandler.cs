@@ -155,7 +155,11 @@ public partial class BulletHandler : Component, IResetable
         var place = transform.position;
         sceneObject.SetActive(false);
         if (PoolConfig.Take(effectAfterDestroyingBullet) is { } effect)
+        {
             effect.transform.position = place;
+            if (getOwner()?.Get<EliteEnemyHandler>() != null)
+                effect.Get<AreaDamage>()?.ApplyEliteModifiers();
+        }
         OnDestroyAction?.Invoke(sceneObject);
         if (hitFx)
             showHitFx();

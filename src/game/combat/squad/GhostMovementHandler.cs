@@ -31,8 +31,6 @@ public sealed partial class GhostMovementHandler : TapToMove
     private Vector3 _ghostStuckPosition;
     private float _ghostCheckStuckTime;
 
-    public AIAction currentAction => _currentAction;
-
     public void setPlayer(SceneObject? player) => (_player, _playerHealthHandler) = (player, player?.Get<HealthHandler>());
     public void setGhostLevel(int level) => _ghostLevel = level;
     public void setGoalObjective(SceneObject? objective) => _goalObjective = objective;

@@ -22,7 +22,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     private ParticleEmitter? shellEmmiter;
     private float _weaponModelScale = 1;
     private float _weaponDamageModifier = 1, passiveLowHealthDamageIncreaseValue, _cooldownReductionForKillingTime;
-    private bool _allowAttack = true, _autoAttack;
+    private bool _allowAttack = true;
     private bool isTrial;
 
     private static readonly int WeaponType = Animator.Hash("WeaponType");
@@ -42,9 +42,6 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     public float getWeaponGameObjectScale() => _weaponModelScale;
 
     public void setAllowAttack(bool isAllowed) => _allowAttack = isAllowed;
-
-    /// <summary>Attacks what it has as its target, whatever the controls; squad-mates do.</summary>
-    public void setAutoAttack(bool isAutomatic) => _autoAttack = isAutomatic;
 
     public override float getFirerateModifier() => 1;
 
@@ -183,7 +180,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     protected override void Update()
     {
         updateBerserkAuraStatus();
-        allowAttack = _allowAttack && (GameData.Instance.getControlsType() != ControlsType.CONTROLS_STICK_ATTACK_BUTTON || _autoAttack);
+        allowAttack = _allowAttack && GameData.Instance.getControlsType() != ControlsType.CONTROLS_STICK_ATTACK_BUTTON;
         base.Update();
         if (!isFiring() || (isPlayerAmmoSystemAvailable && !isMagEmpty()))
             attackEnded();
