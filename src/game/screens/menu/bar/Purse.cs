@@ -1,36 +1,24 @@
 namespace Grimsquad.Screens;
 
-/// <summary>The player's money, at the top right of the menu.</summary>
+/// <summary>The player's money, side by side at the top right of the menu.</summary>
 public sealed class Purse : Component
 {
-    private Text _coins = null!, _gems = null!;
+    private const float Gap = 12;
+
+    private CurrencyDisplayHandler _coins = null!, _gems = null!;
 
     protected override void Awake()
     {
-        _coins = Add(Icons.Coin, 0);
-        _gems = Add(Icons.Gem, 200);
+        _coins = Add("Coins", isGems: false);
+        _gems = Add("Gems", isGems: true);
     }
 
-    protected override void OnEnable()
+    protected override void LateUpdate()
     {
-        GameData.Instance.CoinsAmountChanged += Show;
-        GameData.Instance.GemsAmountChanged += Show;
-        Show(0);
+        var gems = (RectTransform)_gems.transform;
+        if (gems.anchoredPosition.X != -_coins.width - Gap)
+            gems.anchoredPosition = new Vector2(-_coins.width - Gap, 0);
     }
 
-    protected override void OnDisable()
-    {
-        if (GameData.Instance is not { } game)
-            return;
-        game.CoinsAmountChanged -= Show;
-        game.GemsAmountChanged -= Show;
-    }
-
-    private void Show(int change)
-    {
-        _coins.text = Utils.FormatCount(GameData.Instance.getCoins());
-        _gems.text = Utils.FormatCount(GameData.Instance.getGems());
-    }
-
-    private Text Add(Sign sign, float right) => sceneObject.AddAmount(sign, "9 999 999", Place.TopRight(right, 0));
+    private CurrencyDisplayHandler Add(string name, bool isGems) => sceneObject.AddRect<CurrencyDisplayHandler>(name, Place.Right(0, 0, 100, 52), display => display.isGems = isGems);
 }

@@ -1,27 +1,37 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Who one is and how far one has come: portrait, name, rank and experience.</summary>
+/// <summary>
+/// Who one is and how far one has come: portrait, name, rank and experience. It can show what an upgrade would bring, and it can wait
+/// for experience that flies in from a reward.
+/// </summary>
 public sealed class TopBarHandler : Component
 {
-    private Text playerNameText = null!, levelText = null!, xpText = null!;
-    private Bar levelProgressFill = null!;
-    private Image selectedCharacterIcon = null!;
-    private Text _gainText = null!;
-    private int level = -1, xpRest = -1, _upgradedXpValue, _flying;
+    private static readonly Lettering Number = new(22, FontWeight.SemiBold);
 
+    private Text playerNameText = null!, levelText = null!, xpText = null!, _gain = null!;
+    private Bar levelProgressFill = null!;
+    private Image levelProgressFillFlasher = null!, selectedCharacterIcon = null!;
+
+    /// <summary>What is shown, and the gain that is shown ahead of it.</summary>
+    private int level = -1, xpRest = -1, _upgradedXpValue;
+
+    /// <summary>Experience that is still on its way.</summary>
+    private int _flying;
+
+    /// <summary>That of the menu, while it is there.</summary>
     public static TopBarHandler? inst { get; private set; }
 
     /// <summary>Where experience arrives.</summary>
     public RectTransform experiencePlace => levelProgressFill.rectTransform;
 
-    /// <summary>Shows beforehand what an upgrade would teach; 0 shows nothing.</summary>
+    /// <summary>Shows where the bar would stand after a gain; 0 ends that.</summary>
     public void setUpgradedXpValue(int xp)
     {
-        _upgradedXpValue = xp;
-        ShowExperience();
+        _upgradedXpValue = Math.Max(0, xp);
+        Draw();
     }
 
-    /// <summary>Experience is on its way here. The bar waits for it.</summary>
+    /// <summary>Experience is on its way: the bar waits for it.</summary>
     public void AddDelayedXpAmount(int amount) => _flying += amount;
 
     /// <summary>Some of it has arrived.</summary>
@@ -29,7 +39,10 @@ public sealed class TopBarHandler : Component
     {
         _flying -= amount;
         (level, xpRest) = (GameData.Instance.getPlayerLevelAfterAdd(amount, level, xpRest), GameData.Instance.getPlayerRestXPAfterAdd(amount, level, xpRest));
-        ShowExperience();
+        Draw();
+        Tweens.Kill(levelProgressFillFlasher);
+        levelProgressFillFlasher.color = Color.White;
+        levelProgressFillFlasher.TweenAlpha(0, 0.2f).SetEase(Ease.OutExpo).InRealTime();
     }
 
     protected override void Awake()
@@ -39,17 +52,18 @@ public sealed class TopBarHandler : Component
         sceneObject.Add<Button>(static button => button.takesFocus = false).onClick.Bind(static () => MenuStateManager.Instance?.Show<RanksProgressionPanelHandler>());
         selectedCharacterIcon = sceneObject.AddPortrait(null, Place.TopLeft(0, 0, 72, 72));
         playerNameText = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(88, 18));
-        levelText = sceneObject.AddText("", new Lettering(22, FontWeight.SemiBold), Place.TopLeft(88, 54), Look.Soft);
-        levelProgressFill = sceneObject.AddBar(0, Look.Sky, Place.TopLeft(192, 46, 220, 16), Look.Face);
+        levelText = sceneObject.AddText("", Number, Place.TopLeft(88, 54), Look.Soft);
+        levelProgressFill = sceneObject.AddBar(0, Look.Sky, Place.TopLeft(204, 46, 220, 16), Look.Face);
         levelProgressFill.pale = Look.SkyGain;
-        xpText = sceneObject.AddText("", new Lettering(22, FontWeight.Medium), Place.TopLeft(428, 54), Look.Soft);
-        _gainText = sceneObject.AddText("", new Lettering(22, FontWeight.Bold), Place.TopLeft(444, 54), Look.Sky);
+        levelProgressFillFlasher = sceneObject.AddBox(Place.TopLeft(204, 46, 220, 16), Color.White.WithAlpha(0), 6);
+        xpText = sceneObject.AddText("", Number with { weight = FontWeight.Medium }, Place.TopLeft(440, 54), Look.Soft);
+        _gain = sceneObject.AddText("", Number, Place.TopLeft(0, 54), Look.Sky);
     }
 
     protected override void OnEnable()
     {
         GameData.Instance.PlayerNameChanged += ShowName;
-        GameData.Instance.SelectedCharacterChanged += ShowCharacter;
+        GameData.Instance.SelectedCharacterChanged += ShowOtherCharacter;
     }
 
     protected override void Start()
@@ -61,24 +75,10 @@ public sealed class TopBarHandler : Component
     protected override void Update()
     {
         var game = GameData.Instance;
-        if (_flying > 0 || level == game.getPlayerLevel() && xpRest == game.getPlayerXp())
+        if (_flying > 0 || (level, xpRest) == (game.getPlayerLevel(), game.getPlayerXp()))
             return;
         (level, xpRest) = (game.getPlayerLevel(), game.getPlayerXp());
-        ShowExperience();
-    }
-
-    private void ShowExperience()
-    {
-        if (level < 0)
-            return;
-        var game = GameData.Instance;
-        int target = game.GetExperienceToLevel(level + 1);
-        levelText.text = $"{Localizer.text("RANK")} {level}";
-        xpText.text = $"{Utils.FormatCount(xpRest)} / {Utils.FormatCount(target)}";
-        levelProgressFill.value = (float)xpRest / target;
-        levelProgressFill.ahead = _upgradedXpValue > 0 ? Math.Min(1, (float)(xpRest + _upgradedXpValue) / target) : 0;
-        _gainText.text = _upgradedXpValue > 0 ? $"+{Utils.FormatCount(_upgradedXpValue)}" : "";
-        ((RectTransform)_gainText.transform).anchoredPosition = new Vector2(444 + TextLayout.Measure(xpText.text, xpText.size, xpText.weight), -54);
+        Draw();
     }
 
     protected override void OnDisable()
@@ -86,7 +86,7 @@ public sealed class TopBarHandler : Component
         if (GameData.Instance is not { } game)
             return;
         game.PlayerNameChanged -= ShowName;
-        game.SelectedCharacterChanged -= ShowCharacter;
+        game.SelectedCharacterChanged -= ShowOtherCharacter;
     }
 
     protected override void OnDestroy()
@@ -95,7 +95,33 @@ public sealed class TopBarHandler : Component
             inst = null;
     }
 
+    private void Draw()
+    {
+        if (level < 0)
+            return;
+        var game = GameData.Instance;
+        int reached = game.getPlayerLevelAfterAdd(_upgradedXpValue, level, xpRest);
+        bool rises = reached > level;
+        levelText.text = $"{Localizer.text("RANK")} {reached}";
+        levelText.color = rises ? Look.Lamp : Look.Soft;
+        // A new rank begins with an empty bar.
+        levelProgressFill.value = rises ? 0 : game.getPlayerLevelProgressAfterAdd(0, level, xpRest);
+        levelProgressFill.ahead = _upgradedXpValue > 0 ? game.getPlayerLevelProgressAfterAdd(_upgradedXpValue, level, xpRest) : 0;
+        xpText.text = $"{Utils.FormatCount(xpRest)} / {Utils.FormatCount(game.GetExperienceToLevel(level + 1))}";
+        _gain.text = _upgradedXpValue > 0 ? $"+{Utils.FormatCount(_upgradedXpValue)}" : "";
+        _gain.rectTransform.anchoredPosition = new Vector2(440 + xpText.preferredWidth + 18, -54);
+    }
+
     private void ShowName(string name) => playerNameText.text = name;
+
+    private void ShowOtherCharacter(CharacterIds id)
+    {
+        ShowCharacter(id);
+        Tweens.Kill(selectedCharacterIcon.transform);
+        selectedCharacterIcon.transform.localScale = Vector3.One;
+        if (!Motion.isReduced)
+            selectedCharacterIcon.transform.PunchScale(new Vector3(0.25f), 0.25f, 2).InRealTime();
+    }
 
     private void ShowCharacter(CharacterIds id) => (selectedCharacterIcon.sprite, selectedCharacterIcon.color) = (Studio.Photograph(id, 144, 144, Shot.Portrait), Color.White);
 }

@@ -1,0 +1,96 @@
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Screens;
+
+/// <summary>The player's coins or gems, on a plate that counts to each new balance and shakes when there are not enough.</summary>
+public sealed class CurrencyDisplayHandler : Component
+{
+    private const float GainDelay = 0.4f, GainSeconds = 1.2f, SpendSeconds = 0.6f, Height = 52;
+
+    private static readonly Lettering Number = new(26, FontWeight.Bold);
+
+    public bool isGems;
+
+    private Text CurrencyText = null!;
+    private RectTransform _plate = null!;
+    private int currentDisplayedCurrencyAmount = -1;
+
+    /// <summary>How wide the plate is, so that others can stand beside it.</summary>
+    public float width => _plate.size.X;
+
+    private int balance => isGems ? GameData.Instance.getGems() : GameData.Instance.getCoins();
+
+    protected override void Awake() => _plate = (RectTransform)sceneObject.AddPlate("Plate", Place.Right(0, 0, 100, Height), plate =>
+    {
+        plate.AddIcon((isGems ? Icons.Gem : Icons.Coin).solid, Place.Left(10, 0, 36, 36));
+        CurrencyText = plate.AddText("", Number, Place.Left(52, 0));
+    }).transform;
+
+    protected override void OnEnable()
+    {
+        var game = GameData.Instance;
+        if (isGems)
+        {
+            game.GemsAmountChanged += Count;
+            game.NotEnoughGems += ShowLack;
+        }
+        else
+        {
+            game.CoinsAmountChanged += Count;
+            game.NotEnoughCoins += ShowLack;
+        }
+        updateCurrencyAnimation(balance);
+    }
+
+    protected override void OnDisable()
+    {
+        if (GameData.Instance is not { } game)
+            return;
+        game.GemsAmountChanged -= Count;
+        game.NotEnoughGems -= ShowLack;
+        game.CoinsAmountChanged -= Count;
+        game.NotEnoughCoins -= ShowLack;
+    }
+
+    private void Count(int change)
+    {
+        if (change == 0)
+            return;
+        bool isGain = change > 0;
+        Tweens.Kill(this);
+        int from = currentDisplayedCurrencyAmount, to = balance;
+        var count = Tween.Float(0, 1, isGain ? GainSeconds : SpendSeconds, share => updateCurrencyAnimation((int)Math.Round(from + ((double)to - from) * share)))
+            .SetEase(isGain ? Ease.InOutSine : Ease.OutExpo).SetTarget(this).InRealTime();
+        if (!isGain)
+            return;
+        count.SetDelay(GainDelay).OnStart(static () => AudioManager.Instance?.playSound(SoundIds.SOUND_EXP_LOOP_END));
+        if (!Motion.isReduced)
+            Punch(0.12f).SetDelay(GainDelay);
+    }
+
+    private void ShowLack(int lack)
+    {
+        AudioManager.Instance?.playSound(SoundIds.SOUND_NOT_ENOUGH_CURRENCY);
+        Tweens.Kill(CurrencyText);
+        CurrencyText.color = Look.Brick;
+        CurrencyText.TweenColor(Look.Bone, 0.2f).SetDelay(0.7f).SetEase(Ease.OutExpo).InRealTime();
+        if (!Motion.isReduced)
+            Punch(0.25f);
+    }
+
+    private Tween Punch(float size)
+    {
+        Tweens.Kill(_plate);
+        _plate.localScale = Vector3.One;
+        return _plate.PunchScale(new Vector3(size), 0.6f, 1).SetEase(Ease.OutExpo).InRealTime();
+    }
+
+    private void updateCurrencyAnimation(int amount)
+    {
+        if (amount == currentDisplayedCurrencyAmount)
+            return;
+        currentDisplayedCurrencyAmount = amount;
+        CurrencyText.text = Utils.FormatCount(amount);
+        _plate.SetWidth(CurrencyText.preferredWidth + 72);
+    }
+}
