@@ -24,6 +24,7 @@ public sealed class MenuPanelsManager : Component
             if (panel != activePanel)
                 panel.Hide();
         }
+        TopBarHandler.inst?.setUpgradedXpValue(0);
         currentActivePanel = activePanel;
         activePanel.Show();
         ActivePanelChanged?.Invoke(activePanel);

@@ -1,11 +1,12 @@
 using Grimsquad.Content;
 using Grimsquad.Content.Sounds;
 using Grimsquad.Presentation;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
 /// <summary>The menu: its panels between the bars, and what is to be seen first when the player comes home.</summary>
-public sealed class MenuStateManager : GameScreen
+public sealed partial class MenuStateManager : GameScreen
 {
     /// <summary>The panel that one comes home to.</summary>
     public MenuPanel mainPanel = null!;
@@ -78,6 +79,7 @@ public sealed class MenuStateManager : GameScreen
         canvas.AddRect("Money", Place.TopRight(MenuPanel.Right, 36, 600, 52), static money => money.Add<Purse>());
         canvas.AddRect("Navigation", Place.AlongLeft(28, 140), LayNavigation);
         AddPanels();
+        AddPopups(navigationBar);
         mainPanel = _panels.InitialMenuPanel = _panels.MenuPanels[0];
         _town.hasHouses = mainPanel.hasTown;
     }
@@ -95,9 +97,14 @@ public sealed class MenuStateManager : GameScreen
         bar.AddBox(Place.AlongTop(24, 21, -12, -12), Look.Roof, 8);
         var ribbon = bar.AddBox(Place.Top(0, 62, 124, 116), Look.Bone, 10);
         navigationBar = bar.Add<MenuNavigationBar>(navigation => navigation.Ribbon = ribbon.rectTransform);
-        var settings = bar.AddButton("", ButtonKind.Quiet, Place.Bottom(0, 24, 124, 116), SettingsScreenHandler.openSettings).WithKey(Key.None, PadButton.Start).sceneObject;
-        settings.AddIcon(Icons.Gear.line, Place.Top(0, 20, 48, 48), Look.Soft);
-        settings.AddText(Localizer.text("SETTINGS"), NavigationButton.Lettering, Place.Bottom(0, 22), Look.Soft);
+    }
+
+    /// <summary>What opens over the panels stands at the bar's foot.</summary>
+    private static void AddPopups(MenuNavigationBar bar)
+    {
+        NavigationButton.Add(bar, Place.Bottom(0, 144, 124, 116), "DAILY_BUTTON", Icons.Box, DailySignPanel.Show, static () => DailySign.CanSign() ? 1 : 0);
+        NavigationButton.Add(bar, Place.Bottom(0, 24, 124, 116), "SETTINGS", Icons.Gear, SettingsScreenHandler.openSettings, static () => 0)
+            .sceneObject.Add<Shortcut>(static shortcut => shortcut.padButton = PadButton.Start);
     }
 
     private void Add<T>() where T : MenuPanel, new()
@@ -110,8 +117,8 @@ public sealed class MenuStateManager : GameScreen
         });
         int index = _panels.MenuPanels.Count;
         _panels.MenuPanels.Add(panel);
-        var button = NavigationButton.Add(navigationBar.sceneObject, Place.Top(0, 62 + index * 128, 124, 116), panel, () => Show(panel));
+        var button = NavigationButton.Add(navigationBar, Place.Top(0, 62 + index * 128, 124, 116), panel.nameId, panel.sign, () => Show(panel), panel.CountNews);
+        button.panel = panel;
         button.sceneObject.Add<Shortcut>(shortcut => shortcut.key = (Key)((int)Key.Digit1 + index));
-        navigationBar.NavigationButtons.Add(button);
     }
 }

@@ -17,7 +17,7 @@ public sealed class AdsManager : Component
     {
         if (!IsAdsReady(pos))
         {
-            Debug.LogError("Ads is not ready!");
+            Debug.LogInfo("Ads is not ready!");
             onNoAds?.Invoke();
             return;
         }
@@ -33,7 +33,7 @@ public sealed class AdsManager : Component
             AnalyzeManager.inst?.OnAdClicked(name);
         };
         player.PlayAds(pos);
-        Debug.LogWarning($"PlayAds {name}");
+        Debug.LogInfo($"PlayAds {name}");
         AnalyzeManager.inst?.OnAdPlay(name);
     }
 

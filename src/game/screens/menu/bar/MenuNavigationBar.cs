@@ -31,7 +31,7 @@ public sealed class MenuNavigationBar : Component
     public void UpdateNotificationsStatus()
     {
         foreach (var button in NavigationButtons)
-            button.ShowNews(button.panel.CountNews());
+            button.ShowNews();
     }
 
     /// <summary>Counts anew after a while, such as when something becomes free.</summary>

@@ -5,16 +5,25 @@ public sealed class NavigationButton : Component
 {
     public static readonly Lettering Lettering = new(20, FontWeight.SemiBold);
 
-    public MenuPanel panel = null!;
+    /// <summary>What it leads to; none if that opens over the panels.</summary>
+    public MenuPanel? panel;
     public Image ColoredIconImage = null!;
 
     private Text _name = null!;
     private SceneObject _news = null!;
     private Text _newsNumber = null!;
     private int _shownNews;
+    private Func<int> _countNews = static () => 0;
 
-    public static NavigationButton Add(SceneObject bar, Place place, MenuPanel panel, Action open) =>
-        bar.AddButton("", ButtonKind.Quiet, place, open).sceneObject.Add<NavigationButton>(button => button.Lay(panel));
+    /// <param name="countNews">How many things there are to do.</param>
+    public static NavigationButton Add(MenuNavigationBar bar, Place place, string nameId, Sign sign, Action open, Func<int> countNews)
+    {
+        var button = bar.sceneObject.AddButton("", ButtonKind.Quiet, place, open).sceneObject.Add<NavigationButton>();
+        button._countNews = countNews;
+        button.Lay(Localizer.text(nameId), sign);
+        bar.NavigationButtons.Add(button);
+        return button;
+    }
 
     public void Colorize(bool state)
     {
@@ -39,8 +48,9 @@ public sealed class NavigationButton : Component
     }
 
     /// <summary>Shows how many things there are to do; none hides the badge.</summary>
-    public void ShowNews(int count)
+    public void ShowNews()
     {
+        int count = _countNews();
         if (count == _shownNews)
             return;
         _shownNews = count;
@@ -48,12 +58,11 @@ public sealed class NavigationButton : Component
         _news.SetActive(count > 0);
     }
 
-    private void Lay(MenuPanel shown)
+    private void Lay(string name, Sign sign)
     {
-        panel = shown;
-        sceneObject.AddIcon(panel.sign.line, Place.Top(0, 20, 48, 48), Look.Soft);
-        ColoredIconImage = sceneObject.AddIcon(panel.sign.line, Place.Top(0, 20, 48, 48), Look.Ink.WithAlpha(0));
-        _name = sceneObject.AddText(Localizer.text(panel.nameId), Lettering, Place.Bottom(0, 22), Look.Soft);
+        sceneObject.AddIcon(sign.line, Place.Top(0, 20, 48, 48), Look.Soft);
+        ColoredIconImage = sceneObject.AddIcon(sign.line, Place.Top(0, 20, 48, 48), Look.Ink.WithAlpha(0));
+        _name = sceneObject.AddText(name, Lettering, Place.Bottom(0, 22), Look.Soft);
         _news = sceneObject.AddBadge("9", Place.TopRight(-8, -12));
         _newsNumber = _news.GetInChildren<Text>()!;
         _news.SetActive(false);

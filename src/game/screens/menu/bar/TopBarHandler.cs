@@ -18,6 +18,8 @@ public sealed class TopBarHandler : Component
     /// <summary>Experience that is still on its way.</summary>
     private int _flying;
 
+    private Button _hint = null!;
+
     /// <summary>That of the menu, while it is there.</summary>
     public static TopBarHandler? inst { get; private set; }
 
@@ -52,6 +54,7 @@ public sealed class TopBarHandler : Component
         sceneObject.Add<Button>(static button => button.takesFocus = false).onClick.Bind(static () => MenuStateManager.Instance?.Show<RanksProgressionPanelHandler>());
         selectedCharacterIcon = sceneObject.AddPortrait(null, Place.TopLeft(0, 0, 72, 72));
         playerNameText = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(88, 18));
+        _hint = sceneObject.AddButton(Localizer.text("NAME_HINT"), ButtonKind.Quiet, Place.TopLeft(0, -6, 280, 48), NamePopup.Show, static face => (face.icon, face.endsWithIcon, face.size) = (Icons.Right, true, 22));
         levelText = sceneObject.AddText("", Number, Place.TopLeft(88, 54), Look.Soft);
         levelProgressFill = sceneObject.AddBar(0, Look.Sky, Place.TopLeft(204, 46, 220, 16), Look.Face);
         levelProgressFill.pale = Look.SkyGain;
@@ -112,7 +115,13 @@ public sealed class TopBarHandler : Component
         _gain.rectTransform.anchoredPosition = new Vector2(440 + xpText.preferredWidth + 18, -54);
     }
 
-    private void ShowName(string name) => playerNameText.text = name;
+    /// <summary>Who still has the name that the game gave him may choose one.</summary>
+    private void ShowName(string name)
+    {
+        playerNameText.text = name;
+        _hint.sceneObject.SetActive(name == "" || name.Contains("PLAYER", StringComparison.Ordinal));
+        _hint.rectTransform.anchoredPosition = new Vector2(88 + playerNameText.preferredWidth + 8, 6);
+    }
 
     private void ShowOtherCharacter(CharacterIds id)
     {

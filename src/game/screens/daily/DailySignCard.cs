@@ -1,0 +1,87 @@
+using Grimsquad.Content;
+using Grimsquad.Presentation;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>A day of the calendar: what it brings, and whether that is taken.</summary>
+public sealed class DailySignCard : Graphic
+{
+    private const float Roof = 42;
+
+    private Button _button = null!;
+    private Image _icon = null!;
+    private Text _day = null!, _amount = null!;
+    private SceneObject _check = null!;
+    private bool _isToday;
+    private Touch _touch;
+
+    public int day { get; private set; }
+    public bool isSigned { get; private set; }
+    public bool isSelected { get; set; }
+
+    private bool isSpecial => !isSigned && !_isToday && (day + 1) % 7 == 0;
+
+    public static DailySignCard Add(SceneObject panel, Place place, Action<DailySignCard> choose)
+    {
+        DailySignCard card = null!;
+        panel.AddRect("Day", place, added =>
+        {
+            card = added.Add<DailySignCard>();
+            card._button = added.Add<Button>();
+            added.Add<ButtonSound>();
+            card._button.onClick.Bind(() => choose(card));
+            card._day = added.AddText("", Lettering.Small with { weight = FontWeight.Bold }, Place.TopLeft(14, Roof / 2));
+            card._icon = added.AddIcon(Icons.Coin.solid, Place.Center(0, -2, 112, 106));
+            card._amount = added.AddText("", new Lettering(26, FontWeight.Bold), Place.Bottom(0, 26));
+            card._check = added.AddBox(Place.TopRight(10, 7, 28, 28), Look.Mint, 14).sceneObject;
+            card._check.AddIcon(Icons.Check.line, Place.Center(0, 0, 24, 24), Look.MintInk);
+        });
+        return card;
+    }
+
+    public void Show(int day, bool isSigned, bool isToday)
+    {
+        (this.day, this.isSigned, _isToday) = (day, isSigned, isToday);
+        var reward = Calendar.Days[day];
+        float alpha = isSigned && !isToday ? 0.4f : 1;
+        (_icon.sprite, _icon.color) = (PictureOf(reward), ColorOf(reward).WithAlpha(alpha));
+        _day.text = string.Format(Localizer.text("DAILY_DAY"), day + 1);
+        _day.color = isToday ? Look.Ink : isSpecial ? Look.DarkInk : isSigned ? Look.Soft : Look.Bone;
+        _amount.text = reward.card is { } card ? card.IsLocked() ? Localizer.text("DAILY_NEW") : $"+{reward.count}" : reward.type == DailyRewardType.Chest ? Localizer.text("DAILY_CHEST_NAME") : $"+{Utils.FormatCount(reward.count)}";
+        _amount.color = isSigned && !isToday ? Look.Soft : Look.Bone;
+        _check.SetActive(isSigned);
+    }
+
+    public static Sprite PictureOf(DailyReward reward) => reward.type switch
+    {
+        DailyRewardType.Coin => Pictures.Coins,
+        DailyRewardType.Gem => Pictures.Gems,
+        DailyRewardType.Card => Icons.Cards.full,
+        DailyRewardType.Chest => Pictures.Of(Chests.DailyChest),
+        _ => Pictures.Of(reward.card!),
+    };
+
+    /// <summary>Cards show their rarity by their colour.</summary>
+    public static Color ColorOf(DailyReward reward) => reward.type == DailyRewardType.Card ? Look.Rarities[(int)reward.cardLevel - 1] : Color.White;
+
+    public static string Describe(DailyReward reward) => reward.type switch
+    {
+        DailyRewardType.Coin => string.Format(Localizer.text("DAILY_COINS"), Utils.FormatCount(reward.count)),
+        DailyRewardType.Gem => string.Format(Localizer.text("DAILY_GEMS"), reward.count),
+        DailyRewardType.Card => string.Format(Localizer.text($"DAILY_CARDS_{reward.cardLevel.ToString().ToUpperInvariant()}"), reward.count),
+        DailyRewardType.Chest => Localizer.text("DAILY_CHEST_NAME"),
+        _ => reward.card!.GetName(),
+    };
+
+    protected override void Update() => _touch.Follow(_button);
+
+    protected override void Draw(Painter painter)
+    {
+        var rect = rectTransform.rect;
+        if (isSelected || _button.isFocused)
+            painter.Outline(rect.Grow(7), Look.Bone, _button.isFocused && !isSelected ? 3 : 4, 14);
+        painter.Box(rect, Color.Mix(_isToday ? Look.Face : Look.Tile, Look.LitFace, _touch.lit * 0.5f), 8);
+        painter.Box(rect.FromTop(0, Roof), _isToday ? Look.Bone : isSpecial ? Look.Rarities[2] : isSigned ? Look.RoofSill : Look.Roof, 8);
+    }
+}

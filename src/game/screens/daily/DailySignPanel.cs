@@ -1,0 +1,146 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>The calendar of daily supplies: two weeks at a time, today's to take, and a chest that fills with the visits.</summary>
+public sealed class DailySignPanel : GameScreen
+{
+    private const int Week = 7, Shown = 2 * Week;
+    private const float Width = 1440, Margin = 32;
+
+    private readonly List<DailySignCard> _cards = [];
+    private DailySignCard _selected = null!;
+    private int _first;
+
+    private Text _chestTitle = null!, _chestHint = null!, _chestCount = null!, rewardTitle = null!, rewardDesc = null!;
+    private WindowRow _chestProgress = null!;
+    private Image rewardIcon = null!;
+    private Button signBtn = null!, watchAdBtn = null!, getChestBtn = null!;
+
+    /// <summary>The day that can be taken, or the one that was.</summary>
+    private int today => DailySign.CanSign() ? DailySign.nextDay : (DailySign.nextDay + Calendar.Days.Length - 1) % Calendar.Days.Length;
+
+    public static void Show() => Open<DailySignPanel>(order: 30);
+
+    public override void Close()
+    {
+        MenuNavigationBar.inst?.UpdateNotificationsStatus();
+        SceneObject.Destroy(sceneObject);
+    }
+
+    protected override void Lay(SceneObject canvas)
+    {
+        canvas.AddPopup(Localizer.text("DAILY"), Width, 886, panel =>
+        {
+            const float Gap = 10;
+            float width = (Width - 2 * Margin - (Week - 1) * Gap) / Week;
+            for (int i = 0; i < Shown; i++)
+            {
+                var place = Place.TopLeft(Margin + i % Week * (width + Gap), PanelFace.RoofHeight + 32 + i / Week * 224, width, 208);
+                _cards.Add(DailySignCard.Add(panel, place, OnCardBtn));
+            }
+            LayChest(panel.AddBox(Place.AlongTop(572, 132, Margin, Margin), Look.Tile).sceneObject);
+            LayReward(panel);
+        }, Close);
+        Refresh();
+    }
+
+    /// <summary>Another day may begin while one looks.</summary>
+    protected override void Update()
+    {
+        if (signBtn.sceneObject.activeSelf != (DailySign.CanSign() && _selected.day == today))
+            Refresh();
+    }
+
+    private void LayChest(SceneObject plate)
+    {
+        plate.AddIcon(Pictures.Of(Chests.DailyChest), Place.Left(20, 0, 124, 116));
+        _chestTitle = plate.AddText("", Lettering.Label, Place.Left(166, -22));
+        _chestHint = plate.AddText("", Lettering.Body, Place.Left(166, 22), Look.Soft);
+        _chestProgress = plate.AddWindows(DailySign.ChestDays, 0, Place.Right(32, 0, 336, 40), gap: 9);
+        _chestCount = plate.AddText("", Lettering.Label, Place.Right(392, 0));
+        getChestBtn = plate.AddButton(Localizer.text("OPEN"), ButtonKind.Ordinary, Place.Right(24, 0, 300, 88), OnGetChestBtn).WithKey(Key.O, PadButton.North);
+    }
+
+    private void LayReward(SceneObject panel)
+    {
+        rewardIcon = panel.AddIcon(Pictures.Coins, Place.BottomLeft(Margin + 8, 40, 112, 112));
+        rewardTitle = panel.AddText("", Lettering.Label, Place.BottomLeft(Margin + 136, 112));
+        rewardDesc = panel.AddText("", Lettering.Body, Place.BottomLeft(Margin + 136, 72), Look.Soft);
+        signBtn = panel.AddButton(" ", ButtonKind.Main, Place.BottomRight(Margin, 40, 408, 108), OnGetBtn, static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
+        watchAdBtn = panel.AddButton(" ", ButtonKind.Ordinary, Place.BottomRight(Margin + 424, 40, 264, 108), OnWatchAdBtn, static face => (face.icon, face.size) = (Icons.Video, 30))
+            .WithKey(Key.F, PadButton.West);
+    }
+
+    private void OnCardBtn(DailySignCard card)
+    {
+        _selected = card;
+        RefreshSign();
+    }
+
+    private void OnGetBtn() => Take(1);
+
+    private void OnWatchAdBtn() => AdsManager.inst.PlayAds(AdsPos.DoubleReward, () => Take(2), onNoAds: RefreshSign);
+
+    private void Take(int multiplier)
+    {
+        OpenChests(DailySign.Sign(multiplier));
+        if (this.IsAlive())
+            Refresh();
+    }
+
+    private void OnGetChestBtn()
+    {
+        OpenChests(DailySign.TakeChest());
+        Refresh();
+    }
+
+    private static void OpenChests(List<TokenCurrencyChest> chests)
+    {
+        if (chests.Count == 0)
+            return;
+        ChestOpeningPanelHandler.Instance.ChestsConfigs = chests;
+        ChestOpeningPanelHandler.Instance.Open();
+    }
+
+    private void Refresh()
+    {
+        int now = today;
+        _first = now / Shown * Shown;
+        for (int i = 0; i < Shown; i++)
+            _cards[i].Show(_first + i, isSigned: _first + i < now || _first + i == now && !DailySign.CanSign(), isToday: _first + i == now);
+        _selected = _cards[now - _first];
+
+        int visits = GameData.Instance.Player.dailyChestProgress;
+        bool isFull = visits == DailySign.ChestDays;
+        _chestProgress.value = visits;
+        _chestProgress.sceneObject.SetActive(!isFull);
+        _chestCount.text = isFull ? "" : $"{visits} / {DailySign.ChestDays}";
+        _chestTitle.text = Localizer.text(isFull ? "DAILY_CHEST_FULL" : "DAILY_CHEST");
+        _chestHint.text = Localizer.text(isFull ? "DAILY_CHEST_FULL_HINT" : visits == DailySign.ChestDays - 1 ? "DAILY_CHEST_NEXT" : "DAILY_CHEST_HINT");
+        getChestBtn.sceneObject.SetActive(isFull);
+        RefreshSign();
+    }
+
+    private void RefreshSign()
+    {
+        foreach (var card in _cards)
+            card.isSelected = card == _selected;
+        var reward = Calendar.Days[_selected.day];
+        bool canSign = DailySign.CanSign() && _selected.day == today, isCounted = reward.card == null && reward.type != DailyRewardType.Chest;
+        signBtn.sceneObject.SetActive(canSign);
+        watchAdBtn.sceneObject.SetActive(canSign && reward.card?.IsLocked() != true && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward));
+        Label(signBtn, isCounted ? string.Format(Localizer.text("DAILY_TAKE_COUNT"), reward.count) : Localizer.text("DAILY_TAKE"));
+        Label(watchAdBtn, isCounted ? string.Format(Localizer.text("DAILY_TAKE_COUNT"), reward.count * 2) : Localizer.text("DAILY_TAKE_TWICE"));
+        rewardIcon.sprite = DailySignCard.PictureOf(reward);
+        rewardIcon.color = DailySignCard.ColorOf(reward);
+        string when = _selected.day == today && canSign ? Localizer.text("DAILY_TODAY") : string.Format(Localizer.text("DAILY_DAY"), _selected.day + 1);
+        rewardTitle.text = $"{when}: {DailySignCard.Describe(reward)}";
+        rewardDesc.text = canSign ? Localizer.text($"DAILY_REMARK_{_selected.day % 4}")
+            : _selected.day == today ? string.Format(Localizer.text("DAILY_TAKEN"), Utils.timeInSecondsToHMS(DailySign.SecondsToNextDay(), false)[..5])
+            : _selected.isSigned ? Localizer.text("DAILY_WAS_TAKEN") : "";
+    }
+
+    private static void Label(Button button, string text) => button.Get<ButtonFace>()!.label.text = text;
+}

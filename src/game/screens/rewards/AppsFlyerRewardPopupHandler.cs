@@ -1,0 +1,113 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>
+/// A reward that is given once, such as for coming back after a long time. It counts as claimed only when it is taken; then the menu
+/// looks for what else there is to see.
+/// </summary>
+public sealed class AppsFlyerRewardPopupHandler : GameScreen
+{
+    public const string LongAbsence = "LongAbsenceReward", Preregistration = "PreregistrationReward";
+
+    private const string Source = "AppsFlyerReward";
+    private const float Width = 760, TileWidth = 220, Gap = 16;
+
+    /// <summary>Names the reward in the profile, and among the tunable values.</summary>
+    public string resourceId = "";
+    public CustomReward[] customRewards = [];
+
+    private string _text = "";
+
+    /// <param name="text">Its title is the text with this id and "_TITLE", its message that with "_MESSAGE".</param>
+    public static void Show(string resourceId, string text, string rewards) => Open<AppsFlyerRewardPopupHandler>(order: 30, popup =>
+        (popup.resourceId, popup._text, popup.customRewards) = (resourceId, text, CustomReward.ConvertToCustomRewards(SWRVE.GetResourceAttribute(resourceId, "Rewards", rewards))));
+
+    /// <summary>The next reward that was promised from outside and not claimed yet, or none.</summary>
+    public static string? GetRewardToClaimResourceId(bool expectInstallationReward) =>
+        SWRVE.GetResourceAttributeArray("AppsFlyerRewards", "Pending", Array.Empty<string>()).FirstOrDefault(id =>
+            !GameData.Instance.GetClaimedAppsFlyerRewards().Contains(id) && SWRVE.GetResourceAttribute(id, "IsInstallationReward", !expectInstallationReward) == expectInstallationReward);
+
+    public override void Back() => ClaimRewards();
+
+    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text($"{_text}_TITLE"), Width, 600, panel =>
+    {
+        panel.AddParagraph(Localizer.text($"{_text}_MESSAGE"), Lettering.Body, Place.AlongTop(PanelFace.RoofHeight + 32, 80, 32, 32));
+        for (int i = 0; i < customRewards.Length; i++)
+        {
+            var (picture, name) = Describe(customRewards[i]);
+            var tile = panel.AddBox(Place.Top((i - (customRewards.Length - 1) / 2f) * (TileWidth + Gap), 200, TileWidth, 230), Look.Tile).sceneObject;
+            tile.AddIcon(picture, Place.Center(0, -22, 150, 150));
+            tile.AddText(name, Lettering.StrongBody, Place.Bottom(0, 34));
+        }
+        panel.AddButton(Localizer.text("TAKE"), ButtonKind.Main, Place.AlongBottom(32, 96, 32, 32), ClaimRewards, static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
+    }).close.sceneObject.SetActive(false);
+
+    private void ClaimRewards()
+    {
+        var game = GameData.Instance;
+        List<TokenCurrencyChest> chests = [];
+        foreach (var reward in customRewards)
+        {
+            switch (reward.rewardType)
+            {
+                case RewardType.REWARD_COINS:
+                    game.addCoins(reward.encryptedAmount, Source);
+                    break;
+                case RewardType.REWARD_GEMS:
+                    game.addGems(reward.encryptedAmount, Source);
+                    break;
+                case RewardType.REWARD_CHEST when Resources.Load<TokenCurrencyChest>(reward.getChestFilename()) is { } chest:
+                    chests.Add(chest);
+                    break;
+                case RewardType.REWARD_SKILL when VantorSkills.SkillsDictionary.TryGetValue(reward.rewardName["SKILL_".Length..], out var card):
+                    game.AddBoughtSkillId(card.Id);
+                    game.AddBoughtBeforeUnlockSkillId(card.Id);
+                    if (Enum.TryParse<CharacterIds>(card.Id, out var character))
+                        game.setSelectedCharacterId(character);
+                    break;
+            }
+        }
+        MarkClaimed(game);
+        SceneObject.Destroy(sceneObject);
+        game.StartRoutine(GoOn(chests));
+    }
+
+    private void MarkClaimed(GameData game)
+    {
+        if (resourceId == LongAbsence)
+        {
+            game.setLastSeenInMenuTimestamp(Utils.getServerToLocalTimestamp());
+            SWRVE.SendEvent("menu.longAbsenceRewardClaimed");
+        }
+        else if (resourceId == Preregistration)
+            game.setPreregistartionRewardPending(false);
+        else
+            game.AddClaimedAppsFlyerReward(resourceId);
+        game.savePlayerData(true);
+    }
+
+    private static IEnumerator<Wait?> GoOn(List<TokenCurrencyChest> chests)
+    {
+        if (chests.Count > 0)
+        {
+            var opening = ChestOpeningPanelHandler.Instance;
+            opening.ChestsConfigs = chests;
+            opening.Open();
+            while (opening.IsAlive() && opening.isOpen)
+                yield return null;
+        }
+        yield return Wait.RealSeconds(0.25f);
+        MenuStateManager.Instance?.checkForTutorialsAndPopups();
+    }
+
+    private static (Sprite picture, string name) Describe(CustomReward reward) => reward.rewardType switch
+    {
+        RewardType.REWARD_COINS => (Pictures.Coins, string.Format(Localizer.text("DAILY_COINS"), Utils.FormatCount(reward.amount))),
+        RewardType.REWARD_GEMS => (Pictures.Gems, string.Format(Localizer.text("DAILY_GEMS"), reward.amount)),
+        RewardType.REWARD_SKILL when VantorSkills.SkillsDictionary.TryGetValue(reward.rewardName["SKILL_".Length..], out var card) => (Pictures.Of(card), card.GetName()),
+        RewardType.REWARD_CHEST when Resources.Load<TokenCurrencyChest>(reward.getChestFilename()) is { } chest => (Pictures.Of(chest), Localizer.text(chest.ChestName)),
+        _ => (Icons.Info.line, ""),
+    };
+}

@@ -1,0 +1,50 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Tests.Progression;
+
+public sealed class DailySignTests : GameTest
+{
+    private readonly FennickServer _clock;
+
+    public DailySignTests()
+    {
+        Http();
+        _clock = new SceneObject("Clock").Add<FennickServer>();
+        _clock.serverTime = new DateTimeOffset(2027, 1, 1, 15, 59, 0, TimeSpan.Zero).ToUnixTimeMilliseconds(); // one minute before midnight in the publisher's zone
+
+        static void Http() => new SceneObject("Network").Add<Http>();
+    }
+
+    [Fact]
+    public void OneVisitCountsADay()
+    {
+        Assert.Empty(DailySign.Sign(2));
+        Assert.Equal((400, 1, false, 60), (player.coins, player.signDay, DailySign.CanSign(), DailySign.SecondsToNextDay()));
+        DailySign.Sign(1);
+        Assert.Equal(1, player.signDay);
+
+        _clock.serverTime += 2 * 60_000;
+        Assert.Equal(8, DailySign.Sign(1).Single().TotalTokenAmount);
+        Assert.Empty(DailySign.TakeChest());
+        _clock.serverTime += 24 * 3_600_000;
+        DailySign.Sign(1);
+        Assert.Same(Chests.DailyChest, DailySign.TakeChest().Single());
+        Assert.Equal(0, player.dailyChestProgress);
+
+        _clock.serverTime = 0; // not told yet
+        Assert.False(DailySign.CanSign());
+    }
+
+    [Fact]
+    public void AfterTheLastDayItBeginsAgainAndWhoHasACardGetsMoreOfIt()
+    {
+        player.signDay = 6;
+        DailySign.Sign(1);
+        Assert.False(VantorSkills.OrbitalStrike.IsLocked());
+        player.signDay = Calendar.Days.Length + 6;
+        player.lastSignTime = 0;
+        DailySign.Sign(2);
+        Assert.Equal(20, game.getTokenCount(VantorSkills.OrbitalStrike.Id));
+    }
+}
