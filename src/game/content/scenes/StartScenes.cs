@@ -36,8 +36,9 @@ public static class StartScenes
         canvas.Add<TransitionManager>(manager =>
         {
             (manager.fadeImage, manager.color) = (canvas.AddBox(Place.Fill(), Look.Night, 0), Look.Night);
-            manager.progress = manager.fadeImage.sceneObject.AddWindows(5, 0, Place.Center(0, 0, 220, 24), Look.Wall, 8);
-            manager.sign = manager.progress.sceneObject.Add<Group>();
+            manager.sign = manager.fadeImage.sceneObject.AddRect("Sign", Place.Fill()).Add<Group>();
+            manager.progress = manager.sign.sceneObject.AddWindows(5, 0, Place.Center(0, 0, 220, 24), Look.Wall, 8);
+            manager.hint = manager.sign.sceneObject.AddText("", Lettering.Body, Place.Center(0, 80), Look.Soft);
         });
     }, order: 500);
 

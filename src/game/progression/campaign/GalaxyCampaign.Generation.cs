@@ -90,11 +90,7 @@ public sealed partial class GalaxyCampaign
     }
 
     /// <summary>The same mission number always gets the same one.</summary>
-    public string GetRandomMissionHint(int missionNumber)
-    {
-        Chance.Seed(missionNumber * 12345);
-        return Chance.Pick(HintsIds);
-    }
+    public string GetRandomMissionHint(int missionNumber) => HintsIds[new Generator(missionNumber * 12345).Range(0, HintsIds.Length)];
 
     private List<ObjectiveData> GenerateObjectives(MissionType kind, out List<ObjectiveDependency> dependencies)
     {

@@ -22,6 +22,9 @@ public sealed class TransitionManager : Component
     public Group? sign;
     public WindowRow? progress;
 
+    /// <summary>Beside the sign, on the way to a mission.</summary>
+    public Text? hint;
+
     /// <summary>Its alpha is that of the fade.</summary>
     public Color color = Color.Black;
 
@@ -51,6 +54,8 @@ public sealed class TransitionManager : Component
             Log.Error($"There is no scene \"{scene}\" to go to.");
             return;
         }
+        if (hint != null)
+            hint.text = scene == SceneNames.Game ? GetHint() : "";
         transitionInProgress = true;
         StartRoutine(Change(scene));
     }
@@ -89,6 +94,9 @@ public sealed class TransitionManager : Component
         if (Instance == this)
             Instance = null;
     }
+
+    private static string GetHint() =>
+        Localizer.text(GameData.Instance.GetCurrentMission() is { HintId: { Length: > 0 } id } ? id : GameData.Instance.getCampaign().GetRandomMissionHint(GameData.Instance.getSessionLevel() + 1));
 
     private void TellOfFailure(Scene scene) => MessagePopup.Show(Localizer.text("SCENE_FAILED_TITLE"), Localizer.text("SCENE_FAILED_MESSAGE"),
         (Localizer.text("TRY_AGAIN"), () => transitionTo(scene.name)), (Localizer.text("QUIT"), Utils.ForceQuit));
