@@ -39,7 +39,7 @@ public sealed class CampaignConfigTests : GameTest
         RunFrames(1);
         TransitionManager.Instance!.SetFirstTimeSceneLoading();
         game.startFirstLevel();
-        RunFrames(3);
+        RunSeconds(1);
 
         Assert.Equal((SceneNames.Game, "a"), (Scenes.active.name, game.getSessionLevelFilePath()));
         Assert.Equal([EquipmentIds.GRENADE, EquipmentIds.TURRET, EquipmentIds.HEALTH_PACK], game.getActiveSkills());
