@@ -43,7 +43,7 @@ public sealed class CameraFollow : Component
     /// <param name="time">In real seconds.</param>
     /// <param name="shakeOrigin">Who is further from it feels less.</param>
     public void shake(float time, float amount, Vector3? shakeOrigin = null) =>
-        (shaking, _shakeOrigin, _ends) = (amount, shakeOrigin, Time.realNow + time);
+        (shaking, _shakeOrigin, _ends) = (PictureSettings.isMotionReduced ? 0 : amount, shakeOrigin, Time.realNow + time);
 
     public void stopShake(float delay) => _ends = Math.Min(_ends, Time.realNow + delay);
 

@@ -16,6 +16,8 @@ public sealed class VirtualCameraShake : Component
     /// <param name="fading">Dies down, instead of ending at once.</param>
     public void SetCameraShake(float amplitude, float freq, float time, bool fading)
     {
+        if (PictureSettings.isMotionReduced)
+            return;
         (shakeAmplitudeGain, shakeFrequencyGain, shakeTime, shakeFading) = (amplitude, freq, time < 0 ? LongestTime : time, fading);
         (_isShaking, _since) = (true, 0);
         SetGains(0);

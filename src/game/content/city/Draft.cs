@@ -11,6 +11,7 @@ internal sealed class Draft(District district, int seed)
     public readonly MeshBuilder mesh = new();
     public readonly List<Block> blocks = [];
     public readonly List<Lamp> lamps = [];
+    public readonly List<Vector3> fires = [];
 
     /// <summary>Decides on shapes and paints.</summary>
     public readonly Generator chance = new(seed);
@@ -34,6 +35,9 @@ internal sealed class Draft(District district, int seed)
         bool isStraight = MathF.Abs(mesh.place.M11 * mesh.place.M13) < 1e-4f;
         blocks.Add(isStraight ? new Block(box.Through(mesh.place), null) : new Block(box, mesh.place));
     }
+
+    /// <summary>Something burns here.</summary>
+    public void Burn(Vector3 at) => fires.Add(Vector3.Transform(at, mesh.place));
 
     public void Shine(Vector3 at, Color color, float intensity, float radius, bool hasBeam = false) =>
         lamps.Add(new Lamp(Vector3.Transform(at, mesh.place), color, intensity, radius, hasBeam));

@@ -49,6 +49,8 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
         }
         foreach (var block in draft.blocks)
             Add(piece, block);
+        foreach (var fire in draft.fires)
+            Fires.Add(piece, fire);
         if (!Lights.areOn)
             return;
         foreach (var lamp in draft.lamps)

@@ -12,6 +12,7 @@ public static class SoundBook
         .. SquadSounds.Clips,
         .. SpecialSounds.Clips,
         .. Skies.Thunder,
+        .. City.Fires.Crackle,
         Music.Menu, Music.Quiet, Music.Outpost, Music.Fight,
     ];
 

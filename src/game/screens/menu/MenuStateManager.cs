@@ -77,6 +77,7 @@ public sealed partial class MenuStateManager : GameScreen
         _room = canvas.AddRect("Panels", Place.Fill());
         canvas.AddRect("TopBar", Place.TopLeft(MenuPanel.Left, 28, 800, 72), static bar => bar.Add<TopBarHandler>());
         canvas.AddRect("Money", Place.TopRight(MenuPanel.Right, 36, 600, 52), static money => money.Add<Purse>());
+        canvas.AddRect("Gift", Place.TopRight(MenuPanel.Right + 440, 34, 200, 56), static gift => gift.Add<GiftButton>());
         canvas.AddRect("Navigation", Place.AlongLeft(28, 140), LayNavigation);
         AddPanels();
         AddPopups(navigationBar);

@@ -12,7 +12,7 @@ public sealed class AppsFlyerRewardPopupHandler : GameScreen
     public const string LongAbsence = "LongAbsenceReward", Preregistration = "PreregistrationReward";
 
     private const string Source = "AppsFlyerReward";
-    private const float Width = 760, TileWidth = 220, Gap = 16;
+    private const float Width = 760;
 
     /// <summary>Names the reward in the profile, and among the tunable values.</summary>
     public string resourceId = "";
@@ -34,13 +34,7 @@ public sealed class AppsFlyerRewardPopupHandler : GameScreen
     protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text($"{_text}_TITLE"), Width, 600, panel =>
     {
         panel.AddParagraph(Localizer.text($"{_text}_MESSAGE"), Lettering.Body, Place.AlongTop(PanelFace.RoofHeight + 32, 80, 32, 32));
-        for (int i = 0; i < customRewards.Length; i++)
-        {
-            var (picture, name) = Describe(customRewards[i]);
-            var tile = panel.AddBox(Place.Top((i - (customRewards.Length - 1) / 2f) * (TileWidth + Gap), 200, TileWidth, 230), Look.Tile).sceneObject;
-            tile.AddIcon(picture, Place.Center(0, -22, 150, 150));
-            tile.AddText(name, Lettering.StrongBody, Place.Bottom(0, 34));
-        }
+        RewardTile.AddAll(panel, 200, Array.ConvertAll(customRewards, Describe));
         panel.AddButton(Localizer.text("TAKE"), ButtonKind.Main, Place.AlongBottom(32, 96, 32, 32), ClaimRewards, static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
     }).close.sceneObject.SetActive(false);
 
@@ -102,12 +96,12 @@ public sealed class AppsFlyerRewardPopupHandler : GameScreen
         MenuStateManager.Instance?.checkForTutorialsAndPopups();
     }
 
-    private static (Sprite picture, string name) Describe(CustomReward reward) => reward.rewardType switch
+    private static RewardTile Describe(CustomReward reward) => reward.rewardType switch
     {
-        RewardType.REWARD_COINS => (Pictures.Coins, string.Format(Localizer.text("DAILY_COINS"), Utils.FormatCount(reward.amount))),
-        RewardType.REWARD_GEMS => (Pictures.Gems, string.Format(Localizer.text("DAILY_GEMS"), reward.amount)),
-        RewardType.REWARD_SKILL when VantorSkills.SkillsDictionary.TryGetValue(reward.rewardName["SKILL_".Length..], out var card) => (Pictures.Of(card), card.GetName()),
-        RewardType.REWARD_CHEST when Resources.Load<TokenCurrencyChest>(reward.getChestFilename()) is { } chest => (Pictures.Of(chest), Localizer.text(chest.ChestName)),
-        _ => (Icons.Info.line, ""),
+        RewardType.REWARD_COINS => new(Pictures.Coins, string.Format(Localizer.text("DAILY_COINS"), Utils.FormatCount(reward.amount))),
+        RewardType.REWARD_GEMS => new(Pictures.Gems, string.Format(Localizer.text("DAILY_GEMS"), reward.amount)),
+        RewardType.REWARD_SKILL when VantorSkills.SkillsDictionary.TryGetValue(reward.rewardName["SKILL_".Length..], out var card) => new(Pictures.Of(card), card.GetName()),
+        RewardType.REWARD_CHEST when Resources.Load<TokenCurrencyChest>(reward.getChestFilename()) is { } chest => new(Pictures.Of(chest), Localizer.text(chest.ChestName)),
+        _ => new(Icons.Info.line, ""),
     };
 }

@@ -66,6 +66,7 @@ internal static class Nooks
         }
         draft.Solid(0.68f, 1, 0.68f);
         draft.Shine(new(0, 1.3f, 0), Color.Hex("FF9A55"), 2.2f, 6.5f);
+        draft.Burn(new(0, 1, 0));
     }
 
     /// <summary>Furniture that was to stop them.</summary>

@@ -22,6 +22,15 @@ internal static class Gear
             Crackle(40, Seconds).BandPass(1800, 2).Gain(1.5f)).Drive(1.6f).LowPass(4200);
     }
 
+    /// <summary>Wood that burns in a barrel.</summary>
+    public static Wave Embers()
+    {
+        const float Seconds = 3.1f;
+        return Mix(
+            Noise(Seconds).LowPass(420, 0.8f).Gain(Sway(7, Seconds, 0.5f, 1)).Gain(0.5f),
+            Crackle(16, Seconds).BandPass(1500, 1.6f).Gain(1.8f));
+    }
+
     public static Wave FlameEnd() => Mix(
         Noise(0.5f).LowPass(Course.Slide(1800, 200, 0.12f), 0.9f).Strike(0.01f, 0.12f).Drive(2),
         Crackle(Course.Through((0, 90), (0.5f, 5)), 0.55f).BandPass(1700, 2).Gain(1.6f).Strike(0.05f, 0.2f));

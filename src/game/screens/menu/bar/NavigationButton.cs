@@ -56,6 +56,8 @@ public sealed class NavigationButton : Component
         _shownNews = count;
         _newsNumber.text = count > 9 ? "9+" : NumberToStringPool.Get[count];
         _news.SetActive(count > 0);
+        if (count > 0 && !Motion.isReduced)
+            _news.transform.PunchScale(new Vector3(0.4f), 0.6f, 3).InRealTime();
     }
 
     private void Lay(string name, Sign sign)

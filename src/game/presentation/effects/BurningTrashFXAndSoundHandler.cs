@@ -1,0 +1,37 @@
+using Grimsquad.Missions;
+
+namespace Grimsquad.Presentation;
+
+/// <summary>A fire in the street. It crackles and throws sparks while the player is near, unless it rains.</summary>
+public sealed class BurningTrashFXAndSoundHandler : Component
+{
+    private const float Reach = 10;
+
+    public ParticleEmitter FireParticleSystem = null!;
+    public AudioSourceAndClips FireAudioSourceAndClips = new();
+
+    private static int _lastClip = -1;
+
+    private bool _enabled;
+
+    protected override void Start()
+    {
+        FireParticleSystem.enabled = false;
+        if (LevelController.Instance?.rain is { enabled: true, isSnow: false })
+            enabled = false;
+    }
+
+    protected override void Update()
+    {
+        if (LevelController.Instance?.player is not { } player || !player.IsAlive())
+            return;
+        bool isNear = Vector3.DistanceSquared(transform.position, player.transform.position) <= Reach * Reach;
+        if (isNear == _enabled)
+            return;
+        _enabled = FireParticleSystem.enabled = isNear;
+        if (isNear)
+            FireAudioSourceAndClips.PlaySoundLoop(ref _lastClip);
+        else
+            FireAudioSourceAndClips.AudioSourceRef?.Stop();
+    }
+}

@@ -1,0 +1,41 @@
+using Grimsquad.Progression;
+
+namespace Grimsquad.Services;
+
+/// <summary>Has a gift for each turn of the year. What was claimed stands among the preferences.</summary>
+internal sealed class GiftTopic : PublisherTopic
+{
+    private const string List = Game + "Activity/getactivitydata", ClaimedKey = "Publisher.LastGift";
+
+    public override IReadOnlyList<string> paths => [List, Game + "Activity/getactivityreward"];
+
+    /// <summary>The year that it belongs to; none outside of the holidays.</summary>
+    private static int? current => DateTime.UtcNow switch
+    {
+        { Month: 12, Day: >= 20 } day => day.Year,
+        { Month: 1, Day: <= 6 } day => day.Year - 1,
+        _ => null,
+    };
+
+    public override string Answer(string path, string data)
+    {
+        bool isOpen = current is { } year && Preferences.GetInt(ClaimedKey) != year;
+        if (path == List)
+            return Json.Write(new FennickServer.GetActivityDataRet { data = isOpen ? [Gift(current!.Value)] : [] });
+        if (!isOpen || Json.Read<FennickServer.GetActivityRewardReq>(data).activityid != current)
+            return Refuse("There is no such gift.");
+        Preferences.SetInt(ClaimedKey, current!.Value);
+        return """{"ret":0,"msg":""}""";
+    }
+
+    private static FennickServer.Activity Gift(int year) => new()
+    {
+        activityid = year, status = 1, description = "GIFT_HOLIDAYS",
+        rewards =
+        [
+            new() { category = DailyRewardType.Coin, count = 600 },
+            new() { category = DailyRewardType.Gem, count = 20 },
+            new() { category = DailyRewardType.Chest, type = 2, count = 1 },
+        ],
+    };
+}
