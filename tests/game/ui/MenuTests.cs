@@ -1,0 +1,100 @@
+using Grimsquad.Content;
+using Grimsquad.Screens;
+
+namespace Grimsquad.Tests.UI;
+
+/// <summary>The menu as a player finds it, with keys or a gamepad alone.</summary>
+public sealed class MenuTests : WholeGameTest
+{
+    private static MenuPanelsManager panels => MenuPanelsManager.inst!;
+
+    public MenuTests()
+    {
+        GameScenes.Register();
+        Scenes.Load(SceneNames.First);
+        RunUntil(() => GameData.Instance.IsAlive() && player != null);
+        player.highestCompletedLevelIndex = 3;
+        Scenes.Load(SceneNames.Menu);
+        RunFrames(10);
+    }
+
+    [Fact]
+    public void EachPanelIsAKeyAwayAndRestsWhenItIsOpen()
+    {
+        for (int i = panels.MenuPanels.Count - 1; i >= 0; i--)
+        {
+            var panel = panels.MenuPanels[i];
+            Input.Set(Key.Digit1 + (byte)i, true);
+            RunFrames(1);
+            Input.Set(Key.Digit1 + (byte)i, false);
+            Assert.Equal((panel, true), (panels.currentActivePanel, panel.sceneObject.activeSelf));
+            RunSeconds(3);
+            Assert.True(Garbage.Of(static () => RunFrames(60)) == 0, $"{panel.name} allocates while nothing happens.");
+        }
+    }
+
+    [Fact]
+    public void OnePressOfTheBackKeyGoesOneStepBack()
+    {
+        MenuStateManager.Instance!.Show(panels.MenuPanels[1]);
+        SettingsScreenHandler.openSettings();
+        Press(Key.Escape);
+        Assert.Null(Scenes.Find<SettingsScreenHandler>());
+        Assert.Same(panels.MenuPanels[1], panels.currentActivePanel);
+        Press(Key.Escape);
+        Assert.Same(panels.MenuPanels[0], panels.currentActivePanel);
+        Press(Key.Escape);
+        Assert.True(MenuStateManager.Instance.PopupScreen.IsOpened());
+        Press(Key.Escape);
+        Assert.Equal((false, false), (MenuStateManager.Instance.PopupScreen.IsOpened(), World.isQuitting));
+    }
+
+    [Fact]
+    public void AGamepadAloneChangesASettingAndLeavesAgain()
+    {
+        Press(PadButton.Start);
+        Assert.NotNull(Scenes.Find<SettingsScreenHandler>());
+        Press(PadButton.Down); // shows where the focus is: on the first setting
+        Press(PadButton.Up);
+        for (int i = 0; i < 3; i++)
+            Press(PadButton.Left);
+        Press(PadButton.Right); // the second page
+        Press(PadButton.South);
+        Press(PadButton.Down);
+        int quality = PictureSettings.quality;
+        Press(PadButton.South);
+        Assert.NotEqual(quality, PictureSettings.quality);
+        Press(PadButton.East);
+        Assert.Null(Scenes.Find<SettingsScreenHandler>());
+    }
+
+    [Fact]
+    public void WhoComesBackAfterLongIsRewardedOnce()
+    {
+        player.lastSeenInMenuTimestamp -= 4 * 24 * 3600;
+        Scenes.Load(SceneNames.Menu);
+        RunFrames(10);
+        int before = player.coins;
+        Press(Key.Enter);
+        Assert.InRange(player.coins, before + 500, before + 2000);
+        Scenes.Load(SceneNames.Menu);
+        RunFrames(10);
+        Assert.Null(Scenes.Find<AppsFlyerRewardPopupHandler>());
+    }
+
+    private static void Press(Key key)
+    {
+        Input.Set(key, true);
+        RunFrames(1);
+        Input.Set(key, false);
+        RunFrames(3);
+    }
+
+    private static void Press(PadButton button)
+    {
+        Input.Set(button, true);
+        RunFrames(1);
+        Input.Set(button, false);
+        RunFrames(3);
+    }
+}
