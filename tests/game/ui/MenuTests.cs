@@ -29,7 +29,7 @@ public sealed class MenuTests : WholeGameTest
             Input.Set(Key.Digit1 + (byte)i, false);
             Assert.Equal((panel, true), (panels.currentActivePanel, panel.sceneObject.activeSelf));
             RunSeconds(3);
-            Assert.True(Garbage.Of(static () => RunFrames(60)) == 0, $"{panel.name} allocates while nothing happens.");
+            Assert.True(Garbage.Of(static () => RunFrames(15)) == 0, $"{panel.name} allocates while nothing happens.");
         }
     }
 

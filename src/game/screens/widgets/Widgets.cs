@@ -183,7 +183,6 @@ public static class Widgets
                 panel.Add<PanelFace>();
                 added.title = panel.AddText(title, Lettering.Title, Place.TopLeft(26, 36));
             });
-            root.Add<EnableDisableSoundPlayer>(static sound => (sound.EnableSoundId, sound.DisableSoundId) = (SoundIds.SOUND_POPUP_ENABLE, SoundIds.SOUND_POPUP_DISABLE));
             build(panel);
             // The last to get the focus
             popup.close = panel.AddButton("", ButtonKind.Quiet, Place.TopRight(0, 6, 130, 60), close ?? (() => root.SetActive(false)),
