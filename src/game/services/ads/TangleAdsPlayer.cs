@@ -10,12 +10,15 @@ public sealed class TangleAdsPlayer : AdsPlayer
 
     private Action<AdsPos> onAdsPlayed = static _ => { };
 
+    private static bool _isOn = true;
+
     /// <summary>Whether films are offered at all.</summary>
     public static bool isOn
     {
-        get => !Preferences.Has(OffKey);
+        get => _isOn;
         set
         {
+            _isOn = value;
             if (value)
                 Preferences.Delete(OffKey);
             else
@@ -26,6 +29,7 @@ public sealed class TangleAdsPlayer : AdsPlayer
     public override void Init(Action<AdsPos> onAdsPlayEnd, Action<AdsPos> onAdsClicked)
     {
         onAdsPlayed = onAdsPlayEnd;
+        _isOn = !Preferences.Has(OffKey);
         LoadAll();
     }
 
