@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Content.City;
+using Grimsquad.Content.Sounds;
 using Grimsquad.Enemies;
 using Grimsquad.Mapgen;
 using Grimsquad.Missions;
@@ -38,6 +39,7 @@ internal static class GameScene
             MissionDisplay.Create(controller);
             GameplayTutorialManager.Create(level);
             level.Add<MissionSite>(site => site.authored = authored);
+            level.AddChild("Distance", ZombieVoices.AddDistant);
         });
     }
 

@@ -63,6 +63,7 @@ internal static class MissionDisplay
             AddObjectives(canvas);
             AddCounter(canvas, mission);
             AddCompletion(canvas, mission);
+            CurrencyGameplayHandler.AddAll(canvas, Gap + 136, Gap);
             canvas.AddPlate("Pause", Place.TopRight(Gap, Gap, 124, 60), plate =>
                 plate.AddButton("", ButtonKind.Quiet, Place.Fill(), () => level.pauseScreen!.togglePause(), static face => (face.icon, face.size) = (Icons.Pause, 25))
                     .WithKey(Key.Escape, PadButton.Start));

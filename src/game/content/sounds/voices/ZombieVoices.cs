@@ -48,6 +48,15 @@ public static class ZombieVoices
         });
     }
 
+    /// <summary>Groans from streets further off, so that no street is ever quite silent.</summary>
+    public static void AddDistant(SceneObject city)
+    {
+        var distance = city.Add<AudioSource>(static source => source.group = Groups.Horde);
+        var groans = Variants.On(distance, Townsman.groans, 0.05f, 0.2f);
+        groans.MaxVolumeRange = 0.14f;
+        city.Add<PlayRandomSoundOnEnable>(far => (far.AudioSourceAndClipsToPlayOnEnable, far.StartDelay, far.Loop, far.LoopDelayMin, far.LoopDelayMax) = (groans, 8, true, 7, 22));
+    }
+
     private static ZombieVoice Of(EnemyIds kind) => kind switch
     {
         ENEMY_ZOMBIE_RUNNER or ENEMY_ZOMBIE_RUNNER_2 => Runner,

@@ -1,0 +1,25 @@
+namespace Grimsquad.Presentation;
+
+/// <summary>Plays one of its sounds when it appears, and goes on now and then.</summary>
+public sealed class PlayRandomSoundOnEnable : Component
+{
+    public AudioSourceAndClips AudioSourceAndClipsToPlayOnEnable = new();
+    public float StartDelay;
+    public bool Loop;
+
+    /// <summary>Seconds between two sounds.</summary>
+    public float LoopDelayMin, LoopDelayMax;
+
+    private int _lastSoundId;
+    private float _next;
+
+    protected override void OnEnable() => _next = Time.now + StartDelay;
+
+    protected override void Update()
+    {
+        if (Time.now < _next)
+            return;
+        AudioSourceAndClipsToPlayOnEnable.PlaySound(ref _lastSoundId);
+        _next = Loop ? Time.now + Chance.Sparkle.Range(LoopDelayMin, LoopDelayMax) : float.PositiveInfinity;
+    }
+}

@@ -1,0 +1,92 @@
+namespace Grimsquad.Screens;
+
+/// <summary>Counts what the player picks up in a mission: coins, gems or cards. It slides in with each find, and away after a while.</summary>
+public sealed class CurrencyGameplayHandler : Component
+{
+    private const float SlideSeconds = 0.5f, CountSeconds = 0.5f, ShownSeconds = 4, Hidden = 140, Width = 132, Gap = 12;
+
+    public GameCurrency currency;
+
+    private Text countText = null!;
+    private RectTransform counterRect = null!;
+    private int currentDisplayedCurrencyAmount, _collected;
+    private float _hidesAt = float.PositiveInfinity;
+
+    /// <summary>Puts all three side by side, from the right.</summary>
+    public static void AddAll(SceneObject canvas, float right, float top)
+    {
+        foreach (var currency in (GameCurrency[])[GameCurrency.COINS, GameCurrency.GEMS, GameCurrency.CARDS])
+        {
+            canvas.AddRect<CurrencyGameplayHandler>($"Collected {currency}", Place.TopRight(right, top, Width, 60), counter => counter.currency = currency);
+            right += Width + Gap;
+        }
+    }
+
+    protected override void Awake()
+    {
+        var sign = currency switch { GameCurrency.GEMS => Icons.Gem, GameCurrency.CARDS => Icons.Cards, _ => Icons.Coin };
+        counterRect = (RectTransform)sceneObject.AddPlate("Counter", Place.Fill(), plate =>
+        {
+            plate.AddIcon(sign.solid, Place.Left(14, 0, 36, 36));
+            countText = plate.AddText("0", new Lettering(26, FontWeight.Bold), Place.Left(60, 0));
+        }).transform;
+        counterRect.anchoredPosition = new Vector2(0, Hidden);
+    }
+
+    protected override void OnEnable()
+    {
+        var game = GameData.Instance;
+        if (currency == GameCurrency.GEMS)
+            game.GemCollectibleRecorded += Count;
+        else if (currency == GameCurrency.CARDS)
+            game.CardCollectibleRecorded += Count;
+        else
+            game.CoinCollectibleRecorded += Count;
+    }
+
+    protected override void Update()
+    {
+        if (Time.now >= _hidesAt)
+            HideCounter();
+    }
+
+    protected override void OnDisable()
+    {
+        if (GameData.Instance is not { } game)
+            return;
+        game.GemCollectibleRecorded -= Count;
+        game.CardCollectibleRecorded -= Count;
+        game.CoinCollectibleRecorded -= Count;
+    }
+
+    private void HideCounter()
+    {
+        _hidesAt = float.PositiveInfinity;
+        Slide(Hidden);
+    }
+
+    private void Count(int amount)
+    {
+        _collected += amount;
+        if (float.IsPositiveInfinity(_hidesAt))
+            Slide(0);
+        _hidesAt = Time.now + ShownSeconds;
+        Tweens.Kill(this);
+        int from = currentDisplayedCurrencyAmount;
+        Tween.Float(from, _collected, CountSeconds, updateCurrencyAnimation).SetDelay(SlideSeconds).SetTarget(this);
+    }
+
+    private void Slide(float to)
+    {
+        Tweens.Kill(counterRect);
+        counterRect.TweenAnchored(new Vector2(0, to), Motion.isReduced ? 0 : SlideSeconds).SetEase(Ease.OutSine).InRealTime();
+    }
+
+    private void updateCurrencyAnimation(float value)
+    {
+        if ((int)value == currentDisplayedCurrencyAmount)
+            return;
+        currentDisplayedCurrencyAmount = (int)value;
+        countText.text = NumberToStringPool.Get[currentDisplayedCurrencyAmount];
+    }
+}

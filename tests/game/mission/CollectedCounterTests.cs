@@ -1,0 +1,21 @@
+using Grimsquad.Screens;
+
+namespace Grimsquad.Tests.Missions;
+
+public sealed class CollectedCounterTests : GameTest
+{
+    [Fact]
+    public void ItComesWithAFindCountsAndGoes()
+    {
+        Canvas.Create("Display", static canvas => CurrencyGameplayHandler.AddAll(canvas, 0, 0));
+        RunFrames(2);
+        var counter = (RectTransform)Scenes.Find("Collected COINS")!.transform.Find("Counter")!;
+        float hidden = counter.anchoredPosition.Y;
+        game.recordCollectible(GameCurrency.COINS, 3, CoinsSources.SOURCE_ENEMY);
+        game.recordCollectible(GameCurrency.COINS, 4, CoinsSources.SOURCE_ENEMY);
+        RunSeconds(2);
+        Assert.Equal((0, "7"), (counter.anchoredPosition.Y, counter.sceneObject.GetInChildren<Text>()!.text));
+        RunSeconds(4);
+        Assert.Equal(hidden, counter.anchoredPosition.Y);
+    }
+}
