@@ -15,7 +15,16 @@ internal sealed class EffectsScene : Component
     [
         ("Portal", Portal), ("Lava", Splashes), ("Attractor", Attractor),
         ("Pickup", Pickup), ("Left behind", LeftBehind), ("Gathered", Gathered),
+        ("Ring", Ring), ("Outline", Outline), ("Ball", Ball),
     ];
+
+    private static readonly Template Tile = new("Tile", static tile =>
+    {
+        var shape = new MeshBuilder();
+        shape.Box(-0.1f, -0.1f, -0.02f, 0.1f, 0.1f, 0.02f, Palette.Squad);
+        var mesh = shape.Build();
+        tile.Add<MeshRenderer>(renderer => renderer.mesh = mesh);
+    });
 
     private SceneObject? _round;
 
@@ -23,7 +32,7 @@ internal sealed class EffectsScene : Component
     {
         _ = new SceneObject("Main Camera", static camera =>
         {
-            camera.transform.localPosition = new Vector3(0, 12, -13);
+            camera.transform.localPosition = new Vector3(0, 16, -16);
             camera.transform.LookAt(new Vector3(0, 0.4f, 0.6f));
             camera.Add<Camera>(static lens => lens.fieldOfView = 32);
         });
@@ -46,7 +55,7 @@ internal sealed class EffectsScene : Component
             for (int i = 0; i < Stands.Length; i++)
             {
                 var (name, build) = Stands[i];
-                var place = new Vector3((i % 3 - 1) * Apart, 0, i < 3 ? 2.6f : -2.2f);
+                var place = new Vector3((i % 3 - 1) * Apart, 0, 4.4f - i / 3 * 4.2f);
                 round.AddChild(name, stand =>
                 {
                     stand.transform.localPosition = place;
@@ -130,6 +139,30 @@ internal sealed class EffectsScene : Component
             carrier.Add<TimedDestroy>(end => (end.DestroyDelay, end.TargetParent) = (3, stand));
         });
     }
+
+    private static void Ring(SceneObject stand)
+    {
+        stand.transform.localPosition += new Vector3(0, 0.05f, 0);
+        var ring = stand.Add<ProceduralRing>(static ring => ring.color = Magic);
+        Tween.Float(0.3f, 1.4f, 1.5f, ring.updateRadius).SetLoops(Tween.Forever, yoyo: true).SetTarget(ring);
+    }
+
+    private static void Outline(SceneObject stand) => stand.AddChild("Star", star =>
+    {
+        star.transform.localPosition = new Vector3(0, 1.3f, 0);
+        star.Add<ProceduralOutline>(static line =>
+        {
+            (line.color, line.Offset) = (Gold, 0.1f);
+            for (int i = 0; i < 10; i++)
+                line.Points.Add(new Vector2(MathF.Cos(i * MathF.Tau / 10), MathF.Sin(i * MathF.Tau / 10)) * (i % 2 == 0 ? 1.1f : 0.5f));
+        });
+    });
+
+    private static void Ball(SceneObject stand) => stand.AddChild("Ball", static ball =>
+    {
+        ball.transform.localPosition = new Vector3(0, 1.4f, 0);
+        ball.Add<SphereMaker>(static tiles => (tiles.scale, tiles.hex) = (1, Tile));
+    });
 
     /// <summary>Particles that wait to be switched on.</summary>
     private static SceneObject Puffs(SceneObject parent, string name, Color color, int burst, float rate) => parent.AddChild(name, puffs =>

@@ -3,12 +3,15 @@ namespace Grimsquad.Screens;
 /// <summary>How the squad leader is led, and by which keys.</summary>
 internal static class ControlsPage
 {
+    private const float LineHeight = 48;
+
     private static readonly ControlsType[] Schemes = [ControlsType.CONTROLS_STICK_ATTACK_BUTTON, ControlsType.CONTROLS_STICK_AUTO_ATTACK, ControlsType.CONTROLS_TAP];
 
     private static readonly (string action, Key[] keys, PadButton? button)[] Actions =
     [
         ("CONTROLS_MOVE", [Key.W, Key.A, Key.S, Key.D], null),
         ("CONTROLS_GEAR", [Key.Digit1, Key.Digit2, Key.Digit3], null),
+        ("CONTROLS_BLADE", [Key.Q], PadButton.North),
         ("OBJECTIVES", [Key.Tab], PadButton.Select),
         ("CONTROLS_PAUSE", [Key.Escape], PadButton.Start),
         ("PICTURE_FULL_SCREEN", [Key.F11], null),
@@ -28,9 +31,9 @@ internal static class ControlsPage
         for (int i = 0; i < Actions.Length; i++)
         {
             var (action, keys, button) = Actions[i];
-            page.AddText(Localizer.text(action), Lettering.Body, Place.TopLeft(26, 182 + i * 54));
+            page.AddText(Localizer.text(action), Lettering.Body, Place.TopLeft(26, 178 + i * LineHeight));
             for (int k = 0; k < keys.Length; k++)
-                page.AddKeyCap(keys[k], Place.TopRight(26 + (keys.Length - 1 - k) * 46, 167 + i * 54), button);
+                page.AddKeyCap(keys[k], Place.TopRight(26 + (keys.Length - 1 - k) * 46, 163 + i * LineHeight), button);
         }
     }
 

@@ -1,4 +1,5 @@
 using Grimsquad.Content;
+using Grimsquad.Presentation;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
@@ -75,6 +76,7 @@ public abstract class ShopTile : Component
             area.Add<Button>(static info => info.takesFocus = false).onClick.Bind(ShowDetailsButtonClicked);
         });
         picture = sceneObject.AddIcon(Pictures.Of(ChestConfig), Place.Top(0, 72, 240, 240));
+        picture.sceneObject.Add<SineMovement>(bob => (bob.MaxPositionOffset, bob.TimeOffset) = (new Vector3(0, 4, 0), 0.5f * sceneObject.transform.siblingIndex));
         note = sceneObject.AddText("", Lettering.StrongBody, Place.Bottom(0, 140), Look.Soft);
         button = sceneObject.AddButton(" ", ButtonKind.Ordinary, Place.Bottom(0, 20, 260, 84), OnClick);
         face = button.Get<ButtonFace>()!;

@@ -1,0 +1,38 @@
+namespace Grimsquad.Presentation;
+
+/// <summary>A closed line around a polygon, with each corner moved by an offset along its bisector: inwards if the corners run anticlockwise.</summary>
+public sealed class ProceduralOutline : Component
+{
+    public float Thickness = 0.1f, Offset;
+    public Color color = Color.White;
+
+    /// <summary>The corners in order, in the object's x and y.</summary>
+    public List<Vector2> Points = [];
+
+    /// <summary>Where a corner comes to lie, if not there.</summary>
+    public Func<Vector3, Vector3>? DistortionFunction;
+
+    /// <summary>The corners of a polygon after its outline has been moved. Those on a straight line stay.</summary>
+    public static Vector2[] Move(IReadOnlyList<Vector2> points, float offset)
+    {
+        var moved = new Vector2[points.Count];
+        for (int i = 0; i < points.Count; i++)
+        {
+            var before = Vector2.Normalize(points[i] - points[(i + points.Count - 1) % points.Count]);
+            var behind = Vector2.Normalize(points[(i + 1) % points.Count] - points[i]);
+            var bisector = before - behind;
+            float turn = before.X * behind.Y - before.Y * behind.X;
+            moved[i] = bisector.LengthSquared() < 1e-9f ? points[i] : points[i] + Vector2.Normalize(bisector) * (turn < 0 ? offset : -offset);
+        }
+        return moved;
+    }
+
+    protected override void Start()
+    {
+        if (Points.Count < 3)
+            return;
+        var line = Get<LineRenderer>() ?? sceneObject.Add<LineRenderer>();
+        (line.isLocal, line.isClosed, line.color, line.width) = (true, true, color, Thickness);
+        line.SetPoints(Array.ConvertAll(Move(Points, Offset), corner => DistortionFunction?.Invoke(new Vector3(corner, 0)) ?? new Vector3(corner, 0)));
+    }
+}

@@ -1,0 +1,39 @@
+namespace Grimsquad.Presentation;
+
+/// <summary>Spreads copies of a tile evenly over a ball about its object, each with its face to the middle.</summary>
+public sealed class SphereMaker : Component
+{
+    public int numberOfPoints = 80;
+    public float scale = 3;
+    public Template hex = null!;
+
+    /// <summary>About so many directions, ring by ring, each ring twisted against the last.</summary>
+    public static List<Vector3> GetPointsOnSphere2(int nPoints)
+    {
+        int rings = (int)(MathF.Sqrt(nPoints / 5f) + 0.5f);
+        List<Vector3> points = [-Vector3.UnitY];
+        for (int ring = 1 - rings; ring < rings; ring++)
+        {
+            float latitude = MathF.PI / 2 / rings * ring;
+            var (rise, reach) = MathF.SinCos(latitude);
+            int count = (int)(4 * rings * reach);
+            for (int i = 0; i < count; i++)
+            {
+                var (sin, cos) = MathF.SinCos(latitude / 2 + i * MathF.Tau / count);
+                points.Add(new Vector3(sin * reach, rise, cos * reach));
+            }
+        }
+        points.Add(Vector3.UnitY);
+        return points;
+    }
+
+    protected override void Start()
+    {
+        foreach (var way in GetPointsOnSphere2(numberOfPoints))
+        {
+            var tile = hex.Create(parent: sceneObject);
+            tile.transform.localPosition = way * scale;
+            tile.transform.LookAt(transform.position);
+        }
+    }
+}
