@@ -18,6 +18,8 @@ public sealed unsafe class InterfaceRenderer : IDisposable
 
     private readonly Painter _painter = new();
     private readonly ScreenChanges _changes = new();
+    private readonly Func<string> _clipboardRead;
+    private readonly Action<string> _clipboardWrite;
     private Picture? _sheet;
     private readonly Shader _shader;
     private readonly int _screen;
@@ -28,6 +30,7 @@ public sealed unsafe class InterfaceRenderer : IDisposable
     public InterfaceRenderer()
     {
         Atlas.drawLetter = LetterPress.Draw;
+        (_clipboardRead, _clipboardWrite) = (Clipboard.read, Clipboard.write);
         Clipboard.read = Raylib.GetClipboardText_;
         Clipboard.write = Raylib.SetClipboardText;
         _shader = Raylib.LoadShaderFromMemory(InterfaceShader.Vertex, InterfaceShader.Fragment);
@@ -155,6 +158,8 @@ public sealed unsafe class InterfaceRenderer : IDisposable
 
     public void Dispose()
     {
+        Atlas.drawLetter = null;
+        (Clipboard.read, Clipboard.write) = (_clipboardRead, _clipboardWrite);
         _sheet?.Dispose();
         Rlgl.UnloadVertexArray(_vertices);
         Rlgl.UnloadVertexBuffer(_buffer);
