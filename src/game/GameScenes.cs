@@ -28,6 +28,7 @@ public static class GameScenes
         Scenes.Add("Horde", HordeScene.Build);
         Scenes.Add("Range", RangeScene.Build);
         Scenes.Add("Effects", EffectsScene.Build);
+        Scenes.Add("Mission", MissionTrial.Build);
         SkiesScene.Register();
         Gallery.Register();
     }

@@ -49,6 +49,9 @@ internal sealed class AutomaticFighter(bool isClumsy = false)
             if (distance < nearest && !Navigation.Raycast(place, enemy.obj.transform.position, out _))
                 (target, nearest) = (enemy, distance);
         }
+        // Who is to gather a horde lets it come, as long as he can bear it.
+        if (MissionController.Instance?.getCurrentObjective() is GatherHorde && player.Get<HealthHandler>()!.getHealthPercentage() > 0.5f)
+            target = null;
         Input.Set(PointerButton.Left, target != null);
         if (target == null || Camera.main is not { } eye)
             return;
@@ -93,10 +96,12 @@ internal sealed class AutomaticFighter(bool isClumsy = false)
 
     private int ChooseWay(Vector3 place)
     {
-        var objective = MissionController.Instance?.getCurrentObjective();
+        var objective = MissionController.Instance?.getCurrentObjective()?.underWay;
         float radius = objective?.GetIndicatorRange() ?? 0;
-        var goal = objective is null or { CanSpawnAnywhere: true } ? place : radius > 0 ? objective.transform.position : objective.GetIndicatorDestinationPosition();
-        bool isThere = Vector3.Distance(goal, place) < MathF.Max(radius * 0.8f, objective is KillEliteEnemy ? Range * 0.8f : 0.5f);
+        bool stays = objective is Escort || radius > 0 && !objective!.ShouldShowIndicator; // within the circle, wherever that goes
+        var goal = objective is null or { CanSpawnAnywhere: true, ShouldShowIndicator: false } ? place
+            : stays ? objective.transform.position : objective.GetIndicatorDestinationPosition();
+        bool isThere = Vector3.Distance(goal, place) < (stays ? radius * 0.8f : objective is KillEliteEnemy or DestroySwarm ? Range * 0.8f : 0.5f);
         var next = isThere ? place : NextCorner(place, goal);
         if (!isThere && IsStuck(place))
             return _whims.Range(0, 8);
@@ -112,7 +117,7 @@ internal sealed class AutomaticFighter(bool isClumsy = false)
             float score = Danger(end);
             if (!isThere)
                 score -= 0.6f * Vector3.Dot(direction, Vector3.Normalize((next - place) with { Y = 0 }));
-            else if (radius > 0 && Vector3.Distance(end, goal) > radius * 0.85f)
+            else if (stays && Vector3.Distance(end, goal) > radius * 0.85f)
                 score += 1;
             if (score < bestScore - 0.02f)
                 (best, bestScore) = (way, score);

@@ -25,6 +25,7 @@ public sealed class Autoplayer(int missions = 1, bool isClumsy = false)
     public void Act()
     {
         Input.Set(Key.Enter, false);
+        Input.Set(Key.Escape, false);
         var level = LevelController.Instance;
         if (level is { gameRunning: true, player: not null })
         {
@@ -42,6 +43,12 @@ public sealed class Autoplayer(int missions = 1, bool isClumsy = false)
         }
         if (Time.realNow < _nextPress)
             return;
+        if (Scenes.Find<FailureScreenHandler>() is { isOffer: true })
+        {
+            Input.Set(Key.Escape, true); // it wants to know whether it wins by itself
+            _nextPress = Time.realNow + Pause;
+            return;
+        }
         if (_mustSpend)
         {
             _mustSpend = false;

@@ -6,6 +6,9 @@ namespace Grimsquad.Screens;
 /// </summary>
 public abstract class GameScreen : Component
 {
+    /// <summary>What lies below is shown of the world, not over it.</summary>
+    public const int FirstOrder = 10;
+
     private Action? _back;
 
     /// <summary>Shows a new screen. Those of a higher order lie on top.</summary>

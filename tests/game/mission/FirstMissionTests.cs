@@ -30,7 +30,7 @@ public sealed class FirstMissionTests : WholeGameTest
     {
         Assert.Equal(SceneNames.Game, Scenes.active.name);
         Assert.True(level.Get<AudioSource>()!.isPlaying);
-        Assert.Equal("Collect the medicine", MissionController.Instance!.getCurrentObjectiveName());
+        Assert.Equal("Stay in the circle: medicine", MissionController.Instance!.getCurrentObjectiveName());
         RunSeconds(5);
         Assert.True(Scenes.Find<MoveKeys>() is { isActiveAndEnabled: true });
 
@@ -101,17 +101,45 @@ public sealed class FirstMissionTests : WholeGameTest
     }
 
     [Fact]
-    public void WhoDiesHasLostAndCanTryAgain()
+    public void WhoDiesMayGetUpAgainOrTryAnew()
     {
-        level.player!.Get<HealthHandler>()!.getHit(Vector3.Zero, 10000, DamageType.TYPE_DEFAULT, null);
-        RunUntil(() => level.resultsScreen!.summary != null);
+        game.AddUsableRevives(1);
+        Die();
+        RunUntil(static () => Scenes.Find<FailureScreenHandler>() != null);
+        Press(Key.Escape); // whoever was reaching for the pause gives nothing up by it
+        RunSeconds(3);
+        Assert.Null(level.resultsScreen!.summary);
+        Press(Key.R);
+        RunUntil(static () => level.gameRunning && level.player!.activeSelf);
+        Assert.Equal((0, 1), (game.getUsableRevives(), game.getRevives()));
+
+        RunSeconds(3.5f);
+        Die();
+        RunUntil(static () => level.resultsScreen!.summary != null);
         Assert.Equal((false, 0), (level.resultsScreen!.summary!.isWon, game.GetExperience()));
         var lost = level;
-        RunFrames(30);
+        RunSeconds(1.2f);
         Press(Key.Enter);
         RunUntil(() => level != lost && level.gameRunning);
-        Assert.Equal((1, 0), (game.getTotalDeaths(), game.getSessionKillCount()));
+        Assert.Equal((2, 0, 0), (game.getTotalDeaths(), game.getSessionKillCount(), game.getRevives()));
     }
+
+    [Fact]
+    public void TheHelicopterTakesTheWinnerAwayAndNobodyCanStopIt()
+    {
+        foreach (var entry in game.GetCurrentMission()!.ObjectivesData)
+        {
+            RunUntil(() => entry.Objective.IsObjectiveActive);
+            entry.Objective.ObjectiveProgress = 1;
+        }
+        Die();
+        Assert.True(level.player!.Get<HealthHandler>()!.getHealth() > 0);
+        RunUntil(static () => level.resultsScreen!.summary != null);
+        Assert.True(level.resultsScreen!.summary!.isWon);
+        Assert.NotNull(level.player!.transform.parent?.sceneObject.GetInParents<HelicopterMoveAwayHandler>());
+    }
+
+    private static void Die() => level.player!.Get<HealthHandler>()!.getHit(Vector3.Zero, 10000, DamageType.TYPE_DEFAULT, null);
 
     private static int ShownRows()
     {

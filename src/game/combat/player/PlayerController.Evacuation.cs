@@ -6,7 +6,7 @@ public sealed partial class PlayerController
     /// <summary>Where a weapon hangs on the back.</summary>
     public readonly record struct PlayerBackWeaponTransform(WeaponIds WeaponId, Vector3 Position, Vector3 Rotation);
 
-    private const float SlingSeconds = 0.1f, NobodySeesAfter = 4.5f;
+    private const float SlingSeconds = 0.1f, NobodySeesAfter = 4.5f, WaveSeconds = 1.5f;
 
     public Transform? PlayerBackTransform;
     public PlayerBackWeaponTransform[] PlayerBackWeaponTransforms = [];
@@ -16,6 +16,15 @@ public sealed partial class PlayerController
     public void PassHelicopterAnimator(Animator helicopter) => _heliAnimator = helicopter;
 
     public bool isEvacuating() => _heliAnimator != null;
+
+    /// <summary>Says farewell to the city, and goes on standing there.</summary>
+    public void Wave()
+    {
+        if (Get<Animator>() is not { } animator)
+            return;
+        animator.Play("signal", blend: 0.2f);
+        CallLater(WaveSeconds, () => animator.Play("play", blend: 0.3f));
+    }
 
     public void OnEvacuationStartedAction()
     {

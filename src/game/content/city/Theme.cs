@@ -87,11 +87,7 @@ internal sealed record Theme(District district)
         MapEdgeGradientPrefab = district.Flat("Skyline", Borders.Skyline),
         TrashPrefabs = Variants([Litter.Papers, Litter.Leaves, Litter.Packets, Litter.Leaves, Litter.Papers, Litter.Rubble, Litter.Scraps], 2, "Litter", Strewn),
         SuppliesPrefabs = Variants([Loads.Crates, Loads.Pallet, Loads.Barrels], 2, "Supplies", (name, draw, seed) => district.Loose(name, draw, seed)),
-        CampaignDropBox = new Template("Drop box", static box =>
-        {
-            Cast.SupplyCrate(box);
-            box.Add<BoxCollider>(static solid => (solid.center, solid.size) = (new Vector3(0, 0.45f, 0), new Vector3(1.6f, 0.9f, 1.2f)));
-        }),
+        CampaignDropBox = Pickups.DropBox,
     };
 
     private static readonly Template Blocker = new("Blocker", Block);

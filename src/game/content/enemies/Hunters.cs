@@ -1,6 +1,7 @@
 using Grimsquad.Combat;
 using Grimsquad.Content.Sounds;
 using Grimsquad.Enemies;
+using Grimsquad.Missions;
 
 namespace Grimsquad.Content;
 
@@ -10,6 +11,9 @@ using static AIAttackHandler.AttackType;
 internal sealed class Hunters : ContentSubject
 {
     private const float Height = 1.85f, Width = 0.75f, Room = 0.5f;
+
+    /// <summary>How many of the dead had a coin on them.</summary>
+    private const float CoinShare = 0.6f;
 
     /// <summary>Offers each kind under the path that the table of enemies names.</summary>
     internal override void Register()
@@ -44,6 +48,7 @@ internal sealed class Hunters : ContentSubject
         enemy.Add<Stagger>();
         var attention = Signs.Add(enemy, record.id);
         enemy.Add<StatusEffectHandler>(static status => status.effects = Frost.On());
+        enemy.Add<CollectibleSource>(static purse => purse.dropChance = CoinShare);
         enemy.Add<AIController>(mind => mind.enemyId = record.id);
         enemy.Add<AIAttackHandler>(attack => attack.meleeDamage = attack.rangedDamage = record.damage);
 

@@ -6,7 +6,78 @@ namespace Grimsquad.Content;
 /// <summary>What lies about to be taken.</summary>
 internal sealed class Pickups : ContentSubject
 {
-    internal override void Register() => Resources.Add("Prefabs/AmmoPickup", static () =>
+    internal override void Register()
+    {
+        Offer("3dCoinSmall", Coin(0.15f, Color.Hex("D9894A")));
+        Offer("3dCoinMedium", Coin(0.19f, Color.Hex("D5DBE4")));
+        Offer("3dCoinLarge", Coin(0.24f, Color.Hex("FFC23D")));
+        Offer("3dgem", Gem());
+        Resources.Add("Prefabs/AmmoPickup", static () => Ammunition.Value);
+    }
+
+    /// <summary>A box of supplies that a mission hides in its city.</summary>
+    public static readonly Template DropBox = new("Drop box", static box =>
+    {
+        Cast.SupplyCrate(box);
+        box.Add<BoxCollider>(static solid => (solid.center, solid.size) = (new Vector3(0, 0.45f, 0), new Vector3(1.6f, 0.9f, 1.2f)));
+        box.Add<CampaignDropBox>(drop =>
+        {
+            drop.progressRing = box.Add<GroundRing>(static ring => (ring.color, ring.thickness, ring.shine) = (Palette.Lamp, 0.12f, 0.12f));
+            drop.coinItem = Loot(box, "Coins", Coin(0.45f, Color.Hex("FFC23D")));
+            drop.gemItem = Loot(box, "Gems", Gem(), scale: 1.8f);
+            drop.randomCardItem = Loot(box, "Cards", Card());
+        });
+    });
+
+    private static SceneObject Loot(SceneObject box, string name, Mesh mesh, float scale = 1) => box.AddChild(name, loot =>
+    {
+        (loot.transform.localPosition, loot.transform.localScale) = (new Vector3(0, 0.6f, 0), new Vector3(scale));
+        loot.Add<MeshRenderer>(renderer => renderer.mesh = mesh);
+        loot.Add<PointLight>(static light => (light.color, light.radius, light.intensity) = (Palette.Lamp, 3, 1));
+    });
+
+    /// <summary>Has the colour that it is given.</summary>
+    private static Mesh Card()
+    {
+        var card = new MeshBuilder();
+        card.Box(-0.3f, -0.42f, -0.025f, 0.3f, 0.42f, 0.025f, Palette.Cream, bevel: 0.02f, hasBottom: true);
+        card.isTinted = true;
+        card.Box(-0.25f, -0.37f, -0.035f, 0.25f, 0.37f, 0.035f, Color.White.Glowing(0.4f), hasBottom: true);
+        return card.Build();
+    }
+
+    /// <summary>Stands on its edge, with a raised rim.</summary>
+    public static Mesh Coin(float radius, Color metal)
+    {
+        var coin = new MeshBuilder();
+        using (coin.At(Matrix4x4.CreateRotationX(MathF.PI / 2)))
+        {
+            coin.Cylinder(0, 0, -0.035f, radius, 0.035f, radius, 12, metal.Glowing(0.25f), hasBottom: true);
+            coin.Cylinder(0, 0, -0.045f, radius * 0.68f, 0.045f, radius * 0.68f, 12, metal.Times(0.72f), hasBottom: true);
+        }
+        return coin.Build();
+    }
+
+    public static Mesh Gem()
+    {
+        var gem = new MeshBuilder();
+        var color = Color.Hex("4FD0D6").Glowing(0.45f);
+        gem.Cylinder(0, 0, -0.24f, 0.01f, 0.06f, 0.22f, 7, color);
+        gem.Cylinder(0, 0, 0.06f, 0.22f, 0.17f, 0.13f, 7, color.Times(1.25f));
+        return gem.Build();
+    }
+
+    private static void Offer(string name, Mesh mesh)
+    {
+        var template = new Template(name, collectible =>
+        {
+            collectible.Add<MeshRenderer>(renderer => renderer.mesh = mesh);
+            collectible.Add<CollectibleHandler>(static handler => handler.pickupSoundId = SoundIds.SOUND_COLLECT_COIN);
+        });
+        Resources.Add($"Prefabs/{name}", () => template);
+    }
+
+    private static readonly Lazy<Template> Ammunition = new(static () =>
     {
         var box = new MeshBuilder();
         box.Box(-0.2f, -0.12f, -0.13f, 0.2f, 0.12f, 0.13f, Color.Hex("57604A"), bevel: 0.03f, hasBottom: true);

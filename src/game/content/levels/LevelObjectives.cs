@@ -7,23 +7,25 @@ using static ObjectiveKit;
 /// <summary>The objectives of hand-made levels. Their enemies come from the level's own doors.</summary>
 internal static class LevelObjectives
 {
-    private const int Lesson = 400;
     private const float EscapeRadius = 5;
 
     public static readonly Template
-        Medicine = Capture("OBJECTIVE_MEDICINE", 5, 25),
-        Ammunition = Capture("OBJECTIVE_AMMUNITION", 5, 27),
+        Medicine = Pack("OBJECTIVE_MEDICINE", 5, 25, Props.MedicineCase).MainPrefab,
+        Ammunition = Pack("OBJECTIVE_AMMUNITION", 5, 27, Props.AmmunitionBox).MainPrefab,
         WestGenerator = Capture("OBJECTIVE_WEST_GENERATOR", 5, 25),
         EastGenerator = Capture("OBJECTIVE_EAST_GENERATOR", 5, 25),
         HospitalCamp = Capture("OBJECTIVE_HOSPITAL_CAMP", 6, 20),
         FullHelicopter = Capture("OBJECTIVE_WAITING_HELICOPTER", 7, 35),
         BellRope = Capture("OBJECTIVE_BELL", 3.5f, 10),
-        LandingZone = Capture("OBJECTIVE_LANDING_ZONE", 7, 25),
-        ShortLanding = Capture("OBJECTIVE_LAST_FLIGHT", 8, 12),
+        LandingZone = Land(25).MainPrefab,
+        ShortLanding = Land(12, name: "OBJECTIVE_LAST_FLIGHT").MainPrefab,
         LastShow = Make<DefendArea>("OBJECTIVE_PREMIERE", Lesson, static area => (area.areaSpecificData.AreaRadius, area.DefendTime) = (8, 45), MarkArea).MainPrefab,
         WholeTown = Make<KillXEnemies>("OBJECTIVE_WHOLE_TOWN", Lesson, static horde => horde.enemiesToKill = 30).MainPrefab,
         Giant = Make<KillEliteEnemy>("OBJECTIVE_GIANT", Lesson, static hunt => hunt.EliteId = EnemyIds.ENEMY_ZOMBIE_PLAIN).MainPrefab,
         RunningGiant = Make<KillEliteEnemy>("OBJECTIVE_RUNNING_GIANT", Lesson, static hunt => hunt.EliteId = EnemyIds.ENEMY_ZOMBIE_RUNNER).MainPrefab,
+
+        /// <summary>All who come through the door beside it.</summary>
+        Door = Make<KillAllEnemiesToActivate>("OBJECTIVE_DOOR", Lesson, static _ => { }).MainPrefab,
         Escape = new("OBJECTIVE_ESCAPE", static target =>
         {
             var way = target.Add<EscapeFromMapObjective>(static way =>
@@ -41,7 +43,7 @@ internal static class LevelObjectives
         });
 
     public static readonly IReadOnlyList<Template> All =
-        [Medicine, Ammunition, WestGenerator, EastGenerator, HospitalCamp, FullHelicopter, BellRope, LandingZone, ShortLanding, LastShow, WholeTown, Giant, RunningGiant, Escape];
+        [Medicine, Ammunition, WestGenerator, EastGenerator, HospitalCamp, FullHelicopter, BellRope, LandingZone, ShortLanding, LastShow, WholeTown, Giant, RunningGiant, Escape, Door];
 
     /// <summary>The settings of a way out at a place of a plan, filmed from behind.</summary>
     public static byte[] EscapeTo(float x, float z, float heading)

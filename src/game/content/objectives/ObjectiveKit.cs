@@ -7,6 +7,9 @@ namespace Grimsquad.Content;
 /// <summary>What objectives are put together from.</summary>
 internal static class ObjectiveKit
 {
+    /// <summary>The experience of an objective, before the mission's difficulty.</summary>
+    public const int Lesson = 400;
+
     private const int LineDashes = 28;
 
     /// <summary>From the ring to its name, so that whoever stands inside isn't covered.</summary>
@@ -15,14 +18,13 @@ internal static class ObjectiveKit
     /// <summary>The missions' pools are sized by it.</summary>
     private const int MostAtOnce = 60;
 
-    /// <summary>An objective of its own kind, which ends in the usual way.</summary>
-    public static ObjectiveDataAsset Make<T>(string name, int experience, Action<T> configure, Action<SceneObject, T>? addMore = null) where T : Objective, new()
+    /// <summary>An objective of its own kind, which ends in the usual way unless another end is bound.</summary>
+    public static ObjectiveDataAsset Make<T>(string name, int experience, Action<T> configure, Action<SceneObject, T>? addMore = null, bool isOptional = false) where T : Objective, new()
     {
         T Build(SceneObject target)
         {
             var objective = target.Add<T>();
             (objective.objectiveGeneralData.ObjectiveName, objective.objectiveGeneralData.BaseObjectiveExp) = (name, experience);
-            objective.objectiveCompletedCallback.Bind(objective.StandardEndObjectiveCallback);
             configure(objective);
             return objective;
         }
@@ -31,7 +33,9 @@ internal static class ObjectiveKit
         {
             var objective = Build(target);
             addMore?.Invoke(target, objective);
-        }), describe: () =>
+            if (objective.objectiveCompletedCallback.bound.Count == 0)
+                objective.objectiveCompletedCallback.Bind(objective.StandardEndObjectiveCallback);
+        }), isOptional, () =>
         {
             string description = "";
             SceneObject.Destroy(new SceneObject(name, target =>
@@ -59,6 +63,29 @@ internal static class ObjectiveKit
         });
     }
 
+    /// <summary>Goods that are packed while one stays with them, and then fly home.</summary>
+    public static ObjectiveDataAsset Pack(string name, float radius, float seconds, Action<MeshBuilder> goods, Action<SceneObject, Objective>? addMore = null) => Make<CaptureAreaPackStuff>(name, Lesson,
+        area => (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime) = (radius, seconds),
+        (target, area) =>
+        {
+            MarkArea(target, area);
+            Props.Pack(target, area, goods);
+            area.objectiveCompletedCallback.Bind(area.PackStuffEndCallback);
+            area.objectiveCompletedCallback.Bind(area.StandardEndObjectiveCallback);
+            addMore?.Invoke(target, area);
+        });
+
+    /// <summary>The last thing to do: hold the place until the helicopter is there.</summary>
+    public static ObjectiveDataAsset Land(float seconds, Action<SceneObject, Objective>? addMore = null, string name = "OBJECTIVE_LANDING_ZONE") => Make<CaptureAreaEvacuate>(name, Lesson,
+        area => (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime) = (7, seconds),
+        (target, area) =>
+        {
+            MarkArea(target, area);
+            area.helicopterAudioSource = Rescue.Sound(target);
+            area.objectiveCompletedCallback.Bind(area.EvacuateEndCallback);
+            addMore?.Invoke(target, area);
+        });
+
     /// <summary>Guards its place, and brings a wave after the player in every so many seconds once he has begun.</summary>
     public static void Guard(SceneObject target, Objective objective, int wave, int waves, float interval) =>
         target.Add<ObjectiveEnemySpawner>(spawner =>
@@ -69,11 +96,11 @@ internal static class ObjectiveKit
 
     /// <summary>Hunts the player from when it can be done until it is, wherever he is.</summary>
     public static void Hunt(SceneObject target, Objective objective, int wave, int waves, float interval) =>
-        target.Add<ObjectivePlayerEnemySpawner>(spawner =>
+        target.AddChild("Hunters", hunters => hunters.Add<ObjectivePlayerEnemySpawner>(spawner => // goes with the player; the objective stays
         {
             (spawner.objective, spawner.waves, spawner.respawnRadius) = (objective, waves, 15);
             spawner.spawnerSettings = new() { MaxEnemiesCount = MostAtOnce, EnemiesPerWaveCount = wave, WaveInterval = interval };
-        });
+        }));
 
     /// <summary>Pales while the player stands where it would cover him.</summary>
     private sealed class Courtesy : Element

@@ -1,4 +1,6 @@
+using Grimsquad.Enemies;
 using Grimsquad.Missions;
+using Grimsquad.Presentation;
 using static Grimsquad.Core.EnemyIds;
 
 namespace Grimsquad.Content;
@@ -8,21 +10,18 @@ using static ObjectiveKit;
 /// <summary>What missions ask for. balance.md says how many enemies and how much experience they are to bring.</summary>
 public static class Objectives
 {
-    private const int Lesson = 400;
-
     // Places to hold, each with something that is worth it
     public static readonly ObjectiveDataAsset
-        Medicine = Capture("OBJECTIVE_MEDICINE", radius: 5, seconds: 25, wave: 7, Crate),
-        Ammunition = Capture("OBJECTIVE_AMMUNITION", radius: 5, seconds: 27, wave: 8, Crate),
-        Fuel = Capture("OBJECTIVE_FUEL", radius: 6, seconds: 30, wave: 9, Crate),
+        Medicine = Pack("OBJECTIVE_MEDICINE", radius: 5, seconds: 25, wave: 7, Props.MedicineCase),
+        Ammunition = Pack("OBJECTIVE_AMMUNITION", radius: 5, seconds: 27, wave: 8, Props.AmmunitionBox),
+        Fuel = Pack("OBJECTIVE_FUEL", radius: 6, seconds: 30, wave: 9, Props.Canister),
         Survivors = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 40, wave: 8),
         Barricade = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 60, wave: 8);
 
     // Those of the missions beyond the defined chapters, long enough for the kills that their stars ask for
     public static readonly ObjectiveDataAsset
         HoldOut = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 95, wave: 7, waves: 17),
-        HoldOutLong = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 170, wave: 7, waves: 29),
-        Nest = Capture("OBJECTIVE_FUEL", radius: 6, seconds: 18, wave: 7, Crate);
+        HoldOutLong = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 170, wave: 7, waves: 29);
 
     // The dead themselves
     public static readonly ObjectiveDataAsset
@@ -36,27 +35,108 @@ public static class Objectives
             horde.givenTime = 120;
         }, static (target, horde) => Hunt(target, horde, wave: 8, waves: 30, interval: 5));
 
+    // Things to find, and people to help
+    public static readonly ObjectiveDataAsset
+        Bandages = Make<ToiToi>("OBJECTIVE_BANDAGES", Lesson, static help => help.areaSpecificData.AreaRadius = 5, static (target, help) =>
+        {
+            MarkArea(target, help);
+            (help.cabin, help.BandagePrefab) = (Props.Cabin(target), Props.Bandage);
+            help.SpawnTransform = target.AddChild("Door", static door => door.transform.localPosition = new Vector3(0, 1, 1.6f));
+            Guard(target, help, wave: 7, waves: 5, interval: 5);
+            var farewell = target.Add<PickupObjectiveEffect>(effect => effect.objectsThatShouldBeAffected = [help.cabin]);
+            help.ObjectiveCompletedEvent += farewell.Play;
+        }),
+        Cases = Make<PickupItemsFromEnemies>("OBJECTIVE_CASES", Lesson, static loot =>
+        {
+            loot.objectiveGeneralData.CanSpawnAnywhere = true;
+            loot.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 7, ItemsPrefab = [Props.Medicine], ItemDropChance = 0.35f, CarriedItemHandlerPrefab = Props.CarrierSign };
+        }, static (target, loot) => Hunt(target, loot, wave: 7, waves: 60, interval: 6)),
+        Engineer = Make<Escort>("OBJECTIVE_ENGINEER", Lesson, static escort => escort.areaSpecificData.AreaRadius = 6, static (target, escort) =>
+        {
+            MarkArea(target, escort);
+            target.Add<Agent>(static legs => (legs.speed, legs.acceleration, legs.radius) = (3.4f, 20, PlayerTemplate.Radius));
+            escort.person = Rescue.Person(target);
+            escort.destination = new SceneObject("Landing place", static place => place.Add<GroundRing>(static ring => (ring.radius, ring.dashes, ring.color) = (4, 20, Palette.Squad)));
+            escort.helicopterAudioSource = Rescue.Sound(target);
+            escort.objectiveCompletedCallback.Bind(escort.EvacuateEndCallback);
+            Hunt(target, escort, wave: 5, waves: 60, interval: 9);
+        }),
+        Truck = Make<EscapingFoodTruck>("OBJECTIVE_TRUCK", Lesson, static truck =>
+        {
+            truck.areaSpecificData.AreaRadius = 8;
+            (truck.FoodToCollectCount, truck.FoodPrefabsToCollect) = (8, [Props.Can, Props.Burger]);
+        }, static (target, truck) =>
+        {
+            MarkArea(target, truck);
+            Props.Truck(target);
+            target.Add<Agent>(static wheels => (wheels.speed, wheels.acceleration, wheels.radius, wheels.turnSpeed) = (0, 6, 1.2f, 120));
+            truck.FoodSpawnTransform = target.AddChild("Hatch", static hatch => hatch.transform.localPosition = new Vector3(0, 0, -3.2f));
+            Hunt(target, truck, wave: 5, waves: 60, interval: 9);
+        }),
+        Delivery = Make<BringItemsToHeliArea>("OBJECTIVE_DELIVERY", Lesson, static delivery =>
+        {
+            delivery.areaSpecificData.AreaRadius = 5.5f;
+            delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 24, ItemsPrefab = [Props.Can], ItemDropChance = 0.6f, CarriedItemHandlerPrefab = Props.CarrierSign };
+            (delivery.ItemsToCollectToCompleteObjective, delivery.TimeToCollectSingleItem, delivery.ObjectiveTimeInSeconds, delivery.MinimumDistanceOfItemsSpawning) = (9, 1.5f, 300, 8);
+        }, static (target, delivery) =>
+        {
+            MarkArea(target, delivery);
+            var helicopter = target.AddChild("Helicopter");
+            delivery.HeliAnimatorRef = Cast.Helicopter(helicopter, isWaiting: true);
+            delivery.HeliCollider = helicopter.Add<BoxCollider>(static hull => (hull.center, hull.size) = (new Vector3(0, 1, 0.3f), new Vector3(2.2f, 2, 4)));
+            Hunt(target, delivery, wave: 7, waves: 80, interval: 7);
+        }),
+        BurgerStand = Make<GenerateHamburgersAreaObjective>("OBJECTIVE_BURGERS", Lesson, static stand =>
+        {
+            (stand.areaSpecificData.AreaRadius, stand.captureAreaSpecificData.CaptureTime) = (4, 12);
+            (stand.BurgerPrefab, stand.NumberOfBurgersToSpawn) = (Props.Burger, 6);
+        }, static (target, stand) =>
+        {
+            MarkArea(target, stand);
+            Props.Truck(target);
+            target.Add<BoxCollider>(static body => (body.center, body.size) = (new Vector3(0, 1.2f, 0), new Vector3(2, 2.4f, 4.3f)));
+        }, isOptional: true);
+
+    // More dead than usual
+    public static readonly ObjectiveDataAsset
+        Row = Make<UninterruptedKills>("OBJECTIVE_ROW", Lesson, static row => Chase(row, 6), static (target, row) => Hunt(target, row, wave: 4, waves: 60, interval: 7)),
+        Swarm = Make<DestroySwarm>("OBJECTIVE_SWARM", Lesson, static swarm => (swarm.areaSpecificData.AreaRadius, swarm.objectiveGeneralData.IsWave) = (7, true), static (target, swarm) =>
+        {
+            MarkArea(target, swarm);
+            Guard(target, swarm, wave: 8, waves: 3, interval: 5);
+            swarm.spawner = target.Get<ObjectiveEnemySpawner>()!;
+            swarm.spawner.shouldAttachSkull = true;
+        }),
+        Bomb = Make<GatherHorde>("OBJECTIVE_BOMB", Lesson, static bomb => (bomb.areaSpecificData.AreaRadius, bomb.EnemiesToGather, bomb.objectiveGeneralData.IsWave) = (8, 9, true), static (target, bomb) =>
+        {
+            MarkArea(target, bomb);
+            bomb.Bomb = Props.Bomb(target);
+            Hunt(target, bomb, wave: 9, waves: 60, interval: 6);
+        }),
+        Gas = Make<SurviveGivenTimePoisoned>("OBJECTIVE_GAS", Lesson, static gas => Endure(gas, 45), static (target, gas) => Hunt(target, gas, wave: 8, waves: 60, interval: 5)),
+
+        /// <summary>The helicopter comes to wherever one has held out.</summary>
+        LastStand = Make<SurviveGivenTime>("OBJECTIVE_LAST_STAND", Lesson, static stand => Endure(stand, 60), static (target, stand) =>
+        {
+            stand.helicopterAudioSource = Rescue.Sound(target);
+            stand.objectiveCompletedCallback.Bind(stand.EvacuateEndCallback);
+            Hunt(target, stand, wave: 8, waves: 60, interval: 5);
+        });
+
+    // Several places that count as one
+    private static readonly ObjectiveDataAsset Pump = Pack("OBJECTIVE_PUMP", radius: 4, seconds: 10, wave: 6, Props.Canister), Fuse = Pack("OBJECTIVE_FUSE", radius: 4, seconds: 10, wave: 6, Props.AmmunitionBox);
+
+    public static readonly ObjectiveDataAsset
+        Pumps = Make<MultipleObjective>("OBJECTIVE_PUMPS", Lesson, static pumps => pumps.objectivesDataAssets = [Pump, Pump]),
+        Mast = Make<MultipleAreaObjective>("OBJECTIVE_MAST", Lesson, static mast => (mast.areaSpecificData.AreaRadius, mast.objectivesDataAssets) = (5, [Fuse, Fuse]), MarkArea);
+
     // The last thing to do
     public static readonly ObjectiveDataAsset
-        LandingZone = Evacuate(seconds: 25, wave: 11, waves: 6),
-        QuickLandingZone = Evacuate(seconds: 15, wave: 9, waves: 4);
+        LandingZone = Land(25, static (target, area) => Hunt(target, area, wave: 11, waves: 6, interval: 7)),
+        QuickLandingZone = Land(15, static (target, area) => Hunt(target, area, wave: 9, waves: 4, interval: 7));
 
-    private static ObjectiveDataAsset Evacuate(float seconds, int wave, int waves) => Make<CaptureArea>("OBJECTIVE_LANDING_ZONE", Lesson,
-        area => (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime) = (7, seconds),
-        (target, area) =>
-        {
-            MarkArea(target, area);
-            Hunt(target, area, wave, waves, interval: 7);
-        });
-
-    private static ObjectiveDataAsset Capture(string name, float radius, float seconds, int wave, Action<SceneObject> furnish) => Make<CaptureArea>(name, Lesson,
-        area => (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime) = (radius, seconds),
-        (target, area) =>
-        {
-            MarkArea(target, area);
-            furnish(target);
-            Guard(target, area, wave, waves: 6, interval: 5);
-        });
+    private static ObjectiveDataAsset Pack(string name, float radius, float seconds, int wave, Action<MeshBuilder> goods) =>
+        ObjectiveKit.Pack(name, radius, seconds, goods, (target, area) => Guard(target, area, wave, waves: 6, interval: 5));
 
     private static ObjectiveDataAsset Defend(string name, float radius, float seconds, int wave, int waves = 6) => Make<DefendArea>(name, Lesson,
         area => (area.areaSpecificData.AreaRadius, area.DefendTime) = (radius, seconds),
@@ -75,9 +155,9 @@ public static class Objectives
         horde.objectiveGeneralData.CanSpawnAnywhere = true;
     }
 
-    private static void Crate(SceneObject target) => target.AddChild("Crate", static crate =>
+    private static void Endure(SurviveGivenTime stand, float seconds)
     {
-        Cast.SupplyCrate(crate);
-        crate.Add<BoxCollider>(static solid => (solid.center, solid.size) = (new Vector3(0, 0.45f, 0), new Vector3(1.6f, 0.9f, 1.2f)));
-    });
+        stand.SurviveTime = seconds;
+        stand.objectiveGeneralData.CanSpawnAnywhere = true;
+    }
 }

@@ -29,6 +29,7 @@ internal static class GameScene
             var controller = level.Add<LevelController>();
             level.Add<LevelMusic>();
             level.Add<AmmoDropOnDeathHandler>();
+            level.Add<MissionStars>();
             controller.sky = level.Add<Sky>();
             controller.rain = level.Add<Weather>(static rain => rain.enabled = false);
             SquadLeader.Create(controller).Add<PlayerEnemySpawner>(static spawner =>
@@ -85,6 +86,11 @@ internal static class GameScene
                 BuildCity(level.player!);
             Districts.Release();
             sceneObject.Add<SquadCall>(static call => call.mission = GameData.Instance.getSessionLevel() + 1);
+
+            List<CampaignDropBox> boxes = [];
+            Scenes.FindAll(boxes);
+            for (int i = 0; i < boxes.Count; i++)
+                boxes[i].Initialize(i, isCustomMap: authored != null);
         }
 
         private static void BuildLevel(LevelData authored)
@@ -108,8 +114,6 @@ internal static class GameScene
             // Each chapter has its district. Who asks for a seed, or plays an event, gets that of the seed.
             var district = Launch.seed != null || game.isLiveEventSession() ? Districts.Of(seed) : Districts.All[Districts.OfChapter(game.getCurrentChapterNumber())];
             var map = MapGenerator.Build(MapOrder.ForSession(game, district, player, places));
-            foreach (var box in map.campaignDropBoxes)
-                box.SetActive(false); // nobody can open them yet
             SquadLeader.Land(player);
             sceneObject.Add<CityEnemySpawner>(city => city.area = map.GetMapRect());
         }

@@ -11,6 +11,7 @@ public static class SoundBook
         .. ZombieVoices.Clips,
         .. SquadSounds.Clips,
         .. SpecialSounds.Clips,
+        .. Rescue.Clips,
         .. Skies.Thunder,
         .. City.Fires.Crackle,
         Music.Menu, Music.Quiet, Music.Outpost, Music.Fight,

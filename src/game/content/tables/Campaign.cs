@@ -12,6 +12,18 @@ public sealed class Campaign : ContentSubject
     public static readonly FinishMissionStarCondition FinishMission = new();
     public static readonly LifeMaintainStarCondition LifeMaintain = new();
 
+    private static readonly KillXEnemiesStarCondition KillMany = new();
+
+    /// <summary>What some missions ask for in place of speed.</summary>
+    private static readonly Dictionary<string, StarCondition> OwnStars = new()
+    {
+        ["Harbour1"] = new(KillMany, "80"),
+        ["Harbour2"] = new(new FinishMissionWithGearStarCondition(), "GRENADE 1"),
+        ["Harbour3"] = new(new AvoidGettingHitStarCondition(), ""),
+        ["Harbour4"] = new(new KillsWithWeaponStarCondition(), "CHARACTER_ASSAULT_RIFLE 3 60"),
+        ["Harbour5"] = new(new FinishMissionWithWeaponStarCondition(), "CHARACTER_ASSAULT_RIFLE 4"),
+    };
+
     /// <summary>By missions completed.</summary>
     private static readonly MultipliersData Difficulty = new()
     {
@@ -45,11 +57,11 @@ public sealed class Campaign : ContentSubject
             RankNeededToUnlock = 3,
             Missions =
             [
-                Mission("Harbour1", DayTimes.Day, [Objectives.Fuel, Objectives.GiantPunk, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_PUNK, 2)),
+                Mission("Harbour1", DayTimes.Day, [Objectives.Bandages, Objectives.GiantPunk, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_PUNK, 2)),
                 Mission("Harbour2", DayTimes.Dusk, [Objectives.HordeInTime, Objectives.Medicine, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 6), (ENEMY_ZOMBIE_RUNNER, 2), (ENEMY_ZOMBIE_HOUSEWIFE, 2)),
-                Mission("Harbour3", DayTimes.Night, [Objectives.Survivors, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 9), (ENEMY_ZOMBIE_FIREFIGHTER, 1)),
-                Mission("Harbour4", DayTimes.RainyDay, [Objectives.Medicine, Objectives.RunningGiant], (ENEMY_ZOMBIE_PLAIN, 9), (ENEMY_ZOMBIE_ANARCHIST, 2), (ENEMY_ZOMBIE_RUNNER, 1)),
-                Mission("Harbour5", DayTimes.RainyNight, [Objectives.Barricade, Objectives.GiantPunk], (ENEMY_ZOMBIE_PLAIN, 12), (ENEMY_ZOMBIE_BOMBER, 1), (ENEMY_ZOMBIE_RUNNER, 2)),
+                Mission("Harbour3", DayTimes.Night, [Objectives.Survivors, Objectives.Engineer], (ENEMY_ZOMBIE_PLAIN, 9), (ENEMY_ZOMBIE_FIREFIGHTER, 1)),
+                Mission("Harbour4", DayTimes.RainyDay, [Objectives.Delivery, Objectives.BurgerStand, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 9), (ENEMY_ZOMBIE_ANARCHIST, 2), (ENEMY_ZOMBIE_RUNNER, 1)),
+                Mission("Harbour5", DayTimes.RainyNight, [Objectives.Mast, Objectives.Bomb, Objectives.GiantPunk], (ENEMY_ZOMBIE_PLAIN, 12), (ENEMY_ZOMBIE_BOMBER, 1), (ENEMY_ZOMBIE_RUNNER, 2)),
             ],
         }.With(Cities.Brineside, hunterPoints: 15),
         new Chapter
@@ -57,11 +69,11 @@ public sealed class Campaign : ContentSubject
             RankNeededToUnlock = 6,
             Missions =
             [
-                Mission("Hospital1", DayTimes.Dusk, [Objectives.Medicine, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 10), (ENEMY_ZOMBIE_TOXIC, 1), (ENEMY_ZOMBIE_HOUSEWIFE, 3)),
-                Mission("Hospital2", DayTimes.Night, [Objectives.Horde, Objectives.GiantPunk], (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_PUNK, 2), (ENEMY_ZOMBIE_FIREFIGHTER, 1), (ENEMY_ZOMBIE_RUNNER, 2)),
-                Mission("Hospital3", DayTimes.Day, [Objectives.Barricade, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 12), (ENEMY_ZOMBIE_FOOTBALLER, 1), (ENEMY_ZOMBIE_ANARCHIST, 2)),
-                Mission("Hospital4", DayTimes.RainyNight, [Objectives.HordeInTime, Objectives.Survivors], (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_TOXIC, 1), (ENEMY_ZOMBIE_RUNNER, 3), (ENEMY_ZOMBIE_BOMBER, 1)),
-                Mission("Hospital5", DayTimes.Night, [Objectives.GiantPunk, Objectives.RunningGiant, Objectives.Barricade], (ENEMY_ZOMBIE_PLAIN_2, 4), (ENEMY_ZOMBIE_FOOTBALLER, 2), (ENEMY_ZOMBIE_FIREFIGHTER_2, 1), (ENEMY_ZOMBIE_RUNNER, 3)),
+                Mission("Hospital1", DayTimes.Dusk, [Objectives.Cases, Objectives.Row, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 10), (ENEMY_ZOMBIE_TOXIC, 1), (ENEMY_ZOMBIE_HOUSEWIFE, 3)),
+                Mission("Hospital2", DayTimes.Night, [Objectives.Truck, Objectives.GiantPunk, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_PUNK, 2), (ENEMY_ZOMBIE_FIREFIGHTER, 1), (ENEMY_ZOMBIE_RUNNER, 2)),
+                Mission("Hospital3", DayTimes.Day, [Objectives.Swarm, Objectives.Pumps, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 12), (ENEMY_ZOMBIE_FOOTBALLER, 1), (ENEMY_ZOMBIE_ANARCHIST, 2)),
+                Mission("Hospital4", DayTimes.RainyNight, [Objectives.Gas, Objectives.Survivors, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_TOXIC, 1), (ENEMY_ZOMBIE_RUNNER, 3), (ENEMY_ZOMBIE_BOMBER, 1)),
+                Mission("Hospital5", DayTimes.Night, [Objectives.GiantPunk, Objectives.RunningGiant, Objectives.LastStand], (ENEMY_ZOMBIE_PLAIN_2, 4), (ENEMY_ZOMBIE_FOOTBALLER, 2), (ENEMY_ZOMBIE_FIREFIGHTER_2, 1), (ENEMY_ZOMBIE_RUNNER, 3)),
             ],
         }.With(Cities.Meridian, hunterPoints: 20))
     {
@@ -73,14 +85,14 @@ public sealed class Campaign : ContentSubject
         surviveObjectives = [Objectives.HoldOut, Objectives.HoldOutLong],
         eliminateEnemiesObjective = Objectives.Horde,
         eliminateEliteObjectives = [Objectives.Giant, Objectives.RunningGiant, Objectives.GiantPunk],
-        destroySwarmObjective = Objectives.Nest,
-        pickUpItemsObjective = Objectives.Ammunition,
+        destroySwarmObjective = Objectives.Swarm,
+        pickUpItemsObjective = Objectives.Cases,
         pickUpMissionTemplates = [Mission("PickUp", DayTimes.Day, [Objectives.Medicine, Objectives.Fuel, Objectives.LandingZone])],
         evacuateObjective = Objectives.LandingZone,
         evacuateShortObjective = Objectives.QuickLandingZone,
         FinishMissionStarConditionScript = FinishMission,
-        FinishMissionInGivenTimeStarConditionScript = new FinishMissionInGivenTimeStarCondition(),
-        KillXEnemiesStarConditionScript = new KillXEnemiesStarCondition(),
+        FinishMissionInGivenTimeStarConditionScript = FinishMission,
+        KillXEnemiesStarConditionScript = KillMany,
         LifeMaintainStarConditionScript = LifeMaintain,
         HintsIds = ["HINT_CORNERS", "HINT_RUNNERS", "HINT_RELOAD", "HINT_GIANTS", "HINT_CRATES"],
     };
@@ -88,16 +100,18 @@ public sealed class Campaign : ContentSubject
     /// <summary>The first missions are played on hand-made levels, all others on generated cities.</summary>
     public static readonly CampaignConfig HandMade = new() { zones = [new() { missions = Levels.AuthoredLevels.Missions() }] };
 
-    /// <param name="tasks">To be done one after the other.</param>
+    /// <param name="tasks">To be done one after the other; what is optional, at any time.</param>
     internal static Mission Mission(string id, DayTimeConfig time, ObjectiveDataAsset[] tasks, params (EnemyIds kind, float weight)[] mix) => new()
     {
         id = id,
         DayTimeConfig = time,
         ObjectivesData = [.. tasks.Select(static task => new ObjectiveData(task))],
-        ObjectivesDependencies = [.. Enumerable.Range(1, tasks.Length - 1).Select(static child => new ObjectiveDependency(child - 1, child))],
+        ObjectivesDependencies = Chain([.. Enumerable.Range(0, tasks.Length).Where(index => !tasks[index].IsOptional)]),
         EasyModeWeights = Array.ConvertAll(mix, entry => new WeightedEnemy(entry.kind, entry.weight)),
-        StarsConditionsList = [new(FinishMission, ""), new(FinishMission, "240"), new(LifeMaintain, "0.5")],
+        StarsConditionsList = [new(FinishMission, ""), OwnStars.GetValueOrDefault(id) ?? new(FinishMission, "240"), new(LifeMaintain, "0.5")],
     };
+
+    private static List<ObjectiveDependency> Chain(int[] order) => [.. order.Skip(1).Select((child, index) => new ObjectiveDependency(order[index], child))];
 
     internal override void Check(ContentFaults faults)
     {

@@ -5,7 +5,7 @@ public sealed class CollectHandler : Component
 {
     private const float initialAttractionSpeed = 4, attractionAcceleration = 12;
     private const float Lowest = 1, Highest = 10, Weight = 7, TurnSpeed = 180;
-    private const float SeenWithin = 16, TakenWithin = 1.3f, TakingSeconds = 0.5f;
+    private const float SeenWithin = 16, TakenWithin = 1.3f, FullWithin = 1.5f, TakingSeconds = 0.5f;
 
     /// <summary>Seconds before it can be taken.</summary>
     public float PickupDelayTime;
@@ -14,10 +14,16 @@ public sealed class CollectHandler : Component
     public bool ShouldDestroyOnCollect = true;
     public float verticalForce = 3;
 
+    /// <summary>It is carried, not used at once, and stays where it is while the player's hands are full.</summary>
+    public bool isCarried;
+
     private Action? collectCallback;
     private Vector3 initialScale;
     private float verticalSpeed, attractionSpeed, readyAt;
     private bool collected, startedFloating;
+
+    /// <summary>Whether the player has it.</summary>
+    public bool isCollected => collected;
 
     public void AddOnCollectCallback(Action callback) => collectCallback += callback;
 
@@ -26,6 +32,8 @@ public sealed class CollectHandler : Component
         if (collected || Time.now < readyAt)
             return;
         collected = true;
+        if (isCarried)
+            LevelController.Instance?.player?.Get<CarriedItemsHandler>()?.AddItem(sceneObject);
         transform.PunchScale(initialScale * 0.5f, TakingSeconds, 1).OnComplete(DelayedCollect);
     }
 
@@ -42,11 +50,17 @@ public sealed class CollectHandler : Component
     {
         transform.Turn(TurnSpeed * Time.delta);
         Hover();
-        if (LevelController.Instance?.player is not { } player || Time.now < readyAt)
+        if (collected || LevelController.Instance?.player is not { } player || Time.now < readyAt)
             return;
         var way = player.transform.position - transform.position;
         if (way.LengthSquared() > SeenWithin)
             return;
+        if (isCarried && player.Get<CarriedItemsHandler>() is { CanCarryMoreItems: false } full)
+        {
+            if (way.LengthSquared() <= FullWithin)
+                full.MarkFullCapacity();
+            return;
+        }
         attractionSpeed += attractionAcceleration * Time.delta;
         transform.position += Vector3.Normalize(way) with { Y = 0 } * (attractionSpeed * Time.delta);
         if (way.LengthSquared() <= TakenWithin)

@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Presentation;
+using Grimsquad.Screens;
 
 namespace Grimsquad.Missions;
 
@@ -43,6 +44,28 @@ public partial class LevelController
         bool isSnowing = GameData.Instance.isLiveEventSession() && SWRVE.GetResourceAttribute("Features", "LiveEventSnowParticles", false);
         (rain.isSnow, rain.amount) = (isSnowing, isSnowing ? 1 : (int)time.RainType);
         rain.enabled = rain.amount > 0;
+    }
+
+    private const float DisplaysFade = 0.25f;
+
+    /// <summary>Clears the view for a screen that stops the mission.</summary>
+    public void HideDisplays() => FadeDisplays(0);
+
+    public void showHiddenObjects() => FadeDisplays(1);
+
+    private static void FadeDisplays(float alpha)
+    {
+        List<Canvas> canvases = [];
+        Scenes.FindAll(canvases);
+        foreach (var canvas in canvases)
+        {
+            if (canvas.order >= GameScreen.FirstOrder)
+                continue;
+            var display = canvas.sceneObject.GetOrAdd<Group>();
+            display.isInteractable = display.blocksPointer = alpha > 0;
+            Tweens.Kill(display);
+            display.TweenAlpha(alpha, DisplaysFade).SetTarget(display).InRealTime();
+        }
     }
 
     public HealthBarElement? requestHealthElement() => healthBarPrefab?.Create(parent: unitDisplays).Get<HealthBarElement>();

@@ -33,7 +33,7 @@ public partial class LevelController : Component
     public Action? AIKillCallback;
 
     private readonly List<SceneObject> _players = [];
-    private bool EndResultsAlreadyActivated;
+    private bool EndResultsAlreadyActivated, isRevived;
 
     /// <summary>That of the current scene. None where no mission is played.</summary>
     public static LevelController? Instance
@@ -91,14 +91,18 @@ public partial class LevelController : Component
         StartRoutine(End(delay));
     }
 
-    /// <summary>Shows how it went. Who is dead has lost, whatever he has done.</summary>
+    /// <summary>Shows how it went. Who is dead has lost, whatever he has done; once in a mission he may get up again.</summary>
     public virtual void displayEndResults()
     {
         gameRunning = false;
         bool isDead = player?.Get<HealthHandler>()?.isDead() == true;
         if (isDead)
             GameData.Instance.recordDeath();
-        resultsScreen?.showResults(!isDead && MissionController.Instance?.AreAllMandatoryObjectivesCompleted() == true);
+        bool isWon = !isDead && MissionController.Instance?.AreAllMandatoryObjectivesCompleted() == true;
+        if (isWon || isRevived || !FailureScreenHandler.OfferRevive())
+            resultsScreen?.showResults(isWon);
+        else
+            isRevived = true;
     }
 
     /// <summary>Enters the end of the mission into the books, and clears the scene of enemies.</summary>
@@ -113,6 +117,8 @@ public partial class LevelController : Component
             RecordCompletion(game, mission);
             game.levelCompleted();
         }
+        Silence<EnemySpawner>();
+        Silence<CityEnemySpawner>();
         LevelInfo.Instance?.cleanup();
     }
 
@@ -133,6 +139,8 @@ public partial class LevelController : Component
 
     public void AllObjectivesCompleted()
     {
+        if (player?.Get<PlayerController>() is { } hero && !hero.isEvacuating())
+            hero.Wave();
         player?.Get<IngameTextHandler>()?.showText(Localizer.text("PLAYER_ALL_COMPLETE"), AllCompleteText);
         updateTutorialStatus();
     }
@@ -216,6 +224,15 @@ public partial class LevelController : Component
             else
                 game.setOptionalObjectiveOnMissionAsCompleted(game.getSessionLevel(), index);
         }
+    }
+
+    /// <summary>Nobody comes any more.</summary>
+    private static void Silence<T>() where T : Component
+    {
+        List<T> spawners = [];
+        Scenes.FindAll(spawners);
+        foreach (var spawner in spawners)
+            spawner.enabled = false;
     }
 
     private IEnumerator<Wait?> End(float delay)

@@ -187,7 +187,8 @@ public sealed class LevelInfo : Component
     }
 
     /// <summary>Kills all enemies around an objective's bomb, in the player's name.</summary>
-    public void KillAllEnemiesInRangeByObjectiveExplosion(Vector3 origin, float range)
+    /// <param name="source">What the kills are put down to.</param>
+    public void KillAllEnemiesInRangeByObjectiveExplosion(Vector3 origin, float range, string source = "GRENADE")
     {
         var player = LevelController.Instance?.player;
         foreach (var info in _objs.ToArray())
@@ -197,7 +198,7 @@ public sealed class LevelInfo : Component
             var way = info.obj.transform.position - origin;
             var push = way == Vector3.Zero ? way : Vector3.Normalize(way);
             info.healthHandler!.getHit(push * Chance.Range(3f, 6f) + new Vector3(0, 2, 0), info.healthHandler.getHealth(), DamageType.TYPE_DEFAULT,
-                player, false, "GRENADE", WeaponIds.NOT_SET);
+                player, false, source, WeaponIds.NOT_SET);
         }
     }
 

@@ -12,6 +12,12 @@ public sealed class MissionController : Component
 {
     private const float EndDelay = 0.5f, FailureDelay = 2, FailureText = 3;
 
+    /// <summary>Time to read that all is done, and to see the hero wave, where no helicopter has come for him.</summary>
+    private const float FarewellDelay = 2.4f;
+
+    /// <summary>For each objective.</summary>
+    private const int LeastCoins = 9, MostCoins = 12;
+
     private static MissionController? _instance;
 
     /// <summary>Each mandatory objective takes out the next one, so that a mission looks the same at each start.</summary>
@@ -23,6 +29,7 @@ public sealed class MissionController : Component
     public RectTransform? TopObjectiveCounterBackground;
 
     public ObjectivePopup? ObjectivePopupComplete;
+    public WaveClearedPanelHandler? WaveCleared;
 
     private Mission? currentMission;
     private float objectiveExpMultiplier = 1;
@@ -59,6 +66,8 @@ public sealed class MissionController : Component
         return objectives.Count > 0;
     }
 
+    public IEnumerable<Objective> GetObjectives() => objectives.Select(static entry => entry.Objective);
+
     public Objective[] getOptionalObjectives() => [.. objectives.Where(static entry => entry.isOptional).Select(static entry => entry.Objective)];
 
     /// <summary>Its place among the optional ones, or -1.</summary>
@@ -82,6 +91,25 @@ public sealed class MissionController : Component
     /// <summary>The mean of those that can be done now.</summary>
     public float getCurrentObjectiveProgress() =>
         objectives.Where(IsOpen).Select(static entry => entry.Objective.ObjectiveProgress).DefaultIfEmpty().Average();
+
+    /// <summary>The mandatory ones: how many are done, how many there are, and how many when those under way count in part.</summary>
+    public (int done, int all, float progress) GetMandatoryProgress()
+    {
+        var mandatory = objectives.FindAll(static entry => !entry.isOptional).ConvertAll(static entry => entry.Objective);
+        return (mandatory.Count(static objective => objective.IsObjectiveCompleted), mandatory.Count,
+            mandatory.Sum(static objective => objective.IsObjectiveCompleted ? 1 : Math.Clamp(objective.ObjectiveProgress, 0, 1)));
+    }
+
+    /// <summary>Gives the player who got up again another try at what was lost.</summary>
+    public void ReviveObjectives()
+    {
+        foreach (var entry in objectives)
+        {
+            if (entry.Objective.IsObjectiveFailed)
+                entry.Objective.Revive();
+        }
+        NoticeStatusChanges();
+    }
 
     public Vector3 GetObjectivePosition(int index) =>
         index >= 0 && index < objectives.Count ? objectives[index].Objective.GetIndicatorDestinationPosition() : Vector3.Zero;
@@ -118,7 +146,17 @@ public sealed class MissionController : Component
         else
             Tween.Call(EndDelay, () => Report("mission.objMainEnd", objective)).SetTarget(this).InRealTime();
         GameData.Instance.recordObjectiveComplete((int)(objectiveExpMultiplier * objective.BaseObjectiveExp), optionalIndex);
-        if (showPopup && !AreAllMandatoryObjectivesCompleted())
+        var source = done.isOptional ? CoinsSources.SOURCE_BONUS_OBJECTIVE : CoinsSources.SOURCE_MANDATORY_OBJECTIVE;
+        int coins = Chance.Range(LeastCoins, MostCoins + 1);
+        if (AreAllMandatoryObjectivesCompleted())
+        {
+            Collectibles.Give(GameCurrency.COINS, coins, source);
+            return;
+        }
+        int worth = LevelController.Instance?.player is { } player ? Collectibles.Drop(GameCurrency.COINS, coins, source, player.transform.position + Vector3.UnitY) : 0;
+        if (objective.objectiveGeneralData.IsWave)
+            WaveCleared?.Show(RewardType.REWARD_COINS, worth);
+        else if (showPopup)
             ObjectivePopupComplete?.Show(objective.LocalizedObjectiveName);
     }
 
@@ -150,7 +188,8 @@ public sealed class MissionController : Component
         if (AreAllMandatoryObjectivesCompleted())
         {
             LevelController.Instance?.AllObjectivesCompleted();
-            LevelController.Instance?.endGame(EndDelay);
+            bool isFlownOut = LevelController.Instance?.player?.Get<PlayerController>()?.isEvacuating() == true;
+            LevelController.Instance?.endGame(isFlownOut ? EndDelay : FarewellDelay);
         }
         NoticeStatusChanges();
     }

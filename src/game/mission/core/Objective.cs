@@ -44,6 +44,9 @@ public abstract partial class Objective : Component
     /// <summary>The places on the map that it needs.</summary>
     public virtual int GetRequiredPlacesCount() => 1;
     public virtual Vector3 GetIndicatorDestinationPosition() => transform.position;
+
+    /// <summary>What is to be done of it now: itself, or a part of it.</summary>
+    public virtual Objective underWay => this;
     public virtual void SetColor(Color color) => ObjectiveColor = color;
 
     /// <summary>The radius of its area; 0 without one.</summary>
@@ -52,6 +55,9 @@ public abstract partial class Objective : Component
     protected virtual void finishObjective() => objectiveCompletedCallback.Invoke();
     protected virtual void onPlayerDisabled() { }
     protected virtual void onPlayerEnabled() { }
+
+    /// <summary>Begins anew what made it fail, so that it can be won now.</summary>
+    protected virtual void onRevived() { }
     protected virtual void objectiveAwake() { }
     protected virtual void objectiveStart() { }
     protected virtual void objectiveUpdate() { }
@@ -110,6 +116,7 @@ public abstract partial class Objective : Component
                 return;
             IsObjectiveCompleted = true;
             TrackerState = trackerStates.Count - 1;
+            SaveWinner();
             finishObjective();
             IgnorePlayer();
         }
@@ -127,6 +134,17 @@ public abstract partial class Objective : Component
             ObjectiveProgress = 0;
             ObjectiveFailedEvent?.Invoke();
         }
+    }
+
+    /// <summary>Shows another name than its own, such as that of what is to be done next for it.</summary>
+    internal void TellName(string name) => TrackerStatusChangedEvent?.Invoke(name);
+
+    /// <summary>Lets a failed objective be tried again.</summary>
+    public void Revive()
+    {
+        isObjectiveFailed = false;
+        ListenToPlayer();
+        onRevived();
     }
 
     /// <summary>Which of its texts is shown. Once it is complete, only the last can be.</summary>
@@ -175,7 +193,6 @@ public abstract partial class Objective : Component
         trackerStates.Add(LocalizedObjectiveName);
         trackerStates.Add(Localizer.Instance.getLocalizedText(objectiveGeneralData.ObjectiveCompletedText));
         TrackerState = 0;
-        ObjectiveCompletedEvent += SaveWinner;
         if (!objectiveGeneralData.TurnOffPlayerEnemySpawnerWhenActive)
             return;
         ObjectiveActivatedEvent += () => playerGameObject?.Get<EnemySpawner>()?.SetSpawnerActive(false);

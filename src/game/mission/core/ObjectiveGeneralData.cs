@@ -17,6 +17,9 @@ public sealed class ObjectiveGeneralData
 
     public bool SuppressObjectivePopupComplete;
 
+    /// <summary>Its end is that of a whole wave, and is celebrated as such.</summary>
+    public bool IsWave;
+
     /// <summary>The player's own spawner rests while this goes on.</summary>
     public bool TurnOffPlayerEnemySpawnerWhenActive;
 }

@@ -4,7 +4,7 @@ using Grimsquad.Events;
 
 namespace Grimsquad.Missions;
 
-/// <summary>In live events, leads the player to the last few enemies.</summary>
+/// <summary>Leads the player to the last few enemies, in live events and whenever he is to kill a number of them.</summary>
 public sealed class IndicateClosestEnemy : GroundPointer
 {
     public int maxEnemiesToIndicate = 10;
@@ -12,18 +12,14 @@ public sealed class IndicateClosestEnemy : GroundPointer
     /// <summary>Squared.</summary>
     public int minIndicateDistance = 55;
 
-    protected override void Awake()
-    {
-        base.Awake();
-        if (!GameData.Instance.isLiveEventSession()
-            || GameData.Instance.getSessionTournament() is { gameMode: TournamentGameMode.GATHER_PRESENTS or TournamentGameMode.GATHER_LANTERNS })
-            sceneObject.SetActive(false);
-    }
+    private static bool isWanted => GameData.Instance.isLiveEventSession()
+        ? GameData.Instance.getSessionTournament() is not { gameMode: TournamentGameMode.GATHER_PRESENTS or TournamentGameMode.GATHER_LANTERNS }
+        : MissionController.Instance?.getCurrentObjective() is KillObjective;
 
     protected override bool FindTarget(out Vector3 target)
     {
         target = default;
-        if (SpawnerUtils.EnemiesSpawnedCount < 1 || SpawnerUtils.EnemiesSpawnedCount > maxEnemiesToIndicate || !player.IsAlive()
+        if (!isWanted || SpawnerUtils.EnemiesSpawnedCount < 1 || SpawnerUtils.EnemiesSpawnedCount > maxEnemiesToIndicate || !player.IsAlive()
             || LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position, HealthType.TYPE_HOSTILE) is not { } enemy)
             return false;
         target = enemy.transform.position;

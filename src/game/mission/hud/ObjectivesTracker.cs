@@ -1,4 +1,5 @@
 using Grimsquad.Progression;
+using Grimsquad.Screens;
 
 namespace Grimsquad.Missions;
 
@@ -61,6 +62,12 @@ public sealed class ObjectivesTracker : Component
             var row = TemplateDisplay.Create(parent: rows).Get<ObjectiveDisplay>()!;
             row.SetObjective(entry);
             _objectivesDisplays.Add(row);
+        }
+        if (LevelController.Instance?.Get<MissionStars>()?.stars is { Count: > 0 } stars && !stars.All(static star => star.wasObtained))
+        {
+            rows.AddBox(Place.TopLeft(0, 0, 0, 2), Look.Line.WithAlpha(0.6f), 0);
+            foreach (var star in stars.Where(static star => !star.wasObtained))
+                StarConditionHandler.Create(rows, Place.TopLeft(0, 0, 0, StarConditionHandler.Height), star);
         }
         StartRoutine(FoldLater());
         MissionController.Instance!.ObjectivesStatusChanged += updateObjectivesStatus;

@@ -27,13 +27,24 @@ public sealed class KillXEnemiesInGivenTime : KillObjective
         if (!IsObjectiveCompleted && secondsLeft <= 0)
             IsObjectiveFailed = true;
         else if (_written != (killCount, (int)secondsLeft))
+        {
+            if (_written.seconds != (int)secondsLeft)
+                FullScreenCountDownHandler.Count((int)secondsLeft + 1);
             updateTopCounter();
+        }
     }
 
     protected override void updateTopCounter()
     {
         _written = (killCount, (int)secondsLeft);
         writeTopCounter($"{killCount}/{enemiesToKill}  {_written.seconds}s");
+    }
+
+    protected override void onRevived()
+    {
+        startTimeStamp = Time.now;
+        ResetPausedTime();
+        StartRoutine(scaleTopDescriptionOnObjectiveActive());
     }
 
     protected override void onPlayerDisabled() => scaleTopDescriptionOnObjectiveCompletedOrFail();

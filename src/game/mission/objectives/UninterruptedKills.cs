@@ -1,6 +1,6 @@
 namespace Grimsquad.Missions;
 
-/// <summary>Kill a number of enemies in a row. Whatever touches the player, a healing too, begins the row anew.</summary>
+/// <summary>Kill a number of enemies in a row. A hit begins the row anew; a healing doesn't.</summary>
 public sealed class UninterruptedKills : KillObjective
 {
     protected override bool watches => IsObjectiveActive;
@@ -14,7 +14,7 @@ public sealed class UninterruptedKills : KillObjective
 
     private void BeginAnew(SceneObject? attacker, ref float damage)
     {
-        if (!IsObjectiveActive || IsObjectiveCompleted)
+        if (!IsObjectiveActive || IsObjectiveCompleted || damage <= 0 || killCount == 0)
             return;
         killCount = 0;
         updateTopCounter();

@@ -1,23 +1,59 @@
 namespace Grimsquad.Missions;
 
-/// <summary>What must be done for a star. One object serves all missions that ask for it, with a parameter each.</summary>
-public abstract class StarConditionScript;
-
-/// <summary>Ends the mission, within the parameter's seconds if there is one.</summary>
-public sealed class FinishMissionStarCondition : StarConditionScript;
-
-/// <summary>Ends the mission within the parameter's seconds.</summary>
-public sealed class FinishMissionInGivenTimeStarCondition : StarConditionScript;
-
-/// <summary>Kills as many as the parameter says.</summary>
-public sealed class KillXEnemiesStarCondition : StarConditionScript;
-
-/// <summary>Never falls below the parameter's share of the health.</summary>
-public sealed class LifeMaintainStarCondition : StarConditionScript;
-
-/// <summary>A star of a mission: its condition and that condition's parameter.</summary>
+/// <summary>A star of a mission: what must be done for it, and how much of that.</summary>
 public sealed class StarCondition(StarConditionScript script, string parameter)
 {
-    public StarConditionScript StarConditionScript = script;
-    public string StarConditionParam = parameter;
+    public readonly StarConditionScript StarConditionScript = script;
+    public readonly string StarConditionParam = parameter;
+
+    /// <summary>In a few words, such as "Finish within 4:00".</summary>
+    public string getDescription() => Create().getDescription();
+
+    /// <summary>A condition of its own, which can be followed through a mission.</summary>
+    public StarConditionScript Create() => StarConditionScript.With(StarConditionParam);
+}
+
+/// <summary>What must be done for a star. The campaign's missions name one of each kind; what is played is a copy with a parameter.</summary>
+public abstract class StarConditionScript
+{
+    private bool _success, _failure;
+
+    /// <summary>Once won it can't be lost any more.</summary>
+    public bool getIsSuccess() => _success;
+    public bool getIsFailure() => _failure && !_success;
+
+    /// <summary>How far it is, or how much of it is left, from 0 to 1.</summary>
+    public abstract float getProgress();
+    public abstract string getDescription();
+
+    /// <summary>A number to watch while it isn't decided, such as the seconds left, and how it is written.</summary>
+    public virtual int watched => 0;
+    public virtual string getState() => "";
+
+    /// <summary>Whether it is about time, and how many seconds have passed.</summary>
+    public virtual bool hasTimer() => false;
+    public virtual float GetTimeElapsed() => 0;
+
+    /// <summary>The mission begins.</summary>
+    public virtual void init() { }
+
+    /// <summary>Looks how it stands, in each frame of the mission.</summary>
+    public virtual void update() { }
+
+    internal StarConditionScript With(string parameter)
+    {
+        var copy = (StarConditionScript)MemberwiseClone();
+        copy.setStarConditionValue(parameter);
+        return copy;
+    }
+
+    protected virtual void setStarConditionValue(string parameter) { }
+
+    protected static bool isMissionWon => MissionController.Instance?.AreAllMandatoryObjectivesCompleted() == true;
+
+    protected void Succeed() => _success |= !_failure;
+    protected void Fail() => _failure = true;
+
+    /// <summary>0 for what is no whole number.</summary>
+    protected static int ToNumber(string text) => int.TryParse(text, System.Globalization.CultureInfo.InvariantCulture, out int number) ? number : 0;
 }

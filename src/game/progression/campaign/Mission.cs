@@ -60,7 +60,7 @@ public sealed class Mission
     /// <summary>Between the stick's directions and the map's, in degrees.</summary>
     public float JoystickMoveAngle = -45;
 
-    /// <summary>How many drop boxes lie on the map: the same each time it is asked. A draw leaves <see cref="Chance"/> seeded by the mission.</summary>
+    /// <summary>How many drop boxes lie on the map: the same each time it is asked.</summary>
     public int CampaignDropBoxes => MissionType == MissionType.LiveEvent ? 0 : NewCampaignDropBoxes >= 1 ? NewCampaignDropBoxes : randomDropBoxesCount();
 
     /// <summary>What it is about, in a few words: the first thing to do.</summary>
@@ -80,8 +80,7 @@ public sealed class Mission
     private int randomDropBoxesCount()
     {
         int five = Weight("FiveChestsWeight", 10), four = Weight("FourChestsWeight", 15), three = Weight("ThreeChestsWeight", 35), two = Weight("TwoChestsWeight", 40);
-        Chance.Seed(MissionSeed);
-        int draw = Chance.Range(0, five + four + three + two);
+        int draw = new Generator(MissionSeed).Range(0, five + four + three + two);
         return draw <= five ? 5 : draw <= five + four ? 4 : draw <= five + four + three ? 3 : 2;
 
         static int Weight(string attribute, int value) => SWRVE.GetResourceAttribute("CampaignDropBoxes", attribute, value);

@@ -56,6 +56,14 @@ internal static class MissionDisplay
             controller.OptionalObjectivesColor = Look.Soft;
         });
         _ = new SceneObject("Arrows", arrows => arrows.Add<PathToObjectivesArrowsHandler>(handler => handler.indicatePositionArrow = Arrow));
+        _ = new SceneObject("Closest enemy", static pointer =>
+        {
+            var shape = new MeshBuilder();
+            AddHead(shape, 0, 1.1f, Palette.Ink);
+            AddHead(shape, 0.03f, 0.8f, Palette.Hostile.Glowing(0.9f));
+            pointer.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow, renderer.isSign) = (shape.Build(), false, true));
+            pointer.Add<IndicateClosestEnemy>();
+        });
         _ = new SceneObject("Footprints", prints => prints.Add<PathToObjectiveIndicatorHandler>(handler => handler.footParticle = Footprint));
         Canvas.Create("Mission display", canvas =>
         {
@@ -67,10 +75,20 @@ internal static class MissionDisplay
             canvas.AddPlate("Pause", Place.TopRight(Gap, Gap, 124, 60), plate =>
                 plate.AddButton("", ButtonKind.Quiet, Place.Fill(), () => level.pauseScreen!.togglePause(), static face => (face.icon, face.size) = (Icons.Pause, 25))
                     .WithKey(Key.Escape, PadButton.Start));
+            AddFinds(canvas);
+            mission.WaveCleared = WaveClearedPanelHandler.Create(canvas);
+            canvas.AddRect<FullScreenCountDownHandler>("Countdown", Place.Center(0, 190), count =>
+            {
+                count.TextElement = count.sceneObject.AddText("", Lettering.Screen.At(170), Place.Center(0, 0));
+                count.CanvasGroupForAlphaAndScaleChange = count.sceneObject.Add<Group>(static group => (group.alpha, group.blocksPointer) = (0, false));
+            });
         });
         level.pauseScreen = GameScreen.Prepare<PauseScreenHandler>(order: 10);
         level.resultsScreen = GameScreen.Prepare<ResultsScreenHandler>(order: 10);
     }
+
+    /// <summary>What the mission has brought so far.</summary>
+    private static void AddFinds(SceneObject canvas) => canvas.AddRect<MissionFinds>("Finds", Place.TopRight(Gap + 136, Gap, 400, 60));
 
     private static void AddObjectives(SceneObject canvas) => canvas.AddPlate("Objectives", Place.TopLeft(Gap, Gap, ListWidth, 0), plate =>
     {

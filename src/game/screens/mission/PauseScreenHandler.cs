@@ -5,22 +5,30 @@ namespace Grimsquad.Screens;
 /// <summary>Stops the mission while it is open.</summary>
 public sealed class PauseScreenHandler : GameScreen
 {
-    private const float Width = 440;
+    private const float PanelWidth = 1040, Margin = 32, LeftWidth = 495, RightWidth = 447, RowHeight = 80, Gap = 8, MissionTop = 160;
+    private const float ResumeDelay = 0.3f;
+
+    private Popup _popup = null!;
+    private SceneObject? _mission;
+    private bool _isResuming;
 
     public bool isPaused => isOpen;
 
-    /// <summary>Opens or closes it. There is nothing to pause once the mission is over.</summary>
+    /// <summary>Opens it, or closes it and goes on a moment later. There is nothing to pause once the mission is over.</summary>
     public void togglePause()
     {
         var level = LevelController.Instance!;
-        if (isPaused)
+        if (isPaused && !_isResuming)
         {
-            sceneObject.SetActive(false);
-            level.resumeGame();
+            _isResuming = true;
+            level.showHiddenObjects();
+            Tween.Call(ResumeDelay, Resume).SetTarget(this).InRealTime();
         }
-        else if (level.gameRunning)
+        else if (!isPaused && level.gameRunning)
         {
+            _isResuming = false;
             Open();
+            level.HideDisplays();
             level.pauseGame();
         }
     }
@@ -31,20 +39,89 @@ public sealed class PauseScreenHandler : GameScreen
             togglePause();
     }
 
-    /// <summary>Gives the mission up. Where there is no menu yet, that ends the game.</summary>
-    public static void Quit()
+    /// <summary>Before the first mission is won there is nowhere to go back to.</summary>
+    public static bool hasMenu => GameData.Instance.getStartingSceneName() == SceneNames.Menu;
+
+    /// <summary>Goes to the menu; where there is none yet, the game ends, if that is what the player wants.</summary>
+    public static void Leave()
     {
+        if (!hasMenu)
+        {
+            MessagePopup.Show(Localizer.text("LEAVE_GAME_TITLE"), Localizer.text("LEAVE_GAME_MESSAGE"), (Localizer.text("STAY"), static () => { }), (Localizer.text("QUIT"), Utils.ForceQuit));
+            return;
+        }
         Time.scale = 1;
-        if (GameData.Instance.getStartingSceneName() == SceneNames.Menu)
-            GameData.Instance.exitToMenu();
-        else
-            Utils.ForceQuit();
+        GameData.Instance.exitToMenu();
     }
 
-    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("PAUSED"), Width + 80, 336 + SoundSliders.Height, panel =>
+    private void Resume()
     {
-        panel.AddButton(Localizer.text("RESUME"), ButtonKind.Main, Place.Top(0, 116, Width, 80), Close).WithKey(Key.Enter, PadButton.South);
-        panel.AddButton(Localizer.text("QUIT"), ButtonKind.Ordinary, Place.Top(0, 212, Width, 72), Quit);
-        panel.AddSoundSliders(Place.Top(0, 304, Width, SoundSliders.Height));
+        sceneObject.SetActive(false);
+        LevelController.Instance!.resumeGame();
+    }
+
+    /// <summary>Asks before a mission is given up.</summary>
+    private static void exitGame() => MessagePopup.Show(Localizer.text("LEAVE_MISSION_TITLE"), Localizer.text("LEAVE_MISSION_MESSAGE"),
+        (Localizer.text("STAY"), static () => { }), (Localizer.text("LEAVE_MISSION"), static () =>
+        {
+            GameData.Instance.GameSession.ReturnedToMenuAfterFailure = false;
+            if (hasMenu)
+                Leave();
+            else
+                Utils.ForceQuit();
+        }));
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        ShowMission();
+    }
+
+    protected override void Lay(SceneObject canvas) => _popup = canvas.AddPopup(Localizer.text("PAUSED"), PanelWidth, MissionTop, panel =>
+    {
+        panel.AddText(Localizer.text("SOUND"), Lettering.Label, Place.TopRight(Margin + RightWidth, 124)).align = TextAlign.Left;
+        panel.AddSoundSliders(Place.TopRight(Margin, 156, RightWidth, SoundSliders.Height));
+        panel.AddButton(Localizer.text("ALL_SETTINGS"), ButtonKind.Ordinary, Place.BottomRight(Margin, Margin + 204, RightWidth, 68), SettingsScreenHandler.openSettings, static face => face.icon = Icons.Gear);
+        panel.AddButton(Localizer.text("LEAVE_MISSION"), ButtonKind.Ordinary, Place.BottomRight(Margin, Margin + 124, RightWidth, 68), exitGame, static face => face.icon = Icons.Back);
+        panel.AddButton(Localizer.text("RESUME"), ButtonKind.Main, Place.BottomRight(Margin, Margin, RightWidth, 108), Close, static face => (face.icon, face.size) = (Icons.Play, 34)).WithKey(Key.Enter, PadButton.South);
     }, close: Close);
+
+    /// <summary>Writes down how the mission stands now.</summary>
+    private void ShowMission()
+    {
+        SceneObject.Destroy(_mission);
+        if (MissionController.Instance is not { } mission)
+            return;
+        float y = 0;
+        _mission = _popup.panel.AddRect("Mission", Place.TopLeft(Margin, 0, LeftWidth, 0), list =>
+        {
+            list.AddText(string.Format(Localizer.text("MISSION_NUMBER"), GameData.Instance.getSessionLevel() + 1), Lettering.Label, Place.TopLeft(0, 124));
+            y = 156;
+            foreach (var objective in mission.GetObjectives())
+            {
+                AddObjective(list, y, objective);
+                y += RowHeight + Gap;
+            }
+            y += 12;
+            foreach (var star in LevelController.Instance!.Get<MissionStars>()?.stars ?? [])
+            {
+                StarConditionHandler.Create(list, Place.TopLeft(16, y, LeftWidth - 32, 44), star);
+                y += 48;
+            }
+        });
+        ((RectTransform)_popup.panel.transform).SetHeight(Math.Max(MissionTop + SoundSliders.Height + 328, y + Margin));
+    }
+
+    private static void AddObjective(SceneObject list, float y, Objective objective)
+    {
+        bool isDone = objective.IsObjectiveCompleted, isOpen = !isDone && objective.IsObjectiveActive;
+        var row = list.AddBox(Place.TopLeft(0, y, LeftWidth, RowHeight), isOpen ? Look.Face : Look.Tile).sceneObject;
+        if (isDone)
+            row.AddBox(Place.Left(18, 0, 30, 30), Look.Mint, 15).sceneObject.AddIcon(Icons.Check.line, Place.Center(0, 0, 24, 24), Look.MintInk);
+        else
+            row.AddBox(Place.Left(25, isOpen ? -10 : 0, 16, 16), isOpen ? Look.Lamp : Look.Faint, 8);
+        row.AddText(objective.LocalizedObjectiveName, Lettering.StrongBody, Place.Left(66, isOpen ? -10 : 0), isOpen ? Look.Bone : Look.Soft);
+        if (isOpen)
+            row.AddBar(objective.ObjectiveProgress, Look.Lamp, Place.AlongBottom(14, 12, 66, 24));
+    }
 }

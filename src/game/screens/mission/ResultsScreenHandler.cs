@@ -1,99 +1,256 @@
+using Grimsquad.Content;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Shows how the mission went, and adds its experience to the profile.</summary>
+/// <summary>
+/// Celebrates a won mission: first the victory, then its stars, rewards and boxes one after the other. Any press skips what is still to
+/// come; nothing hangs on it, since all is in the player's profile before the screen opens.
+/// </summary>
 public sealed class ResultsScreenHandler : GameScreen
 {
     private const float Width = 1148, Gap = 12;
 
-    private static readonly Lettering Number = new(40, FontWeight.Bold);
+    // Seconds of real time; those of the report count from when it opens
+    private const float DeafSeconds = 1, VictorySeconds = 5, ReportRise = 0.35f;
+    private const float StarsFrom = 0.8f, StarsApart = 0.3f, RewardsFrom = 1.4f, CountSeconds = 1, BoxesFrom = 2.4f, StarPop = 0.2f;
 
-    /// <summary>What was shown, once the mission is over.</summary>
+    private readonly List<(Image star, SceneObject tag, float at, int index)> _newStars = [];
+    private readonly List<Counter> _counters = [];
+    private SceneObject _victory = null!, _report = null!, _leader = null!;
+    private Group _buttons = null!, _reportGroup = null!;
+    private Text _title = null!;
+    private XpLevelProgressHandler _rank = null!;
+    private ResultScreenChestsFoundHandler _boxes = null!;
+    private float _clock, _end;
+    private int _starsHeard;
+    private SceneObject? _doubleCoins;
+    private bool _isDoubled;
+
+    /// <summary>How it went, once the mission is over.</summary>
     public MissionSummary? summary { get; private set; }
 
+    private bool isReportOpen => _report.activeSelf;
+
+    /// <summary>Ends the mission: with this screen, or with that of a failure.</summary>
     public void showResults(bool success)
     {
-        var game = GameData.Instance;
-        float seconds = game.getSessionLength();
-        LevelController.Instance!.endGameEvents();
-        int xp = success ? game.getSessionEnemyXp() + game.getSessionMandatoryObjectivesXp() + game.getSessionOptionalObjectivesXp() : 0;
-        summary = new MissionSummary(success, game.getSessionLevel() + 1, game.getSessionKillCount(), seconds, xp, game.getPlayerLevel(), game.getPlayerXp());
-        game.addXp(xp);
-        game.savePlayerData(isSync: true);
-        HideDisplays();
+        summary = new MissionSummary(success);
+        if (success)
+            FillChest();
         AudioManager.Instance?.playMusic(success ? SoundIds.MUSIC_VICTORY_JINGLE : SoundIds.MUSIC_FAIL_JINGLE);
-        Open();
+        LevelController.Instance!.HideDisplays();
+        if (success)
+            Open();
+        else
+            FailureScreenHandler.ShowFailure();
     }
 
-    /// <summary>Back to the menu.</summary>
-    public override void Back() => PauseScreenHandler.Quit();
+    /// <summary>Goes on to the report, and through it. The key never leaves it.</summary>
+    public override void Back() => GoOn();
 
-    protected override void Lay(SceneObject canvas) => canvas.AddRect("Summary", Place.Fill(), screen =>
+    protected override void Lay(SceneObject canvas)
     {
-        var summary = this.summary!;
-        var shade = screen.Add<Image>(static image => (image.color, image.endColor, image.isSideways) = (Look.Night.WithAlpha(0.55f), Look.Night.WithAlpha(0.94f), true));
-        Tween.Float(0, 1, 0.4f, alpha => shade.color = Look.Night.WithAlpha(0.55f * alpha)).SetTarget(shade).InRealTime();
-        screen.AddRect("Leader", Place.Left(30, 40, 660, 900)).Add<Image>(static image => image.sprite = Studio.Photograph(GameData.Instance.getSelectedCharacterId(), 660, 900, Shot.Figure));
+        var won = summary!;
+        var shade = canvas.AddRect<Image>("Shade", Place.Fill(), static image => (image.color, image.endColor, image.isSideways) = (Look.Night.WithAlpha(0.35f), Look.Night.WithAlpha(0.94f), true));
+        shade.sceneObject.Add<Button>().onClick.Bind(GoOn);
+        shade.sceneObject.Add<Shortcut>(static any => (any.key, any.padButton) = (Key.Enter, PadButton.South));
 
-        screen.AddRect("Report", Place.Right(36, 0, Width, 560), report =>
+        _victory = canvas.AddRect("Victory", Place.Fill(), banner =>
         {
-            report.AddText(Localizer.text(summary.isWon ? "SUMMARY_WON" : "SUMMARY_LOST"), Lettering.Screen.At(72), Place.TopLeft(0, 40));
-            report.AddText(string.Format(Localizer.text(summary.isWon ? "SUMMARY_WON_MISSION" : "SUMMARY_LOST_MISSION"), summary.number),
-                Lettering.Label.At(26) with { weight = FontWeight.Medium }, Place.TopLeft(3, 108), Look.Soft);
-            AddTile(report, 0, Icons.Skull, Utils.FormatCount(summary.kills), "SUMMARY_KILLS");
-            AddTile(report, 1, Icons.Clock, Utils.timeInSecondsToHMS((long)summary.seconds, true), "SUMMARY_TIME");
-            AddTile(report, 2, Icons.Experience, $"+{Utils.FormatCount(summary.experience)}", "SUMMARY_EXPERIENCE");
-            AddRank(report, summary);
-            AddChoices(report, summary);
+            _title = banner.AddText(Localizer.text("SUMMARY_WON"), Lettering.Screen.At(120), Place.Center(0, -40));
+            banner.AddText(string.Format(Localizer.text("SUMMARY_WON_MISSION"), won.number, Utils.formatTime(won.seconds, zeroesInFront: false)), Lettering.Label, Place.Center(0, 60), Look.Soft);
         });
-    });
+        _leader = canvas.AddRect("Leader", Place.Left(30, 40, 660, 900));
+        _leader.Add<Image>(static image => (image.sprite, image.takesPointer) = (Studio.Photograph(GameData.Instance.getSelectedCharacterId(), 660, 900, Shot.Figure), false));
+        _leader.SetActive(false);
+        _report = canvas.AddRect("Report", Place.Right(32, 0, Width, 944), report =>
+        {
+            _reportGroup = report.Add<Group>();
+            report.AddText(Localizer.text("SUMMARY_WON"), Lettering.Screen.At(76), Place.TopLeft(0, 44));
+            report.AddText(string.Format(Localizer.text("SUMMARY_WON_MISSION"), won.number, Utils.formatTime(won.seconds, zeroesInFront: false)), Lettering.Label.At(27) with { weight = FontWeight.Medium }, Place.TopLeft(3, 112), Look.Soft);
+            AddStars(report, won);
+            AddRewards(report, won);
+            _rank = XpLevelProgressHandler.Create(report, Place.TopLeft(0, 580, Width, 96));
+            AddBoxes(report, won);
+            _buttons = report.AddRect("Buttons", Place.AlongBottom(0, 104), buttons => AddChoices(buttons, won)).Add<Group>();
+        });
+        _report.SetActive(false);
+        AudioManager.Instance?.playSound(SoundIds.SOUND_VICTORY_PANEL);
+    }
 
-    private static void AddTile(SceneObject report, int index, Sign sign, string number, string label)
+    protected override void Update()
+    {
+        _clock += Time.realDelta;
+        if (!isReportOpen)
+        {
+            _title.transform.localScale = new Vector3(Motion.isReduced ? 1 : 1 + 1.5f * MathF.Exp(-9 * _clock));
+            if (_clock >= VictorySeconds)
+                displayResults();
+            return;
+        }
+        _reportGroup.alpha = Math.Min(1, _clock / ReportRise);
+        LightStars();
+        foreach (var counter in _counters)
+            counter.ShowAt(_clock);
+        if (_doubleCoins != null)
+            _doubleCoins.SetActive(!_isDoubled && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward));
+        _buttons.isInteractable = _clock >= _end;
+        _buttons.alpha = Math.Clamp((_clock - _end) / 0.25f, 0, 1);
+    }
+
+    private void GoOn()
+    {
+        if (!isReportOpen && _clock > DeafSeconds)
+            displayResults();
+        else if (isReportOpen && _clock < _end)
+            Skip();
+    }
+
+    private void displayResults()
+    {
+        _clock = 0;
+        _victory.SetActive(false);
+        _report.SetActive(true);
+        _leader.SetActive(true);
+        _boxes.ShowChestsFound(summary!.boxes, BoxesFrom);
+        _rank.Show(summary.rank, summary.rankExperience, summary.experience, RewardsFrom);
+        _end = BoxesFrom + Math.Max(0.5f, _boxes.seconds);
+        AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
+    }
+
+    private void Skip()
+    {
+        (_clock, _starsHeard) = (_end, int.MaxValue);
+        _boxes.Complete();
+        _rank.Complete();
+    }
+
+    private void LightStars()
+    {
+        int lit = 0;
+        foreach (var (star, tag, at, index) in _newStars)
+        {
+            float age = _clock - at;
+            star.sceneObject.SetActive(age >= 0);
+            tag.SetActive(age >= StarPop);
+            if (age < 0)
+                continue;
+            star.transform.localScale = new Vector3(Motion.isReduced ? 1 : 1 + 2 * MathF.Pow(1 - Math.Min(1, age / StarPop), 2));
+            if (++lit <= _starsHeard)
+                continue;
+            _starsHeard = lit;
+            AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_STAR_1 + index);
+        }
+    }
+
+    private void AddStars(SceneObject report, MissionSummary won)
     {
         float width = (Width - 2 * Gap) / 3;
-        var tile = report.AddBox(Place.TopLeft(index * (width + Gap), 160, width, 150), Look.Tile, 12).sceneObject;
-        tile.AddIcon(sign.solid, Place.Left(24, 0, 64, 64));
-        tile.AddText(number, Number, Place.Left(112, -18));
-        tile.AddText(Localizer.text(label), Lettering.Small, Place.Left(112, 26), Look.Soft);
-    }
-
-    private static void AddRank(SceneObject report, MissionSummary summary)
-    {
-        var game = GameData.Instance;
-        bool hasRisen = game.getPlayerLevel() > summary.rank;
-        var plate = report.AddBox(Place.TopLeft(0, 322, Width, 96), Look.Wall, 12).sceneObject;
-        plate.AddText($"{Localizer.text("RANK")} {game.getPlayerLevel()}", Lettering.Label, Place.Left(28, 0), hasRisen ? Look.Lamp : Look.Bone);
-        var bar = plate.AddBar(hasRisen ? 0 : (float)summary.rankExperience / game.GetCurrentRankTargetProgress(), Look.Sky, Place.Left(190, 0, 670, 28));
-        (bar.ahead, bar.pale) = (game.GetCurrentRankProgress(), Look.SkyGain);
-        plate.AddText($"{Utils.FormatCount(game.getPlayerXp())} / {Utils.FormatCount(game.GetCurrentRankTargetProgress())}", Lettering.Body, Place.Right(28, 0), Look.Soft);
-    }
-
-    private void AddChoices(SceneObject report, MissionSummary summary)
-    {
-        var game = GameData.Instance;
-        (string, Action) next = ("NEXT_MISSION", () => game.startMission(game.getHighestCompletedLevel() + 2)), again = ("AGAIN", () => TransitionManager.Instance!.transitionTo(SceneNames.Game));
-        var (main, other) = summary.isWon ? (next, again) : (again, next);
-        report.AddButton(Localizer.text(main.Item1), ButtonKind.Main, Place.BottomRight(0, 0, 440, 104), main.Item2, static face => face.size = 34).WithKey(Key.Enter, PadButton.South);
-        if (summary.isWon)
-            report.AddButton(Localizer.text(other.Item1), ButtonKind.Ordinary, Place.BottomRight(440 + Gap, 0, 300, 104), other.Item2, static face => face.icon = Icons.Replay).WithKey(Key.R, PadButton.North);
-        report.AddButton(Localizer.text("QUIT"), ButtonKind.Ordinary, Place.BottomLeft(0, 0, 240, 104), PauseScreenHandler.Quit).WithKey(Key.Escape, PadButton.East);
-    }
-
-    /// <summary>What was shown of the mission would only be in the way.</summary>
-    private void HideDisplays()
-    {
-        List<Canvas> canvases = [];
-        Scenes.FindAll(canvases);
-        foreach (var canvas in canvases)
+        foreach (var star in won.stars)
         {
-            if (canvas.order < Get<Canvas>()!.order)
-                canvas.sceneObject.SetActive(false);
+            bool isMine = star.wasObtained || star.isWonNow;
+            var tile = report.AddBox(Place.TopLeft(star.index * (width + Gap), 160, width, 196), isMine ? Look.Tile : Look.Wall, 12).sceneObject;
+            tile.AddIcon(Icons.Star.full, Place.Top(0, 24, 100, 100), Look.Line);
+            var lit = tile.AddIcon(Icons.Star.solid, Place.Top(0, 24, 100, 100));
+            lit.sceneObject.SetActive(star.wasObtained);
+            var what = tile.AddText(star.condition.getDescription(), Lettering.StrongBody.At(23), Place.Fill(16, 132, 16, 12), isMine ? Look.Bone : Look.Soft);
+            (what.wraps, what.align, what.level) = (true, TextAlign.Center, TextLevel.Middle);
+            if (!star.isWonNow)
+                continue;
+            var tag = tile.AddBox(Place.TopRight(14, 14, 88, 32), Look.Lamp, 6).sceneObject;
+            tag.AddText(Localizer.text("NEW"), Lettering.Tag, Place.Center(0, 0), Look.LampInk);
+            _newStars.Add((lit, tag, StarsFrom + _newStars.Count * StarsApart, star.index));
+        }
+    }
+
+    private void AddRewards(SceneObject report, MissionSummary won)
+    {
+        report.AddText(Localizer.text("REWARDS"), Lettering.Label, Place.TopLeft(0, 400));
+        List<(Sign sign, int amount, string label)> rewards = [(Icons.Coin, won.coins, "COINS")];
+        Offer(Icons.Gem, won.gems, "GEMS");
+        Offer(Icons.Experience, won.experience, "SUMMARY_EXPERIENCE");
+        Offer(Icons.Cards, won.cards.Values.Sum(), "CARDS");
+        Offer(Icons.Trophy, won.hunterPoints, "HUNTER_POINTS");
+        float width = (Width - (rewards.Count - 1) * Gap) / rewards.Count;
+        for (int i = 0; i < rewards.Count; i++)
+        {
+            var tile = report.AddBox(Place.TopLeft(i * (width + Gap), 436, width, 132), Look.Tile, 12).sceneObject;
+            tile.AddIcon(rewards[i].sign.solid, Place.Left(20, 0, 52, 52));
+            var number = tile.AddText("0", new Lettering(32, FontWeight.Bold), Place.Left(84, -18));
+            var label = tile.AddText(Localizer.text(rewards[i].label), Lettering.Small, Place.Left(84, 22, width - 92, 30), Look.Soft);
+            label.size = Math.Min(20, 20 * (width - 92) / TextLayout.Measure(label.text, 20, label.weight));
+            _counters.Add(new Counter(number) { to = rewards[i].amount, startsAt = RewardsFrom });
+        }
+
+        void Offer(Sign sign, int amount, string label)
+        {
+            if (amount > 0)
+                rewards.Add((sign, amount, label));
+        }
+    }
+
+    private void AddBoxes(SceneObject report, MissionSummary won)
+    {
+        var plate = report.AddBox(Place.TopLeft(0, 688, Width, 96), Look.Wall, 12).sceneObject;
+        var name = plate.AddText(Localizer.text("SUPPLY_BOXES"), Lettering.Label, Place.Left(28, 0));
+        _boxes = plate.AddRect<ResultScreenChestsFoundHandler>("Boxes", Place.Left(28 + TextLayout.Measure(name.text, name.size, name.weight) + 40, 0, 400, 48),
+            boxes => boxes.FoundChestsFooterTextRef = plate.AddText("", Lettering.Body, Place.Right(28, 0), Look.Soft));
+    }
+
+    private void AddChoices(SceneObject buttons, MissionSummary won)
+    {
+        buttons.AddButton(Localizer.text("OPEN_CHEST"), ButtonKind.Main, Place.BottomRight(0, 0, 450, 104), continuePressed, static face => face.size = 34).WithKey(Key.Enter, PadButton.South);
+        if (GameData.Instance.tutorialGearUpgradeCompleted && won.coins > 0 && AdsManager.inst != null! && SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "DoubleCoinsEnabled", true))
+            _doubleCoins = buttons.AddButton(Localizer.text("DOUBLE_COINS"), ButtonKind.Ordinary, Place.BottomRight(450 + Gap, 0, 400, 104), OfferDoubling, static face => face.icon = Icons.Video).sceneObject;
+        if (GameData.Instance.tutorialGearUpgradeCompleted && won.stars.Any(static star => !star.wasObtained && !star.isWonNow))
+            buttons.AddButton(Localizer.text("AGAIN"), ButtonKind.Ordinary, Place.BottomLeft(0, 0, 260, 104), replayMission, static face => face.icon = Icons.Replay).WithKey(Key.R, PadButton.North);
+    }
+
+    private void OfferDoubling() => AdsManager.inst.PlayAds(AdsPos.DoubleReward, () =>
+    {
+        GameData.Instance.RecordRewardedVideoWatch();
+        _isDoubled = true;
+        var coins = _counters[0];
+        (coins.from, coins.startsAt) = (coins.to, _clock + 0.2f);
+        summary!.MultiplyCoins(SWRVE.GetResourceAttribute("Gameplay", "DoubleCoinsModifier", 1f));
+        coins.to = summary.coins;
+    });
+
+    /// <summary>Every won mission ends with a chest. What it holds is the player's before he has opened it.</summary>
+    private void FillChest()
+    {
+        var opening = ChestOpeningPanelHandler.Instance;
+        opening.ChestsConfigs = [Chests.MissionChest];
+        opening.ForcedTokensCount = summary!.isFirstTime ? 0 : 1;
+        opening.GrantAll();
+    }
+
+    private void continuePressed()
+    {
+        GameData.Instance.GameSession.ReturnedToMenuAfterFailure = false;
+        Close();
+        ChestOpeningPanelHandler.Instance.Open();
+    }
+
+    private static void replayMission() => GameData.Instance.RestartMission();
+
+    /// <summary>A reward that counts up, and again when there is more of it.</summary>
+    private sealed class Counter(Text text)
+    {
+        public int from, to;
+        public float startsAt;
+
+        private int _shown = -1;
+
+        public void ShowAt(float clock)
+        {
+            int value = from + (int)((to - from) * Ease.InOutSine.At(Math.Clamp((clock - startsAt) / CountSeconds, 0, 1)));
+            if (value == _shown)
+                return;
+            _shown = value;
+            text.text = value > 0 ? $"+{Utils.FormatCount(value)}" : "0";
         }
     }
 }
-
-/// <summary>How a mission went.</summary>
-/// <param name="rank">Before the experience.</param>
-public sealed record MissionSummary(bool isWon, int number, int kills, float seconds, int experience, int rank, int rankExperience);

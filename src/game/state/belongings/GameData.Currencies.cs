@@ -6,6 +6,9 @@ namespace Grimsquad.State;
 /// </summary>
 public sealed partial class GameData
 {
+    /// <summary>The share by which enemies drop coins more often.</summary>
+    public float CoinsDropRateBoost;
+
     private int topMission => Player.highestCompletedLevelIndex + 1;
 
     public int getCoins() => Player.coins;

@@ -7,6 +7,9 @@ public sealed partial class GameData
 {
     private static readonly int[] DefaultExperience = [3500, 4000, .. Enumerable.Range(0, 28).Select(i => 4900 + 1400 * i)];
 
+    /// <summary>The share by which missions bring more experience.</summary>
+    public float playerXPBoost;
+
     private int[]? _playerExperience;
     private float _playerInfiniteExpAddon = 1.05f;
     private VantorLevels? _vantorLevels, _vantorLevelsInfinite, _vantorLevelsInfiniteOverride;

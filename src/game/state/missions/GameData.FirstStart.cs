@@ -78,6 +78,18 @@ public sealed partial class GameData
         savePlayerData(isSync: true);
     }
 
+    /// <summary>Begins the mission that was just played anew, with nothing left of the last try but how many failed.</summary>
+    public void RestartMission()
+    {
+        var (mission, level, file, failures) = (_sessionData.mission!, _sessionData.activeLevel, _sessionData.levelFilePath, _sessionData.failureCountInCurrentMission);
+        if (_sessionData.startedByCityMap)
+            setSessionDataForLevel(mission, null);
+        else
+            setSessionDataForLevel(level, mission, null);
+        (_sessionData.levelFilePath, _sessionData.failureCountInCurrentMission) = (file, failures);
+        TransitionManager.Instance?.transitionTo(SceneNames.Game);
+    }
+
     private void HandOutFirstGear()
     {
         setActiveSkill(0, EquipmentIds.GRENADE);

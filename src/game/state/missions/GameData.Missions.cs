@@ -76,6 +76,8 @@ public sealed partial class GameData
                 break;
             case GameCurrency.CARDS:
                 _sessionData.boxCardsAmount += amount;
+                if (_sessionData.cardsSkill is { } card)
+                    _sessionData.boxCards[card] = _sessionData.boxCards.GetValueOrDefault(card) + amount;
                 CardCollectibleRecorded?.Invoke(amount);
                 break;
         }

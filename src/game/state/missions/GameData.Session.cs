@@ -163,6 +163,7 @@ public sealed partial class GameData
     public int getSessionBoxCoins() => _sessionData.boxCoinsAmount;
     public int getSessionBoxTickets() => _sessionData.boxTicketsAmount;
     public int getSessionBoxCards() => _sessionData.boxCardsAmount;
+    public IReadOnlyDictionary<Skill, int> getSessionBoxCardsByKind() => _sessionData.boxCards;
     public Skill? getSessionCardsSkill() => _sessionData.cardsSkill;
     public void setSessionCardsSkill(Skill card) => _sessionData.cardsSkill = card;
     public bool getSessionArtifactCollected() => _sessionData.artifactCollected;

@@ -36,6 +36,7 @@ public sealed partial class SessionData
         enemyXpAmount = enemyCoinsAmount = 0;
         boxCoinsAmount = boxTicketsAmount = boxCardsAmount = 0;
         cardsSkill = null;
+        boxCards = [];
         collectedGemCount = collectedCoinCount = playTutorialCoinsCount = 0;
         failureCountInCurrentMission = weaponClipEmptiedCount = playerGotHitCount = 0;
         currentMissionBoxesObtained = 0;

@@ -27,6 +27,9 @@ public sealed partial class SessionData
     public int boxCoinsAmount, boxTicketsAmount, boxCardsAmount;
     public Skill? cardsSkill;
 
+    /// <summary>The same cards, kind by kind.</summary>
+    public Dictionary<Skill, int> boxCards = [];
+
     public int attackButtonUse, skillIndex0ButtomUse, skillIndex1ButtomUse, skillIndex2ButtomUse;
     public int collectedGemCount, collectedCoinCount, playTutorialCoinsCount, collectedHunterPointsCount;
     public Vector2 mapSize = new(20, 30);

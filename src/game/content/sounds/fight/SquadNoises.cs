@@ -6,6 +6,16 @@ namespace Grimsquad.Content.Sounds;
 /// <summary>What hands, feet and motors do.</summary>
 internal static class SquadNoises
 {
+    /// <summary>Blades that beat the air eleven times a second, over a turbine.</summary>
+    public static Wave Helicopter()
+    {
+        const float Seconds = 2.727f;
+        return Mix(
+            Noise(Seconds).LowPass(420, 0.9f).Gain(Sway(11, Seconds, 0.15f, 1.5f)).Gain(1.8f),
+            Noise(Seconds).BandPass(1100, 0.8f).Gain(Sway(11, Seconds, 0, 0.8f)).Gain(0.5f),
+            Saw(176, Seconds).BandPass(900, 2).Gain(0.06f)).Drive(1.4f);
+    }
+
     /// <summary>A boot on asphalt: the heel, some grit, the toe.</summary>
     public static Wave Step()
     {

@@ -69,20 +69,12 @@ public sealed class PlanetDetailsPopup : MissionPopup
             _hint = GameData.Instance.getCampaign().GetRandomMissionHint(missionNumber);
     }
 
-    private static string Describe(StarCondition star) => star.StarConditionScript switch
-    {
-        KillXEnemiesStarCondition => string.Format(Localizer.text("STAR_KILL"), star.StarConditionParam),
-        LifeMaintainStarCondition => string.Format(Localizer.text("STAR_HEALTH"), (int)(100 * float.Parse(star.StarConditionParam, System.Globalization.CultureInfo.InvariantCulture))),
-        _ when int.TryParse(star.StarConditionParam, out int seconds) => string.Format(Localizer.text("STAR_TIME"), Utils.timeInSecondsToHMS(seconds, true)),
-        _ => Localizer.text("STAR_WIN"),
-    };
-
     private void AddStar(SceneObject panel, StarCondition star, int index, float top)
     {
         bool isWon = GameData.Instance.isMissionStarObtained(currentMissionNumber - 1, index);
         var row = panel.AddBox(Place.TopLeft(Column, top, DetailsWidth, Row), Look.Tile).sceneObject;
         row.AddIcon(Icons.Star.full, Place.Left(18, 0, 40, 40), isWon ? Look.Lamp : Look.Line);
-        var text = row.AddText(Describe(star), Lettering.StrongBody, Place.Left(76, 0), isWon ? Look.Soft : Look.Bone);
+        var text = row.AddText(star.getDescription(), Lettering.StrongBody, Place.Left(76, 0), isWon ? Look.Soft : Look.Bone);
         if (isWon)
             row.AddText(Localizer.text("MISSION_STAR_EARNED"), Lettering.StrongBody, Place.Right(22, 0), Look.Lamp);
         float room = DetailsWidth - 100 - (isWon ? 120 : 0);

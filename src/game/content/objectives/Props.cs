@@ -1,0 +1,161 @@
+using Grimsquad.Missions;
+
+namespace Grimsquad.Content;
+
+/// <summary>The things that objectives are about: what is packed, found, driven, or goes off.</summary>
+internal static class Props
+{
+    /// <summary>Small things to pick up. They shine, so that one finds them among the dead.</summary>
+    public static readonly Template
+        Bandage = Item("Bandage", static mesh =>
+        {
+            mesh.Cylinder(0, 0, -0.13f, 0.17f, 0.13f, 0.17f, 10, Palette.Cream, hasBottom: true);
+            mesh.Box(-0.03f, -0.08f, 0.15f, 0.03f, 0.08f, 0.185f, Palette.Hostile);
+            mesh.Box(-0.08f, -0.03f, 0.15f, 0.08f, 0.03f, 0.185f, Palette.Hostile);
+        }),
+        Medicine = Item("Medicine", static mesh => MedicineCase(mesh, 0.2f)),
+        Can = Item("Can", static mesh =>
+        {
+            mesh.Cylinder(0, 0, -0.18f, 0.13f, 0.18f, 0.13f, 10, Palette.Metal, hasBottom: true);
+            mesh.Cylinder(0, 0, -0.12f, 0.135f, 0.12f, 0.135f, 10, Palette.Brick);
+        }),
+        Burger = Item("Burger", static mesh =>
+        {
+            mesh.Cylinder(0, 0, -0.12f, 0.19f, -0.04f, 0.2f, 10, Palette.Mustard, hasBottom: true);
+            mesh.Cylinder(0, 0, -0.04f, 0.22f, 0.02f, 0.22f, 10, Palette.Wood.Times(0.7f));
+            mesh.Cylinder(0, 0, 0.02f, 0.23f, 0.05f, 0.21f, 8, Palette.LightLeaf);
+            mesh.Cylinder(0, 0, 0.05f, 0.2f, 0.17f, 0.09f, 10, Palette.Mustard);
+        });
+
+    /// <summary>Hovers over who carries one of them.</summary>
+    public static readonly Template CarrierSign = new("Carrier sign", static sign =>
+    {
+        sign.transform.localPosition = new Vector3(0, 2.35f, 0);
+        sign.Add<WorldText>(static letters => (letters.text, letters.color, letters.height) = ("+", Palette.Lamp, 0.7f));
+    });
+
+    /// <summary>Goods on a pallet, in order of packing, and the balloon that lifts them.</summary>
+    public static void Pack(SceneObject target, CaptureAreaPackStuff area, Action<MeshBuilder> draw) => area.box = target.AddChild("Goods", goods =>
+    {
+        goods.Add<BoxCollider>(static solid => (solid.center, solid.size) = (new Vector3(0, 0.5f, 0), new Vector3(1.9f, 1, 1.3f)));
+        Add(goods, "Pallet", Vector3.Zero, static mesh =>
+        {
+            for (int i = -2; i <= 2; i++)
+                mesh.Box(i * 0.38f - 0.15f, 0.12f, -0.62f, i * 0.38f + 0.15f, 0.18f, 0.62f, Palette.Wood, hasBottom: true);
+            for (int i = -1; i <= 1; i++)
+                mesh.Box(-0.92f, 0, i * 0.5f - 0.07f, 0.92f, 0.12f, i * 0.5f + 0.07f, Palette.Wood.Times(0.75f));
+        });
+        var pieces = new List<SceneObject>();
+        for (int i = 0; i < 8; i++)
+            pieces.Add(Add(goods, "Piece", new Vector3((i % 4 - 1.5f) * 0.44f, i < 4 ? 0.18f : 0.62f, i % 2 == 0 ? -0.2f : 0.2f), draw));
+        area.stages = [.. pieces];
+        area.parachute = Add(goods, "Balloon", Vector3.Zero, static mesh =>
+        {
+            mesh.Blob(new Vector3(0, 5, 0), new Vector3(1.3f, 1.5f, 1.3f), Palette.Leader.Times(0.8f), Palette.Leader, seed: 4, roughness: 0.02f, isFine: true);
+            foreach (int side in BodyBuilder.Sides)
+            {
+                foreach (int end in BodyBuilder.Sides)
+                    mesh.Bar(new Vector3(side * 0.9f, 0.2f, end * 0.6f), new Vector3(0, 3.6f, 0), 0.04f, Palette.Cream);
+            }
+        });
+    });
+
+    public static void MedicineCase(MeshBuilder mesh) => MedicineCase(mesh, 0.2f, 0.2f);
+
+    public static void AmmunitionBox(MeshBuilder mesh)
+    {
+        mesh.Box(-0.19f, 0, -0.3f, 0.19f, 0.36f, 0.3f, Color.Hex("57604A"), bevel: 0.03f);
+        mesh.Box(-0.2f, 0.24f, -0.31f, 0.2f, 0.3f, 0.31f, Palette.Lamp);
+        for (int i = -1; i <= 1; i++)
+            mesh.Cylinder(i * 0.1f, 0.1f, 0.36f, 0.035f, 0.5f, 0.02f, 6, Palette.Mustard);
+    }
+
+    public static void Canister(MeshBuilder mesh)
+    {
+        mesh.Box(-0.17f, 0, -0.25f, 0.17f, 0.42f, 0.25f, Palette.Brick, bevel: 0.04f, chamfer: 0.03f);
+        mesh.Box(-0.04f, 0.42f, -0.18f, 0.04f, 0.49f, 0.08f, Palette.Brick.Times(0.7f));
+        mesh.Cylinder(0, 0.18f, 0.4f, 0.05f, 0.5f, 0.05f, 6, Palette.Ink);
+    }
+
+    /// <summary>Lies in wait for a horde.</summary>
+    public static SceneObject Bomb(SceneObject target) => Add(target, "Bomb", Vector3.Zero, static mesh =>
+    {
+        mesh.Cylinder(0, 0, 0, 0.42f, 0.95f, 0.42f, 10, Palette.Brick);
+        mesh.Cylinder(0, 0, 0.3f, 0.44f, 0.38f, 0.44f, 10, Palette.Ink);
+        mesh.Cylinder(0, 0, 0.62f, 0.44f, 0.7f, 0.44f, 10, Palette.Ink);
+        mesh.Box(-0.12f, 0.95f, -0.12f, 0.12f, 1.12f, 0.12f, Palette.Hostile.Glowing(1));
+    });
+
+    /// <summary>A cabin, and whoever sits in it won't come out.</summary>
+    public static SceneObject Cabin(SceneObject target) => target.AddChild("Cabin", cabin =>
+    {
+        cabin.Add<BoxCollider>(static solid => (solid.center, solid.size) = (new Vector3(0, 1.1f, 0), new Vector3(1.2f, 2.2f, 1.2f)));
+        Add(cabin, "Walls", Vector3.Zero, static mesh =>
+        {
+            mesh.Box(-0.6f, 0.08f, -0.6f, 0.6f, 2.1f, 0.6f, Palette.Teal, chamfer: 0.05f);
+            mesh.Box(-0.66f, 2.1f, -0.66f, 0.66f, 2.3f, 0.66f, Palette.Cream, bevel: 0.08f);
+            mesh.Box(-0.66f, 0, -0.66f, 0.66f, 0.1f, 0.66f, Palette.DarkMetal);
+            mesh.Box(-0.42f, 0.15f, 0.58f, 0.42f, 2, 0.63f, Palette.Cream.Times(0.9f));
+            mesh.Box(0.25f, 1, 0.62f, 0.35f, 1.2f, 0.68f, Palette.Hostile.Glowing(0.6f));
+            for (int i = 0; i < 3; i++)
+                mesh.Box(-0.25f, 1.65f + i * 0.09f, 0.62f, 0.25f, 1.69f + i * 0.09f, 0.65f, Palette.Ink);
+        });
+    });
+
+    public static void Truck(SceneObject target) => Add(target, "Truck", Vector3.Zero, static mesh =>
+    {
+        mesh.Box(-1, 0.5f, -2.1f, 1, 2.5f, 1.1f, Palette.Cream, bevel: 0.08f, chamfer: 0.08f);
+        mesh.Box(-1.02f, 0.95f, -2.12f, 1.02f, 1.15f, 1.12f, Palette.Leader);
+        mesh.Box(-0.95f, 0.5f, 1.1f, 0.95f, 1.95f, 2.2f, Palette.Leader, bevel: 0.15f, chamfer: 0.1f);
+        mesh.Box(-0.8f, 1.25f, 2.1f, 0.8f, 1.8f, 2.22f, Palette.Glass);
+        foreach (int side in BodyBuilder.Sides)
+        {
+            mesh.Box(side * 0.99f, 1.3f, -1.5f, side * 1.04f, 2.1f, 0.5f, Palette.Lamp.Glowing(0.7f), hasBottom: true);
+            for (int i = 0; i < 5; i++)
+                mesh.Box(side * 1, 2.1f, -1.6f + i * 0.44f, side * 1.5f, 2.2f, -1.16f + i * 0.44f, i % 2 == 0 ? Palette.Hostile : Palette.Cream, hasBottom: true);
+            foreach (float z in new[] { -1.3f, 1.4f })
+            {
+                using (mesh.At(Matrix4x4.CreateRotationZ(MathF.PI / 2) * Matrix4x4.CreateTranslation(side * 0.95f, 0.42f, z)))
+                    mesh.Cylinder(0, 0, -0.13f, 0.42f, 0.13f, 0.42f, 10, Palette.Ink, hasBottom: true);
+            }
+        }
+        foreach (int side in BodyBuilder.Sides)
+            mesh.Box(side * 0.65f - 0.13f, 0.75f, 2.15f, side * 0.65f + 0.13f, 0.95f, 2.25f, Palette.Lamp.Glowing(1));
+        mesh.Cylinder(0, -0.6f, 2.5f, 0.5f, 2.65f, 0.5f, 10, Palette.Mustard);
+        mesh.Cylinder(0, -0.6f, 2.65f, 0.52f, 2.75f, 0.52f, 10, Palette.Wood);
+        mesh.Cylinder(0, -0.6f, 2.75f, 0.5f, 3.05f, 0.22f, 10, Palette.Mustard);
+    });
+
+    private static void MedicineCase(MeshBuilder mesh, float size, float height = 0)
+    {
+        mesh.Box(-size, height - size, -size * 1.2f, size, height + size, size * 1.2f, Palette.Cream, bevel: 0.03f, hasBottom: true);
+        mesh.Box(-size * 0.2f, height + size, -size * 0.7f, size * 0.2f, height + size * 1.05f, size * 0.7f, Palette.Hostile);
+        mesh.Box(-size * 0.65f, height + size, -size * 0.22f, size * 0.65f, height + size * 1.05f, size * 0.22f, Palette.Hostile);
+    }
+
+    private static SceneObject Add(SceneObject parent, string name, Vector3 place, Action<MeshBuilder> draw) => parent.AddChild(name, part =>
+    {
+        part.transform.localPosition = place;
+        part.Add<MeshRenderer>(renderer => renderer.mesh = Model(draw));
+    });
+
+    /// <summary>Each is modelled once.</summary>
+    private static Mesh Model(Action<MeshBuilder> draw)
+    {
+        if (Meshes.TryGetValue(draw.Method, out var known))
+            return known;
+        var mesh = new MeshBuilder();
+        draw(mesh);
+        return Meshes[draw.Method] = mesh.Build();
+    }
+
+    private static readonly Dictionary<System.Reflection.MethodInfo, Mesh> Meshes = [];
+
+    private static Template Item(string name, Action<MeshBuilder> draw) => new(name, item =>
+    {
+        item.Add<MeshRenderer>(renderer => renderer.mesh = Model(draw));
+        item.Add<PointLight>(static light => (light.color, light.radius, light.intensity) = (Palette.Lamp, 2.5f, 0.8f));
+        item.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.thickness, ring.shine) = (Palette.Lamp, 0.55f, 0.08f, 0.25f));
+        item.Add<CollectHandler>(static handler => handler.PickupDelayTime = 0.5f);
+    });
+}

@@ -1,0 +1,40 @@
+using Grimsquad.Combat;
+using Grimsquad.Content.Sounds;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Content;
+
+/// <summary>The helicopter that takes the squad home, and whom it takes along.</summary>
+internal sealed class Rescue : ContentSubject
+{
+    private const float LadderEnd = -2;
+
+    private static readonly AudioClip Rotors = new("Helicopter", static () => SquadNoises.Helicopter().At(-17).Loop(0.4f));
+
+    private static readonly Template Helicopter = new("Helicopter", static helicopter =>
+    {
+        Cast.Helicopter(helicopter);
+        helicopter.Add<HelicopterMoveAwayHandler>(flight => flight.ladder = Cast.Hang(helicopter, "Ladder end", Bones.LeftShin, new Vector3(0, LadderEnd, 0) / 4));
+    });
+
+    internal static IEnumerable<AudioClip> Clips => [Rotors];
+
+    internal override void Register() => Resources.Add("Prefabs/HelicopterEvacuate", static () => Helicopter);
+
+    /// <summary>What is heard of it before it is seen.</summary>
+    public static AudioSource Sound(SceneObject target) =>
+        target.Add<AudioSource>(static source => (source.clip, source.loop, source.group, source.volume) = (Rotors, true, Groups.Fight, 0));
+
+    /// <summary>Somebody without a weapon, who is to be brought to safety.</summary>
+    public static SceneObject Person(SceneObject target) => target.AddChild("Engineer", person =>
+    {
+        person.layer = Layers.Player;
+        Cast.Soldier(person, CharacterIds.CHARACTER_BLACK_MALE, Palette.Squad);
+        person.Add<CapsuleCollider>(static body => (body.center, body.radius, body.height) = (new Vector3(0, 0.9f, 0), PlayerTemplate.Radius, PlayerTemplate.Height));
+        person.Add<Body>(static body => body.isKinematic = true);
+        person.Add<AttackTarget>(static wanted => wanted.defaultPriority = -1);
+        person.Add<HealthBarAssigner>();
+        person.Add<HealthHandler>(static health => (health.type, health.healthBase, health.healthScalesWithDifficulty) = (HealthType.TYPE_FRIENDLY, 260, true));
+        person.Add<GroundRing>(static ring => (ring.color, ring.shine) = (Palette.Squad, 0.2f));
+    });
+}

@@ -1,0 +1,167 @@
+using Grimsquad.Content;
+using Grimsquad.Mapgen;
+using Grimsquad.Presentation;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Missions;
+
+/// <summary>
+/// A supply box. It opens for a player who stays beside it for a moment, once for each mission: one that was found before stands open and
+/// empty. What it held counts as soon as it opens; the rest is only to be seen.
+/// </summary>
+public sealed class CampaignDropBox : Component, IEntity
+{
+    private const float SeenWithin = 3, OpensWithin = 2, RingRadius = 1.5f;
+    private const float LidSeconds = 0.9f, LootSeconds = 1, LeavingSeconds = 0.7f, LootHeight = 1;
+    private const int CoinsForNoCard = 500;
+
+    private static readonly Color CoinText = new(1, 0.92f, 0.016f), GemText = new(0, 1, 1);
+
+    public DropBoxItem dropBoxItem = new(DropBoxItemType.Coin, -1);
+
+    /// <summary>In seconds.</summary>
+    public float timeToOpen = 1;
+
+    /// <summary>Fills while it opens.</summary>
+    public GroundRing progressRing = null!;
+
+    /// <summary>What comes out of it, one of the three.</summary>
+    public SceneObject coinItem = null!, gemItem = null!, randomCardItem = null!;
+
+    private SceneObject _loot = null!;
+    private Skill? _card;
+    private int _boxIndex;
+    private float _progressTime, _seen;
+    private bool _isOpen;
+
+    /// <summary>Prepares a box of the map.</summary>
+    /// <param name="index">Its place among the map's boxes, from 0 to 7.</param>
+    /// <param name="isCustomMap">A level's maker has filled it; otherwise its content is drawn.</param>
+    public void Initialize(int index, bool isCustomMap)
+    {
+        var game = GameData.Instance;
+        int level = game.getSessionLevel();
+        _boxIndex = index;
+        _loot = coinItem;
+        if (game.isBoxObtained(level, index, saveProfileAutomatically: true))
+        {
+            _isOpen = true;
+            game.setSessionBoxObtained(index);
+            Get<Animator>()?.Play("Open");
+            progressRing.enabled = false;
+            return;
+        }
+        bool isCardFree = !MapGenerator.cardAlreadyChosen && VantorSkills.SkillsDictionary.Values.Any(static card => !card.IsLocked() && !card.AreAllTokensFound());
+        if (!isCustomMap || dropBoxItem.ItemCount < 0 || dropBoxItem.DropBoxItemType == DropBoxItemType.RandomCard && !isCardFree)
+            dropBoxItem = DropBoxItem.Draw(level, index, isCardFree);
+        if (dropBoxItem.DropBoxItemType == DropBoxItemType.EventTicket)
+            dropBoxItem = dropBoxItem with { DropBoxItemType = DropBoxItemType.Gem };
+        if (dropBoxItem.DropBoxItemType == DropBoxItemType.RandomCard)
+            ChooseCard(isCustomMap);
+        _loot = dropBoxItem.DropBoxItemType switch { DropBoxItemType.Coin => coinItem, DropBoxItemType.Gem => gemItem, _ => randomCardItem };
+    }
+
+    // As it stands in level files
+
+    public byte[] SerializeEntityObject() => dropBoxItem.ToBytes(timeToOpen);
+
+    public void DeserializeEntityObject(byte[] data)
+    {
+        if (DropBoxItem.TryRead(data, out var item, ref timeToOpen))
+        {
+            dropBoxItem = item;
+            return;
+        }
+        Debug.LogWarning($"A supply box of the level is left out: its {data.Length} bytes are no content.");
+        sceneObject.SetActive(false);
+    }
+
+    protected override void Awake()
+    {
+        progressRing.radius = 0;
+        foreach (var item in (ReadOnlySpan<SceneObject>)[coinItem, gemItem, randomCardItem])
+            item.SetActive(false);
+    }
+
+    protected override void Update()
+    {
+        if (_isOpen || LevelController.Instance is not { gameRunning: true, player: { } player })
+            return;
+        float distance = Vector3.Distance(player.transform.position, transform.position);
+        _seen = Math.Clamp(_seen + (distance < SeenWithin ? Time.delta : -Time.delta) * 4, 0, 1);
+        _progressTime = Math.Max(0, _progressTime + (distance < OpensWithin ? Time.delta : -Time.delta));
+        progressRing.radius = RingRadius * Ease.OutBack.At(_seen);
+        progressRing.share = timeToOpen > 0 ? Math.Min(1, _progressTime / timeToOpen) : 1;
+        if (distance < OpensWithin && _progressTime >= timeToOpen)
+            OpenUp();
+    }
+
+    private void OpenUp()
+    {
+        _isOpen = true;
+        var game = GameData.Instance;
+        game.setSessionBoxObtained(_boxIndex);
+        if (_card != null)
+            game.setSessionCardsSkill(_card);
+        var currency = dropBoxItem.DropBoxItemType switch { DropBoxItemType.Coin => GameCurrency.COINS, DropBoxItemType.Gem => GameCurrency.GEMS, _ => GameCurrency.CARDS };
+        game.recordCollectible(currency, dropBoxItem.ItemCount, CoinsSources.BOX);
+
+        Get<Animator>()?.Play("Open");
+        AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_BOSS_CHEST_OPEN, transform.position);
+        Tween.Float(RingRadius, 0, 0.4f, radius => progressRing.radius = radius).SetDelay(0.2f).SetTarget(this).OnComplete(() => progressRing.enabled = false);
+        StartRoutine(ShowLoot());
+    }
+
+    private IEnumerator<Wait?> ShowLoot()
+    {
+        yield return Wait.Seconds(LidSeconds * 0.5f);
+        var loot = _loot.transform;
+        var (scale, place) = (loot.localScale, loot.localPosition);
+        _loot.SetActive(true);
+        loot.localScale = Vector3.Zero;
+        loot.TweenScale(scale, 0.4f).SetEase(Ease.OutBack);
+        loot.TweenLocalPosition(place + new Vector3(0, LootHeight, 0), 0.5f).SetEase(Ease.OutCubic);
+        for (float left = LootSeconds; left > 0 && IsPlayerNear(); left -= Time.delta)
+        {
+            loot.Turn(180 * Time.delta);
+            yield return null;
+        }
+        PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
+            .ShowText(transform.position + new Vector3(0, 1.5f, 0), $"+{dropBoxItem.ItemCount}", TextColor(), true, 0.75f, 2);
+        loot.TweenScale(0, LeavingSeconds).SetEase(Ease.InBack);
+        for (float left = LeavingSeconds; left > 0; left -= Time.delta)
+        {
+            loot.Turn(480 / LeavingSeconds * Time.delta);
+            yield return null;
+        }
+        _loot.SetActive(false);
+    }
+
+    private bool IsPlayerNear() =>
+        LevelController.Instance?.player is { } player && Vector3.Distance(player.transform.position, transform.position) < SeenWithin;
+
+    private Color TextColor() => dropBoxItem.DropBoxItemType switch
+    {
+        DropBoxItemType.Coin => CoinText,
+        DropBoxItemType.Gem => GemText,
+        _ => RarityColor(),
+    };
+
+    private Color RarityColor() => Screens.Look.Rarities[(int)_card!.UpgradePrices];
+
+    /// <summary>A kind is the likelier the more of its cards the next level lacks. Who lacks none at all gets coins.</summary>
+    private void ChooseCard(bool isCustomMap)
+    {
+        List<Skill> cards = [.. VantorSkills.SkillsDictionary.Values.Where(static card => !card.IsLocked() && !card.AreAllTokensFound())];
+        if (cards.Count == 0)
+        {
+            dropBoxItem = new(DropBoxItemType.Coin, CoinsForNoCard);
+            return;
+        }
+        MapGenerator.cardAlreadyChosen |= !isCustomMap;
+        int left = new Generator((int)Utils.getSystemTimestamp()).Range(0, Math.Max(1, cards.Sum(static card => card.GetMissingTokensForCurrentLevel())));
+        _card = cards.Find(card => (left -= card.GetMissingTokensForCurrentLevel()) < 0) ?? cards[0];
+        dropBoxItem = dropBoxItem with { ItemCount = Math.Min(dropBoxItem.ItemCount, _card.GetAmountOfMissingTokens()) };
+        randomCardItem.GetInChildren<MeshRenderer>(includeInactive: true)!.tint = RarityColor();
+    }
+}

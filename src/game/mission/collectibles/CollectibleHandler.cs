@@ -1,0 +1,101 @@
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Missions;
+
+/// <summary>A coin or gem: it jumps out of its place, and when it has landed it flies to the player and is counted.</summary>
+public sealed class CollectibleHandler : Component, IResetable
+{
+    private const float JumpSeconds = 1, JumpHeight = 1, JumpReach = 1.5f, LandingHeight = 0.5f, TurnSpeed = 180, Reach = 1.25f;
+    private const float TextSeconds = 1, TextPunch = 2, TextHeight = 1.5f, TextStep = 0.5f, TextSteps = 2;
+
+    /// <summary>How near the player must come to one that doesn't fly by itself, and to one that does.</summary>
+    private const float NearDistance = 3, AnyDistance = 300, AfterVictory = 10;
+
+    private static readonly Color CoinText = new(1, 0.93f, 0), GemText = new(0.08f, 0.82f, 0.18f);
+    private static readonly string[] Amounts = [.. Enumerable.Range(0, 11).Select(static amount => $"+{amount}")]; // the largest coin is worth 10
+    private static readonly List<CollectibleHandler> UnderWay = [];
+
+    /// <summary>One after the other jumps another way, and its number stands a step higher.</summary>
+    private static int jumpAngle;
+    private static float floatingTextYOffset;
+
+    public SoundIds pickupSoundId = SoundIds.SOUND_NONE;
+
+    private GameCurrency _currency;
+    private CoinsSources _source;
+    private int _amount;
+    private Vector3 _from, _to;
+    private float _tossedAt, _attractedAt, _flightSeconds;
+
+    /// <summary>Counts all that are still under way: nothing is lost when the mission ends.</summary>
+    public static void CollectAll()
+    {
+        for (int i = UnderWay.Count - 1; i >= 0; i--)
+            UnderWay[i].Collect(isSeen: false);
+    }
+
+    public void reset() => _amount = 0;
+
+    public void Toss(Vector3 place, GameCurrency currency, int amount, CoinsSources source)
+    {
+        (_currency, _amount, _source) = (currency, amount, source);
+        (_tossedAt, _attractedAt, _flightSeconds) = (Time.now, 0, Chance.Sparkle.Range(0.2f, 0.35f));
+        transform.position = _from = place;
+        transform.Turn(Chance.Sparkle.Range(0f, 360));
+        var landing = place + Headings.ToDirection(jumpAngle) * (source == CoinsSources.SOURCE_ENEMY ? JumpReach : 2 * JumpReach);
+        jumpAngle = (jumpAngle + Chance.Sparkle.Range(30, 120)) % 360;
+        _to = (Navigation.TryNearest(landing with { Y = 0 }, Reach, out var ground) ? ground : place) with { Y = LandingHeight };
+    }
+
+    protected override void OnEnable() => UnderWay.Add(this);
+
+    protected override void OnDisable() => UnderWay.Remove(this);
+
+    protected override void Update()
+    {
+        transform.Turn(TurnSpeed * Time.delta);
+        float jumped = (Time.now - _tossedAt) / JumpSeconds;
+        if (jumped < 1)
+        {
+            transform.position = Vector3.Lerp(_from, _to, jumped) + new Vector3(0, 4 * JumpHeight * jumped * (1 - jumped), 0);
+            return;
+        }
+        if (LevelController.Instance?.player is not { } player)
+            return;
+        var goal = player.transform.position + new Vector3(0, LandingHeight, 0);
+        if (_attractedAt == 0)
+        {
+            transform.position = _to;
+            if (Vector3.Distance(_to, goal) > distance)
+                return;
+            _attractedAt = Time.now;
+        }
+        float flown = Time.now - _attractedAt;
+        transform.position = Vector3.Lerp(_to, goal, Math.Min(1, flown / (_flightSeconds + 0.15f)));
+        if (flown > _flightSeconds)
+            Collect(isSeen: true);
+    }
+
+    private static float distance => SWRVE.GetResourceAttribute("Gameplay", "AutoCollectCoins", true) ? AnyDistance
+        : MissionController.Instance?.AreAllMandatoryObjectivesCompleted() == true ? AfterVictory : NearDistance;
+
+    private void Collect(bool isSeen)
+    {
+        if (_amount > 0)
+            GameData.Instance.recordCollectible(_currency, _amount, _source);
+        if (isSeen)
+            Show();
+        _amount = 0;
+        sceneObject.SetActive(false);
+    }
+
+    private void Show()
+    {
+        if (pickupSoundId != SoundIds.SOUND_NONE)
+            AudioManager.Instance?.playSoundAtPosition(pickupSoundId, transform.position);
+        bool isCoin = _currency == GameCurrency.COINS;
+        floatingTextYOffset = (floatingTextYOffset + TextStep) % TextSteps;
+        PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
+            .ShowText(transform.position with { Y = floatingTextYOffset + TextHeight }, Amounts[_amount], isCoin ? CoinText : GemText, true, TextSeconds, TextPunch);
+    }
+}

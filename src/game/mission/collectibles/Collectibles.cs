@@ -1,0 +1,73 @@
+namespace Grimsquad.Missions;
+
+/// <summary>Hands out coins and gems. They count for the mission; its results add them to the player's balance.</summary>
+public static class Collectibles
+{
+    private static readonly (PoolIds pool, int value)[] Coins =
+        [(PoolIds.POOLED_COLLECTIBLE_COIN_LARGE, 10), (PoolIds.POOLED_COLLECTIBLE_COIN_MEDIUM, 5), (PoolIds.POOLED_COLLECTIBLE_COIN_SMALL, 1)];
+
+    /// <summary>How many of each there are in the last draw.</summary>
+    private static readonly int[] _drawn = new int[Coins.Length];
+
+    /// <summary>Lets some jump out of a place, and tells what they are worth. They fly to the player by themselves.</summary>
+    public static int Drop(GameCurrency currency, int count, CoinsSources source, Vector3 place)
+    {
+        if (currency == GameCurrency.GEMS)
+        {
+            for (int i = 0; i < count; i++)
+                Toss(PoolIds.POOLED_COLLECTIBLE_GEM, 1, currency, source, place);
+            return count;
+        }
+        int worth = DrawCoins(count, source);
+        for (int kind = 0; kind < Coins.Length; kind++)
+        {
+            for (int i = 0; i < _drawn[kind]; i++)
+                Toss(Coins[kind].pool, Coins[kind].value, currency, source, place);
+        }
+        return worth;
+    }
+
+    /// <summary>Counts some at once, without anything to be seen.</summary>
+    public static void Give(GameCurrency currency, int count, CoinsSources source) =>
+        GameData.Instance.recordCollectible(currency, currency == GameCurrency.COINS ? DrawCoins(count, source) : count, source);
+
+    /// <summary>Draws coins as large as the player's rank is worth, and tells their value.</summary>
+    private static int DrawCoins(int count, CoinsSources source)
+    {
+        var (_, small, medium, large) = GameData.Instance.getCoinsValueFrequencies();
+        Array.Clear(_drawn);
+        int drawn = 0;
+        for (int i = 0; i < count; i++)
+        {
+            float draw = Chance.value * (small + medium + large);
+            int kind = draw < small ? 2 : draw < small + medium ? 1 : 0;
+            _drawn[kind]++;
+            drawn += Coins[kind].value;
+        }
+        int worth = (int)(drawn * Multiplier(source));
+        if (worth < drawn)
+            Array.Clear(_drawn);
+        int missing = worth < drawn ? worth : worth - drawn;
+        for (int kind = 0; kind < Coins.Length; kind++)
+        {
+            _drawn[kind] += missing / Coins[kind].value;
+            missing %= Coins[kind].value;
+        }
+        return worth;
+    }
+
+    private static float Multiplier(CoinsSources source) => source switch
+    {
+        CoinsSources.SOURCE_MANDATORY_OBJECTIVE or CoinsSources.SOURCE_BONUS_OBJECTIVE => SWRVE.GetResourceAttribute("Gameplay", "CoinsMultiplierForObjectives", 1f),
+        CoinsSources.SOURCE_ENEMY => SWRVE.GetResourceAttribute("Gameplay", "CoinsMultiplierForEnemies", 1f),
+        _ => 1,
+    };
+
+    private static void Toss(PoolIds pool, int value, GameCurrency currency, CoinsSources source, Vector3 place)
+    {
+        if (PoolConfig.Take(pool)?.Get<CollectibleHandler>() is { } collectible)
+            collectible.Toss(place, currency, value, source);
+        else
+            GameData.Instance.recordCollectible(currency, value, source);
+    }
+}

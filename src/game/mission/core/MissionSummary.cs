@@ -1,0 +1,112 @@
+using Grimsquad.Progression;
+
+namespace Grimsquad.Missions;
+
+/// <summary>How a mission went, and what it brought. Making one enters all of it into the profile, once.</summary>
+public sealed class MissionSummary
+{
+    private static readonly int[] ChaptersWithOffer = [2, 5, 8, 11];
+
+    public bool isWon { get; }
+
+    /// <summary>From 1.</summary>
+    public int number { get; }
+    public float seconds { get; }
+    public int kills { get; }
+
+    public int coins { get; private set; }
+    public int gems { get; private set; }
+    public int tickets { get; private set; }
+    public int experience { get; private set; }
+    public int hunterPoints { get; private set; }
+    public IReadOnlyDictionary<Skill, int> cards { get; private set; } = new Dictionary<Skill, int>();
+
+    /// <summary>Before the experience was added, with what the player had towards the next one.</summary>
+    public int rank { get; }
+    public int rankExperience { get; }
+
+    public IReadOnlyList<MissionStar> stars { get; private set; } = [];
+
+    /// <summary>Whether each box of the map was found before, and by now.</summary>
+    public (bool before, bool now)[] boxes { get; private set; } = [];
+
+    /// <summary>The mission was never won before.</summary>
+    public bool isFirstTime { get; private set; }
+
+    /// <summary>Closes the books on the mission that is played.</summary>
+    public MissionSummary(bool success)
+    {
+        var game = GameData.Instance;
+        (isWon, number, seconds, kills) = (success, game.getSessionLevel() + 1, game.getSessionLength(), game.getSessionKillCount());
+        (rank, rankExperience) = (game.getPlayerLevel(), game.getPlayerXp());
+        if (isWon)
+            Grant(game);
+        game.savePlayerData(isSync: true);
+    }
+
+    /// <summary>The experience of the mission so far.</summary>
+    public static int GetTotalXp()
+    {
+        var game = GameData.Instance;
+        float Factor(string attribute) => game.isLiveEventSession() ? 1 : SWRVE.GetResourceAttribute("Gameplay", attribute, 1f);
+        return (int)((Factor("XpMultiplierForObjectives") * (game.getSessionMandatoryObjectivesXp() + game.getSessionOptionalObjectivesXp())
+            + Factor("XpMultiplierForEnemies") * game.getSessionEnemyXp()) * (1 + game.playerXPBoost));
+    }
+
+    /// <summary>Grants a share of the mission's coins once more.</summary>
+    public void MultiplyCoins(float factor)
+    {
+        int more = (int)(coins * factor);
+        coins += more;
+        GameData.Instance.addCoins(more, "GameplayAds", saveProfileAutomatically: true);
+    }
+
+    private void Grant(GameData game)
+    {
+        // What still flies about counts as well.
+        CollectibleHandler.CollectAll();
+        LevelController.Instance!.endGameEvents();
+        isFirstTime = game.CompletedCurrentLevelFirstTime;
+        GrantStars(game);
+        FindBoxes(game);
+
+        coins = game.getSessionMandatoryObjectivesCoins() + game.getSessionOptionalObjectivesCoins() + game.getSessionEnemyCoins()
+            + game.getSessionPlayTutorialCoins() + game.getSessionBoxCoins();
+        (gems, tickets, cards) = (game.getSessionGemCount(), game.getSessionBoxTickets(), game.getSessionBoxCardsByKind());
+        (experience, hunterPoints) = (GetTotalXp(), game.GetMissionHunterPointsReward(game.GetCurrentMission()!, game.GetSessionDifficulty()));
+        game.addCoins(coins, "Gameplay");
+        game.addGems(gems, "GameplayDropBox");
+        game.addSpecialEventTickets(tickets, "GameplayDropBox");
+        foreach (var (card, count) in cards)
+            game.addTokens(card.Id, count);
+        game.addXp(experience);
+        game.AddHunterPoints(hunterPoints, "Gameplay");
+    }
+
+    private void GrantStars(GameData game)
+    {
+        if (LevelController.Instance!.Get<MissionStars>() is not { } kept)
+            return;
+        kept.Settle();
+        stars = kept.stars;
+
+        // Whoever ends some chapters with a star is made an offer.
+        var campaign = game.getCampaign();
+        int chapter = campaign.GetMissionChapterNumber(number);
+        if (isFirstTime && campaign.GetChapterFirstPlanetNumber(chapter + 1) == number + 1 && ChaptersWithOffer.Contains(chapter)
+            && stars.Any(static star => star.wasObtained || star.isWonNow))
+            game.RegisterAchievementForOffer($"AchievementOfferChapter{chapter + 1}");
+    }
+
+    private void FindBoxes(GameData game)
+    {
+        int level = game.getSessionLevel();
+        boxes = new (bool, bool)[Math.Min(8, game.GetCurrentMission()!.CampaignDropBoxes)];
+        for (int i = 0; i < boxes.Length; i++)
+        {
+            boxes[i] = (game.isBoxObtained(level, i, saveProfileAutomatically: false), game.isSessionBoxObtained(i));
+            if (boxes[i].now)
+                game.setBoxObtained(level, i);
+        }
+    }
+}

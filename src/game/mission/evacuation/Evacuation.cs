@@ -1,0 +1,63 @@
+using Grimsquad.Combat;
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Missions;
+
+/// <summary>A mission's end by helicopter: whoever is near is swept away, the player waves, climbs aboard and is flown out.</summary>
+internal static class Evacuation
+{
+    private const float NearDistance = 15, StrikeRadius = 100, BombDistance = 9;
+    private const int Bombs = 7;
+
+    /// <summary>Takes the player out of the fight, and somebody aboard.</summary>
+    /// <param name="passenger">The player, or the one that he has brought here.</param>
+    /// <param name="grant">The name by which the player is kept from harm.</param>
+    /// <param name="complete">Runs when he is away.</param>
+    public static IEnumerator<Wait?> Run(SceneObject player, SceneObject passenger, string grant, AudioSource? rotors, Action complete)
+    {
+        if (LevelInfo.Instance!.GetEnemiesCountInRange(player.transform.position, NearDistance) > 0)
+            Strike(player.transform.position);
+        player.Get<PlayerController>()?.disablePlayer(isTutorial: false);
+        player.Get<HealthHandler>()?.SetGodMode(true, grant);
+        LevelController.Instance!.HideDisplays();
+        if (player.Get<GroundRing>() is { } ring)
+            ring.enabled = false;
+        rotors?.Play();
+        Fade(rotors, 0, 1, 2.75f);
+        yield return Wait.Seconds(0.75f);
+        passenger.Add<HelicopterEvacuationAnimationHandler>();
+        yield return Wait.Seconds(1.25f);
+        Pitch(rotors, 1, 0.85f);
+        yield return Wait.Seconds(3.75f);
+        complete();
+        Pitch(rotors, 0.85f, 1);
+        yield return Wait.Seconds(1.5f);
+        Fade(rotors, 1, 0, 4.5f);
+    }
+
+    /// <summary>Bombs fall in a ring about a place, and nobody near it is left.</summary>
+    private static void Strike(Vector3 place)
+    {
+        for (int i = 0; i < Bombs; i++)
+        {
+            if (PoolConfig.Take(PoolIds.POOLED_SCALEABLE_EXPLOSION) is not { } bomb)
+                continue;
+            bomb.transform.position = place + Headings.ToDirection(i * 360f / Bombs) * BombDistance;
+            bomb.Get<ScaleableEffect>()?.setScale(4);
+        }
+        AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORBITAL_STRIKE_EXPLOSION, place);
+        LevelInfo.Instance!.KillAllEnemiesInRangeByObjectiveExplosion(place, StrikeRadius, GameData.airStrikeVisual);
+    }
+
+    private static void Fade(AudioSource? source, float from, float to, float seconds)
+    {
+        if (source != null)
+            Tween.Float(from, to, seconds, volume => source.volume = volume).SetTarget(source);
+    }
+
+    private static void Pitch(AudioSource? source, float from, float to)
+    {
+        if (source != null)
+            Tween.Float(from, to, 2, pitch => source.pitch = pitch).SetTarget(source);
+    }
+}

@@ -1,0 +1,34 @@
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Missions;
+
+/// <summary>A word or number across the screen that springs into place and fades, such as the last seconds of an objective.</summary>
+public sealed class FullScreenCountDownHandler : Component
+{
+    private const float StartScale = 2, StandardScale = 1, StartToStandardTime = 0.5f, StandardToEndTime = 0.5f;
+    private const int CountedSeconds = 3;
+
+    public Text TextElement = null!;
+    public Group CanvasGroupForAlphaAndScaleChange = null!;
+
+    /// <summary>That of the mission.</summary>
+    public static FullScreenCountDownHandler? Instance => Scenes.Find<FullScreenCountDownHandler>();
+
+    /// <summary>Counts the last three seconds aloud.</summary>
+    public static void Count(int secondsLeft)
+    {
+        if (secondsLeft is < 1 or > CountedSeconds || Instance is not { } screen)
+            return;
+        screen.AnimateCounter(NumberToStringPool.Get[secondsLeft]);
+        AudioManager.Instance?.playSound(SoundIds.SOUND_HORDE_COUNT_3 + (CountedSeconds - secondsLeft));
+    }
+
+    public void AnimateCounter(string text)
+    {
+        TextElement.text = text;
+        Tweens.Kill(this);
+        CanvasGroupForAlphaAndScaleChange.alpha = 1;
+        Tween.Float(StartScale, StandardScale, StartToStandardTime, scale => transform.localScale = new Vector3(scale)).SetEase(Ease.OutExpo).SetTarget(this);
+        Tween.Float(1, 0, StandardToEndTime, alpha => CanvasGroupForAlphaAndScaleChange.alpha = alpha).SetDelay(StartToStandardTime).SetTarget(this);
+    }
+}

@@ -1,0 +1,63 @@
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Missions;
+
+/// <summary>A bomb lies in the circle. Lure enough of the dead to it, and it goes off by itself.</summary>
+public sealed class GatherHorde : AreaObjective
+{
+    private const float Beyond = 2, BlastScale = 3;
+
+    public int EnemiesToGather = 10;
+
+    /// <summary>Lies in the middle until it goes off.</summary>
+    public SceneObject? Bomb;
+
+    private int enemiesInRange;
+
+    public override bool ShouldUseTypeWriter => false;
+    public override string LocalizedObjectiveName => string.Format(Localizer.Instance.getLocalizedText(ObjectiveName), EnemiesToGather);
+
+    protected override void objectiveAwake()
+    {
+        base.objectiveAwake();
+        ObjectiveActivatedEvent += () => StartRoutine(scaleTopDescriptionOnObjectiveActive());
+        ObjectiveCompletedEvent += scaleTopDescriptionOnObjectiveCompletedOrFail;
+    }
+
+    protected override void objectiveUpdate()
+    {
+        base.objectiveUpdate();
+        if (IsObjectiveCompleted)
+            return;
+        int count = Math.Min(EnemiesToGather, LevelInfo.Instance!.GetEnemiesCountInRange(transform.position, GetAreaRadius()));
+        if (count == enemiesInRange)
+            return;
+        enemiesInRange = count;
+        updateTopCounter();
+        punchTopCounter();
+    }
+
+    protected override float updateObjectiveProgress() => EnemiesToGather > 0 ? (float)enemiesInRange / EnemiesToGather : 1;
+    protected override void updateTopCounter() => writeTopCounter($"{enemiesInRange}/{EnemiesToGather}");
+    protected override void onPlayerDisabled() => scaleTopDescriptionOnObjectiveCompletedOrFail();
+    protected override void onPlayerEnabled() => StartRoutine(scaleTopDescriptionOnObjectiveActive());
+
+    /// <summary>The bomb waits for nobody: it goes off before the circle has closed.</summary>
+    protected override void finishObjective()
+    {
+        ExplosionFinish();
+        base.finishObjective();
+    }
+
+    private void ExplosionFinish()
+    {
+        Bomb?.SetActive(false);
+        if (PoolConfig.Take(PoolIds.POOLED_SCALEABLE_EXPLOSION) is { } blast)
+        {
+            blast.transform.position = transform.position;
+            blast.Get<ScaleableEffect>()?.setScale(GetAreaRadius() + BlastScale);
+        }
+        AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORBITAL_STRIKE_EXPLOSION, transform.position);
+        LevelInfo.Instance!.KillAllEnemiesInRangeByObjectiveExplosion(transform.position, GetAreaRadius() + Beyond);
+    }
+}

@@ -1,0 +1,97 @@
+namespace Grimsquad.Missions;
+
+/// <summary>Objectives within an objective, to be done one after the other. The mission knows only the whole.</summary>
+internal sealed class ObjectiveParts
+{
+    private readonly Objective _whole;
+    private readonly Objective[] objectives;
+    private int currentObjectiveIndex;
+
+    /// <summary>Makes them while the whole wakes; the first opens with it.</summary>
+    public ObjectiveParts(Objective whole, ObjectiveDataAsset[] assets)
+    {
+        _whole = whole;
+        objectives = Array.ConvertAll(assets, asset =>
+        {
+            var part = asset.MainPrefab.Create(parent: MissionController.Instance?.sceneObject);
+            whole.PassObjectiveGameObjectOnCreation(part);
+            return part.Get<Objective>()!;
+        });
+        foreach (var part in objectives)
+            part.ObjectiveCompletedEvent += Next;
+        whole.ObjectiveActivatedEvent += Open;
+    }
+
+    /// <summary>The one under way; none when all are done.</summary>
+    public Objective? current => currentObjectiveIndex < objectives.Length ? objectives[currentObjectiveIndex] : null;
+
+    public float progress => objectives.Length == 0 ? 1 : (currentObjectiveIndex + Math.Clamp(current?.ObjectiveProgress ?? 0, 0, 1)) / objectives.Length;
+
+    public void SetColor(Color color) => Array.ForEach(objectives, part => part.SetColor(color));
+
+    private void Open()
+    {
+        if (current is not { } part)
+            return;
+        _whole.TellName(part.LocalizedObjectiveName);
+        part.IsObjectiveActive = true;
+    }
+
+    private void Next()
+    {
+        currentObjectiveIndex++;
+        Open();
+    }
+}
+
+/// <summary>Several things to do in turn, which count as one.</summary>
+public sealed class MultipleObjective : Objective
+{
+    public ObjectiveDataAsset[] objectivesDataAssets = [];
+
+    private ObjectiveParts _parts = null!;
+
+    public override Objective underWay => _parts.current?.underWay ?? this;
+    public override int GetRequiredPlacesCount() => objectivesDataAssets.Length + 1;
+    public override Vector3 GetIndicatorDestinationPosition() => _parts.current?.GetIndicatorDestinationPosition() ?? transform.position;
+    public override float GetIndicatorRange() => _parts.current?.GetIndicatorRange() ?? 0;
+
+    public override void SetColor(Color color)
+    {
+        base.SetColor(color);
+        _parts.SetColor(color);
+    }
+
+    protected override void objectiveAwake() => _parts = new ObjectiveParts(this, objectivesDataAssets);
+    protected override void objectiveUpdate() => ShouldShowIndicator = _parts.current?.ShouldShowIndicator == true;
+    protected override float updateObjectiveProgress() => _parts.progress;
+}
+
+/// <summary>Several things to do in turn for one place, whose circle stands open until all are done.</summary>
+public sealed class MultipleAreaObjective : AreaObjective
+{
+    public ObjectiveDataAsset[] objectivesDataAssets = [];
+
+    private ObjectiveParts _parts = null!;
+
+    public override Objective underWay => _parts.current?.underWay ?? this;
+    public override int GetRequiredPlacesCount() => objectivesDataAssets.Length + 1;
+    public override Vector3 GetIndicatorDestinationPosition() => _parts.current?.GetIndicatorDestinationPosition() ?? base.GetIndicatorDestinationPosition();
+    public override float GetIndicatorRange() => _parts.current?.GetIndicatorRange() ?? base.GetIndicatorRange();
+
+    public override void SetColor(Color color)
+    {
+        base.SetColor(color);
+        _parts.SetColor(color);
+    }
+
+    protected override void objectiveAwake()
+    {
+        base.objectiveAwake();
+        _parts = new ObjectiveParts(this, objectivesDataAssets);
+    }
+
+    protected override void updateIndicatorStatus() => ShouldShowIndicator = _parts.current?.ShouldShowIndicator == true;
+    protected override bool isAnyPlayerInCircle() => IsObjectiveActive;
+    protected override float updateObjectiveProgress() => _parts.progress;
+}

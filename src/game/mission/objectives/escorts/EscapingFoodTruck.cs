@@ -1,0 +1,91 @@
+namespace Grimsquad.Missions;
+
+/// <summary>A food truck on the run. While somebody keeps up with it, it loses food; collect enough of it.</summary>
+public sealed class EscapingFoodTruck : AreaObjective
+{
+    private const float NearGoal = 4, LeastWay = 25, MostWay = 60, WayToGround = 8, DropHeight = 1.5f;
+    private const int Tries = 20;
+
+    /// <summary>Each piece of food is one of these; they have a <see cref="CollectHandler"/>.</summary>
+    public Template[] FoodPrefabsToCollect = [];
+    public SceneObject FoodSpawnTransform = null!;
+    public int FoodToCollectCount = 10;
+
+    /// <summary>In metres and seconds.</summary>
+    public float MaxTruckSpeed = 3.6f, TruckAcceleration = 1.5f, FoodSpawnInterval = 2.5f;
+
+    private readonly List<SceneObject> _food = [];
+    private readonly List<Vector3> _path = [];
+    private Agent _wheels = null!;
+    private int collectCount;
+    private float nextPickupTimer;
+
+    public override Vector3 GetIndicatorDestinationPosition() => FindFood()?.transform.position ?? base.GetIndicatorDestinationPosition();
+
+    protected override void objectiveAwake()
+    {
+        base.objectiveAwake();
+        (_wheels = Get<Agent>()!).enabled = false;
+        ObjectiveActivatedEvent += () =>
+        {
+            _wheels.enabled = true;
+            _wheels.speed = 0;
+            StartRoutine(scaleTopDescriptionOnObjectiveActive());
+        };
+        ObjectiveCompletedEvent += scaleTopDescriptionOnObjectiveCompletedOrFail;
+    }
+
+    protected override void objectiveUpdate()
+    {
+        base.objectiveUpdate();
+        bool flees = isCircleActive && _food.Count < FoodToCollectCount;
+        _wheels.speed = Math.Clamp(_wheels.speed + Time.delta * (flees ? TruckAcceleration : -2 * TruckAcceleration), 0, MaxTruckSpeed);
+        if (!flees)
+            return;
+        if (!_wheels.hasDestination || _wheels.remainingDistance < NearGoal)
+            ChooseWay();
+        nextPickupTimer += Time.delta;
+        if (nextPickupTimer >= FoodSpawnInterval)
+            LoseFood();
+    }
+
+    protected override void updateIndicatorStatus()
+    {
+        base.updateIndicatorStatus();
+        ShouldShowIndicator |= FindFood() != null;
+    }
+
+    protected override float updateObjectiveProgress() => (float)collectCount / Math.Max(1, FoodToCollectCount);
+    protected override void updateTopCounter() => writeTopCounter($"{collectCount}/{FoodToCollectCount}");
+    protected override void onPlayerDisabled() => scaleTopDescriptionOnObjectiveCompletedOrFail();
+    protected override void onPlayerEnabled() => StartRoutine(scaleTopDescriptionOnObjectiveActive());
+
+    /// <summary>Anywhere that it can get to, some streets away.</summary>
+    private void ChooseWay()
+    {
+        for (int i = 0; i < Tries; i++)
+        {
+            var goal = transform.position + Headings.ToDirection(Chance.Range(0f, 360)) * Chance.Range(LeastWay, MostWay);
+            if (!Navigation.TryNearest(goal, WayToGround, out var ground) || Navigation.FindPath(transform.position, ground, _path) != PathStatus.Complete)
+                continue;
+            _wheels.SetDestination(ground);
+            return;
+        }
+    }
+
+    private void LoseFood()
+    {
+        nextPickupTimer = 0;
+        var place = FoodSpawnTransform.transform.position;
+        var food = Chance.Pick(FoodPrefabsToCollect).Create((Navigation.TryNearest(place, WayToGround, out var ground) ? ground : place) + new Vector3(0, DropHeight, 0), parent: MissionController.Instance?.sceneObject);
+        food.Get<CollectHandler>()!.AddOnCollectCallback(() =>
+        {
+            collectCount++;
+            updateTopCounter();
+            punchTopCounter();
+        });
+        _food.Add(food);
+    }
+
+    private SceneObject? FindFood() => _food.Find(static food => food.IsAlive() && food.Get<CollectHandler>() is { isCollected: false });
+}

@@ -1,0 +1,121 @@
+using Grimsquad.Combat;
+
+namespace Grimsquad.Missions;
+
+/// <summary>Somebody walks to where a helicopter can land, but only while one of the squad is near. If he dies, all is lost.</summary>
+public sealed class Escort : AreaObjective
+{
+    private const float Acceleration = 8, WalkCycle = 1;
+
+    /// <summary>Stands on the objective's object, with an animator, health and an <see cref="AttackTarget"/>.</summary>
+    public SceneObject person = null!;
+
+    /// <summary>Where he is to go, and how near is near enough.</summary>
+    public SceneObject destination = null!;
+    public float destinationRadius = 4;
+    public AudioSource? helicopterAudioSource;
+
+    private static readonly int Forward = Animator.Hash("Forward");
+
+    private Agent navMeshAgent = null!;
+    private Animator personAnimator = null!;
+    private HealthHandler healthHandler = null!;
+    private AttackTarget attackTarget = null!;
+    private float startingSpeed, startDistance, currentDistance;
+    private bool _hasArrived;
+
+    public override int GetRequiredPlacesCount() => 2;
+
+    /// <summary>To him, until he is under way; then ahead.</summary>
+    public override Vector3 GetIndicatorDestinationPosition() => isCircleActive ? destination.transform.position : base.GetIndicatorDestinationPosition();
+
+    protected override void objectiveAwake()
+    {
+        PassObjectiveGameObjectOnCreation(destination);
+        base.objectiveAwake();
+        destination.SetActive(false);
+        navMeshAgent = Get<Agent>()!;
+        (personAnimator, healthHandler, attackTarget) = (person.Get<Animator>()!, person.Get<HealthHandler>()!, person.Get<AttackTarget>()!);
+        (startingSpeed, navMeshAgent.enabled) = (navMeshAgent.speed, false);
+        ObjectiveActivatedEvent += () =>
+        {
+            navMeshAgent.enabled = true;
+            navMeshAgent.speed = 0;
+            destination.SetActive(true);
+        };
+        ObjectiveStartedEvent += SetOff;
+    }
+
+    protected override void objectiveUpdate()
+    {
+        base.objectiveUpdate();
+        person.transform.position = transform.position;
+        if (!HasObjectiveStarted || IsObjectiveCompleted)
+            return;
+        if (healthHandler.isDead())
+        {
+            navMeshAgent.speed = 0;
+            IsObjectiveFailed = true;
+            return;
+        }
+        currentDistance = Vector3.Distance(transform.position, destination.transform.position);
+        _hasArrived |= currentDistance < destinationRadius;
+        bool walks = isCircleActive && !_hasArrived;
+        navMeshAgent.speed = Math.Clamp(navMeshAgent.speed + Time.delta * (walks ? Acceleration : -Acceleration), 0, startingSpeed);
+        personAnimator.SetFloat(Forward, WalkCycle * navMeshAgent.velocity.Length() / startingSpeed);
+    }
+
+    protected override void updateIndicatorStatus() => ShouldShowIndicator = true;
+
+    protected override float updateObjectiveProgress()
+    {
+        if (!HasObjectiveStarted)
+            return 0;
+        if (_hasArrived && navMeshAgent.speed == 0)
+            return 1;
+        return startDistance > 0 ? Math.Clamp((startDistance - currentDistance) / startDistance, 0, 0.99f) : 0;
+    }
+
+    /// <summary>He is safe as soon as he has arrived.</summary>
+    protected override void finishObjective()
+    {
+        Protect(true);
+        healthHandler.healthBarRoot?.SetActive(false);
+        destination.SetActive(false);
+        base.finishObjective();
+    }
+
+    // Nobody harms him while the player can't help.
+    protected override void onPlayerDisabled() => Protect(true);
+
+    protected override void onPlayerEnabled() => Protect(false);
+
+    protected override void onRevived()
+    {
+        healthHandler.reset();
+        person.SetActive(true);
+        Protect(false);
+    }
+
+    /// <summary>Both are taken away; the template binds it to the completion.</summary>
+    public void EvacuateEndCallback()
+    {
+        IsObjectiveActive = false;
+        MissionController.Instance?.NoticeStatusChanges();
+        MissionController.Instance?.NoticeEvacuationStarted();
+        StartRoutine(Evacuation.Run(playerGameObject!, person, "Mission.Escort", helicopterAudioSource, StandardEndObjectiveCallback));
+    }
+
+    private void SetOff()
+    {
+        Protect(false);
+        startDistance = Math.Max(1, Vector3.Distance(transform.position, destination.transform.position) - destinationRadius);
+        navMeshAgent.SetDestination(destination.transform.position);
+    }
+
+    private void Protect(bool isSafe)
+    {
+        healthHandler.SetGodMode(isSafe, "Mission.Escort");
+        attackTarget.defaultPriority = isSafe ? -1 : AttackTarget.PlayerPriority;
+    }
+}

@@ -1,0 +1,36 @@
+namespace Grimsquad.Missions;
+
+/// <summary>A stand that is worth the way: whoever holds it for a while gets food, which a waiting helicopter takes as well.</summary>
+public sealed class GenerateHamburgersAreaObjective : CaptureArea
+{
+    private const float Ring = 3.5f, Reach = 1.25f, Height = 1;
+
+    /// <summary>Has a <see cref="CollectHandler"/>.</summary>
+    public Template BurgerPrefab = null!;
+    public int NumberOfBurgersToSpawn = 10;
+
+    protected override void objectiveAwake()
+    {
+        ObjectiveCompletedEvent += HandOut;
+        base.objectiveAwake();
+    }
+
+    /// <summary>No arrow leads here: one has to find it.</summary>
+    protected override void updateIndicatorStatus() => ShouldShowIndicator = false;
+
+    private void HandOut()
+    {
+        if (playerGameObject == null || MissionController.Instance?.GetObjectives().OfType<BringItemsToHeliArea>().FirstOrDefault(static other => other.IsObjectiveActive && !other.IsObjectiveCompleted) is not { } delivery)
+            return;
+        var middle = playerGameObject.transform.position;
+        for (int i = 0; i < NumberOfBurgersToSpawn; i++)
+        {
+            var place = middle + Headings.ToDirection(360f / NumberOfBurgersToSpawn * i) * Ring;
+            if (!Navigation.TryNearest(place, Reach, out var ground))
+                continue;
+            var burger = BurgerPrefab.Create(ground + new Vector3(0, Height, 0), parent: MissionController.Instance?.sceneObject);
+            (burger.Get<CollectHandler>()!.isCarried, burger.Get<CollectHandler>()!.ShouldDestroyOnCollect) = (true, false);
+            delivery.AddGeneratedBurgerToList(burger);
+        }
+    }
+}

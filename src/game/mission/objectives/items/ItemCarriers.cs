@@ -1,0 +1,103 @@
+using Grimsquad.Combat;
+using Grimsquad.Enemies;
+
+namespace Grimsquad.Missions;
+
+/// <summary>What an objective says of the items that some of the dead carry.</summary>
+public sealed class PickupItemsFromEnemiesSpecificData
+{
+    public int ItemsToCollect = 5;
+
+    /// <summary>Each is one of these; they have a <see cref="CollectHandler"/>.</summary>
+    public Template[] ItemsPrefab = [];
+
+    /// <summary>How many of the dead have one, from 0 to 1.</summary>
+    public float ItemDropChance = 0.4f;
+
+    /// <summary>Hovers over those who have one.</summary>
+    public Template? CarriedItemHandlerPrefab;
+}
+
+/// <summary>Gives items to some of those who come, and lets them drop where their carriers fall, for as long as there are any.</summary>
+internal sealed class ItemCarriers
+{
+    private const float WayToGround = 4;
+
+    private readonly Objective _objective;
+    private readonly PickupItemsFromEnemiesSpecificData _data;
+    private readonly List<SceneObject> _items = [], _carriers = [];
+    private readonly Func<Vector3, bool>? _canCarryFrom;
+    private int spawnIndex;
+
+    /// <param name="made">Hears of each item as it is made.</param>
+    /// <param name="canCarryFrom">Who comes at other places has nothing.</param>
+    public ItemCarriers(Objective objective, PickupItemsFromEnemiesSpecificData data, Action<CollectHandler>? made = null, Func<Vector3, bool>? canCarryFrom = null)
+    {
+        (_objective, _data, _canCarryFrom) = (objective, data, canCarryFrom);
+        for (int i = 0; i < data.ItemsToCollect; i++)
+        {
+            var item = Chance.Pick(data.ItemsPrefab).Create(parent: MissionController.Instance?.sceneObject);
+            made?.Invoke(item.Get<CollectHandler>()!);
+            item.SetActive(false);
+            _items.Add(item);
+        }
+        SpawnerUtils.EnemySpawned += Load;
+    }
+
+    /// <summary>Items lie about, or somebody has one.</summary>
+    public bool hasAny => FindNearest(Vector3.Zero) != null;
+
+    /// <summary>The nearest item on the ground, or else the nearest who carries one.</summary>
+    public SceneObject? FindNearest(Vector3 place) => Nearest(_items, place) ?? Nearest(_carriers, place);
+
+    /// <summary>Takes back what still lies about.</summary>
+    public void Clear()
+    {
+        SpawnerUtils.EnemySpawned -= Load;
+        foreach (var item in _items)
+        {
+            if (item.IsAlive() && item.Get<CollectHandler>() is { isCollected: false })
+                item.SetActive(false);
+        }
+    }
+
+    private static SceneObject? Nearest(List<SceneObject> objects, Vector3 place)
+    {
+        SceneObject? nearest = null;
+        float least = float.MaxValue;
+        foreach (var item in objects)
+        {
+            if (!item.IsAlive() || !item.activeSelf || item.Get<CollectHandler>() is { isCollected: true })
+                continue;
+            float distance = Vector3.DistanceSquared(item.transform.position, place);
+            if (distance < least)
+                (nearest, least) = (item, distance);
+        }
+        return nearest;
+    }
+
+    private void Load(SceneObject enemy)
+    {
+        if (spawnIndex == _items.Count || Chance.value >= _data.ItemDropChance || enemy.Get<HealthHandler>() is not { } health
+            || _canCarryFrom?.Invoke(enemy.transform.position) == false)
+            return;
+        _carriers.Add(enemy);
+        var sign = _data.CarriedItemHandlerPrefab?.Create(parent: enemy);
+        health.addOnDeathCallback(Drop);
+        health.addOnDisableCallback(() =>
+        {
+            _carriers.Remove(enemy);
+            SceneObject.Destroy(sign);
+        });
+    }
+
+    private void Drop(SceneObject carrier)
+    {
+        if (spawnIndex == _items.Count || !_objective.IsObjectiveActive || _objective.IsObjectiveCompleted)
+            return;
+        var item = _items[spawnIndex++];
+        var place = carrier.transform.position;
+        item.transform.position = (Navigation.TryNearest(place, WayToGround, out var ground) ? ground : place) + new Vector3(0, 1.5f, 0);
+        item.SetActive(true);
+    }
+}

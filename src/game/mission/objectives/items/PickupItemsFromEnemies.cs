@@ -1,0 +1,36 @@
+namespace Grimsquad.Missions;
+
+/// <summary>Some of the dead carry something; take it from them.</summary>
+public sealed class PickupItemsFromEnemies : Objective
+{
+    public PickupItemsFromEnemiesSpecificData pickupItemsFromEnemiesSpecificData = new();
+
+    private ItemCarriers _carriers = null!;
+    private int collectCount;
+
+    public override string LocalizedObjectiveName => string.Format(Localizer.Instance.getLocalizedText(ObjectiveName), needed);
+
+    private int needed => pickupItemsFromEnemiesSpecificData.ItemsToCollect;
+
+    public override Vector3 GetIndicatorDestinationPosition() =>
+        (playerGameObject == null ? null : _carriers.FindNearest(playerGameObject.transform.position))?.transform.position ?? transform.position;
+
+    protected override void objectiveAwake()
+    {
+        _carriers = new ItemCarriers(this, pickupItemsFromEnemiesSpecificData, item => item.AddOnCollectCallback(() =>
+        {
+            collectCount++;
+            updateTopCounter();
+            punchTopCounter();
+        }));
+        ObjectiveActivatedEvent += () => StartRoutine(scaleTopDescriptionOnObjectiveActive());
+        ObjectiveCompletedEvent += scaleTopDescriptionOnObjectiveCompletedOrFail;
+        ObjectiveCompletedEvent += _carriers.Clear;
+    }
+
+    protected override void objectiveUpdate() => ShouldShowIndicator = !IsObjectiveCompleted && _carriers.hasAny;
+    protected override float updateObjectiveProgress() => (float)collectCount / Math.Max(1, needed);
+    protected override void updateTopCounter() => writeTopCounter($"{collectCount}/{needed}");
+    protected override void onPlayerDisabled() => scaleTopDescriptionOnObjectiveCompletedOrFail();
+    protected override void onPlayerEnabled() => StartRoutine(scaleTopDescriptionOnObjectiveActive());
+}

@@ -1,0 +1,54 @@
+namespace Grimsquad.Missions;
+
+/// <summary>Stay alive until the time is up. Then a helicopter comes, if the template binds <see cref="EvacuateEndCallback"/>.</summary>
+public class SurviveGivenTime : Objective
+{
+    /// <summary>In seconds.</summary>
+    public float SurviveTime = 60;
+    public AudioSource? helicopterAudioSource;
+
+    private float startTimeStamp;
+    private int _written = -1;
+
+    public override bool ShouldUseTypeWriter => false;
+    public override string LocalizedObjectiveName => string.Format(Localizer.Instance.getLocalizedText(ObjectiveName), (int)SurviveTime);
+
+    private float survived => Time.now - GetPausedTime() - startTimeStamp;
+
+    public void EvacuateEndCallback()
+    {
+        IsObjectiveActive = false;
+        scaleTopDescriptionOnObjectiveCompletedOrFail();
+        MissionController.Instance?.NoticeStatusChanges();
+        MissionController.Instance?.NoticeEvacuationStarted();
+        StartRoutine(Evacuation.Run(playerGameObject!, playerGameObject!, "Mission.SurviveGivenTime", helicopterAudioSource, StandardEndObjectiveCallback));
+    }
+
+    protected override void objectiveAwake()
+    {
+        ObjectiveActivatedEvent += () =>
+        {
+            startTimeStamp = Time.now;
+            StartRoutine(scaleTopDescriptionOnObjectiveActive());
+        };
+        ObjectiveCompletedEvent += scaleTopDescriptionOnObjectiveCompletedOrFail;
+    }
+
+    protected override void objectiveUpdate()
+    {
+        if (!IsObjectiveCompleted && _written != (int)(SurviveTime - survived))
+            updateTopCounter();
+    }
+
+    protected override float updateObjectiveProgress() => SurviveTime > 0 ? Math.Clamp(survived / SurviveTime, 0, 1) : 1;
+
+    protected override void updateTopCounter()
+    {
+        _written = (int)(SurviveTime - survived);
+        writeTopCounter($"{Math.Max(0, _written)}s");
+        FullScreenCountDownHandler.Count(_written + 1);
+    }
+
+    protected override void onPlayerDisabled() => scaleTopDescriptionOnObjectiveCompletedOrFail();
+    protected override void onPlayerEnabled() => StartRoutine(scaleTopDescriptionOnObjectiveActive());
+}

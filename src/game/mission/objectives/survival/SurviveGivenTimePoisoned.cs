@@ -1,0 +1,40 @@
+using Grimsquad.Combat;
+using Grimsquad.Enemies;
+
+namespace Grimsquad.Missions;
+
+/// <summary>The air itself is poison, and only the death of others helps: each kill heals.</summary>
+public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
+{
+    private const float Mercy = 3;
+
+    private static readonly Vector3 Green = new(0.25f, 0.6f, 0.3f);
+
+    public float PoisonDamagePerSecond = 4, HealPerKill = 8;
+
+    private bool poisonActive;
+
+    protected override void objectiveAwake()
+    {
+        base.objectiveAwake();
+        SpawnerUtils.EnemySpawned += enemy => enemy.Get<HealthHandler>()?.addOnDeathCallback(Heal);
+        ObjectiveActivatedEvent += () => StartRoutine(Begin());
+    }
+
+    protected override void objectiveUpdate()
+    {
+        base.objectiveUpdate();
+        if (poisonActive && !IsObjectiveCompleted && playerGameObject is { activeInHierarchy: true })
+            playerHealthHandler?.getHit(Vector3.Zero, PoisonDamagePerSecond * Time.delta, DamageType.TYPE_POISON, null);
+    }
+
+    private IEnumerator<Wait?> Begin()
+    {
+        Scenes.Find<Sky>()?.atmosphere = Scenes.Find<Sky>()!.atmosphere with { sunLight = Green * 2, skyLight = Green };
+        yield return Wait.Seconds(Mercy);
+        poisonActive = true;
+        playerGameObject?.Get<IngameTextHandler>()?.showText(Localizer.text("KILL_ZOMBIES_TO_HEAL"));
+    }
+
+    private void Heal(SceneObject enemy) => playerHealthHandler?.getHit(Vector3.Zero, -HealPerKill, DamageType.TYPE_HEAL, null);
+}

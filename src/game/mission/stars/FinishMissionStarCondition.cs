@@ -1,0 +1,30 @@
+namespace Grimsquad.Missions;
+
+/// <summary>Win the mission, within some seconds if the parameter names any.</summary>
+public sealed class FinishMissionStarCondition : StarConditionScript
+{
+    private int maximumTime;
+    private float _timeElapsed;
+
+    public override bool hasTimer() => maximumTime > 0;
+    public override float GetTimeElapsed() => _timeElapsed;
+    public override int watched => hasTimer() ? Math.Max(0, (int)MathF.Ceiling(maximumTime - _timeElapsed)) : 0;
+    public override string getState() => hasTimer() ? string.Format(Localizer.text("TIME_LEFT"), Utils.formatTime(watched, zeroesInFront: false)) : "";
+    public override float getProgress() => getIsFailure() ? 0 : hasTimer() && !getIsSuccess() ? Math.Max(0, 1 - _timeElapsed / maximumTime) : 1;
+
+    public override string getDescription() => hasTimer()
+        ? string.Format(Localizer.text("SC_FINISH_MISSION_TIME"), Utils.formatTime(maximumTime, zeroesInFront: false)) : Localizer.text("SC_FINISH_MISSION");
+
+    public override void update()
+    {
+        if (getIsSuccess())
+            return;
+        _timeElapsed += Time.delta;
+        if (hasTimer() && _timeElapsed >= maximumTime)
+            Fail();
+        if (isMissionWon)
+            Succeed();
+    }
+
+    protected override void setStarConditionValue(string parameter) => maximumTime = ToNumber(parameter);
+}

@@ -1,0 +1,47 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Missions;
+
+/// <summary>Win the mission with a card in use. The parameter is the card's id and, if it matters, its level.</summary>
+public abstract class FinishMissionWithStarCondition : StarConditionScript
+{
+    private Skill? _card;
+    private int _level;
+
+    public override float getProgress() => getIsFailure() ? 0 : 1;
+    public override string getDescription() => string.Format(Localizer.text("SC_FINISH_MISSION_WEAPON"), _card?.GetName(), _level);
+
+    public override void update()
+    {
+        if (isMissionWon)
+            Succeed();
+    }
+
+    protected abstract bool IsInUse(Skill card);
+
+    protected override void setStarConditionValue(string parameter)
+    {
+        string[] words = parameter.Split(' ');
+        _card = VantorSkills.SkillsDictionary.GetValueOrDefault(words[0].Trim().ToUpperInvariant());
+        _level = words.Length > 1 ? ToNumber(words[1]) : 1;
+        if (_card == null || LevelOf(_card) < _level || !IsInUse(_card))
+            Fail();
+    }
+
+    /// <summary>As it is shown, from 1; 0 while the card is locked.</summary>
+    internal static int LevelOf(Skill card) => card.IsLocked() ? 0 : GameData.Instance.getSkillLevel(card.Id) + 1;
+}
+
+/// <summary>Win the mission with a piece of gear in one of the slots.</summary>
+public sealed class FinishMissionWithGearStarCondition : FinishMissionWithStarCondition
+{
+    protected override bool IsInUse(Skill card) =>
+        Array.Find(Combat.EquipmentConfig.getSpecsList(), gear => gear.Skill == card) is { } gear && GameData.Instance.isSkillActive(gear.id) >= 0;
+}
+
+/// <summary>Win the mission as one of the characters.</summary>
+public sealed class FinishMissionWithWeaponStarCondition : FinishMissionWithStarCondition
+{
+    protected override bool IsInUse(Skill card) => card.CharacterWeaponId == GameData.Instance.getActiveWeapon().id;
+}

@@ -1,0 +1,52 @@
+using System.Globalization;
+using Grimsquad.Combat;
+
+namespace Grimsquad.Missions;
+
+/// <summary>The player's health must not fall below a share of it, from shortly after the landing on.</summary>
+public sealed class LifeMaintainStarCondition : StarConditionScript
+{
+    private const float Grace = 2;
+
+    private HealthHandler? _playerHealthHandler;
+    private float minimumLifeLevel, _checkConditionStartTime;
+
+    private float health => _playerHealthHandler?.getHealthPercentage() ?? 1;
+
+    public override float getProgress() => getIsFailure() ? 0
+        : getIsSuccess() || minimumLifeLevel >= 1 || Time.now < _checkConditionStartTime ? 1
+        : Math.Max(0, (health - minimumLifeLevel) / (1 - minimumLifeLevel));
+
+    public override string getDescription() => string.Format(Localizer.text("STAR_CONDITION_VANTOR_LIFE_MAINTAIN"), (int)(minimumLifeLevel * 100));
+
+    public override void init() => (_playerHealthHandler, _checkConditionStartTime) = (LevelController.Instance?.player?.Get<HealthHandler>(), Time.now + Grace);
+
+    public override void update()
+    {
+        if (isMissionWon)
+            Succeed();
+        else if (Time.now >= _checkConditionStartTime && health < minimumLifeLevel)
+            Fail();
+    }
+
+    protected override void setStarConditionValue(string parameter) =>
+        minimumLifeLevel = float.TryParse(parameter, CultureInfo.InvariantCulture, out float share) ? Math.Clamp(share, 0, 1) : 0;
+}
+
+/// <summary>Nobody may touch the player. Healing doesn't undo it.</summary>
+public sealed class AvoidGettingHitStarCondition : StarConditionScript
+{
+    private HealthHandler? _healthHandler;
+
+    public override float getProgress() => getIsFailure() ? 0 : 1;
+    public override string getDescription() => Localizer.text("STAR_CONDITION_AVOID_GETTING_HIT");
+    public override void init() => _healthHandler = LevelController.Instance?.player?.Get<HealthHandler>();
+
+    public override void update()
+    {
+        if (_healthHandler?.getTotalDamage() > 0)
+            Fail();
+        if (isMissionWon)
+            Succeed();
+    }
+}

@@ -1,0 +1,67 @@
+using Grimsquad.Combat;
+using Grimsquad.Content;
+using Grimsquad.Enemies;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Missions;
+
+/// <summary>Enough of the dead must fall, by whatever means, before the helicopter comes.</summary>
+public sealed class KillXEnemiesStarCondition : StarConditionScript
+{
+    private int EnemiesToKill, enemiesKilled;
+    private bool evacuationStarted;
+
+    public override int watched => enemiesKilled;
+    public override string getState() => $"{enemiesKilled} / {EnemiesToKill}";
+    public override float getProgress() => EnemiesToKill < 1 ? 1 : Math.Min(1, (float)enemiesKilled / EnemiesToKill);
+    public override string getDescription() => string.Format(Localizer.text("STAR_CONDITION_KILL_X_ENEMIES"), EnemiesToKill);
+
+    public override void init()
+    {
+        Action<SceneObject> count = _ => enemiesKilled += evacuationStarted ? 0 : 1;
+        SpawnerUtils.EnemySpawned += enemy => enemy.Get<HealthHandler>()?.addOnDeathCallback(count);
+        MissionController.Instance!.EvacuationStartedAction += () => evacuationStarted = true;
+    }
+
+    public override void update()
+    {
+        if (getProgress() >= 1)
+            Succeed();
+    }
+
+    protected override void setStarConditionValue(string parameter) => EnemiesToKill = ToNumber(parameter);
+}
+
+/// <summary>Enough of the dead must fall by one character's hand. The parameter is his card's id, its level and how many.</summary>
+public sealed class KillsWithWeaponStarCondition : StarConditionScript
+{
+    private Skill? _card;
+    private int requiredWeaponLevel = 1, minimumKills = 1, _kills;
+
+    public override int watched => _kills;
+    public override string getState() => $"{_kills} / {minimumKills}";
+    public override float getProgress() => Math.Min(1, (float)_kills / minimumKills);
+    public override string getDescription() => string.Format(Localizer.text("STARS_DEFEAT_ENEMIES_WITH_WEAPON"), minimumKills, _card?.GetName(), requiredWeaponLevel);
+
+    public override void init() => LevelController.Instance!.AIKillCallback += () =>
+    {
+        if (!getIsFailure() && ++_kills >= minimumKills)
+            Succeed();
+    };
+
+    protected override void setStarConditionValue(string parameter)
+    {
+        string[] words = parameter.Split(' ');
+        if (words.Length < 3 || !VantorSkills.SkillsDictionary.TryGetValue(words[0].ToUpperInvariant(), out _card)
+            || !int.TryParse(words[1], out requiredWeaponLevel) || !int.TryParse(words[2], out minimumKills))
+        {
+            Debug.LogWarning($"The condition of a star, \"{parameter}\", is not a character's card, a level and a number of kills.");
+            minimumKills = Math.Max(1, minimumKills);
+            Fail();
+            return;
+        }
+        minimumKills = Math.Max(1, minimumKills);
+        if (_card.CharacterWeaponId != GameData.Instance.getActiveWeapon().id || FinishMissionWithStarCondition.LevelOf(_card) < requiredWeaponLevel)
+            Fail();
+    }
+}

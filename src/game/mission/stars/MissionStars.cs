@@ -1,0 +1,60 @@
+namespace Grimsquad.Missions;
+
+/// <summary>A star of the mission that is played.</summary>
+/// <param name="wasObtained">In an earlier play.</param>
+public sealed record MissionStar(int index, StarConditionScript condition, bool wasObtained)
+{
+    public bool isWonNow => !wasObtained && condition.getIsSuccess();
+}
+
+/// <summary>Follows what must be done for the stars that the player hasn't won yet.</summary>
+[Order(-500)]
+public sealed class MissionStars : Component
+{
+    /// <summary>Up to three; none for missions of the city map.</summary>
+    public IReadOnlyList<MissionStar> stars { get; private set; } = [];
+
+    /// <summary>Looks at all once more, and enters those that were won into the profile.</summary>
+    public int Settle()
+    {
+        var game = GameData.Instance;
+        Update();
+        int won = 0;
+        foreach (var star in stars)
+        {
+            if (!star.isWonNow)
+                continue;
+            game.setMissionStar(game.getSessionLevel(), star.index);
+            won++;
+        }
+        if (stars.Count == 0)
+            return 0;
+        if (won == 3)
+            game.IncreaseConsequentThreeStarsMissionsCount();
+        else
+            game.ResetConsequentThreeStarsMissionsCount();
+        return game.LastMissionStarsObtained = won;
+    }
+
+    protected override void Start()
+    {
+        var game = GameData.Instance;
+        if (game.GetCurrentMission() is not { } mission || game.IsSessionStartedByCityMap() || game.isLiveEventSession())
+            return;
+        stars = [.. mission.StarsConditionsList.Take(3).Select((star, index) => new MissionStar(index, star.Create(), game.isMissionStarObtained(game.getSessionLevel(), index)))];
+        foreach (var star in stars)
+        {
+            if (!star.wasObtained)
+                star.condition.init();
+        }
+    }
+
+    protected override void Update()
+    {
+        foreach (var star in stars)
+        {
+            if (!star.wasObtained)
+                star.condition.update();
+        }
+    }
+}

@@ -1,0 +1,198 @@
+using Grimsquad.Combat;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Screens;
+
+/// <summary>
+/// The player is down, or an objective is lost. Once in a mission he may get up again, if he can pay for it; otherwise he tries again or
+/// leaves. The fight goes on behind it, slowly.
+/// </summary>
+public sealed class FailureScreenHandler : GameScreen
+{
+    private const float Width = 752, Gap = 16, SafeSeconds = 3, SlowMotion = 0.3f;
+
+    /// <summary>Who was reaching for another key a moment ago shall choose nothing by it.</summary>
+    private const float DeafSeconds = 1, GivingUpAfter = 3;
+
+    /// <summary>The player may still get up again.</summary>
+    public bool isOffer { get; private set; }
+
+    private Group _choices = null!;
+    private SceneObject _cancelBtn = null!;
+    private float _openedAt;
+
+    private static int ReviveForHCAmount => SWRVE.GetResourceAttribute("AdsRewardedVideos", "GemsForRevive", 5);
+
+    private static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.Revive);
+
+    /// <summary>Offers to go on. False if there is nothing to offer.</summary>
+    public static bool OfferRevive()
+    {
+        var game = GameData.Instance;
+        if (!hasFilm && game.getUsableRevives() < 1 && game.getGems() < ReviveForHCAmount)
+            return false;
+        LevelController.Instance!.HideDisplays();
+        Open<FailureScreenHandler>(FirstOrder, static screen => screen.isOffer = true);
+        return true;
+    }
+
+    /// <summary>Ends a mission that is lost.</summary>
+    public static void ShowFailure()
+    {
+        GameData.Instance.IncrementFailureCountInCurrentMission();
+        Open<FailureScreenHandler>(FirstOrder);
+    }
+
+    public override void Back()
+    {
+        if (isOffer)
+            OnCancelBtn();
+        else if (Time.realNow - _openedAt > DeafSeconds)
+            continuePressed();
+    }
+
+    protected override void Lay(SceneObject canvas)
+    {
+        (_openedAt, Time.scale) = (Time.realNow, SlowMotion);
+        canvas.AddRect<Image>("Shade", Place.Fill(), static shade => (shade.color, shade.endColor, shade.isSideways) = (Look.Night.WithAlpha(0.94f), Look.Night.WithAlpha(0.1f), true));
+        canvas.AddRect("Failure", Place.Left(136, 0, Width, 864), column =>
+        {
+            int number = GameData.Instance.getSessionLevel() + 1;
+            column.AddText(Localizer.text(isOffer ? "DOWN" : "SUMMARY_LOST"), Lettering.Screen.At(88), Place.TopLeft(0, 56));
+            column.AddText(isOffer ? Localizer.text("DOWN_MESSAGE") : string.Format(Localizer.text("SUMMARY_LOST_MISSION"), number), Lettering.Label with { weight = FontWeight.Medium }, Place.TopLeft(4, 140), Look.Soft);
+            AddMission(column, number);
+            _choices = column.AddRect("Choices", Place.TopLeft(0, 490, Width, 374), isOffer ? AddOffers : AddEnds).Add<Group>();
+            _choices.isInteractable = false;
+        });
+    }
+
+    protected override void Update()
+    {
+        float open = Time.realNow - _openedAt;
+        _choices.isInteractable = open > DeafSeconds;
+        _choices.alpha = Math.Clamp((open - DeafSeconds) / 0.2f, 0, 1);
+        if (isOffer)
+            _cancelBtn.SetActive(open > GivingUpAfter);
+    }
+
+    /// <summary>How far it was, and what would be lost.</summary>
+    private void AddMission(SceneObject column, int number)
+    {
+        var game = GameData.Instance;
+        var mission = MissionController.Instance!;
+        var plate = column.AddBox(Place.TopLeft(0, 200, Width, 232), Look.Wall, 12).sceneObject;
+        var (done, all, progress) = mission.GetMandatoryProgress();
+        plate.AddText(string.Format(Localizer.text("MISSION_NUMBER"), number), Lettering.Label, Place.TopLeft(32, 44));
+        plate.AddText(string.Format(Localizer.text("OBJECTIVES_DONE"), done, all), Lettering.Body, Place.TopRight(32, 44), Look.Soft);
+        plate.AddWindows(all, progress, Place.AlongTop(72, 32, 32, 32), gap: 8);
+        plate.AddText(Localizer.text(isOffer ? "IN_YOUR_POCKETS" : "LOST_WITH_IT"), Lettering.Body, Place.TopLeft(32, 168), Look.Soft);
+        int coins = game.getSessionMandatoryObjectivesCoins() + game.getSessionOptionalObjectivesCoins() + game.getSessionEnemyCoins() + game.getSessionBoxCoins();
+        float right = 32;
+        Add(Icons.Box, game.getSessionBoxesObtainedCount());
+        Add(Icons.Experience, MissionSummary.GetTotalXp());
+        Add(Icons.Coin, coins);
+
+        void Add(Sign sign, int amount)
+        {
+            var text = plate.AddText(Utils.FormatCount(amount), Lettering.Label, Place.TopRight(right, 168));
+            right += TextLayout.Measure(text.text, text.size, text.weight) + 12;
+            plate.AddIcon(sign.solid, Place.TopRight(right, 150, 36, 36));
+            right += 36 + 28;
+        }
+    }
+
+    private void AddOffers(SceneObject choices)
+    {
+        var game = GameData.Instance;
+        List<(Sign sign, int price, Key key, Action act)> offers = [];
+        if (hasFilm)
+        {
+            game.RecordPotencialRewardedVideo();
+            offers.Add((Icons.Video, 0, Key.V, reviveForVideo));
+        }
+        if (game.getUsableRevives() > 0)
+            offers.Add((Icons.Heart, 1, Key.R, reviveForUsableRevives));
+        if (game.getGems() >= ReviveForHCAmount)
+            offers.Add((Icons.Gem, ReviveForHCAmount, Key.G, reviveForHC));
+        for (int i = 0; i < offers.Count; i++)
+        {
+            var (sign, price, key, act) = offers[i];
+            var place = i == 0 ? Place.TopLeft(0, 0, Width, 128) : Place.TopLeft((i - 1) * (Width + Gap) / (offers.Count - 1), 144, (Width + Gap) / (offers.Count - 1) - Gap, 88);
+            choices.AddButton(Localizer.text("GET_UP"), i == 0 ? ButtonKind.Main : ButtonKind.Ordinary, place, act, face =>
+            {
+                face.size = i == 0 ? 40 : 28;
+                if (price > 0)
+                    (face.currency, face.price) = (sign, $"{price}");
+                else
+                    face.icon = sign;
+            })
+                .WithKey(i == 0 ? Key.Enter : key, i == 0 ? PadButton.South : PadButton.North);
+        }
+        float below = offers.Count > 1 ? 248 : 144;
+        choices.AddText(Localizer.text("SAFE_FOR_A_MOMENT"), Lettering.Body, Place.TopLeft(4, below + 24), Look.Soft);
+        _cancelBtn = choices.AddButton(Localizer.text("GIVE_UP"), ButtonKind.Quiet, Place.TopLeft(-12, below + 56, 260, 72), OnCancelBtn).WithKey(Key.Escape, PadButton.East).sceneObject;
+        _cancelBtn.SetActive(false);
+    }
+
+    private void AddEnds(SceneObject choices)
+    {
+        choices.AddButton(Localizer.text("TRY_AGAIN"), ButtonKind.Main, Place.TopLeft(0, 0, Width, 128), restartMission, static face => (face.icon, face.size) = (Icons.Replay, 40)).WithKey(Key.Enter, PadButton.South);
+        choices.AddButton(Localizer.text(PauseScreenHandler.hasMenu ? "TO_MENU" : "QUIT"), ButtonKind.Ordinary, Place.TopLeft(0, 144, Width, 88), continuePressed).WithKey(Key.Escape, PadButton.East);
+    }
+
+    private static void continuePressed()
+    {
+        GameData.Instance.incrementFailuresForPopupOfferCount();
+        GameData.Instance.GameSession.ReturnedToMenuAfterFailure = true;
+        PauseScreenHandler.Leave();
+    }
+
+    private static void restartMission()
+    {
+        GameData.Instance.incrementFailuresForPopupOfferCount();
+        Time.scale = 1;
+        GameData.Instance.RestartMission();
+    }
+
+    private void reviveForVideo() => AdsManager.inst.PlayAds(AdsPos.Revive, () =>
+    {
+        GameData.Instance.RecordRewardedVideoWatch();
+        ReviveNow();
+    });
+
+    private void reviveForHC()
+    {
+        GameData.Instance.spendGems(ReviveForHCAmount);
+        GameData.Instance.savePlayerData(isSync: true);
+        ReviveNow();
+    }
+
+    private void reviveForUsableRevives()
+    {
+        GameData.Instance.SpendUsableRevive();
+        GameData.Instance.savePlayerData(isSync: true);
+        ReviveNow();
+    }
+
+    /// <summary>The player stands up where he fell, safe for a moment, and what was lost can be won after all.</summary>
+    private void ReviveNow()
+    {
+        GameData.Instance.recordRevive();
+        Close();
+        var level = LevelController.Instance!;
+        Time.scale = 1;
+        level.showHiddenObjects();
+        level.player!.Get<PlayerController>()!.respawnPlayer(level.player.transform.position);
+        level.setPlayerGodMode(true, SafeSeconds);
+        level.gameRunning = true;
+        MissionController.Instance!.ReviveObjectives();
+    }
+
+    private void OnCancelBtn()
+    {
+        if (Time.realNow - _openedAt <= GivingUpAfter)
+            return;
+        Close();
+        LevelController.Instance!.resultsScreen!.showResults(false);
+    }
+}

@@ -1,0 +1,40 @@
+using Grimsquad.Missions;
+
+namespace Grimsquad.Screens;
+
+/// <summary>A line about a star of the mission: what it asks for, how that stands, and whether it is won or out of reach.</summary>
+public sealed class StarConditionHandler : Component
+{
+    public const float Height = 36;
+
+    private MissionStar _star = null!;
+    private Image _starIcon = null!, _starIconBg = null!;
+    private Text _description = null!, _state = null!;
+    private int _watched = -1;
+
+    public static StarConditionHandler Create(SceneObject parent, Place place, MissionStar star) => parent.AddRect("Star", place).Add<StarConditionHandler>(row =>
+    {
+        row._star = star;
+        row._starIconBg = row.sceneObject.AddIcon(Icons.Star.line, Place.Left(-4, 0, 28, 28), Look.Lamp);
+        row._starIcon = row.sceneObject.AddIcon(Icons.Star.solid, Place.Left(-4, 0, 28, 28));
+        row._state = row.sceneObject.AddText("", Lettering.StrongSmall, Place.Right(0, 0));
+        row._description = row.sceneObject.AddText(star.condition.getDescription(), Lettering.Small, Place.Left(32, 0), Look.Soft);
+    });
+
+    protected override void OnEnable() => Update();
+
+    protected override void Update()
+    {
+        var condition = _star.condition;
+        bool isMine = _star.wasObtained || condition.getIsSuccess(), isLost = !isMine && condition.getIsFailure();
+        _starIcon.enabled = isMine;
+        _starIconBg.enabled = !isMine;
+        _starIconBg.color = isLost ? Look.Line : Look.Lamp;
+        _description.color = isLost ? Look.Line : Look.Soft;
+        int watched = isMine || isLost ? int.MinValue : condition.watched;
+        if (watched == _watched)
+            return;
+        _watched = watched;
+        _state.text = isMine || isLost ? "" : condition.getState();
+    }
+}

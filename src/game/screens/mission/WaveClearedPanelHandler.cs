@@ -1,0 +1,74 @@
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>Celebrates that a whole wave is dead, and says what it brought. It goes by itself.</summary>
+public sealed class WaveClearedPanelHandler : Component
+{
+    private const float ZoomSeconds = 1, FadeInSeconds = 0.5f, FadeOutAt = 1.7f, FadeOutSeconds = 0.3f, EndSeconds = 3;
+    private const float RewardDelay = 0.3f, RewardSeconds = 0.4f;
+
+    public Group PanelCanvasGroup = null!;
+    public SceneObject Reward = null!;
+    public Image RewardIcon = null!;
+    public Text RewardAmountText = null!;
+
+    /// <summary>It has been shown to its end.</summary>
+    public bool IsReady { get; private set; }
+
+    public static WaveClearedPanelHandler Create(SceneObject canvas) => canvas.AddRect("Wave cleared", Place.Center(0, 210), static panel => panel.SetActive(false)).Add<WaveClearedPanelHandler>(handler =>
+    {
+        var panel = handler.sceneObject;
+        handler.PanelCanvasGroup = panel.Add<Group>(static group => group.blocksPointer = false);
+        panel.AddText(Localizer.text("WAVE_CLEARED"), Lettering.Screen.At(84), Place.Center(0, 0));
+        handler.Reward = panel.AddPlate("Reward", Place.Center(0, -84, 190, 64), plate =>
+        {
+            handler.RewardIcon = plate.AddIcon(Icons.Coin.solid, Place.Left(20, 0, 44, 44));
+            handler.RewardAmountText = plate.AddText("", Lettering.Title, Place.Left(78, 0));
+        });
+    });
+
+    /// <summary>Shows it with a reward; nothing is said of one that was won before.</summary>
+    public void Show(RewardType rewardType, int rewardAmount, bool alreadyWon = false)
+    {
+        SetReward(rewardType, rewardAmount, alreadyWon);
+        sceneObject.SetActive(false);
+        sceneObject.SetActive(true);
+    }
+
+    public void SetReward(RewardType rewardType, int rewardAmount, bool alreadyWon)
+    {
+        Reward.SetActive(!alreadyWon);
+        RewardAmountText.text = $"x{rewardAmount}";
+        RewardIcon.sprite = (rewardType switch
+        {
+            RewardType.REWARD_GEMS => Icons.Gem,
+            RewardType.REWARD_TROPHIES => Icons.Trophy,
+            RewardType.REWARD_CHEST => Icons.Box,
+            RewardType.REWARD_KEYS => Math.Clamp(GameData.Instance.getSessionTournament()?.tileOrderValue ?? 1, 1, 3) switch { 1 => Icons.SilverKey, 2 => Icons.GoldKey, _ => Icons.EpicKey },
+            _ => Icons.Coin,
+        }).solid;
+    }
+
+    protected override void OnEnable()
+    {
+        IsReady = false;
+        Tweens.Kill(this);
+        PanelCanvasGroup.alpha = 0;
+        if (!Motion.isReduced)
+            Tween.Float(2, 1, ZoomSeconds, scale => transform.localScale = new Vector3(scale)).SetEase(Ease.OutExpo).SetTarget(this).InRealTime();
+        Tween.Float(0, 1, FadeInSeconds, Fade).SetEase(Ease.OutExpo).SetTarget(this).InRealTime();
+        Tween.Float(1, 0, FadeOutSeconds, Fade).SetDelay(FadeOutAt).SetTarget(this).InRealTime();
+        RewardIcon.transform.localScale = Vector3.Zero;
+        Tween.Float(3, 1, RewardSeconds, scale => RewardIcon.transform.localScale = new Vector3(scale)).SetEase(Ease.OutBack).SetDelay(RewardDelay).SetTarget(this).InRealTime();
+        Tween.Call(EndSeconds, End).SetTarget(this).InRealTime();
+    }
+
+    private void Fade(float alpha) => PanelCanvasGroup.alpha = alpha;
+
+    private void End()
+    {
+        sceneObject.SetActive(false);
+        IsReady = true;
+    }
+}

@@ -1,0 +1,48 @@
+using Grimsquad.Combat;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Trials;
+
+/// <summary>
+/// Plays any mission at once: the one that --count names. F5 finishes the objective under way, F6 wins, F7 kills the player,
+/// F8 gives him gems to get up again.
+/// </summary>
+internal sealed class MissionTrial : Component
+{
+    public static void Build()
+    {
+        _ = new SceneObject("Mission trial", static trial => trial.Add<MissionTrial>());
+        Scenes.Load(Core.SceneNames.First);
+    }
+
+    private bool _hasStarted;
+
+    protected override void Awake() => sceneObject.SurviveScenes();
+
+    protected override void Update()
+    {
+        if (GameData.Instance is not { Player: { } profile } game)
+            return;
+        if (!_hasStarted && Screens.TransitionManager.Instance is { } && !Screens.TransitionManager.isTransitioning && Scenes.active.name is Core.SceneNames.Menu or Core.SceneNames.Game)
+        {
+            _hasStarted = true;
+            int number = Launch.count ?? 1;
+            profile.highestCompletedLevelIndex = number - 2;
+            game.tutorialFirstGameplayCompleted = number > 1;
+            game.tutorialGearUpgradeCompleted = number > 3;
+            int cards = (int)(1.5f * MathF.Sqrt(number)) - game.getSkillLevel(Content.VantorSkills.CharacterAssaultRifle.Id);
+            game.increaseSkillLevel(Content.VantorSkills.CharacterAssaultRifle.Id, cards); // as most players have it by then
+            game.startMission(number);
+        }
+        if (LevelController.Instance is not { gameRunning: true } level)
+            return;
+        if (Input.WasPressed(Key.F5))
+            MissionController.Instance?.getCurrentObjective()?.ObjectiveProgress = 1;
+        if (Input.WasPressed(Key.F6))
+            level.completeMission();
+        if (Input.WasPressed(Key.F7))
+            level.player!.Get<HealthHandler>()!.getHit(Vector3.Zero, 100000, DamageType.TYPE_DEFAULT, null);
+        if (Input.WasPressed(Key.F8))
+            game.addGems(10, "Trial");
+    }
+}

@@ -1,0 +1,119 @@
+using Grimsquad.Content;
+using Grimsquad.Missions;
+using Grimsquad.Screens;
+using Grimsquad.Tests.Combat;
+
+namespace Grimsquad.Tests.Missions;
+
+public sealed class RewardTests : WholeGameTest
+{
+    /// <summary>All that a mission can bring.</summary>
+    private static (int, int, int, int, int, int, int) Belongings() =>
+        (player.coins, player.gems, game.GetExperience(), player.hunterPoints, player.starsCount, game.getBoxesObtainedCount(0), VantorSkills.SkillsDictionary.Keys.Sum(static card => game.getTokenCount(card)));
+
+    [Fact]
+    public void AWonMissionPaysOnceWhateverIsPressedAndWheneverTheGameIsKilled()
+    {
+        GameScenes.Register();
+        Scenes.Load(SceneNames.First);
+        RunUntil(static () => LevelController.Instance is { gameRunning: true });
+        var before = Belongings();
+        game.recordCollectible(GameCurrency.COINS, 100, CoinsSources.SOURCE_ENEMY);
+        game.recordCollectible(GameCurrency.GEMS, 3, CoinsSources.BOX);
+        game.setSessionCardsSkill(VantorSkills.Grenade);
+        game.recordCollectible(GameCurrency.CARDS, 4, CoinsSources.BOX);
+        game.setSessionBoxObtained(1);
+        LevelController.Instance!.completeMission();
+
+        // What a killed game leaves is what lies on the disk at that moment.
+        List<Dictionary<string, byte[]>> leftBehind = [];
+        for (int frame = 0; frame < 1500 && Scenes.active.name == SceneNames.Game; frame++)
+        {
+            Input.Set(Key.Enter, frame % 40 == 0);
+            RunFrames(1);
+            var files = Directory.GetFiles(folder.path).Where(static file => !file.EndsWith("in-use")).ToDictionary(static file => file, File.ReadAllBytes);
+            if (leftBehind.Count == 0 || files.Any(file => !leftBehind[^1].TryGetValue(file.Key, out var old) || !old.SequenceEqual(file.Value)))
+                leftBehind.Add(files);
+        }
+        RunUntil(static () => Scenes.active.name == SceneNames.Menu);
+        var after = Belongings();
+        Assert.True(after.Item1 > before.Item1 + 100 && after.Item2 >= before.Item2 + 3 && after.Item7 >= before.Item7 + 4);
+        Assert.Equal((10, 3, 1), (after.Item4, after.Item5, after.Item6));
+
+        foreach (var files in leftBehind)
+        {
+            World.End();
+            foreach (var (file, content) in files)
+                File.WriteAllBytes(file, content);
+            Preferences.Reload();
+            Start();
+            Assert.Contains(Belongings(), new[] { before, after });
+        }
+    }
+}
+
+public sealed class CollectibleTests : CombatTest
+{
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2.5f)]
+    [InlineData(0.6f)]
+    public void CoinsAreWorthWhatTheyShouldAndNoneIsLostInFlight(float multiplier)
+    {
+        int Draw(Action<GameCurrency, int, CoinsSources> hand)
+        {
+            int before = game.getSessionEnemyCoins();
+            Chance.Seed(5);
+            hand(GameCurrency.COINS, 40, CoinsSources.SOURCE_ENEMY);
+            RunSeconds(1.2f); // some have arrived by then
+            CollectibleHandler.CollectAll();
+            return game.getSessionEnemyCoins() - before;
+        }
+
+        Overrides.Load();
+        int plain = Draw(Collectibles.Give);
+        File.WriteAllText(folder.File("overrides.json"), $$"""{ "Gameplay": { "CoinsMultiplierForEnemies": {{multiplier.ToString(System.Globalization.CultureInfo.InvariantCulture)}} } }""");
+        Overrides.Load();
+        int dropped = Draw(static (currency, count, source) => Collectibles.Drop(currency, count, source, Vector3.UnitY));
+        File.Delete(folder.File("overrides.json"));
+        Overrides.Load();
+        Assert.Equal((int)(plain * multiplier), dropped);
+    }
+
+    [Fact]
+    public void AHailOfCoinsAllocatesNothing()
+    {
+        level.player = Actor(Vector3.Zero, side: Grimsquad.Combat.HealthType.TYPE_FRIENDLY).sceneObject;
+        static void Fall(int frames)
+        {
+            for (int i = 0; i < frames; i++)
+            {
+                if (i % 2 == 0)
+                    Collectibles.Drop(i % 20 == 0 ? GameCurrency.GEMS : GameCurrency.COINS, 1, CoinsSources.SOURCE_ENEMY, new Vector3(4, 1, i % 7));
+                RunFrames(1);
+            }
+        }
+
+        Fall(200); // the pools grow to what is needed
+        Assert.Equal(0, Garbage.Of(() => Fall(100)));
+    }
+
+    [Theory]
+    [InlineData(new byte[] { 0, 0x32, 0, 0, 0, 0, 0, 0xC0, 0x3F }, DropBoxItemType.Coin, 50, 1.5f)]
+    [InlineData(new byte[] { 1, 3, 0, 0, 0 }, DropBoxItemType.Gem, 3, 1)]
+    public void ABoxReadsWhatLevelsSayOfIt(byte[] bytes, DropBoxItemType type, int count, float seconds)
+    {
+        float read = 1;
+        Assert.True(DropBoxItem.TryRead(bytes, out var item, ref read));
+        Assert.Equal((new DropBoxItem(type, count), seconds), (item, read));
+        Assert.Equal(bytes, item.ToBytes(read)[..bytes.Length]);
+        Assert.False(DropBoxItem.TryRead([1, 3, 0, 0, 0, 0, 0], out _, ref read));
+    }
+
+    [Theory]
+    [InlineData("[0-4]2,[5-10000]5", 4, 2)]
+    [InlineData("[0-4]2,[5-10000]5", 5, 5)]
+    [InlineData("[0-10000] 50-51", 7, 50)]
+    [InlineData("[0-3]x,[8-9]4", 2, 1)]
+    public void AmountsGoByTheMission(string ranges, int level, int amount) => Assert.Equal(amount, DropBoxItem.ByLevel(ranges, level, new Generator(1)));
+}

@@ -1,0 +1,86 @@
+using Grimsquad.Combat;
+using Grimsquad.Missions;
+using Grimsquad.Progression;
+using Grimsquad.Tests.Combat;
+
+namespace Grimsquad.Tests.Missions;
+
+/// <summary>What is asked for stars, in a mission with one task on an empty plain.</summary>
+public sealed class StarTests : CombatTest
+{
+    private sealed class Task : Objective
+    {
+        public bool isDone;
+
+        protected override float updateObjectiveProgress() => isDone ? 1 : 0;
+    }
+
+    private readonly HealthHandler _player;
+    private MissionStars _stars = null!;
+    private Task _task = null!;
+
+    public StarTests()
+    {
+        _player = Actor(Vector3.Zero, 100, HealthType.TYPE_FRIENDLY);
+        level.player = _player.sceneObject;
+        RunFrames(1);
+    }
+
+    [Fact]
+    public void TimeAndHealthCountUntilTheMissionIsWon()
+    {
+        Begin(new(new FinishMissionStarCondition(), ""), new(new FinishMissionStarCondition(), "3"), new(new LifeMaintainStarCondition(), "0.5"));
+        RunSeconds(2.5f);
+        Assert.Equal("0:01 left", _stars.stars[1].condition.getState());
+        Hit(_player, 40);
+        Win();
+        Hit(_player, 40);
+        RunSeconds(2);
+        Assert.Equal((3, 1), (_stars.Settle(), game.GetConsequentThreeStarsMissionsCount()));
+    }
+
+    [Fact]
+    public void WhatWasMissedStaysMissedAndWhatWasWonIsWonOnce()
+    {
+        game.setMissionStar(0, 0);
+        Begin(new(new FinishMissionStarCondition(), ""), new(new FinishMissionStarCondition(), "1"), new(new AvoidGettingHitStarCondition(), ""));
+        Hit(_player, 1);
+        RunSeconds(1.5f);
+        Hit(_player, -1, DamageType.TYPE_HEAL);
+        Win();
+        Assert.Equal((0, 1, 0), (_stars.Settle(), game.getStarsCount(), game.GetConsequentThreeStarsMissionsCount()));
+    }
+
+    [Theory]
+    [InlineData("CHARACTER_ASSAULT_RIFLE 1 2", true)]
+    [InlineData("CHARACTER_ASSAULT_RIFLE 2 2", false)]
+    [InlineData("CHARACTER_SHOTGUN 0 2", false)]
+    [InlineData("SPOON 1 2", false)]
+    public void KillsCountForTheOneWhoIsAskedFor(string parameter, bool isWon)
+    {
+        game.AddBoughtSkillId("CHARACTER_ASSAULT_RIFLE");
+        Begin(new StarCondition(new KillsWithWeaponStarCondition(), parameter));
+        level.AIKillCallback?.Invoke();
+        Assert.False(_stars.stars[0].isWonNow);
+        level.AIKillCallback?.Invoke();
+        Assert.Equal(isWon, _stars.stars[0].isWonNow);
+    }
+
+    private void Begin(params StarCondition[] stars)
+    {
+        var data = new ObjectiveData(new ObjectiveDataAsset(new Template("Task", static target => target.Add<Task>(static task => task.objectiveCompletedCallback.Bind(task.StandardEndObjectiveCallback)))));
+        game.setSessionDataForLevel(0, new Mission { ObjectivesData = [data], StarsConditionsList = [.. stars] }, null);
+        _ = new SceneObject("Mission").Add<MissionController>();
+        var played = game.GetCurrentMission()!.ObjectivesData[0];
+        played.CreateObjective();
+        _task = (Task)played.Objective;
+        _stars = level.sceneObject.Add<MissionStars>();
+        RunFrames(2);
+    }
+
+    private void Win()
+    {
+        _task.isDone = true;
+        RunFrames(2);
+    }
+}
