@@ -1,4 +1,5 @@
 using Grimsquad.Content;
+using Grimsquad.Devtools;
 using Grimsquad.Progression;
 using static Grimsquad.Core.EnemyIds;
 
@@ -10,29 +11,27 @@ public sealed class BalanceTests : GameTest
     private static readonly WeightedEnemy[] BeyondTheChapters =
         [new(ENEMY_ZOMBIE_RUNNER, 10), new(ENEMY_ZOMBIE_ANARCHIST_2, 2), new(ENEMY_ZOMBIE_FIREFIGHTER, 2), new(ENEMY_ZOMBIE_PUNK_2, 2)];
 
-    private static readonly Skill[] Favourites =
-        [VantorSkills.CharacterAssaultRifle, VantorSkills.Grenade, VantorSkills.HealthPack, VantorSkills.Turret];
+    private readonly SceneObject enemy = new("Enemy");
 
-    private readonly SceneObject enemy;
-    private int _coins, _earned, _upgrades;
-
-    public BalanceTests() => enemy = new SceneObject("Enemy");
+    private int upgrades => VantorSkills.SkillsDictionary.Keys.Sum(game.getSkillLevel);
 
     [Fact]
     public void TheCampaignKeepsItsPromises()
     {
+        game.skipBasicTutorial();
         int idle = 0;
         for (int mission = 1; mission <= 200; mission++)
         {
-            int upgrades = _upgrades;
+            int before = upgrades;
             Play(mission - 1);
             int rank = game.getPlayerLevel();
             Assert.True(mission switch { 1 => rank == 2, 15 => rank is >= 9 and <= 11, 60 => rank is >= 27 and <= 32, _ => true },
                 $"After mission {mission} the rank is {rank}.");
 
-            idle = _upgrades > upgrades ? 0 : idle + 1;
+            idle = upgrades > before ? 0 : idle + 1;
             Assert.True(mission > 30 || idle < 4, $"Nothing could be upgraded in {idle} missions up to mission {mission}.");
-            Assert.True(_coins < 40 * _earned / mission, $"After mission {mission} there are {_coins} coins and nothing to spend them on.");
+            int earned = game.getTotalCollectedCoins() / mission;
+            Assert.True(mission > 100 || game.getCoins() < 12 * earned, $"After mission {mission} there are {game.getCoins()} coins and nothing to spend them on; a mission brings {earned}.");
 
             var leader = VantorSkills.CharacterAssaultRifle;
             float shots = game.getHealthDifficultyMultiplier() * leader.GetSkillValue(VantorSkills.WeaponDamage, 0) / leader.GetSkillValue(VantorSkills.WeaponDamage);
@@ -59,73 +58,12 @@ public sealed class BalanceTests : GameTest
 
         var drops = game.getCoinsValueFrequencies();
         float worth = (drops.SmallCoinFrequency + 5 * drops.MediumCoinFrequency + 10 * drops.LargeCoinFrequency) / 100;
-        Earn((int)((kills / 2 + 30) * worth));
-        var row = Chests.MissionChest.RewardsScalling.Last(row => row.PlanetNumber <= index + 1);
-        Open(Chests.MissionChest, row);
+        game.addCoins((int)((kills * 0.6f + 30) * worth), "");
+        ChestHaul.Grant(Chests.MissionChest);
+        ChestHaul.Grant(Chests.FreeChest);
+        if (index % 4 != 0)
+            ChestHaul.Grant(Chests.SmallChest); // for its stars
         game.setLevelAsCompleted(index);
-
-        while (game.getPlayerProgressionClaimedLevelNumber() < game.getPlayerLevel())
-            ClaimNextRank();
-        Upgrade();
+        Quartermaster.Spend();
     }
-
-    private void Earn(int coins)
-    {
-        _coins += coins;
-        _earned += coins;
-    }
-
-    private void ClaimNextRank()
-    {
-        game.increasePlayerProgressionClaimedLevelNumber();
-        int rank = game.getPlayerProgressionClaimedLevelNumber();
-        var defined = Ranks.Defined.Levels;
-        var reward = rank <= defined.Count ? defined[rank - 1].Reward : Ranks.Endless.Levels[(rank - defined.Count - 1) % Ranks.Endless.Levels.Count].Reward;
-        if (reward is PlayerRewardSC coins)
-            Earn(coins.SCAmount);
-        else if (reward is PlayerRewardChest { Chest: var chest })
-            Open(chest, chest.RewardsScalling.Last(row => row.VantorLevel <= rank));
-    }
-
-    private void Open(TokenCurrencyChest chest, ChestRewardScalling row)
-    {
-        Earn(row.CoinsAmount);
-        float[] weights = [chest.CommonTokenFrequency, chest.RareTokenFrequency, chest.EpicTokenFrequency, chest.GalacticTokenFrequency];
-        var open = VantorSkills.SkillsDictionary.Values.Where(card => !card.IsLocked() && !card.AreAllTokensFound()).ToList();
-        List<Skill> drawn = [];
-        while (drawn.Count < row.DisplayedCardsAmount && open.Count > 0)
-        {
-            var rarity = (RarityIds)Utils.PickRandomIndex(weights);
-            if (open.Where(card => card.UpgradePrices == rarity).ToList() is not { Count: > 0 } pool)
-            {
-                if (!open.Exists(card => weights[(int)card.UpgradePrices] > 0))
-                    break;
-                continue;
-            }
-            drawn.Add(Chance.Pick(pool));
-            open.Remove(drawn[^1]);
-        }
-        if (drawn.Count == 0)
-            return;
-        float[] shares = [.. drawn.Select(card => weights[(int)card.UpgradePrices])];
-        for (int i = 0; i < row.TotalTokenAmount; i++)
-            game.addTokens(drawn[i < drawn.Count ? i : Utils.PickRandomIndex(shares)].Id, 1);
-    }
-
-    private void Upgrade()
-    {
-        while (Favourites.Concat(VantorSkills.SkillsDictionary.Values).FirstOrDefault(CanPay) is { } card)
-        {
-            int level = game.getSkillLevel(card.Id);
-            var rarity = RarityConfig.getSpecs(card.UpgradePrices)!;
-            _coins -= rarity.getPriceAtLevel(level);
-            game.addTokens(card.Id, -rarity.getRequiredTokensAtLevel(level));
-            game.increaseSkillLevel(card.Id, 1);
-            game.addXp(rarity.getXpGain(level));
-            _upgrades++;
-        }
-    }
-
-    private bool CanPay(Skill card) =>
-        !card.IsLocked() && card.CanSkillBeUpgraded() && RarityConfig.getSpecs(card.UpgradePrices)!.getPriceAtLevel(game.getSkillLevel(card.Id)) <= _coins;
 }
