@@ -3,6 +3,9 @@ namespace Grimsquad.Combat;
 /// <summary>Falls from the sky and calls a squad-mate to where it lands.</summary>
 public sealed class GhostBeacon : Component
 {
+    /// <summary>It goes when whom it called is there.</summary>
+    private const float StaySeconds = 3;
+
     /// <summary>In units a second.</summary>
     public float beaconSpeed = 25;
 
@@ -27,5 +30,6 @@ public sealed class GhostBeacon : Component
         _spawned = true;
         trail?.SetActive(false);
         GhostController.Instance?.spawnGhost(_ghostName, transform.position, 0, 0, _ghostName, _ghostLevel, _who);
+        CallLater(StaySeconds, () => SceneObject.Destroy(sceneObject));
     }
 }
