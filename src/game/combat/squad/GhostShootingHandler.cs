@@ -6,7 +6,7 @@ namespace Grimsquad.Combat;
 /// <summary>The gun of a squad-mate. It hits the harder the better the leader's card is, but always less than his own.</summary>
 public sealed class GhostShootingHandler : ShootingHandler
 {
-    private const float Share = 0.45f, Scatter = 3;
+    private const float Share = 0.25f, Scatter = 3;
 
     private static readonly int WeaponType = Animator.Hash("WeaponType");
 
