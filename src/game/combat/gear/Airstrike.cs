@@ -11,7 +11,7 @@ namespace Grimsquad.Combat;
 /// </summary>
 public sealed class Airstrike : Activatable
 {
-    private const float Push = 500, GrowSeconds = 0.5f;
+    private const float Push = 500, GrowSeconds = 0.5f, SmokeSeconds = 2;
 
     public float singleExplosionRadius, singlExplosionDamge;
 
@@ -93,6 +93,9 @@ public sealed class Airstrike : Activatable
             bomb.sceneObject.SetActive(true);
             yield return Wait.Seconds(bombPause);
         }
+        yield return Wait.Seconds(SmokeSeconds);
+        if (!_isActivated)
+            sceneObject.SetActive(false);
     }
 
     private void Explode(Vector3 place, AirstrikeBombExplosion bomb)

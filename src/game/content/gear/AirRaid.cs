@@ -17,9 +17,21 @@ internal static class AirRaid
         return plane.Build();
     });
 
+    private const int Bombs = 7;
+
+    /// <summary>Ploughs a field ahead of who calls it.</summary>
     public static readonly Template Strike = new("Air strike", static strike =>
+        Build(strike, static i => new Vector3((i % 2 - 0.5f) * 2.4f, 0, (i - Bombs / 2) * 1.9f)));
+
+    /// <summary>Keeps the middle free, for who is being fetched from there.</summary>
+    public static readonly Template Clearing = new("Clearing strike", static strike =>
     {
-        const int Bombs = 7;
+        Build(strike, static i => Headings.ToDirection(i * 360f / Bombs) * 9);
+        (strike.Get<Airstrike>()!.firstBomb, strike.Get<Airstrike>()!.bombPause) = (0.3f, 0.08f);
+    });
+
+    private static void Build(SceneObject strike, Func<int, Vector3> place)
+    {
         strike.Add<AISoundSource>(noise => noise.soundDistance = 25);
         strike.Add<Airstrike>(raid =>
         {
@@ -28,7 +40,7 @@ internal static class AirRaid
             for (int i = 0; i < Bombs; i++)
             {
                 var mark = strike.AddChild("Mark");
-                mark.transform.localPosition = new Vector3((i % 2 - 0.5f) * 2.4f, 0, (i - Bombs / 2) * 1.9f);
+                mark.transform.localPosition = place(i);
                 mark.Add<GroundRing>(ring => (ring.color, ring.radius, ring.dashes) = (Palette.Leader, 1.3f, 6));
                 raid.airStrikeBombExplosions[i] = mark.AddChild("Bomb", static bomb =>
                 {
@@ -42,7 +54,7 @@ internal static class AirRaid
                 plane.Add<Flight>();
             });
         });
-    });
+    }
 
     /// <summary>Passes over once.</summary>
     private sealed class Flight : Component

@@ -39,6 +39,7 @@ internal sealed class GearItems : ContentSubject
         }));
         Add("Decoy", Decoy);
         Resources.Add("Prefabs/Airstrike", static () => AirRaid.Strike);
+        Resources.Add("Prefabs/ClearingStrike", static () => AirRaid.Clearing);
         Resources.Add("Prefabs/ItemBeacon", static () => Beacon);
     }
 
