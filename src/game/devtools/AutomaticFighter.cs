@@ -101,7 +101,7 @@ internal sealed class AutomaticFighter(bool isClumsy = false)
         bool stays = objective is Escort || radius > 0 && !objective!.ShouldShowIndicator; // within the circle, wherever that goes
         var goal = objective is null or { CanSpawnAnywhere: true, ShouldShowIndicator: false } ? place
             : stays ? objective.transform.position : objective.GetIndicatorDestinationPosition();
-        bool isThere = Vector3.Distance(goal, place) < (stays ? radius * 0.8f : objective is KillEliteEnemy or DestroySwarm ? Range * 0.8f : 0.5f);
+        bool isThere = Vector3.Distance(goal, place) < (stays ? radius * 0.8f : objective is KillEliteEnemy or DestroySwarm or KillAllEnemiesToActivate ? Range * 0.8f : 0.5f);
         var next = isThere ? place : NextCorner(place, goal);
         if (!isThere && IsStuck(place))
             return _whims.Range(0, 8);

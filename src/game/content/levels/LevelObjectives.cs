@@ -24,8 +24,6 @@ internal static class LevelObjectives
         Giant = Make<KillEliteEnemy>("OBJECTIVE_GIANT", Lesson, static hunt => hunt.EliteId = EnemyIds.ENEMY_ZOMBIE_PLAIN).MainPrefab,
         RunningGiant = Make<KillEliteEnemy>("OBJECTIVE_RUNNING_GIANT", Lesson, static hunt => hunt.EliteId = EnemyIds.ENEMY_ZOMBIE_RUNNER).MainPrefab,
 
-        /// <summary>All who come through the door beside it.</summary>
-        Door = Make<KillAllEnemiesToActivate>("OBJECTIVE_DOOR", Lesson, static _ => { }).MainPrefab,
         Escape = new("OBJECTIVE_ESCAPE", static target =>
         {
             var way = target.Add<EscapeFromMapObjective>(static way =>
@@ -43,7 +41,7 @@ internal static class LevelObjectives
         });
 
     public static readonly IReadOnlyList<Template> All =
-        [Medicine, Ammunition, WestGenerator, EastGenerator, HospitalCamp, FullHelicopter, BellRope, LandingZone, ShortLanding, LastShow, WholeTown, Giant, RunningGiant, Escape, Door];
+        [Medicine, Ammunition, WestGenerator, EastGenerator, HospitalCamp, FullHelicopter, BellRope, LandingZone, ShortLanding, LastShow, WholeTown, Giant, RunningGiant, Escape];
 
     /// <summary>The settings of a way out at a place of a plan, filmed from behind.</summary>
     public static byte[] EscapeTo(float x, float z, float heading)

@@ -107,6 +107,15 @@ public static class Objectives
             swarm.spawner = target.Get<ObjectiveEnemySpawner>()!;
             swarm.spawner.shouldAttachSkull = true;
         }),
+        Cellar = Make<KillAllEnemiesToActivate>("OBJECTIVE_CELLAR", Lesson, static _ => { }, static (target, cellar) =>
+        {
+            Props.Cellar(target);
+            target.AddChild("Stairs", stairs => cellar._customMapSpawner = stairs.Add<CustomMapSpawner>(static spawner => spawner.CustomMapSpawnerData = new()
+            {
+                ActivationMode = SpawnerActivation.CustomArea, ActivationRadius = 14, Radius = 2.5f,
+                EnemyChooseMode = EnemyChooseMode.GlobalWeights, WavesSettings = new(7, 3, 5),
+            }));
+        }),
         Bomb = Make<GatherHorde>("OBJECTIVE_BOMB", Lesson, static bomb => (bomb.areaSpecificData.AreaRadius, bomb.EnemiesToGather, bomb.objectiveGeneralData.IsWave) = (8, 9, true), static (target, bomb) =>
         {
             MarkArea(target, bomb);

@@ -102,6 +102,21 @@ internal static class Props
         });
     });
 
+    /// <summary>Its doors stand open, and it is dark down there.</summary>
+    public static void Cellar(SceneObject target) => Add(target, "Cellar", Vector3.Zero, static mesh =>
+    {
+        mesh.Ground(-0.95f, -0.95f, 0.95f, 0.95f, 0.04f, Palette.Ink);
+        foreach (int side in BodyBuilder.Sides)
+        {
+            mesh.Box(side * 0.95f, 0, -1.1f, side * 1.1f, 0.14f, 1.1f, Palette.Paving);
+            mesh.Box(-1.1f, 0, side * 0.95f, 1.1f, 0.14f, side * 1.1f, Palette.Paving);
+            using (mesh.At(Matrix4x4.CreateRotationZ(side * -1.9f) * Matrix4x4.CreateTranslation(side * 1.05f, 0.14f, 0)))
+                mesh.Box(side * -0.95f, 0, -0.95f, 0, 0.07f, 0.95f, Palette.Wood, hasBottom: true);
+        }
+        for (int i = 0; i < 3; i++)
+            mesh.Ground(-0.8f, 0.3f + i * 0.2f, 0.8f, 0.42f + i * 0.2f, 0.05f, Color.Mix(Palette.Ink, Palette.DarkPaving, 0.15f * (i + 1)));
+    });
+
     public static void Truck(SceneObject target) => Add(target, "Truck", Vector3.Zero, static mesh =>
     {
         mesh.Box(-1, 0.5f, -2.1f, 1, 2.5f, 1.1f, Palette.Cream, bevel: 0.08f, chamfer: 0.08f);
