@@ -71,11 +71,11 @@ internal static class MissionDisplay
             AddObjectives(canvas);
             AddCounter(canvas, mission);
             AddCompletion(canvas, mission);
-            CurrencyGameplayHandler.AddAll(canvas, Gap + 136, Gap);
+            CurrencyGameplayHandler.AddAll(canvas, Gap + 148 + BoxCounter.Width, Gap);
             canvas.AddPlate("Pause", Place.TopRight(Gap, Gap, 124, 60), plate =>
                 plate.AddButton("", ButtonKind.Quiet, Place.Fill(), () => level.pauseScreen!.togglePause(), static face => (face.icon, face.size) = (Icons.Pause, 25))
                     .WithKey(Key.Escape, PadButton.Start));
-            AddFinds(canvas);
+            canvas.AddRect<BoxCounter>("Boxes", Place.TopRight(Gap + 136, Gap, BoxCounter.Width, 60));
             mission.WaveCleared = WaveClearedPanelHandler.Create(canvas);
             canvas.AddRect<FullScreenCountDownHandler>("Countdown", Place.Center(0, 190), count =>
             {
@@ -86,9 +86,6 @@ internal static class MissionDisplay
         level.pauseScreen = GameScreen.Prepare<PauseScreenHandler>(order: 10);
         level.resultsScreen = GameScreen.Prepare<ResultsScreenHandler>(order: 10);
     }
-
-    /// <summary>What the mission has brought so far.</summary>
-    private static void AddFinds(SceneObject canvas) => canvas.AddRect<MissionFinds>("Finds", Place.TopRight(Gap + 136, Gap, 400, 60));
 
     private static void AddObjectives(SceneObject canvas) => canvas.AddPlate("Objectives", Place.TopLeft(Gap, Gap, ListWidth, 0), plate =>
     {

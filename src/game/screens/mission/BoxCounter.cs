@@ -1,0 +1,28 @@
+namespace Grimsquad.Screens;
+
+/// <summary>Counts the supply boxes that the player has found, of all that the mission hides.</summary>
+internal sealed class BoxCounter : Component
+{
+    public const float Width = 128;
+
+    private Text _text = null!;
+    private int _all, _shown = -1;
+
+    protected override void Start()
+    {
+        _all = GameData.Instance.GetCurrentMission()?.CampaignDropBoxes ?? 0;
+        _text = sceneObject.AddAmount(Icons.Box, $"0 / {_all}", Place.Right(0, 0));
+        sceneObject.SetActive(_all > 0);
+    }
+
+    protected override void Update()
+    {
+        int found = GameData.Instance.getSessionBoxesObtainedCount();
+        if (found == _shown)
+            return;
+        _text.text = $"{found} / {_all}";
+        if (_shown >= 0)
+            _text.transform.PunchScale(new Vector3(0.4f), 0.3f, 1);
+        _shown = found;
+    }
+}
