@@ -5,7 +5,7 @@ namespace Grimsquad.Trials;
 
 /// <summary>
 /// Plays any mission at once: the one that --count names. F5 finishes the objective under way, F6 wins, F7 kills the player,
-/// F8 gives him gems to get up again.
+/// F8 gives him gems to get up again, F9 leads him to a supply box.
 /// </summary>
 internal sealed class MissionTrial : Component
 {
@@ -44,5 +44,12 @@ internal sealed class MissionTrial : Component
             level.player!.Get<HealthHandler>()!.getHit(Vector3.Zero, 100000, DamageType.TYPE_DEFAULT, null);
         if (Input.WasPressed(Key.F8))
             game.addGems(10, "Trial");
+        if (Input.WasPressed(Key.F9))
+        {
+            List<CampaignDropBox> boxes = [];
+            Scenes.FindAll(boxes);
+            if (boxes.Find(static box => !box.isOpen) is { } next)
+                level.player!.transform.position = next.transform.position + new Vector3(-1.3f, 0, -1.3f);
+        }
     }
 }

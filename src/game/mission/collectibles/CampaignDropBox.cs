@@ -28,11 +28,13 @@ public sealed class CampaignDropBox : Component, IEntity
     /// <summary>What comes out of it, one of the three.</summary>
     public SceneObject coinItem = null!, gemItem = null!, randomCardItem = null!;
 
+    /// <summary>It was found, now or in an earlier play.</summary>
+    public bool isOpen { get; private set; }
+
     private SceneObject _loot = null!;
     private Skill? _card;
     private int _boxIndex;
     private float _progressTime, _seen;
-    private bool _isOpen;
 
     /// <summary>Prepares a box of the map.</summary>
     /// <param name="index">Its place among the map's boxes, from 0 to 7.</param>
@@ -45,7 +47,7 @@ public sealed class CampaignDropBox : Component, IEntity
         _loot = coinItem;
         if (game.isBoxObtained(level, index, saveProfileAutomatically: true))
         {
-            _isOpen = true;
+            isOpen = true;
             game.setSessionBoxObtained(index);
             Get<Animator>()?.Play("Open");
             progressRing.enabled = false;
@@ -85,7 +87,7 @@ public sealed class CampaignDropBox : Component, IEntity
 
     protected override void Update()
     {
-        if (_isOpen || LevelController.Instance is not { gameRunning: true, player: { } player })
+        if (isOpen || LevelController.Instance is not { gameRunning: true, player: { } player })
             return;
         float distance = Vector3.Distance(player.transform.position, transform.position);
         _seen = Math.Clamp(_seen + (distance < SeenWithin ? Time.delta : -Time.delta) * 4, 0, 1);
@@ -98,7 +100,7 @@ public sealed class CampaignDropBox : Component, IEntity
 
     private void OpenUp()
     {
-        _isOpen = true;
+        isOpen = true;
         var game = GameData.Instance;
         game.setSessionBoxObtained(_boxIndex);
         if (_card != null)

@@ -93,6 +93,8 @@ public sealed class CollectibleHandler : Component, IResetable
     {
         if (pickupSoundId != SoundIds.SOUND_NONE)
             AudioManager.Instance?.playSoundAtPosition(pickupSoundId, transform.position);
+        if (_source != CoinsSources.SOURCE_ENEMY)
+            return; // an objective's come too thick for numbers
         bool isCoin = _currency == GameCurrency.COINS;
         floatingTextYOffset = (floatingTextYOffset + TextStep) % TextSteps;
         PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?

@@ -15,7 +15,11 @@ public sealed class ToiToi : AreaObjective
     public SceneObject SpawnTransform = null!;
     public int BandagesToPick = 5;
 
-    private int collectCount, currentBandageIndex;
+    private readonly List<SceneObject> _bandages = [];
+    private int collectCount;
+
+    /// <summary>To what has been thrown out.</summary>
+    public override Vector3 GetIndicatorDestinationPosition() => FindBandage()?.transform.position ?? base.GetIndicatorDestinationPosition();
 
     protected override void objectiveAwake()
     {
@@ -23,12 +27,18 @@ public sealed class ToiToi : AreaObjective
         ObjectiveStartedEvent += () => StartRoutine(Shake());
     }
 
+    protected override void updateIndicatorStatus()
+    {
+        base.updateIndicatorStatus();
+        ShouldShowIndicator |= FindBandage() != null;
+    }
+
     protected override float updateObjectiveProgress() => (float)collectCount / Math.Max(1, BandagesToPick);
 
     /// <summary>Rattles a few times before each.</summary>
     private IEnumerator<Wait?> Shake()
     {
-        while (currentBandageIndex < BandagesToPick)
+        while (_bandages.Count < BandagesToPick)
         {
             Throw();
             yield return Wait.Seconds(Chance.Range(0.5f, 1.2f));
@@ -43,8 +53,10 @@ public sealed class ToiToi : AreaObjective
 
     private void Throw()
     {
-        currentBandageIndex++;
         var bandage = BandagePrefab.Create(SpawnTransform.transform.position, parent: MissionController.Instance?.sceneObject);
         bandage.Get<CollectHandler>()!.AddOnCollectCallback(() => collectCount++);
+        _bandages.Add(bandage);
     }
+
+    private SceneObject? FindBandage() => _bandages.Find(static bandage => bandage.IsAlive() && bandage.Get<CollectHandler>() is { isCollected: false });
 }

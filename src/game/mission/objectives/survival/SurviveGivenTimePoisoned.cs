@@ -30,7 +30,12 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
 
     private IEnumerator<Wait?> Begin()
     {
-        Scenes.Find<Sky>()?.atmosphere = Scenes.Find<Sky>()!.atmosphere with { sunLight = Green * 2, skyLight = Green };
+        if (Scenes.Find<Sky>() is { } sky)
+        {
+            var clean = sky.atmosphere;
+            sky.atmosphere = clean with { sunLight = Green * 2, skyLight = Green };
+            ObjectiveCompletedEvent += () => sky.atmosphere = clean;
+        }
         yield return Wait.Seconds(Mercy);
         poisonActive = true;
         playerGameObject?.Get<IngameTextHandler>()?.showText(Localizer.text("KILL_ZOMBIES_TO_HEAL"));
