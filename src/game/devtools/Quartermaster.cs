@@ -1,9 +1,10 @@
 using Grimsquad.Content;
 using Grimsquad.Progression;
+using Grimsquad.Screens;
 
 namespace Grimsquad.Devtools;
 
-/// <summary>Spends what a player has earned as most would: claims the ranks, and then upgrades, first what is in use.</summary>
+/// <summary>Spends what a player has earned as most would: claims the ranks, opens the chests, and then upgrades, first what is in use.</summary>
 public static class Quartermaster
 {
     public static void Spend()
@@ -13,8 +14,29 @@ public static class Quartermaster
             if (RankLadder.ClaimNext() is PlayerRewardChest { Chest: var chest })
                 ChestHaul.Grant(chest);
         }
+        OpenChests();
         while (NextUpgrade() is { } card)
             card.Upgrade();
+    }
+
+    /// <summary>Those that stars have earned, and those that are free by now.</summary>
+    private static void OpenChests()
+    {
+        var game = GameData.Instance;
+        while (ChapterChestRewardUIHandler.canChestBeClaimed)
+        {
+            int claimed = game.GetClaimedCampaignChestsAmount();
+            var ladder = game.getCampaign().ChestRewards;
+            ChestHaul.Grant(ladder[Math.Min(claimed, ladder.Count - 1)].ChestReward);
+            game.SetClaimedCampaignChestsAmount(claimed + 1);
+        }
+        for (int slot = 0; slot < FreeChests.Count; slot++)
+        {
+            if (!FreeChests.IsReady(slot))
+                continue;
+            FreeChests.Take(slot);
+            ChestHaul.Grant(Chests.FreeChest);
+        }
     }
 
     /// <summary>What is in use comes first, however dear: the rest waits until that has all its cards can give.</summary>
