@@ -17,7 +17,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
         popup.isPlayable = isPlayable;
     });
 
-    protected override string title => $"{Localizer.text("MISSION")} {currentMissionNumber}";
+    protected override string title => string.Format(Localizer.text("MISSION_NUMBER"), currentMissionNumber);
     protected override Sprite picture => HintPictures.Get(_hint, currentMission.preferedCharacter, (int)PictureWidth, (int)PictureHeight);
     protected override (string, string) advice => (currentMission.GetTitle(), Localizer.text(_hint));
 
