@@ -6,6 +6,9 @@ public static class Motion
     /// <summary>The player wants things to fade, but not to move.</summary>
     public static bool isReduced { get; set; }
 
+    /// <summary>The clock for what sways or drifts without end. It goes in steps too small to see, so that a still screen is seldom drawn.</summary>
+    public static float idleClock => MathF.Floor(Time.realNow * 15) / 15;
+
     /// <summary>Goes from one value towards another, most of the way within a time.</summary>
     public static float Follow(float from, float to, float seconds)
     {

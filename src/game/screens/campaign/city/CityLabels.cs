@@ -43,7 +43,7 @@ internal sealed class CityLabels : Graphic
     private static void DrawEffect(Painter painter, CityTileView view, MapEffect effect)
     {
         var foot = view.top + new Vector2(effect == MapEffect.FLAME ? -46 : 40, -14);
-        float clock = Motion.isReduced ? 0 : Time.realNow + view.tile.position.x * 1.3f + view.tile.position.y * 0.7f;
+        float clock = Motion.isReduced ? 0 : Motion.idleClock + view.tile.position.x * 1.3f + view.tile.position.y * 0.7f;
         for (int i = 0; i < Puffs; i++)
         {
             float age = (clock / Rise + (float)i / Puffs) % 1;

@@ -69,7 +69,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         // Over the island; beside it where that one lies right below the heading.
         float over = at.Y + planet.rectTransform.size.Y * 0.58f, highest = ((RectTransform)transform).size.Y / 2 - HeadHeight;
         at = over <= highest ? new Vector2(at.X - 30, over) : new Vector2(at.X + planet.rectTransform.size.X * 0.56f, highest);
-        float sway = Motion.isReduced ? 0 : MathF.Sin(Time.realNow * 1.6f) * 7;
+        float sway = Motion.isReduced ? 0 : MathF.Sin(Motion.idleClock * 1.6f) * 7;
         Helicopter.localPosition = new Vector3(at.X + sway * 0.6f, at.Y + sway, 0);
     }
 

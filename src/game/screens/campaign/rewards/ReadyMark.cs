@@ -11,7 +11,7 @@ public sealed class ReadyMark : Graphic
 
     protected override void Draw(Painter painter)
     {
-        float breath = Motion.isReduced ? 0 : 0.5f - 0.5f * MathF.Cos(Time.realNow * MathF.Tau / Seconds);
+        float breath = Motion.isReduced ? 0 : 0.5f - 0.5f * MathF.Cos(Motion.idleClock * MathF.Tau / Seconds);
         var rect = rectTransform.rect;
         painter.Box(rect with { width = TextLayout.Measure(_text, 22, FontWeight.Bold) + 36 }, Color.Mix(Look.Lamp, Look.LitLamp, breath), 8);
         painter.Text(_text, rect.left + 18, rect.center.Y, 22, FontWeight.Bold, Look.LampInk);
