@@ -58,4 +58,15 @@ public sealed class CityMapTests : GameTest
         game.setLevelAsCompleted(1);
         Assert.True(game.IsMissionComplete(numbered));
     }
+
+    [Fact]
+    public void AMissionOfTheCitysOwnLeavesTheNumberedOnesAlone()
+    {
+        game.galaxyCampaign = Campaign.Galaxy;
+        var block = Campaign.Galaxy.Chapters[1].tileArray[0, 1]!;
+        game.startMission(block.mission!);
+        Assert.Equal(("Fish market", 0, true, 2), (game.getSessionMissionName(), block.mission!.CampaignDropBoxes, game.IsSessionStartedByCityMap(), game.getCurrentChapterNumber()));
+        game.SetLevelAsCompleted(block.mission);
+        Assert.Equal((1, -1), (game.GetCompleteMissionCount(), game.getHighestCompletedLevel()));
+    }
 }

@@ -70,6 +70,9 @@ public sealed partial class GalaxyCampaign
             ? chaptersFirstMissionsNumbers[chapterNumber - 1]
             : chaptersFirstMissionsNumbers[^2] + GeneratedChapterSize * (chapterNumber - Chapters.Count);
 
+    /// <summary>The block of the city maps that a mission lies on.</summary>
+    public CityTile? GetTile(Mission mission) => Chapters.SelectMany(static chapter => chapter.tileArray.Cast<CityTile?>()).FirstOrDefault(tile => tile?.mission?.id == mission.id);
+
     /// <summary>How many chapters the map shows: the defined ones, then one more than the player has come to.</summary>
     public int GetChaptersAmount()
     {

@@ -42,7 +42,7 @@ public sealed class Mission
     /// <summary>Before the campaign's difficulty.</summary>
     public int hunterPoints;
 
-    /// <summary>How many drop boxes there are; 0 lets them be drawn.</summary>
+    /// <summary>How many drop boxes there are; 0 lets them be drawn, and below it there are none.</summary>
     public int NewCampaignDropBoxes;
 
     /// <summary>Fixes the draw of the drop boxes.</summary>
@@ -61,7 +61,7 @@ public sealed class Mission
     public float JoystickMoveAngle = -45;
 
     /// <summary>How many drop boxes lie on the map: the same each time it is asked.</summary>
-    public int CampaignDropBoxes => MissionType == MissionType.LiveEvent ? 0 : NewCampaignDropBoxes >= 1 ? NewCampaignDropBoxes : randomDropBoxesCount();
+    public int CampaignDropBoxes => MissionType == MissionType.LiveEvent || NewCampaignDropBoxes < 0 ? 0 : NewCampaignDropBoxes >= 1 ? NewCampaignDropBoxes : randomDropBoxesCount();
 
     /// <summary>What it is about, in a few words: the first thing to do.</summary>
     public string GetTitle() => ObjectivesData.Count > 0 ? ObjectivesData[0].ObjectiveDataAsset.Describe() : "";

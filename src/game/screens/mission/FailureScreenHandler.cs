@@ -57,7 +57,7 @@ public sealed class FailureScreenHandler : GameScreen
         canvas.AddRect<Image>("Shade", Place.Fill(), static shade => (shade.color, shade.endColor, shade.isSideways) = (Look.Night.WithAlpha(0.94f), Look.Night.WithAlpha(0.1f), true));
         canvas.AddRect("Failure", Place.Left(136, 0, Width, 864), column =>
         {
-            int number = GameData.Instance.getSessionLevel() + 1;
+            string number = GameData.Instance.getSessionMissionName();
             column.AddText(Localizer.text(isOffer ? "DOWN" : "SUMMARY_LOST"), Lettering.Screen.At(88), Place.TopLeft(0, 56));
             column.AddText(isOffer ? Localizer.text("DOWN_MESSAGE") : string.Format(Localizer.text("SUMMARY_LOST_MISSION"), number), Lettering.Label with { weight = FontWeight.Medium }, Place.TopLeft(4, 140), Look.Soft);
             AddMission(column, number);
@@ -76,7 +76,7 @@ public sealed class FailureScreenHandler : GameScreen
     }
 
     /// <summary>How far it was, and what would be lost.</summary>
-    private void AddMission(SceneObject column, int number)
+    private void AddMission(SceneObject column, string number)
     {
         var game = GameData.Instance;
         var mission = MissionController.Instance!;

@@ -60,7 +60,7 @@ public sealed class ResultsScreenHandler : GameScreen
         _victory = canvas.AddRect("Victory", Place.Fill(), banner =>
         {
             _title = banner.AddText(Localizer.text("SUMMARY_WON"), Lettering.Screen.At(120), Place.Center(0, -40));
-            banner.AddText(string.Format(Localizer.text("SUMMARY_WON_MISSION"), won.number, Utils.formatTime(won.seconds, zeroesInFront: false)), Lettering.Label, Place.Center(0, 60), Look.Soft);
+            banner.AddText(string.Format(Localizer.text("SUMMARY_WON_MISSION"), GameData.Instance.getSessionMissionName(), Utils.formatTime(won.seconds, zeroesInFront: false)), Lettering.Label, Place.Center(0, 60), Look.Soft);
         });
         _leader = canvas.AddRect("Leader", Place.Left(30, 40, 660, 900));
         _leader.Add<Image>(static image => (image.sprite, image.takesPointer) = (Studio.Photograph(GameData.Instance.getSelectedCharacterId(), 660, 900, Shot.Figure), false));
@@ -69,7 +69,7 @@ public sealed class ResultsScreenHandler : GameScreen
         {
             _reportGroup = report.Add<Group>();
             report.AddText(Localizer.text("SUMMARY_WON"), Lettering.Screen.At(76), Place.TopLeft(0, 44));
-            report.AddText(string.Format(Localizer.text("SUMMARY_WON_MISSION"), won.number, Utils.formatTime(won.seconds, zeroesInFront: false)), Lettering.Label.At(27) with { weight = FontWeight.Medium }, Place.TopLeft(3, 112), Look.Soft);
+            report.AddText(string.Format(Localizer.text("SUMMARY_WON_MISSION"), GameData.Instance.getSessionMissionName(), Utils.formatTime(won.seconds, zeroesInFront: false)), Lettering.Label.At(27) with { weight = FontWeight.Medium }, Place.TopLeft(3, 112), Look.Soft);
             AddStars(report, won);
             AddRewards(report, won);
             _rank = XpLevelProgressHandler.Create(report, Place.TopLeft(0, 580, Width, 96));

@@ -148,12 +148,20 @@ public sealed class CityMapPanel : Component, IChapterMap
             block.Add<Presentation.ButtonSound>();
             var view = block.Add<CityTileView>(added => (added.tile, added.control) = (tile, button));
             view.Init(Districts.OfChapter(chapter), isComplete ? CityTileView.TileStatus.Rebuild : isPlayable ? CityTileView.TileStatus.Destroyed : CityTileView.TileStatus.GreyedOut,
-                isFresh: isComplete && tile.mission != null && game.CompletedCurrentLevelFirstTime && tile.mission == game.GetCurrentMission());
+                isFresh: isComplete && WasJustWon(tile));
             button.onClick.Bind(() => OnCityTileClicked(view));
             _views.Add(view);
             if (isPlayable)
                 _labels.Add(view, LabelOf(tile));
         });
+    }
+
+    /// <summary>Whether the player comes from winning it for the first time.</summary>
+    private static bool WasJustWon(CityTile tile)
+    {
+        var game = GameData.Instance;
+        return tile.mission is { } mission && game.CompletedCurrentLevelFirstTime
+            && (game.IsSessionStartedByCityMap() ? mission.id == game.GetCurrentMission()?.id : campaign.GetMissionIndex(mission) == game.getSessionLevel());
     }
 
     private static string LabelOf(CityTile tile) => campaign.GetMissionIndex(tile.mission!) is >= 0 and var level
