@@ -6,8 +6,7 @@ namespace Grimsquad.Missions;
 /// <summary>A mission's end by helicopter: whoever is near is swept away, the player waves, climbs aboard and is flown out.</summary>
 internal static class Evacuation
 {
-    private const float NearDistance = 15, StrikeRadius = 100, BombDistance = 9;
-    private const int Bombs = 7;
+    private const float NearDistance = 15, StrikeRadius = 100, StrikeDamage = 1000;
 
     /// <summary>Takes the player out of the fight, and somebody aboard.</summary>
     /// <param name="passenger">The player, or the one that he has brought here.</param>
@@ -36,18 +35,15 @@ internal static class Evacuation
     }
 
     /// <summary>Bombs fall in a ring about a place, and nobody near it is left.</summary>
-    private static void Strike(Vector3 place)
+    private static void Strike(Vector3 place) => Resources.Load<Template>("Prefabs/ClearingStrike")!.Create(place, configure: static strike =>
     {
-        for (int i = 0; i < Bombs; i++)
-        {
-            if (PoolConfig.Take(PoolIds.POOLED_SCALEABLE_EXPLOSION) is not { } bomb)
-                continue;
-            bomb.transform.position = place + Headings.ToDirection(i * 360f / Bombs) * BombDistance;
-            bomb.Get<ScaleableEffect>()?.setScale(4);
-        }
-        AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORBITAL_STRIKE_EXPLOSION, place);
-        LevelInfo.Instance!.KillAllEnemiesInRangeByObjectiveExplosion(place, StrikeRadius, GameData.airStrikeVisual);
-    }
+        var raid = strike.Get<Airstrike>()!;
+        raid.SuppressHealthPointsInHealthHandler();
+        raid.SuppressAirplaneAnimation();
+        raid.SetSingleExplosionRadius(StrikeRadius);
+        raid.SetSingleExplosionDamage(StrikeDamage);
+        raid.ActivateScaleIn();
+    });
 
     private static void Fade(AudioSource? source, float from, float to, float seconds)
     {
