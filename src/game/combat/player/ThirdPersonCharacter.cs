@@ -9,7 +9,7 @@ public sealed class ThirdPersonCharacter : Component
     private const float AnimationDamp = 0.1f;
 
     /// <summary>How long a push lasts, roughly.</summary>
-    private const float PushSeconds = 0.07f;
+    private const float PushSeconds = 0.07f, HardestPush = 30;
 
     /// <summary>How fast it comes back from a jolt.</summary>
     private const float RecoilPace = 9;
@@ -46,7 +46,13 @@ public sealed class ThirdPersonCharacter : Component
     public void SetAiming(bool state, float angle, float distance) => (isAiming, _aimingAngle, _aimingDistance) = (state, angle, distance);
 
     /// <summary>Throws it off its feet a little, in units a second.</summary>
-    public void Push(Vector3 velocity) => _push += velocity with { Y = 0 };
+    public void Push(Vector3 velocity)
+    {
+        _push += velocity with { Y = 0 };
+        // Several at once don't throw it through a wall.
+        if (_push.Length() > HardestPush)
+            _push = Vector3.Normalize(_push) * HardestPush;
+    }
 
     /// <summary>Jolts it back; it leans into that, and stands where it stood a moment later.</summary>
     public void Recoil(Vector3 velocity) => _recoil += velocity with { Y = 0 };

@@ -43,6 +43,7 @@ public sealed partial class WanderingAIAction : AIAction
     private AIStatusDisplayer? _aiStatus;
 
     private SceneObject? _attentionTarget => _opponent.obj;
+    private bool isMerciful => _playerRespawnTime > 0 && Time.now < _playerRespawnTime + Mercy;
 
     public bool HasExecutedRecently() => Time.now - _lastExecutionTimestamp <= RecentSeconds;
 
@@ -76,7 +77,7 @@ public sealed partial class WanderingAIAction : AIAction
             return 0.25f;
         if (_attentionTarget != null && !_opponent.IsTargetable(leastPriority: 1))
             SetAttentionTarget(null);
-        if (_playerRespawnTime > 0 && Time.now < _playerRespawnTime + Mercy)
+        if (isMerciful)
             return 9999;
         if ((_attentionTarget != null && _detectEnemyProgress >= 1) || attentionIndicatorFill == null)
             return 0.25f;
@@ -160,7 +161,8 @@ public sealed partial class WanderingAIAction : AIAction
 
     private void Stroll()
     {
-        ShowFov();
+        // Where it looks matters to a player who can be seen.
+        SetFov(_playerHealthHandler?.isDead() != true && !isMerciful);
         _aiController.moveAnimationSpeed = StrollLegs;
         _navMeshAgent.speed = _navMeshSpeed * StrollPace;
         if (_destination != null)
