@@ -20,6 +20,7 @@ internal sealed class GroundPlan
     private (float[] distances, ushort[] owners) _walls, _things;
     private readonly List<(Vector2 at, float radius, Vector3 light)> _lamps = [];
     private readonly Vector2 _corner;
+    private byte[] _part = [];
     private readonly float _fineness;
 
     public GroundPlan(ReadOnlySpan<MeshRenderer> solids, ReadOnlySpan<PointLight> lamps)
@@ -112,22 +113,25 @@ internal sealed class GroundPlan
         }
     }
 
-    /// <summary>Works out anew how open the ground around a solid lies: what is see-through doesn't shade it.</summary>
+    /// <summary>Works out anew how open the ground around a solid lies: what is see-through doesn't shade it. The pixels hold until the next time.</summary>
     public (int x, int y, int width, int height, byte[] pixels) Refresh(MeshRenderer solid)
     {
         var bounds = solid.mesh.bounds.Through(solid.transform.toWorld);
         var reach = new Vector3(WallReach);
-        var (first, last) = (Vector2.Clamp(ToTexel(bounds.min - reach), default, new Vector2(width - 1, height - 1)), Vector2.Clamp(ToTexel(bounds.max + reach), default, new Vector2(width - 1, height - 1)));
-        var (x, y, wide, high) = ((int)first.X, (int)first.Y, (int)last.X - (int)first.X + 1, (int)last.Y - (int)first.Y + 1);
-        var part = new byte[wide * high * 4];
+        var end = new Vector2(width - 1, height - 1);
+        var (first, last) = (Vector2.Clamp(ToTexel(bounds.min - reach), default, end), Vector2.Clamp(ToTexel(bounds.max + reach), default, end));
+        var (x, y) = ((int)first.X, (int)first.Y);
+        var (wide, high) = ((int)last.X - x + 1, (int)last.Y - y + 1);
+        if (_part.Length < wide * high * 4)
+            _part = new byte[wide * high * 4];
         for (int row = 0; row < high; row++)
         {
             int from = (y + row) * width + x;
             for (int i = from; i < from + wide; i++)
                 pixels[i * 4 + 3] = ToByte(OpennessAt(i, true));
-            pixels.AsSpan(from * 4, wide * 4).CopyTo(part.AsSpan(row * wide * 4));
+            pixels.AsSpan(from * 4, wide * 4).CopyTo(_part.AsSpan(row * wide * 4));
         }
-        return (x, y, wide, high, part);
+        return (x, y, wide, high, _part);
     }
 
     private float OpennessAt(int texel, bool fades) =>

@@ -54,7 +54,7 @@ public sealed class WindowRow : Graphic
         var reached = _reached;
         painter.KeepAlive((again, seconds) =>
         {
-            reached.Value = float.Lerp(count, shown, MathF.Exp(-seconds / AliveSeconds));
+            reached.Value = Math.Max(reached.Value, float.Lerp(count, shown, MathF.Exp(-seconds / AliveSeconds)));
             Draw(again, rect, color, unlit, count, gap, reached.Value);
         });
     }
