@@ -89,6 +89,15 @@ public sealed class ObjectiveTests : CombatTest
         Assert.Equal(4, task.GetPausedTime(), 0.1f);
         RunSeconds(1);
         Assert.True(task.IsObjectiveFailed);
+
+        // Who gets up again has all the time once more.
+        level.gameRunning = true;
+        MissionController.Instance!.ReviveObjectives();
+        RunSeconds(2);
+        Assert.False(task.IsObjectiveFailed);
+        Kill(task.enemiesToKill);
+        RunFrames(1);
+        Assert.True(task.IsObjectiveCompleted);
     }
 
     [Fact]
