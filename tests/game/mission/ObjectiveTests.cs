@@ -91,6 +91,7 @@ public sealed class ObjectiveTests : CombatTest
         Assert.True(task.IsObjectiveFailed);
 
         // Who gets up again has all the time once more.
+        RunSeconds(2.1f);
         level.gameRunning = true;
         MissionController.Instance!.ReviveObjectives();
         RunSeconds(2);

@@ -187,8 +187,7 @@ public sealed class LevelInfo : Component
     }
 
     /// <summary>Kills all enemies around an objective's bomb, in the player's name.</summary>
-    /// <param name="source">What the kills are put down to.</param>
-    public void KillAllEnemiesInRangeByObjectiveExplosion(Vector3 origin, float range, string source = "GRENADE")
+    public void KillAllEnemiesInRangeByObjectiveExplosion(Vector3 origin, float range)
     {
         var player = LevelController.Instance?.player;
         foreach (var info in _objs.ToArray())
@@ -198,7 +197,7 @@ public sealed class LevelInfo : Component
             var way = info.obj.transform.position - origin;
             var push = way == Vector3.Zero ? way : Vector3.Normalize(way);
             info.healthHandler!.getHit(push * Chance.Range(3f, 6f) + new Vector3(0, 2, 0), info.healthHandler.getHealth(), DamageType.TYPE_DEFAULT,
-                player, false, source, WeaponIds.NOT_SET);
+                player, false, "GRENADE", WeaponIds.NOT_SET);
         }
     }
 
