@@ -5,6 +5,17 @@ public abstract partial class Objective
 {
     private const float Seconds = 1;
 
+    private bool _usesTopCounter;
+
+    /// <summary>Shows the kind's count whenever it can be done and the player is up. To be called when it wakes.</summary>
+    protected void useTopCounter()
+    {
+        _usesTopCounter = true;
+        ObjectiveActivatedEvent += showTopCounter;
+        ObjectiveCompletedEvent += scaleTopDescriptionOnObjectiveCompletedOrFail;
+        ObjectiveFailedEvent += scaleTopDescriptionOnObjectiveCompletedOrFail;
+    }
+
     /// <summary>Writes the kind's count.</summary>
     protected virtual void updateTopCounter() { }
 
@@ -16,8 +27,10 @@ public abstract partial class Objective
             counter.text = text;
     }
 
+    private void showTopCounter() => StartRoutine(scaleTopDescriptionOnObjectiveActive());
+
     /// <summary>Brings the counter in, once it has gone out for the last one.</summary>
-    protected IEnumerator<Wait?> scaleTopDescriptionOnObjectiveActive()
+    private IEnumerator<Wait?> scaleTopDescriptionOnObjectiveActive()
     {
         if (topCounter?.transform.parent is not { } panel)
             yield break;

@@ -53,8 +53,17 @@ public abstract partial class Objective : Component
     public virtual float GetIndicatorRange() => 0;
 
     protected virtual void finishObjective() => objectiveCompletedCallback.Invoke();
-    protected virtual void onPlayerDisabled() { }
-    protected virtual void onPlayerEnabled() { }
+    protected virtual void onPlayerDisabled()
+    {
+        if (_usesTopCounter)
+            scaleTopDescriptionOnObjectiveCompletedOrFail();
+    }
+
+    protected virtual void onPlayerEnabled()
+    {
+        if (_usesTopCounter)
+            showTopCounter();
+    }
 
     /// <summary>Begins anew what made it fail, so that it can be won now.</summary>
     protected virtual void onRevived() { }
@@ -145,6 +154,7 @@ public abstract partial class Objective : Component
         isObjectiveFailed = false;
         ListenToPlayer();
         onRevived();
+        onPlayerEnabled();
     }
 
     /// <summary>Which of its texts is shown. Once it is complete, only the last can be.</summary>

@@ -20,8 +20,7 @@ public sealed class GatherHorde : AreaObjective
     protected override void objectiveAwake()
     {
         base.objectiveAwake();
-        ObjectiveActivatedEvent += () => StartRoutine(scaleTopDescriptionOnObjectiveActive());
-        ObjectiveCompletedEvent += scaleTopDescriptionOnObjectiveCompletedOrFail;
+        useTopCounter();
     }
 
     protected override void objectiveUpdate()
@@ -39,8 +38,6 @@ public sealed class GatherHorde : AreaObjective
 
     protected override float updateObjectiveProgress() => EnemiesToGather > 0 ? (float)enemiesInRange / EnemiesToGather : 1;
     protected override void updateTopCounter() => writeTopCounter($"{enemiesInRange}/{EnemiesToGather}");
-    protected override void onPlayerDisabled() => scaleTopDescriptionOnObjectiveCompletedOrFail();
-    protected override void onPlayerEnabled() => StartRoutine(scaleTopDescriptionOnObjectiveActive());
 
     /// <summary>The bomb waits for nobody: it goes off before the circle has closed.</summary>
     protected override void finishObjective()

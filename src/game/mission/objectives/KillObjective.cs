@@ -17,8 +17,7 @@ public abstract class KillObjective : Objective
     protected override void objectiveAwake()
     {
         SpawnerUtils.EnemySpawned += Watch;
-        ObjectiveActivatedEvent += () => StartRoutine(scaleTopDescriptionOnObjectiveActive());
-        ObjectiveCompletedEvent += scaleTopDescriptionOnObjectiveCompletedOrFail;
+        useTopCounter();
     }
 
     protected override float updateObjectiveProgress() => (float)killCount / enemiesToKill;

@@ -19,7 +19,6 @@ public sealed class KillXEnemiesInGivenTime : KillObjective
     {
         ObjectiveActivatedEvent += () => startTimeStamp = Time.now;
         base.objectiveAwake();
-        ObjectiveFailedEvent += scaleTopDescriptionOnObjectiveCompletedOrFail;
     }
 
     protected override void objectiveUpdate()
@@ -44,9 +43,5 @@ public sealed class KillXEnemiesInGivenTime : KillObjective
     {
         startTimeStamp = Time.now;
         ResetPausedTime();
-        StartRoutine(scaleTopDescriptionOnObjectiveActive());
     }
-
-    protected override void onPlayerDisabled() => scaleTopDescriptionOnObjectiveCompletedOrFail();
-    protected override void onPlayerEnabled() => StartRoutine(scaleTopDescriptionOnObjectiveActive());
 }

@@ -30,9 +30,8 @@ public sealed class EscapingFoodTruck : AreaObjective
         {
             _wheels.enabled = true;
             _wheels.speed = 0;
-            StartRoutine(scaleTopDescriptionOnObjectiveActive());
         };
-        ObjectiveCompletedEvent += scaleTopDescriptionOnObjectiveCompletedOrFail;
+        useTopCounter();
     }
 
     protected override void objectiveUpdate()
@@ -57,8 +56,6 @@ public sealed class EscapingFoodTruck : AreaObjective
 
     protected override float updateObjectiveProgress() => (float)collectCount / Math.Max(1, FoodToCollectCount);
     protected override void updateTopCounter() => writeTopCounter($"{collectCount}/{FoodToCollectCount}");
-    protected override void onPlayerDisabled() => scaleTopDescriptionOnObjectiveCompletedOrFail();
-    protected override void onPlayerEnabled() => StartRoutine(scaleTopDescriptionOnObjectiveActive());
 
     /// <summary>Anywhere that it can get to, some streets away.</summary>
     private void ChooseWay()

@@ -54,6 +54,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
         base.objectiveAwake();
         _carriers = new ItemCarriers(this, pickupItemsFromEnemiesSpecificData, static item => (item.isCarried, item.ShouldDestroyOnCollect) = (true, false),
             place => Vector3.Distance(place, transform.position) > MinimumDistanceOfItemsSpawning);
+        useTopCounter();
         ObjectiveActivatedEvent += Begin;
         ObjectiveCompletedEvent += End;
         ObjectiveFailedEvent += End;
@@ -81,9 +82,6 @@ public sealed class BringItemsToHeliArea : AreaObjective
         writeTopCounter($"{_itemsCollected}/{ItemsToCollectToCompleteObjective}   {Utils.formatTime(Math.Max(0, secondsLeft), zeroesInFront: false)}");
     }
 
-    protected override void onPlayerDisabled() => scaleTopDescriptionOnObjectiveCompletedOrFail();
-    protected override void onPlayerEnabled() => StartRoutine(scaleTopDescriptionOnObjectiveActive());
-
     protected override void onRevived()
     {
         ResetPausedTime();
@@ -98,7 +96,6 @@ public sealed class BringItemsToHeliArea : AreaObjective
         _hands = playerGameObject?.GetOrAdd<CarriedItemsHandler>();
         _hands?.SetTotalNumberOfItems(NumberOfItemsPlayerCanCarryAtOnce);
         _hands?.Show();
-        StartRoutine(scaleTopDescriptionOnObjectiveActive());
     }
 
     /// <summary>Fills while the player stands beside the helicopter with something in his hands, and runs out while he doesn't.</summary>
@@ -118,7 +115,6 @@ public sealed class BringItemsToHeliArea : AreaObjective
 
     private void End()
     {
-        scaleTopDescriptionOnObjectiveCompletedOrFail();
         _hands?.Hide();
         if (IsObjectiveCompleted)
             _carriers.Clear();

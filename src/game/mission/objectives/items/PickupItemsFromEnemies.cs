@@ -23,14 +23,11 @@ public sealed class PickupItemsFromEnemies : Objective
             updateTopCounter();
             punchTopCounter();
         }));
-        ObjectiveActivatedEvent += () => StartRoutine(scaleTopDescriptionOnObjectiveActive());
-        ObjectiveCompletedEvent += scaleTopDescriptionOnObjectiveCompletedOrFail;
+        useTopCounter();
         ObjectiveCompletedEvent += _carriers.Clear;
     }
 
     protected override void objectiveUpdate() => ShouldShowIndicator = !IsObjectiveCompleted && _carriers.hasAny;
     protected override float updateObjectiveProgress() => (float)collectCount / Math.Max(1, needed);
     protected override void updateTopCounter() => writeTopCounter($"{collectCount}/{needed}");
-    protected override void onPlayerDisabled() => scaleTopDescriptionOnObjectiveCompletedOrFail();
-    protected override void onPlayerEnabled() => StartRoutine(scaleTopDescriptionOnObjectiveActive());
 }

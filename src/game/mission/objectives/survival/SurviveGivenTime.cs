@@ -26,12 +26,8 @@ public class SurviveGivenTime : Objective
 
     protected override void objectiveAwake()
     {
-        ObjectiveActivatedEvent += () =>
-        {
-            startTimeStamp = Time.now;
-            StartRoutine(scaleTopDescriptionOnObjectiveActive());
-        };
-        ObjectiveCompletedEvent += scaleTopDescriptionOnObjectiveCompletedOrFail;
+        ObjectiveActivatedEvent += () => startTimeStamp = Time.now;
+        useTopCounter();
     }
 
     protected override void objectiveUpdate()
@@ -48,7 +44,4 @@ public class SurviveGivenTime : Objective
         writeTopCounter($"{Math.Max(0, _written)}s");
         FullScreenCountDownHandler.Count(_written + 1);
     }
-
-    protected override void onPlayerDisabled() => scaleTopDescriptionOnObjectiveCompletedOrFail();
-    protected override void onPlayerEnabled() => StartRoutine(scaleTopDescriptionOnObjectiveActive());
 }
