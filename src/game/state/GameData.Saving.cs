@@ -69,11 +69,7 @@ public sealed partial class GameData
 
     /// <summary>Loads the profile at the start: the publisher's copy, else the device's own, else a new one.</summary>
     public void SyncLoad() => SyncDataFromServer(
-        onSuccess: () =>
-        {
-            LoadPlayerBloodDefaultVisibility();
-            savePlayerData(true);
-        },
+        onSuccess: () => savePlayerData(true),
         onFail: _ => LoadOwnSave(),
         onError: () =>
         {

@@ -6,8 +6,6 @@ namespace Grimsquad.Screens;
 /// </summary>
 public sealed class LoadSceneChange : GameScreen, IConnectionNotices
 {
-    private const float LightingSeconds = 0.3f;
-
     /// <summary>More of its windows are lit with each thing that is ready.</summary>
     private WindowRow _progress = null!;
 
@@ -71,7 +69,7 @@ public sealed class LoadSceneChange : GameScreen, IConnectionNotices
 
         // The rest lights up while what comes next is built.
         _progress.value = _progress.count / 2;
-        yield return Wait.RealSeconds(LightingSeconds);
+        yield return null;
         _progress.isAlive = true;
         if (game.getHighestCompletedLevel() >= 0 || game.isTutorialCompleted())
         {
