@@ -63,7 +63,7 @@ internal static class Specials
     {
         enemy.Add<ToxicAuraSpawner>();
         enemy.Add<ToxicZombieSpitAIAction>(spit =>
-            (spit.splitTransform, spit.actionDuration, spit.cooldownDuration) = (enemy.transform.Find("BulletSpawnPoint")!, 1.2f, 2.4f));
+            (spit.splitTransform, spit.actionDuration, spit.cooldownDuration) = (enemy.transform.Find("BulletSpawnPoint")!, 2, 3.5f));
     }
 
     /// <summary>Screams for the others.</summary>
