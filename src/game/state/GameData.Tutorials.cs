@@ -2,9 +2,9 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.State;
 
-/// <summary>What the first mission explains. Each is a bit of the profile.</summary>
+/// <summary>What is explained once, in the first mission and after it. Each is a bit of the profile.</summary>
 [Flags]
-public enum Lesson { Move = 1, Shoot = 2, Turret = 4, Grenade = 8 }
+public enum Lesson { Move = 1, Shoot = 2, Turret = 4, Grenade = 8, Chest = 16, Ranks = 32 }
 
 /// <summary>Which tutorials the player has behind him.</summary>
 public sealed partial class GameData

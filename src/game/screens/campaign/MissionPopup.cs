@@ -7,6 +7,8 @@ public abstract class MissionPopup : GameScreen
 {
     protected const float Width = 1160, Height = 772, Column = 572, DetailsWidth = Width - Column - 32, PictureWidth = 500, PictureHeight = 328;
 
+    public Button PlayButton { get; private set; } = null!;
+
     protected Mission currentMission = null!;
     protected bool isPlayable = true;
 
@@ -31,7 +33,8 @@ public abstract class MissionPopup : GameScreen
         panel.AddParagraph(heading, Lettering.Label, Place.TopLeft(32, 464, PictureWidth, 70), Look.Bone);
         panel.AddParagraph(text, Lettering.Body, Place.TopLeft(32, 512, PictureWidth, 150));
         LayDetails(panel);
-        panel.AddButton(Localizer.text("PLAY"), ButtonKind.Main, Place.BottomRight(32, 32, DetailsWidth, 108), ButtonPlayPressed, static face => (face.icon, face.size) = (Icons.Play, 38))
-            .WithKey(Key.Enter, PadButton.South).isInteractable = isPlayable;
+        PlayButton = panel.AddButton(Localizer.text("PLAY"), ButtonKind.Main, Place.BottomRight(32, 32, DetailsWidth, 108), ButtonPlayPressed, static face => (face.icon, face.size) = (Icons.Play, 38))
+            .WithKey(Key.Enter, PadButton.South);
+        PlayButton.isInteractable = isPlayable;
     }, close: Close);
 }

@@ -29,6 +29,10 @@ public abstract class SkillsPanelHandler : MenuPanel
     protected Skills3DPreview preview { get; private set; } = null!;
     protected SkillDetailsHandler details { get; private set; } = null!;
 
+    /// <summary>What can be done with the chosen card.</summary>
+    public Button upgradeButton => details.UpgradeButton;
+    public Button useButton => details.useButton;
+
     public override int CountNews()
     {
         int count = 0;

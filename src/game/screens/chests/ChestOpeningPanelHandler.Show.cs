@@ -15,6 +15,8 @@ public sealed partial class ChestOpeningPanelHandler
     private Text _title = null!, _hint = null!, _refund = null!;
     private SceneObject _grid = null!, _chest = null!, _tap = null!;
     private Button ContinueButton = null!;
+
+    public Button continueButton => ContinueButton;
     private Facade _wall = null!;
     private SceneObject? _stage;
     private Animator? chestAnimation;
@@ -195,6 +197,8 @@ public sealed partial class ChestOpeningPanelHandler
             GrowChest(1, 0, Ease.InBack);
         _tap.SetActive(false);
         ContinueButton.sceneObject.SetActive(true);
+        if (TutorialChestOpening.isDue)
+            MenuTutorial.Start<TutorialChestOpening>();
         OfferExtraChest();
         _refund.sceneObject.SetActive(haul.refundedGems > 0);
         _refund.text = string.Format(Localizer.text("CHEST_GEMS_BACK"), (int)MathF.Ceiling(haul.refundedGems));

@@ -20,6 +20,8 @@ public sealed partial class MenuStateManager
             AppsFlyerRewardPopupHandler.Show(promised, "INSTALL", "300 COINS,10 GEMS");
         else if (GameData.Instance.getPreregistrationRewardPending())
             AppsFlyerRewardPopupHandler.Show(AppsFlyerRewardPopupHandler.Preregistration, "PREREGISTRATION", "1000 COINS,30 GEMS");
+        else
+            MenuTutorial.StartNext();
     }
 
     protected override void OnEnable()

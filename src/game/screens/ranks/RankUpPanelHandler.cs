@@ -104,6 +104,7 @@ public sealed class RankUpPanelHandler : Celebration
         }
         Close();
         _closed();
+        MenuStateManager.Instance?.checkForTutorialsAndPopups();
     }
 
     private static string NumberOf(int rank) => NumberToStringPool.Get[rank];

@@ -19,6 +19,8 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     private WindowRow _pages = null!;
     private int _first, _offset, _selected;
 
+    public Button claimButton => _claim;
+
     public override string nameId => "RANKS_TITLE";
     public override Sign sign => Icons.Star;
 

@@ -12,6 +12,9 @@ public sealed class ShopPanelHandler : MenuPanel
     private readonly List<ShopTile> _tiles = [];
     private Text _about = null!;
 
+    /// <summary>That of the first chest that costs nothing.</summary>
+    public Button freeChestButton => _tiles[0].button;
+
     public override string nameId => "SHOP_TITLE";
     public override Sign sign => Icons.Shop;
 
@@ -60,7 +63,7 @@ public abstract class ShopTile : Component
 
     protected Image picture { get; private set; } = null!;
     protected Text note { get; private set; } = null!;
-    protected Button button { get; private set; } = null!;
+    public Button button { get; private set; } = null!;
     protected ButtonFace face { get; private set; } = null!;
 
     protected abstract void OnClick();

@@ -11,8 +11,9 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     private ChaptersScrollView ChaptersScrollView = null!;
     private NextPlanetToPlayHint NextPlanetToPlayHint = null!;
     private RectTransform Helicopter = null!;
-    private Button _play = null!;
     private int playerRankNumber;
+
+    public Button nextMissionButton { get; private set; } = null!;
 
     public event Action? ChapterChanged;
 
@@ -34,7 +35,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         Helicopter = sceneObject.AddIcon(Studio.Photograph(400, 300, new Shot(232, 14, 11.5f, new Vector3(0, 2, -1)), static model => Cast.Helicopter(model, isWaiting: true)), Place.Center(0, 0, 230, 172)).rectTransform;
         sceneObject.AddRect("Star chest", Place.BottomLeft(MenuPanel.Left, MenuPanel.Bottom, 480, 128)).Add<ChapterChestRewardUIHandler>();
         sceneObject.AddRect("Hunter points", Place.BottomLeft(MenuPanel.Left + 496, MenuPanel.Bottom, 480, 128)).Add<HunterPopupButton>();
-        _play = sceneObject.AddButton(" ", ButtonKind.Main, Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, 440, 128), ShowNext, static face => (face.icon, face.size) = (Icons.Play, 34))
+        nextMissionButton = sceneObject.AddButton(" ", ButtonKind.Main, Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, 440, 128), ShowNext, static face => (face.icon, face.size) = (Icons.Play, 34))
             .WithKey(Key.Enter, PadButton.South);
         NextPlanetToPlayHint = sceneObject.AddRect<NextPlanetToPlayHint>("Hint", Place.Bottom(0, 196, 600, 60));
         NextPlanetToPlayHint.sceneObject.SetActive(false);
@@ -46,7 +47,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         if (playerRankNumber != rank && chapter > 0)
             ChaptersScrollView.RefreshChapters(); // it may have opened a chapter
         playerRankNumber = rank;
-        _play.Get<ButtonFace>()!.label.text = string.Format(Localizer.text("MENU_PLAY"), GameData.Instance.getCampaign().GetPlayerCurrentMissionNumber());
+        nextMissionButton.Get<ButtonFace>()!.label.text = string.Format(Localizer.text("MENU_PLAY"), GameData.Instance.getCampaign().GetPlayerCurrentMissionNumber());
     }
 
     /// <summary>Opens where one was, or, after a first win, where the next mission is.</summary>

@@ -1,0 +1,124 @@
+namespace Grimsquad.Screens;
+
+/// <summary>One press that a lesson asks for.</summary>
+/// <param name="find">The button to press, once it is there.</param>
+/// <param name="textId">Why to press it.</param>
+/// <param name="prepare">Runs before it is lit.</param>
+public sealed record TutorialStep(Func<Button?> find, string textId, Action? prepare = null);
+
+/// <summary>
+/// A short lesson in the menu: a few buttons, one after the other. A lesson whose button doesn't come ends by itself; Escape ends it
+/// for good. What it has reached is not kept, but what the player has done already is left out.
+/// </summary>
+public abstract class MenuTutorial : Component
+{
+    private const float MostWaited = 4, Settling = 0.15f;
+
+    private TutorialManager _manager = null!;
+
+    /// <summary>A lesson goes on.</summary>
+    public static bool isRunning { get; private set; }
+
+    protected static GameData game => GameData.Instance;
+    protected static MenuStateManager menu => MenuStateManager.Instance!;
+
+    /// <summary>Starts the lesson that is due, if there is one.</summary>
+    public static bool StartNext()
+    {
+        if (isRunning || game.getHighestCompletedLevel() < 0)
+            return isRunning;
+        if (TutorialRankAchieved.isDue)
+            Start<TutorialRankAchieved>();
+        else if (!game.tutorialAbilityUpgradeCompleted)
+            Start<TutorialAbilityUpgrade>();
+        else if (!game.tutorialGearUpgradeCompleted)
+            Start<TutorialGearUpgrade>();
+        else if (!game.tutorialDailyRewardsCompleted && TutorialDailyReward.isPossible)
+            Start<TutorialDailyReward>();
+        else if (TutorialMinefieldEquip.isDue)
+            Start<TutorialMinefieldEquip>();
+        return isRunning;
+    }
+
+    /// <summary>Starts a lesson over what the menu shows now.</summary>
+    public static void Start<T>() where T : MenuTutorial, new()
+    {
+        if (!isRunning)
+            _ = new SceneObject(typeof(T).Name).Add<T>();
+    }
+
+    /// <summary>What is to be pressed. Each step is asked for when the one before it is done.</summary>
+    protected abstract IEnumerable<TutorialStep> Steps();
+
+    /// <summary>All steps are done.</summary>
+    protected virtual void Finish() { }
+
+    /// <summary>The player wants no more of it, now or ever.</summary>
+    protected abstract void Forgo();
+
+    /// <summary>The navigation bar's button of a panel; none if that is shown already.</summary>
+    protected static Button? SectionButton<T>() where T : MenuPanel =>
+        MenuNavigationBar.inst?.NavigationButtons.Find(static button => button.panel is T)?.Get<Button>();
+
+    protected static T Panel<T>() where T : MenuPanel => (T)MenuPanelsManager.inst!.MenuPanels.Find(static panel => panel is T)!;
+
+    protected override void Awake()
+    {
+        isRunning = true;
+        _manager = TutorialManager.Begin(Leave);
+        StartRoutine(Lead());
+    }
+
+    protected override void OnDestroy()
+    {
+        isRunning = false;
+        if (_manager.IsAlive())
+            _manager.Close();
+    }
+
+    private IEnumerator<Wait?> Lead()
+    {
+        foreach (var step in Steps())
+        {
+            step.prepare?.Invoke();
+            yield return Wait.RealSeconds(Settling);
+            float end = Time.realNow + MostWaited;
+            var button = step.find();
+            while (!IsThere(button) && Time.realNow < end)
+            {
+                yield return null;
+                button = step.find();
+            }
+            if (!IsThere(button))
+            {
+                SceneObject.Destroy(sceneObject);
+                yield break;
+            }
+
+            bool isPressed = false;
+            void Press() => isPressed = true;
+            button!.onClick.Add(Press);
+            _manager.Point(button.sceneObject, Localizer.text(step.textId));
+            while (!isPressed && IsThere(button))
+                yield return null;
+            if (button.IsAlive())
+                button.onClick.Remove(Press);
+            _manager.RemoveAllUIElementsFromHightlight();
+            if (isPressed)
+                continue;
+            SceneObject.Destroy(sceneObject);
+            yield break;
+        }
+        Finish();
+        SceneObject.Destroy(sceneObject);
+    }
+
+    private void Leave()
+    {
+        Forgo();
+        game.savePlayerData(isSync: true);
+        SceneObject.Destroy(sceneObject);
+    }
+
+    private static bool IsThere(Button? button) => button.IsAlive() && button.sceneObject.activeInHierarchy && button.isInteractable;
+}

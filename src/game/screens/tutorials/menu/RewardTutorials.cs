@@ -1,0 +1,61 @@
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>The first rank that was reached waits to be claimed.</summary>
+public sealed class TutorialRankAchieved : MenuTutorial
+{
+    public static bool isDue => !game.HasLearnt(Lesson.Ranks) && RankLadder.hasUnclaimed;
+
+    protected override IEnumerable<TutorialStep> Steps()
+    {
+        if (MenuPanelsManager.inst!.currentActivePanel is not RanksProgressionPanelHandler)
+            yield return new(SectionButton<RanksProgressionPanelHandler>, "TUTORIAL_RANKS_STEP_1");
+        yield return new(static () => Panel<RanksProgressionPanelHandler>().claimButton, "TUTORIAL_RANKS_STEP_2");
+    }
+
+    protected override void Finish() => Forgo();
+
+    protected override void Forgo() => game.Learn(Lesson.Ranks);
+}
+
+/// <summary>The first chest: what lay in it is the player's now.</summary>
+public sealed class TutorialChestOpening : MenuTutorial
+{
+    public static bool isDue => !game.HasLearnt(Lesson.Chest);
+
+    protected override IEnumerable<TutorialStep> Steps()
+    {
+        SWRVE.SendEvent("tutorial.chestLottery");
+        SWRVE.SendUserAttributes(false);
+        yield return new(static () => ChestOpeningPanelHandler.Instance.continueButton, "LESSON_CHEST");
+    }
+
+    protected override void Finish() => Forgo();
+
+    protected override void Forgo() => game.Learn(Lesson.Chest);
+}
+
+/// <summary>The last of the first lessons: a chest that costs nothing but a moment.</summary>
+public sealed class TutorialDailyReward : MenuTutorial
+{
+    public static bool isPossible => game.IsFreeChestAvailable() && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.FreeChest);
+
+    protected override IEnumerable<TutorialStep> Steps()
+    {
+        yield return new(SectionButton<ShopPanelHandler>, "CLAIM_YOUR_REWARD");
+        yield return new(static () => Panel<ShopPanelHandler>().freeChestButton, "LESSON_FREE_CHEST");
+        SWRVE.SendEvent("tutorial.openRewardChest");
+        SWRVE.SendUserAttributes(false);
+    }
+
+    protected override void Finish()
+    {
+        Forgo();
+        game.savePlayerData(isSync: true);
+        SWRVE.SendEvent("tutorial.finish");
+        SWRVE.SendUserAttributes(false);
+    }
+
+    protected override void Forgo() => game.tutorialDailyRewardsCompleted = true;
+}

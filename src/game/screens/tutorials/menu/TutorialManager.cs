@@ -1,0 +1,138 @@
+namespace Grimsquad.Screens;
+
+/// <summary>
+/// Darkens the menu but for one button, points at it, and lets the squad's robot say why. Nothing else can be pressed but Escape,
+/// which ends the lesson.
+/// </summary>
+public sealed class TutorialManager : GameScreen
+{
+    private const int Order = 80, LitOrder = 90, HintOrder = 95;
+    private const float Dark = 0.7f, HintWidth = 1010, HintHeight = 192, PictureWidth = 192, HandGap = 10, HandWidth = 236, HandHeight = 158, Margin = 32, Frame = 7;
+
+    /// <summary>The player wants no more of it.</summary>
+    public Action leave = null!;
+
+    private readonly List<SceneObject> _lit = [];
+    private Image BackgroundFade = null!;
+    private RectTransform TutorialHint = null!, _hand = null!;
+    private Image _handPicture = null!;
+    private Typewriter typewriter = null!;
+    private Text _words = null!;
+    private SceneObject _above = null!, _frame = null!;
+    private RectTransform? _target;
+
+    private bool isBeside => _target!.screenRect.center.X < Screen.width / 2f;
+
+    public static TutorialManager Begin(Action leave) => Open<TutorialManager>(Order, manager => manager.leave = leave);
+
+    public override void Back() => leave();
+
+    public override void Close() => SceneObject.Destroy(sceneObject);
+
+    /// <summary>Lifts something above the dark, so that it can be seen and pressed.</summary>
+    public void HighlightUIElement(SceneObject element)
+    {
+        if (element.Get<Canvas>() != null)
+            return;
+        element.Add<Canvas>(static canvas => canvas.order = LitOrder);
+        element.Add<PointerReceiver>();
+        _lit.Add(element);
+    }
+
+    public void RemoveAllUIElementsFromHightlight()
+    {
+        foreach (var element in _lit)
+        {
+            if (!element.IsAlive())
+                continue;
+            SceneObject.Destroy(element.Get<PointerReceiver>());
+            SceneObject.Destroy(element.Get<Canvas>());
+        }
+        _lit.Clear();
+        _target = null;
+        _above.SetActive(false);
+        _frame.SetActive(false);
+    }
+
+    /// <summary>Lights a button, points at it and says a text.</summary>
+    public void Point(SceneObject element, string text)
+    {
+        RemoveAllUIElementsFromHightlight();
+        HighlightUIElement(element);
+        _target = (RectTransform)element.transform;
+        _above.SetActive(true);
+        _frame.SetActive(true);
+        _handPicture.sprite = Hand.Picture(pointsLeft: isBeside);
+        typewriter.reset();
+        typewriter.setText(text);
+        Arrange();
+        if (element.GetInChildren<Selectable>() is { } control)
+            Focus.Set(control);
+    }
+
+    protected override void Lay(SceneObject canvas)
+    {
+        BackgroundFade = canvas.AddRect<Image>("Dark", Place.Fill());
+        Tween.Float(0, Dark, 0.5f, alpha => BackgroundFade.color = Look.Night.WithAlpha(alpha)).SetEase(Ease.OutCubic).SetTarget(this).InRealTime();
+        _frame = canvas.AddBox(Place.Center(0, 0), Look.Bone, 14).sceneObject;
+        _frame.AddBox(Place.Fill(3, 3, 3, 3), Look.Face, 12);
+        _frame.SetActive(false);
+        _above = canvas.AddRect("Lesson", Place.Fill(), above =>
+        {
+            above.Add<Canvas>(static raised => raised.order = HintOrder); // seen, and pointed through
+            TutorialHint = (RectTransform)above.AddRect("Hint", Place.Center(0, 0, HintWidth, HintHeight), LayHint).transform;
+            _hand = (RectTransform)above.AddRect("Hand", Place.Center(0, 0, HandWidth, HandHeight)).transform;
+            _handPicture = _hand.sceneObject.Add<Image>();
+            above.SetActive(false);
+        });
+    }
+
+    protected override void Update()
+    {
+        if (_target.IsAlive())
+            Arrange();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        RemoveAllUIElementsFromHightlight();
+        Tweens.Kill(this);
+    }
+
+    private void LayHint(SceneObject hint)
+    {
+        hint.AddRect("Portrait", Place.TopLeft(8, 0, PictureWidth, HintHeight), portrait =>
+        {
+            portrait.AddBox(Place.Fill(0, 12, 0, 0), Look.Face, 8);
+            portrait.AddRect<Image>("Robot", Place.Fill(4, 24, 4, 4), static image => image.sprite = Hand.Robot);
+            portrait.AddBox(Place.AlongTop(0, 24, -8, -8), Look.Sky, 6);
+        });
+        var bubble = hint.AddBox(Place.TopRight(0, 0, HintWidth - PictureWidth - 48, HintHeight), Look.Bone, 12).sceneObject;
+        bubble.AddText(Localizer.text("LESSON_TEACHER"), new Lettering(26, FontWeight.Bold), Place.TopLeft(32, 44), Look.Ink);
+        _words = bubble.AddParagraph("", new Lettering(27, FontWeight.Medium), Place.Fill(32, 72, 32, 8), Look.Ink);
+        typewriter = hint.Add<Typewriter>(typing => (typing.targetText, typing.unscaledTimeUpdate) = (_words, true));
+    }
+
+    /// <summary>The hand taps at the lit button from the side that has more room; the bubble stands clear of both.</summary>
+    private void Arrange()
+    {
+        float scale = Get<Canvas>()!.scale;
+        var window = new Vector2(Screen.width, Screen.height) / scale;
+        var target = _target!.screenRect;
+        var (middle, size) = (target.center / scale, target.size / scale);
+        ((RectTransform)_frame.transform).SetSize(size + new Vector2(2 * Frame));
+        ((RectTransform)_frame.transform).anchoredPosition = middle - window / 2;
+
+        float side = isBeside ? 1 : -1, tap = Motion.isReduced ? 0 : 10 * MathF.Abs(MathF.Sin(Time.realNow * 3.5f));
+        var hand = new Vector2(middle.X + side * (Math.Min(size.X, 420) / 2 + HandGap + HandWidth / 2 + tap), middle.Y);
+        _hand.anchoredPosition = hand - window / 2;
+
+        float x = Math.Clamp(hand.X + side * (HandWidth / 2 + HintWidth / 2 + 24), Margin + HintWidth / 2, window.X - Margin - HintWidth / 2);
+        // Where there is no room beside the hand, it stands above or below both.
+        bool isOver = MathF.Abs(x - hand.X) < (HintWidth + HandWidth) / 2;
+        float clear = MathF.Max(size.Y, HandHeight) / 2 + HintHeight / 2 + 24;
+        float y = !isOver ? middle.Y : middle.Y > window.Y / 2 ? middle.Y - clear : middle.Y + clear;
+        TutorialHint.anchoredPosition = new Vector2(x, Math.Clamp(y, Margin + HintHeight / 2, window.Y - Margin - HintHeight / 2)) - window / 2;
+    }
+}

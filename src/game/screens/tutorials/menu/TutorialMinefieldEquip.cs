@@ -1,0 +1,32 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>New gear does nothing on the shelf: the minefield finds a pocket.</summary>
+public sealed class TutorialMinefieldEquip : MenuTutorial
+{
+    private static Skill EquippedSkill => VantorSkills.Minefield;
+
+    public static bool isDue => !game.tutorialMinefieldEquipCompleted && !EquippedSkill.IsLocked() && !game.getActiveSkills().Contains(EquipmentIds.MINEFIELD);
+
+    protected override IEnumerable<TutorialStep> Steps()
+    {
+        SWRVE.SendEvent("minefieldtutorial.Started");
+        if (MenuPanelsManager.inst!.currentActivePanel is not EquipmentPanelHandler)
+            yield return new(SectionButton<EquipmentPanelHandler>, "LESSON_MINEFIELD");
+        SWRVE.SendEvent("minefieldtutorial.GearMenuOpen");
+        yield return new(static () => Panel<EquipmentPanelHandler>().GetSkillButton(EquippedSkill)?.Get<Button>(), "LESSON_MINEFIELD_CARD");
+        SWRVE.SendEvent("minefieldtutorial.ClickEquip");
+        yield return new(static () => Panel<EquipmentPanelHandler>().useButton, "LESSON_POCKET");
+    }
+
+    protected override void Finish()
+    {
+        SWRVE.SendEvent("minefieldtutorial.Finished");
+        Forgo();
+        game.savePlayerData(isSync: true);
+    }
+
+    protected override void Forgo() => game.tutorialMinefieldEquipCompleted = true;
+}

@@ -1,0 +1,73 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>Leads to a card, has it upgraded, and goes on to the next mission. It is learnt when that mission is won.</summary>
+public abstract class UpgradeTutorial : MenuTutorial
+{
+    protected abstract Skill UpgradedSkill { get; }
+
+    /// <summary>The presses that lead to the card's upgrade, and that itself.</summary>
+    protected abstract IEnumerable<TutorialStep> Upgrade();
+
+    protected sealed override IEnumerable<TutorialStep> Steps()
+    {
+        if (game.getSkillLevel(UpgradedSkill.Id) == 0)
+        {
+            Provide();
+            foreach (var step in Upgrade())
+                yield return step;
+        }
+        if (MenuPanelsManager.inst!.currentActivePanel is not CampaignPanel)
+            yield return new(SectionButton<CampaignPanel>, "LESSON_CAMPAIGN");
+        yield return new(static () => menu.sceneObject.GetInChildren<GalaxyMapPanel>()?.nextMissionButton, "LESSON_MISSION");
+        yield return new(static () => Scenes.Find<PlanetDetailsPopup>()?.PlayButton, "LESSON_PLAY");
+    }
+
+    /// <summary>Nobody is taught to upgrade without a card and the coins for it.</summary>
+    private void Provide()
+    {
+        int cards = UpgradedSkill.GetMissingTokensForCurrentLevel(), price = RarityConfig.getSpecs(UpgradedSkill.UpgradePrices)!.getPriceAtLevel(0);
+        if (cards > 0)
+            game.addTokens(UpgradedSkill.Id, cards);
+        if (game.getCoins() < price)
+            game.addCoins(price, "Tutorial");
+        game.SendSkillStatusEvent();
+        game.savePlayerData(isSync: true);
+    }
+}
+
+/// <summary>After the first mission: the leader's card.</summary>
+public sealed class TutorialAbilityUpgrade : UpgradeTutorial
+{
+    protected override Skill UpgradedSkill => game.getSelectedCharacterSkill();
+
+    protected override IEnumerable<TutorialStep> Upgrade()
+    {
+        game.setActiveSkill(2, EquipmentIds.HEALTH_PACK);
+        yield return new(SectionButton<CharactersPanelHandler>, "LESSON_SQUAD");
+        SWRVE.SendEvent("tutorial.characterMenuOpen");
+        yield return new(static () => Panel<CharactersPanelHandler>().upgradeButton, "UPGRADE_CHARACTER");
+        SWRVE.SendEvent("tutorial.characterUpgrade");
+    }
+
+    protected override void Forgo() => game.tutorialAbilityUpgradeCompleted = true;
+}
+
+/// <summary>After the second: the health pack's.</summary>
+public sealed class TutorialGearUpgrade : UpgradeTutorial
+{
+    protected override Skill UpgradedSkill => VantorSkills.HealthPack;
+
+    protected override IEnumerable<TutorialStep> Upgrade()
+    {
+        yield return new(SectionButton<EquipmentPanelHandler>, "LESSON_GEAR");
+        SWRVE.SendEvent("tutorial.gearMenuOpen");
+        yield return new(() => Panel<EquipmentPanelHandler>().GetSkillButton(UpgradedSkill)?.Get<Button>(), "LESSON_HEALTHPACK");
+        yield return new(static () => Panel<EquipmentPanelHandler>().upgradeButton, "UPGRADE_HEALTHPACK");
+        SWRVE.SendEvent("tutorial.gearUpgrade");
+    }
+
+    protected override void Forgo() => game.tutorialGearUpgradeCompleted = true;
+}
