@@ -44,4 +44,20 @@ public abstract class WholeGameTest : WorldTest
         }
         Assert.True(condition(), "It didn't happen within ten seconds.");
     }
+
+    protected static void Press(Key key, int framesAfter = 3)
+    {
+        Input.Set(key, true);
+        RunFrames(1);
+        Input.Set(key, false);
+        RunFrames(framesAfter);
+    }
+
+    protected static void Press(PadButton button)
+    {
+        Input.Set(button, true);
+        RunFrames(1);
+        Input.Set(button, false);
+        RunFrames(3);
+    }
 }

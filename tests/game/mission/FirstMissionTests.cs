@@ -17,14 +17,6 @@ public sealed class FirstMissionTests : WholeGameTest
 
     private static LevelController level => LevelController.Instance!;
 
-    private static void Press(Key key)
-    {
-        Input.Set(key, true);
-        RunFrames(1);
-        Input.Set(key, false);
-        RunFrames(30);
-    }
-
     [Fact]
     public void ANewPlayerLandsAndIsToldWhatToDo()
     {
@@ -34,12 +26,12 @@ public sealed class FirstMissionTests : WholeGameTest
         RunSeconds(5);
         Assert.True(Scenes.Find<MoveKeys>() is { isActiveAndEnabled: true });
 
-        Press(Key.Backspace); // no lessons, thank you
+        Press(Key.Backspace, 30); // no lessons, thank you
         Assert.True(game.isTutorialCompleted());
         RunSeconds(2);
         Assert.Null(Scenes.Find<MoveKeys>());
         int folded = ShownRows();
-        Press(Key.Tab);
+        Press(Key.Tab, 30);
         Assert.Equal((1, 3), (folded, ShownRows()));
     }
 
@@ -60,9 +52,9 @@ public sealed class FirstMissionTests : WholeGameTest
     {
         for (int i = 0; i < 3; i++)
         {
-            Press(Key.Escape);
+            Press(Key.Escape, 30);
             Assert.Equal((true, 0), (level.pauseScreen!.isPaused, Time.scale));
-            Press(Key.Escape);
+            Press(Key.Escape, 30);
             Assert.Equal((false, 1), (level.pauseScreen!.isPaused, Time.scale));
         }
     }
@@ -71,7 +63,7 @@ public sealed class FirstMissionTests : WholeGameTest
     public void TheMenuIsHeardAfterAPauseAndTheProfileIsStillUploaded()
     {
         game.setLevelAsCompleted(0);
-        Press(Key.Escape);
+        Press(Key.Escape, 30);
         RunSeconds(1);
         Assert.Equal(-60, AudioMixer.Get("GlobalVolume"));
         game.exitToMenu();
@@ -106,10 +98,10 @@ public sealed class FirstMissionTests : WholeGameTest
         game.AddUsableRevives(1);
         Die();
         RunUntil(static () => Scenes.Find<FailureScreenHandler>() != null);
-        Press(Key.Escape); // whoever was reaching for the pause gives nothing up by it
+        Press(Key.Escape, 30); // whoever was reaching for the pause gives nothing up by it
         RunSeconds(3);
         Assert.Null(level.resultsScreen!.summary);
-        Press(Key.R);
+        Press(Key.R, 30);
         RunUntil(static () => level.gameRunning && level.player!.activeSelf);
         Assert.Equal((0, 1), (game.getUsableRevives(), game.getRevives()));
 
@@ -119,7 +111,7 @@ public sealed class FirstMissionTests : WholeGameTest
         Assert.Equal((false, 0), (level.resultsScreen!.summary!.isWon, game.GetExperience()));
         var lost = level;
         RunSeconds(1.2f);
-        Press(Key.Enter);
+        Press(Key.Enter, 30);
         RunUntil(() => level != lost && level.gameRunning);
         Assert.Equal((2, 0, 0), (game.getTotalDeaths(), game.getSessionKillCount(), game.getRevives()));
     }

@@ -14,6 +14,8 @@ public sealed class MenuTests : WholeGameTest
         Scenes.Load(SceneNames.First);
         RunUntil(() => GameData.Instance.IsAlive() && player != null);
         player.highestCompletedLevelIndex = 3;
+        game.skipBasicTutorial();
+        game.skipExtraTutorial();
         Scenes.Load(SceneNames.Menu);
         RunFrames(10);
     }
@@ -80,21 +82,5 @@ public sealed class MenuTests : WholeGameTest
         Scenes.Load(SceneNames.Menu);
         RunFrames(10);
         Assert.Null(Scenes.Find<AppsFlyerRewardPopupHandler>());
-    }
-
-    private static void Press(Key key)
-    {
-        Input.Set(key, true);
-        RunFrames(1);
-        Input.Set(key, false);
-        RunFrames(3);
-    }
-
-    private static void Press(PadButton button)
-    {
-        Input.Set(button, true);
-        RunFrames(1);
-        Input.Set(button, false);
-        RunFrames(3);
     }
 }

@@ -15,7 +15,6 @@ public abstract class UpgradeTutorial : MenuTutorial
     {
         if (game.getSkillLevel(UpgradedSkill.Id) == 0)
         {
-            Provide();
             foreach (var step in Upgrade())
                 yield return step;
         }
@@ -26,13 +25,14 @@ public abstract class UpgradeTutorial : MenuTutorial
     }
 
     /// <summary>Nobody is taught to upgrade without a card and the coins for it.</summary>
-    private void Provide()
+    protected void Provide()
     {
         int cards = UpgradedSkill.GetMissingTokensForCurrentLevel(), price = RarityConfig.getSpecs(UpgradedSkill.UpgradePrices)!.getPriceAtLevel(0);
         if (cards > 0)
             game.addTokens(UpgradedSkill.Id, cards);
         if (game.getCoins() < price)
             game.addCoins(price, "Tutorial");
+        (MenuPanelsManager.inst!.currentActivePanel as SkillsPanelHandler)?.selectSkillById(UpgradedSkill.Id); // it shows what there is now
         game.SendSkillStatusEvent();
         game.savePlayerData(isSync: true);
     }
@@ -48,6 +48,7 @@ public sealed class TutorialAbilityUpgrade : UpgradeTutorial
         game.setActiveSkill(2, EquipmentIds.HEALTH_PACK);
         yield return new(SectionButton<CharactersPanelHandler>, "LESSON_SQUAD");
         SWRVE.SendEvent("tutorial.characterMenuOpen");
+        Provide();
         yield return new(static () => Panel<CharactersPanelHandler>().upgradeButton, "UPGRADE_CHARACTER");
         SWRVE.SendEvent("tutorial.characterUpgrade");
     }
@@ -65,6 +66,7 @@ public sealed class TutorialGearUpgrade : UpgradeTutorial
         yield return new(SectionButton<EquipmentPanelHandler>, "LESSON_GEAR");
         SWRVE.SendEvent("tutorial.gearMenuOpen");
         yield return new(() => Panel<EquipmentPanelHandler>().GetSkillButton(UpgradedSkill)?.Get<Button>(), "LESSON_HEALTHPACK");
+        Provide();
         yield return new(static () => Panel<EquipmentPanelHandler>().upgradeButton, "UPGRADE_HEALTHPACK");
         SWRVE.SendEvent("tutorial.gearUpgrade");
     }

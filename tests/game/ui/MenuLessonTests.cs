@@ -1,0 +1,63 @@
+using Grimsquad.Content;
+using Grimsquad.Screens;
+
+namespace Grimsquad.Tests.UI;
+
+/// <summary>The lessons that a player finds in the menu after his first missions, by mouse.</summary>
+public sealed class MenuLessonTests : WholeGameTest
+{
+    public MenuLessonTests()
+    {
+        GameScenes.Register();
+        Scenes.Load(SceneNames.First);
+        RunUntil(static () => GameData.Instance.IsAlive() && player != null);
+        (player.highestCompletedLevelIndex, player.coins) = (0, 0);
+        Scenes.Load(SceneNames.Menu);
+        RunSeconds(1);
+    }
+
+    [Fact]
+    public void OneLitButtonAfterTheOtherLeadsToAnUpgradeAndTheNextMission()
+    {
+        var leader = game.getSelectedCharacterSkill();
+        Click(MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.nextMissionButton);
+        Assert.Null(Scenes.Find<PlanetDetailsPopup>()); // everything else rests
+
+        Click(ButtonOf<CharactersPanelHandler>());
+        Click(((CharactersPanelHandler)MenuPanelsManager.inst!.currentActivePanel).upgradeButton);
+        Assert.Equal((1, 0), (game.getSkillLevel(leader.Id), game.getCoins())); // cards and coins were provided
+        Click(ButtonOf<CampaignPanel>());
+        Click(MenuStateManager.Instance.sceneObject.GetInChildren<GalaxyMapPanel>()!.nextMissionButton);
+        Click(Scenes.Find<PlanetDetailsPopup>()!.PlayButton);
+        RunUntil(static () => Scenes.active.name == SceneNames.Game);
+        Assert.Equal((1, false), (game.getSessionLevel(), MenuTutorial.isRunning));
+    }
+
+    [Fact]
+    public void EscapeEndsALessonForGoodAndAButtonThatIsGoneEndsItForNow()
+    {
+        Press(Key.Escape);
+        RunFrames(2);
+        Assert.Equal((false, true, false), (MenuTutorial.isRunning, game.tutorialAbilityUpgradeCompleted, MenuStateManager.Instance!.PopupScreen.IsOpened()));
+
+        Assert.True(MenuTutorial.StartNext());
+        RunSeconds(1);
+        ButtonOf<EquipmentPanelHandler>().sceneObject.SetActive(false);
+        RunFrames(3);
+        Assert.Equal((false, false), (MenuTutorial.isRunning, game.tutorialGearUpgradeCompleted));
+        Click(MenuStateManager.Instance.sceneObject.GetInChildren<GalaxyMapPanel>()!.nextMissionButton);
+        Assert.NotNull(Scenes.Find<PlanetDetailsPopup>());
+    }
+
+    private static Button ButtonOf<T>() where T : MenuPanel => MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is T)!.Get<Button>()!;
+
+    private static void Click(Button button)
+    {
+        Input.MovePointer(button.rectTransform.screenRect.center);
+        RunFrames(2);
+        Input.Set(PointerButton.Left, true);
+        RunFrames(1);
+        Input.Set(PointerButton.Left, false);
+        RunSeconds(1);
+    }
+}
