@@ -10,6 +10,7 @@ Dictionary<string, Action<string[]>> benches = new()
     ["gear"] = GearBench.Run,
     ["horde"] = HordeBench.Run,
     ["city"] = CityBench.Run,
+    ["levels"] = LevelBench.Run,
     ["navigation"] = NavigationBench.Run,
     ["interface"] = InterfaceBench.Run,
     ["physics"] = PhysicsBench.Run,

@@ -2,6 +2,7 @@ using Grimsquad.Content;
 using Grimsquad.Enemies;
 using Grimsquad.Mapgen;
 using Grimsquad.Missions;
+using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.Mapgen;
 
@@ -33,6 +34,20 @@ public sealed class LevelTests : GameTest
         foreach (byte[] bytes in (byte[][])[[], [1, 2, 3], other, old])
             Assert.Throws<InvalidDataException>(() => Read(bytes));
         Assert.Throws<EndOfStreamException>(() => Read(MarketDay[..^1]));
+    }
+
+    [Fact]
+    public void AFaultyLevelEndsInANoticeAndNotInHalfAMap()
+    {
+        string file = folder.File("faulty");
+        File.WriteAllBytes(file, MarketDay[..^30]);
+        game.setCampaignSession(new() { levelFilename = file }, 0);
+        GameScenes.Register();
+        Scenes.Load(SceneNames.Game);
+        RunFrames(5);
+        Assert.True(Scenes.Find<PopupHandler>() is { isOpen: true });
+        Assert.Null(LevelController.Instance);
+        Assert.Equal("", game.getSessionLevelFilePath()); // whoever has no menu yet gets a city
     }
 
     [Fact]

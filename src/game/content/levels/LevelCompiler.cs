@@ -61,6 +61,7 @@ internal sealed class LevelCompiler
         foreach (var (piece, x, z, heading, scale) in _plan.things)
             Add(piece, x, z, heading, scale);
         Strew();
+        Flood();
         Enclose();
         foreach (var entity in _plan.entities)
             AddEntity(entity);
@@ -87,8 +88,6 @@ internal sealed class LevelCompiler
                 return (LevelPieces.Ground(Roads[_chance.Range(0, Roads.Length)], _chance.Range(0, 3)), 0);
             case Terrain.Water:
                 int[] quays = [.. Enumerable.Range(0, 4).Where(side => Neighbour(column, row, side) is not (Terrain.Water or Terrain.Bridge))];
-                if (column % 6 == 0 && row % 2 == 0)
-                    Add(LevelPieces.Sheet, x, z);
                 return (LevelPieces.Water(quays, _chance.Range(0, 3)), 0);
             case Terrain.Lawn:
                 return (LevelPieces.Ground(_chance.Range(0, 3) == 0 ? Squares.Raked : Squares.Lawn, _chance.Range(0, 3)), 0);
@@ -141,6 +140,19 @@ internal sealed class LevelCompiler
             float x = _chance.Range(0f, _plan.columns * Tile), z = _chance.Range(0f, _plan.rows * Tile);
             if (!IsBuilt(x, z) && _plan.TerrainAt((int)x / Tile, (int)z / Tile) != Terrain.Water)
                 Add(LevelPieces.Ground(Trash[_chance.Range(0, Trash.Length)], i % 2), x, z, _chance.Range(0, 360));
+        }
+    }
+
+    /// <summary>Lays sheets of water of 30 x 30 m below all that is river.</summary>
+    private void Flood()
+    {
+        var river = _plan.ground.Where(static tile => tile.Value is Terrain.Water or Terrain.Bridge).Select(static tile => tile.Key).ToArray();
+        if (river.Length == 0)
+            return;
+        for (int x = river.Min(static tile => tile.column); x <= river.Max(static tile => tile.column); x += 6)
+        {
+            for (int z = river.Min(static tile => tile.row); z <= river.Max(static tile => tile.row); z += 6)
+                Add(LevelPieces.Sheet, (x + 3) * Tile, (z + 3) * Tile);
         }
     }
 

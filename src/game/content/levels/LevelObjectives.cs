@@ -14,7 +14,7 @@ internal static class LevelObjectives
         Ammunition = Pack("OBJECTIVE_AMMUNITION", 5, 27, Props.AmmunitionBox).MainPrefab,
         WestGenerator = Capture("OBJECTIVE_WEST_GENERATOR", 5, 25),
         EastGenerator = Capture("OBJECTIVE_EAST_GENERATOR", 5, 25),
-        HospitalCamp = Capture("OBJECTIVE_HOSPITAL_CAMP", 6, 20),
+        HospitalCamp = Pack("OBJECTIVE_HOSPITAL_CAMP", 6, 20, Props.MedicineCase).MainPrefab,
         FullHelicopter = Capture("OBJECTIVE_WAITING_HELICOPTER", 7, 35),
         BellRope = Capture("OBJECTIVE_BELL", 3.5f, 10),
         LandingZone = Land(25).MainPrefab,

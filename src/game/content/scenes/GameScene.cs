@@ -57,10 +57,16 @@ internal static class GameScene
         {
             Debug.LogWarning($"The level {game.getSessionLevelFilePath()} can't be played. {fault.Message}");
             game.clearSessionData(); // whoever has no menu yet plays in a city instead
-            MessagePopup.Show(Localizer.text("LEVEL_FAULTY_TITLE"), Localizer.text("LEVEL_FAULTY_MESSAGE"),
-                (Localizer.text("CONTINUE"), static () => TransitionManager.Instance?.transitionTo(SceneNames.Menu)));
+            _ = new SceneObject("Faulty level", static notice => notice.Add<FaultNotice>());
             return false;
         }
+    }
+
+    /// <summary>All that there is in place of a level that can't be played.</summary>
+    private sealed class FaultNotice : Component
+    {
+        protected override void Start() => MessagePopup.Show(Localizer.text("LEVEL_FAULTY_TITLE"), Localizer.text("LEVEL_FAULTY_MESSAGE"),
+            (Localizer.text("CONTINUE"), static () => TransitionManager.Instance?.transitionTo(SceneNames.Menu)));
     }
 
     /// <summary>Builds what differs from mission to mission, before anybody else wakes.</summary>

@@ -1,0 +1,148 @@
+using System.Diagnostics;
+using Grimsquad.Content;
+using Grimsquad.Core;
+using Grimsquad.Devtools;
+using Grimsquad.Mapgen;
+using Grimsquad.Missions;
+using Grimsquad.Progression;
+using Grimsquad.State;
+
+namespace Grimsquad.Bench;
+
+/// <summary>
+/// The hand-made levels: "play N" has a program play each with N seeds, "damage N" plays N broken files, "enter" compares the time to
+/// enter with that of generated cities.
+/// </summary>
+internal static class LevelBench
+{
+    private const int MostFrames = 36000;
+
+    private static readonly string Folder = Directory.CreateTempSubdirectory("grimsquad-bench-").FullName;
+
+    private static CampaignMissionConfig[] levels => Campaign.HandMade.zones[0].missions;
+
+    public static void Run(string[] args)
+    {
+        int count = args.Length > 1 ? int.Parse(args[1]) : 10, first = args.Length > 2 ? int.Parse(args[2]) : 1;
+        Measure.Print(args.FirstOrDefault() switch
+        {
+            "play" => levels.Select((level, index) => Play(level.levelFilename, index, count, first)).ToArray(),
+            "damage" => Damage(count, first),
+            _ => Enter(),
+        });
+    }
+
+    private static object Play(string name, int index, int count, int first)
+    {
+        List<MissionReport> reports = [];
+        for (int seed = first; seed < first + count; seed++)
+        {
+            Begin(seed);
+            var game = GameData.Instance;
+            for (int done = 0; done < index; done++)
+                game.setLevelAsCompleted(done);
+            var before = LevelController.Instance;
+            if (index > 0)
+                game.startMission(index + 1);
+            RunUntil(() => LevelController.Instance is { gameRunning: true } level && (level != before || index == 0));
+            var player = new Autoplayer();
+            for (int frame = 0; frame < MostFrames && player.reports.Count == 0; frame++)
+            {
+                player.Act();
+                World.Frame(1 / 60f);
+            }
+            reports.Add(player.reports.FirstOrDefault() ?? MissionReport.Take()!);
+        }
+        return new
+        {
+            level = name, played = reports.Count, won = reports.Count(static report => report.result == "won"),
+            notWon = reports.Select((report, i) => $"{first + i} {report.result}").Where(static line => !line.EndsWith("won")).ToArray(),
+            seconds = reports.Average(static report => report.seconds), kills = reports.Average(static report => report.kills),
+        };
+    }
+
+    private static object Damage(int count, int seed)
+    {
+        Begin(seed);
+        var chance = new Generator(seed);
+        string file = Path.Combine(Folder, $"broken-{seed}");
+        int refused = 0, played = 0;
+        double slowest = 0;
+        for (int i = 0; i < count; i++)
+        {
+            byte[] bytes = [.. Resources.Load<byte[]>(levels[i % levels.Length].levelFilename)!];
+            for (int hits = chance.Range(1, 5); hits > 0; hits--)
+                bytes[chance.Range(0, bytes.Length)] = (byte)chance.Range(0, 256);
+            if (chance.Range(0, 4) == 0)
+                bytes = bytes[..chance.Range(0, bytes.Length)];
+            File.WriteAllBytes(file, bytes);
+            long start = Stopwatch.GetTimestamp();
+            var before = LevelController.Instance;
+            GameData.Instance.setCampaignSession(new CampaignMissionConfig { levelFilename = file }, i % levels.Length);
+            Scenes.Load(SceneNames.Game);
+            for (int frame = 0; frame < 4; frame++)
+                World.Frame(1 / 60f);
+            slowest = Math.Max(slowest, Stopwatch.GetElapsedTime(start).TotalSeconds);
+            var level = LevelController.Instance;
+            if (level == null)
+                refused++;
+            else if (level != before && level.gameRunning && MissionController.Instance!.getCurrentObjective() != null)
+                played++;
+            else
+                File.Copy(file, $"{file}-{i}-half", overwrite: true);
+        }
+        return new { files = count, refused, played, half = count - refused - played, slowestSeconds = slowest };
+    }
+
+    private static object Enter()
+    {
+        Begin(1);
+        List<double> authored = [], generated = [];
+        for (int i = 0; i < 15; i++)
+        {
+            var game = GameData.Instance;
+            game.setCampaignSession(levels[i % levels.Length], i % levels.Length);
+            authored.Add(TimeEntry());
+            game.setSessionDataForLevel(i % levels.Length, game.getCampaign().getDefinedMission(i % levels.Length + 1), null);
+            generated.Add(TimeEntry());
+        }
+        return new { authoredMsMedian = Statistics.Median([.. authored]), generatedMsMedian = Statistics.Median([.. generated]) };
+    }
+
+    private static double TimeEntry()
+    {
+        long start = Stopwatch.GetTimestamp();
+        Scenes.Load(SceneNames.Game);
+        for (int frame = 0; frame < 3; frame++)
+            World.Frame(1 / 60f);
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    /// <summary>Starts the game for a new player, up to his first mission.</summary>
+    private static void Begin(int seed)
+    {
+        World.Reset();
+        string folder = Path.Combine(Folder, $"{seed}");
+        if (Directory.Exists(folder))
+            Directory.Delete(folder, recursive: true);
+        Folders.Use(folder);
+        Preferences.Reload();
+        Launch.seed = seed;
+        Chance.Seed(seed);
+        GameScenes.Register();
+        Scenes.Load(SceneNames.First);
+        RunUntil(static () => LevelController.Instance is { gameRunning: true });
+    }
+
+    private static void RunUntil(Func<bool> condition)
+    {
+        for (int i = 0; i < 5000 && !condition(); i++)
+        {
+            World.Frame(1 / 60f);
+            if (i > 10)
+                Thread.Sleep(1);
+        }
+        if (!condition())
+            throw new TimeoutException("The game didn't get as far as its mission.");
+    }
+}
