@@ -25,7 +25,6 @@ internal sealed class HighWater() : LevelPlan(columns: 24, rows: 19, DayTimes.Ra
         Houses(("Noodle bar", 0, 15), ("Hotel", 3, 15), ("Bakery", 7, 15), ("Town hall", 9, 15), ("Tavern", 13, 15), ("Row of shops", 16, 15), ("Pharmacy", 21, 15));
 
         Start(6, 25, heading: 90);
-        Objective(HospitalCamp, 60, 27, room: 6);
         Objective(FullHelicopter, 61, 61, room: 7);
         Objective(Escape, 112, 65, room: 5, settings: EscapeTo(112, 65, heading: 90));
         Box(52, 8);
@@ -46,12 +45,11 @@ internal sealed class HighWater() : LevelPlan(columns: 24, rows: 19, DayTimes.Ra
         Door('E', 31, 73);
         Door('F', 90, 33);
         Door('G', 30, 33);
-        Door('H', 84, 65);
         Waves(When.AtOnce, "A 4W");
-        Waves(When.Begun(0), "B 4W 1H / 9, C 3W 2R / 9, B 4W");
-        Waves(When.Near(61, 61, 28), "D 5W / 10, E 3W 1R / 10, D 4W");
-        Waves(When.Begun(1), "F 6W / 7, G 4W 2H / 7, E 5W 1R");
-        Waves(When.Done(1), "D 8W 3R, H 4W 3R");
+        Stream(When.Near(60, 25, 40), 'B', "4W 1H", pause: 14, most: 10);
+        Stream(When.Near(60, 25, 30), 'C', "3W 2R", pause: 16, most: 8);
+        Waves(When.Begun(0), "D 5W / 10, E 3W 1R / 10, F 6W / 12, G 4W 2H");
+        Waves(When.Done(0), "D 8W 3R, E 4W 3R");
 
         foreach (var (car, x, z, heading, paint) in (ReadOnlySpan<(Action<Draft>, float, float, float, string)>)
             [(Cars.Saloon, 16, 22.4f, 92, "3F7F86"), (Cars.Ambulance, 44, 27.6f, 268, "E8D6B4"), (Cars.Taxi, 57, 22.4f, 88, "D8A244"), (Cars.Hatchback, 75, 27.5f, 272, "C9563F"),
@@ -85,7 +83,7 @@ internal sealed class HighWater() : LevelPlan(columns: 24, rows: 19, DayTimes.Ra
         Put(Furniture.Bench, 46, 57, 180);
 
         // The gate
-        Gate(118.5f, 65, 90, objective: 1);
+        Gate(118.5f, 65, 90, objective: 0);
         Put(Shelters.Outpost, 104, 71.5f);
     }
 }

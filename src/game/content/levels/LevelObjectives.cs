@@ -14,13 +14,28 @@ internal static class LevelObjectives
         Ammunition = Pack("OBJECTIVE_AMMUNITION", 5, 27, Props.AmmunitionBox).MainPrefab,
         WestGenerator = Capture("OBJECTIVE_WEST_GENERATOR", 5, 25),
         EastGenerator = Capture("OBJECTIVE_EAST_GENERATOR", 5, 25),
-        HospitalCamp = Pack("OBJECTIVE_HOSPITAL_CAMP", 6, 20, Props.MedicineCase).MainPrefab,
-        FullHelicopter = Capture("OBJECTIVE_WAITING_HELICOPTER", 7, 35),
         BellRope = Capture("OBJECTIVE_BELL", 3.5f, 10),
         LandingZone = Land(25).MainPrefab,
         ShortLanding = Land(12, name: "OBJECTIVE_LAST_FLIGHT").MainPrefab,
         LastShow = Make<DefendArea>("OBJECTIVE_PREMIERE", Lesson, static area => (area.areaSpecificData.AreaRadius, area.DefendTime) = (8, 45), MarkArea).MainPrefab,
-        WholeTown = Make<KillXEnemies>("OBJECTIVE_WHOLE_TOWN", Lesson, static horde => horde.enemiesToKill = 30).MainPrefab,
+        WholeTown = Make<GatherHorde>("OBJECTIVE_BOMB", Lesson, static bomb => (bomb.areaSpecificData.AreaRadius, bomb.EnemiesToGather, bomb.objectiveGeneralData.IsWave) = (8, 12, true),
+            static (target, bomb) =>
+            {
+                MarkArea(target, bomb);
+                bomb.Bomb = Props.Bomb(target);
+            }).MainPrefab,
+        FullHelicopter = Make<BringItemsToHeliArea>("OBJECTIVE_WAITING_HELICOPTER", Lesson, static delivery =>
+        {
+            delivery.areaSpecificData.AreaRadius = 7;
+            delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 24, ItemsPrefab = [Props.Medicine], ItemDropChance = 0.6f, CarriedItemHandlerPrefab = Props.CarrierSign };
+            (delivery.ItemsToCollectToCompleteObjective, delivery.TimeToCollectSingleItem, delivery.ObjectiveTimeInSeconds, delivery.MinimumDistanceOfItemsSpawning) = (6, 2, 300, 22);
+        }, static (target, delivery) =>
+        {
+            MarkArea(target, delivery);
+            var helicopter = target.AddChild("Helicopter");
+            delivery.HeliAnimatorRef = Cast.Helicopter(helicopter, isWaiting: true);
+            delivery.HeliCollider = helicopter.Add<BoxCollider>(static hull => (hull.center, hull.size) = (new Vector3(0, 1, 0.3f), new Vector3(2.2f, 2, 4)));
+        }).MainPrefab,
         Giant = Make<KillEliteEnemy>("OBJECTIVE_GIANT", Lesson, static hunt => hunt.EliteId = EnemyIds.ENEMY_ZOMBIE_PLAIN).MainPrefab,
         RunningGiant = Make<KillEliteEnemy>("OBJECTIVE_RUNNING_GIANT", Lesson, static hunt => hunt.EliteId = EnemyIds.ENEMY_ZOMBIE_RUNNER).MainPrefab,
 
@@ -41,7 +56,7 @@ internal static class LevelObjectives
         });
 
     public static readonly IReadOnlyList<Template> All =
-        [Medicine, Ammunition, WestGenerator, EastGenerator, HospitalCamp, FullHelicopter, BellRope, LandingZone, ShortLanding, LastShow, WholeTown, Giant, RunningGiant, Escape];
+        [Medicine, Ammunition, WestGenerator, EastGenerator, FullHelicopter, BellRope, LandingZone, ShortLanding, LastShow, WholeTown, Giant, RunningGiant, Escape];
 
     /// <summary>The settings of a way out at a place of a plan, filmed from behind.</summary>
     public static byte[] EscapeTo(float x, float z, float heading)

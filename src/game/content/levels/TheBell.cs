@@ -41,7 +41,10 @@ internal sealed class TheBell() : LevelPlan(columns: 20, rows: 17, DayTimes.Rain
         Door('D', 50, 6);
         Door('E', 50, 82);
         Waves(When.AtOnce, "A 3W");
-        Waves(When.Done(0), "E 1W / 4, B 5W, C 4W 1R, D 4W 1H, E 5W / 9, B 5W, C 4W 1R / 9, D 4W 1H, E 5W / 9, B 5W, C 4W 1R, D 4W 1H");
+        Stream(When.Done(0), 'B', "5W", pause: 9, most: 10);
+        Stream(When.Done(0), 'C', "4W 1R", pause: 9, most: 10);
+        Stream(When.Done(0), 'D', "4W 1H", pause: 9, most: 10);
+        Stream(When.Done(0), 'E', "5W", pause: 9, most: 10);
         Waves(When.Done(1), "E 4R");
         Waves(When.Begun(3), "B 5W / 7, C 3W 2A / 7, D 5W 2R / 6, B C 4R");
 
@@ -62,7 +65,8 @@ internal sealed class TheBell() : LevelPlan(columns: 20, rows: 17, DayTimes.Rain
         Put(Roadworks.Barrier, 36, 41, 85);
         Put(Roadworks.Sandbags, 62, 47, 80);
         Put(Loads.Crates, 46, 53.5f);
-        Put(Emergencies.WiredBarrel, 40, 39.5f);
+        Put(Emergencies.FuelLorry, 39.5f, 42, 12);
+        Put(Emergencies.WiredBarrel, 42, 38.5f);
         Put(Emergencies.WiredBarrel, 58.5f, 46);
         foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(43, 34.5f), (61, 36), (43, 51.5f)])
             Put(Nooks.FireBarrel, x, z);
