@@ -27,6 +27,7 @@ public static class GameScenes
         Scenes.Add("Home", HomeScene.Build);
         Scenes.Add("Horde", HordeScene.Build);
         Scenes.Add("Range", RangeScene.Build);
+        Scenes.Add("Plain", PlainScene.Build);
         Scenes.Add("Effects", EffectsScene.Build);
         Scenes.Add("Mission", MissionTrial.Build);
         SkiesScene.Register();

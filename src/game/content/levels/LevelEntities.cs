@@ -8,7 +8,7 @@ namespace Grimsquad.Content.Levels;
 /// <summary>What the entities of hand-made levels are, by the names that their files use.</summary>
 internal static class LevelEntities
 {
-    public const string Floor = "Ent_Floor", Wall = "Ent_Wall", Spawner = "Ent_Spawner", DropBox = "Ent_DropBox", Gate = "Ent_Gate", Hatch = "Ent_Hatch", TowerLamp = "Ent_TowerLamp";
+    public const string Floor = "Ent_Floor", Wall = "Ent_Wall", Spawner = "Ent_Spawner", DropBox = "Ent_DropBox", Gate = "Ent_Gate", Hatch = "Ent_Hatch", TowerLamp = "Ent_TowerLamp", PowerGrid = "Ent_PowerGrid";
 
     public static void Register()
     {
@@ -39,6 +39,7 @@ internal static class LevelEntities
                 (entity.RedLightParent, entity.GreenLightParent) = (AddLamp(gate, Palette.Brick, isOn: true), AddLamp(gate, Color.Hex("4FD08A"), isOn: false));
             });
         });
+        Add(PowerGrid, static data => Mapgen.PowerGrid.Read(data), static grid => grid.Add<PowerGrid>());
         Add(Hatch, null, static hatch =>
         {
             hatch.transform.localRotation *= Headings.ToRotation(-70, 0, 0);

@@ -134,6 +134,9 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
     /// <summary>Opens when an objective is done.</summary>
     protected void Gate(float x, float z, float heading, int objective) => entities.Add(new Entity(LevelEntities.Gate, x, z, heading, [(byte)objective]));
 
+    /// <summary>The lamps around a place stay dark until an objective is done.</summary>
+    protected void Grid(float x, float z, byte radius, int objective) => entities.Add(new Entity(LevelEntities.PowerGrid, x, z, 0, [(byte)objective, radius]));
+
     /// <summary>A cellar's hatch, which falls shut when the first objective is done.</summary>
     protected void Hatch(float x, float z, float heading) => entities.Add(new Entity(LevelEntities.Hatch, x, z, heading, []));
 

@@ -28,6 +28,9 @@ internal sealed class Premiere() : LevelPlan(columns: 22, rows: 18, DayTimes.Nig
         Objective(EastGenerator, 80, 20, room: 5);
         Objective(LastShow, 80, 60, room: 8);
         Objective(ShortLanding, 80, 60, room: 8);
+        Grid(20, 58, radius: 34, objective: 0);
+        Grid(80, 20, radius: 34, objective: 1);
+        Grid(80, 62, radius: 26, objective: 1);
         Box(46, 33);
         Box(3, 52);
         Box(62, 67.5f);

@@ -1,0 +1,50 @@
+using Grimsquad.Missions;
+
+namespace Grimsquad.Mapgen;
+
+/// <summary>Street lamps that are dark until an objective is done. Then they come on one after the other, the nearest first.</summary>
+public sealed class PowerGrid : Component, IEntity
+{
+    private const int Size = 2, Steps = 6;
+
+    private static readonly Wait BetweenSteps = Wait.Seconds(0.22f);
+
+    /// <summary>Its place in the mission's list.</summary>
+    public int objectiveIndex;
+    public float radius = 30;
+
+    private readonly List<PointLight> _lamps = [];
+
+    public byte[] SerializeEntityObject() => [(byte)objectiveIndex, (byte)radius];
+    public void DeserializeEntityObject(byte[] serializedData) => (objectiveIndex, radius) = Read(serializedData);
+
+    public static (int objectiveIndex, float radius) Read(byte[] data) =>
+        data.Length == Size ? (data[0], data[1]) : throw new InvalidDataException($"A power grid has {Size} bytes of settings, not {data.Length}.");
+
+    protected override void Start()
+    {
+        if (GameData.Instance.GetCurrentMission() is not { } mission || objectiveIndex >= mission.ObjectivesData.Count)
+            return;
+        Scenes.FindAll(_lamps);
+        _lamps.RemoveAll(lamp => !lamp.isStatic || !lamp.enabled || DistanceTo(lamp) > radius);
+        _lamps.Sort((a, b) => DistanceTo(a).CompareTo(DistanceTo(b)));
+        foreach (var lamp in _lamps)
+            lamp.enabled = false;
+        mission.ObjectivesData[objectiveIndex].Objective.ObjectiveCompletedEvent += () => StartRoutine(LightUp());
+    }
+
+    private float DistanceTo(PointLight lamp) => Vector3.Distance(lamp.transform.position, transform.position);
+
+    private IEnumerator<Wait?> LightUp()
+    {
+        for (int step = 0; step < Steps; step++)
+        {
+            for (int i = _lamps.Count * step / Steps; i < _lamps.Count * (step + 1) / Steps; i++)
+            {
+                if (_lamps[i].IsAlive())
+                    _lamps[i].enabled = true;
+            }
+            yield return BetweenSteps;
+        }
+    }
+}

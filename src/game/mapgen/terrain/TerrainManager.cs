@@ -1,0 +1,88 @@
+namespace Grimsquad.Mapgen;
+
+/// <summary>Keeps ground under somebody who walks without end: a fixed number of tiles, of which those left behind are laid ahead again.</summary>
+public sealed class TerrainManager : Component
+{
+    private const int NoSlot = -1;
+
+    public SceneObject playerGameObject = null!;
+
+    /// <summary>Stands where the first cell lies, and is turned as all of them.</summary>
+    public SceneObject referenceTerrain = null!;
+
+    public int TERRAIN_BUFFER_COUNT = 50;
+
+    /// <summary>How many cells are shown to each side of the one that the player is in.</summary>
+    public int spread = 1;
+    public Template PrefabDistibutor = null!;
+
+    /// <summary>Of a cell, in metres.</summary>
+    public int TerrainSize = 33;
+
+    private readonly Dictionary<(int i, int j), int> terrainUsage = [];
+    private SceneObject[] terrainBuffer = [];
+    private bool[] usedTiles = [], touchedTiles = [];
+
+    /// <summary>The cell that each slot lies in.</summary>
+    private (int i, int j)[] _cells = [];
+    private Vector3 referencePosition;
+    private Quaternion referenceRotation;
+
+    protected override void Start()
+    {
+        (referencePosition, referenceRotation) = (referenceTerrain.transform.position, referenceTerrain.transform.rotation);
+        terrainBuffer = new SceneObject[TERRAIN_BUFFER_COUNT];
+        (usedTiles, touchedTiles, _cells) = (new bool[TERRAIN_BUFFER_COUNT], new bool[TERRAIN_BUFFER_COUNT], new (int, int)[TERRAIN_BUFFER_COUNT]);
+        for (int slot = 0; slot < terrainBuffer.Length; slot++)
+            terrainBuffer[slot] = PrefabDistibutor.Create(configure: static tile => tile.SetActive(false));
+    }
+
+    protected override void Update()
+    {
+        Array.Clear(touchedTiles);
+        var way = (playerGameObject.transform.position - referencePosition) / TerrainSize;
+        var (i, j) = ((int)MathF.Round(way.X), (int)MathF.Round(way.Z));
+        for (int di = -spread; di <= spread; di++)
+        {
+            for (int dj = -spread; dj <= spread; dj++)
+                DropTerrainAt((i + di, j + dj));
+        }
+        ReclaimTiles();
+    }
+
+    private void DropTerrainAt((int i, int j) cell)
+    {
+        int slot = terrainUsage.GetValueOrDefault(cell, NoSlot);
+        if (slot == NoSlot)
+        {
+            slot = Array.IndexOf(usedTiles, false);
+            if (slot == NoSlot)
+            {
+                Debug.LogError("No more tiles, failing...");
+                return;
+            }
+            (terrainUsage[cell], _cells[slot]) = (slot, cell);
+            var tile = terrainBuffer[slot];
+            tile.transform.position = referencePosition + new Vector3(cell.i, 0, cell.j) * TerrainSize;
+            tile.transform.rotation = referenceRotation;
+            tile.SetActive(true);
+        }
+        usedTiles[slot] = touchedTiles[slot] = true;
+    }
+
+    /// <summary>Takes back what lies out of sight, but only once more is in use than is seen.</summary>
+    private void ReclaimTiles()
+    {
+        int window = (2 * spread + 1) * (2 * spread + 1);
+        if (usedTiles.AsSpan().Count(true) <= window)
+            return;
+        for (int slot = 0; slot < usedTiles.Length; slot++)
+        {
+            if (!usedTiles[slot] || touchedTiles[slot])
+                continue;
+            usedTiles[slot] = false;
+            terrainUsage.Remove(_cells[slot]);
+            terrainBuffer[slot].SetActive(false);
+        }
+    }
+}

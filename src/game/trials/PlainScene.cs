@@ -1,0 +1,51 @@
+using Grimsquad.Content;
+using Grimsquad.Content.City;
+using Grimsquad.Mapgen;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Trials;
+
+/// <summary>A meadow without end, to run on. Half of it is laid anew from a few tiles, the trees stay where they are.</summary>
+internal static class PlainScene
+{
+    private const int Tile = 20;
+
+    public static void Build()
+    {
+        _ = new SceneObject("Sky", static sky => sky.Add<Sky>(static air => air.atmosphere = DayTimes.Dusk.ToAtmosphere()));
+        SquadLeader.Enter(Vector3.Zero);
+        _ = new SceneObject("Plain", static plain => plain.Add<Meadow>());
+    }
+
+    /// <summary>Waits for the player, whom the ground follows.</summary>
+    private sealed class Meadow : Component
+    {
+        private static readonly District District = OldTown.Theme.district;
+
+        private static readonly Template
+            Ground = District.Flat("Meadow", static tile =>
+            {
+                for (int x = 0; x < 4; x++)
+                {
+                    for (int z = 0; z < 4; z++)
+                        tile.Put((x - 1.5f) * 5, (z - 1.5f) * 5, 0, (x + z) % 3 == 0 ? Squares.Meadow : Squares.Lawn);
+                }
+            }),
+            Trees = District.Standing("Trees", static wood =>
+            {
+                for (int i = 0; i < 9; i++)
+                    wood.Put(wood.chance.Range(-28f, 28), wood.chance.Range(-28f, 28), 0, Greenery.Tree);
+            });
+
+        protected override void Update()
+        {
+            if (LevelController.Instance?.player is not { activeInHierarchy: true } player)
+                return;
+            sceneObject.Add<TerrainManager>(ground =>
+                (ground.playerGameObject, ground.referenceTerrain, ground.PrefabDistibutor, ground.TerrainSize, ground.spread) = (player, sceneObject, Ground, Tile, 2));
+            sceneObject.Add<TerrainManagerNyr>(wood =>
+                (wood.playerGameObject, wood.referenceTerrain, wood.PrefabDistibutor, wood.TerrainSize) = (player, sceneObject, Trees, 3 * Tile));
+            enabled = false;
+        }
+    }
+}
