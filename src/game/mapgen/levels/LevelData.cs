@@ -11,8 +11,8 @@ public sealed class LevelData
 
     private const float Precision = 0.01f;
 
-    /// <summary>Places reach so far, since their numbers do. Tiles must keep to it too.</summary>
-    private const float Reach = 327;
+    /// <summary>From the origin, for tiles and entities. The ground of a larger level would take too long to survey.</summary>
+    private const float Reach = 180;
 
     /// <param name="tileId">Its place in the table, from 1; below that the cell is empty.</param>
     public readonly record struct LevelTile(int tileId, byte rotation);
@@ -117,8 +117,12 @@ public sealed class LevelData
         return piece.scale.X * piece.scale.Y * piece.scale.Z > 0 ? piece : throw new InvalidDataException($"An object \"{objectPrefabFilenames[id]}\" has no size.");
     }
 
-    private LevelEntity ReadEntity(ByteBuffer file) =>
-        new(Index(file.ReadInt16(), entityPrefabFilenames), file.ReadFloat16(Precision), file.ReadFloat16(Precision), file.ReadByte(), file.ReadBytes());
+    private LevelEntity ReadEntity(ByteBuffer file)
+    {
+        var entity = new LevelEntity(Index(file.ReadInt16(), entityPrefabFilenames), file.ReadFloat16(Precision), file.ReadFloat16(Precision), file.ReadByte(), file.ReadBytes());
+        return MathF.Max(MathF.Abs(entity.positionX), MathF.Abs(entity.positionZ)) < Reach ? entity
+            : throw new InvalidDataException($"An entity \"{entityPrefabFilenames[entity.entityId]}\" stands more than {Reach} m from the origin.");
+    }
 
     private static DayTimeConfig ReadDayTime(ByteBuffer file)
     {
