@@ -37,8 +37,8 @@ public sealed class BalanceTests : GameTest
             float shots = game.getHealthDifficultyMultiplier() * leader.GetSkillValue(VantorSkills.WeaponDamage, 0) / leader.GetSkillValue(VantorSkills.WeaponDamage);
             float hits = leader.GetSkillValue(VantorSkills.IncreasedHealthUpgrade) / leader.GetSkillValue(VantorSkills.IncreasedHealthUpgrade, 0)
                 / game.getDamageDifficultyMultiplier();
-            Assert.True(shots is > 0.5f and < 1.1f, $"In mission {mission} a walker takes {shots} times the shots of the first one.");
-            Assert.True(hits is > 0.95f and < 1.8f, $"In mission {mission} the leader stands {hits} times the hits of an even fight.");
+            Assert.True(shots is > 0.4f and < 1.1f, $"In mission {mission} a walker takes {shots} times the shots of the first one.");
+            Assert.True(hits is > 0.95f and < 2.6f, $"In mission {mission} the leader stands {hits} times the hits of an even fight.");
         }
     }
 

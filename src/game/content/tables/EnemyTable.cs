@@ -22,7 +22,7 @@ public sealed class EnemyTable : ContentSubject
         Kind(ENEMY_ZOMBIE_FIREFIGHTER,  "ZombieFirefighter",  50, 12, 2.0f,  70, POOLED_FIREFIGHTER_ZOMBIE_EXPLOSION),
         Kind(ENEMY_ZOMBIE_BOMBER,       "ZombieBomber",       36, 20, 2.4f,  75, POOLED_BOMBER_ZOMBIE_EXPLOSION),
         Kind(ENEMY_ZOMBIE_FOOTBALLER,   "ZombieFootballer",   62, 15, 2.6f,  85, POOLED_FOOTBALLER_ZOMBIE_EXPLOSION),
-        Kind(ENEMY_ZOMBIE_TOXIC,        "ZombieToxic",        75, 10, 1.6f,  95, POOLED_PLAIN_ZOMBIE_EXPLOSION),
+        Kind(ENEMY_ZOMBIE_TOXIC,        "ZombieToxic",        58,  8, 1.6f,  95, POOLED_PLAIN_ZOMBIE_EXPLOSION),
 
         Kind(ENEMY_ZOMBIE_PLAIN_2,       "ZombiePlain2",       34,  8, 2.1f,  50, POOLED_PLAIN_ZOMBIE_EXPLOSION),
         Kind(ENEMY_ZOMBIE_RUNNER_2,      "ZombieRunner2",      24,  7, 4.7f,  52, POOLED_PLAIN_ZOMBIE_EXPLOSION),
@@ -32,7 +32,7 @@ public sealed class EnemyTable : ContentSubject
         Kind(ENEMY_ZOMBIE_FIREFIGHTER_2, "ZombieFirefighter2", 84, 16, 2.2f, 115, POOLED_FIREFIGHTER_ZOMBIE_EXPLOSION),
         Kind(ENEMY_ZOMBIE_BOMBER_2,      "ZombieBomber2",      60, 14, 2.6f, 125, POOLED_BOMBER_ZOMBIE_EXPLOSION),
         Kind(ENEMY_ZOMBIE_FOOTBALLER_2,  "ZombieFootballer2", 104, 20, 2.8f, 140, POOLED_FOOTBALLER_ZOMBIE_EXPLOSION),
-        Kind(ENEMY_ZOMBIE_TOXIC_2,       "ZombieToxic2",      125, 14, 1.7f, 155, POOLED_PLAIN_ZOMBIE_EXPLOSION),
+        Kind(ENEMY_ZOMBIE_TOXIC_2,       "ZombieToxic2",       80,  9, 1.7f, 155, POOLED_PLAIN_ZOMBIE_EXPLOSION),
 
         // Guests of live events
         Kind(ENEMY_ZOMBIE_XMAS,          "ZombieXmas",         26,  7, 2.2f,  38, POOLED_PLAIN_ZOMBIE_EXPLOSION),
