@@ -54,8 +54,8 @@ internal sealed class FrameReport
     }
 
     /// <param name="mission">The last one played.</param>
-    /// <param name="missions">All of them, if there were several.</param>
-    public void Write(string file, MissionReport? mission, List<MissionReport>? missions)
+    /// <param name="player">Who played them, if it was a program.</param>
+    public void Write(string file, MissionReport? mission, Autoplayer? player)
     {
         int measured = _frames - WarmUp;
         long bytes = measured > 0 ? (_bytesAfter - _bytesBefore) / measured : 0;
@@ -74,7 +74,8 @@ internal sealed class FrameReport
             allocatedBytesPerFrame = bytes,
             peakMemoryMB = Math.Round(Process.GetCurrentProcess().PeakWorkingSet64 / 1048576.0, 1),
             mission,
-            missions = missions?.Count > 1 ? missions : null,
+            missions = player?.reports.Count > 1 ? player.reports : null,
+            road = player?.road,
         };
         File.WriteAllText(file, JsonSerializer.Serialize(figures, Format) + "\n");
     }

@@ -20,7 +20,7 @@ internal sealed class Options
         { "--frames", "N", "leave after N frames", value => frames = OptionList.Number("--frames", value, 1) },
         { "--screenshot", "FILE", "save the last frame as PNG", value => screenshot = value },
         { "--headless", "no window and no sound; steps of 1/60 s as fast as they go", () => isHeadless = true },
-        { "--autoplay", "a program plays a mission, with the player's own controls", () => isAutoplay = true },
+        { "--autoplay", "a program plays, in missions and menus, with the player's own controls", () => isAutoplay = true },
         { "--missions", "N", "with --autoplay: play N missions in a row", value => missions = OptionList.Number("--missions", value, 1) },
         { "--clumsy", "with --autoplay: it is slow and aims badly", () => isClumsy = true },
         { "--record", "FILE", "write the sound as WAV, in place of playing it", value => record = value },

@@ -16,6 +16,10 @@ internal sealed class Play(Options options)
     private const int WindowsSharing = 32, LinuxLocked = 11, MacLocked = 35;
 
     private const float HeadlessStep = 1 / 60f;
+
+    /// <summary>Where the clock of a run with a seed starts: an evening, so that a longer one sees the next day.</summary>
+    private static readonly DateTime Evening = new(2027, 3, 5, 15, 30, 0, DateTimeKind.Utc);
+
     private const int ShownAgain = 30;
 
     private readonly FrameReport? _report = options.report == null ? null : new FrameReport();
@@ -32,6 +36,8 @@ internal sealed class Play(Options options)
         using var claim = ClaimFolder();
         (Launch.seed, Launch.count, Launch.enemy, Launch.language) = (options.seed, options.count, options.enemy, SystemLanguage.Get());
         Chance.Seed(options.seed ?? Environment.TickCount);
+        if (options is { isHeadless: true, seed: not null })
+            Utils.deviceClock = static () => Evening.AddSeconds(Time.realNow);
         PictureSettings.Apply();
         if (options.quality is { } quality)
             QualityManager.SetQualitySettings(quality);
@@ -45,10 +51,10 @@ internal sealed class Play(Options options)
         else
             RunInWindow();
 
-        var mission = MissionReport.Take();
+        var mission = MissionReport.Take() ?? _autoplayer?.reports.LastOrDefault();
         World.End();
         Preferences.Save();
-        _report?.Write(options.report!, mission, _autoplayer?.reports);
+        _report?.Write(options.report!, mission, _autoplayer);
     }
 
     /// <summary>Two games with one profile would undo each other's progress. The system lets go of the claim however the program ends.</summary>

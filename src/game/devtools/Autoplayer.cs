@@ -4,60 +4,125 @@ using Grimsquad.Screens;
 namespace Grimsquad.Devtools;
 
 /// <summary>
-/// Plays missions as a player does, by keys and mouse alone. In menus it presses the main button, and what it has earned is spent;
-/// after the last mission it leaves.
+/// Walks a player's road by keys and mouse alone: missions, and every screen between them. Films are declined. After the last mission
+/// it leaves; a screen that can't be left ends the run with an exception.
 /// </summary>
 /// <param name="missions">How many to play in a row, won or lost.</param>
 /// <param name="isClumsy">It thinks slowly, and often aims beside.</param>
 public sealed class Autoplayer(int missions = 1, bool isClumsy = false)
 {
-    private const float LookingSeconds = 3, Pause = 0.5f;
+    private const float LookingSeconds = 3, Pause = 0.7f, Patience = 180;
+    private const int FutilePresses = 3;
 
     private readonly AutomaticFighter _fighter = new(isClumsy);
-    private float _nextPress;
+    private readonly Fingers _fingers = new();
+    private readonly List<PopupHandler> _questions = [];
+    private readonly List<string> _screens = [];
+    private Homecoming? _homecoming;
+    private float _nextPress, _arrivedAt;
+    private int _futile;
+    private bool _isFighting;
     private ResultsScreenHandler? _lastResults;
-    private bool _mustSpend;
 
     /// <summary>How each went.</summary>
     public List<MissionReport> reports { get; } = [];
 
+    /// <summary>The same missions as a player remembers them.</summary>
+    public List<RoadEntry> road { get; } = [];
+
     /// <summary>Feeds <see cref="Input"/> for the next frame.</summary>
     public void Act()
     {
-        Input.Set(Key.Enter, false);
-        Input.Set(Key.Escape, false);
         var level = LevelController.Instance;
         if (level is { gameRunning: true, player: not null })
         {
+            if (_fingers.Move())
+                return;
             _fighter.Act(level.player);
-            _nextPress = Time.realNow + Pause;
+            _isFighting = true;
             return;
         }
-        _fighter.Rest();
+        if (_isFighting)
+        {
+            _fighter.Rest();
+            (_isFighting, _homecoming, _arrivedAt, _nextPress) = (false, null, Time.realNow, Time.realNow + Pause);
+        }
+        NoteScreen();
         if (level?.resultsScreen is { summary: not null } results && results != _lastResults)
         {
             _lastResults = results;
-            reports.Add(MissionReport.Take()!);
-            _mustSpend = true;
+            Record();
             _nextPress = Time.realNow + LookingSeconds;
         }
-        if (Time.realNow < _nextPress)
+        if (_fingers.Move() || Time.realNow < _nextPress || TransitionManager.Instance is not { fadeImage.sceneObject.activeSelf: false })
             return;
-        if (Scenes.Find<FailureScreenHandler>() is { isOffer: true })
-        {
-            Input.Set(Key.Escape, true); // it wants to know whether it wins by itself
-            _nextPress = Time.realNow + Pause;
-            return;
-        }
-        if (_mustSpend)
-        {
-            _mustSpend = false;
-            Quartermaster.Spend();
-        }
+        _nextPress = Time.realNow + Pause;
         if (reports.Count == missions)
             World.Quit();
         else
-            Input.Set(Key.Enter, true);
-        _nextPress = Time.realNow + Pause;
+            GoOn();
+    }
+
+    private void GoOn()
+    {
+        if (Scenes.Find<FailureScreenHandler>() is { isOpen: true } failure)
+            Leave(failure);
+        else if (FindWayBack() is { } back)
+            _fingers.Press(back);
+        else if (MenuNavigationBar.inst is { } bar && Fingers.Sees(bar.NavigationButtons[0]))
+            ActAtHome();
+        else if (_fingers.FindMain() is { } main)
+            Press(main);
+        else
+            _fingers.Press(_futile++ < FutilePresses ? Key.Enter : Key.Escape);
+    }
+
+    private void ActAtHome()
+    {
+        if (_homecoming == null)
+            _homecoming = new Homecoming(_fingers);
+        _futile = 0;
+        _homecoming.Act();
+    }
+
+    private void Press(Component shown)
+    {
+        _futile = 0;
+        _fingers.Press(shown);
+    }
+
+    /// <summary>It wants to know whether it wins by itself, and goes home to upgrade as soon as there is one.</summary>
+    private void Leave(FailureScreenHandler failure) => _fingers.Press(failure.isOffer || PauseScreenHandler.hasMenu ? Key.Escape : Key.Enter);
+
+    /// <summary>The way out of a question, such as whether one wants to see a film.</summary>
+    private Button? FindWayBack()
+    {
+        _questions.Clear();
+        Scenes.FindAll(_questions);
+        return _questions.Find(static question => Fingers.Sees(question.BackButton))?.BackButton;
+    }
+
+    private void NoteScreen()
+    {
+        string? name = GameData.Instance?.getCurrentScreenName();
+        if (name == null || _screens.Count > 0 && _screens[^1] == name)
+        {
+            if (Time.realNow > _arrivedAt + Patience)
+                throw new InvalidOperationException($"There is no way on from {name ?? Scenes.active.name}.");
+            return;
+        }
+        _screens.Add(name);
+        _arrivedAt = Time.realNow;
+    }
+
+    private void Record()
+    {
+        var report = MissionReport.Take()!;
+        reports.Add(report);
+        var game = GameData.Instance;
+        int cards = Content.VantorSkills.SkillsDictionary.Values.Count(static card => !card.IsLocked());
+        road.Add(new RoadEntry(report.mission, report.result, report.seconds, game.getCoins(), game.getStarsCount(), game.getPlayerLevel(), cards, [.. _screens]));
+        _screens.Clear();
+        _arrivedAt = Time.realNow;
     }
 }

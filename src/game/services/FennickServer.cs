@@ -65,7 +65,7 @@ public sealed partial class FennickServer : Component
         sceneObject.SurviveScenes();
         id = Helvix.Utils.GetUniqueDeviceId();
         _settings = ServerSettings.Load();
-        serverTime = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
+        serverTime = new DateTimeOffset(Utils.deviceClock()).ToUnixTimeMilliseconds();
     }
 
     protected override void Start()

@@ -5,6 +5,9 @@ public static partial class Utils
 {
     public const int DAY_IN_SECONDS = 86400;
 
+    /// <summary>The device's clock, in universal time. A run that has to go the same way each time brings its own.</summary>
+    public static Func<DateTime> deviceClock { get; set; } = static () => DateTime.UtcNow;
+
     /// <summary>Tells the publisher's time, in Unix milliseconds. Its client sets this.</summary>
     public static Func<long>? publisherClock { get; set; }
 
@@ -15,7 +18,7 @@ public static partial class Utils
     public static long getSystemTimestamp() => usesLocalTime ? getLocalTimestamp() : publisherSeconds;
 
     /// <summary>The date and time on the device's clock, counted as seconds since 1970.</summary>
-    public static long getLocalTimestamp() => getTimestampFromDatetime(DateTime.Now);
+    public static long getLocalTimestamp() => getTimestampFromDatetime(deviceClock().ToLocalTime());
 
     public static DateTime getDateTimeFromTimestamp(long timestamp) => DateTime.UnixEpoch.AddSeconds(timestamp);
 

@@ -110,7 +110,7 @@ public sealed partial class GameData
 
     private string EntryOfStage(string[] entries) => entries[Math.Clamp(Player.specialEventCurrentStage - 1, 0, entries.Length - 1)];
 
-    private DateTime LocalNow() => getLocalTime ? DateTime.Now : Utils.getServerToLocalDateTime();
+    private DateTime LocalNow() => getLocalTime ? Utils.deviceClock().ToLocalTime() : Utils.getServerToLocalDateTime();
 
     private DateTime FirstOfMonth()
     {

@@ -18,6 +18,9 @@ public sealed class CurrencyDisplayHandler : Component
     /// <summary>How wide the plate is, so that others can stand beside it.</summary>
     public float width => _plate.size.X;
 
+    /// <summary>The balance as it is written there; it counts to a new one.</summary>
+    public string shown => CurrencyText.text;
+
     private int balance => isGems ? GameData.Instance.getGems() : GameData.Instance.getCoins();
 
     protected override void Awake() => _plate = (RectTransform)sceneObject.AddPlate("Plate", Place.Right(0, 0, 100, Height), plate =>

@@ -9,10 +9,12 @@ public sealed class NavigationButton : Component
     public MenuPanel? panel;
     public Image ColoredIconImage = null!;
 
+    /// <summary>The number on its badge; 0 while it has none.</summary>
+    public int shownNews { get; private set; }
+
     private Text _name = null!;
     private SceneObject _news = null!;
     private Text _newsNumber = null!;
-    private int _shownNews;
     private Func<int> _countNews = static () => 0;
 
     /// <param name="countNews">How many things there are to do.</param>
@@ -51,9 +53,9 @@ public sealed class NavigationButton : Component
     public void ShowNews()
     {
         int count = _countNews();
-        if (count == _shownNews)
+        if (count == shownNews)
             return;
-        _shownNews = count;
+        shownNews = count;
         _newsNumber.text = count > 9 ? "9+" : NumberToStringPool.Get[count];
         _news.SetActive(count > 0);
         if (count > 0 && !Motion.isReduced)

@@ -6,5 +6,5 @@ internal sealed class ClockTopic : PublisherTopic
 {
     public override IReadOnlyList<string> paths => ["srvtime.php"];
 
-    public override string Answer(string path, string data) => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds().ToString(CultureInfo.InvariantCulture);
+    public override string Answer(string path, string data) => new DateTimeOffset(Utils.deviceClock()).ToUnixTimeMilliseconds().ToString(CultureInfo.InvariantCulture);
 }

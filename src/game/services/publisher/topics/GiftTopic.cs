@@ -10,7 +10,7 @@ internal sealed class GiftTopic : PublisherTopic
     public override IReadOnlyList<string> paths => [List, Game + "Activity/getactivityreward"];
 
     /// <summary>The year that it belongs to; none outside of the holidays.</summary>
-    private static int? current => DateTime.UtcNow switch
+    private static int? current => Utils.deviceClock() switch
     {
         { Month: 12, Day: >= 20 } day => day.Year,
         { Month: 1, Day: <= 6 } day => day.Year - 1,

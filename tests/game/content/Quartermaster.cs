@@ -2,10 +2,10 @@ using Grimsquad.Content;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
 
-namespace Grimsquad.Devtools;
+namespace Grimsquad.Tests.Content;
 
-/// <summary>Spends what a player has earned as most would: claims the ranks, opens the chests, and then upgrades, first what is in use.</summary>
-public static class Quartermaster
+/// <summary>Spends on paper what a player has earned, as most would: claims the ranks, opens the chests, and then upgrades, first what is in use.</summary>
+internal static class Quartermaster
 {
     public static void Spend()
     {

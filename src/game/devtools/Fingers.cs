@@ -1,0 +1,65 @@
+using Grimsquad.Screens;
+
+namespace Grimsquad.Devtools;
+
+/// <summary>A hand that presses what an eye can see: nothing that is covered, dark or beyond the window's edge.</summary>
+internal sealed class Fingers
+{
+    private const PointerButton Left = PointerButton.Left;
+
+    private readonly List<Button> _buttons = [];
+    private Key _key;
+    private bool _isReaching;
+
+    /// <summary>A press that was begun goes on; the next one has to wait.</summary>
+    public bool Move()
+    {
+        if (_key != Key.None)
+        {
+            Input.Set(_key, false);
+            _key = Key.None;
+        }
+        if (_isReaching)
+            Input.Set(Left, true);
+        else if (Input.IsDown(Left))
+            Input.Set(Left, false);
+        else
+            return false;
+        _isReaching = false;
+        return true;
+    }
+
+    public void Press(Key key)
+    {
+        _key = key;
+        Input.Set(key, true);
+    }
+
+    /// <summary>Moves the pointer there. The press follows with the next frames.</summary>
+    public void Press(Component shown)
+    {
+        Input.MovePointer(((RectTransform)shown.transform).screenRect.center);
+        _isReaching = true;
+    }
+
+    /// <summary>Whether the pointer would meet it.</summary>
+    public static bool Sees(Component? control)
+    {
+        if (!control.IsAlive() || !control.isActiveAndEnabled || control is Selectable { isUsable: false })
+            return false;
+        for (var at = Interface.Hit(((RectTransform)control.transform).screenRect.center)?.transform; at != null; at = at.parent)
+        {
+            if (at == control.transform)
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>The next step on what is shown; there is at most one.</summary>
+    public Button? FindMain()
+    {
+        _buttons.Clear();
+        Scenes.FindAll(_buttons);
+        return _buttons.Find(static button => button.Get<ButtonFace>() is { kind: ButtonKind.Main } && Sees(button));
+    }
+}

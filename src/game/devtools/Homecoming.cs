@@ -1,0 +1,112 @@
+using System.Globalization;
+using Grimsquad.Progression;
+using Grimsquad.Screens;
+
+namespace Grimsquad.Devtools;
+
+/// <summary>
+/// What most players do between two missions, by what the menu shows them: take the day's supplies, claim ranks, open what is ready,
+/// and upgrade cards. What is in use comes first, and the rest waits until that has all that its cards can give.
+/// </summary>
+internal sealed class Homecoming(Fingers fingers)
+{
+    /// <summary>Nobody presses as often in one place, unless it leads nowhere.</summary>
+    private const int MostPresses = 100;
+
+    private readonly List<SkillCardHandler> _cards = [];
+    private readonly List<ReadyMark> _marks = [];
+    private readonly List<CurrencyDisplayHandler> _purse = [];
+    private readonly HashSet<Skill> _tooDear = [];
+    private int _errand, _presses;
+    private bool _isSaving;
+
+    /// <summary>Presses what comes next, in the menu with nothing over it.</summary>
+    public void Act()
+    {
+        while (!Try())
+            (_errand, _presses) = (_errand + 1, 0);
+        if (++_presses > MostPresses)
+            throw new InvalidOperationException($"{GameData.Instance.getCurrentScreenName()} takes press after press, and nothing comes of it.");
+    }
+
+    /// <summary>False when the errand is done.</summary>
+    private bool Try() => _errand switch
+    {
+        0 => TakeSupplies(),
+        1 => ClaimRanks(),
+        2 => OpenWhatIsReady(),
+        3 => Upgrade<CharactersPanelHandler>(isInUse: true),
+        4 => Upgrade<EquipmentPanelHandler>(isInUse: true),
+        5 => Upgrade<CharactersPanelHandler>(isInUse: false),
+        6 => Upgrade<EquipmentPanelHandler>(isInUse: false),
+        _ => GoOn(),
+    };
+
+    private bool TakeSupplies() => _presses == 0 && Press(MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel == null && button.shownNews > 0));
+
+    private bool ClaimRanks() => GoTo<RanksProgressionPanelHandler>() || IsAt<RanksProgressionPanelHandler>() && Press(fingers.FindMain());
+
+    private bool OpenWhatIsReady()
+    {
+        if (GoTo<CampaignPanel>())
+            return true;
+        _marks.Clear();
+        Scenes.FindAll(_marks);
+        return Press(_marks.Find(static mark => Fingers.Sees(mark.sceneObject.GetInParents<Button>())));
+    }
+
+    private bool Upgrade<T>(bool isInUse) where T : SkillsPanelHandler
+    {
+        if (_isSaving)
+            return false;
+        if (GoTo<T>())
+            return true;
+        if (!IsAt<T>())
+            return false;
+        _cards.Clear();
+        Scenes.FindAll(_cards);
+        var wanted = _cards.Find(card => card.face.content.isReady && !_tooDear.Contains(card.Skill!) && (!isInUse || card.face.content.use != ""));
+        if (wanted == null)
+            return false;
+        if (!wanted.face.isSelected)
+        {
+            if (Fingers.Sees(wanted.face.control))
+                fingers.Press(wanted.face.control!);
+            else
+                fingers.Press(Key.E); // pages to the next card
+            return true;
+        }
+        if (fingers.FindMain() is { } upgrade && Count(upgrade.Get<ButtonFace>()!.price) <= CountCoins())
+            return Press(upgrade);
+        _isSaving = isInUse;
+        _tooDear.Add(wanted.Skill!);
+        return !isInUse && Upgrade<T>(isInUse);
+    }
+
+    private bool GoOn() => IsAt<CampaignPanel>() ? Press(fingers.FindMain()) || Wait() : Press(ButtonOf<CampaignPanel>());
+
+    private static bool Wait() => true;
+
+    /// <summary>Goes to a panel if its badge says that there is something to do.</summary>
+    private bool GoTo<T>() where T : MenuPanel => !IsAt<T>() && ButtonOf<T>() is { shownNews: > 0 } button && Press(button);
+
+    private static bool IsAt<T>() => MenuPanelsManager.inst!.currentActivePanel is T;
+
+    private static NavigationButton? ButtonOf<T>() => MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is T);
+
+    private bool Press(Component? shown)
+    {
+        if (shown != null)
+            fingers.Press(shown);
+        return shown != null;
+    }
+
+    private int CountCoins()
+    {
+        _purse.Clear();
+        Scenes.FindAll(_purse);
+        return Count(_purse.Find(static money => !money.isGems)!.shown);
+    }
+
+    private static int Count(string text) => int.Parse(string.Concat(text.Where(char.IsAsciiDigit)), CultureInfo.InvariantCulture);
+}
