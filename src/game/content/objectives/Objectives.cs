@@ -99,7 +99,7 @@ public static class Objectives
 
     // More dead than usual
     public static readonly ObjectiveDataAsset
-        Row = Make<UninterruptedKills>("OBJECTIVE_ROW", Lesson, static row => Chase(row, 5), static (target, row) => Hunt(target, row, wave: 4, waves: 60, interval: 7)),
+        Row = Make<UninterruptedKills>("OBJECTIVE_ROW", Lesson, static row => Chase(row, 5), static (target, row) => Hunt(target, row, wave: 3, waves: 60, interval: 6)),
         Swarm = Make<DestroySwarm>("OBJECTIVE_SWARM", Lesson, static swarm => (swarm.areaSpecificData.AreaRadius, swarm.objectiveGeneralData.IsWave) = (7, true), static (target, swarm) =>
         {
             MarkArea(target, swarm);
