@@ -33,6 +33,7 @@ internal static class LevelPieces
             {
                 model.AddTo(thing, tint: paint);
                 thing.Add<DecoPiece>(static piece => piece.minColliderScale = LeastSolid);
+                thing.Add<ColliderRemover>(static remover => remover.scaleThreshold = LeastSolid);
             });
         });
 

@@ -59,6 +59,7 @@ internal sealed class MarketDay() : LevelPlan(columns: 22, rows: 18, DayTimes.Da
         Put(Furniture.Terrace, 17.6f, 22, 90);
         Put(Nooks.Luggage, 22, 12);
         Put(Greenery.StreetTree, 32, 26);
+        Put(Festivities.BreadCart, 32, 14, 90);
 
         // The pharmacy's corner
         Put(Emblems.Clock, 33, 37);
@@ -69,6 +70,7 @@ internal sealed class MarketDay() : LevelPlan(columns: 22, rows: 18, DayTimes.Da
         Put(Loads.Pallet, 12, 53, 8);
         Put(Cars.Ambulance, 12.5f, 47.3f, 84, "E8D6B4");
         Put(Furniture.Hydrant, 31, 52);
+        Put(Festivities.PharmacyCross, 15.5f, 54.6f, 180);
 
         // High Street
         Put(Cars.Taxi, 40, 42.4f, 92, "D8A244");
@@ -77,6 +79,9 @@ internal sealed class MarketDay() : LevelPlan(columns: 22, rows: 18, DayTimes.Da
         Put(Cars.Hatchback, 64, 47.9f, 275, "86A58C");
         Put(Cars.Van, 95, 42.5f, 85, "5D6B85");
         Put(Roadworks.Roadblock, 101, 45, 90);
+
+        foreach (int x in (ReadOnlySpan<int>)[34, 44, 54, 64])
+            Put(Festivities.Garland, x, 45, 90);
 
         // Lantern Passage
         foreach (int x in (ReadOnlySpan<int>)[39, 51, 60])
@@ -91,6 +96,8 @@ internal sealed class MarketDay() : LevelPlan(columns: 22, rows: 18, DayTimes.Da
         foreach (var (x, z, heading) in (ReadOnlySpan<(float, float, float)>)[(73.2f, 68, 180), (88.4f, 67.3f, 250), (88.8f, 53.2f, 270), (72, 49.5f, 10), (84, 50.6f, 0)])
             Put(Landmarks.MarketStall, x, z, heading);
         Put(Loads.Crates, 77.6f, 68.7f, 20);
+        Put(Loads.Crates, 75.2f, 64.5f, 50, scale: 0.5f);
+        Put(Loads.Crates, 86.5f, 63.5f, 10, scale: 0.5f);
         Put(Leftovers.Spill, 74, 62, 30);
         Put(Greenery.Tub, 82.5f, 69);
         Put(Loads.Barrels, 89, 61);
