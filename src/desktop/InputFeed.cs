@@ -81,14 +81,14 @@ internal sealed class InputFeed
         foreach (var (from, to) in Keys)
         {
             if (from == pressed)
-                Input.Set(to, true);
+                Input.Set(KeyMap.MeaningOf(to), true);
         }
     }
 
     private void ReadKeyboard()
     {
         foreach (var (from, to) in Keys)
-            Input.Set(to, Raylib.IsKeyDown(from) && !(from == KeyboardKey.Enter && _isEnterTaken));
+            Input.Set(KeyMap.MeaningOf(to), Raylib.IsKeyDown(from) && !(from == KeyboardKey.Enter && _isEnterTaken));
         for (int typed = Raylib.GetCharPressed(); typed != 0; typed = Raylib.GetCharPressed())
         {
             if (typed <= char.MaxValue)

@@ -39,6 +39,7 @@ internal sealed class Play(Options options)
         if (options is { isHeadless: true, seed: not null })
             Utils.deviceClock = static () => Evening.AddSeconds(Time.realNow);
         PictureSettings.Apply();
+        KeySettings.Apply();
         if (options.quality is { } quality)
             QualityManager.SetQualitySettings(quality);
 

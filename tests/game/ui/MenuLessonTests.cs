@@ -40,6 +40,8 @@ public sealed class MenuLessonTests : WholeGameTest
         RunFrames(2);
         Assert.Equal((false, true, false), (MenuTutorial.isRunning, game.tutorialAbilityUpgradeCompleted, MenuStateManager.Instance!.PopupScreen.IsOpened()));
 
+        Assert.False(MenuTutorial.StartNext()); // the next one comes with the next mission
+        player.highestCompletedLevelIndex = 1;
         Assert.True(MenuTutorial.StartNext());
         RunSeconds(1);
         ButtonOf<EquipmentPanelHandler>().sceneObject.SetActive(false);

@@ -7,6 +7,9 @@ internal static class ControlsPage
 
     private static readonly ControlsType[] Schemes = [ControlsType.CONTROLS_STICK_ATTACK_BUTTON, ControlsType.CONTROLS_STICK_AUTO_ATTACK, ControlsType.CONTROLS_TAP];
 
+    /// <summary>Those of the fight can have other keys.</summary>
+    private const int Changeable = 3;
+
     private static readonly (string action, Key[] keys, PadButton? button)[] Actions =
     [
         ("CONTROLS_MOVE", [Key.W, Key.A, Key.S, Key.D], null),
@@ -33,8 +36,17 @@ internal static class ControlsPage
             var (action, keys, button) = Actions[i];
             page.AddText(Localizer.text(action), Lettering.Body, Place.TopLeft(26, 178 + i * LineHeight));
             for (int k = 0; k < keys.Length; k++)
-                page.AddKeyCap(keys[k], Place.TopRight(26 + (keys.Length - 1 - k) * 46, 163 + i * LineHeight), button);
+                AddKey(page, keys[k], Place.TopRight(20 + (keys.Length - 1 - k) * 52, 156 + i * LineHeight, 48, 44), button, i < Changeable);
         }
+    }
+
+    /// <summary>A key that can be changed is a button.</summary>
+    private static void AddKey(SceneObject page, Key key, Place place, PadButton? padButton, bool isChangeable)
+    {
+        if (isChangeable)
+            page.AddButton("", ButtonKind.Ordinary, place, () => KeyPopup.Show(key)).sceneObject.AddKeyCap(key, Place.Center(0, 2), padButton, Look.Bone);
+        else
+            page.AddKeyCap(key, place with { position = place.position + new Vector2(-6, -7) }, padButton);
     }
 
     private static string Explain(int scheme) => Localizer.text($"{Schemes[scheme]}_HINT");

@@ -39,17 +39,17 @@ public sealed class KeyCap : Graphic
                 PadButton.Left => "←", PadButton.Right => "→", _ => "",
             };
         }
-        return key switch
+        return KeyMap.PressedFor(key) switch
         {
             Key.None => "",
-            >= Key.Digit0 and <= Key.Digit9 => Digits[key - Key.Digit0],
+            >= Key.Digit0 and <= Key.Digit9 and var digit => Digits[digit - Key.Digit0],
             Key.Escape => "Esc",
             Key.PadEnter => "Enter",
             Key.LeftShift or Key.RightShift => "Shift",
             Key.LeftControl or Key.RightControl => "Ctrl",
             Key.PageUp => "Page up",
             Key.PageDown => "Page down",
-            _ => Names[(int)key],
+            var other => Names[(int)other],
         };
     }
 

@@ -25,15 +25,16 @@ public abstract class MenuTutorial : Component
     /// <summary>Starts the lesson that is due, if there is one.</summary>
     public static bool StartNext()
     {
-        if (isRunning || game.getHighestCompletedLevel() < 0)
+        int won = game.getHighestCompletedLevel() + 1;
+        if (isRunning || won == 0)
             return isRunning;
         if (TutorialRankAchieved.isDue)
             Start<TutorialRankAchieved>();
         else if (!game.tutorialAbilityUpgradeCompleted)
             Start<TutorialAbilityUpgrade>();
-        else if (!game.tutorialGearUpgradeCompleted)
+        else if (!game.tutorialGearUpgradeCompleted && won > 1)
             Start<TutorialGearUpgrade>();
-        else if (!game.tutorialDailyRewardsCompleted && TutorialDailyReward.isPossible)
+        else if (!game.tutorialDailyRewardsCompleted && won > 2 && TutorialDailyReward.isPossible)
             Start<TutorialDailyReward>();
         else if (TutorialMinefieldEquip.isDue)
             Start<TutorialMinefieldEquip>();
