@@ -29,7 +29,6 @@ public sealed partial class MenuStateManager : GameScreen
     {
         if (!StartScenes.HasPlayer())
             return;
-        GameData.Instance.tutorialDailyRewardsCompleted = true; // the last of the first lessons: the menu is reached
         _ = new SceneObject("Music", static music => music.Add<PlayMusic>(evening => (evening.music, evening.fadeIn) = (Music.Menu, true)));
         Open<MenuStateManager>(order: 0);
     }

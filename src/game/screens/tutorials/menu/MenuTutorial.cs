@@ -34,11 +34,22 @@ public abstract class MenuTutorial : Component
             Start<TutorialAbilityUpgrade>();
         else if (!game.tutorialGearUpgradeCompleted && won > 1)
             Start<TutorialGearUpgrade>();
-        else if (!game.tutorialDailyRewardsCompleted && won > 2 && TutorialDailyReward.isPossible)
-            Start<TutorialDailyReward>();
+        else if (!game.tutorialDailyRewardsCompleted && won > 2)
+            EndFirstLessons();
         else if (TutorialMinefieldEquip.isDue)
             Start<TutorialMinefieldEquip>();
         return isRunning;
+    }
+
+    /// <summary>Ranks can be claimed from now on, whatever becomes of the last lesson.</summary>
+    private static void EndFirstLessons()
+    {
+        game.tutorialDailyRewardsCompleted = true;
+        game.savePlayerData(isSync: true);
+        if (TutorialDailyReward.isPossible)
+            Start<TutorialDailyReward>();
+        else
+            StartNext();
     }
 
     /// <summary>Starts a lesson over what the menu shows now.</summary>

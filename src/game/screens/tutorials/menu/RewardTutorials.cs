@@ -51,11 +51,10 @@ public sealed class TutorialDailyReward : MenuTutorial
 
     protected override void Finish()
     {
-        Forgo();
-        game.savePlayerData(isSync: true);
         SWRVE.SendEvent("tutorial.finish");
         SWRVE.SendUserAttributes(false);
     }
 
-    protected override void Forgo() => game.tutorialDailyRewardsCompleted = true;
+    /// <summary>It counts as learnt from its beginning.</summary>
+    protected override void Forgo() { }
 }
