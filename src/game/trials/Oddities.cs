@@ -33,7 +33,7 @@ internal sealed class Oddities : Component
         if (Input.WasPressed(Key.B))
             Drop(FragShell);
         if (Input.WasPressed(Key.N))
-            Crate.Create(ahead);
+            Pickups.Supplies.Create(ahead);
         if (Input.WasPressed(Key.G))
             Use(Borrowed, Vector3.Zero);
         if (Input.WasPressed(Key.F))
@@ -149,14 +149,5 @@ internal sealed class Oddities : Component
         shell.Add<MeshRenderer>(renderer => renderer.mesh = GearModels.Grenade.Value);
         shell.Add<FragBulletHandler>(static frag => (frag.NumberOfFrags, frag.FragsSpeed, frag.FragDamage, frag.FragId, frag.SpawnDistance) = (8, 9, 10, PoolIds.POOLED_BRICK_BULLET, 0.6f));
         shell.Add<BulletHandler>(static shot => (shot.type, shot.maxLife, shot.removeOnHit, shot.noDirectDamage) = (HealthType.TYPE_HOSTILE, 5, true, true));
-    });
-
-    private static readonly Template Crate = new("Supplies", static crate =>
-    {
-        crate.layer = Layers.Enemy;
-        Cast.SupplyCrate(crate);
-        crate.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(0, 0.45f, 0), new Vector3(1.6f, 0.9f, 1.2f)));
-        crate.Add<HealthHandler>(static health => (health.type, health.healthBase) = (HealthType.TYPE_NEUTRAL, 20));
-        crate.Add<SupplyCrateHandler>(supplies => (supplies.AmmoDropPrefab, supplies.SupplyContainer) = (Resources.Load<Template>("Prefabs/AmmoPickup")!, crate));
     });
 }

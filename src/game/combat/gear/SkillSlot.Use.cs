@@ -1,4 +1,5 @@
 using Grimsquad.Missions;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
@@ -83,6 +84,7 @@ public sealed partial class SkillSlot
         {
             item.transform.position = place + new Vector3(0, DropHeight, 0);
             item.transform.TweenPosition(place, DropSeconds).SetEase(Ease.OutExpo);
+            AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_HORDE_CAPSULE_DROP, place);
             yield return Wait.Seconds(DropSeconds);
         }
         var gear = item.Get<Activatable>()!;

@@ -1,4 +1,5 @@
 using Grimsquad.Missions;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
@@ -20,6 +21,7 @@ public sealed class ParachuteLandingAnimationHandler : Component
         if (LevelController.Instance?.actionShotCamera is { } film)
             film.transform.position = new Vector3(transform.position.X - CameraDistance, film.transform.position.Y, transform.position.Z - CameraDistance);
         SwitchControls(false);
+        AudioManager.Instance?.playSound(SoundIds.SOUND_VOICE_DEPLOYING);
         StartRoutine(cleanupAfterAnimation());
     }
 

@@ -19,6 +19,14 @@ public sealed partial class PlayerShootingHandler
         CallLater(Chance.Sparkle.Range(0.2f, 0.4f), PlayShellDropSound);
     }
 
+    /// <summary>Turning barrels hiss when they have fired all they can.</summary>
+    public override void startReload(bool instantReload)
+    {
+        base.startReload(instantReload);
+        if (_specs!.hasTurningBarrels)
+            AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_PLAYER_OVERHEAT, transform.position);
+    }
+
     private void PlayShellDropSound() => AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_PLAYER_SHELL_DROP, transform.position);
 
     private void StartLongSound()

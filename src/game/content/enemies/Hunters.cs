@@ -69,6 +69,8 @@ internal sealed class Hunters : ContentSubject
         (health.BulletHitSoundMethodToCall, health.MeleeHitSoundMethodToCall) = (voice.PlayBulletHitSound, voice.PlayMeleeHitSound);
         if (id is EnemyIds.ENEMY_ZOMBIE_TOXIC or EnemyIds.ENEMY_ZOMBIE_TOXIC_2)
             health.AdditionalDeathSound = SoundIds.SOUND_TOXICZOMBIE_ADDITIONAL_BODY_BLOWUP;
+        if (id is EnemyIds.ENEMY_ZOMBIE_FOOTBALLER or EnemyIds.ENEMY_ZOMBIE_FOOTBALLER_2 or EnemyIds.ENEMY_ZOMBIE_BOMBER or EnemyIds.ENEMY_ZOMBIE_BOMBER_2)
+            health.BasicDeathSound = SoundIds.SOUND_ORGANIC_BLOWUP;
     }
 
     private static readonly ChaseAIAction.Manner
@@ -121,6 +123,12 @@ internal sealed class Hunters : ContentSubject
             case EnemyIds.ENEMY_ZOMBIE_TOXIC or EnemyIds.ENEMY_ZOMBIE_TOXIC_2:
                 Specials.Poison(enemy);
                 WatchOut(enemy);
+                break;
+            case EnemyIds.ENEMY_ZOMBIE_XMAS:
+                Throw(enemy, PoolIds.POOLED_FREEZING_BULLET, range: 7, pause: 6, speed: 7);
+                break;
+            case EnemyIds.ENEMY_ZOMBIE_CHINESE:
+                Throw(enemy, PoolIds.POOLED_SINE_BULLET, range: 8, pause: 4, speed: 3.5f);
                 break;
         }
     }

@@ -12,6 +12,7 @@ internal sealed class Pickups : ContentSubject
         Offer("3dCoinMedium", Coin(0.19f, Color.Hex("D5DBE4")));
         Offer("3dCoinLarge", Coin(0.24f, Color.Hex("FFC23D")));
         Offer("3dgem", Gem());
+        Offer("3dTicket", Ticket());
         Resources.Add("Prefabs/AmmoPickup", static () => Ammunition.Value);
     }
 
@@ -27,6 +28,16 @@ internal sealed class Pickups : ContentSubject
             drop.gemItem = Loot(box, "Gems", Gem(), scale: 1.8f);
             drop.randomCardItem = Loot(box, "Cards", Card());
         });
+    });
+
+    /// <summary>Has to be broken, and leaves ammunition all around.</summary>
+    public static readonly Template Supplies = new("Supplies", static crate =>
+    {
+        crate.layer = Layers.Enemy;
+        Cast.SupplyCrate(crate);
+        crate.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(0, 0.45f, 0), new Vector3(1.6f, 0.9f, 1.2f)));
+        crate.Add<HealthHandler>(static health => (health.type, health.healthBase) = (HealthType.TYPE_NEUTRAL, 20));
+        crate.Add<SupplyCrateHandler>(supplies => (supplies.AmmoDropPrefab, supplies.SupplyContainer) = (Resources.Load<Template>("Prefabs/AmmoPickup")!, crate));
     });
 
     private static SceneObject Loot(SceneObject box, string name, Mesh mesh, float scale = 1) => box.AddChild(name, loot =>
@@ -65,6 +76,16 @@ internal sealed class Pickups : ContentSubject
         gem.Cylinder(0, 0, -0.24f, 0.01f, 0.06f, 0.22f, 7, color);
         gem.Cylinder(0, 0, 0.06f, 0.22f, 0.17f, 0.13f, 7, color.Times(1.25f));
         return gem.Build();
+    }
+
+    /// <summary>For live events; its stub tears off.</summary>
+    private static Mesh Ticket()
+    {
+        var ticket = new MeshBuilder();
+        ticket.Box(-0.3f, -0.15f, -0.02f, 0.12f, 0.15f, 0.02f, Palette.Elite.Glowing(0.35f), hasBottom: true);
+        ticket.Box(0.15f, -0.15f, -0.02f, 0.3f, 0.15f, 0.02f, Palette.Elite.Glowing(0.35f), hasBottom: true);
+        ticket.Box(-0.22f, -0.07f, -0.03f, 0.04f, 0.07f, 0.03f, Palette.Cream, hasBottom: true);
+        return ticket.Build();
     }
 
     private static void Offer(string name, Mesh mesh)

@@ -6,6 +6,9 @@ namespace Grimsquad.Content;
 /// <summary>What the dead throw.</summary>
 internal sealed class Thrown : ContentSubject
 {
+    /// <summary>In seconds; short, since nothing helps against it.</summary>
+    private const float Freeze = 0.9f;
+
     private static readonly Color Steel = Color.Hex("B9C2CC"), Acid = Color.Hex("C4F23A");
 
     internal override void Register()
@@ -32,6 +35,17 @@ internal sealed class Thrown : ContentSubject
             bottle.Cylinder(0, 0, 0.1f, 0.03f, 0.2f, 0.03f, 6, Color.Hex("5F8F55"));
             bottle.Blob(new Vector3(0, 0.26f, 0), new Vector3(0.07f, 0.1f, 0.07f), Palette.Leader.Glowing(1), Palette.Lamp.Glowing(1));
         }, static bottle => bottle.Get<BulletHandler>()!.effectAfterDestroyingBullet = PoolIds.POOLED_BURNING_AREA);
+        Add<LinearMovementHandler, FreezingBulletHandler>("HardSnowball", 0.18f, 400, static ball => ball.Blob(Vector3.Zero, new Vector3(0.19f), Color.Hex("A8DDF0"), Color.White, isFine: true), static ball =>
+        {
+            ball.Get<FreezingBulletHandler>()!.freezeDuration = Freeze;
+            ball.Get<BulletHandler>()!.hitFxPrefab = Effects.SnowImpact;
+            ball.Add<TargetStatusEffect>(static frost => (frost.status, frost.duration) = (StatusEffectIds.STATUS_FROZEN, Freeze));
+        });
+        Add<SineMovementHandler, BulletHandler>("Firecracker", 0.16f, 500, static cracker =>
+        {
+            cracker.Bar(new Vector3(0, 0, -0.2f), new Vector3(0, 0, 0.2f), 0.14f, Palette.Brick, 0.12f);
+            cracker.Blob(new Vector3(0, 0, 0.26f), new Vector3(0.07f), Palette.Leader.Glowing(1), Palette.Lamp.Glowing(1));
+        }, static cracker => cracker.Get<BulletHandler>()!.hitFxPrefab = Effects.Firework);
         Resources.Add("Effects/BurningArea", static () => BurningArea);
     }
 
@@ -75,7 +89,11 @@ internal sealed class Thrown : ContentSubject
         knife.Bar(new Vector3(0, 0, -0.02f), new Vector3(0, 0, 0.26f), 0.06f, Steel, 0.01f);
     };
 
-    private static void Add(string name, float radius, float spin, Action<MeshBuilder> build, Action<SceneObject>? sharpen = null)
+    private static void Add(string name, float radius, float spin, Action<MeshBuilder> build, Action<SceneObject>? sharpen = null) =>
+        Add<LinearMovementHandler, BulletHandler>(name, radius, spin, build, sharpen);
+
+    private static void Add<TFlight, THit>(string name, float radius, float spin, Action<MeshBuilder> build, Action<SceneObject>? sharpen)
+        where TFlight : LinearMovementHandler, new() where THit : BulletHandler, new()
     {
         var model = new MeshBuilder();
         build(model);
@@ -85,8 +103,8 @@ internal sealed class Thrown : ContentSubject
             (thrown.tag, thrown.layer) = ("Bullet", Layers.Bullet);
             thrown.Add<SphereCollider>(sphere => (sphere.radius, sphere.isTrigger) = (radius, true));
             thrown.Add<Body>(body => body.isKinematic = true);
-            thrown.Add<LinearMovementHandler>(mover => mover.preventTargetLock = true);
-            thrown.Add<BulletHandler>(shot =>
+            thrown.Add<TFlight>(mover => mover.preventTargetLock = true);
+            thrown.Add<THit>(shot =>
                 (shot.type, shot.removeOnHit, shot.maxLife, shot.hitFxPrefab) = (HealthType.TYPE_HOSTILE, true, 3, Effects.Impact));
             thrown.AddChild("Model", shown =>
             {

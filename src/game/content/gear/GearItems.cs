@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Enemies;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
 
@@ -47,6 +48,16 @@ internal sealed class GearItems : ContentSubject
     {
         beacon.Add<ItemBeacon>(light => light.fill = beacon.Add<GroundRing>(ring => (ring.radius, ring.color, ring.spin) = (0.9f, Palette.Squad, 60)));
         beacon.Add<PointLight>(light => (light.color, light.radius, light.intensity) = (Palette.Squad, 5, 1.5f));
+        beacon.AddChild("Motes", motes =>
+        {
+            motes.transform.localPosition = new Vector3(0, 0.3f, 0);
+            motes.Add<ParticleEmitter>(static mote =>
+            {
+                Effects.Burst(mote, ParticleShape.Glow, 0, Gradient.Fading(Palette.Squad, 0.7f), size: (0.08f, 0.16f), lifetime: (0.5f, 0.8f), isAdditive: true);
+                (mote.rate, mote.most, mote.isLooping, mote.radius) = (26, 24, true, 2.2f);
+            });
+            motes.Add<ParticleAttractor>(pull => pull._attractorTransform = motes.transform);
+        });
         beacon.AddChild("Line", line => line.Add<LineRenderer>(ray =>
         {
             (ray.color, ray.isLocal, ray.isAdditive) = (new Gradient(Palette.Squad, Palette.Squad.WithAlpha(0)), true, true);

@@ -86,6 +86,7 @@ internal sealed class LastTram() : LevelPlan(columns: 25, rows: 17, DayTimes.Dus
         Put(Emblems.Clock, 93, 43);
         Put(Loads.Crates, 56.5f, 38.8f, 10);
         Put(Loads.Barrels, 49.8f, 31.5f);
+        Supplies(88.5f, 31.8f, 15);
 
         // The loop
         Put(Landmarks.CoffeeHut, 108, 54.5f, 270);

@@ -8,7 +8,7 @@ namespace Grimsquad.Content.Levels;
 /// <summary>What the entities of hand-made levels are, by the names that their files use.</summary>
 internal static class LevelEntities
 {
-    public const string Floor = "Ent_Floor", Wall = "Ent_Wall", Spawner = "Ent_Spawner", DropBox = "Ent_DropBox", Gate = "Ent_Gate", Hatch = "Ent_Hatch", TowerLamp = "Ent_TowerLamp", PowerGrid = "Ent_PowerGrid";
+    public const string Floor = "Ent_Floor", Wall = "Ent_Wall", Spawner = "Ent_Spawner", DropBox = "Ent_DropBox", Gate = "Ent_Gate", Hatch = "Ent_Hatch", TowerLamp = "Ent_TowerLamp", Supplies = "Ent_Supplies", PowerGrid = "Ent_PowerGrid";
 
     public static void Register()
     {
@@ -55,6 +55,7 @@ internal static class LevelEntities
             lamp.Add<BoxCollider>(static box => (box.isTrigger, box.center, box.size) = (true, Vector3.UnitY, new Vector3(9, 2, 9)));
             lamp.Add<ActivateObjectOnTrigger>(trigger => trigger.TargetObject = AddLamp(lamp, Palette.Lamp, isOn: false));
         });
+        Resources.Add(Supplies, static () => new LevelEntity(Pickups.Supplies));
         Resources.Add(DropBox, static () => new LevelEntity(City.Districts.OldTown.CampaignDropBox!));
         foreach (var objective in LevelObjectives.All)
             Resources.Add(objective.name, () => new LevelEntity(objective, objective == LevelObjectives.Escape ? static data => EscapeFromMapData.Read(data) : null, isObjective: true));

@@ -131,6 +131,13 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
         KeepFree(x, z, 1.5f);
     }
 
+    /// <summary>A crate full of ammunition for whoever breaks it.</summary>
+    protected void Supplies(float x, float z, float heading = 0)
+    {
+        entities.Add(new Entity(LevelEntities.Supplies, x, z, heading, []));
+        KeepFree(x, z, 1.5f);
+    }
+
     /// <summary>Opens when an objective is done.</summary>
     protected void Gate(float x, float z, float heading, int objective) => entities.Add(new Entity(LevelEntities.Gate, x, z, heading, [(byte)objective]));
 

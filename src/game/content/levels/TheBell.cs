@@ -65,6 +65,7 @@ internal sealed class TheBell() : LevelPlan(columns: 20, rows: 17, DayTimes.Rain
         Put(Roadworks.Barrier, 36, 41, 85);
         Put(Roadworks.Sandbags, 62, 47, 80);
         Put(Loads.Crates, 46, 53.5f);
+        Supplies(55, 53.2f, 5);
         Put(Emergencies.FuelLorry, 39.5f, 42, 12);
         Put(Emergencies.WiredBarrel, 42, 38.5f);
         Put(Emergencies.WiredBarrel, 58.5f, 46);

@@ -110,6 +110,8 @@ public static class Objectives
         Cellar = Make<KillAllEnemiesToActivate>("OBJECTIVE_CELLAR", Lesson, static _ => { }, static (target, cellar) =>
         {
             Props.Cellar(target);
+            var mist = Props.Mist(target);
+            cellar.ObjectiveCompletedEvent += mist.TurnOffPortal;
             target.AddChild("Stairs", stairs => cellar._customMapSpawner = stairs.Add<CustomMapSpawner>(static spawner => spawner.CustomMapSpawnerData = new()
             {
                 ActivationMode = SpawnerActivation.CustomArea, ActivationRadius = 14, Radius = 2.5f,

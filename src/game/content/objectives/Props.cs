@@ -1,4 +1,5 @@
 using Grimsquad.Missions;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
 
@@ -116,6 +117,26 @@ internal static class Props
         for (int i = 0; i < 3; i++)
             mesh.Ground(-0.8f, 0.3f + i * 0.2f, 0.8f, 0.42f + i * 0.2f, 0.05f, Color.Mix(Palette.Ink, Palette.DarkPaving, 0.15f * (i + 1)));
     });
+
+    /// <summary>Bursts out of a cellar, and goes on rising from it until it is turned off.</summary>
+    public static PortalScript Mist(SceneObject cellar)
+    {
+        var burst = Vapour("Burst", 16, 0);
+        var mist = Vapour("Mist", 0, 9);
+        return cellar.AddChild("Way out").Add<PortalScript>(way => (way.spawnEffect, way.portalEffect, way.ExplosionParticles) = (burst, mist, burst.Get<ParticleEmitter>()));
+
+        SceneObject Vapour(string name, int count, float rate) => cellar.AddChild(name, vapour =>
+        {
+            vapour.SetActive(false);
+            vapour.transform.localPosition = new Vector3(0, 0.15f, 0);
+            vapour.transform.localRotation = Headings.ToRotation(-90, 0, 0);
+            vapour.Add<ParticleEmitter>(emitter =>
+            {
+                Effects.Burst(emitter, ParticleShape.Puff, count, Gradient.Fading(Palette.Goo.WithAlpha(0.4f), 0.3f), size: (0.3f, 0.55f), speed: (0.3f, 1.1f), spread: 35, lifetime: (1.2f, 2), growth: 2, gravity: -0.05f, spin: 40);
+                (emitter.rate, emitter.most, emitter.isLooping, emitter.radius) = (rate, 40, rate > 0, 0.7f);
+            });
+        });
+    }
 
     public static void Truck(SceneObject target) => Add(target, "Truck", Vector3.Zero, static mesh =>
     {

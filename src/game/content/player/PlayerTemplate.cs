@@ -35,7 +35,20 @@ public sealed class PlayerTemplate : ContentSubject
         puddle.Add<BloodStain>();
     });
 
-    private static readonly Template Canopy = new("Parachute", parachute => Cast.Parachute(parachute));
+    /// <summary>Where he lands dust is thrown up, and stays there.</summary>
+    private static readonly Template Canopy = new("Parachute", static parachute =>
+    {
+        Cast.Parachute(parachute);
+        var dust = parachute.AddChild("Dust", static dust =>
+        {
+            dust.SetActive(false);
+            dust.transform.localPosition = new Vector3(0, -1, 0);
+            dust.Add<ParticleEmitter>(static puffs => Effects.Burst(puffs, ParticleShape.Puff, 18, Gradient.Fading(Palette.Paving.WithAlpha(0.7f), 0.3f),
+                size: (0.2f, 0.36f), speed: (1.5f, 3), spread: 180, lifetime: (0.5f, 0.9f), growth: 2, drag: 3));
+        });
+        var ground = parachute.Add<SpawnParticleHandler>(spawn => spawn.ParticleWrapper = dust);
+        parachute.Add<AnimationEventCallMethodHandler>(calls => calls.AnimationEventToMethodCalls = [("LANDED", ground.PlaySpawnParticle)]);
+    });
 
     internal override void Register()
     {

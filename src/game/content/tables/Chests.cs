@@ -12,6 +12,7 @@ public sealed class Chests : ContentSubject
         {
             ChestName = "CHEST_MISSION", CommonTokenFrequency = 72, RareTokenFrequency = 23, EpicTokenFrequency = 4.5f, GalacticTokenFrequency = 0.5f,
             CoinsCost = 150, LocationLockitId = "CHEST_FOUND_IN_MISSIONS", GoToLocation = EGoToLocation.MISSIONS,
+            ChestOpenSound = SoundIds.SOUND_GALAXY_MISSION_CHEST_OPEN,
             RewardsScalling = Rows(
                 //rank mission cards coins tokens
                 (1, 1, 2, 90, 6),
@@ -36,6 +37,7 @@ public sealed class Chests : ContentSubject
         {
             ChestName = "CHEST_SMALL", CommonTokenFrequency = 75, RareTokenFrequency = 22, EpicTokenFrequency = 3,
             GemsCost = 25, CoinsCost = 300, LocationLockitId = "CHEST_FOUND_IN_SHOP", GoToLocation = EGoToLocation.SHOP,
+            ChestOpenSound = SoundIds.SOUND_KEY_CHEST_OPEN,
             RewardsScalling = Rows((1, 0, 3, 120, 10), (6, 0, 3, 250, 16), (12, 0, 4, 420, 24), (20, 0, 4, 650, 34), (30, 0, 4, 900, 46)),
         },
         MediumChest = new("MediumChest")

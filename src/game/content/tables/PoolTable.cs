@@ -50,6 +50,8 @@ public sealed class PoolTable : ContentSubject
         OnDemand(POOLED_TOXIC_BULLET, "Prefabs/Bullets/Toxic", 8),
         OnDemand(POOLED_BOMBER_BOMB, "Prefabs/Bullets/Bomb", 6),
         OnDemand(POOLED_MOLOTOV_BOTTLE, "Prefabs/Bullets/MolotovBottle", 6),
+        OnDemand(POOLED_FREEZING_BULLET, "Prefabs/Bullets/HardSnowball", 6),
+        OnDemand(POOLED_SINE_BULLET, "Prefabs/Bullets/Firecracker", 6),
 
         // Bursting bodies, sized with the enemies
         OnDemand(POOLED_PLAIN_ZOMBIE_EXPLOSION, "Effects/Bodies/Plain", 32),

@@ -2,7 +2,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Missions;
 
-/// <summary>A gate that opens for good: a sound, a green lamp in place of the red one, and then the gate itself.</summary>
+/// <summary>A gate that opens for good: a sound of its own or an alarm, a green lamp in place of the red one, and then the gate itself.</summary>
 public class GateOpeningHandler : Component
 {
     public Animator? AnimatorRef;
@@ -31,6 +31,10 @@ public class GateOpeningHandler : Component
         {
             AudioSourceRef.clip = GateOpeningAudioClip;
             AudioSourceRef.Play();
+        }
+        else
+        {
+            AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ALARM, transform.position);
         }
         RedLightParent?.SetActive(false);
         GreenLightParent?.SetActive(true);

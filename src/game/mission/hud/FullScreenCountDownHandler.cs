@@ -6,7 +6,7 @@ namespace Grimsquad.Missions;
 public sealed class FullScreenCountDownHandler : Component
 {
     private const float StartScale = 2, StandardScale = 1, StartToStandardTime = 0.5f, StandardToEndTime = 0.5f;
-    private const int CountedSeconds = 3;
+    private const int CountedSeconds = 3, TickingSeconds = 10;
 
     public Text TextElement = null!;
     public Group CanvasGroupForAlphaAndScaleChange = null!;
@@ -14,11 +14,16 @@ public sealed class FullScreenCountDownHandler : Component
     /// <summary>That of the mission.</summary>
     public static FullScreenCountDownHandler? Instance => Scenes.Find<FullScreenCountDownHandler>();
 
-    /// <summary>Counts the last three seconds aloud.</summary>
+    /// <summary>Counts the last three seconds aloud; the clock ticks in those before.</summary>
     public static void Count(int secondsLeft)
     {
-        if (secondsLeft is < 1 or > CountedSeconds || Instance is not { } screen)
+        if (secondsLeft is < 1 or > TickingSeconds || Instance is not { } screen)
             return;
+        if (secondsLeft > CountedSeconds)
+        {
+            AudioManager.Instance?.playSound(SoundIds.SOUND_HORDE_COUNTER);
+            return;
+        }
         screen.AnimateCounter(NumberToStringPool.Get[secondsLeft]);
         AudioManager.Instance?.playSound(SoundIds.SOUND_HORDE_COUNT_3 + (CountedSeconds - secondsLeft));
     }

@@ -31,6 +31,8 @@ public sealed class ObjectiveDisplay : Component
     {
         _objective = data.Objective;
         ObjectiveNameTypeWriter.enabled = _objective.ShouldUseTypeWriter;
+        // Giants are announced.
+        (ObjectiveNameTypeWriter.SoundEnabled, ObjectiveNameTypeWriter.keySound) = (_objective is KillEliteEnemy, SoundIds.SOUND_ULTRA_BOSS_INTRO_TYPER);
         _objective.TrackerStatusChangedEvent += updateTrackerText;
         label.text = _objective.LocalizedObjectiveName;
     }

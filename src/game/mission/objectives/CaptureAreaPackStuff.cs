@@ -1,3 +1,5 @@
+using Grimsquad.Presentation;
+
 namespace Grimsquad.Missions;
 
 /// <summary>A box is packed while the player holds its place, piece by piece; then it is closed and lifted away.</summary>
@@ -17,6 +19,7 @@ public sealed class CaptureAreaPackStuff : CaptureArea
     public void PackStuffEndCallback()
     {
         parachute.SetActive(true);
+        AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_HORDE_CAPSULE_TAKEOFF, box.transform.position);
         var (canopy, rising) = (parachute.transform, box.transform);
         var size = canopy.localScale;
         canopy.localScale = Vector3.Zero;

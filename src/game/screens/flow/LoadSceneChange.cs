@@ -9,6 +9,9 @@ public sealed class LoadSceneChange : GameScreen, IConnectionNotices
     /// <summary>More of its windows are lit with each thing that is ready.</summary>
     private WindowRow _progress = null!;
 
+    /// <summary>What a mission takes, with what the system needs beside it.</summary>
+    private const int LeastMegabytes = 1000;
+
     /// <summary>That of the loading screen, while it is there.</summary>
     public static LoadSceneChange? inst { get; private set; }
 
@@ -21,6 +24,11 @@ public sealed class LoadSceneChange : GameScreen, IConnectionNotices
 
     public void ShowNotifyPopup(string message) =>
         MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), message, (Localizer.text("QUIT"), Utils.ForceQuit));
+
+    /// <summary>The game would fail later, and lose more.</summary>
+    public static void ShowLowMemoryPopup() =>
+        MessagePopup.Show(Localizer.text("DEVICE_CONFIGURATION_TITLE"), string.Format(Localizer.text("DEVICE_CONFIGURATION_MESSAGE"), LeastMegabytes),
+            (Localizer.text("DEVICE_CONFIGURATION_POPUP_QUIT"), DeviceMemoryVerification.Instance!.CloseApplication));
 
     /// <summary>Whoever waits can't go back.</summary>
     public override void Back() { }
@@ -57,8 +65,12 @@ public sealed class LoadSceneChange : GameScreen, IConnectionNotices
         while (GameData.Instance.Player == null)
             yield return null;
         var game = GameData.Instance;
+        var memory = sceneObject.Add<DeviceMemoryVerification>(static check => check.OnInsufficientMemory = ShowLowMemoryPopup);
         if (game.GetPlayerLanguage() != Localizer.Instance.language || game.Player.language == "")
             Localizer.Instance.loadStrings(game.GetPlayerLanguage());
+        memory.CheckMemoryRequirementsForUserDevice(LeastMegabytes);
+        while (!memory.IsRequirementsMet)
+            yield return null;
         if (game.GameSession.WasProfileUnreadable)
         {
             bool isRead = false;

@@ -111,8 +111,24 @@ public sealed class FreeChest : ShopTile
 
     private long _shownTime = long.MinValue;
     private bool _hadFilm;
+    private LightweightMaskTimer _timer = null!;
 
     private static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.FreeChest);
+
+    protected override void Awake()
+    {
+        base.Awake();
+        _timer = sceneObject.AddRect("Timer", Place.Bottom(0, 120, 260, 40), static row => row.AddText(Localizer.text("AVAILABLE_IN"), Lettering.StrongBody, Place.Left(8, 0), Look.Soft)).Add<LightweightMaskTimer>(timer =>
+        {
+            timer.timerMask = "[HH]:[MM]:[SS]";
+            for (int i = 0; i < 3; i++)
+            {
+                var unit = timer.timerTextElements[i + 1];
+                unit.number = timer.sceneObject.AddText("", Lettering.StrongBody, Place.Right(20 + (2 - i) * 44, 0), Look.Soft);
+                unit.label = i == 2 ? null : timer.sceneObject.AddText("", Lettering.StrongBody, Place.Right(10 + (2 - i) * 44, 0), Look.Soft);
+            }
+        });
+    }
 
     protected override void OnEnable() => _shownTime = long.MinValue;
 
@@ -123,7 +139,9 @@ public sealed class FreeChest : ShopTile
             return;
         (_shownTime, _hadFilm) = (left, hasFilm);
         bool isReady = left == 0;
-        note.text = isReady ? Localizer.text(_hadFilm ? "READY_!" : "FREE_CHEST_NO_FILM") : string.Format(Localizer.text("AVAILABLE_IN"), FormatCountDown(left));
+        note.text = isReady ? Localizer.text(_hadFilm ? "READY_!" : "FREE_CHEST_NO_FILM") : "";
+        _timer.sceneObject.SetActive(!isReady);
+        _timer.SetTime(left);
         (face.label.text, face.icon) = (Localizer.text("CHEST_OPEN"), Icons.Video);
         face.kind = isReady ? ButtonKind.Main : ButtonKind.Ordinary;
         button.isInteractable = isReady && _hadFilm;
@@ -136,8 +154,6 @@ public sealed class FreeChest : ShopTile
         GameData.Instance.RecordRewardedVideoWatch();
         openChest();
     });
-
-    public static string FormatCountDown(long seconds) => $"{seconds / 3600:D2}:{seconds / 60 % 60:D2}:{seconds % 60:D2}";
 
     private void openChest()
     {

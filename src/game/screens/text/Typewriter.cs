@@ -14,6 +14,7 @@ public class Typewriter : Component
     public int charsPerSecond = 50;
     public Button? confirmButton;
     public bool SoundEnabled;
+    public SoundIds keySound = SoundIds.SOUND_TYPEWRITER;
 
     /// <summary>Types while the game is paused, too.</summary>
     public bool unscaledTimeUpdate;
@@ -104,7 +105,7 @@ public class Typewriter : Component
             _waiting = true;
         }
         if (SoundEnabled)
-            AudioManager.Instance?.playSound(SoundIds.SOUND_TYPEWRITER);
+            AudioManager.Instance?.playSound(keySound);
     }
 
     private static bool EndsSentence(char letter) => letter is '.' or '!';

@@ -20,7 +20,7 @@ internal static class Parachute
         pose.turns[Bones.RightThigh] = Turn(0, 0, -inner - flutter);
         pose.turns[Bones.RightShin] = Turn(0, 0, -outer + flutter);
         return pose;
-    }).Call(0.02f, "ParachuteOpenSound").Call(0.667f, "ParachuteLandSound");
+    }).Call(0.02f, "ParachuteOpenSound").Call(0.667f, "ParachuteLandSound").Call(0.667f, "AnimationEvent", "LANDED");
 
     private static readonly AnimationGraph Graph = AnimationGraph.Of(Fall);
 

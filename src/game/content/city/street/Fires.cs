@@ -18,6 +18,17 @@ internal static class Fires
                 lifetime: (0.6f, 1.3f), gravity: -0.15f, spin: 200);
             (spark.rate, spark.most, spark.isLooping, spark.radius) = (9, 14, true, 0.2f);
         });
+        fire.Add<VFX_lavaSplashGenerator>(flares => (flares.lavaSplashEffect, flares.minDelay, flares.maxDelay) = ([AddFlare(fire, 6, 0.14f), AddFlare(fire, 10, 0.2f)], 3, 10));
         fire.Add<BurningTrashFXAndSoundHandler>(burning => (burning.FireParticleSystem, burning.FireAudioSourceAndClips) = (sparks, Variants.On(sound, Crackle, softest: 0.7f)));
+    });
+
+    /// <summary>Something in it catches.</summary>
+    private static SceneObject AddFlare(SceneObject fire, int flames, float size) => fire.AddChild("Flare", flare =>
+    {
+        flare.SetActive(false);
+        flare.transform.localRotation = Headings.ToRotation(-90, 0, 0);
+        flare.Add<ParticleEmitter>(flame => Effects.Burst(flame, ParticleShape.Puff, flames, new Gradient(Palette.Lamp, Palette.Leader, Palette.Plum.WithAlpha(0)),
+            size: (size * 0.6f, size), speed: (0.8f, 2), spread: 30, lifetime: (0.4f, 0.8f), growth: 0.5f, gravity: -0.3f, spin: 120));
+        flare.Add<Effect>();
     });
 }

@@ -97,7 +97,9 @@ public sealed class ChapterChestRewardUIHandler : Component
     protected override void OnEnable()
     {
         UpdateReward();
-        if (GameData.Instance.LastMissionStarsObtained > 0)
-            ChapterChestStarsAnimation.Play(GameData.Instance.LastMissionStarsObtained);
+        if (GameData.Instance.LastMissionStarsObtained < 1)
+            return;
+        ChapterChestStarsAnimation.Play(GameData.Instance.LastMissionStarsObtained);
+        AudioManager.Instance?.playSound(SoundIds.SOUND_GALAXYMAP_CHEST_STARS);
     }
 }

@@ -1,3 +1,5 @@
+using Grimsquad.Presentation;
+
 namespace Grimsquad.Screens;
 
 /// <summary>
@@ -65,6 +67,7 @@ public sealed class TutorialManager : GameScreen
         _handPicture.sprite = Hand.Picture(pointsLeft: isBeside);
         typewriter.reset();
         typewriter.setText(text);
+        AudioManager.Instance?.playSound(SoundIds.SOUND_TUTORIAL_XELDAR_POPUP);
         Arrange();
         if (element.GetInChildren<Selectable>() is { } control)
             Focus.Set(control);
@@ -72,6 +75,7 @@ public sealed class TutorialManager : GameScreen
 
     protected override void Lay(SceneObject canvas)
     {
+        AudioManager.Instance?.playSound(SoundIds.SOUND_TUTORIAL_XELDAR_PRE_POPUP);
         BackgroundFade = canvas.AddRect<Image>("Dark", Place.Fill());
         Tween.Float(0, Dark, 0.5f, alpha => BackgroundFade.color = Look.Night.WithAlpha(alpha)).SetEase(Ease.OutCubic).SetTarget(this).InRealTime();
         _frame = canvas.AddBox(Place.Center(0, 0), Look.Bone, 14).sceneObject;
