@@ -22,7 +22,7 @@ public sealed class FirstMissionTests : WholeGameTest
     {
         Assert.Equal(SceneNames.Game, Scenes.active.name);
         Assert.True(level.Get<AudioSource>()!.isPlaying);
-        Assert.Equal("Stay in the circle: medicine", MissionController.Instance!.getCurrentObjectiveName());
+        Assert.Equal("Pack the medicine", MissionController.Instance!.getCurrentObjectiveName());
         RunSeconds(5);
         Assert.True(Scenes.Find<MoveKeys>() is { isActiveAndEnabled: true });
 

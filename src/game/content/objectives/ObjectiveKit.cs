@@ -47,7 +47,7 @@ internal static class ObjectiveKit
         });
     }
 
-    /// <summary>Draws the area's ring, and hangs its name and progress over the near side of it.</summary>
+    /// <summary>Draws the area's ring, and hangs its name and progress over the far side of it, clear of the messages below.</summary>
     public static void MarkArea(SceneObject target, AreaObjective area)
     {
         area.lineRenderer = target.Add<GroundRing>(ring => ring.dashes = LineDashes);
@@ -55,7 +55,7 @@ internal static class ObjectiveKit
         float radius = area.areaSpecificData.AreaRadius;
         area.objectiveProgressParent = LevelController.Instance!.unitDisplays!.AddRect("Area", Place.Center(0, 0, 240, 24), widget =>
         {
-            widget.Add<Follower>(follower => (follower.target, follower.offset) = (target.transform, new Vector3(-1, 0, -1) * ((radius + BannerGap) * 0.7f)));
+            widget.Add<Follower>(follower => (follower.target, follower.offset) = (target.transform, new Vector3(1, 0, 1) * ((radius + BannerGap) * 0.7f)));
             widget.Add<Courtesy>();
             var banner = widget.AddPlate("Name", Place.Center(0, -30, 200, 44));
             (area.ingameTextHandler.textBase, area.ingameTextHandler.targetText) = (banner, banner.AddText("", Lettering.StrongSmall, Place.Center(0, 0)));

@@ -138,7 +138,7 @@ public sealed class DailySignPanel : GameScreen
         string when = _selected.day == today && canSign ? Localizer.text("DAILY_TODAY") : string.Format(Localizer.text("DAILY_DAY"), _selected.day + 1);
         rewardTitle.text = $"{when}: {DailySignCard.Describe(reward)}";
         rewardDesc.text = canSign ? Localizer.text($"DAILY_REMARK_{_selected.day % 4}")
-            : _selected.day == today ? string.Format(Localizer.text("DAILY_TAKEN"), Utils.timeInSecondsToHMS(DailySign.SecondsToNextDay(), false)[..5])
+            : _selected.day == today ? string.Format(Localizer.text("DAILY_TAKEN"), Utils.timeInSecondsToHMS(DailySign.SecondsToNextDay(), false)[..^3])
             : _selected.isSigned ? Localizer.text("DAILY_WAS_TAKEN") : "";
     }
 

@@ -39,7 +39,7 @@ public sealed class FilmScreen : GameScreen
         _set = FilmSet.Build(picture);
         canvas.AddBox(Place.Fill(), Look.Night, 0).takesPointer = true;
         canvas.AddRect<Image>("Picture", Place.Fill(), image => (image.sprite, image.keepsShape) = (picture, false));
-        canvas.AddBox(Place.AlongBottom(0, 250), Look.Night.WithAlpha(0), 0).endColor = Look.Night.WithAlpha(0.9f);
+        canvas.AddBox(Place.AlongBottom(0, 420), Look.Night.WithAlpha(0), 0).endColor = Look.Night;
         canvas.AddRect("News", Place.BottomLeft(64, 56, 1200, 132), news =>
         {
             news.AddBox(Place.TopLeft(0, 0, 12, 132), Look.Brick, 3);

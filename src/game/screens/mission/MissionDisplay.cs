@@ -15,7 +15,11 @@ internal static class MissionDisplay
         display.Checkmark = row.AddIcon(Icons.Check.line, Place.TopLeft(-3, 10, 24, 24), Look.Mint);
         display.ObjectiveCompleteEffect = row.AddBox(Place.Fill(-12, 2, -12, 2), Look.Mint.WithAlpha(0.22f), 8).sceneObject;
         display.ObjectiveCompleteEffect.SetActive(false);
-        display.ObjectiveNameTypeWriter = row.Add<Typewriter>(typing => typing.targetText = row.AddText("", new Lettering(23, FontWeight.SemiBold), Place.TopLeft(30, 22)));
+        display.ObjectiveNameTypeWriter = row.Add<Typewriter>(typing => 
+        {
+            typing.targetText = row.AddText("", new Lettering(23, FontWeight.SemiBold), Place.TopLeft(30, 6, ListWidth - 78, 32));
+            typing.targetText.minSize = 17;
+        });
         display.ObjectiveProgress = row.AddBar(0, Look.Lamp, Place.AlongTop(40, 8, 30, 0), Look.Unlit);
     });
 
@@ -115,7 +119,7 @@ internal static class MissionDisplay
         panel.SetActive(false);
     });
 
-    private static void AddCompletion(SceneObject canvas, MissionController mission) => canvas.AddPlate("Completion", Place.Center(0, 250, 520, 104), plate =>
+    private static void AddCompletion(SceneObject canvas, MissionController mission) => canvas.AddPlate("Completion", Place.Center(0, 225, 520, 104), plate =>
     {
         var popup = mission.ObjectivePopupComplete = plate.Add<ObjectivePopup>();
         plate.AddText(Localizer.text("OBJECTIVE_COMPLETE_1"), Lettering.Small, Place.Top(0, 30), Look.Mint);

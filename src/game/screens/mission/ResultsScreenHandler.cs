@@ -172,7 +172,7 @@ public sealed class ResultsScreenHandler : GameScreen
         Offer(Icons.Gem, won.gems, "GEMS");
         Offer(Icons.Experience, won.experience, "SUMMARY_EXPERIENCE");
         Offer(Icons.Cards, won.cards.Values.Sum(), "CARDS");
-        Offer(Icons.Trophy, won.hunterPoints, "HUNTER_POINTS");
+        Offer(Icons.Hunt, won.hunterPoints, "HUNTER_POINTS");
         float width = (Width - (rewards.Count - 1) * Gap) / rewards.Count;
         for (int i = 0; i < rewards.Count; i++)
         {

@@ -13,6 +13,9 @@ public sealed class LevelProgressHandler : Graphic
     public Selectable control = null!;
     public bool isSelected;
 
+    /// <summary>Leaves its experience out, where the player's own stands.</summary>
+    public bool isBehindFlag;
+
     private PlayerReward? _reward;
     private Sprite? _picture;
     private Standing _standing;
@@ -106,6 +109,7 @@ public sealed class LevelProgressHandler : Graphic
         painter.Box(Rect.Around(new Vector2(x, y), new Vector2(64, 56)), Look.Night, 10);
         painter.Box(Rect.Around(new Vector2(x, y), new Vector2(56, 48)), isReached ? Look.Sky : Look.Face, 8);
         painter.Text(_number, x, y, 26, FontWeight.Bold, isReached ? Look.Ink : Look.Bone, TextAlign.Center);
-        painter.Text(_experience, x, y - 48, 20, FontWeight.Medium, Look.Soft, TextAlign.Center);
+        if (!isBehindFlag)
+            painter.Text(_experience, x, y - 48, 20, FontWeight.Medium, Look.Soft, TextAlign.Center);
     }
 }

@@ -61,6 +61,8 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
             _ranks[i].SetDisplayedRank(_first + i);
 
         float place = (level - _first + game.getPlayerLevelProgress()) * Step + LevelProgressHandler.Width / 2;
+        for (int i = 0; i < _ranks.Count; i++)
+            _ranks[i].isBehindFlag = MathF.Abs(i * Step + LevelProgressHandler.Width / 2 - place) < 48;
         _line.value = (place + 36) / _line.rectTransform.size.X;
         ((RectTransform)_flag.transform).anchoredPosition = new Vector2(place, -LevelProgressHandler.Line + 16);
         _flagTotal.text = Utils.FormatCount(game.GetExperience());

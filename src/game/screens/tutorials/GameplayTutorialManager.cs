@@ -49,7 +49,7 @@ public sealed class GameplayTutorialManager : Component
             Canvas.Create("Lessons", canvas =>
             {
                 canvas.Get<Canvas>()!.takesFocus = false;
-                canvas.AddRect("Move", Place.Center(0, -150, 2, 2), keys => manager.moveKeys = keys.Add<MoveKeys>());
+                canvas.AddRect("Move", Place.Center(0, 0, 2, 2), keys => manager.moveKeys = keys.Add<MoveKeys>());
                 manager.tutorialHand = canvas.AddRect("Hand", Place.Center(0, 0, 2, 2)).Add<TutorialHandHandler>();
                 manager.tutorialHand.sceneObject.AddIcon(Icons.Pointer.solid, Place.Bottom(0, 4, 52, 52));
             }, order: 1);

@@ -12,10 +12,18 @@ public sealed class MoveKeys : Graphic
 
     private static readonly Key[] Keys = [Key.W, Key.D, Key.S, Key.A];
 
+    private static readonly Vector3 Chest = new(0, 1, 0);
+
     /// <summary>The objective's place in the mission's list.</summary>
     public int objectiveIndex;
 
     public MoveKeys() => takesPointer = false;
+
+    protected override void LateUpdate()
+    {
+        if (LevelController.Instance?.player is { } player && Camera.main is { } eye)
+            transform.position = eye.WorldToScreen(player.transform.position + Chest) with { Z = 0 };
+    }
 
     protected override void Draw(Painter painter)
     {

@@ -1,9 +1,9 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Two dark stripes that frame the picture while the game explains something, with the text on the lower one.</summary>
+/// <summary>Two narrow stripes that frame the picture while the game explains something. The text stands on a plate over the gear, so that nobody is hidden who comes.</summary>
 public sealed class TalkingPortraits : Component
 {
-    private const float animTime = 0.5f, TopHeight = 34, BottomHeight = 300;
+    private const float animTime = 0.5f, StripeHeight = 20, SkipSize = 22;
 
     public Group BottomStripe = null!, TopStripe = null!;
     public Text BottomFadeText = null!;
@@ -22,11 +22,19 @@ public sealed class TalkingPortraits : Component
             var shade = Look.Night.WithAlpha(0.82f);
             bars = canvas.Add<TalkingPortraits>(added =>
             {
-                added.TopStripe = canvas.AddBox(Place.AlongTop(0, TopHeight), shade, 0).sceneObject.Add<Group>();
-                added.BottomStripe = canvas.AddBox(Place.AlongBottom(0, BottomHeight), shade, 0).sceneObject.Add<Group>();
-                added.BottomFadeText = added.BottomStripe.sceneObject.AddText("", Lettering.Title, Place.Top(0, 44));
-                added.BottomStripe.sceneObject.AddButton(Localizer.text("TUTORIAL_SKIP"), ButtonKind.Quiet, Place.TopRight(32, 14, 400, 60), skip)
-                    .WithKey(Key.Backspace, PadButton.Up);
+                added.TopStripe = canvas.AddBox(Place.AlongTop(0, StripeHeight), shade, 0).sceneObject.Add<Group>();
+                added.BottomStripe = canvas.AddBox(Place.AlongBottom(0, StripeHeight), shade, 0).sceneObject.Add<Group>();
+                added.BottomStripe.sceneObject.AddPlate("Lesson", Place.Bottom(0, 232, 0, 72), plate =>
+                {
+                    plate.Add<RowLayout>(static row => (row.padding, row.setsLength, row.stretches) = (new Padding(32, 0, 32, 0), true, true));
+                    plate.Add<FitToContent>(static fit => fit.fitsHeight = false);
+                    added.BottomFadeText = plate.AddText("", Lettering.Title, Place.Center(0, 0));
+                    added.BottomFadeText.level = TextLevel.Middle;
+                });
+                var skipText = Localizer.text("TUTORIAL_SKIP");
+                float width = TextLayout.Measure(skipText, SkipSize, Lettering.Label.weight) + KeyCap.Width(KeyCap.NameOf(Key.Backspace, null)) + 64;
+                added.TopStripe.sceneObject.AddPlate("Skip", Place.TopRight(32, 104, width, 52), plate =>
+                    plate.AddButton(skipText, ButtonKind.Quiet, Place.Fill(), skip, static face => face.size = SkipSize).WithKey(Key.Backspace, PadButton.Up));
             });
         }, order: -1);
         return bars;

@@ -82,7 +82,7 @@ public sealed class ButtonFace : Graphic
         }
         if (kind == ButtonKind.Quiet)
         {
-            painter.Box(rect, Color.Mix(Look.Tile, Look.Face, _touch.pressed).WithAlpha(_touch.lit), 10);
+            painter.Box(rect, Color.Mix(Look.Tile, Look.Face, _touch.pressed).WithAlpha(_touch.lit * color.a), 10);
             return;
         }
         bool isMain = kind == ButtonKind.Main;

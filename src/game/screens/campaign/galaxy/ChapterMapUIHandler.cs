@@ -95,6 +95,8 @@ public sealed class ChapterMapUIHandler : Component
                 continue;
             planetsUIHandlers[i].rectTransform.anchoredPosition = positions[i];
             planetsUIHandlers[i].SetMission(chapter.Missions[i], first + i, miniatures[i]);
+            if (planetsUIHandlers[i].isCurrent)
+                planetsUIHandlers[i].transform.SetAsLastSibling(); // its name reaches over its neighbours
             if (i < count - 1)
                 planetLinks[i].Join(positions[i], positions[i + 1], game.isLevelAvailable(first + i));
         }
@@ -104,6 +106,7 @@ public sealed class ChapterMapUIHandler : Component
             planetLinks[count - 1].Join(positions[count - 1], next, game.isLevelAvailable(first + count - 1));
             planetLinks[count - 1].sceneObject.SetActive(true);
         }
+        LockedChapterInfo.transform.SetAsLastSibling();
         _notice = positions[0] + new Vector2(-20, -190);
         LockedChapterInfo.SetChapter(chapterNumber);
     }

@@ -22,13 +22,16 @@ public sealed class PlanetUIHandler : Graphic
     private Mission currentMission = null!;
     private RenderTarget _picture = null!;
     private string _number = "", _title = "", _state = "";
-    private bool _isAvailable, _isCompleted, _isCurrent;
+    private bool _isAvailable, _isCompleted;
     private Touch _touch;
 
     /// <summary>Its picture may still be on the way.</summary>
     private float _developed;
 
     public int currentMissionNumber { get; private set; }
+
+    /// <summary>It is the next to play.</summary>
+    public bool isCurrent { get; private set; }
 
     public static PlanetUIHandler Add(SceneObject page, string name)
     {
@@ -50,12 +53,12 @@ public sealed class PlanetUIHandler : Graphic
         (currentMission, currentMissionNumber) = (mission, missionNumber);
         _isAvailable = game.isLevelAvailable(missionNumber - 1);
         _isCompleted = game.isLevelCompleted(missionNumber - 1);
-        _isCurrent = !_isCompleted && _isAvailable;
+        isCurrent = !_isCompleted && _isAvailable;
         _picture = MapPictures.Island(Districts.OfChapter(game.getCampaign().GetMissionChapterNumber(missionNumber)), miniature, _isCompleted);
         _number = $"{missionNumber}";
-        (_title, _state) = _isCurrent ? (mission.GetTitle(), Localizer.text("MAP_INFESTED")) : ("", "");
+        (_title, _state) = isCurrent ? (mission.GetTitle(), Localizer.text("MAP_INFESTED")) : ("", "");
         sceneObject.name = $"Planet {missionNumber}";
-        rectTransform.SetSize(new Vector2(_isCurrent ? CurrentSize : Size));
+        rectTransform.SetSize(new Vector2(isCurrent ? CurrentSize : Size));
     }
 
     public void PlanetButtonPressed()
@@ -93,7 +96,7 @@ public sealed class PlanetUIHandler : Graphic
         painter.isGrey = false;
 
         float middle = -rect.height * 0.36f - 16;
-        if (_isCurrent)
+        if (isCurrent)
             DrawCurrent(painter, middle);
         else if (_isCompleted)
             DrawStars(painter, middle);

@@ -13,6 +13,7 @@ public sealed class NavigationButton : Component
     public int shownNews { get; private set; }
 
     private Text _name = null!;
+    private ButtonFace _face = null!;
     private SceneObject _news = null!;
     private Text _newsNumber = null!;
     private Func<int> _countNews = static () => 0;
@@ -37,6 +38,7 @@ public sealed class NavigationButton : Component
             ColoredIconImage.color = ColoredIconImage.color.WithAlpha(alpha);
             ColoredIconImage.enabled = alpha > 0;
             _name.color = Color.Mix(Look.Soft, Look.Ink, alpha);
+            _face.color = Color.White.WithAlpha(1 - alpha); // the ribbon is its face then
         }).SetEase(Ease.OutExpo).SetTarget(this).InRealTime();
     }
 
@@ -64,6 +66,7 @@ public sealed class NavigationButton : Component
 
     private void Lay(string name, Sign sign)
     {
+        _face = Get<ButtonFace>()!;
         sceneObject.AddIcon(sign.line, Place.Top(0, 20, 48, 48), Look.Soft);
         ColoredIconImage = sceneObject.AddIcon(sign.line, Place.Top(0, 20, 48, 48), Look.Ink.WithAlpha(0));
         _name = sceneObject.AddText(name, Lettering, Place.Bottom(0, 22), Look.Soft);
