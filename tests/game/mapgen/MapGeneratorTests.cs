@@ -30,6 +30,13 @@ public class MapGeneratorTests : WorldTest
         List<Vector3> path = [];
         foreach (var place in city.keyPoints.Select(CityMap.ToWorld).Concat(city.campaignDropBoxes.Select(box => box.transform.position)))
             Assert.Equal(PathStatus.Complete, Navigation.FindPath(start, place, path));
+
+        // No box bars a passage.
+        foreach (var place in city.campaignDropBoxes.Select(box => box.transform.position))
+        {
+            for (int heading = 0; heading < 360; heading += 45)
+                Assert.True(Navigation.TryNearest(place + Headings.ToDirection(heading) * 1.7f, 0.2f, out _));
+        }
     }
 
     [Fact]

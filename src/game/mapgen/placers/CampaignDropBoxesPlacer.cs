@@ -6,6 +6,9 @@ public sealed class CampaignDropBoxesPlacer(CityMap map, Vector3 playerPosition)
     private const int TriesPerRule = 1000;
     private const float EdgeDistance = 20, Apart = 15, WayToGround = 10, LeastNoise = 0.8f;
 
+    /// <summary>One can walk around a box that has as much free ground about it.</summary>
+    private const float Room = 2;
+
     private readonly List<Vector3> _positions = [];
     private readonly List<Vector3> _path = [];
 
@@ -31,10 +34,20 @@ public sealed class CampaignDropBoxesPlacer(CityMap map, Vector3 playerPosition)
         float x = Chance.Range(area.x + EdgeDistance, area.x + area.width - EdgeDistance);
         float z = Chance.Range(area.y + EdgeDistance, area.y + area.height - EdgeDistance);
         var drawn = new Vector3(x, 0, z);
-        if (mustBeApart && _positions.Exists(other => Vector3.Distance(other, drawn) < Apart) || !Navigation.TryNearest(drawn, WayToGround, out var ground))
+        if (mustBeApart && _positions.Exists(other => Vector3.Distance(other, drawn) < Apart) || !Navigation.TryNearest(drawn, WayToGround, out var ground) || !HasRoom(ground))
             return null;
         if (mustBeInPatch && Noise.At(ground.X, ground.Z) < LeastNoise || Navigation.FindPath(playerPosition, ground, _path) != PathStatus.Complete)
             return null;
         return ground with { Y = 0 };
+    }
+
+    private static bool HasRoom(Vector3 ground)
+    {
+        for (int heading = 0; heading < 360; heading += 45)
+        {
+            if (Navigation.Raycast(ground, ground + Headings.ToDirection(heading) * Room, out _))
+                return false;
+        }
+        return true;
     }
 }
