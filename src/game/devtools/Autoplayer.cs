@@ -67,11 +67,13 @@ public sealed class Autoplayer(int missions = 1, bool isClumsy = false)
     {
         if (Scenes.Find<FailureScreenHandler>() is { isOpen: true } failure)
             Leave(failure);
+        else if (Scenes.Find<TutorialManager>() is { isOpen: true } lesson)
+            FollowLesson(lesson);
         else if (FindWayBack() is { } back)
             _fingers.Press(back);
         else if (MenuNavigationBar.inst is { } bar && Fingers.Sees(bar.NavigationButtons[0]))
             ActAtHome();
-        else if (_fingers.FindMain() is { } main)
+        else if ((_fingers.FindMain() ?? _fingers.Find(Localizer.text("GEAR_EMPTY"))) is { } main)
             Press(main);
         else
             _fingers.Press(_futile++ < FutilePresses ? Key.Enter : Key.Escape);
@@ -93,6 +95,12 @@ public sealed class Autoplayer(int missions = 1, bool isClumsy = false)
 
     /// <summary>It wants to know whether it wins by itself, and goes home to upgrade as soon as there is one.</summary>
     private void Leave(FailureScreenHandler failure) => _fingers.Press(failure.isOffer || PauseScreenHandler.hasMenu ? Key.Escape : Key.Enter);
+
+    private void FollowLesson(TutorialManager lesson)
+    {
+        if (lesson.lit?.sceneObject.GetInChildren<Button>() is { } button && Fingers.Sees(button))
+            Press(button);
+    }
 
     /// <summary>The way out of a question, such as whether one wants to see a film.</summary>
     private Button? FindWayBack()

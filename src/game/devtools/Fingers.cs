@@ -8,6 +8,7 @@ internal sealed class Fingers
     private const PointerButton Left = PointerButton.Left;
 
     private readonly List<Button> _buttons = [];
+    private readonly List<Text> _texts = [];
     private Key _key;
     private bool _isReaching;
 
@@ -53,6 +54,14 @@ internal sealed class Fingers
                 return true;
         }
         return false;
+    }
+
+    /// <summary>A button with a text on it.</summary>
+    public Button? Find(string text)
+    {
+        _texts.Clear();
+        Scenes.FindAll(_texts);
+        return _texts.Where(shown => shown.text == text).Select(static shown => shown.sceneObject.GetInParents<Button>()).FirstOrDefault(Sees);
     }
 
     /// <summary>The next step on what is shown; there is at most one.</summary>

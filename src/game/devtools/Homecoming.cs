@@ -37,8 +37,9 @@ internal sealed class Homecoming(Fingers fingers)
         2 => OpenWhatIsReady(),
         3 => Upgrade<CharactersPanelHandler>(isInUse: true),
         4 => Upgrade<EquipmentPanelHandler>(isInUse: true),
-        5 => Upgrade<CharactersPanelHandler>(isInUse: false),
-        6 => Upgrade<EquipmentPanelHandler>(isInUse: false),
+        5 => FillPockets(),
+        6 => Upgrade<CharactersPanelHandler>(isInUse: false),
+        7 => Upgrade<EquipmentPanelHandler>(isInUse: false),
         _ => GoOn(),
     };
 
@@ -68,19 +69,37 @@ internal sealed class Homecoming(Fingers fingers)
         var wanted = _cards.Find(card => card.face.content.isReady && !_tooDear.Contains(card.Skill!) && (!isInUse || card.face.content.use != ""));
         if (wanted == null)
             return false;
-        if (!wanted.face.isSelected)
-        {
-            if (Fingers.Sees(wanted.face.control))
-                fingers.Press(wanted.face.control!);
-            else
-                fingers.Press(Key.E); // pages to the next card
+        if (Choose(wanted))
             return true;
-        }
         if (fingers.FindMain() is { } upgrade && Count(upgrade.Get<ButtonFace>()!.price) <= CountCoins())
             return Press(upgrade);
         _isSaving = isInUse;
         _tooDear.Add(wanted.Skill!);
         return !isInUse && Upgrade<T>(isInUse);
+    }
+
+    /// <summary>Gear that lies about finds an empty pocket.</summary>
+    private bool FillPockets()
+    {
+        if (!IsAt<EquipmentPanelHandler>())
+            return false;
+        _cards.Clear();
+        Scenes.FindAll(_cards);
+        return _cards.Count(static card => card.face.content.use != "") < PlayerData.NUMBER_OF_SKILL_SLOTS
+            && _cards.Find(static card => card.face.content is { use: "", condition: "" }) is { } spare
+            && (Choose(spare) || Press(fingers.Find(Localizer.text("GEAR_CARRY"))));
+    }
+
+    /// <summary>False if the card is chosen already.</summary>
+    private bool Choose(SkillCardHandler card)
+    {
+        if (card.face.isSelected)
+            return false;
+        if (Fingers.Sees(card.face.control))
+            fingers.Press(card.face.control!);
+        else
+            fingers.Press(Key.E); // pages to the next one
+        return true;
     }
 
     private bool GoOn() => IsAt<CampaignPanel>() ? Press(fingers.FindMain()) || Wait() : Press(ButtonOf<CampaignPanel>());

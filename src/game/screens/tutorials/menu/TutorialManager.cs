@@ -23,6 +23,9 @@ public sealed class TutorialManager : GameScreen
     private SceneObject _above = null!, _frame = null!;
     private RectTransform? _target;
 
+    /// <summary>What is lit and pointed at; none while the lesson waits for it.</summary>
+    public RectTransform? lit => _target.IsAlive() ? _target : null;
+
     private bool isBeside => _target!.screenRect.center.X < Screen.width / 2f;
 
     public static TutorialManager Begin(Action leave) => Open<TutorialManager>(Order, manager => manager.leave = leave);
