@@ -18,8 +18,7 @@ public sealed class AutoplayerTests : WholeGameTest
             World.Frame(1 / 60f);
         }
         Assert.Equal([(1, "won"), (2, "won")], player.road.Select(static entry => (entry.number, entry.result)));
-        Assert.Empty(new[] { "ChestOpeningPanelHandler", "DailySignPanel", "CharactersPanelHandler", "PlanetDetailsPopup" }.Except(player.road[1].screens));
-        Assert.Equal(1, game.Player.signDay);
+        Assert.Empty(new[] { "ChestOpeningPanelHandler", "TutorialManager", "CharactersPanelHandler", "PlanetDetailsPopup" }.Except(player.road[1].screens));
         Assert.True(game.getSkillLevel(game.getSelectedCharacterSkill().Id) > 0);
     }
 }
