@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Security.Cryptography;
 using Grimsquad.Core;
 using Grimsquad.Desktop.Drawing;
 using Grimsquad.Desktop.UserInterface;
@@ -93,6 +94,7 @@ internal sealed class Play(Options options)
 
     private void RunInWindow()
     {
+        _ = Task.Run(WarmUp);
         using var window = new Window(options.width, options.height, ProgramName);
         using var speakers = _recorder == null ? SoundDevice.Open() : null;
         using var renderer = new WorldRenderer();
@@ -141,6 +143,15 @@ internal sealed class Play(Options options)
             }
             window.Show(isNew);
         }
+    }
+
+    /// <summary>The system takes a while to open a window. Meanwhile another thread loads what the first scenes would have to wait for.</summary>
+    private static void WarmUp()
+    {
+        ProfileText.Read(ProfileText.Write(new PlayerData()));
+        MD5.HashData([]);
+        typeof(PlayerData).Assembly.GetTypes();
+        Fonts.Get(FontWeight.Bold);
     }
 
     private bool IsOver(int frame) => World.isQuitting || _wasInterrupted || frame == options.frames;

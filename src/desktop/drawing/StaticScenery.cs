@@ -4,7 +4,7 @@ namespace Grimsquad.Desktop.Drawing;
 internal sealed class StaticScenery : IDisposable
 {
     // In metres. What a picture shows, and what throws shadows into it, seldom lies farther from its middle.
-    private const float BlockSize = 12.5f, PreparedReach = 40;
+    private const float BlockSize = 12.5f, PreparedReach = 55;
 
     private readonly Dictionary<BlockPlace, StaticBlock> _blocks = [];
     private readonly List<StaticBlock> _inView = [];

@@ -1,9 +1,10 @@
 namespace Grimsquad.Platform;
 
 /// <summary>Colours along a way from 0 to 1. A single colour is one, too.</summary>
-public sealed class Gradient
+public readonly struct Gradient
 {
-    private readonly (float at, Color color)[] _keys;
+    private readonly Color _color;
+    private readonly (float at, Color color)[]? _keys;
 
     /// <summary>Colours at equal distances.</summary>
     public Gradient(params ReadOnlySpan<Color> colors)
@@ -16,6 +17,8 @@ public sealed class Gradient
     /// <summary>Colours at places of their own, in rising order.</summary>
     public Gradient(params ReadOnlySpan<(float at, Color color)> keys) => _keys = keys.ToArray();
 
+    private Gradient(Color color) => _color = color;
+
     public static implicit operator Gradient(Color color) => new(color);
 
     /// <summary>Keeps its colour and vanishes towards the end.</summary>
@@ -23,6 +26,8 @@ public sealed class Gradient
 
     public Color At(float share)
     {
+        if (_keys == null)
+            return _color;
         int next = 0;
         while (next < _keys.Length && _keys[next].at <= share)
             next++;

@@ -39,20 +39,20 @@ public abstract class Tween
     internal float fullLength => _loops == Forever ? float.PositiveInfinity : delay + duration * _loops;
 
     public static Tween Float(float from, float to, float seconds, Action<float> set) =>
-        new ValueTween<float>(() => from, to, seconds, set, float.Lerp);
+        new ValueTween<float>(null, from, to, seconds, set, float.Lerp);
 
     public static Tween Vector(Vector3 from, Vector3 to, float seconds, Action<Vector3> set) =>
-        new ValueTween<Vector3>(() => from, to, seconds, set, Vector3.Lerp);
+        new ValueTween<Vector3>(null, from, to, seconds, set, Vector3.Lerp);
 
     public static Tween Vector(Vector2 from, Vector2 to, float seconds, Action<Vector2> set) =>
-        new ValueTween<Vector2>(() => from, to, seconds, set, Vector2.Lerp);
+        new ValueTween<Vector2>(null, from, to, seconds, set, Vector2.Lerp);
 
     public static Tween Color(Color from, Color to, float seconds, Action<Color> set) =>
-        new ValueTween<Color>(() => from, to, seconds, set, Platform.Color.Mix);
+        new ValueTween<Color>(null, from, to, seconds, set, Platform.Color.Mix);
 
     /// <summary>A change whose start is read when it begins.</summary>
     public static Tween From<T>(Func<T> from, T to, float seconds, Action<T> set, Func<T, T, float, T> mix) =>
-        new ValueTween<T>(from, to, seconds, set, mix);
+        new ValueTween<T>(from, default!, to, seconds, set, mix);
 
     /// <summary>Calls an action after a while; <see cref="InRealTime"/> also while the game is paused.</summary>
     public static Tween Call(float seconds, Action action) => Float(0, 1, seconds, static _ => { }).OnComplete(action);
@@ -183,11 +183,16 @@ public abstract class Tween
     private protected abstract void Apply(float share, int cycle, bool withCalls);
 }
 
-internal sealed class ValueTween<T>(Func<T> getStart, T end, float seconds, Action<T> set, Func<T, T, float, T> mix) : Tween(seconds)
+/// <param name="getStart">Reads where it starts from when it begins, unless that is known.</param>
+internal sealed class ValueTween<T>(Func<T>? getStart, T start, T end, float seconds, Action<T> set, Func<T, T, float, T> mix) : Tween(seconds)
 {
-    private T _start = default!;
+    private T _start = start;
 
-    private protected override void Begin() => _start = getStart();
+    private protected override void Begin()
+    {
+        if (getStart != null)
+            _start = getStart();
+    }
 
     private protected override void Apply(float share, int cycle, bool withCalls) => set(mix(_start, end, share));
 }
