@@ -102,7 +102,7 @@ internal static class ObjectiveKit
             spawner.spawnerSettings = new() { MaxEnemiesCount = MostAtOnce, EnemiesPerWaveCount = wave, WaveInterval = interval };
         }));
 
-    /// <summary>Pales while the player stands where it would cover him.</summary>
+    /// <summary>Pales while the player stands where it would cover him, and keeps clear of what the top of the screen shows.</summary>
     private sealed class Courtesy : Element
     {
         private const float Shown = 0.25f, FadePerSecond = 5;
@@ -110,9 +110,22 @@ internal static class ObjectiveKit
         /// <summary>From the player's middle to the widget's, in its own units.</summary>
         private static readonly Vector2 Room = new(130, 90);
 
+        /// <summary>It stays this far below the top of the screen, until its place is as far beyond it.</summary>
+        private const float Top = 170;
+
         private Group _group = null!;
 
         protected override void Awake() => _group = sceneObject.GetOrAdd<Group>();
+
+        protected override void Arrange()
+        {
+            if (canvas is not { } around)
+                return;
+            var place = rectTransform.position;
+            float highest = Screen.height - Top * around.scale;
+            if (place.Y > highest && place.Y < Screen.height + Top * around.scale)
+                rectTransform.position = place with { Y = highest };
+        }
 
         protected override void LateUpdate()
         {

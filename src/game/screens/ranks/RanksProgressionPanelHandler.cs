@@ -42,9 +42,9 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
             _strip = (RectTransform)view.AddRect("Strip", Place.TopLeft(36, 20, count * Step, 540), strip =>
             {
                 _line = strip.AddBar(0, Look.Sky, Place.TopLeft(-36, LevelProgressHandler.Line - 8, count * Step + 36, 16), Look.Unlit);
+                LayFlag(strip);
                 for (int i = 0; i < count; i++)
                     AddRank(strip, i);
-                LayFlag(strip);
             }).transform;
         });
         LayFoot(panel);
