@@ -265,6 +265,25 @@ public sealed class PlayerTests : CombatTest
         Assert.False(gun.preventAttacks);
     }
 
+    [Fact]
+    public void AFrozenSnowballHoldsHimForAMoment()
+    {
+        Enter();
+        var ball = Resources.Load<Template>("Prefabs/Bullets/HardSnowball")!.Create(level.player!.transform.position + new Vector3(0, 1, 3)).Get<BulletHandler>()!;
+        ball.init(10, 0, 5, DamageType.TYPE_DEFAULT, null, 0, WeaponIds.NOT_SET);
+        ball.setTarget(level.player);
+        RunSeconds(0.5f);
+        Assert.True(level.player.Get<StatusEffectHandler>()!.isEffectActive(StatusEffectIds.STATUS_FROZEN));
+        Input.Set(Key.D, true);
+        var held = level.player.transform.position;
+        RunSeconds(0.3f);
+        Assert.Equal(0, Vector3.Distance(held, level.player.transform.position), 0.05f);
+
+        RunSeconds(1.5f);
+        Assert.True(Vector3.Distance(held, level.player.transform.position) > 1);
+        Assert.True(TargetAimJoystickHandler.Instance!.GetInteractable());
+    }
+
     private void Enter(CharacterIds who = CharacterIds.CHARACTER_ASSAULT_RIFLE)
     {
         SquadLeader.Enter(default, who);

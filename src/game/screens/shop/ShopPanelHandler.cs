@@ -125,7 +125,7 @@ public sealed class FreeChest : ShopTile
             {
                 var unit = timer.timerTextElements[i + 1];
                 unit.number = timer.sceneObject.AddText("", Lettering.StrongBody, Place.Right(20 + (2 - i) * 44, 0), Look.Soft);
-                unit.label = i == 2 ? null : timer.sceneObject.AddText("", Lettering.StrongBody, Place.Right(10 + (2 - i) * 44, 0), Look.Soft);
+                unit.label = i == 2 ? null : timer.sceneObject.AddText("", Lettering.StrongBody, Place.Right(13 + (2 - i) * 44, 0), Look.Soft);
             }
         });
     }
