@@ -1,19 +1,20 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
+using Grimsquad.Content.City;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Trials;
 
-/// <summary>Effects and small helpers that wait for a place in the game, each on a stand of its own. Every few seconds they begin anew.</summary>
+/// <summary>Effects and small helpers, each on a stand of its own. Every few seconds they begin anew.</summary>
 internal sealed class EffectsScene : Component
 {
     private const float Round = 7, Apart = 4.2f;
 
-    private static readonly Color Magic = Color.Hex("B07CE8"), Lava = Color.Hex("FF8A3A"), Gold = Color.Hex("FFC95E");
+    private static readonly Color Magic = Color.Hex("B07CE8"), Gold = Color.Hex("FFC95E");
 
     private static readonly (string name, Action<SceneObject> build)[] Stands =
     [
-        ("Portal", Portal), ("Lava", Splashes), ("Attractor", Attractor),
+        ("Cellar", Cellar), ("Fire", Fire), ("Beacon", Beacon),
         ("Pickup", Pickup), ("Left behind", LeftBehind), ("Gathered", Gathered),
         ("Ring", Ring), ("Outline", Outline), ("Ball", Ball),
     ];
@@ -30,6 +31,7 @@ internal sealed class EffectsScene : Component
 
     public static void Build()
     {
+        Tables.Register();
         _ = new SceneObject("Main Camera", static camera =>
         {
             camera.transform.localPosition = new Vector3(0, 16, -16);
@@ -72,41 +74,26 @@ internal sealed class EffectsScene : Component
         CallLater(Round, Begin);
     }
 
-    private static void Portal(SceneObject stand)
+    private static void Cellar(SceneObject stand)
     {
-        var flash = Puffs(stand, "Flash", Magic, burst: 24, rate: 0);
-        var gate = Puffs(stand, "Gate", Magic, burst: 0, rate: 30);
-        var portal = stand.AddChild("Portal", built => built.Add<PortalScript>(script =>
-            (script.spawnEffect, script.portalEffect, script.ExplosionParticles) = (flash, gate, flash.Get<ParticleEmitter>())));
-        portal.Get<PortalScript>()!.CallLater(5.5f, portal.Get<PortalScript>()!.TurnOffPortal);
+        Props.Cellar(stand);
+        var mist = Props.Mist(stand);
+        mist.CallLater(5, mist.TurnOffPortal);
     }
 
-    private static void Splashes(SceneObject stand)
+    private static void Fire(SceneObject stand)
     {
-        stand.Add<GroundRing>(static pool => (pool.radius, pool.color) = (1, Lava));
-        stand.Add<VFX_lavaSplashGenerator>(splashes =>
-        {
-            splashes.lavaSplashEffect = [Puffs(stand, "Splash", Lava, burst: 12, rate: 0), Puffs(stand, "Small splash", Lava, burst: 5, rate: 0)];
-            (splashes.minDelay, splashes.maxDelay) = (1, 3);
-            foreach (var splash in splashes.lavaSplashEffect)
-                splash.Add<WaitAndDestroy>(static wait => wait.DisableInsteadOfDestroy = true);
-        });
+        Fires.Add(stand, new Vector3(0, 0.3f, 0));
+        stand.GetInChildren<BurningTrashFXAndSoundHandler>(includeInactive: true)!.enabled = false; // it would wait for a player
     }
 
-    private static void Attractor(SceneObject stand)
-    {
-        var point = stand.AddChild("Point", static point => point.transform.localPosition = new Vector3(0, 2, 0));
-        var coins = Puffs(stand, "Coins", Gold, burst: 0, rate: 14);
-        coins.Add<ParticleAttractor>(attractor => attractor._attractorTransform = point.transform);
-        coins.SetActive(true);
-    }
+    private static void Beacon(SceneObject stand) => Resources.Load<Template>("Prefabs/ItemBeacon")!.Create(parent: stand).Get<ItemBeacon>()!.init(6);
 
     private static void Pickup(SceneObject stand)
     {
         var crate = stand.AddChild("Crate", static crate => Cast.SupplyCrate(crate));
-        stand.Add<PickupObjectiveEffect>(effect => effect.objectsThatShouldBeAffected = [crate]);
-        var relay = stand.Add<AnimationEventCallMethodHandler>(calls => calls.AnimationEventToMethodCalls = [("Taken", stand.Get<PickupObjectiveEffect>()!.Play)]);
-        relay.CallLater(1, () => relay.AnimationEvent("Taken"));
+        var effect = stand.Add<PickupObjectiveEffect>(effect => effect.objectsThatShouldBeAffected = [crate]);
+        effect.CallLater(1, effect.Play);
     }
 
     /// <summary>The dust stays where the walker appeared, and his shine goes with him, always at the same height.</summary>

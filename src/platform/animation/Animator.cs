@@ -73,8 +73,6 @@ public sealed class Animator : Component
     /// <summary>The number of a layer, or -1.</summary>
     public int GetLayer(string name) => graph.layers.FindIndex(layer => layer.name == name);
 
-    public float GetLayerWeight(int layer) => _layers[layer].weight;
-
     /// <summary>How far a layer covers those before it. A layer that isn't there, -1, has no weight to set.</summary>
     public void SetLayerWeight(int layer, float weight)
     {

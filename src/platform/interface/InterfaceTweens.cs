@@ -6,9 +6,6 @@ public static class InterfaceTweens
     public static Tween TweenAnchored(this RectTransform rect, Vector2 to, float seconds) =>
         Tween.From(() => rect.anchoredPosition, to, seconds, value => rect.anchoredPosition = value, Vector2.Lerp).SetTarget(rect);
 
-    public static Tween TweenSize(this RectTransform rect, Vector2 to, float seconds) =>
-        Tween.From(() => rect.sizeDelta, to, seconds, value => rect.sizeDelta = value, Vector2.Lerp).SetTarget(rect);
-
     public static Tween TweenColor(this Graphic graphic, Color to, float seconds) =>
         Tween.From(() => graphic.color, to, seconds, value => graphic.color = value, Color.Mix).SetTarget(graphic);
 
@@ -17,10 +14,4 @@ public static class InterfaceTweens
 
     public static Tween TweenAlpha(this Group group, float to, float seconds) =>
         Tween.From(() => group.alpha, to, seconds, value => group.alpha = value, float.Lerp).SetTarget(group);
-
-    public static Tween TweenFill(this Image image, float to, float seconds) =>
-        Tween.From(() => image.fillAmount, to, seconds, value => image.fillAmount = value, float.Lerp).SetTarget(image);
-
-    public static Tween TweenFontSize(this Text text, float to, float seconds) =>
-        Tween.From(() => text.size, to, seconds, value => text.size = value, float.Lerp).SetTarget(text);
 }

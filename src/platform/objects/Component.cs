@@ -73,8 +73,6 @@ public abstract class Component
     /// <summary>Starts a routine; its first step runs at once. It ends with its object's deactivation, not with this component's.</summary>
     public Routine StartRoutine(IEnumerator<Wait?> steps) => Routines.Start(this, steps);
 
-    public void StopRoutine(Routine? routine) => routine?.Stop();
-
     public void StopRoutines()
     {
         while (routines is { Count: > 0 })

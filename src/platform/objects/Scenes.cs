@@ -75,8 +75,6 @@ public static class Scenes
     /// <summary>The first active object with a name.</summary>
     public static SceneObject? Find(string name) => First(candidate => candidate.name == name);
 
-    public static SceneObject? FindByTag(string tag) => First(candidate => candidate.tag == tag);
-
     /// <summary>The first active component of a kind.</summary>
     public static T? Find<T>(bool includeInactive = false) where T : class
     {

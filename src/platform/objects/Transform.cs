@@ -159,7 +159,6 @@ public class Transform
         }
     }
 
-    public void SetAsFirstSibling() => siblingIndex = 0;
     public void SetAsLastSibling() => siblingIndex = int.MaxValue;
 
     /// <summary>The first direct child with a name, or one further down by a path such as "Body/Head".</summary>

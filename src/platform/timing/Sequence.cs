@@ -31,16 +31,6 @@ public sealed class Sequence() : Tween(0)
         return this;
     }
 
-    /// <summary>Moves all that is there further back.</summary>
-    public Sequence PrependInterval(float seconds)
-    {
-        for (int i = 0; i < _items.Count; i++)
-            _items[i] = _items[i] with { start = _items[i].start + seconds };
-        _lastStart += seconds;
-        duration += seconds;
-        return this;
-    }
-
     public Sequence AppendCallback(Action call) => InsertCallback(duration, call);
 
     public Sequence InsertCallback(float at, Action call) => Add(new Item(at, 0, null, call));

@@ -1,3 +1,5 @@
+using Grimsquad.Presentation;
+
 namespace Grimsquad.Content;
 
 using static BodyBuilder;
@@ -22,8 +24,12 @@ internal static class Skulls
         return new Template("Skull", sprite => sprite.AddChild("Skull", child =>
         {
             child.transform.localPosition = new Vector3(0, 2.15f, 0);
-            child.transform.localRotation = Headings.ToRotation(-35, 0, 0);
-            child.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow) = (mesh, false));
+            child.Add<Billboarder>();
+            child.AddChild("Face", face =>
+            {
+                face.transform.localRotation = Headings.ToRotation(0, 180, 0);
+                face.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow) = (mesh, false));
+            });
         }));
     }
 }

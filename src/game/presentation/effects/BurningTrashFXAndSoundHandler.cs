@@ -8,6 +8,7 @@ public sealed class BurningTrashFXAndSoundHandler : Component
     private const float Reach = 10;
 
     public ParticleEmitter FireParticleSystem = null!;
+    public VFX_lavaSplashGenerator? Flares;
     public AudioSourceAndClips FireAudioSourceAndClips = new();
 
     private static int _lastClip = -1;
@@ -16,7 +17,7 @@ public sealed class BurningTrashFXAndSoundHandler : Component
 
     protected override void Start()
     {
-        FireParticleSystem.enabled = false;
+        Switch(false);
         if (LevelController.Instance?.rain is { enabled: true, isSnow: false })
             enabled = false;
     }
@@ -28,10 +29,16 @@ public sealed class BurningTrashFXAndSoundHandler : Component
         bool isNear = Vector3.DistanceSquared(transform.position, player.transform.position) <= Reach * Reach;
         if (isNear == _enabled)
             return;
-        _enabled = FireParticleSystem.enabled = isNear;
+        Switch(isNear);
         if (isNear)
             FireAudioSourceAndClips.PlaySoundLoop(ref _lastClip);
         else
             FireAudioSourceAndClips.AudioSourceRef?.Stop();
+    }
+
+    private void Switch(bool isOn)
+    {
+        _enabled = FireParticleSystem.enabled = isOn;
+        Flares?.enabled = isOn;
     }
 }

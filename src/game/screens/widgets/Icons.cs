@@ -111,14 +111,6 @@ public static class Icons
         p.Line(9.5f, 15, 14, 20.5f);
     });
 
-    public static readonly Sign Medkit = new(p =>
-    {
-        p.Box(3.5f, 8, 17, 12, 2);
-        p.Line(9, 8, 9, 4.5f, 15, 4.5f, 15, 8);
-        p.Line(12, 11, 12, 17);
-        p.Line(9, 14, 15, 14);
-    }, Look.Brick);
-
     public static readonly Sign Mine = new(p =>
     {
         p.Shape(3, 18.5f, 5.5f, 13, 18.5f, 13, 21, 18.5f);
@@ -252,12 +244,6 @@ public static class Icons
     });
 
     public static readonly Sign Check = new(p => p.Line(5, 12.5f, 10, 17.5f, 19, 7));
-
-    public static readonly Sign Plus = new(p =>
-    {
-        p.Line(12, 6, 12, 18);
-        p.Line(6, 12, 18, 12);
-    });
 
     public static readonly Sign Left = new(p => p.Line(14.5f, 6, 8.5f, 12, 14.5f, 18));
     public static readonly Sign Right = new(p => p.Line(9.5f, 6, 15.5f, 12, 9.5f, 18));

@@ -100,7 +100,7 @@ internal static class MissionSample
     {
         AddSlot(canvas, -132, slot => (slot.key, slot.picture, slot.uses, slot.maxUses) = (Key.Digit1, Icons.Grenade.solid, 2, 3));
         AddSlot(canvas, 0, slot => (slot.key, slot.picture, slot.cooldown, slot.secondsLeft) = (Key.Digit2, Studio.Photograph(192, 192, new Shot(215, 24, 1.7f, new Vector3(0, 0.6f, 0)), turret => Cast.Turret(turret)), 0.38f, "8"));
-        AddSlot(canvas, 132, slot => (slot.key, slot.picture, slot.isSelected) = (Key.Digit3, Icons.Medkit.solid, true));
+        AddSlot(canvas, 132, slot => (slot.key, slot.picture, slot.isSelected) = (Key.Digit3, Icons.Heart.solid, true));
     }
 
     private static void AddSlot(SceneObject canvas, float x, Action<GearSlot> configure) =>

@@ -31,13 +31,6 @@ public class Image : Graphic
 
     public override float PreferredHeight(float width) => sprite?.size.Y ?? 0;
 
-    /// <summary>Takes on the sprite's natural size.</summary>
-    public void SetNativeSize()
-    {
-        if (sprite != null)
-            rectTransform.SetSize(sprite.size);
-    }
-
     protected internal override void Draw(Painter painter)
     {
         var rect = rectTransform.rect;

@@ -61,8 +61,6 @@ public sealed class Agent : Component
     /// <summary>Whether the way leads to the latest destination.</summary>
     public PathStatus pathStatus => needsRoute ? PathStatus.Invalid : route.status;
 
-    public bool isOnSurface => isRunning && spot.slab >= 0;
-
     /// <summary>The length of the way that lies ahead; as the crow flies while it isn't found.</summary>
     public float remainingDistance => needsRoute || !hasPath
         ? Vector3.Distance(transform.position, destination)

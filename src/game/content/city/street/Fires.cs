@@ -18,8 +18,8 @@ internal static class Fires
                 lifetime: (0.6f, 1.3f), gravity: -0.15f, spin: 200);
             (spark.rate, spark.most, spark.isLooping, spark.radius) = (9, 14, true, 0.2f);
         });
-        fire.Add<VFX_lavaSplashGenerator>(flares => (flares.lavaSplashEffect, flares.minDelay, flares.maxDelay) = ([AddFlare(fire, 6, 0.14f), AddFlare(fire, 10, 0.2f)], 3, 10));
-        fire.Add<BurningTrashFXAndSoundHandler>(burning => (burning.FireParticleSystem, burning.FireAudioSourceAndClips) = (sparks, Variants.On(sound, Crackle, softest: 0.7f)));
+        var flares = fire.Add<VFX_lavaSplashGenerator>(flares => (flares.lavaSplashEffect, flares.minDelay, flares.maxDelay) = ([AddFlare(fire, 6, 0.14f), AddFlare(fire, 10, 0.2f)], 3, 10));
+        fire.Add<BurningTrashFXAndSoundHandler>(burning => (burning.FireParticleSystem, burning.Flares, burning.FireAudioSourceAndClips) = (sparks, flares, Variants.On(sound, Crackle, softest: 0.7f)));
     });
 
     /// <summary>Something in it catches.</summary>
