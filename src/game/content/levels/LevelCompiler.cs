@@ -198,6 +198,8 @@ internal sealed class LevelCompiler
             if (!isOut && _plan.TerrainAt(column + dx, row + dz) != Terrain.Closed || IsBuilt(x + dx * Tile, z + dz * Tile))
                 continue;
             var edge = new Vector2(x + dx * (Half - 0.4f), z + dz * (Half - 0.4f));
+            if (_plan.entities.Exists(entity => entity.name == LevelEntities.Gate && Vector2.Distance(new Vector2(entity.x, entity.z), edge) < Tile))
+                continue;
             if (!IsRoad(kind))
             {
                 Add(LevelPieces.Thing(static draft => Greenery.Hedge(draft, Tile), _chance.Range(0, 3), name: "Hedge"), edge.X, edge.Y, side * 90);

@@ -44,7 +44,7 @@ internal static class LevelObjectives
             var way = target.Add<EscapeFromMapObjective>(static way =>
             {
                 (way.objectiveGeneralData.ObjectiveName, way.objectiveGeneralData.BaseObjectiveExp) = ("OBJECTIVE_ESCAPE", Lesson);
-                way.captureAreaSpecificData.CaptureTime = 12;
+                (way.captureAreaSpecificData.CaptureTime, way.isEvacuateObjective) = (12, true);
                 way.objectiveCompletedCallback.Bind(way.EscapeFromMapEndCallback);
             });
             way.escapeCamera = new SceneObject("Escape camera", static film =>

@@ -40,7 +40,7 @@ public readonly record struct EscapeFromMapData(float EscapeAngle, float AreaRad
 /// <summary>An area at the edge of a hand-made level. Once it is held the player runs off the map, while a camera of its own looks after him.</summary>
 public sealed class EscapeFromMapObjective : CaptureArea, IEntity
 {
-    private const float RunSeconds = 5, TurnSeconds = 2.15f;
+    private const float RunSeconds = 5, TurnSeconds = 2.15f, WayOut = 25;
 
     /// <summary>Asleep until he runs; its child films.</summary>
     public SceneObject escapeCamera = null!;
@@ -79,7 +79,17 @@ public sealed class EscapeFromMapObjective : CaptureArea, IEntity
     protected override void onShrinkStarted()
     {
         escapeCamera.SetActive(true);
+        OpenTheWay();
         StartRoutine(moveContinously(RunSeconds));
+    }
+
+    /// <summary>Nothing keeps him in the level any more.</summary>
+    private void OpenTheWay()
+    {
+        List<RayHit> walls = [];
+        Physics.RaycastAll(transform.position + Vector3.UnitY, directionVector, walls, WayOut, 1 << Layers.InvisibleCollider);
+        foreach (var wall in walls)
+            wall.collider.enabled = false;
     }
 
     /// <summary>Into the middle of the area first, then more and more towards the way out.</summary>
