@@ -73,8 +73,10 @@ internal sealed unsafe partial class XServer : IDisposable
     public void WatchWindow()
     {
         nint ownerOf = XInternAtom(_display, "_NET_WM_PID", 0), window = FindOwn(XDefaultRootWindow(_display), ownerOf);
-        if (window != 0)
-            XSelectInput(_display, window, VisibilityChangeMask);
+        if (window == 0)
+            return;
+        XSelectInput(_display, window, VisibilityChangeMask);
+        XFlush(_display); // what is only sent when the window is gone would end the program
     }
 
     /// <summary>The next button pressed, from 1 for the left one: anywhere on the screen, and since the last time asked. 0 when there is none.</summary>
@@ -162,6 +164,9 @@ internal sealed unsafe partial class XServer : IDisposable
 
     [LibraryImport("libX11.so.6")]
     private static partial int XSelectInput(nint display, nint window, nint mask);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XFlush(nint display);
 
     [LibraryImport("libX11.so.6")]
     private static partial int XQueryTree(nint display, nint window, nint* root, nint* parent, nint** children, uint* count);
