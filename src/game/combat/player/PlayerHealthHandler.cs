@@ -11,6 +11,9 @@ public sealed class PlayerHealthHandler : HealthHandler
     private const float LowHealth = 0.3f, VoiceHealth = 0.2f;
     private const float PulseStrength = 0.45f, PulseSeconds = 0.35f;
 
+    /// <summary>A scratch reddens the screen a little; a blow that takes a tenth of all health does so fully.</summary>
+    private const float LeastPulse = 0.3f, PulseByShare = 7;
+
     /// <summary>Seconds between the closing of wounds.</summary>
     public int autoHealTickRate = 1;
 
@@ -53,7 +56,7 @@ public sealed class PlayerHealthHandler : HealthHandler
         base.getHit(force, damage, damageType, attacker);
         if (health >= before || !_showLowHPEffect)
             return;
-        _pulse = 1;
+        _pulse = MathF.Max(_pulse, MathF.Min(1, LeastPulse + PulseByShare * (before - health) / getMaxHealth()));
         if (attacker?.Get<AIAttackHandler>()?.WasMeleeAttack() == true)
             playMeleeHitSound();
         if (damageType != DamageType.TYPE_POISON)

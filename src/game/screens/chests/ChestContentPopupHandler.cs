@@ -50,7 +50,7 @@ public sealed class ChestContentPopupHandler : GameScreen
         if (IsBuyButtonVisible)
             panel.AddButton(Localizer.text("BUY_BUTTON"), ButtonKind.Main, Place.BottomRight(32, 32, 420, 96), BuyButtonClicked,
                 face => (face.currency, face.price, face.size) = (Icons.Gem, Utils.FormatCount(chest.GemsCost), 30)).WithKey(Key.Enter, PadButton.South);
-        else if (chest.GoToLocation is EGoToLocation.SHOP or EGoToLocation.MISSIONS)
+        else if (chest.GoToLocation == EGoToLocation.MISSIONS || chest.GoToLocation == EGoToLocation.SHOP && MenuPanelsManager.inst?.currentActivePanel is not ShopPanelHandler)
             panel.AddButton(Localizer.text("CHEST_GO_THERE"), ButtonKind.Ordinary, Place.BottomRight(32, 32, 320, 88), GotoClicked).WithKey(Key.Enter, PadButton.South);
     }, Close);
 
