@@ -51,7 +51,7 @@ public sealed class CarriedItemsHandler : Component
     {
         _plate ??= LevelController.Instance!.unitDisplays!.AddPlate("Carried items", Place.Bottom(0, 176, 170, 56), plate =>
         {
-            plate.AddIcon(Icons.Box.solid, Place.Left(14, 0, 36, 36));
+            plate.AddIcon(Icons.Pack.solid, Place.Left(14, 0, 36, 36));
             _text = plate.AddText("", Lettering.Label, Place.Left(64, 0));
         });
         _plate.SetActive(true);
