@@ -35,7 +35,7 @@ public sealed class DayTimeConfig
     public Atmosphere ToAtmosphere() => Air with
     {
         toSun = Vector3.Transform(-Vector3.UnitZ, Headings.ToRotation(Rotation.X, Rotation.Y, Rotation.Z)),
-        sunLight = Linear(Color) * Intensity,
+        sunLight = LightType == LightType.DirectionalLight ? Linear(Color) * Intensity : Vector3.Zero,
         skyLight = Linear(SkyColor),
         equatorLight = Linear(EquatorColor),
         groundLight = Linear(GroundColor),

@@ -33,6 +33,13 @@ public static class DayTimes
             Color = new(0.25f, 0.41f, 1), Intensity = 0.5f, Rotation = new(53, 312, 0), IsNight = true, Air = Atmosphere.Night, RainType = RainType.Heavy,
         };
 
+    /// <summary>Clouds hide the moon, and a searchlight keeps to the player.</summary>
+    public static readonly DayTimeConfig Searchlight = new()
+    {
+        SkyColor = new(0.09f, 0.11f, 0.26f), EquatorColor = new(0.08f, 0.08f, 0.2f), GroundColor = new(0.07f, 0.05f, 0.13f),
+        LightType = LightType.SpotLight, Color = new(0.85f, 0.92f, 1), Intensity = 2.6f, Range = 12, SpotAngle = 90, IsNight = true, Air = Atmosphere.Night,
+    };
+
     public static readonly IReadOnlyList<DayTimeConfig> All = [Day, Dusk, Night, RainyDay, RainyNight];
 
     /// <summary>The air of the time whose light is most like another's, for those that are kept without it.</summary>

@@ -39,12 +39,28 @@ public partial class LevelController
     {
         if (sky != null)
             sky.atmosphere = time.ToAtmosphere();
+        if (time.LightType == LightType.SpotLight && player is { } lit)
+            AddSearchlight(time, lit.transform);
         if (rain == null)
             return;
         bool isSnowing = GameData.Instance.isLiveEventSession() && SWRVE.GetResourceAttribute("Features", "LiveEventSnowParticles", false);
         (rain.isSnow, rain.amount) = (isSnowing, isSnowing ? 1 : (int)time.RainType);
         rain.enabled = rain.amount > 0;
     }
+
+    /// <summary>Hangs over the player, wherever he goes.</summary>
+    private static void AddSearchlight(DayTimeConfig time, Transform lit) => new SceneObject("Searchlight", searchlight =>
+    {
+        searchlight.Add<FollowObjectPosition>(follow => follow.TargetTransform = lit);
+        searchlight.AddChild("Lamp", lamp =>
+        {
+            lamp.transform.localPosition = new Vector3(0, time.Range * SearchlightHeight, 0);
+            lamp.Add<PointLight>(light => (light.color, light.intensity, light.radius) = (time.Color, time.Intensity, time.Range));
+        });
+    });
+
+    /// <summary>Of the searchlight, as a part of its range.</summary>
+    private const float SearchlightHeight = 0.35f;
 
     private const float DisplaysFade = 0.25f;
 
