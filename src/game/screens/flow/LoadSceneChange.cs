@@ -10,7 +10,7 @@ public sealed class LoadSceneChange : GameScreen, IConnectionNotices
     private WindowRow _progress = null!;
 
     /// <summary>What a mission takes, with what the system needs beside it.</summary>
-    private const int LeastMegabytes = 1000;
+    private const int LeastMegabytes = 800;
 
     /// <summary>That of the loading screen, while it is there.</summary>
     public static LoadSceneChange? inst { get; private set; }
