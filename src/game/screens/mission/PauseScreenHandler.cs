@@ -61,15 +61,14 @@ public sealed class PauseScreenHandler : GameScreen
     }
 
     /// <summary>Asks before a mission is given up.</summary>
-    private static void exitGame() => MessagePopup.Show(Localizer.text("LEAVE_MISSION_TITLE"), Localizer.text("LEAVE_MISSION_MESSAGE"),
-        (Localizer.text("STAY"), static () => { }), (Localizer.text("LEAVE_MISSION"), static () =>
-        {
-            GameData.Instance.GameSession.ReturnedToMenuAfterFailure = false;
-            if (hasMenu)
-                Leave();
-            else
-                Utils.ForceQuit();
-        }));
+    private static void exitGame()
+    {
+        GameData.Instance.GameSession.ReturnedToMenuAfterFailure = false;
+        if (hasMenu)
+            MessagePopup.Show(Localizer.text("LEAVE_MISSION_TITLE"), Localizer.text("LEAVE_MISSION_MESSAGE"), (Localizer.text("STAY"), static () => { }), (Localizer.text("LEAVE_MISSION"), Leave));
+        else
+            Leave();
+    }
 
     protected override void OnEnable()
     {
@@ -82,7 +81,7 @@ public sealed class PauseScreenHandler : GameScreen
         panel.AddText(Localizer.text("SOUND"), Lettering.Label, Place.TopRight(Margin + RightWidth, 124)).align = TextAlign.Left;
         panel.AddSoundSliders(Place.TopRight(Margin, 156, RightWidth, SoundSliders.Height));
         panel.AddButton(Localizer.text("ALL_SETTINGS"), ButtonKind.Ordinary, Place.BottomRight(Margin, Margin + 204, RightWidth, 68), SettingsScreenHandler.openSettings, static face => face.icon = Icons.Gear);
-        panel.AddButton(Localizer.text("LEAVE_MISSION"), ButtonKind.Ordinary, Place.BottomRight(Margin, Margin + 124, RightWidth, 68), exitGame, static face => face.icon = Icons.Back);
+        panel.AddButton(Localizer.text(hasMenu ? "LEAVE_MISSION" : "SYS_QUIT_TITLE"), ButtonKind.Ordinary, Place.BottomRight(Margin, Margin + 124, RightWidth, 68), exitGame, static face => face.icon = Icons.Back);
         panel.AddButton(Localizer.text("RESUME"), ButtonKind.Main, Place.BottomRight(Margin, Margin, RightWidth, 108), Close, static face => (face.icon, face.size) = (Icons.Play, 34)).WithKey(Key.Enter, PadButton.South);
     }, close: Close);
 
