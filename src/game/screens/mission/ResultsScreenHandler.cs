@@ -88,8 +88,14 @@ public sealed class ResultsScreenHandler : GameScreen
             _title.transform.localScale = new Vector3(Motion.isReduced ? 1 : 1 + 1.5f * MathF.Exp(-9 * _clock));
             if (_clock >= VictorySeconds)
                 displayResults();
-            return;
         }
+        else
+            ShowReport();
+    }
+
+    /// <summary>The report as it stands at this moment.</summary>
+    private void ShowReport()
+    {
         _reportGroup.alpha = Math.Min(1, _clock / ReportRise);
         LightStars();
         foreach (var counter in _counters)
@@ -118,6 +124,7 @@ public sealed class ResultsScreenHandler : GameScreen
         _rank.Show(summary.rank, summary.rankExperience, summary.experience, RewardsFrom);
         _end = BoxesFrom + Math.Max(0.5f, _boxes.seconds);
         AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
+        ShowReport();
     }
 
     private void Skip()
