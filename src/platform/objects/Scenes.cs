@@ -78,15 +78,13 @@ public static class Scenes
     /// <summary>The first active component of a kind.</summary>
     public static T? Find<T>(bool includeInactive = false) where T : class
     {
-        foreach (var scene in AllScenes())
+        // Some ask in every frame, so this makes no list.
+        foreach (var scene in Loaded)
         {
-            foreach (var root in scene.roots)
-            {
-                if (root.GetInChildren<T>(includeInactive) is { } found)
-                    return found;
-            }
+            if (Find<T>(scene, includeInactive) is { } found)
+                return found;
         }
-        return null;
+        return (Loaded.Contains(active) ? null : Find<T>(active, includeInactive)) ?? Find<T>(_kept, includeInactive);
     }
 
     /// <summary>Adds all components of a kind to a list, in a fixed order: by scene, then by the tree.</summary>
@@ -205,6 +203,16 @@ public static class Scenes
         if (!isBuilt || Lifecycle.faults > faults)
             loadFailed?.Invoke(scene);
         load.Finish(scene);
+    }
+
+    private static T? Find<T>(Scene scene, bool includeInactive) where T : class
+    {
+        foreach (var root in scene.roots)
+        {
+            if (root.GetInChildren<T>(includeInactive) is { } found)
+                return found;
+        }
+        return null;
     }
 
     private static SceneObject? First(Predicate<SceneObject> matches)
