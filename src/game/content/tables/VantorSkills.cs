@@ -83,12 +83,12 @@ public sealed class VantorSkills : ContentSubject
 
         // Rockets that find their way by themselves. They are scarce too.
         CharacterChinese = Character("CharacterChinese", RarityIds.EPIC, WeaponIds.FIREWORKS_GUN,
-            (IncreasedHealthUpgrade, 210, 540), (WeaponDamage, 17, 52), (WeaponRange, 12, 14), (MovementSpeedUpgrade, 4.6f, 4.8f),
+            (IncreasedHealthUpgrade, 220, 640), (WeaponDamage, 17, 52), (WeaponRange, 12, 14), (MovementSpeedUpgrade, 4.6f, 4.8f),
             (WeaponInitialAmmo, 40, 66), (BulletSpeedUpgrade, 100, 140)),
 
         // Lightning that jumps from one to the next.
         CharacterBlackMale = Character("CharacterBlackMale", RarityIds.GALACTIC, WeaponIds.BLACK_MALE_GUN,
-            (IncreasedHealthUpgrade, 240, 600), (WeaponDamage, 3.4f, 9.8f), (WeaponRange, 8, 10), (MovementSpeedUpgrade, 4.4f, 4.7f),
+            (IncreasedHealthUpgrade, 250, 720), (WeaponDamage, 3.4f, 10.6f), (WeaponRange, 8, 10), (MovementSpeedUpgrade, 4.4f, 4.7f),
             (EnergyWeaponUpgrade, 1, 0.5f)),
 
         Grenade = Gear("Grenade", RarityIds.COMMON,
