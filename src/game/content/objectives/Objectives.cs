@@ -20,7 +20,7 @@ public static class Objectives
 
     // Those of the missions beyond the defined chapters, long enough for the kills that their stars ask for
     public static readonly ObjectiveDataAsset
-        HoldOut = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 95, wave: 7, waves: 17),
+        HoldOut = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 95, wave: 6, waves: 17),
         HoldOutLong = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 170, wave: 7, waves: 29);
 
     // The dead themselves
