@@ -66,7 +66,7 @@ internal sealed class Thrown : ContentSubject
             (flames.rate, flames.most, flames.duration, flames.radius) = (45, 50, 3, 1.6f);
         });
         area.Add<Effect>();
-        area.Add<AreaDamage>();
+        area.Add<AreaDamage>(static fire => fire.Damage = 4);
     });
 
     /// <summary>Goes off at its end, wherever that is, and hurts all who stand near.</summary>
