@@ -37,9 +37,9 @@ public sealed class BalanceTests : GameTest
             float shots = game.getHealthDifficultyMultiplier() * leader.GetSkillValue(VantorSkills.WeaponDamage, 0) / leader.GetSkillValue(VantorSkills.WeaponDamage);
             float hits = leader.GetSkillValue(VantorSkills.IncreasedHealthUpgrade) / leader.GetSkillValue(VantorSkills.IncreasedHealthUpgrade, 0)
                 / game.getDamageDifficultyMultiplier();
-            Assert.True(shots is > 0.4f and < 1.1f, $"In mission {mission} a walker takes {shots} times the shots of the first one.");
+            Assert.True(shots is > 0.55f and < 1.1f, $"In mission {mission} a walker takes {shots} times the shots of the first one.");
             // Gear makes up for the rest; the less of it one carries, the fewer hits one may take.
-            Assert.True(hits is > 0.4f and < 1.3f, $"In mission {mission} the leader alone stands {hits} times the hits of an even fight.");
+            Assert.True(hits is > 0.5f and < 1.3f, $"In mission {mission} the leader alone stands {hits} times the hits of an even fight.");
         }
     }
 
