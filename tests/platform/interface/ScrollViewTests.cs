@@ -6,7 +6,7 @@ public class ScrollViewTests : InterfaceTest
     {
         var view = canvas.AddRect("View", Place.TopLeft(0, 0, 400, 300), root =>
         {
-            root.Add<PointerArea>();
+            root.Add<TouchArea>();
             root.Add<Mask>();
         });
         var content = view.AddRect("Content", Place.TopLeft(0, 0, contentSize.X, contentSize.Y));

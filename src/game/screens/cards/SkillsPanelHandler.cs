@@ -121,7 +121,7 @@ public abstract class SkillsPanelHandler : MenuPanel
     private void LayStage(SceneObject panel)
     {
         preview = panel.AddRect<Skills3DPreview>("Stage", Place.TopLeft(424, 100, 544, 650));
-        preview.sceneObject.Add<PointerArea>();
+        preview.sceneObject.Add<TouchArea>();
         preview.sceneObject.Add<Image>(image => (image.sprite, image.takesPointer) = (preview.picture, false));
         preview.sceneObject.AddKeyCap(Key.A, Place.BottomLeft(16, 206));
         preview.sceneObject.AddIcon(Icons.Left.line, Place.BottomLeft(58, 208, 28, 28), Look.Soft);
@@ -133,7 +133,7 @@ public abstract class SkillsPanelHandler : MenuPanel
     {
         var cards = getOrderedSkills().ToList();
         _row = panel.AddRect<ScrollView>("Cards", Place.AlongBottom(0, RowHeight, Left - Overhang, 0), static view => (view.isHorizontal, view.isVertical) = (true, false));
-        _row.sceneObject.Add<PointerArea>();
+        _row.sceneObject.Add<TouchArea>();
         _row.sceneObject.Add<Mask>();
         _row.content = (RectTransform)_row.sceneObject.AddRect("Content", Place.AlongLeft(0, cards.Count * cardStep + 2 * Overhang), content =>
         {
@@ -141,7 +141,7 @@ public abstract class SkillsPanelHandler : MenuPanel
             {
                 var card = cards[i];
                 var shown = content.AddSkillCard(Place.BottomLeft(Overhang + 8 + i * cardStep, 38, cardWidth), card);
-                shown.sceneObject.Add<PointerArea>();
+                shown.sceneObject.Add<TouchArea>();
                 shown.face.control = shown.sceneObject.Add<Button>(button => button.onClick.Bind(() => Select(card)));
                 skillButtonHandlers.Add(shown);
             }

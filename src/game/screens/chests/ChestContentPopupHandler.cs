@@ -34,7 +34,7 @@ public sealed class ChestContentPopupHandler : GameScreen
     {
         var chest = _tokenCurrencyChest;
         var preview = panel.AddRect<Skills3DPreview>("Chest", Place.TopLeft(20, 60, 430, 514));
-        preview.sceneObject.Add<PointerArea>();
+        preview.sceneObject.Add<TouchArea>();
         preview.sceneObject.Add<Image>(image => (image.sprite, image.takesPointer) = (preview.picture, false));
         preview.Show(chest, model => model.Add<Figure>(figure => figure.model = Treasure.Chest(chest.name)), 0.02f, 1.1f);
 

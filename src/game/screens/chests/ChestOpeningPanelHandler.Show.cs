@@ -55,7 +55,7 @@ public sealed partial class ChestOpeningPanelHandler
         _refund = canvas.AddText("", Lettering.Body, Place.BottomLeft(40, 176), Look.Gem);
         _tap = canvas.AddRect("Tap", Place.Fill(), area =>
         {
-            area.Add<PointerArea>();
+            area.Add<TouchArea>();
             area.Add<Button>(static button => button.takesFocus = false).WithKey(Key.Enter, PadButton.South).onClick.Bind(Advance);
             area.Add<Shortcut>(static shortcut => shortcut.key = Key.Space);
         });

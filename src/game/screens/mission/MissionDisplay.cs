@@ -105,7 +105,7 @@ internal static class MissionDisplay
                 tracker.HideArrow = middle.AddIcon(Icons.Down.line, Place.Center(0, 0, 24, 24), Look.Soft).sceneObject;
                 tracker.HideArrow.transform.localRotation = Headings.ToRotation(0, 0, 180);
             });
-            header.Add<PointerArea>();
+            header.Add<TouchArea>();
             header.Add<Button>(static button => button.takesFocus = false).onClick.Bind(tracker.ToggleHidingObjectives);
             header.Add<Shortcut>(static shortcut => (shortcut.key, shortcut.padButton) = (Key.Tab, PadButton.Select));
         });

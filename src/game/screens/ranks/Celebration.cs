@@ -31,7 +31,7 @@ public abstract class Celebration : GameScreen
         _title = _words.AddText("", Lettering.Screen.At(76), Place.Top(0, 64));
         _about = _words.AddText("", new Lettering(28, FontWeight.Medium), Place.Top(0, 136), Look.Soft);
         _preview = canvas.AddRect<Skills3DPreview>("Reward", Place.Bottom(0, 36, 576, 688));
-        _preview.sceneObject.Add<PointerArea>();
+        _preview.sceneObject.Add<TouchArea>();
         _preview.sceneObject.Add<Image>(image => (image.sprite, image.takesPointer) = (_preview.picture, false));
         ContinueButton = canvas.AddButton(Localizer.text("CONTINUE"), ButtonKind.Main, Place.BottomRight(32, 32, 440, 128), ContinueButtonClicked, static face => face.size = 34)
             .WithKey(Key.Enter, PadButton.South);

@@ -36,7 +36,7 @@ public sealed class RankUpPanelHandler : Celebration
         });
         _skip = canvas.AddRect("Skip", Place.Fill(), area =>
         {
-            area.Add<PointerArea>();
+            area.Add<TouchArea>();
             area.Add<Button>(static button => button.takesFocus = false).WithKey(Key.Enter, PadButton.South).onClick.Bind(() => _show?.Complete());
         });
     }

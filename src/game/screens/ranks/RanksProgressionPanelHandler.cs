@@ -120,7 +120,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     private void AddRank(SceneObject strip, int index) =>
         strip.AddRect("Rank", Place.TopLeft(index * Step, 0, LevelProgressHandler.Width, 460), place =>
         {
-            place.Add<PointerArea>();
+            place.Add<TouchArea>();
             var button = place.Add<Button>();
             var shown = place.Add<LevelProgressHandler>(rank => rank.control = button);
             button.onClick.Bind(() => Select(shown.rank));

@@ -75,7 +75,7 @@ public abstract class ShopTile : Component
         sceneObject.AddIcon(Icons.Info.line, Place.TopRight(16, 16, 30, 30), Look.Soft);
         sceneObject.AddRect("Contents", Place.AlongTop(0, 330), area =>
         {
-            area.Add<PointerArea>();
+            area.Add<TouchArea>();
             area.Add<Button>(static info => info.takesFocus = false).onClick.Bind(ShowDetailsButtonClicked);
         });
         picture = sceneObject.AddIcon(Pictures.Of(ChestConfig), Place.Top(0, 72, 240, 240));

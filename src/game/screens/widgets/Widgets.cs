@@ -122,7 +122,7 @@ public static class Widgets
     public static ScrollView AddScroll(this SceneObject parent, Place place, float spacing, Action<SceneObject> build)
     {
         var view = parent.AddRect<ScrollView>("Scroll", place);
-        view.sceneObject.Add<PointerArea>();
+        view.sceneObject.Add<TouchArea>();
         view.sceneObject.AddRect("Viewport", Place.Fill(), window =>
         {
             window.Add<Mask>();

@@ -16,4 +16,4 @@ public abstract class Graphic : Element
 }
 
 /// <summary>Takes the pointer where nothing is seen.</summary>
-public sealed class PointerArea : Graphic;
+public sealed class TouchArea : Graphic;

@@ -96,7 +96,7 @@ public sealed class ChaptersScrollView : Element, IDragHandler, IScrollHandler
 
     protected override void Awake()
     {
-        sceneObject.Add<PointerArea>();
+        sceneObject.Add<TouchArea>();
         ScrollContent = (RectTransform)sceneObject.AddRect("ScrollContent", Place.Fill()).transform;
         for (int i = 0; i < _maps.Length; i++)
         {

@@ -50,7 +50,7 @@ public sealed class TopBarHandler : Component
     protected override void Awake()
     {
         inst = this;
-        sceneObject.Add<PointerArea>();
+        sceneObject.Add<TouchArea>();
         sceneObject.Add<Button>(static button => button.takesFocus = false).onClick.Bind(static () => MenuStateManager.Instance?.Show<RanksProgressionPanelHandler>());
         selectedCharacterIcon = sceneObject.AddPortrait(null, Place.TopLeft(0, 0, 72, 72));
         playerNameText = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(88, 18));

@@ -27,7 +27,7 @@ public sealed class Tabs : Graphic
         sceneObject.AddRect(text, Place.AlongLeft(left, width), tab =>
         {
             var toggle = tab.Add<Toggle>(t => t.group = sceneObject);
-            tab.Add<PointerArea>();
+            tab.Add<TouchArea>();
             _tabs.Add((toggle, tab.AddText(text, Lettering.StrongBody, Place.Center(0, 0))));
             toggle.Set(index == 0, tells: false);
             toggle.onChanged.Bind(isOn =>
