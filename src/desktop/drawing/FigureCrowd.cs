@@ -31,7 +31,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
     private sealed class Group(FigureModel model)
     {
         public readonly GpuMesh mesh = new(model.mesh);
-        public readonly GpuMesh shadow = new(ShadowShape.Of(model.mesh));
+        public readonly GpuMesh shadow = new(model.hasExactShadow ? model.mesh : ShadowShape.Of(model.mesh));
 
         // Those without a shadow, those with one, and those of whom only the shadow can be in the picture.
         public readonly List<Figure> shadowless = [], whole = [], outside = [];

@@ -10,6 +10,9 @@ public sealed class FigureModel(string name, Mesh mesh, Vector3[] joints)
     public Vector3[] joints { get; } = joints;
     public float scale { get; init; } = 1;
 
+    /// <summary>Its limbs aren't like boxes, so the whole shape throws its shadow. That costs more: for what comes alone.</summary>
+    public bool hasExactShadow { get; init; }
+
     /// <summary>Finds where a pose puts the limbs: for each, the way from its own space to that of the figure's object.</summary>
     public void PlaceLimbs(in Pose pose, Span<Matrix4x4> places)
     {

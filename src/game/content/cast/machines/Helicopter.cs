@@ -113,7 +113,7 @@ internal static class Helicopter
         joints[TailRotor] = new Vector3(0.2f, 1.95f, -5.75f) / Scale;
         joints[Ladder] = new Vector3(0, 0.05f, 0.4f) / Scale;
         joints[LadderEnd] = new Vector3(0, -2.5f, 0) / Scale;
-        return new FigureModel(hasLadder ? "Helicopter with ladder" : "Helicopter", body.Build(), joints) { scale = Scale };
+        return new FigureModel(hasLadder ? "Helicopter with ladder" : "Helicopter", body.Build(), joints) { scale = Scale, hasExactShadow = true };
     }
 
     private static void Rungs(MeshBuilder ladder, float length)

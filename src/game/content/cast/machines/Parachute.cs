@@ -44,7 +44,7 @@ internal static class Parachute
         joints[Bones.LeftShin] = new Vector3(-Cell, 0, 0);
         joints[Bones.RightThigh] = new Vector3(Cell / 2, Height, 0);
         joints[Bones.RightShin] = new Vector3(Cell, 0, 0);
-        return new FigureModel("Parachute", canopy.Build(), joints);
+        return new FigureModel("Parachute", canopy.Build(), joints) { hasExactShadow = true };
     });
 
     public static Animator Build(SceneObject parachute)
