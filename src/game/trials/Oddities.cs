@@ -8,7 +8,7 @@ namespace Grimsquad.Trials;
 /// <summary>What the squad's workshop has made and no mission has asked for yet, each on a key of its own.</summary>
 internal sealed class Oddities : Component
 {
-    public const string Help = "Z: air strike   X: hammer   C: beam turret   V: missiles   B: frag shell   N: crate   G: other gun   F: follow";
+    public const string Help = "Z: air strike   X: hammer   C: beam turret   V: missiles   B: frag shell   N: crate   T: gems   G: other gun   F: follow";
 
     private static readonly HealthType[] Others = [HealthType.TYPE_HOSTILE, HealthType.TYPE_NEUTRAL];
     private static readonly Color Beam = Color.Hex("7FE0F5");
@@ -34,6 +34,8 @@ internal sealed class Oddities : Component
             Drop(FragShell);
         if (Input.WasPressed(Key.N))
             Pickups.Supplies.Create(ahead);
+        if (Input.WasPressed(Key.T))
+            Scatter(Gem);
         if (Input.WasPressed(Key.G))
             Use(Borrowed, Vector3.Zero);
         if (Input.WasPressed(Key.F))
@@ -67,6 +69,13 @@ internal sealed class Oddities : Component
         dropped.Get<MovementHandler>()!.setTarget(ahead with { Y = -1 });
     }
 
+    private static void Scatter(Template template)
+    {
+        var first = template.Create();
+        first.Get<CollectibleSpawn>()!.spawnCollectibles(null, ahead);
+        SceneObject.Destroy(first);
+    }
+
     private void SwitchFilm()
     {
         if (_film.IsAlive())
@@ -87,6 +96,15 @@ internal sealed class Oddities : Component
         hammer.Bar(new(0, 0, -0.2f), new(0, 0, 1), 0.08f, Palette.Wood);
         hammer.Box(-0.2f, -0.4f, 0.85f, 0.2f, 0.4f, 1.25f, Palette.DarkMetal, bevel: 0.05f, hasBottom: true);
         return hammer.Build();
+    });
+
+    private static readonly Lazy<Mesh> GemModel = new(Pickups.Gem);
+
+    private static readonly Template Gem = new("Gem", static gem =>
+    {
+        gem.Add<MeshRenderer>(static renderer => renderer.mesh = GemModel.Value);
+        gem.Add<CollectHandler>();
+        gem.Add<CollectibleSpawn>(static spread => (spread.minSpawnCount, spread.maxSpawnCount, spread.minDistance, spread.maxDistance) = (5, 9, 1, 2.5f));
     });
 
     private static readonly Template Borrowed = new("Borrowed gun", static gun => gun.Add<EquipWeapon>(static switched => switched.weaponId = WeaponIds.GRENADE_LAUNCHER));

@@ -98,6 +98,50 @@ public sealed class CollectibleTests : CombatTest
         Assert.Equal(0, Garbage.Of(() => Fall(100)));
     }
 
+    [Fact]
+    public void ThingsAreScatteredAroundAPlace()
+    {
+        var template = new Template("Thing", static thing => thing.Add<CollectibleSpawn>(static spread => (spread.minSpawnCount, spread.maxSpawnCount, spread.minDistance, spread.maxDistance) = (7, 7, 2, 3)));
+        var heap = new SceneObject("Heap");
+        var center = new Vector3(10, 0, 5);
+        template.Create().Get<CollectibleSpawn>()!.spawnCollectibles(heap, center);
+        List<Transform> things = [];
+        foreach (var thing in heap.transform)
+            things.Add(thing);
+        float[] headings = [.. things.Select(thing => Headings.Of(thing.position - center)).Order()];
+        Assert.All(things, thing => Assert.InRange(Vector3.Distance(thing.position, center), 1.99f, 3.01f));
+        Assert.Equal(7, headings.Length);
+        Assert.All(headings.Zip(headings.Skip(1)), static pair => Assert.InRange(pair.Second - pair.First, 50, 58)); // the last gap is a little wider
+    }
+
+    [Fact]
+    public void APointerLeadsToTheNearestPresent()
+    {
+        level.player = Actor(Vector3.Zero, side: Grimsquad.Combat.HealthType.TYPE_FRIENDLY).sceneObject;
+        var pointer = new SceneObject("Pointer").Add<IndicateClosestEnemyWithPresent>();
+        Grimsquad.Combat.HealthHandler Come(float x, bool hasPresent)
+        {
+            var enemy = Actor(new Vector3(x, 0, 0), configure: actor =>
+            {
+                if (hasPresent)
+                    actor.Add<XmasPresentMark>();
+            });
+            Grimsquad.Enemies.SpawnerUtils.EnemySpawned!(enemy.sceneObject);
+            return enemy;
+        }
+
+        Come(-2, hasPresent: false);
+        RunSeconds(2);
+        Assert.Equal(0, pointer.transform.localScale.X);
+        var near = Come(6, hasPresent: true);
+        Come(-9, hasPresent: true);
+        RunSeconds(2);
+        Assert.InRange(pointer.transform.position.X, 0.8f, 1.4f);
+        near.sceneObject.SetActive(false); // left behind
+        RunSeconds(1);
+        Assert.InRange(pointer.transform.position.X, -1.4f, -0.8f);
+    }
+
     [Theory]
     [InlineData(new byte[] { 0, 0x32, 0, 0, 0, 0, 0, 0xC0, 0x3F }, DropBoxItemType.Coin, 50, 1.5f)]
     [InlineData(new byte[] { 1, 3, 0, 0, 0 }, DropBoxItemType.Gem, 3, 1)]

@@ -126,9 +126,11 @@ internal sealed class Hunters : ContentSubject
                 break;
             case EnemyIds.ENEMY_ZOMBIE_XMAS:
                 Throw(enemy, PoolIds.POOLED_FREEZING_BULLET, range: 7, pause: 6, speed: 7);
+                enemy.Add<XmasPresentMark>();
                 break;
             case EnemyIds.ENEMY_ZOMBIE_CHINESE:
                 Throw(enemy, PoolIds.POOLED_SINE_BULLET, range: 8, pause: 4, speed: 3.5f);
+                enemy.Add<XmasPresentMark>();
                 break;
         }
     }

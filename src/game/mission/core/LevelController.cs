@@ -23,6 +23,9 @@ public partial class LevelController : Component
     public PauseScreenHandler? pauseScreen;
     public ResultsScreenHandler? resultsScreen;
 
+    /// <summary>Hidden until a mission has rewards on its way.</summary>
+    public RewardProgressBar? rewardProgressbar;
+
     /// <summary>While it is off nobody is hurt and no control works.</summary>
     public bool gameRunning;
 
@@ -181,6 +184,7 @@ public partial class LevelController : Component
             return; // a trial scene
         if (player?.Get<EnemySpawner>() is { } spawner)
             spawner.SetSpawnerActive(game.getHighestCompletedLevel() >= 0 || GameData.swrveSkipBasicTutorial);
+        rewardProgressbar?.sceneObject.SetActive(false);
         game.ClearAllMultipliersBesidesFirstOne();
 
         EnemyConfig.initialize(mission);

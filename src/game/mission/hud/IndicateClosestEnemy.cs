@@ -1,6 +1,5 @@
 using Grimsquad.Combat;
 using Grimsquad.Enemies;
-using Grimsquad.Events;
 
 namespace Grimsquad.Missions;
 
@@ -12,9 +11,7 @@ public sealed class IndicateClosestEnemy : GroundPointer
     /// <summary>Squared.</summary>
     public int minIndicateDistance = 55;
 
-    private static bool isWanted => GameData.Instance.isLiveEventSession()
-        ? GameData.Instance.getSessionTournament() is not { gameMode: TournamentGameMode.GATHER_PRESENTS or TournamentGameMode.GATHER_LANTERNS }
-        : MissionController.Instance?.getCurrentObjective() is KillObjective;
+    private static bool isWanted => GameData.Instance.isLiveEventSession() || MissionController.Instance?.getCurrentObjective() is KillObjective;
 
     protected override bool FindTarget(out Vector3 target)
     {

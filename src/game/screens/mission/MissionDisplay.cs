@@ -66,7 +66,10 @@ internal static class MissionDisplay
             AddHead(shape, 0, 1.1f, Palette.Ink);
             AddHead(shape, 0.03f, 0.8f, Palette.Hostile.Glowing(0.9f));
             pointer.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow, renderer.isSign) = (shape.Build(), false, true));
-            pointer.Add<IndicateClosestEnemy>();
+            if (IndicateClosestEnemyWithPresent.isWanted)
+                pointer.Add<IndicateClosestEnemyWithPresent>();
+            else
+                pointer.Add<IndicateClosestEnemy>();
         });
         _ = new SceneObject("Footprints", prints => prints.Add<PathToObjectiveIndicatorHandler>(handler => handler.footParticle = Footprint));
         Canvas.Create("Mission display", canvas =>
@@ -81,6 +84,7 @@ internal static class MissionDisplay
                     .WithKey(Key.Escape, PadButton.Start));
             canvas.AddRect<BoxCounter>("Boxes", Place.TopRight(Gap + 136, Gap, BoxCounter.Width, 60));
             mission.WaveCleared = WaveClearedPanelHandler.Create(canvas);
+            level.rewardProgressbar = RewardProgressBar.Create(canvas, Place.Top(0, 140, 900, 56));
             canvas.AddRect<FullScreenCountDownHandler>("Countdown", Place.Center(0, 190), count =>
             {
                 count.TextElement = count.sceneObject.AddText("", Lettering.Screen.At(170), Place.Center(0, 0));

@@ -1,6 +1,7 @@
 using Grimsquad.Content;
 using Grimsquad.Core;
 using Grimsquad.Mapgen;
+using Grimsquad.Progression;
 using Grimsquad.Screens;
 
 namespace Grimsquad.Trials;
@@ -116,7 +117,13 @@ internal static class ComponentSheet
         sheet.AddToggle(true, Place.TopLeft(480, 578));
         sheet.AddToggle(false, Place.TopLeft(584, 578));
         sheet.AddBox(Place.TopLeft(690, 568, 262, 60), Look.Tile, 8);
-        sheet.AddSlider(0.6f, Place.TopLeft(704, 568, 234, 60));
+        var rewards = RewardProgressBar.Create(sheet, Place.TopLeft(48, 728, 926, 48));
+        rewards.addReward(RewardType.REWARD_COINS, 250);
+        rewards.addReward(RewardType.REWARD_GEMS, 5);
+        rewards.addReward(RewardType.REWARD_TROPHIES, 30);
+        rewards.addReward(RewardType.REWARD_CHEST, 1, Chests.SmallChest);
+        rewards.setProgress(0.6f);
+        sheet.AddSlider(0.6f, Place.TopLeft(704, 568, 234, 60), rewards.setProgress);
     }
 
     private static void AddProgress(SceneObject sheet)

@@ -1,0 +1,47 @@
+using Grimsquad.Combat;
+using Grimsquad.Enemies;
+using Grimsquad.Events;
+
+namespace Grimsquad.Missions;
+
+/// <summary>Leads the player to the nearest enemy who carries something that is to be gathered.</summary>
+public sealed class IndicateClosestEnemyWithPresent : GroundPointer
+{
+    /// <summary>Presents or lanterns are gathered.</summary>
+    public static bool isWanted => GameData.Instance.isLiveEventSession()
+        && GameData.Instance.getSessionTournament() is { gameMode: TournamentGameMode.GATHER_PRESENTS or TournamentGameMode.GATHER_LANTERNS };
+
+    private readonly List<SceneObject> enemiesWithPresent = new(20);
+
+    protected override void Awake()
+    {
+        base.Awake();
+        SpawnerUtils.EnemySpawned += Watch;
+    }
+
+    protected override void OnDestroy() => SpawnerUtils.EnemySpawned -= Watch;
+
+    protected override bool FindTarget(out Vector3 target)
+    {
+        target = default;
+        if (!player.IsAlive())
+            return false;
+        float nearest = float.MaxValue;
+        foreach (var enemy in enemiesWithPresent)
+        {
+            float distance = Vector3.DistanceSquared(enemy.transform.position, player.transform.position);
+            if (distance < nearest)
+                (target, nearest) = (enemy.transform.position, distance);
+        }
+        return enemiesWithPresent.Count > 0;
+    }
+
+    private void Watch(SceneObject enemy)
+    {
+        if (enemy.Get<XmasPresentMark>() == null || enemy.Get<HealthHandler>() is not { } health)
+            return;
+        enemiesWithPresent.Add(enemy);
+        health.addOnDeathCallback(gone => enemiesWithPresent.Remove(gone));
+        health.addOnDisableCallback(() => enemiesWithPresent.Remove(enemy)); // he was left behind
+    }
+}
