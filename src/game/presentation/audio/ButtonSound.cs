@@ -7,5 +7,5 @@ public sealed class ButtonSound : Component
 
     public void playSound() => AudioManager.Instance?.playSound(sound);
 
-    protected override void Awake() => Get<Button>()?.onClick.Bind(playSound);
+    protected override void Awake() => Get<Button>()?.onTap.Bind(playSound);
 }

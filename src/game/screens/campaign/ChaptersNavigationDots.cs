@@ -8,7 +8,7 @@ public sealed class ChaptersNavigationDots : Component
     /// <summary>Where the arrows lead.</summary>
     public Action<int> scroll = null!;
 
-    private Button DotsLeftArrow = null!, DotsRightArrow = null!;
+    private DisableableButton DotsLeftArrow = null!, DotsRightArrow = null!;
     private Dots NavigationDots = null!;
 
     public static float width => 2 * ArrowWidth + 2 * 16 + GameData.Instance.getCampaign().GetDefinedChaptersAmount() * Step;
@@ -17,8 +17,8 @@ public sealed class ChaptersNavigationDots : Component
     public void SetChapter(int chapterNumber, bool hasNext)
     {
         NavigationDots.chapter = chapterNumber;
-        DotsLeftArrow.isInteractable = chapterNumber > 1;
-        DotsRightArrow.isInteractable = hasNext;
+        DotsLeftArrow.SetState(chapterNumber > 1);
+        DotsRightArrow.SetState(hasNext);
     }
 
     protected override void Awake()

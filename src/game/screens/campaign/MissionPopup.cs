@@ -7,7 +7,7 @@ public abstract class MissionPopup : GameScreen
 {
     protected const float Width = 1160, Height = 772, Column = 572, DetailsWidth = Width - Column - 32, PictureWidth = 500, PictureHeight = 328;
 
-    public Button PlayButton { get; private set; } = null!;
+    public DisableableButton PlayButton { get; private set; } = null!;
 
     protected Mission currentMission = null!;
     protected bool isPlayable = true;
@@ -35,6 +35,6 @@ public abstract class MissionPopup : GameScreen
         LayDetails(panel);
         PlayButton = panel.AddButton(Localizer.text("PLAY"), ButtonKind.Main, Place.BottomRight(32, 32, DetailsWidth, 108), ButtonPlayPressed, static face => (face.icon, face.size) = (Icons.Play, 38))
             .WithKey(Key.Enter, PadButton.South);
-        PlayButton.isInteractable = isPlayable;
+        PlayButton.SetState(isPlayable);
     }, close: Close);
 }

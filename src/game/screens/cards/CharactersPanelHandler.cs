@@ -23,10 +23,10 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
 
     protected override string UseOf(Skill card) => card == GameData.Instance.getSelectedCharacterSkill() ? Localizer.text("SQUAD_LEADS") : "";
 
-    protected override void RefreshUse(Button button, ButtonFace face)
+    protected override void RefreshUse(DisableableButton button, ButtonFace face)
     {
         bool leads = selectedSkill == GameData.Instance.getSelectedCharacterSkill();
-        button.isInteractable = !leads;
+        button.SetState(!leads);
         face.label.text = Localizer.text(leads ? "SQUAD_LEADS" : "SQUAD_LEAD");
     }
 

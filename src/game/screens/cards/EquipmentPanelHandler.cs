@@ -22,10 +22,10 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
 
     protected override string UseOf(Skill card) => GameData.Instance.isSkillActive(IdOf(card)) is >= 0 and var pocket ? NumberToStringPool.Get[pocket + 1] : "";
 
-    protected override void RefreshUse(Button button, ButtonFace face)
+    protected override void RefreshUse(DisableableButton button, ButtonFace face)
     {
         bool isCarried = GameData.Instance.isSkillActive(IdOf(selectedSkill)) >= 0;
-        button.isInteractable = !isCarried;
+        button.SetState(!isCarried);
         face.label.text = Localizer.text(isCarried ? "GEAR_CARRIED" : "GEAR_CARRY");
         for (int i = 0; i < _pockets.Count; i++)
             _pockets[i].Show(GameData.Instance.getActiveSkills()[i]);

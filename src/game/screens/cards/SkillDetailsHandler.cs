@@ -19,9 +19,9 @@ public sealed class SkillDetailsHandler : Component
     private Skill selectedSkill = null!;
 
     /// <summary>What the panel does with a card that one has.</summary>
-    public Button useButton { get; private set; } = null!;
+    public DisableableButton useButton { get; private set; } = null!;
 
-    public Button UpgradeButton { get; private set; } = null!;
+    public DisableableButton UpgradeButton { get; private set; } = null!;
 
     public void SetSkill(Skill skill)
     {

@@ -59,7 +59,7 @@ public abstract class SkillsPanelHandler : MenuPanel
     protected abstract string UseOf(Skill card);
 
     /// <summary>Lets the first of the two buttons say and do what fits the chosen card.</summary>
-    protected abstract void RefreshUse(Button button, ButtonFace face);
+    protected abstract void RefreshUse(DisableableButton button, ButtonFace face);
 
     protected abstract void Use();
 

@@ -28,9 +28,7 @@ public sealed class DailySignCard : Graphic
         panel.AddRect("Day", place, added =>
         {
             card = added.Add<DailySignCard>();
-            card._button = added.Add<Button>();
-            added.Add<ButtonSound>();
-            card._button.onClick.Bind(() => choose(card));
+            card._button = added.MakeButton(() => choose(card));
             card._day = added.AddText("", Lettering.Small with { weight = FontWeight.Bold }, Place.TopLeft(14, Roof / 2));
             card._icon = added.AddIcon(Icons.Coin.solid, Place.Center(0, -2, 112, 106));
             card._amount = added.AddText("", new Lettering(26, FontWeight.Bold), Place.Bottom(0, 26));

@@ -80,8 +80,8 @@ internal static class MissionDisplay
             AddCompletion(canvas, mission);
             CurrencyGameplayHandler.AddAll(canvas, Gap + 148 + BoxCounter.Width, Gap);
             canvas.AddPlate("Pause", Place.TopRight(Gap, Gap, 124, 60), plate =>
-                plate.AddButton("", ButtonKind.Quiet, Place.Fill(), () => level.pauseScreen!.togglePause(), static face => (face.icon, face.size) = (Icons.Pause, 25))
-                    .WithKey(Key.Escape, PadButton.Start));
+                plate.AddButton<DelayedButton>("", ButtonKind.Quiet, Place.Fill(), () => level.pauseScreen!.togglePause(), static face => (face.icon, face.size) = (Icons.Pause, 25))
+                    .WithKey(Key.Escape, PadButton.Start).sceneObject.Add<ButtonTween>(tween => (tween.tweenTarget, tween.tweenWait) = (plate, 0.25f)));
             canvas.AddRect<BoxCounter>("Boxes", Place.TopRight(Gap + 136, Gap, BoxCounter.Width, 60));
             mission.WaveCleared = WaveClearedPanelHandler.Create(canvas);
             level.rewardProgressbar = RewardProgressBar.Create(canvas, Place.Top(0, 140, 900, 56));

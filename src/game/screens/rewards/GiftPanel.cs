@@ -20,7 +20,7 @@ public sealed class GiftPanel : GameScreen
 
     private FennickServer.Activity currentActivity = null!;
     private Action _onClaimed = static () => { };
-    private Button getBtn = null!;
+    private DisableableButton getBtn = null!;
 
     public static void Show(FennickServer.Activity activity, Action onClaimed) =>
         Open<GiftPanel>(order: 30, gift => (gift.currentActivity, gift._onClaimed) = (activity, onClaimed));
@@ -39,7 +39,7 @@ public sealed class GiftPanel : GameScreen
     /// <summary>While the publisher is asked, the button rests, so that nobody claims twice.</summary>
     private void OnGetBtn()
     {
-        getBtn.isInteractable = false;
+        getBtn.SetState(false);
         FennickServer.inst!.GetActivityReward(currentActivity.activityid, answer =>
         {
             if (answer.ret == 0)
@@ -49,7 +49,7 @@ public sealed class GiftPanel : GameScreen
         }, LetTryAgain);
     }
 
-    private void LetTryAgain() => getBtn.isInteractable = true;
+    private void LetTryAgain() => getBtn.SetState(true);
 
     private void Take()
     {

@@ -24,8 +24,8 @@ public sealed class LanguageSelectPopupHandler : GameScreen
     {
         bool isCurrent = language.ShortName == Localizer.Instance.language, isReadable = Fonts.CanWrite(language.LocalName);
         string name = isReadable ? language.LocalName : $"{language.ShortName}: {string.Format(Localizer.text("LANGUAGE_NEEDS_FONT"), "Noto Sans CJK")}";
-        var button = panel.AddButton(name, ButtonKind.Ordinary, Place.AlongTop(y, RowHeight, 32, 32), () => SetLanguage(language.ShortName), face => face.icon = isCurrent ? Icons.Check : null);
-        button.isInteractable = !isCurrent && isReadable;
+        var button = panel.AddButton<DelayedButton>(name, ButtonKind.Ordinary, Place.AlongTop(y, RowHeight, 32, 32), () => SetLanguage(language.ShortName), face => face.icon = isCurrent ? Icons.Check : null);
+        button.SetState(!isCurrent && isReadable);
     }
 
     private void SetLanguage(string languageId)

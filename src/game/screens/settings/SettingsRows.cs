@@ -56,10 +56,7 @@ internal static class SettingsRows
         var row = page.AddRow(Line(line), title, hint);
         var text = row.AddText(value, Name, Place.Right(74, 0));
         row.AddIcon(Icons.Right.line, Place.Right(24, 0, 32, 32), Look.Soft);
-        var button = row.Add<Button>();
-        row.Add<ButtonSound>();
-        button.onClick.Bind(open);
-        row.Get<RowFace>()!.control = button;
+        row.Get<RowFace>()!.control = row.MakeButton(open);
         return text;
     }
 }

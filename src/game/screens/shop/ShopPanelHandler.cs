@@ -63,7 +63,7 @@ public abstract class ShopTile : Component
 
     protected Image picture { get; private set; } = null!;
     protected Text note { get; private set; } = null!;
-    public Button button { get; private set; } = null!;
+    public DisableableButton button { get; private set; } = null!;
     protected ButtonFace face { get; private set; } = null!;
 
     protected abstract void OnClick();
@@ -144,7 +144,7 @@ public sealed class FreeChest : ShopTile
         _timer.SetTime(left);
         (face.label.text, face.icon) = (Localizer.text("CHEST_OPEN"), Icons.Video);
         face.kind = isReady ? ButtonKind.Main : ButtonKind.Ordinary;
-        button.isInteractable = isReady && _hadFilm;
+        button.SetState(isReady && _hadFilm);
         (picture.isGrey, picture.color) = (!isReady, Color.White.WithAlpha(isReady ? 1 : 0.6f));
     }
 

@@ -43,12 +43,15 @@ public static class Widgets
             cap => (cap.key, cap.padButton, cap.color) = (key, padButton, color ?? Look.Soft));
     }
 
-    public static Button AddButton(this SceneObject parent, string text, ButtonKind kind, Place place, Action? onClick = null, Action<ButtonFace>? configure = null)
+    public static DisableableButton AddButton(this SceneObject parent, string text, ButtonKind kind, Place place, Action? onClick = null, Action<ButtonFace>? configure = null) =>
+        parent.AddButton<DisableableButton>(text, kind, place, onClick, configure);
+
+    public static T AddButton<T>(this SceneObject parent, string text, ButtonKind kind, Place place, Action? onClick = null, Action<ButtonFace>? configure = null) where T : DisableableButton, new()
     {
-        Button button = null!;
+        T button = null!;
         parent.AddRect(text.Length > 0 ? text : "Button", place, added =>
         {
-            button = added.Add<Button>();
+            button = added.Add<T>(static made => made.alphaWhenDisabled = 1);
             added.Add<ButtonSound>();
             var label = added.AddText(text, Lettering.Label, Place.Left(0, 0));
             (label.align, label.level) = (TextAlign.Center, TextLevel.Middle);
@@ -63,8 +66,19 @@ public static class Widgets
         return button;
     }
 
+    /// <summary>Makes a whole row or plate a button. A picture on it may dip before it does what it is for.</summary>
+    public static Button MakeButton(this SceneObject plate, Action onClick, SceneObject? dips = null)
+    {
+        Button button = dips == null ? plate.Add<Button>() : plate.Add<DelayedButton>();
+        plate.Add<ButtonSound>();
+        if (dips != null)
+            plate.Add<ButtonTween>(tween => tween.tweenTarget = dips);
+        button.onClick.Bind(onClick);
+        return button;
+    }
+
     /// <summary>Lets a key and a button of the gamepad press a button; its face shows them.</summary>
-    public static Button WithKey(this Button button, Key key, PadButton? padButton = null)
+    public static T WithKey<T>(this T button, Key key, PadButton? padButton = null) where T : Button
     {
         var shortcut = button.sceneObject.Add<Shortcut>(added => (added.key, added.padButton) = (key, padButton));
         if (button.Get<ButtonFace>() is { } face)
@@ -73,7 +87,7 @@ public static class Widgets
     }
 
     /// <summary>Adds a small button that steps to the page or thing before, or to the one behind.</summary>
-    public static Button AddStepper(this SceneObject parent, Key key, PadButton padButton, int by, Place place, Action step) =>
+    public static DisableableButton AddStepper(this SceneObject parent, Key key, PadButton padButton, int by, Place place, Action step) =>
         parent.AddButton("", ButtonKind.Ordinary, place with { size = new Vector2(92, 44) }, step,
             face => (face.icon, face.endsWithIcon, face.size) = (by < 0 ? Icons.Left : Icons.Right, by > 0, 21)).WithKey(key, padButton);
 

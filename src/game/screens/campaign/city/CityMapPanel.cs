@@ -21,7 +21,7 @@ public sealed class CityMapPanel : Component, IChapterMap
     private Text _name = null!, _about = null!, _number = null!, _blocks = null!;
     private Image _sign = null!;
     private WindowRow _windows = null!;
-    private Button _details = null!;
+    private DisableableButton _details = null!;
     private Chapter displayedChapter = null!;
     private CityTileView? _chosen;
 
@@ -144,12 +144,11 @@ public sealed class CityMapPanel : Component, IChapterMap
         bool isPlayable = chapter <= reachedChapter && IsMissionPlayable(displayedChapter, tile);
         mapContainer.AddRect($"Tile_{x}_{y}", Place.Center(at.X, -at.Y, width, width), block =>
         {
-            var button = block.Add<Button>();
-            block.Add<Presentation.ButtonSound>();
-            var view = block.Add<CityTileView>(added => (added.tile, added.control) = (tile, button));
+            CityTileView view = null!;
+            var button = block.MakeButton(() => OnCityTileClicked(view));
+            view = block.Add<CityTileView>(added => (added.tile, added.control) = (tile, button));
             view.Init(Districts.OfChapter(chapter), isComplete ? CityTileView.TileStatus.Rebuild : isPlayable ? CityTileView.TileStatus.Destroyed : CityTileView.TileStatus.GreyedOut,
                 isFresh: isComplete && WasJustWon(tile));
-            button.onClick.Bind(() => OnCityTileClicked(view));
             _views.Add(view);
             if (isPlayable)
                 _labels.Add(view, LabelOf(tile));
@@ -196,7 +195,7 @@ public sealed class CityMapPanel : Component, IChapterMap
             SceneObject.Destroy(old.sceneObject);
         for (int star = 0; star < 3 && level >= 0; star++)
             _stars.AddIcon(Icons.Star.full, Place.Left(star * 36, 0, 34, 34), GameData.Instance.isMissionStarObtained(level, star) ? Look.Lamp : Look.Line);
-        _details.isInteractable = mission != null;
+        _details.SetState(mission != null);
         _details.Get<ButtonFace>()!.label.text = Localizer.text(view.status == CityTileView.TileStatus.Destroyed ? "CITY_DETAILS" : "CITY_AGAIN");
     }
 

@@ -38,10 +38,8 @@ public sealed class PlanetUIHandler : Graphic
         PlanetUIHandler planet = null!;
         page.AddRect(name, Place.Center(0, 0, Size, Size), added =>
         {
-            var button = added.Add<Button>();
-            added.Add<Presentation.ButtonSound>();
+            var button = added.MakeButton(() => planet.PlanetButtonPressed());
             planet = added.Add<PlanetUIHandler>(shown => shown.PlanetSelectButton = button);
-            button.onClick.Bind(planet.PlanetButtonPressed);
         });
         return planet;
     }

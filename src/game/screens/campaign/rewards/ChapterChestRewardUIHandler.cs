@@ -68,11 +68,9 @@ public sealed class ChapterChestRewardUIHandler : Component
 
     protected override void Awake()
     {
-        var button = sceneObject.Add<Button>();
-        sceneObject.Add<ButtonSound>();
-        sceneObject.Add<RowFace>(face => (face.control, face.plain, face.radius) = (button, Look.Wall, 12));
-        button.onClick.Bind(ClaimButtonClicked);
         _chest = sceneObject.AddIcon(Icons.Box.solid, Place.Left(8, 0, 128, 128));
+        var button = sceneObject.MakeButton(ClaimButtonClicked, dips: _chest.sceneObject);
+        sceneObject.Add<RowFace>(face => (face.control, face.plain, face.radius) = (button, Look.Wall, 12));
         sceneObject.AddText(Localizer.text("STAR_CHEST"), Lettering.Label, Place.TopLeft(148, 36));
         StarsMissingText = sceneObject.AddText("", Count, Place.TopRight(24, 36), Look.Soft);
         _progress = sceneObject.AddRect("Progress", Place.Fill(), progress =>

@@ -26,11 +26,9 @@ public sealed class HunterPopupButton : Component
 
     protected override void Awake()
     {
-        var button = sceneObject.Add<Button>();
-        sceneObject.Add<ButtonSound>();
+        var sign = sceneObject.AddIcon(Icons.Hunt.solid, Place.Left(26, 0, 76, 76));
+        var button = sceneObject.MakeButton(static () => GameScreen.Open<HunterPointsPopup>(), dips: sign.sceneObject);
         sceneObject.Add<RowFace>(face => (face.control, face.plain, face.radius) = (button, Look.Wall, 12));
-        button.onClick.Bind(static () => GameScreen.Open<HunterPointsPopup>());
-        sceneObject.AddIcon(Icons.Hunt.solid, Place.Left(26, 0, 76, 76));
         sceneObject.AddText(Localizer.text("HUNTER_POINTS"), Lettering.Label, Place.TopLeft(128, 36));
         _progress = sceneObject.AddRect("Progress", Place.Fill(), progress =>
         {

@@ -1,0 +1,63 @@
+using Grimsquad.Screens;
+using Grimsquad.Tests.UserInterface;
+
+namespace Grimsquad.Tests.UI.Widgets;
+
+public sealed class ButtonTests : InterfaceTest
+{
+    [Fact]
+    public void ADelayedButtonActsOnceThoughItIsClickedAgainMeanwhile()
+    {
+        int heard = 0, done = 0;
+        var button = canvas.AddButton<DelayedButton>("Pause", ButtonKind.Main, Place.TopLeft(0, 0, 200, 80), () => done++);
+        button.onTap.Add(() => heard++);
+        Click(100, 40);
+        Click(100, 40);
+        Assert.Equal((1, 0), (heard, done));
+        RunSeconds(0.1f);
+        Assert.Equal((1, 1), (heard, done));
+        button.SetState(false);
+        Click(100, 40);
+        RunSeconds(0.1f);
+        Assert.Equal((1, 1), (heard, done));
+        button.SetState(true);
+        Click(100, 40);
+        button.sceneObject.SetActive(false); // what it was on is gone
+        RunSeconds(0.1f);
+        button.sceneObject.SetActive(true);
+        RunSeconds(0.1f);
+        Assert.Equal((2, 1), (heard, done));
+    }
+
+    [Fact]
+    public void APictureDipsBeforeItsButtonActsAndStandsStraightAfterwards()
+    {
+        bool isDone = false;
+        var picture = canvas.AddIcon(Icons.Box.solid, Place.TopLeft(0, 0, 100, 100));
+        var plate = canvas.AddRect("Plate", Place.TopLeft(0, 0, 300, 100), static plate => plate.Add<TouchArea>());
+        plate.MakeButton(() => isDone = true, dips: picture.sceneObject);
+        RunFrames(1);
+        Click(200, 50);
+        RunSeconds(0.12f);
+        Assert.True(!isDone && picture.transform.localScale.X < 0.85f);
+        RunSeconds(0.06f);
+        Assert.True(isDone);
+        RunSeconds(0.3f);
+        Assert.Equal(1, picture.transform.localScale.X);
+    }
+
+    [Fact]
+    public void AButtonThatIsOffLooksLikeItFromItsFirstMomentOn()
+    {
+        var picture = canvas.AddIcon(Icons.Box.solid, Place.Center(0, 0, 100, 100), Look.Lamp);
+        DisableableButton button = null!;
+        canvas.AddRect("Tile", Place.Center(0, 0, 100, 100), tile =>
+        {
+            button = tile.Add<DisableableButton>(added => added.Images = [picture]);
+            button.SetState(false);
+        });
+        Assert.Equal((false, 0.6f, button.colorWhenDisabled), (button.GetState(), button.GetAlpha(), picture.color));
+        button.SetState(true);
+        Assert.Equal((true, 1f, Look.Lamp), (button.GetState(), button.GetAlpha(), picture.color));
+    }
+}
