@@ -55,6 +55,7 @@ public sealed class MapGenerator : Component
         ApplyGroundBrush(site, site.prefabs.WaterEdgesBrush, TileCodes.Water, TileCodes.Sidewalk);
         new MapGeneratorCarsPlacer(site).PlaceTiles();
         new MapGeneratorTrashPlacer().PlaceTiles(site);
+        new MapGeneratorSuppliesPlacer().PlaceTiles(site);
     }
 
     private static void ApplyGroundBrush(CitySite site, MapGeneratorBrush brush, int target, int neighbour) =>

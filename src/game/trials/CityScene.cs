@@ -9,11 +9,10 @@ internal static class CityScene
 {
     private static readonly Atmosphere[] Times = [Atmosphere.Day, Atmosphere.Dusk, Atmosphere.Night];
 
-    public static void Build() => Build(static place => Visitor.Arrive(place), hasSupplies: true);
+    public static void Build() => Build(static place => Visitor.Arrive(place));
 
     /// <param name="enter">Lets somebody in at a place once the city stands.</param>
-    /// <param name="hasSupplies">Strews crates and barrels over it, which nobody walks around.</param>
-    public static void Build(Action<Vector3> enter, bool hasSupplies = false)
+    public static void Build(Action<Vector3> enter)
     {
         int seed = Launch.seed ?? 1;
         var prefabs = Districts.All[(int)((uint)seed % Districts.All.Count)];
@@ -23,8 +22,6 @@ internal static class CityScene
         _ = new SceneObject("City", city => city.Add<MapGenerator>(generator =>
         {
             generator.order = new MapOrder { seed = seed, prefabs = prefabs };
-            if (hasSupplies)
-                generator.MapGeneratedCallback += () => new MapGeneratorSuppliesPlacer().PlaceTiles(new CitySite(generator.map, prefabs, generator.sceneObject));
             generator.MapGeneratedCallback += () => enter(CityMap.ToWorld(generator.keyPoints[0]));
         }));
     }

@@ -8,6 +8,8 @@ namespace Grimsquad.Tests.Combat;
 /// <summary>Gear, used by the player's own keys.</summary>
 public sealed class GearTests : CombatTest
 {
+    private CharacterIds _who = CharacterIds.CHARACTER_SHOTGUN;
+
     private SkillSlot Slot(int index) => level.getSlot(index);
     private HealthHandler health => level.player!.Get<HealthHandler>()!;
 
@@ -45,6 +47,23 @@ public sealed class GearTests : CombatTest
         RunSeconds(3);
         Assert.Equal(1000 - 45, aside.getHealth());
         Assert.Equal(1000 - 45, near.getHealth());
+    }
+
+    [Fact]
+    public void WhomTheLauncherKillsBringsItsOwnersGearBackSooner()
+    {
+        _who = CharacterIds.CHARACTER_GRENADE_LAUNCHER;
+        Enter(EquipmentIds.GRENADE);
+        Press(Key.Digit1);
+        RunSeconds(3);
+        float before = Slot(0).getCurrentCooldown();
+        var enemy = Actor(new(0, 0, 8), 10);
+        Point(enemy.transform.position + Vector3.UnitY);
+        RunSeconds(0.5f);
+        Input.Set(PointerButton.Left, true);
+        RunSeconds(2);
+        Assert.True(enemy.isDead());
+        Assert.Equal(before - 0.2f, Slot(0).getCurrentCooldown(), 0.001f);
     }
 
     [Fact]
@@ -249,7 +268,7 @@ public sealed class GearTests : CombatTest
         });
         Navigation.Bake(1 << Layers.TerrainPlane);
         // His wounds don't close by themselves.
-        SquadLeader.Enter(Vector3.Zero, CharacterIds.CHARACTER_SHOTGUN, heading: 0);
+        SquadLeader.Enter(Vector3.Zero, _who, heading: 0);
         RunFrames(3);
     }
 

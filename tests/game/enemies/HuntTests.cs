@@ -6,6 +6,17 @@ namespace Grimsquad.Tests.Enemies;
 public sealed class HuntTests : HordeTest
 {
     [Fact]
+    public void SomeOfTheHardenedStillRunOverTheLastMetres()
+    {
+        var pack = Enumerable.Range(0, 12).Select(i => Bring(Headings.ToDirection(i * 30) * 8, i * 30 + 180, EnemyIds.ENEMY_ZOMBIE_PLAIN_2)).ToList();
+        float Speed(SceneObject enemy) => enemy.Get<Agent>()!.speed;
+        RunSeconds(0.5f);
+        Assert.All(pack, enemy => Assert.InRange(Speed(enemy), 1.7f, 2.5f));
+        RunUntil(() => pack.TrueForAll(enemy => DistanceToPrey(enemy) < 4));
+        Assert.InRange(pack.Count(enemy => Speed(enemy) > 3), 1, 11);
+    }
+
+    [Fact]
     public void NoticesWhoIsInFrontAndHitsHimButNotFromBehind()
     {
         var behind = Bring(new Vector3(0, 0, 7), heading: 0);

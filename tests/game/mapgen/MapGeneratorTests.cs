@@ -31,11 +31,14 @@ public class MapGeneratorTests : WorldTest
         foreach (var place in city.keyPoints.Select(CityMap.ToWorld).Concat(city.campaignDropBoxes.Select(box => box.transform.position)))
             Assert.Equal(PathStatus.Complete, Navigation.FindPath(start, place, path));
 
-        // No box bars a passage.
-        foreach (var place in city.campaignDropBoxes.Select(box => box.transform.position))
+        // No box bars a passage, and no supplies do.
+        var container = city.transform.Find("SuppliesContainer")!;
+        var supplies = Enumerable.Range(0, container.childCount).Select(i => container[i].position).Where(place => city.GetMapRect().Contains(new(place.X, place.Z))).ToList();
+        Assert.InRange(supplies.Count, 5, 40);
+        foreach (var place in city.campaignDropBoxes.Select(box => box.transform.position).Concat(supplies))
         {
             for (int heading = 0; heading < 360; heading += 45)
-                Assert.True(Navigation.TryNearest(place + Headings.ToDirection(heading) * 1.7f, 0.2f, out _));
+                Assert.True(Navigation.TryNearest(place + Headings.ToDirection(heading) * 1.7f, 0.2f, out _), $"{place} {heading}");
         }
     }
 

@@ -27,6 +27,16 @@ public sealed class TerrainTests : WorldTest
     }
 
     [Fact]
+    public void TooFewTilesAreReportedAndShowWhatTheyCan()
+    {
+        new SceneObject("Ground").Add<TerrainManager>(ground =>
+            (ground.playerGameObject, ground.referenceTerrain, ground.PrefabDistibutor, ground.TERRAIN_BUFFER_COUNT) = (walker, origin, Tile, 5));
+        RunFrames(1);
+        Assert.Equal((5, 4), (Shown().Length, errors.Count));
+        errors.Clear();
+    }
+
+    [Fact]
     public void TilesThatStaySleepBehindHim()
     {
         new SceneObject("Ground").Add<TerrainManagerNyr>(ground => (ground.playerGameObject, ground.referenceTerrain, ground.PrefabDistibutor) = (walker, origin, Tile));

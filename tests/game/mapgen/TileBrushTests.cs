@@ -77,5 +77,18 @@ public class TileBrushTests
         Assert.InRange(draws.Count(draw => draw == first), 900, 1100);
     }
 
+    [Fact]
+    public void ADecorationHangsOnItsPieceWhereItsTemplateSays()
+    {
+        Template hat = new("Hat", static hat => hat.transform.localPosition = new Vector3(0, 2, 0));
+        SceneObject Dress(Template? what) => new("Piece", piece =>
+        {
+            piece.transform.position = new Vector3(5, 0, 0);
+            piece.Add<RandomDecorationSpawner>(spawner => spawner.Prefabs = new((what, 1)));
+        });
+        Assert.Equal(new Vector3(5, 2, 0), Dress(hat).transform[0].position);
+        Assert.Equal(0, Dress(null).transform.childCount);
+    }
+
     private static BrushPrefabsPattern Entry(string name, MapGeneratorBrushPattern pattern) => new(pattern, new(new Template(name, static _ => { })));
 }

@@ -35,6 +35,9 @@ internal sealed record District(string name)
     /// <summary>What stands along the walls of houses, up to 2 m wide and 1 m deep.</summary>
     public required Action<Draft>[] besideWalls { get; init; }
 
+    /// <summary>What people tied to the roofs of their cars.</summary>
+    public WeightedFrequencyPrefabsContainer luggage => field ??= Luggage.Of(this);
+
     /// <summary>Ground and paint, which cast no shadow.</summary>
     public Template Flat(string name, Action<Draft> draw, int seed = 0)
     {

@@ -13,6 +13,9 @@ internal sealed class Draft(District district, int seed)
     public readonly List<Lamp> lamps = [];
     public readonly List<Vector3> fires = [];
 
+    /// <summary>Where a copy may have luggage tied down.</summary>
+    public readonly List<Vector3> roofs = [];
+
     /// <summary>Decides on shapes and paints.</summary>
     public readonly Generator chance = new(seed);
 
@@ -38,6 +41,9 @@ internal sealed class Draft(District district, int seed)
 
     /// <summary>Something burns here.</summary>
     public void Burn(Vector3 at) => fires.Add(Vector3.Transform(at, mesh.place));
+
+    /// <summary>Luggage may lie here.</summary>
+    public void Roof(float height, float z) => roofs.Add(Vector3.Transform(new Vector3(0, height, z), mesh.place));
 
     public void Shine(Vector3 at, Color color, float intensity, float radius, bool hasBeam = false) =>
         lamps.Add(new Lamp(Vector3.Transform(at, mesh.place), color, intensity, radius, hasBeam));

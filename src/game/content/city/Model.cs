@@ -1,3 +1,5 @@
+using Grimsquad.Mapgen;
+
 namespace Grimsquad.Content.City;
 
 /// <summary>What a piece looks like. It is modelled when first needed, once for the day and once with its lights on, and shared by all copies.</summary>
@@ -51,6 +53,14 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
             Add(piece, block);
         foreach (var fire in draft.fires)
             Fires.Add(piece, fire);
+        foreach (var roof in draft.roofs)
+        {
+            piece.AddChild("Roof", top =>
+            {
+                top.transform.localPosition = roof;
+                top.Add<RandomDecorationSpawner>(luggage => luggage.Prefabs = district.luggage);
+            });
+        }
         if (!Lights.areOn)
             return;
         foreach (var lamp in draft.lamps)

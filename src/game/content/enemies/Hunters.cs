@@ -88,6 +88,13 @@ internal sealed class Hunters : ContentSubject
         var attack = enemy.Get<AIAttackHandler>()!;
         switch (id)
         {
+            case EnemyIds.ENEMY_ZOMBIE_PLAIN_2:
+                // Nobody knows which of them still can run.
+                enemy.Add<SpurtAIAction>(static spurt => spurt.condition = new AIConditionsGroup
+                {
+                    conditions = [new AIChanceCondition { share = 0.4f }, new AIDistanceToTargetCondition { distanceToTarget = 5 }],
+                });
+                break;
             case EnemyIds.ENEMY_ZOMBIE_RUNNER or EnemyIds.ENEMY_ZOMBIE_RUNNER_2:
                 (attack.allowAttackWhileRunning, attack.meleeDelayBetweenAttacks, attack.meleeAttackSpeedModifier) = (true, 1.1f, 1.25f);
                 enemy.Get<ChaseAIAction>()!.plain = Pack;

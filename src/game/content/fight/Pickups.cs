@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Mapgen;
 using Grimsquad.Missions;
 
 namespace Grimsquad.Content;
@@ -35,6 +36,7 @@ internal sealed class Pickups : ContentSubject
     {
         crate.layer = Layers.Enemy;
         Cast.SupplyCrate(crate);
+        crate.Add<PrefabBoundingBox>(static box => box.Size = new Vector3(1.6f, 0.9f, 1.2f));
         crate.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(0, 0.45f, 0), new Vector3(1.6f, 0.9f, 1.2f)));
         crate.Add<HealthHandler>(static health => (health.type, health.healthBase) = (HealthType.TYPE_NEUTRAL, 20));
         crate.Add<SupplyCrateHandler>(supplies => (supplies.AmmoDropPrefab, supplies.SupplyContainer) = (Resources.Load<Template>("Prefabs/AmmoPickup")!, crate));

@@ -98,3 +98,13 @@ public sealed class AIDistanceToTargetCondition : AICondition
     public override bool IsConditionFulfilled() =>
         Vector3.DistanceSquared(aiAction.transform.position, navMeshAgent.destination) <= distanceToTarget * distanceToTarget;
 }
+
+/// <summary>Holds for a share of a kind, each of them for good.</summary>
+public sealed class AIChanceCondition : AICondition
+{
+    public float share = 0.5f;
+
+    public override bool IsRuntimeCondition => false;
+
+    public override bool IsConditionFulfilled() => Chance.value < share;
+}

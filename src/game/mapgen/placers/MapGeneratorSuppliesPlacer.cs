@@ -1,10 +1,10 @@
 namespace Grimsquad.Mapgen;
 
-/// <summary>Strews supplies over a city. Ordinary missions do without.</summary>
+/// <summary>Leaves supplies here and there in a city, where one can walk around them.</summary>
 public sealed class MapGeneratorSuppliesPlacer
 {
     private const float perlinResolution = 0.3f;
-    private const float PatchSize = 3.5f;
+    private const float PatchSize = 3.5f, Room = 2;
 
     public void PlaceTiles(CitySite site)
     {
@@ -12,6 +12,6 @@ public sealed class MapGeneratorSuppliesPlacer
             return;
         var container = site.generator.AddChild("SuppliesContainer");
         new PropScatter(site.generator).Strew(site.map, site.prefabs.SuppliesPrefabs, perlinResolution, PatchSize,
-            (prop, position, heading) => prop.Create(position, Headings.ToRotation(heading), container));
+            (prop, position, heading) => prop.Create(position, Headings.ToRotation(heading), container), Room);
     }
 }

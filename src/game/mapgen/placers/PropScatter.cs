@@ -6,16 +6,18 @@ internal sealed class PropScatter(SceneObject generator)
     private readonly Dictionary<Template, Vector3> _sizes = [];
 
     /// <summary>Builds a prop on the ground if its box fits there.</summary>
-    public void PlaceIfFree(Template? prop, Vector3 position, float heading, Func<Template, Vector3, float, SceneObject?> place)
+    /// <param name="room">What is to stay free all around it.</param>
+    public void PlaceIfFree(Template? prop, Vector3 position, float heading, Func<Template, Vector3, float, SceneObject?> place, float room = 0)
     {
-        if (prop != null && canPrefabBeSpawned(position, SizeOf(prop), Headings.ToRotation(heading)))
+        if (prop != null && canPrefabBeSpawned(position, SizeOf(prop) + 2 * new Vector3(room, 0, room), Headings.ToRotation(heading)))
             place(prop, position, heading);
     }
 
     /// <summary>Strews props in patches.</summary>
     /// <param name="resolution">How many a tile can hold along each side.</param>
     /// <param name="patchSize">How large the patches are, counted in props.</param>
-    public void Strew(CityMap map, IReadOnlyList<Template> props, float resolution, float patchSize, Func<Template, Vector3, float, SceneObject?> place)
+    /// <param name="room"><inheritdoc cref="PlaceIfFree"/></param>
+    public void Strew(CityMap map, IReadOnlyList<Template> props, float resolution, float patchSize, Func<Template, Vector3, float, SceneObject?> place, float room = 0)
     {
         float distance = CityMap.CellSize / resolution;
         for (int i = 0; i < resolution * map.width; i++)
@@ -27,7 +29,7 @@ internal sealed class PropScatter(SceneObject generator)
                 float x = (i + 0.5f) * distance + Chance.Range(-distance / 2, distance / 2);
                 float z = (j + 0.5f) * distance + Chance.Range(-distance / 2, distance / 2);
                 var prop = Chance.Pick(props);
-                PlaceIfFree(prop, new Vector3(x, 0, z), Chance.Range(0f, 360f), place);
+                PlaceIfFree(prop, new Vector3(x, 0, z), Chance.Range(0f, 360f), place, room);
             }
         }
     }

@@ -112,7 +112,7 @@ public sealed class MapGeneratorPrefabs
     /// <summary>Litter, bags, splats: thousands of them, on road, pavement and the objectives' places, so never solid and cheap to draw. Needs a <see cref="PrefabBoundingBox"/>.</summary>
     public required IReadOnlyList<Template> TrashPrefabs { get; init; }
 
-    /// <summary>Solid. Crates and the like. Needs a <see cref="PrefabBoundingBox"/>.</summary>
+    /// <summary>Solid. Crates to break and the like. Needs a <see cref="PrefabBoundingBox"/>.</summary>
     public required IReadOnlyList<Template> SuppliesPrefabs { get; init; }
 
     /// <summary>Solid. The reward box of a campaign map.</summary>

@@ -10,6 +10,7 @@ internal static class Cars
     {
         Body(car);
         car.Solid(1.9f, 1.5f, 4.5f);
+        car.Roof(1.49f, -0.3f);
     }
 
     private static void Body(Draft car)
@@ -39,11 +40,13 @@ internal static class Cars
         car.Solid(1.9f, 1.55f, 3.8f);
         Painted(mesh, _ => Hull(mesh, 1.85f));
         Cabin(mesh, front: 0.95f, back: -1.7f, roofFront: 0.35f, roofBack: -1.35f);
+        car.Roof(1.49f, -0.5f);
     }
 
     public static void Taxi(Draft car)
     {
-        Saloon(car);
+        Body(car);
+        car.Solid(1.9f, 1.5f, 4.5f);
         car.mesh.Box(-0.34f, 1.49f, -0.45f, 0.34f, 1.7f, -0.2f, Palette.Lamp.Lit(), bevel: 0.03f);
         for (int i = 0; i < 10; i++)
         {

@@ -1,4 +1,4 @@
-namespace Grimsquad.Core;
+namespace Grimsquad.Tests.Core;
 
 public sealed class ExampleSpecs : IListItem<ExampleIds>
 {
@@ -6,7 +6,7 @@ public sealed class ExampleSpecs : IListItem<ExampleIds>
     public int exampleInt;
 }
 
-/// <summary>A table to copy when a new kind is needed; the tests of tables and pools use it.</summary>
+/// <summary>A small table to try pools and lookups with.</summary>
 public sealed class ExampleConfig : ListConfig<ExampleSpecs, ExampleIds>
 {
     protected override void Awake()

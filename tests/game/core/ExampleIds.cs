@@ -1,4 +1,4 @@
-namespace Grimsquad.Core;
+namespace Grimsquad.Tests.Core;
 
 /// <summary>Ids of the sample table.</summary>
 public enum ExampleIds
