@@ -30,6 +30,19 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
+    public void WhatALessonUnlocksDuringItsUseWorksAgainAfterwards()
+    {
+        Enter(EquipmentIds.HEALTH_PACK);
+        Press(Key.Digit1);
+        Slot(0).setButtonInteractable(true);
+        RunSeconds(36);
+        health.setHealth(1);
+        Press(Key.Digit1);
+        RunSeconds(3);
+        Assert.True(Slot(0).isInCooldown());
+    }
+
+    [Fact]
     public void AShortPressThrowsAtTheNearestAndALongOneWhereThePointerIs()
     {
         Enter(EquipmentIds.GRENADE);

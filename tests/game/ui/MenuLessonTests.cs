@@ -24,7 +24,8 @@ public sealed class MenuLessonTests : WholeGameTest
         Assert.Null(Scenes.Find<PlanetDetailsPopup>()); // everything else rests
 
         Click(ButtonOf<CharactersPanelHandler>());
-        Click(((CharactersPanelHandler)MenuPanelsManager.inst!.currentActivePanel).upgradeButton);
+        Press(Key.Enter); // presses what is lit, whatever its own key
+        RunSeconds(3); // the better card is looked at first
         Assert.Equal((1, 0), (game.getSkillLevel(leader.Id), game.getCoins())); // cards and coins were provided
         Click(ButtonOf<CampaignPanel>());
         Click(MenuStateManager.Instance.sceneObject.GetInChildren<GalaxyMapPanel>()!.nextMissionButton);

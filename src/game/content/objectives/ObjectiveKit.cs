@@ -102,7 +102,7 @@ internal static class ObjectiveKit
             spawner.spawnerSettings = new() { MaxEnemiesCount = MostAtOnce, EnemiesPerWaveCount = wave, WaveInterval = interval };
         }));
 
-    /// <summary>Pales while the player stands where it would cover him, and keeps clear of what the top of the screen shows.</summary>
+    /// <summary>Pales while the player stands where it would cover him, and keeps whole at the edges and clear of what the top of the screen shows.</summary>
     private sealed class Courtesy : Element
     {
         private const float Shown = 0.25f, FadePerSecond = 5;
@@ -112,6 +112,9 @@ internal static class ObjectiveKit
 
         /// <summary>It stays this far below the top of the screen, until its place is as far beyond it.</summary>
         private const float Top = 170;
+
+        /// <summary>The same for the sides, where it would be cut in half.</summary>
+        private const float Side = 165;
 
         private Group _group = null!;
 
@@ -124,7 +127,11 @@ internal static class ObjectiveKit
             var place = rectTransform.position;
             float highest = Screen.height - Top * around.scale;
             if (place.Y > highest && place.Y < Screen.height + Top * around.scale)
-                rectTransform.position = place with { Y = highest };
+                place.Y = highest;
+            float side = Side * around.scale;
+            if (place.X > -side && place.X < Screen.width + side)
+                place.X = Math.Clamp(place.X, side, Screen.width - side);
+            rectTransform.position = place;
         }
 
         protected override void LateUpdate()

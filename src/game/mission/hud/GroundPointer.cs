@@ -5,6 +5,9 @@ public abstract class GroundPointer : Component
 {
     private const float GrowSeconds = 0.5f, ShrinkSeconds = 0.15f, Height = 0.2f;
 
+    /// <summary>As much farther it goes when it points straight away from the camera, where the player would stand before it.</summary>
+    private const float HiddenByPlayer = 1.3f;
+
     protected SceneObject? player;
 
     private bool isIndicating;
@@ -54,7 +57,7 @@ public abstract class GroundPointer : Component
         if (way == Vector3.Zero)
             return;
         way = Vector3.Normalize(way) with { Y = 0 };
-        var place = (center + way * reach) with { Y = Height };
+        var place = (center + way * (reach + HiddenByPlayer * ShareHidden(way))) with { Y = Height };
         // Around the player, not through him
         Vector3 here = (transform.position - center) with { Y = 0 }, there = (place - center) with { Y = 0 };
         float share = Math.Min(1, glide), heading = Headings.Of(here);
@@ -62,5 +65,13 @@ public abstract class GroundPointer : Component
         transform.position = (center + Headings.ToDirection(heading) * float.Lerp(here.Length(), there.Length(), share)) with { Y = Height };
         if (way != Vector3.Zero)
             transform.rotation = Quaternion.Slerp(transform.rotation, Headings.Look(way), Math.Min(1, Time.delta * 0.75f + 0.5f));
+    }
+
+    private static float ShareHidden(Vector3 way)
+    {
+        if (Camera.main is not { } eye)
+            return 0;
+        float share = Math.Max(0, Vector3.Dot(way, Headings.ToDirection(Headings.Of(eye.transform.forward))));
+        return share * share;
     }
 }

@@ -16,13 +16,26 @@ public sealed class IngameTextHandler : Typewriter
 
     private float _displayTime, _showTime;
     private string _lastText = "";
+    private bool _isSilent;
+
+    /// <summary>Something more important is being said in the same place; what comes meanwhile is never shown.</summary>
+    public bool isSilent
+    {
+        get => _isSilent;
+        set
+        {
+            if (value && !_isSilent)
+                hideText();
+            _isSilent = value;
+        }
+    }
 
     public void showText(string message) => showText(message, displayTime);
 
     /// <summary>Shows a message for some seconds; 0 is until the next one. The same again changes nothing.</summary>
     public void showText(string message, float time)
     {
-        if (message == _lastText && time == _displayTime)
+        if (_isSilent || message == _lastText && time == _displayTime)
             return;
         (_displayTime, _lastText, _showTime) = (time, message, Time.now);
         textBase?.SetActive(true);

@@ -171,7 +171,7 @@ public sealed class TransitionManager : Component
     {
         fadeImage.color = color = color.WithAlpha(alpha);
         if (sign != null)
-            sign.alpha = alpha;
+            sign.alpha = Math.Max(0, 4 * alpha - 3); // only where the old picture is gone, or both are read at once
     }
 
     private static void Run(ref Action? actions)

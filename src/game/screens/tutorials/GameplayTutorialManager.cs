@@ -225,6 +225,8 @@ public sealed class GameplayTutorialManager : Component
 
     protected override void Update()
     {
+        if (ingameText != null)
+            ingameText.isSilent = TalkingPortraits.isShown;
         bool isGamepad = Input.lastDevice == InputDevice.Gamepad;
         if (isGamepad != _wasGamepad && _control != null)
             ShowLocalizedCinematicText(_cinematicTextId, _control);

@@ -151,6 +151,8 @@ public sealed partial class SkillSlot : Component
                 continue;
             updateInstanceCount(-1);
             _instances.RemoveAt(i);
+            if (!DisabledByAiming)
+                setButtonInteractable(_buttonInteractable); // it may have been dimmed while all uses were spent
             if (i < _instances.Count)
                 (_instances[i].tempStamp, _instances[i].ownCooldown) = (Time.now, cooldown - (Time.now - _instances[i].timestamp));
         }

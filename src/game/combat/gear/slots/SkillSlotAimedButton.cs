@@ -53,7 +53,8 @@ public sealed class SkillSlotAimedButton : Component
     {
         if (!_pointerIsDown)
             return;
-        bool isAimed = _isAiming, isShort = Time.now - _pointerDownTime <= AutoAimTriggerTime;
+        // The mouse aims as soon as a press is long. If it doesn't, no frame has seen that, and the press counts as short.
+        bool isAimed = _isAiming, isShort = Time.now - _pointerDownTime <= AutoAimTriggerTime || Input.lastDevice != InputDevice.Gamepad;
         _pointerIsDown = false;
         StopAiming();
         if (!isDead && !isBlocked && (isAimed || isShort || !_skillSlot.GetAimable()))

@@ -4,7 +4,8 @@ namespace Grimsquad.Screens;
 /// <param name="find">The button to press, once it is there.</param>
 /// <param name="textId">Why to press it.</param>
 /// <param name="prepare">Runs before it is lit.</param>
-public sealed record TutorialStep(Func<Button?> find, string textId, Action? prepare = null);
+/// <param name="pause">For so many seconds the menu stays bright before it, so that one sees what has just happened there.</param>
+public sealed record TutorialStep(Func<Button?> find, string textId, Action? prepare = null, float pause = 0);
 
 /// <summary>
 /// A short lesson in the menu: a few buttons, one after the other. A lesson whose button doesn't come ends by itself; Escape ends it
@@ -93,7 +94,9 @@ public abstract class MenuTutorial : Component
         foreach (var step in Steps())
         {
             step.prepare?.Invoke();
-            yield return Wait.RealSeconds(Settling);
+            if (step.pause > 0)
+                _manager.Lighten();
+            yield return Wait.RealSeconds(Math.Max(Settling, step.pause));
             float end = Time.realNow + MostWaited;
             var button = step.find();
             while (!IsThere(button) && Time.realNow < end)

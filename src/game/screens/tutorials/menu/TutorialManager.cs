@@ -15,6 +15,7 @@ public sealed class TutorialManager : GameScreen
     public Action leave = null!;
 
     private readonly List<SceneObject> _lit = [];
+    private Shortcut? _enter;
     private Image BackgroundFade = null!;
     private RectTransform TutorialHint = null!, _hand = null!;
     private Image _handPicture = null!;
@@ -54,16 +55,23 @@ public sealed class TutorialManager : GameScreen
             SceneObject.Destroy(element.Get<Canvas>());
         }
         _lit.Clear();
+        if (_enter.IsAlive())
+            SceneObject.Destroy(_enter);
         _target = null;
         _above.SetActive(false);
         _frame.SetActive(false);
     }
 
-    /// <summary>Lights a button, points at it and says a text.</summary>
+    /// <summary>Lets the menu be seen for a while, though nothing in it can be pressed.</summary>
+    public void Lighten() => FadeTo(0);
+
+    /// <summary>Lights a button, points at it and says a text. Enter presses it too, whatever key it has.</summary>
     public void Point(SceneObject element, string text)
     {
         RemoveAllUIElementsFromHightlight();
         HighlightUIElement(element);
+        _enter = element.Add<Shortcut>(static enter => (enter.key, enter.padButton) = (Key.Enter, PadButton.South));
+        FadeTo(Dark);
         _target = (RectTransform)element.transform;
         _above.SetActive(true);
         _frame.SetActive(true);
@@ -79,8 +87,8 @@ public sealed class TutorialManager : GameScreen
     protected override void Lay(SceneObject canvas)
     {
         AudioManager.Instance?.playSound(SoundIds.SOUND_TUTORIAL_XELDAR_PRE_POPUP);
-        BackgroundFade = canvas.AddRect<Image>("Dark", Place.Fill());
-        Tween.Float(0, Dark, 0.5f, alpha => BackgroundFade.color = Look.Night.WithAlpha(alpha)).SetEase(Ease.OutCubic).SetTarget(this).InRealTime();
+        BackgroundFade = canvas.AddRect<Image>("Dark", Place.Fill(), static dark => dark.color = Look.Night.WithAlpha(0));
+        FadeTo(Dark);
         _frame = canvas.AddBox(Place.Center(0, 0), Look.Bone, 14).sceneObject;
         _frame.AddBox(Place.Fill(3, 3, 3, 3), Look.Face, 12);
         _frame.SetActive(false);
@@ -105,6 +113,12 @@ public sealed class TutorialManager : GameScreen
         base.OnDisable();
         RemoveAllUIElementsFromHightlight();
         Tweens.Kill(this);
+    }
+
+    private void FadeTo(float darkness)
+    {
+        Tweens.Kill(this);
+        Tween.Float(BackgroundFade.color.a, darkness, 0.5f, alpha => BackgroundFade.color = Look.Night.WithAlpha(alpha)).SetEase(Ease.OutCubic).SetTarget(this).InRealTime();
     }
 
     private void LayHint(SceneObject hint)

@@ -6,6 +6,9 @@ namespace Grimsquad.Screens;
 /// <summary>Leads to a card, has it upgraded, and goes on to the next mission. It is learnt when that mission is won.</summary>
 public abstract class UpgradeTutorial : MenuTutorial
 {
+    /// <summary>How long the better card is looked at, in seconds.</summary>
+    private const float Celebration = 2;
+
     protected abstract Skill UpgradedSkill { get; }
 
     /// <summary>The presses that lead to the card's upgrade, and that itself.</summary>
@@ -13,13 +16,14 @@ public abstract class UpgradeTutorial : MenuTutorial
 
     protected sealed override IEnumerable<TutorialStep> Steps()
     {
-        if (game.getSkillLevel(UpgradedSkill.Id) == 0)
+        bool isNew = game.getSkillLevel(UpgradedSkill.Id) == 0;
+        if (isNew)
         {
             foreach (var step in Upgrade())
                 yield return step;
         }
         if (MenuPanelsManager.inst!.currentActivePanel is not CampaignPanel)
-            yield return new(SectionButton<CampaignPanel>, "LESSON_CAMPAIGN");
+            yield return new(SectionButton<CampaignPanel>, "LESSON_CAMPAIGN", pause: isNew ? Celebration : 0);
         yield return new(static () => menu.sceneObject.GetInChildren<GalaxyMapPanel>()?.nextMissionButton, "LESSON_MISSION");
         yield return new(static () => Scenes.Find<PlanetDetailsPopup>()?.PlayButton, "LESSON_PLAY");
     }
