@@ -73,7 +73,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         int claimed = game.getPlayerProgressionClaimedLevelNumber();
         _claim.sceneObject.SetActive(RankLadder.hasUnclaimed);
         _claim.Get<ButtonFace>()!.label.text = string.Format(Localizer.text("RANK_CLAIM"), claimed + 1);
-        Select(Math.Clamp(RankLadder.hasUnclaimed ? claimed + 1 : level + 1, _first, _first + _ranks.Count - 1));
+        Select(Math.Clamp(claimed < level ? claimed + 1 : level + 1, _first, _first + _ranks.Count - 1));
         _offset = -1;
         Move(_selected - _first - 2, isAtOnce: true);
     }
@@ -114,7 +114,8 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _picture.enabled = _picture.sprite != null;
         _name.text = reward?.GetName() ?? Localizer.text("RANK_START");
         string hint = reward?.GetHintDescription() ?? "";
-        _about.text = hint != "" ? hint : string.Format(Localizer.text(reward is PlayerRewardUnlockEvents ? "RANK_EVENTS_DESC" : "RANK_GIVES"), rank);
+        bool isWaiting = rank <= GameData.Instance.getPlayerLevel() && rank > GameData.Instance.getPlayerProgressionClaimedLevelNumber() && !RankLadder.hasUnclaimed;
+        _about.text = isWaiting ? Localizer.text("RANK_WAITS") : hint != "" ? hint : string.Format(Localizer.text(reward is PlayerRewardUnlockEvents ? "RANK_EVENTS_DESC" : "RANK_GIVES"), rank);
     }
 
     private void AddRank(SceneObject strip, int index) =>

@@ -114,9 +114,9 @@ public sealed class CityMapPanel : Component, IChapterMap
             for (int x = Math.Max(0, diagonal - size.y + 1); x <= Math.Min(diagonal, size.x - 1); x++)
                 CreateTile(x, diagonal - x, size, zoom);
         }
-        int won = _views.Count(static view => view.status == CityTileView.TileStatus.Rebuild);
-        _blocks.text = string.Format(Localizer.text("CITY_BLOCKS"), won, _views.Count);
-        (_windows.count, _windows.value) = (_views.Count, won);
+        int all = _views.Count(static view => view.tile.mission != null), won = _views.Count(static view => view.tile.mission != null && view.status == CityTileView.TileStatus.Rebuild);
+        _blocks.text = string.Format(Localizer.text("CITY_BLOCKS"), won, all);
+        (_windows.count, _windows.value) = (all, won);
         var next = _views.Find(view => view.status == CityTileView.TileStatus.Destroyed && campaign.GetMissionIndex(view.tile.mission!) >= 0);
         Choose(next ?? _views.Find(static view => view.status == CityTileView.TileStatus.Destroyed) ?? _views[0]);
         ChapterChanged?.Invoke();
@@ -187,7 +187,7 @@ public sealed class CityMapPanel : Component, IChapterMap
         _name.text = Localizer.text(view.tile.tileType!.nameId);
         _about.text = view.status switch
         {
-            CityTileView.TileStatus.Rebuild => Localizer.text("CITY_WON"),
+            CityTileView.TileStatus.Rebuild => Localizer.text(mission == null ? "CITY_HOME" : "CITY_WON"),
             CityTileView.TileStatus.GreyedOut => Localizer.text("CITY_FAR"),
             _ => mission!.GetTitle(),
         };
