@@ -8,6 +8,7 @@ namespace Grimsquad.Trials;
 /// <summary>Effects and small helpers, each on a stand of its own. Every few seconds they begin anew.</summary>
 internal sealed class EffectsScene : Component
 {
+    private const int Columns = 5;
     private const float Round = 7, Apart = 4.2f;
 
     private static readonly Color Magic = Color.Hex("B07CE8"), Gold = Color.Hex("FFC95E");
@@ -17,6 +18,7 @@ internal sealed class EffectsScene : Component
         ("Cellar", Cellar), ("Fire", Fire), ("Beacon", Beacon),
         ("Pickup", Pickup), ("Left behind", LeftBehind), ("Gathered", Gathered),
         ("Ring", Ring), ("Outline", Outline), ("Ball", Ball),
+        ("Wind", Wind), ("Current", Current), ("Water", Water),
     ];
 
     private static readonly Template Tile = new("Tile", static tile =>
@@ -34,7 +36,7 @@ internal sealed class EffectsScene : Component
         Tables.Register();
         _ = new SceneObject("Main Camera", static camera =>
         {
-            camera.transform.localPosition = new Vector3(0, 16, -16);
+            camera.transform.localPosition = new Vector3(0, 19, -19);
             camera.transform.LookAt(new Vector3(0, 0.4f, 0.6f));
             camera.Add<Camera>(static lens => lens.fieldOfView = 32);
         });
@@ -57,7 +59,7 @@ internal sealed class EffectsScene : Component
             for (int i = 0; i < Stands.Length; i++)
             {
                 var (name, build) = Stands[i];
-                var place = new Vector3((i % 3 - 1) * Apart, 0, 4.4f - i / 3 * 4.2f);
+                var place = new Vector3((i % Columns - Columns / 2) * Apart, 0, 5.6f - i / Columns * 4.6f);
                 round.AddChild(name, stand =>
                 {
                     stand.transform.localPosition = place;
@@ -150,6 +152,31 @@ internal sealed class EffectsScene : Component
         ball.transform.localPosition = new Vector3(0, 1.4f, 0);
         ball.Add<SphereMaker>(static tiles => (tiles.scale, tiles.hex) = (1, Tile));
     });
+
+    /// <summary>What moves in front of a wall of the city.</summary>
+    private static void Wind(SceneObject stand) => AddPiece(stand, static draft =>
+    {
+        draft.mesh.Box(-1.9f, 0, 0, 1.9f, 3.4f, 0.3f, Palette.Brick, foot: 0.7f);
+        Stirrings.HangingSign(draft, -1.5f, "B", Palette.Plum);
+        Stirrings.Fan(draft, -0.2f, 2.2f, 0.05f);
+        Stirrings.Flag(draft, new(1.2f, 1.6f, 0));
+    });
+
+    private static void Current(SceneObject stand) => AddPiece(stand, static draft =>
+    {
+        draft.mesh.Box(-1.9f, 0, 0, 1.9f, 3.4f, 0.3f, Palette.Slate, foot: 0.7f);
+        Stirrings.Camera(draft, new(-1.2f, 2.6f, -0.3f));
+        Stirrings.Amber(draft, (0, 2.2f, 0));
+        draft.Put(1.2f, -0.15f, 0, static wall => Stirrings.Banner(wall, 2.8f, 1.4f, Palette.Teal));
+    });
+
+    private static void Water(SceneObject stand) => AddPiece(stand, static draft =>
+    {
+        draft.mesh.Ground(-1.9f, -1.9f, 1.9f, 1.9f, 0.1f, Palette.Water);
+        draft.Put(0, 0, 0, static water => water.Move(Vector3.Zero, boat => Waterside.Hull(boat, water), Stirrings.Float));
+    });
+
+    private static void AddPiece(SceneObject stand, Action<Draft> draw) => new Model(OldTown.Theme.district, 0, draw).AddTo(stand.AddChild("Piece", static piece => piece.transform.heading = -35));
 
     /// <summary>Particles that wait to be switched on.</summary>
     private static SceneObject Puffs(SceneObject parent, string name, Color color, int burst, float rate) => parent.AddChild(name, puffs =>

@@ -6,12 +6,16 @@ internal sealed class Draft(District district, int seed)
     /// <summary>A box, and where it stands if it stands aslant.</summary>
     public readonly record struct Block(Bounds box, Matrix4x4? place);
 
+    /// <summary>A part that goes on moving: its hinge, its mesh about that, and what it does. Only a share of all copies have it.</summary>
+    public readonly record struct Mover(Matrix4x4 hinge, Mesh mesh, Action<SceneObject> behave, float share);
+
     public readonly record struct Lamp(Vector3 at, Color color, float intensity, float radius, bool hasBeam);
 
     public readonly MeshBuilder mesh = new();
     public readonly List<Block> blocks = [];
     public readonly List<Lamp> lamps = [];
-    public readonly List<Vector3> fires = [];
+    public readonly List<Vector3> fires = [], machines = [];
+    public readonly List<Mover> movers = [];
 
     /// <summary>Where a copy may have luggage tied down.</summary>
     public readonly List<Vector3> roofs = [];
@@ -44,6 +48,17 @@ internal sealed class Draft(District district, int seed)
 
     /// <summary>Luggage may lie here.</summary>
     public void Roof(float height, float z) => roofs.Add(Vector3.Transform(new Vector3(0, height, z), mesh.place));
+
+    /// <summary>Something runs here, and can be heard from near by.</summary>
+    public void Hum(Vector3 at) => machines.Add(Vector3.Transform(at, mesh.place));
+
+    /// <summary>Adds a part that moves about a hinge.</summary>
+    public void Move(Vector3 hinge, Action<MeshBuilder> shape, Action<SceneObject> behave, float share = 1)
+    {
+        var part = new MeshBuilder();
+        shape(part);
+        movers.Add(new Mover(Matrix4x4.CreateTranslation(hinge) * mesh.place, part.Build(), behave, share));
+    }
 
     public void Shine(Vector3 at, Color color, float intensity, float radius, bool hasBeam = false) =>
         lamps.Add(new Lamp(Vector3.Transform(at, mesh.place), color, intensity, radius, hasBeam));

@@ -5,6 +5,9 @@ namespace Grimsquad.Content.City;
 /// <summary>What a piece looks like. It is modelled when first needed, once for the day and once with its lights on, and shared by all copies.</summary>
 internal sealed class Model(District district, int seed, Action<Draft> draw)
 {
+    /// <summary>Of the street lamps. Each is a live light, of which only a few are seen at once.</summary>
+    private const float FaultyShare = 0.05f;
+
     private static readonly List<Model> Drawn = [];
 
     private readonly (Mesh mesh, Draft draft)?[] _known = new (Mesh, Draft)?[2];
@@ -61,6 +64,13 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
                 top.Add<RandomDecorationSpawner>(luggage => luggage.Prefabs = district.luggage);
             });
         }
+        foreach (var machine in draft.machines)
+            Machines.Add(piece, machine);
+        foreach (var mover in draft.movers)
+        {
+            if (Chance.Sparkle.value <= mover.share)
+                Add(piece, mover);
+        }
         if (!Lights.areOn)
             return;
         foreach (var lamp in draft.lamps)
@@ -85,10 +95,22 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
         owner.Add<BoxCollider>(box => (box.center, box.size) = (block.box.center, block.box.size));
     }
 
+    private static void Add(SceneObject piece, Draft.Mover mover) => piece.AddChild("Mover", child =>
+    {
+        Matrix4x4.Decompose(mover.hinge, out var scale, out var turn, out var at);
+        (child.transform.localPosition, child.transform.localRotation, child.transform.localScale) = (at, turn, scale);
+        child.Add<StaysApart>();
+        child.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow) = (mover.mesh, false));
+        mover.behave(child);
+    });
+
     private static void Add(SceneObject piece, Draft.Lamp lamp) => piece.AddChild("Lamp", child =>
     {
         child.transform.localPosition = lamp.at;
+        bool isFaulty = lamp.hasBeam && Chance.Sparkle.value < FaultyShare;
         child.Add<PointLight>(light => (light.color, light.intensity, light.radius, light.isStatic, light.hasBeam) = (lamp.color, lamp.intensity,
-            lamp.radius, true, lamp.hasBeam));
+            lamp.radius, !isFaulty, lamp.hasBeam));
+        if (isFaulty)
+            Stirrings.Flicker(child, lamp.color);
     });
 }

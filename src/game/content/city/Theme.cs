@@ -1,4 +1,5 @@
 using Grimsquad.Mapgen;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Content.City;
 
@@ -146,6 +147,7 @@ internal sealed record Theme(District district)
         {
             piece.Add<Drift>(drift => drift.model = model);
             piece.Add<PrefabBoundingBox>(static box => box.Size = new Vector3(0.9f, 0.5f, 0.9f));
+            piece.Add<RandomYAssigner>();
         });
     }
 

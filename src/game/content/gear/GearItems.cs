@@ -177,7 +177,9 @@ internal sealed class GearItems : ContentSubject
         decoy.AddChild("Model", model =>
         {
             Cast.Robot(model);
-            model.Add<Wobble>();
+            // Dances, to be noticed.
+            model.Add<AdvancedSinRotation>(static dance =>
+                (dance.MaxRotationOffset, dance.XSinePeroid, dance.YSinePeroid, dance.ZSinePeroid) = (new Vector3(8, 30, 10), 0.7f, 1.57f, 0.9f));
         });
         decoy.Add<CapsuleCollider>(body => (body.center, body.radius, body.height) = (new Vector3(0, 0.9f, 0), 0.4f, 1.8f));
         decoy.Add<AttackTarget>(target => target.defaultPriority = 12);
@@ -194,12 +196,5 @@ internal sealed class GearItems : ContentSubject
         decoy.Add<Combat.Decoy>(lure => lure.LoopAudioSourceRef = decoy.Add<AudioSource>(siren =>
             (siren.clip, siren.group, siren.isSpatial, siren.loop) = (Sounds.SquadSounds.Decoy, Sounds.Groups.Fight, true, true)));
         decoy.Add<GroundRing>(ring => (ring.color, ring.radius, ring.spin, ring.dashes) = (Palette.Squad, 0.9f, 90, 6));
-    }
-
-    /// <summary>Dances, to be noticed.</summary>
-    private sealed class Wobble : Component
-    {
-        protected override void Update() =>
-            transform.localRotation = Headings.ToRotation(8 * MathF.Sin(Time.now * 9), 30 * MathF.Sin(Time.now * 4), 10 * MathF.Sin(Time.now * 7));
     }
 }

@@ -18,15 +18,12 @@ public sealed class BurningTrashFXAndSoundHandler : Component
     protected override void Start()
     {
         Switch(false);
-        if (LevelController.Instance?.rain is { enabled: true, isSnow: false })
-            enabled = false;
+        enabled = LevelController.Instance is { } level && level.rain is not { enabled: true, isSnow: false };
     }
 
     protected override void Update()
     {
-        if (LevelController.Instance?.player is not { } player || !player.IsAlive())
-            return;
-        bool isNear = Vector3.DistanceSquared(transform.position, player.transform.position) <= Reach * Reach;
+        bool isNear = AwakeNearPlayer.IsNear(transform.position, Reach);
         if (isNear == _enabled)
             return;
         Switch(isNear);

@@ -111,8 +111,9 @@ internal static class Bays
                 break;
             case 1:
                 front.wall.Slab(x0 + 0.4f, 1.7f, x0 + 1.5f, 2.4f, 0.25f, Palette.Metal, hasUnderside: true);
-                for (int i = 0; i < 3; i++)
-                    front.wall.Pane(x0 + 0.5f, 1.8f + i * 0.2f, x0 + 1.4f, 1.9f + i * 0.2f, 0.26f, Palette.DarkMetal);
+                front.wall.Pane(x0 + 0.5f, 1.77f, x0 + 1.4f, 2.33f, 0.26f, Palette.DarkMetal);
+                Stirrings.Fan(front.draft, x0 + 0.95f, 2.05f, 0.27f);
+                front.draft.Hum(new(x0 + 0.95f, 2, -0.5f));
                 break;
             default:
                 Tag(front, x0 + 0.3f, 1.1f);
@@ -134,6 +135,7 @@ internal static class Bays
             front.wall.Pane(x - 0.04f, 0.1f, x + 0.04f, 2.8f, 0.08f, Palette.Metal);
         }
         front.wall.Pane(x0 - 0.2f, 1.95f, x1 + 0.2f, 2.03f, 0.08f, Palette.Metal);
+        Stirrings.Camera(front.draft, new(x0 - 0.25f, 2.95f, -0.3f));
         if (isLit)
             front.draft.Shine(new Vector3((x0 + x1) / 2, 1.5f, -1.6f), Palette.Cream, 0.9f, 5.5f);
     }
@@ -198,6 +200,7 @@ internal static class Bays
         wall.Face([new(middle + 1.25f, 2.45f, -1.4f), new(middle, 3.15f, -1.4f), new(middle, 3.15f, 0), new(middle + 1.25f, 2.45f, 0)], Palette.Roof,
             new Vector3(middle, 0, -0.7f));
         wall.Face([new(middle - 1.25f, 2.45f, -1.38f), new(middle + 1.25f, 2.45f, -1.38f), new(middle, 3.12f, -1.38f)], front.trim, new Vector3(middle, 2.6f, 0));
+        Stirrings.Flag(front.draft, new(middle + 1, 1.5f, -1.25f));
         front.draft.Solid(0.15f, 2.5f, 0.15f, middle - 1, -1.2f);
         front.draft.Solid(0.15f, 2.5f, 0.15f, middle + 1, -1.2f);
         front.draft.Shine(new Vector3(middle, 2.1f, -1), Palette.Lamp, 1, 4.5f);

@@ -91,8 +91,12 @@ internal sealed class Front(Draft draft, House house, float length, int floors, 
         }
         AddPlinth(-left);
         wall.Slab(left - 0.14f, Cornice - 0.16f, 0.14f - left, Cornice + 0.08f, 0.2f, trim, hasUnderside: true);
-        if (house.sign != "")
-            Sign(house.sign);
+        if (house.sign == "")
+            return;
+        Sign(house.sign);
+        // One of these sides always looks towards the camera.
+        if (heading % 180 == 0)
+            Stirrings.HangingSign(draft, left + bayWidth, house.sign[..1], accent.Times(0.8f));
     }
 
     private void AddPlinth(float end)

@@ -81,8 +81,8 @@ internal static class Waterside
     /// <summary>A rowing boat that is tied up ahead.</summary>
     private static void Boat(Draft draft)
     {
-        using (draft.mesh.At(0, Bed + Surface - 0.1f, 0.6f, 90 + draft.chance.Range(-12f, 12f)))
-            Hull(draft);
+        using (draft.mesh.At(0, 0, 0, 90 + draft.chance.Range(-12f, 12f)))
+            draft.Move(new(-0.6f, Bed + Surface - 0.1f, 0), boat => Hull(boat, draft), Stirrings.Float);
     }
 
     /// <summary>A boat on trestles, to be painted.</summary>
@@ -91,13 +91,13 @@ internal static class Waterside
         foreach (int end in BodyBuilder.Sides)
             draft.mesh.Box(-0.8f, 0, end * 0.9f - 0.08f, 0.8f, 0.55f, end * 0.9f + 0.08f, Palette.Wood, foot: 0.7f);
         using (draft.mesh.At(0, 0.5f, 0, draft.chance.Range(-8f, 8f), 1.25f))
-            Hull(draft);
+            Hull(draft.mesh, draft);
         draft.Solid(1.7f, 1.1f, 3.6f);
     }
 
-    private static void Hull(Draft draft)
+    public static void Hull(MeshBuilder mesh, Draft draft)
     {
-        var (mesh, paint) = (draft.mesh, draft.district.accents[draft.chance.Range(0, draft.district.accents.Length)]);
+        var paint = draft.district.accents[draft.chance.Range(0, draft.district.accents.Length)];
         static Vector3[] Ring(float y, float wide, float half) =>
             [new(-wide * 0.7f, y, -half), new(wide * 0.7f, y, -half), new(wide, y, 0), new(wide * 0.7f, y, half * 0.7f), new(0, y, half * 1.1f),
                 new(-wide * 0.7f, y, half * 0.7f), new(-wide, y, 0)];

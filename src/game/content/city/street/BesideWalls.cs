@@ -60,6 +60,7 @@ internal static class BesideWalls
             mesh.Pane(-0.42f, 0.25f, 0.42f, 0.45f, 0.01f, Palette.Ink);
         }
         draft.Solid(1, 1.9f, 0.7f);
+        draft.Hum(new(0, 1, 0));
         draft.Shine(new(0, 1.2f, 1), Palette.Cream, 0.7f, 3.5f);
     }
 }

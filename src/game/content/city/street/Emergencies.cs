@@ -18,6 +18,7 @@ internal static class Emergencies
             mesh.Box(side * 0.8f - 0.25f, 0, -0.85f, side * 0.8f + 0.25f, 0.5f, 0.85f, Palette.Ink, chamfer: 0.1f);
         mesh.Bar(new(1.3f, 0.45f, 0), new(2.2f, 0.3f, 0), 0.1f, Palette.DarkMetal);
         draft.Solid(2.7f, 1.7f, 1.6f);
+        draft.Hum(new(0, 1, 0));
         draft.Shine(new(0.8f, 1.4f, -1.4f), Palette.Lamp, 1.3f, 6);
     }
 

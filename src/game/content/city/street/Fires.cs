@@ -1,4 +1,5 @@
 using Grimsquad.Content.Sounds;
+using Grimsquad.Mapgen;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Content.City;
@@ -11,6 +12,7 @@ internal static class Fires
     public static void Add(SceneObject piece, Vector3 at) => piece.AddChild("Fire", fire =>
     {
         fire.transform.localPosition = at;
+        fire.Add<StaysApart>();
         var sound = fire.Add<AudioSource>(static source => (source.group, source.isSpatial) = (Groups.Small, true));
         var sparks = fire.Add<ParticleEmitter>(static spark =>
         {

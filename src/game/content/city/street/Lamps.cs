@@ -37,7 +37,7 @@ internal static class Lamps
         Head(draft, 1.2f, 5.42f);
         mesh.Box(-0.2f, 5.42f, -1.6f, 0.2f, 5.56f, -0.8f, Palette.Cream, bevel: 0.04f);
         mesh.Box(-0.15f, 5.34f, -1.52f, 0.15f, 5.42f, -0.88f, bulb, hasBottom: true);
-        mesh.Box(-0.36f, 2.5f, -0.04f, 0.36f, 3.8f, 0.04f, draft.district.accents[0], hasBottom: true);
+        Stirrings.Banner(draft, 3.8f, 2.5f, draft.district.accents[0]);
         mesh.Box(-0.38f, 3.8f, -0.05f, 0.38f, 3.88f, 0.05f, iron);
     }
 

@@ -3,6 +3,9 @@ namespace Grimsquad.Content.City;
 /// <summary>What told the traffic to stop, to wait and where to go.</summary>
 internal static class Signals
 {
+    /// <summary>How high the middle light stands in its box.</summary>
+    private const float Amber = 0.4f;
+
     /// <summary>Lights beside and over a road of 10 m whose traffic drives along z.</summary>
     public static void TrafficLights(Draft draft) => draft.Put(5.7f, 0, 0, static light =>
     {
@@ -20,6 +23,7 @@ internal static class Signals
         mesh.Bar(new(0, 4.3f, 0), new(-Reach, 4.3f, 0), 0.1f, iron);
         Box(light, 0, 2.1f);
         Box(light, -Reach, 3.6f);
+        Stirrings.Amber(light, (0, 2.1f + Amber, -0.3f), (-Reach, 3.6f + Amber, -0.3f));
         light.Solid(0.35f, 3, 0.35f);
     });
 
@@ -30,6 +34,7 @@ internal static class Signals
         mesh.Cylinder(0, 0, 0, 0.24f, 0.5f, 0.15f, 6, Palette.DarkMetal);
         mesh.Cylinder(0, 0, 0.5f, 0.1f, 3.6f, 0.08f, 6, iron);
         Box(light, 0, 2.2f);
+        Stirrings.Amber(light, (0, 2.2f + Amber, -0.3f));
         mesh.Cylinder(0, 0, 3.6f, 0.17f, 4.05f, 0.3f, 4, Palette.Cream.Lit(1), hasBottom: true);
         mesh.Cylinder(0, 0, 4.05f, 0.4f, 4.4f, 0.05f, 4, iron, hasBottom: true);
         light.Solid(0.35f, 3, 0.35f);
@@ -64,8 +69,7 @@ internal static class Signals
         mesh.Box(x - 0.2f, y, -0.3f, x + 0.2f, y + 1, 0, Palette.Mustard.Times(0.9f), hasBottom: true);
         using (mesh.At(x, y, -0.3f))
         {
-            // Somewhere a machine still changes them: amber, for ever.
-            Color[] lights = [Color.Hex("3E6B52"), Palette.Lamp.Lit(1), Color.Hex("7A3B3E")];
+            Color[] lights = [Color.Hex("3E6B52"), Color.Hex("8A6A3E"), Color.Hex("7A3B3E")];
             for (int i = 0; i < 3; i++)
                 mesh.Pane(-0.1f, 0.09f + i * 0.31f, 0.1f, 0.29f + i * 0.31f, 0.015f, lights[i]);
         }

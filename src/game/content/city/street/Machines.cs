@@ -1,0 +1,27 @@
+using Grimsquad.Content.Sounds;
+using Grimsquad.Mapgen;
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Content.City;
+
+/// <summary>The hum of whatever still has current. It starts with a click, and only while the player is near.</summary>
+internal static class Machines
+{
+    internal static readonly AudioClip[]
+        Relay = Variants.Make("Relay", 3, -36, Appliances.Relay),
+        Hum = [.. Enumerable.Range(1, 3).Select(static kind => new AudioClip($"Hum {kind}", () => Appliances.Hum(kind).At(-33).Loop(0.4f)))];
+
+    public static void Add(SceneObject piece, Vector3 at) => piece.AddChild("Machine", machine =>
+    {
+        machine.transform.localPosition = at;
+        machine.Add<StaysApart>();
+        var hum = machine.AddChild("Hum", hum =>
+        {
+            hum.SetActive(false);
+            var sound = hum.Add<AudioSource>(static source => (source.group, source.isSpatial) = (Groups.Small, true));
+            hum.Add<InitAndLoopAudioHandler>(running => (running.InitAudioSourceAndClips, running.LoopAudioSourceAndClips) = (Variants.On(sound, Relay), Variants.On(sound, Hum)));
+            hum.Add<ChangeAudioSourceVolumeOnPlayerDistance>(near => (near.AudioSourceToAlterVolume, near.ParentTransform) = (sound, machine.transform));
+        });
+        machine.Add<AwakeNearPlayer>(near => near.sleeper = hum);
+    });
+}

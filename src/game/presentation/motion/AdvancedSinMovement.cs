@@ -1,0 +1,11 @@
+namespace Grimsquad.Presentation;
+
+/// <summary>Lets its object drift about, to each side at a pace of its own, as on water.</summary>
+public sealed class AdvancedSinMovement : SwayingPosition
+{
+    public Vector3 MaxPositionOffset;
+    public float XSinePeroid, XTimeOffset, YSinePeroid, YTimeOffset, ZSinePeroid, ZTimeOffset;
+
+    protected override Vector3 offset =>
+        MaxPositionOffset * new Vector3(Sine.At(XSinePeroid, XTimeOffset), Sine.At(YSinePeroid, YTimeOffset), Sine.At(ZSinePeroid, ZTimeOffset));
+}

@@ -1,0 +1,16 @@
+namespace Grimsquad.Presentation;
+
+/// <summary>Grows as it goes, like a snowball.</summary>
+public sealed class RollingScaler : Component, IResetable
+{
+    /// <summary>In a second; on the way of a frame it can hardly be seen.</summary>
+    private const float Growth = 0.6f;
+
+    private Vector3? _startingScale;
+
+    public void reset() => transform.localScale = _startingScale ?? transform.localScale;
+
+    protected override void Start() => _startingScale = transform.localScale;
+
+    protected override void LateUpdate() => transform.localScale += new Vector3(Growth * Time.delta);
+}

@@ -1,0 +1,24 @@
+namespace Grimsquad.Presentation;
+
+/// <summary>Looks left and right, and steps from side to side, as somebody who keeps watch. It faces along the world's z.</summary>
+public sealed class RotateAroundObject : Component
+{
+    /// <summary>Of both swings, in radians a second; and how far they go, in degrees and metres.</summary>
+    public float rotationSpeed, translationSpeed, maxRotation, maxTranslation;
+
+    private Quaternion cachedRot;
+    private Vector3 cachedPos;
+
+    protected override void Awake()
+    {
+        var ahead = transform.forward;
+        cachedRot = Quaternion.Concatenate(transform.rotation, Headings.ToRotation(-Headings.Of(ahead)));
+        cachedPos = transform.position;
+    }
+
+    protected override void Update()
+    {
+        transform.rotation = Quaternion.Concatenate(cachedRot, Headings.ToRotation(-maxRotation * MathF.Sin(Time.now * rotationSpeed)));
+        transform.position = cachedPos + new Vector3(maxTranslation * MathF.Sin(Time.now * translationSpeed), 0, 0);
+    }
+}

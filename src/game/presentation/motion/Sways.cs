@@ -1,0 +1,58 @@
+namespace Grimsquad.Presentation;
+
+/// <summary>Moves its object about the place where it started. Who wants less motion sees it rest there.</summary>
+public abstract class SwayingPosition : Component
+{
+    private Vector3 initialPosition;
+    private bool _hasStarted;
+
+    protected abstract Vector3 offset { get; }
+
+    /// <summary>Sways about where it is now.</summary>
+    public void ResetInitialPosition() => initialPosition = transform.localPosition;
+
+    protected override void Start()
+    {
+        ResetInitialPosition();
+        _hasStarted = true;
+    }
+
+    protected override void OnEnable()
+    {
+        if (_hasStarted)
+            updatePosition();
+    }
+
+    protected override void Update() => updatePosition();
+
+    private void updatePosition()
+    {
+        if (!PictureSettings.isMotionReduced)
+            transform.localPosition = initialPosition + offset;
+    }
+}
+
+/// <summary>Turns its object about the way in which it started.</summary>
+public abstract class SwayingRotation : Component
+{
+    private Quaternion initialRotation;
+
+    /// <summary>In degrees about its own axes.</summary>
+    protected abstract Vector3 offset { get; }
+
+    protected override void Start() => initialRotation = transform.localRotation;
+
+    protected override void Update()
+    {
+        if (PictureSettings.isMotionReduced)
+            return;
+        var turn = offset;
+        transform.localRotation = initialRotation * Headings.ToRotation(turn.X, turn.Y, turn.Z);
+    }
+}
+
+internal static class Sine
+{
+    /// <summary>Where a swing stands that goes to 1 and back and to -1 within a period. Without a period it rests.</summary>
+    public static float At(float period, float timeOffset = 0) => period == 0 ? 0 : MathF.Sin((Time.now + timeOffset) * MathF.Tau / period);
+}

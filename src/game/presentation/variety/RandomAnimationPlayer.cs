@@ -1,0 +1,23 @@
+namespace Grimsquad.Presentation;
+
+/// <summary>Plays one of some clips every two to five seconds.</summary>
+public sealed class RandomAnimationPlayer : Component
+{
+    /// <summary>By their names in the animator on its object.</summary>
+    public string[] AnimationClips = [];
+
+    private Animator animationComponent = null!;
+
+    protected override void Awake() => animationComponent = Get<Animator>()!;
+
+    protected override void OnEnable() => StartRoutine(Play());
+
+    private IEnumerator<Wait?> Play()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(Chance.Sparkle.Range(2f, 5f));
+            animationComponent.Play(AnimationClips[Chance.Sparkle.Range(0, AnimationClips.Length)]);
+        }
+    }
+}
