@@ -9,6 +9,7 @@ namespace Grimsquad.Tests.Combat;
 public sealed class GearTests : CombatTest
 {
     private CharacterIds _who = CharacterIds.CHARACTER_SHOTGUN;
+    private bool _lands;
 
     private SkillSlot Slot(int index) => level.getSlot(index);
     private HealthHandler health => level.player!.Get<HealthHandler>()!;
@@ -60,6 +61,18 @@ public sealed class GearTests : CombatTest
         RunSeconds(3);
         Assert.Equal(1000 - 45, aside.getHealth());
         Assert.Equal(1000 - 45, near.getHealth());
+    }
+
+    [Fact]
+    public void NothingIsThrownFromTheParachute()
+    {
+        _lands = true;
+        Enter(EquipmentIds.GRENADE);
+        Press(Key.Digit1);
+        Assert.False(Slot(0).isInCooldown());
+        RunSeconds(3.1f);
+        Press(Key.Digit1);
+        Assert.True(Slot(0).isInCooldown());
     }
 
     [Fact]
@@ -281,7 +294,7 @@ public sealed class GearTests : CombatTest
         });
         Navigation.Bake(1 << Layers.TerrainPlane);
         // His wounds don't close by themselves.
-        SquadLeader.Enter(Vector3.Zero, _who, heading: 0);
+        SquadLeader.Enter(Vector3.Zero, _who, heading: 0, _lands);
         RunFrames(3);
     }
 

@@ -92,7 +92,7 @@ internal sealed class Hunters : ContentSubject
                 // Nobody knows which of them still can run.
                 enemy.Add<SpurtAIAction>(static spurt => spurt.condition = new AIConditionsGroup
                 {
-                    conditions = [new AIChanceCondition { share = 0.4f }, new AIDistanceToTargetCondition { distanceToTarget = 5 }],
+                    conditions = [new AIChanceCondition { share = 0.25f }, new AIDistanceToTargetCondition { distanceToTarget = 5 }],
                 });
                 break;
             case EnemyIds.ENEMY_ZOMBIE_RUNNER or EnemyIds.ENEMY_ZOMBIE_RUNNER_2:

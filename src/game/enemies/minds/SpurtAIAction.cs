@@ -4,7 +4,7 @@ namespace Grimsquad.Enemies;
 public sealed class SpurtAIAction : AIConditionalAction
 {
     /// <summary>Times its usual speed.</summary>
-    public float speedFactor = 1.7f;
+    public float speedFactor = 1.6f;
 
     private float _speed, _pace;
 

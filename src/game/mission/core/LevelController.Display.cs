@@ -53,7 +53,7 @@ public partial class LevelController
     {
         searchlight.Add<FollowObjectPosition>(follow => follow.TargetTransform = lit);
         float radius = time.Range * SearchlightHeight * MathF.Tan(time.SpotAngle / 2 * Headings.DegreesToRadians);
-        searchlight.Add<GroundRing>(pool => (pool.radius, pool.thickness, pool.color, pool.shine) = (radius, 0.04f, time.Color.WithAlpha(0.25f), SearchlightShine));
+        searchlight.Add<GroundRing>(pool => (pool.radius, pool.thickness, pool.color, pool.shine) = (radius, 0, time.Color, SearchlightShine));
         searchlight.AddChild("Lamp", lamp =>
         {
             lamp.transform.localPosition = new Vector3(0, time.Range * SearchlightHeight, 0);
@@ -65,7 +65,7 @@ public partial class LevelController
     private const float SearchlightHeight = 0.35f;
 
     /// <summary>How clearly one sees where its light ends.</summary>
-    private const float SearchlightShine = 0.16f;
+    private const float SearchlightShine = 0.17f;
 
     private const float DisplaysFade = 0.25f;
 

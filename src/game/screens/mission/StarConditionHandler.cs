@@ -7,6 +7,9 @@ public sealed class StarConditionHandler : Component
 {
     public const float Height = 36;
 
+    /// <summary>Between what it asks for and how that stands, which may grow by a figure.</summary>
+    private const float Gap = 24, SmallestText = 15;
+
     private MissionStar _star = null!;
     private Image _starIcon = null!, _starIconBg = null!;
     private Text _description = null!, _state = null!;
@@ -18,7 +21,10 @@ public sealed class StarConditionHandler : Component
         row._starIconBg = row.sceneObject.AddIcon(Icons.Star.line, Place.Left(-4, 0, 28, 28), Look.Lamp);
         row._starIcon = row.sceneObject.AddIcon(Icons.Star.solid, Place.Left(-4, 0, 28, 28));
         row._state = row.sceneObject.AddText("", Lettering.StrongSmall, Place.Right(0, 0));
-        row._description = row.sceneObject.AddText(star.condition.getDescription(), Lettering.Small, Place.Left(32, 0), Look.Soft);
+        string state = star.condition.getState();
+        float room = state == "" ? 0 : TextLayout.Measure(state, Lettering.StrongSmall.size, Lettering.StrongSmall.weight) + Gap;
+        row._description = row.sceneObject.AddText(star.condition.getDescription(), Lettering.Small, Place.Fill(32, 0, room, 0), Look.Soft);
+        (row._description.minSize, row._description.align) = (SmallestText, TextAlign.Left);
     });
 
     protected override void OnEnable() => Update();

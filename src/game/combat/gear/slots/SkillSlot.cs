@@ -79,7 +79,7 @@ public sealed partial class SkillSlot : Component
     public void setButtonInteractable(bool isInteractable)
     {
         _buttonInteractable = isInteractable;
-        _button?.SetInteractable(isInteractable && _instances.Count != _maxInstanceCount);
+        _button?.SetInteractable(isInteractable);
     }
 
     public void setOnCancelButtonEnabling(bool isEnabling) => _button?.SetOnCancelButtonEnabling(isEnabling);
@@ -99,7 +99,9 @@ public sealed partial class SkillSlot : Component
 
     protected override void Start()
     {
+        // Whoever comes down by parachute was told before that he can't use it.
         _button = Get<SkillSlotAimedButton>();
+        _button?.SetInteractable(_buttonInteractable);
         if (face != null)
             isAnyItemActive = false;
     }

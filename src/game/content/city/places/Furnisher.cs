@@ -13,6 +13,9 @@ internal sealed class Furnisher
 
     private const int LampDistance = 4;
 
+    /// <summary>Of each kind of thing.</summary>
+    private const int Variants = 2;
+
     /// <summary>From the tile's middle to where things stand along a kerb, and to the middle of a parked car.</summary>
     private const float Kerbside = 1.75f, Parked = 3.75f;
 
@@ -27,7 +30,7 @@ internal sealed class Furnisher
     public Furnisher(Theme theme)
     {
         var district = theme.district;
-        Thing[] Make(Action<Draft> draw) => [new(new Model(district, 1, draw)), new(new Model(district, 2, draw))];
+        Thing[] Make(Action<Draft> draw) => [.. Enumerable.Range(1, Variants).Select(seed => new Thing(new Model(district, seed, draw)))];
         _places = [.. theme.places.Select(place => (new Model(district, 0, place.floor), place.things.SelectMany(Make).ToArray()))];
         _rows = [.. theme.rows.Select(Make)];
         _nooks = [.. theme.nooks.SelectMany(Make)];
@@ -66,7 +69,7 @@ internal sealed class Furnisher
             case Pavement.Open when chance.value < 0.85f:
                 // Things that belong together look the same way, though never away from who looks on.
                 var place = new Vector3(chance.Range(-0.4f, 0.4f), 0, chance.Range(-0.4f, 0.4f));
-                Pick(things, chance).TryPut(tile, place, (seed & 1) * 90, Way, chance);
+                things[UnlikeNeighbours(at, things.Length, chance)].TryPut(tile, place, (seed & 1) * 90, Way, chance);
                 break;
         }
     }
@@ -133,6 +136,9 @@ internal sealed class Furnisher
         }
         return Mix(city.map.randomSeed, at.x / Quarter, at.y / Quarter);
     }
+
+    /// <summary>The place in a list of pairs of a kind that no tile beside or across from this one has.</summary>
+    private static int UnlikeNeighbours(Vector2Int at, int count, Generator chance) => (at.x + 2 * at.y) % (count / Variants) * Variants + chance.Range(0, Variants);
 
     private static Thing Pick(Thing[] things, Generator chance) => things[chance.Range(0, things.Length)];
 
