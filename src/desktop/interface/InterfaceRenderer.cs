@@ -98,24 +98,31 @@ public sealed unsafe class InterfaceRenderer : IDisposable
     private bool DrawAlone()
     {
         var window = new Rect(0, 0, Platform.Screen.width, Platform.Screen.height);
-        var part = _changes.Find(_painter.quads, _painter.runs);
+        var parts = _changes.Find(_painter.quads, _painter.runs);
         bool isAtlasNew = _painter.atlas.changedRows == (0, _painter.atlas.side);
         if (isAtlasNew || _sheet?.width != Platform.Screen.width || _sheet.height != Platform.Screen.height)
         {
             _sheet?.Dispose();
             _sheet = new Picture(Platform.Screen.width, Platform.Screen.height, hasDepth: false);
-            part = window;
+            parts.Clear();
+            parts.Add(window);
         }
-        part = part.And(window);
-        if (part.width <= 0 || part.height <= 0)
+        bool isNew = false;
+        foreach (var changed in parts)
+        {
+            var part = changed.And(window);
+            if (part.width <= 0 || part.height <= 0)
+                continue;
+            Rlgl.EnableFramebuffer(_sheet.frame);
+            Rlgl.EnableScissorTest();
+            Rlgl.Scissor((int)part.left, (int)part.bottom, (int)MathF.Ceiling(part.right) - (int)part.left, (int)MathF.Ceiling(part.top) - (int)part.bottom);
+            Rlgl.ClearColor(0, 0, 0, 255);
+            Rlgl.ClearScreenBuffers();
+            DrawQuads();
+            isNew = true;
+        }
+        if (!isNew)
             return false;
-
-        Rlgl.EnableFramebuffer(_sheet.frame);
-        Rlgl.EnableScissorTest();
-        Rlgl.Scissor((int)part.left, (int)part.bottom, (int)MathF.Ceiling(part.right) - (int)part.left, (int)MathF.Ceiling(part.top) - (int)part.bottom);
-        Rlgl.ClearColor(0, 0, 0, 255);
-        Rlgl.ClearScreenBuffers();
-        DrawQuads();
         Rlgl.DisableScissorTest();
         CopyToWindow();
         return true;

@@ -2,17 +2,22 @@ using System.Runtime.InteropServices;
 
 namespace Grimsquad.Desktop.UserInterface;
 
-/// <summary>Finds the part of the screen in which the interface looks different from the last time.</summary>
+/// <summary>Finds the parts of the screen in which the interface looks different from the last time.</summary>
 internal sealed class ScreenChanges
 {
+    private const int MostParts = 3;
+
+    /// <summary>To draw a part of its own costs about as much as so many pixels.</summary>
+    private const float CostOfPart = 16000;
+
+    private readonly List<Rect> _parts = new(MostParts);
     private readonly List<Quad> _quads = [];
     private readonly List<QuadRun> _runs = [];
-    private Vector2 _min, _max;
 
-    /// <summary>The part that must be drawn anew; of no size when all is as it was.</summary>
-    public Rect Find(ReadOnlySpan<Quad> quads, ReadOnlySpan<QuadRun> runs)
+    /// <summary>The parts that must be drawn anew; none when all is as it was. They hold until the next call.</summary>
+    public List<Rect> Find(ReadOnlySpan<Quad> quads, ReadOnlySpan<QuadRun> runs)
     {
-        (_min, _max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        _parts.Clear();
         var last = CollectionsMarshal.AsSpan(_quads);
         int shared = Math.Min(quads.Length, last.Length), start = 0, end = 0;
         while (start < shared && IsSame(quads[start], last[start]))
@@ -37,7 +42,7 @@ internal sealed class ScreenChanges
         quads.CopyTo(CollectionsMarshal.AsSpan(_quads));
         CollectionsMarshal.SetCount(_runs, runs.Length);
         runs.CopyTo(CollectionsMarshal.AsSpan(_runs));
-        return _min.X > _max.X ? default : Rect.Between(_min, _max);
+        return _parts;
     }
 
     /// <summary>A picture may have been drawn anew, or another one put in its place.</summary>
@@ -61,8 +66,30 @@ internal sealed class ScreenChanges
         var reach = Vector2.Abs(quad.right) + Vector2.Abs(quad.up) + new Vector2(Math.Max(0, -quad.stroke) + 2);
         var (min, max) = (Vector2.Max(quad.center - reach, new Vector2(quad.clip.X, quad.clip.Y)), Vector2.Min(quad.center + reach, new Vector2(quad.clip.Z, quad.clip.W)));
         if (min.X < max.X && min.Y < max.Y)
-            (_min, _max) = (Vector2.Min(_min, min), Vector2.Max(_max, max));
+            Include(Rect.Between(min, max));
     }
+
+    /// <summary>Adds it to the part that grows the least by what hasn't changed, unless a part of its own is cheaper.</summary>
+    private void Include(Rect changed)
+    {
+        int best = -1;
+        float least = _parts.Count < MostParts ? CostOfPart : float.MaxValue;
+        for (int i = 0; i < _parts.Count; i++)
+        {
+            var joined = Join(_parts[i], changed);
+            float waste = Area(joined) - Area(_parts[i]) - Area(changed);
+            if (waste < least)
+                (best, least) = (i, waste);
+        }
+        if (best < 0)
+            _parts.Add(changed);
+        else
+            _parts[best] = Join(_parts[best], changed);
+    }
+
+    private static Rect Join(Rect one, Rect other) => Rect.Between(Vector2.Min(one.min, other.min), Vector2.Max(one.max, other.max));
+
+    private static float Area(Rect part) => part.width * part.height;
 
     private static bool IsSame(in Quad one, in Quad other) =>
         MemoryMarshal.AsBytes(new ReadOnlySpan<Quad>(in one)).SequenceEqual(MemoryMarshal.AsBytes(new ReadOnlySpan<Quad>(in other)));

@@ -20,6 +20,7 @@ internal static class CampaignScene
     private static void Show(GameData game)
     {
         int won = Launch.count ?? 12;
+        game.skipExtraTutorial();
         game.setCompletedLevels(won);
         for (int mission = 0; mission < won; mission++)
         {

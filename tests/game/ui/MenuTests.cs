@@ -45,10 +45,14 @@ public sealed class MenuTests : WholeGameTest
         Assert.Same(panels.MenuPanels[1], panels.currentActivePanel);
         Press(Key.Escape);
         Assert.Same(panels.MenuPanels[0], panels.currentActivePanel);
-        Press(Key.Escape);
-        Assert.True(MenuStateManager.Instance.PopupScreen.IsOpened());
-        Press(Key.Escape);
-        Assert.Equal((false, false), (MenuStateManager.Instance.PopupScreen.IsOpened(), World.isQuitting));
+        // Nobody leaves the game by accident.
+        foreach (var key in (Key[])[Key.Escape, Key.Enter])
+        {
+            Press(Key.Escape);
+            Assert.NotNull(Scenes.Find<PopupHandler>());
+            Press(key);
+            Assert.Equal((null, false), (Scenes.Find<PopupHandler>(), World.isQuitting));
+        }
     }
 
     [Fact]

@@ -64,8 +64,7 @@ public sealed partial class MenuStateManager : GameScreen
             AskToQuit();
     }
 
-    public void AskToQuit() => PopupScreen.ShowPopup(Localizer.text("SYS_QUIT_TITLE"), Localizer.text("SYS_QUIT_MESSAGE"), "ApplicationQuitPopup", Localizer.text("QUIT"),
-        Localizer.text("BACK"), "", "", false, false, false, Utils.ForceQuit);
+    public static void AskToQuit() => MessagePopup.AskToQuit(Localizer.text("SYS_QUIT_MESSAGE"));
 
     protected override void Lay(SceneObject canvas)
     {

@@ -47,7 +47,7 @@ public sealed class PauseScreenHandler : GameScreen
     {
         if (!hasMenu)
         {
-            MessagePopup.Show(Localizer.text("LEAVE_GAME_TITLE"), Localizer.text("LEAVE_GAME_MESSAGE"), (Localizer.text("STAY"), static () => { }), (Localizer.text("QUIT"), Utils.ForceQuit));
+            MessagePopup.AskToQuit(Localizer.text("LEAVE_GAME_MESSAGE"));
             return;
         }
         Time.scale = 1;
@@ -65,7 +65,7 @@ public sealed class PauseScreenHandler : GameScreen
     {
         GameData.Instance.GameSession.ReturnedToMenuAfterFailure = false;
         if (hasMenu)
-            MessagePopup.Show(Localizer.text("LEAVE_MISSION_TITLE"), Localizer.text("LEAVE_MISSION_MESSAGE"), (Localizer.text("STAY"), static () => { }), (Localizer.text("LEAVE_MISSION"), Leave));
+            MessagePopup.AskToLeave(Localizer.text("LEAVE_MISSION_TITLE"), Localizer.text("LEAVE_MISSION_MESSAGE"), Localizer.text("LEAVE_MISSION"), Leave);
         else
             Leave();
     }

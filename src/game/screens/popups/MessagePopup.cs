@@ -8,8 +8,25 @@ public static class MessagePopup
     /// <summary>Shows it until a button is pressed; the first is the next step. The actions run when it is gone.</summary>
     public static PopupHandler Show(string title, string message, params (string text, Action act)[] choices)
     {
-        var popup = GameScreen.Prepare<PopupHandler>(Order);
+        var popup = Create(title, message, choices);
         popup.DisableAndroidBackButton();
+        return popup;
+    }
+
+    /// <summary>Asks before something is left. The keys that one presses without thinking, Enter and Escape, both stay.</summary>
+    public static void AskToLeave(string title, string message, string leaveText, Action leave)
+    {
+        PopupHandler popup = null!;
+        popup = Create(title, message, (Localizer.text("STAY"), static () => { }), (leaveText, leave));
+        popup.OnClose = () => SceneObject.Destroy(popup.sceneObject);
+    }
+
+    /// <summary>Asks whether to end the program.</summary>
+    public static void AskToQuit(string message) => AskToLeave(Localizer.text("LEAVE_GAME_TITLE"), message, Localizer.text("QUIT"), Utils.ForceQuit);
+
+    private static PopupHandler Create(string title, string message, params (string text, Action act)[] choices)
+    {
+        var popup = GameScreen.Prepare<PopupHandler>(Order);
         popup.ShowPopup(title, message, title, choices[0].text, TextOf(1), TextOf(2), null, choices.Length == 1, choices.Length > 2, false, () => Choose(0), () => Choose(1), () => Choose(2));
         return popup;
 

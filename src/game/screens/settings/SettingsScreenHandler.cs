@@ -31,8 +31,8 @@ public sealed class SettingsScreenHandler : GameScreen
         var tabs = panel.AddTabs(Place.AlongTop(108, 56, 32, 32), [.. pages.Select(static page => Localizer.text(page.name))]);
         tabs.onSelected.Bind(Show);
         Show(0);
-        if (MenuStateManager.Instance is { } menu)
-            panel.AddButton(Localizer.text("SYS_QUIT_TITLE"), ButtonKind.Quiet, Place.BottomLeft(32, 40, 300, 80), menu.AskToQuit, static face => face.size = 24);
+        if (MenuStateManager.Instance != null)
+            panel.AddButton(Localizer.text("SYS_QUIT_TITLE"), ButtonKind.Quiet, Place.BottomLeft(32, 40, 300, 80), MenuStateManager.AskToQuit, static face => face.size = 24);
         panel.AddButton(Localizer.text("DONE"), ButtonKind.Main, Place.BottomRight(32, 36, 300, 88), Close, static face => face.size = 30).WithKey(Key.Enter, PadButton.Start);
 
         void Show(int selected)

@@ -13,6 +13,9 @@ public sealed class ChapterMapUIHandler : Component
     /// <summary>Between the lowest and the highest island, and the least that two neighbours differ.</summary>
     private const float Height = 250, Difference = 150;
 
+    /// <summary>Kept free at the page's foot, for the cards and the leader.</summary>
+    private const float Foot = 214;
+
     public event Action<Mission, int>? PlanetSelected;
     public event Action<string>? UnavailablePlanetSelected;
 
@@ -87,6 +90,10 @@ public sealed class ChapterMapUIHandler : Component
         float spread = width - 2 * Margin;
         var positions = GetPlanetsLocalPositions(chapterNumber, spread);
         int[] miniatures = GetCityMiniatures(chapterNumber, chapter.Missions.Count);
+        // The name below the next mission's island needs more room than the others'.
+        int next = campaign.GetPlayerCurrentMissionNumber() - first;
+        if (next >= 0 && next < count)
+            positions[next].Y = Math.Max(positions[next].Y, Foot + PlanetUIHandler.CurrentReach - ((RectTransform)transform).size.Y / 2);
         for (int i = 0; i < MostPlanets; i++)
         {
             planetsUIHandlers[i].sceneObject.SetActive(i < count);
@@ -102,8 +109,8 @@ public sealed class ChapterMapUIHandler : Component
         }
         if (chapterNumber < campaign.GetChaptersAmount())
         {
-            var next = GetPlanetsLocalPositions(chapterNumber + 1, spread)[0] + new Vector2(StepFor(width), 0);
-            planetLinks[count - 1].Join(positions[count - 1], next, game.isLevelAvailable(first + count - 1));
+            var beyond = GetPlanetsLocalPositions(chapterNumber + 1, spread)[0] + new Vector2(StepFor(width), 0);
+            planetLinks[count - 1].Join(positions[count - 1], beyond, game.isLevelAvailable(first + count - 1));
             planetLinks[count - 1].sceneObject.SetActive(true);
         }
         LockedChapterInfo.transform.SetAsLastSibling();

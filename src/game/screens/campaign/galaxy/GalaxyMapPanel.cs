@@ -6,7 +6,10 @@ namespace Grimsquad.Screens;
 /// <summary>The campaign as a way from mission to mission. The helicopter waits over the one to play next.</summary>
 public sealed class GalaxyMapPanel : Component, IChapterMap
 {
-    private const float HeadHeight = 350;
+    private const float HeadHeight = 350, CardWidth = 480, PlayWidth = 440;
+
+    /// <summary>What the cards and the main button take of the screen's foot. Between them stands the leader.</summary>
+    public const float LeftOfLeader = MenuPanel.Left + 2 * CardWidth + 16, RightOfLeader = MenuPanel.Right + PlayWidth;
 
     private ChaptersScrollView ChaptersScrollView = null!;
     private NextPlanetToPlayHint NextPlanetToPlayHint = null!;
@@ -33,9 +36,9 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         ChaptersScrollView.ChapterGoingToChange += Tell;
         ChaptersScrollView.ChapterChanged += Tell;
         Helicopter = sceneObject.AddIcon(Studio.Photograph(400, 300, new Shot(232, 14, 11.5f, new Vector3(0, 2, -1)), static model => Cast.Helicopter(model, isWaiting: true)), Place.Center(0, 0, 230, 172)).rectTransform;
-        sceneObject.AddRect("Star chest", Place.BottomLeft(MenuPanel.Left, MenuPanel.Bottom, 480, 128)).Add<ChapterChestRewardUIHandler>();
-        sceneObject.AddRect("Hunter points", Place.BottomLeft(MenuPanel.Left + 496, MenuPanel.Bottom, 480, 128)).Add<HunterPopupButton>();
-        nextMissionButton = sceneObject.AddButton(" ", ButtonKind.Main, Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, 440, 128), ShowNext, static face => (face.icon, face.size) = (Icons.Play, 34))
+        sceneObject.AddRect("Star chest", Place.BottomLeft(MenuPanel.Left, MenuPanel.Bottom, CardWidth, 128)).Add<ChapterChestRewardUIHandler>();
+        sceneObject.AddRect("Hunter points", Place.BottomLeft(MenuPanel.Left + CardWidth + 16, MenuPanel.Bottom, CardWidth, 128)).Add<HunterPopupButton>();
+        nextMissionButton = sceneObject.AddButton(" ", ButtonKind.Main, Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, PlayWidth, 128), ShowNext, static face => (face.icon, face.size) = (Icons.Play, 34))
             .WithKey(Key.Enter, PadButton.South);
         NextPlanetToPlayHint = sceneObject.AddRect<NextPlanetToPlayHint>("Hint", Place.Bottom(0, 196, 600, 60));
         NextPlanetToPlayHint.sceneObject.SetActive(false);

@@ -42,7 +42,8 @@ public static class Studio
     });
 
     /// <summary>Builds a stage whose picture stays alive as long as it does.</summary>
-    public static SceneObject Stage(string name, RenderTarget picture, Shot shot, Action<SceneObject> build) => new(name, stage =>
+    /// <param name="light">None is the studio's own.</param>
+    public static SceneObject Stage(string name, RenderTarget picture, Shot shot, Action<SceneObject> build, Atmosphere? light = null) => new(name, stage =>
     {
         stage.transform.localPosition = new Vector3(_stages++ % 100 * StageWidth, Depth, 0);
         stage.AddChild("Model", build);
@@ -52,7 +53,7 @@ public static class Studio
             eye.transform.localPosition = shot.middle - eye.transform.forward * Distance;
             eye.Add<Camera>(camera =>
             {
-                (camera.target, camera.atmosphere, camera.followsRigs) = (picture, Light, false);
+                (camera.target, camera.atmosphere, camera.followsRigs) = (picture, light ?? Light, false);
                 (camera.orthographicSize, camera.farClip) = (shot.height / 2, Distance * 2);
             });
         });
