@@ -15,7 +15,7 @@ public sealed class ObjectiveDisplay : Component
     public Image Checkmark = null!, ObjectiveColor = null!;
 
     /// <summary>Shines when the objective is complete.</summary>
-    public SceneObject ObjectiveCompleteEffect = null!;
+    public ImageMaskAnimationHandler ObjectiveCompleteEffect = null!;
 
     /// <summary>All of the row.</summary>
     public Group content = null!;
@@ -68,7 +68,7 @@ public sealed class ObjectiveDisplay : Component
         }
         else if (_objective.IsObjectiveCompleted)
         {
-            ObjectiveCompleteEffect.SetActive(true);
+            Shine();
         }
     }
 
@@ -87,6 +87,14 @@ public sealed class ObjectiveDisplay : Component
         ObjectiveProgress.value = progress;
     }
 
+    private void Shine()
+    {
+        if (ObjectiveCompleteEffect.sceneObject.activeSelf)
+            return;
+        ObjectiveCompleteEffect.sceneObject.SetActive(true);
+        ObjectiveCompleteEffect.InvertFadeMaskIn();
+    }
+
     private void updateTrackerText(string text)
     {
         if (_objective.ShouldUseTypeWriter)
@@ -99,7 +107,7 @@ public sealed class ObjectiveDisplay : Component
     {
         _isHidden = true;
         if (isEffectAvailable)
-            ObjectiveCompleteEffect.SetActive(true);
+            Shine();
         yield return Wait.RealSeconds(delayTime);
         Fold(to: 1);
     }

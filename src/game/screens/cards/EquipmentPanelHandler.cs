@@ -8,6 +8,8 @@ namespace Grimsquad.Screens;
 public sealed class EquipmentPanelHandler : SkillsPanelHandler
 {
     private readonly List<EquipSlotButton> _pockets = [];
+    private HelpBoxActivator _help = null!;
+    private Text HelpBoxText = null!;
 
     public override string nameId => "CATEGORY_GEAR";
     public override Sign sign => Icons.Pack;
@@ -39,7 +41,21 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
         details.useButton.WithKey(Key.C, PadButton.North);
         details.useButton.Get<ButtonFace>()!.icon = Icons.Pack;
         for (int i = 0; i < 3; i++)
-            _pockets.Add(panel.AddRect<EquipSlotButton>("Pocket", Place.TopLeft(Left, 288 + i * 144, 128, 128), pocket => pocket.number = i + 1));
+        {
+            int slot = i;
+            _pockets.Add(panel.AddRect<EquipSlotButton>("Pocket", Place.TopLeft(Left, 288 + i * 144, 128, 128),
+                pocket => (pocket.number, pocket.control) = (slot + 1, pocket.sceneObject.MakeButton(() => DisplayHelpBox(slot)))));
+        }
+        HelpBoxText = panel.AddHelpBox(Place.TopLeft(0, 0, 400, 128), out _help);
+    }
+
+    /// <summary>Says what is in a pocket.</summary>
+    private void DisplayHelpBox(int slot)
+    {
+        var card = EquipmentConfig.getSpecs(GameData.Instance.getActiveSkills()[slot])?.Skill;
+        HelpBoxText.text = card == null ? Localizer.text("GEAR_EMPTY") : $"{card.GetName()}\n{card.GetDescription()}";
+        ((RectTransform)_help.helpBoxHandler.transform).anchoredPosition = _pockets[slot].rectTransform.anchoredPosition + new Vector2(144, -64);
+        _help.Activate();
     }
 
     internal static EquipmentIds IdOf(Skill card) => EquipmentConfig.getIdByStringId(card.Id);
@@ -49,15 +65,21 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
 public sealed class EquipSlotButton : Graphic
 {
     public int number;
+    public Button control = null!;
 
     private Sprite? _picture;
+    private Touch _touch;
 
     public void Show(EquipmentIds gear) => _picture = EquipmentConfig.getSpecs(gear) is { Skill: { } card } ? Pictures.Of(card) : null;
+
+    protected override void Update() => _touch.Follow(control);
 
     protected override void Draw(Painter painter)
     {
         var rect = rectTransform.rect;
-        painter.Box(rect, Look.Tile, 12);
+        if (control.isFocused)
+            painter.Outline(rect.Grow(7), Look.Bone, 3, 16);
+        painter.Box(rect, Color.Mix(Look.Tile, Look.Face, _touch.lit), 12);
         if (_picture != null)
             painter.Sprite(rect.center.X, rect.center.Y, 108, _picture, Color.White);
         var plate = new Rect(rect.left + 8, rect.top - 40, 32, 32);

@@ -4,19 +4,32 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>A card's model on a stand. It turns slowly, and by hand when it is dragged or A and D are held. Out of sight nothing of it is drawn.</summary>
-public sealed class Skills3DPreview : Element, IDragHandler
+public sealed class Skills3DPreview : Component
 {
-    private const float IdleSpeed = 22, KeySpeed = 170, SecondsOfRest = 1.2f, GrowSeconds = 0.25f;
+    private const float GrowSeconds = 0.25f;
 
     private readonly RenderTarget mainTexture = new(1088, 1300);
-
-    public Sprite picture => mainTexture;
 
     private SceneObject? _stage;
     private Transform _turned = null!;
     private Animator? _animator;
-    private float _heading, _rest;
+    private ObjectInputRotator objectInputRotator = null!;
+    private LinkActiveState _seen = null!;
     private object? _shown;
+
+    public static Skills3DPreview Add(SceneObject parent, string name, Place place)
+    {
+        Skills3DPreview preview = null!;
+        parent.AddRect(name, place, added =>
+        {
+            preview = added.Add<Skills3DPreview>();
+            preview.objectInputRotator = added.Add<ObjectInputRotator>(static rotator => rotator.lockY = true);
+            preview._seen = added.Add<LinkActiveState>();
+            added.Add<TouchArea>();
+            added.Add<Image>(image => (image.sprite, image.takesPointer) = (preview.mainTexture, false));
+        });
+        return preview;
+    }
 
     public void SetSkill(Skill skill)
     {
@@ -34,11 +47,13 @@ public sealed class Skills3DPreview : Element, IDragHandler
         _stage = Studio.Stage("Preview", mainTexture, new Shot(208, 11, 2.9f, new Vector3(0, 0.98f, 0)), stage =>
         {
             stage.AddChild("Stand", static stand => stand.Add<MeshRenderer>(renderer => renderer.mesh = Exhibits.Stand.Value));
-            _turned = stage.AddChild("Turned", build).transform;
+            _turned = stage.AddChild("Turned", static turned => turned.Add<Turntable>()).transform;
+            _animator = _turned.sceneObject.AddChild("Model", build).Get<Animator>();
         });
         _stage.SetActive(isActiveAndEnabled);
-        _animator = _turned.sceneObject.Get<Animator>();
-        (_heading, _rest) = (0, SecondsOfRest);
+        _seen.linkedObjects = [_stage];
+        objectInputRotator.setTarget(_turned.sceneObject);
+        objectInputRotator.ComponentToDisableOnDragStart = objectInputRotator.ComponentToEnableOnDragEnd = _turned.sceneObject.Get<Turntable>();
         _turned.localPosition = new Vector3(0, height, 0);
         _turned.localScale = new Vector3(Motion.isReduced ? size : size / 2);
         if (!Motion.isReduced)
@@ -52,36 +67,10 @@ public sealed class Skills3DPreview : Element, IDragHandler
             return;
         chosen.SetBool("IsShooting", true);
         CallLater(0.9f, () => chosen.SetBool("IsShooting", false));
-        _heading = 0;
-    }
-
-    void IDragHandler.OnDrag(PointerEvent pointer)
-    {
-        _heading -= pointer.delta.X / (canvas?.scale ?? 1) * 0.5f;
-        _rest = SecondsOfRest;
-    }
-
-    protected override void OnEnable() => _stage?.SetActive(true);
-
-    protected override void OnDisable()
-    {
-        if (_stage.IsAlive())
-            _stage.SetActive(false);
+        _turned.localRotation = Quaternion.Identity;
     }
 
     protected override void OnDestroy() => Clear();
-
-    protected override void Update()
-    {
-        if (_stage == null)
-            return;
-        float way = (Input.IsDown(Key.A) ? 1 : 0) - (Input.IsDown(Key.D) ? 1 : 0);
-        if (way != 0)
-            (_heading, _rest) = (_heading + way * KeySpeed * Time.realDelta, SecondsOfRest);
-        else if ((_rest -= Time.realDelta) < 0 && !Motion.isReduced)
-            _heading += IdleSpeed * Time.realDelta;
-        _turned.localRotation = Headings.ToRotation(_heading);
-    }
 
     private void Clear()
     {

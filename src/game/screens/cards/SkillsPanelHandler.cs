@@ -120,9 +120,7 @@ public abstract class SkillsPanelHandler : MenuPanel
 
     private void LayStage(SceneObject panel)
     {
-        preview = panel.AddRect<Skills3DPreview>("Stage", Place.TopLeft(424, 100, 544, 650));
-        preview.sceneObject.Add<TouchArea>();
-        preview.sceneObject.Add<Image>(image => (image.sprite, image.takesPointer) = (preview.picture, false));
+        preview = Skills3DPreview.Add(panel, "Stage", Place.TopLeft(424, 100, 544, 650));
         preview.sceneObject.AddKeyCap(Key.A, Place.BottomLeft(16, 206));
         preview.sceneObject.AddIcon(Icons.Left.line, Place.BottomLeft(58, 208, 28, 28), Look.Soft);
         preview.sceneObject.AddIcon(Icons.Right.line, Place.BottomRight(58, 208, 28, 28), Look.Soft);

@@ -33,9 +33,7 @@ public sealed class ChestContentPopupHandler : GameScreen
     protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text(_tokenCurrencyChest.ChestName), Width, Height, panel =>
     {
         var chest = _tokenCurrencyChest;
-        var preview = panel.AddRect<Skills3DPreview>("Chest", Place.TopLeft(20, 60, 430, 514));
-        preview.sceneObject.Add<TouchArea>();
-        preview.sceneObject.Add<Image>(image => (image.sprite, image.takesPointer) = (preview.picture, false));
+        var preview = Skills3DPreview.Add(panel, "Chest", Place.TopLeft(20, 60, 430, 514));
         preview.Show(chest, model => model.Add<Figure>(figure => figure.model = Treasure.Chest(chest.name)), 0.02f, 1.1f);
 
         AddContent(panel, 104, Icons.Cards, string.Format(Localizer.text("XX_TOKENS"), Utils.FormatCount(chest.TotalTokenAmount)));

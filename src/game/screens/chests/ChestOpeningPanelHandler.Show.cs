@@ -62,6 +62,7 @@ public sealed partial class ChestOpeningPanelHandler
         LayExtraChest(canvas);
         ContinueButton = canvas.AddButton(Localizer.text("CONTINUE"), ButtonKind.Main, Place.BottomRight(32, 32, 432, 112), OnContinueClicked, static face => face.size = 34)
             .WithKey(Key.Enter, PadButton.South);
+        _tap.Add<LinkActiveState>(link => (link.linkedObjects, link.IsStateNegated) = ([ContinueButton.sceneObject], true));
     }
 
     private void Advance()
@@ -81,7 +82,6 @@ public sealed partial class ChestOpeningPanelHandler
         _items.Clear();
         _title.text = Localizer.text(chest.ChestName);
         _wall.light = chest.IsNotShowingChest ? 1 : 0.4f;
-        ContinueButton.sceneObject.SetActive(false);
         HideExtraChest();
         _refund.sceneObject.SetActive(false);
         _tap.SetActive(true);
@@ -196,7 +196,6 @@ public sealed partial class ChestOpeningPanelHandler
         if (isChestInTheWay)
             GrowChest(1, 0, Ease.InBack);
         _tap.SetActive(false);
-        ContinueButton.sceneObject.SetActive(true);
         if (TutorialChestOpening.isDue)
             MenuTutorial.Start<TutorialChestOpening>();
         OfferExtraChest();

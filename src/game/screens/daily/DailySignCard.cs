@@ -18,7 +18,7 @@ public sealed class DailySignCard : Graphic
 
     public int day { get; private set; }
     public bool isSigned { get; private set; }
-    public bool isSelected { get; set; }
+    public SelectionCircle frame { get; private set; } = null!;
 
     private bool isSpecial => !isSigned && !_isToday && (day + 1) % 7 == 0;
 
@@ -29,6 +29,7 @@ public sealed class DailySignCard : Graphic
         {
             card = added.Add<DailySignCard>();
             card._button = added.MakeButton(() => choose(card));
+            card.frame = added.AddSelectionCircle(Place.Fill(-7, -7, -7, -7));
             card._day = added.AddText("", Lettering.Small with { weight = FontWeight.Bold }, Place.TopLeft(14, Roof / 2));
             card._icon = added.AddIcon(Icons.Coin.solid, Place.Center(0, -2, 112, 106));
             card._amount = added.AddText("", new Lettering(26, FontWeight.Bold), Place.Bottom(0, 26));
@@ -77,8 +78,8 @@ public sealed class DailySignCard : Graphic
     protected override void Draw(Painter painter)
     {
         var rect = rectTransform.rect;
-        if (isSelected || _button.isFocused)
-            painter.Outline(rect.Grow(7), Look.Bone, _button.isFocused && !isSelected ? 3 : 4, 14);
+        if (_button.isFocused)
+            painter.Outline(rect.Grow(7), Look.Bone, 3, 14);
         painter.Box(rect, Color.Mix(_isToday ? Look.Face : Look.Tile, Look.LitFace, _touch.lit * 0.5f), 8);
         painter.Box(rect.FromTop(0, Roof), _isToday ? Look.Bone : isSpecial ? Look.Rarities[2] : isSigned ? Look.RoofSill : Look.Roof, 8);
     }

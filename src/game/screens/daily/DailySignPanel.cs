@@ -126,7 +126,7 @@ public sealed class DailySignPanel : GameScreen
     private void RefreshSign()
     {
         foreach (var card in _cards)
-            card.isSelected = card == _selected;
+            card.frame.Show(card == _selected);
         var reward = Calendar.Days[_selected.day];
         bool canSign = DailySign.CanSign() && _selected.day == today, isCounted = reward.card == null && reward.type != DailyRewardType.Chest;
         signBtn.sceneObject.SetActive(canSign);

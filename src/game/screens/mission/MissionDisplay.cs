@@ -13,8 +13,9 @@ internal static class MissionDisplay
         var display = row.Add<ObjectiveDisplay>(added => added.content = row.Add<Group>());
         display.ObjectiveColor = row.AddBox(Place.TopLeft(2, 15, 14, 14), Look.Lamp, 7);
         display.Checkmark = row.AddIcon(Icons.Check.line, Place.TopLeft(-3, 10, 24, 24), Look.Mint);
-        display.ObjectiveCompleteEffect = row.AddBox(Place.Fill(-12, 2, -12, 2), Look.Mint.WithAlpha(0.22f), 8).sceneObject;
-        display.ObjectiveCompleteEffect.SetActive(false);
+        var shine = row.AddBox(Place.Fill(-12, 2, -12, 2), Look.Mint.WithAlpha(0.22f), 8);
+        display.ObjectiveCompleteEffect = shine.sceneObject.Add<ImageMaskAnimationHandler>(wipe => wipe.MaskImage = shine);
+        shine.sceneObject.SetActive(false);
         display.ObjectiveNameTypeWriter = row.Add<Typewriter>(typing => 
         {
             typing.targetText = row.AddText("", new Lettering(23, FontWeight.SemiBold), Place.TopLeft(30, 6, ListWidth - 78, 32));

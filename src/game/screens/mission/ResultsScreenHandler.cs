@@ -64,7 +64,6 @@ public sealed class ResultsScreenHandler : GameScreen
         });
         _leader = canvas.AddRect("Leader", Place.Left(30, 40, 660, 900));
         _leader.Add<Image>(static image => (image.sprite, image.takesPointer) = (Studio.Photograph(GameData.Instance.getSelectedCharacterId(), 660, 900, Shot.Figure), false));
-        _leader.SetActive(false);
         _report = canvas.AddRect("Report", Place.Right(32, 0, Width, 944), report =>
         {
             _reportGroup = report.Add<Group>();
@@ -76,6 +75,9 @@ public sealed class ResultsScreenHandler : GameScreen
             AddBoxes(report, won);
             _buttons = report.AddRect("Buttons", Place.AlongBottom(0, 104), buttons => AddChoices(buttons, won)).Add<Group>();
         });
+        _leader.Add<SoftEnable>(leader => leader.ReferenceCanvasGroup = _reportGroup);
+        _report.Add<LinkActiveState>(link => link.linkedObjects = [_leader]);
+        _report.Add<LinkActiveState>(link => (link.linkedObjects, link.IsStateNegated) = ([_victory], true));
         _report.SetActive(false);
         AudioManager.Instance?.playSound(SoundIds.SOUND_VICTORY_PANEL);
     }
@@ -117,9 +119,7 @@ public sealed class ResultsScreenHandler : GameScreen
     private void displayResults()
     {
         _clock = 0;
-        _victory.SetActive(false);
         _report.SetActive(true);
-        _leader.SetActive(true);
         _boxes.ShowChestsFound(summary!.boxes, BoxesFrom);
         _rank.Show(summary.rank, summary.rankExperience, summary.experience, RewardsFrom);
         _end = BoxesFrom + Math.Max(0.5f, _boxes.seconds);

@@ -30,9 +30,7 @@ public abstract class Celebration : GameScreen
         _words.AddRect<Image>("Shade", Place.Center(0, 0, 1060, 180), static shade => (shade.color, shade.softness, shade.radius, shade.takesPointer) = (Look.Night.WithAlpha(0.9f), 90, 60, false));
         _title = _words.AddText("", Lettering.Screen.At(76), Place.Top(0, 64));
         _about = _words.AddText("", new Lettering(28, FontWeight.Medium), Place.Top(0, 136), Look.Soft);
-        _preview = canvas.AddRect<Skills3DPreview>("Reward", Place.Bottom(0, 36, 576, 688));
-        _preview.sceneObject.Add<TouchArea>();
-        _preview.sceneObject.Add<Image>(image => (image.sprite, image.takesPointer) = (_preview.picture, false));
+        _preview = Skills3DPreview.Add(canvas, "Reward", Place.Bottom(0, 36, 576, 688));
         ContinueButton = canvas.AddButton(Localizer.text("CONTINUE"), ButtonKind.Main, Place.BottomRight(32, 32, 440, 128), ContinueButtonClicked, static face => face.size = 34)
             .WithKey(Key.Enter, PadButton.South);
     }
@@ -41,7 +39,6 @@ public abstract class Celebration : GameScreen
     {
         _words.SetActive(false);
         _preview.sceneObject.SetActive(false);
-        ContinueButton.sceneObject.SetActive(false);
     }
 
     protected void ShowReward(PlayerReward? reward)

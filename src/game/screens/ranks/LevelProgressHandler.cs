@@ -11,7 +11,9 @@ public sealed class LevelProgressHandler : Graphic
     private enum Standing { Claimed, Ready, Locked }
 
     public Selectable control = null!;
-    public bool isSelected;
+
+    /// <summary>Shows that one reads about it.</summary>
+    public SelectionCircle SelectedSplash = null!;
 
     /// <summary>Leaves its experience out, where the player's own stands.</summary>
     public bool isBehindFlag;
@@ -58,15 +60,19 @@ public sealed class LevelProgressHandler : Graphic
         _ => null,
     };
 
+    protected override void Awake() => SelectedSplash = sceneObject.AddSelectionCircle(Place.TopLeft(-14, -8, Width + 28, Height + 16));
+
     protected override void Update() => _touch.Follow(control);
 
     protected override void Draw(Painter painter)
     {
-        var rect = rectTransform.rect.FromTop(0, Height).Moved(new Vector2(0, Motion.isReduced ? 0 : 8 * (_touch.lit - _touch.pressed)));
+        var rect = rectTransform.rect.FromTop(0, Height);
+        if (!SelectedSplash.isSelected && !Motion.isReduced)
+            rect = rect.Moved(new Vector2(0, 8 * (_touch.lit - _touch.pressed)));
         float middle = rect.center.X;
         bool isClaimed = _standing == Standing.Claimed;
         var roof = isClaimed ? Look.Face : _rarity >= 0 ? Look.Rarities[_rarity] : Look.Roof;
-        if (isSelected || control.isFocused)
+        if (control.isFocused)
             painter.Outline(new Rect(rect.x - 14, rect.y - 8, Width + 28, Height + 16), Look.Bone, 4, 14);
         painter.Box(rect with { height = Height - 20 }, isClaimed ? Look.Wall : Look.Tile, 10);
         if (!isClaimed)

@@ -38,6 +38,7 @@ public sealed class RankUpPanelHandler : Celebration
         {
             area.Add<TouchArea>();
             area.Add<Button>(static button => button.takesFocus = false).WithKey(Key.Enter, PadButton.South).onClick.Bind(() => _show?.Complete());
+            area.Add<LinkActiveState>(link => (link.linkedObjects, link.IsStateNegated) = ([ContinueButton.sceneObject], true));
         });
     }
 
@@ -75,7 +76,6 @@ public sealed class RankUpPanelHandler : Celebration
         {
             _show = null;
             _skip.SetActive(false);
-            ContinueButton.sceneObject.SetActive(true);
         }).SetTarget(this).InRealTime();
     }
 

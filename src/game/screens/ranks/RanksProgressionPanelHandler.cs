@@ -108,7 +108,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     {
         _selected = rank;
         foreach (var shown in _ranks)
-            shown.isSelected = shown.rank == rank;
+            shown.SelectedSplash.Show(shown.rank == rank);
         var reward = RankLadder.RewardOf(rank)?.given;
         _picture.sprite = LevelProgressHandler.PictureOf(reward);
         _picture.enabled = _picture.sprite != null;

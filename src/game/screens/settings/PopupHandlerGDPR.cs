@@ -3,7 +3,7 @@ namespace Grimsquad.Screens;
 /// <summary>Explains what the game would like to know, and lets the player allow or refuse each. Nothing is allowed at first.</summary>
 public sealed class PopupHandlerGDPR : GameScreen
 {
-    private Toggle adsConsentToggle = null!, analyticsConsentToggle = null!;
+    private OnOffToggleHandler adsConsentToggle = null!, analyticsConsentToggle = null!;
 
     public static void ShowPopupDetails() => Open<PopupHandlerGDPR>(order: 50);
 
@@ -15,20 +15,32 @@ public sealed class PopupHandlerGDPR : GameScreen
         panel.AddParagraph(Localizer.text("GDPR_INFO_MORE"), Lettering.Body, Place.AlongTop(PanelFace.RoofHeight + 28, 130, 32, 32));
         panel.AddRect("Consents", Place.Fill(32, 250, 32, 150), page =>
         {
-            analyticsConsentToggle = page.AddSwitch(0, Localizer.text("GDPR_ANALYTICS"), game.GetGDPRAnalyticsAndSupport(), static _ => { }, Localizer.text("GDPR_ANALYTICS_HINT"));
-            adsConsentToggle = page.AddSwitch(1, Localizer.text("GDPR_ADS"), game.GetGDPRPersonalizedAds(), static _ => { }, Localizer.text("GDPR_ADS_HINT"));
+            analyticsConsentToggle = AddConsent(page, 0, "GDPR_ANALYTICS", game.GetGDPRAnalyticsAndSupport());
+            adsConsentToggle = AddConsent(page, 1, "GDPR_ADS", game.GetGDPRPersonalizedAds());
         });
         panel.AddButton(Localizer.text("POPUP_NAME_ACCEPT"), ButtonKind.Main, Place.BottomRight(32, 36, 300, 88), acceptClicked, static face => face.size = 30).WithKey(Key.Enter, PadButton.Start);
     }, Close);
+
+    /// <summary>Adds a switch that also says in a word what it means.</summary>
+    private static OnOffToggleHandler AddConsent(SceneObject page, int line, string textId, bool isGiven)
+    {
+        OnOffToggleHandler consent = null!;
+        var row = page.AddSwitch(line, Localizer.text(textId), isGiven, isOn => consent.SetToggle(isOn), Localizer.text($"{textId}_HINT")).transform.parent!.sceneObject;
+        consent = row.Add<OnOffToggleHandler>(said => (said.ToggleOn, said.ToggleOff) = (AddWord("CONSENT_GIVEN", Look.Bone), AddWord("CONSENT_REFUSED", Look.Soft)));
+        consent.SetToggle(isGiven);
+        return consent;
+
+        SceneObject AddWord(string wordId, Color color) => row.AddText(Localizer.text(wordId), Lettering.StrongSmall, Place.Right(126, 0), color).sceneObject;
+    }
 
     /// <summary>Keeps what the switches show. Only who allows it is reported on.</summary>
     private void acceptClicked()
     {
         var game = GameData.Instance;
-        game.SetGDPRAnalyticsAndSupport(analyticsConsentToggle.isOn);
-        game.SetGDPRPersonalizedAds(adsConsentToggle.isOn);
+        game.SetGDPRAnalyticsAndSupport(analyticsConsentToggle.GetState());
+        game.SetGDPRPersonalizedAds(adsConsentToggle.GetState());
         game.SetGetGDPRPopupWasShown(true);
-        SWRVE.SendEvent("popup.SettingsGDPR", new SWRVE.EventBuilder().AddParam("adsConsent", adsConsentToggle.isOn).AddParam("analyticsConsent", analyticsConsentToggle.isOn));
+        SWRVE.SendEvent("popup.SettingsGDPR", new SWRVE.EventBuilder().AddParam("adsConsent", adsConsentToggle.GetState()).AddParam("analyticsConsent", analyticsConsentToggle.GetState()));
         game.savePlayerData(true);
         Close();
     }

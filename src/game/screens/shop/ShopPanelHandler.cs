@@ -130,6 +130,8 @@ public sealed class FreeChest : ShopTile
         });
     }
 
+    protected override void Start() => sceneObject.AddNotification<FreeChestNotificationHandler>("!", Place.TopLeft(-22, -18), news => news.FreeChestDataIndex = SlotIndex);
+
     protected override void OnEnable() => _shownTime = long.MinValue;
 
     protected override void Update()
@@ -163,4 +165,12 @@ public sealed class FreeChest : ShopTile
         opening.Open();
         ShopPanelHandler.ScheduleNews();
     }
+}
+
+/// <summary>Marks a free chest while it can be opened.</summary>
+public sealed class FreeChestNotificationHandler : NotificationHandler
+{
+    public int FreeChestDataIndex;
+
+    public override bool IsNotificationActive() => FreeChests.IsReady(FreeChestDataIndex);
 }

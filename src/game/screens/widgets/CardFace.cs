@@ -31,9 +31,17 @@ public sealed class CardFace : Graphic
 
     public CardContent content = null!;
     public Selectable? control;
-    public bool isSelected;
 
     private Touch _touch;
+    private SelectionCircle? _frame;
+
+    public bool isSelected
+    {
+        get => _frame is { isSelected: true };
+        set => (_frame ??= AddFrame()).Show(value);
+    }
+
+    private float unit => rectTransform.size.X / 240;
 
     protected override void Update()
     {
@@ -44,13 +52,14 @@ public sealed class CardFace : Graphic
     protected override void Draw(Painter painter)
     {
         var rect = rectTransform.rect;
-        float unit = rect.width / 240, roof = 34 * unit;
-        rect = rect.Moved(new Vector2(0, 8 * unit * (Motion.isReduced ? 0 : _touch.lit - _touch.pressed)));
+        float unit = this.unit, roof = 34 * unit;
+        if (!isSelected && !Motion.isReduced)
+            rect = rect.Moved(new Vector2(0, 8 * unit * (_touch.lit - _touch.pressed)));
         bool isLocked = content.condition.Length > 0;
         var paint = Look.Rarities[content.rarity];
 
         painter.Shadow(new Rect(rect.left - 2, rect.bottom - 12 * unit, rect.width + 4, rect.height), Look.Shade.WithAlpha(0.5f), 18, 12);
-        if (isSelected || control is { isFocused: true })
+        if (control is { isFocused: true })
             painter.Outline(new Rect(rect.left - 13 * unit, rect.bottom - 7, rect.width + 26 * unit, rect.height + 14), Look.Bone, 4, 15);
         painter.Box(rect with { height = rect.height - roof / 2 }, Look.Tile, 10 * unit);
 
@@ -72,6 +81,8 @@ public sealed class CardFace : Graphic
         if (content.amount.Length > 0)
             DrawAmount(painter, rect.right + 8 * unit, window.bottom + 22 * unit, unit);
     }
+
+    private SelectionCircle AddFrame() => sceneObject.AddSelectionCircle(Place.Fill(-13 * unit, -7, -13 * unit, -7));
 
     private void DrawWindow(Painter painter, Rect window, Color paint, bool isLocked, float unit)
     {

@@ -10,7 +10,7 @@ public sealed class ChapterChestRewardUIHandler : Component
 
     private Text StarsAmountText = null!, StarsMissingText = null!;
     private WindowRow _windows = null!;
-    private SceneObject ClaimNotification = null!, _progress = null!;
+    private OnOffToggleHandler _reward = null!;
     private Image _chest = null!;
     private ChapterChestStarsAnimation ChapterChestStarsAnimation = null!;
 
@@ -36,15 +36,12 @@ public sealed class ChapterChestRewardUIHandler : Component
     {
         int claimed = GameData.Instance.GetClaimedCampaignChestsAmount(), stars = getPlayerStarsCount;
         int required = getAmountOfStarsRequired(claimed), before = claimed > 0 ? getAmountOfStarsRequired(claimed - 1) : 0;
-        bool isReached = stars >= required;
         _chest.sprite = Pictures.Of(getChestToClaim.ChestReward);
         StarsAmountText.text = $"{stars} / {required}";
         StarsMissingText.text = string.Format(Localizer.text("YOU_NEED"), required - stars);
         (_windows.count, _windows.value) = (required - before, stars - before);
         _windows.gap = required - before > 12 ? 2 : 4;
-        ClaimNotification.SetActive(isReached);
-        StarsMissingText.sceneObject.SetActive(!isReached);
-        _progress.SetActive(!isReached);
+        _reward.SetToggle(stars >= required);
     }
 
     /// <summary>Opens the chest once it is reached; before, it shows what is in it.</summary>
@@ -72,14 +69,13 @@ public sealed class ChapterChestRewardUIHandler : Component
         var button = sceneObject.MakeButton(ClaimButtonClicked, dips: _chest.sceneObject);
         sceneObject.Add<RowFace>(face => (face.control, face.plain, face.radius) = (button, Look.Wall, 12));
         sceneObject.AddText(Localizer.text("STAR_CHEST"), Lettering.Label, Place.TopLeft(148, 36));
-        StarsMissingText = sceneObject.AddText("", Count, Place.TopRight(24, 36), Look.Soft);
-        _progress = sceneObject.AddRect("Progress", Place.Fill(), progress =>
+        _reward = sceneObject.AddProgress(Place.TopLeft(148, 66, 120, 44), progress =>
         {
+            StarsMissingText = progress.AddText("", Count, Place.TopRight(24, 36), Look.Soft);
             progress.AddIcon(Icons.Star.solid, Place.TopLeft(146, 72, 32, 32));
             StarsAmountText = progress.AddText("", Count, Place.TopLeft(184, 88), Look.Soft);
             _windows = progress.AddWindows(3, 0, Place.TopLeft(284, 80, 172, 16), Look.Unlit, 4);
         });
-        ClaimNotification = sceneObject.AddReadyMark(Place.TopLeft(148, 66, 120, 44));
         ChapterChestStarsAnimation = sceneObject.AddRect<ChapterChestStarsAnimation>("Stars", Place.Left(8, 0, 128, 128));
         ChapterChestStarsAnimation.StarsAddingAnimEnded += () =>
         {

@@ -8,8 +8,10 @@ public sealed class HunterPointsPopup : GameScreen
 {
     private const float Width = 760, Height = 560, IconSize = 190, Gap = 16;
 
-    private SceneObject rewardContainer = null!, rewardProgress = null!;
-    private Button rewardClaimButton = null!;
+    private SceneObject rewardContainer = null!;
+
+    /// <summary>The button to take it, or how far it is.</summary>
+    private OnOffToggleHandler _reward = null!;
     private Bar rewardProgressSlider = null!;
     private Text rewardProgressText = null!;
 
@@ -64,12 +66,13 @@ public sealed class HunterPointsPopup : GameScreen
         {
             panel.AddParagraph(Localizer.text("HUNTER_ABOUT"), Lettering.Body, Place.TopLeft(32, 104, Width - 64, 70));
             rewardContainer = panel.AddRect("Rewards", Place.Top(0, 196, Width - 64, IconSize));
-            rewardProgress = panel.AddRect("Progress", Place.AlongBottom(32, 96, 32, 32), progress =>
+            var progress = panel.AddRect("Progress", Place.AlongBottom(32, 96, 32, 32), progress =>
             {
                 rewardProgressText = progress.AddText("", Lettering.Label, Place.Top(0, 18));
                 rewardProgressSlider = progress.AddBar(0, Color.Hex("E58A5B"), Place.AlongBottom(18, 24), Look.Unlit);
             });
-            rewardClaimButton = panel.AddButton(Localizer.text("CLAIM"), ButtonKind.Main, Place.AlongBottom(32, 96, 32, 32), OnClaimRewards).WithKey(Key.Enter, PadButton.South);
+            var claim = panel.AddButton(Localizer.text("CLAIM"), ButtonKind.Main, Place.AlongBottom(32, 96, 32, 32), OnClaimRewards).WithKey(Key.Enter, PadButton.South);
+            _reward = panel.Add<OnOffToggleHandler>(reward => (reward.ToggleOn, reward.ToggleOff) = (claim.sceneObject, progress));
         }, close: Close);
         UpdateView();
     }
@@ -79,8 +82,7 @@ public sealed class HunterPointsPopup : GameScreen
         var game = GameData.Instance;
         int goal = game.GetCurrentHunterGoalIndex(), points = game.GetHunterPoints(), target = settings.GetPointsForIndex(goal);
         bool isReached = points >= target;
-        rewardClaimButton.sceneObject.SetActive(isReached);
-        rewardProgress.SetActive(!isReached);
+        _reward.SetToggle(isReached);
         var entry = settings.GetGoalData(goal);
         rewardProgressSlider.value = (float)(points + entry.pointsNeeded - target) / entry.pointsNeeded;
         rewardProgressText.text = $"{points} / {target}";

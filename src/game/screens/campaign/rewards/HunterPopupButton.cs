@@ -10,7 +10,7 @@ public sealed class HunterPopupButton : Component
 
     private Text progressText = null!;
     private Bar progressBar = null!;
-    private SceneObject _progress = null!, claimAnimation = null!;
+    private OnOffToggleHandler _reward = null!;
 
     public void UpdateView()
     {
@@ -19,9 +19,7 @@ public sealed class HunterPopupButton : Component
         int needed = HunterPoints.Settings.GetGoalData(goal).pointsNeeded;
         progressBar.value = (float)(points + needed - target) / needed;
         progressText.text = $"{points} / {target}";
-        bool isReached = points >= target;
-        _progress.SetActive(!isReached);
-        claimAnimation.SetActive(isReached);
+        _reward.SetToggle(points >= target);
     }
 
     protected override void Awake()
@@ -30,12 +28,11 @@ public sealed class HunterPopupButton : Component
         var button = sceneObject.MakeButton(static () => GameScreen.Open<HunterPointsPopup>(), dips: sign.sceneObject);
         sceneObject.Add<RowFace>(face => (face.control, face.plain, face.radius) = (button, Look.Wall, 12));
         sceneObject.AddText(Localizer.text("HUNTER_POINTS"), Lettering.Label, Place.TopLeft(128, 36));
-        _progress = sceneObject.AddRect("Progress", Place.Fill(), progress =>
+        _reward = sceneObject.AddProgress(Place.TopLeft(128, 66, 120, 44), progress =>
         {
             progressText = progress.AddText("", Count, Place.TopLeft(128, 88), Look.Soft);
             progressBar = progress.AddBar(0, Color.Hex("E58A5B"), Place.TopLeft(250, 80, 206, 16), Look.Unlit);
         });
-        claimAnimation = sceneObject.AddReadyMark(Place.TopLeft(128, 66, 120, 44));
     }
 
     protected override void OnEnable()

@@ -20,5 +20,7 @@ public sealed class ReadyMark : Graphic
 
 internal static class ReadyMarks
 {
-    public static SceneObject AddReadyMark(this SceneObject parent, Place place) => parent.AddRect<ReadyMark>("Ready", place).sceneObject;
+    /// <summary>Adds the progress towards a reward. The mark takes its place once that is reached.</summary>
+    public static OnOffToggleHandler AddProgress(this SceneObject parent, Place mark, Action<SceneObject> buildProgress) => parent.Add<OnOffToggleHandler>(reward =>
+        (reward.ToggleOff, reward.ToggleOn) = (parent.AddRect("Progress", Place.Fill(), buildProgress), parent.AddRect<ReadyMark>("Ready", mark).sceneObject));
 }

@@ -8,6 +8,7 @@ public sealed class GiftButton : Component
     protected override void Awake()
     {
         _button = sceneObject.AddButton(Localizer.text("GIFT"), ButtonKind.Ordinary, Place.Fill(), null, static face => (face.icon, face.size) = (Icons.Box, 24)).WithKey(Key.G);
+        _button.sceneObject.AddNotification<NotificationHandler>("1", Place.TopRight(-18, -18));
         _button.sceneObject.SetActive(false);
     }
 

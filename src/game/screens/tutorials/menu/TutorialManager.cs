@@ -129,6 +129,7 @@ public sealed class TutorialManager : GameScreen
             portrait.AddRect<Image>("Robot", Place.Fill(4, 24, 4, 4), static image => image.sprite = Hand.Robot);
             portrait.AddBox(Place.AlongTop(0, 24, -8, -8), Look.Sky, 6);
         });
+        hint.AddRect<SkewedImage>("Tail", Place.Left(PictureWidth + 20, 0, 44, 34), static tail => (tail.color, tail.skewX, tail.takesPointer) = (Look.Bone, 48, false));
         var bubble = hint.AddBox(Place.TopRight(0, 0, HintWidth - PictureWidth - 48, HintHeight), Look.Bone, 12).sceneObject;
         bubble.AddText(Localizer.text("LESSON_TEACHER"), new Lettering(26, FontWeight.Bold), Place.TopLeft(32, 44), Look.Ink);
         _words = bubble.AddParagraph("", new Lettering(27, FontWeight.Medium), Place.Fill(32, 72, 32, 8), Look.Ink);

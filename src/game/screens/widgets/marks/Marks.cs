@@ -1,0 +1,47 @@
+namespace Grimsquad.Screens;
+
+/// <summary>Adds the marks that draw the eye to something.</summary>
+public static class Marks
+{
+    /// <summary>Adds the frame of something that can be chosen, hidden at first.</summary>
+    public static SelectionCircle AddSelectionCircle(this SceneObject parent, Place place)
+    {
+        var frame = parent.AddBox(place, Look.Bone.WithAlpha(0), 15);
+        frame.outline = 4;
+        var circle = frame.sceneObject.Add<SelectionCircle>();
+        frame.sceneObject.SetActive(false);
+        return circle;
+    }
+
+    /// <summary>Adds a badge that is there while something waits.</summary>
+    public static T AddNotification<T>(this SceneObject parent, string text, Place place, Action<T>? configure = null) where T : NotificationHandler, new()
+    {
+        var badge = parent.AddRect("News", place with { size = new Vector2(44) }, static news => news.transform.localScale = new Vector3(1 / NotificationHandler.RestingSize)).AddBadge(text, Place.Center(0, 0));
+        return parent.Add<T>(news =>
+        {
+            news.NotificationImage = badge;
+            configure?.Invoke(news);
+        });
+    }
+
+    /// <summary>Adds a box that explains something when it is asked for. It pops out of the middle of its left side.</summary>
+    public static Text AddHelpBox(this SceneObject parent, Place place, out HelpBoxActivator activator)
+    {
+        var box = parent.AddBox(place with { pivot = new Vector2(0, 0.5f) }, Look.Bone, 12).sceneObject;
+        var text = box.AddParagraph("", Lettering.StrongSmall, Place.Fill(20, 12, 20, 12), Look.Ink);
+        text.level = TextLevel.Middle;
+        var handler = box.Add<HelpBoxHandler>();
+        activator = parent.Add<HelpBoxActivator>(added => added.helpBoxHandler = handler);
+        box.SetActive(false);
+        return text;
+    }
+
+    /// <summary>Marks what is chosen among its kind.</summary>
+    public static void Show(this SelectionCircle circle, bool isSelected)
+    {
+        if (isSelected)
+            circle.Select();
+        else
+            circle.Deselect();
+    }
+}

@@ -1,0 +1,75 @@
+using Grimsquad.Screens;
+using Grimsquad.Tests.UserInterface;
+
+namespace Grimsquad.Tests.UI.Widgets;
+
+public sealed class MarkTests : InterfaceTest
+{
+    [Fact]
+    public void AFrameClosesInOnWhatIsChosenButTheFirstTimeItMayJustBeThere()
+    {
+        var frame = canvas.AddSelectionCircle(Place.Center(0, 0, 100, 100));
+        frame.animateFirstTime = false;
+        frame.Select();
+        Assert.Equal((true, 1f), (frame.sceneObject.activeSelf, frame.transform.localScale.X));
+        frame.Deselect();
+        RunSeconds(0.5f);
+        Assert.False(frame.sceneObject.activeSelf);
+        frame.Select();
+        RunFrames(1);
+        Assert.InRange(frame.transform.localScale.X, 0.84f, 0.95f);
+        RunSeconds(1.1f);
+        Assert.Equal((1f, 1f), (frame.transform.localScale.X, frame.Get<Image>()!.color.a));
+    }
+
+    [Fact]
+    public void HelpGoesByItselfOrWithTheNextClick()
+    {
+        canvas.AddHelpBox(Place.Center(0, 0, 300, 100), out var help);
+        help.Activate();
+        RunSeconds(2.9f);
+        Assert.True(help.helpBoxHandler.sceneObject.activeSelf);
+        RunSeconds(0.5f);
+        Assert.False(help.helpBoxHandler.sceneObject.activeSelf);
+        help.Activate();
+        RunSeconds(0.5f);
+        Click(10, 10);
+        RunSeconds(0.3f);
+        Assert.False(help.helpBoxHandler.sceneObject.activeSelf);
+    }
+
+    [Fact]
+    public void ABadgeComesWhenThereIsNewsAndGoesWithIt()
+    {
+        var news = canvas.AddNotification<News>("1", Place.Center(0, 0));
+        RunFrames(2);
+        Assert.False(news.NotificationImage.activeSelf);
+        news.isThere = true;
+        RunFrames(2);
+        Assert.True(news.NotificationImage.activeSelf && news.NotificationImage.transform.localScale.X > 0.95f);
+        RunSeconds(1);
+        Assert.Equal(NotificationHandler.RestingSize, news.NotificationImage.transform.localScale.X, 3);
+    }
+
+    [Fact]
+    public void WhatIsWipedOutIsSwitchedOff()
+    {
+        var image = canvas.AddBox(Place.Center(0, 0, 100, 100), Look.Mint);
+        var wipe = image.sceneObject.Add<ImageMaskAnimationHandler>(added => (added.MaskImage, added.fadeSpeed) = (image, 0.25f));
+        wipe.InvertFadeMaskIn();
+        RunFrames(3);
+        Assert.Equal((0.75f, FillFrom.Left), (image.fillAmount, image.fillFrom));
+        RunFrames(3);
+        wipe.FadeMaskOut();
+        RunFrames(5);
+        Assert.True(wipe.sceneObject.activeSelf);
+        RunFrames(1);
+        Assert.False(wipe.sceneObject.activeSelf);
+    }
+
+    private sealed class News : NotificationHandler
+    {
+        public bool isThere;
+        public override bool IsNotificationActive() => isThere;
+    }
+}
