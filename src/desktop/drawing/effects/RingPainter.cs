@@ -30,7 +30,7 @@ internal sealed class RingPainter(EffectBatch batch)
     {
         int steps = ring.dashes > 0 ? ring.dashes : Steps;
         float length = MathF.Tau / steps, seen = ring.dashes > 0 ? 0.62f : 1;
-        var (light, dark) = (ring.color, ring.dashes > 0 ? ring.color.WithAlpha(ring.color.a * 0.5f) : Unlit);
+        var (light, dark) = (ring.color, ring.dashes > 0 ? ring.color.WithAlpha(ring.color.a * 0.5f) : Color.Mix(Unlit, ring.color, 0.3f));
         uint lit = EffectBatch.Paint(light.WithAlpha(light.a * strength)), unlit = EffectBatch.Paint(dark.WithAlpha(dark.a * strength));
         for (int i = 0; i < steps; i++)
         {

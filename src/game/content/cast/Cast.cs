@@ -40,6 +40,9 @@ public sealed class Cast : ContentSubject
         return animator;
     }
 
+    /// <summary>Somebody to be saved, who sits on the ground and waves on "Saved".</summary>
+    public static Animator Civilian(SceneObject civilian, int individual) => Dress(civilian, Content.Civilian.Get(individual), Content.Civilian.Graph, individual, Color.White);
+
     /// <summary>Puts a weapon into a soldier's hand. Its animator is told by "WeaponType", the id's number.</summary>
     public static SceneObject Arm(SceneObject soldier, WeaponIds id) =>
         Arsenal.Get(id).template.Create(parent: soldier.transform.Find("Weapon")!.sceneObject);

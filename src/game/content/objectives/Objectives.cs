@@ -15,13 +15,13 @@ public static class Objectives
         Medicine = Pack("OBJECTIVE_MEDICINE", radius: 5, seconds: 25, wave: 7, Props.MedicineCase),
         Ammunition = Pack("OBJECTIVE_AMMUNITION", radius: 5, seconds: 27, wave: 8, Props.AmmunitionBox),
         Fuel = Pack("OBJECTIVE_FUEL", radius: 6, seconds: 30, wave: 9, Props.Canister),
-        Survivors = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 40, wave: 8),
-        Barricade = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 60, wave: 8);
+        Survivors = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 40, wave: 8, Strongholds.Survivors),
+        Barricade = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 60, wave: 8, Strongholds.Barricade);
 
     // Those of the missions beyond the defined chapters, long enough for the kills that their stars ask for
     public static readonly ObjectiveDataAsset
-        HoldOut = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 95, wave: 6, waves: 17),
-        HoldOutLong = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 170, wave: 7, waves: 29);
+        HoldOut = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 95, wave: 6, Strongholds.Survivors, waves: 17),
+        HoldOutLong = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 170, wave: 7, Strongholds.Barricade, waves: 29);
 
     // The dead themselves
     public static readonly ObjectiveDataAsset
@@ -149,11 +149,12 @@ public static class Objectives
     private static ObjectiveDataAsset Pack(string name, float radius, float seconds, int wave, Action<MeshBuilder> goods) =>
         ObjectiveKit.Pack(name, radius, seconds, goods, (target, area) => Guard(target, area, wave, waves: 6, interval: 5));
 
-    private static ObjectiveDataAsset Defend(string name, float radius, float seconds, int wave, int waves = 6) => Make<DefendArea>(name, Lesson,
+    private static ObjectiveDataAsset Defend(string name, float radius, float seconds, int wave, Action<SceneObject, Objective> stronghold, int waves = 6) => Make<DefendArea>(name, Lesson,
         area => (area.areaSpecificData.AreaRadius, area.DefendTime) = (radius, seconds),
         (target, area) =>
         {
             MarkArea(target, area);
+            stronghold(target, area);
             Guard(target, area, wave, waves, interval: 6);
         });
 

@@ -11,7 +11,7 @@ namespace Grimsquad.Missions;
 /// </summary>
 public sealed class CampaignDropBox : Component, IEntity
 {
-    private const float SeenWithin = 3, OpensWithin = 2, RingRadius = 1.5f;
+    private const float SeenWithin = 3.5f, OpensWithin = 2.3f, RingRadius = 1.9f; // whoever touches the ring opens it
     private const float LidSeconds = 0.9f, LootSeconds = 1, LeavingSeconds = 0.7f, LootHeight = 1;
     private const int CoinsForNoCard = 500;
 

@@ -18,7 +18,7 @@ public sealed class AreaSpecificData
 /// </summary>
 public abstract class AreaObjective : Objective
 {
-    private const float ThinLine = 0.1f, ThickLine = 0.2f, LineSeconds = 0.5f, Shine = 0.12f;
+    private const float ThinLine = 0.15f, ThickLine = 0.2f, LineSeconds = 0.5f, Shine = 0.12f;
     private const float ShrinkSeconds = 2, WidgetDelay = 3, WidgetSeconds = 0.5f;
 
     /// <summary>The arrow leads so far into the area.</summary>
@@ -58,7 +58,7 @@ public abstract class AreaObjective : Objective
     public override void SetColor(Color color)
     {
         base.SetColor(color);
-        (activeColor, inactiveColor) = (color, color.WithAlpha(0.4f));
+        (activeColor, inactiveColor) = (color, color.WithAlpha(0.75f));
         updateLineRendererParams(0);
     }
 

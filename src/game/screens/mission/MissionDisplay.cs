@@ -52,6 +52,13 @@ internal static class MissionDisplay
         shape.Face([new(0, 0, 0.42f), new(0, 0, -0.1f), new(-0.32f, 0, -0.26f)], color, new(0, -1, 0));
     }
 
+    /// <summary>Points down, and faces the usual camera.</summary>
+    private static void AddTip(MeshBuilder shape, float ahead, float scale, Color color)
+    {
+        using var _ = shape.At(ahead, 0.2f, ahead, 45, scale);
+        shape.Face([new(0, -0.3f, 0), new(-0.3f, 0.15f, 0), new(0, 0.05f, 0), new(0.3f, 0.15f, 0)], color, new(0, 0, 1));
+    }
+
     /// <summary>Builds the display while the level's scene is built, and ties the level to it.</summary>
     public static void Create(LevelController level)
     {
@@ -71,6 +78,14 @@ internal static class MissionDisplay
                 pointer.Add<IndicateClosestEnemyWithPresent>();
             else
                 pointer.Add<IndicateClosestEnemy>();
+        });
+        _ = new SceneObject("Crowd mark", static mark =>
+        {
+            var shape = new MeshBuilder();
+            AddTip(shape, 0, 1.4f, Palette.Ink);
+            AddTip(shape, -0.03f, 1, Palette.Leader.Glowing(0.9f));
+            mark.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow, renderer.isSign) = (shape.Build(), false, true));
+            mark.Add<CrowdMark>();
         });
         _ = new SceneObject("Footprints", prints => prints.Add<PathToObjectiveIndicatorHandler>(handler => handler.footParticle = Footprint));
         Canvas.Create("Mission display", canvas =>

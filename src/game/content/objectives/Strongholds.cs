@@ -1,0 +1,65 @@
+using Grimsquad.Content.City;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Content;
+
+/// <summary>What is held against the dead, so that one sees whom and what one fights for.</summary>
+internal static class Strongholds
+{
+    private static readonly Model
+        Camp = new(City.Suburb.Theme.district, 3, static draft =>
+        {
+            draft.Put(0, 0, 0, Nooks.FireBarrel);
+            draft.Put(0, -2.6f, 0, Roadworks.Sandbags);
+            draft.Put(-2.6f, 0.2f, 90, Roadworks.Sandbags);
+        }),
+        Walls = new(City.Suburb.Theme.district, 5, static draft =>
+        {
+            // Four corners, with ways out between them
+            for (int heading = 45; heading < 360; heading += 90)
+            {
+                var way = Headings.ToDirection(heading);
+                draft.Put(way.X * 3.7f, way.Z * 3.7f, heading, Roadworks.Sandbags);
+                draft.Put(way.X * 4.4f, way.Z * 4.4f, heading, Roadworks.Trestle);
+            }
+            draft.Put(-2.4f, 1.2f, 0, Nooks.FireBarrel);
+            draft.Put(2.4f, -1.2f, 0, Nooks.FireBarrel);
+            draft.Put(0, 0, 0, Banner);
+        });
+
+    /// <summary>Three people by a fire. They wave once they are safe.</summary>
+    public static void Survivors(SceneObject target, Objective objective)
+    {
+        target.AddChild("Camp", static camp => Camp.AddTo(camp));
+        (float x, float z)[] seats = [(1.2f, 0.5f), (0.1f, 1.35f), (-1.1f, 0.6f)];
+        for (int i = 0; i < seats.Length; i++)
+        {
+            var (x, z) = seats[i];
+            var person = target.AddChild("Survivor", body =>
+            {
+                body.transform.localPosition = new Vector3(x, 0, z);
+                body.transform.localRotation = Headings.Look(new Vector3(-x, 0, -z));
+                body.Add<BoxCollider>(static room => (room.center, room.size) = (new Vector3(0, 0.5f, 0), new Vector3(0.6f, 1, 0.6f)));
+                Cast.Civilian(body, i);
+            });
+            objective.ObjectiveCompletedEvent += () => person.Get<Animator>()!.SetTrigger("Saved");
+        }
+    }
+
+    /// <summary>Sandbags and fences around the squad's banner.</summary>
+    public static void Barricade(SceneObject target, Objective objective) => target.AddChild("Barricade", static walls => Walls.AddTo(walls));
+
+    private static void Banner(Draft draft)
+    {
+        var mesh = draft.mesh;
+        mesh.Cylinder(0, 0, 0, 0.4f, 0.35f, 0.3f, 8, Palette.DarkMetal);
+        mesh.Cylinder(0, 0, 0.35f, 0.05f, 3.4f, 0.04f, 6, Palette.Cream);
+        // It hangs across the view of the usual camera.
+        using (mesh.At(0, 0, 0, 45))
+        {
+            foreach (int side in BodyBuilder.Sides)
+                mesh.Face([new(0.04f, 3.3f, 0), new(1.25f, 3.2f, 0), new(0.95f, 2.85f, 0), new(1.25f, 2.45f, 0), new(0.04f, 2.4f, 0)], Palette.Squad.Glowing(0.35f), new(0.5f, 2.8f, side));
+        }
+        draft.Solid(0.7f, 1, 0.7f);
+    }
+}

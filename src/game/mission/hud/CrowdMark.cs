@@ -1,0 +1,40 @@
+using Grimsquad.Combat;
+
+namespace Grimsquad.Missions;
+
+/// <summary>Hovers over the leader while so many stand around him that he can't be told from them.</summary>
+public sealed class CrowdMark : Component
+{
+    private const int Crowd = 4;
+    private const float Reach = 2.2f, Height = 2.45f, Swing = 0.08f, LookSeconds = 0.25f, GrowSeconds = 0.25f;
+
+    private readonly List<ObjectInfo> _near = [];
+    private float _nextLook;
+    private bool _isShown;
+
+    protected override void Awake() => transform.localScale = Vector3.Zero;
+
+    protected override void Update()
+    {
+        if (LevelController.Instance?.player is not { } player || !player.IsAlive())
+            return;
+        if (Time.now >= _nextLook)
+        {
+            _nextLook = Time.now + LookSeconds;
+            LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, Reach, HealthType.TYPE_HOSTILE, _near);
+            // It stays until the crowd has clearly thinned out.
+            Show(player.Get<HealthHandler>()?.isDead() == false && _near.Count >= (_isShown ? Crowd - 1 : Crowd));
+        }
+        if (_isShown)
+            transform.position = player.transform.position + new Vector3(0, Height + Swing * MathF.Sin(6 * Time.now), 0);
+    }
+
+    private void Show(bool isShown)
+    {
+        if (isShown == _isShown)
+            return;
+        _isShown = isShown;
+        Tweens.Kill(transform);
+        transform.TweenScale(isShown ? 1 : 0, GrowSeconds).SetEase(isShown ? Ease.OutBack : Ease.InBack);
+    }
+}
