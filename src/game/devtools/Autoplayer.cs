@@ -23,6 +23,8 @@ public sealed class Autoplayer(int missions = 1, bool isClumsy = false)
     private int _futile;
     private bool _isFighting;
     private ResultsScreenHandler? _lastResults;
+    private SceneObject? _watched;
+    private Dictionary<string, int> _hurtBy = [];
 
     /// <summary>How each went.</summary>
     public List<MissionReport> reports { get; } = [];
@@ -38,6 +40,8 @@ public sealed class Autoplayer(int missions = 1, bool isClumsy = false)
         {
             if (_fingers.Move())
                 return;
+            if (_watched != level.player)
+                WatchHits(_watched = level.player);
             _fighter.Act(level.player);
             _isFighting = true;
             return;
@@ -123,13 +127,25 @@ public sealed class Autoplayer(int missions = 1, bool isClumsy = false)
         _arrivedAt = Time.realNow;
     }
 
+    /// <summary>Adds up who hurts the player, and how much.</summary>
+    private void WatchHits(SceneObject player)
+    {
+        var hurtBy = _hurtBy = [];
+        player.Get<Combat.HealthHandler>()!.onHitAction += (attacker, ref damage) =>
+        {
+            string name = attacker?.template?.name ?? "";
+            if (damage > 0)
+                hurtBy[name] = hurtBy.GetValueOrDefault(name) + (int)MathF.Ceiling(damage);
+        };
+    }
+
     private void Record()
     {
         var report = MissionReport.Take()!;
         reports.Add(report);
         var game = GameData.Instance;
         int cards = Content.VantorSkills.SkillsDictionary.Values.Count(static card => !card.IsLocked());
-        road.Add(new RoadEntry(report.mission, report.result, report.seconds, game.getCoins(), game.getStarsCount(), game.getPlayerLevel(), cards, [.. _screens]));
+        road.Add(new RoadEntry(report.mission, report.result, report.seconds, game.getCoins(), game.getStarsCount(), game.getPlayerLevel(), cards, [.. _screens], _hurtBy));
         _screens.Clear();
         _arrivedAt = Time.realNow;
     }

@@ -6,6 +6,11 @@ public static class TransformTweens
     public static Tween TweenPosition(this Transform transform, Vector3 to, float seconds) =>
         Tween.From(() => transform.position, to, seconds, value => transform.position = value, Vector3.Lerp).SetTarget(transform);
 
+    /// <summary>Throws it to a place, in an arc of a height.</summary>
+    public static Tween TweenJump(this Transform transform, Vector3 to, float height, float seconds) =>
+        Tween.From(() => transform.position, to, seconds, value => transform.position = value,
+            (from, goal, way) => Vector3.Lerp(from, goal, way) + new Vector3(0, 4 * height * way * (1 - way), 0)).SetTarget(transform);
+
     public static Tween TweenLocalPosition(this Transform transform, Vector3 to, float seconds) =>
         Tween.From(() => transform.localPosition, to, seconds, value => transform.localPosition = value, Vector3.Lerp).SetTarget(transform);
 

@@ -22,7 +22,7 @@ public sealed class FirstMissionTests : WholeGameTest
     {
         Assert.Equal(SceneNames.Game, Scenes.active.name);
         Assert.True(level.Get<AudioSource>()!.isPlaying);
-        Assert.Equal("Pack the medicine", MissionController.Instance!.getCurrentObjectiveName());
+        Assert.Equal("Pack medicine in the circle", MissionController.Instance!.getCurrentObjectiveName());
         RunSeconds(5);
         Assert.True(Scenes.Find<MoveKeys>() is { isActiveAndEnabled: true });
 

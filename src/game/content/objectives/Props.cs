@@ -6,6 +6,8 @@ namespace Grimsquad.Content;
 /// <summary>The things that objectives are about: what is packed, found, driven, or goes off.</summary>
 internal static class Props
 {
+    private const float LidHeight = 1.12f;
+
     /// <summary>Small things to pick up. They shine, so that one finds them among the dead.</summary>
     public static readonly Template
         Bandage = Item("Bandage", static mesh =>
@@ -45,7 +47,20 @@ internal static class Props
                 mesh.Box(i * 0.38f - 0.15f, 0.12f, -0.62f, i * 0.38f + 0.15f, 0.18f, 0.62f, Palette.Wood, hasBottom: true);
             for (int i = -1; i <= 1; i++)
                 mesh.Box(-0.92f, 0, i * 0.5f - 0.07f, 0.92f, 0.12f, i * 0.5f + 0.07f, Palette.Wood.Times(0.75f));
+            foreach (int side in BodyBuilder.Sides)
+            {
+                foreach (int end in BodyBuilder.Sides)
+                    mesh.Box(side * 0.9f - 0.05f, 0.18f, end * 0.6f - 0.05f, side * 0.9f + 0.05f, LidHeight, end * 0.6f + 0.05f, Palette.Wood.Times(0.75f));
+            }
         });
+        area.lid = Add(goods, "Lid", new Vector3(0, LidHeight, -0.65f), static mesh =>
+        {
+            for (int i = 0; i < 5; i++)
+                mesh.Box(i * 0.38f - 0.91f, 0, 0, i * 0.38f - 0.61f, 0.06f, 1.3f, Palette.Wood, hasBottom: true);
+            foreach (float z in (ReadOnlySpan<float>)[0.2f, 1])
+                mesh.Box(-0.92f, 0.06f, z, 0.92f, 0.1f, z + 0.12f, Palette.Wood.Times(0.75f));
+        });
+        area.lid.transform.localRotation = Headings.ToRotation(-110, 0, 0);
         var pieces = new List<SceneObject>();
         for (int i = 0; i < 8; i++)
             pieces.Add(Add(goods, "Piece", new Vector3((i % 4 - 1.5f) * 0.44f, i < 4 ? 0.18f : 0.62f, i % 2 == 0 ? -0.2f : 0.2f), draw));

@@ -67,7 +67,16 @@ public partial class LevelController
     /// <summary>How clearly one sees where its light ends.</summary>
     private const float SearchlightShine = 0.17f;
 
-    private const float DisplaysFade = 0.25f;
+    private const float DisplaysFade = 0.25f, ActionCameraDistance = 15;
+
+    /// <summary>Films what happens at a place, until that camera is switched off.</summary>
+    public void FilmAction(Vector3 place)
+    {
+        if (actionShotCamera is not { } film)
+            return;
+        film.transform.position = new Vector3(place.X - ActionCameraDistance, film.transform.position.Y, place.Z - ActionCameraDistance);
+        film.SetActive(true);
+    }
 
     /// <summary>Clears the view for a screen that stops the mission.</summary>
     public void HideDisplays() => FadeDisplays(0);

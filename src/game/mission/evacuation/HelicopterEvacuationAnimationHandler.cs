@@ -5,8 +5,6 @@ namespace Grimsquad.Missions;
 /// <summary>Added to somebody, it has him wave a helicopter down and climb aboard.</summary>
 public sealed class HelicopterEvacuationAnimationHandler : Component
 {
-    private const float CameraDistance = 15;
-
     protected override void Start()
     {
         var helicopter = PoolConfig.Take(PoolIds.POOLED_HELICOPTER_EVACUATE);
@@ -21,11 +19,7 @@ public sealed class HelicopterEvacuationAnimationHandler : Component
             return;
         if (helicopter?.Get<Animator>() is { } flight)
             player.PassHelicopterAnimator(flight);
-        if (LevelController.Instance?.actionShotCamera is { } film)
-        {
-            film.transform.position = new Vector3(transform.position.X - CameraDistance, film.transform.position.Y, transform.position.Z - CameraDistance);
-            film.SetActive(true);
-        }
+        LevelController.Instance?.FilmAction(transform.position);
         if (Get<Body>() is { } body)
             body.isKinematic = true;
     }

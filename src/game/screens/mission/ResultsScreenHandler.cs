@@ -25,8 +25,8 @@ public sealed class ResultsScreenHandler : GameScreen
     private ResultScreenChestsFoundHandler _boxes = null!;
     private float _clock, _end;
     private int _starsHeard;
-    private SceneObject? _doubleCoins;
-    private bool _isDoubled;
+    private SceneObject? _coinsForFilm, _coinsForGems;
+    private int _wasCoinsMultipliedCount, _filmsOffered;
 
     /// <summary>How it went, once the mission is over.</summary>
     public MissionSummary? summary { get; private set; }
@@ -102,8 +102,8 @@ public sealed class ResultsScreenHandler : GameScreen
         LightStars();
         foreach (var counter in _counters)
             counter.ShowAt(_clock);
-        if (_doubleCoins != null)
-            _doubleCoins.SetActive(!_isDoubled && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward));
+        if (_coinsForFilm != null)
+            OfferMoreCoins();
         _buttons.isInteractable = _clock >= _end;
         _buttons.alpha = Math.Clamp((_clock - _end) / 0.25f, 0, 1);
     }
@@ -208,22 +208,55 @@ public sealed class ResultsScreenHandler : GameScreen
 
     private void AddChoices(SceneObject buttons, MissionSummary won)
     {
-        buttons.AddButton(Localizer.text("OPEN_CHEST"), ButtonKind.Main, Place.BottomRight(0, 0, 450, 104), continuePressed, static face => face.size = 34).WithKey(Key.Enter, PadButton.South);
-        if (GameData.Instance.tutorialGearUpgradeCompleted && won.coins > 0 && AdsManager.inst != null! && SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "DoubleCoinsEnabled", true))
-            _doubleCoins = buttons.AddButton(Localizer.text("DOUBLE_COINS"), ButtonKind.Ordinary, Place.BottomRight(450 + Gap, 0, 400, 104), OfferDoubling, static face => face.icon = Icons.Video).sceneObject;
+        var open = buttons.AddButton(Localizer.text("OPEN_CHEST"), ButtonKind.Main, Place.BottomRight(0, 0, 450, 104), continuePressed, static face => face.size = 34).WithKey(Key.Enter, PadButton.South);
+        if (!GameData.Instance.isTutorialCompleted())
+            TutorialHandHandler.Create(buttons).setUIPosition(open.sceneObject);
+        if (GameData.Instance.tutorialGearUpgradeCompleted && won.coins > 0 && AdsManager.inst != null!)
+        {
+            var place = Place.BottomRight(450 + Gap, 0, 400, 104);
+            _coinsForFilm = buttons.AddButton(Localizer.text("DOUBLE_COINS"), ButtonKind.Ordinary, place, multiplyCoinsPressed, static face => face.icon = Icons.Video).sceneObject;
+            _coinsForGems = buttons.AddButton(Localizer.text("DOUBLE_COINS"), ButtonKind.Ordinary, place, multiplyCoinsPressedByGems, static face => (face.currency, face.price) = (Icons.Gem, $"{gemsForTripple}")).sceneObject;
+        }
         if (GameData.Instance.tutorialGearUpgradeCompleted && won.stars.Any(static star => !star.wasObtained && !star.isWonNow))
             buttons.AddButton(Localizer.text("AGAIN"), ButtonKind.Ordinary, Place.BottomLeft(0, 0, 260, 104), replayMission, static face => face.icon = Icons.Replay).WithKey(Key.R, PadButton.North);
     }
 
-    private void OfferDoubling() => AdsManager.inst.PlayAds(AdsPos.DoubleReward, () =>
+    private static int gemsForTripple => SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "tripleCoinsGemsCost", 1);
+
+    /// <summary>Once for a film. Where a second time is allowed, it costs gems if there is no film for it.</summary>
+    private void OfferMoreCoins()
+    {
+        bool isSecond = _wasCoinsMultipliedCount == 1;
+        bool isOffered = _wasCoinsMultipliedCount < 2 && SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", isSecond ? "TripleCoinsEnabled" : "DoubleCoinsEnabled", !isSecond);
+        bool isForFilm = isOffered && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward) && !(isSecond && GameData.Instance.IsRewardedVideoDisabledForGems(gemsForTripple));
+        _coinsForFilm!.SetActive(isForFilm);
+        _coinsForGems!.SetActive(isOffered && isSecond && !isForFilm && GameData.Instance.getGems() >= gemsForTripple);
+        if (!isForFilm || _filmsOffered > _wasCoinsMultipliedCount)
+            return;
+        _filmsOffered++;
+        GameData.Instance.RecordPotencialRewardedVideo();
+    }
+
+    private void multiplyCoinsPressed() => AdsManager.inst.PlayAds(AdsPos.DoubleReward, () =>
     {
         GameData.Instance.RecordRewardedVideoWatch();
-        _isDoubled = true;
+        multiplyPlayerCoins(_wasCoinsMultipliedCount == 0 ? "DoubleCoinsModifier" : "TripleCoinsModifier");
+    });
+
+    private void multiplyCoinsPressedByGems()
+    {
+        GameData.Instance.spendGems(gemsForTripple);
+        multiplyPlayerCoins("TripleCoinsByGemsModifier");
+    }
+
+    private void multiplyPlayerCoins(string modifier)
+    {
+        _wasCoinsMultipliedCount++;
         var coins = _counters[0];
         (coins.from, coins.startsAt) = (coins.to, _clock + 0.2f);
-        summary!.MultiplyCoins(SWRVE.GetResourceAttribute("Gameplay", "DoubleCoinsModifier", 1f));
+        summary!.MultiplyCoins(SWRVE.GetResourceAttribute("Gameplay", modifier, 1f));
         coins.to = summary.coins;
-    });
+    }
 
     /// <summary>Every won mission ends with a chest. What it holds is the player's before he has opened it.</summary>
     private void FillChest()

@@ -50,8 +50,7 @@ public sealed class GameplayTutorialManager : Component
             {
                 canvas.Get<Canvas>()!.takesFocus = false;
                 canvas.AddRect("Move", Place.Center(0, 0, 2, 2), keys => manager.moveKeys = keys.Add<MoveKeys>());
-                manager.tutorialHand = canvas.AddRect("Hand", Place.Center(0, 0, 2, 2)).Add<TutorialHandHandler>();
-                manager.tutorialHand.sceneObject.AddIcon(Icons.Pointer.solid, Place.Bottom(0, 4, 52, 52));
+                manager.tutorialHand = TutorialHandHandler.Create(canvas);
             }, order: 1);
             switch (game.getSessionLevel())
             {

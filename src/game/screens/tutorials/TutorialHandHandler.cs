@@ -10,6 +10,9 @@ public sealed class TutorialHandHandler : Component
     private RectTransform? _target;
     private Func<Vector3?>? _place;
 
+    public static TutorialHandHandler Create(SceneObject canvas) => canvas.AddRect<TutorialHandHandler>("Hand", Place.Center(0, 0, 2, 2),
+        static hand => hand.sceneObject.AddIcon(Icons.Pointer.solid, Place.Bottom(0, 4, 52, 52)));
+
     /// <summary>Points at something of the interface.</summary>
     public void setUIPosition(SceneObject target) => (_target, _place) = (target.transform as RectTransform, null);
 

@@ -23,6 +23,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
     private readonly List<SceneObject> listOfHamburgerAreaGeneratedObjects = [];
     private ItemCarriers _carriers = null!;
     private CarriedItemsHandler? _hands;
+    private Objective[] _stands = [];
     private int _itemsCollected;
     private float _objectiveEndTime, _collectingItemPassedTime;
     private (int items, int seconds) _written;
@@ -33,20 +34,32 @@ public sealed class BringItemsToHeliArea : AreaObjective
     /// <summary>Where else there is something to bring.</summary>
     public void AddGeneratedBurgerToList(SceneObject burger) => listOfHamburgerAreaGeneratedObjects.Add(burger);
 
-    /// <summary>To the goods, until one's hands are full or there are enough.</summary>
+    /// <summary>To the goods, or to where there are more, until one's hands are full or there are enough.</summary>
     public override Vector3 GetIndicatorDestinationPosition()
     {
         if (_hands is not { CanCarryMoreItems: true } || _hands.GetCurrentNumberOfItems() >= ItemsToCollectToCompleteObjective - _itemsCollected)
             return base.GetIndicatorDestinationPosition();
-        var place = _hands.transform.position;
-        SceneObject? nearest = _carriers.FindNearest(place);
+        var (here, goal, least) = (_hands.transform.position, base.GetIndicatorDestinationPosition(), float.MaxValue);
+        if (_carriers.FindNearest(here) is { } item)
+            Consider(item.transform.position);
         foreach (var burger in listOfHamburgerAreaGeneratedObjects)
         {
-            if (burger.IsAlive() && burger.Get<CollectHandler>() is { isCollected: false }
-                && (nearest == null || Vector3.DistanceSquared(burger.transform.position, place) < Vector3.DistanceSquared(nearest.transform.position, place)))
-                nearest = burger;
+            if (burger.IsAlive() && burger.Get<CollectHandler>() is { isCollected: false })
+                Consider(burger.transform.position);
         }
-        return nearest?.transform.position ?? base.GetIndicatorDestinationPosition();
+        foreach (var stand in _stands)
+        {
+            if (stand is { IsObjectiveActive: true, IsObjectiveCompleted: false })
+                Consider(stand.GetIndicatorDestinationPosition());
+        }
+        return goal;
+
+        void Consider(Vector3 place)
+        {
+            float distance = Vector3.DistanceSquared(place, here);
+            if (distance < least)
+                (goal, least) = (place, distance);
+        }
     }
 
     protected override void objectiveAwake()
@@ -58,6 +71,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
         ObjectiveActivatedEvent += Begin;
         ObjectiveCompletedEvent += End;
         ObjectiveFailedEvent += End;
+        ObjectiveFailedEvent += () => LevelController.Instance?.FilmAction(transform.position); // it leaves without him
     }
 
     protected override void objectiveUpdate()
@@ -69,7 +83,11 @@ public sealed class BringItemsToHeliArea : AreaObjective
         if (secondsLeft <= 0)
             IsObjectiveFailed = true;
         else if (_written != (_itemsCollected, (int)secondsLeft))
+        {
+            if (_written.seconds != (int)secondsLeft)
+                FullScreenCountDownHandler.Count((int)secondsLeft + 1);
             updateTopCounter();
+        }
     }
 
     protected override void updateIndicatorStatus() => ShouldShowIndicator = !(isCircleActive && isCarrying);
@@ -87,6 +105,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
         ResetPausedTime();
         HeliAnimatorRef.Play("landed");
         HeliCollider?.enabled = true;
+        LevelController.Instance?.actionShotCamera?.SetActive(false);
         Begin();
     }
 
@@ -96,6 +115,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
         _hands = playerGameObject?.GetOrAdd<CarriedItemsHandler>();
         _hands?.SetTotalNumberOfItems(NumberOfItemsPlayerCanCarryAtOnce);
         _hands?.Show();
+        _stands = MissionController.Instance?.getOptionalObjectives() ?? [];
     }
 
     /// <summary>Fills while the player stands beside the helicopter with something in his hands, and runs out while he doesn't.</summary>
@@ -117,7 +137,10 @@ public sealed class BringItemsToHeliArea : AreaObjective
     {
         _hands?.Hide();
         if (IsObjectiveCompleted)
+        {
             _carriers.Clear();
+            listOfHamburgerAreaGeneratedObjects.ForEach(SceneObject.Destroy);
+        }
         HeliAnimatorRef.SetTrigger("HelicopterFlyOff");
         HeliCollider?.enabled = false;
         Tween.Call(DustSeconds, () => HeliAnimatorRef.sceneObject.SetActive(IsObjectiveActive && !IsObjectiveFailed)).SetTarget(this);

@@ -37,13 +37,12 @@ public sealed class CarriedItemsHandler : Component
         UpdateText();
         item.Get<CollectHandler>()!.enabled = false;
         item.SetActive(true);
-        var from = transform.position + Vector3.UnitY;
-        Tween.Float(0, 1, seconds, way => item.transform.position = Vector3.Lerp(from, target, way) + new Vector3(0, 4 * JumpHeight * way * (1 - way), 0))
-            .SetTarget(item).OnComplete(() =>
-            {
-                AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ITEM_COLLECT, target);
-                SceneObject.Destroy(item);
-            });
+        item.transform.position = transform.position + Vector3.UnitY;
+        item.transform.TweenJump(target, JumpHeight, seconds).OnComplete(() =>
+        {
+            AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ITEM_COLLECT, target);
+            SceneObject.Destroy(item);
+        });
     }
 
     /// <summary>Shows the count.</summary>
@@ -74,7 +73,7 @@ public sealed class CarriedItemsHandler : Component
     {
         if (_plate == null)
             return;
-        _text.text = $"{_carriedItems.Count} / {_totalNumberOfItems}";
+        _text.text = CanCarryMoreItems ? $"{_carriedItems.Count} / {_totalNumberOfItems}" : "MAX";
         Punch();
     }
 

@@ -3,7 +3,7 @@ namespace Grimsquad.Missions;
 /// <summary>A stand that is worth the way: whoever holds it for a while gets food, which a waiting helicopter takes as well.</summary>
 public sealed class GenerateHamburgersAreaObjective : CaptureArea
 {
-    private const float Ring = 3.5f, Reach = 1.25f, Height = 1;
+    private const float Ring = 3.5f, Reach = 1.25f, Height = 1, ThrowHeight = 2, ThrowSeconds = 1;
 
     /// <summary>Has a <see cref="CollectHandler"/>.</summary>
     public Template BurgerPrefab = null!;
@@ -28,8 +28,10 @@ public sealed class GenerateHamburgersAreaObjective : CaptureArea
             var place = middle + Headings.ToDirection(360f / NumberOfBurgersToSpawn * i) * Ring;
             if (!Navigation.TryNearest(place, Reach, out var ground))
                 continue;
-            var burger = BurgerPrefab.Create(ground + new Vector3(0, Height, 0), parent: MissionController.Instance?.sceneObject);
-            (burger.Get<CollectHandler>()!.isCarried, burger.Get<CollectHandler>()!.ShouldDestroyOnCollect) = (true, false);
+            var burger = BurgerPrefab.Create(middle + new Vector3(0, Height, 0), parent: MissionController.Instance?.sceneObject);
+            var food = burger.Get<CollectHandler>()!;
+            (food.isCarried, food.ShouldDestroyOnCollect, food.verticalForce, food.enabled) = (true, false, 0, false);
+            burger.transform.TweenJump(ground + new Vector3(0, Height, 0), ThrowHeight, ThrowSeconds).OnComplete(() => food.enabled = true);
             delivery.AddGeneratedBurgerToList(burger);
         }
     }

@@ -25,7 +25,7 @@ internal sealed class ItemCarriers
 
     private readonly Objective _objective;
     private readonly PickupItemsFromEnemiesSpecificData _data;
-    private readonly List<SceneObject> _items = [], _carriers = [];
+    private readonly List<SceneObject> _items = [], _carriers = [], _signs = [];
     private readonly Func<Vector3, bool>? _canCarryFrom;
     private int spawnIndex;
 
@@ -50,10 +50,11 @@ internal sealed class ItemCarriers
     /// <summary>The nearest item on the ground, or else the nearest who carries one.</summary>
     public SceneObject? FindNearest(Vector3 place) => Nearest(_items, place) ?? Nearest(_carriers, place);
 
-    /// <summary>Takes back what still lies about.</summary>
+    /// <summary>Takes back what still lies about, and nobody stands out any more.</summary>
     public void Clear()
     {
         SpawnerUtils.EnemySpawned -= Load;
+        _signs.ForEach(SceneObject.Destroy);
         foreach (var item in _items)
         {
             if (item.IsAlive() && item.Get<CollectHandler>() is { isCollected: false })
@@ -83,11 +84,14 @@ internal sealed class ItemCarriers
             return;
         _carriers.Add(enemy);
         var sign = _data.CarriedItemHandlerPrefab?.Create(parent: enemy);
+        if (sign != null)
+            _signs.Add(sign);
         health.addOnDeathCallback(Drop);
         health.addOnDisableCallback(() =>
         {
             _carriers.Remove(enemy);
             SceneObject.Destroy(sign);
+            _signs.Remove(sign!);
         });
     }
 
