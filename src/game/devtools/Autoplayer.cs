@@ -24,7 +24,7 @@ public sealed class Autoplayer(int missions = 1, bool isClumsy = false)
     private bool _isFighting;
     private ResultsScreenHandler? _lastResults;
     private SceneObject? _watched;
-    private Dictionary<string, int> _hurtBy = [];
+    private Dictionary<string, float> _hurtBy = [];
 
     /// <summary>How each went.</summary>
     public List<MissionReport> reports { get; } = [];
@@ -135,7 +135,7 @@ public sealed class Autoplayer(int missions = 1, bool isClumsy = false)
         {
             string name = attacker?.template?.name ?? "";
             if (damage > 0)
-                hurtBy[name] = hurtBy.GetValueOrDefault(name) + (int)MathF.Ceiling(damage);
+                hurtBy[name] = hurtBy.GetValueOrDefault(name) + damage;
         };
     }
 

@@ -4,4 +4,4 @@ namespace Grimsquad.Devtools;
 /// <param name="result">won or lost.</param>
 /// <param name="cards">How many he has, of squad and gear.</param>
 /// <param name="hurtBy">How much damage he took from each kind of enemy.</param>
-public sealed record RoadEntry(int number, string result, float seconds, int coins, int stars, int rank, int cards, List<string> screens, Dictionary<string, int> hurtBy);
+public sealed record RoadEntry(int number, string result, float seconds, int coins, int stars, int rank, int cards, List<string> screens, Dictionary<string, float> hurtBy);

@@ -1,10 +1,11 @@
 using Grimsquad.Combat;
+using Grimsquad.Devtools;
 using Grimsquad.Missions;
 
 namespace Grimsquad.Trials;
 
 /// <summary>
-/// Plays any mission at once: the one that --count names. F5 finishes the objective under way, F6 wins, F7 kills the player,
+/// Plays any mission at once: the one that --count names, as somebody who has come so far. F5 finishes the objective under way, F6 wins, F7 kills the player,
 /// F8 gives him gems to get up again, F9 leads him to a supply box.
 /// </summary>
 internal sealed class MissionTrial : Component
@@ -27,11 +28,12 @@ internal sealed class MissionTrial : Component
         {
             _hasStarted = true;
             int number = Launch.count ?? 1;
+            if (number > 3)
+                game.completeTutorialWithoutUltraBossAnimation();
+            for (int index = game.getHighestCompletedLevel() + 1; index < number - 1; index++)
+                PaperCampaign.Win(index);
             profile.highestCompletedLevelIndex = number - 2;
             game.tutorialFirstGameplayCompleted = number > 1;
-            game.tutorialGearUpgradeCompleted = number > 3;
-            int cards = (int)(1.5f * MathF.Sqrt(number)) - game.getSkillLevel(Content.VantorSkills.CharacterAssaultRifle.Id);
-            game.increaseSkillLevel(Content.VantorSkills.CharacterAssaultRifle.Id, cards); // as most players have it by then
             game.startMission(number);
         }
         if (LevelController.Instance is not { gameRunning: true } level)

@@ -1,18 +1,11 @@
 using Grimsquad.Content;
 using Grimsquad.Devtools;
-using Grimsquad.Progression;
-using static Grimsquad.Core.EnemyIds;
 
 namespace Grimsquad.Tests.Content;
 
 /// <summary>Plays the campaign on paper, to see whether the numbers of balance.md still hold.</summary>
 public sealed class BalanceTests : GameTest
 {
-    private static readonly WeightedEnemy[] BeyondTheChapters =
-        [new(ENEMY_ZOMBIE_RUNNER, 10), new(ENEMY_ZOMBIE_ANARCHIST_2, 2), new(ENEMY_ZOMBIE_FIREFIGHTER, 2), new(ENEMY_ZOMBIE_PUNK_2, 2)];
-
-    private readonly SceneObject enemy = new("Enemy");
-
     private int upgrades => VantorSkills.SkillsDictionary.Keys.Sum(game.getSkillLevel);
 
     [Fact]
@@ -23,7 +16,7 @@ public sealed class BalanceTests : GameTest
         for (int mission = 1; mission <= 200; mission++)
         {
             int before = upgrades;
-            Play(mission - 1);
+            PaperCampaign.Win(mission - 1);
             int rank = game.getPlayerLevel();
             Assert.True(mission switch { 1 => rank == 2, 15 => rank is >= 9 and <= 11, 60 => rank is >= 27 and <= 32, _ => true },
                 $"After mission {mission} the rank is {rank}.");
@@ -41,30 +34,5 @@ public sealed class BalanceTests : GameTest
             // Gear makes up for the rest; the less of it one carries, the fewer hits one may take.
             Assert.True(hits is > 0.5f and < 1.3f, $"In mission {mission} the leader alone stands {hits} times the hits of an even fight.");
         }
-    }
-
-    private void Play(int index)
-    {
-        var missions = Campaign.Galaxy.Chapters.SelectMany(chapter => chapter.Missions).ToArray();
-        var mix = index < missions.Length ? missions[index].EasyModeWeights : BeyondTheChapters;
-        game.setSessionDataForLevel(index, new Mission { EasyModeWeights = mix }, null);
-
-        int kills = 70 + Math.Min(index, 50);
-        for (int i = 0; i < kills; i++)
-            game.recordKill(mix[Utils.PickRandomIndex([.. mix.Select(entry => entry.Weight)])].EnemyId, enemy, WeaponIds.ASSAULT_RIFLE, "");
-        float lesson = Campaign.Galaxy.EasyModeMultipliers.ObjectiveExpMultiplier.Evaluate(index);
-        for (int i = 0; i < 3; i++)
-            game.recordObjectiveComplete((int)(400 * lesson), -1);
-        game.addXp(game.getSessionEnemyXp() + game.getSessionMandatoryObjectivesXp());
-
-        var drops = game.getCoinsValueFrequencies();
-        float worth = (drops.SmallCoinFrequency + 5 * drops.MediumCoinFrequency + 10 * drops.LargeCoinFrequency) / 100;
-        game.addCoins((int)((kills * 0.6f + 30) * worth), "");
-        ChestHaul.Grant(Chests.MissionChest);
-        ChestHaul.Grant(Chests.FreeChest);
-        if (index % 4 != 0)
-            ChestHaul.Grant(Chests.SmallChest); // for its stars
-        game.setLevelAsCompleted(index);
-        Quartermaster.Spend();
     }
 }

@@ -2,7 +2,7 @@ using Grimsquad.Content;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
 
-namespace Grimsquad.Tests.Content;
+namespace Grimsquad.Devtools;
 
 /// <summary>Spends on paper what a player has earned, as most would: claims the ranks, opens the chests, and then upgrades, first what is in use.</summary>
 internal static class Quartermaster

@@ -1,0 +1,42 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+using static Grimsquad.Core.EnemyIds;
+
+namespace Grimsquad.Devtools;
+
+/// <summary>Plays the campaign on paper: a player wins what most would, and spends it. So a trial has somebody fit for its mission.</summary>
+public static class PaperCampaign
+{
+    private static readonly WeightedEnemy[] BeyondTheChapters =
+        [new(ENEMY_ZOMBIE_RUNNER, 10), new(ENEMY_ZOMBIE_ANARCHIST_2, 2), new(ENEMY_ZOMBIE_FIREFIGHTER, 2), new(ENEMY_ZOMBIE_PUNK_2, 2)];
+
+    /// <summary>Wins a mission.</summary>
+    /// <param name="index">From 0.</param>
+    public static void Win(int index)
+    {
+        var game = GameData.Instance;
+        var missions = Campaign.Galaxy.Chapters.SelectMany(static chapter => chapter.Missions).ToArray();
+        var mix = index < missions.Length ? missions[index].EasyModeWeights : BeyondTheChapters;
+        game.setSessionDataForLevel(index, new Mission { EasyModeWeights = mix }, null);
+
+        var enemy = new SceneObject("Enemy");
+        int kills = 70 + Math.Min(index, 50);
+        for (int i = 0; i < kills; i++)
+            game.recordKill(mix[Utils.PickRandomIndex([.. mix.Select(static entry => entry.Weight)])].EnemyId, enemy, WeaponIds.ASSAULT_RIFLE, "");
+        SceneObject.Destroy(enemy);
+        float lesson = Campaign.Galaxy.EasyModeMultipliers.ObjectiveExpMultiplier.Evaluate(index);
+        for (int i = 0; i < 3; i++)
+            game.recordObjectiveComplete((int)(400 * lesson), -1);
+        game.addXp(game.getSessionEnemyXp() + game.getSessionMandatoryObjectivesXp());
+
+        var drops = game.getCoinsValueFrequencies();
+        float worth = (drops.SmallCoinFrequency + 5 * drops.MediumCoinFrequency + 10 * drops.LargeCoinFrequency) / 100;
+        game.addCoins((int)((kills * 0.6f + 30) * worth), "");
+        ChestHaul.Grant(Chests.MissionChest);
+        ChestHaul.Grant(Chests.FreeChest);
+        if (index % 4 != 0)
+            ChestHaul.Grant(Chests.SmallChest); // for its stars
+        game.setLevelAsCompleted(index);
+        Quartermaster.Spend();
+    }
+}
