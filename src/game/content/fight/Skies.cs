@@ -16,7 +16,7 @@ internal sealed class Skies : ContentSubject
         bolt.AddChild("Flash", flash =>
         {
             flash.transform.localPosition = new Vector3(0, 6, 0);
-            flash.Add<PointLight>(light => (light.color, light.radius, light.intensity) = (Lightning, 34, 3.5f));
+            flash.Add<PointLight>(light => (light.color, light.radius, light.intensity) = (Lightning, 34, 1.9f));
             var sky = flash.Add<AudioSource>(source => source.group = Groups.Fight);
             flash.Add<LightStateSwitcher>(storm => storm.ThunderAudioSourceAndCLips = Variants.On(sky, Thunder, softest: 0.5f));
         });

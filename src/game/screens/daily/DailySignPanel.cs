@@ -33,13 +33,14 @@ public sealed class DailySignPanel : GameScreen
     {
         canvas.AddPopup(Localizer.text("DAILY"), Width, 886, panel =>
         {
-            const float Gap = 10;
-            float width = (Width - 2 * Margin - (Week - 1) * Gap) / Week;
-            for (int i = 0; i < Shown; i++)
+            panel.AddRect("Days", Place.AlongTop(PanelFace.RoofHeight + 32, 432, Margin, Margin), days =>
             {
-                var place = Place.TopLeft(Margin + i % Week * (width + Gap), PanelFace.RoofHeight + 32 + i / Week * 224, width, 208);
-                _cards.Add(DailySignCard.Add(panel, place, OnCardBtn));
-            }
+                const float Gap = 10;
+                float width = (Width - 2 * Margin - (Week - 1) * Gap) / Week;
+                days.Add<GridLayout>(grid => (grid.cellSize, grid.spacing, grid.columns) = (new Vector2(width, 208), new Vector2(Gap, 16), Week));
+                for (int i = 0; i < Shown; i++)
+                    _cards.Add(DailySignCard.Add(days, default, OnCardBtn));
+            });
             LayChest(panel.AddBox(Place.AlongTop(572, 132, Margin, Margin), Look.Tile).sceneObject);
             LayReward(panel);
         }, Close);

@@ -21,6 +21,9 @@ public sealed class FailureScreenHandler : GameScreen
     private SceneObject _cancelBtn = null!;
     private float _openedAt;
 
+    /// <summary>Otherwise he stands, and an objective is lost.</summary>
+    private static bool isDown => LevelController.Instance?.player?.Get<HealthHandler>()?.isDead() == true;
+
     private static int ReviveForHCAmount => SWRVE.GetResourceAttribute("AdsRewardedVideos", "GemsForRevive", 5);
 
     private static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.Revive);
@@ -58,8 +61,8 @@ public sealed class FailureScreenHandler : GameScreen
         canvas.AddRect("Failure", Place.Left(136, 0, Width, 864), column =>
         {
             string number = GameData.Instance.getSessionMissionName();
-            column.AddText(Localizer.text(isOffer ? "DOWN" : "SUMMARY_LOST"), Lettering.Screen.At(88), Place.TopLeft(0, 56));
-            column.AddText(isOffer ? Localizer.text("DOWN_MESSAGE") : string.Format(Localizer.text("SUMMARY_LOST_MISSION"), number), Lettering.Label with { weight = FontWeight.Medium }, Place.TopLeft(4, 140), Look.Soft);
+            column.AddText(Localizer.text(!isOffer ? "SUMMARY_LOST" : isDown ? "DOWN" : "TOO_LATE"), Lettering.Screen.At(88), Place.TopLeft(0, 56));
+            column.AddText(isOffer ? Localizer.text(isDown ? "DOWN_MESSAGE" : "TOO_LATE_MESSAGE") : string.Format(Localizer.text("SUMMARY_LOST_MISSION"), number), Lettering.Label with { weight = FontWeight.Medium }, Place.TopLeft(4, 140), Look.Soft);
             AddMission(column, number);
             _choices = column.AddRect("Choices", Place.TopLeft(0, 490, Width, 374), isOffer ? AddOffers : AddEnds).Add<Group>();
             _choices.isInteractable = false;
@@ -118,7 +121,7 @@ public sealed class FailureScreenHandler : GameScreen
         {
             var (sign, price, key, act) = offers[i];
             var place = i == 0 ? Place.TopLeft(0, 0, Width, 128) : Place.TopLeft((i - 1) * (Width + Gap) / (offers.Count - 1), 144, (Width + Gap) / (offers.Count - 1) - Gap, 88);
-            choices.AddButton(Localizer.text("GET_UP"), i == 0 ? ButtonKind.Main : ButtonKind.Ordinary, place, act, face =>
+            choices.AddButton(Localizer.text(isDown ? "GET_UP" : "GO_ON"), i == 0 ? ButtonKind.Main : ButtonKind.Ordinary, place, act, face =>
             {
                 face.size = i == 0 ? 40 : 28;
                 if (price > 0)
