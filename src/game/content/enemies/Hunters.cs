@@ -2,6 +2,7 @@ using Grimsquad.Combat;
 using Grimsquad.Content.Sounds;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
 
@@ -173,10 +174,11 @@ internal sealed class Hunters : ContentSubject
             Effects.Burst(clods, ParticleShape.Shard, 5, Palette.DarkAsphalt, size: (0.06f, 0.15f), speed: (1.5f, 3.5f), spread: 45, lifetime: (0.4f, 0.7f), gravity: 1, spin: 500);
             (clods.rate, clods.duration, clods.radius) = (16, 1, 0.3f);
         });
-        earth.Add<ParticleEmitter>(dust =>
+        var haze = earth.Add<ParticleEmitter>(dust =>
         {
             Effects.Burst(dust, ParticleShape.Puff, 3, Gradient.Fading(Palette.DarkPaving.WithAlpha(0.7f), 0.3f), size: (0.14f, 0.26f), speed: (0.2f, 0.7f), spread: 90, lifetime: (0.5f, 0.9f), growth: 1.8f);
             (dust.rate, dust.duration, dust.radius) = (8, 1, 0.35f);
         });
+        earth.Add<ZombieSpawnParticleNightModeHandler>(night => night.ParticleSystemsToDisableAtNight = [haze]);
     });
 }

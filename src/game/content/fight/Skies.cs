@@ -24,6 +24,7 @@ internal sealed class Skies : ContentSubject
         {
             line.Add<LineRenderer>(trace => (trace.color, trace.isLocal, trace.isAdditive) = (Lightning, true, true));
             line.Add<Bolt>();
+            line.Add<ShakeCameraFX>(static shock => (shock.shakeTime, shock.shakeAmount) = (0.2f, 0.1f));
         });
     });
 

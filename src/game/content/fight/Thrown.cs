@@ -53,20 +53,35 @@ internal sealed class Thrown : ContentSubject
         static bits => Effects.Burst(bits, ParticleShape.Shard, 7, Palette.Brick, size: (0.05f, 0.12f), speed: (1, 3.5f), spread: 120, lifetime: (0.4f, 0.7f), gravity: 1, spin: 600),
         static dust => Effects.Burst(dust, ParticleShape.Puff, 3, Gradient.Fading(Palette.DarkPaving.WithAlpha(0.7f)), size: (0.1f, 0.18f), speed: (0.4f, 1), spread: 180, lifetime: (0.25f, 0.45f), growth: 2));
 
+    /// <summary>A puddle whose edge says how far it hurts.</summary>
+    private static readonly Lazy<Mesh> Fuel = new(static () =>
+    {
+        const int Corners = 22;
+        const float Reach = 2, Edge = 0.1f;
+        var puddle = new MeshBuilder();
+        for (int i = 0; i < Corners; i++)
+        {
+            var (a, b) = (Headings.ToDirection(i * 360f / Corners), Headings.ToDirection((i + 1) * 360f / Corners));
+            puddle.Face([a * (Reach - Edge), b * (Reach - Edge), Vector3.Zero], [Palette.Leader.Times(0.6f).Glowing(0.4f), Palette.Leader.Times(0.6f).Glowing(0.4f), Palette.Plum], -Vector3.UnitY);
+            puddle.Face([a * Reach, b * Reach, b * (Reach - Edge), a * (Reach - Edge)], Palette.Leader.Glowing(1), -Vector3.UnitY);
+        }
+        return puddle.Build();
+    });
+
     /// <summary>What is left of a bottle: a puddle that burns for three seconds.</summary>
     private static readonly Template BurningArea = new("Burning area", static area =>
     {
-        area.Add<KeepVerticalPosition>();
-        area.Add<GroundRing>(ring => (ring.color, ring.radius, ring.shine, ring.thickness) = (Palette.Leader, 2, 0.45f, 0.08f));
-        area.Add<PointLight>(light => (light.color, light.radius, light.intensity) = (Palette.Leader, 6, 1.4f));
-        area.Add<ParticleEmitter>(flames =>
+        area.Add<MeshRenderer>(static fuel => (fuel.mesh, fuel.alpha, fuel.castsShadow) = (Fuel.Value, 0.8f, false));
+        area.Add<PointLight>(static light => (light.color, light.radius) = (Palette.Leader, 6));
+        area.Add<FadingLight>(static light => (light.seconds, light.intensity) = (5, 1.5f));
+        var fire = area.Add<ParticleEmitter>(flames =>
         {
             Effects.Burst(flames, ParticleShape.Puff, 10, new Gradient(Palette.Lamp, Palette.Leader, Palette.Plum.WithAlpha(0)), size: (0.18f, 0.4f), speed: (0.3f, 0.9f),
                 spread: 180, lifetime: (0.35f, 0.7f), growth: 0.4f, gravity: -0.35f, spin: 90);
             (flames.rate, flames.most, flames.duration, flames.radius) = (45, 50, 3, 1.6f);
         });
-        area.Add<Effect>();
-        area.Add<AreaDamage>(static fire => fire.Damage = 4);
+        area.Add<DelayedScaleAndDisable>(lying => (lying.Delay, lying.ParticleSystems) = (3, [fire]));
+        area.Add<AreaDamage>(static burning => burning.Damage = 4);
     });
 
     /// <summary>Goes off at its end, wherever that is, and hurts all who stand near.</summary>

@@ -13,7 +13,7 @@ public static class SoundBook
         .. SpecialSounds.Clips,
         .. Rescue.Clips,
         .. Skies.Thunder,
-        .. City.Fires.Crackle,
+        .. City.Fires.Crackle, .. City.Machines.Relay, .. City.Machines.Hum,
         Music.Menu, Music.Quiet, Music.Outpost, Music.Fight,
     ];
 

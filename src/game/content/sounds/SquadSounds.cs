@@ -18,10 +18,19 @@ public static class SquadSounds
         Barrels = new("Barrels", static () => SquadNoises.Barrels().At(-28).Loop(0.3f)),
         Current = new("Current", static () => SquadNoises.Current().At(-27).Loop(0.3f));
 
+    private static readonly AudioClip
+        Shell = new("Shell", static () => SquadNoises.Shell().Trim().At(-39)),
+        Pump = new("Pump", static () => SquadNoises.Pump().Trim().At(-36)),
+        Canopy = new("Canopy", static () => SquadNoises.Canopy().Trim().At(-25)),
+        Landing = new("Landing", static () => SquadNoises.Landing().Trim().At(-26));
+
     /// <summary>What a decoy plays to the dead.</summary>
     internal static readonly AudioClip Decoy = new("Decoy", static () => Gear.Taunt().At(-25).Loop(0.05f));
 
-    internal static IEnumerable<AudioClip> Clips => [.. Steps, .. SnowSteps, .. SegmentIn, .. Ready, .. Swings, .. Hurt, Barrels, Current, Decoy];
+    internal static IEnumerable<AudioClip> Clips => [.. Steps, .. SnowSteps, .. SegmentIn, .. Ready, .. Swings, .. Hurt, Barrels, Current, Shell, Pump, Canopy, Landing, Decoy];
+
+    public static void Give(ParachuteLandingAnimationAudioHandler parachute) =>
+        (parachute.MainAudioSource, parachute.ParachuteOpenAudioClip, parachute.ParachuteLandAudioClip) = (Source(parachute.sceneObject, Groups.Fight), Asked(Canopy), Asked(Landing));
 
     public static void Give(SceneObject soldier)
     {
@@ -36,10 +45,18 @@ public static class SquadSounds
             (gun.segmentIn, gun.ready) = (Variants.On(body, SegmentIn), Variants.On(body, Ready));
             (gun.hum, gun.barrels, gun.current) = (Source(soldier, Groups.Fight), Barrels, Current);
         });
+        soldier.Add<ShotgunReloadAudioHandler>(hands => (hands.AudioSourceRef, hands.ReloadClipA, hands.ReloadClipB) = (body, Asked(Shell), Asked(Pump)));
         soldier.Get<PlayerMeleeHandler>()?.MeleeWeaponSwingAudioSource = Variants.On(Source(soldier, Groups.Fight), Swings);
         var pain = Variants.On(Source(soldier, Groups.Fight), Hurt);
         int last = -1;
         soldier.Get<HealthHandler>()!.MeleeHitSoundMethodToCall = () => pain.PlaySound(ref last);
+    }
+
+    /// <summary>It is made now, to be there when it is played.</summary>
+    private static AudioClip Asked(AudioClip clip)
+    {
+        ClipMaker.Ask(clip);
+        return clip;
     }
 
     private static AudioSource Source(SceneObject soldier, AudioGroup group) =>

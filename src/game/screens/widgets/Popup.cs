@@ -7,11 +7,15 @@ public sealed class Popup : Component
 {
     private const float Rise = 24;
 
+    private static readonly ScriptableObjectEnableDisableSoundConfig Sounds = new(SoundIds.SOUND_POPUP_ENABLE, SoundIds.SOUND_POPUP_DISABLE);
+
     public Image dimmer = null!;
     public SceneObject panel = null!;
     public Group panelGroup = null!;
     public Text title = null!;
     public Button close = null!;
+
+    protected override void Awake() => sceneObject.Add<EnableDisableSoundPlayer>(static player => player.EnableDisableSoundConfig = Sounds);
 
     protected override void OnEnable()
     {
@@ -24,13 +28,7 @@ public sealed class Popup : Component
             panelGroup.alpha = share;
             rect.anchoredPosition = new Vector2(0, Motion.isReduced ? 0 : -Rise * (1 - share));
         }).SetEase(Ease.OutCubic).SetTarget(this).InRealTime();
-        AudioManager.Instance?.playSound(SoundIds.SOUND_POPUP_ENABLE);
     }
 
-    protected override void OnDisable()
-    {
-        Tweens.Kill(this);
-        if (!TransitionManager.isTransitioning)
-            AudioManager.Instance?.playSound(SoundIds.SOUND_POPUP_DISABLE);
-    }
+    protected override void OnDisable() => Tweens.Kill(this);
 }

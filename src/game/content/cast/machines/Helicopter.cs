@@ -1,3 +1,5 @@
+using Grimsquad.Presentation;
+
 namespace Grimsquad.Content;
 
 using static Posing;
@@ -29,8 +31,9 @@ internal static class Helicopter
 
     private static readonly Clip Landed = new("landed", 0.5f, phase => Fly(0.62f + 0.006f * Wave(phase), 0, 0, 0, 0), loops: true);
 
-    private static readonly Clip FlyOff = new("fly off", 5, phase =>
-        Fly(0.62f + 16 * Rise(phase, 0, 1.1f), 55 * phase * phase * phase, 0.36f * Rise(phase, 0.15f, 0.4f), -0.14f * Swell(phase, 0.2f, 0.45f, 0.9f), 0));
+    private static readonly Clip FlyOff = new Clip("fly off", 5, phase =>
+        Fly(0.62f + 16 * Rise(phase, 0, 1.1f), 55 * phase * phase * phase, 0.36f * Rise(phase, 0.15f, 0.4f), -0.14f * Swell(phase, 0.2f, 0.45f, 0.9f), 0))
+        .Call(0.01f, "SoundAnimationEvent", "TAKE_OFF");
 
     private static readonly Clip Spin = new("spin", 0.16f, phase =>
     {
@@ -69,6 +72,8 @@ internal static class Helicopter
 
     public static Animator Build(SceneObject helicopter, bool isWaiting)
     {
+        if (isWaiting)
+            helicopter.Add<AnimationEventToSoundMapper>(static sounds => sounds.SoundEvents = [new("TAKE_OFF", SoundIds.SOUND_HORDE_CAPSULE_TAKEOFF)]);
         helicopter.Add<Figure>(figure => figure.model = (isWaiting ? OnSkids : WithLadder).Value);
         return helicopter.Add<Animator>(animator => animator.graph = isWaiting ? Waiting : Hovering);
     }

@@ -47,6 +47,25 @@ internal static class SquadNoises
         SegmentIn().After(0.07f),
         Gear.Clank(900).Cut(0.16f).Gain(0.5f).After(0.17f));
 
+    /// <summary>It slides into the tube.</summary>
+    public static Wave Shell() => Mix(
+        Noise(0.09f).BandPass(Course.Through((0, 900), (0.09f, 1700)), 1.6f).FadeIn(0.03f).FadeOut(0.02f).Gain(0.4f),
+        Ring(0.05f, (1150, 1, 0.008f), (2100, 0.5f, 0.005f)).After(0.08f));
+
+    /// <summary>Back and forth.</summary>
+    public static Wave Pump() => Mix(Gear.Clank(760).Cut(0.1f).Gain(0.6f), Gear.Clank(980).Cut(0.12f).Gain(0.7f).After(0.11f));
+
+    /// <summary>Cloth that fills with air at once.</summary>
+    public static Wave Canopy() => Mix(
+        Noise(0.5f).BandPass(Course.Through((0, 2400), (0.12f, 700), (0.5f, 420)), 0.9f).Strike(0.02f, 0.14f),
+        Guns.Thump(0.3f, 150, 70, 0.06f).After(0.06f));
+
+    /// <summary>Boots on stone, and what one carries.</summary>
+    public static Wave Landing() => Mix(
+        Guns.Thump(0.3f, 120, 48, 0.07f),
+        Noise(0.25f).BandPass(900, 0.8f).Strike(0.003f, 0.05f).Gain(0.4f),
+        SegmentIn().Gain(0.3f).After(0.05f));
+
     /// <summary>Six barrels and the motor that turns them.</summary>
     public static Wave Barrels()
     {

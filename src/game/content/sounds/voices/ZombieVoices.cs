@@ -51,7 +51,9 @@ public static class ZombieVoices
     /// <summary>Groans from streets further off, so that no street is ever quite silent.</summary>
     public static void AddDistant(SceneObject city)
     {
-        var distance = city.Add<AudioSource>(static source => source.group = Groups.Horde);
+        var distance = city.Add<AudioSource>(static source => (source.group, source.isSpatial) = (Groups.Horde, true));
+        city.Add<FollowPlayer>();
+        city.Add<Disable3dAudioPositioningOnEndOfMission>();
         var groans = Variants.On(distance, Townsman.groans, 0.05f, 0.2f);
         groans.MaxVolumeRange = 0.14f;
         city.Add<PlayRandomSoundOnEnable>(far => (far.AudioSourceAndClipsToPlayOnEnable, far.StartDelay, far.Loop, far.LoopDelayMin, far.LoopDelayMax) = (groans, 8, true, 7, 22));
