@@ -1,3 +1,5 @@
+using Grimsquad.Presentation;
+
 namespace Grimsquad.Combat;
 
 /// <summary>A ring that spreads and hits each of another side once, as it sweeps over him.</summary>
@@ -14,7 +16,8 @@ public sealed class ShockWave : Component
     public void init(float bulletForce, float damage, DamageType type, HealthType healthType, float radius, float time)
     {
         (_force, _damage, _damageType, _type) = (MathF.Max(1, bulletForce), damage, type, healthType);
-        transform.TweenScale(radius, time).OnComplete(() => SceneObject.Destroy(sceneObject));
+        sceneObject.Add<LinearScalingHandler>(spread => (spread.UseScalingTimeInsteadOfSpeed, spread.scalingTime, spread.startScale, spread.endScale) = (true, time, transform.localScale, new Vector3(radius)));
+        CallLater(time, () => SceneObject.Destroy(sceneObject));
     }
 
     public void collidedWith(SceneObject obj)

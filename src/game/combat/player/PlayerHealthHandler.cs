@@ -23,7 +23,7 @@ public sealed class PlayerHealthHandler : HealthHandler
     /// <summary>What the developer's kill costs; enough for anybody.</summary>
     public float fatalDamage { get; private set; }
 
-    private Image? _gameHitCameraEffect;
+    private VignetteCameraEffect? _gameHitCameraEffect;
     private float _healTimestamp, _hitEffectIntensity, _pulse;
     private float _passiveHealthRegenPercentage, _passiveLifeLeechValue;
     private double _bloodEnds, _puddleDue = double.MaxValue;
@@ -92,7 +92,7 @@ public sealed class PlayerHealthHandler : HealthHandler
         base.Awake();
         fatalDamage = 2 * getMaxHealth();
         _healTimestamp = Time.now;
-        _gameHitCameraEffect = Scenes.Find("VignetteEffect")?.Get<Image>();
+        _gameHitCameraEffect = Scenes.Find("VignetteEffect")?.Get<VignetteCameraEffect>();
         _passiveHealthRegenPercentage = game.getSelectedCharacterSkillValue(VantorSkills.HealthRegenerationUpgrade) / 100;
         _passiveLifeLeechValue = game.getSelectedCharacterSkillValue(VantorSkills.LifeLeechUpgrade) / 100;
         if (_passiveLifeLeechValue > 0 && level != null)
@@ -143,8 +143,7 @@ public sealed class PlayerHealthHandler : HealthHandler
         float share = getHealthPercentage();
         _pulse = MathF.Max(0, _pulse - Time.delta / PulseSeconds);
         float intensity = _hitEffectIntensity > 0 ? _hitEffectIntensity : MathF.Max(PulseStrength * _pulse, share < LowHealth ? 0.5f - share : 0);
-        if (_gameHitCameraEffect != null)
-            _gameHitCameraEffect.color = _gameHitCameraEffect.color.WithAlpha(intensity);
+        _gameHitCameraEffect?.intensity = intensity;
         if (share >= VoiceHealth || _soundPlayed)
             return;
         _soundPlayed = true;

@@ -83,7 +83,11 @@ internal sealed class Bullets : ContentSubject
         Fly<LinearMovementHandler>(bullet, 0.16f, shot => 
             (shot.removeOnHit, shot.hitFxPrefab, shot.showHitFxOnDestroy, shot.hitSound) = (true, Effects.SnowImpact, true, SoundIds.SOUND_PLAYER_BULLET_HIT_SNOW));
         bullet.Add<DamageSplit>(splash => (splash.radius, splash.maxTargets, splash.damagePercentage) = (1.7f, 2, 0.5f));
-        Show(bullet, ball => ball.Blob(Vector3.Zero, new Vector3(0.17f), Snow.Times(0.85f), Snow, isFine: true));
+        bullet.AddChild("Ball", static ball =>
+        {
+            Show(ball, static snow => snow.Blob(Vector3.Zero, new Vector3(0.14f), Snow.Times(0.85f), Snow, isFine: true));
+            ball.Add<RollingScaler>();
+        });
         Trail(bullet, Snow.WithAlpha(0.7f), 0.09f, 0.3f);
     }
 

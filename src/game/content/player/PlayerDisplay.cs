@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Missions;
+using Grimsquad.Presentation;
 using Grimsquad.Screens;
 
 namespace Grimsquad.Content;
@@ -16,7 +17,7 @@ internal static class PlayerDisplay
     {
         var player = level.player!;
         canvas.Get<Canvas>()!.takesFocus = false;
-        canvas.AddRect<Vignette>("VignetteEffect", Place.Fill(), red => (red.color, red.takesPointer) = (new Color(1, 0, 0, 0), false));
+        canvas.AddRect<VignetteCameraEffect>("VignetteEffect", Place.Fill());
         canvas.AddRect("Health", Place.BottomLeft(32, 32, 420, 92), plate => AddHealth(plate, player));
         canvas.AddRect("Magazine", Place.BottomRight(32, 32, 520, 92), plate => AddMagazine(plate, player));
         canvas.AddRect("Warmth", Place.BottomRight(32, 32, 520, 92), plate => AddWarmth(plate, player));

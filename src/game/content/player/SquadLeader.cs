@@ -1,6 +1,7 @@
 using Grimsquad.Combat;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
+using Grimsquad.Screens;
 
 namespace Grimsquad.Content;
 
@@ -56,7 +57,38 @@ public static class SquadLeader
         shot.transform.localPosition = new Vector3(-15, 17, -15);
         shot.transform.LookAt(new Vector3(0, 3, 0));
         shot.Add<CameraRig>();
+        shot.Add<WideFormat>(static format => format.stripes = AddStripes());
     });
+
+    /// <summary>Lie below the displays, whose plates can still be read.</summary>
+    private static CinemaStripes AddStripes()
+    {
+        CinemaStripes stripes = null!;
+        Canvas.Create("Cinema", canvas =>
+        {
+            canvas.Get<Canvas>()!.takesFocus = false;
+            stripes = canvas.Add<CinemaStripes>(film =>
+            {
+                film.TopStripe = canvas.AddBox(Place.AlongTop(-CinemaStripes.Height, CinemaStripes.Height), Look.Night, 0).rectTransform;
+                film.BottonStripe = canvas.AddBox(Place.AlongBottom(-CinemaStripes.Height, CinemaStripes.Height), Look.Night, 0).rectTransform;
+            });
+        }, order: -1);
+        return stripes;
+    }
+
+    /// <summary>The picture is that of a film while this camera leads.</summary>
+    private sealed class WideFormat : Component
+    {
+        public CinemaStripes stripes = null!;
+
+        protected override void OnEnable() => stripes.Close();
+
+        protected override void OnDisable()
+        {
+            if (stripes.IsAlive())
+                stripes.Open();
+        }
+    }
 
     /// <summary>Lets the player in as soon as there is a profile.</summary>
     [Order(-2000)]

@@ -18,7 +18,21 @@ public static class StartScenes
         _ = new SceneObject("Back key", static keys => keys.Add<AndroidBackButtonManager>());
         _ = new SceneObject("LevelInfo", static info => info.Add<LevelInfo>());
         AddTransition();
+        AddWaiting();
     }
+
+    /// <summary>Covers the screen while the publisher is asked. A quick answer is there before one sees it.</summary>
+    private static void AddWaiting() => Canvas.Create("Waiting", static canvas =>
+    {
+        canvas.Get<Canvas>()!.takesFocus = false;
+        canvas.Add<FadeManager>(manager => manager.Fade = canvas.AddRect("Fade", Place.Fill(), static cover =>
+        {
+            cover.SetActive(false);
+            cover.AddBox(Place.Fill(), Look.Dimmer, 0).takesPointer = true;
+            cover.AddWindows(5, 0, Place.Center(0, 0, 220, 24), Look.Wall, 8).isAlive = true;
+            cover.Add<FadeOnEnable>(static fade => (fade.FadeTime, fade.DisableAfter) = (0.5f, 0));
+        }));
+    }, order: 450);
 
     /// <summary>A scene that needs a player asks this first. Where there is none yet, the game starts from its beginning instead.</summary>
     public static bool HasPlayer()

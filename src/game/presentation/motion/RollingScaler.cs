@@ -12,5 +12,7 @@ public sealed class RollingScaler : Component, IResetable
 
     protected override void Start() => _startingScale = transform.localScale;
 
+    protected override void OnDisable() => reset();
+
     protected override void LateUpdate() => transform.localScale += new Vector3(Growth * Time.delta);
 }

@@ -1,4 +1,5 @@
 using Grimsquad.Content;
+using Grimsquad.Presentation;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
@@ -33,8 +34,15 @@ public sealed class Skills3DPreview : Component
 
     public void SetSkill(Skill skill)
     {
-        bool isGear = Exhibits.CharacterOf(skill) == null, stands = !isGear || skill == VantorSkills.Decoy || skill == VantorSkills.Turret;
-        Show(skill, model => Exhibits.Add(model, skill), stands ? 0 : 0.45f, isGear ? 1.15f : 1);
+        bool isGear = Exhibits.CharacterOf(skill) == null;
+        bool stands = !isGear || skill == VantorSkills.Decoy || skill == VantorSkills.Turret;
+        Show(skill, model =>
+        {
+            Exhibits.Add(model, skill);
+            // He checks his weapon now and then.
+            if (!isGear)
+                model.Add<RandomAnimInAnimator>(static idle => (idle.randomAnimOnStart, idle.minTime, idle.randomAnimList) = (false, 5, ["draw"]));
+        }, stands ? 0 : 0.45f, isGear ? 1.15f : 1);
     }
 
     /// <summary>Shows a model, floating somewhat above the stand if it is told so.</summary>

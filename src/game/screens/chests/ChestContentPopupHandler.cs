@@ -1,4 +1,5 @@
 using Grimsquad.Content;
+using Grimsquad.Presentation;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
@@ -36,7 +37,8 @@ public sealed class ChestContentPopupHandler : GameScreen
         var preview = Skills3DPreview.Add(panel, "Chest", Place.TopLeft(20, 60, 430, 514));
         preview.Show(chest, model => model.Add<Figure>(figure => figure.model = Treasure.Chest(chest.name)), 0.02f, 1.1f);
 
-        AddContent(panel, 104, Icons.Cards, string.Format(Localizer.text("XX_TOKENS"), Utils.FormatCount(chest.TotalTokenAmount)));
+        AddCards(panel);
+        AddContent(panel, 104, null, string.Format(Localizer.text("XX_TOKENS"), Utils.FormatCount(chest.TotalTokenAmount)));
         if (chest.CoinsAmount > 0)
             AddContent(panel, 168, Icons.Coin, string.Format(Localizer.text("REWARD_COINS"), Utils.FormatCount(chest.CoinsAmount)));
         var rates = DropRatesOf(chest);
@@ -52,9 +54,18 @@ public sealed class ChestContentPopupHandler : GameScreen
             panel.AddButton(Localizer.text("CHEST_GO_THERE"), ButtonKind.Ordinary, Place.BottomRight(32, 32, 320, 88), GotoClicked).WithKey(Key.Enter, PadButton.South);
     }, Close);
 
-    private static void AddContent(SceneObject panel, float y, Sign sign, string text)
+    /// <summary>One after the other, some of those that may be in it.</summary>
+    private static void AddCards(SceneObject panel)
     {
-        panel.AddIcon(sign.solid, Place.TopLeft(Middle, y, 48, 48));
+        Sprite[] cards = [.. VantorSkills.SkillsDictionary.Values.Where(static card => !card.IsLocked()).Take(5).Select(Pictures.Of)];
+        panel.AddIcon(cards.Length > 0 ? cards[0] : Icons.Cards.solid, Place.TopLeft(Middle, 104, 48, 48)).sceneObject
+            .Add<RandomSpritePicker>(picker => (picker.sprites, picker.minWaitTime, picker.maxWaitTime) = (cards, 0.9f, 1.6f));
+    }
+
+    private static void AddContent(SceneObject panel, float y, Sign? sign, string text)
+    {
+        if (sign != null)
+            panel.AddIcon(sign.solid, Place.TopLeft(Middle, y, 48, 48));
         panel.AddText(text, Lettering.Label, Place.TopLeft(Middle + 68, y + 24));
     }
 

@@ -51,6 +51,7 @@ public sealed class FilmScreen : GameScreen
         _progress = canvas.AddBar(0, Look.Bone, Place.AlongBottom(0, 8), Look.Night);
         _close = canvas.AddButton(Localizer.text("FILM_CLOSE"), ButtonKind.Main, Place.BottomRight(64, 56, 300, 96), Close, static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
         _close.sceneObject.SetActive(false);
+        canvas.AddBox(Place.Fill(), Color.Black, 0).sceneObject.Add<FadeInOut>();
         _startedAt = Time.realNow;
     }
 

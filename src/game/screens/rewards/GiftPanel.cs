@@ -40,8 +40,10 @@ public sealed class GiftPanel : GameScreen
     private void OnGetBtn()
     {
         getBtn.SetState(false);
+        FadeManager.Instance?.Fade.SetActive(true);
         FennickServer.inst!.GetActivityReward(currentActivity.activityid, answer =>
         {
+            FadeManager.Instance?.Fade.SetActive(false);
             if (answer.ret == 0)
                 Take();
             else
@@ -49,7 +51,11 @@ public sealed class GiftPanel : GameScreen
         }, LetTryAgain);
     }
 
-    private void LetTryAgain() => getBtn.SetState(true);
+    private void LetTryAgain()
+    {
+        FadeManager.Instance?.Fade.SetActive(false);
+        getBtn.SetState(true);
+    }
 
     private void Take()
     {

@@ -180,6 +180,7 @@ public static class Widgets
             badge.Add<Image>(image => (image.color, image.radius, image.takesPointer) = (Look.Wall, 18, false));
             badge.AddBox(Place.Fill(3, 3, 3, 3), Look.Brick, 15);
             badge.AddText(text, new Lettering(19, FontWeight.Bold), Place.Center(0, 0), Look.BrickInk);
+            badge.Add<ScaleAnimOnEnable>();
         });
     }
 

@@ -1,20 +1,22 @@
+using Grimsquad.Presentation;
+
 namespace Grimsquad.Screens;
 
 /// <summary>Says that a reward is there to be opened. It breathes, so that one looks at it.</summary>
-public sealed class ReadyMark : Graphic
+public sealed class ReadyMark : Element
 {
     private const float Seconds = 1.6f;
 
-    private readonly string _text = Localizer.text("OPEN");
+    private static readonly Lettering Lettering = new(22, FontWeight.Bold);
 
-    public ReadyMark() => takesPointer = false;
-
-    protected override void Draw(Painter painter)
+    protected override void Awake()
     {
-        float breath = Motion.isReduced ? 0 : 0.5f - 0.5f * MathF.Cos(Motion.idleClock * MathF.Tau / Seconds);
-        var rect = rectTransform.rect;
-        painter.Box(rect with { width = TextLayout.Measure(_text, 22, FontWeight.Bold) + 36 }, Color.Mix(Look.Lamp, Look.LitLamp, breath), 8);
-        painter.Text(_text, rect.left + 18, rect.center.Y, 22, FontWeight.Bold, Look.LampInk);
+        string text = Localizer.text("OPEN");
+        rectTransform.SetSize(new Vector2(TextLayout.Measure(text, Lettering.size, Lettering.weight) + 36, rectTransform.rect.height));
+        sceneObject.AddBox(Place.Fill(), Look.Lamp, 8);
+        sceneObject.AddBox(Place.Fill(), Look.LitLamp, 8).sceneObject.Add<AlphaAnimator>(static breath => (breath.Frequency, breath.MinAlpha, breath.MaxAlpha) = (1 / Seconds, 0, 1));
+        sceneObject.AddText(text, Lettering, Place.Center(0, 0), Look.LampInk);
+        sceneObject.Add<ScaleAnimOnEnable>();
     }
 }
 

@@ -59,9 +59,9 @@ public sealed class NavigationButton : Component
             return;
         shownNews = count;
         _newsNumber.text = count > 9 ? "9+" : NumberToStringPool.Get[count];
+        // A new number pops as a new badge does.
+        _news.SetActive(false);
         _news.SetActive(count > 0);
-        if (count > 0 && !Motion.isReduced)
-            _news.transform.PunchScale(new Vector3(0.4f), 0.6f, 3).InRealTime();
     }
 
     private void Lay(string name, Sign sign)

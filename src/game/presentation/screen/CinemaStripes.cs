@@ -1,0 +1,24 @@
+namespace Grimsquad.Presentation;
+
+/// <summary>Slides a dark stripe in from above and one from below, as in a film. It takes a second, also while the game is paused.</summary>
+public sealed class CinemaStripes : Component
+{
+    public const float Height = 90;
+
+    public RectTransform TopStripe = null!, BottonStripe = null!;
+
+    /// <summary>From 0, open, to 1.</summary>
+    private float animation;
+    private bool animTarget;
+
+    public void Close() => animTarget = true;
+
+    public void Open() => animTarget = false;
+
+    protected override void Update()
+    {
+        animation = Math.Clamp(animation + (animTarget ? Time.realDelta : -Time.realDelta), 0, 1);
+        float shift = Height * (1 - animation);
+        (TopStripe.anchoredPosition, BottonStripe.anchoredPosition) = (new Vector2(0, shift), new Vector2(0, -shift));
+    }
+}

@@ -1,0 +1,33 @@
+namespace Grimsquad.Presentation;
+
+/// <summary>Colours the edges of the screen, throbbing, and leaves its middle free.</summary>
+public sealed class VignetteCameraEffect : Graphic
+{
+    /// <summary>Between two beats it rests at this part of its strength.</summary>
+    private const float Rest = 0.7f, BeatsPerSecond = 10;
+
+    /// <summary>From 0, which shows nothing, to 1.</summary>
+    public float intensity;
+
+    /// <summary>How much of the screen it covers from each side.</summary>
+    public float maskSize = 0.3f;
+    public Color colorOfTheScreen = new(1, 0, 0);
+
+    public VignetteCameraEffect() => takesPointer = false;
+
+    protected override void Draw(Painter painter)
+    {
+        if (intensity <= 0)
+            return;
+        float beat = PictureSettings.isMotionReduced ? 1 : MathF.Max(Rest, MathF.Sin(intensity + Time.now * BeatsPerSecond));
+        var rect = rectTransform.rect;
+        // The corners get it twice.
+        var paint = colorOfTheScreen.WithAlpha(colorOfTheScreen.a * intensity * beat * 0.75f);
+        var clear = colorOfTheScreen.WithAlpha(0);
+        float width = rect.width * maskSize, height = rect.height * maskSize;
+        painter.Box(rect with { width = width }, paint, clear, isSideways: true);
+        painter.Box(new Rect(rect.right - width, rect.y, width, rect.height), clear, paint, isSideways: true);
+        painter.Box(rect.FromTop(0, height), paint, clear);
+        painter.Box(rect with { height = height }, clear, paint);
+    }
+}

@@ -1,0 +1,48 @@
+namespace Grimsquad.Screens;
+
+/// <summary>Fades its object in when it is switched on, and out again after a while, all in real time.</summary>
+public sealed class FadeOnEnable : Component
+{
+    public float FadeTime = 1;
+
+    /// <summary>Seconds after which it goes; 0 leaves that to others.</summary>
+    public float DisableAfter = 4;
+
+    private Group canvasGroup = null!;
+
+    public void FadeEnable()
+    {
+        FadeTo(1, FadeTime);
+        if (DisableAfter > 0)
+            StartRoutine(Leave());
+    }
+
+    /// <summary>Also switches the object off.</summary>
+    public void FadeDisable() => FadeTo(0, FadeTime * canvasGroup.alpha).OnComplete(() => sceneObject.SetActive(false));
+
+    protected override void Awake()
+    {
+        canvasGroup = sceneObject.GetOrAdd<Group>();
+        canvasGroup.alpha = 0;
+    }
+
+    protected override void OnEnable() => FadeEnable();
+
+    protected override void OnDisable()
+    {
+        Tweens.Kill(this);
+        canvasGroup.alpha = 0;
+    }
+
+    private IEnumerator<Wait?> Leave()
+    {
+        yield return Wait.RealSeconds(DisableAfter);
+        FadeDisable();
+    }
+
+    private Tween FadeTo(float alpha, float seconds)
+    {
+        Tweens.Kill(this);
+        return Tween.Float(canvasGroup.alpha, alpha, seconds, now => canvasGroup.alpha = now).SetTarget(this).InRealTime();
+    }
+}
