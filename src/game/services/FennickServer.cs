@@ -32,6 +32,9 @@ public sealed partial class FennickServer : Component
         _ => _settings.addressChina,
     };
 
+    /// <summary>Nothing leaves the program.</summary>
+    public bool isBuiltIn => ServerAdd.StartsWith(BuiltInPublisher.Address, StringComparison.Ordinal);
+
     public void GetServerTime(Action<long>? onGetTime = null, Action? onFail = null) =>
         Http.inst.Load(ServerAdd + "srvtime.php", text =>
         {

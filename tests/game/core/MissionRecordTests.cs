@@ -20,8 +20,9 @@ public sealed class MissionRecordTests : GameTest
 
         Assert.Equal((3, 1, 1, 1), (game.getSessionKillCount(), game.getSessionEnemiesKilledByShootingWeapon(),
             game.getSessionEnemiesKilledByMeleeWeapon(), game.getSessionEnemiesKilledByGear()));
-        Assert.Equal(new Dictionary<string, int> { ["gun"] = 1, [""] = 2 }, game.getSessionEnemyKillCountBySourceStringId());
-        Assert.Equal(new Dictionary<string, int> { [""] = 1 }, game.getSessionEnemyKillCountByGearBySourceStringId());
+        var (all, byGear) = (game.getSessionEnemyKillCountBySourceStringId(), game.getSessionEnemyKillCountByGearBySourceStringId());
+        Assert.Equal((1, 2), (all["gun"], all[""]));
+        Assert.Equal((0, 1), (byGear["gun"], byGear[""]));
         Assert.Equal(60, game.getSessionEnemyXp()); // an elite of the campaign teaches nothing here
         Assert.Equal((3, 3), (game.getTotalKillCount(), player.killCounts.Single().value));
     }

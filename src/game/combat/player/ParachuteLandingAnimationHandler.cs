@@ -8,14 +8,13 @@ public sealed class ParachuteLandingAnimationHandler : Component
 {
     private const float FallSeconds = 2, RiseSeconds = 1, CameraDistance = 15;
 
-    private SceneObject? parachute;
     private Animator _animator = null!;
 
     protected override void Start()
     {
         _animator = Get<Animator>()!;
         if (transform.FindDeepChild("Spine_03") is { } back)
-            parachute = Resources.Load<Template>("ParachuteLandingAnimation")?.Create(parent: back.sceneObject);
+            Resources.Load<Template>("ParachuteLandingAnimation")?.Create(parent: back.sceneObject);
         _animator.SetTrigger("Land");
         _animator.SetBool("isGrounded", false);
         if (LevelController.Instance?.actionShotCamera is { } film)
@@ -31,7 +30,6 @@ public sealed class ParachuteLandingAnimationHandler : Component
         LevelController.Instance?.actionShotCamera?.SetActive(false);
         _animator.SetBool("isGrounded", true);
         yield return Wait.Seconds(RiseSeconds);
-        SceneObject.Destroy(parachute);
         SwitchControls(true);
         SceneObject.Destroy(this);
     }

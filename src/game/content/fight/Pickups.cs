@@ -1,6 +1,7 @@
 using Grimsquad.Combat;
 using Grimsquad.Mapgen;
 using Grimsquad.Missions;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
 
@@ -17,6 +18,15 @@ internal sealed class Pickups : ContentSubject
         Resources.Add("Prefabs/AmmoPickup", static () => Ammunition.Value);
     }
 
+    /// <summary>Shines on the lid of a box that nobody has opened.</summary>
+    private static readonly Lazy<Mesh> Beacon = new(static () =>
+    {
+        var lamp = new MeshBuilder();
+        lamp.Cylinder(0, 0, -0.1f, 0.13f, 0.04f, 0.13f, 6, Palette.Lamp.Glowing(1));
+        lamp.Cylinder(0, 0, 0.04f, 0.13f, 0.14f, 0.03f, 6, Palette.Lamp.Glowing(1), Palette.Cream.Glowing(1));
+        return lamp.Build();
+    });
+
     /// <summary>A box of supplies that a mission hides in its city.</summary>
     public static readonly Template DropBox = new("Drop box", static box =>
     {
@@ -24,6 +34,11 @@ internal sealed class Pickups : ContentSubject
         box.Add<BoxCollider>(static solid => (solid.center, solid.size) = (new Vector3(0, 0.45f, 0), new Vector3(1.6f, 0.9f, 1.2f)));
         box.Add<CampaignDropBox>(drop =>
         {
+            drop.glow = box.AddChild("Glow", static lamp =>
+            {
+                lamp.transform.localPosition = new Vector3(0, 0.98f, 0);
+                lamp.Add<MeshRenderer>(static renderer => (renderer.mesh, renderer.castsShadow) = (Beacon.Value, false));
+            }).Add<ScalePulse>(static pulse => pulse.amount = 2.2f);
             drop.progressRing = box.Add<GroundRing>(static ring => (ring.color, ring.thickness, ring.shine) = (Palette.Lamp, 0.12f, 0.12f));
             drop.coinItem = Loot(box, "Coins", Coin(0.45f, Color.Hex("FFC23D")));
             drop.gemItem = Loot(box, "Gems", Gem(), scale: 1.8f);

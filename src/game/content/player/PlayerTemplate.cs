@@ -47,6 +47,7 @@ public sealed class PlayerTemplate : ContentSubject
                 size: (0.2f, 0.36f), speed: (1.5f, 3), spread: 180, lifetime: (0.5f, 0.9f), growth: 2, drag: 3));
         });
         var ground = parachute.Add<SpawnParticleHandler>(spawn => spawn.ParticleWrapper = dust);
+        parachute.Add<TimedDestroy>(static end => end.DestroyDelay = 3);
         SquadSounds.Give(parachute.Add<ParachuteLandingAnimationAudioHandler>());
         parachute.Add<AnimationEventCallMethodHandler>(calls => calls.AnimationEventToMethodCalls = [("LANDED", ground.PlaySpawnParticle)]);
     });

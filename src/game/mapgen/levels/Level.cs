@@ -2,6 +2,7 @@ using Grimsquad.Combat;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
+using Grimsquad.Utility;
 
 namespace Grimsquad.Mapgen;
 
@@ -30,7 +31,7 @@ public sealed class Level : Component
     private readonly record struct EnemySpawnInfo(EnemyIds enemyId, Vector3 spawnPosition, bool isElite);
 
     private readonly List<EnemySpawnInfo> _enemiesToSpawn = [];
-    private readonly Dictionary<(int column, int row), SceneObject> _cells = [];
+    private readonly DoubleKeyDictionary<int, int, SceneObject> _cells = new();
     private SceneObject _merged = null!, _buildings = null!, _entities = null!;
 
     /// <summary>
@@ -103,10 +104,10 @@ public sealed class Level : Component
     /// <summary>Puts a piece where it is merged with its neighbours, unless it is a building.</summary>
     private void Merge(Template template, Vector3 place, Quaternion turn, Vector3 scale)
     {
-        var at = ((int)MathF.Floor(place.X / CellWidth), (int)MathF.Floor(place.Z / CellHeight));
-        if (!_cells.TryGetValue(at, out var cell))
-            _cells[at] = cell = _merged.AddChild($"MergedContainer{at.Item1}_{at.Item2}", static added => added.Add<MeshCombine>());
-        template.Create(place, turn, cell, piece =>
+        var (column, row) = ((int)MathF.Floor(place.X / CellWidth), (int)MathF.Floor(place.Z / CellHeight));
+        if (!_cells.ContainsKey(column, row))
+            _cells[column, row] = _merged.AddChild($"MergedContainer{column}_{row}", static added => added.Add<MeshCombine>());
+        template.Create(place, turn, _cells[column, row], piece =>
         {
             piece.transform.localScale = scale;
             if (piece.tag == BuildingTag)

@@ -25,6 +25,9 @@ public sealed class CampaignDropBox : Component, IEntity
     /// <summary>Fills while it opens.</summary>
     public GroundRing progressRing = null!;
 
+    /// <summary>Pulses until it is opened.</summary>
+    public ScalePulse glow = null!;
+
     /// <summary>What comes out of it, one of the three.</summary>
     public SceneObject coinItem = null!, gemItem = null!, randomCardItem = null!;
 
@@ -51,6 +54,7 @@ public sealed class CampaignDropBox : Component, IEntity
             game.setSessionBoxObtained(index);
             Get<Animator>()?.Play("Open");
             progressRing.enabled = false;
+            SceneObject.Destroy(glow.sceneObject);
             return;
         }
         bool isCardFree = !MapGenerator.cardAlreadyChosen && VantorSkills.SkillsDictionary.Values.Any(static card => !card.IsLocked() && !card.AreAllTokensFound());
@@ -108,6 +112,7 @@ public sealed class CampaignDropBox : Component, IEntity
         var currency = dropBoxItem.DropBoxItemType switch { DropBoxItemType.Coin => GameCurrency.COINS, DropBoxItemType.Gem => GameCurrency.GEMS, _ => GameCurrency.CARDS };
         game.recordCollectible(currency, dropBoxItem.ItemCount, CoinsSources.BOX);
 
+        SceneObject.Destroy(glow.sceneObject);
         Get<Animator>()?.Play("Open");
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_BOSS_CHEST_OPEN, transform.position);
         Tween.Float(RingRadius, 0, 0.4f, radius => progressRing.radius = radius).SetDelay(0.2f).SetTarget(this).OnComplete(() => progressRing.enabled = false);

@@ -15,12 +15,7 @@ public sealed class LoadSceneChange : GameScreen, IConnectionNotices
     /// <summary>That of the loading screen, while it is there.</summary>
     public static LoadSceneChange? inst { get; private set; }
 
-    public void ShowRetryPopup(Action retry, Action? goOn = null)
-    {
-        (string, Action) again = (Localizer.text("SYS_NO_CONNECTION_RETRY"), retry);
-        MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), Localizer.text("SYS_NO_CONNECTION_MESSAGE"),
-            goOn == null ? [again] : [again, (Localizer.text("SYS_NO_CONNECTION_PLAY"), goOn)]);
-    }
+    public void ShowRetryPopup(Action retry, Action? goOn = null) => CheckInternetConnection.showPopup(retry, goOn);
 
     public void ShowNotifyPopup(string message) =>
         MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), message, (Localizer.text("QUIT"), Utils.ForceQuit));

@@ -38,7 +38,7 @@ public sealed partial class GameData
         if (fatalHitWeaponId == WeaponIds.NOT_SET)
         {
             _sessionData.enemiesKilledByGear++;
-            CountKill(_sessionData.enemyKillCountByGearBySourceStringId, killSourceStringId);
+            _sessionData.enemyKillCountByGearBySourceStringId[killSourceStringId]++;
         }
         else if (fatalHitWeaponId < WeaponIds.SCRAP_SWORD)
         {
@@ -49,7 +49,7 @@ public sealed partial class GameData
             _sessionData.enemiesKilledByMeleeWeapon++;
         }
         _sessionData.enemyKillCount++;
-        CountKill(_sessionData.enemyKillCountBySourceStringId, killSourceStringId);
+        _sessionData.enemyKillCountBySourceStringId[killSourceStringId]++;
         Player.totalKills++;
         increasePlayerLevelItemValue(Player.killCounts, id, 1);
     }
@@ -298,8 +298,6 @@ public sealed partial class GameData
             case CoinsSources.BOX: _sessionData.boxCoinsAmount += amount; break;
         }
     }
-
-    private static void CountKill(Dictionary<string, int> kills, string source) => kills[source] = kills.GetValueOrDefault(source) + 1;
 
     /// <summary>To the nearest whole number, halves to the even one.</summary>
     private static int Round(float value) => (int)MathF.Round(value);

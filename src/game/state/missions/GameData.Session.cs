@@ -151,8 +151,8 @@ public sealed partial class GameData
     public int getSessionEnemiesKilledByMeleeWeapon() => _sessionData.enemiesKilledByMeleeWeapon;
     public int getSessionEnemiesKilledByShootingWeapon() => _sessionData.enemiesKilledByShootingWeapon;
     public int getSessionEnemiesKilledByGear() => _sessionData.enemiesKilledByGear;
-    public Dictionary<string, int> getSessionEnemyKillCountBySourceStringId() => _sessionData.enemyKillCountBySourceStringId;
-    public Dictionary<string, int> getSessionEnemyKillCountByGearBySourceStringId() => _sessionData.enemyKillCountByGearBySourceStringId;
+    public SmartDictionary<string, int> getSessionEnemyKillCountBySourceStringId() => _sessionData.enemyKillCountBySourceStringId;
+    public SmartDictionary<string, int> getSessionEnemyKillCountByGearBySourceStringId() => _sessionData.enemyKillCountByGearBySourceStringId;
 
     public void IncreaseEnemySpawnCount() => _sessionData.enemySpawnCount++;
     public void DecreaseEnemySpawnCount() => _sessionData.enemySpawnCount--;

@@ -31,8 +31,8 @@ public sealed partial class SessionData
     {
         mandatoryObjectivesXpAmount = mandatoryObjectivesCoinsAmount = optionalObjectivesXpAmount = optionalObjectivesCoinsAmount = 0;
         enemySpawnCount = enemyKillCount = enemiesKilledByMeleeWeapon = enemiesKilledByShootingWeapon = enemiesKilledByGear = 0;
-        enemyKillCountBySourceStringId = [];
-        enemyKillCountByGearBySourceStringId = [];
+        enemyKillCountBySourceStringId = new();
+        enemyKillCountByGearBySourceStringId = new();
         enemyXpAmount = enemyCoinsAmount = 0;
         boxCoinsAmount = boxTicketsAmount = boxCardsAmount = 0;
         cardsSkill = null;

@@ -21,7 +21,7 @@ public sealed partial class SessionData
     public int mandatoryObjectivesXpAmount, mandatoryObjectivesCoinsAmount, optionalObjectivesXpAmount, optionalObjectivesCoinsAmount;
 
     public int enemySpawnCount, enemyKillCount, enemiesKilledByMeleeWeapon, enemiesKilledByShootingWeapon, enemiesKilledByGear;
-    public Dictionary<string, int> enemyKillCountBySourceStringId = [], enemyKillCountByGearBySourceStringId = [];
+    public SmartDictionary<string, int> enemyKillCountBySourceStringId = new(), enemyKillCountByGearBySourceStringId = new();
     public int enemyXpAmount, enemyCoinsAmount;
 
     public int boxCoinsAmount, boxTicketsAmount, boxCardsAmount;

@@ -46,7 +46,7 @@ public sealed class MissionDetailsPopup : MissionPopup
     protected override void ButtonPlayPressed()
     {
         if (!TransitionManager.isTransitioning)
-            GameData.Instance.startMission(currentMission);
+            CheckInternetConnection.Hold(() => GameData.Instance.startMission(currentMission));
     }
 
     private void ShowTab(Tab tab)

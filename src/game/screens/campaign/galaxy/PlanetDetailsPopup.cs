@@ -56,8 +56,11 @@ public sealed class PlanetDetailsPopup : MissionPopup
         if (TransitionManager.isTransitioning)
             return;
         int number = currentMissionNumber;
-        if (!CharacterTrial.Offer(() => GameData.Instance.startMission(number)))
-            GameData.Instance.startMission(number);
+        CheckInternetConnection.Hold(() =>
+        {
+            if (!CharacterTrial.Offer(() => GameData.Instance.startMission(number)))
+                GameData.Instance.startMission(number);
+        });
     }
 
     private void SetMission(Mission mission, int missionNumber)

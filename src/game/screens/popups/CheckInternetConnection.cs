@@ -1,0 +1,29 @@
+namespace Grimsquad.Screens;
+
+/// <summary>Holds what needs the publisher until there is a network, or until the player says that he plays without.</summary>
+public static class CheckInternetConnection
+{
+    /// <summary>Until the game is left; nobody wants to be asked before each mission.</summary>
+    private static bool _isRefused;
+
+    /// <summary>Does something now, or when the player has answered. In the first missions he isn't asked.</summary>
+    public static void Hold(Action start)
+    {
+        if (_isRefused || InternetConnectionManager.isConnected || !GameData.Instance.isTutorialCompleted())
+            start();
+        else
+            showPopup(() => Hold(start), () =>
+            {
+                _isRefused = true;
+                start();
+            });
+    }
+
+    /// <param name="goOn">Plays without the publisher, where that is possible.</param>
+    public static void showPopup(Action retry, Action? goOn)
+    {
+        (string, Action) again = (Localizer.text("SYS_NO_CONNECTION_RETRY"), retry);
+        MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), Localizer.text("SYS_NO_CONNECTION_MESSAGE"),
+            goOn == null ? [again] : [again, (Localizer.text("SYS_NO_CONNECTION_PLAY"), goOn)]);
+    }
+}
