@@ -62,6 +62,7 @@ public sealed class PlayerTemplate : ContentSubject
     {
         (player.name, player.tag, player.layer) = ("Player", "Player", Layers.Player);
         Cast.Soldier(player, CharacterIds.CHARACTER_ASSAULT_RIFLE, Palette.Leader);
+        player.Add<RandomIdleAnimation>(static idle => idle.changePercent = 0.4f);
         player.Add<CharacterLoader>(loader => loader.models = [player.Get<Figure>()!]);
         player.Add<DecoHandler>(deco => (deco.Decorations, deco.HeadBone) = (Seasons.Hats, player.transform.Find("Head")!));
         player.Add<CapsuleCollider>(capsule => (capsule.center, capsule.radius, capsule.height) = (new Vector3(0, Height / 2, 0), Radius, Height));

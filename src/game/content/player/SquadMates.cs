@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Missions;
+using Grimsquad.Presentation;
 using Grimsquad.Screens;
 
 namespace Grimsquad.Content;
@@ -78,6 +79,7 @@ public static class SquadMates
         mate.SetActive(false);
         (mate.tag, mate.layer) = ("Squad", Layers.RobotFriend);
         Cast.Soldier(mate, who, Palette.Squad);
+        mate.Add<RandomIdleAnimation>(static idle => idle.changePercent = 0.4f);
         mate.Add<CapsuleCollider>(capsule => (capsule.center, capsule.radius, capsule.height) = (new Vector3(0, PlayerTemplate.Height / 2, 0), PlayerTemplate.Radius, PlayerTemplate.Height));
         mate.Add<Agent>(feet => (feet.radius, feet.turnSpeed, feet.stoppingDistance, feet.acceleration) = (0.4f, 0, 0.3f, 20));
         mate.Add<AttackTarget>(target => target.defaultPriority = 4);

@@ -9,6 +9,8 @@ public sealed partial class MenuStateManager
 
     private static bool _hasToldOfUpdate;
 
+    private bool _isAdvised;
+
     /// <summary>Shows the next thing that waits, if there is one. Whoever shows something calls it again when that is done.</summary>
     public void checkForTutorialsAndPopups()
     {
@@ -20,8 +22,11 @@ public sealed partial class MenuStateManager
             AppsFlyerRewardPopupHandler.Show(promised, "INSTALL", "300 COINS,10 GEMS");
         else if (GameData.Instance.getPreregistrationRewardPending())
             AppsFlyerRewardPopupHandler.Show(AppsFlyerRewardPopupHandler.Preregistration, "PREREGISTRATION", "1000 COINS,30 GEMS");
-        else
-            MenuTutorial.StartNext();
+        else if (!MenuTutorial.StartNext() && !_isAdvised && GameData.Instance.getReturningFromLevelState() == LevelEndState.STATE_FAILED)
+        {
+            _isAdvised = true;
+            Advice.Show(sceneObject);
+        }
     }
 
     protected override void OnEnable()

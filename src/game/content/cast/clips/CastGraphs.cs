@@ -92,6 +92,14 @@ internal static class CastGraphs
         reload.To(aim, 0.2f).Unless("isReloading");
         draw.Then(aim);
 
+        var eyes = graph.AddLayer("Eyes", Limbs.Head);
+        var ahead = eyes.Add("ahead");
+        var around = eyes.Add("look around", SoldierClips.LookAround);
+        ahead.To(around, 0.3f).When("ChangeAnimation").Unless("IsShooting");
+        around.To(ahead, 0.2f).WhenAbove("Forward", 0.1f);
+        around.To(ahead, 0.1f).When("IsShooting");
+        around.Then(ahead, 0.3f);
+
         AddFlinch(graph, 0.3f);
 
         var swings = graph.AddLayer("FullBodyAnims");

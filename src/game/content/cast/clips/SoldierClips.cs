@@ -9,7 +9,7 @@ internal static class SoldierClips
     private static readonly Gait Jog = new(stride: 2, lift: 0.2f, drop: 0.1f, spread: 0.13f, ground: 0.46f);
     private static readonly Gait Sprint = new(stride: 2.8f, lift: 0.34f, drop: 0.1f, spread: 0.09f, ground: 0.4f);
 
-    public static readonly Clip Stand = new("stand", 2.6f, phase =>
+    public static readonly Clip Stand = new Clip("stand", 2.6f, phase =>
     {
         var pose = Pose.Rest;
         pose.shift.Y = -0.06f + 0.008f * Wave(phase);
@@ -17,7 +17,16 @@ internal static class SoldierClips
         Step(ref pose, Joints, Bones.LeftThigh, new Vector3(-0.16f, 0, 0.18f));
         Step(ref pose, Joints, Bones.RightThigh, new Vector3(0.19f, 0, -0.15f), 0.6f);
         return pose;
-    }, loops: true);
+    }, loops: true).Call(0.98f, "ChangeIdleAnimation");
+
+    /// <summary>Over one shoulder, then over the other.</summary>
+    public static readonly Clip LookAround = new("look around", 2.4f, static phase =>
+    {
+        var pose = Pose.Rest;
+        float aside = Swell(phase, 0, 0.25f, 0.55f) - Swell(phase, 0.5f, 0.75f, 1);
+        pose.turns[Bones.Head] = Turn(-0.05f, -0.4f + 0.85f * aside);
+        return pose;
+    });
 
     public static readonly Clip Run = WithSteps(new Clip("run", 0.62f, phase =>
     {
