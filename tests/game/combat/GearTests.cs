@@ -274,6 +274,60 @@ public sealed class GearTests : CombatTest
         Assert.Equal(1000, behind.getHealth());
     }
 
+    [Theory]
+    [InlineData(WeaponIds.ROCKET_BATTERY, 5, CharacterIds.CHARACTER_GRENADE_LAUNCHER)]
+    [InlineData(WeaponIds.ROCKET_BATTERY, 5, CharacterIds.CHARACTER_MACHINE_GUN)]
+    [InlineData(WeaponIds.FRAG_MORTAR, 8, CharacterIds.CHARACTER_FLAMETHROWER)]
+    public void AHeavyWeaponThatWasFoundIsSpentAndThenHisOwnIsBack(WeaponIds found, int shots, CharacterIds who)
+    {
+        _who = who;
+        Enter();
+        var (gun, magazine) = (level.player!.Get<PlayerShootingHandler>()!, level.player.Get<AmmoHandler>()!);
+        var (own, left) = (gun.weaponId, magazine.GetTotalAmmoSegments());
+        HealthHandler[] crowd = [Actor(new(0, 0, 8), 10000), Actor(new(1.5f, 0, 8.5f), 10000), Actor(new(-1.5f, 0, 8.5f), 10000)];
+        Press(Key.Q);
+        (found == WeaponIds.FRAG_MORTAR ? Armoury.Mortar : Armoury.Rockets).Create(new(0, 0, -2));
+        RunSeconds(2.5f);
+        Assert.Equal(found, gun.weaponId);
+        Assert.False(WeaponSwitchHandler.IsMeleeWeaponEquiped());
+        Assert.Equal(shots, magazine.GetTotalAmmoSegments());
+
+        magazine.GiveAmmo(2);
+        Point(new(0, 1, 8));
+        Input.Set(PointerButton.Left, true);
+        for (int i = 0; i < 1200 && gun.weaponId == found; i++)
+            RunFrames(1);
+        Input.Set(PointerButton.Left, false);
+        RunSeconds(1);
+        Assert.Equal(own, gun.weaponId);
+        Assert.Equal(left + 2, magazine.GetTotalAmmoSegments());
+        Assert.All(crowd, static one => Assert.InRange(one.getHealth(), 8000, 9950));
+
+        // His own gun shoots as before.
+        var next = Actor(new(0, 0, 4), 10000);
+        Point(new(0, 1, 4));
+        Input.Set(PointerButton.Left, true);
+        RunSeconds(2.5f);
+        Assert.True(next.getHealth() < 10000);
+    }
+
+    [Fact]
+    public void ABeamTurretFightsFromWhereItStands()
+    {
+        Enter();
+        var (near, far) = (Actor(new(0, 0, 8), 1000), Actor(new(0, 0, 25), 1000));
+        var turret = Armoury.BeamTurret.Create(new(3, 0, 0));
+        RunSeconds(3);
+        var beam = turret.GetInChildren<LineRenderer>(includeInactive: true)!;
+        Assert.True(beam.enabled);
+        Assert.InRange(near.getHealth(), 1000 - 16 * 5, 1000 - 10 * 5);
+        Assert.Equal(1000, far.getHealth());
+        near.setHealth(0);
+        SceneObject.Destroy(near.sceneObject);
+        RunSeconds(1);
+        Assert.False(beam.enabled);
+    }
+
     /// <summary>One of the dead who is after the player.</summary>
     private static SceneObject Hunter(Vector3 place)
     {

@@ -27,7 +27,7 @@ public sealed class EnergyTurretShootingHandler : ShootingHandler
         base.Update();
         if (shootingEffect == null)
             return;
-        bool isOn = isFiring() && getTarget() != null;
+        bool isOn = isFiring();
         shootingEffect.enabled = isOn;
         Sound(isOn);
         if (!isOn)

@@ -26,7 +26,8 @@ public sealed partial class PlayerShootingHandler
         _machineGunWarmUpTime = GameData.Instance.getSelectedCharacterSkillValue(_specs!.warmUpUpgrade!);
         if (_specs.warmthColor != default)
             machineGunWarmUpBar?.SetFillColor(_specs.warmthColor);
-        _machineGunFillColor = machineGunWarmUpBar?.GetFillColor() ?? Color.White;
+        if (_machineGunFillColor == default)
+            _machineGunFillColor = machineGunWarmUpBar?.GetFillColor() ?? Color.White;
     }
 
     /// <summary>Shows what is left to fire, or hides it while he has no gun in hand.</summary>

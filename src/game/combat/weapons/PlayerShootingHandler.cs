@@ -27,6 +27,9 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 
     private static readonly int WeaponType = Animator.Hash("WeaponType");
 
+    /// <summary>Runs when he has taken up another gun in the middle of a mission.</summary>
+    public event Action? exchanged;
+
     private bool isWarmingUp => _specs?.warmUpUpgrade != null;
 
     private bool isNearlyDead => passiveLowHealthDamageIncreaseValue > 0 && _healthHandler != null
@@ -49,7 +52,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 
     public override float getDamageModifier() => dmgModifier * (isNearlyDead ? 1 + passiveLowHealthDamageIncreaseValue : 1);
 
-    /// <summary>Takes up a weapon, as strong as the card says.</summary>
+    /// <summary>Takes up a weapon: his own as strong as his card says, one that was found as the mission's dead are tough.</summary>
     public override void equipWeapon(WeaponSpecs record)
     {
         SceneObject.Destroy(_weaponModel);
@@ -61,15 +64,20 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 
         var card = GameData.Instance.getSelectedCharacterSkill();
         var own = record.copy();
-        own.damage = card.GetSkillValue(VantorSkills.WeaponDamage) * _weaponDamageModifier;
-        own.range = card.GetSkillValue(VantorSkills.WeaponRange);
-        if (!own.unlimitedAmmo)
+        bool isOwn = record.id == GameData.Instance.getActiveWeapon().id;
+        own.damage = isOwn ? card.GetSkillValue(VantorSkills.WeaponDamage) * _weaponDamageModifier : record.damage * GameData.Instance.getHealthDifficultyMultiplier();
+        if (isOwn)
+            own.range = card.GetSkillValue(VantorSkills.WeaponRange);
+        if (isOwn && !own.unlimitedAmmo)
             own.initialAmmo = (int)card.GetSkillValue(VantorSkills.WeaponInitialAmmo);
         if (ConsoleManager.Instance is { playerWeaponDamage: >= 0 } console)
             own.damage = console.playerWeaponDamage;
         isTrial = card.IsLocked();
         _animator?.SetInt(WeaponType, (int)record.id);
+        bool isExchange = AmmoHandler?.Exchange(own, isOwn) == true;
         base.equipWeapon(own);
+        if (isExchange)
+            ShowExchange();
         if (_weaponModel.Get<WeaponEffectHandler>() is { } stream)
         {
             stream.setShootingHandler(this);
@@ -124,6 +132,23 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         if (isTrial)
             fired.noDirectDamage = false;
         return fired;
+    }
+
+    private void ShowExchange()
+    {
+        StopLongSound();
+        ResetWarmUp();
+        if (isWarmingUp)
+        {
+            MachineGunInit();
+        }
+        else
+        {
+            isPlayerAmmoSystemAvailable = true;
+            machineGunWarmUpBar?.sceneObject.SetActive(false);
+            _sounds?.Hum(false, 0);
+        }
+        exchanged?.Invoke();
     }
 
     protected override bool SetTargetForPlayerShoot(BulletHandler bullet, int number, int count)

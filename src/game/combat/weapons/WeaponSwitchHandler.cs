@@ -92,6 +92,13 @@ public sealed class WeaponSwitchHandler : Component
         _playerHealthHandler = player.Get<HealthHandler>()!;
         _meleeHandler.equipWeapon(GameData.Instance.getActiveMeleeWeapon());
         SetWeaponType(_meleeWeapon, silent: true);
+        _shootingHandler.exchanged += TakeGun;
+    }
+
+    private void TakeGun()
+    {
+        TargetAimJoystickHandler.Instance?.CancelFiring();
+        SetWeaponType(false, silent: false);
     }
 
     protected override void Update()

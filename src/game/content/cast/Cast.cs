@@ -87,6 +87,9 @@ public sealed class Cast : ContentSubject
     /// <summary>A turret on its stand; returns its head, which is to be turned. On "Attack" its animator calls SpawnLeftBullet, then SpawnRightBullet.</summary>
     public static SceneObject Turret(SceneObject turret) => GunTurret.Build(turret);
 
+    /// <summary>The same with a coil in place of barrels; nothing of it moves by itself.</summary>
+    public static SceneObject BeamTurret(SceneObject turret) => EnergyTurret.Build(turret);
+
     /// <summary>A chest whose lid flies back when its animator plays "Open".</summary>
     public static Animator SupplyCrate(SceneObject crate) => Dress(crate, Content.SupplyCrate.Model.Value, Content.SupplyCrate.Graph, 0, Color.White);
 

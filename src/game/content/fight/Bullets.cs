@@ -29,6 +29,14 @@ internal sealed class Bullets : ContentSubject
         Add("GrenadeLauncher", Shell);
         Add("FireworksGun", Rocket);
         Add("EnergyGun", Lightning);
+        Add("RocketBattery", Missile);
+        Add("FragMortar", FragShell);
+        Add("Fragment", static bullet =>
+        {
+            Streak(bullet, Color.Hex("FF9A4A"), 0.12f, 0.14f);
+            bullet.Get<BulletHandler>()!.maxLife = 0.32f;
+        });
+        Add("EnergyTurret", static bullet => Streak(bullet, Color.Hex("7FE0F5"), 0.03f, 0.03f)); // its beam is what one sees
         Resources.Add("Effects/TeslaBeam", () => Beam);
     }
 
@@ -111,6 +119,32 @@ internal sealed class Bullets : ContentSubject
         Explode(bullet, 1.6f, PoolIds.POOLED_UNNASSIGNED, 0.8f, SoundIds.SOUND_PLAYER_BULLET_HIT_FIREWORK);
         Show(bullet, rocket => rocket.Bar(new Vector3(0, 0, -0.2f), new Vector3(0, 0, 0.2f), 0.12f, Color.Hex("C2554A"), 0.04f));
         Trail(bullet, Color.Hex("FFD75E"), 0.08f, 0.35f, isAdditive: true);
+    }
+
+    /// <summary>One of a salvo, each on a way of its own.</summary>
+    private static void Missile(SceneObject bullet)
+    {
+        Fly<MissileLauncher>(bullet, 0.16f, static shot => (shot.removeOnHit, shot.noDirectDamage, shot.maxLife) = (true, true, 3));
+        (bullet.Get<MissileLauncher>()!.maxDistance, bullet.Get<MissileLauncher>()!.amplitude) = (13, 0.9f);
+        Explode(bullet, 2.1f, PoolIds.POOLED_SCALEABLE_EXPLOSION, 1, SoundIds.SOUND_EXPLOSION);
+        Show(bullet, static rocket =>
+        {
+            rocket.Bar(new Vector3(0, 0, -0.24f), new Vector3(0, 0, 0.16f), 0.1f, Palette.Cream);
+            rocket.Bar(new Vector3(0, 0, 0.16f), new Vector3(0, 0, 0.3f), 0.1f, Palette.Brick, 0.01f);
+        });
+        Trail(bullet, Color.Hex("FF8A3A").WithAlpha(0.8f), 0.16f, 0.3f, isAdditive: true);
+    }
+
+    /// <summary>Flies over their heads in an arc, and bursts where it comes down.</summary>
+    private static void FragShell(SceneObject bullet)
+    {
+        bullet.Add<SphereCollider>(static ball => (ball.radius, ball.isTrigger) = (0.16f, true));
+        bullet.Add<Body>(static body => (body.mass, body.isSmooth) = (0.5f, true));
+        bullet.Add<PhysicsLauncher>(static arm => (arm.maxDistance, arm.minArcHeight, arm.maxArcHeight) = (11, 0.5f, 1.6f));
+        bullet.Add<FragBulletHandler>(static frag => (frag.NumberOfFrags, frag.FragsSpeed, frag.FragDamage, frag.FragId, frag.SpawnDistance) = (14, 17, 12, PoolIds.POOLED_SPLIT_BULLET, 0.3f));
+        bullet.Add<PlayerBulletHandler>(static shot => (shot.type, shot.noDirectDamage, shot.maxLife) = (HealthType.TYPE_FRIENDLY, true, 3));
+        Show(bullet, static shell => shell.Blob(Vector3.Zero, new Vector3(0.17f), Palette.DarkMetal, Palette.Leader, isFine: true));
+        Trail(bullet, Palette.Leader.WithAlpha(0.8f), 0.16f, 0.35f, isAdditive: true);
     }
 
     /// <summary>A bolt from the muzzle that lasts until the next one.</summary>

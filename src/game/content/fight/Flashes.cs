@@ -14,6 +14,9 @@ internal sealed class Flashes : ContentSubject
         Add("MachineGun", 1.05f, Color.Hex("FF5A28"), 6);
         Add("Turret", 0.45f, Palette.Leader, 4);
         Add("FireworksGun", 0.8f, Color.Hex("FF6B8A"), 5);
+        Add("RocketBattery", 1.1f, Color.Hex("FF8A3A"), 7);
+        Add("FragMortar", 1.1f, Palette.Leader, 7);
+        Add("EnergyTurret", 0.3f, Color.Hex("7FE0F5"), 4);
         Add("SantaGun", 0, Color.Hex("A8E6F5"), 2);
         Add("Flamethrower", 0, Color.Hex("FF8A3A"), 5);
         Add("EnergyGun", 0, Color.Hex("7FE0F5"), 5);

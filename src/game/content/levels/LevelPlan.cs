@@ -138,6 +138,20 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
         KeepFree(x, z, 1.5f);
     }
 
+    /// <summary>A case with a rocket battery for whoever comes by.</summary>
+    protected void Rockets(float x, float z, float heading = 0)
+    {
+        entities.Add(new Entity(LevelEntities.Rockets, x, z, heading, []));
+        KeepFree(x, z, 1.5f);
+    }
+
+    /// <summary>Fights for the player; within a power grid only once that has power.</summary>
+    protected void BeamTurret(float x, float z, float heading = 0)
+    {
+        entities.Add(new Entity(LevelEntities.BeamTurret, x, z, heading, []));
+        KeepFree(x, z, 1.5f);
+    }
+
     /// <summary>Opens when an objective is done.</summary>
     protected void Gate(float x, float z, float heading, int objective) => entities.Add(new Entity(LevelEntities.Gate, x, z, heading, [(byte)objective]));
 

@@ -31,6 +31,7 @@ internal sealed class Premiere() : LevelPlan(columns: 22, rows: 18, DayTimes.Nig
         Grid(20, 58, radius: 34, objective: 0);
         Grid(80, 20, radius: 34, objective: 1);
         Grid(80, 62, radius: 26, objective: 1);
+        BeamTurret(80, 65.5f, 180);
         Box(46, 33);
         Box(3, 52);
         Box(62, 67.5f);

@@ -25,6 +25,7 @@ internal sealed class TheBell() : LevelPlan(columns: 20, rows: 17, DayTimes.Rain
         Objective(WholeTown, 49, 43, room: 8);
         Objective(RunningGiant, 50, 66, room: 3);
         Objective(LandingZone, 49, 43, room: 8);
+        Rockets(50, 61);
         Box(25, 12);
         Box(22, 52.5f);
         Box(78, 37.5f);

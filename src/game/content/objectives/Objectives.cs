@@ -15,13 +15,13 @@ public static class Objectives
         Medicine = Pack("OBJECTIVE_MEDICINE", radius: 5, seconds: 25, wave: 7, Props.MedicineCase),
         Ammunition = Pack("OBJECTIVE_AMMUNITION", radius: 5, seconds: 27, wave: 8, Props.AmmunitionBox),
         Fuel = Pack("OBJECTIVE_FUEL", radius: 6, seconds: 30, wave: 9, Props.Canister),
-        Survivors = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 40, wave: 8, Strongholds.Survivors),
-        Barricade = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 60, wave: 8, Strongholds.Barricade);
+        Survivors = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 40, wave: 8, Strongholds.Survivors, Armoury.Mortar),
+        Barricade = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 60, wave: 8, Strongholds.Barricade, Armoury.BeamTurret);
 
     // Those of the missions beyond the defined chapters, long enough for the kills that their stars ask for
     public static readonly ObjectiveDataAsset
-        HoldOut = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 95, wave: 6, Strongholds.Survivors, waves: 17),
-        HoldOutLong = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 170, wave: 7, Strongholds.Barricade, waves: 29);
+        HoldOut = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 95, wave: 6, Strongholds.Survivors, Armoury.Rockets, waves: 17),
+        HoldOutLong = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 170, wave: 7, Strongholds.Barricade, Armoury.BeamTurret, waves: 29);
 
     // The dead themselves
     public static readonly ObjectiveDataAsset
@@ -149,14 +149,17 @@ public static class Objectives
     private static ObjectiveDataAsset Pack(string name, float radius, float seconds, int wave, Action<MeshBuilder> goods) =>
         ObjectiveKit.Pack(name, radius, seconds, goods, (target, area) => Guard(target, area, wave, waves: 6, interval: 5));
 
-    private static ObjectiveDataAsset Defend(string name, float radius, float seconds, int wave, Action<SceneObject, Objective> stronghold, int waves = 6) => Make<DefendArea>(name, Lesson,
-        area => (area.areaSpecificData.AreaRadius, area.DefendTime) = (radius, seconds),
-        (target, area) =>
-        {
-            MarkArea(target, area);
-            stronghold(target, area);
-            Guard(target, area, wave, waves, interval: 6);
-        });
+    /// <param name="help">What those who held it before have left.</param>
+    private static ObjectiveDataAsset Defend(string name, float radius, float seconds, int wave, Action<SceneObject, Objective> stronghold, Template help, int waves = 6) =>
+        Make<DefendArea>(name, Lesson,
+            area => (area.areaSpecificData.AreaRadius, area.DefendTime) = (radius, seconds),
+            (target, area) =>
+            {
+                MarkArea(target, area);
+                stronghold(target, area);
+                Guard(target, area, wave, waves, interval: 6);
+                help.Create(new Vector3(0, 0, 3), parent: target);
+            });
 
     private static ObjectiveDataAsset Elite(string name, EnemyIds elite, params (EnemyIds kind, int count)[] guards) =>
         Make<KillEliteEnemy>(name, Lesson, hunt => (hunt.EliteId, hunt.packEnemies) = (elite, Array.ConvertAll(guards, static guard => new PackEnemy(guard.kind, guard.count))));

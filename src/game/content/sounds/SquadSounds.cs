@@ -14,9 +14,10 @@ public static class SquadSounds
         Swings = Variants.Make("Swing", 5, -31, static () => Gear.Whoosh(0.26f)),
         Hurt = Variants.Make("Hurt", 6, -22, Speech.Hurt);
 
-    private static readonly AudioClip
-        Barrels = new("Barrels", static () => SquadNoises.Barrels().At(-28).Loop(0.3f)),
-        Current = new("Current", static () => SquadNoises.Current().At(-27).Loop(0.3f));
+    private static readonly AudioClip Barrels = new("Barrels", static () => SquadNoises.Barrels().At(-28).Loop(0.3f));
+
+    /// <summary>High tension, in a gun or a turret.</summary>
+    internal static readonly AudioClip Current = new("Current", static () => SquadNoises.Current().At(-27).Loop(0.3f));
 
     private static readonly AudioClip
         Shell = new("Shell", static () => SquadNoises.Shell().Trim().At(-39)),

@@ -9,14 +9,14 @@ public sealed class GearTable : ContentSubject
 {
     public static EquipmentSpecs[] Records() =>
     [
-        Item(EquipmentIds.GRENADE, Grenade, pool: 3, new() { Aimable = true, ThrowableFromTo = true, FindsClosestEnemyOnAutoAim = true, CanBePlacedAtPlayerPosition = false, SkillPlacementRange = 9 }),
+        Item(EquipmentIds.GRENADE, Grenade, pool: 8, new() { Aimable = true, ThrowableFromTo = true, FindsClosestEnemyOnAutoAim = true, CanBePlacedAtPlayerPosition = false, SkillPlacementRange = 9 }),
         Item(EquipmentIds.TURRET, VantorSkills.Turret, pool: 3, new() { Duration = 15, ActivationDelay = 1, Aimable = true, SkillPlacementRange = 6 }),
-        Item(EquipmentIds.HEALTH_PACK, HealthPack, pool: 3, new() { Duration = 5 }),
+        Item(EquipmentIds.HEALTH_PACK, HealthPack, pool: 5, new() { Duration = 5 }),
         Item(EquipmentIds.MINEFIELD, Minefield, pool: 3, new() { Aimable = true, SkillPlacementRange = 7 }),
         Item(EquipmentIds.ORBITAL_STRIKE, OrbitalStrike, pool: 3, new() { ActivationDelay = 1.5f, Aimable = true, SkillPlacementRange = 12 }),
         Item(EquipmentIds.STIMPACK, Stimpack, pool: 3, new() { Duration = 6 }),
         Item(EquipmentIds.DECOY, VantorSkills.Decoy, pool: 3, new() { Duration = 8, Aimable = true, SkillPlacementRange = 8 }),
-        Item(EquipmentIds.FREEZING_GRENADE, FreezingGrenade, pool: 3, new() { Aimable = true, ThrowableFromTo = true, FindsClosestEnemyOnAutoAim = true, CanBePlacedAtPlayerPosition = false, SkillPlacementRange = 9 }),
+        Item(EquipmentIds.FREEZING_GRENADE, FreezingGrenade, pool: 8, new() { Aimable = true, ThrowableFromTo = true, FindsClosestEnemyOnAutoAim = true, CanBePlacedAtPlayerPosition = false, SkillPlacementRange = 9 }),
     ];
 
     public static SkillGroupSpecs[] Groups() =>

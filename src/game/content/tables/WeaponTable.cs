@@ -98,6 +98,28 @@ public sealed class WeaponTable : ContentSubject
             bulletForce = 2, FatalExplosionForce = 3, soundSourceDistance = 8,
         }),
 
+        // The two that are found on the way, as strong as the mission's dead are tough: a salvo that comes down on a whole street,
+        Gun(WeaponIds.ROCKET_BATTERY, "RocketBattery", pool: 18, new()
+        {
+            damage = 24, range = 12, damageType = DamageType.TYPE_AOE, fireBurstTime = 0.9f, firerate = 0.9f, nrOfBullets = 6, fireWithDelay = true,
+            spreadOfFire = new ConstSystem(4), aimedScatter = new Spread(0.8f, 1.2f), projectileSpeed = 1.5f, maxSegmentsAtATime = 5, unlimitedAmmo = false, initialAmmo = 5,
+            immediateSegmentBurn = true, bulletForce = 6, FatalExplosionForce = 12, recoilForce = 3, soundSourceDistance = 16, shotSound = SoundIds.SOUND_PLAYER_FIREWORK,
+        }),
+
+        // and a shell that flies over their heads and bursts among them.
+        Gun(WeaponIds.FRAG_MORTAR, "FragMortar", pool: 4, new()
+        {
+            damage = 0, range = 11, fireBurstTime = 0.8f, firerate = 0.8f, nrOfBullets = 1, projectileSpeed = 10, maxSegmentsAtATime = 8, unlimitedAmmo = false, initialAmmo = 8,
+            immediateSegmentBurn = true, recoilForce = 4, soundSourceDistance = 16, shotSound = SoundIds.SOUND_PLAYER_HAND_CANNON,
+        }),
+
+        // Guards a place of its own.
+        Gun(WeaponIds.WEAPON_TURRET_ENERGY, "EnergyTurret", pool: 8, new()
+        {
+            damage = 5, range = 11, damageType = DamageType.TYPE_ELECTRIC, fireBurstTime = 0.2f, firerate = 0.2f, nrOfBullets = 1, projectileSpeed = 60,
+            bulletForce = 1, FatalExplosionForce = 4, soundSourceDistance = 8,
+        }),
+
         Blade(WeaponIds.SCRAP_SWORD, "ScrapSword", new()
         {
             damage = 22, range = 1.9f, firerate = 0.55f, fireBurstTime = 0.55f, meleeAttackAngle = 110, meleeContactDelay = 0.14f,
@@ -115,7 +137,7 @@ public sealed class WeaponTable : ContentSubject
         gun.id = id;
         gun.poolSize = gun.initialPoolSize = pool;
         gun.resourcePath = $"Prefabs/Bullets/{name}";
-        gun.weaponPrefabPath = id == WeaponIds.WEAPON_TURRET_BASIC ? "" : $"Prefabs/Weapons/{name}"; // a turret's is built in
+        gun.weaponPrefabPath = id is WeaponIds.WEAPON_TURRET_BASIC or WeaponIds.WEAPON_TURRET_ENERGY ? "" : $"Prefabs/Weapons/{name}"; // a turret's is built in
         gun.muzzleFlashPath = $"Effects/MuzzleFlashes/{name}";
         gun.isWeaponWithMuzzleFlash = true;
         gun.muzzleFlashTime = 0.06f;

@@ -1,8 +1,9 @@
+using Grimsquad.Combat;
 using Grimsquad.Missions;
 
 namespace Grimsquad.Mapgen;
 
-/// <summary>Street lamps that are dark until an objective is done. Then they come on one after the other, the nearest first.</summary>
+/// <summary>Street lamps that are dark until an objective is done. Then they come on one after the other, the nearest first, and so do turrets.</summary>
 public sealed class PowerGrid : Component, IEntity
 {
     private const int Size = 2, Steps = 6;
@@ -14,6 +15,7 @@ public sealed class PowerGrid : Component, IEntity
     public float radius = 30;
 
     private readonly List<PointLight> _lamps = [];
+    private readonly List<TurretAI> _turrets = [];
 
     public byte[] SerializeEntityObject() => [(byte)objectiveIndex, (byte)radius];
     public void DeserializeEntityObject(byte[] serializedData) => (objectiveIndex, radius) = Read(serializedData);
@@ -30,6 +32,10 @@ public sealed class PowerGrid : Component, IEntity
         _lamps.Sort((a, b) => DistanceTo(a).CompareTo(DistanceTo(b)));
         foreach (var lamp in _lamps)
             lamp.enabled = false;
+        Scenes.FindAll(_turrets);
+        _turrets.RemoveAll(turret => Vector3.Distance(turret.transform.position, transform.position) > radius);
+        foreach (var turret in _turrets)
+            turret.enabled = false;
         mission.ObjectivesData[objectiveIndex].Objective.ObjectiveCompletedEvent += () => StartRoutine(LightUp());
     }
 
@@ -46,5 +52,10 @@ public sealed class PowerGrid : Component, IEntity
             }
             yield return BetweenSteps;
         }
+        _turrets.RemoveAll(static turret => !turret.sceneObject.IsAlive() || !turret.sceneObject.activeSelf);
+        foreach (var turret in _turrets)
+            turret.enabled = true;
+        if (_turrets.Count > 0)
+            LevelController.Instance?.player?.Get<IngameTextHandler>()?.showText(Localizer.text("POWER_TURRET"), 5);
     }
 }

@@ -18,16 +18,19 @@ public sealed class FragBulletHandler : Component
     public void spawnBullets()
     {
         float damage = FragDamage * GameData.Instance.getDamageDifficultyMultiplier();
+        var owner = Get<BulletHandler>()?.getOwner();
         for (int i = 0; i < NumberOfFrags; i++)
         {
             if (PoolConfig.Take(FragId) is not { } frag)
                 return;
             var way = Vector3.Transform(Ways.Of(transform.forward with { Y = 0 }), Headings.ToRotation(i * 360f / NumberOfFrags));
             frag.transform.position = (transform.position + way * SpawnDistance) with { Y = Height };
-            frag.Get<BulletHandler>()!.init(FragsSpeed, 0, damage, DamageType.TYPE_DEFAULT, null, 0, WeaponIds.NOT_SET);
+            frag.Get<BulletHandler>()!.init(FragsSpeed, 0, damage, DamageType.TYPE_DEFAULT, owner, 0, WeaponIds.NOT_SET);
             frag.Get<MovementHandler>()?.setTarget((frag.transform.position + way) with { Y = Height });
         }
     }
+
+    protected override void Awake() => PoolConfig.Prepare(FragId);
 
     protected override void OnTriggerEnter(Collider other)
     {

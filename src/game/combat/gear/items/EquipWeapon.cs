@@ -2,12 +2,15 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Combat;
 
-/// <summary>Puts another weapon into somebody's hands.</summary>
+/// <summary>Puts another weapon into somebody's hands. A player has it until it is spent; then his own is back.</summary>
 public sealed class EquipWeapon : Activatable
 {
     private static readonly Vector3[] WithOwner = [Vector3.Zero];
 
     public WeaponIds weaponId;
+
+    /// <summary>The id of the line that tells what it is.</summary>
+    public string message = "";
 
     /// <summary>Without one, the player.</summary>
     public SceneObject? target;
@@ -18,9 +21,13 @@ public sealed class EquipWeapon : Activatable
     {
         base.activate(end);
         changeTargetWeapon(weaponId);
+        target!.Get<AmmoHandler>()?.whenSpent = deactivate;
+        if (message != "")
+            target!.Get<IngameTextHandler>()?.showText(Localizer.text(message), 5);
     }
 
-    public override void deactivate() => changeTargetWeapon(WeaponIds.ASSAULT_RIFLE);
+    public override void deactivate() =>
+        changeTargetWeapon(target.IsAlive() && target.Get<PlayerShootingHandler>() == null ? WeaponIds.ASSAULT_RIFLE : GameData.Instance.getActiveWeapon().id);
 
     public void changeTargetWeapon(WeaponIds id)
     {
@@ -29,6 +36,15 @@ public sealed class EquipWeapon : Activatable
             gun.equipWeapon(weapon);
         else
             Debug.LogWarning($"No ShootingHandler set for {target}");
-        sceneObject.SetActive(false);
+        if (sceneObject.IsAlive())
+            sceneObject.SetActive(false);
+    }
+
+    /// <summary>What it shoots is made while the mission is, not when it is taken up.</summary>
+    protected override void Start()
+    {
+        if (WeaponConfig.getSpecs(weaponId) is { } weapon)
+            WeaponConfig.PreparePool(weapon);
+        Get<CollectHandler>()?.AddOnCollectCallback(() => activate(-1));
     }
 }

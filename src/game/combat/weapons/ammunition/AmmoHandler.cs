@@ -20,7 +20,13 @@ public sealed class AmmoHandler : Component
     public float reloadBlinkDuration = 0.75f;
     public Ease reloadBlinkEase = Ease.OutExpo, reloadFillEase = Ease.Linear;
 
+    /// <summary>Runs once, when the last burst of a weapon that gets no more ammunition is over.</summary>
+    public Action? whenSpent;
+
     private WeaponSpecs weaponSpecs = null!;
+
+    /// <summary>What is left for the player's own weapon while he has another.</summary>
+    private int? _ownAmmo;
     private int segmentsLeft, totalSegmentsLeft, initialAmmo;
     private float burnSegmentTime;
     private bool lackOfAmmoOccurred, isInitialized;
@@ -72,12 +78,29 @@ public sealed class AmmoHandler : Component
         isInitialized = true;
         weaponSpecs = record;
         initialAmmo = totalSegmentsLeft = record.initialAmmo;
-        segmentsLeft = record.maxSegmentsAtATime;
+        segmentsLeft = record.unlimitedAmmo ? record.maxSegmentsAtATime : Math.Min(record.maxSegmentsAtATime, initialAmmo);
         IsMagEmpty = SentMagEmptyMessage = IsReloading = false;
         _burnStart = _blinkStart = -1;
         bool isSheriff = GameData.Instance.getSelectedCharacterId() == CharacterIds.CHARACTER_SHOTGUN_SHERIFF;
         ammoBar?.SetSegments(segmentsLeft, isSheriff ? SheriffRed : null);
         ShowNumber();
+    }
+
+    /// <summary>Changes to a weapon that was found, full as it is, or back to the player's own, with what he had left.</summary>
+    /// <returns>False for the first weapon of a mission, which is no change.</returns>
+    public bool Exchange(WeaponSpecs record, bool isOwn)
+    {
+        if (!isInitialized)
+            return false;
+        whenSpent = null;
+        if (isOwn)
+            record.initialAmmo = _ownAmmo ?? totalSegmentsLeft;
+        else
+            _ownAmmo ??= totalSegmentsLeft;
+        Initialization(record, isAnew: true);
+        if (isOwn)
+            _ownAmmo = null;
+        return true;
     }
 
     /// <summary>Fires one burst's worth. A segment that was half refilled is lost.</summary>
@@ -95,8 +118,14 @@ public sealed class AmmoHandler : Component
         ShowNumber();
     }
 
+    /// <summary>For the player's own weapon, whichever he has in hand.</summary>
     public void GiveAmmo(int amount)
     {
+        if (_ownAmmo != null)
+        {
+            _ownAmmo += amount;
+            return;
+        }
         totalSegmentsLeft += amount;
         ShowNumber(totalSegmentsLeft);
     }
@@ -148,6 +177,8 @@ public sealed class AmmoHandler : Component
             ReloadIfQuiet();
         Blink();
         Warn();
+        if (whenSpent is { } end && isSpent && _burnStart < 0)
+            end();
     }
 
     private void Interrupt()

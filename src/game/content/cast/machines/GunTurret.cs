@@ -31,7 +31,7 @@ internal static class GunTurret
         shoot.Then(rest, 0.1f);
     });
 
-    private static readonly Lazy<Mesh> Stand = new(() =>
+    internal static readonly Lazy<Mesh> Stand = new(() =>
     {
         var stand = new MeshBuilder();
         for (int i = 0; i < 3; i++)

@@ -39,6 +39,11 @@ internal static class Arsenal
         {
             carriage = Carriage.Hip, support = new(0, 0, 0.2f), muzzle = new(0, 0.03f, 0.96f), interval = 0.12f, kick = 0.006f,
         }),
+        (WeaponIds.ROCKET_BATTERY, new("RocketBattery", Guns.RocketBattery)
+        {
+            carriage = Carriage.OnTheShoulder, support = new(0, 0.02f, 0.24f), muzzle = new(0, 0.22f, 0.62f), interval = 0.9f, kick = 0.1f,
+        }),
+        (WeaponIds.FRAG_MORTAR, new("FragMortar", Guns.FragMortar) { carriage = Carriage.Hip, support = new(0, 0.14f, 0.3f), muzzle = new(0, 0.04f, 0.8f), interval = 0.8f, kick = 0.14f }),
         (WeaponIds.SCRAP_SWORD, new("ScrapSword", Blades.ScrapSword) { edge = new(0, 0, 0.8f), carriage = Carriage.OneHand }),
         (WeaponIds.BASEBALL_BAT, new("BaseballBat", Blades.BaseballBat) { edge = new(0, 0, 0.7f), carriage = Carriage.TwoHands, support = new(0, 0, -0.13f) }),
     ];

@@ -135,6 +135,34 @@ internal static class Guns
         gun.Blob(new Vector3(0, 0.03f, 0.84f), new Vector3(0.045f), spark, spark);
     }
 
+    /// <summary>Six tubes in a crate, with a plate against the heat.</summary>
+    public static void RocketBattery(MeshBuilder gun)
+    {
+        var olive = Color.Hex("57604A");
+        Block(gun, 0.035f, -0.03f, -0.1f, 0.06f, 0.14f, Steel);
+        Block(gun, 0.21f, 0.06f, -0.42f, 0.4f, 0.5f, olive, 0.03f);
+        Block(gun, 0.215f, 0.2f, 0.1f, 0.26f, 0.2f, Palette.Leader);
+        Block(gun, 0.225f, 0.045f, 0.44f, 0.415f, 0.52f, Steel, 0.02f);
+        for (int i = 0; i < 6; i++)
+        {
+            float x = (i % 3 - 1) * 0.13f, y = i < 3 ? 0.15f : 0.31f;
+            Tube(gun, x, y, 0.5f, 0.54f, 0.058f, Palette.Ink, 8);
+            Tube(gun, x, y, 0.53f, 0.66f, 0.046f, Palette.Brick, 7, 0.006f);
+        }
+    }
+
+    /// <summary>A short fat barrel with a drum below.</summary>
+    public static void FragMortar(MeshBuilder gun)
+    {
+        Block(gun, 0.07f, -0.06f, -0.26f, 0.1f, 0.16f, Steel, 0.02f);
+        Tube(gun, 0, 0.04f, 0.12f, 0.74f, 0.12f, Color.Hex("57604A"), 9, 0.135f);
+        foreach (float z in new[] { 0.3f, 0.7f })
+            Tube(gun, 0, 0.04f, z, z + 0.06f, 0.155f, Palette.Leader, 9);
+        Tube(gun, 0, 0.04f, 0.76f, 0.78f, 0.1f, Palette.Ink, 9);
+        Tube(gun, 0, -0.13f, -0.08f, 0.2f, 0.13f, Brass, 8);
+        gun.Bar(new Vector3(0, 0.16f, 0.2f), new Vector3(0, 0.2f, 0.4f), 0.04f, Palette.Ink);
+    }
+
     private static void Block(MeshBuilder gun, float halfWidth, float y0, float z0, float y1, float z1, Color color, float bevel = 0) =>
         gun.Box(-halfWidth, y0, z0, halfWidth, y1, z1, color, bevel, hasBottom: true);
 

@@ -1,0 +1,80 @@
+using Grimsquad.Combat;
+using Grimsquad.Content.Sounds;
+using Grimsquad.Enemies;
+using Grimsquad.Missions;
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Content;
+
+/// <summary>What others have left where a fight is to be expected: heavy weapons in open cases, and a turret that guards its place.</summary>
+public sealed class Armoury : ContentSubject
+{
+    private static readonly Color Olive = Color.Hex("57604A"), Beam = Color.Hex("7FE0F5");
+
+    public static readonly Template Rockets = Case(WeaponIds.ROCKET_BATTERY, "FOUND_ROCKETS"), Mortar = Case(WeaponIds.FRAG_MORTAR, "FOUND_MORTAR");
+
+    /// <summary>Holds a beam on one after the other, until it is broken.</summary>
+    public static readonly Template BeamTurret = new("Beam turret", static turret =>
+    {
+        turret.layer = Layers.RobotFriend;
+        var head = Cast.BeamTurret(turret);
+        var muzzle = head.transform.Find("BulletSpawnPoint")!;
+        turret.Add<CapsuleCollider>(static body => (body.center, body.radius, body.height) = (new Vector3(0, 0.8f, 0), 0.45f, 1.6f));
+        turret.Add<AttackTarget>(static target => target.defaultPriority = 3);
+        turret.Add<HealthBarAssigner>();
+        turret.Add<HealthHandler>(static health =>
+        {
+            (health.type, health.healthBase, health.healthScalesWithDifficulty, health.hideBarAtFullHealth) = (HealthType.TYPE_FRIENDLY, 260, true, true);
+            (health.PooledZombieExplosion, health.deathEffect, health.BasicDeathSound) =
+                (PoolIds.POOLED_UNNASSIGNED, PoolIds.POOLED_ROBOT_EXPLOSION, SoundIds.SOUND_MECHANICAL_BLOWUP);
+        });
+        turret.Add<AISoundSource>();
+        turret.Add<TurretAI>(static mind => mind.idleRotationSpeed = 35);
+        turret.Add<EnergyTurretShootingHandler>(gun =>
+        {
+            (gun.weaponId, gun.damageBase, gun.damageScalesWithDifficulty, gun.isDamageFromGear) = (WeaponIds.WEAPON_TURRET_ENERGY, 1, true, true);
+            (gun.rotatedTransform, gun.keepRotated, gun.maxAngleDelta, gun.bulletSpawn, gun.bulletSpawns) = (head.transform, true, 300, muzzle, [muzzle]);
+            (gun.EnergyTurretShot, gun.LoopedEnergySoundAudioSourceRef) = (SoundIds.SOUND_TURRET_ACTIVATE, turret.Add<AudioSource>(static hum =>
+                (hum.clip, hum.group, hum.isSpatial, hum.loop) = (SquadSounds.Current, Groups.Fight, true, true)));
+            gun.shootingEffect = muzzle.sceneObject.Add<LineRenderer>(static beam =>
+                (beam.color, beam.isLocal, beam.isAdditive, beam.width) = (new Gradient(Color.White, Beam), true, true, 0.16f));
+        });
+        turret.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.dashes, ring.spin, ring.shine) = (Palette.Squad, 1, 8, 20, 0.15f));
+    });
+
+    private static readonly Lazy<Mesh> Box = new(static () =>
+    {
+        var box = new MeshBuilder();
+        box.Box(-0.9f, 0, -0.4f, 0.9f, 0.3f, 0.4f, Olive, bevel: 0.04f);
+        box.Ground(-0.82f, -0.32f, 0.82f, 0.32f, 0.305f, Palette.Ink);
+        box.Box(-0.9f, 0.28f, 0.4f, 0.9f, 1, 0.5f, Olive.Times(1.15f), bevel: 0.04f, hasBottom: true);
+        foreach (int side in BodyBuilder.Sides)
+        {
+            box.Box(side * 0.6f - 0.06f, 0, -0.42f, side * 0.6f + 0.06f, 0.31f, -0.38f, Palette.Leader);
+            box.Box(side * 0.6f - 0.06f, 0.28f, 0.38f, side * 0.6f + 0.06f, 1.01f, 0.52f, Palette.Leader);
+        }
+        return box.Build();
+    });
+
+    /// <summary>An open case with a weapon over it, for whoever comes near.</summary>
+    private static Template Case(WeaponIds weapon, string message) => new($"Case {weapon}", box =>
+    {
+        box.Add<MeshRenderer>(static renderer => renderer.mesh = Box.Value);
+        box.Add<BoxCollider>(static solid => (solid.center, solid.size) = (new Vector3(0, 0.25f, 0), new Vector3(1.8f, 0.5f, 0.9f)));
+        box.AddChild("Weapon", held =>
+        {
+            (held.transform.localPosition, held.transform.localScale) = (Vector3.UnitY, new Vector3(1.3f));
+            Arsenal.Get(weapon).template.Create(parent: held);
+            held.Add<PointLight>(static light => (light.color, light.radius, light.intensity) = (Palette.Leader, 5, 1.4f));
+            held.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.dashes, ring.spin, ring.shine) = (Palette.Leader, 1.3f, 10, 40, 0.2f));
+            held.Add<CollectHandler>(static offer => (offer.verticalForce, offer.ShouldDestroyOnCollect) = (0, false));
+            held.Add<EquipWeapon>(gear => (gear.weaponId, gear.message, gear.activatedSound) = (weapon, message, SoundIds.SOUND_ITEM_COLLECT));
+        });
+    });
+
+    internal override void Check(ContentFaults faults)
+    {
+        foreach (var box in (ReadOnlySpan<string>)["FOUND_ROCKETS", "FOUND_MORTAR"])
+            faults.CheckText(box);
+    }
+}
