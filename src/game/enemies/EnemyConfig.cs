@@ -78,7 +78,10 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
         return enemy;
     }
 
-    /// <summary>Sizes the bursting bodies for half of each enemy's pool; kinds that share one add up.</summary>
+    /// <summary>
+    /// Sizes the bursting bodies for twice each enemy's pool: when all fall at once, those who fell before them still lie there.
+    /// Kinds that share one add up.
+    /// </summary>
     public static void initializeEnemiesExplosions()
     {
         foreach (var enemy in getSpecsList())
@@ -90,8 +93,8 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
         {
             if (PoolConfig.getSpecs(enemy.explosion) is not { } burst)
                 continue;
-            burst.initialPoolSize += (enemy.initialPoolSize + 1) / 2;
-            burst.poolSize += (enemy.poolSize + 1) / 2;
+            burst.initialPoolSize += enemy.initialPoolSize * 2;
+            burst.poolSize += enemy.poolSize * 2;
         }
     }
 
@@ -133,7 +136,7 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
         int most = 0;
         List<EnemySpawner> spawners = [];
         foreach (var objective in mission.ObjectivesData)
-            objective.ObjectiveGameObject?.GetAll(spawners);
+            objective.ObjectiveGameObject?.GetAllInChildren(spawners, includeInactive: true);
         foreach (var spawner in spawners)
             most = Math.Max(most, spawner.GetMaxEnemiesCount());
         return most;

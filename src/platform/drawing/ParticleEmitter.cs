@@ -93,6 +93,9 @@ public sealed class ParticleEmitter : Visible<ParticleEmitter>
 
     private const float Fall = 9.81f;
 
+    /// <summary>Rooms that nobody needs now, each kind twice as large as the last: far more emitters wait than play.</summary>
+    private static readonly Stack<Particle[]>[] Spare = [.. Enumerable.Range(0, 31).Select(static _ => new Stack<Particle[]>())];
+
     private Particle[] _particles = [];
     private int _count;
     private float _time;
@@ -126,8 +129,8 @@ public sealed class ParticleEmitter : Visible<ParticleEmitter>
 
     public void Emit(int count)
     {
-        if (_particles.Length < most)
-            Array.Resize(ref _particles, most);
+        if (count > 0 && _particles.Length < most)
+            MakeRoom();
         for (; count > 0 && _count < most; count--)
             _particles[_count++] = Make();
     }
@@ -152,12 +155,32 @@ public sealed class ParticleEmitter : Visible<ParticleEmitter>
         base.OnDisable();
         isPlaying = false;
         _count = 0;
+        GiveRoomBack();
     }
 
     protected internal override void LateUpdate()
     {
         if (isAlive)
             Simulate(isReal ? Time.realDelta : Time.delta);
+        else if (_particles.Length > 0)
+            GiveRoomBack();
+    }
+
+    private void MakeRoom()
+    {
+        int kind = BitOperations.Log2((uint)most * 2 - 1);
+        var room = Spare[kind].TryPop(out var spare) ? spare : new Particle[1 << kind];
+        particles.CopyTo(room);
+        GiveRoomBack();
+        _particles = room;
+    }
+
+    private void GiveRoomBack()
+    {
+        if (_particles.Length == 0)
+            return;
+        Spare[BitOperations.Log2((uint)_particles.Length)].Push(_particles);
+        _particles = [];
     }
 
     private void Release(float seconds)

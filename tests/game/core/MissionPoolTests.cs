@@ -39,7 +39,7 @@ public sealed class MissionPoolTests : GameTest
         Assert.Equal((sizeA, sizeB), (SizeOf(EnemyIds.ENEMY_ZOMBIE_PLAIN), SizeOf(EnemyIds.ENEMY_ZOMBIE_TOXIC)));
 
         EnemyConfig.initializeEnemiesExplosions();
-        int bodies = EnemyConfig.getSpecsList().Where(enemy => enemy.explosion == PoolIds.POOLED_PLAIN_ZOMBIE_EXPLOSION).Sum(enemy => (enemy.poolSize + 1) / 2);
+        int bodies = EnemyConfig.getSpecsList().Where(enemy => enemy.explosion == PoolIds.POOLED_PLAIN_ZOMBIE_EXPLOSION).Sum(enemy => enemy.poolSize * 2);
         Assert.True(bodies > 0);
         Assert.Equal(bodies, PoolConfig.getSpecs(PoolIds.POOLED_PLAIN_ZOMBIE_EXPLOSION)!.poolSize);
     }

@@ -21,7 +21,12 @@ public sealed class HealthBar : Component
     private float fillImageWidth, decreasedHealthImageWidth;
     private float _displayedHealth;
     private int _shownNumber = -1;
-    private Tween? lastFillTween, lastDecreaseTween, lastTextTween;
+    private Glide _fill, _trail, _number;
+
+    /// <summary>When the trail sets off after the first hit that it has not followed; 0 if there is none.</summary>
+    private float _trailWaits;
+
+    private float share => maxHealth > 0 ? actualHealth / maxHealth : 0;
 
     /// <summary>The share of its full width that a part shows.</summary>
     public float fillAmount
@@ -60,8 +65,11 @@ public sealed class HealthBar : Component
     public void SetActualHealth(float value)
     {
         actualHealth = value;
-        Tweens.Kill(this);
-        fillAmount = decreasedAmount = maxHealth > 0 ? value / maxHealth : 0;
+        _fill.Stop();
+        _trail.Stop();
+        _number.Stop();
+        _trailWaits = 0;
+        fillAmount = decreasedAmount = share;
         UpdateHealthText(value);
     }
 
@@ -69,7 +77,11 @@ public sealed class HealthBar : Component
     public void ChangeHealth(float delta)
     {
         actualHealth = Math.Clamp(actualHealth - delta, 0, maxHealth);
-        onHealthChange?.Invoke(delta, actualHealth / maxHealth);
+        _fill.Start(fillAmount, share, fillTweenDuration, fillTweenEase);
+        _number.Start(_displayedHealth, actualHealth, textTweenDuration, textTweenEase);
+        if (_trailWaits == 0)
+            _trailWaits = Time.now + decreaseTweenDelay;
+        onHealthChange?.Invoke(delta, share);
     }
 
     public void UpdateHealthText(float value)
@@ -79,7 +91,7 @@ public sealed class HealthBar : Component
         if (healthText == null || shown == _shownNumber)
             return;
         _shownNumber = shown;
-        healthText.text = Utils.FormatCount(shown);
+        healthText.text = NumberToStringPool.Counts[shown];
     }
 
     public void SetAmmoIcon(Sprite picture) => ammoIconImage!.sprite = picture;
@@ -90,22 +102,20 @@ public sealed class HealthBar : Component
     public void SetTextColor(Color color) => healthText!.color = color;
     public Transform GetTextTransform() => healthText!.transform;
 
-    protected override void Awake()
-    {
-        InitializeStartWidths();
-        if (fillImage != null)
-            onHealthChange += (_, share) => Follow(ref lastFillTween, fillAmount, share, fillTweenDuration, fillTweenEase, 0, value => fillAmount = value);
-        if (decreasedHealthImage != null)
-            onHealthChange += (_, share) => Follow(ref lastDecreaseTween, decreasedAmount, share, decreaseTweenDuration, decreaseTweenEase, decreaseTweenDelay, value => decreasedAmount = value);
-        if (healthText != null)
-            onHealthChange += (_, _) => Follow(ref lastTextTween, _displayedHealth, actualHealth, textTweenDuration, textTweenEase, 0, UpdateHealthText);
-    }
+    protected override void Awake() => InitializeStartWidths();
 
-    /// <summary>Starts a change that ends the one before when it begins, so that a trail which still waits isn't cut off.</summary>
-    private void Follow(ref Tween? last, float from, float to, float seconds, Ease ease, float delay, Action<float> set)
+    protected override void Update()
     {
-        var previous = last;
-        last = Tween.From(() => delay > 0 ? decreasedAmount : from, to, seconds, set, float.Lerp)
-            .SetEase(ease).SetDelay(delay).SetTarget(this).OnStart(() => previous?.Kill());
+        if (_fill.TryMove(out float now))
+            fillAmount = now;
+        if (_trailWaits > 0 && Time.now >= _trailWaits)
+        {
+            _trailWaits = 0;
+            _trail.Start(decreasedAmount, share, decreaseTweenDuration, decreaseTweenEase);
+        }
+        if (_trail.TryMove(out now))
+            decreasedAmount = now;
+        if (_number.TryMove(out now))
+            UpdateHealthText(_number.isUnderWay ? MathF.Ceiling(now) : now); // on its way in whole steps, whose texts are soon all there
     }
 }

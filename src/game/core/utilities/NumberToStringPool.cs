@@ -5,12 +5,24 @@ namespace Grimsquad.Core;
 /// <summary>The texts of whole numbers from 0 on, each made once, for counters that are shown in every frame. High ones aren't kept.</summary>
 public sealed class NumberToStringPool
 {
-    private readonly string?[] _texts = new string?[10000];
+    private readonly string?[] _texts;
+    private readonly Func<int, string> _format;
 
-    public static NumberToStringPool Get { get; } = new();
+    /// <param name="step">Each so-manyth is made at once, the others when they are first asked for.</param>
+    private NumberToStringPool(int count, int step, Func<int, string> format)
+    {
+        (_texts, _format) = (new string?[count], format);
+        for (int i = 0; i < count; i += step)
+            _texts[i] = format(i);
+    }
+
+    public static NumberToStringPool Get { get; } = new(10000, 1, ToText);
+
+    /// <summary>As <see cref="Utils.FormatCount"/> writes them.</summary>
+    public static NumberToStringPool Counts { get; } = new(30000, 10, Utils.FormatCount);
 
     public string this[int number] =>
-        number < _texts.Length ? _texts[number] ??= ToText(number) : ToText(number);
+        number < _texts.Length ? _texts[number] ??= _format(number) : _format(number);
 
     private static string ToText(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

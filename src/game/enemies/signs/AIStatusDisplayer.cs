@@ -33,7 +33,8 @@ public sealed class AIStatusDisplayer : Component
 
         /// <summary>0 if it holds until it is taken back.</summary>
         public float endTime;
-        public bool hideAnimationRunning;
+        public bool isHiding;
+        public Glide size;
     }
 
     public List<AIStatusConfig> statusConfig = [];
@@ -66,8 +67,7 @@ public sealed class AIStatusDisplayer : Component
     {
         foreach (var state in _statusStates)
         {
-            Tweens.Kill(state.statusConfig.statusIcon.transform);
-            state.hideAnimationRunning = false;
+            state.isHiding = false;
             Remove(state, showAnimation: false);
         }
     }
@@ -77,6 +77,7 @@ public sealed class AIStatusDisplayer : Component
         AIStatusState? best = null;
         foreach (var state in _statusStates)
         {
+            Grow(state);
             if (!state.active)
                 continue;
             if (state.endTime > 0 && Time.now >= state.endTime)
@@ -110,32 +111,39 @@ public sealed class AIStatusDisplayer : Component
             _currentDisplayingState = null;
     }
 
+    private static void Grow(AIStatusState state)
+    {
+        if (!state.size.TryMove(out float size))
+            return;
+        var icon = state.statusConfig.statusIcon;
+        icon.transform.localScale = new Vector3(size);
+        if (!state.isHiding || state.size.isUnderWay)
+            return;
+        state.isHiding = false;
+        icon.SetActive(false);
+    }
+
     private static void ShowStatus(AIStatusState state)
     {
         var icon = state.statusConfig.statusIcon;
-        Tweens.Kill(icon.transform);
-        state.hideAnimationRunning = false;
+        state.isHiding = false;
         icon.transform.localScale = Vector3.Zero;
-        icon.transform.TweenScale(1, PopSeconds).SetEase(Ease.OutExpo);
+        state.size.Start(0, 1, PopSeconds, Ease.OutExpo);
         icon.SetActive(true);
     }
 
     private static void HideStatus(AIStatusState state, bool animate)
     {
         var icon = state.statusConfig.statusIcon;
-        if (state.hideAnimationRunning || !icon.activeSelf)
+        if (state.isHiding || !icon.activeSelf)
             return;
-        Tweens.Kill(icon.transform);
-        if (!animate)
+        if (animate)
         {
-            icon.SetActive(false);
+            state.isHiding = true;
+            state.size.Start(icon.transform.localScale.X, 0, PopSeconds, Ease.OutExpo);
             return;
         }
-        state.hideAnimationRunning = true;
-        icon.transform.TweenScale(0, PopSeconds).SetEase(Ease.OutExpo).OnComplete(() =>
-        {
-            state.hideAnimationRunning = false;
-            icon.SetActive(false);
-        });
+        state.size.Stop();
+        icon.SetActive(false);
     }
 }

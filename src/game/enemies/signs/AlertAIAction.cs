@@ -26,6 +26,7 @@ public sealed class AlertAIAction : AIAction
     private float _alertProgress;
     private Color _alertAuraColor;
     private SceneObject? _attentionTarget;
+    private Glide _spread, _fade;
 
     /// <summary>Begins to draw its breath, unless it has called before.</summary>
     public void StartAlert(SceneObject? target)
@@ -60,12 +61,13 @@ public sealed class AlertAIAction : AIAction
         _alertInProgress = _hasAlerted = false;
         _attentionTarget = null;
         alertAura?.sceneObject.SetActive(false);
+        _spread.Stop();
+        _fade.Stop();
     }
-
-    protected override void OnDisable() => Tweens.Kill(this);
 
     protected override void Update()
     {
+        SpreadAura();
         if (!_alertInProgress)
             return;
         _alertProgress += Time.delta / timeToAlertOthers;
@@ -85,9 +87,19 @@ public sealed class AlertAIAction : AIAction
             return;
         (aura.radius, aura.color) = (0, _alertAuraColor);
         aura.sceneObject.SetActive(true);
-        Tween.Float(0, alertAuraDistance, SpreadSeconds, radius => aura.radius = radius).SetEase(Ease.OutQuad).SetTarget(this);
-        Tween.Float(_alertAuraColor.a, 0, SpreadSeconds, alpha => aura.color = _alertAuraColor.WithAlpha(alpha)).SetDelay(SpreadSeconds).SetTarget(this)
-            .OnComplete(() => aura.sceneObject.SetActive(false));
+        _spread.Start(0, alertAuraDistance, SpreadSeconds, Ease.OutQuad);
+        _fade.Start(_alertAuraColor.a, 0, SpreadSeconds, delay: SpreadSeconds);
+    }
+
+    private void SpreadAura()
+    {
+        if (_spread.TryMove(out float radius))
+            alertAura!.radius = radius;
+        if (!_fade.TryMove(out float alpha))
+            return;
+        alertAura!.color = _alertAuraColor.WithAlpha(alpha);
+        if (!_fade.isUnderWay)
+            alertAura.sceneObject.SetActive(false);
     }
 
     private void AlertOthers(SceneObject target, float distance)

@@ -10,6 +10,7 @@ public sealed class ChargeIndicatorArrow : Component
     public float StartDelay, ShowTime = 1;
 
     private Color _targetColor;
+    private Glide _alpha;
 
     public void SetColor(Color color)
     {
@@ -20,10 +21,14 @@ public sealed class ChargeIndicatorArrow : Component
     protected override void OnEnable()
     {
         Arrow.color = _targetColor.WithAlpha(0);
-        Tween.Float(0, _targetColor.a, ShowTime, alpha => Arrow.color = _targetColor.WithAlpha(alpha)).SetEase(Ease.OutExpo).SetDelay(StartDelay).SetTarget(this);
+        _alpha.Start(0, _targetColor.a, ShowTime, Ease.OutExpo, StartDelay);
     }
 
-    protected override void OnDisable() => Tweens.Kill(this);
+    protected override void Update()
+    {
+        if (_alpha.TryMove(out float alpha))
+            Arrow.color = _targetColor.WithAlpha(alpha);
+    }
 }
 
 /// <summary>A row of arrows from an enemy towards whom it is going to charge, one after the other.</summary>

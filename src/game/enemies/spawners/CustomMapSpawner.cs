@@ -94,17 +94,18 @@ public sealed class CustomMapSpawner : Component, IEntity
         }
     }
 
-    /// <summary>Room for the largest wave of each kind.</summary>
+    /// <summary>Room for two waves, since one seldom falls before the next is there.</summary>
     private void ReservePools()
     {
         if (!hasCustomWaves)
         {
+            float sum = settings.LocalWeightedEnemies.Sum(static entry => entry.Weight);
             foreach (var entry in settings.LocalWeightedEnemies)
-                EnemyConfig.Reserve(entry.EnemyId, Math.Min(settings.MaxEnemiesCount, settings.WavesSettings.EnemiesPerWave));
+                EnemyConfig.Reserve(entry.EnemyId, (int)MathF.Ceiling(Math.Min(settings.MaxEnemiesCount, 2 * settings.WavesSettings.EnemiesPerWave) * entry.Weight / sum));
             return;
         }
         foreach (var kind in settings.CustomWaves.SelectMany(static wave => wave.CustomWaveEnemies).GroupBy(static entry => entry.EnemyId))
-            EnemyConfig.Reserve(kind.Key, Math.Min(settings.MaxEnemiesCount, kind.Max(static entry => entry.EnemyCount)));
+            EnemyConfig.Reserve(kind.Key, Math.Min(settings.MaxEnemiesCount, kind.Select(static entry => entry.EnemyCount).OrderDescending().Take(2).Sum()));
     }
 
     private void WaitForObjective()

@@ -35,7 +35,10 @@ public sealed class ToxicAuraHandler : Component
     private GroundRing? _rim;
     private Vector3 _auraInitialScale;
     private float _damageCheckTime, _difficulty;
-    private bool shouldPauseParticleSystem;
+    private bool shouldPauseParticleSystem, _hasBurst;
+
+    /// <summary>As a share of its own size.</summary>
+    private Glide _size;
     private float externalDamageMultiplier = 1;
 
     private float _share => transform.localScale.X / _auraInitialScale.X;
@@ -45,15 +48,14 @@ public sealed class ToxicAuraHandler : Component
     public void ExpandToBaseScale()
     {
         transform.localScale = Vector3.Zero;
-        transform.TweenScale(_auraInitialScale, GrowSeconds).SetEase(Ease.OutSine).OnComplete(() => shouldPauseParticleSystem = true);
+        _size.Start(0, 1, GrowSeconds, Ease.OutSine);
     }
 
     /// <summary>Bursts where it is.</summary>
     public void OnDeath(SceneObject? bearer)
     {
-        Tweens.Kill(transform);
-        transform.TweenScale(_auraInitialScale * blowUpScale, BurstSeconds).SetEase(Ease.OutSine).OnComplete(() =>
-            transform.TweenScale(Vector3.Zero, auraDurationTime).OnComplete(() => sceneObject.SetActive(false)));
+        _hasBurst = true;
+        _size.Start(_share, blowUpScale, BurstSeconds, Ease.OutSine);
         shouldPauseParticleSystem = true;
         InitAndLoopAudioHandlerRef?.ManualEnable();
         foreach (var info in LevelInfo.Instance?.getObjectsInArea(transform.position, toxicAuraRadius * blowUpScale * BurstReach, enemiesInRangeList) ?? [])
@@ -72,19 +74,23 @@ public sealed class ToxicAuraHandler : Component
 
     protected override void OnEnable()
     {
-        Tweens.Kill(transform);
+        _size.Stop();
         transform.localScale = _auraInitialScale;
         _damageCheckTime = Time.now;
         _difficulty = GameData.Instance.getDamageDifficultyMultiplier();
         externalDamageMultiplier = 1;
-        shouldPauseParticleSystem = false;
+        shouldPauseParticleSystem = _hasBurst = false;
         _particleSystem.Play();
     }
 
-    protected override void OnDisable() => Tweens.Kill(transform);
-
     protected override void Update()
     {
+        if (_size.TryMove(out float size))
+        {
+            transform.localScale = _auraInitialScale * size;
+            if (!_size.isUnderWay)
+                EndChange(size);
+        }
         float radius = toxicAuraRadius * _share;
         if (_rim != null)
             _rim.radius = radius;
@@ -104,5 +110,15 @@ public sealed class ToxicAuraHandler : Component
             if (strength > 0)
                 health.getHit(Vector3.Zero, damagePerSecond * _difficulty * externalDamageMultiplier * elapsed * strength, DamageType.TYPE_POISON, sceneObject);
         }
+    }
+
+    /// <summary>What has burst thins out, and then it is gone.</summary>
+    private void EndChange(float size)
+    {
+        shouldPauseParticleSystem = true;
+        if (_hasBurst && size > 0)
+            _size.Start(size, 0, auraDurationTime);
+        else if (_hasBurst)
+            sceneObject.SetActive(false);
     }
 }
