@@ -5,6 +5,7 @@ Dictionary<string, Action<string[]>> benches = new()
 {
     ["audio"] = AudioBench.Run,
     ["crowd"] = CrowdBench.Run,
+    ["coins"] = CoinBench.Run,
     ["combat"] = CombatBench.Run,
     ["frames"] = FrameBench.Run,
     ["gear"] = GearBench.Run,

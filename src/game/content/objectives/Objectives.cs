@@ -71,7 +71,7 @@ public static class Objectives
             Props.Truck(target);
             target.Add<Agent>(static wheels => (wheels.speed, wheels.acceleration, wheels.radius, wheels.turnSpeed) = (0, 6, 1.2f, 120));
             truck.FoodSpawnTransform = target.AddChild("Hatch", static hatch => hatch.transform.localPosition = new Vector3(0, 0, -3.2f));
-            Hunt(target, truck, wave: 5, waves: 60, interval: 9);
+            Hunt(target, truck, wave: 7, waves: 60, interval: 8);
         }),
         Delivery = Make<BringItemsToHeliArea>("OBJECTIVE_DELIVERY", Lesson, static delivery =>
         {

@@ -70,10 +70,10 @@ public sealed class Campaign : ContentSubject
             Missions =
             [
                 Mission("Hospital1", DayTimes.Dusk, [Objectives.Row, Objectives.Cases, Objectives.QuickLandingZone], (ENEMY_ZOMBIE_PLAIN, 14), (ENEMY_ZOMBIE_TOXIC, 1), (ENEMY_ZOMBIE_HOUSEWIFE, 1)),
-                Mission("Hospital2", DayTimes.Night, [Objectives.Truck, Objectives.GiantPunk, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_PUNK, 2), (ENEMY_ZOMBIE_FIREFIGHTER, 1), (ENEMY_ZOMBIE_RUNNER, 2)),
+                Mission("Hospital2", DayTimes.Night, [Objectives.Truck, Objectives.GiantPunk, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_PUNK, 2), (ENEMY_ZOMBIE_FIREFIGHTER, 1), (ENEMY_ZOMBIE_RUNNER, 2), (ENEMY_ZOMBIE_ANARCHIST, 1)),
                 Mission("Hospital3", DayTimes.Day, [Objectives.Swarm, Objectives.Pumps, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 12), (ENEMY_ZOMBIE_FOOTBALLER, 1), (ENEMY_ZOMBIE_ANARCHIST, 2)),
                 Mission("Hospital4", DayTimes.RainyNight, [Objectives.Gas, Objectives.Survivors, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_TOXIC, 1), (ENEMY_ZOMBIE_RUNNER, 3), (ENEMY_ZOMBIE_BOMBER, 1)),
-                Mission("Hospital5", DayTimes.Searchlight, [Objectives.Cellar, Objectives.GiantPunk, Objectives.LastStand], (ENEMY_ZOMBIE_PLAIN_2, 4), (ENEMY_ZOMBIE_FOOTBALLER, 2), (ENEMY_ZOMBIE_FIREFIGHTER_2, 1), (ENEMY_ZOMBIE_RUNNER, 3)),
+                Mission("Hospital5", DayTimes.Searchlight, [Objectives.Cellar, Objectives.GiantPunk, Objectives.LastStand], (ENEMY_ZOMBIE_PLAIN_2, 6), (ENEMY_ZOMBIE_FOOTBALLER, 2), (ENEMY_ZOMBIE_FIREFIGHTER_2, 1), (ENEMY_ZOMBIE_RUNNER, 3)),
             ],
         }.With(Cities.Meridian, hunterPoints: 20))
     {

@@ -1,0 +1,63 @@
+using System.Diagnostics;
+using Grimsquad.Content;
+using Grimsquad.Core;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Bench;
+
+/// <summary>What coins and gems of 300 dead in ten seconds cost, and whether each is counted. The limit is 0.5 ms a frame, and no garbage.</summary>
+internal static class CoinBench
+{
+    private const int Dead = 300, Seconds = 10, FramesPerSecond = 60;
+
+    public static void Run(string[] args)
+    {
+        string folder = Directory.CreateTempSubdirectory("grimsquad-bench-").FullName;
+        Folders.Use(folder);
+        Log.level = LogLevel.Error;
+        Layers.Register();
+        Tables.Register();
+        LastingObjects.Create();
+        while (GameData.Instance.Player == null)
+            World.Frame(1f / FramesPerSecond);
+        _ = new SceneObject("Level", static level => level.Add<LevelController>(static running => (running.gameRunning, running.player) = (true, new SceneObject("Player"))));
+
+        Fall(out _, out _); // the pools grow to what is needed
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        var times = Fall(out int dropped, out int counted);
+        long bytes = GC.GetAllocatedBytesForCurrentThread() - before;
+        Array.Sort(times);
+        Measure.Print(new
+        {
+            frames = times.Length, frameMsMedian = times[times.Length / 2], frameMsP90 = times[times.Length * 9 / 10], frameMsP99 = times[times.Length * 99 / 100],
+            allocatedBytesPerFrame = (float)(bytes - 8 * times.Length - 24) / times.Length, dropped, counted,
+        });
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>Somebody falls every second frame or so, and the last coins have time to come in.</summary>
+    private static double[] Fall(out int dropped, out int counted)
+    {
+        var game = GameData.Instance;
+        int before = Count(game), fallen = 0;
+        dropped = 0;
+        var times = new double[(Seconds + 3) * FramesPerSecond];
+        for (int frame = 0; frame < times.Length; frame++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            for (; fallen < Math.Min(Dead, frame * Dead / (Seconds * FramesPerSecond)); fallen++)
+            {
+                var place = new Vector3(fallen % 17 - 8, 1, fallen % 13 - 6);
+                dropped += Collectibles.Drop(GameCurrency.COINS, 2, CoinsSources.SOURCE_ENEMY, place);
+                if (fallen % 10 == 0)
+                    dropped += Collectibles.Drop(GameCurrency.GEMS, 1, CoinsSources.SOURCE_ENEMY, place);
+            }
+            World.Frame(1f / FramesPerSecond);
+            times[frame] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        counted = Count(game) - before;
+        return times;
+    }
+
+    private static int Count(GameData game) => game.getSessionEnemyCoins() + game.getSessionGemCount();
+}
