@@ -64,6 +64,22 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
+    public void ALevelShotBreaksACrateOfAmmunition()
+    {
+        Enter();
+        var crate = Pickups.Supplies.Create(new Vector3(0, 0, 6));
+        RunFrames(2);
+        Point(crate.transform.position + new Vector3(0, 0.5f, 0));
+        RunSeconds(0.5f);
+        Input.Set(PointerButton.Left, true);
+        RunSeconds(2);
+        Assert.False(crate.IsAlive());
+        List<AmmoPickupHandler> boxes = [];
+        Scenes.FindAll(boxes);
+        Assert.NotEmpty(boxes);
+    }
+
+    [Fact]
     public void NothingIsThrownFromTheParachute()
     {
         _lands = true;

@@ -6,8 +6,10 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Content;
 
 /// <summary>What lies about to be taken.</summary>
-internal sealed class Pickups : ContentSubject
+public sealed class Pickups : ContentSubject
 {
+    private static readonly Color Olive = Color.Hex("57604A");
+
     internal override void Register()
     {
         Offer("3dCoinSmall", Coin(0.15f, Color.Hex("D9894A")));
@@ -46,15 +48,48 @@ internal sealed class Pickups : ContentSubject
         });
     });
 
+    /// <summary>Of what blocks the way. Shots fly level from the shoulder, and must not pass over it.</summary>
+    private static readonly Vector3 CrateSize = new(1.4f, 1.6f, 1);
+
+    /// <summary>Open, and in the colours of what it holds, so that nobody takes it for a box of the mission.</summary>
+    private static readonly Lazy<Mesh> AmmunitionCrate = new(static () =>
+    {
+        var crate = new MeshBuilder();
+        crate.Box(-0.7f, 0.04f, -0.5f, 0.7f, 0.6f, 0.5f, Olive, bevel: 0.04f, foot: 0.75f);
+        crate.Box(-0.715f, 0.3f, -0.515f, 0.715f, 0.42f, 0.515f, Palette.Lamp);
+        crate.Ground(-0.62f, -0.42f, 0.62f, 0.42f, 0.606f, Palette.Ink);
+        foreach (int side in BodyBuilder.Sides)
+        {
+            crate.Box(side * 0.45f, 0, -0.54f, side * 0.65f, 0.08f, 0.54f, Palette.Wood);
+            crate.Bar(new(side * 0.74f, 0.5f, -0.16f), new(side * 0.74f, 0.5f, 0.16f), 0.06f, Palette.Ink);
+        }
+        for (int i = 0; i < 15; i++)
+            crate.Cylinder((i % 5 - 2) * 0.24f, (i / 5 - 1) * 0.27f, 0.5f, 0.085f, 0.8f, 0.04f, 6, Palette.Mustard);
+        return crate.Build();
+    });
+
+    private static readonly Template Splinters = new("Splinters", static splinters =>
+    {
+        splinters.transform.localRotation = Headings.ToRotation(-90, 0, 0);
+        splinters.Add<WaitAndDestroy>(static end => end.WaitTime = 1.5f);
+        splinters.AddChild("Boards", static boards => boards.Add<ParticleEmitter>(static wood =>
+        {
+            Effects.Burst(wood, ParticleShape.Shard, 16, Olive.Times(1.2f), size: (0.12f, 0.3f), speed: (2.5f, 5.5f), spread: 65, lifetime: (0.5f, 0.9f), gravity: 1, spin: 500);
+            wood.radius = 0.5f;
+        }));
+        splinters.AddChild("Dust", static dust => dust.Add<ParticleEmitter>(static puff =>
+            Effects.Burst(puff, ParticleShape.Puff, 5, Gradient.Fading(Palette.Paving.WithAlpha(0.7f), 0.3f), size: (0.25f, 0.45f), speed: (0.5f, 1.4f), spread: 90, lifetime: (0.4f, 0.8f), growth: 2)));
+    });
+
     /// <summary>Has to be broken, and leaves ammunition all around.</summary>
     public static readonly Template Supplies = new("Supplies", static crate =>
     {
         crate.layer = Layers.Enemy;
-        Cast.SupplyCrate(crate);
-        crate.Add<PrefabBoundingBox>(static box => box.Size = new Vector3(1.6f, 0.9f, 1.2f));
-        crate.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(0, 0.45f, 0), new Vector3(1.6f, 0.9f, 1.2f)));
-        crate.Add<HealthHandler>(static health => (health.type, health.healthBase) = (HealthType.TYPE_NEUTRAL, 20));
-        crate.Add<SupplyCrateHandler>(supplies => (supplies.AmmoDropPrefab, supplies.SupplyContainer) = (Resources.Load<Template>("Prefabs/AmmoPickup")!, crate));
+        crate.Add<MeshRenderer>(static renderer => renderer.mesh = AmmunitionCrate.Value);
+        crate.Add<PrefabBoundingBox>(static box => box.Size = CrateSize);
+        crate.Add<BoxCollider>(static box => (box.center, box.size) = (CrateSize / 2 * Vector3.UnitY, CrateSize));
+        crate.Add<HealthHandler>(static health => (health.type, health.healthBase, health.BasicDeathSound) = (HealthType.TYPE_NEUTRAL, 20, SoundIds.SOUND_FREE_CHEST_OPEN));
+        crate.Add<SupplyCrateHandler>(supplies => (supplies.AmmoDropPrefab, supplies.SupplyContainer, supplies.Splinters) = (Resources.Load<Template>("Prefabs/AmmoPickup")!, crate, Splinters));
     });
 
     private static SceneObject Loot(SceneObject box, string name, Mesh mesh, float scale = 1) => box.AddChild(name, loot =>
@@ -118,7 +153,7 @@ internal sealed class Pickups : ContentSubject
     private static readonly Lazy<Template> Ammunition = new(static () =>
     {
         var box = new MeshBuilder();
-        box.Box(-0.2f, -0.12f, -0.13f, 0.2f, 0.12f, 0.13f, Color.Hex("57604A"), bevel: 0.03f, hasBottom: true);
+        box.Box(-0.2f, -0.12f, -0.13f, 0.2f, 0.12f, 0.13f, Olive, bevel: 0.03f, hasBottom: true);
         box.Box(-0.21f, 0.03f, -0.14f, 0.21f, 0.07f, 0.14f, Palette.Lamp);
         for (int i = -1; i <= 1; i++)
             box.Cylinder(i * 0.11f, 0, 0.1f, 0.035f, 0.24f, 0.02f, 6, Palette.Mustard);

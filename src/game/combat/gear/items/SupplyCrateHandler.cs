@@ -7,10 +7,14 @@ public sealed class SupplyCrateHandler : Component
     public SceneObject SupplyContainer = null!;
     public int SpawnedAmmoCrates = 4;
 
+    /// <summary>What flies about when it breaks.</summary>
+    public Template? Splinters;
+
     public void supplyCrateOpened()
     {
         for (int i = 0; i < SpawnedAmmoCrates; i++)
             AmmoDropPrefab.Create(transform.position + Headings.ToDirection(i * (360 / SpawnedAmmoCrates)));
+        Splinters?.Create(transform.position);
         SceneObject.Destroy(SupplyContainer);
     }
 

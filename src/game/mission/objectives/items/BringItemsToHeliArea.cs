@@ -115,6 +115,8 @@ public sealed class BringItemsToHeliArea : AreaObjective
         _hands = playerGameObject?.GetOrAdd<CarriedItemsHandler>();
         _hands?.SetTotalNumberOfItems(NumberOfItemsPlayerCanCarryAtOnce);
         _hands?.Show();
+        // The goods change faster than an arrow usually comes.
+        Scenes.Find<PathToObjectivesArrowsHandler>()?.SetArrowDelay(0);
         _stands = MissionController.Instance?.getOptionalObjectives() ?? [];
     }
 
@@ -136,6 +138,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
     private void End()
     {
         _hands?.Hide();
+        Scenes.Find<PathToObjectivesArrowsHandler>()?.ResetArrowDelay();
         if (IsObjectiveCompleted)
         {
             _carriers.Clear();
