@@ -8,6 +8,9 @@ public sealed class DuskTown : Graphic
 
     private static readonly Color Far = Color.Hex("4A435A"), Near = Color.Hex("302F44"), Light = Color.Hex("FFC978");
 
+    // Two screens side by side.
+    private const float MostWidth = 4000;
+
     private readonly record struct House(float x, float width, float height, bool isNear);
 
     private readonly List<House> _houses = [];
@@ -18,7 +21,7 @@ public sealed class DuskTown : Graphic
         foreach (bool isNear in (bool[])[false, true])
         {
             var chance = new Generator(isNear ? 12 : 11);
-            for (float x = -30; x < 3200;)
+            for (float x = -30; x < MostWidth;)
             {
                 float width = 70 + chance.Range(0, 90), height = isNear ? 105 + chance.Range(0, 70) : 190 + chance.Range(0, 90);
                 for (float y = 16; y < height - 10; y += 27)
