@@ -43,10 +43,10 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
         for (int i = 0; i < 3; i++)
         {
             int slot = i;
-            _pockets.Add(panel.AddRect<EquipSlotButton>("Pocket", Place.TopLeft(Left, 288 + i * 144, 128, 128),
+            _pockets.Add(panel.AddRect<EquipSlotButton>("Pocket", Sinking(Place.TopLeft(Left, 288 + i * 144, 128, 128)),
                 pocket => (pocket.number, pocket.control) = (slot + 1, pocket.sceneObject.MakeButton(() => DisplayHelpBox(slot)))));
         }
-        HelpBoxText = panel.AddHelpBox(Place.TopLeft(0, 0, 400, 128), out _help);
+        HelpBoxText = panel.AddHelpBox(Sinking(Place.TopLeft(0, 0, 400, 128)), out _help);
     }
 
     /// <summary>Says what is in a pocket.</summary>

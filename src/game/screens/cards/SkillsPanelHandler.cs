@@ -68,7 +68,7 @@ public abstract class SkillsPanelHandler : MenuPanel
         panel.AddText(Localizer.text(titleId), Lettering.Screen, Place.TopLeft(Left, 178));
         _count = panel.AddText("", Lettering.StrongBody, Place.TopLeft(Left + 2, 244), Look.Soft);
         LayStage(panel);
-        details = panel.AddRect<SkillDetailsHandler>("Details", Place.TopRight(46, 136, SkillDetailsHandler.Width, SkillDetailsHandler.Height), handler =>
+        details = panel.AddRect<SkillDetailsHandler>("Details", Sinking(Place.TopRight(46, 136, SkillDetailsHandler.Width, SkillDetailsHandler.Height)), handler =>
             (handler.onUpgraded, handler.onBought, handler.onGoToRanks) = (OnUpgraded, OnBought, static () => MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>()));
         details.useButton.onClick.Bind(Use);
         LayRow(panel);
@@ -120,7 +120,7 @@ public abstract class SkillsPanelHandler : MenuPanel
 
     private void LayStage(SceneObject panel)
     {
-        preview = Skills3DPreview.Add(panel, "Stage", Place.TopLeft(424, 100, 544, 650));
+        preview = Skills3DPreview.Add(panel, "Stage", Sinking(Place.TopLeft(424, 100, 544, 650)));
         preview.sceneObject.AddKeyCap(Key.A, Place.BottomLeft(16, 206));
         preview.sceneObject.AddIcon(Icons.Left.line, Place.BottomLeft(58, 208, 28, 28), Look.Soft);
         preview.sceneObject.AddIcon(Icons.Right.line, Place.BottomRight(58, 208, 28, 28), Look.Soft);

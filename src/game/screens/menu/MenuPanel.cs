@@ -12,6 +12,8 @@ public abstract class MenuPanel : Component
     /// <summary>Things outside the panel that are seen with it.</summary>
     public readonly List<SceneObject> ObjectsVisibleWithThisPanel = [];
 
+    private const float UsualHeight = 1080;
+
     private bool isShown;
 
     /// <summary>The text id of its name on the navigation bar.</summary>
@@ -51,6 +53,12 @@ public abstract class MenuPanel : Component
 
     /// <summary>Builds the panel, once, before it is first seen. What may have changed since belongs into <c>OnEnable</c>, which runs each time.</summary>
     protected abstract void Lay(SceneObject panel);
+
+    /// <summary>Lets what is placed from the top go down with the middle of a window that is higher than usual.</summary>
+    protected static Place Sinking(Place place) => place with
+    {
+        anchorMin = place.anchorMin with { Y = 0.5f }, anchorMax = place.anchorMax with { Y = 0.5f }, position = place.position + new Vector2(0, UsualHeight / 2),
+    };
 
     protected override void Awake() => Lay(sceneObject);
 

@@ -36,7 +36,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _pages = panel.AddWindows(4, 0, Place.TopRight(Right + 92 + 16, 169, 104, 18), Look.Unlit, 6);
         _pages.color = Look.Bone;
 
-        panel.AddRect("Ladder", Place.AlongTop(LineTop - 20, 560, Left - 36, 0), view =>
+        panel.AddRect("Ladder", Sinking(Place.AlongTop(LineTop - 20, 560, Left - 36, 0)), view =>
         {
             view.Add<Mask>();
             _strip = (RectTransform)view.AddRect("Strip", Place.TopLeft(36, 20, count * Step, 540), strip =>

@@ -7,10 +7,12 @@ namespace Grimsquad.Screens;
 /// <summary>Chests for patience and chests for gems.</summary>
 public sealed class ShopPanelHandler : MenuPanel
 {
-    private const float Gap = 46, TileWidth = 300, TileHeight = 470;
+    /// <summary>Between two chests, and between those that cost nothing and the others.</summary>
+    private const float Gap = 34, GroupGap = 82;
+
+    private const float TileWidth = 300, TileHeight = 640;
 
     private readonly List<ShopTile> _tiles = [];
-    private Text _about = null!;
 
     /// <summary>That of the first chest that costs nothing.</summary>
     public Button freeChestButton => _tiles[0].button;
@@ -29,7 +31,7 @@ public sealed class ShopPanelHandler : MenuPanel
     protected override void Lay(SceneObject panel)
     {
         panel.AddText(Localizer.text("SHOP_TITLE"), Lettering.Screen, Place.TopLeft(Left, 178));
-        _about = panel.AddText(Localizer.text("SHOP_ABOUT"), Lettering.StrongBody, Place.TopLeft(Left + 2, 244), Look.Soft);
+        panel.AddText(Localizer.text("SHOP_ABOUT"), Lettering.StrongBody, Place.TopLeft(Left + 2, 244), Look.Soft);
         for (int slot = 0; slot < FreeChests.Count; slot++)
             AddTile<FreeChest>(panel, Chests.FreeChest).SlotIndex = slot;
         foreach (var chest in (TokenCurrencyChest[])[Chests.SmallChest, Chests.MediumChest, Chests.LargeChest])
@@ -50,7 +52,8 @@ public sealed class ShopPanelHandler : MenuPanel
 
     private T AddTile<T>(SceneObject panel, TokenCurrencyChest chest) where T : ShopTile, new()
     {
-        var tile = panel.AddRect<T>(chest.name, Place.TopLeft(Left + _tiles.Count * (TileWidth + Gap), 372, TileWidth, TileHeight), added => added.ChestConfig = chest);
+        float x = Left + _tiles.Count * (TileWidth + Gap) + (_tiles.Count < FreeChests.Count ? 0 : GroupGap - Gap);
+        var tile = panel.AddRect<T>(chest.name, Sinking(Place.TopLeft(x, 350, TileWidth, TileHeight)), added => added.ChestConfig = chest);
         _tiles.Add(tile);
         return tile;
     }
@@ -73,21 +76,28 @@ public abstract class ShopTile : Component
         sceneObject.Add<PanelFace>(static panel => panel.roofHeight = 64);
         sceneObject.AddText(Localizer.text(ChestConfig.ChestName), Lettering.Label, Place.TopLeft(20, 30));
         sceneObject.AddIcon(Icons.Info.line, Place.TopRight(16, 16, 30, 30), Look.Soft);
-        sceneObject.AddRect("Contents", Place.AlongTop(0, 330), area =>
+        sceneObject.AddRect("Contents", Place.AlongTop(0, 480), area =>
         {
             area.Add<TouchArea>();
             area.Add<Button>(static info => info.takesFocus = false).onClick.Bind(ShowDetailsButtonClicked);
         });
-        picture = sceneObject.AddIcon(Pictures.Of(ChestConfig), Place.Top(0, 72, 240, 240));
+        picture = sceneObject.AddIcon(Pictures.Of(ChestConfig), Place.Top(0, 76, 264, 264));
         picture.sceneObject.Add<SineMovement>(bob => (bob.MaxPositionOffset, bob.TimeOffset) = (new Vector3(0, 4, 0), 0.5f * sceneObject.transform.siblingIndex));
-        note = sceneObject.AddText("", Lettering.StrongBody, Place.Bottom(0, 140), Look.Soft);
-        button = sceneObject.AddButton(" ", ButtonKind.Ordinary, Place.Bottom(0, 20, 260, 84), OnClick);
+        AddContent(360, Icons.Cards, string.Format(Localizer.text("XX_TOKENS"), Utils.FormatCount(ChestConfig.TotalTokenAmount)));
+        if (ChestConfig.CoinsAmount > 0)
+            AddContent(416, Icons.Coin, string.Format(Localizer.text("REWARD_COINS"), Utils.FormatCount(ChestConfig.CoinsAmount)));
+        note = sceneObject.AddText("", Lettering.StrongBody, Place.Bottom(0, 148), Look.Soft);
+        button = sceneObject.AddButton(" ", ButtonKind.Ordinary, Place.Bottom(0, 20, 260, 92), OnClick);
         face = button.Get<ButtonFace>()!;
     }
 
     protected virtual void ShowDetailsButtonClicked() => ChestContentPopupHandler.Show(ChestConfig);
 
-    protected static string Hold(TokenCurrencyChest chest) => string.Format(Localizer.text("XX_TOKENS"), Utils.FormatCount(chest.TotalTokenAmount));
+    private void AddContent(float y, Sign sign, string text)
+    {
+        sceneObject.AddIcon(sign.solid, Place.TopLeft(26, y, 40, 40));
+        sceneObject.AddText(text, Lettering.StrongBody, Place.TopLeft(80, y + 20));
+    }
 }
 
 /// <summary>A chest for gems.</summary>
@@ -95,7 +105,7 @@ public sealed class GemChest : ShopTile
 {
     protected override void OnEnable()
     {
-        note.text = Hold(ChestConfig);
+        (note.text, note.color) = ($"{RarityConfig.getSpecs(RarityIds.EPIC)!.getRarityString()} {ChestContentPopupHandler.DropRatesOf(ChestConfig).epic}\u00A0%", Look.Rarities[(int)RarityIds.EPIC]);
         (face.label.text, face.currency, face.price) = ("", Icons.Gem, Utils.FormatCount(ChestConfig.GemsCost));
     }
 
@@ -118,7 +128,7 @@ public sealed class FreeChest : ShopTile
     protected override void Awake()
     {
         base.Awake();
-        _timer = sceneObject.AddRect("Timer", Place.Bottom(0, 120, 260, 40), static row => row.AddText(Localizer.text("AVAILABLE_IN"), Lettering.StrongBody, Place.Left(8, 0), Look.Soft)).Add<LightweightMaskTimer>(timer =>
+        _timer = sceneObject.AddRect("Timer", Place.Bottom(0, 128, 260, 40), static row => row.AddText(Localizer.text("AVAILABLE_IN"), Lettering.StrongBody, Place.Left(8, 0), Look.Soft)).Add<LightweightMaskTimer>(timer =>
         {
             timer.timerMask = "[HH]:[MM]:[SS]";
             for (int i = 0; i < 3; i++)
