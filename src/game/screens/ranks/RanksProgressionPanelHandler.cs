@@ -6,18 +6,19 @@ namespace Grimsquad.Screens;
 /// <summary>The ladder of ranks, from which the player takes what he has earned.</summary>
 public sealed class RanksProgressionPanelHandler : MenuPanel
 {
-    private const float Step = 214, LineTop = 304, MoveSeconds = 0.8f;
+    private const float Step = 214, LineTop = 304, MoveSeconds = 0.8f, FlagWidth = 280;
     private const int Seen = 8, StepsAtOnce = 6;
 
     private readonly List<LevelProgressHandler> _ranks = [];
     private RectTransform _strip = null!;
     private Bar _line = null!;
     private SceneObject _flag = null!;
+    private RectTransform _flagPlate = null!;
     private Text _next = null!, _flagTotal = null!, _flagLeft = null!, _name = null!, _about = null!;
     private Image _flagPicture = null!, _picture = null!;
     private Button _claim = null!;
     private WindowRow _pages = null!;
-    private int _first, _offset, _selected;
+    private int _first, _offset, _selected, _focused;
 
     public Button claimButton => _claim;
 
@@ -52,6 +53,20 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
 
     protected override void OnEnable() => Refresh();
 
+    /// <summary>Keys may lead to a rank that is out of sight.</summary>
+    protected override void Update()
+    {
+        int focused = -1;
+        for (int i = 0; i < _ranks.Count; i++)
+        {
+            if (_ranks[i].control.isFocused)
+                focused = i;
+        }
+        if (focused >= 0 && focused != _focused && (focused < _offset || focused >= _offset + Seen))
+            Move(focused < _offset ? focused : focused - Seen + 1);
+        _focused = focused;
+    }
+
     private void Refresh()
     {
         var game = GameData.Instance;
@@ -65,6 +80,8 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
             _ranks[i].isBehindFlag = MathF.Abs(i * Step + LevelProgressHandler.Width / 2 - place) < 48;
         _line.value = (place + 36) / _line.rectTransform.size.X;
         ((RectTransform)_flag.transform).anchoredPosition = new Vector2(place, -LevelProgressHandler.Line + 16);
+        // At the ladder's very beginning it flies to the right.
+        _flagPlate.anchoredPosition = new Vector2(Math.Max(0, FlagWidth / 2 - place - 28), 0);
         _flagTotal.text = Utils.FormatCount(game.GetExperience());
         _flagLeft.text = string.Format(Localizer.text("RANK_TO_GO"), Utils.FormatCount(game.getRemainingXpToLevelUp()), level + 1);
         _flagPicture.sprite = Pictures.Of(game.getSelectedCharacterSkill());
@@ -129,14 +146,15 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         });
 
     /// <summary>Where the player stands.</summary>
-    private void LayFlag(SceneObject strip) => _flag = strip.AddRect("Flag", new Place(new(0, 1), new(0, 1), new(0.5f, 1), default, new(280, 172)), flag =>
+    private void LayFlag(SceneObject strip) => _flag = strip.AddRect("Flag", new Place(new(0, 1), new(0, 1), new(0.5f, 1), default, new(FlagWidth, 172)), flag =>
     {
         flag.AddBox(Place.Top(0, 0, 6, 104), Look.Bone, 3);
-        flag.AddBox(Place.Bottom(0, 0, 280, 72), Look.Bone, 10);
-        _flagPicture = flag.AddPortrait(null, Place.BottomLeft(8, 8, 56, 56));
+        var plate = flag.AddBox(Place.Bottom(0, 0, FlagWidth, 72), Look.Bone, 10);
+        _flagPlate = plate.rectTransform;
+        _flagPicture = plate.sceneObject.AddPortrait(null, Place.BottomLeft(8, 8, 56, 56));
         _flagPicture.color = Color.White;
-        _flagTotal = flag.AddText("", new Lettering(26, FontWeight.Bold), Place.BottomLeft(80, 47), Look.Ink);
-        _flagLeft = flag.AddText("", new Lettering(19, FontWeight.SemiBold), Place.BottomLeft(80, 19), Color.Hex("4A4550"));
+        _flagTotal = plate.sceneObject.AddText("", new Lettering(26, FontWeight.Bold), Place.BottomLeft(80, 47), Look.Ink);
+        _flagLeft = plate.sceneObject.AddText("", new Lettering(19, FontWeight.SemiBold), Place.BottomLeft(80, 19), Color.Hex("4A4550"));
     });
 
     private void LayFoot(SceneObject panel)

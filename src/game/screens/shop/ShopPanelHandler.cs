@@ -75,12 +75,13 @@ public abstract class ShopTile : Component
     {
         sceneObject.Add<PanelFace>(static panel => panel.roofHeight = 64);
         sceneObject.AddText(Localizer.text(ChestConfig.ChestName), Lettering.Label, Place.TopLeft(20, 30));
-        sceneObject.AddIcon(Icons.Info.line, Place.TopRight(16, 16, 30, 30), Look.Soft);
         sceneObject.AddRect("Contents", Place.AlongTop(0, 480), area =>
         {
             area.Add<TouchArea>();
             area.Add<Button>(static info => info.takesFocus = false).onClick.Bind(ShowDetailsButtonClicked);
         });
+        // By keys, the button of a chest for gems tells the same.
+        sceneObject.AddButton("", ButtonKind.Quiet, Place.TopRight(2, 5, 54, 54), ShowDetailsButtonClicked, static face => (face.icon, face.size) = (Icons.Info, 26)).takesFocus = this is FreeChest;
         picture = sceneObject.AddIcon(Pictures.Of(ChestConfig), Place.Top(0, 76, 264, 264));
         picture.sceneObject.Add<SineMovement>(bob => (bob.MaxPositionOffset, bob.TimeOffset) = (new Vector3(0, 4, 0), 0.5f * sceneObject.transform.siblingIndex));
         AddContent(360, Icons.Cards, string.Format(Localizer.text("XX_TOKENS"), Utils.FormatCount(ChestConfig.TotalTokenAmount)));
