@@ -36,7 +36,9 @@ internal sealed class Play(Options options)
             Folders.UseDefaults(ProgramName);
         using var claim = ClaimFolder();
         (Launch.seed, Launch.count, Launch.enemy, Launch.language) = (options.seed, options.count, options.enemy, SystemLanguage.Get());
-        Chance.Seed(options.seed ?? Environment.TickCount);
+        int seed = options.seed ?? Environment.TickCount;
+        Chance.Seed(seed);
+        Chance.Sparkle.Seed(seed);
         if (options is { isHeadless: true, seed: not null })
             Utils.deviceClock = static () => Evening.AddSeconds(Time.realNow);
         PictureSettings.Apply();

@@ -13,7 +13,7 @@ public sealed class MenuLessonTests : WholeGameTest
         RunUntil(static () => GameData.Instance.IsAlive() && player != null);
         (player.highestCompletedLevelIndex, player.coins) = (0, 0);
         Scenes.Load(SceneNames.Menu);
-        RunSeconds(1);
+        RunSeconds(3);
     }
 
     [Fact]
@@ -44,7 +44,7 @@ public sealed class MenuLessonTests : WholeGameTest
         Assert.False(MenuTutorial.StartNext()); // the next one comes with the next mission
         player.highestCompletedLevelIndex = 1;
         Assert.True(MenuTutorial.StartNext());
-        RunSeconds(1);
+        RunSeconds(3);
         ButtonOf<EquipmentPanelHandler>().sceneObject.SetActive(false);
         RunFrames(3);
         Assert.Equal((false, false), (MenuTutorial.isRunning, game.tutorialGearUpgradeCompleted));

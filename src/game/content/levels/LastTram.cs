@@ -45,10 +45,9 @@ internal sealed class LastTram() : LevelPlan(columns: 25, rows: 17, DayTimes.Dus
         Door('G', 100, 31);
         Door('H', 107.5f, 78);
         Waves(When.AtOnce, "A 4W");
-        Waves(When.Begun(0), "D 4W / 6, B 3W 2R / 6, C 5W / 6, D 3W 1R");
+        Waves(When.Begun(0), "D 4W / 6, B 3W 2R / 6, C 5W / 6, D 3W 1R / 10, D 2W again");
         Waves(When.Near(84, 35, 10), "E 4R");
-        Waves(When.Near(100, 60, 6), "G 3W / 9, F 3W"); // so that nobody who comes late waits alone
-        Waves(When.Begun(1), "G 7W / 7, F 4W 2R / 7, H 5W / 6, G 4W 4R");
+        Waves(When.Begun(1), "G 7W / 7, F 4W 2R / 7, H 5W / 6, G 4W 4R / 10, G 2W again");
 
         // The rails and what stands on them
         for (int x = 8; x < 103; x += 10)

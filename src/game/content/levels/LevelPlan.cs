@@ -181,20 +181,24 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
     /// <summary>Where enemies come in, out of sight of the player. Waves call it by its letter.</summary>
     protected void Door(char letter, float x, float z) => _doors[letter] = new Vector2(x, z);
 
-    /// <summary>Waves such as "A 3W 1R / 9, B C 4W": three walkers and a runner come in at door A, and 9 seconds later four walkers at B and at C.</summary>
+    /// <summary>
+    /// Waves such as "A 3W 1R / 9, B C 4W": three walkers and a runner come in at door A, and 9 seconds later four walkers at B and at C.
+    /// What ends in "again" goes on coming after the same pause, so that nobody who takes his time stands about alone.
+    /// </summary>
     protected void Waves(When when, string waves)
     {
-        Dictionary<char, List<(float time, CustomWaveEnemy[] enemies)>> doors = [];
+        Dictionary<char, List<(float time, CustomWaveEnemy[] enemies, bool comesAgain)>> doors = [];
         float now = 0;
         foreach (string wave in waves.Split(", "))
         {
             string[] words = wave.Split(' ');
             int pause = Array.IndexOf(words, "/");
-            var enemies = Read(words[..(pause < 0 ? ^0 : pause)].Where(static word => word.Length > 1)).ToArray();
+            bool comesAgain = words[^1] == "again";
+            var enemies = Read(words[..(pause < 0 ? ^0 : pause)].Where(static word => word.Length > 1 && word != "again")).ToArray();
             foreach (string door in words.Where(static word => word.Length == 1 && char.IsUpper(word[0])))
             {
-                if (!doors.TryAdd(door[0], [(now, enemies)]))
-                    doors[door[0]].Add((now, enemies));
+                if (!doors.TryAdd(door[0], [(now, enemies, comesAgain)]))
+                    doors[door[0]].Add((now, enemies, comesAgain));
             }
             now += pause < 0 ? 0 : int.Parse(words[pause + 1]);
         }
@@ -204,7 +208,7 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
             if (coming[0].time > 0)
                 list.Add(new CustomWave([], coming[0].time));
             for (int i = 0; i < coming.Count; i++)
-                list.Add(new CustomWave(coming[i].enemies, i + 1 < coming.Count ? coming[i + 1].time - coming[i].time : 0));
+                list.Add(new CustomWave(coming[i].enemies, i + 1 < coming.Count ? coming[i + 1].time - coming[i].time : 0, coming[i].comesAgain));
             Spawner(door, when, new CustomMapSpawnerData { CustomWaves = [.. list] });
         }
     }

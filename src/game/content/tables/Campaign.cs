@@ -24,6 +24,12 @@ public sealed class Campaign : ContentSubject
         ["Harbour5"] = new(new FinishMissionWithWeaponStarCondition(), "CHARACTER_ASSAULT_RIFLE 4"),
     };
 
+    /// <summary>Those on hand-made levels have names.</summary>
+    private static readonly Dictionary<string, string> Titles = new()
+    {
+        ["OldTown1"] = "MISSION_MARKET_DAY", ["OldTown2"] = "MISSION_LAST_TRAM", ["OldTown3"] = "MISSION_PREMIERE", ["OldTown4"] = "MISSION_HIGH_WATER", ["OldTown5"] = "MISSION_BELL",
+    };
+
     /// <summary>By missions completed.</summary>
     private static readonly MultipliersData Difficulty = new()
     {
@@ -104,6 +110,7 @@ public sealed class Campaign : ContentSubject
     internal static Mission Mission(string id, DayTimeConfig time, ObjectiveDataAsset[] tasks, params (EnemyIds kind, float weight)[] mix) => new()
     {
         id = id,
+        TitleId = Titles.GetValueOrDefault(id, ""),
         DayTimeConfig = time,
         ObjectivesData = [.. tasks.Select(static task => new ObjectiveData(task))],
         ObjectivesDependencies = Chain([.. Enumerable.Range(0, tasks.Length).Where(index => !tasks[index].IsOptional)]),
@@ -121,6 +128,8 @@ public sealed class Campaign : ContentSubject
                 faults.Add($"The mission {mission.id} needs enemies of the table, each with a weight above 0.");
             if (mission.ObjectivesData.Count == 0 || mission.ObjectivesData.TrueForAll(static entry => entry.isOptional))
                 faults.Add($"The mission {mission.id} needs an objective that is not optional.");
+            if (mission.TitleId != "")
+                faults.CheckText(mission.TitleId);
             foreach (var entry in mission.ObjectivesData)
                 faults.CheckText(entry.ObjectiveDataAsset.MainPrefab.name);
         }

@@ -36,6 +36,9 @@ public sealed class Mission
     /// <summary>The time chosen when the mission began.</summary>
     public DayTimeConfig DayTimeConfigToPick = DayTimes.Day;
 
+    /// <summary>The id of a name of its own; the first thing to do stands for others.</summary>
+    public string TitleId = "";
+
     /// <summary>The id of a text that helps with it.</summary>
     public string HintId = "";
 
@@ -63,8 +66,8 @@ public sealed class Mission
     /// <summary>How many drop boxes lie on the map: the same each time it is asked.</summary>
     public int CampaignDropBoxes => MissionType == MissionType.LiveEvent || NewCampaignDropBoxes < 0 ? 0 : NewCampaignDropBoxes >= 1 ? NewCampaignDropBoxes : randomDropBoxesCount();
 
-    /// <summary>What it is about, in a few words: the first thing to do.</summary>
-    public string GetTitle() => ObjectivesData.Count > 0 ? ObjectivesData[0].ObjectiveDataAsset.Describe() : "";
+    /// <summary>What it is about, in a few words.</summary>
+    public string GetTitle() => TitleId != "" ? Localizer.text(TitleId) : ObjectivesData.Count > 0 ? ObjectivesData[0].ObjectiveDataAsset.Describe() : "";
 
     /// <summary>The places that its objectives, which must be in play, need on the map.</summary>
     public int GetRequiredSpawnPoints() => ObjectivesData.Sum(static entry => entry.Objective.GetRequiredPlacesCount());

@@ -10,6 +10,7 @@ public sealed class FilmScreen : GameScreen
 
     private Action _onClosed = static () => { };
     private SceneObject _set = null!;
+    private static int _news; // never the same twice in a row
     private Camera? _main;
     private Bar _progress = null!;
     private Text _remaining = null!;
@@ -45,7 +46,7 @@ public sealed class FilmScreen : GameScreen
             news.AddBox(Place.TopLeft(0, 0, 12, 132), Look.Brick, 3);
             news.AddText(Localizer.text("FILM_NEWS"), Lettering.StrongBody, Place.TopLeft(36, 20), Look.Soft);
             var headline = news.AddParagraph("", Lettering.Title, Place.Fill(36, 44, 0, 0), Look.Bone);
-            news.Add<Typewriter>(typewriter => (typewriter.targetText, typewriter.unscaledTimeUpdate) = (headline, true)).setText(Localizer.text($"FILM_NEWS_{Chance.Sparkle.Range(0, News)}"));
+            news.Add<Typewriter>(typewriter => (typewriter.targetText, typewriter.unscaledTimeUpdate) = (headline, true)).setText(Localizer.text($"FILM_NEWS_{_news = (_news + Chance.Sparkle.Range(1, News)) % News}"));
         });
         _remaining = canvas.AddText("", Lettering.StrongBody, Place.TopRight(64, 60), Look.Soft);
         _progress = canvas.AddBar(0, Look.Bone, Place.AlongBottom(0, 8), Look.Night);

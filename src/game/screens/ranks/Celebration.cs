@@ -14,7 +14,7 @@ public abstract class Celebration : GameScreen
 
     private Skills3DPreview _preview = null!;
     private Text _title = null!, _about = null!;
-    private SceneObject _words = null!;
+    private SceneObject _words = null!, _air = null!;
 
     /// <summary>There is only one way on.</summary>
     public override void Back() => ContinueButton.Click();
@@ -26,6 +26,7 @@ public abstract class Celebration : GameScreen
     protected override void Lay(SceneObject canvas)
     {
         wall = canvas.AddRect<Facade>("Wall", Place.Fill(), static facade => facade.middle = 560);
+        _air = canvas.AddRect("Air", Place.Fill()); // paper falls behind what is to be read
         _words = canvas.AddRect("Words", Place.Top(0, 200, 1600, 180));
         _words.AddRect<Image>("Shade", Place.Center(0, 0, 1060, 180), static shade => (shade.color, shade.softness, shade.radius, shade.takesPointer) = (Look.Night.WithAlpha(0.9f), 90, 60, false));
         _title = _words.AddText("", Lettering.Screen.At(76), Place.Top(0, 64));
@@ -61,7 +62,7 @@ public abstract class Celebration : GameScreen
             case PlayerRewardHC: _preview.Show("gems", static model => Show(model, Treasure.Gems.Value), 0.02f, 1.1f); break;
             case PlayerRewardUnlockEvents: _preview.Show("events", static model => Cast.Walker(model), 0, 1); break;
         }
-        Confetti.Rain(sceneObject);
+        Confetti.Rain(_air);
         if (Motion.isReduced)
             return;
         Tween.Float(0.5f, 1, GrowSeconds, scale => _words.transform.localScale = new Vector3(scale)).SetEase(Ease.OutElastic).SetTarget(this).InRealTime();

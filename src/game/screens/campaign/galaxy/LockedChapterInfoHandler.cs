@@ -1,3 +1,5 @@
+using Grimsquad.Progression;
+
 namespace Grimsquad.Screens;
 
 /// <summary>Says which rank opens a chapter, and leads to the ranks.</summary>
@@ -18,9 +20,13 @@ public sealed class LockedChapterInfoHandler : Component
         var chapter = GameData.Instance.getCampaign().GetChapter(chapterNumber);
         bool isLocked = chapter.IsLockedByRank();
         if (isLocked)
-            (_chapter.text, DescriptionText.text) = ($"{Localizer.text("ZONE")} {chapterNumber}", string.Format(Localizer.text("REACH_RANK"), chapter.RankNeededToUnlock));
+            (_chapter.text, DescriptionText.text) = ($"{Localizer.text("ZONE")} {chapterNumber}", TellWhen(chapter));
         sceneObject.SetActive(isLocked);
     }
+
+    /// <summary>What opens a closed chapter. A rank that was reached only counts once its reward is taken.</summary>
+    public static string TellWhen(Chapter chapter) =>
+        string.Format(Localizer.text(GameData.Instance.getPlayerLevel() < chapter.RankNeededToUnlock ? "REACH_RANK" : "TAKE_RANK"), chapter.RankNeededToUnlock);
 
     protected override void Awake()
     {

@@ -68,7 +68,7 @@ public sealed class PlanetUIHandler : Graphic
         int chapterNumber = campaign.GetMissionChapterNumber(currentMissionNumber);
         var chapter = campaign.GetChapter(chapterNumber);
         if (chapter.IsLockedByRank())
-            UnavailablePlanetSelected?.Invoke($"{Localizer.text("ZONE")} {chapterNumber}: {string.Format(Localizer.text("REACH_RANK"), chapter.RankNeededToUnlock)}");
+            UnavailablePlanetSelected?.Invoke($"{Localizer.text("ZONE")} {chapterNumber}: {LockedChapterInfoHandler.TellWhen(chapter)}");
         else if (_isAvailable)
             PlanetSelected?.Invoke(currentMission, currentMissionNumber);
         else

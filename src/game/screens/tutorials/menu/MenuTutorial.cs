@@ -15,6 +15,9 @@ public abstract class MenuTutorial : Component
 {
     private const float MostWaited = 4, Settling = 0.15f;
 
+    /// <summary>First one sees what was won: stars fly, cards land.</summary>
+    private const float Arrival = 1.8f;
+
     private TutorialManager _manager = null!;
 
     /// <summary>A lesson goes on.</summary>
@@ -91,6 +94,8 @@ public abstract class MenuTutorial : Component
 
     private IEnumerator<Wait?> Lead()
     {
+        _manager.Lighten();
+        yield return Wait.RealSeconds(Arrival);
         foreach (var step in Steps())
         {
             step.prepare?.Invoke();

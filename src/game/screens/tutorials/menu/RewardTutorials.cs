@@ -28,7 +28,7 @@ public sealed class TutorialChestOpening : MenuTutorial
     {
         SWRVE.SendEvent("tutorial.chestLottery");
         SWRVE.SendUserAttributes(false);
-        yield return new(static () => ChestOpeningPanelHandler.Instance.continueButton, "LESSON_CHEST", pause: 1.5f);
+        yield return new(static () => ChestOpeningPanelHandler.Instance.continueButton, "LESSON_CHEST");
     }
 
     protected override void Finish() => Forgo();

@@ -6,8 +6,8 @@ namespace Grimsquad.Screens;
 /// <summary>Leads to a card, has it upgraded, and goes on to the next mission. It is learnt when that mission is won.</summary>
 public abstract class UpgradeTutorial : MenuTutorial
 {
-    /// <summary>How long what was won or made better is looked at, in seconds.</summary>
-    protected const float Celebration = 2;
+    /// <summary>How long the better card is looked at, in seconds.</summary>
+    private const float Celebration = 2;
 
     protected abstract Skill UpgradedSkill { get; }
 
@@ -50,7 +50,7 @@ public sealed class TutorialAbilityUpgrade : UpgradeTutorial
     protected override IEnumerable<TutorialStep> Upgrade()
     {
         game.setActiveSkill(2, EquipmentIds.HEALTH_PACK);
-        yield return new(SectionButton<CharactersPanelHandler>, "LESSON_SQUAD", pause: Celebration);
+        yield return new(SectionButton<CharactersPanelHandler>, "LESSON_SQUAD");
         SWRVE.SendEvent("tutorial.characterMenuOpen");
         Provide();
         yield return new(static () => Panel<CharactersPanelHandler>().upgradeButton, "UPGRADE_CHARACTER");
@@ -67,7 +67,7 @@ public sealed class TutorialGearUpgrade : UpgradeTutorial
 
     protected override IEnumerable<TutorialStep> Upgrade()
     {
-        yield return new(SectionButton<EquipmentPanelHandler>, "LESSON_GEAR", pause: Celebration);
+        yield return new(SectionButton<EquipmentPanelHandler>, "LESSON_GEAR");
         SWRVE.SendEvent("tutorial.gearMenuOpen");
         yield return new(() => Panel<EquipmentPanelHandler>().GetSkillButton(UpgradedSkill)?.Get<Button>(), "LESSON_HEALTHPACK");
         Provide();
