@@ -117,7 +117,7 @@ internal static class ObjectiveKit
         private const float List = 135, ListEdge = 640;
 
         /// <summary>The same for the sides, where it would be cut in half.</summary>
-        private const float Side = 165;
+        private const float Side = 210;
 
         private Group _group = null!;
 

@@ -48,7 +48,7 @@ public sealed class CarriedItemsHandler : Component
     /// <summary>Shows the count.</summary>
     public void Show()
     {
-        _plate ??= LevelController.Instance!.unitDisplays!.AddPlate("Carried items", Place.Bottom(0, 176, 170, 56), plate =>
+        _plate ??= LevelController.Instance!.unitDisplays!.AddPlate("Carried items", Place.Bottom(300, 32, 170, 56), plate =>
         {
             plate.AddIcon(Icons.Pack.solid, Place.Left(14, 0, 36, 36));
             _text = plate.AddText("", Lettering.Label, Place.Left(64, 0));
