@@ -14,7 +14,14 @@ public sealed class NamePopup : PopupHandler
             GameData.Instance.getPlayerName(), false, false, true, setNewPlayerName, generateRandomName);
         CloseButton.sceneObject.SetActive(true);
         mainInputField.characterLimit = MostLetters;
-        mainInputField.onEndEdit.Add(text => mainInputField.text = text.Trim());
+        mainInputField.onEndEdit.Add(text =>
+        {
+            mainInputField.text = text.Trim();
+            if (mainInputField.text != "" && Input.WasPressed(Key.Enter))
+                setNewPlayerName();
+        });
+        if (Input.lastDevice != InputDevice.Gamepad)
+            mainInputField.BeginEdit(); // one can type at once
     }
 
     /// <summary>The way back makes up a name; the back key only closes.</summary>
