@@ -21,7 +21,9 @@ public static class Exhibits
         if (CharacterOf(card) is { } who)
         {
             Cast.Soldier(model, who.id, Palette.Leader).SetFloat("WeaponType", (int)who.WeaponIds);
-            Cast.Arm(model, who.WeaponIds);
+            List<ParticleEmitter> streams = [];
+            Cast.Arm(model, who.WeaponIds).GetAllInChildren(streams, includeInactive: true);
+            streams.ForEach(static stream => stream.isEmitting = false); // nobody sprays fire over the menu
         }
         else if (card == VantorSkills.Turret)
         {
