@@ -138,6 +138,22 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
+    public void AFoundBoxGoesStraightIntoAMagazineThatNeedsNoReserve()
+    {
+        Enter();
+        Input.Set(PointerButton.Left, true);
+        RunSeconds(5.3f);
+        Input.Set(PointerButton.Left, false);
+        Assert.True(magazine.IsMagEmpty);
+        int full = magazine.GetConsequentShotNumber();
+        magazine.GiveAmmo(4);
+        Assert.False(magazine.IsMagEmpty);
+        Assert.Equal(full - 4, magazine.GetConsequentShotNumber());
+        magazine.GiveAmmo(99);
+        Assert.Equal(0, magazine.GetConsequentShotNumber());
+    }
+
+    [Fact]
     public void AScarceMagazineTakesItsRefillFromTheReserve()
     {
         Enter(CharacterIds.CHARACTER_GRENADE_LAUNCHER);

@@ -118,7 +118,7 @@ public sealed class AmmoHandler : Component
         ShowNumber();
     }
 
-    /// <summary>For the player's own weapon, whichever he has in hand.</summary>
+    /// <summary>Fills the reserve of the player's own weapon, whichever he has in hand. One that never runs out gets it into its magazine at once.</summary>
     public void GiveAmmo(int amount)
     {
         if (_ownAmmo != null)
@@ -126,8 +126,18 @@ public sealed class AmmoHandler : Component
             _ownAmmo += amount;
             return;
         }
-        totalSegmentsLeft += amount;
-        ShowNumber(totalSegmentsLeft);
+        if (!weaponSpecs.unlimitedAmmo)
+        {
+            totalSegmentsLeft += amount;
+        }
+        else if (segmentsLeft < weaponSpecs.maxSegmentsAtATime)
+        {
+            Interrupt();
+            for (; amount > 0 && segmentsLeft < weaponSpecs.maxSegmentsAtATime; amount--)
+                SetFill(segmentsLeft++, 1);
+            IsMagEmpty = SentMagEmptyMessage = false;
+        }
+        ShowNumber();
     }
 
     /// <summary>Gives the number in a text, or fills up.</summary>
