@@ -3,20 +3,20 @@ namespace Grimsquad.Screens;
 /// <summary>What somebody who has just lost a mission could try next time. It waits at the side until he has read it.</summary>
 internal static class Advice
 {
-    private const float Width = 620, Height = 176;
+    private const float Width = 560, Height = 164;
 
-    public static void Show(SceneObject menu)
+    public static void Show(SceneObject panel)
     {
         var game = GameData.Instance;
         string hint = game.getCampaign().GetRandomMissionHint(game.getSessionLevel() + 1);
-        var box = menu.AddRect("Advice", Place.BottomLeft(MenuPanel.Left, 196, Width, Height), static plate =>
+        var box = panel.AddRect("Advice", Place.TopLeft(896, 116, Width, Height), static plate =>
         {
             plate.AddBox(Place.Fill(), Look.Bone, 12).takesPointer = true;
             plate.AddText(Localizer.text("ADVICE"), Lettering.StrongBody, Place.TopLeft(28, 38), Look.Ink);
         });
         var text = box.AddParagraph("", Lettering.Body, Place.Fill(28, 62, 28, 8), Look.Ink);
         var button = box.AddButton(Localizer.text("GO_ON"), ButtonKind.Ordinary, Place.TopRight(16, 12, 132, 48), configure: static face => face.size = 20);
-        var handler = menu.Add<TextBoxHandler>(added => (added.textBoxObj, added.textBoxText, added.confirmButton) = (box, text, button));
+        var handler = panel.Add<TextBoxHandler>(added => (added.textBoxObj, added.textBoxText, added.confirmButton) = (box, text, button));
         handler.StartRoutine(handler.displayTextDelayed(hint));
     }
 }

@@ -9,8 +9,6 @@ public sealed partial class MenuStateManager
 
     private static bool _hasToldOfUpdate;
 
-    private bool _isAdvised;
-
     /// <summary>Shows the next thing that waits, if there is one. Whoever shows something calls it again when that is done.</summary>
     public void checkForTutorialsAndPopups()
     {
@@ -22,10 +20,10 @@ public sealed partial class MenuStateManager
             AppsFlyerRewardPopupHandler.Show(promised, "INSTALL", "300 COINS,10 GEMS");
         else if (GameData.Instance.getPreregistrationRewardPending())
             AppsFlyerRewardPopupHandler.Show(AppsFlyerRewardPopupHandler.Preregistration, "PREREGISTRATION", "1000 COINS,30 GEMS");
-        else if (!MenuTutorial.StartNext() && !_isAdvised && GameData.Instance.getReturningFromLevelState() == LevelEndState.STATE_FAILED)
+        else if (!MenuTutorial.StartNext() && GameData.Instance.GameSession.ReturnedToMenuAfterFailure)
         {
-            _isAdvised = true;
-            Advice.Show(sceneObject);
+            GameData.Instance.GameSession.ReturnedToMenuAfterFailure = false;
+            Advice.Show(mainPanel.sceneObject);
         }
     }
 
