@@ -62,6 +62,7 @@ internal sealed class Lighting(GroundMap groundMap, ShadowMap shadowMap)
         program.Set("hazeRange", new Vector3(air.hazeStart, 1 / air.hazeDepth, air.hazeMost));
         program.Set("grade", new Vector3(air.saturation, air.brightness, air.vignette));
 
+        program.Set("snow", !view.isStudio && !Weather.shown.IsEmpty && Weather.shown[0].isSnow ? 1f : 0f);
         program.Set("lampCount", _lampCount);
         program.Set("lampPlaces", _lampPlaces);
         program.Set("lampLights", _lampLights);

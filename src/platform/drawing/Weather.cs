@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Lets rain or snow fall around the camera while it is on. Rain leaves puddles.</summary>
+/// <summary>Lets rain or snow fall around the camera while it is on. Rain leaves puddles, and snow lies on all that looks up.</summary>
 public sealed class Weather : Visible<Weather>
 {
     public bool isSnow;

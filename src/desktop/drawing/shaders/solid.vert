@@ -7,6 +7,7 @@ layout(location = 3) in vec2 limb; // y: whether it takes on the tint
 
 uniform mat4 place;
 uniform vec3 tint;
+uniform float snow; // how deep it lies, from 0 to 1
 
 out vec3 softLight;
 out vec3 sunShare;
@@ -21,6 +22,7 @@ void main()
     vec3 facing = normalize(mat3(place) * normal);
     vec3 color = paint.rgb * mix(vec3(1.0), tint, limb.y);
     float glow = 1.0 - paint.a;
+    color = mix(color, vec3(0.74, 0.81, 0.94), snow * (1.0 - glow) * smoothstep(0.3, 0.9, facing.y) * 0.75);
 
     albedo = color * color;
     softLight = albedo * (ambientLight(facing) + glow * glowStrength + 0.35 * rimLight * max(dot(facing, toRim), 0.0));
