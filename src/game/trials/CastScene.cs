@@ -1,4 +1,5 @@
 using Grimsquad.Content;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Trials;
 
@@ -70,7 +71,11 @@ internal static class CastScene
         Place("Turret", -10.6f, 1, turret => Cast.Turret(turret));
         Place("RobotFriend", 9.9f, 1.5f, robot => Cast.Robot(robot));
         Place("Helicopter", -7.5f, 11, helicopter => Cast.Helicopter(helicopter, isWaiting: true), Front - 40);
-        Place("Parachute", 9.5f, 8, parachute => Cast.Parachute(parachute).speed = 0.05f);
+        Place("Parachute", 9.5f, 8, parachute =>
+        {
+            Cast.Parachute(parachute);
+            parachute.Add<AnimationSpeed>(static slow => slow.Speed = 0.05f);
+        });
     }
 
     private static void Play(SceneObject enemy, EnemyIds id, int individual)

@@ -1,6 +1,7 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Content.City;
+using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Trials;
@@ -18,7 +19,8 @@ internal sealed class EffectsScene : Component
         ("Cellar", Cellar), ("Fire", Fire), ("Beacon", Beacon),
         ("Pickup", Pickup), ("Left behind", LeftBehind), ("Gathered", Gathered),
         ("Ring", Ring), ("Outline", Outline), ("Ball", Ball),
-        ("Wind", Wind), ("Current", Current), ("Water", Water),
+        ("Wind", Wind), ("Current", Current), ("Water", Water), ("Patrol", Patrol), ("Watch", Watch),
+        ("Drill", Drill), ("Chests", Chests), ("Veil", Veil), ("Horizon", Horizon),
     ];
 
     private static readonly Template Tile = new("Tile", static tile =>
@@ -36,7 +38,7 @@ internal sealed class EffectsScene : Component
         Tables.Register();
         _ = new SceneObject("Main Camera", static camera =>
         {
-            camera.transform.localPosition = new Vector3(0, 19, -19);
+            camera.transform.localPosition = new Vector3(0, 24, -23);
             camera.transform.LookAt(new Vector3(0, 0.4f, 0.6f));
             camera.Add<Camera>(static lens => lens.fieldOfView = 32);
         });
@@ -46,6 +48,7 @@ internal sealed class EffectsScene : Component
             shape.Box(-20, -0.2f, -15, 20, 0, 15, Palette.DarkAsphalt);
             renderer.mesh = shape.Build();
         }));
+        _ = new SceneObject("Level", static level => level.Add<LevelController>(controller => controller.player = level));
         _ = new SceneObject("Effects", static stage => stage.Add<EffectsScene>());
     }
 
@@ -59,7 +62,7 @@ internal sealed class EffectsScene : Component
             for (int i = 0; i < Stands.Length; i++)
             {
                 var (name, build) = Stands[i];
-                var place = new Vector3((i % Columns - Columns / 2) * Apart, 0, 5.6f - i / Columns * 4.6f);
+                var place = new Vector3((i % Columns - Columns / 2) * Apart, 0, 8 - i / Columns * 4.6f);
                 round.AddChild(name, stand =>
                 {
                     stand.transform.localPosition = place;
@@ -175,6 +178,66 @@ internal sealed class EffectsScene : Component
         draft.mesh.Ground(-1.9f, -1.9f, 1.9f, 1.9f, 0.1f, Palette.Water);
         draft.Put(0, 0, 0, static water => water.Move(Vector3.Zero, boat => Waterside.Hull(boat, water), Stirrings.Float));
     });
+
+    private static void Patrol(SceneObject stand)
+    {
+        var soldier = stand.AddChild("Soldier", static soldier =>
+        {
+            soldier.Add<Figure>(static figure => figure.model = Soldiers.Breacher(Palette.Squad));
+            soldier.Add<Animator>(static animator => animator.graph = AnimationGraph.Of(SoldierClips.Strafe(0), SoldierClips.Stand));
+        });
+        stand.Add<UI3DAnimationHelper>(patrol =>
+        {
+            (patrol.ObjectToMove, patrol.speed, patrol.IdleTime) = (soldier, 1.6f, 1);
+            (patrol.walkAnim, patrol.IdleAnim) = (SoldierClips.Strafe(0).name, SoldierClips.Stand.name);
+            foreach (float x in (ReadOnlySpan<float>)[-1.3f, 0, 1.3f])
+                patrol.targetList.Add(stand.AddChild("Post", post => post.transform.localPosition = new Vector3(x, 0, 0)).transform);
+        });
+    }
+
+    private static void Watch(SceneObject stand) => stand.AddChild("Guard", static guard =>
+    {
+        Cast.Soldier(guard, CharacterIds.CHARACTER_ASSAULT_RIFLE, Palette.Squad);
+        guard.Add<RotateAroundObject>(static watch => (watch.rotationSpeed, watch.maxRotation, watch.translationSpeed, watch.maxTranslation) = (1.2f, 50, 0.6f, 0.4f));
+    });
+
+    private static void Drill(SceneObject stand) => stand.AddChild("Walker", static walker =>
+    {
+        Cast.Enemy(walker, EnemyIds.ENEMY_ZOMBIE_PLAIN, 1);
+        walker.transform.heading = 180;
+        walker.Add<AnimationRotator>(static drill => (drill.attackAnimation, drill.idle) = ("attack", "move"));
+    });
+
+    /// <summary>Something in it wants out.</summary>
+    private static void Chests(SceneObject stand) => stand.AddChild("Chest", static chest =>
+    {
+        chest.Add<Figure>(static figure => figure.model = Treasure.Chest("LargeChest"));
+        chest.Add<Animator>(static animator => animator.graph = Treasure.ChestGraph);
+        chest.transform.heading = 180;
+        chest.Add<RandomAnimationPlayer>(static lid => lid.AnimationClips = ["Open", "Closed"]);
+    });
+
+    private static void Veil(SceneObject stand)
+    {
+        var crate = stand.AddChild("Gem", static gem =>
+        {
+            gem.transform.localPosition = new Vector3(0, 0.8f, 0);
+            gem.transform.localScale = new Vector3(3);
+            gem.Add<MeshRenderer>(static renderer => renderer.mesh = Pickups.Gem());
+        });
+        var fade = crate.Add<BackgroundFade>();
+        fade.CallLater(0, () => fade.StartRoutine(fade.FadeOut(0.02f)));
+        fade.CallLater(4, () => fade.StartRoutine(fade.FadeIn(0.1f)));
+    }
+
+    /// <summary>The farther it drifts from the player, who stands at the middle, the lower it lies.</summary>
+    private static void Horizon(SceneObject stand)
+    {
+        var source = stand.AddChild("Source", static source =>
+            source.Add<SineMovement>(static drift => (drift.MaxPositionOffset, drift.SinePeroid) = (new Vector3(0, 0, 2), 6)));
+        var shown = stand.AddChild("Crate", static crate => Cast.SupplyCrate(crate));
+        stand.Add<SphericalAttenuateTransform>(ball => (ball.sourceTransform, ball.outputTransform) = (source.transform, shown.transform));
+    }
 
     private static void AddPiece(SceneObject stand, Action<Draft> draw) => new Model(OldTown.Theme.district, 0, draw).AddTo(stand.AddChild("Piece", static piece => piece.transform.heading = -35));
 
