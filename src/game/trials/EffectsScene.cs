@@ -20,7 +20,7 @@ internal sealed class EffectsScene : Component
         ("Pickup", Pickup), ("Left behind", LeftBehind), ("Gathered", Gathered),
         ("Ring", Ring), ("Outline", Outline), ("Ball", Ball),
         ("Wind", Wind), ("Current", Current), ("Water", Water), ("Patrol", Patrol), ("Watch", Watch),
-        ("Drill", Drill), ("Chests", Chests), ("Veil", Veil), ("Horizon", Horizon),
+        ("Drill", Drill), ("Veil", Veil), ("Horizon", Horizon),
     ];
 
     private static readonly Template Tile = new("Tile", static tile =>
@@ -206,15 +206,6 @@ internal sealed class EffectsScene : Component
         Cast.Enemy(walker, EnemyIds.ENEMY_ZOMBIE_PLAIN, 1);
         walker.transform.heading = 180;
         walker.Add<AnimationRotator>(static drill => (drill.attackAnimation, drill.idle) = ("attack", "move"));
-    });
-
-    /// <summary>Something in it wants out.</summary>
-    private static void Chests(SceneObject stand) => stand.AddChild("Chest", static chest =>
-    {
-        chest.Add<Figure>(static figure => figure.model = Treasure.Chest("LargeChest"));
-        chest.Add<Animator>(static animator => animator.graph = Treasure.ChestGraph);
-        chest.transform.heading = 180;
-        chest.Add<RandomAnimationPlayer>(static lid => lid.AnimationClips = ["Open", "Closed"]);
     });
 
     private static void Veil(SceneObject stand)

@@ -122,6 +122,7 @@ internal sealed class Hunters : ContentSubject
                 break;
             case EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER or EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER_2:
                 attack.meleeAttackRange = 1.5f;
+                ShakeGround(enemy);
                 Specials.Storm(enemy, damage, id == EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER ? PoolIds.POOLED_UNNASSIGNED : PoolIds.POOLED_FIREFIGHTER_AXEBULLET);
                 WatchOut(enemy);
                 break;
@@ -141,6 +142,17 @@ internal sealed class Hunters : ContentSubject
                 enemy.Add<XmasPresentMark>();
                 break;
         }
+    }
+
+    /// <summary>Where the axe comes down.</summary>
+    private static void ShakeGround(SceneObject enemy)
+    {
+        var ring = enemy.AddChild("Blow", static blow => blow.transform.localPosition = new Vector3(0, 0.1f, 1.2f)).Add<ParticleEmitter>(static ring =>
+        {
+            Effects.Burst(ring, ParticleShape.GroundRing, 0, Gradient.Fading(Palette.Cream.WithAlpha(0.6f)), size: 0.2f, lifetime: 0.3f, growth: 4);
+            (ring.most, ring.playsOnEnable) = (2, false);
+        });
+        enemy.Add<EnableTrail>(trail => trail.trailParticles = ring);
     }
 
     /// <summary>Its hunt may be broken off for a special attack, so it looks for its prey itself, and all round.</summary>

@@ -15,16 +15,7 @@ internal sealed class Rescue : ContentSubject
     private static readonly Template Helicopter = new("Helicopter", static helicopter =>
     {
         Cast.Helicopter(helicopter);
-        var dust = helicopter.AddChild("Dust", static dust =>
-        {
-            dust.SetActive(false);
-            dust.Add<KeepVerticalPosition>(static ground => ground.TargetYPosition = 0.2f);
-            dust.Add<ParticleEmitter>(static puffs =>
-            {
-                Effects.Burst(puffs, ParticleShape.Puff, 0, Gradient.Fading(Palette.Paving.WithAlpha(0.35f), 0.4f), size: (0.3f, 0.6f), speed: (3, 6), spread: 180, lifetime: (0.6f, 1.1f), growth: 2, drag: 2);
-                (puffs.rate, puffs.most, puffs.isLooping, puffs.radius) = (26, 40, true, 2);
-            });
-        });
+        var dust = Content.Helicopter.AddDust(helicopter);
         // It is whirled up as soon as the rotor is low enough.
         helicopter.Add<EnableDisableOtherObjects>(air => (air.ObjectsToEnable, air.ObjectsToDisable, air.EnableTimeDelay) = ([dust], [dust], 0.9f));
         helicopter.Add<HelicopterMoveAwayHandler>(flight => flight.ladder = Cast.Hang(helicopter, "Ladder end", Bones.LeftShin, new Vector3(0, LadderEnd, 0) / 4));

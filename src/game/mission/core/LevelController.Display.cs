@@ -89,7 +89,8 @@ public partial class LevelController
         Scenes.FindAll(canvases);
         foreach (var canvas in canvases)
         {
-            if (canvas.order >= GameScreen.FirstOrder)
+            // What lies below all displays belongs to the picture.
+            if (canvas.order is < 0 or >= GameScreen.FirstOrder)
                 continue;
             var display = canvas.sceneObject.GetOrAdd<Group>();
             display.isInteractable = display.blocksPointer = alpha > 0;

@@ -20,6 +20,7 @@ public sealed partial class ChestOpeningPanelHandler
     private Facade _wall = null!;
     private SceneObject? _stage;
     private Animator? chestAnimation;
+    private RandomAnimationPlayer? _impatience;
     private Sequence? chestAnimationSequence, cardsAppearingSequence;
 
     /// <summary>Opens the chest.</summary>
@@ -31,6 +32,7 @@ public sealed partial class ChestOpeningPanelHandler
         _hint.sceneObject.SetActive(false);
         overrideModelName = "";
         AudioManager.Instance?.playSound(chest.IsNotShowingChest ? SoundIds.SOUND_FREE_CHEST_OPEN : chest.ChestOpenSound);
+        SceneObject.Destroy(_impatience);
         chestAnimation?.Play("Open");
         chestAnimationSequence = new Sequence();
         if (!chest.IsNotShowingChest)
@@ -107,6 +109,8 @@ public sealed partial class ChestOpeningPanelHandler
         {
             figure.Add<Figure>(shown => shown.model = Treasure.Chest(model));
             chestAnimation = figure.Add<Animator>(static animator => animator.graph = Treasure.ChestGraph);
+            if (!Motion.isReduced)
+                _impatience = figure.Add<RandomAnimationPlayer>(static waiting => waiting.AnimationClips = ["Rattle"]);
         });
         var image = _chest.Get<Image>() ?? _chest.Add<Image>(static added => added.takesPointer = false);
         image.sprite = picture;

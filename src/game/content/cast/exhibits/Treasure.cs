@@ -2,7 +2,7 @@ namespace Grimsquad.Content;
 
 using static Posing;
 
-/// <summary>Coins, gems and the chests that hold them. A chest's "Open" throws its lid back.</summary>
+/// <summary>Coins, gems and the chests that hold them. A chest's "Open" throws its lid back, and in "Rattle" something wants out.</summary>
 public static class Treasure
 {
     private const int Lid = Bones.Chest;
@@ -11,6 +11,14 @@ public static class Treasure
 
     public static readonly AnimationGraph ChestGraph = AnimationGraph.Of(
         new Clip("Closed", 1, static _ => Pose.Rest, loops: true),
+        new Clip("Rattle", 0.6f, static phase =>
+        {
+            var pose = Pose.Rest;
+            float strength = Swell(phase, 0, 0.3f, 1);
+            pose.turns[Lid] = Turn(-0.16f * strength * MathF.Abs(Wave(phase * 3)));
+            pose.turns[Bones.Pelvis] = Turn(0, 0, 0.035f * strength * Wave(phase * 4));
+            return pose;
+        }),
         new Clip("Open", 0.75f, static phase =>
         {
             var pose = Pose.Rest;

@@ -33,7 +33,7 @@ internal static class Helicopter
 
     private static readonly Clip FlyOff = new Clip("fly off", 5, phase =>
         Fly(0.62f + 16 * Rise(phase, 0, 1.1f), 55 * phase * phase * phase, 0.36f * Rise(phase, 0.15f, 0.4f), -0.14f * Swell(phase, 0.2f, 0.45f, 0.9f), 0))
-        .Call(0.01f, "SoundAnimationEvent", "TAKE_OFF");
+        .Call(0.01f, "SoundAnimationEvent", "TAKE_OFF").Call(0.01f, "AnimationEvent", "TAKE_OFF").Call(0.5f, "AnimationEvent", "AWAY");
 
     private static readonly Clip Spin = new("spin", 0.16f, phase =>
     {
@@ -73,10 +73,26 @@ internal static class Helicopter
     public static Animator Build(SceneObject helicopter, bool isWaiting)
     {
         if (isWaiting)
+        {
+            var dust = AddDust(helicopter);
+            helicopter.Add<AnimationEventEnableObject>(air => air.AnimationEventToObjectEnableCalls = [("TAKE_OFF", dust, true), ("AWAY", dust, false)]);
             helicopter.Add<AnimationEventToSoundMapper>(static sounds => sounds.SoundEvents = [new("TAKE_OFF", SoundIds.SOUND_HORDE_CAPSULE_TAKEOFF)]);
+        }
         helicopter.Add<Figure>(figure => figure.model = (isWaiting ? OnSkids : WithLadder).Value);
         return helicopter.Add<Animator>(animator => animator.graph = isWaiting ? Waiting : Hovering);
     }
+
+    /// <summary>What the rotor whirls up below it, once that is switched on.</summary>
+    public static SceneObject AddDust(SceneObject helicopter) => helicopter.AddChild("Dust", static dust =>
+    {
+        dust.SetActive(false);
+        dust.Add<KeepVerticalPosition>(static ground => ground.TargetYPosition = 0.2f);
+        dust.Add<ParticleEmitter>(static puffs =>
+        {
+            Effects.Burst(puffs, ParticleShape.Puff, 0, Gradient.Fading(Palette.Paving.WithAlpha(0.35f), 0.4f), size: (0.3f, 0.6f), speed: (3, 6), spread: 180, lifetime: (0.6f, 1.1f), growth: 2, drag: 2);
+            (puffs.rate, puffs.most, puffs.isLooping, puffs.radius) = (26, 40, true, 2);
+        });
+    });
 
     private static void AddRotors(AnimationGraph graph) => graph.AddLayer("Rotors", (Limbs)(1 << Rotor | 1 << TailRotor)).Add("spin", Spin);
 
