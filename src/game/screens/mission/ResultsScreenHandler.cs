@@ -41,6 +41,7 @@ public sealed class ResultsScreenHandler : GameScreen
             FillChest();
         AudioManager.Instance?.playMusic(success ? SoundIds.MUSIC_VICTORY_JINGLE : SoundIds.MUSIC_FAIL_JINGLE);
         LevelController.Instance!.HideDisplays();
+        Scenes.Find<CinemaStripes>()?.Open();
         if (success)
             Open();
         else
