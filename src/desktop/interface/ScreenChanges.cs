@@ -51,7 +51,8 @@ internal sealed class ScreenChanges
         for (int i = 0; i < runs.Length; i++)
         {
             var (start, count, picture) = runs[i];
-            if (picture == null || picture.drawnIn != Time.frame && i < _runs.Count && _runs[i].picture == picture)
+            // A run that grew may show its picture in one more place.
+            if (picture == null || picture.drawnIn != Time.frame && i < _runs.Count && _runs[i].picture == picture && _runs[i].count == count)
                 continue;
             foreach (var quad in quads.Slice(start, count))
             {

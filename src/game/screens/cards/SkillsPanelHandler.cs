@@ -12,7 +12,7 @@ public abstract class SkillsPanelHandler : MenuPanel
     public string SkillIdToShow = "";
 
     private readonly List<SkillCardHandler> skillButtonHandlers = [];
-    private ScrollView _row = null!;
+    private ScrollToObjectHandler ScrollToObject = null!;
     private readonly List<RectTransform> _steppers = [];
     private Text _count = null!;
 
@@ -108,7 +108,7 @@ public abstract class SkillsPanelHandler : MenuPanel
         selectedSkill = skill;
         refresh();
         if (GetSkillButton(skill) is { } button)
-            _row.Reveal((RectTransform)button.transform, 12);
+            ScrollToObject.ScrollHorizontally((RectTransform)button.transform);
     }
 
     /// <summary>Chooses the card before or behind; behind the last comes the first.</summary>
@@ -130,10 +130,11 @@ public abstract class SkillsPanelHandler : MenuPanel
     private void LayRow(SceneObject panel)
     {
         var cards = getOrderedSkills().ToList();
-        _row = panel.AddRect<ScrollView>("Cards", Place.AlongBottom(0, RowHeight, Left - Overhang, 0), static view => (view.isHorizontal, view.isVertical) = (true, false));
-        _row.sceneObject.Add<TouchArea>();
-        _row.sceneObject.Add<Mask>();
-        _row.content = (RectTransform)_row.sceneObject.AddRect("Content", Place.AlongLeft(0, cards.Count * cardStep + 2 * Overhang), content =>
+        var row = panel.AddRect<ScrollView>("Cards", Place.AlongBottom(0, RowHeight, Left - Overhang, 0), static view => (view.isHorizontal, view.isVertical) = (true, false));
+        row.sceneObject.Add<TouchArea>();
+        row.sceneObject.Add<Mask>();
+        ScrollToObject = row.sceneObject.Add<ScrollToObjectHandler>();
+        row.content = (RectTransform)row.sceneObject.AddRect("Content", Place.AlongLeft(0, cards.Count * cardStep + 2 * Overhang), content =>
         {
             for (int i = 0; i < cards.Count; i++)
             {

@@ -35,11 +35,10 @@ public sealed class DailySignPanel : GameScreen
         {
             panel.AddRect("Days", Place.AlongTop(PanelFace.RoofHeight + 32, 432, Margin, Margin), days =>
             {
-                const float Gap = 10;
-                float width = (Width - 2 * Margin - (Week - 1) * Gap) / Week;
-                days.Add<GridLayout>(grid => (grid.cellSize, grid.spacing, grid.columns) = (new Vector2(width, 208), new Vector2(Gap, 16), Week));
+                days.Add<GridLayout>(static grid => (grid.columns, grid.spacing) = (Week, new Vector2(10, 16)));
+                days.Add<GridLayoutSizeAdjustor>(static cells => (cells.adjustableX, cells.adjustableY, cells.columns, cells.rows) = (true, true, Week, Shown / Week));
                 for (int i = 0; i < Shown; i++)
-                    _cards.Add(DailySignCard.Add(days, default, OnCardBtn));
+                    _cards.Add(DailySignCard.Add(days, Place.Fill(), OnCardBtn));
             });
             LayChest(panel.AddBox(Place.AlongTop(572, 132, Margin, Margin), Look.Tile).sceneObject);
             LayReward(panel);

@@ -6,21 +6,25 @@ namespace Grimsquad.Screens;
 /// <summary>The ladder of ranks, from which the player takes what he has earned.</summary>
 public sealed class RanksProgressionPanelHandler : MenuPanel
 {
-    private const float Step = 214, LineTop = 304, MoveSeconds = 0.8f, FlagWidth = 280;
-    private const int Seen = 8, StepsAtOnce = 6;
+    private const float Gap = 30, Step = LevelProgressHandler.Width + Gap, Edge = 36, LineTop = 304, MoveSeconds = 0.8f, FlagWidth = 280;
+    private const int Pages = 4;
 
     private readonly List<LevelProgressHandler> _ranks = [];
-    private RectTransform _strip = null!;
+    private ScrollView _ladder = null!;
+    private ScrollToObjectHandler _scroller = null!;
     private Bar _line = null!;
-    private SceneObject _flag = null!;
+    private ScrollViewNotification _flag = null!;
     private RectTransform _flagPlate = null!;
     private Text _next = null!, _flagTotal = null!, _flagLeft = null!, _name = null!, _about = null!;
     private Image _flagPicture = null!, _picture = null!;
     private Button _claim = null!;
-    private WindowRow _pages = null!;
-    private int _first, _offset, _selected, _focused;
+    private DotsNavigationHandler _pages = null!;
+    private int _first;
 
     public Button claimButton => _claim;
+
+    /// <summary>The page that is seen, by where the ladder stands.</summary>
+    private int pageInSight => (int)MathF.Round(_ladder.normalizedPosition.X * (Pages - 1));
 
     public override string nameId => "RANKS_TITLE";
     public override Sign sign => Icons.Star;
@@ -32,39 +36,26 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         int count = GameData.Instance.getVantorLevels().Levels.Count;
         panel.AddText(Localizer.text("RANKS_TITLE"), Lettering.Screen, Place.TopLeft(Left, 178));
         _next = panel.AddText("", Lettering.StrongBody, Place.TopLeft(Left + 2, 244), Look.Soft);
-        panel.AddStepper(Key.Q, PadButton.LeftShoulder, -1, Place.TopRight(Right + 92 + 16 + 104 + 16, 156), () => Move(_offset - StepsAtOnce));
-        panel.AddStepper(Key.E, PadButton.RightShoulder, 1, Place.TopRight(Right, 156), () => Move(_offset + StepsAtOnce));
-        _pages = panel.AddWindows(4, 0, Place.TopRight(Right + 92 + 16, 169, 104, 18), Look.Unlit, 6);
-        _pages.color = Look.Bone;
-
-        panel.AddRect("Ladder", Sinking(Place.AlongTop(LineTop - 20, 560, Left - 36, 0)), view =>
+        LayLadder(panel, count);
+        _pages = DotsNavigationHandler.Add(panel, Place.TopRight(Right, 156), Pages);
+        _pages.linkScrollIndexToPanelState = false;
+        for (int i = 0; i < Pages; i++)
+            _pages.AddItem(_ranks[(int)MathF.Round(i * (count - 1f) / (Pages - 1))].sceneObject);
+        _pages.onScrollAction = page =>
         {
-            view.Add<Mask>();
-            _strip = (RectTransform)view.AddRect("Strip", Place.TopLeft(36, 20, count * Step, 540), strip =>
-            {
-                _line = strip.AddBar(0, Look.Sky, Place.TopLeft(-36, LevelProgressHandler.Line - 8, count * Step + 36, 16), Look.Unlit);
-                LayFlag(strip);
-                for (int i = 0; i < count; i++)
-                    AddRank(strip, i);
-            }).transform;
-        });
+            if (page != pageInSight)
+                _scroller.ScrollHorizontally((RectTransform)_pages.GetItem(page).transform, MoveSeconds);
+        };
         LayFoot(panel);
     }
 
     protected override void OnEnable() => Refresh();
 
-    /// <summary>Keys may lead to a rank that is out of sight.</summary>
+    /// <summary>The dots follow whoever scrolls by hand.</summary>
     protected override void Update()
     {
-        int focused = -1;
-        for (int i = 0; i < _ranks.Count; i++)
-        {
-            if (_ranks[i].control.isFocused)
-                focused = i;
-        }
-        if (focused >= 0 && focused != _focused && (focused < _offset || focused >= _offset + Seen))
-            Move(focused < _offset ? focused : focused - Seen + 1);
-        _focused = focused;
+        if (pageInSight != _pages.GetScrollIndex() && !Tweens.IsTweening(_scroller))
+            _pages.ShowIndex(pageInSight);
     }
 
     private void Refresh()
@@ -75,13 +66,13 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         for (int i = 0; i < _ranks.Count; i++)
             _ranks[i].SetDisplayedRank(_first + i);
 
-        float place = (level - _first + game.getPlayerLevelProgress()) * Step + LevelProgressHandler.Width / 2;
+        float place = Edge + (level - _first + game.getPlayerLevelProgress()) * Step + LevelProgressHandler.Width / 2;
         for (int i = 0; i < _ranks.Count; i++)
-            _ranks[i].isBehindFlag = MathF.Abs(i * Step + LevelProgressHandler.Width / 2 - place) < 48;
-        _line.value = (place + 36) / _line.rectTransform.size.X;
-        ((RectTransform)_flag.transform).anchoredPosition = new Vector2(place, -LevelProgressHandler.Line + 16);
+            _ranks[i].isBehindFlag = MathF.Abs(Edge + i * Step + LevelProgressHandler.Width / 2 - place) < 48;
+        _line.value = place / _line.rectTransform.size.X;
+        _flag.initialPosition = new Vector3(place, _flag.verticalPosition, 0);
         // At the ladder's very beginning it flies to the right.
-        _flagPlate.anchoredPosition = new Vector2(Math.Max(0, FlagWidth / 2 - place - 28), 0);
+        _flagPlate.anchoredPosition = new Vector2(Math.Max(0, FlagWidth / 2 + 8 - place), 0);
         _flagTotal.text = Utils.FormatCount(game.GetExperience());
         _flagLeft.text = string.Format(Localizer.text("RANK_TO_GO"), Utils.FormatCount(game.getRemainingXpToLevelUp()), level + 1);
         _flagPicture.sprite = Pictures.Of(game.getSelectedCharacterSkill());
@@ -90,9 +81,10 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         int claimed = game.getPlayerProgressionClaimedLevelNumber();
         _claim.sceneObject.SetActive(RankLadder.hasUnclaimed);
         _claim.Get<ButtonFace>()!.label.text = string.Format(Localizer.text("RANK_CLAIM"), claimed + 1);
-        Select(Math.Clamp(claimed < level ? claimed + 1 : level + 1, _first, _first + _ranks.Count - 1));
-        _offset = -1;
-        Move(_selected - _first - 2, isAtOnce: true);
+        int selected = Math.Clamp(claimed < level ? claimed + 1 : level + 1, _first, _first + _ranks.Count - 1);
+        Select(selected);
+        _scroller.ScrollHorizontally((RectTransform)_ranks[selected - _first].transform, 0);
+        _pages.ShowIndex(pageInSight);
     }
 
     /// <summary>Who joins next, and when.</summary>
@@ -106,24 +98,8 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         return "";
     }
 
-    private void Move(int offset, bool isAtOnce = false)
-    {
-        offset = Math.Clamp(offset, 0, _ranks.Count - Seen);
-        if (offset == _offset)
-            return;
-        _offset = offset;
-        _pages.value = 1 + (_pages.count - 1) * (float)offset / (_ranks.Count - Seen);
-        Tweens.Kill(_strip);
-        var to = new Vector2(36 - offset * Step, -20);
-        if (isAtOnce || Motion.isReduced)
-            _strip.anchoredPosition = to;
-        else
-            _strip.TweenAnchored(to, MoveSeconds).SetEase(Ease.OutQuart).InRealTime();
-    }
-
     private void Select(int rank)
     {
-        _selected = rank;
         foreach (var shown in _ranks)
             shown.SelectedSplash.Show(shown.rank == rank);
         var reward = RankLadder.RewardOf(rank)?.given;
@@ -135,18 +111,42 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _about.text = isWaiting ? Localizer.text("RANK_WAITS") : hint != "" ? hint : string.Format(Localizer.text(reward is PlayerRewardUnlockEvents ? "RANK_EVENTS_DESC" : "RANK_GIVES"), rank);
     }
 
-    private void AddRank(SceneObject strip, int index) =>
-        strip.AddRect("Rank", Place.TopLeft(index * Step, 0, LevelProgressHandler.Width, 460), place =>
+    private void LayLadder(SceneObject panel, int count)
+    {
+        _ladder = panel.AddRect<ScrollView>("Ladder", Sinking(Place.AlongTop(LineTop - 20, 560, Left - Edge, 0)), static view => (view.isHorizontal, view.isVertical, view.snap) = (true, false, new Vector2(Step, 0)));
+        _ladder.sceneObject.Add<TouchArea>();
+        _ladder.sceneObject.Add<Mask>();
+        _ladder.content = (RectTransform)_ladder.sceneObject.AddRect("Strip", Place.AlongLeft(0, Edge + count * Step)).transform;
+        // It comes to rest with a whole rank at its left edge.
+        float middle = Edge + (LevelProgressHandler.Width - _ladder.rectTransform.size.X) / 2;
+        _scroller = _ladder.sceneObject.Add<ScrollToObjectHandler>(scroller => scroller.Offset.X = -2 * (middle % Step));
+        var strip = _ladder.content.sceneObject;
+        _line = strip.AddBar(0, Look.Sky, Place.AlongTop(LevelProgressHandler.Line + 12, 16), Look.Unlit);
+        LayFlag(strip);
+        strip.AddRect("Ranks", Place.Fill(Edge - DisableWhenInvisibleOnScroll.Margin, 0, 0, 0), ranks =>
         {
-            place.Add<TouchArea>();
-            var button = place.Add<Button>();
-            var shown = place.Add<LevelProgressHandler>(rank => rank.control = button);
-            button.onClick.Bind(() => Select(shown.rank));
-            _ranks.Add(shown);
+            for (int i = 0; i < count; i++)
+                AddRank(ranks);
+            ranks.Add<DisableWhenInvisibleOnScroll>(row =>
+            {
+                (row.Viewport, row.ScrollContent, row.ElementsParent, row.gap) = (_ladder.rectTransform, _ladder.content, ranks.transform, Gap);
+                row.ElementsToDisable = _ranks.ConvertAll(static rank => rank.rectTransform);
+                row.refreshTiles();
+            });
         });
+    }
 
-    /// <summary>Where the player stands.</summary>
-    private void LayFlag(SceneObject strip) => _flag = strip.AddRect("Flag", new Place(new(0, 1), new(0, 1), new(0.5f, 1), default, new(FlagWidth, 172)), flag =>
+    private void AddRank(SceneObject ranks) => ranks.AddRect("Rank", Place.TopLeft(0, 20, LevelProgressHandler.Width, 460) with { pivot = new Vector2(0.5f, 1) }, place =>
+    {
+        place.Add<TouchArea>();
+        var button = place.Add<Button>();
+        var shown = place.Add<LevelProgressHandler>(rank => rank.control = button);
+        button.onClick.Bind(() => Select(shown.rank));
+        _ranks.Add(shown);
+    });
+
+    /// <summary>Where the player stands. He is never lost out of sight.</summary>
+    private void LayFlag(SceneObject strip) => strip.AddRect("Flag", new Place(new(0, 1), new(0, 1), new(0.5f, 1), new(0, -LevelProgressHandler.Line - 4), new(FlagWidth, 172)), flag =>
     {
         flag.AddBox(Place.Top(0, 0, 6, 104), Look.Bone, 3);
         var plate = flag.AddBox(Place.Bottom(0, 0, FlagWidth, 72), Look.Bone, 10);
@@ -155,6 +155,12 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _flagPicture.color = Color.White;
         _flagTotal = plate.sceneObject.AddText("", new Lettering(26, FontWeight.Bold), Place.BottomLeft(80, 47), Look.Ink);
         _flagLeft = plate.sceneObject.AddText("", new Lettering(19, FontWeight.SemiBold), Place.BottomLeft(80, 19), Color.Hex("4A4550"));
+        _flag = flag.Add<ScrollViewNotification>(mark =>
+        {
+            (mark.ScrollViewContent, mark.offset, mark.verticalPosition) = ((RectTransform)strip.transform, 200, flag.transform.localPosition.Y);
+            mark.LeftArrow = flag.AddIcon(Icons.Left.line, Place.BottomLeft(-44, 18, 36, 36), Look.Bone).sceneObject;
+            mark.RightArrow = flag.AddIcon(Icons.Right.line, Place.BottomRight(-44, 18, 36, 36), Look.Bone).sceneObject;
+        });
     });
 
     private void LayFoot(SceneObject panel)

@@ -12,6 +12,8 @@ public sealed class PlayerPanelHandler : Component
         sceneObject.AddWay(2, Localizer.text("PRIVACY"), "", PopupHandlerGDPR.ShowPopupDetails);
         sceneObject.AddSwitch(3, Localizer.text("FILMS"), TangleAdsPlayer.isOn, static isOn => TangleAdsPlayer.isOn = isOn, Localizer.text("FILMS_HINT"));
         sceneObject.AddWay(4, Localizer.text("CREDITS"), "", static () => GameScreen.Open<CreditsPanel>(order: 50));
+        sceneObject.Add<GridLayout>(static grid => (grid.columns, grid.spacing) = (1, new Vector2(0, SettingsRows.Step - SettingsRows.Height)));
+        sceneObject.Add<GridLayoutSizeAdjustor>(rows => (rows.adjustableX, rows.adjustableY, rows.rows) = (true, true, sceneObject.transform.childCount));
     }
 
     protected override void OnEnable()

@@ -133,9 +133,12 @@ public static class Widgets
         parent.AddRect<Bar>("Bar", place, bar => (bar.value, bar.color, bar.well) = (value, color, well ?? Look.Well));
 
     /// <summary>Adds a view that scrolls up and down, with a column for its contents.</summary>
-    public static ScrollView AddScroll(this SceneObject parent, Place place, float spacing, Action<SceneObject> build)
+    public static ScrollView AddScroll(this SceneObject parent, Place place, float spacing, Action<SceneObject> build) => parent.AddScroll<ScrollView>(place, spacing, build);
+
+    /// <inheritdoc cref="AddScroll(SceneObject, Place, float, Action{SceneObject})"/>
+    public static T AddScroll<T>(this SceneObject parent, Place place, float spacing, Action<SceneObject> build) where T : ScrollView, new()
     {
-        var view = parent.AddRect<ScrollView>("Scroll", place);
+        var view = parent.AddRect<T>("Scroll", place);
         view.sceneObject.Add<TouchArea>();
         view.sceneObject.AddRect("Viewport", Place.Fill(), window =>
         {

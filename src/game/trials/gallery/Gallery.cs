@@ -13,6 +13,7 @@ public static class Gallery
             Skirmish.Build();
             Canvas.Create("Gallery", MissionSample.Build);
         });
+        Scenes.Add("GalleryBrowsing", () => Recruit.Bring(5, static _ => Canvas.Create("Gallery", BrowsingSheet.Build)));
         Scenes.Add("GalleryLanguages", () => Canvas.Create("Gallery", LanguageSample.Build));
     }
 

@@ -18,14 +18,11 @@ public sealed class ChaptersScrollView : Element, IDragHandler, IScrollHandler
     /// <summary>Those of the chapter before, the shown one and the next.</summary>
     private readonly ChapterMapUIHandler[] _maps = new ChapterMapUIHandler[3];
     private RectTransform ScrollContent = null!;
-    private float dragBeginX;
+    private Swipe _swipe;
     private bool _isDragged, _isSnapping;
     private int scrollDirection;
     private float scrollTime = 0.25f;
     private float _step;
-
-    /// <summary>How fast the pointer moved lately, in pixels a frame. The frame in which it is let go often has no motion.</summary>
-    private float _speed, _speedUntil;
 
     public int currentChapter { get; private set; }
 
@@ -70,15 +67,14 @@ public sealed class ChaptersScrollView : Element, IDragHandler, IScrollHandler
     public void OnBeginDrag(PointerEvent pointer)
     {
         _isDragged = !_isSnapping;
-        dragBeginX = pointer.pressPosition.X;
+        _swipe.Begin(pointer);
     }
 
     public void OnDrag(PointerEvent pointer)
     {
-        _speed = pointer.delta.X;
-        _speedUntil = Time.realNow + 0.06f;
+        _swipe.Follow(pointer);
         if (_isDragged)
-            ScrollContent.anchoredPosition = new Vector2(rectTransform.FromScreen(pointer.position).X - rectTransform.FromScreen(new Vector2(dragBeginX, 0)).X, 0);
+            ScrollContent.anchoredPosition = new Vector2(_swipe.WayOf(pointer) / canvas!.scale, 0);
     }
 
     public void OnEndDrag(PointerEvent pointer)
@@ -86,10 +82,8 @@ public sealed class ChaptersScrollView : Element, IDragHandler, IScrollHandler
         if (!_isDragged)
             return;
         _isDragged = false;
-        if (Time.realNow > _speedUntil)
-            _speed = 0;
-        float way = dragBeginX - pointer.position.X, half = Screen.width * 0.5f;
-        Snap((way < -half || _speed > Flick) && CanScroll(-1) ? -1 : (way > half || _speed < -Flick) && CanScroll(1) ? 1 : 0);
+        int direction = _swipe.End(pointer, Screen.width * 0.5f, Flick);
+        Snap(CanScroll(direction) ? direction : 0);
     }
 
     public void OnScroll(PointerEvent pointer) => StartScroll(pointer.scroll.Y - pointer.scroll.X > 0 ? -1 : 1);
