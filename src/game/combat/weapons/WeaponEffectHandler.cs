@@ -5,7 +5,7 @@ public sealed class WeaponEffectHandler : Component
 {
     private const float Width = 0.05f;
 
-    /// <summary>What is put at the muzzle, with the emitters of the stream.</summary>
+    /// <summary>What is put at the muzzle, with the emitters of the stream. It is off where nobody can fire, such as in the menu.</summary>
     public SceneObject shootingEffect = null!;
 
     private readonly List<ParticleEmitter> _stream = [];
@@ -17,7 +17,7 @@ public sealed class WeaponEffectHandler : Component
     public void setShootingHandler(PlayerShootingHandler handler)
     {
         (shootingHandler, healthHandler) = (handler, handler.Get<HealthHandler>());
-        shootingEffect.GetAllInChildren(_stream);
+        shootingEffect.GetAllInChildren(_stream, includeInactive: true);
         healthHandler?.addOnDeathCallback(_ => shootingEffect.SetActive(false));
     }
 

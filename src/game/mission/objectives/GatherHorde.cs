@@ -2,10 +2,14 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Missions;
 
-/// <summary>A bomb lies in the circle. Lure enough of the dead to it, and it goes off by itself.</summary>
+/// <summary>
+/// A bomb lies in the circle. Lure enough of the dead to it, and it goes off by itself. For whoever can't keep them alive,
+/// such as with a gun that shoots by itself, it is content with fewer after a while.
+/// </summary>
 public sealed class GatherHorde : AreaObjective
 {
-    private const float Beyond = 2, BlastScale = 3;
+    private const float Beyond = 2, BlastScale = 3, Patience = 50, SecondsPerEnemy = 7, AdviceSeconds = 4;
+    private const int Fewest = 5;
 
     public int EnemiesToGather = 10;
 
@@ -13,6 +17,7 @@ public sealed class GatherHorde : AreaObjective
     public SceneObject? Bomb;
 
     private int enemiesInRange;
+    private float _waited;
 
     public override bool ShouldUseTypeWriter => false;
     public override string LocalizedObjectiveName => string.Format(Localizer.Instance.getLocalizedText(ObjectiveName), EnemiesToGather);
@@ -28,9 +33,18 @@ public sealed class GatherHorde : AreaObjective
         base.objectiveUpdate();
         if (IsObjectiveCompleted)
             return;
+        _waited += Time.delta;
+        if (_waited > Patience && EnemiesToGather > Fewest)
+        {
+            _waited -= SecondsPerEnemy;
+            EnemiesToGather--;
+            updateTopCounter();
+        }
         int count = Math.Min(EnemiesToGather, LevelInfo.Instance!.GetEnemiesCountInRange(transform.position, GetAreaRadius()));
         if (count == enemiesInRange)
             return;
+        if (count < enemiesInRange)
+            playerGameObject?.Get<IngameTextHandler>()?.showText(Localizer.text("BOMB_WANTS_THEM_ALIVE"), AdviceSeconds);
         enemiesInRange = count;
         updateTopCounter();
         punchTopCounter();

@@ -21,9 +21,7 @@ public static class Exhibits
         if (CharacterOf(card) is { } who)
         {
             Cast.Soldier(model, who.id, Palette.Leader).SetFloat("WeaponType", (int)who.WeaponIds);
-            List<ParticleEmitter> streams = [];
-            Cast.Arm(model, who.WeaponIds).GetAllInChildren(streams, includeInactive: true);
-            streams.ForEach(static stream => stream.isEmitting = false); // nobody sprays fire over the menu
+            Cast.Arm(model, who.WeaponIds);
         }
         else if (card == VantorSkills.Turret)
         {

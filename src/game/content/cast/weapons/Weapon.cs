@@ -51,7 +51,7 @@ internal sealed class Weapon(string name, Action<MeshBuilder> build)
             if (edge != default)
                 weapon.AddChild("Edge", child => DrawTrail(child, edge));
             if (stream != null)
-                weapon.Add<WeaponEffectHandler>(effect => effect.shootingEffect = stream.Create(parent: weapon));
+                weapon.Add<WeaponEffectHandler>(effect => effect.shootingEffect = stream.Create(parent: weapon, configure: static idle => idle.SetActive(false)));
             if (barrels == null)
                 return;
             weapon.AddChild("Rotator", child =>
