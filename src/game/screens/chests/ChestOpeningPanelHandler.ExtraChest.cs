@@ -5,6 +5,7 @@ public sealed partial class ChestOpeningPanelHandler
 {
     private Button DoubleChestButton = null!, DoubleChestButtonByGems = null!;
     private bool doubleRewardClicked, _isOffered, _doubleChestPotencialStatusUpdated;
+    private SceneObject _gems = null!;
     private int gemsAmount;
 
     public void AnotherChestClicked() => AdsManager.inst.PlayAds(AdsPos.ExtraChest, () =>
@@ -30,6 +31,7 @@ public sealed partial class ChestOpeningPanelHandler
         gemsAmount = SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "anotherChestGemsCost", 1);
         DoubleChestButton = canvas.AddButton(Localizer.text("CHEST_ANOTHER"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 330, 112), AnotherChestClicked,
             static face => (face.icon, face.size) = (Icons.Video, 26));
+        _gems = CurrencyDisplayHandler.AddGems(canvas);
         DoubleChestButtonByGems = canvas.AddButton(" ", ButtonKind.Ordinary, Place.BottomLeft(370, 32, 330, 112), AnotherChestClickedByGems,
             face => (face.currency, face.price, face.size) = (Icons.Gem, Utils.FormatCount(gemsAmount), 26));
     }
@@ -39,6 +41,7 @@ public sealed partial class ChestOpeningPanelHandler
         _isOffered = false;
         DoubleChestButton.sceneObject.SetActive(false);
         DoubleChestButtonByGems.sceneObject.SetActive(false);
+        _gems.SetActive(false);
     }
 
     private void OfferExtraChest()
@@ -58,6 +61,7 @@ public sealed partial class ChestOpeningPanelHandler
             return;
         DoubleChestButton.sceneObject.SetActive(hasFilm);
         DoubleChestButtonByGems.sceneObject.SetActive(canPay);
+        _gems.SetActive(canPay);
         DoubleChestButtonByGems.Get<ButtonFace>()!.label.text = Localizer.text(hasFilm ? "OR" : "CHEST_ANOTHER");
         ((RectTransform)DoubleChestButtonByGems.transform).Set(hasFilm ? Place.BottomLeft(370, 32, 150, 112) : Place.BottomLeft(32, 32, 400, 112));
         if (!hasFilm || _doubleChestPotencialStatusUpdated)

@@ -58,6 +58,8 @@ public sealed class FailureScreenHandler : GameScreen
     {
         (_openedAt, Time.scale) = (Time.realNow, SlowMotion);
         canvas.AddRect<Image>("Shade", Place.Fill(), static shade => (shade.color, shade.endColor, shade.isSideways) = (Look.Night.WithAlpha(0.94f), Look.Night.WithAlpha(0.1f), true));
+        if (isOffer && GameData.Instance.getGems() >= ReviveForHCAmount)
+            CurrencyDisplayHandler.AddGems(canvas);
         canvas.AddRect("Failure", Place.Left(136, 0, Width, 864), column =>
         {
             string number = GameData.Instance.getSessionMissionName();

@@ -33,6 +33,7 @@ public sealed class SettingsScreenHandler : GameScreen
         Show(0);
         if (MenuStateManager.Instance != null)
             panel.AddButton(Localizer.text("SYS_QUIT_TITLE"), ButtonKind.Quiet, Place.BottomLeft(32, 40, 300, 80), MenuStateManager.AskToQuit, static face => face.size = 24);
+        panel.AddText(SVNRevision.Describe(), Lettering.Small, Place.Bottom(0, 80), Look.Faint);
         panel.AddButton(Localizer.text("DONE"), ButtonKind.Main, Place.BottomRight(32, 36, 300, 88), Close, static face => face.size = 30).WithKey(Key.Enter, PadButton.Start);
 
         void Show(int selected)

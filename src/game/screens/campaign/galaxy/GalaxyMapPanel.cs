@@ -12,7 +12,6 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     public const float LeftOfLeader = MenuPanel.Left + 2 * CardWidth + 16, RightOfLeader = MenuPanel.Right + PlayWidth;
 
     private ChaptersScrollView ChaptersScrollView = null!;
-    private NextPlanetToPlayHint NextPlanetToPlayHint = null!;
     private RectTransform Helicopter = null!;
     private int playerRankNumber;
 
@@ -32,7 +31,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     {
         ChaptersScrollView = sceneObject.AddRect<ChaptersScrollView>("Chapters", Place.Fill(32, 24, 0, 0));
         ChaptersScrollView.PlanetSelected += showPlanetDetailsPopup;
-        ChaptersScrollView.UnavailablePlanetSelected += why => NextPlanetToPlayHint.Show(why);
+        ChaptersScrollView.UnavailablePlanetSelected += Toast.Show;
         ChaptersScrollView.ChapterGoingToChange += Tell;
         ChaptersScrollView.ChapterChanged += Tell;
         Helicopter = sceneObject.AddIcon(Studio.Photograph(400, 300, new Shot(232, 14, 11.5f, new Vector3(0, 2, -1)), static model => Cast.Helicopter(model, isWaiting: true)), Place.Center(0, 0, 230, 172)).rectTransform;
@@ -40,8 +39,6 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         sceneObject.AddRect("Hunter points", Place.BottomLeft(MenuPanel.Left + CardWidth + 16, MenuPanel.Bottom, CardWidth, 128)).Add<HunterPopupButton>();
         nextMissionButton = sceneObject.AddButton(" ", ButtonKind.Main, Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, PlayWidth, 128), ShowNext, static face => (face.icon, face.size) = (Icons.Play, 34))
             .WithKey(Key.Enter, PadButton.South);
-        NextPlanetToPlayHint = sceneObject.AddRect<NextPlanetToPlayHint>("Hint", Place.Bottom(0, 196, 600, 60));
-        NextPlanetToPlayHint.sceneObject.SetActive(false);
     }
 
     protected override void OnEnable()

@@ -21,6 +21,10 @@ public sealed class CurrencyDisplayHandler : Component
     /// <summary>The balance as it is written there; it counts to a new one.</summary>
     public string shown => CurrencyText.text;
 
+    /// <summary>Adds one to a screen where something can be had for gems.</summary>
+    public static SceneObject AddGems(SceneObject canvas) =>
+        canvas.AddRect<CurrencyDisplayHandler>("Gems", Place.TopRight(MenuPanel.Right, 36, 100, Height), static display => display.isGems = true).sceneObject;
+
     private int balance => isGems ? GameData.Instance.getGems() : GameData.Instance.getCoins();
 
     protected override void Awake() => _plate = (RectTransform)sceneObject.AddPlate("Plate", Place.Right(0, 0, 100, Height), plate =>
@@ -64,6 +68,7 @@ public sealed class CurrencyDisplayHandler : Component
         int from = currentDisplayedCurrencyAmount, to = balance;
         var count = Tween.Float(0, 1, isGain ? GainSeconds : SpendSeconds, share => updateCurrencyAnimation((int)Math.Round(from + ((double)to - from) * share)))
             .SetEase(isGain ? Ease.InOutSine : Ease.OutExpo).SetTarget(this).InRealTime();
+        Confetti.Burst(_plate, isGems ? Look.Gem : Look.Lamp, isGain ? 10 : 5);
         if (!isGain)
             return;
         count.SetDelay(GainDelay).OnStart(static () => AudioManager.Instance?.playSound(SoundIds.SOUND_EXP_LOOP_END));
@@ -73,7 +78,11 @@ public sealed class CurrencyDisplayHandler : Component
 
     private void ShowLack(int lack)
     {
-        AudioManager.Instance?.playSound(SoundIds.SOUND_NOT_ENOUGH_CURRENCY);
+        // Who can have coins for a film is asked about that instead.
+        if (isGems || !AdsManager.inst.IsAlive() || !AdsManager.inst.IsAdsReady(AdsPos.FreeCoin))
+            Toast.Show(string.Format(Localizer.text(isGems ? "OUT_OF_GEM" : "OUT_OF_COIN"), Utils.FormatCount(lack)));
+        else
+            AudioManager.Instance?.playSound(SoundIds.SOUND_NOT_ENOUGH_CURRENCY);
         Tweens.Kill(CurrencyText);
         CurrencyText.color = Look.Brick;
         CurrencyText.TweenColor(Look.Bone, 0.2f).SetDelay(0.7f).SetEase(Ease.OutExpo).InRealTime();

@@ -1,0 +1,51 @@
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Screens;
+
+/// <summary>A short answer to what can't be done, such as why. It goes by itself.</summary>
+public sealed class Toast : Component
+{
+    private const int Order = 900;
+
+    private Text _text = null!;
+    private Group _group = null!;
+
+    private static Toast? _current;
+
+    /// <summary>Shows it over everything; another one takes its place.</summary>
+    public static void Show(string text)
+    {
+        if (!_current.IsAlive())
+        {
+            Canvas.Create("Toast", static canvas =>
+            {
+                canvas.Get<Canvas>()!.takesFocus = false;
+                _current = canvas.AddRect<Toast>("Plate", Place.Bottom(0, 168, 600, 60));
+            }, Order);
+        }
+        _current!.Tell(text);
+    }
+
+    protected override void Awake()
+    {
+        _group = sceneObject.Add<Group>(static group => group.blocksPointer = false);
+        sceneObject.AddBox(Place.Fill(), Look.Bone, 10);
+        _text = sceneObject.AddText("", Lettering.StrongBody, Place.Center(0, 0), Look.Ink);
+    }
+
+    private void Tell(string text)
+    {
+        Tweens.Kill(this);
+        _text.text = text;
+        var rect = (RectTransform)transform;
+        rect.SetWidth(_text.preferredWidth + 64);
+        if (_group.alpha > 0 && !Motion.isReduced)
+        {
+            Tweens.Complete(rect);
+            rect.PunchPosition(new Vector3(0, -10, 0), 0.5f).SetEase(Ease.OutExpo).SetTarget(rect).InRealTime();
+        }
+        _group.alpha = 1;
+        Tween.Float(1, 0, 0.5f, alpha => _group.alpha = alpha).SetDelay(2.5f).SetEase(Ease.InOutSine).SetTarget(this).InRealTime();
+        AudioManager.Instance?.playSound(SoundIds.SOUND_NOT_ENOUGH_CURRENCY);
+    }
+}

@@ -1,0 +1,20 @@
+using System.Reflection;
+
+namespace Grimsquad.State;
+
+/// <summary>Which build this is.</summary>
+public static class SVNRevision
+{
+    private const int Letters = 7;
+
+    /// <summary>The revision of the sources that it was built from; empty if nobody knows.</summary>
+    public static string GetRevision()
+    {
+        string build = typeof(SVNRevision).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion ?? "";
+        string revision = build.Contains('+') ? build[(build.IndexOf('+') + 1)..] : "";
+        return revision[..Math.Min(Letters, revision.Length)];
+    }
+
+    /// <summary>Version and revision, as the settings show them.</summary>
+    public static string Describe() => $"{typeof(SVNRevision).Assembly.GetName().Version?.ToString(3)} r.{GetRevision()}";
+}
