@@ -61,7 +61,8 @@ public sealed class CurrencyDisplayHandler : Component
 
     private void Count(int change)
     {
-        if (change == 0)
+        // A change that was to be shown later may find the menu gone.
+        if (change == 0 || !this.IsAlive())
             return;
         bool isGain = change > 0;
         Tweens.Kill(this);
