@@ -14,7 +14,7 @@ internal static class MissionDisplay
         display.ObjectiveColor = row.AddBox(Place.TopLeft(2, 15, 14, 14), Look.Lamp, 7);
         display.Checkmark = row.AddIcon(Icons.Check.line, Place.TopLeft(-3, 10, 24, 24), Look.Mint);
         var shine = row.AddBox(Place.Fill(-12, 2, -12, 2), Look.Mint.WithAlpha(0.22f), 8);
-        display.ObjectiveCompleteEffect = shine.sceneObject.Add<ImageMaskAnimationHandler>(wipe => wipe.MaskImage = shine);
+        display.ObjectiveCompleteEffect = shine.sceneObject.Add<ImageMaskAnimationHandler>(wipe => (wipe.MaskImage, wipe.fadeSpeed) = (shine, 0.05f));
         shine.sceneObject.SetActive(false);
         display.ObjectiveNameTypeWriter = row.Add<Typewriter>(typing => 
         {

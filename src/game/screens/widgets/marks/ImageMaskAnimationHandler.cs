@@ -10,35 +10,19 @@ public sealed class ImageMaskAnimationHandler : Component
     public float hidetime = 0.025f;
     public SceneObject? ObjectToHide;
 
-    private bool FadeIn, FadeOut, InvertFadeIn, InvertFadeOut;
+    private bool _fadesIn, _fadesOut;
 
     /// <summary>From the right.</summary>
-    public void FadeMaskIn()
-    {
-        (FadeIn, FadeOut) = (true, false);
-        Begin(0, FillFrom.Right);
-    }
+    public void FadeMaskIn() => Begin(isIn: true, FillFrom.Right);
 
     /// <summary>Towards the left.</summary>
-    public void FadeMaskOut()
-    {
-        (FadeIn, FadeOut) = (false, true);
-        Begin(1, FillFrom.Left);
-    }
+    public void FadeMaskOut() => Begin(isIn: false, FillFrom.Left);
 
     /// <summary>From the left.</summary>
-    public void InvertFadeMaskIn()
-    {
-        (InvertFadeIn, InvertFadeOut) = (true, false);
-        Begin(0, FillFrom.Left);
-    }
+    public void InvertFadeMaskIn() => Begin(isIn: true, FillFrom.Left);
 
     /// <summary>Towards the right.</summary>
-    public void InvertFadeMaskOut()
-    {
-        (InvertFadeIn, InvertFadeOut) = (false, true);
-        Begin(1, FillFrom.Right);
-    }
+    public void InvertFadeMaskOut() => Begin(isIn: false, FillFrom.Right);
 
     public void hideMenu() => CallLater(hidetime, () => ObjectToHide?.SetActive(false));
 
@@ -46,14 +30,14 @@ public sealed class ImageMaskAnimationHandler : Component
 
     protected override void Update()
     {
-        if (FadeIn || InvertFadeIn)
+        if (_fadesIn)
         {
             if (fill < 1)
                 fill += fadeSpeed;
             else
-                FadeIn = InvertFadeIn = false;
+                _fadesIn = false;
         }
-        if (FadeOut || InvertFadeOut)
+        else if (_fadesOut)
         {
             if (fill >= 0)
             {
@@ -61,16 +45,17 @@ public sealed class ImageMaskAnimationHandler : Component
             }
             else
             {
-                FadeOut = InvertFadeOut = false;
+                _fadesOut = false;
                 sceneObject.SetActive(false);
             }
         }
         MaskImage.fillAmount = fill;
     }
 
-    private void Begin(float from, FillFrom side)
+    private void Begin(bool isIn, FillFrom side)
     {
-        fill = Motion.isReduced ? 1 - from : from;
+        (_fadesIn, _fadesOut) = (isIn, !isIn);
+        fill = isIn == Motion.isReduced ? 1 : 0; // without motion it is at its end at once
         (MaskImage.fillAmount, MaskImage.fillFrom) = (fill, side);
     }
 }
