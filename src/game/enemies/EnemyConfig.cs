@@ -33,6 +33,9 @@ public sealed class EnemySpecs : IListItem<EnemyIds>
 /// <summary>The enemy table. Its pools are sized for each mission.</summary>
 public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
 {
+    /// <summary>More than its share of the mix, since chance draws who comes.</summary>
+    private const int Luck = 3;
+
     /// <summary>Sizes the pools for what a mission can bring at once.</summary>
     public static void initialize(Mission mission)
     {
@@ -44,8 +47,8 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
             SizeForWaves(mission.ObjectivesData[0]);
         foreach (var record in getSpecsList())
         {
-            if (record.reserved > 0)
-                record.poolSize = record.initialPoolSize = Math.Max(record.poolSize, record.reserved);
+            record.poolSize += record.reserved;
+            record.initialPoolSize += record.reserved;
             record.reserved = 0;
         }
     }
@@ -110,7 +113,7 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
                 continue;
             record.weight = entry.Weight;
             int share = sum > 0 ? (int)(entry.Weight / sum * count) : 0;
-            record.poolSize = record.initialPoolSize = Math.Max(1, Math.Min(share, count));
+            record.poolSize = record.initialPoolSize = Math.Max(1, Math.Min(share, count)) + Luck;
         }
     }
 

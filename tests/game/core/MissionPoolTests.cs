@@ -21,9 +21,9 @@ public sealed class MissionPoolTests : GameTest
     }
 
     [Theory]
-    [InlineData(20, 10, 3, 1, 7, 2)]
-    [InlineData(20, 10, 1, 99, 1, 9)]
-    [InlineData(1, 0, 3, 1, 1, 1)]
+    [InlineData(20, 10, 3, 1, 10, 5)]
+    [InlineData(20, 10, 1, 99, 4, 12)]
+    [InlineData(1, 0, 3, 1, 4, 4)]
     public void CampaignPoolsFollowTheMissionsMix(int inCity, int ofObjective, float weightA, float weightB, int sizeA, int sizeB)
     {
         GameData.Instance.Player.highestCompletedLevelIndex = 0; // the city is empty in the very first mission

@@ -22,6 +22,13 @@ public sealed class KillEliteEnemy : Objective
 
     protected override float updateObjectiveProgress() => killedElite ? 1 : 0;
 
+    protected override void objectiveAwake()
+    {
+        EnemyConfig.Reserve(EliteId, 1);
+        foreach (var (id, count) in packEnemies)
+            EnemyConfig.Reserve(id, count);
+    }
+
     protected override void objectiveStart()
     {
         MakePool(EliteId, 1);
