@@ -34,7 +34,7 @@ public sealed class EnemySpecs : IListItem<EnemyIds>
 public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
 {
     /// <summary>More than its share of the mix, since chance draws who comes.</summary>
-    private const int Luck = 3;
+    private const int Luck = 2;
 
     /// <summary>Sizes the pools for what a mission can bring at once.</summary>
     public static void initialize(Mission mission)
@@ -81,10 +81,7 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
         return enemy;
     }
 
-    /// <summary>
-    /// Sizes the bursting bodies for twice each enemy's pool: when all fall at once, those who fell before them still lie there.
-    /// Kinds that share one add up.
-    /// </summary>
+    /// <summary>Sizes the bursting bodies as each enemy's pool, since all may fall at once; kinds that share one add up.</summary>
     public static void initializeEnemiesExplosions()
     {
         foreach (var enemy in getSpecsList())
@@ -96,8 +93,8 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
         {
             if (PoolConfig.getSpecs(enemy.explosion) is not { } burst)
                 continue;
-            burst.initialPoolSize += enemy.initialPoolSize * 2;
-            burst.poolSize += enemy.poolSize * 2;
+            burst.initialPoolSize += enemy.initialPoolSize;
+            burst.poolSize += enemy.poolSize;
         }
     }
 

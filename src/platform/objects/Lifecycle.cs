@@ -86,6 +86,12 @@ internal static class Lifecycle
         while (_awaitingStart.Count > 0)
         {
             (_starting, _awaitingStart) = (_awaitingStart, _starting);
+            // Pools switch off what they have just made, by the thousand. Whoever is switched on again waits anew.
+            _starting.RemoveAll(static component =>
+            {
+                component.isAwaitingStart = component.isRunning;
+                return !component.isRunning;
+            });
             SortByOrder(_starting);
             foreach (var component in _starting)
             {

@@ -17,14 +17,14 @@ public sealed class PoolTable : ContentSubject
         Ready(POOLED_COLLECTIBLE_GEM, "Prefabs/3dgem", 5),
         Ready(POOLED_TICKET, "Prefabs/3dTicket", 2),
         Ready(POOLED_AMMO_PICKUP, "Prefabs/AmmoPickup", 10),
-        Ready(POOLED_FLOATING_TEXT_DISPLAYER, "Prefabs/FloatingText", 100),
+        Ready(POOLED_FLOATING_TEXT_DISPLAYER, "Prefabs/FloatingText", 75),
         Ready(POOLED_ITEM_BEACON, "Prefabs/ItemBeacon", 8),
         Ready(POOLED_HELICOPTER_EVACUATE, "Prefabs/HelicopterEvacuate", 1),
 
         // Blasts, hits and clouds
-        Ready(POOLED_SCALEABLE_EXPLOSION, "Effects/ScaleableExplosion", 20),
+        Ready(POOLED_SCALEABLE_EXPLOSION, "Effects/ScaleableExplosion", 16),
         Ready(POOLED_GROUND_EXPLOSION, "Effects/GroundExplosion", 6),
-        Ready(POOLED_BLOOD_FX_GREEN, "Effects/BloodGreen", 80),
+        Ready(POOLED_BLOOD_FX_GREEN, "Effects/BloodGreen", 70),
         OnDemand(POOLED_SPIDER_XPLO, "Effects/MineExplosion", 12),
         OnDemand(POOLED_ROBOT_EXPLOSION, "Effects/RobotExplosion", 6),
         OnDemand(POOLED_SMOKE_CLOUD, "Effects/SmokeCloud", 4),

@@ -94,18 +94,18 @@ public sealed class CustomMapSpawner : Component, IEntity
         }
     }
 
-    /// <summary>Room for two waves, since one seldom falls before the next is there.</summary>
+    /// <summary>Room for the largest wave of each kind; of an endless stream for half as many again, since some still stand when the next come.</summary>
     private void ReservePools()
     {
         if (!hasCustomWaves)
         {
             float sum = settings.LocalWeightedEnemies.Sum(static entry => entry.Weight);
             foreach (var entry in settings.LocalWeightedEnemies)
-                EnemyConfig.Reserve(entry.EnemyId, (int)MathF.Ceiling(Math.Min(settings.MaxEnemiesCount, 2 * settings.WavesSettings.EnemiesPerWave) * entry.Weight / sum));
+                EnemyConfig.Reserve(entry.EnemyId, (int)MathF.Ceiling(Math.Min(settings.MaxEnemiesCount, 1.5f * settings.WavesSettings.EnemiesPerWave) * entry.Weight / sum));
             return;
         }
         foreach (var kind in settings.CustomWaves.SelectMany(static wave => wave.CustomWaveEnemies).GroupBy(static entry => entry.EnemyId))
-            EnemyConfig.Reserve(kind.Key, Math.Min(settings.MaxEnemiesCount, kind.Select(static entry => entry.EnemyCount).OrderDescending().Take(2).Sum()));
+            EnemyConfig.Reserve(kind.Key, Math.Min(settings.MaxEnemiesCount, kind.Max(static entry => entry.EnemyCount)));
     }
 
     private void WaitForObjective()
