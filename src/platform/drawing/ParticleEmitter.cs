@@ -96,6 +96,9 @@ public sealed class ParticleEmitter : Visible<ParticleEmitter>
     /// <summary>Rooms that nobody needs now, each kind twice as large as the last: far more emitters wait than play.</summary>
     private static readonly Stack<Particle[]>[] Spare = [.. Enumerable.Range(0, 31).Select(static _ => new Stack<Particle[]>())];
 
+    /// <summary>So many are made at once, since one seldom stays alone.</summary>
+    private const int Batch = 16;
+
     private Particle[] _particles = [];
     private int _count;
     private float _time;
@@ -169,7 +172,10 @@ public sealed class ParticleEmitter : Visible<ParticleEmitter>
     private void MakeRoom()
     {
         int kind = BitOperations.Log2((uint)most * 2 - 1);
-        var room = Spare[kind].TryPop(out var spare) ? spare : new Particle[1 << kind];
+        var spare = Spare[kind];
+        for (int i = 0; spare.Count == 0 || i is > 0 and < Batch; i++)
+            spare.Push(new Particle[1 << kind]);
+        var room = spare.Pop();
         particles.CopyTo(room);
         GiveRoomBack();
         _particles = room;
