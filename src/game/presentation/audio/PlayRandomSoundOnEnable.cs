@@ -4,6 +4,9 @@ namespace Grimsquad.Presentation;
 public sealed class PlayRandomSoundOnEnable : Component
 {
     public AudioSourceAndClips AudioSourceAndClipsToPlayOnEnable = new();
+
+    /// <summary>Begins when it appears for the first time, and not again.</summary>
+    public bool AwakeOnly;
     public float StartDelay;
     public bool Loop;
 
@@ -13,7 +16,15 @@ public sealed class PlayRandomSoundOnEnable : Component
     private int _lastSoundId;
     private float _next;
 
-    protected override void OnEnable() => _next = Time.now + StartDelay;
+    public void PlaySound() => _next = Time.now + StartDelay;
+
+    protected override void Awake() => PlaySound();
+
+    protected override void OnEnable()
+    {
+        if (!AwakeOnly)
+            PlaySound();
+    }
 
     protected override void Update()
     {

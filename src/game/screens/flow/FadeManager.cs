@@ -9,13 +9,8 @@ public sealed class FadeManager : Component
 
     protected override void Awake()
     {
-        if (Instance.IsAlive())
-        {
-            SceneObject.Destroy(sceneObject);
-            return;
-        }
-        Instance = this;
-        sceneObject.SurviveScenes();
+        if (this.StaysUnless(Instance))
+            Instance = this;
     }
 
     protected override void OnDestroy()
