@@ -135,11 +135,12 @@ public static class Objectives
         });
 
     // Several places that count as one
-    private static readonly ObjectiveDataAsset Pump = Pack("OBJECTIVE_PUMP", radius: 4, seconds: 10, wave: 6, Props.Canister), Fuse = Pack("OBJECTIVE_FUSE", radius: 4, seconds: 10, wave: 6, Props.AmmunitionBox);
+    private static readonly ObjectiveDataAsset Pump = Restart("OBJECTIVE_PUMP", Machines.Pump), Fuse = Restart("OBJECTIVE_FUSE", Machines.FuseBox),
+        Aerial = Restart("OBJECTIVE_MAST", Machines.Mast);
 
     public static readonly ObjectiveDataAsset
         Pumps = Make<MultipleObjective>("OBJECTIVE_PUMPS", Lesson, static pumps => pumps.objectivesDataAssets = [Pump, Pump]),
-        Mast = Make<MultipleAreaObjective>("OBJECTIVE_MAST", Lesson, static mast => (mast.areaSpecificData.AreaRadius, mast.objectivesDataAssets) = (5, [Fuse, Fuse]), MarkArea);
+        Mast = Make<MultipleAreaObjective>("OBJECTIVE_MAST", Lesson, static mast => (mast.areaSpecificData.AreaRadius, mast.objectivesDataAssets) = (5, [Fuse, Aerial]), MarkArea);
 
     // The last thing to do
     public static readonly ObjectiveDataAsset
@@ -148,6 +149,15 @@ public static class Objectives
 
     private static ObjectiveDataAsset Pack(string name, float radius, float seconds, int wave, Action<MeshBuilder> goods) =>
         ObjectiveKit.Pack(name, radius, seconds, goods, (target, area) => Guard(target, area, wave, waves: 6, interval: 5));
+
+    private static ObjectiveDataAsset Restart(string name, Action<SceneObject, CaptureAreaRestart> machine) => Make<CaptureAreaRestart>(name, Lesson,
+        static area => (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime) = (4, 10),
+        (target, area) =>
+        {
+            MarkArea(target, area);
+            machine(target, area);
+            Guard(target, area, wave: 6, waves: 6, interval: 5);
+        });
 
     /// <param name="help">What those who held it before have left.</param>
     private static ObjectiveDataAsset Defend(string name, float radius, float seconds, int wave, Action<SceneObject, Objective> stronghold, Template help, int waves = 6) =>

@@ -10,7 +10,7 @@ public abstract class FinishMissionWithStarCondition : StarConditionScript
     private int _level;
 
     public override float getProgress() => getIsFailure() ? 0 : 1;
-    public override string getDescription() => string.Format(Localizer.text("SC_FINISH_MISSION_WEAPON"), _card?.GetName(), _level);
+    public override string getDescription() => string.Format(Localizer.text(_level > 1 ? "SC_FINISH_MISSION_WEAPON_LEVEL" : "SC_FINISH_MISSION_WEAPON"), _card?.GetName(), _level);
 
     public override void update()
     {

@@ -21,7 +21,7 @@ internal static class CharacterTrial
             return false;
         var who = candidates[Pick(candidates, chance.value, chance.value, chance.value)];
         string name = CharacterConfig.getSpecs(who)!.CharacterSkill.GetName();
-        MessagePopup.Show(string.Format(Localizer.text("TRIAL_TITLE"), name), string.Format(Localizer.text("TRIAL_MESSAGE"), name),
+        MessagePopup.Offer(string.Format(Localizer.text("TRIAL_TITLE"), name), string.Format(Localizer.text("TRIAL_MESSAGE"), name),
             (Localizer.text("TRIAL_WATCH"), () => AdsManager.inst.PlayAds(AdsPos.Trial, () =>
             {
                 (game.Player.selectedCharacterIdBeforeTrial, game.Player.selectedCharacterId) = (game.Player.selectedCharacterId, who);

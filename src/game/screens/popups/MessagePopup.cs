@@ -13,13 +13,16 @@ public static class MessagePopup
         return popup;
     }
 
-    /// <summary>Asks before something is left. The keys that one presses without thinking, Enter and Escape, both stay.</summary>
-    public static void AskToLeave(string title, string message, string leaveText, Action leave)
+    /// <summary>Shows it until a button or Escape is pressed, which leaves all as it was.</summary>
+    public static void Offer(string title, string message, params (string text, Action act)[] choices)
     {
-        PopupHandler popup = null!;
-        popup = Create(title, message, (Localizer.text("STAY"), static () => { }), (leaveText, leave));
+        var popup = Create(title, message, choices);
         popup.OnClose = () => SceneObject.Destroy(popup.sceneObject);
     }
+
+    /// <summary>Asks before something is left. The keys that one presses without thinking, Enter and Escape, both stay.</summary>
+    public static void AskToLeave(string title, string message, string leaveText, Action leave) =>
+        Offer(title, message, (Localizer.text("STAY"), static () => { }), (leaveText, leave));
 
     /// <summary>Asks whether to end the program.</summary>
     public static void AskToQuit(string message) => AskToLeave(Localizer.text("LEAVE_GAME_TITLE"), message, Localizer.text("QUIT"), Utils.ForceQuit);
