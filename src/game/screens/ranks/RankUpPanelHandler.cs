@@ -83,7 +83,9 @@ public sealed class RankUpPanelHandler : Celebration
     {
         if (_show != null)
             return;
-        if (RankLadder.ClaimNext() is not PlayerRewardChest { Chest: var chest })
+        var reward = RankLadder.ClaimNext();
+        MenuNavigationBar.inst?.UpdateNotificationsStatus();
+        if (reward is not PlayerRewardChest { Chest: var chest })
         {
             GoOn();
             return;

@@ -56,7 +56,6 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     {
         if (pageInSight != _pages.GetScrollIndex() && !Tweens.IsTweening(_scroller))
             _pages.ShowIndex(pageInSight);
-        MenuNavigationBar.inst?.UpdateNotificationsStatus();
     }
 
     private void Refresh()
