@@ -49,8 +49,8 @@ public sealed class WeaponTable : ContentSubject
         // Warms up, then doesn't stop for ninety rounds. The longer it fires, the wider it scatters.
         Gun(WeaponIds.MACHINE_GUN, "MachineGun", pool: 40, new()
         {
-            damage = 3.6f, range = 12, fireBurstTime = 0.7f, firerate = 0.07f, nrOfBullets = 1,
-            spreadOfFire = new CurveSystem(new Curve((0, 3), (1.5f, 7), (4, 11))),
+            damage = 4.2f, range = 12, fireBurstTime = 0.7f, firerate = 0.07f, nrOfBullets = 1,
+            spreadOfFire = new CurveSystem(new Curve((0, 3), (1.5f, 5), (4, 8))),
             projectileSpeed = 32, clipSize = 90, reloadTime = 2.6f, bulletForce = 3, FatalExplosionForce = 4, recoilForce = 0.7f, soundSourceDistance = 14,
             throwsCases = true, shotSound = SoundIds.SOUND_PLAYER_MACHINEGUN, scatter = new Spread(-1, 1), aimedScatter = new Spread(-1, 1),
             warmUpUpgrade = VantorSkills.MachineGunUpgrade, hasTurningBarrels = true,

@@ -68,8 +68,8 @@ public sealed class VantorSkills : ContentSubject
 
         // Slow to start and slow to move; then nothing comes near.
         CharacterMachineGun = Character("CharacterMachineGun", RarityIds.EPIC, WeaponIds.MACHINE_GUN,
-            (IncreasedHealthUpgrade, 270, 700), (WeaponDamage, 3.6f, 11), (WeaponRange, 12, 14), (MovementSpeedUpgrade, 3.9f, 4.1f),
-            (MachineGunUpgrade, 1.2f, 0.6f)),
+            (IncreasedHealthUpgrade, 310, 800), (WeaponDamage, 4.2f, 12.8f), (WeaponRange, 12, 14), (MovementSpeedUpgrade, 4.3f, 4.5f),
+            (MachineGunUpgrade, 0.7f, 0.4f)),
 
         // Each shot of a magazine is stronger than the one before.
         CharacterShotgunSheriff = Character("CharacterShotgunSheriff", RarityIds.GALACTIC, WeaponIds.SHOTGUN_SHERIFF,
@@ -88,8 +88,8 @@ public sealed class VantorSkills : ContentSubject
 
         // Lightning that jumps from one to the next.
         CharacterBlackMale = Character("CharacterBlackMale", RarityIds.GALACTIC, WeaponIds.BLACK_MALE_GUN,
-            (IncreasedHealthUpgrade, 250, 720), (WeaponDamage, 3.4f, 10.6f), (WeaponRange, 8, 10), (MovementSpeedUpgrade, 4.4f, 4.7f),
-            (EnergyWeaponUpgrade, 1, 0.5f)),
+            (IncreasedHealthUpgrade, 300, 820), (WeaponDamage, 3.8f, 11.6f), (WeaponRange, 8, 10), (MovementSpeedUpgrade, 4.4f, 4.7f),
+            (EnergyWeaponUpgrade, 0.8f, 0.4f)),
 
         Grenade = Gear("Grenade", RarityIds.COMMON,
             (DamageIncreaseUpgrade, 45, 150), (RadiusIncreaseUpgrade, 3, 4.2f), (CooldownUpgrade, 14, 9)),
