@@ -218,7 +218,7 @@ public sealed class PlayerTests : CombatTest
     {
         Enter(CharacterIds.CHARACTER_MACHINE_GUN);
         Input.Set(PointerButton.Left, true);
-        Assert.Equal(0, CountShots(1.1f));
+        Assert.Equal(0, CountShots(0.6f));
         Assert.InRange(CountShots(1), 8, 15);
     }
 

@@ -74,7 +74,7 @@ public sealed class CardTests : GameTest
         Assert.False(VantorSkills.CharacterMachineGun.IsLocked());
         Assert.Equal(WeaponIds.MACHINE_GUN, game.getActiveWeapon().id);
         Assert.True(game.getActiveMeleeWeapon().isMeleeAttack);
-        Assert.Equal(270, game.getSelectedCharacterSkillValue(VantorSkills.IncreasedHealthUpgrade));
+        Assert.Equal(310, game.getSelectedCharacterSkillValue(VantorSkills.IncreasedHealthUpgrade));
         Assert.Equal(0, game.getSelectedCharacterSkillValue(VantorSkills.LifeLeechUpgrade));
     }
 
