@@ -36,11 +36,22 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
     /// <summary>More than its share of the mix, since chance draws who comes.</summary>
     private const int Luck = 2;
 
+    protected override void Awake()
+    {
+        base.Awake();
+        if (getInstance() != this)
+            return;
+        SpawnerUtils.Forget();
+        Scenes.sceneUnloaded += static _ => SpawnerUtils.Forget();
+    }
+
     /// <summary>Sizes the pools for what a mission can bring at once.</summary>
     public static void initialize(Mission mission)
     {
         if (hasPools)
             clearPools();
+        foreach (var record in getSpecsList())
+            record.weight = record.poolSize = record.initialPoolSize = 0; // whoever came in the last mission may not come in this one
         if (mission.MissionType == MissionType.Campaign)
             SizeForMix(mission);
         else if (mission.MissionType == MissionType.LiveEvent && mission.ObjectivesData.Count > 0)

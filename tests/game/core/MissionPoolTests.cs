@@ -45,6 +45,28 @@ public sealed class MissionPoolTests : GameTest
     }
 
     [Fact]
+    public void TheNextMissionIsPreparedAsIfItWereTheFirst()
+    {
+        int[] Prepare(EnemyIds kind)
+        {
+            EnemyConfig.Reserve(EnemyIds.ENEMY_ZOMBIE_PUNK, 2);
+            EnemyConfig.initialize(new Mission { EasyModeWeights = [new(kind, 1)] });
+            EnemyConfig.initializeEnemiesExplosions();
+            return [.. EnemyConfig.getSpecsList().Select(static record => record.initialPoolSize), .. PoolConfig.getSpecsList().Select(static record => record.initialPoolSize)];
+        }
+
+        int[] first = Prepare(EnemyIds.ENEMY_ZOMBIE_PLAIN);
+        Assert.NotEqual(first, Prepare(EnemyIds.ENEMY_ZOMBIE_TOXIC));
+        Assert.Equal(first, Prepare(EnemyIds.ENEMY_ZOMBIE_PLAIN));
+
+        (SpawnerUtils.EnemiesSpawnedCount, SpawnerUtils.EnemySpawned) = (10, static _ => { });
+        Scenes.Add("Next", static () => { });
+        Scenes.Load("Next");
+        RunFrames(1);
+        Assert.Equal((0, null), (SpawnerUtils.EnemiesSpawnedCount, SpawnerUtils.EnemySpawned));
+    }
+
+    [Fact]
     public void AKindThatTwoEventSpawnersBringGetsTwiceThePool()
     {
         EnemyConfig.createPools();

@@ -16,7 +16,6 @@ internal static class GameScene
     {
         if (!StartScenes.HasPlayer())
             return;
-        SpawnerUtils.Forget();
         var game = GameData.Instance;
         if (game.GetCurrentMission() == null)
             game.setSessionDataForLevel(0, game.getCampaign().getDefinedMission(1), null);

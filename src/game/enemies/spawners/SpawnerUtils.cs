@@ -11,13 +11,13 @@ public static partial class SpawnerUtils
 {
     public delegate void EnemySpawnedCallback(SceneObject enemy);
 
-    /// <summary>Hears of each enemy once it is in its place. Cleared on the way into a mission.</summary>
+    /// <summary>Hears of each enemy once it is in its place, until its scene ends.</summary>
     public static EnemySpawnedCallback? EnemySpawned;
 
     /// <summary>Those in play.</summary>
     public static int EnemiesSpawnedCount;
 
-    /// <summary>A mission begins: nobody is there, and nobody listens yet.</summary>
+    /// <summary>A scene has ended: nobody is there, and nobody listens.</summary>
     public static void Forget() => (EnemySpawned, EnemiesSpawnedCount) = (null, 0);
 
     private const string Skull = "Prefabs/LevelPieces/Objectives/EliteSkullSprite";
