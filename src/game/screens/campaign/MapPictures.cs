@@ -50,13 +50,20 @@ public static class MapPictures
         return picture;
     }
 
-    /// <summary>Takes one picture a frame, since each has to be modelled: the map opens at once and fills up.</summary>
+    /// <summary>
+    /// Takes what a new scene shows while the progress sign is still up. Later it takes one picture a frame, since each has to be modelled:
+    /// the map opens at once and fills up.
+    /// </summary>
     private sealed class Photographer : Component
     {
         protected override void Update()
         {
-            if (Orders.TryDequeue(out var take))
+            while (Orders.TryDequeue(out var take))
+            {
                 take();
+                if (Time.sinceSceneLoad > 0)
+                    return;
+            }
         }
 
         protected override void OnDestroy() => Orders.Clear();

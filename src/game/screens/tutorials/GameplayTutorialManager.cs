@@ -70,7 +70,7 @@ public sealed class GameplayTutorialManager : Component
 
     // What is said
 
-    /// <summary>Shows a text over the player until the next one. Below the stripes it waits until they are gone.</summary>
+    /// <summary>Shows a text over the player until the next one. While a lesson speaks it waits.</summary>
     public void ShowOverheadText(string text)
     {
         if (text == currentOverheatText)
@@ -196,6 +196,7 @@ public sealed class GameplayTutorialManager : Component
         sceneObject.GetAll(lessons);
         foreach (var lesson in lessons)
             lesson.Leave();
+        TalkingPortraits.Leave();
         moveKeys.sceneObject.SetActive(false);
         ShowGearButtons();
         ShowObjectivesTracker();

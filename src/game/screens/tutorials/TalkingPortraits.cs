@@ -1,31 +1,35 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Two narrow stripes that frame the picture while the game explains something. The text stands on a plate over the gear, so that nobody is hidden who comes.</summary>
+/// <summary>
+/// What a lesson in a mission says. The text stands on a plate over the gear, so that nobody is hidden who comes; beside the pause one can
+/// leave all lessons.
+/// </summary>
 public sealed class TalkingPortraits : Component
 {
-    private const float animTime = 0.5f, StripeHeight = 20, SkipSize = 22;
+    private const float animTime = 0.5f, SkipSize = 22;
 
-    public Group BottomStripe = null!, TopStripe = null!;
+    /// <summary>In seconds of real time. The way out stays for the next lesson, if that comes soon, and doesn't blink.</summary>
+    private const float SkipStays = 4;
+
     public Text BottomFadeText = null!;
 
+    private Group _plate = null!, _skip = null!;
     private Routine? delayedHideCoroutine;
 
-    public bool isShown => BottomStripe.sceneObject.activeSelf;
+    public bool isShown => _plate.sceneObject.activeSelf;
 
-    /// <summary>The stripes lie below the rest of the mission's display.</summary>
+    /// <summary>Both lie below the rest of the mission's display.</summary>
     public static TalkingPortraits Create(Action skip)
     {
-        TalkingPortraits bars = null!;
-        Canvas.Create("Cinematic bars", canvas =>
+        TalkingPortraits lesson = null!;
+        Canvas.Create("Lesson", canvas =>
         {
             canvas.Get<Canvas>()!.takesFocus = false;
-            var shade = Look.Night.WithAlpha(0.82f);
-            bars = canvas.Add<TalkingPortraits>(added =>
+            lesson = canvas.Add<TalkingPortraits>(added =>
             {
-                added.TopStripe = canvas.AddBox(Place.AlongTop(0, StripeHeight), shade, 0).sceneObject.Add<Group>();
-                added.BottomStripe = canvas.AddBox(Place.AlongBottom(0, StripeHeight), shade, 0).sceneObject.Add<Group>();
-                added.BottomStripe.sceneObject.AddPlate("Lesson", Place.Bottom(0, 232, 0, 72), plate =>
+                canvas.AddPlate("Text", Place.Bottom(0, 232, 0, 72), plate =>
                 {
+                    added._plate = plate.Add<Group>();
                     plate.Add<RowLayout>(static row => (row.padding, row.setsLength, row.stretches) = (new Padding(32, 0, 32, 0), true, true));
                     plate.Add<FitToContent>(static fit => fit.fitsHeight = false);
                     added.BottomFadeText = plate.AddText("", Lettering.Title, Place.Center(0, 0));
@@ -33,20 +37,23 @@ public sealed class TalkingPortraits : Component
                 });
                 var skipText = Localizer.text("TUTORIAL_SKIP");
                 float width = TextLayout.Measure(skipText, SkipSize, Lettering.Label.weight) + KeyCap.Width(KeyCap.NameOf(Key.Backspace, null)) + 64;
-                added.TopStripe.sceneObject.AddPlate("Skip", Place.TopRight(32, 104, width, 52), plate =>
-                    plate.AddButton(skipText, ButtonKind.Quiet, Place.Fill(), skip, static face => face.size = SkipSize).WithKey(Key.Backspace, PadButton.Up));
+                canvas.AddPlate("Skip", Place.TopRight(32, 104, width, 52), plate =>
+                {
+                    added._skip = plate.Add<Group>();
+                    plate.AddButton(skipText, ButtonKind.Quiet, Place.Fill(), skip, static face => face.size = SkipSize).WithKey(Key.Backspace, PadButton.Up);
+                });
             });
         }, order: -1);
-        return bars;
+        return lesson;
     }
 
     public void SetText(string text) => BottomFadeText.text = text;
 
     public void ShowTalkingHead()
     {
-        Stop();
-        SetActive(true);
-        Fade(1, Ease.OutCubic);
+        delayedHideCoroutine?.Stop();
+        Show(_plate);
+        Show(_skip);
     }
 
     /// <param name="delay">In seconds of real time.</param>
@@ -56,31 +63,42 @@ public sealed class TalkingPortraits : Component
         delayedHideCoroutine = StartRoutine(Hide(delay));
     }
 
+    /// <summary>No lesson follows.</summary>
+    public void Leave()
+    {
+        delayedHideCoroutine?.Stop();
+        Hide(_plate);
+        Hide(_skip);
+    }
+
     protected override void Awake()
     {
-        SetAlpha(0);
-        SetActive(false);
+        foreach (var group in (Group[])[_plate, _skip])
+        {
+            group.alpha = 0;
+            group.sceneObject.SetActive(false);
+        }
     }
 
     private IEnumerator<Wait?> Hide(float delay)
     {
         yield return Wait.RealSeconds(delay);
-        Tweens.Kill(this);
-        Fade(0, Ease.InCubic).OnComplete(() => SetActive(false));
+        Hide(_plate);
+        yield return Wait.RealSeconds(SkipStays);
+        Hide(_skip);
     }
 
-    private void Stop()
+    private static void Show(Group group)
     {
-        delayedHideCoroutine?.Stop();
-        Tweens.Kill(this);
+        group.sceneObject.SetActive(true);
+        Fade(group, 1, Ease.OutCubic);
     }
 
-    private Tween Fade(float to, Ease ease) => Tween.Float(BottomStripe.alpha, to, animTime, SetAlpha).SetEase(ease).InRealTime().SetTarget(this);
-    private void SetAlpha(float alpha) => BottomStripe.alpha = TopStripe.alpha = alpha;
+    private static void Hide(Group group) => Fade(group, 0, Ease.InCubic).OnComplete(() => group.sceneObject.SetActive(false));
 
-    private void SetActive(bool areShown)
+    private static Tween Fade(Group group, float to, Ease ease)
     {
-        BottomStripe.sceneObject.SetActive(areShown);
-        TopStripe.sceneObject.SetActive(areShown);
+        Tweens.Kill(group);
+        return Tween.Float(group.alpha, to, animTime, alpha => group.alpha = alpha).SetEase(ease).InRealTime().SetTarget(group);
     }
 }
