@@ -42,12 +42,12 @@ internal sealed class TheBell() : LevelPlan(columns: 20, rows: 17, DayTimes.Rain
         Door('D', 50, 6);
         Door('E', 50, 82);
         Waves(When.AtOnce, "A 3W");
-        Stream(When.Done(0), 'B', "5W", pause: 9, most: 10);
+        Stream(When.Done(0), 'B', "4W", pause: 9, most: 10);
         Stream(When.Done(0), 'C', "4W 1R", pause: 9, most: 10);
         Stream(When.Done(0), 'D', "4W 1H", pause: 9, most: 10);
-        Stream(When.Done(0), 'E', "5W", pause: 9, most: 10);
+        Stream(When.Done(0), 'E', "4W", pause: 9, most: 10);
         Waves(When.Done(1), "E 4R");
-        Waves(When.Begun(3), "B 5W / 7, C 3W 2A / 7, D 5W 2R / 6, B C 4R");
+        Waves(When.Begun(3), "B 4W / 7, C 3W 2A / 8, D 4W 1R / 7, B C 3R");
 
         foreach (var (car, x, z, heading, paint) in (ReadOnlySpan<(Action<Draft>, float, float, float, string)>)
             [(Cars.Van, 47.4f, 15, 182, "5D6B85"), (Cars.Saloon, 52.6f, 23, 4, "C9563F"), (Cars.Taxi, 12, 42.5f, 88, "D8A244"), (Cars.Hatchback, 22, 47.6f, 272, "3F7F86"),

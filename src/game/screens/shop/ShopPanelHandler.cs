@@ -135,8 +135,8 @@ public sealed class FreeChest : ShopTile
             for (int i = 0; i < 3; i++)
             {
                 var unit = timer.timerTextElements[i + 1];
-                unit.number = timer.sceneObject.AddText("", Lettering.StrongBody, Place.Right(20 + (2 - i) * 44, 0), Look.Soft);
-                unit.label = i == 2 ? null : timer.sceneObject.AddText("", Lettering.StrongBody, Place.Right(13 + (2 - i) * 44, 0), Look.Soft);
+                unit.number = timer.sceneObject.AddText("", Lettering.StrongBody, Place.Right(20 + (2 - i) * 39, 0), Look.Soft);
+                unit.label = i == 2 ? null : timer.sceneObject.AddText("", Lettering.StrongBody, Place.Right(12 + (2 - i) * 39, 0), Look.Soft);
             }
         });
     }
