@@ -94,10 +94,10 @@ public sealed class ParticleEmitter : Visible<ParticleEmitter>
     private const float Fall = 9.81f;
 
     /// <summary>Rooms that nobody needs now, each kind twice as large as the last: far more emitters wait than play.</summary>
-    private static readonly Stack<Particle[]>[] Spare = [.. Enumerable.Range(0, 31).Select(static _ => new Stack<Particle[]>())];
+    private static readonly Stack<Particle[]>[] Spare = [.. Enumerable.Range(0, 31).Select(static kind => AddRooms(new(), kind, kind <= Small ? 4 * Batch : 0))];
 
-    /// <summary>So many are made at once, since one seldom stays alone.</summary>
-    private const int Batch = 16;
+    /// <summary>So many are made at once, since one seldom stays alone; and more beforehand of each kind up to 64 particles.</summary>
+    private const int Batch = 16, Small = 6;
 
     private Particle[] _particles = [];
     private int _count;
@@ -173,12 +173,19 @@ public sealed class ParticleEmitter : Visible<ParticleEmitter>
     {
         int kind = BitOperations.Log2((uint)most * 2 - 1);
         var spare = Spare[kind];
-        for (int i = 0; spare.Count == 0 || i is > 0 and < Batch; i++)
-            spare.Push(new Particle[1 << kind]);
+        if (spare.Count == 0)
+            AddRooms(spare, kind, Batch);
         var room = spare.Pop();
         particles.CopyTo(room);
         GiveRoomBack();
         _particles = room;
+    }
+
+    private static Stack<Particle[]> AddRooms(Stack<Particle[]> spare, int kind, int count)
+    {
+        for (; count > 0; count--)
+            spare.Push(new Particle[1 << kind]);
+        return spare;
     }
 
     private void GiveRoomBack()

@@ -5,7 +5,7 @@ namespace Grimsquad.Platform;
 /// <summary>A component that the drawing looks for: each kind keeps a list of those that are on.</summary>
 public abstract class Visible<T> : Component where T : Visible<T>
 {
-    private static readonly List<T> On = [];
+    private static readonly List<T> On = new(256);
 
     private int _place;
 

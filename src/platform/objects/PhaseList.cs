@@ -3,7 +3,7 @@ namespace Grimsquad.Platform;
 /// <summary>The components that run in one phase of a frame, by order. Who joins or leaves during a run counts from the next one.</summary>
 internal sealed class PhaseList(Phase phase)
 {
-    private readonly List<Component?> _running = [];
+    private readonly List<Component?> _running = new(8192);
     private readonly List<Component> _joining = [];
     private readonly int _phase = (int)phase;
     private bool _hasGaps;

@@ -203,11 +203,13 @@ public sealed class LevelInfo : Component
 
     private void Forget(Scene scene) => _objs.Clear();
 
-    private static List<ObjectInfo> Cleared(List<ObjectInfo>? list)
+    /// <summary>It has room for everybody, so that it never grows in the middle of a fight.</summary>
+    private List<ObjectInfo> Cleared(List<ObjectInfo>? list)
     {
         if (list == null)
             return [];
         list.Clear();
+        list.EnsureCapacity(_objs.Count);
         return list;
     }
 

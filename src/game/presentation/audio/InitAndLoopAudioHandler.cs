@@ -37,12 +37,18 @@ public sealed class InitAndLoopAudioHandler : Component
         if (LoopAudioSourceAndClips.AudioSourceRef is not { isPlaying: true } loop)
             return;
         if (LoopFadeIn)
-        {
-            float volume = loop.volume;
-            loop.volume = 0;
-            Tween.Float(0, volume, LoopFadeInTime, now => loop.volume = now).SetTarget(this);
-        }
+            FadeIn(loop);
         if (LoopFadeOut)
-            Tween.From(() => loop.volume, 0, LoopFadeOutTime, now => loop.volume = now, float.Lerp).SetDelay(LoopFadeOutDelay).SetTarget(this);
+            FadeOut(loop);
     }
+
+    private void FadeIn(AudioSource loop)
+    {
+        float volume = loop.volume;
+        loop.volume = 0;
+        Tween.Float(0, volume, LoopFadeInTime, now => loop.volume = now).SetTarget(this);
+    }
+
+    private void FadeOut(AudioSource loop) =>
+        Tween.From(() => loop.volume, 0, LoopFadeOutTime, now => loop.volume = now, float.Lerp).SetDelay(LoopFadeOutDelay).SetTarget(this);
 }
