@@ -36,15 +36,6 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
     /// <summary>More than its share of the mix, since chance draws who comes.</summary>
     private const int Luck = 2;
 
-    protected override void Awake()
-    {
-        base.Awake();
-        if (getInstance() != this)
-            return;
-        SpawnerUtils.Forget();
-        Scenes.sceneUnloaded += static _ => SpawnerUtils.Forget();
-    }
-
     /// <summary>Sizes the pools for what a mission can bring at once.</summary>
     public static void initialize(Mission mission)
     {
@@ -107,6 +98,15 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
             burst.initialPoolSize += enemy.initialPoolSize;
             burst.poolSize += enemy.poolSize;
         }
+    }
+
+    protected override void Awake()
+    {
+        base.Awake();
+        if (getInstance() != this)
+            return;
+        SpawnerUtils.Forget();
+        Scenes.sceneUnloaded += static _ => SpawnerUtils.Forget();
     }
 
     private static void SizeForMix(Mission mission)

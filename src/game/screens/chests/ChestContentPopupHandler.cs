@@ -54,11 +54,11 @@ public sealed class ChestContentPopupHandler : GameScreen
             panel.AddButton(Localizer.text("CHEST_GO_THERE"), ButtonKind.Ordinary, Place.BottomRight(32, 32, 320, 88), GotoClicked).WithKey(Key.Enter, PadButton.South);
     }, Close);
 
-    /// <summary>One after the other, some of those that may be in it.</summary>
+    /// <summary>One after the other, some of those that may be in it. The leader's own is always among them.</summary>
     private static void AddCards(SceneObject panel)
     {
         Sprite[] cards = [.. VantorSkills.SkillsDictionary.Values.Where(static card => !card.IsLocked()).Take(5).Select(Pictures.Of)];
-        panel.AddIcon(cards.Length > 0 ? cards[0] : Icons.Cards.solid, Place.TopLeft(Middle, 104, 48, 48)).sceneObject
+        panel.AddIcon(cards[0], Place.TopLeft(Middle, 104, 48, 48)).sceneObject
             .Add<RandomSpritePicker>(picker => (picker.sprites, picker.minWaitTime, picker.maxWaitTime) = (cards, 0.9f, 1.6f));
     }
 

@@ -16,5 +16,9 @@ public static class SVNRevision
     }
 
     /// <summary>Version and revision, as the settings show them.</summary>
-    public static string Describe() => $"{typeof(SVNRevision).Assembly.GetName().Version?.ToString(3)} r.{GetRevision()}";
+    public static string Describe()
+    {
+        string? version = typeof(SVNRevision).Assembly.GetName().Version?.ToString(3);
+        return GetRevision() is { Length: > 0 } revision ? $"{version} r.{revision}" : $"{version}";
+    }
 }

@@ -1,7 +1,7 @@
 using System.Text;
 using System.Text.Json;
 
-namespace Grimsquad.Tests.Core;
+namespace Grimsquad.Tests.State;
 
 public sealed class ProfileTests : GameTest
 {

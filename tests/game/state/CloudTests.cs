@@ -1,4 +1,4 @@
-namespace Grimsquad.Tests.Core;
+namespace Grimsquad.Tests.State;
 
 /// <summary>The profile on the device and at a publisher that really is across a network.</summary>
 public sealed class CloudTests : WholeGameTest

@@ -1,7 +1,7 @@
 using Grimsquad.Enemies;
 using Grimsquad.Progression;
 
-namespace Grimsquad.Tests.Core;
+namespace Grimsquad.Tests.State;
 
 public sealed class MissionRecordTests : GameTest
 {

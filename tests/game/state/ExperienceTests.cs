@@ -1,4 +1,4 @@
-namespace Grimsquad.Tests.Core;
+namespace Grimsquad.Tests.State;
 
 public sealed class ExperienceTests : GameTest
 {

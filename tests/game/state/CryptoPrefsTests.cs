@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Grimsquad.Tests.Core;
+namespace Grimsquad.Tests.State;
 
 public sealed class CryptoPrefsTests : GameTest
 {

@@ -1,6 +1,6 @@
 using System.Diagnostics;
 
-namespace Grimsquad.Tests.Core;
+namespace Grimsquad.Tests.State;
 
 [Collection("Processes")]
 public sealed class KilledSaveTests : IDisposable

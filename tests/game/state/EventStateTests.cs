@@ -2,7 +2,7 @@ using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Progression;
 
-namespace Grimsquad.Tests.Core;
+namespace Grimsquad.Tests.State;
 
 public sealed class EventStateTests : GameTest
 {

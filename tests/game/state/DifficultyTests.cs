@@ -1,7 +1,7 @@
 using Grimsquad.Events;
 using Grimsquad.Progression;
 
-namespace Grimsquad.Tests.Core;
+namespace Grimsquad.Tests.State;
 
 public sealed class DifficultyTests : GameTest
 {
