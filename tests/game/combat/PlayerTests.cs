@@ -223,6 +223,16 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
+    public void TheMachineGunAlsoWarmsUpWhenItShootsByItself()
+    {
+        var near = Actor(new(0, 0, 5));
+        game.setControlsType(ControlsType.CONTROLS_STICK_AUTO_ATTACK);
+        Enter(CharacterIds.CHARACTER_MACHINE_GUN);
+        RunSeconds(2);
+        Assert.True(near.getHealth() < 50);
+    }
+
+    [Fact]
     public void WithoutAnAimTheWeaponFindsItsTarget()
     {
         var behind = Actor(new(-5, 0, -5));

@@ -18,6 +18,9 @@ public sealed partial class TargetAimJoystickHandler : Component
     /// <summary>A press that comes while the weapon isn't ready counts for so long.</summary>
     private const float Patience = 0.2f;
 
+    /// <summary>Firing by itself, it keeps the trigger so long between one target and the next.</summary>
+    private const float Grip = 0.4f;
+
     private AttackHandler _attackHandler = null!;
     private PlayerShootingHandler _shootingHandler = null!;
     private HealthHandler _playerHealthHandler = null!;
@@ -32,7 +35,7 @@ public sealed partial class TargetAimJoystickHandler : Component
     private bool _pressWaits;
     private bool _firstShotTriggered, _automaticFireTriggered;
     private bool _automaticFireTriggerFeatureIsOn = true;
-    private float _pointerDownTime = None, _fireStartTime = None, _waitsUntil;
+    private float _pointerDownTime = None, _fireStartTime = None, _waitsUntil, _gripsUntil;
     private int _clickCount;
     private EAimMode _currentAimMode;
 
@@ -65,6 +68,9 @@ public sealed partial class TargetAimJoystickHandler : Component
 
     /// <summary>Whether the trigger is held down.</summary>
     public bool GetIsHolding() => _isHolding = _pointerIsDown && Time.now >= _pointerDownTime + AutoAimTriggerTime;
+
+    /// <summary>Whether the player holds the trigger, or the weapon does so by itself.</summary>
+    public bool isTriggerPulled => GetIsHolding() || Time.now < _gripsUntil;
 
     /// <summary>The burst has run its time, and nobody has ended it yet.</summary>
     public bool ShouldFireBeStopped() =>
@@ -155,7 +161,10 @@ public sealed partial class TargetAimJoystickHandler : Component
         if (GetIsHolding() || Time.now < _waitsUntil)
             Hold();
         else if (FiresByItself())
+        {
+            _gripsUntil = Time.now + Grip;
             AutomaticFireTrigger();
+        }
     }
 
     private void Hold()

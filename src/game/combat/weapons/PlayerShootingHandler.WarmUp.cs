@@ -3,7 +3,7 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Combat;
 
-/// <summary>The weapons that have to warm up while the trigger is held: the machine gun's barrels, and the lightning gun. At rest they reload.</summary>
+/// <summary>The weapons that have to warm up while the trigger is pulled: the machine gun's barrels, and the lightning gun. At rest they reload.</summary>
 public sealed partial class PlayerShootingHandler
 {
     private const float MACHINE_GUN_ROTATION_SPEED = 540;
@@ -48,7 +48,7 @@ public sealed partial class PlayerShootingHandler
 
     private void UpdateWarmUp()
     {
-        bool isHeld = TargetAimJoystickHandler.Instance?.GetIsHolding() == true;
+        bool isHeld = TargetAimJoystickHandler.Instance?.isTriggerPulled == true;
         bool canFire = !isReloading() && _healthHandler?.isDead() != true;
         if (machineGunIsFiring && !(isHeld && canFire))
             Stop();

@@ -102,12 +102,12 @@ internal static class ObjectiveKit
             spawner.spawnerSettings = new() { MaxEnemiesCount = MostAtOnce, EnemiesPerWaveCount = wave, WaveInterval = interval };
         }));
 
-    /// <summary>Pales while the player stands where it would cover him, and keeps whole at the edges and clear of what the top of the screen shows.</summary>
+    /// <summary>Pales where it would cover the player or what the area is about, and keeps whole at the edges and clear of what the top of the screen shows.</summary>
     private sealed class Courtesy : Element
     {
         private const float Shown = 0.25f, FadePerSecond = 5;
 
-        /// <summary>From the player's middle to the widget's, in its own units.</summary>
+        /// <summary>From their middle to the widget's, in its own units.</summary>
         private static readonly Vector2 Room = new(130, 90);
 
         /// <summary>It stays this far below the top of the screen, until its place is as far beyond it.</summary>
@@ -120,8 +120,9 @@ internal static class ObjectiveKit
         private const float Side = 210;
 
         private Group _group = null!;
+        private Follower _follower = null!;
 
-        protected override void Awake() => _group = sceneObject.GetOrAdd<Group>();
+        protected override void Awake() => (_group, _follower) = (sceneObject.GetOrAdd<Group>(), Get<Follower>()!);
 
         protected override void Arrange()
         {
@@ -142,10 +143,15 @@ internal static class ObjectiveKit
         {
             if (LevelController.Instance?.player is not { } player || Camera.main is not { } eye || canvas is not { } around)
                 return;
-            var way = (eye.WorldToScreen(player.transform.position + Vector3.UnitY) - rectTransform.position) / around.scale;
-            bool isCovering = MathF.Abs(way.X) < Room.X && MathF.Abs(way.Y) < Room.Y;
+            bool isCovering = Covers(player.transform) || _follower.target is { } middle && Covers(middle);
             float step = FadePerSecond * Time.delta;
             _group.alpha = Math.Clamp(_group.alpha + (isCovering ? -step : step), Shown, 1);
+
+            bool Covers(Transform who)
+            {
+                var way = (eye.WorldToScreen(who.position + Vector3.UnitY) - rectTransform.position) / around.scale;
+                return MathF.Abs(way.X) < Room.X && MathF.Abs(way.Y) < Room.Y;
+            }
         }
     }
 }

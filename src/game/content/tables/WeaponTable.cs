@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Screens;
 
 namespace Grimsquad.Content;
 
@@ -89,7 +90,7 @@ public sealed class WeaponTable : ContentSubject
         {
             damage = 3.4f, range = 8, damageType = DamageType.TYPE_ELECTRIC, fireBurstTime = 0.5f, firerate = 0.1f, nrOfBullets = 1,
             projectileSpeed = 40, clipSize = 70, reloadTime = 2.2f, bulletForce = 0.5f, FatalExplosionForce = 2, soundSourceDistance = 9,
-            shotSound = SoundIds.SOUND_NONE, warmUpUpgrade = VantorSkills.EnergyWeaponUpgrade, warmthColor = new Color(0.08f, 0.55f, 0.96f),
+            shotSound = SoundIds.SOUND_NONE, warmUpUpgrade = VantorSkills.EnergyWeaponUpgrade, warmthColor = Look.Sky,
         }),
 
         Gun(WeaponIds.WEAPON_TURRET_BASIC, "Turret", pool: 30, new()

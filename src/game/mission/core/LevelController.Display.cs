@@ -89,8 +89,8 @@ public partial class LevelController
         Scenes.FindAll(canvases);
         foreach (var canvas in canvases)
         {
-            // What lies below all displays belongs to the picture.
-            if (canvas.order is < 0 or >= GameScreen.FirstOrder)
+            // What else lies below all displays belongs to the picture.
+            if (canvas.order >= GameScreen.FirstOrder || canvas.order < 0 && canvas.sceneObject != Instance?.unitDisplays)
                 continue;
             var display = canvas.sceneObject.GetOrAdd<Group>();
             display.isInteractable = display.blocksPointer = alpha > 0;

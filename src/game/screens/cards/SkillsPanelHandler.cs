@@ -83,7 +83,10 @@ public abstract class SkillsPanelHandler : MenuPanel
         Select(defaultSkill);
         if (asked != "")
             selectSkillById(asked);
+        GameData.Instance.TokensAdded += refresh; // a gift or the daily supplies may be opened over it
     }
+
+    protected override void OnDisable() => GameData.Instance.TokensAdded -= refresh;
 
     protected void refresh()
     {

@@ -45,12 +45,13 @@ public sealed class ChestContentPopupHandler : GameScreen
         AddRate(panel, 0, rates.common);
         AddRate(panel, 1, rates.rare);
         AddRate(panel, 2, rates.epic);
-        if (chest.LocationLockitId != "")
+        bool isHere = chest.GoToLocation == EGoToLocation.SHOP && MenuPanelsManager.inst?.currentActivePanel is ShopPanelHandler;
+        if (chest.LocationLockitId != "" && !isHere)
             panel.AddText(string.Format(Localizer.text(chest.LocationLockitId), Look.Lamp.ToHex()), Lettering.Small, Place.TopLeft(Middle, 440), Look.Soft);
         if (IsBuyButtonVisible)
             panel.AddButton(Localizer.text("BUY_BUTTON"), ButtonKind.Main, Place.BottomRight(32, 32, 420, 96), BuyButtonClicked,
                 face => (face.currency, face.price, face.size) = (Icons.Gem, Utils.FormatCount(chest.GemsCost), 30)).WithKey(Key.Enter, PadButton.South);
-        else if (chest.GoToLocation == EGoToLocation.MISSIONS || chest.GoToLocation == EGoToLocation.SHOP && MenuPanelsManager.inst?.currentActivePanel is not ShopPanelHandler)
+        else if (!isHere && chest.GoToLocation is EGoToLocation.MISSIONS or EGoToLocation.SHOP)
             panel.AddButton(Localizer.text("CHEST_GO_THERE"), ButtonKind.Ordinary, Place.BottomRight(32, 32, 320, 88), GotoClicked).WithKey(Key.Enter, PadButton.South);
     }, Close);
 

@@ -41,7 +41,7 @@ public sealed class FilmScreen : GameScreen
         canvas.AddBox(Place.Fill(), Look.Night, 0).takesPointer = true;
         canvas.AddRect<Image>("Picture", Place.Fill(), image => (image.sprite, image.keepsShape) = (picture, false));
         canvas.AddBox(Place.AlongBottom(0, 420), Look.Night.WithAlpha(0), 0).endColor = Look.Night;
-        canvas.AddRect("News", Place.BottomLeft(64, 56, 1200, 132), news =>
+        canvas.AddRect("News", Place.BottomLeft(64, 56, 1400, 132), news =>
         {
             news.AddBox(Place.TopLeft(0, 0, 12, 132), Look.Brick, 3);
             news.AddText(Localizer.text("FILM_NEWS"), Lettering.StrongBody, Place.TopLeft(36, 20), Look.Soft);

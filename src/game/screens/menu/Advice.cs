@@ -3,13 +3,13 @@ namespace Grimsquad.Screens;
 /// <summary>What somebody who has just lost a mission could try next time. It waits at the side until he has read it.</summary>
 internal static class Advice
 {
-    private const float Width = 560, Height = 164;
+    private const float Width = 560, Height = 176;
 
     public static void Show(SceneObject panel)
     {
         var game = GameData.Instance;
         string hint = game.getCampaign().GetRandomMissionHint(game.getSessionLevel() + 1);
-        var box = panel.AddRect("Advice", Place.TopLeft(896, 116, Width, Height), static plate =>
+        var box = panel.AddRect("Advice", Place.TopLeft(912, 112, Width, Height), static plate =>
         {
             plate.AddBox(Place.Fill(), Look.Bone, 12).takesPointer = true;
             plate.AddText(Localizer.text("ADVICE"), Lettering.StrongBody, Place.TopLeft(28, 38), Look.Ink);

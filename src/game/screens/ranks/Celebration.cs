@@ -28,7 +28,7 @@ public abstract class Celebration : GameScreen
         wall = canvas.AddRect<Facade>("Wall", Place.Fill(), static facade => facade.middle = 560);
         _air = canvas.AddRect("Air", Place.Fill()); // paper falls behind what is to be read
         _words = canvas.AddRect("Words", Place.Top(0, 200, 1600, 180));
-        _words.AddRect<Image>("Shade", Place.Center(0, 0, 1060, 180), static shade => (shade.color, shade.softness, shade.radius, shade.takesPointer) = (Look.Night.WithAlpha(0.9f), 90, 60, false));
+        _words.AddRect<Image>("Shade", Place.Center(0, 0, 1160, 220), static shade => (shade.color, shade.softness, shade.radius, shade.takesPointer) = (Look.Wall.WithAlpha(0.9f), 110, 110, false));
         _title = _words.AddText("", Lettering.Screen.At(76), Place.Top(0, 64));
         _about = _words.AddText("", new Lettering(28, FontWeight.Medium), Place.Top(0, 136), Look.Soft);
         _preview = Skills3DPreview.Add(canvas, "Reward", Place.Bottom(0, 36, 576, 688));

@@ -73,7 +73,7 @@ public sealed class CarriedItemsHandler : Component
     {
         if (_plate == null)
             return;
-        _text.text = CanCarryMoreItems ? $"{_carriedItems.Count} / {_totalNumberOfItems}" : "MAX";
+        _text.text = CanCarryMoreItems ? $"{_carriedItems.Count} / {_totalNumberOfItems}" : Localizer.text("CARRIES_ALL");
         Punch();
     }
 
