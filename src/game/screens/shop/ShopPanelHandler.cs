@@ -141,7 +141,7 @@ public sealed class FreeChest : ShopTile
         });
     }
 
-    protected override void Start() => sceneObject.AddNotification<FreeChestNotificationHandler>("!", Place.TopLeft(-22, -18), news => news.FreeChestDataIndex = SlotIndex);
+    protected override void Start() => sceneObject.AddNotification<FreeChestNotificationHandler>("!", Place.TopRight(-34, -22), news => news.FreeChestDataIndex = SlotIndex);
 
     protected override void OnEnable() => _shownTime = long.MinValue;
 
