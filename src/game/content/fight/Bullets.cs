@@ -36,7 +36,7 @@ internal sealed class Bullets : ContentSubject
             Streak(bullet, Color.Hex("FF9A4A"), 0.12f, 0.14f);
             bullet.Get<BulletHandler>()!.maxLife = 0.32f;
         });
-        Add("EnergyTurret", static bullet => Streak(bullet, Color.Hex("7FE0F5"), 0.03f, 0.03f)); // its beam is what one sees
+        Add("EnergyTurret", static bullet => Streak(bullet, Palette.Spark, 0.03f, 0.03f)); // its beam is what one sees
         Resources.Add("Effects/TeslaBeam", () => Beam);
     }
 
@@ -160,8 +160,8 @@ internal sealed class Bullets : ContentSubject
 
     private static void Bolt(SceneObject beam)
     {
-        beam.Add<LineRenderer>(line => (line.color, line.isLocal, line.isAdditive) = (new Gradient(Color.Hex("E8FBFF"), Color.Hex("7FE0F5")), true, true));
-        beam.Add<PointLight>(light => (light.color, light.radius, light.intensity) = (Color.Hex("7FE0F5"), 5, 1.2f));
+        beam.Add<LineRenderer>(line => (line.color, line.isLocal, line.isAdditive) = (new Gradient(Color.Hex("E8FBFF"), Palette.Spark), true, true));
+        beam.Add<PointLight>(light => (light.color, light.radius, light.intensity) = (Palette.Spark, 5, 1.2f));
         beam.Add<TeslaBeamHandler>();
     }
 

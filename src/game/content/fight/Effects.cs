@@ -6,7 +6,7 @@ namespace Grimsquad.Content;
 internal sealed class Effects : ContentSubject
 {
     private static readonly Color Flame = Color.Hex("FF8A3A"), Ember = Color.Hex("E2502F"), Soot = Color.Hex("3B2E58"), Smoke = Color.Hex("6B3F5E"),
-        Core = Color.Hex("FFF6DA"), Gold = Color.Hex("FFC95E"), Dust = Color.Hex("B3A79F"), Snow = Color.Hex("E6F6FB"), Spark = Color.Hex("7FE0F5");
+        Core = Color.Hex("FFF6DA"), Gold = Color.Hex("FFC95E"), Dust = Color.Hex("B3A79F"), Snow = Color.Hex("E6F6FB");
 
     /// <summary>Sparks and dust where a bullet ends.</summary>
     public static readonly Template Impact = Make("Impact",
@@ -60,14 +60,14 @@ internal sealed class Effects : ContentSubject
 
     /// <summary>Gold and colours, for rockets.</summary>
     public static readonly Template Firework = Make("Firework", isBlast: true,
-        Stars(Color.Hex("FF6B8A")), Stars(Color.Hex("FFD75E")), Stars(Color.Hex("7FE0F5")), Stars(Color.Hex("B07CE8")),
+        Stars(Color.Hex("FF6B8A")), Stars(Color.Hex("FFD75E")), Stars(Palette.Spark), Stars(Color.Hex("B07CE8")),
         smoke => Fire(smoke, 6, Smoke, 0.7f, 0.3f, 0.7f),
         core => Fire(core, 5, Core, 0.3f, 0.34f, 0.24f),
         glow => Burst(glow, ParticleShape.Glow, 1, Gradient.Fading(Gold.WithAlpha(0.9f)), size: 2, lifetime: 0.3f, isAdditive: true));
 
     public static readonly Template Electricity = Make("Electricity",
-        sparks => Burst(sparks, ParticleShape.Spark, 9, Gradient.Fading(Spark), size: (0.03f, 0.06f), speed: (2, 6), spread: 180, lifetime: (0.1f, 0.3f), isAdditive: true),
-        glow => Burst(glow, ParticleShape.Glow, 1, Gradient.Fading(Spark.WithAlpha(0.7f)), size: 0.8f, lifetime: 0.15f, isAdditive: true));
+        sparks => Burst(sparks, ParticleShape.Spark, 9, Gradient.Fading(Palette.Spark), size: (0.03f, 0.06f), speed: (2, 6), spread: 180, lifetime: (0.1f, 0.3f), isAdditive: true),
+        glow => Burst(glow, ParticleShape.Glow, 1, Gradient.Fading(Palette.Spark.WithAlpha(0.7f)), size: 0.8f, lifetime: 0.15f, isAdditive: true));
 
     /// <summary>Dirt thrown up by something that hits the ground.</summary>
     public static readonly Template GroundHit = Make("Ground hit",

@@ -16,10 +16,10 @@ internal sealed class Flashes : ContentSubject
         Add("FireworksGun", 0.8f, Color.Hex("FF6B8A"), 5);
         Add("RocketBattery", 1.1f, Color.Hex("FF8A3A"), 7);
         Add("FragMortar", 1.1f, Palette.Leader, 7);
-        Add("EnergyTurret", 0.3f, Color.Hex("7FE0F5"), 4);
+        Add("EnergyTurret", 0.3f, Palette.Spark, 4);
         Add("SantaGun", 0, Color.Hex("A8E6F5"), 2);
         Add("Flamethrower", 0, Color.Hex("FF8A3A"), 5);
-        Add("EnergyGun", 0, Color.Hex("7FE0F5"), 5);
+        Add("EnergyGun", 0, Palette.Spark, 5);
     }
 
     private static void Add(string weapon, float size, Color color, float light)

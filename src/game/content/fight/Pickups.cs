@@ -8,8 +8,6 @@ namespace Grimsquad.Content;
 /// <summary>What lies about to be taken.</summary>
 public sealed class Pickups : ContentSubject
 {
-    private static readonly Color Olive = Color.Hex("57604A");
-
     internal override void Register()
     {
         Offer("3dCoinSmall", Coin(0.15f, Color.Hex("D9894A")));
@@ -55,7 +53,7 @@ public sealed class Pickups : ContentSubject
     private static readonly Lazy<Mesh> AmmunitionCrate = new(static () =>
     {
         var crate = new MeshBuilder();
-        crate.Box(-0.7f, 0.04f, -0.5f, 0.7f, 0.6f, 0.5f, Olive, bevel: 0.04f, foot: 0.75f);
+        crate.Box(-0.7f, 0.04f, -0.5f, 0.7f, 0.6f, 0.5f, Palette.Olive, bevel: 0.04f, foot: 0.75f);
         crate.Box(-0.715f, 0.3f, -0.515f, 0.715f, 0.42f, 0.515f, Palette.Lamp);
         crate.Ground(-0.62f, -0.42f, 0.62f, 0.42f, 0.606f, Palette.Ink);
         foreach (int side in BodyBuilder.Sides)
@@ -74,7 +72,7 @@ public sealed class Pickups : ContentSubject
         splinters.Add<WaitAndDestroy>(static end => end.WaitTime = 1.5f);
         splinters.AddChild("Boards", static boards => boards.Add<ParticleEmitter>(static wood =>
         {
-            Effects.Burst(wood, ParticleShape.Shard, 16, Olive.Times(1.2f), size: (0.12f, 0.3f), speed: (2.5f, 5.5f), spread: 65, lifetime: (0.5f, 0.9f), gravity: 1, spin: 500);
+            Effects.Burst(wood, ParticleShape.Shard, 16, Palette.Olive.Times(1.2f), size: (0.12f, 0.3f), speed: (2.5f, 5.5f), spread: 65, lifetime: (0.5f, 0.9f), gravity: 1, spin: 500);
             wood.radius = 0.5f;
         }));
         splinters.AddChild("Dust", static dust => dust.Add<ParticleEmitter>(static puff =>
@@ -153,7 +151,7 @@ public sealed class Pickups : ContentSubject
     private static readonly Lazy<Template> Ammunition = new(static () =>
     {
         var box = new MeshBuilder();
-        box.Box(-0.2f, -0.12f, -0.13f, 0.2f, 0.12f, 0.13f, Olive, bevel: 0.03f, hasBottom: true);
+        box.Box(-0.2f, -0.12f, -0.13f, 0.2f, 0.12f, 0.13f, Palette.Olive, bevel: 0.03f, hasBottom: true);
         box.Box(-0.21f, 0.03f, -0.14f, 0.21f, 0.07f, 0.14f, Palette.Lamp);
         for (int i = -1; i <= 1; i++)
             box.Cylinder(i * 0.11f, 0, 0.1f, 0.035f, 0.24f, 0.02f, 6, Palette.Mustard);

@@ -9,8 +9,6 @@ namespace Grimsquad.Content;
 /// <summary>What others have left where a fight is to be expected: heavy weapons in open cases, and a turret that guards its place.</summary>
 public sealed class Armoury : ContentSubject
 {
-    private static readonly Color Olive = Color.Hex("57604A"), Beam = Color.Hex("7FE0F5");
-
     public static readonly Template Rockets = Case(WeaponIds.ROCKET_BATTERY, "FOUND_ROCKETS"), Mortar = Case(WeaponIds.FRAG_MORTAR, "FOUND_MORTAR");
 
     /// <summary>Holds a beam on one after the other, until it is broken.</summary>
@@ -37,7 +35,7 @@ public sealed class Armoury : ContentSubject
             (gun.EnergyTurretShot, gun.LoopedEnergySoundAudioSourceRef) = (SoundIds.SOUND_TURRET_ACTIVATE, turret.Add<AudioSource>(static hum =>
                 (hum.clip, hum.group, hum.isSpatial, hum.loop) = (SquadSounds.Current, Groups.Fight, true, true)));
             gun.shootingEffect = muzzle.sceneObject.Add<LineRenderer>(static beam =>
-                (beam.color, beam.isLocal, beam.isAdditive, beam.width) = (new Gradient(Color.White, Beam), true, true, 0.16f));
+                (beam.color, beam.isLocal, beam.isAdditive, beam.width) = (new Gradient(Color.White, Palette.Spark), true, true, 0.16f));
         });
         turret.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.dashes, ring.spin, ring.shine) = (Palette.Squad, 1, 8, 20, 0.15f));
     });
@@ -45,9 +43,9 @@ public sealed class Armoury : ContentSubject
     private static readonly Lazy<Mesh> Box = new(static () =>
     {
         var box = new MeshBuilder();
-        box.Box(-0.9f, 0, -0.4f, 0.9f, 0.3f, 0.4f, Olive, bevel: 0.04f);
+        box.Box(-0.9f, 0, -0.4f, 0.9f, 0.3f, 0.4f, Palette.Olive, bevel: 0.04f);
         box.Ground(-0.82f, -0.32f, 0.82f, 0.32f, 0.305f, Palette.Ink);
-        box.Box(-0.9f, 0.28f, 0.4f, 0.9f, 1, 0.5f, Olive.Times(1.15f), bevel: 0.04f, hasBottom: true);
+        box.Box(-0.9f, 0.28f, 0.4f, 0.9f, 1, 0.5f, Palette.Olive.Times(1.15f), bevel: 0.04f, hasBottom: true);
         foreach (int side in BodyBuilder.Sides)
         {
             box.Box(side * 0.6f - 0.06f, 0, -0.42f, side * 0.6f + 0.06f, 0.31f, -0.38f, Palette.Leader);

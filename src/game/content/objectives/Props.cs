@@ -80,7 +80,7 @@ internal static class Props
 
     public static void AmmunitionBox(MeshBuilder mesh)
     {
-        mesh.Box(-0.19f, 0, -0.3f, 0.19f, 0.36f, 0.3f, Color.Hex("57604A"), bevel: 0.03f);
+        mesh.Box(-0.19f, 0, -0.3f, 0.19f, 0.36f, 0.3f, Palette.Olive, bevel: 0.03f);
         mesh.Box(-0.2f, 0.24f, -0.31f, 0.2f, 0.3f, 0.31f, Palette.Lamp);
         for (int i = -1; i <= 1; i++)
             mesh.Cylinder(i * 0.1f, 0.1f, 0.36f, 0.035f, 0.5f, 0.02f, 6, Palette.Mustard);

@@ -55,7 +55,7 @@ public sealed class ChestContentPopupHandler : GameScreen
             panel.AddButton(Localizer.text("CHEST_GO_THERE"), ButtonKind.Ordinary, Place.BottomRight(32, 32, 320, 88), GotoClicked).WithKey(Key.Enter, PadButton.South);
     }, Close);
 
-    /// <summary>One after the other, some of those that may be in it. The leader's own is always among them.</summary>
+    /// <summary>One after the other, some of those that may be in it. Whoever plays has at least one.</summary>
     private static void AddCards(SceneObject panel)
     {
         Sprite[] cards = [.. VantorSkills.SkillsDictionary.Values.Where(static card => !card.IsLocked()).Take(5).Select(Pictures.Of)];

@@ -6,7 +6,7 @@ internal static class EnergyTurret
     private static readonly Lazy<Mesh> Head = new(static () =>
     {
         var head = new MeshBuilder();
-        var spark = Color.Hex("7FE0F5").Glowing(1);
+        var spark = Palette.Spark.Glowing(1);
         head.Box(-0.3f, 0.04f, -0.42f, 0.3f, 0.5f, 0.24f, Palette.Cream, bevel: 0.08f, chamfer: 0.06f, hasBottom: true);
         head.Box(-0.31f, 0.2f, -0.3f, 0.31f, 0.3f, 0.1f, Palette.Teal);
         for (int i = 0; i < 4; i++)

@@ -16,7 +16,7 @@ internal static class Gunner
         body.Chest(plate, 0.38f, 0.23f);
         body.Box(-0.17f, 0.1f, 0.19f, 0.17f, 0.4f, 0.255f, plate.Times(0.8f), bevel: 0.02f, chamfer: 0.03f);
         // The ammunition box, with its belt over the right shoulder
-        body.Box(-0.29f, 0, -0.52f, 0.29f, 0.42f, -0.2f, Color.Hex("57604A"), bevel: 0.04f, chamfer: 0.04f, hasBottom: true);
+        body.Box(-0.29f, 0, -0.52f, 0.29f, 0.42f, -0.2f, Palette.Olive, bevel: 0.04f, chamfer: 0.04f, hasBottom: true);
         body.Box(-0.3f, 0.3f, -0.53f, 0.3f, 0.36f, -0.2f, accent, chamfer: 0.04f);
         Vector3[] belt = [new(0.2f, 0.44f, -0.34f), new(0.25f, 0.6f, -0.12f), new(0.25f, 0.56f, 0.12f), new(0.22f, 0.3f, 0.27f), new(0.24f, 0.05f, 0.3f)];
         for (int i = 0; i + 1 < belt.Length; i++)

@@ -68,7 +68,7 @@ internal static class Guns
 
     public static void MachineGun(MeshBuilder gun)
     {
-        Block(gun, 0.09f, -0.09f, -0.2f, 0.13f, 0.26f, Color.Hex("57604A"), 0.03f);
+        Block(gun, 0.09f, -0.09f, -0.2f, 0.13f, 0.26f, Palette.Olive, 0.03f);
         Block(gun, 0.07f, 0.13f, 0.02f, 0.17f, 0.12f, Steel);
         gun.Bar(new Vector3(0, 0.16f, 0.06f), new Vector3(0, 0.24f, 0.26f), 0.04f, Palette.Ink);
         gun.Bar(new Vector3(0, 0.24f, 0.26f), new Vector3(0, 0.13f, 0.34f), 0.04f, Palette.Ink);
@@ -121,7 +121,7 @@ internal static class Guns
 
     public static void TeslaGun(MeshBuilder gun)
     {
-        var spark = Color.Hex("7FE0F5").Glowing(1);
+        var spark = Palette.Spark.Glowing(1);
         Block(gun, 0.06f, -0.05f, -0.24f, 0.1f, 0.2f, Palette.Cream.Times(0.9f), 0.02f);
         Block(gun, 0.045f, -0.03f, -0.06f, 0.125f, 0.1f, Palette.Teal);
         Tube(gun, 0, 0.03f, 0.18f, 0.7f, 0.034f, Color.Hex("B5703F"), 6);
@@ -138,9 +138,8 @@ internal static class Guns
     /// <summary>Six tubes in a crate, with a plate against the heat.</summary>
     public static void RocketBattery(MeshBuilder gun)
     {
-        var olive = Color.Hex("57604A");
         Block(gun, 0.035f, -0.03f, -0.1f, 0.06f, 0.14f, Steel);
-        Block(gun, 0.21f, 0.06f, -0.42f, 0.4f, 0.5f, olive, 0.03f);
+        Block(gun, 0.21f, 0.06f, -0.42f, 0.4f, 0.5f, Palette.Olive, 0.03f);
         Block(gun, 0.215f, 0.2f, 0.1f, 0.26f, 0.2f, Palette.Leader);
         Block(gun, 0.225f, 0.045f, 0.44f, 0.415f, 0.52f, Steel, 0.02f);
         for (int i = 0; i < 6; i++)
@@ -155,7 +154,7 @@ internal static class Guns
     public static void FragMortar(MeshBuilder gun)
     {
         Block(gun, 0.07f, -0.06f, -0.26f, 0.1f, 0.16f, Steel, 0.02f);
-        Tube(gun, 0, 0.04f, 0.12f, 0.74f, 0.12f, Color.Hex("57604A"), 9, 0.135f);
+        Tube(gun, 0, 0.04f, 0.12f, 0.74f, 0.12f, Palette.Olive, 9, 0.135f);
         foreach (float z in new[] { 0.3f, 0.7f })
             Tube(gun, 0, 0.04f, z, z + 0.06f, 0.155f, Palette.Leader, 9);
         Tube(gun, 0, 0.04f, 0.76f, 0.78f, 0.1f, Palette.Ink, 9);
