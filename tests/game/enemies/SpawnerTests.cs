@@ -70,6 +70,20 @@ public sealed class SpawnerTests : HordeTest
     }
 
     [Fact]
+    public void WhoHasJustLandedLooksAboutBeforeHeIsHunted()
+    {
+        Prepare(20);
+        var task = new SceneObject("Task").Add<Task>();
+        Place<ObjectivePlayerEnemySpawner>(20, 3, 60, hunters => (hunters.objective, hunters.waves, hunters.respawnRadius, hunters.respite) = (task, 1, 15, GameData.Instance.getSessionLength() + 4));
+        RunFrames(2);
+        task.Activate();
+        RunSeconds(3);
+        Assert.Empty(InPlay());
+        RunSeconds(3);
+        Assert.Equal(3, InPlay().Count);
+    }
+
+    [Fact]
     public void AFullSpawnerWaitsForADeath()
     {
         Play(new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 3), new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_RUNNER, 1, Elite: true));

@@ -25,6 +25,18 @@ public sealed class GeneratedMissionTests : GameTest
         }
     }
 
+    [Fact]
+    public void NoMissionAsksTwiceForTheSameOrIsLikeTheOneBeforeIt()
+    {
+        var missions = Enumerable.Range(4, 60).SelectMany(chapter => Campaign.Galaxy.GetChapter(chapter).Missions).ToList();
+        Assert.All(missions, mission => Assert.Distinct(mission.ObjectivesData.Select(entry => entry.ObjectiveDataAsset)));
+        Assert.All(missions.Zip(missions.Skip(1)), static pair =>
+        {
+            Assert.NotSame(pair.First.DayTimeConfig, pair.Second.DayTimeConfig);
+            Assert.NotSame(pair.First.ObjectivesData[0].ObjectiveDataAsset, pair.Second.ObjectivesData[0].ObjectiveDataAsset);
+        });
+    }
+
     private static string Describe(Mission mission) => string.Join(" ",
         mission.id, string.Join(",", mission.ObjectivesData.Select(entry => entry.ObjectiveDataAsset.MainPrefab)), string.Join(",", mission.ObjectivesDependencies),
         string.Join(",", mission.StarsConditionsList.Select(star => star.StarConditionParam)), string.Join(",", mission.EasyModeWeights), DayTimes.All.ToList().IndexOf(mission.DayTimeConfig));

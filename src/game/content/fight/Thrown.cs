@@ -81,7 +81,7 @@ internal sealed class Thrown : ContentSubject
             (flames.rate, flames.most, flames.duration, flames.radius) = (45, 50, 3, 1.6f);
         });
         area.Add<DelayedScaleAndDisable>(lying => (lying.Delay, lying.ParticleSystems) = (3, [fire]));
-        area.Add<AreaDamage>(static burning => burning.Damage = 4);
+        area.Add<AreaDamage>(static burning => burning.Damage = 3.3f);
     });
 
     /// <summary>Goes off at its end, wherever that is, and hurts all who stand near.</summary>

@@ -15,6 +15,9 @@ internal static class ObjectiveKit
     /// <summary>From the ring to its name, so that whoever stands inside isn't covered.</summary>
     private const float BannerGap = 1;
 
+    /// <summary>Whoever has just landed can look about for so long before he is hunted.</summary>
+    private const float Respite = 6;
+
     /// <summary>The missions' pools are sized by it.</summary>
     private const int MostAtOnce = 60;
 
@@ -77,7 +80,7 @@ internal static class ObjectiveKit
 
     /// <summary>The last thing to do: hold the place until the helicopter is there.</summary>
     public static ObjectiveDataAsset Land(float seconds, Action<SceneObject, Objective>? addMore = null, string name = "OBJECTIVE_LANDING_ZONE") => Make<CaptureAreaEvacuate>(name, Lesson,
-        area => (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime) = (7, seconds),
+        area => (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime, area.isEvacuateObjective) = (7, seconds, true),
         (target, area) =>
         {
             MarkArea(target, area);
@@ -98,7 +101,7 @@ internal static class ObjectiveKit
     public static void Hunt(SceneObject target, Objective objective, int wave, int waves, float interval) =>
         target.AddChild("Hunters", hunters => hunters.Add<ObjectivePlayerEnemySpawner>(spawner => // goes with the player; the objective stays
         {
-            (spawner.objective, spawner.waves, spawner.respawnRadius) = (objective, waves, 15);
+            (spawner.objective, spawner.waves, spawner.respawnRadius, spawner.respite) = (objective, waves, 15, Respite);
             spawner.spawnerSettings = new() { MaxEnemiesCount = MostAtOnce, EnemiesPerWaveCount = wave, WaveInterval = interval };
         }));
 

@@ -1,6 +1,7 @@
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
+using Grimsquad.Progression;
 using static Grimsquad.Core.EnemyIds;
 
 namespace Grimsquad.Content;
@@ -21,13 +22,17 @@ public static class Objectives
     // Those of the missions beyond the defined chapters, long enough for the kills that their stars ask for
     public static readonly ObjectiveDataAsset
         HoldOut = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 95, wave: 6, Strongholds.Survivors, Armoury.Rockets, waves: 17),
-        HoldOutLong = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 170, wave: 7, Strongholds.Barricade, Armoury.BeamTurret, waves: 29);
+        HoldOutLong = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 170, wave: 7, Strongholds.Barricade, Armoury.BeamTurret, waves: 29),
+        GreatHorde = Make<KillXEnemies>("OBJECTIVE_HORDE", Lesson, horde => Chase(horde, 110), static (target, horde) => Hunt(target, horde, wave: 7, waves: 60, interval: 6));
 
     // The dead themselves
     public static readonly ObjectiveDataAsset
         Giant = Elite("OBJECTIVE_GIANT", ENEMY_ZOMBIE_PLAIN, (ENEMY_ZOMBIE_PLAIN, 12)),
         RunningGiant = Elite("OBJECTIVE_RUNNING_GIANT", ENEMY_ZOMBIE_RUNNER, (ENEMY_ZOMBIE_RUNNER, 4), (ENEMY_ZOMBIE_PLAIN, 6)),
         GiantPunk = Elite("OBJECTIVE_GIANT_PUNK", ENEMY_ZOMBIE_PUNK, (ENEMY_ZOMBIE_PUNK, 4), (ENEMY_ZOMBIE_PLAIN, 6)),
+        GiantHousewife = Elite("OBJECTIVE_GIANT_HOUSEWIFE", ENEMY_ZOMBIE_HOUSEWIFE, (ENEMY_ZOMBIE_HOUSEWIFE, 5), (ENEMY_ZOMBIE_PLAIN, 12)),
+        GiantFirefighter = Elite("OBJECTIVE_GIANT_FIREFIGHTER", ENEMY_ZOMBIE_FIREFIGHTER, (ENEMY_ZOMBIE_RUNNER, 7), (ENEMY_ZOMBIE_PLAIN, 10)),
+        GiantFootballer = Elite("OBJECTIVE_GIANT_FOOTBALLER", ENEMY_ZOMBIE_FOOTBALLER, (ENEMY_ZOMBIE_PLAIN, 16)),
         Horde = Make<KillXEnemies>("OBJECTIVE_HORDE", Lesson, horde => Chase(horde, 45), static (target, horde) => Hunt(target, horde, wave: 7, waves: 30, interval: 6)),
         HordeInTime = Make<KillXEnemiesInGivenTime>("OBJECTIVE_HORDE_IN_TIME", Lesson, horde =>
         {
@@ -46,12 +51,9 @@ public static class Objectives
             var farewell = target.Add<PickupObjectiveEffect>(effect => effect.objectsThatShouldBeAffected = [help.cabin]);
             help.ObjectiveCompletedEvent += farewell.Play;
         }),
-        Cases = Make<PickupItemsFromEnemies>("OBJECTIVE_CASES", Lesson, static loot =>
-        {
-            loot.objectiveGeneralData.CanSpawnAnywhere = true;
-            loot.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 7, ItemsPrefab = [Props.Medicine], ItemDropChance = 0.35f, CarriedItemHandlerPrefab = Props.CarrierSign };
-        }, static (target, loot) => Hunt(target, loot, wave: 7, waves: 60, interval: 6)),
-        Engineer = Make<Escort>("OBJECTIVE_ENGINEER", Lesson, static escort => escort.areaSpecificData.AreaRadius = 6, static (target, escort) =>
+        Cases = Loot("OBJECTIVE_CASES", Props.Medicine),
+        Rations = Loot("OBJECTIVE_RATIONS", Props.Can),
+        Engineer = Make<Escort>("OBJECTIVE_ENGINEER", Lesson, static escort => (escort.areaSpecificData.AreaRadius, escort.isEvacuateObjective) = (6, true), static (target, escort) =>
         {
             MarkArea(target, escort);
             target.Add<Agent>(static legs => (legs.speed, legs.acceleration, legs.radius) = (3.4f, 20, PlayerTemplate.Radius));
@@ -100,13 +102,9 @@ public static class Objectives
     // More dead than usual
     public static readonly ObjectiveDataAsset
         Row = Make<UninterruptedKills>("OBJECTIVE_ROW", Lesson, static row => Chase(row, 5), static (target, row) => Hunt(target, row, wave: 3, waves: 60, interval: 6)),
-        Swarm = Make<DestroySwarm>("OBJECTIVE_SWARM", Lesson, static swarm => (swarm.areaSpecificData.AreaRadius, swarm.objectiveGeneralData.IsWave) = (7, true), static (target, swarm) =>
-        {
-            MarkArea(target, swarm);
-            Guard(target, swarm, wave: 8, waves: 3, interval: 5);
-            swarm.spawner = target.Get<ObjectiveEnemySpawner>()!;
-            swarm.spawner.shouldAttachSkull = true;
-        }),
+        Swarm = MarkedSwarm("OBJECTIVE_SWARM", wave: 8),
+        RunnerSwarm = MarkedSwarm("OBJECTIVE_RUNNER_SWARM", wave: 8, new WeightedEnemy(ENEMY_ZOMBIE_RUNNER, 1)),
+        PunkSwarm = MarkedSwarm("OBJECTIVE_PUNK_SWARM", wave: 6, new WeightedEnemy(ENEMY_ZOMBIE_PUNK_2, 1)),
         Cellar = Make<KillAllEnemiesToActivate>("OBJECTIVE_CELLAR", Lesson, static _ => { }, static (target, cellar) =>
         {
             Props.Cellar(target);
@@ -144,8 +142,33 @@ public static class Objectives
 
     // The last thing to do
     public static readonly ObjectiveDataAsset
-        LandingZone = Land(25, static (target, area) => Hunt(target, area, wave: 11, waves: 6, interval: 7)),
-        QuickLandingZone = Land(15, static (target, area) => Hunt(target, area, wave: 9, waves: 4, interval: 7));
+        LandingZone = Flight(seconds: 25, wave: 6),
+        QuickLandingZone = Flight(seconds: 15, wave: 5);
+
+    /// <summary>Some come after the player until he is gone, however long he takes; more come as soon as he holds the place.</summary>
+    private static ObjectiveDataAsset Flight(float seconds, int wave) => Land(seconds, (target, area) =>
+    {
+        Hunt(target, area, wave, waves: 60, interval: 8);
+        Guard(target, area, wave, waves: 8, interval: 6);
+    });
+
+    /// <summary>Some of those who come carry it.</summary>
+    private static ObjectiveDataAsset Loot(string name, Template item) => Make<PickupItemsFromEnemies>(name, Lesson, loot =>
+    {
+        loot.objectiveGeneralData.CanSpawnAnywhere = true;
+        loot.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 7, ItemsPrefab = [item], ItemDropChance = 0.35f, CarriedItemHandlerPrefab = Props.CarrierSign };
+    }, static (target, loot) => Hunt(target, loot, wave: 7, waves: 60, interval: 6));
+
+    /// <param name="kinds">Whom it is made of; the mission's mix, if none are named.</param>
+    private static ObjectiveDataAsset MarkedSwarm(string name, int wave, params WeightedEnemy[] kinds) => Make<DestroySwarm>(name, Lesson,
+        static swarm => (swarm.areaSpecificData.AreaRadius, swarm.objectiveGeneralData.IsWave) = (7, true),
+        (target, swarm) =>
+        {
+            MarkArea(target, swarm);
+            Guard(target, swarm, wave, waves: 3, interval: 5);
+            swarm.spawner = target.Get<ObjectiveEnemySpawner>()!;
+            (swarm.spawner.shouldAttachSkull, swarm.spawner.kinds) = (true, kinds);
+        });
 
     private static ObjectiveDataAsset Pack(string name, float radius, float seconds, int wave, Action<MeshBuilder> goods) =>
         ObjectiveKit.Pack(name, radius, seconds, goods, (target, area) => Guard(target, area, wave, waves: 6, interval: 5));

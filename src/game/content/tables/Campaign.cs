@@ -37,9 +37,9 @@ public sealed class Campaign : ContentSubject
             (0, 0.95f), (4, 1.21f), (5, 1.34f), (9, 1.49f), (10, 1.27f), (14, 1.46f), (15, 1.21f), (19, 1.23f),
             (22, 1.34f), (30, 1.43f), (40, 1.62f), (50, 1.85f), (60, 2.08f), (80, 2.47f), (100, 2.67f), (120, 2.86f), (250, 3.12f)),
         EnemyDamageMultiplier = new(
-            (0, 0.85f), (4, 1.35f), (5, 1.45f), (9, 2.5f), (10, 2.3f), (14, 3), (15, 2.8f), (19, 2.9f),
-            (22, 3.1f), (30, 3.2f), (40, 3.4f), (50, 3.6f), (60, 3.7f), (80, 4.25f), (100, 4.6f), (120, 4.85f), (250, 5.25f)),
-        EliteEnemyHealthMultiplier = new((0, 7), (12, 7), (25, 9), (60, 11), (250, 14)),
+            (0, 0.85f), (4, 1.35f), (5, 1.45f), (9, 2.5f), (10, 2.3f), (14, 3), (15, 3), (19, 3.1f),
+            (22, 3.3f), (30, 3.45f), (40, 3.6f), (50, 3.7f), (60, 3.8f), (80, 4.25f), (100, 4.6f), (120, 4.85f), (250, 5.25f)),
+        EliteEnemyHealthMultiplier = new((0, 7), (14, 7), (15, 7), (20, 20), (30, 22), (60, 25), (250, 30)),
         EliteEnemyDamageMultiplier = new((0, 1.8f), (60, 2.2f), (250, 2.6f)),
         EnemyExpMultiplier = new((0, 1), (10, 1.15f), (25, 1.4f), (60, 2), (120, 3), (250, 5)),
         ObjectiveExpMultiplier = new((0, 2.7f), (1, 1.43f), (10, 1.7f), (25, 2.3f), (60, 4), (120, 6), (250, 10)),
@@ -75,7 +75,7 @@ public sealed class Campaign : ContentSubject
             RankNeededToUnlock = 6,
             Missions =
             [
-                Mission("Hospital1", DayTimes.Dusk, [Objectives.Row, Objectives.Cases, Objectives.QuickLandingZone], (ENEMY_ZOMBIE_PLAIN, 14), (ENEMY_ZOMBIE_TOXIC, 1), (ENEMY_ZOMBIE_HOUSEWIFE, 1)),
+                Mission("Hospital1", DayTimes.Dusk, [Objectives.Row, Objectives.Cases, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 14), (ENEMY_ZOMBIE_TOXIC, 1), (ENEMY_ZOMBIE_HOUSEWIFE, 1)),
                 Mission("Hospital2", DayTimes.Night, [Objectives.Truck, Objectives.GiantPunk, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_PUNK, 2), (ENEMY_ZOMBIE_FIREFIGHTER, 1), (ENEMY_ZOMBIE_RUNNER, 2), (ENEMY_ZOMBIE_ANARCHIST, 1)),
                 Mission("Hospital3", DayTimes.Day, [Objectives.Swarm, Objectives.Pumps, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 12), (ENEMY_ZOMBIE_FOOTBALLER, 1), (ENEMY_ZOMBIE_ANARCHIST, 2)),
                 Mission("Hospital4", DayTimes.RainyNight, [Objectives.Gas, Objectives.Survivors, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_TOXIC, 1), (ENEMY_ZOMBIE_RUNNER, 3), (ENEMY_ZOMBIE_BOMBER, 1)),
@@ -89,11 +89,16 @@ public sealed class Campaign : ContentSubject
 
         // What the missions beyond the chapters are made of
         surviveObjectives = [Objectives.HoldOut, Objectives.HoldOutLong],
-        eliminateEnemiesObjective = Objectives.Horde,
-        eliminateEliteObjectives = [Objectives.Giant, Objectives.RunningGiant, Objectives.GiantPunk],
-        destroySwarmObjective = Objectives.Swarm,
-        pickUpItemsObjective = Objectives.Cases,
-        pickUpMissionTemplates = [Mission("PickUp", DayTimes.Day, [Objectives.Medicine, Objectives.Fuel, Objectives.LandingZone])],
+        eliminateEnemiesObjective = Objectives.GreatHorde,
+        eliminateEliteObjectives =
+            [Objectives.Giant, Objectives.RunningGiant, Objectives.GiantPunk, Objectives.GiantHousewife, Objectives.GiantFirefighter, Objectives.GiantFootballer],
+        destroySwarmObjectives = [Objectives.Swarm, Objectives.RunnerSwarm, Objectives.PunkSwarm],
+        pickUpItemsObjectives = [Objectives.Cases, Objectives.Rations],
+        pickUpMissionTemplates =
+        [
+            PickUp(Objectives.Medicine, Objectives.Fuel), PickUp(Objectives.Truck, Objectives.Ammunition), PickUp(Objectives.Bandages, Objectives.Fuel),
+            PickUp(Objectives.Pumps, Objectives.Medicine), PickUp(Objectives.Delivery), PickUp(Objectives.Ammunition, Objectives.Bandages),
+        ],
         evacuateObjective = Objectives.LandingZone,
         evacuateShortObjective = Objectives.QuickLandingZone,
         FinishMissionStarConditionScript = FinishMission,
@@ -117,6 +122,8 @@ public sealed class Campaign : ContentSubject
         EasyModeWeights = Array.ConvertAll(mix, entry => new WeightedEnemy(entry.kind, entry.weight)),
         StarsConditionsList = [new(FinishMission, ""), OwnStars.GetValueOrDefault(id) ?? new(FinishMission, "240"), new(LifeMaintain, "0.5")],
     };
+
+    private static Mission PickUp(params ObjectiveDataAsset[] tasks) => Mission("PickUp", DayTimes.Day, [.. tasks, Objectives.QuickLandingZone]);
 
     private static List<ObjectiveDependency> Chain(int[] order) => [.. order.Skip(1).Select((child, index) => new ObjectiveDependency(order[index], child))];
 

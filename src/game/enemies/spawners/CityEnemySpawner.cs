@@ -11,6 +11,10 @@ public sealed class CityEnemySpawner : Component
 {
     private const int MostTries = 100;
     private const float Margin = 0.15f, LeastDistanceSquared = 6;
+
+    /// <summary>Nobody lives so near to where the player lands.</summary>
+    private const float LandingRoom = 12;
+
     private const float SpawnRadius = 3, SpawnRoom = 2, RetryPause = 0.5f;
 
     /// <summary>Where one can play, by x and z. It must be known when the spawner starts.</summary>
@@ -91,6 +95,9 @@ public sealed class CityEnemySpawner : Component
 
     private bool IsTaken(Vector2 place, int first)
     {
+        if (LevelController.Instance?.player?.transform.position is { } landing
+            && Vector2.DistanceSquared(new Vector2(landing.X, landing.Z), place) < LandingRoom * LandingRoom)
+            return true;
         for (int i = first; i < enemiesInfo.Count; i++)
         {
             if (Vector2.DistanceSquared(enemiesInfo[i].RootPosition, place) < LeastDistanceSquared)

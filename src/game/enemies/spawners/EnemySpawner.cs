@@ -63,11 +63,14 @@ public abstract partial class EnemySpawner : Component
     /// <summary>The kinds that its waves bring, with their pools sized for it; none if the mission's mix decides.</summary>
     public virtual List<EnemySpecs>? GetSpawnerEnemySpecs() => null;
 
+    /// <summary>Of whom its waves are made.</summary>
+    protected virtual WeightedEnemy[] mix => GameData.Instance.GetCurrentMission()?.EasyModeWeights ?? [];
+
     protected virtual void DisableOnEvacuation() => enabled = false;
 
     protected virtual void populateEnemiesInfo()
     {
-        weightedEnemies = GameData.Instance.GetCurrentMission()?.EasyModeWeights ?? [];
+        weightedEnemies = mix;
         foreach (var entry in weightedEnemies)
             _mix.Add(entry.Weight);
     }

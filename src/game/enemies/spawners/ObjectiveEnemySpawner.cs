@@ -1,4 +1,5 @@
 using Grimsquad.Missions;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Enemies;
 
@@ -12,10 +13,21 @@ public sealed class ObjectiveEnemySpawner : EnemySpawner
     public int waves;
     public Objective objective = null!;
 
+    /// <summary>Whom it brings; if none are named, the mission's mix.</summary>
+    public WeightedEnemy[] kinds = [];
+
     private int currentWave = 1;
     private bool _isOver;
 
     public override int GetTotalEnemiesCount() => spawnerSettings.EnemiesPerWaveCount * waves;
+
+    protected override WeightedEnemy[] mix => kinds.Length > 0 ? kinds : base.mix;
+
+    protected override void Awake()
+    {
+        foreach (var kind in kinds)
+            EnemyConfig.Reserve(kind.EnemyId, GetTotalEnemiesCount());
+    }
 
     protected override void Start()
     {

@@ -10,6 +10,9 @@ public sealed class ObjectivePlayerEnemySpawner : EnemySpawner
     public float respawnRadius;
     public Objective objective = null!;
 
+    /// <summary>Nobody comes in the mission's first seconds.</summary>
+    public float respite;
+
     private int currentWave;
 
     protected override void Start()
@@ -19,8 +22,11 @@ public sealed class ObjectivePlayerEnemySpawner : EnemySpawner
         FollowPlayer();
         objective.ObjectiveActivatedEvent += () =>
         {
-            StartRoutine(spawnNewWave(EnemyMode.Chase, killIfFarFromPlayer: true, ignoreActive: true));
-            SetSpawnerActive(true);
+            float wait = respite - GameData.Instance.getSessionLength();
+            if (wait > 0)
+                StartRoutine(BeginLater(wait));
+            else
+                Begin();
         };
         objective.ObjectiveCompletedEvent += () => SetSpawnerActive(false);
     }
@@ -38,6 +44,19 @@ public sealed class ObjectivePlayerEnemySpawner : EnemySpawner
     {
         yield return Wait.For(base.spawnNewWave(mode, killIfFarFromPlayer, ignoreActive));
         currentWave++;
+    }
+
+    private IEnumerator<Wait?> BeginLater(float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        if (!objective.IsObjectiveCompleted)
+            Begin();
+    }
+
+    private void Begin()
+    {
+        StartRoutine(spawnNewWave(EnemyMode.Chase, killIfFarFromPlayer: true, ignoreActive: true));
+        SetSpawnerActive(true);
     }
 
     private void FollowPlayer()

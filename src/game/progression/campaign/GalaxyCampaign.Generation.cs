@@ -17,7 +17,11 @@ public sealed partial class GalaxyCampaign
     /// <summary>The two that a mission of its own is made of.</summary>
     public ObjectiveDataAsset[] surviveObjectives = [];
     public ObjectiveDataAsset[] eliminateEliteObjectives = [];
-    public ObjectiveDataAsset eliminateEnemiesObjective = null!, destroySwarmObjective = null!, pickUpItemsObjective = null!;
+    public ObjectiveDataAsset eliminateEnemiesObjective = null!;
+
+    /// <summary>Three swarms of one mission, and two things that the dead carry in one.</summary>
+    public ObjectiveDataAsset[] destroySwarmObjectives = [], pickUpItemsObjectives = [];
+
     public ObjectiveDataAsset evacuateObjective = null!, evacuateShortObjective = null!;
 
     /// <summary>Their objectives are taken over.</summary>
@@ -60,7 +64,7 @@ public sealed partial class GalaxyCampaign
             ObjectivesDependencies = dependencies,
             StarsConditionsList = stars,
             EasyModeWeights = enemies,
-            DayTimeConfig = Draw(dayTimeConfigs),
+            DayTimeConfig = GetDayTime(chapterNumber, missionIndex),
             MissionSeed = chapterNumber * missionIndex,
         };
     }
@@ -89,6 +93,10 @@ public sealed partial class GalaxyCampaign
         return kinds[missionIndex];
     }
 
+    /// <summary>A chapter sees each of five times once, in an order of its own, and no mission has that of the one before it.</summary>
+    private DayTimeConfig GetDayTime(int chapterNumber, int missionIndex) =>
+        dayTimeConfigs[(chapterNumber + missionIndex * (1 + chapterNumber % 3)) % dayTimeConfigs.Count];
+
     /// <summary>The same mission number always gets the same one.</summary>
     public string GetRandomMissionHint(int missionNumber) => HintsIds[new Generator(missionNumber * 12345).Range(0, HintsIds.Length)];
 
@@ -104,17 +112,18 @@ public sealed partial class GalaxyCampaign
             case MissionType.ELIMINATE_ENEMIES:
                 return List(eliminateEnemiesObjective);
             case MissionType.ELIMINATE_ELITES:
-                return List(Draw(eliminateEliteObjectives), Draw(eliminateEliteObjectives), Draw(eliminateEliteObjectives));
+                List<ObjectiveDataAsset> left = [.. eliminateEliteObjectives];
+                return List(Take(left), Take(left), Take(left));
             case MissionType.DESTROY_SWARM:
                 dependencies = [new(0, 3), new(1, 3), new(2, 3)];
-                return List(destroySwarmObjective, destroySwarmObjective, destroySwarmObjective, evacuateShortObjective);
+                return List([.. destroySwarmObjectives, evacuateShortObjective]);
             case MissionType.PICK_UP:
                 var template = Draw(pickUpMissionTemplates);
                 dependencies = [.. template.ObjectivesDependencies];
                 return [.. template.ObjectivesData];
             case MissionType.PICK_UP_ITEMS_FROM_ENEMIES:
                 dependencies = [new(0, 1), new(1, 2)];
-                return List(pickUpItemsObjective, pickUpItemsObjective, evacuateObjective);
+                return List([.. pickUpItemsObjectives, evacuateObjective]);
             default:
                 return [];
         }
@@ -128,7 +137,7 @@ public sealed partial class GalaxyCampaign
         {
             MissionType.SURVIVE_1 => (KillXEnemiesStarConditionScript, Draw("75", "90", "120")),
             MissionType.SURVIVE_2 => (KillXEnemiesStarConditionScript, Draw("180", "200")),
-            MissionType.ELIMINATE_ENEMIES => (FinishMissionInGivenTimeStarConditionScript, "60"),
+            MissionType.ELIMINATE_ENEMIES => (FinishMissionInGivenTimeStarConditionScript, "90"),
             MissionType.ELIMINATE_ELITES => (FinishMissionInGivenTimeStarConditionScript, "120"),
             MissionType.DESTROY_SWARM => (FinishMissionInGivenTimeStarConditionScript, "180"),
             MissionType.PICK_UP or MissionType.PICK_UP_ITEMS_FROM_ENEMIES => Utils.random(2) == 0
@@ -144,12 +153,16 @@ public sealed partial class GalaxyCampaign
         var mix = new WeightedEnemy[4];
         mix[0] = new WeightedEnemy(ENEMY_ZOMBIE_RUNNER, 10);
         for (int i = 1; i < mix.Length; i++)
-        {
-            var drawn = Draw(left);
-            left.Remove(drawn);
-            mix[i] = new WeightedEnemy(drawn, Utils.random(3) + 1);
-        }
+            mix[i] = new WeightedEnemy(Take(left), Utils.random(3) + 1);
         return mix;
+    }
+
+    /// <summary>A draw that can't come again.</summary>
+    private static T Take<T>(List<T> left)
+    {
+        var drawn = Draw(left);
+        left.Remove(drawn);
+        return drawn;
     }
 
     private static T Draw<T>(params IReadOnlyList<T> from) => from[Utils.random(from.Count)];
