@@ -97,7 +97,9 @@ public sealed class SpecialTests : HordeTest
     public void PoisonHurtsByTheSecondAndTheDistance(int rate, float share, float expected)
     {
         var cloud = PoolConfig.Take(PoolIds.POOLED_TOXIC_AURA)!;
-        cloud.transform.position = new Vector3(share * cloud.Get<ToxicAuraHandler>()!.toxicAuraRadius, 0, 0);
+        var poison = cloud.Get<ToxicAuraHandler>()!;
+        poison.damagePerSecond = 15;
+        cloud.transform.position = new Vector3(share * poison.toxicAuraRadius, 0, 0);
         RunFrames(rate / 5, 1f / rate);
         float health = preyHealth.getHealth();
 
