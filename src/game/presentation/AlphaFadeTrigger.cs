@@ -14,6 +14,9 @@ public sealed class AlphaFadeTrigger : Component
     // How much ground a metre of height hides from the camera, and from what height on a player who is hidden has to be shown.
     private const float HiddenByMetre = 1.18f, ShownHeight = 1;
 
+    // How far from there the player may still be, so that it has faded when he comes.
+    private const float Approach = 2;
+
     // Aerials and poles hide nobody. In square metres.
     private const float SmallestFace = 0.25f;
 
@@ -111,7 +114,7 @@ public sealed class AlphaFadeTrigger : Component
         }
         return farthest;
 
-        static float HiddenBy(Vector3 corner) => (corner.X + corner.Z) / MathF.Sqrt(2) + (corner.Y - ShownHeight) * HiddenByMetre;
+        static float HiddenBy(Vector3 corner) => (corner.X + corner.Z) / MathF.Sqrt(2) + (corner.Y - ShownHeight) * HiddenByMetre + Approach;
     }
 
     private Tween FadeTo(float alpha)

@@ -72,7 +72,7 @@ public static class SquadLeader
                 film.TopStripe = canvas.AddBox(Place.AlongTop(-CinemaStripes.Height, CinemaStripes.Height), Look.Night, 0).rectTransform;
                 film.BottonStripe = canvas.AddBox(Place.AlongBottom(-CinemaStripes.Height, CinemaStripes.Height), Look.Night, 0).rectTransform;
             });
-        }, order: -1);
+        }, order: LevelController.LowestDisplay - 1);
         return stripes;
     }
 

@@ -31,7 +31,7 @@ internal static class UnitDisplays
     /// <summary>Gives the mission both, on a canvas below all others.</summary>
     public static void Provide(LevelController level)
     {
-        level.unitDisplays = Canvas.Create("Unit displays", static canvas => canvas.Get<Canvas>()!.takesFocus = false, order: -10);
+        level.unitDisplays = Canvas.Create("Unit displays", static canvas => canvas.Get<Canvas>()!.takesFocus = false, order: LevelController.LowestDisplay);
         (level.healthBarPrefab, level.durationElement) = (Health, Duration);
     }
 }

@@ -7,6 +7,9 @@ namespace Grimsquad.Missions;
 /// <summary>The light and weather of the mission, what is shown over its units, and its camera's shakes.</summary>
 public partial class LevelController
 {
+    /// <summary>The order of the canvas below all others that say something.</summary>
+    public const int LowestDisplay = -10;
+
     /// <summary>What is shown over units, and over whom an effect holds.</summary>
     public Template? healthBarPrefab, durationElement;
 
@@ -89,8 +92,8 @@ public partial class LevelController
         Scenes.FindAll(canvases);
         foreach (var canvas in canvases)
         {
-            // What else lies below all displays belongs to the picture.
-            if (canvas.order >= GameScreen.FirstOrder || canvas.order < 0 && canvas.sceneObject != Instance?.unitDisplays)
+            // What lies below all displays belongs to the picture.
+            if (canvas.order is < LowestDisplay or >= GameScreen.FirstOrder)
                 continue;
             var display = canvas.sceneObject.GetOrAdd<Group>();
             display.isInteractable = display.blocksPointer = alpha > 0;

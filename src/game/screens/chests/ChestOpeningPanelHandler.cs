@@ -110,7 +110,7 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
             return;
         Time.scale = 1;
         GameData.Instance.Player.RestoreTrial();
-        TransitionManager.Instance?.transitionTo(SceneToLoad);
+        TransitionManager.Instance?.transitionTo(SceneToLoad, isCovered: true);
     }
 
     protected override void OnEnable()

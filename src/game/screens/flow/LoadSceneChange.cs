@@ -33,7 +33,8 @@ public sealed class LoadSceneChange : GameScreen, IConnectionNotices
         canvas.AddRect<DuskTown>("Town", Place.Fill());
         canvas.AddText("Grimsquad", Lettering.Screen.At(132), Place.Center(0, -120));
         var remark = canvas.AddText("", Lettering.Body, Place.Center(0, 20), Look.Soft);
-        var typing = canvas.Add<Typewriter>(typewriter => typewriter.targetText = remark);
+        // It stands there at once: while the next scene is built, nobody types on.
+        var typing = canvas.Add<Typewriter>(typewriter => (typewriter.targetText, typewriter.charsPerSecond) = (remark, 10_000));
         canvas.Add<LoadingScreenTextChanger>(talk => talk.Typewriter = typing);
         _progress = canvas.AddWindows(8, 2, Place.Center(0, 100, 480, 26), Look.Night.WithAlpha(0.6f), 8);
     }

@@ -43,7 +43,8 @@ public sealed class TransitionManager : Component
     public event Action? ActionsToPerformWhenSceneIsFaded, ActionsToPerformAfterNextSceneLoad;
 
     /// <summary>Goes to a scene, unless it is on the way to one. The way to the menu leads a new player to his first mission.</summary>
-    public void transitionTo(string scene)
+    /// <param name="isCovered">The last screen hid the scene and is closed: the cover takes its place at once.</param>
+    public void transitionTo(string scene, bool isCovered = false)
     {
         if (transitionInProgress)
             return;
@@ -57,7 +58,7 @@ public sealed class TransitionManager : Component
         if (hint != null)
             hint.text = scene == SceneNames.Game ? GetHint() : "";
         transitionInProgress = true;
-        StartRoutine(Change(scene));
+        StartRoutine(Change(scene, isCovered));
     }
 
     /// <summary>The next change is the loading screen's: it needs no fade.</summary>
@@ -101,14 +102,19 @@ public sealed class TransitionManager : Component
     private void TellOfFailure(Scene scene) => MessagePopup.Show(Localizer.text("SCENE_FAILED_TITLE"), Localizer.text("SCENE_FAILED_MESSAGE"),
         (Localizer.text("TRY_AGAIN"), () => transitionTo(scene.name)), (Localizer.text("QUIT"), Utils.ForceQuit));
 
-    private IEnumerator<Wait?> Change(string scene)
+    private IEnumerator<Wait?> Change(string scene, bool isCovered)
     {
+        if (isCovered)
+        {
+            fadeImage.sceneObject.SetActive(true);
+            Cover(1);
+        }
         yield return null;
         _fadeIn?.Stop();
         if (!firstTimeSceneLoading)
         {
             fadeImage.sceneObject.SetActive(true);
-            yield return Wait.For(Fade(from: 0, to: 1));
+            yield return Wait.For(Fade(from: 0, to: 1, isCovered));
             Run(ref ActionsToPerformWhenSceneIsFaded);
             yield return Scenes.Load(SCENE_NAME);
             yield return null; // what was drawn is forgotten with the next picture
@@ -138,14 +144,14 @@ public sealed class TransitionManager : Component
         fadeImage.sceneObject.SetActive(_blackScreen);
     }
 
-    private IEnumerator<Wait?> Fade(float from, float to)
+    private IEnumerator<Wait?> Fade(float from, float to, bool isCovered = false)
     {
         for (float time = 0; time < transitionTime;)
         {
             time += Time.realDelta;
             float alpha = float.Lerp(from, to, Math.Min(1, time / transitionTime));
             AudioListener.volume = 1 - alpha;
-            if (!_blackScreen)
+            if (!_blackScreen && !isCovered)
                 Cover(alpha);
             yield return null;
         }

@@ -64,7 +64,7 @@ internal static class MissionDisplay
     {
         var mission = new SceneObject("Mission").Add<MissionController>(controller =>
         {
-            controller.MandatoryObjectivesColors = [Palette.Squad, Look.Lamp, Look.Sky, Look.Mint];
+            controller.MandatoryObjectivesColors = [Palette.Squad, Look.Sky, Look.Rarities[2], Look.Mint]; // none of them paints a road
             controller.OptionalObjectivesColor = Look.Soft;
         });
         _ = new SceneObject("Arrows", arrows => arrows.Add<PathToObjectivesArrowsHandler>(handler => handler.indicatePositionArrow = Arrow));

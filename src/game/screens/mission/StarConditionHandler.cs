@@ -36,7 +36,7 @@ public sealed class StarConditionHandler : Component
         _starIcon.enabled = isMine;
         _starIconBg.enabled = !isMine;
         _starIconBg.color = isLost ? Look.Line : Look.Lamp;
-        _description.color = isLost ? Look.Line : Look.Soft;
+        _description.color = isLost ? Look.Faint : Look.Soft;
         int watched = isMine || isLost ? int.MinValue : condition.watched;
         if (watched == _watched)
             return;
