@@ -116,8 +116,8 @@ internal static class ObjectiveKit
         /// <summary>It stays this far below the top of the screen, until its place is as far beyond it.</summary>
         private const float Top = 170;
 
-        /// <summary>As much farther down it stays where the list of objectives would cover it, up to its right edge.</summary>
-        private const float List = 135, ListEdge = 640;
+        /// <summary>As much farther down it stays where the list of objectives would cover it. It gets there on its last way towards the list.</summary>
+        private const float List = 160, ListEdge = 620, ListWay = 140;
 
         /// <summary>The same for the sides, where it would be cut in half.</summary>
         private const float Side = 210;
@@ -135,7 +135,7 @@ internal static class ObjectiveKit
             float side = Side * around.scale;
             if (place.X > -side && place.X < Screen.width + side)
                 place.X = Math.Clamp(place.X, side, Screen.width - side);
-            float besideList = Math.Clamp((ListEdge - place.X / around.scale) / Side, 0, 1);
+            float besideList = Math.Clamp(1 + (ListEdge - place.X / around.scale) / ListWay, 0, 1);
             float highest = Screen.height - (Top + List * besideList) * around.scale;
             if (place.Y > highest && place.Y < Screen.height + Top * around.scale)
                 place.Y = highest;
