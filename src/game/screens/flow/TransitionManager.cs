@@ -104,6 +104,8 @@ public sealed class TransitionManager : Component
 
     private IEnumerator<Wait?> Change(string scene, bool isCovered)
     {
+        if (progress != null)
+            progress.value = 0; // it was left full
         if (isCovered)
         {
             fadeImage.sceneObject.SetActive(true);
