@@ -37,6 +37,9 @@ public static class DailySign
         return chests;
     }
 
+    /// <summary>What waits there: the day's reward, and the chest once it is full.</summary>
+    public static int CountNews() => (CanSign() ? 1 : 0) + (player.dailyChestProgress >= ChestDays ? 1 : 0);
+
     /// <summary>Empties the chest that the visits have filled.</summary>
     public static List<TokenCurrencyChest> TakeChest()
     {

@@ -102,7 +102,7 @@ public sealed partial class MenuStateManager : GameScreen
     /// <summary>What opens over the panels stands at the bar's foot.</summary>
     private static void AddPopups(MenuNavigationBar bar)
     {
-        NavigationButton.Add(bar, Place.Bottom(0, 144, 124, 116), "DAILY_BUTTON", Icons.Box, DailySignPanel.Show, static () => DailySign.CanSign() ? 1 : 0);
+        NavigationButton.Add(bar, Place.Bottom(0, 144, 124, 116), "DAILY_BUTTON", Icons.Box, DailySignPanel.Show, DailySign.CountNews);
         NavigationButton.Add(bar, Place.Bottom(0, 24, 124, 116), "SETTINGS", Icons.Gear, SettingsScreenHandler.openSettings, static () => 0)
             .sceneObject.Add<Shortcut>(static shortcut => shortcut.padButton = PadButton.Start);
     }
