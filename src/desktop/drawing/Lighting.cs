@@ -7,6 +7,9 @@ internal sealed class Lighting(GroundMap groundMap, ShadowMap shadowMap)
 {
     private const int MostLamps = 3, ShadowSlot = 10, GroundSlot = 11;
 
+    /// <summary>Takes every place before all that could shade it.</summary>
+    private static readonly Matrix4x4 Unshaded = new(0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, -1, 1);
+
     private readonly PointLight?[] _lamps = new PointLight?[MostLamps];
     private readonly Vector4[] _lampPlaces = new Vector4[MostLamps];
     private readonly Vector3[] _lampLights = new Vector3[MostLamps];
@@ -66,7 +69,7 @@ internal sealed class Lighting(GroundMap groundMap, ShadowMap shadowMap)
         program.Set("lampCount", _lampCount);
         program.Set("lampPlaces", _lampPlaces);
         program.Set("lampLights", _lampLights);
-        program.Set("toShadow", shadowMap.toMap);
+        program.Set("toShadow", view.isStudio ? Unshaded : shadowMap.toMap);
         program.SetTexture("shadowMap", ShadowSlot, view.isStudio ? Rlgl.GetTextureIdDefault() : shadowMap.texture);
         program.SetTexture("groundMap", GroundSlot, view.isStudio ? groundMap.neutral : groundMap.texture);
         program.Set("groundMapPlace", groundMap.place);
