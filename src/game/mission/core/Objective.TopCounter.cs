@@ -5,6 +5,9 @@ public abstract partial class Objective
 {
     private const float Seconds = 1;
 
+    /// <summary>Beside the count, which may grow by a few digits.</summary>
+    private const float CounterRoom = 120;
+
     private bool _usesTopCounter;
 
     /// <summary>Shows the kind's count whenever it can be done and the player is up. To be called when it wakes.</summary>
@@ -39,7 +42,7 @@ public abstract partial class Objective
             yield return null;
         panel.sceneObject.SetActive(true);
         updateTopCounter();
-        MissionController.Instance!.TopObjectiveCounterBackground?.SetWidth(4 * topCounter!.preferredWidth);
+        MissionController.Instance!.TopObjectiveCounterBackground?.SetWidth(topCounter!.preferredWidth + CounterRoom);
         panel.TweenScale(1, Seconds).SetEase(Ease.InOutElastic);
     }
 
