@@ -62,10 +62,10 @@ public sealed class FailureScreenHandler : GameScreen
             CurrencyDisplayHandler.AddGems(canvas);
         canvas.AddRect("Failure", Place.Left(136, 0, Width, 864), column =>
         {
-            string number = GameData.Instance.getSessionMissionName();
+            string name = GameData.Instance.getSessionMissionName();
             column.AddText(Localizer.text(!isOffer ? "SUMMARY_LOST" : isDown ? "DOWN" : "TOO_LATE"), Lettering.Screen.At(88), Place.TopLeft(0, 56));
-            column.AddText(isOffer ? Localizer.text(isDown ? "DOWN_MESSAGE" : "TOO_LATE_MESSAGE") : string.Format(Localizer.text("SUMMARY_LOST_MISSION"), number), Lettering.Label with { weight = FontWeight.Medium }, Place.TopLeft(4, 140), Look.Soft);
-            AddMission(column, number);
+            column.AddText(isOffer ? Localizer.text(isDown ? "DOWN_MESSAGE" : "TOO_LATE_MESSAGE") : string.Format(Localizer.text("SUMMARY_LOST_MISSION"), name), Lettering.Label with { weight = FontWeight.Medium }, Place.TopLeft(4, 140), Look.Soft);
+            AddMission(column, name);
             _choices = column.AddRect("Choices", Place.TopLeft(0, 490, Width, 374), isOffer ? AddOffers : AddEnds).Add<Group>();
             _choices.isInteractable = false;
         });
@@ -81,13 +81,13 @@ public sealed class FailureScreenHandler : GameScreen
     }
 
     /// <summary>How far it was, and what would be lost.</summary>
-    private void AddMission(SceneObject column, string number)
+    private void AddMission(SceneObject column, string name)
     {
         var game = GameData.Instance;
         var mission = MissionController.Instance!;
         var plate = column.AddBox(Place.TopLeft(0, 200, Width, 232), Look.Wall, 12).sceneObject;
         var (done, all, progress) = mission.GetMandatoryProgress();
-        plate.AddText(string.Format(Localizer.text("MISSION_NUMBER"), number), Lettering.Label, Place.TopLeft(32, 44));
+        plate.AddText(name, Lettering.Label, Place.TopLeft(32, 44));
         plate.AddText(string.Format(Localizer.text("OBJECTIVES_DONE"), done, all), Lettering.Body, Place.TopRight(32, 44), Look.Soft);
         plate.AddWindows(all, progress, Place.AlongTop(72, 32, 32, 32), gap: 8);
         plate.AddText(Localizer.text(isOffer ? "IN_YOUR_POCKETS" : "LOST_WITH_IT"), Lettering.Body, Place.TopLeft(32, 168), Look.Soft);

@@ -94,7 +94,7 @@ public sealed class PauseScreenHandler : GameScreen
         float y = 0;
         _mission = _popup.panel.AddRect("Mission", Place.TopLeft(Margin, 0, LeftWidth, 0), list =>
         {
-            list.AddText(string.Format(Localizer.text("MISSION_NUMBER"), GameData.Instance.getSessionMissionName()), Lettering.Label, Place.TopLeft(0, 124));
+            list.AddText(GameData.Instance.getSessionMissionName(), Lettering.Label, Place.TopLeft(0, 124));
             y = 156;
             foreach (var objective in mission.GetObjectives())
             {

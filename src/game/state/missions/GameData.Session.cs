@@ -133,7 +133,7 @@ public sealed partial class GameData
 
     /// <summary>The number of the mission being played, or the name of the block that it is about.</summary>
     public string getSessionMissionName() => _sessionData.startedByCityMap && getCampaign().GetTile(_sessionData.mission!)?.tileType is { } block
-        ? Localizer.text(block.nameId) : $"{_sessionData.activeLevel + 1}";
+        ? Localizer.text(block.nameId) : string.Format(Localizer.text("MISSION_NUMBER"), _sessionData.activeLevel + 1);
 
     public Mission? GetCurrentMission() => _sessionData.mission;
     public void SetCustomMission(Mission mission) => _sessionData.mission = mission.ForPlay();
