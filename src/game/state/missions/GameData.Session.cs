@@ -131,7 +131,7 @@ public sealed partial class GameData
             : unchecked(tournament.tournamentId + (int)tournament.startTimestamp);
     }
 
-    /// <summary>The number of the mission being played, or the name of the block that it is about.</summary>
+    /// <summary>What the mission being played is called: by its number, or as the block of the city map.</summary>
     public string getSessionMissionName() => _sessionData.startedByCityMap && getCampaign().GetTile(_sessionData.mission!)?.tileType is { } block
         ? Localizer.text(block.nameId) : string.Format(Localizer.text("MISSION_NUMBER"), _sessionData.activeLevel + 1);
 
