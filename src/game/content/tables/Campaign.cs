@@ -37,7 +37,7 @@ public sealed class Campaign : ContentSubject
             (0, 0.95f), (4, 1.21f), (5, 1.34f), (9, 1.49f), (10, 1.27f), (14, 1.46f), (15, 1.21f), (19, 1.23f),
             (22, 1.34f), (30, 1.43f), (40, 1.62f), (50, 1.85f), (60, 2.08f), (80, 2.47f), (100, 2.67f), (120, 2.86f), (250, 3.12f)),
         EnemyDamageMultiplier = new(
-            (0, 0.85f), (4, 1.35f), (5, 1.45f), (9, 2.5f), (10, 2.3f), (14, 3), (15, 3), (19, 3.1f),
+            (0, 0.85f), (4, 1.35f), (5, 1.45f), (9, 2.5f), (10, 2.3f), (14, 3), (15, 2.8f), (19, 3),
             (22, 3.3f), (30, 3.45f), (40, 3.6f), (50, 3.7f), (60, 3.8f), (80, 4.25f), (100, 4.6f), (120, 4.85f), (250, 5.25f)),
         EliteEnemyHealthMultiplier = new((0, 7), (14, 7), (15, 7), (20, 25), (22, 25), (60, 27), (250, 31)),
         EliteEnemyDamageMultiplier = new((0, 1.8f), (60, 2.2f), (250, 2.6f)),
@@ -96,8 +96,8 @@ public sealed class Campaign : ContentSubject
         pickUpItemsObjectives = [Objectives.Cases, Objectives.Rations],
         pickUpMissionTemplates =
         [
-            PickUp(Objectives.Medicine, Objectives.Fuel), PickUp(Objectives.Truck, Objectives.Ammunition), PickUp(Objectives.Bandages, Objectives.Fuel),
-            PickUp(Objectives.Pumps, Objectives.Medicine), PickUp(Objectives.Delivery), PickUp(Objectives.Ammunition, Objectives.Bandages),
+            PickUp(Objectives.Medicine, Objectives.Fuel), PickUp(Objectives.Truck, Objectives.Bandages), PickUp(Objectives.Bandages, Objectives.Fuel),
+            PickUp(Objectives.Pumps), PickUp(Objectives.Delivery), PickUp(Objectives.Ammunition, Objectives.Bandages),
         ],
         evacuateObjective = Objectives.LandingZone,
         evacuateShortObjective = Objectives.QuickLandingZone,
