@@ -11,12 +11,12 @@ public sealed class TalkingPortraits : Component
     /// <summary>In seconds of real time. The way out stays for the next lesson, if that comes soon, and doesn't blink.</summary>
     private const float SkipStays = 4;
 
+    public Group BottomStripe = null!, TopStripe = null!;
     public Text BottomFadeText = null!;
 
-    private Group _plate = null!, _skip = null!;
     private Routine? delayedHideCoroutine;
 
-    public bool isShown => _plate.sceneObject.activeSelf;
+    public bool isShown => BottomStripe.sceneObject.activeSelf;
 
     /// <summary>Both lie below the rest of the mission's display.</summary>
     public static TalkingPortraits Create(Action skip)
@@ -29,7 +29,7 @@ public sealed class TalkingPortraits : Component
             {
                 canvas.AddPlate("Text", Place.Bottom(0, 232, 0, 72), plate =>
                 {
-                    added._plate = plate.Add<Group>();
+                    added.BottomStripe = plate.Add<Group>();
                     plate.Add<RowLayout>(static row => (row.padding, row.setsLength, row.stretches) = (new Padding(32, 0, 32, 0), true, true));
                     plate.Add<FitToContent>(static fit => fit.fitsHeight = false);
                     added.BottomFadeText = plate.AddText("", Lettering.Title, Place.Center(0, 0));
@@ -39,7 +39,7 @@ public sealed class TalkingPortraits : Component
                 float width = TextLayout.Measure(skipText, SkipSize, Lettering.Label.weight) + KeyCap.Width(KeyCap.NameOf(Key.Backspace, null)) + 64;
                 canvas.AddPlate("Skip", Place.TopRight(32, 104, width, 52), plate =>
                 {
-                    added._skip = plate.Add<Group>();
+                    added.TopStripe = plate.Add<Group>();
                     plate.AddButton(skipText, ButtonKind.Quiet, Place.Fill(), skip, static face => face.size = SkipSize).WithKey(Key.Backspace, PadButton.Up);
                 });
             });
@@ -52,8 +52,8 @@ public sealed class TalkingPortraits : Component
     public void ShowTalkingHead()
     {
         delayedHideCoroutine?.Stop();
-        Show(_plate);
-        Show(_skip);
+        Show(BottomStripe);
+        Show(TopStripe);
     }
 
     /// <param name="delay">In seconds of real time.</param>
@@ -67,13 +67,13 @@ public sealed class TalkingPortraits : Component
     public void Leave()
     {
         delayedHideCoroutine?.Stop();
-        Hide(_plate);
-        Hide(_skip);
+        Hide(BottomStripe);
+        Hide(TopStripe);
     }
 
     protected override void Awake()
     {
-        foreach (var group in (Group[])[_plate, _skip])
+        foreach (var group in (Group[])[BottomStripe, TopStripe])
         {
             group.alpha = 0;
             group.sceneObject.SetActive(false);
@@ -83,9 +83,9 @@ public sealed class TalkingPortraits : Component
     private IEnumerator<Wait?> Hide(float delay)
     {
         yield return Wait.RealSeconds(delay);
-        Hide(_plate);
+        Hide(BottomStripe);
         yield return Wait.RealSeconds(SkipStays);
-        Hide(_skip);
+        Hide(TopStripe);
     }
 
     private static void Show(Group group)
