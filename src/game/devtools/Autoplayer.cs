@@ -73,6 +73,8 @@ public sealed class Autoplayer(int missions = 1, bool isClumsy = false)
             Leave(failure);
         else if (Scenes.Find<TutorialManager>() is { isOpen: true } lesson)
             FollowLesson(lesson);
+        else if (_fingers.Find(Localizer.text("TRIAL_DECLINE")) is { } alone)
+            _fingers.Press(alone);
         else if (FindWayBack() is { } back)
             _fingers.Press(back);
         else if (MenuNavigationBar.inst is { } bar && Fingers.Sees(bar.NavigationButtons[0]))
