@@ -105,7 +105,7 @@ internal static class ObjectiveKit
             spawner.spawnerSettings = new() { MaxEnemiesCount = MostAtOnce, EnemiesPerWaveCount = wave, WaveInterval = interval };
         }));
 
-    /// <summary>Pales where it would cover the player or what the area is about, and keeps whole at the edges and clear of what the top of the screen shows.</summary>
+    /// <summary>Pales where it would cover the player or what the area is about, and keeps whole at the edges and clear of what the screen shows at its top and bottom.</summary>
     private sealed class Courtesy : Element
     {
         private const float Shown = 0.25f, FadePerSecond = 5;
@@ -121,6 +121,9 @@ internal static class ObjectiveKit
 
         /// <summary>The same for the sides, where it would be cut in half.</summary>
         private const float Side = 210;
+
+        /// <summary>And for the bottom, where the gear and the messages over it are.</summary>
+        private const float Bottom = 275;
 
         private Group _group = null!;
         private Follower _follower = null!;
@@ -139,6 +142,8 @@ internal static class ObjectiveKit
             float highest = Screen.height - (Top + List * besideList) * around.scale;
             if (place.Y > highest && place.Y < Screen.height + Top * around.scale)
                 place.Y = highest;
+            else if (place.Y < Bottom * around.scale && place.Y > -Bottom * around.scale)
+                place.Y = Bottom * around.scale;
             rectTransform.position = place;
         }
 
