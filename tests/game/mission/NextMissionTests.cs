@@ -10,12 +10,8 @@ public sealed class NextMissionTests : WholeGameTest
     [Fact]
     public void NothingOfTheGearInUseIsLeftOver()
     {
-        GameScenes.Register();
-        Scenes.Load(SceneNames.First);
-        RunUntil(() => LevelController.Instance is { gameRunning: true });
-        game.Player.boughtSkillsIds = [.. VantorSkills.SkillsDictionary.Keys];
+        BeginWithEverything();
         game.Player.equippedActiveSkills = [EquipmentIds.GRENADE, EquipmentIds.STIMPACK, EquipmentIds.ORBITAL_STRIKE];
-        game.skipBasicTutorial(); // lessons hand gear out one by one
         Leave();
 
         // Aims, runs and strikes at once when he leaves.
@@ -53,6 +49,37 @@ public sealed class NextMissionTests : WholeGameTest
             Assert.True(slot.isInCooldown());
         }
         Assert.Equal(3, Enumerable.Range(0, 3).Sum(game.getItemUsed));
+    }
+
+    [Fact]
+    public void NoLightningIsLeftOver()
+    {
+        BeginWithEverything();
+        game.Player.selectedCharacterId = CharacterIds.CHARACTER_BLACK_MALE;
+        Leave();
+        Shoot(true);
+        Assert.NotNull(Scenes.Find<TeslaBeamHandler>());
+        Leave();
+        Shoot(false);
+        Assert.Null(Scenes.Find<TeslaBeamHandler>());
+
+        Shoot(true);
+        Assert.NotNull(Scenes.Find<TeslaBeamHandler>());
+    }
+
+    private static void BeginWithEverything()
+    {
+        GameScenes.Register();
+        Scenes.Load(SceneNames.First);
+        RunUntil(() => LevelController.Instance is { gameRunning: true });
+        game.Player.boughtSkillsIds = [.. VantorSkills.SkillsDictionary.Keys];
+        game.skipBasicTutorial(); // lessons hand gear out one by one
+    }
+
+    private static void Shoot(bool isHeld)
+    {
+        Input.Set(PointerButton.Left, isHeld);
+        RunSeconds(2);
     }
 
     private static void Use(Key key)
