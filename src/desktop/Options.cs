@@ -1,5 +1,6 @@
 using System.Globalization;
 using Grimsquad.Core;
+using Grimsquad.Devtools;
 
 namespace Grimsquad.Desktop;
 
@@ -22,7 +23,9 @@ internal sealed class Options
         { "--headless", "no window and no sound; steps of 1/60 s as fast as they go", () => isHeadless = true },
         { "--autoplay", "a program plays, in missions and menus, with the player's own controls", () => isAutoplay = true },
         { "--missions", "N", "with --autoplay: play N missions in a row", value => missions = OptionList.Number("--missions", value, 1) },
-        { "--clumsy", "with --autoplay: it is slow and aims badly", () => isClumsy = true },
+        { "--clumsy", "with --autoplay: it is slow and aims badly", () => talent = Talent.Clumsy },
+        { "--beginner", "with --autoplay: it also panics, and forgets its gear", () => talent = Talent.Beginner },
+        { "--timeline", "FILE", "with --autoplay: write what each second of a mission was like, as CSV", value => timeline = value },
         { "--record", "FILE", "write the sound as WAV, in place of playing it", value => record = value },
         { "--report", "FILE", "write figures as JSON at the end", value => report = value },
         { "--help", "show this", () => { } },
@@ -33,6 +36,7 @@ internal sealed class Options
     public string? screenshot { get; private set; }
     public string? record { get; private set; }
     public string? report { get; private set; }
+    public string? timeline { get; private set; }
     public int? seed { get; private set; }
     public int? count { get; private set; }
     public int? quality { get; private set; }
@@ -42,7 +46,7 @@ internal sealed class Options
     public int height { get; private set; } = 720;
     public bool isHeadless { get; private set; }
     public bool isAutoplay { get; private set; }
-    public bool isClumsy { get; private set; }
+    public Talent talent { get; private set; }
     public int missions { get; private set; } = 1;
 
     public string help => _list.help;

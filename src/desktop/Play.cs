@@ -24,7 +24,8 @@ internal sealed class Play(Options options)
     private const int ShownAgain = 30;
 
     private readonly FrameReport? _report = options.report == null ? null : new FrameReport();
-    private readonly Autoplayer? _autoplayer = options.isAutoplay ? new Autoplayer(options.missions, options.isClumsy) : null;
+    private readonly Autoplayer? _autoplayer = options.isAutoplay
+        ? new Autoplayer(options.missions, options.talent, options.timeline == null ? null : new Timeline(options.timeline)) : null;
     private SoundRecorder? _recorder;
     private volatile bool _wasInterrupted;
 
@@ -105,7 +106,7 @@ internal sealed class Play(Options options)
         Action drawAll = () =>
         {
             renderer.Draw(window.isSeen);
-            isNew = window.isSeen && interfaceRenderer.Draw(renderer.isWindowEmpty);
+            isNew = window.isSeen && interfaceRenderer.Draw(renderer.isWindowEmpty, renderer.still);
         };
         Action draw = _report == null ? drawAll : () => _report.Draw(drawAll);
         var loading = new LoadingFrame(window, renderer, interfaceRenderer);

@@ -31,6 +31,9 @@ public static class GameScenes
         Scenes.Add("Effects", EffectsScene.Build);
         Scenes.Add("Mission", MissionTrial.Build);
         SkiesScene.Register();
+        Scenes.Add("Shop", ShopScene.Build);
+        Scenes.Add("Events", EventsScene.Build);
+        Scenes.Add("Services", ServicesScene.Build);
         Gallery.Register();
     }
 }

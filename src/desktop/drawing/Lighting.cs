@@ -60,6 +60,9 @@ internal sealed class Lighting(GroundMap groundMap, ShadowMap shadowMap)
         program.Set("groundLight", air.groundLight);
         program.Set("toRim", Vector3.Normalize(view.ahead + new Vector3(0, 0.42f, 0)));
         program.Set("rimLight", air.rimLight);
+        program.Set("toKey", Vector3.Normalize(new Vector3(0, 1.1f, 0) - view.ahead - 0.6f * view.camera.transform.right));
+        program.Set("keyLight", view.isStudio ? Vector3.Zero : air.figureLight);
+        program.Set("lampStrength", view.isStudio ? 1 : air.lampStrength);
         program.Set("glowStrength", air.glow);
         program.Set("haze", air.haze);
         program.Set("hazeRange", new Vector3(air.hazeStart, 1 / air.hazeDepth, air.hazeMost));

@@ -2,17 +2,20 @@ using System.Runtime.InteropServices;
 
 namespace Grimsquad.Desktop.Drawing;
 
-/// <summary>What is nearest in a pixel. A silhouette counts one up from the scenery that it is seen through.</summary>
+/// <summary>
+/// What is nearest in a pixel. A silhouette counts one up from the scenery that it is seen through, and the edge of who stands out from the figures
+/// behind it. Figures don't paint over a higher mark.
+/// </summary>
 internal enum PixelMark
 {
-    Scenery, Silhouette, Figure,
+    Scenery, Silhouette, Figure, Foremost,
 }
 
 /// <summary>Notes for each pixel of the window what is nearest there, and keeps later drawing to some. The library has nothing for it, so this calls the system's own.</summary>
 internal static unsafe class PixelMarks
 {
     private const uint StencilTest = 0x0B90, StencilBits = 0x400;
-    private const uint Equal = 0x202, LessOrEqual = 0x203, Greater = 0x204, Always = 0x207;
+    private const uint Equal = 0x202, LessOrEqual = 0x203, Greater = 0x204, GreaterOrEqual = 0x206, Always = 0x207;
     private const uint Keep = 0x1E00, Replace = 0x1E01, CountUp = 0x1E02;
 
     private static readonly nint Library = Load();
@@ -29,6 +32,12 @@ internal static unsafe class PixelMarks
 
     /// <summary>What is drawn from now on leaves its mark wherever it is nearest.</summary>
     public static void Mark(PixelMark mark) => Begin(Always, mark, Replace);
+
+    /// <summary>The same, but leaves alone what has a higher mark.</summary>
+    public static void MarkUpTo(PixelMark mark) => Begin(GreaterOrEqual, mark, Replace);
+
+    /// <summary>Draws only where this is nearest, and once in each pixel.</summary>
+    public static void KeepOnceTo(PixelMark mark) => Begin(Equal, mark, CountUp);
 
     /// <summary>Draws only where this is nearest.</summary>
     public static void KeepTo(PixelMark mark) => Begin(Equal, mark, Keep);

@@ -12,6 +12,18 @@ public sealed class WorldRenderer : IDisposable
     // How long preparing may hold up a frame, in seconds.
     private const double Portion = 0.01;
 
+    // While the game is paused the picture is drawn so often, for what is still settling, and then kept.
+    private const int SettlingFrames = 30;
+
+    // How far before a figure something must stand to hide it, and how far before it a crowd may reach that doesn't, in metres.
+    private const float Kerb = 0.45f, Throng = 4;
+
+    /// <summary>How much darker a crowd is around the one it presses.</summary>
+    private const float Gloom = 0.72f;
+
+    /// <summary>Lights the squad on top of all else.</summary>
+    private static readonly Vector3 Lift = new(1, 0.9f, 0.8f);
+
     private readonly ShaderProgram _solids = new("solid.vert", "solid.frag");
     private readonly ShaderProgram _solidShadows = new("solid-shadow.vert", "shadow.frag");
     private readonly ShaderProgram _figures = new("figure.vert", "figure.frag");
@@ -31,10 +43,18 @@ public sealed class WorldRenderer : IDisposable
     private readonly TargetPictures _targets = new();
     private readonly List<Camera> _cameras = [];
 
+    // What the window showed last, and for how many frames nothing in it has moved.
+    private (Matrix4x4 toPicture, int width, int height, int screenWidth, int screenHeight) _shown;
+    private int _stillFrames;
+    private Picture? _keeper;
+
     public WorldRenderer() => _lighting = new Lighting(_groundMap, _shadowMap);
 
     /// <summary>Whether no camera looked into the window in the last picture, so that there is nothing below the interface.</summary>
     public bool isWindowEmpty { get; private set; } = true;
+
+    /// <summary>While the game is paused: what the window shows of the world. Then nothing is drawn into the window.</summary>
+    internal Picture? still { get; private set; }
 
     /// <summary>Does a little of what the next picture of a new scene would have to wait for. True when all of it is done.</summary>
     public bool Prepare()
@@ -65,6 +85,7 @@ public sealed class WorldRenderer : IDisposable
 
         SortCameras();
         var (width, height) = (0, 0);
+        bool isKept = false;
         foreach (var camera in _cameras)
         {
             if (camera.target != null)
@@ -75,13 +96,22 @@ public sealed class WorldRenderer : IDisposable
             if (!isWindowSeen)
                 break;
             var view = new CameraView(camera);
-            Draw(view, 0, width == 0 ? BehindAll(view) : null);
+            isKept = width == 0 && IsKept(view);
+            if (!isKept)
+                Draw(view, 0, width == 0 ? BehindAll(view) : null);
             (width, height) = (view.width, view.height);
+            if (isKept)
+                break;
         }
         Rlgl.DisableFramebuffer();
         isWindowEmpty = width == 0;
-        if (!isWindowEmpty)
+        still = isKept ? _keeper : null;
+        if (!isWindowEmpty && !isKept)
+        {
             _smoothing.SmoothWindow(width, height);
+            if (_stillFrames == SettlingFrames)
+                Keep();
+        }
         LeaveClean();
     }
 
@@ -107,6 +137,23 @@ public sealed class WorldRenderer : IDisposable
         foreach (var part in (ReadOnlySpan<IDisposable>)
             [_solids, _solidShadows, _figures, _silhouettes, _figureShadows, _scenery, _moving, _crowd, _marks, _puddles, _effects, _groundMap, _shadowMap, _smoothing, _targets])
             part.Dispose();
+        _keeper?.Dispose();
+    }
+
+    private void Keep()
+    {
+        _keeper?.Dispose();
+        _keeper = new Picture(Screen.width, Screen.height, hasDepth: false);
+        Frames.Copy(0, _keeper.frame, Screen.width, Screen.height, Frames.Color);
+    }
+
+    /// <summary>Whether the last picture of a paused game still shows all that there is to see.</summary>
+    private bool IsKept(in CameraView view)
+    {
+        var now = (view.toPicture, view.width, view.height, Screen.width, Screen.height);
+        _stillFrames = Time.scale == 0 && now == _shown ? _stillFrames + 1 : 0;
+        _shown = now;
+        return _stillFrames > SettlingFrames;
     }
 
     /// <summary>Those for the interface first, then by their order.</summary>
@@ -158,6 +205,9 @@ public sealed class WorldRenderer : IDisposable
             DrawSilhouettes(view);
         _solids.Use();
         _moving.DrawFading(_solids, view.frustum);
+        _solids.Set("place", Matrix4x4.Identity);
+        _solids.Set("tint", Vector3.One);
+        _scenery.DrawCanopies(_solids, view.middle);
         // Before the veil, which would hide from them whatever is behind it.
         _effects.Draw(view);
         if (marks)
@@ -199,6 +249,11 @@ public sealed class WorldRenderer : IDisposable
         _silhouettes.Set("toPicture", view.toPicture);
         _silhouettes.Set("eye", view.eye);
         Rlgl.DisableDepthMask();
+        _silhouettes.Set("slack", Throng);
+        PixelMarks.KeepOnceTo(PixelMark.Figure);
+        _crowd.DrawEdges(_silhouettes, view);
+        _silhouettes.Set("slack", Kerb);
+        _silhouettes.Set("edge", new Vector4(1, 0.95f, 0.85f, 0.6f));
         PixelMarks.KeepToHidden();
         _crowd.DrawSilhouettes(_silhouettes, view);
         PixelMarks.Stop();
@@ -209,18 +264,28 @@ public sealed class WorldRenderer : IDisposable
     {
         _lighting.Apply(_figures, view);
         if (marks)
-            PixelMarks.Mark(PixelMark.Figure);
-        _crowd.Draw(_figures);
+            PixelMarks.Mark(PixelMark.Foremost);
+        _figures.Set("lift", view.isStudio ? Vector3.Zero : Lift);
+        _figures.Set("foremost", Vector3.Zero);
+        _crowd.Draw(_figures, standingOut: true);
+        _figures.Set("lift", Vector3.Zero);
+        _figures.Set("foremost", _crowd.foremost with { Y = _crowd.throng * Gloom });
+        if (marks)
+            PixelMarks.MarkUpTo(PixelMark.Figure);
+        _crowd.Draw(_figures, standingOut: false);
 
         _lighting.Apply(_solids, view);
         _solids.Set("alpha", 1f);
-        _moving.Draw(_solids, view.frustum);
         // What moves, such as the weapon in a hand, counts as part of the figures.
         if (marks)
+            PixelMarks.Mark(PixelMark.Foremost);
+        _moving.Draw(_solids, view.frustum, areHouses: false);
+        if (marks)
             PixelMarks.Mark(PixelMark.Scenery);
+        _moving.Draw(_solids, view.frustum, areHouses: true);
         _solids.Set("place", Matrix4x4.Identity);
         _solids.Set("tint", Vector3.One);
-        _scenery.Draw(view.frustum, view.camera.mask, view.eye);
+        _scenery.Draw(view.frustum, view.camera.mask, view.eye, view.middle);
         if (!Weather.shown.IsEmpty && !Weather.shown[0].isSnow && !view.isStudio)
             _puddles.Draw(_solids, view);
         _solids.Set("place", Matrix4x4.Identity);

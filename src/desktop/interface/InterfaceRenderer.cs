@@ -20,7 +20,7 @@ public sealed unsafe class InterfaceRenderer : IDisposable
     private readonly ScreenChanges _changes = new();
     private readonly Func<string> _clipboardRead;
     private readonly Action<string> _clipboardWrite;
-    private Picture? _sheet;
+    private Picture? _sheet, _below;
     private readonly Shader _shader;
     private readonly int _screen;
     private readonly uint _vertices, _noPicture;
@@ -50,15 +50,29 @@ public sealed unsafe class InterfaceRenderer : IDisposable
     /// <summary>Draws all canvases as they stand at the end of this frame's updates.</summary>
     /// <param name="isAlone">Whether there is nothing of the world below. Then only what has changed is drawn.</param>
     /// <returns>Whether there is anything new to be seen.</returns>
-    public bool Draw(bool isAlone)
+    public bool Draw(bool isAlone) => Draw(isAlone, null);
+
+    /// <summary>The same over a picture that stands still, if there is one.</summary>
+    internal bool Draw(bool isAlone, Picture? below)
     {
         Interface.Paint(_painter);
-        if (isAlone)
+        if (isAlone || below != null)
+        {
+            if (below != _below)
+                DropSheet();
+            _below = below;
             return DrawAlone();
-        _sheet?.Dispose();
-        _sheet = null;
+        }
+        DropSheet();
+        _below = null;
         DrawQuads();
         return true;
+    }
+
+    private void DropSheet()
+    {
+        _sheet?.Dispose();
+        _sheet = null;
     }
 
     /// <summary>Draws the last picture again, in which only what is alive has moved on.</summary>
@@ -118,6 +132,11 @@ public sealed unsafe class InterfaceRenderer : IDisposable
             Rlgl.Scissor((int)part.left, (int)part.bottom, (int)MathF.Ceiling(part.right) - (int)part.left, (int)MathF.Ceiling(part.top) - (int)part.bottom);
             Rlgl.ClearColor(0, 0, 0, 255);
             Rlgl.ClearScreenBuffers();
+            if (_below != null)
+            {
+                Frames.Copy(_below.frame, _sheet.frame, _below.width, _below.height, Frames.Color);
+                Rlgl.EnableFramebuffer(_sheet.frame);
+            }
             DrawQuads();
             isNew = true;
         }

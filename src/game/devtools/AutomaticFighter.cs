@@ -3,21 +3,40 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Devtools;
 
+/// <summary>How well a program plays.</summary>
+public enum Talent
+{
+    Able,
+
+    /// <summary>Thinks four times slower, and aims up to a metre and a half beside.</summary>
+    Clumsy,
+
+    /// <summary>Besides, he shoots at where somebody was, sees danger late, loses his head among several, and seldom thinks of his gear.</summary>
+    Beginner,
+}
+
 /// <summary>Fights its way to the mission's objectives. It weighs the eight ways that the keys allow, and shoots at whom it can see.</summary>
-/// <param name="isClumsy">It thinks four times slower, and aims up to a metre and a half beside.</param>
-internal sealed class AutomaticFighter(bool isClumsy = false)
+internal sealed class AutomaticFighter(Talent talent = Talent.Able)
 {
     private const float Sight = 16, Range = 9.5f, Step = 1.6f, Wary = 4.2f;
     private const float ThinkPause = 0.1f, Slowness = 4, AimError = 1.5f, PatienceSeconds = 3, StraySeconds = 0.8f;
+
+    // A beginner's
+    private const float LateWary = 0.9f, PanicRoom = 2.6f, PanicSeconds = 3, CalmSeconds = 4, RecallChance = 0.05f, BeginnerError = 2.1f;
+    private const int PanicCrowd = 3;
 
     private static readonly Key[] Keys = [Key.W, Key.D, Key.S, Key.A], GearKeys = [Key.Digit1, Key.Digit2, Key.Digit3];
 
     private readonly List<ObjectInfo> _enemies = [];
     private readonly List<Vector3> _path = [];
     private readonly Generator _whims = new(1);
-    private float _nextThought, _nextAim, _nextCheck, _straysUntil;
+    private float _nextThought, _nextAim, _nextCheck, _straysUntil, _calmUntil;
     private Vector3 _lastPlace, _aimError;
     private int _way = -1;
+    private Vector3 _targetPlace;
+
+    private bool isClumsy => talent != Talent.Able;
+    private bool isBeginner => talent == Talent.Beginner;
 
     public void Rest()
     {
@@ -31,11 +50,18 @@ internal sealed class AutomaticFighter(bool isClumsy = false)
     {
         LevelInfo.Instance!.getAliveObjectsInArea(player.transform.position, Sight, HealthType.TYPE_HOSTILE, _enemies);
         Shoot(player);
-        UseGear(player.Get<HealthHandler>()!);
-        if (Time.now < _nextThought)
+        bool isThinking = Time.now >= _nextThought;
+        UseGear(player.Get<HealthHandler>()!, hasIdea: !isBeginner || isThinking && _whims.value < RecallChance);
+        if (!isThinking)
             return;
         _nextThought = Time.now + ThinkPause * (isClumsy ? Slowness : 1);
-        Press(Time.now < _straysUntil ? _way : ChooseWay(player.transform.position));
+        if (isBeginner && Time.now >= _calmUntil && CountWithin(player.transform.position, PanicRoom) >= PanicCrowd)
+        {
+            // He stands still, or runs anywhere.
+            (_straysUntil, _calmUntil, _nextAim) = (Time.now + PanicSeconds, Time.now + PanicSeconds + CalmSeconds, Time.now + PanicSeconds);
+            _way = _whims.Range(-8, 8);
+        }
+        Press(Time.now < _straysUntil ? Math.Max(_way, -1) : ChooseWay(player.transform.position));
     }
 
     private void Shoot(SceneObject player)
@@ -57,18 +83,21 @@ internal sealed class AutomaticFighter(bool isClumsy = false)
             return;
         if (isClumsy && Time.now >= _nextAim)
         {
-            var beside = _whims.insideDisc * AimError;
+            var beside = _whims.insideDisc * (isBeginner ? BeginnerError : AimError);
             (_aimError, _nextAim) = (new Vector3(beside.X, 0, beside.Y), Time.now + ThinkPause * Slowness);
+            _targetPlace = target.obj.transform.position;
         }
-        var seen = eye.WorldToScreen(target.obj.transform.position + _aimError + Vector3.UnitY);
+        var seen = eye.WorldToScreen((isBeginner ? _targetPlace : target.obj.transform.position) + _aimError + Vector3.UnitY);
         Input.MovePointer(new Vector2(seen.X, seen.Y));
     }
 
     /// <summary>Presses one key at a time, and lets go of it in the next frame.</summary>
-    private void UseGear(HealthHandler health)
+    private void UseGear(HealthHandler health, bool hasIdea)
     {
         foreach (var key in GearKeys)
             Input.Set(key, false);
+        if (!hasIdea)
+            return;
         foreach (var slot in LevelController.Instance!.GetPlayerSkillSlots())
         {
             if (!slot.sceneObject.activeSelf || slot.isInCooldown() || !IsWorth(slot.id, health))
@@ -128,12 +157,12 @@ internal sealed class AutomaticFighter(bool isClumsy = false)
     /// <summary>Grows fast with whoever is within an arm's reach.</summary>
     private float Danger(Vector3 place)
     {
-        float danger = 0;
+        float danger = 0, wary = isBeginner ? LateWary : Wary;
         foreach (var enemy in _enemies)
         {
             float room = Vector3.Distance(enemy.obj.transform.position, place) - enemy.colliderRadius;
-            if (room < Wary)
-                danger += (Wary - room) * (Wary - room) / (Wary * Wary) * 2;
+            if (room < wary)
+                danger += (wary - room) * (wary - room) / (wary * wary) * 2;
         }
         return danger;
     }

@@ -8,13 +8,13 @@ namespace Grimsquad.Devtools;
 /// it leaves; a screen that can't be left ends the run with an exception.
 /// </summary>
 /// <param name="missions">How many to play in a row, won or lost.</param>
-/// <param name="isClumsy">It thinks slowly, and often aims beside.</param>
-public sealed class Autoplayer(int missions = 1, bool isClumsy = false)
+/// <param name="timeline">Takes down what each second was like.</param>
+public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Timeline? timeline = null)
 {
     private const float LookingSeconds = 3, Pause = 0.7f, Patience = 180;
     private const int FutilePresses = 3;
 
-    private readonly AutomaticFighter _fighter = new(isClumsy);
+    private readonly AutomaticFighter _fighter = new(talent);
     private readonly Fingers _fingers = new();
     private readonly List<PopupHandler> _questions = [];
     private readonly List<string> _screens = [];
@@ -43,6 +43,7 @@ public sealed class Autoplayer(int missions = 1, bool isClumsy = false)
             if (_watched != level.player)
                 WatchHits(_watched = level.player);
             _fighter.Act(level.player);
+            timeline?.Follow(level);
             _isFighting = true;
             return;
         }

@@ -10,7 +10,7 @@ internal sealed class Fingers
     private readonly List<Button> _buttons = [];
     private readonly List<Text> _texts = [];
     private Key _key;
-    private bool _isReaching;
+    private bool _isReaching, _isPressing;
 
     /// <summary>A press that was begun goes on; the next one has to wait.</summary>
     public bool Move()
@@ -20,13 +20,11 @@ internal sealed class Fingers
             Input.Set(_key, false);
             _key = Key.None;
         }
-        if (_isReaching)
-            Input.Set(Left, true);
-        else if (Input.IsDown(Left))
-            Input.Set(Left, false);
-        else
+        // In a fight the button is a trigger, and others hold it.
+        if (!_isReaching && !_isPressing)
             return false;
-        _isReaching = false;
+        Input.Set(Left, _isReaching);
+        (_isPressing, _isReaching) = (_isReaching, false);
         return true;
     }
 

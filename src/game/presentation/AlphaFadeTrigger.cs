@@ -3,7 +3,7 @@ using Grimsquad.Core;
 namespace Grimsquad.Presentation;
 
 /// <summary>
-/// Lets a building fade while it hides the player. Covers the ground behind the building, as the camera sees it.
+/// Lets a building sink out of sight while it hides the player. Covers the ground behind the building, as the camera sees it.
 /// It stands on an object of its own, in the middle of the building, with a box collider that is a trigger.
 /// </summary>
 public sealed class AlphaFadeTrigger : Component
@@ -39,11 +39,16 @@ public sealed class AlphaFadeTrigger : Component
     private Collider? _fallen;
 
     /// <summary>Gives a building such a trigger.</summary>
-    public static void AddTo(SceneObject building) => building.AddChild("Fade", fade =>
+    /// <param name="foundation">What is left of it meanwhile.</param>
+    public static void AddTo(SceneObject building, SceneObject? foundation = null) => building.AddChild("Fade", fade =>
     {
         fade.layer = Layers.IgnoreRaycast;
         fade.Add<BoxCollider>(box => box.isTrigger = true);
-        fade.Add<AlphaFadeTrigger>(trigger => (trigger.Renderers, trigger.ParentCollider) = (building, building.Get<BoxCollider>()));
+        fade.Add<AlphaFadeTrigger>(trigger =>
+        {
+            (trigger.Renderers, trigger.ParentCollider) = (building, building.Get<BoxCollider>());
+            trigger.ObjectsToDisable = foundation == null ? [] : [foundation];
+        });
     });
 
     protected override void Start() => Initialize();
@@ -53,8 +58,14 @@ public sealed class AlphaFadeTrigger : Component
         _renderers.Clear();
         Renderers.GetAllInChildren(_renderers);
         _renderers.RemoveAll(static renderer => renderer.name.Contains("Glass"));
-        if (ParentCollider != null)
-            CoverHiddenGround(ParentCollider.size);
+        if (ParentCollider == null)
+            return;
+        CoverHiddenGround(ParentCollider.size);
+        float top = 0;
+        foreach (var renderer in _renderers)
+            top = MathF.Max(top, renderer.mesh.bounds.Through(renderer.transform.toWorld).max.Y - transform.position.Y);
+        foreach (var renderer in _renderers)
+            renderer.sinks = top;
     }
 
     protected override void OnTriggerEnter(Collider other)

@@ -21,12 +21,7 @@ internal static class CampaignScene
     {
         int won = Launch.count ?? 12;
         game.skipExtraTutorial();
-        game.setCompletedLevels(won);
-        for (int mission = 0; mission < won; mission++)
-        {
-            for (int star = 0; star < (won % 2 == 0 ? 3 : 1 + mission * 5 % 3); star++)
-                game.setMissionStar(mission, star);
-        }
+        Recruit.Win(game, won, hasAllStars: won % 2 == 0);
         game.AddHunterPoints(Math.Min(won, 15) * 15);
         game.LastMissionStarsObtained = Math.Min(won, 2); // fly into the chest
         MenuStateManager.Build();

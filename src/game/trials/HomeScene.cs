@@ -1,5 +1,4 @@
 using Grimsquad.Content;
-using Grimsquad.Progression;
 
 namespace Grimsquad.Trials;
 
@@ -20,13 +19,7 @@ internal static class HomeScene
             game.setCompletedLevels(rank * 3 / 2);
             game.addCoins(rank * 600, "");
             game.addGems(rank * 12, "");
-            int i = 0;
-            foreach (var card in VantorSkills.SkillsDictionary.Values)
-            {
-                int level = card.IsLocked() ? 0 : Math.Max(0, Math.Min(card.Levels - 1, rank / 2 - i++ % 4 - (int)card.UpgradePrices));
-                game.increaseSkillLevel(card.Id, level - game.getSkillLevel(card.Id));
-                game.addTokens(card.Id, card.IsLocked() ? 0 : RarityConfig.getSpecs(card.UpgradePrices)!.getRequiredTokensAtLevel(level) * (i % 3 + 1) / 2);
-            }
+            Recruit.Train(game, rank);
             Scenes.Load(SceneNames.Menu);
         });
     }

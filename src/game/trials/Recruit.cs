@@ -1,4 +1,5 @@
 using Grimsquad.Content;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Trials;
 
@@ -17,6 +18,29 @@ internal sealed class Recruit : Component
             _ = new SceneObject("GameData", static state => state.Add<GameData>());
         }
         _ = new SceneObject("Recruit", waiting => waiting.Add<Recruit>(recruit => (recruit._rank, recruit._then) = (rank, then)));
+    }
+
+    /// <summary>Gives him cards of the levels that one has at a rank.</summary>
+    public static void Train(GameData game, int rank)
+    {
+        int i = 0;
+        foreach (var card in VantorSkills.SkillsDictionary.Values)
+        {
+            int level = card.IsLocked() ? 0 : Math.Max(0, Math.Min(card.Levels - 1, rank / 2 - i++ % 4 - (int)card.UpgradePrices));
+            game.increaseSkillLevel(card.Id, level - game.getSkillLevel(card.Id));
+            game.addTokens(card.Id, card.IsLocked() ? 0 : RarityConfig.getSpecs(card.UpgradePrices)!.getRequiredTokensAtLevel(level) * (i % 3 + 1) / 2);
+        }
+    }
+
+    /// <summary>Lets him have won missions, with all their stars or some.</summary>
+    public static void Win(GameData game, int missions, bool hasAllStars)
+    {
+        game.setCompletedLevels(missions);
+        for (int mission = 0; mission < missions; mission++)
+        {
+            for (int star = 0; star < (hasAllStars ? 3 : 1 + mission * 5 % 3); star++)
+                game.setMissionStar(mission, star);
+        }
     }
 
     protected override void Update()

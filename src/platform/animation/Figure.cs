@@ -14,6 +14,9 @@ public sealed class Figure : Visible<Figure>
     /// <summary>What shows of it, flat, through whatever hides it. Clear: nothing.</summary>
     public Color silhouette = Color.Clear;
 
+    /// <summary>No other figure hides it: it is seen through a crowd, with a light edge around it.</summary>
+    public bool standsOut;
+
     private LimbTurns _bends = Pose.Rest.turns;
     private Limbs _bent;
 

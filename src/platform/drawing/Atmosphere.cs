@@ -16,6 +16,8 @@ public sealed record Atmosphere
         equatorLight = new(0.34f, 0.25f, 0.50f),
         groundLight = new(0.34f, 0.16f, 0.28f),
         rimLight = new(0.35f, 0.19f, 0.175f),
+        figureLight = new(0.20f, 0.16f, 0.12f),
+        lampStrength = 1.2f,
         haze = new(0.62f, 0.30f, 0.34f),
         hazeStart = 24,
         hazeDepth = 34,
@@ -33,6 +35,8 @@ public sealed record Atmosphere
         equatorLight = new(0.07f, 0.07f, 0.1825f),
         groundLight = new(0.07f, 0.045f, 0.12f),
         rimLight = new(0.225f, 0.34f, 0.71f),
+        figureLight = new(0.62f, 0.53f, 0.42f),
+        lampStrength = 1.7f,
         haze = new(0.055f, 0.05f, 0.14f),
         hazeStart = 21,
         hazeDepth = 26,
@@ -54,6 +58,12 @@ public sealed record Atmosphere
 
     /// <summary>Shines on figures from behind, so that they stand out.</summary>
     public Vector3 rimLight { get; init; } = new(0.22f, 0.187f, 0.136f);
+
+    /// <summary>Shines on figures alone, from beside the camera, so that the dark doesn't swallow them.</summary>
+    public Vector3 figureLight { get; init; }
+
+    /// <summary>How strongly street lamps and shop windows light what is near them.</summary>
+    public float lampStrength { get; init; } = 1;
 
     public Vector3 haze { get; init; } = new(0.80f, 0.62f, 0.56f);
 
@@ -81,6 +91,8 @@ public sealed record Atmosphere
         equatorLight = Vector3.Lerp(from.equatorLight, to.equatorLight, share),
         groundLight = Vector3.Lerp(from.groundLight, to.groundLight, share),
         rimLight = Vector3.Lerp(from.rimLight, to.rimLight, share),
+        figureLight = Vector3.Lerp(from.figureLight, to.figureLight, share),
+        lampStrength = float.Lerp(from.lampStrength, to.lampStrength, share),
         haze = Vector3.Lerp(from.haze, to.haze, share),
         hazeStart = float.Lerp(from.hazeStart, to.hazeStart, share),
         hazeDepth = float.Lerp(from.hazeDepth, to.hazeDepth, share),

@@ -286,7 +286,7 @@ public sealed class GearTests : CombatTest
         RunSeconds(0.5f);
         Input.Set(PointerButton.Left, false);
         RunSeconds(1);
-        Assert.All(ahead, static one => Assert.Equal(1000 - 30, one.getHealth()));
+        Assert.All(ahead, static one => Assert.Equal(1000 - 18, one.getHealth()));
         Assert.Equal(1000, behind.getHealth());
     }
 

@@ -113,6 +113,31 @@ public sealed class HealthTests : CombatTest
         Assert.False(text.sceneObject.activeSelf);
     }
 
+    [Fact]
+    public void WhatOneBlastTakesFromManyIsOneNumber()
+    {
+        var (one, other) = (Actor(default), Actor(new Vector3(2, 0, 0)));
+        one.displayDamage = other.displayDamage = true;
+        RunFrames(1);
+        Hit(one, 3);
+        Hit(other, 4);
+        RunFrames(1);
+        Assert.Equal(["", "70"], Shown());
+
+        // The next hit on either has a number of its own.
+        RunSeconds(2);
+        Hit(other, 4);
+        RunFrames(1);
+        Assert.Equal(["40"], Shown());
+
+        static string[] Shown()
+        {
+            List<WorldText> texts = [];
+            Scenes.FindAll(texts);
+            return [.. texts.Where(static text => text.isActiveAndEnabled).Select(static text => text.text).Order()];
+        }
+    }
+
     [Theory]
     [InlineData(WeaponIds.GRENADE_LAUNCHER, "", 5000, 67.2f, 280)]
     [InlineData(WeaponIds.NOT_SET, "GRENADE", 5000, 48, 120)]

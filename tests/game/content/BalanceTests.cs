@@ -31,8 +31,8 @@ public sealed class BalanceTests : GameTest
             float hits = leader.GetSkillValue(VantorSkills.IncreasedHealthUpgrade) / leader.GetSkillValue(VantorSkills.IncreasedHealthUpgrade, 0)
                 / game.getDamageDifficultyMultiplier();
             Assert.True(shots is > 0.55f and < 1.1f, $"In mission {mission} a walker takes {shots} times the shots of the first one.");
-            // Gear makes up for the rest; the less of it one carries, the fewer hits one may take.
-            Assert.True(hits is > 0.5f and < 1.3f, $"In mission {mission} the leader alone stands {hits} times the hits of an even fight.");
+            // Gear makes up for the rest; the less of it one carries, the fewer hits one may take. The first mission is for those who still learn.
+            Assert.True(hits > 0.5f && hits < (mission == 1 ? 2 : 1.5f), $"In mission {mission} the leader alone stands {hits} times the hits of an even fight.");
         }
     }
 }

@@ -7,6 +7,7 @@ public class AlphaFadeTriggerTests : WorldTest
     private static readonly Vector3 Behind = new(6, 1, 6), Before = new(-12, 1, -12);
 
     private readonly SceneObject _house, _player;
+    private SceneObject _foundation = null!;
     private readonly MeshRenderer _wall, _pane;
 
     public AlphaFadeTriggerTests()
@@ -17,7 +18,12 @@ public class AlphaFadeTriggerTests : WorldTest
             house.Add<BoxCollider>(box => (box.center, box.size) = (new Vector3(0, 3, 0), new Vector3(4, 6, 5)));
             house.Add<MeshRenderer>(renderer => renderer.mesh = mesh);
             house.AddChild("Glass front", pane => pane.Add<MeshRenderer>(renderer => renderer.mesh = mesh));
-            AlphaFadeTrigger.AddTo(house);
+            _foundation = house.AddChild("Foundation", static left =>
+            {
+                left.SetActive(false);
+                left.Add<MeshRenderer>(static renderer => renderer.mesh = new Mesh([], []));
+            });
+            AlphaFadeTrigger.AddTo(house, _foundation);
         });
         _wall = _house.Get<MeshRenderer>()!;
         _pane = _house.transform.Find("Glass front")!.sceneObject.Get<MeshRenderer>()!;
@@ -36,16 +42,19 @@ public class AlphaFadeTriggerTests : WorldTest
     }
 
     [Fact]
-    public void OnlyThePlayerMakesABuildingFadeAndGlassStays()
+    public void OnlyThePlayerMakesABuildingFadeAndGlassAndFoundationStay()
     {
         Walker("Enemy").transform.position = Behind;
         RunSeconds(1);
         Assert.Equal(1, _wall.alpha);
+        Assert.False(_foundation.activeSelf);
 
         _player.transform.position = Behind;
         RunSeconds(1);
         Assert.Equal(0.25f, _wall.alpha);
         Assert.Equal(1, _pane.alpha);
+        Assert.True(_foundation.activeSelf);
+        Assert.Equal(1, _foundation.Get<MeshRenderer>()!.alpha);
 
         // The dead are switched off, or their collider is.
         foreach (Action<bool> live in (Action<bool>[])[_player.SetActive, isAlive => _player.Get<Collider>()!.enabled = isAlive])
@@ -58,6 +67,7 @@ public class AlphaFadeTriggerTests : WorldTest
         _player.transform.position = Before;
         RunSeconds(1);
         Assert.Equal(1, _wall.alpha);
+        Assert.False(_foundation.activeSelf);
     }
 
     [Fact]

@@ -60,6 +60,25 @@ public class InputFieldTests : InterfaceTest
     }
 
     [Fact]
+    public void SeveralLinesAreWrittenAndWalkedThrough()
+    {
+        (_field.isMultiline, _field.characterLimit) = (true, 0);
+        Type("first");
+        Press(Key.Enter);
+        Press(Key.Enter);
+        Type("3");
+        Assert.True(_field.isEditing);
+        Press(Key.Up);
+        Type("second");
+        Press(Key.Up);
+        Type("!");
+        Assert.Equal("first!\nsecond\n3", _field.text);
+
+        Press(Key.LeftControl, Key.Enter);
+        Assert.False(_field.isEditing);
+    }
+
+    [Fact]
     public void EnterKeepsAndEscapeRestores()
     {
         Type("Ada");

@@ -32,6 +32,18 @@ public class TextLayoutTests : InterfaceTest
     }
 
     [Fact]
+    public void EvenDigitsKeepANumbersWidthWhileItCounts()
+    {
+        var layout = new TextLayout();
+        float[] widths = [.. new[] { "11:17", "17:11", "40:48" }.Select(text =>
+        {
+            layout.Fill(text, 20, FontWeight.Medium, hasMarks: true, hasEvenDigits: true);
+            return layout.width;
+        })];
+        Assert.All(widths, width => Assert.Equal(widths[0], width, 0.01f));
+    }
+
+    [Fact]
     public void MarksChangeTheLookAndTakeNoRoom()
     {
         var layout = new TextLayout();

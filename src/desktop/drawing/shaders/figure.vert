@@ -4,6 +4,9 @@
 layout(location = 1) in vec3 normal;
 layout(location = 2) in vec4 paint; // a: 1 less its glow
 
+uniform vec3 foremost; // xz of who stands out, and how dark the crowd around him is
+uniform vec3 lift; // more light for who stands out
+
 // Every face has one colour, so all but the shadow is settled here.
 flat out vec3 softLight;
 flat out vec3 sunShare;
@@ -33,8 +36,12 @@ void main()
     }
 
     float hidden = hazeAt(at);
-    softLight = mix(light, haze, hidden);
-    sunShare = albedo * sunLight * max(dot(facing, toSun), 0.0) * (1.0 - glow) * (1.0 - hidden);
+    // After all shade, and also on black cloth.
+    light += (albedo + 0.02) * (keyLight + lift) * (0.3 + 0.7 * max(dot(facing, toKey), 0.0));
+    // Those who press around him are a dark mass.
+    float pressed = 1.0 - foremost.y * (1.0 - smoothstep(1.7, 3.0, distance(at.xz, foremost.xz)));
+    softLight = mix(light * pressed, haze, hidden);
+    sunShare = pressed * albedo * sunLight * max(dot(facing, toSun), 0.0) * (1.0 - glow) * (1.0 - hidden);
     shadowAt = shadowMapAt(at, facing, 0.0024);
     gl_Position = toPicture * vec4(at, 1.0);
 }

@@ -10,6 +10,9 @@ uniform vec3 equatorLight;
 uniform vec3 groundLight;
 uniform vec3 toRim;
 uniform vec3 rimLight;
+uniform vec3 toKey;
+uniform vec3 keyLight;
+uniform float lampStrength;
 uniform float glowStrength;
 
 uniform vec3 haze;
@@ -43,7 +46,7 @@ vec2 groundMapAt(vec3 place, vec3 normal)
 vec2 groundMapReach(vec3 place, vec3 normal)
 {
     float facing = clamp(normal.y * 0.5 + 0.75, 0.45, 1.0);
-    return vec2(facing * clamp(1.25 - place.y * 0.16, 0.0, 1.0) * 4.0, clamp(1.0 - place.y / 2.4, 0.0, 1.0));
+    return vec2(facing * clamp(1.25 - place.y * 0.16, 0.0, 1.0) * 4.0 * lampStrength, clamp(1.0 - place.y / 2.4, 0.0, 1.0));
 }
 
 // The place in the shadow map, a little off the surface so that it doesn't shade itself.

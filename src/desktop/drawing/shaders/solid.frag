@@ -1,6 +1,7 @@
 #include "scene.glsl"
 #include "finish.glsl"
 
+in float cover;
 in vec3 softLight;
 in vec3 sunShare;
 in vec3 albedo;
@@ -8,7 +9,6 @@ in vec3 shadowAt;
 in vec4 groundAt;
 in vec4 worldAt;
 
-uniform float alpha;
 
 out vec4 pixel;
 
@@ -16,7 +16,7 @@ void main()
 {
     vec4 ground = texture(groundMap, groundAt.xy);
     // What one sees through keeps its own shade off the ground behind.
-    float open = mix(1.0, ground.a, groundAt.w * alpha);
+    float open = mix(1.0, ground.a, groundAt.w * cover);
     vec3 light = softLight * open + sunShare * sunAt(shadowAt) * (0.5 + 0.5 * open) + albedo * ground.rgb * ground.rgb * groundAt.z;
     for (int i = 0; i < lampCount; i++)
     {
@@ -24,5 +24,5 @@ void main()
         float reach = max(1.0 - dot(toLamp, toLamp) * lampPlaces[i].w, 0.0);
         light += (albedo + 0.015) * lampLights[i] * reach * reach;
     }
-    pixel = vec4(finish(mix(light, haze, worldAt.w)) * alpha, alpha);
+    pixel = vec4(finish(mix(light, haze, worldAt.w)) * cover, cover);
 }

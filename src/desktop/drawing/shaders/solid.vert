@@ -9,6 +9,12 @@ uniform mat4 place;
 uniform vec3 tint;
 uniform float snow; // how deep it lies, from 0 to 1
 
+uniform float alpha;
+// xz of the place that nothing may hang over, and whether there is one; how far it reaches, where all is covered again, and what is left within.
+uniform vec3 clearing;
+const float clearFrom = 4.0, clearTo = 8.0, leastCover = 0.14;
+
+out float cover;
 out vec3 softLight;
 out vec3 sunShare;
 out vec3 albedo;
@@ -30,5 +36,11 @@ void main()
     shadowAt = shadowMapAt(at, facing, 0.0007);
     groundAt = vec4(groundMapAt(at, facing), groundMapReach(at, facing) * vec2(1.0 - glow, 1.0));
     worldAt = vec4(at, hazeAt(at));
+    cover = alpha;
+    if (clearing.z > 0.0)
+    {
+        vec2 hidden = at.xz + (at.xz - eye.xz) * at.y / (eye.y - at.y);
+        cover *= max(smoothstep(clearFrom, clearTo, distance(hidden, clearing.xy)), leastCover);
+    }
     gl_Position = toPicture * vec4(at, 1.0);
 }

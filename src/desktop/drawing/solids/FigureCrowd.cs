@@ -21,12 +21,24 @@ internal sealed unsafe class FigureCrowd : IDisposable
     // How wide the light edge of a silhouette is, in metres.
     private const float Rim = 0.05f;
 
+    // And that of who stands out of a crowd.
+    private const float Edge = 0.08f;
+
+    // How near one presses somebody, in metres, and from how many on that hides him a little, and wholly.
+    private const float PressReach = 3, FewAround = 2, ManyAround = 6;
+
     private readonly Dictionary<FigureModel, Group> _groups = [];
     private readonly Vector4[] _rows = new Vector4[RowLength * Most];
     private readonly uint[] _textures = new uint[Textures];
     private readonly List<Group> _hidden = [];
     private int _texture;
     private Vector3 _middle;
+
+    /// <summary>How much of a crowd presses around him, from 0 to 1.</summary>
+    public float throng { get; private set; }
+
+    /// <summary>Where the one stands who stands out and is nearest to the middle of the picture; far away if there is none.</summary>
+    public Vector3 foremost { get; private set; }
 
     private sealed class Group(FigureModel model)
     {
@@ -37,6 +49,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
         public readonly List<Figure> shadowless = [], whole = [], outside = [];
         public int firstRow;
         public float silhouette;
+        public bool standsOut;
     }
 
     public FigureCrowd()
@@ -62,6 +75,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
             group.silhouette = 0;
         }
         _middle = view.middle;
+        foremost = new Vector3(1e6f);
         int count = 0;
         foreach (var figure in Figure.shown)
         {
@@ -77,17 +91,51 @@ internal sealed unsafe class FigureCrowd : IDisposable
             (!figure.castsShadow ? group.shadowless : isInPicture ? group.whole : group.outside).Add(figure);
             if (isInPicture)
                 group.silhouette = MathF.Max(group.silhouette, SilhouetteOf(figure));
+            group.standsOut = figure.standsOut;
+            if (figure.standsOut && Vector3.DistanceSquared(figure.transform.position, _middle) < Vector3.DistanceSquared(foremost, _middle))
+                foremost = figure.transform.position;
             count++;
         }
+        throng = MathF.Min(1, MathF.Max(0, Press() - FewAround) / (ManyAround - FewAround));
         if (count > 0)
             Upload();
     }
 
-    public void Draw(ShaderProgram program)
+    /// <summary>How many press around the foremost; the farther of them count in part, so that it never jumps.</summary>
+    private float Press()
+    {
+        float press = 0;
+        foreach (var figure in Figure.shown)
+        {
+            // The fallen have no silhouette.
+            if (!figure.standsOut && figure.silhouette.a > 0)
+                press += Math.Clamp(PressReach - Vector3.Distance(figure.transform.position, foremost), 0, 1);
+        }
+        return press;
+    }
+
+    /// <param name="standingOut">Those who stand out, or all others.</param>
+    public void Draw(ShaderProgram program, bool standingOut)
     {
         program.SetTexture("limbs", TextureSlot, _textures[_texture]);
         foreach (var group in _groups.Values)
-            Draw(group.mesh, program, group.firstRow, group.shadowless.Count + group.whole.Count);
+        {
+            if (group.standsOut == standingOut)
+                Draw(group.mesh, program, group.firstRow, group.shadowless.Count + group.whole.Count);
+        }
+    }
+
+    /// <summary>Draws a light edge around those who stand out.</summary>
+    public void DrawEdges(ShaderProgram program, in CameraView view)
+    {
+        program.SetTexture("limbs", TextureSlot, _textures[_texture]);
+        program.Set("grown", 0f);
+        program.Set("edge", new Vector4(1, 0.95f, 0.85f, 1));
+        foreach (var group in _groups.Values)
+        {
+            if (group.standsOut)
+                DrawShifted(group, Edge, program, view);
+        }
     }
 
     /// <summary>Draws the flat shapes of those that may be hidden, the strongest first: where shapes overlap, the first one counts.</summary>
@@ -101,7 +149,6 @@ internal sealed unsafe class FigureCrowd : IDisposable
                 _hidden.Add(group);
         }
         _hidden.Sort(static (one, other) => other.silhouette.CompareTo(one.silhouette));
-        var (right, up) = (view.camera.transform.right * Rim, view.camera.transform.up * Rim);
         foreach (var group in _hidden)
         {
             // For a crowd the boxes of its shadows do, as whole figures cost three times as much.
@@ -117,11 +164,18 @@ internal sealed unsafe class FigureCrowd : IDisposable
                 Draw(shape, program, group.firstRow, count);
                 continue;
             }
-            foreach (var shift in (ReadOnlySpan<Vector3>)[up, right, -up, -right])
-            {
-                program.Set("shift", shift);
-                Draw(shape, program, group.firstRow, count);
-            }
+            DrawShifted(group, Rim, program, view);
+        }
+    }
+
+    /// <summary>Whole figures a little to each side: what shows of them behind the figures themselves is an edge.</summary>
+    private static void DrawShifted(Group group, float distance, ShaderProgram program, in CameraView view)
+    {
+        var (right, up) = (view.camera.transform.right * distance, view.camera.transform.up * distance);
+        foreach (var shift in (ReadOnlySpan<Vector3>)[up, right, -up, -right])
+        {
+            program.Set("shift", shift);
+            Draw(group.mesh, program, group.firstRow, group.shadowless.Count + group.whole.Count);
         }
     }
 

@@ -24,9 +24,9 @@ internal sealed class MovingSolids : IDisposable
                 continue;
             if (solid.isSign)
                 _signs.Add(solid);
-            else if (solid.alpha >= 1)
+            else if (solid.alpha >= 1 || (solid.sinks > 0 && SolidityOf(solid) > 0))
                 _solid.Add(solid);
-            else
+            else if (solid.sinks == 0)
                 _seeThrough.Add((view.DepthOf(solid), solid));
         }
         _seeThrough.Sort(static (one, other) => other.depth.CompareTo(one.depth));
@@ -41,10 +41,14 @@ internal sealed class MovingSolids : IDisposable
             DrawShadow(solid, program, sun);
     }
 
-    public void Draw(ShaderProgram program, in Frustum view)
+    /// <summary>Draws either houses that make way, or all else that is solid.</summary>
+    public void Draw(ShaderProgram program, in Frustum view, bool areHouses)
     {
         foreach (var solid in _solid)
-            Draw(solid, program, view);
+        {
+            if (solid.sinks > 0 == areHouses)
+                Draw(solid, program, view);
+        }
     }
 
     public void DrawSigns(ShaderProgram program, in Frustum view)
@@ -108,6 +112,8 @@ internal sealed class MovingSolids : IDisposable
     private void Draw(MeshRenderer solid, ShaderProgram program, in Frustum view)
     {
         var place = solid.transform.toWorld;
+        if (solid.alpha < 1)
+            place.M42 -= solid.sinks * (1 - SolidityOf(solid));
         if (!view.Sees(solid.mesh.bounds.Through(place)))
             return;
         program.Set("place", place);

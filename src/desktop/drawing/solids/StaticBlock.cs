@@ -8,7 +8,7 @@ internal sealed class StaticBlock(Vector2 corner, float size) : IDisposable
     public float distance;
 
     private List<MeshRenderer> _solids = [], _found = [];
-    private GpuMesh? _mesh;
+    private GpuMesh? _mesh, _canopies;
     private Bounds _solidBounds, _faceBounds;
 
     /// <summary>Encloses its faces. Until it is first drawn they aren't known, and all of its solids count.</summary>
@@ -33,29 +33,45 @@ internal sealed class StaticBlock(Vector2 corner, float size) : IDisposable
 
     public bool isMerged => _mesh != null;
 
-    public void Prepare() => _mesh ??= Merge();
+    public bool hasCanopies => _canopies != null;
 
+    public void Prepare()
+    {
+        if (_mesh == null)
+            Merge();
+    }
+
+    /// <summary>Draws all but its canopies.</summary>
     public void Draw()
     {
         Prepare();
         _mesh!.Draw();
     }
 
+    public void DrawCanopies() => _canopies?.Draw();
+
     public void Dispose()
     {
         _mesh?.Dispose();
-        _mesh = null;
+        _canopies?.Dispose();
+        _mesh = _canopies = null;
     }
 
-    private GpuMesh Merge()
+    private void Merge()
     {
-        List<Vertex> corners = [];
-        List<int> faces = [];
+        List<Vertex> corners = [], hanging = [];
+        List<int> faces = [], canopies = [];
         foreach (var solid in _solids)
-            Merge(solid, corners, faces);
+            Merge(solid, (corners, faces), (hanging, canopies));
+        _mesh = Load(corners, faces);
         _faceBounds = BoundsOf(CollectionsMarshal.AsSpan(corners));
-        return new GpuMesh(CollectionsMarshal.AsSpan(corners), CollectionsMarshal.AsSpan(faces));
+        if (canopies.Count == 0)
+            return;
+        _canopies = Load(hanging, canopies);
+        _faceBounds = _faceBounds.Including(BoundsOf(CollectionsMarshal.AsSpan(hanging)));
     }
+
+    private static GpuMesh Load(List<Vertex> corners, List<int> faces) => new(CollectionsMarshal.AsSpan(corners), CollectionsMarshal.AsSpan(faces));
 
     private Bounds BoundsOf(ReadOnlySpan<Vertex> corners)
     {
@@ -67,7 +83,7 @@ internal sealed class StaticBlock(Vector2 corner, float size) : IDisposable
         return new Bounds(min, max);
     }
 
-    private void Merge(MeshRenderer solid, List<Vertex> corners, List<int> faces)
+    private void Merge(MeshRenderer solid, (List<Vertex> corners, List<int> faces) rest, (List<Vertex> corners, List<int> faces) canopies)
     {
         var (vertices, indices) = (solid.mesh.vertices, solid.mesh.indices);
         var place = solid.transform.toWorld;
@@ -78,6 +94,7 @@ internal sealed class StaticBlock(Vector2 corner, float size) : IDisposable
             var middle = Vector3.Transform((vertices[face[0]].position + vertices[face[1]].position + vertices[face[2]].position) / 3, place);
             if (middle.X < corner.X || middle.Z < corner.Y || middle.X >= corner.X + size || middle.Z >= corner.Y + size)
                 continue;
+            var (corners, faces) = vertices[face[0]].bone == Vertex.Canopy ? canopies : rest;
             foreach (int index in face)
             {
                 if (moved[index] == 0)

@@ -1,3 +1,5 @@
+using Raylib_cs;
+
 namespace Grimsquad.Desktop.Drawing;
 
 /// <summary>All that never moves, merged into blocks of the ground plan: few draws show it, and what is out of sight costs nothing.</summary>
@@ -7,7 +9,10 @@ internal sealed class StaticScenery : IDisposable
     private const float BlockSize = 12.5f, PreparedReach = 55;
 
     private readonly Dictionary<BlockPlace, StaticBlock> _blocks = [];
-    private readonly List<StaticBlock> _inView = [];
+    // Canopies nearer to the middle of the picture may hide the player.
+    private const float CanopyReach = 18;
+
+    private readonly List<StaticBlock> _inView = [], _above = [];
     private int _knownChanges = -1;
 
     private readonly record struct BlockPlace(int x, int z, int layer, bool castsShadow);
@@ -50,15 +55,18 @@ internal sealed class StaticScenery : IDisposable
     {
         foreach (var (place, block) in _blocks)
         {
-            if (place.castsShadow && IsSeen(place, mask) && sun.Sees(block.bounds))
-                block.Draw();
+            if (!place.castsShadow || !IsSeen(place, mask) || !sun.Sees(block.bounds))
+                continue;
+            block.Draw();
+            block.DrawCanopies();
         }
     }
 
-    /// <summary>Draws near before far and the ground last, so that little is painted over.</summary>
-    public void Draw(in Frustum view, int mask, Vector3 eye)
+    /// <summary>Draws near before far and the ground last, so that little is painted over. What may hang over the player's head has to wait.</summary>
+    public void Draw(in Frustum view, int mask, Vector3 eye, Vector3 middle)
     {
         _inView.Clear();
+        _above.Clear();
         foreach (var (place, block) in _blocks)
         {
             if (!IsSeen(place, mask) || !view.Sees(block.bounds))
@@ -68,7 +76,30 @@ internal sealed class StaticScenery : IDisposable
         }
         _inView.Sort(static (one, other) => one.distance.CompareTo(other.distance));
         foreach (var block in _inView)
+        {
             block.Draw();
+            if (!block.hasCanopies)
+                continue;
+            if (Vector3.Distance(block.bounds.center with { Y = 0 }, middle) < CanopyReach)
+                _above.Add(block);
+            else
+                block.DrawCanopies();
+        }
+    }
+
+    /// <summary>Draws the canopies above the player, thinned out. First only their depth, so that of each the outside alone is seen.</summary>
+    public void DrawCanopies(ShaderProgram program, Vector3 middle)
+    {
+        if (_above.Count == 0)
+            return;
+        Rlgl.ColorMask(false, false, false, false);
+        foreach (var block in _above)
+            block.DrawCanopies();
+        Rlgl.ColorMask(true, true, true, true);
+        program.Set("clearing", new Vector3(middle.X, middle.Z, 1));
+        foreach (var block in _above)
+            block.DrawCanopies();
+        program.Set("clearing", Vector3.Zero);
     }
 
     public void Dispose()

@@ -5,7 +5,7 @@ namespace Grimsquad.Combat;
 /// <summary>How a hit is seen: the body flinches and flashes, something flies off, and a number says how much it was.</summary>
 public partial class HealthHandler
 {
-    private const float FlinchPause = 0.25f, FlashSeconds = 0.1f, FlashStrength = 0.7f;
+    private const float FlinchPause = 0.25f, FlashSeconds = 0.1f;
     private const float TextPause = 0.2f, TextSeconds = 0.5f;
 
     /// <summary>Shows what it takes as numbers; hits that follow each other add up.</summary>
@@ -13,6 +13,9 @@ public partial class HealthHandler
     public float displayDamageYOffset = 0.5f;
 
     public Effect? hitParticleEffect;
+
+    /// <summary>How white a hit makes it.</summary>
+    public float flashStrength = 0.7f;
 
     /// <summary>The limb that flinches, by how many degrees, and about which of its axes.</summary>
     public int hitAnimationBone = Bones.Chest;
@@ -48,7 +51,7 @@ public partial class HealthHandler
         if (_figure == null || (_hitRotation == 0 && _flash == 0))
             return;
         _flash = MathF.Max(0, _flash - Time.delta / FlashSeconds);
-        _figure.flash = _flash * FlashStrength;
+        _figure.flash = _flash * flashStrength;
         _hitRotation *= MathF.Max(0, 1 - 5 * Time.realDelta);
         if (MathF.Abs(_hitRotation) < 0.1f)
             _hitRotation = 0;
@@ -101,7 +104,7 @@ public partial class HealthHandler
         _damageFloatingText ??= PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>();
         var color = _damageToDisplaySource == StatusEffectHandler.FrozenSource ? FloatingTextDisplayer.Cyan : FloatingTextDisplayer.Red;
         int shown = Math.Max(1, (int)MathF.Round(_damageToDisplay * 10));
-        _damageFloatingText?.ShowText(transform.position + new Vector3(0, _damageToDisplayYOffset, 0), NumberToStringPool.Get[shown], color, isFloating, 0.75f, isNew ? 2.25f : 0.55f);
+        _damageFloatingText?.ShowNumber(transform.position + new Vector3(0, _damageToDisplayYOffset, 0), shown, color, isFloating, 0.75f, isNew ? 2.25f : 0.55f);
         _lastDisplayedDamage = _damageToDisplay;
         _displayNextDamageTime = Time.now + TextPause;
     }

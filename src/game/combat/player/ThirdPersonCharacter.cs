@@ -9,7 +9,8 @@ public sealed class ThirdPersonCharacter : Component
     private const float AnimationDamp = 0.1f;
 
     /// <summary>How long a push lasts, roughly.</summary>
-    private const float PushSeconds = 0.07f, HardestPush = 30;
+    internal const float PushSeconds = 0.07f;
+    private const float HardestPush = 30;
 
     /// <summary>How fast it comes back from a jolt.</summary>
     private const float RecoilPace = 9;

@@ -4,10 +4,13 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
-/// <summary>The player's blade or club. A swing roots him to the spot, and takes everybody in its arc.</summary>
+/// <summary>The player's blade or club. A swing takes everybody in its arc. His feet can't run meanwhile, but he lunges where he wants to go.</summary>
 public sealed class PlayerMeleeHandler : AttackHandler
 {
     private const float WidestAngle = 45, BlendSeconds = 0.1f, SingleReach = 1.25f, HitHeight = 1;
+
+    /// <summary>How far a lunge carries him, as a share of the way that he would run in the time of a swing.</summary>
+    private const float LungeShare = 0.5f;
     private const string SwingLayer = "FullBodyAnims";
 
     private static readonly int MeleeAttackRoll = Animator.Hash("MeleeAttackRoll"), Fire = Animator.Hash("Fire");
@@ -99,6 +102,15 @@ public sealed class PlayerMeleeHandler : AttackHandler
         _trailEnds = Time.now + _specs!.firerate * 0.8f;
         _trailRender?.enabled = true;
         playAttackSound();
+        Lunge();
+    }
+
+    private void Lunge()
+    {
+        if (_thirdPersonCharacter == null || _movementHandler is not TapToMove { joystick: { } stick } feet || stick.stickDirection == Vector2.Zero)
+            return;
+        var way = Ways.Of(TapToMove.ToMap(stick.stickDirection, feet.joystickMoveAngle));
+        _thirdPersonCharacter.Push(way * (LungeShare * _thirdPersonCharacter.MovementSpeed * _specs!.firerate / ThirdPersonCharacter.PushSeconds));
     }
 
     /// <summary>The body joins in the swing, and the feet stand still until it is over.</summary>

@@ -102,7 +102,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     {
         if (AmmoHandler is not { SentMagEmptyMessage: false } magazine)
             return;
-        Get<IngameTextHandler>()?.showText(Localizer.text("PLAYER_MAG_EMPTY"), 2);
+        Get<IngameTextHandler>()?.showAside(Localizer.text("PLAYER_MAG_EMPTY"), 2);
         magazine.SentMagEmptyMessage = true;
         attackEnded();
     }

@@ -33,7 +33,8 @@ public sealed class Cast : ContentSubject
     public static Animator Soldier(SceneObject soldier, CharacterIds id, Color accent)
     {
         var animator = Dress(soldier, LookOf(id, accent), CastGraphs.Soldier, 0, Color.White);
-        soldier.Get<Figure>()!.silhouette = accent.WithAlpha(HiddenSoldier);
+        var figure = soldier.Get<Figure>()!;
+        (figure.silhouette, figure.standsOut) = (accent.WithAlpha(HiddenSoldier), true);
         Hang(soldier, "Spine_03", Bones.Chest);
         Hang(soldier, "Head", Bones.Head);
         Hang(soldier, "Weapon", Bones.Weapon);

@@ -12,6 +12,10 @@ internal sealed class Draft(District district, int seed)
     public readonly record struct Lamp(Vector3 at, Color color, float intensity, float radius, bool hasBeam);
 
     public readonly MeshBuilder mesh = new();
+
+    /// <summary>What is left of a house while it makes way for the player.</summary>
+    public readonly MeshBuilder foundation = new();
+
     public readonly List<Block> blocks = [];
     public readonly List<Lamp> lamps = [];
     public readonly List<Vector3> fires = [], machines = [];

@@ -10,7 +10,7 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
 
     private static readonly List<Model> Drawn = [];
 
-    private readonly (Mesh mesh, Draft draft)?[] _known = new (Mesh, Draft)?[2];
+    private readonly (Mesh mesh, Mesh foundation, Draft draft)?[] _known = new (Mesh, Mesh, Draft)?[2];
 
     /// <summary>A box that holds all that blocks the way, if anything does.</summary>
     public Bounds? solid
@@ -30,7 +30,7 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
     /// <summary>The size of the smallest such box about its origin.</summary>
     public Vector3 room => solid is { } box ? Vector3.Max(-box.min, box.max) * new Vector3(2, 1, 2) : Vector3.Zero;
 
-    private (Mesh mesh, Draft draft) known => _known[Lights.areOn ? 1 : 0] ??= Draw();
+    private (Mesh mesh, Mesh foundation, Draft draft) known => _known[Lights.areOn ? 1 : 0] ??= Draw();
 
     /// <summary>Forgets what all models look like. What stands keeps its looks; the next city is modelled anew.</summary>
     public static void ForgetAll()
@@ -43,7 +43,7 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
     /// <summary>Puts the model on an object that is being built, with its colliders and lamps.</summary>
     public void AddTo(SceneObject piece, bool castsShadow = true, Color? tint = null)
     {
-        var (mesh, draft) = known;
+        var (mesh, _, draft) = known;
         if (mesh.indices.Length > 0)
         {
             piece.Add<MeshRenderer>(renderer =>
@@ -77,12 +77,20 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
             Add(piece, lamp);
     }
 
-    private (Mesh, Draft) Draw()
+    /// <summary>Adds what is left of a house while it makes way. It is off until then.</summary>
+    public SceneObject AddFoundation(SceneObject house, Color tint) => house.AddChild("Foundation", left =>
+    {
+        left.SetActive(false);
+        // It could sink like the rest, so it counts as part of the house.
+        left.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.tint, renderer.sinks) = (known.foundation, tint, 1));
+    });
+
+    private (Mesh, Mesh, Draft) Draw()
     {
         var draft = new Draft(district, seed);
         draw(draft);
         Drawn.Add(this);
-        return (draft.mesh.Build(), draft);
+        return (draft.mesh.Build(), draft.foundation.Build(), draft);
     }
 
     private static void Add(SceneObject piece, Draft.Block block)

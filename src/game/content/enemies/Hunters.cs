@@ -11,7 +11,7 @@ using static AIAttackHandler.AttackType;
 /// <summary>The dead as they come into play: a body, its health, a mind, and for each kind a threat of its own.</summary>
 internal sealed class Hunters : ContentSubject
 {
-    private const float Height = 1.85f, Width = 0.75f, Room = 0.5f;
+    private const float Height = 1.85f, Width = 0.75f, Room = 0.5f, Reach = 1.3f;
 
     /// <summary>How many of the dead had a coin on them.</summary>
     private const float CoinShare = 0.6f;
@@ -51,7 +51,12 @@ internal sealed class Hunters : ContentSubject
         enemy.Add<StatusEffectHandler>(static status => status.effects = Frost.On());
         enemy.Add<CollectibleSource>(static purse => purse.dropChance = CoinShare);
         enemy.Add<AIController>(mind => mind.enemyId = record.id);
-        enemy.Add<AIAttackHandler>(attack => attack.meleeDamage = attack.rangedDamage = record.damage);
+        enemy.Add<AIAttackHandler>(attack =>
+        {
+            attack.meleeDamage = attack.rangedDamage = record.damage;
+            attack.meleeAttackRange = Reach;
+            attack.meleeDelayBetweenAttacks = 1.7f; // a crowd gives a moment to get out of it
+        });
 
         // Of actions that matter alike, the later one is done.
         enemy.Add<WanderingAIAction>(wander =>
@@ -102,13 +107,13 @@ internal sealed class Hunters : ContentSubject
                 break;
             case EnemyIds.ENEMY_ZOMBIE_PUNK or EnemyIds.ENEMY_ZOMBIE_PUNK_2:
                 (attack.allowDoubleAttack, attack.meleeDelayBetweenAttacks) = (true, 2);
-                Specials.Whirl(enemy, damage * 2);
+                Specials.Whirl(enemy, damage * 1.4f);
                 WatchOut(enemy);
                 break;
             case EnemyIds.ENEMY_ZOMBIE_FOOTBALLER or EnemyIds.ENEMY_ZOMBIE_FOOTBALLER_2:
                 (attack.meleeDelayBetweenAttacks, attack.meleeAttackRange) = (1.8f, 1.3f);
                 Lead(enemy);
-                Specials.Charge(enemy, damage * 1.4f);
+                Specials.Charge(enemy, damage * 1.2f);
                 WatchOut(enemy);
                 break;
             case EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE or EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE_2:

@@ -24,7 +24,7 @@ internal static class Signs
                     signs.statusConfig.Add(new(AIStatus.SPECIAL_ATTACK, Make(enemy, "»", Palette.Hostile), 4));
                     break;
                 case EnemyIds.ENEMY_ZOMBIE_PUNK or EnemyIds.ENEMY_ZOMBIE_PUNK_2 or EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER or EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER_2:
-                    signs.statusConfig.Add(new(AIStatus.SPECIAL_ATTACK, Make(enemy, "@", Palette.Hostile), 4));
+                    signs.statusConfig.Add(new(AIStatus.SPECIAL_ATTACK, Make(enemy, "@", Palette.Hostile, 0.75f), 4));
                     break;
                 case EnemyIds.ENEMY_ZOMBIE_TOXIC or EnemyIds.ENEMY_ZOMBIE_TOXIC_2:
                     signs.statusConfig.Add(new(AIStatus.SPECIAL_ATTACK, Make(enemy, "◊", Palette.Toxic), 4));
@@ -34,10 +34,10 @@ internal static class Signs
         return attention;
     }
 
-    private static SceneObject Make(SceneObject enemy, string letters, Color color) => enemy.AddChild("Sign", sign =>
+    private static SceneObject Make(SceneObject enemy, string letters, Color color, float height = 0.5f) => enemy.AddChild("Sign", sign =>
     {
         sign.transform.localPosition = new Vector3(0, Height, 0);
-        sign.Add<WorldText>(text => (text.text, text.color, text.height) = (letters, color, 0.5f));
+        sign.Add<WorldText>(text => (text.text, text.color, text.height) = (letters, color, height));
         sign.SetActive(false);
     });
 }

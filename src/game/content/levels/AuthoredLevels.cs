@@ -32,11 +32,11 @@ internal sealed class AuthoredLevels : ContentSubject
     }
 
     /// <summary>The missions that are played on them, in their order. They don't come again in the campaign's loop.</summary>
-    public static CampaignMissionConfig[] Missions() => Array.ConvertAll(All, static level => new CampaignMissionConfig
+    public static CampaignMissionConfig[] Missions() => [.. All.Select(static (level, index) => new CampaignMissionConfig
     {
         levelFilename = level.name, CampaignLoopableIndex = -1,
-        starConditions = [new(Campaign.FinishMission, ""), new(Campaign.FinishMission, "300"), new(Campaign.LifeMaintain, "0.5")],
-    });
+        starConditions = [.. Campaign.StarsOf($"OldTown{index + 1}")],
+    })];
 
     private static (string, Lazy<byte[]>) Of(LevelPlan plan) => (plan.GetType().Name, new Lazy<byte[]>(() => LevelCompiler.Compile(plan)));
 }

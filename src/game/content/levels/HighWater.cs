@@ -48,7 +48,9 @@ internal sealed class HighWater() : LevelPlan(columns: 24, rows: 19, DayTimes.Ra
         Waves(When.AtOnce, "A 4W");
         Stream(When.Near(60, 25, 40), 'B', "4W 1H", pause: 14, most: 10);
         Stream(When.Near(60, 25, 30), 'C', "3W 2R", pause: 16, most: 8);
-        Waves(When.Begun(0), "D 5W / 10, E 3W 1R / 10, F 6W / 12, G 4W 2H");
+        Waves(When.Begun(0), "E 3W 3R / 7, D 2W 3R / 9, F 6W / 10, G 4W 2H / 12, D 2R again");
+        Waves(When.Near(30, 47, 9), "G 3R");
+        Waves(When.Near(90, 47, 9), "F 3R");
         Waves(When.Done(0), "D 8W 3R, E 4W 3R");
 
         foreach (var (car, x, z, heading, paint) in (ReadOnlySpan<(Action<Draft>, float, float, float, string)>)

@@ -53,8 +53,9 @@ internal sealed class Premiere() : LevelPlan(columns: 22, rows: 18, DayTimes.Nig
         Door('G', 80, 38);
         Door('H', 104, 69);
         Waves(When.AtOnce, "A 3W");
-        Waves(When.Begun(0), "C 5W / 7, B 4W 2R / 7, C 4W 1R / 14, C 1W again");
-        Waves(When.Begun(1), "D 5W / 6, E 3W 3R / 6, D 4W 2A / 14, D 1W again");
+        Waves(When.Begun(0), "C 5W / 7, B 2W 4R / 8, C 4W 2R / 12, C 1W 1R again");
+        Waves(When.Begun(1), "D 5W / 6, E 1W 5R / 8, D 4W 2A / 12, D 1W 1R again");
+        Waves(When.Done(1), "E 3R, H 4W");
         Waves(When.Begun(2), "F 1W / 4, F 8W / 8, G 6W 2R / 8, H 4W 2A / 7, F 4R 1G / 8, G 8W / 6, H 6W");
 
         foreach (var (car, x, z, heading, paint) in (ReadOnlySpan<(Action<Draft>, float, float, float, string)>)

@@ -16,7 +16,7 @@ internal static class ObjectiveKit
     private const float BannerGap = 1;
 
     /// <summary>Whoever has just landed can look about for so long before he is hunted.</summary>
-    private const float Respite = 6;
+    private const float Respite = 4;
 
     /// <summary>The missions' pools are sized by it.</summary>
     private const int MostAtOnce = 60;
@@ -105,7 +105,10 @@ internal static class ObjectiveKit
             spawner.spawnerSettings = new() { MaxEnemiesCount = MostAtOnce, EnemiesPerWaveCount = wave, WaveInterval = interval };
         }));
 
-    /// <summary>Pales where it would cover the player or what the area is about, and keeps whole at the edges and clear of what the screen shows at its top and bottom.</summary>
+    /// <summary>
+    /// Pales where it would cover the player or what the area is about, and keeps whole at the edges and clear of what the screen shows at its
+    /// top and bottom. Where that would lead it away from its area, it isn't shown.
+    /// </summary>
     private sealed class Courtesy : Element
     {
         private const float Shown = 0.25f, FadePerSecond = 5;
@@ -125,8 +128,12 @@ internal static class ObjectiveKit
         /// <summary>And for the bottom, where the gear and the messages over it are.</summary>
         private const float Bottom = 275;
 
+        /// <summary>So much farther than usual from the area's middle it has gone astray.</summary>
+        private const float Leash = 60;
+
         private Group _group = null!;
         private Follower _follower = null!;
+        private bool _isAstray;
 
         protected override void Awake() => (_group, _follower) = (sceneObject.GetOrAdd<Group>(), Get<Follower>()!);
 
@@ -134,7 +141,7 @@ internal static class ObjectiveKit
         {
             if (canvas is not { } around)
                 return;
-            var place = rectTransform.position;
+            Vector3 place = rectTransform.position, natural = place;
             float side = Side * around.scale;
             if (place.X > -side && place.X < Screen.width + side)
                 place.X = Math.Clamp(place.X, side, Screen.width - side);
@@ -145,6 +152,11 @@ internal static class ObjectiveKit
             else if (place.Y < Bottom * around.scale && place.Y > -Bottom * around.scale)
                 place.Y = Bottom * around.scale;
             rectTransform.position = place;
+            if (Camera.main is { } eye && _follower.target is { } middle)
+            {
+                var center = eye.WorldToScreen(middle.position) with { Z = 0 };
+                _isAstray = Vector3.Distance(place, center) > Vector3.Distance(natural, center) + Leash * around.scale;
+            }
         }
 
         protected override void LateUpdate()
@@ -153,7 +165,8 @@ internal static class ObjectiveKit
                 return;
             bool isCovering = Covers(player.transform) || _follower.target is { } middle && Covers(middle);
             float step = FadePerSecond * Time.delta;
-            _group.alpha = Math.Clamp(_group.alpha + (isCovering ? -step : step), Shown, 1);
+            float alpha = _group.alpha;
+            _group.alpha = isCovering || _isAstray ? Math.Max(alpha - step, Math.Min(alpha, _isAstray ? 0 : Shown)) : Math.Min(alpha + step, 1);
 
             bool Covers(Transform who)
             {

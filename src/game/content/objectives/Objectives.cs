@@ -21,9 +21,9 @@ public static class Objectives
 
     // Those of the missions beyond the defined chapters, long enough for the kills that their stars ask for
     public static readonly ObjectiveDataAsset
-        HoldOut = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 95, wave: 6, Strongholds.Survivors, Armoury.Rockets, waves: 17),
-        HoldOutLong = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 170, wave: 7, Strongholds.Barricade, Armoury.BeamTurret, waves: 29),
-        GreatHorde = Make<KillXEnemies>("OBJECTIVE_HORDE", Lesson, horde => Chase(horde, 110), static (target, horde) => Hunt(target, horde, wave: 7, waves: 60, interval: 6));
+        HoldOut = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 95, wave: 12, Strongholds.Survivors, Armoury.Rockets, waves: 9, interval: 11),
+        HoldOutLong = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 170, wave: 14, Strongholds.Barricade, Armoury.BeamTurret, waves: 15, interval: 11),
+        GreatHorde = Make<KillXEnemies>("OBJECTIVE_HORDE", Lesson, horde => Chase(horde, 110), static (target, horde) => Hunt(target, horde, wave: 13, waves: 30, interval: 10));
 
     // The dead themselves
     public static readonly ObjectiveDataAsset
@@ -183,14 +183,14 @@ public static class Objectives
         });
 
     /// <param name="help">What those who held it before have left.</param>
-    private static ObjectiveDataAsset Defend(string name, float radius, float seconds, int wave, Action<SceneObject, Objective> stronghold, Template help, int waves = 6) =>
+    private static ObjectiveDataAsset Defend(string name, float radius, float seconds, int wave, Action<SceneObject, Objective> stronghold, Template help, int waves = 6, float interval = 6) =>
         Make<DefendArea>(name, Lesson,
             area => (area.areaSpecificData.AreaRadius, area.DefendTime) = (radius, seconds),
             (target, area) =>
             {
                 MarkArea(target, area);
                 stronghold(target, area);
-                Guard(target, area, wave, waves, interval: 6);
+                Guard(target, area, wave, waves, interval);
                 help.Create(new Vector3(0, 0, 3), parent: target);
             });
 

@@ -12,7 +12,7 @@ public sealed class PlayerTemplate : ContentSubject
     public const float Radius = 0.35f, Height = 1.8f;
 
     /// <summary>The dead keep this far from his middle, and give way when he shoves.</summary>
-    private const float Room = 0.5f;
+    private const float Room = 1;
 
     public static readonly Template Player = new("Player", Build);
 
@@ -73,6 +73,7 @@ public sealed class PlayerTemplate : ContentSubject
         player.Add<PlayerHealthHandler>(health =>
         {
             health.type = HealthType.TYPE_FRIENDLY;
+            health.flashStrength = 0.2f; // in a throng he is hit all the time, and has to be seen
             (health.hitRotationAmount, health.hitRotationAxis) = (14, new Vector3(-1, 0.5f, 0.2f));
             health.hitBloodEffect = Wounds(player);
             (health.deathBloodEffect, health.deathBloodPuddle) = (AddLastBlood(player, Effects.Blood), AddLastBlood(player, Puddle));
@@ -102,7 +103,7 @@ public sealed class PlayerTemplate : ContentSubject
         player.Add<FreezingAuraHandler>();
         player.Add<AudioListener>();
         player.Add<IngameTextHandler>();
-        player.Add<GroundRing>(ring => (ring.color, ring.hasArrow, ring.shine, ring.glimmer) = (Palette.Leader, true, 0.18f, 0.7f));
+        player.Add<GroundRing>(ring => (ring.color, ring.hasArrow, ring.shine, ring.glimmer) = (Palette.Leader, true, 0.3f, 1));
         player.Add<HealthRing>();
     }
 

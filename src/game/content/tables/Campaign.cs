@@ -14,14 +14,24 @@ public sealed class Campaign : ContentSubject
 
     private static readonly KillXEnemiesStarCondition KillMany = new();
 
-    /// <summary>What some missions ask for in place of speed.</summary>
+    /// <summary>What each mission of the chapters asks for besides being won, and with most of one's health. The times are for whoever goes out to meet the dead.</summary>
     private static readonly Dictionary<string, StarCondition> OwnStars = new()
     {
-        ["Harbour1"] = new(KillMany, "80"),
-        ["Harbour2"] = new(new FinishMissionWithGearStarCondition(), "GRENADE 1"),
+        ["OldTown1"] = new(FinishMission, "150"),
+        ["OldTown2"] = new(FinishMission, "125"),
+        ["OldTown3"] = new(FinishMission, "200"),
+        ["OldTown4"] = new(FinishMission, "115"),
+        ["OldTown5"] = new(FinishMission, "145"),
+        ["Harbour1"] = new(KillMany, "90"),
+        ["Harbour2"] = new(new FinishMissionWithGearStarCondition(), "GRENADE 2"),
         ["Harbour3"] = new(new AvoidGettingHitStarCondition(), ""),
         ["Harbour4"] = new(new KillsWithWeaponStarCondition(), "CHARACTER_ASSAULT_RIFLE 3 60"),
-        ["Harbour5"] = new(new FinishMissionWithWeaponStarCondition(), "CHARACTER_ASSAULT_RIFLE 4"),
+        ["Harbour5"] = new(new FinishMissionWithWeaponStarCondition(), "CHARACTER_ASSAULT_RIFLE 5"),
+        ["Hospital1"] = new(FinishMission, "110"),
+        ["Hospital2"] = new(FinishMission, "135"),
+        ["Hospital3"] = new(FinishMission, "165"),
+        ["Hospital4"] = new(FinishMission, "165"),
+        ["Hospital5"] = new(FinishMission, "160"),
     };
 
     /// <summary>Those on hand-made levels have names.</summary>
@@ -37,10 +47,10 @@ public sealed class Campaign : ContentSubject
             (0, 0.95f), (4, 1.21f), (5, 1.34f), (9, 1.49f), (10, 1.27f), (14, 1.46f), (15, 1.21f), (19, 1.23f),
             (22, 1.34f), (30, 1.43f), (40, 1.62f), (50, 1.85f), (60, 2.08f), (80, 2.47f), (100, 2.67f), (120, 2.86f), (250, 3.12f)),
         EnemyDamageMultiplier = new(
-            (0, 0.85f), (4, 1.35f), (5, 1.45f), (9, 2.5f), (10, 2.3f), (14, 3), (15, 2.8f), (19, 3),
-            (22, 3.3f), (30, 3.45f), (40, 3.6f), (50, 3.7f), (60, 3.8f), (80, 4.25f), (100, 4.6f), (120, 4.85f), (250, 5.25f)),
-        EliteEnemyHealthMultiplier = new((0, 7), (14, 7), (15, 7), (20, 25), (22, 25), (60, 27), (250, 31)),
-        EliteEnemyDamageMultiplier = new((0, 1.8f), (60, 2.2f), (250, 2.6f)),
+            (0, 0.6f), (1, 0.85f), (4, 1.3f), (5, 1.35f), (9, 2.1f), (10, 2), (14, 2.5f), (15, 2.5f), (19, 2.8f),
+            (22, 3.1f), (30, 3.3f), (40, 3.5f), (50, 3.7f), (60, 3.8f), (80, 4.25f), (100, 4.6f), (120, 4.85f), (250, 5.25f)),
+        EliteEnemyHealthMultiplier = new((0, 10), (4, 14), (5, 12), (14, 20), (20, 25), (22, 25), (60, 27), (250, 31)),
+        EliteEnemyDamageMultiplier = new((0, 1.6f), (5, 1.4f), (20, 1.6f), (60, 2.2f), (250, 2.6f)),
         EnemyExpMultiplier = new((0, 1), (10, 1.15f), (25, 1.4f), (60, 2), (120, 3), (250, 5)),
         ObjectiveExpMultiplier = new((0, 2.7f), (1, 1.43f), (10, 1.7f), (25, 2.3f), (60, 4), (120, 6), (250, 10)),
         HunterPointsMultiplier = new((0, 1)),
@@ -63,7 +73,7 @@ public sealed class Campaign : ContentSubject
             RankNeededToUnlock = 3,
             Missions =
             [
-                Mission("Harbour1", DayTimes.Day, [Objectives.Bandages, Objectives.GiantPunk, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_PUNK, 2)),
+                Mission("Harbour1", DayTimes.Day, [Objectives.Bandages, Objectives.GiantPunk, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_PUNK, 1), (ENEMY_ZOMBIE_RUNNER, 1)),
                 Mission("Harbour2", DayTimes.Dusk, [Objectives.HordeInTime, Objectives.Medicine, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 6), (ENEMY_ZOMBIE_RUNNER, 2), (ENEMY_ZOMBIE_HOUSEWIFE, 2)),
                 Mission("Harbour3", DayTimes.Night, [Objectives.Survivors, Objectives.Engineer], (ENEMY_ZOMBIE_PLAIN, 9), (ENEMY_ZOMBIE_FIREFIGHTER, 1)),
                 Mission("Harbour4", DayTimes.RainyDay, [Objectives.Delivery, Objectives.BurgerStand, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 9), (ENEMY_ZOMBIE_ANARCHIST, 2), (ENEMY_ZOMBIE_RUNNER, 1)),
@@ -120,8 +130,10 @@ public sealed class Campaign : ContentSubject
         ObjectivesData = [.. tasks.Select(static task => new ObjectiveData(task))],
         ObjectivesDependencies = Chain([.. Enumerable.Range(0, tasks.Length).Where(index => !tasks[index].IsOptional)]),
         EasyModeWeights = Array.ConvertAll(mix, entry => new WeightedEnemy(entry.kind, entry.weight)),
-        StarsConditionsList = [new(FinishMission, ""), OwnStars.GetValueOrDefault(id) ?? new(FinishMission, "240"), new(LifeMaintain, "0.5")],
+        StarsConditionsList = StarsOf(id),
     };
+
+    internal static List<StarCondition> StarsOf(string id) => [new(FinishMission, ""), OwnStars.GetValueOrDefault(id) ?? new(FinishMission, "240"), new(LifeMaintain, "0.75")];
 
     private static Mission PickUp(params ObjectiveDataAsset[] tasks) => Mission("PickUp", DayTimes.Day, [.. tasks, Objectives.QuickLandingZone]);
 

@@ -7,7 +7,7 @@ namespace Grimsquad.Content;
 
 /// <summary>
 /// The horde. Health and damage are those of the first mission; a walker takes one good burst. The player runs at 4.5 metres a second,
-/// so only a runner can keep up. Kinds with a 2 are the hardened ones of later chapters.
+/// so only a runner catches up. Kinds with a 2 are the hardened ones of later chapters.
 /// </summary>
 public sealed class EnemyTable : ContentSubject
 {
@@ -15,10 +15,10 @@ public sealed class EnemyTable : ContentSubject
     [
         //                            template          health damage speed   xp
         Kind(ENEMY_ZOMBIE_PLAIN,        "ZombiePlain",        20,  6, 1.9f,  30, POOLED_PLAIN_ZOMBIE_EXPLOSION),
-        Kind(ENEMY_ZOMBIE_RUNNER,       "ZombieRunner",       14,  5, 4.4f,  32, POOLED_PLAIN_ZOMBIE_EXPLOSION),
+        Kind(ENEMY_ZOMBIE_RUNNER,       "ZombieRunner",       14,  4, 4.8f,  32, POOLED_PLAIN_ZOMBIE_EXPLOSION),
         Kind(ENEMY_ZOMBIE_HOUSEWIFE,    "ZombieHousewife",    17,  7, 2.2f,  40, POOLED_HOUSEWIFE_ZOMBIE_EXPLOSION),
         Kind(ENEMY_ZOMBIE_ANARCHIST,    "ZombieAnarchist",    24,  8, 2.4f,  42, POOLED_ANARCHIST_ZOMBIE_EXPLOSION),
-        Kind(ENEMY_ZOMBIE_PUNK,         "ZombiePunk",         30,  9, 2.9f,  48, POOLED_PUNK_ZOMBIE_EXPLOSION),
+        Kind(ENEMY_ZOMBIE_PUNK,         "ZombiePunk",         30,  7, 2.9f,  48, POOLED_PUNK_ZOMBIE_EXPLOSION),
         Kind(ENEMY_ZOMBIE_FIREFIGHTER,  "ZombieFirefighter",  50, 12, 2.0f,  70, POOLED_FIREFIGHTER_ZOMBIE_EXPLOSION),
         Kind(ENEMY_ZOMBIE_BOMBER,       "ZombieBomber",       36, 20, 2.4f,  75, POOLED_BOMBER_ZOMBIE_EXPLOSION),
         Kind(ENEMY_ZOMBIE_FOOTBALLER,   "ZombieFootballer",   62, 15, 2.6f,  85, POOLED_FOOTBALLER_ZOMBIE_EXPLOSION),
@@ -28,7 +28,7 @@ public sealed class EnemyTable : ContentSubject
         Kind(ENEMY_ZOMBIE_RUNNER_2,      "ZombieRunner2",      24,  7, 4.7f,  52, POOLED_PLAIN_ZOMBIE_EXPLOSION),
         Kind(ENEMY_ZOMBIE_HOUSEWIFE_2,   "ZombieHousewife2",   29, 10, 2.4f,  66, POOLED_HOUSEWIFE_ZOMBIE_EXPLOSION),
         Kind(ENEMY_ZOMBIE_ANARCHIST_2,   "ZombieAnarchist2",   40, 11, 2.6f,  70, POOLED_ANARCHIST_ZOMBIE_EXPLOSION),
-        Kind(ENEMY_ZOMBIE_PUNK_2,        "ZombiePunk2",        50, 12, 3.1f,  80, POOLED_PUNK_ZOMBIE_EXPLOSION),
+        Kind(ENEMY_ZOMBIE_PUNK_2,        "ZombiePunk2",        50, 10, 3.1f,  80, POOLED_PUNK_ZOMBIE_EXPLOSION),
         Kind(ENEMY_ZOMBIE_FIREFIGHTER_2, "ZombieFirefighter2", 84, 16, 2.2f, 115, POOLED_FIREFIGHTER_ZOMBIE_EXPLOSION),
         Kind(ENEMY_ZOMBIE_BOMBER_2,      "ZombieBomber2",      60, 14, 2.6f, 125, POOLED_BOMBER_ZOMBIE_EXPLOSION),
         Kind(ENEMY_ZOMBIE_FOOTBALLER_2,  "ZombieFootballer2", 104, 20, 2.8f, 140, POOLED_FOOTBALLER_ZOMBIE_EXPLOSION),

@@ -123,13 +123,13 @@ public sealed class WeaponTable : ContentSubject
 
         Blade(WeaponIds.SCRAP_SWORD, "ScrapSword", new()
         {
-            damage = 22, range = 1.9f, firerate = 0.55f, fireBurstTime = 0.55f, meleeAttackAngle = 110, meleeContactDelay = 0.14f,
-            meleeKnockbackForce = 4, FatalExplosionForce = 6,
+            damage = 14, range = 2.4f, firerate = 0.4f, fireBurstTime = 0.4f, meleeAttackAngle = 170, meleeContactDelay = 0.12f,
+            meleeKnockbackForce = 9, FatalExplosionForce = 8,
         }),
         Blade(WeaponIds.BASEBALL_BAT, "BaseballBat", new()
         {
-            damage = 30, range = 1.7f, firerate = 0.8f, fireBurstTime = 0.8f, meleeAttackAngle = 80, meleeContactDelay = 0.22f,
-            meleeKnockbackForce = 9, FatalExplosionForce = 12,
+            damage = 18, range = 2.2f, firerate = 0.6f, fireBurstTime = 0.6f, meleeAttackAngle = 130, meleeContactDelay = 0.18f,
+            meleeKnockbackForce = 14, FatalExplosionForce = 14,
         }),
     ];
 

@@ -1,6 +1,7 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Missions;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Enemies;
 
@@ -10,6 +11,9 @@ namespace Grimsquad.Enemies;
 public sealed class EliteEnemyHandler : Component
 {
     private static readonly int MovementSpeed = Animator.Hash("MovementSpeed");
+
+    /// <summary>What falls out of it when it does.</summary>
+    private const int Coins = 8;
 
     public float ScaleModifier = 1.75f;
 
@@ -45,7 +49,10 @@ public sealed class EliteEnemyHandler : Component
         changeScale(ScaleModifier);
         LevelInfo.Instance?.register(sceneObject);
         if (Get<HealthHandler>() is { } health)
+        {
             health.setMaxHealth((int)(health.getMaxHealth() * game.getEliteHealthDifficultyMultiplier()));
+            health.addOnDeathCallback(Fall);
+        }
         Get<AIAttackHandler>()?.SetDifficultyDamageMultiplier(game.getEliteDamageDifficultyMultiplier() * game.getDamageDifficultyMultiplier());
 
         if (Get<ChaseAIAction>() is { } chase)
@@ -69,5 +76,14 @@ public sealed class EliteEnemyHandler : Component
         // It may be in play again within this frame, as one of many.
         enabled = false;
         SceneObject.Destroy(this);
+    }
+
+    /// <summary>The ground shakes, and all see what it was worth.</summary>
+    private static void Fall(SceneObject giant)
+    {
+        LevelController.Instance?.SetCameraShake(4, 7, 0.6f, true);
+        AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORGANIC_BLOWUP, giant.transform.position);
+        if (!GameData.Instance.isLiveEventSession())
+            Collectibles.Drop(GameCurrency.COINS, Coins, CoinsSources.SOURCE_ENEMY, giant.transform.position + Vector3.UnitY);
     }
 }

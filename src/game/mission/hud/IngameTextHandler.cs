@@ -16,7 +16,7 @@ public sealed class IngameTextHandler : Typewriter
 
     private float _displayTime, _showTime;
     private string _lastText = "";
-    private bool _isSilent;
+    private bool _isSilent, _isAside;
 
     /// <summary>Something more important is being said in the same place; what comes meanwhile is never shown.</summary>
     public bool isSilent
@@ -37,7 +37,7 @@ public sealed class IngameTextHandler : Typewriter
     {
         if (_isSilent || message == _lastText && time == _displayTime)
             return;
-        (_displayTime, _lastText, _showTime) = (time, message, Time.now);
+        (_displayTime, _lastText, _showTime, _isAside) = (time, message, Time.now, false);
         textBase?.SetActive(true);
         if (targetText != null)
             targetText.text = message;
@@ -48,6 +48,15 @@ public sealed class IngameTextHandler : Typewriter
     {
         AudioManager.Instance?.playSound(sound);
         showText(message, time);
+    }
+
+    /// <summary>Shows what matters less than all else that is said here: only another one such gives way to it.</summary>
+    public void showAside(string message, float time)
+    {
+        if (_lastText != "" && !_isAside)
+            return;
+        showText(message, time);
+        _isAside = true;
     }
 
     /// <summary>Changes the message, but not how long it stands.</summary>

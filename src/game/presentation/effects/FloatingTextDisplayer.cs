@@ -1,11 +1,22 @@
+using Grimsquad.Core;
+
 namespace Grimsquad.Presentation;
 
 /// <summary>A short text over the battlefield: how much a hit took, or what was picked up. It stands until told to float away.</summary>
 public sealed class FloatingTextDisplayer : Component
 {
-    public static readonly Color Red = Color.Hex("FF5647"), Cyan = Color.Hex("4FE9F5");
+    public static readonly Color Red = Color.Hex("FF5647"), Cyan = Color.Hex("4FE9F5"), Gold = Color.Hex("FFD25E");
 
     private const float PunchSeconds = 0.25f;
+
+    /// <summary>Numbers that appear so close together, in seconds and metres, are one blast's.</summary>
+    private const float SumSeconds = 0.05f, SumReach = 4;
+
+    /// <summary>How much larger a sum grows with each doubling of its parts, how long it floats, and from how many parts on it is golden.</summary>
+    private const float SumGrowth = 0.22f, SumFloatSeconds = 1.2f;
+    private const int GoldenCount = 3;
+
+    private static readonly List<FloatingTextDisplayer> Numbers = [];
 
     /// <summary>How far it rises while it fades.</summary>
     public float floatingTextHeight = 2;
@@ -15,14 +26,82 @@ public sealed class FloatingTextDisplayer : Component
     private float _floatingTime, _floatsSince, _punch, _punchedSince;
     private bool _isFloating;
 
+    // A number is its own amount and those that have joined it, or it has joined another one and isn't seen itself.
+    private FloatingTextDisplayer? _sum;
+    private Color _color;
+    private Vector3 _center;
+    private float _size = 1, _appeared;
+    private int _amount, _joined, _count;
+
     public void ShowText(Vector3 position, string text, Color color, bool floatingAnimation, float floatingTime, float punchScale)
     {
         transform.position = position;
         _initialPosition = transform.localPosition;
         (floatingText.text, floatingText.color) = (text, color.WithAlpha(1));
+        _color = color;
         (_floatingTime, _punch, _punchedSince, _isFloating) = (floatingTime, punchScale, 0, false);
         if (floatingAnimation)
             StartFloating();
+    }
+
+    /// <summary>Shows what a hit took. What one blast takes from many is a single number in their midst.</summary>
+    public void ShowNumber(Vector3 position, int amount, Color color, bool floatingAnimation, float floatingTime, float punchScale)
+    {
+        bool isNew = _count == 0;
+        ShowText(position, NumberToStringPool.Get[amount + _joined], color, floatingAnimation, floatingTime, punchScale);
+        int added = amount - _amount;
+        _amount = amount;
+        if (isNew)
+        {
+            (_count, _center, _appeared) = (1, position, Time.now);
+            _sum = FindSum(position, color);
+            Numbers.Add(this);
+        }
+        if (_sum != null)
+        {
+            floatingText.text = "";
+            _sum.Join(added, position, isNew);
+        }
+        else if (_count > 1)
+        {
+            ShowSum();
+        }
+    }
+
+    private static FloatingTextDisplayer? FindSum(Vector3 position, Color color)
+    {
+        foreach (var other in Numbers)
+        {
+            if (other._sum == null && other._color == color && other._appeared >= Time.now - SumSeconds
+                && Vector3.DistanceSquared(other._center, position) < SumReach * SumReach)
+                return other;
+        }
+        return null;
+    }
+
+    private void Join(int amount, Vector3 position, bool isNew)
+    {
+        _joined += amount;
+        if (isNew)
+        {
+            _count++;
+            _center += (position - _center) / _count;
+        }
+        ShowSum();
+    }
+
+    private void ShowSum()
+    {
+        floatingText.text = NumberToStringPool.Get[_amount + _joined];
+        if (_floatsSince == 0 || !_isFloating)
+        {
+            transform.position = _center;
+            _initialPosition = transform.localPosition;
+        }
+        _size = 1 + SumGrowth * MathF.Log2(_count);
+        _floatingTime = SumFloatSeconds;
+        if (_count >= GoldenCount)
+            floatingText.color = Gold.WithAlpha(floatingText.color.a);
     }
 
     /// <summary>Rises, fades, and goes back to its pool.</summary>
@@ -34,12 +113,24 @@ public sealed class FloatingTextDisplayer : Component
 
     protected override void Awake() => floatingText = Get<WorldText>()!;
 
+    protected override void OnDisable()
+    {
+        Numbers.Remove(this);
+        // Whoever is hit again after that has a number of his own.
+        foreach (var other in Numbers)
+        {
+            if (other._sum == this)
+                other._sum = null;
+        }
+        (_sum, _size, _amount, _joined, _count) = (null, 1, 0, 0, 0);
+    }
+
     protected override void Update()
     {
         // Springs out of size and back, as tweens do; numbers come too thick for one of those each.
         _punchedSince = MathF.Min(_punchedSince + Time.delta, PunchSeconds);
         float share = _punchedSince / PunchSeconds;
-        transform.localScale = new Vector3(1 + _punch * MathF.Sin(MathF.PI * share) * (1 - share));
+        transform.localScale = new Vector3(_size + _punch * MathF.Sin(MathF.PI * share) * (1 - share));
         if (!_isFloating)
             return;
 

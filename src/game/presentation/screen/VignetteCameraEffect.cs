@@ -9,8 +9,8 @@ public sealed class VignetteCameraEffect : Graphic
     /// <summary>From 0, which shows nothing, to 1.</summary>
     public float intensity;
 
-    /// <summary>How much of the screen it covers from each side.</summary>
-    public float maskSize = 0.3f;
+    /// <summary>How much of the screen it covers from each side. More would tint the fight.</summary>
+    public float maskSize = 0.12f;
     public Color colorOfTheScreen = new(1, 0, 0);
 
     public VignetteCameraEffect() => takesPointer = false;

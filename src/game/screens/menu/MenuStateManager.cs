@@ -107,7 +107,7 @@ public sealed partial class MenuStateManager : GameScreen
             .sceneObject.Add<Shortcut>(static shortcut => shortcut.padButton = PadButton.Start);
     }
 
-    private void Add<T>() where T : MenuPanel, new()
+    internal void Add<T>() where T : MenuPanel, new()
     {
         MenuPanel panel = null!;
         _room.AddRect(typeof(T).Name, Place.Fill(), added =>

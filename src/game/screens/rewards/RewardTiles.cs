@@ -9,11 +9,6 @@ internal readonly record struct RewardTile(Sprite picture, string name, Color? c
     public static void AddAll(SceneObject panel, float y, IReadOnlyList<RewardTile> rewards)
     {
         for (int i = 0; i < rewards.Count; i++)
-        {
-            var tile = panel.AddBox(Place.Top((i - (rewards.Count - 1) / 2f) * (Width + Gap), y, Width, Height), Look.Tile).sceneObject;
-            tile.AddIcon(rewards[i].picture, Place.Center(0, -22, 150, 150), rewards[i].color);
-            var name = tile.AddText(rewards[i].name, Lettering.StrongBody, Place.AlongBottom(12, 44, 8, 8));
-            (name.minSize, name.align) = (16, TextAlign.Center);
-        }
+            panel.AddReward(Place.Top((i - (rewards.Count - 1) / 2f) * (Width + Gap), y, Width, Height), rewards[i].picture, rewards[i].name, tint: rewards[i].color);
     }
 }

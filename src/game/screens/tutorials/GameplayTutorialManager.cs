@@ -56,6 +56,7 @@ public sealed class GameplayTutorialManager : Component
             {
                 case 0:
                     lessons.Add<TutorialBasicGameplay>();
+                    lessons.Add<TutorialMedkitGameplay>();
                     break;
                 case 1:
                     lessons.Add<TutorialMedkitGameplay>();
@@ -157,14 +158,14 @@ public sealed class GameplayTutorialManager : Component
     public bool IsCloseToObjective(int objectiveIndex, float triggerDistance) =>
         MissionController.Instance!.GetSquaredDistanceToObjective(objectiveIndex) < triggerDistance * triggerDistance;
 
-    /// <summary>Brings up to so many walkers ahead of the player.</summary>
+    /// <summary>Brings up to so many walkers ahead of the player, but up the screen, if there is room: at its bottom stands what is said about them.</summary>
     public void SpawnGroupedEnemies(int numEnemies, float distanceToPlayer, float radius)
     {
         positionsCheckZombies.Clear();
-        var middle = player.transform.position + player.transform.forward * distanceToPlayer;
+        Vector3 ahead = player.transform.forward, up = Headings.ToDirection(MoveKeys.UpHeading), above = ahead - up * (2 * Math.Min(0, Vector3.Dot(ahead, up)));
         for (int i = 0; i < SpawnAttempts && positionsCheckZombies.Count < numEnemies; i++)
         {
-            var place = middle + Headings.ToDirection(Chance.Range(0f, 360)) * radius * MathF.Sqrt(Chance.value);
+            var place = player.transform.position + (i < SpawnAttempts - 10 ? above : ahead) * distanceToPlayer + Headings.ToDirection(Chance.Range(0f, 360)) * radius * MathF.Sqrt(Chance.value);
             if (SpawnerUtils.CanSpawnAtGivenPosition(place with { Y = 0 }, plainZombieColliderRadius, checkPathToPlayer: true)
                 && SpawnerUtils.SpawnEnemy(place with { Y = 0 }) is { } enemy)
                 positionsCheckZombies.Add(enemy);

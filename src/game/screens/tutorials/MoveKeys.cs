@@ -8,7 +8,7 @@ public sealed class MoveKeys : Graphic
     private const float Distance = 118, Cap = 46;
 
     /// <summary>Up on the screen is north-east on the map.</summary>
-    private const float UpHeading = 45;
+    internal const float UpHeading = 45;
 
     private static readonly Key[] Keys = [Key.W, Key.D, Key.S, Key.A];
 

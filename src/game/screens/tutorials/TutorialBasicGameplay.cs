@@ -6,7 +6,7 @@ namespace Grimsquad.Screens;
 /// <summary>The very first mission: to run, to shoot, circles, turret, grenade, the giant and the way out. What was learnt in an earlier try isn't explained again.</summary>
 public sealed class TutorialBasicGameplay : GameplayTutorial
 {
-    private const int grenadeSlotId = 0, turretSlotId = 1;
+    private const int grenadeSlotId = 0, turretSlotId = 1, healthPackSlotId = 2;
     private const float firstObjectiveTriggerDistance = 4;
 
     /// <summary>Walkers for the first shots come so far ahead.</summary>
@@ -24,6 +24,8 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
             yield break; // a city in place of the level
         var (collectMeds, elite, evacuate) = (objectives[0].Objective, objectives[1].Objective, objectives[2].Objective);
         tutorial.HideGearButtons();
+        if (GameData.Instance.tutorialMedkitGameplayCompleted)
+            tutorial.SetButtonVisibile(healthPackSlotId); // else its own lesson hands it over
         tutorial.HideObjectivesTracker();
         yield return Wait.Seconds(2);
 
@@ -59,7 +61,6 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
         if (IsNew(Lesson.Grenade))
             tutorial.SpawnGroupedEnemies(5, ShootingDistance, 2);
         yield return Wait.For(TeachGear(Lesson.Grenade, grenadeSlotId, "TUTORIAL_USE_GRENADE", "tutorial.granadeInfo", "tutorial.granadeTap"));
-        tutorial.ShowGearButtons();
         tutorial.ShowOverheadText(followText);
         yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(1, 10) || elite.IsObjectiveCompleted));
 

@@ -89,7 +89,7 @@ public sealed class CardFace : Graphic
         var top = isLocked ? Color.Hex("3A3F52") : Color.Mix(paint, Color.Hex("1A1C28"), 0.42f);
         painter.Box(window, top, Color.Mix(top, Look.Tile, 0.72f));
         if (content.rarity > 1 && !isLocked)
-            DrawLights(painter, window, paint, unit);
+            LitWindows.Draw(painter, window, content.rarity, 3 * unit);
         if (content.portrait != null)
             painter.Sprite(window.center.X, window.center.Y - 4 * unit, window.height, content.portrait, Color.White.WithAlpha(isLocked ? 0.4f : 1));
         if (content.level.Length > 0)
@@ -112,25 +112,9 @@ public sealed class CardFace : Graphic
         }
     }
 
-    /// <summary>The lit windows behind the best cards.</summary>
-    private void DrawLights(Painter painter, Rect window, Color paint, float unit)
-    {
-        bool isBest = content.rarity == 3;
-        var light = Color.Mix(paint, Color.Hex("FFE9B8"), isBest ? 0.6f : 0.35f).WithAlpha(isBest ? 0.42f : 0.26f);
-        for (int column = 0; column < 5; column++)
-        {
-            for (int row = 0; row < 4; row++)
-            {
-                if ((column * 7 + row * 5 + content.rarity) % 3 != 0)
-                    painter.Box(new Rect(window.left + window.width * (0.1f + column * 0.17f), window.top - window.height * (0.26f + row * 0.23f), window.width * 0.11f, window.height * 0.14f), light, 3 * unit);
-            }
-        }
-    }
-
     private void DrawRoof(Painter painter, Rect roof, Color paint, bool isLocked, float unit)
     {
-        painter.Box(roof, Color.Mix(paint, Look.Night, 0.35f), 6 * unit);
-        painter.Box(new Rect(roof.x, roof.y + 4 * unit, roof.width, roof.height - 4 * unit), isLocked ? Look.Roof : paint, 6 * unit);
+        PanelFace.DrawRoof(painter, roof, isLocked ? Look.Roof : paint, Look.SillOf(paint), 4 * unit, 6 * unit);
         var ink = isLocked ? Look.Soft : Look.DarkInk;
         float middle = roof.center.Y + 2 * unit;
         painter.Text(content.rarityName, roof.left + 17 * unit, middle, 18 * unit, FontWeight.Bold, ink);

@@ -12,7 +12,7 @@ public static class Look
 
     // Text
     public static readonly Color
-        Bone = Color.Hex("F7F0E4"), Soft = Color.Hex("BFC2D0"), Faint = Color.Hex("8A8FA5"), Ink = Color.Hex("1E1B22"), DarkInk = Color.Hex("17141C");
+        Bone = Color.Hex("F7F0E4"), Soft = Color.Hex("BFC2D0"), Faint = Color.Hex("8A8FA5"), Ink = Color.Hex("1E1B22"), SoftInk = Color.Hex("4A4550"), DarkInk = Color.Hex("17141C");
 
     // Meaning
     public static readonly Color
@@ -24,6 +24,18 @@ public static class Look
 
     // Rarity, from Common to Galactic
     public static readonly Color[] Rarities = [Color.Hex("98A2B3"), Color.Hex("4C9FE0"), Color.Hex("B07CE8"), Color.Hex("FF7D5C")];
+
+    /// <summary>The shaded edge of something painted.</summary>
+    public static Color SillOf(Color paint) => Color.Mix(paint, Night, 0.35f);
+
+    /// <summary>What to write with on a ground.</summary>
+    public static Color InkOn(Color ground) =>
+        ground == Bone ? Ink
+        : ground == Lamp ? LampInk
+        : ground == Brick ? BrickInk
+        : ground == Mint ? MintInk
+        : 0.3f * ground.r + 0.59f * ground.g + 0.11f * ground.b > 0.45f ? DarkInk
+        : Bone;
 }
 
 /// <summary>The sizes that texts are written in.</summary>

@@ -86,6 +86,14 @@ public static class Widgets
         return button;
     }
 
+    /// <summary>Puts a price on a button, behind its text. One that the player can't pay says so by its colour; the button works all the same.</summary>
+    public static T WithPrice<T>(this T button, Sign currency, string price, bool isAffordable = true) where T : Button
+    {
+        var face = button.Get<ButtonFace>()!;
+        (face.currency, face.price, face.isTooExpensive) = (currency, price, !isAffordable);
+        return button;
+    }
+
     /// <summary>Adds a small button that steps to the page or thing before, or to the one behind.</summary>
     public static DisableableButton AddStepper(this SceneObject parent, Key key, PadButton padButton, int by, Place place, Action step) =>
         parent.AddButton("", ButtonKind.Ordinary, place with { size = new Vector2(92, 44) }, step,
@@ -118,6 +126,15 @@ public static class Widgets
         return field;
     }
 
+    /// <summary>Adds a field for several lines.</summary>
+    public static InputField AddTextArea(this SceneObject parent, string placeholder, Place place, int characterLimit = 0)
+    {
+        var field = parent.AddInput(placeholder, place, characterLimit);
+        field.isMultiline = true;
+        field.line.rectTransform.Set(Place.Fill(20, 12, 20, 12));
+        return field;
+    }
+
     public static Tabs AddTabs(this SceneObject parent, Place place, params ReadOnlySpan<string> names)
     {
         var tabs = parent.AddRect<Tabs>("Tabs", place);
@@ -138,33 +155,34 @@ public static class Widgets
     /// <inheritdoc cref="AddScroll(SceneObject, Place, float, Action{SceneObject})"/>
     public static T AddScroll<T>(this SceneObject parent, Place place, float spacing, Action<SceneObject> build) where T : ScrollView, new()
     {
+        var view = parent.AddScrolled<T, ColumnLayout>(place, spacing, Place.AlongTop(0, 0, 0, 20), build);
+        view.sceneObject.AddRect<ScrollBar>("Bar", Place.AlongRight(0, 10), bar => bar.view = view);
+        return view;
+    }
+
+    /// <summary>Adds a view that scrolls to the sides, with a row for its contents, each as high as the view.</summary>
+    public static ScrollView AddSideScroll(this SceneObject parent, Place place, float spacing, Action<SceneObject> build)
+    {
+        var view = parent.AddScrolled<ScrollView, RowLayout>(place, spacing, Place.AlongLeft(0, 0), build);
+        (view.isHorizontal, view.isVertical) = (true, false);
+        return view;
+    }
+
+    private static T AddScrolled<T, TLine>(this SceneObject parent, Place place, float spacing, Place contents, Action<SceneObject> build) where T : ScrollView, new() where TLine : LineLayout, new()
+    {
         var view = parent.AddRect<T>("Scroll", place);
         view.sceneObject.Add<TouchArea>();
         view.sceneObject.AddRect("Viewport", Place.Fill(), window =>
         {
             window.Add<Mask>();
-            view.content = (RectTransform)window.AddRect("Content", Place.AlongTop(0, 0, 0, 20), content =>
+            view.content = (RectTransform)window.AddRect("Content", contents, content =>
             {
-                content.Add<ColumnLayout>(column => (column.spacing, column.stretches) = (spacing, true));
-                content.Add<FitToContent>(fit => fit.fitsWidth = false);
+                content.Add<TLine>(line => (line.spacing, line.stretches) = (spacing, true));
+                content.Add<FitToContent>(static fit => (fit.fitsWidth, fit.fitsHeight) = (typeof(TLine) == typeof(RowLayout), typeof(TLine) == typeof(ColumnLayout)));
                 build(content);
             }).transform;
         });
-        view.sceneObject.AddRect<ScrollBar>("Bar", Place.AlongRight(0, 10), bar => bar.view = view);
         return view;
-    }
-
-    /// <summary>Adds a plate with an amount of something that the player has.</summary>
-    public static Text AddAmount(this SceneObject parent, Sign sign, string amount, Place place)
-    {
-        var lettering = new Lettering(26, FontWeight.Bold);
-        Text text = null!;
-        parent.AddPlate("Amount", place with { size = new Vector2(TextLayout.Measure(amount, lettering.size, lettering.weight) + 76, 52) }, plate =>
-        {
-            plate.AddIcon(sign.solid, Place.Left(10, 0, 36, 36));
-            text = plate.AddText(amount, lettering, Place.Left(52, 0));
-        });
-        return text;
     }
 
     /// <summary>Adds a picture of somebody on a tile.</summary>
@@ -185,27 +203,5 @@ public static class Widgets
             badge.AddText(text, new Lettering(19, FontWeight.Bold), Place.Center(0, 0), Look.BrickInk);
             badge.Add<ScaleAnimOnEnable>();
         });
-    }
-
-    /// <summary>Adds a popup that covers its parent. The contents are built into the panel. Escape and the cross close it: a screen says how.</summary>
-    public static Popup AddPopup(this SceneObject parent, string title, float width, float height, Action<SceneObject> build, Action? close = null)
-    {
-        Popup popup = null!;
-        parent.AddRect(title, Place.Fill(), root =>
-        {
-            var dimmer = root.Add<Image>();
-            var panel = root.AddRect("Panel", Place.Center(0, 0, width, height));
-            popup = root.Add<Popup>(added =>
-            {
-                (added.dimmer, added.panel, added.panelGroup) = (dimmer, panel, panel.Add<Group>());
-                panel.Add<PanelFace>();
-                added.title = panel.AddText(title, Lettering.Title, Place.TopLeft(26, 36));
-            });
-            build(panel);
-            // The last to get the focus
-            popup.close = panel.AddButton("", ButtonKind.Quiet, Place.TopRight(0, 6, 130, 60), close ?? (() => root.SetActive(false)),
-                face => (face.icon, face.endsWithIcon, face.size) = (Icons.Close, true, 25)).WithKey(Key.Escape, PadButton.East);
-        });
-        return popup;
     }
 }

@@ -155,7 +155,7 @@ internal static class ComponentSheet
         foreach (var field in typeof(Icons).GetFields())
         {
             var sign = (Sign)field.GetValue(null)!;
-            var middle = new Vector2(1088 + i % 11 * 76, 438 + i / 11 * 96);
+            var middle = new Vector2(1088 + i % 11 * 76, 438 + i / 11 * 79);
             sheet.AddIcon(sign.line, Place.TopLeft(middle.X - 25, middle.Y - 25, 50, 50), Look.Bone);
             sheet.AddText(field.Name, Lettering.Small.At(16), Place.TopLeft(middle.X, middle.Y + 42), Look.Soft).align = TextAlign.Center;
             if (i < 12)
@@ -181,11 +181,11 @@ internal static class ComponentSheet
     private static void AddPages(SceneObject sheet)
     {
         Head(sheet, "More pages", 1060, 940);
-        (string text, string scene, Key key)[] pages = [("Languages", "GalleryLanguages", Key.F1), ("Mission", "GalleryMission", Key.F2), ("Browsing", "GalleryBrowsing", Key.F3)];
+        (string text, string scene, Key key)[] pages = [("Languages", "GalleryLanguages", Key.F1), ("Mission", "GalleryMission", Key.F2), ("Browsing", "GalleryBrowsing", Key.F3), ("Pieces", "GalleryPieces", Key.F4)];
         for (int i = 0; i < pages.Length; i++)
         {
             string scene = pages[i].scene;
-            sheet.AddButton(pages[i].text, ButtonKind.Ordinary, Place.TopLeft(1060 + i * 260, 966, 244, 72), () => Scenes.Load(scene), face => face.size = 26)
+            sheet.AddButton(pages[i].text, ButtonKind.Ordinary, Place.TopLeft(1060 + i * 208, 966, 196, 72), () => Scenes.Load(scene), face => face.size = 24)
                 .WithKey(pages[i].key);
         }
     }

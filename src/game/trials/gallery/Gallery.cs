@@ -14,6 +14,7 @@ public static class Gallery
             Canvas.Create("Gallery", MissionSample.Build);
         });
         Scenes.Add("GalleryBrowsing", () => Recruit.Bring(5, static _ => Canvas.Create("Gallery", BrowsingSheet.Build)));
+        Scenes.Add("GalleryPieces", static () => Recruit.Bring(5, static _ => Canvas.Create("Gallery", PiecesSheet.Build)));
         Scenes.Add("GalleryLanguages", () => Canvas.Create("Gallery", LanguageSample.Build));
     }
 

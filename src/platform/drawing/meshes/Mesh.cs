@@ -4,7 +4,14 @@ namespace Grimsquad.Platform;
 /// One corner of a face. The colour is packed as bytes r, g, b, a from the lowest; a is 255 for plain paint and less the more it glows.
 /// The bone is the limb it moves with; tinted corners take on the colour of the one who wears them.
 /// </summary>
-public readonly record struct Vertex(Vector3 position, Vector3 normal, uint color, byte bone = 0, bool isTinted = false);
+public readonly record struct Vertex(Vector3 position, Vector3 normal, uint color, byte bone = 0, bool isTinted = false)
+{
+    /// <summary>The bone of what hangs over people's heads in the scenery, such as leaves: it thins out where it would hide the player.</summary>
+    public const byte Canopy = 1;
+
+    /// <summary>The bone of what stands before a house, and stays when that makes way.</summary>
+    public const byte Beside = 2;
+}
 
 /// <summary>A solid shape, the same for all who show it. Its faces' corners run so that Cross(b - a, c - a) points out of the solid.</summary>
 public sealed class Mesh

@@ -72,6 +72,21 @@ public sealed class MeshBuilder
             _indices.AddRange([first, first + i, first + i + 1]);
     }
 
+    /// <summary>Copies some of the faces that another builder has made, by their first corners.</summary>
+    public void Add(MeshBuilder other, Func<Vertex, bool> isWanted)
+    {
+        for (int i = 0; i < other._indices.Count; i += 3)
+        {
+            if (!isWanted(other._vertices[other._indices[i]]))
+                continue;
+            for (int corner = 0; corner < 3; corner++)
+            {
+                _indices.Add(_vertices.Count);
+                _vertices.Add(other._vertices[other._indices[i + corner]]);
+            }
+        }
+    }
+
     /// <summary>A flat patch that looks up.</summary>
     public void Ground(float x0, float z0, float x1, float z1, float y, Color color) =>
         Face([new(x0, y, z0), new(x0, y, z1), new(x1, y, z1), new(x1, y, z0)], color, new Vector3((x0 + x1) / 2, y - 1, (z0 + z1) / 2));

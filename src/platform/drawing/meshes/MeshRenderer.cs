@@ -15,6 +15,9 @@ public sealed class MeshRenderer : Visible<MeshRenderer>
     /// <summary>Never moves: it is merged with its neighbours.</summary>
     public bool isStatic;
 
+    /// <summary>How deep it sinks into the ground when it fades, in metres. At 0 it turns see-through in place of that.</summary>
+    public float sinks;
+
     private float _alpha = 1;
 
     /// <summary>Grows whenever a static one comes, goes, or changes between solid and see-through.</summary>

@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>A line of text that the player can write. Its <see cref="InputLine"/> shows it.</summary>
+/// <summary>Text that the player can write: a line, or more. Its <see cref="InputLine"/> shows it.</summary>
 public class InputField : Selectable, IClickHandler, IDragHandler
 {
     public readonly Signal<string> onChanged = new();
@@ -13,7 +13,10 @@ public class InputField : Selectable, IClickHandler, IDragHandler
     /// <summary>The most characters that it takes; 0 for any number.</summary>
     public int characterLimit;
 
-    private readonly KeyRepeat[] _repeats = [new(0.4f, 0.035f), new(0.4f, 0.035f), new(0.4f, 0.035f), new(0.4f, 0.035f)];
+    /// <summary>Takes several lines: Enter begins the next one.</summary>
+    public bool isMultiline;
+
+    private readonly KeyRepeat[] _repeats = [.. Enumerable.Range(0, 6).Select(static _ => new KeyRepeat(0.4f, 0.035f))];
     private string _text = "", _before = "";
     private float _pressedAt = float.NegativeInfinity;
 
@@ -106,9 +109,13 @@ public class InputField : Selectable, IClickHandler, IDragHandler
             Move(!isSelecting && caret != mark ? selection.from : isWord ? WordEdge(caret, -1) : Beside(caret, -1), isSelecting);
         if (Counts(1, Key.Right))
             Move(!isSelecting && caret != mark ? selection.to : isWord ? WordEdge(caret, 1) : Beside(caret, 1), isSelecting);
-        if (Input.WasPressed(Key.Home) || Input.WasPressed(Key.Up))
+        if (Counts(4, Key.Up))
+            Move(line.IndexBeside(caret, -1), isSelecting);
+        if (Counts(5, Key.Down))
+            Move(line.IndexBeside(caret, 1), isSelecting);
+        if (Input.WasPressed(Key.Home))
             Move(0, isSelecting);
-        if (Input.WasPressed(Key.End) || Input.WasPressed(Key.Down))
+        if (Input.WasPressed(Key.End))
             Move(_text.Length, isSelecting);
         if (Counts(2, Key.Backspace))
             Erase(isWord ? WordEdge(caret, -1) : Beside(caret, -1));
@@ -117,7 +124,10 @@ public class InputField : Selectable, IClickHandler, IDragHandler
 
         if (Input.WasPressed(Key.Escape))
             text = _before;
-        if (Input.WasPressed(Key.Escape) || Input.WasPressed(Key.Enter) || Input.WasPressed(Key.PadEnter))
+        bool isEnter = Input.WasPressed(Key.Enter) || Input.WasPressed(Key.PadEnter);
+        if (isEnter && isMultiline && !isWord)
+            Write("\n");
+        else if (isEnter || Input.WasPressed(Key.Escape))
             EndEdit();
     }
 
@@ -146,7 +156,7 @@ public class InputField : Selectable, IClickHandler, IDragHandler
         if (Input.WasPressed(Key.X) && from < to)
             Write("");
         if (Input.WasPressed(Key.V))
-            Write(string.Concat(Clipboard.text.Where(character => !char.IsControl(character))));
+            Write(string.Concat(Clipboard.text.Where(character => !char.IsControl(character) || isMultiline && character == '\n')));
     }
 
     /// <summary>Puts characters in place of what is selected, as many as the limit allows.</summary>

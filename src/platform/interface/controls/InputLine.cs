@@ -11,42 +11,76 @@ public sealed class InputLine : Graphic
     public Color selectionColor = Color.White.WithAlpha(0.3f);
 
     private readonly TextLayout _layout = new();
-    private string? _filled;
-    private float _scroll;
+    private (string? text, float width) _filled;
+    private Vector2 _scroll;
 
     public InputLine() => takesPointer = false;
+
+    private float lineHeight => _layout.lines[0].height;
+
+    /// <summary>Where the text begins. A single line stands in the middle.</summary>
+    private float top => this.field.isMultiline ? rectTransform.rect.top + _scroll.Y : rectTransform.rect.center.Y + lineHeight / 2;
 
     /// <summary>The gap between characters that is next to a point of the screen.</summary>
     public int IndexAt(Vector2 point)
     {
         Fill();
-        return _layout.IndexAt(rectTransform.FromScreen(point).X - rectTransform.rect.left + _scroll, field.text.Length);
+        var at = rectTransform.FromScreen(point);
+        return _layout.IndexOn(Math.Clamp((int)((top - at.Y) / lineHeight), 0, _layout.lines.Length - 1), at.X - rectTransform.rect.left + _scroll.X);
+    }
+
+    /// <summary>The gap above or below another one; from the first and last line, the text's start and end.</summary>
+    public int IndexBeside(int index, int way)
+    {
+        Fill();
+        int line = _layout.LineAt(index), next = line + way;
+        return next < 0 ? 0 : next == _layout.lines.Length ? field.text.Length : _layout.IndexOn(next, _layout.CaretOn(line, index));
     }
 
     protected internal override void Draw(Painter painter)
     {
         Fill();
         var rect = rectTransform.rect;
-        float caret = _layout.CaretAt(field.caret), mark = _layout.CaretAt(field.mark);
-        _scroll = Math.Clamp(_scroll, Math.Max(0, caret - rect.width + 2), caret);
-        _scroll = Math.Min(_scroll, Math.Max(0, _layout.fullWidth - rect.width + 2));
+        int line = _layout.LineAt(field.caret);
+        float caret = _layout.CaretOn(line, field.caret);
+        _scroll = new Vector2(Scroll(_scroll.X, caret, caret + 2, rect.width, _layout.width + 2), Scroll(_scroll.Y, line * lineHeight, (line + 1) * lineHeight, rect.height, _layout.height));
 
-        using var _ = painter.Clip(rect.Grow(2, 0));
+        using var _ = painter.Clip(field.isMultiline ? rect.Grow(2) : rect.Grow(2, 0));
         if (field.text.Length == 0 && !field.isEditing)
-            painter.Text(placeholder, rect.left, rect.center.Y, size, weight, placeholderColor);
-        float height = size * 1.3f, start = rect.left - _scroll;
-        if (field.isEditing && caret != mark)
-            painter.Box(new Rect(start + Math.Min(caret, mark), rect.center.Y - height / 2, MathF.Abs(caret - mark), height), selectionColor, 3);
-        painter.Text(_layout, rect with { x = start }, color, TextAlign.Left, TextLevel.Middle);
+            painter.Text(placeholder, rect.left, top - lineHeight / 2, size, weight, placeholderColor);
+        float start = rect.left - _scroll.X;
+        if (field.isEditing)
+            DrawSelection(painter, start);
+        painter.Text(_layout, rect with { x = start, y = top - rect.height }, color);
         if (field.isEditing && (Time.realNow - field.movedAt) % 1 < 0.55f)
-            painter.Box(new Rect(start + caret - 1, rect.center.Y - height / 2, 2, height), color);
+            painter.Box(Mark(line, start + caret - 1, 2), color);
     }
+
+    private void DrawSelection(Painter painter, float start)
+    {
+        int from = Math.Min(field.caret, field.mark), to = Math.Max(field.caret, field.mark), last = _layout.LineAt(to);
+        if (from == to)
+            return;
+        for (int line = _layout.LineAt(from); line <= last; line++)
+        {
+            float left = Math.Max(0, _layout.CaretOn(line, Math.Max(from, _layout.IndexOn(line, 0)))), right = line == last ? _layout.CaretOn(line, to) : _layout.lines[line].width + 6;
+            painter.Box(Mark(line, start + left, right - left), selectionColor, 3);
+        }
+    }
+
+    /// <summary>A piece of a line, a little less high than that.</summary>
+    private Rect Mark(int line, float x, float width) => Rect.Around(new Vector2(x + width / 2, top - (line + 0.5f) * lineHeight), new Vector2(width, size * 1.3f));
+
+    /// <summary>Scrolls no further than it takes to see the caret, from its start to its end.</summary>
+    private static float Scroll(float scroll, float from, float to, float view, float length) =>
+        Math.Min(Math.Clamp(scroll, Math.Min(from, Math.Max(0, to - view)), from), Math.Max(0, length - view));
 
     private void Fill()
     {
-        if (ReferenceEquals(_filled, field.text))
+        float width = field.isMultiline ? rectTransform.rect.width : float.PositiveInfinity;
+        if (ReferenceEquals(_filled.text, field.text) && _filled.width == width)
             return;
-        _filled = field.text;
-        _layout.Fill(field.text, size, weight, hasMarks: false);
+        _filled = (field.text, width);
+        _layout.Fill(field.text, size, weight, hasMarks: false, width);
     }
 }

@@ -125,7 +125,7 @@ public sealed class Painter
             var glyphs = layout.glyphs.Slice(line.start, line.count);
             var start = LineStart(x, top - line.height / 2, line.size);
             foreach (var glyph in glyphs)
-                Letter(glyph.face, glyph.drawn, start, glyph.x - line.x, glyph.size, glyph.color is { } own ? own with { a = own.a * color.a } : color);
+                Letter(glyph.face, glyph.drawn, start, glyph.x + glyph.inset - line.x, glyph.size, glyph.color is { } own ? own with { a = own.a * color.a } : color);
             top -= line.height;
         }
     }

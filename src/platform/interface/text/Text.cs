@@ -22,8 +22,11 @@ public class Text : Graphic
     /// <summary>Whether the text may hold marks: &lt;b&gt;, &lt;size=50&gt;, &lt;color=#FFB83D&gt;.</summary>
     public bool hasMarks = true;
 
+    /// <summary>Makes all digits equally wide, so that numbers stand below each other and don't shiver while they count.</summary>
+    public bool hasEvenDigits;
+
     private readonly TextLayout _layout = new();
-    private (string text, float size, FontWeight weight, bool hasMarks, int version) _filled;
+    private (string text, float size, FontWeight weight, bool hasMarks, bool hasEvenDigits, int version) _filled;
     private (string text, float size, float minSize, float width, float height, int version) _shrunkFor;
     private float _wrappedAt;
 
@@ -83,12 +86,12 @@ public class Text : Graphic
 
     private void Fill(float at)
     {
-        var wanted = (text, at, weight, hasMarks, Fonts.version);
+        var wanted = (text, at, weight, hasMarks, hasEvenDigits, Fonts.version);
         if (wanted == _filled)
             return;
         _filled = wanted;
         _wrappedAt = float.PositiveInfinity;
-        _layout.Fill(text, at, weight, hasMarks);
+        _layout.Fill(text, at, weight, hasMarks, hasEvenDigits: hasEvenDigits);
     }
 
     private void Wrap(float width)

@@ -4,7 +4,8 @@ using System.Text;
 namespace Grimsquad.Platform;
 
 /// <summary>A character in its place. What is drawn is another one if no font has it. <see cref="color"/> is none where the text's own holds.</summary>
-public readonly record struct TextGlyph(FontFace face, int character, int drawn, int index, float x, float width, float size, Color? color);
+/// <param name="inset">How far within its width it is drawn.</param>
+public readonly record struct TextGlyph(FontFace face, int character, int drawn, int index, float x, float width, float size, Color? color, float inset = 0);
 
 /// <summary>A line: its glyphs, and the x at which it starts among them.</summary>
 public readonly record struct TextLine(int start, int count, float x, float width, float size)
@@ -21,6 +22,7 @@ public sealed class TextLayout
     private readonly List<TextGlyph> _glyphs = [];
     private readonly List<TextLine> _lines = [];
     private float _size;
+    private int _length;
 
     public ReadOnlySpan<TextGlyph> glyphs => CollectionsMarshal.AsSpan(_glyphs);
     public ReadOnlySpan<TextLine> lines => CollectionsMarshal.AsSpan(_lines);
@@ -47,11 +49,25 @@ public sealed class TextLayout
         return x * size;
     }
 
+    /// <summary>The width of a text's longest piece that no line may break.</summary>
+    public static float MeasureLongestWord(ReadOnlySpan<char> text, float size, FontWeight weight)
+    {
+        float longest = 0;
+        for (int i = 1, start = 0; i <= text.Length; i++)
+        {
+            if (i < text.Length && !Script.CanBreak(text[i - 1], text[i]))
+                continue;
+            longest = Math.Max(longest, Measure(text[start..i].TrimEnd(), size, weight));
+            start = i;
+        }
+        return longest;
+    }
+
     /// <summary>Places a text's characters. With marks it follows &lt;b&gt;, &lt;size=50&gt; and &lt;color=#FFB83D&gt;.</summary>
-    public void Fill(ReadOnlySpan<char> text, float size, FontWeight weight, bool hasMarks, float wrapWidth = float.PositiveInfinity)
+    public void Fill(ReadOnlySpan<char> text, float size, FontWeight weight, bool hasMarks, float wrapWidth = float.PositiveInfinity, bool hasEvenDigits = false)
     {
         _glyphs.Clear();
-        _size = size;
+        (_size, _length) = (size, text.Length);
         var style = new TextMarks(size, weight);
         float x = 0, lineStart = 0;
         int last = 0;
@@ -74,12 +90,13 @@ public sealed class TextLayout
             {
                 int drawn = character;
                 var face = Fonts.For(ref drawn, style.weight);
-                x += face.Kern(last, drawn) * style.size;
-                float advance = (face.Advance(drawn) + Fonts.Tracking(style.size)) * style.size;
-                _glyphs.Add(new TextGlyph(face, character, drawn, i, x, advance, style.size, style.color));
+                bool isEven = hasEvenDigits && drawn is >= '0' and <= '9';
+                x += isEven ? 0 : face.Kern(last, drawn) * style.size;
+                float own = face.Advance(drawn), wide = isEven ? face.Advance('0') : own, advance = (wide + Fonts.Tracking(style.size)) * style.size;
+                _glyphs.Add(new TextGlyph(face, character, drawn, i, x, advance, style.size, style.color, (wide - own) / 2 * style.size));
                 x += advance;
                 fullWidth = Math.Max(fullWidth, x - lineStart);
-                last = drawn;
+                last = isEven ? 0 : drawn;
             }
             i += length;
         }
@@ -113,8 +130,8 @@ public sealed class TextLayout
         AddLine(start, _glyphs.Count);
     }
 
-    /// <summary>The x before the character at an index of the text, on a text of one line.</summary>
-    public float CaretAt(int index)
+    /// <summary>The x before the character at an index of the text, as if it were one line.</summary>
+    private float CaretAt(int index)
     {
         foreach (var glyph in glyphs)
         {
@@ -124,16 +141,33 @@ public sealed class TextLayout
         return _glyphs.Count == 0 ? 0 : _glyphs[^1].x + _glyphs[^1].width;
     }
 
-    /// <summary>The index of the gap between characters that is next to an x.</summary>
-    public int IndexAt(float x, int textLength)
+    /// <summary>The line of the gap before the character at an index of the text.</summary>
+    public int LineAt(int index)
     {
-        foreach (var glyph in glyphs)
+        int line = 0;
+        while (line + 1 < _lines.Count && IndexOf(_lines[line + 1].start) <= index)
+            line++;
+        return line;
+    }
+
+    /// <summary>The x before the character at an index of the text, from the start of its line.</summary>
+    public float CaretOn(int line, int index) => _lines[line].count == 0 ? 0 : CaretAt(index) - _lines[line].x;
+
+    /// <summary>The index of the gap on a line that is next to an x.</summary>
+    public int IndexOn(int line, float x)
+    {
+        var (start, count, left, _, _) = _lines[line];
+        foreach (var glyph in glyphs.Slice(start, count))
         {
-            if (x < glyph.x + glyph.width / 2)
+            if (x < glyph.x - left + glyph.width / 2)
                 return glyph.index;
         }
-        return textLength;
+        // What follows a broken line's last gap stands on the next one.
+        bool isBroken = line + 1 < _lines.Count && _lines[line + 1].start == start + count;
+        return IndexOf(isBroken ? start + count - 1 : start + count);
     }
+
+    private int IndexOf(int glyph) => glyph < _glyphs.Count ? _glyphs[glyph].index : _length;
 
     private void AddLine(int start, int end)
     {

@@ -256,7 +256,7 @@ public sealed class AmmoHandler : Component
         Get<WeaponAudioHandler>()?.PlayReady();
         IsReloading = false;
         _blinkStart = Time.now;
-        Get<IngameTextHandler>()?.showText(Localizer.text("WEAPON_RELOADED"), 2);
+        Get<IngameTextHandler>()?.showAside(Localizer.text("WEAPON_RELOADED"), 2);
     }
 
     private void Blink()

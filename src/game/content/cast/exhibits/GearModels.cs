@@ -88,7 +88,7 @@ public static class GearModels
         m.Cylinder(0, 0, 1.42f, 0.2f, 1.5f, 0.2f, 8, Palette.Leader, hasBottom: true);
     }
 
-    private static Lazy<Mesh> Model(Action<MeshBuilder> build) => new(() =>
+    internal static Lazy<Mesh> Model(Action<MeshBuilder> build) => new(() =>
     {
         var model = new MeshBuilder();
         build(model);

@@ -42,6 +42,7 @@ internal static class Bays
     {
         Pane(front, x0, x1);
         Awning(front, x0 - 0.2f, x1 + 0.2f);
+        front.wall.bone = Vertex.Beside;
         int crates = Math.Max(1, (int)((x1 - x0) / 0.72f));
         for (int i = 0; i < crates; i++)
         {
@@ -53,6 +54,7 @@ internal static class Bays
             for (int j = 0; j < 2; j++)
                 front.wall.Pane(x - 0.25f + j * 0.3f, 0.56f, x - 0.05f + j * 0.3f, 0.7f, 0.79f, fruit.Times(1.15f));
         }
+        front.wall.bone = 0;
         front.draft.Solid(x1 - x0, 0.9f, 0.7f, (x0 + x1) / 2, -0.42f);
     }
 
@@ -61,7 +63,9 @@ internal static class Bays
         var wall = front.wall;
         float middle = (x0 + x1) / 2, half = MathF.Min((x1 - x0) / 2 - 0.2f, 0.95f);
         front.Open(middle - half, middle + half);
+        wall.bone = Vertex.Beside;
         wall.Slab(middle - half - 0.2f, 0, middle + half + 0.2f, 0.12f, 0.5f, front.draft.district.kerb);
+        wall.bone = 0;
         wall.Slab(middle - half, 0.1f, middle + half, Lintel, 0.1f, Palette.DarkMetal);
         var leaf = Lights.areOn ? Palette.Lamp.Glowing(0.85f) : front.accent.Times(0.8f);
         wall.Pane(middle - half + 0.14f, 0.2f, middle + half - 0.14f, 2.1f, 0.11f, leaf, leaf.Times(0.85f));
@@ -144,8 +148,10 @@ internal static class Bays
     public static void Portal(Front front, float x0, float x1)
     {
         Lobby(front, x0, x1);
+        front.wall.bone = Vertex.Canopy;
         front.wall.Slab(x0 - 0.3f, 2.75f, x1 + 0.3f, 3, 1.7f, front.accent, hasUnderside: true);
         front.wall.Slab(x0 - 0.1f, 2.7f, x1 + 0.1f, 2.76f, 1.5f, Palette.Cream.Lit(), from: 0.2f, hasUnderside: true);
+        front.wall.bone = 0;
         front.wall.Slab((x0 + x1) / 2 - 0.7f, 0.1f, (x0 + x1) / 2 + 0.7f, 2.2f, 0.16f, Palette.DarkMetal);
         front.Glass((x0 + x1) / 2 - 0.6f, 0.15f, (x0 + x1) / 2 + 0.6f, 2.1f, 0.17f, 1);
         front.wall.Ground(x0, -1.6f, x1, 0, 0.045f, front.accent.Times(0.8f));
@@ -189,7 +195,9 @@ internal static class Bays
         var wall = front.wall;
         float middle = (x0 + x1) / 2;
         front.Open(middle - 0.6f, middle + 0.6f);
+        wall.bone = Vertex.Beside;
         wall.Slab(middle - 1.1f, 0, middle + 1.1f, 0.14f, 1.35f, front.trim.Times(0.8f));
+        wall.bone = 0;
         wall.Slab(middle - 0.6f, 0.1f, middle + 0.6f, 2.4f, 0.07f, front.trim);
         wall.Pane(middle - 0.45f, 0.14f, middle + 0.45f, 2.25f, 0.08f, front.accent, front.accent.Times(0.85f));
         front.Glass(middle - 0.3f, 1.3f, middle + 0.3f, 2.1f, 0.09f, 0.8f);
@@ -257,6 +265,7 @@ internal static class Bays
         const int Stripes = 6;
         const float Top = 2.9f, Edge = 2.42f, Reach = 1.25f;
         var wall = front.wall;
+        wall.bone = Vertex.Canopy;
         for (int i = 0; i < Stripes; i++)
         {
             float a = float.Lerp(x0, x1, (float)i / Stripes), b = float.Lerp(x0, x1, (i + 1f) / Stripes);
@@ -267,6 +276,7 @@ internal static class Bays
         }
         wall.Face([new(x0, Edge - 0.01f, -Reach), new(x1, Edge - 0.01f, -Reach), new(x1, Top - 0.01f, -0.1f), new(x0, Top - 0.01f, -0.1f)],
             front.accent.Times(0.45f), new Vector3(x0, 9, -1));
+        wall.bone = 0;
     }
 
     /// <summary>Something scrawled on a wall, for those who come after.</summary>

@@ -30,8 +30,9 @@ internal sealed record Flats(int floors)
         var model = new Model(district, house.name.Sum(letter => letter), draft => Draw(draft, house, ahead, right));
         return new Template(house.name, flat =>
         {
-            model.AddTo(flat, tint: Chance.Pick(paints ?? district.walls));
-            AlphaFadeTrigger.AddTo(flat);
+            var paint = Chance.Pick(paints ?? district.walls);
+            model.AddTo(flat, tint: paint);
+            AlphaFadeTrigger.AddTo(flat, model.AddFoundation(flat, paint));
         });
     }
 
@@ -57,6 +58,7 @@ internal sealed record Flats(int floors)
                 new Front(draft, house, z1 + Half, floors, 90).Draw(hidden: 0);
         }
         DrawRoof(draft, wing, ahead, right);
+        new FloorPlan(draft, house).Draw([wing], (_, heading) => heading == 180 && ahead || heading == 270 && right);
     }
 
     private void DrawRoof(Draft draft, Wing wing, bool ahead, bool right)

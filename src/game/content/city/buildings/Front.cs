@@ -72,8 +72,11 @@ internal sealed class Front(Draft draft, House house, float length, int floors, 
     public void Beside(float x)
     {
         var things = draft.district.besideWalls;
-        if (chance.value < 0.5f)
-            draft.Put(x, -0.75f, 180 + chance.Range(-5, 6) * chance.Range(0, 2), things[chance.Range(0, things.Length)]);
+        if (chance.value >= 0.5f)
+            return;
+        wall.bone = Vertex.Beside;
+        draft.Put(x, -0.75f, 180 + chance.Range(-5, 6) * chance.Range(0, 2), things[chance.Range(0, things.Length)]);
+        wall.bone = 0;
     }
 
     private void DrawGroundFloor(float left, float bayWidth)

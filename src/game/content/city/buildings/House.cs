@@ -6,6 +6,8 @@ namespace Grimsquad.Content.City;
 internal readonly record struct Wing(float x0, float z0, float x1, float z1, int floors)
 {
     public float height => House.GroundFloor + (floors - 1) * House.Floor + House.Attic;
+
+    public bool Holds(Vector3 place) => place.X > x0 && place.X < x1 && place.Z > z0 && place.Z < z1;
 }
 
 /// <summary>A house with fronts on all sides. Its walls are modelled in white and take on a paint of the district, another for each copy.</summary>
@@ -47,12 +49,18 @@ internal sealed record House(string name, int tiles, int floors)
 
     public Template ToTemplate(District district, string tag = "")
     {
-        var model = new Model(district, name.Sum(letter => letter) + tiles, Draw);
+        var model = new Model(district, name.Sum(letter => letter) + tiles, draft =>
+        {
+            Draw(draft);
+            var all = Wings();
+            new FloorPlan(draft, this).Draw(all, (wing, heading) => FloorsBefore(wing, heading, all) == 0);
+        });
         return new Template(name, building =>
         {
             building.tag = tag;
-            model.AddTo(building, tint: Chance.Pick(paints ?? district.walls));
-            AlphaFadeTrigger.AddTo(building);
+            var paint = Chance.Pick(paints ?? district.walls);
+            model.AddTo(building, tint: paint);
+            AlphaFadeTrigger.AddTo(building, model.AddFoundation(building, paint));
         });
     }
 
@@ -75,6 +83,20 @@ internal sealed record House(string name, int tiles, int floors)
         landmark?.Invoke(draft, this);
     }
 
+    /// <summary>How many floors of a side another wing stands before.</summary>
+    private static int FloorsBefore(Wing wing, int heading, Wing[] all)
+    {
+        var (x0, z0, x1, z1, _) = wing;
+        var ahead = new Vector3((x0 + x1) / 2, 0, (z0 + z1) / 2) - Headings.ToDirection(heading) * ((heading % 180 == 0 ? z1 - z0 : x1 - x0) / 2 + 0.5f);
+        int hidden = 0;
+        foreach (var other in all)
+        {
+            if (other != wing && other.Holds(ahead))
+                hidden = Math.Max(hidden, other.floors);
+        }
+        return hidden;
+    }
+
     private void DrawFront(Draft draft, Wing wing, int heading, Wing[] all)
     {
         var (x0, z0, x1, z1, top) = wing;
@@ -85,14 +107,7 @@ internal sealed record House(string name, int tiles, int floors)
             180 => (new Vector3((x0 + x1) / 2, 0, z1), x1 - x0),
             _ => (new Vector3(x1, 0, (z0 + z1) / 2), z1 - z0),
         };
-        // Another wing hides the floors that it stands before.
-        var ahead = middle - Headings.ToDirection(heading) * 0.5f;
-        int hidden = 0;
-        foreach (var other in all)
-        {
-            if (other != wing && ahead.X > other.x0 && ahead.X < other.x1 && ahead.Z > other.z0 && ahead.Z < other.z1)
-                hidden = Math.Max(hidden, other.floors);
-        }
+        int hidden = FloorsBefore(wing, heading, all);
         if (hidden >= top)
             return;
         using (draft.mesh.At(middle.X, 0, middle.Z, heading))

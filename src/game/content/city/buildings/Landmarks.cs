@@ -61,6 +61,7 @@ internal static class Landmarks
             Color[] goods = [Palette.GoldLeaf, Palette.Brick, Palette.LightLeaf, Color.Hex("D98A4E")];
             mesh.Blob(new(x + 0.34f, 1, -0.3f), new(0.3f, 0.16f, 0.42f), goods[i].Times(0.8f), goods[i], i, 0.15f);
         }
+        mesh.bone = Vertex.Canopy;
         for (int i = 0; i < 8; i++)
         {
             float x0 = -1.9f + i * 0.475f;
@@ -70,6 +71,7 @@ internal static class Landmarks
                 stripe.Times(0.85f), new Vector3(0, 2, 0));
         }
         mesh.Face([new(-1.9f, 2.09f, -1.45f), new(1.9f, 2.09f, -1.45f), new(1.9f, 2.74f, 1.15f), new(-1.9f, 2.74f, 1.15f)], cloth.Times(0.45f), new Vector3(0, 9, 0));
+        mesh.bone = 0;
         draft.Put(1, 1.3f, 20, Loads.Crate);
         draft.Solid(3.4f, 1.2f, 2);
         draft.Shine(new(0, 2, -1.8f), Palette.Lamp, 1, 5.5f);

@@ -20,7 +20,7 @@ public static class Miniature
 
     private static readonly Color Moss = Color.Hex("56693A");
 
-    private static readonly Theme[] Themes = [OldTown.Theme, Business.Theme, Harbour.Theme, Suburb.Theme];
+    internal static readonly Theme[] Themes = [OldTown.Theme, Business.Theme, Harbour.Theme, Suburb.Theme];
 
     /// <summary>How many different islands a district has.</summary>
     public const int Islands = 5;
@@ -134,7 +134,7 @@ public static class Miniature
         }
     }
 
-    private static SceneObject Model(SceneObject root, District district, int seed, bool isWon, Action<Draft, bool> draw, Color? tint = null)
+    internal static SceneObject Model(SceneObject root, District district, int seed, bool isWon, Action<Draft, bool> draw, Color? tint = null)
     {
         bool wereOn = Lights.areOn;
         Lights.areOn = isWon;

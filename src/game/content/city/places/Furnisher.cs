@@ -53,6 +53,8 @@ internal sealed class Furnisher
         {
             if (kind == Pavement.Kerb && chance.value < 0.8f && !city.keyPoints.Contains(at) && !LiesOnFloor(city, at))
                 Pick(_leftovers, chance).TryPut(tile, new Vector3(0, 0, -0.3f), 0, Way, chance);
+            if (kind == Pavement.Open && Physics.CheckBox(tile.transform.position with { Y = 1.5f }, new Vector3(0.2f), Quaternion.Identity))
+                Trample(tile);
             return;
         }
         switch (kind)
@@ -100,6 +102,14 @@ internal sealed class Furnisher
             float own = Headings.Of(ahead);
             Pick(_cars, chance).TryPut(tile, new Vector3(chance.Range(-0.3f, 0.3f), 0, Parked), heading - own + chance.Range(-3f, 3f), BetweenCars, chance);
         }
+    }
+
+    /// <summary>Keeps grass from growing through the floor of a house.</summary>
+    private static void Trample(SceneObject tile)
+    {
+        const float Left = 0.05f;
+        tile.transform.localScale = new Vector3(1, Left, 1);
+        tile.transform.localPosition += new Vector3(0, Streets.PavementHeight * (1 - Left), 0);
     }
 
     private static bool LiesOnFloor(MapGenerator city, Vector2Int at)

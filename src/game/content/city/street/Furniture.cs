@@ -101,12 +101,14 @@ internal static class Furniture
         mesh.Box(-1.6f, 0.35f, -0.62f, 1.6f, 2.1f, -0.58f, Palette.LightGlass, hasBottom: true);
         mesh.Box(-1.64f, 0.2f, -0.5f, -1.6f, 2.1f, 0.4f, draft.district.accents[0].Lit(0.5f), hasBottom: true);
         mesh.Box(-1.5f, 0.42f, -0.5f, 0.9f, 0.5f, -0.15f, Palette.Wood, bevel: 0.02f, hasBottom: true);
+        mesh.bone = Vertex.Canopy;
         mesh.Box(-1.85f, 2.35f, -0.8f, 1.85f, 2.5f, 0.75f, draft.district.trim, bevel: 0.05f, hasBottom: true);
         mesh.Box(-1.1f, 2.5f, -0.1f, 1.1f, 2.9f, 0.04f, draft.district.accents[0]);
         using (mesh.At(0, 0, -0.1f))
             mesh.Lettering("BUS 9", 0, 2.57f, -0.01f, 0.26f, Palette.Cream.Lit());
         using (mesh.At(0, 0, 0.04f, 180))
             mesh.Lettering("BUS 9", 0, 2.57f, -0.01f, 0.26f, Palette.Cream.Lit());
+        mesh.bone = 0;
         draft.Solid(3.4f, 2.5f, 0.5f, z: -0.4f);
         draft.Solid(0.2f, 2.5f, 1.1f, x: -1.65f);
         draft.Shine(new(0, 2, 0.2f), Palette.Cream, 1, 4.5f);
@@ -119,12 +121,14 @@ internal static class Furniture
         mesh.Cylinder(0, 0, 0, 0.3f, 0.06f, 0.28f, 7, Palette.DarkMetal);
         mesh.Cylinder(0, 0, 0.06f, 0.04f, 2.5f, 0.04f, 4, Palette.Cream);
         mesh.Cylinder(0, 0, 0.72f, 0.5f, 0.78f, 0.5f, 8, Palette.Cream);
+        mesh.bone = Vertex.Canopy;
         for (int i = 0; i < 8; i++)
         {
             var (a, b) = (Headings.ToDirection(i * 45) * 1.25f, Headings.ToDirection(i * 45 + 45) * 1.25f);
             mesh.Face([a with { Y = 2.15f }, b with { Y = 2.15f }, new(0, 2.65f, 0)], i % 2 == 0 ? cloth : Palette.Cream, new Vector3(0, 1, 0));
             mesh.Face([a with { Y = 2.14f }, b with { Y = 2.14f }, new(0, 2.6f, 0)], cloth.Times(0.45f), new Vector3(0, 9, 0));
         }
+        mesh.bone = 0;
         foreach (int side in BodyBuilder.Sides)
             draft.Put(side * 0.85f, draft.chance.Range(-0.2f, 0.2f), side * -90 + draft.chance.Range(-25f, 25f), Chair);
         draft.Solid(1.9f, 0.8f, 1);

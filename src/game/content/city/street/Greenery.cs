@@ -22,10 +22,12 @@ internal static class Greenery
             mesh.Bar(new(0.1f, 1.5f, 0), new(0.7f, 2.5f, 0.3f), 0.13f, Palette.Wood, 0.08f);
             mesh.Bar(new(0.1f, 1.6f, 0), new(-0.5f, 2.6f, -0.3f), 0.13f, Palette.Wood, 0.08f);
             int seed = chance.Range(0, 999);
+            mesh.bone = Vertex.Canopy;
             mesh.Blob(new(0.05f, 3, 0), new(1.25f, 0.95f, 1.2f), low, high, seed, isFine: true);
             mesh.Blob(new(0.8f, 2.7f, 0.45f), new(0.75f, 0.6f, 0.7f), low, high, seed + 1, 0.14f);
             mesh.Blob(new(-0.7f, 2.75f, -0.4f), new(0.8f, 0.62f, 0.75f), low, high, seed + 2, 0.14f);
             mesh.Blob(new(-0.1f, 3.75f, 0.1f), new(0.75f, 0.55f, 0.7f), low, high.Times(1.06f), seed + 3, 0.14f);
+            mesh.bone = 0;
         }
         draft.Solid(0.45f, 3, 0.45f);
     }
@@ -35,8 +37,10 @@ internal static class Greenery
     {
         var (low, high) = (Palette.DarkLeaf, Color.Mix(Palette.DarkLeaf, Palette.Leaf, 0.8f));
         draft.mesh.Cylinder(0, 0, 0, 0.16f, 0.9f, 0.13f, 5, Palette.Wood);
+        draft.mesh.bone = Vertex.Canopy;
         for (int i = 0; i < 3; i++)
             draft.mesh.Cylinder(0, 0, 0.7f + i * 1.05f, 1.15f - i * 0.3f, 2.3f + i * 1.05f, 0.08f, 7, low, high, hasBottom: true);
+        draft.mesh.bone = 0;
         draft.Solid(0.8f, 3, 0.8f);
     }
 

@@ -20,6 +20,12 @@ public sealed class ButtonFace : Graphic
     public Shortcut? shortcut;
     public float size = 28;
 
+    /// <summary>The price stands there, but the player can't pay it.</summary>
+    public bool isTooExpensive;
+
+    /// <summary>What it is written with on a ground that isn't its own, such as a coloured roof.</summary>
+    public Color? ink;
+
     /// <summary>Puts the icon behind the rest, as in "E ›".</summary>
     public bool endsWithIcon;
 
@@ -29,7 +35,7 @@ public sealed class ButtonFace : Graphic
     private string _key = "";
 
     private bool isOff => !button.isUsable;
-    private Color ink => kind == ButtonKind.Main ? Look.LampInk : Look.Bone;
+    private Color paint => isOff ? Look.Faint : ink ?? (kind == ButtonKind.Main ? Look.LampInk : Look.Bone);
 
     // What stands on the face takes this much room, with the gap to the label.
     private float iconWidth => icon == null ? 0 : _shownSize * 1.25f + (label.text.Length > 0 ? 12 : 0);
@@ -49,7 +55,7 @@ public sealed class ButtonFace : Graphic
             Fit(rect.width - (label.text.Length > 0 ? 40 : 12));
         }
         _start = rect.center.X - contentWidth / 2;
-        label.color = isOff ? Look.Faint : ink;
+        label.color = paint;
         label.rectTransform.Set(Place.Left(_start + (endsWithIcon ? 0 : iconWidth) - rect.left, rect.center.Y - Middle(rect), _labelWidth, rect.height));
     }
 
@@ -61,9 +67,8 @@ public sealed class ButtonFace : Graphic
         DrawFace(painter, rect);
 
         float y = Middle(rect), end = _start + contentWidth, x = _start + _labelWidth + (endsWithIcon ? 0 : iconWidth);
-        var paint = isOff ? Look.Faint : ink;
         if (price.Length > 0)
-            PriceChip.Draw(painter, currency, price, x + priceWidth - PriceChip.Width(price, _shownSize), y, _shownSize, isOff);
+            PriceChip.Draw(painter, currency, price, x + priceWidth - PriceChip.Width(price, _shownSize), y, _shownSize, isOff, isTooExpensive);
         if (_key.Length > 0)
             KeyCap.Draw(painter, _key, x + priceWidth + (label.text.Length > 0 || price.Length > 0 ? 18 : 9), y, paint);
         if (icon != null)
@@ -109,8 +114,10 @@ public sealed class ButtonFace : Graphic
         }
         if (contentWidth > width)
         {
-            label.wraps = true;
-            _labelWidth = Math.Max(_labelWidth * 0.55f, width - (contentWidth - _labelWidth));
+            // Words stay whole, even if they reach over the edge a little.
+            float word = TextLayout.MeasureLongestWord(label.text, _shownSize, label.weight);
+            label.wraps = word < _labelWidth;
+            _labelWidth = Math.Max(Math.Max(_labelWidth * 0.55f, word), width - (contentWidth - _labelWidth));
         }
         label.size = _shownSize;
     }
@@ -121,11 +128,11 @@ internal static class PriceChip
 {
     public static float Width(string price, float size) => TextLayout.Measure(price, size, FontWeight.Bold) + size * 1.2f + 28;
 
-    public static void Draw(Painter painter, Sign? currency, string price, float x, float y, float size, bool isOff)
+    public static void Draw(Painter painter, Sign? currency, string price, float x, float y, float size, bool isOff, bool isTooExpensive)
     {
         painter.Box(new Rect(x, y - size * 0.85f, Width(price, size), size * 1.7f), Look.Night.WithAlpha(isOff ? 0.35f : 0.82f), 7);
         if (currency != null)
             painter.Sprite(x + 8 + size * 0.55f, y, size * 1.3f, isOff ? currency.full : currency.solid, isOff ? Look.Faint : Color.White);
-        painter.Text(price, x + size * 1.2f + 14, y, size, FontWeight.Bold, isOff ? Look.Faint : Look.Bone);
+        painter.Text(price, x + size * 1.2f + 14, y, size, FontWeight.Bold, isOff ? Look.Faint : isTooExpensive ? Look.Brick : Look.Bone);
     }
 }

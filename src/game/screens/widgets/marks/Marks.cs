@@ -13,6 +13,18 @@ public static class Marks
         return circle;
     }
 
+    /// <summary>Adds a small sign that tells something apart, such as a sale.</summary>
+    public static Text AddTag(this SceneObject parent, string text, Place place, Color color, float size = 20)
+    {
+        var lettering = new Lettering(size, FontWeight.Bold);
+        float width = TextLayout.Measure(text, size, lettering.weight) + size * 1.1f;
+        return parent.AddBox(place with { size = new Vector2(width, size * 1.8f) }, color, 7).sceneObject.AddText(text, lettering, Place.Center(0, 0), Look.InkOn(color));
+    }
+
+    /// <summary>Adds a sign on a round ground, such as the check of what is done.</summary>
+    public static void AddSeal(this SceneObject parent, Sign sign, Place place, Color color) =>
+        parent.AddBox(place, color, place.size.X / 2).sceneObject.AddIcon(sign.line, Place.Center(0, 0, place.size.X * 0.8f, place.size.Y * 0.8f), Look.InkOn(color));
+
     /// <summary>Adds a badge that is there while something waits.</summary>
     public static T AddNotification<T>(this SceneObject parent, string text, Place place, Action<T>? configure = null) where T : NotificationHandler, new()
     {

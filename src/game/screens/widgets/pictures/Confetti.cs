@@ -18,7 +18,8 @@ public sealed class Confetti : Graphic
     {
         if (Motion.isReduced)
             return;
-        var root = from.sceneObject.GetInParents<Canvas>()!.sceneObject;
+        // What is thrown on a page of the menu stays there
+        var root = from.sceneObject.GetInParents<MenuPanel>()?.sceneObject ?? from.sceneObject.GetInParents<Canvas>()!.sceneObject;
         var at = ((RectTransform)root.transform).FromScreen(from.screenRect.center);
         var paper = root.AddRect<Confetti>("Confetti", Place.Fill());
         for (int i = 0; i < count; i++)
@@ -37,6 +38,12 @@ public sealed class Confetti : Graphic
         var rect = paper.rectTransform.rect;
         for (int i = 0; i < count; i++)
             paper.Add(new Vector2(Chance.Sparkle.Range(rect.left, rect.right), rect.top + Chance.Sparkle.Range(0, rect.height)), Chance.Sparkle.insideDisc * 160, Paper[i % Paper.Length]);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _bits.Clear();
     }
 
     protected override void Update()

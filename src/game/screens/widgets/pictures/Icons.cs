@@ -258,6 +258,80 @@ public static class Icons
         p.Line(6.5f, 11, 12, 5.5f, 17.5f, 11);
     });
 
+    public static readonly Sign News = new(p =>
+    {
+        p.Box(4, 4.5f, 16, 15, 2);
+        p.Line(8, 9, 16, 9);
+        p.Line(8, 12.5f, 16, 12.5f);
+        p.Line(8, 16, 12, 16);
+    });
+
+    public static readonly Sign Mail = new(p =>
+    {
+        p.Box(3, 5.5f, 18, 13, 2);
+        p.Line(4, 7.5f, 12, 13, 20, 7.5f);
+    });
+
+    public static readonly Sign Code = new(p =>
+    {
+        p.Box(3, 7, 18, 10, 2);
+        p.Dot(7.6f, 12, 1.3f);
+        p.Dot(12, 12, 1.3f);
+        p.Dot(16.4f, 12, 1.3f);
+    });
+
+    public static readonly Sign Receipt = new(p =>
+    {
+        p.Shape(6, 4, 18, 4, 18, 20, 15, 18, 12, 20, 9, 18, 6, 20);
+        p.Line(9.5f, 8.5f, 14.5f, 8.5f);
+        p.Line(9.5f, 12.5f, 14.5f, 12.5f);
+    });
+
+    public static readonly Sign Copy = new(p =>
+    {
+        p.Box(8.5f, 8.5f, 11.5f, 11.5f, 2);
+        p.Edge(15.5f, 5, 15.5f, 4, 4, 4, 4, 15.5f, 5, 15.5f);
+    });
+
+    /// <summary>Leads out of the game, into the browser.</summary>
+    public static readonly Sign Out = new(p =>
+    {
+        p.Line(8, 16, 17, 7);
+        p.Line(9.5f, 7, 17, 7, 17, 14.5f);
+    });
+
+    public static readonly Sign Offline = new(p =>
+    {
+        p.Arc(12, 17, 5, -140, -40);
+        p.Arc(12, 17, 10, -135, -45);
+        p.Dot(12, 17.5f, 1.5f);
+        p.Line(4.5f, 4.5f, 19.5f, 19.5f);
+    });
+
+    public static readonly Sign Search = new(p =>
+    {
+        p.Ring(10.5f, 10.5f, 5.5f);
+        p.Edge(14.8f, 14.8f, 19.5f, 19.5f);
+    });
+
+    // Events
+    public static readonly Sign Hourglass = new(static p =>
+    {
+        p.Edge(6, 4, 18, 4);
+        p.Edge(6, 20, 18, 20);
+        p.Shape(7.5f, 4.5f, 16.5f, 4.5f, 16.5f, 7.5f, 12.8f, 12, 16.5f, 16.5f, 16.5f, 19.5f, 7.5f, 19.5f, 7.5f, 16.5f, 11.2f, 12, 7.5f, 7.5f);
+        p.Line(10, 17, 14, 17);
+    }, Look.Lamp);
+
+    public static readonly Sign Present = new(static p =>
+    {
+        p.Box(4, 8.5f, 16, 11.5f, 1);
+        p.Edge(12, 8, 8.5f, 4.5f);
+        p.Edge(12, 8, 15.5f, 4.5f);
+        p.Line(12, 9, 12, 19);
+        p.Line(5, 12.5f, 19, 12.5f);
+    }, Color.Hex("F08A6C"));
+
     private static void Key(SignPen p, int teeth)
     {
         p.Ring(7.5f, 12, 3.5f);

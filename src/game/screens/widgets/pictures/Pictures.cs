@@ -1,4 +1,5 @@
 using Grimsquad.Content;
+using Grimsquad.Content.City;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
@@ -19,6 +20,39 @@ public static class Pictures
     public static Sprite Of(TokenCurrencyChest chest) =>
         Get(chest.name, new Shot(212, 24, 2.1f, new Vector3(0, 0.45f, 0)), model => model.Add<Figure>(figure => figure.model = Treasure.Chest(chest.name)));
 
+    /// <summary>A heap of gems as it is sold, larger for a higher grade, from 0 to 4.</summary>
+    public static Sprite GemsOf(int grade) => TreasureOf(isOfGems: true, grade);
+
+    /// <summary>A heap of coins as it is sold, larger for a higher grade, from 0 to 4.</summary>
+    public static Sprite CoinsOf(int grade) => TreasureOf(isOfGems: false, grade);
+
+    public static Sprite Welcome => Get("Welcome", new Shot(206, 20, 1.85f, new Vector3(0.02f, 0.62f, 0)), StillLifes.BuildWelcome, 640);
+
+    public static Sprite KeyChest => Get("KeyChest", new Shot(212, 24, 2.1f, new Vector3(0, 0.45f, 0)), Prizes.BuildKeyChest);
+
+    public static Sprite Lantern => Get("Lantern", new Shot(212, 16, 1.9f, new Vector3(0, 0.78f, 0)), static model => Show(model, Prizes.Lantern.Value));
+
+    /// <summary>A key of silver, gold or violet.</summary>
+    public static Sprite Key(int kind) => Get($"Key {kind}", new Shot(180, 12, 2.2f, Vector3.Zero), model => Show(model, Prizes.Keys[kind].Value));
+
+    /// <summary>The island of one of the live events.</summary>
+    public static Sprite Of(TournamentGameMode mode) =>
+        Get($"Island {mode}", new Shot(Miniature.Heading, Miniature.Pitch, 14.2f, new Vector3(0, 1.5f, 0)), root => EventIslands.Build(root, mode), 1120, 1120);
+
+    /// <summary>Takes a picture of somebody on a square of his city in the evening.</summary>
+    /// <param name="near">How many metres the picture's height shows where he stands.</param>
+    /// <param name="rise">How high above the ground the picture's middle is, as a share of its height.</param>
+    /// <inheritdoc cref="StillLifes.BuildSquare"/>
+    public static RenderTarget TakeOnSquare(Vector2 size, float near, float rise, int district, CharacterIds who, float aside, Action<Diorama>? addGoods = null) =>
+        Studio.Photograph((int)size.X * 2, (int)size.Y * 2, new Shot(184, 6, near, new Vector3(0, near * rise, 0)) { lens = 24, reach = 80 },
+            root => StillLifes.BuildSquare(root, district, who, aside, addGoods), StillLifes.Evening);
+
+    private static Sprite TreasureOf(bool isOfGems, int grade)
+    {
+        var (height, rise) = grade switch { 0 => (1.5f, 0.22f), 1 => (2.15f, 0.34f), 2 => (2.4f, 0.84f), 3 => (3, 0.76f), _ => (3.7f, 0.8f) };
+        return Get($"{(isOfGems ? "Gems" : "Coins")} {grade}", new Shot(206, 24, height, new Vector3(0, rise, 0)), root => StillLifes.BuildTreasure(root, isOfGems, grade), Size * 10 / 9, light: StillLifes.Soft);
+    }
+
     /// <summary>How a card's model fills a picture.</summary>
     private static Shot ShotOf(Skill card) =>
         card.Category == VantorSkills.CharacterSkill ? new(208, 10, 1.55f, new Vector3(0, 1.32f, 0))
@@ -30,12 +64,12 @@ public static class Pictures
 
     private static void Show(SceneObject model, Mesh mesh) => model.Add<MeshRenderer>(renderer => renderer.mesh = mesh);
 
-    private static Sprite Get(string name, Shot shot, Action<SceneObject> build)
+    private static Sprite Get(string name, Shot shot, Action<SceneObject> build, int width = Size, int height = Size, Atmosphere? light = null)
     {
         // A scene that ends takes the stages of unfinished pictures with it.
         if (Taken.TryGetValue(name, out var known) && (known.picture.texture != 0 || known.takenIn == Scenes.active))
             return known.picture;
-        var picture = Studio.Photograph(Size, Size, shot, build);
+        var picture = Studio.Photograph(width, height, shot, build, light);
         Taken[name] = (picture, Scenes.active);
         return picture;
     }

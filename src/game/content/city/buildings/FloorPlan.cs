@@ -1,0 +1,86 @@
+namespace Grimsquad.Content.City;
+
+/// <summary>
+/// What is left of a house while it makes way for the player: the foot of its walls, so that one sees where no way leads, and what stood between them.
+/// All of it lies lower than a knee.
+/// </summary>
+internal sealed class FloorPlan(Draft draft, House house)
+{
+    /// <summary>Above all that lies flat on the ground, below the rings that mark places there.</summary>
+    private const float Floor = 0.06f;
+
+    private const float Height = 0.55f, Outer = 0.34f, Inner = 0.16f, Doorway = 1.1f;
+
+    private readonly MeshBuilder _mesh = draft.foundation;
+    // Not the draft's own luck: the house looks the same with it or without.
+    private readonly Generator _chance = new(house.name.Length * 31 + house.tiles);
+    private readonly Interior[] _interiors = Interiors.Of(house);
+    private int _next;
+
+    /// <param name="hasWall">Whether a side, by its heading, ends in the open. Other sides lean on a neighbour.</param>
+    public void Draw(Wing[] wings, Func<Wing, int, bool> hasWall)
+    {
+        foreach (var wing in wings)
+        {
+            var (x0, z0, x1, z1, _) = wing;
+            float south = Side(0), west = Side(90), north = Side(180), east = Side(270);
+            Wall(x0, z0, x1, z0 + south, south == Outer);
+            Wall(x0, z1 - north, x1, z1, north == Outer);
+            Wall(x0, z0 + south, x0 + west, z1 - north, west == Outer);
+            Wall(x1 - east, z0 + south, x1, z1 - north, east == Outer);
+            Divide(x0 + west, z0 + south, x1 - east, z1 - north);
+
+            float Side(int heading) => hasWall(wing, heading) ? Outer : Inner / 2;
+        }
+        _mesh.Add(draft.mesh, corner => corner.bone == Vertex.Beside && !Array.Exists(wings, wing => wing.Holds(corner.position)));
+    }
+
+    private void Wall(float x0, float z0, float x1, float z1, bool isOuter)
+    {
+        _mesh.isTinted = true;
+        _mesh.Box(x0, 0, z0, x1, isOuter ? Height : Height * 0.7f, z1, Color.White, foot: 0.7f);
+        _mesh.isTinted = false;
+    }
+
+    /// <summary>Halves what is too large for a room, with a way through.</summary>
+    private void Divide(float x0, float z0, float x1, float z1)
+    {
+        float width = x1 - x0, depth = z1 - z0, most = _interiors[_next % _interiors.Length].most;
+        if (MathF.Max(width, depth) <= most)
+        {
+            Furnish(x0, z0, x1, z1);
+            return;
+        }
+        bool isAlongX = width > depth;
+        float share = _chance.Range(0.42f, 0.58f), door = _chance.Range(0.15f, 0.6f);
+        if (isAlongX)
+        {
+            float at = x0 + width * share, gap = z0 + (depth - Doorway) * door;
+            Wall(at, z0, at + Inner, gap, false);
+            Wall(at, gap + Doorway, at + Inner, z1, false);
+            _mesh.Ground(at, gap, at + Inner, gap + Doorway, Floor, Palette.Wood.Times(0.8f));
+            Divide(x0, z0, at, z1);
+            Divide(at + Inner, z0, x1, z1);
+        }
+        else
+        {
+            float at = z0 + depth * share, gap = x0 + (width - Doorway) * door;
+            Wall(x0, at, gap, at + Inner, false);
+            Wall(gap + Doorway, at, x1, at + Inner, false);
+            _mesh.Ground(gap, at, gap + Doorway, at + Inner, Floor, Palette.Wood.Times(0.8f));
+            Divide(x0, z0, x1, at);
+            Divide(x0, at + Inner, x1, z1);
+        }
+    }
+
+    private void Furnish(float x0, float z0, float x1, float z1)
+    {
+        var interior = _interiors[_next++ % _interiors.Length];
+        int heading = _chance.Range(0, 4) * 90;
+        float width = x1 - x0, depth = z1 - z0;
+        if (heading % 180 != 0)
+            (width, depth) = (depth, width);
+        using (_mesh.At((x0 + x1) / 2, Floor, (z0 + z1) / 2, heading))
+            interior.draw(new Room(draft, house, _chance, width / 2, depth / 2));
+    }
+}

@@ -1,0 +1,99 @@
+using Grimsquad.Screens;
+
+namespace Grimsquad.Content;
+
+using static GearModels;
+
+/// <summary>What one finds or wins in the live events: keys and the chest that they open, presents, hourglasses, and the lantern of the pass.</summary>
+public static class Prizes
+{
+    public static readonly Color[] KeyColors = [Color.Hex("B5BDC9"), Color.Hex("E9A23B"), Look.Rarities[2]];
+
+    public static readonly Lazy<Mesh>
+        Hourglass = Model(BuildHourglass),
+        Present = Model(static m => BuildPresent(m, 0.34f, Palette.Brick, Palette.Cream)),
+        Lantern = Model(BuildLantern);
+
+    /// <summary>Keys, lying aslant. Their teeth tell them apart, besides the colour.</summary>
+    public static readonly Lazy<Mesh>[] Keys = [Model(static m => BuildKey(m, 0)), Model(static m => BuildKey(m, 1)), Model(static m => BuildKey(m, 2))];
+
+    /// <summary>The chest that takes three kinds of keys has a lock for each.</summary>
+    public static void BuildKeyChest(SceneObject root)
+    {
+        root.Add<Figure>(static figure => figure.model = Treasure.Chest("MissionChest"));
+        var locks = new MeshBuilder();
+        for (int i = 0; i < 3; i++)
+        {
+            float x = 0.27f - i * 0.27f;
+            locks.Box(x - 0.11f, 0.4f, 0.47f, x + 0.11f, 0.68f, 0.63f, KeyColors[i], bevel: 0.03f, hasBottom: true);
+            locks.Box(x - 0.025f, 0.47f, 0.62f, x + 0.025f, 0.59f, 0.64f, Palette.Ink, hasBottom: true);
+        }
+        new Diorama(root).AddMesh(locks.Build(), Vector3.Zero);
+    }
+
+    /// <summary>Stands on its foot, 1.5 m high.</summary>
+    public static void BuildHourglass(MeshBuilder mesh)
+    {
+        var (glass, sand, frame) = (Color.Hex("BFE3EA"), Palette.Lamp.Glowing(0.7f), Palette.Wood.Times(0.8f));
+        mesh.Cylinder(0, 0, 0, 0.46f, 0.14f, 0.42f, 8, frame, frame.Times(1.2f), true);
+        mesh.Cylinder(0, 0, 1.36f, 0.42f, 1.5f, 0.46f, 8, frame, frame.Times(1.3f), true);
+        mesh.Cylinder(0, 0, 0.14f, 0.34f, 0.5f, 0.27f, 8, sand);
+        mesh.Cylinder(0, 0, 0.5f, 0.27f, 0.74f, 0.06f, 8, glass);
+        mesh.Cylinder(0, 0, 0.74f, 0.06f, 1, 0.27f, 8, sand);
+        mesh.Cylinder(0, 0, 1, 0.27f, 1.36f, 0.34f, 8, glass);
+        for (int i = 0; i < 4; i++)
+        {
+            var foot = Headings.ToDirection(45 + i * 90) * 0.4f;
+            mesh.Bar(foot, foot + new Vector3(0, 1.4f, 0), 0.07f, Palette.Mustard);
+        }
+    }
+
+    public static void BuildPresent(MeshBuilder mesh, float half, Color paper, Color ribbon)
+    {
+        mesh.Box(-half, 0, -half, half, half * 1.6f, half, paper, bevel: half * 0.08f);
+        mesh.Box(-half * 1.02f, 0, -half * 0.2f, half * 1.02f, half * 1.64f, half * 0.2f, ribbon);
+        mesh.Box(-half * 0.2f, 0, -half * 1.02f, half * 0.2f, half * 1.64f, half * 1.02f, ribbon);
+        foreach (int side in BodyBuilder.Sides)
+            mesh.Bar(new(0, half * 1.6f, 0), new(side * half * 0.6f, half * 2.1f, side * half * 0.2f), half * 0.32f, ribbon, half * 0.42f);
+    }
+
+    private static void BuildLantern(MeshBuilder m)
+    {
+        var (metal, glass) = (Color.Hex("8A62B8"), Color.Hex("FFC24D"));
+        m.Cylinder(0, 0, 0, 0.46f, 0.12f, 0.42f, 6, metal, Color.Hex("B98BE8"), true);
+        m.Cylinder(0, 0, 0.12f, 0.3f, 0.86f, 0.38f, 6, glass, glass);
+        for (int i = 0; i < 6; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 6);
+            m.Cylinder(cos * 0.37f, sin * 0.37f, 0.1f, 0.035f, 0.9f, 0.035f, 5, metal);
+        }
+        m.Cylinder(0, 0, 0.86f, 0.5f, 0.94f, 0.48f, 6, metal, Color.Hex("B98BE8"), true);
+        m.Cylinder(0, 0, 0.94f, 0.44f, 1.24f, 0.1f, 6, Color.Hex("B07CE8"), Color.Hex("B98BE8"));
+        for (int i = 0; i < 9; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.PI / 8);
+            m.Box(cos * 0.15f - 0.03f, 1.27f + sin * 0.17f - 0.03f, -0.03f, cos * 0.15f + 0.03f, 1.27f + sin * 0.17f + 0.035f, 0.03f, metal, hasBottom: true);
+        }
+    }
+
+    private static void BuildKey(MeshBuilder mesh, int kind)
+    {
+        var metal = KeyColors[kind];
+        using (mesh.At(Matrix4x4.CreateRotationZ(-0.75f) * Matrix4x4.CreateTranslation(0.42f, 0.36f, 0)))
+        {
+            const int Corners = 12;
+            for (int i = 0; i < Corners; i++)
+                mesh.Bar(OnRing(i - 0.12f), OnRing(i + 1.12f), 0.19f, metal);
+            mesh.Bar(new(0, -0.36f, 0), new(0, -1.35f, 0), 0.18f, metal.Times(0.95f));
+            mesh.Bar(new(0, -0.36f, 0), new(0, -0.5f, 0), 0.3f, metal.Times(0.8f));
+            for (int i = 0; i <= kind; i++)
+                mesh.Bar(new(0.05f, -1.28f + i * 0.23f, 0), new(0.36f - i % 2 * 0.06f, -1.28f + i * 0.23f, 0), 0.15f, metal.Times(1.05f));
+
+            static Vector3 OnRing(float i)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / Corners);
+                return new Vector3(sin * 0.36f, cos * 0.36f, 0);
+            }
+        }
+    }
+}

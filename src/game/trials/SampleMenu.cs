@@ -1,0 +1,47 @@
+using Grimsquad.Content;
+using Grimsquad.Screens;
+
+namespace Grimsquad.Trials;
+
+/// <summary>The menu of somebody who has played a while, for screens that are laid out but not yet at work. All that they show is a sample.</summary>
+internal static class SampleMenu
+{
+    private const int Rank = 14;
+
+    /// <summary>Brings the player, as the menu and the missions know him.</summary>
+    public static void BringPlayer(Action<GameData> then) => Recruit.Bring(Rank, game =>
+    {
+        game.skipExtraTutorial();
+        game.setPlayerName("Juno Marsh");
+        game.addXp(9870 - game.getPlayerXp());
+        game.addCoins(24350 - game.getCoins(), "");
+        game.addGems(186 - game.getGems(), "");
+        then(game);
+    });
+
+    /// <summary>Builds the menu, and over it the page that the count says, from 1 on.</summary>
+    public static void Build(params Action[] pages)
+    {
+        if (GameData.Instance == null!)
+            StartScenes.AddWhatLasts();
+        BringPlayer(game =>
+        {
+            Recruit.Train(game, Rank);
+            Recruit.Win(game, 20, hasAllStars: false);
+            game.SetClaimedCampaignChestsAmount(13);
+            game.AddHunterPoints(12);
+            MenuStateManager.Build();
+            Scenes.Find("Gift")!.SetActive(false);
+            MenuStateManager.Instance!.CallLater(0.1f, pages[Math.Clamp(Launch.count ?? 1, 1, pages.Length) - 1]);
+        });
+    }
+
+    /// <summary>Builds a page where one of the menu's panels stands.</summary>
+    public static void ShowInPlaceOf<T>(Action<SceneObject> build) where T : MenuPanel
+    {
+        MenuStateManager.Instance!.Show<T>();
+        var panel = Scenes.Find<T>()!.sceneObject;
+        panel.SetActive(false);
+        panel.transform.parent!.sceneObject.AddRect("Sample", Place.Fill(), build);
+    }
+}

@@ -1,0 +1,28 @@
+using Grimsquad.Screens;
+
+namespace Grimsquad.Trials;
+
+/// <summary>
+/// The shop as it is to look. The count says what of it: 1 to 3 its offers, cards and money, 4 an offer, 5 the same doubled, 6 somebody to
+/// try, 7 the subscription, 8 the payment desk.
+/// </summary>
+internal static class ShopScene
+{
+    public static void Build() => SampleMenu.Build(
+        static () => ShowStreet(ShopStreet.Offers),
+        static () => ShowStreet(ShopStreet.Cards),
+        static () => ShowStreet(ShopStreet.Money),
+        static () => ShowPopup<OfferPopup>(ShopStreet.Offers),
+        static () => ShowPopup<DoubledOfferPopup>(ShopStreet.Offers),
+        static () => ShowPopup<TrialPopup>(ShopStreet.Offers),
+        static () => ShowPopup<SubscriptionPopup>(ShopStreet.Offers),
+        static () => ShowPopup<PaymentDesk>(ShopStreet.Money));
+
+    private static void ShowStreet(float part) => SampleMenu.ShowInPlaceOf<ShopPanelHandler>(panel => ShopStreet.Build(panel, part));
+
+    private static void ShowPopup<T>(float part) where T : GameScreen, new()
+    {
+        ShowStreet(part);
+        GameScreen.Open<T>(order: 30);
+    }
+}
