@@ -73,7 +73,7 @@ public abstract partial class AttackHandler : Component, IResetable
 
     public void initDamageModifier()
     {
-        bool isHarder = damageScalesWithDifficulty && !GameData.Instance.isLiveEventSession();
+        bool isHarder = damageScalesWithDifficulty && GameData.Instance.MissionKind.hasCampaignBalance;
         dmgModifier = damageBase * (isHarder ? GameData.Instance.getDamageDifficultyMultiplier() : 1);
     }
 

@@ -117,7 +117,7 @@ internal static class GameScene
             }
             int seed = game.getSessionLevelSeed();
             // Each chapter has its district. Who asks for a seed, or plays an event, gets that of the seed.
-            var district = Launch.seed != null || game.isLiveEventSession() ? Districts.Of(seed) : Districts.All[Districts.OfChapter(game.getCurrentChapterNumber())];
+            var district = Launch.seed == null && game.MissionKind.looksLikeChapter ? Districts.All[Districts.OfChapter(game.getCurrentChapterNumber())] : Districts.Of(seed);
             var map = MapGenerator.Build(MapOrder.ForSession(game, district, player, places));
             SquadLeader.Land(player);
             sceneObject.Add<CityEnemySpawner>(city => city.area = map.GetMapRect());

@@ -83,7 +83,7 @@ public sealed class EliteEnemyHandler : Component
     {
         LevelController.Instance?.SetCameraShake(4, 7, 0.6f, true);
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORGANIC_BLOWUP, giant.transform.position);
-        if (!GameData.Instance.isLiveEventSession())
+        if (GameData.Instance.MissionKind.leavesCoins)
             Collectibles.Drop(GameCurrency.COINS, Coins, CoinsSources.SOURCE_ENEMY, giant.transform.position + Vector3.UnitY);
     }
 }

@@ -35,7 +35,7 @@ public sealed class CityEnemySpawner : Component
     protected override void Awake()
     {
         var game = GameData.Instance;
-        if (game.isLiveEventSession() || game.getHighestCompletedLevel() < 0 || game.getSessionLevelFilePath() != "")
+        if (!game.MissionKind.hasResidents || game.getHighestCompletedLevel() < 0 || game.getSessionLevelFilePath() != "")
             enabled = false;
     }
 

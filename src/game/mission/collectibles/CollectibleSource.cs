@@ -19,7 +19,7 @@ public sealed class CollectibleSource : Component
     // A pool's object forgets who listened with each life.
     protected override void OnEnable()
     {
-        if (GameData.Instance is { } game && !game.isLiveEventSession())
+        if (GameData.Instance is { MissionKind.leavesCoins: true })
             Get<HealthHandler>()?.addOnDeathCallback(_drop);
     }
 

@@ -31,7 +31,7 @@ public partial class LevelController
     public DayTimeConfig PickDayTime()
     {
         var mission = GameData.Instance.GetCurrentMission()!;
-        if (GameData.Instance.isLiveEventSession())
+        if (!GameData.Instance.MissionKind.looksLikeChapter)
             Chance.Seed(GameData.Instance.getSessionLevelSeed());
         mission.DayTimeConfigToPick = mission.RandomDayTime ? Chance.Pick(mission.DayTimeConfigsToChooseFrom) : mission.DayTimeConfig;
         adjustMissionLightning(mission.DayTimeConfigToPick);
@@ -46,7 +46,7 @@ public partial class LevelController
             AddSearchlight(time, lit.transform);
         if (rain == null)
             return;
-        bool isSnowing = GameData.Instance.isLiveEventSession() && SWRVE.GetResourceAttribute("Features", "LiveEventSnowParticles", false);
+        bool isSnowing = GameData.Instance.MissionKind.isSnowing;
         (rain.isSnow, rain.amount) = (isSnowing, isSnowing ? 1 : (int)time.RainType);
         rain.enabled = rain.amount > 0;
     }

@@ -79,7 +79,7 @@ public partial class LevelController : Component
     /// <summary>Ends a mission of the campaign after a while. Nobody can be hurt any more, and nobody tries to.</summary>
     public virtual void endGame(float delay)
     {
-        if (GameData.Instance.GetCurrentMission() is not { MissionType: MissionType.Campaign } || EndResultsAlreadyActivated)
+        if (GameData.Instance.GetCurrentMission() == null || !GameData.Instance.MissionKind.endsByObjectives || EndResultsAlreadyActivated)
             return;
         gameRunning = false;
         if (player.IsAlive())

@@ -85,7 +85,7 @@ public sealed class LevelInfo : Component
     /// <summary>Whether an enemy near the player has a target. In live events there is always a fight.</summary>
     public bool isInCombat()
     {
-        if (GameData.Instance.isLiveEventSession())
+        if (GameData.Instance.MissionKind.isAllFight)
             return true;
         if (LevelController.Instance?.player is not { } player)
             return false;

@@ -197,14 +197,14 @@ public sealed class MissionController : Component
     protected override void Start()
     {
         currentMission = GameData.Instance.GetCurrentMission();
-        if (currentMission is not { MissionType: MissionType.Campaign })
+        if (currentMission == null || !GameData.Instance.MissionKind.endsByObjectives)
         {
             sceneObject.SetActive(false);
             return;
         }
         var game = GameData.Instance;
         objectiveExpMultiplier = game.getCampaign().EasyModeMultipliers.ObjectiveExpMultiplier
-            .Evaluate(game.IsSessionStartedByCityMap() ? game.GetCompleteMissionCount() : game.getSessionLevel());
+            .Evaluate(game.GetSessionDifficulty());
         foreach (var (parent, child) in currentMission.ObjectivesDependencies)
             objectives[child].ParentObjectives.Add(parent);
         StartRoutine(Begin());

@@ -48,7 +48,7 @@ public sealed class MissionSummary
     public static int GetTotalXp()
     {
         var game = GameData.Instance;
-        float Factor(string attribute) => game.isLiveEventSession() ? 1 : SWRVE.GetResourceAttribute("Gameplay", attribute, 1f);
+        float Factor(string attribute) => game.MissionKind.hasCampaignBalance ? SWRVE.GetResourceAttribute("Gameplay", attribute, 1f) : 1;
         return (int)((Factor("XpMultiplierForObjectives") * (game.getSessionMandatoryObjectivesXp() + game.getSessionOptionalObjectivesXp())
             + Factor("XpMultiplierForEnemies") * game.getSessionEnemyXp()) * (1 + game.playerXPBoost));
     }

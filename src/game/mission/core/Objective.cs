@@ -234,7 +234,7 @@ public abstract partial class Objective : Component
             ObjectiveProgress = updateObjectiveProgress();
     }
 
-    private static bool isOfCampaign => GameData.Instance.GetCurrentMission() is { MissionType: MissionType.Campaign };
+    private static bool isOfCampaign => GameData.Instance.GetCurrentMission() != null && GameData.Instance.MissionKind.endsByObjectives;
 
     /// <summary>Who has done all that he had to can't die any more.</summary>
     private void SaveWinner()

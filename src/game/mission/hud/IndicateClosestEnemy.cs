@@ -11,7 +11,7 @@ public sealed class IndicateClosestEnemy : GroundPointer
     /// <summary>Squared.</summary>
     public int minIndicateDistance = 55;
 
-    private static bool isWanted => GameData.Instance.isLiveEventSession() || MissionController.Instance?.getCurrentObjective() is KillObjective;
+    private static bool isWanted => GameData.Instance.MissionKind.isAllFight || MissionController.Instance?.getCurrentObjective() is KillObjective;
 
     protected override bool FindTarget(out Vector3 target)
     {

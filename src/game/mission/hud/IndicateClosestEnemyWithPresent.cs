@@ -8,8 +8,8 @@ namespace Grimsquad.Missions;
 public sealed class IndicateClosestEnemyWithPresent : GroundPointer
 {
     /// <summary>Presents or lanterns are gathered.</summary>
-    public static bool isWanted => GameData.Instance.isLiveEventSession()
-        && GameData.Instance.getSessionTournament() is { gameMode: TournamentGameMode.GATHER_PRESENTS or TournamentGameMode.GATHER_LANTERNS };
+    public static bool isWanted => GameData.Instance.getSessionTournament()
+        is { gameMode: TournamentGameMode.GATHER_PRESENTS or TournamentGameMode.GATHER_LANTERNS };
 
     private readonly List<SceneObject> enemiesWithPresent = new(20);
 

@@ -50,7 +50,7 @@ public sealed class ObjectivesTracker : Component
 
     protected override void Start()
     {
-        if (GameData.Instance.GetCurrentMission() is not { MissionType: MissionType.Campaign } mission)
+        if (GameData.Instance.GetCurrentMission() is not { } mission || !GameData.Instance.MissionKind.endsByObjectives)
         {
             sceneObject.SetActive(false);
             return;

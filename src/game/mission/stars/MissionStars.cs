@@ -39,7 +39,7 @@ public sealed class MissionStars : Component
     protected override void Start()
     {
         var game = GameData.Instance;
-        if (game.GetCurrentMission() is not { } mission || game.IsSessionStartedByCityMap() || game.isLiveEventSession())
+        if (game.GetCurrentMission() is not { } mission || !game.MissionKind.hasStars)
             return;
         stars = [.. mission.StarsConditionsList.Take(3).Select((star, index) => new MissionStar(index, star.Create(), game.isMissionStarObtained(game.getSessionLevel(), index)))];
         foreach (var star in stars)

@@ -30,7 +30,7 @@ public sealed class LevelMusic : Component
     private static AudioClip Choose() => GameData.Instance switch
     {
         null => Music.Quiet,
-        var game when game.isLiveEventSession() => Music.Fight,
+        var game when game.MissionKind.isAllFight => Music.Fight,
         var game when game.getSessionLevelFilePath().Length > 2 || game.getSessionLevel() % 2 == 1 => Music.Outpost,
         _ => Music.Quiet,
     };

@@ -41,7 +41,7 @@ public sealed class GameplayTutorialManager : Component
     public static void Create(SceneObject level)
     {
         var game = GameData.Instance;
-        if (game.isTutorialCompleted() || game.IsSessionStartedByCityMap() || game.isLiveEventSession() || game.getSessionLevel() > 2)
+        if (game.isTutorialCompleted() || !game.MissionKind.hasLessons || game.getSessionLevel() > 2)
             return;
         level.AddChild("Lessons", lessons =>
         {

@@ -135,6 +135,9 @@ public sealed partial class GameData
     public string getSessionMissionName() => _sessionData.startedByCityMap && getCampaign().GetTile(_sessionData.mission!)?.tileType is { } block
         ? Localizer.text(block.nameId) : string.Format(Localizer.text("MISSION_NUMBER"), _sessionData.activeLevel + 1);
 
+    /// <summary>What goes for the mission being played.</summary>
+    public MissionKind MissionKind => isLiveEventSession() ? MissionKind.LiveEvent : IsSessionStartedByCityMap() ? MissionKind.CityMap : MissionKind.Campaign;
+
     public Mission? GetCurrentMission() => _sessionData.mission;
     public void SetCustomMission(Mission mission) => _sessionData.mission = mission.ForPlay();
     public int getSessionLevel() => _sessionData.activeLevel;

@@ -10,14 +10,12 @@ public sealed class PlayerMovementAudioHandler : Component
     private int _lastFootstepAudioClipIndex = -1, _lastFootstepOnSnowAudioClipIndex = -1;
     private float lastFootsteptime = -1;
 
-    private static bool isOnSnow => SWRVE.GetResourceAttribute("Features", "LiveEventSnowParticles", false) && GameData.Instance.isLiveEventSession();
-
     public void AnimationEvent(string parameter)
     {
         if (parameter != "FOOTSTEP" || Time.now - lastFootsteptime < ShortestPause)
             return;
         lastFootsteptime = Time.now;
-        if (isOnSnow)
+        if (GameData.Instance.MissionKind.isSnowing)
             FootstepsOnSnowAudioSourceAndClips.PlaySound(ref _lastFootstepOnSnowAudioClipIndex);
         else
             FootstepsAudioSourceAndClips.PlaySound(ref _lastFootstepAudioClipIndex);
