@@ -25,4 +25,11 @@ public sealed partial class FennickServer
     {
         public string attribute = "", val = "";
     }
+
+    /// <summary>A number of something, such as "coin", "gem", "yellowkey" or "greenkey".</summary>
+    public sealed class ShopUnit
+    {
+        public string id = "";
+        public int count;
+    }
 }

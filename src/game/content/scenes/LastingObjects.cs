@@ -1,3 +1,4 @@
+using Grimsquad.Events;
 using Grimsquad.Screens;
 
 namespace Grimsquad.Content;
@@ -25,5 +26,6 @@ public static class LastingObjects
         });
         Tables.Create();
         _ = new SceneObject("GameData", state => state.Add<GameData>());
+        _ = new SceneObject("LiveEvents", static events => events.Add<LiveEventsController>());
     }
 }

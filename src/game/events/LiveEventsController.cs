@@ -1,0 +1,87 @@
+using Grimsquad.Screens;
+
+namespace Grimsquad.Events;
+
+/// <summary>Knows which live events run now and until when, lets them turn with the week, and starts their missions. There is one for the whole run.</summary>
+public sealed class LiveEventsController : Component
+{
+    private List<Tournament> _tournaments = [];
+    private int _week = int.MinValue;
+
+    public static LiveEventsController? Instance { get; private set; }
+
+    /// <summary>A new week has begun: others run, and the key chests start anew.</summary>
+    public event Action? onEventStartedAction;
+
+    /// <summary>The tournaments that run now, in the order of their places.</summary>
+    public IReadOnlyList<Tournament> GetTournaments()
+    {
+        if (_week != EventCalendar.week)
+            _tournaments = EventCalendar.TournamentsOf(_week = EventCalendar.week);
+        return _tournaments;
+    }
+
+    /// <summary>There is always one: it is the week.</summary>
+    public LiveEvent GetCurrentEvent() => new(EventCalendar.week, EventCalendar.StartOf(EventCalendar.week), EventCalendar.EndOf(EventCalendar.week));
+
+    /// <summary>In seconds.</summary>
+    public long GetRemainingTimeOfCurrentEvent() => GetCurrentEvent().endTimestamp - Utils.getSystemTimestamp();
+
+    /// <inheritdoc cref="GetRemainingTimeOfCurrentEvent"/>
+    public long GetRemainingTimeOfCurrentTournament() => GetTournaments()[0].endTimestamp - Utils.getSystemTimestamp();
+
+    /// <summary>Goes to the mission of a tournament, unless the game is on the way somewhere.</summary>
+    public void PlayLiveEvent(Tournament tournament)
+    {
+        if (TransitionManager.isTransitioning)
+            return;
+        var game = GameData.Instance;
+        game.savePlayerData(isSync: true);
+        game.setSessionDataForLevel(0, tournament.mission!, tournament);
+        game.setSessionLiveEvent(tournament);
+        TransitionManager.Instance!.transitionTo(SceneNames.Game);
+    }
+
+    /// <summary>Ends what has run out: best runs after their week, and the level of the key chest. A clock that was set back ends nothing.</summary>
+    public void ProcessLiveEvents()
+    {
+        var game = GameData.Instance;
+        long now = Utils.getSystemTimestamp(), end = GetCurrentEvent().endTimestamp;
+        bool isNew = now >= game.getLiveEventEndTimestamp(), isOver = now >= game.getTournamentEndTimestamp();
+        if (isNew)
+            game.resetLiveEventChestLevel();
+        if (isOver)
+            game.clearTournamentsProgress();
+        if (game.getLiveEventEndTimestamp() == end && game.getTournamentEndTimestamp() == end)
+            return;
+        game.setLiveEventEndTimestamp(end);
+        game.setTournamentEndTimestamp(end);
+        game.savePlayerData(isSync: true);
+        if (isNew)
+            onEventStartedAction?.Invoke();
+    }
+
+    protected override void Awake()
+    {
+        if (!this.StaysUnless(Instance))
+            return;
+        Instance = this;
+        sceneObject.SurviveScenes();
+    }
+
+    /// <summary>The week may turn while the game runs.</summary>
+    protected override void Update()
+    {
+        if (GameData.Instance is { Player: not null } game && (_week != EventCalendar.week || game.getLiveEventEndTimestamp() <= 0))
+        {
+            GetTournaments();
+            ProcessLiveEvents();
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        if (Instance == this)
+            Instance = null;
+    }
+}

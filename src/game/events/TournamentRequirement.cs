@@ -1,0 +1,25 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Events;
+
+/// <summary>What a player needs to enter a tournament: a card at some level, the rank that opens the events, or nothing.</summary>
+public sealed class TournamentRequirement
+{
+    public string RequirementSkillId = "";
+    public bool PlayerLevelRequirement;
+
+    /// <summary>The level of the card, from 1.</summary>
+    public int RequiredLevel;
+
+    /// <summary>The card is really asked for.</summary>
+    public bool MustFulfillRequirement = true;
+
+    /// <summary>The card that is asked for; none if there is no such card.</summary>
+    public Skill? skill => MustFulfillRequirement ? VantorSkills.SkillsDictionary.GetValueOrDefault(RequirementSkillId) : null;
+
+    public bool IsRequirementFulfilled() =>
+        skill is not { } asked || !asked.IsLocked() && GameData.Instance.getSkillLevel(asked.Id) + 1 >= RequiredLevel;
+
+    public bool IsPlayerLevelRequirementFulfilled() => !PlayerLevelRequirement || GameData.Instance.AreEventsUnlocked();
+}
