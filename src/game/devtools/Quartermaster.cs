@@ -11,7 +11,7 @@ internal static class Quartermaster
     {
         while (RankLadder.hasUnclaimed)
         {
-            if (RankLadder.ClaimNext() is PlayerRewardChest { Chest: var chest })
+            foreach (var chest in RankLadder.ClaimNext())
                 ChestHaul.Grant(chest);
         }
         OpenChests();
@@ -48,10 +48,10 @@ internal static class Quartermaster
         {
             if (card.IsLocked() || !card.CanSkillBeUpgraded())
                 continue;
-            if (best == null || Rank(card) < Rank(best) || Rank(card) == Rank(best) && card.upgradePrice < best.upgradePrice)
+            if (best == null || Rank(card) < Rank(best) || Rank(card) == Rank(best) && card.upgradePrice.amount < best.upgradePrice.amount)
                 best = card;
         }
-        return best != null && best.upgradePrice <= game.getCoins() ? best : null;
+        return best?.upgradePrice.canBePaid == true ? best : null;
     }
 
     private static int Rank(Skill card) => card == GameData.Instance.getSelectedCharacterSkill() ? 0

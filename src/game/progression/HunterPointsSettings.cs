@@ -23,6 +23,18 @@ public sealed class HunterPointsSettings
         return rewards[^1];
     }
 
+    /// <summary>What is given for a goal.</summary>
+    public IEnumerable<PlayerReward> GetRewards(int index) => GetGoalData(index).rewards.Select(ToReward).OfType<PlayerReward>();
+
+    private PlayerReward? ToReward(HunterPointsReward reward) => reward.type switch
+    {
+        HunterPointsRewardType.Coins => new PlayerRewardSC(reward.quantity),
+        HunterPointsRewardType.Gems => new PlayerRewardHC(reward.quantity),
+        HunterPointsRewardType.Chest when reward.chest != null => new PlayerRewardChest(reward.chest),
+        HunterPointsRewardType.Card when GetCardChest(reward.rarity) is { } cards => new PlayerRewardCards(reward.rarity, cards.TotalTokenAmount, reward.quantity),
+        _ => null,
+    };
+
     public TokenCurrencyChest? GetCardChest(RarityIds rarity) => rarity switch
     {
         RarityIds.COMMON => commonCardChest,

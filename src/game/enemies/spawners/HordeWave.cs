@@ -33,4 +33,16 @@ public sealed class WaveMultipliers
 {
     public Curve HealthForWaveMultiplier = new((0, 1)), EliteHealthForWaveMultiplier = new((0, 1)),
         DamageForWaveMultiplier = new((0, 1)), EliteDamageForWaveMultiplier = new((0, 1));
+
+    /// <summary>Makes the next enemies as tough and strong as a wave, or a score, of that number asks for.</summary>
+    /// <param name="source">What it says replaces what it said before.</param>
+    public void Apply(object source, int number)
+    {
+        Set(MultiplierType.EnemyHealth, HealthForWaveMultiplier);
+        Set(MultiplierType.EliteEnemyHealth, EliteHealthForWaveMultiplier);
+        Set(MultiplierType.EnemyDamage, DamageForWaveMultiplier);
+        Set(MultiplierType.EliteEnemyDamage, EliteDamageForWaveMultiplier);
+
+        void Set(MultiplierType kind, Curve curve) => GameData.Instance.addOrChangeDifficultyMultiplier(kind, source, curve.Evaluate(number), 0);
+    }
 }

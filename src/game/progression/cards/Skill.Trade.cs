@@ -5,8 +5,11 @@ namespace Grimsquad.Progression;
 /// <summary>What cards and money are spent on: the next level of a card, or a card that is still locked.</summary>
 public sealed partial class Skill
 {
-    /// <summary>In coins, for the next level.</summary>
-    public int upgradePrice => rarity.getPriceAtLevel(level);
+    /// <summary>For the next level.</summary>
+    public Price upgradePrice => Price.Coins(rarity.getPriceAtLevel(level));
+
+    /// <summary>For the card itself, while it is locked.</summary>
+    public Price price => new(BuyCurrency == "HC" ? GameCurrency.GEMS : GameCurrency.COINS, BuyCost);
 
     public int upgradeExperience => rarity.getXpGain(level);
 
@@ -16,20 +19,16 @@ public sealed partial class Skill
         var game = GameData.Instance;
         if (IsLocked() || !CanSkillBeUpgraded())
             return 0;
-        int price = upgradePrice, cards = rarity.getRequiredTokensAtLevel(level), experience = upgradeExperience;
-        if (game.getCoins() < price)
-        {
-            game.notEnoughCoinsForPurchase(price - game.getCoins());
+        var price = upgradePrice;
+        int cards = rarity.getRequiredTokensAtLevel(level), experience = upgradeExperience;
+        if (!price.TryPay())
             return 0;
-        }
         game.addTokens(Id, -cards);
         game.increaseSkillLevel(Id, 1);
-        game.spendCoins(price);
-        Report(cards, price, experience);
+        Report(cards, price.amount, experience);
         game.addXp(experience);
         if (!game.tutorialLiveEventsCompleted && !game.tutorialLiveEventsPart1Completed && game.AreEventsUnlocked())
             game.tutorialLiveEventsCompleted = game.tutorialLiveEventsPart1Completed = true;
-        game.savePlayerData(isSync: true);
         return experience;
     }
 
@@ -40,25 +39,10 @@ public sealed partial class Skill
     public bool Buy()
     {
         var game = GameData.Instance;
-        bool isForGems = BuyCurrency == "HC";
-        int missing = BuyCost - (isForGems ? game.getGems() : game.getCoins());
-        if (!canBeBought)
+        if (!canBeBought || !price.TryPay())
             return false;
-        if (missing > 0)
-        {
-            if (isForGems)
-                game.notEnoughGemsForPurchase(missing);
-            else
-                game.notEnoughCoinsForPurchase(missing);
-            return false;
-        }
-        if (isForGems)
-            game.spendGems(BuyCost);
-        else
-            game.spendCoins(BuyCost);
         game.AddBoughtSkillId(Id);
         game.AddBoughtBeforeUnlockSkillId(Id);
-        game.savePlayerData(isSync: true);
         return true;
     }
 

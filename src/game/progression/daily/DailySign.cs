@@ -29,12 +29,12 @@ public static class DailySign
     {
         if (!CanSign())
             return [];
-        var chests = Grant(Calendar.Days[nextDay], multiplier);
+        var day = Calendar.Days[nextDay];
+        var rewards = day.type == DailyRewardType.Chest ? Enumerable.Repeat(day.ToReward(), multiplier) : [day.ToReward(multiplier)];
         player.lastSignTime = DateTime.SpecifyKind(now, DateTimeKind.Local).ToFileTime();
         player.dailyChestProgress = Math.Min(ChestDays, player.dailyChestProgress + 1);
         player.signDay++;
-        GameData.Instance.savePlayerData(true);
-        return chests;
+        return PlayerReward.GrantAll(rewards, "DailySign");
     }
 
     /// <summary>What waits there: the day's reward, and the chest once it is full.</summary>
@@ -48,43 +48,5 @@ public static class DailySign
         player.dailyChestProgress = 0;
         GameData.Instance.savePlayerData(true);
         return [Chests.DailyChest];
-    }
-
-    /// <summary>A chest of cards of one rarity. Each is a definition of its own.</summary>
-    public static TokenCurrencyChest CardChest(CardLevel level, int count) => new("FreeChest")
-    {
-        IsNotShowingChest = true,
-        CommonTokenFrequency = level == CardLevel.Normal ? 1 : 0,
-        RareTokenFrequency = level == CardLevel.Rare ? 1 : 0,
-        EpicTokenFrequency = level is CardLevel.Normal or CardLevel.Rare ? 0 : 1,
-        RewardsScalling = [new ChestRewardScalling { VantorLevel = 1, DisplayedCardsAmount = Math.Min(count, 3), TotalTokenAmount = count }],
-    };
-
-    private static List<TokenCurrencyChest> Grant(DailyReward reward, int multiplier)
-    {
-        const string Source = "DailySign";
-        var game = GameData.Instance;
-        int amount = reward.count * multiplier;
-        switch (reward.type)
-        {
-            case DailyRewardType.Coin:
-                game.addCoins(amount, Source);
-                break;
-            case DailyRewardType.Gem:
-                game.addGems(amount, Source);
-                break;
-            case DailyRewardType.Card:
-                return [CardChest(reward.cardLevel, amount)];
-            case DailyRewardType.Chest:
-                return [.. Enumerable.Repeat(Chests.DailyChest, multiplier)];
-            case DailyRewardType.Skill or DailyRewardType.Character when reward.card!.IsLocked():
-                game.AddBoughtSkillId(reward.card.Id);
-                game.AddBoughtBeforeUnlockSkillId(reward.card.Id);
-                break;
-            case DailyRewardType.Skill or DailyRewardType.Character:
-                game.addTokens(reward.card!.Id, amount);
-                break;
-        }
-        return [];
     }
 }

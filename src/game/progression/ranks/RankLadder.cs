@@ -30,17 +30,16 @@ public static class RankLadder
         return endless[Math.Max(0, rank - MatchSector(rank).min - 1) % endless.Count].Reward;
     }
 
-    /// <summary>Grants what the next unclaimed rank gives, and saves it with the claim. A chest still has to be opened, before the frame ends.</summary>
-    public static PlayerReward? ClaimNext()
+    /// <summary>Grants what the next unclaimed rank gives, and saves it with the claim. Its chests have still to be opened, before the frame ends.</summary>
+    public static List<TokenCurrencyChest> ClaimNext()
     {
         var game = GameData.Instance;
         int rank = game.getPlayerProgressionClaimedLevelNumber() + 1;
         var reward = RewardOf(rank)?.given;
-        reward?.Grant("PlayerLevelUp");
         game.increasePlayerProgressionClaimedLevelNumber();
-        game.savePlayerData(isSync: true);
+        var chests = PlayerReward.GrantAll(reward == null ? [] : [reward], "PlayerLevelUp");
         SWRVE.SendEvent("player.levelUp", new SWRVE.EventBuilder().AddParam("reward", reward?.reportName ?? "").AddParam("level", rank)
             .AddParam("playerLevel", game.getPlayerLevel()).AddParam("topMission", game.getHighestCompletedLevel() + 1));
-        return reward;
+        return chests;
     }
 }

@@ -55,11 +55,11 @@ public sealed class SkillDetailsHandler : Component
         bool isReached = isLocked && card.UnlockedByProfileLevel && game.getPlayerLevel() >= card.GetRequiredRankNumber();
         UpgradeButton.sceneObject.SetActive(canRise || isReached || isLocked && card.canBeBought);
         if (canRise)
-            Show(face, "BUTTON_UPGRADE", Icons.Coin, Utils.FormatCount(card.upgradePrice));
+            Show(face, "BUTTON_UPGRADE", card.upgradePrice);
         else if (isReached)
-            Show(face, "CARD_CLAIM", null, "");
+            Show(face, "CARD_CLAIM", null);
         else if (isLocked)
-            Show(face, "BUY_BUTTON", card.BuyCurrency == "HC" ? Icons.Gem : Icons.Coin, Utils.FormatCount(card.BuyCost));
+            Show(face, "BUY_BUTTON", card.price);
         _remark.text = isReached || canRise ? "" : isLocked ? HowToGet(card)
             : card.IsMaxLevel() ? Localizer.text("CARD_COMPLETE")
             : string.Format(Localizer.text("CARD_FIND_MORE"), Utils.FormatCount(card.GetMissingTokensForCurrentLevel()));
@@ -84,8 +84,11 @@ public sealed class SkillDetailsHandler : Component
 
     protected override void OnDisable() => TopBarHandler.inst?.setUpgradedXpValue(0);
 
-    private static void Show(ButtonFace face, string textId, Sign? currency, string price) =>
-        (face.label.text, face.currency, face.price) = (Localizer.text(textId), currency, price);
+    private static void Show(ButtonFace face, string textId, Price? price)
+    {
+        face.label.text = Localizer.text(textId);
+        face.ShowPrice(price);
+    }
 
     private static string HowToGet(Skill card) => card.UnlockedByProfileLevel
         ? string.Format(Localizer.text("UNLOCK_AT_LEVEL"), card.GetRequiredRankNumber())

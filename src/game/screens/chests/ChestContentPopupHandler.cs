@@ -49,8 +49,7 @@ public sealed class ChestContentPopupHandler : GameScreen
         if (chest.LocationLockitId != "" && !isHere)
             panel.AddText(string.Format(Localizer.text(chest.LocationLockitId), Look.Lamp.ToHex()), Lettering.Small, Place.TopLeft(Middle, 440), Look.Soft);
         if (IsBuyButtonVisible)
-            panel.AddButton(Localizer.text("BUY_BUTTON"), ButtonKind.Main, Place.BottomRight(32, 32, 420, 96), BuyButtonClicked,
-                face => (face.currency, face.price, face.size) = (Icons.Gem, Utils.FormatCount(chest.GemsCost), 30)).WithKey(Key.Enter, PadButton.South);
+            panel.AddPriceButton(Localizer.text("BUY_BUTTON"), Price.Gems(chest.GemsCost), Place.BottomRight(32, 32, 420, 96), OpenBought, ButtonKind.Main, size: 30).WithKey(Key.Enter, PadButton.South);
         else if (!isHere && chest.GoToLocation is EGoToLocation.MISSIONS or EGoToLocation.SHOP)
             panel.AddButton(Localizer.text("CHEST_GO_THERE"), ButtonKind.Ordinary, Place.BottomRight(32, 32, 320, 88), GotoClicked).WithKey(Key.Enter, PadButton.South);
     }, Close);
@@ -78,19 +77,12 @@ public sealed class ChestContentPopupHandler : GameScreen
         panel.AddText($"{rate}\u00A0%", Lettering.StrongBody, Place.TopRight(32, y + 20));
     }
 
-    private void BuyButtonClicked()
+    private void OpenBought()
     {
-        var (game, price) = (GameData.Instance, _tokenCurrencyChest.GemsCost);
-        if (game.getGems() < price)
-        {
-            game.notEnoughGemsForPurchase(price - game.getGems());
-            return;
-        }
-        game.spendGems(price);
         Close();
         var opening = ChestOpeningPanelHandler.Instance;
         opening.ChestsConfigs = [_tokenCurrencyChest];
-        opening.GemsPaidForChest = price;
+        opening.GemsPaidForChest = _tokenCurrencyChest.GemsCost;
         opening.Open();
     }
 

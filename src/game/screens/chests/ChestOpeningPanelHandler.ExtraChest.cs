@@ -1,3 +1,5 @@
+using Grimsquad.Progression;
+
 namespace Grimsquad.Screens;
 
 /// <summary>After a mission there may be one chest more, for a film or for gems.</summary>
@@ -6,7 +8,7 @@ public sealed partial class ChestOpeningPanelHandler
     private Button DoubleChestButton = null!, DoubleChestButtonByGems = null!;
     private bool doubleRewardClicked, _isOffered, _doubleChestPotencialStatusUpdated;
     private SceneObject _gems = null!;
-    private int gemsAmount;
+    private Price _gemsPrice;
 
     public void AnotherChestClicked() => AdsManager.inst.PlayAds(AdsPos.ExtraChest, () =>
     {
@@ -14,26 +16,13 @@ public sealed partial class ChestOpeningPanelHandler
         OpenAgain();
     });
 
-    public void AnotherChestClickedByGems()
-    {
-        var game = GameData.Instance;
-        if (game.getGems() < gemsAmount)
-        {
-            game.notEnoughGemsForPurchase(gemsAmount - game.getGems());
-            return;
-        }
-        game.spendGems(gemsAmount);
-        OpenAgain();
-    }
-
     private void LayExtraChest(SceneObject canvas)
     {
-        gemsAmount = SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "anotherChestGemsCost", 1);
+        _gemsPrice = Price.Gems(SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "anotherChestGemsCost", 1));
         DoubleChestButton = canvas.AddButton(Localizer.text("CHEST_ANOTHER"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 330, 112), AnotherChestClicked,
             static face => (face.icon, face.size) = (Icons.Video, 26));
         _gems = CurrencyDisplayHandler.AddGems(canvas);
-        DoubleChestButtonByGems = canvas.AddButton(" ", ButtonKind.Ordinary, Place.BottomLeft(370, 32, 330, 112), AnotherChestClickedByGems,
-            face => (face.currency, face.price, face.size) = (Icons.Gem, Utils.FormatCount(gemsAmount), 26));
+        DoubleChestButtonByGems = canvas.AddPriceButton(" ", _gemsPrice, Place.BottomLeft(370, 32, 330, 112), OpenAgain, size: 26);
     }
 
     private void HideExtraChest()
@@ -55,8 +44,8 @@ public sealed partial class ChestOpeningPanelHandler
     {
         if (!_isOffered)
             return;
-        bool isForGemsAlone = GameData.Instance.IsRewardedVideoDisabledForGems(gemsAmount);
-        bool hasFilm = !isForGemsAlone && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.ExtraChest), canPay = GameData.Instance.getGems() >= gemsAmount;
+        bool isForGemsAlone = GameData.Instance.IsRewardedVideoDisabledForGems(_gemsPrice.amount);
+        bool hasFilm = !isForGemsAlone && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.ExtraChest), canPay = _gemsPrice.canBePaid;
         if (DoubleChestButton.sceneObject.activeSelf == hasFilm && DoubleChestButtonByGems.sceneObject.activeSelf == canPay)
             return;
         DoubleChestButton.sceneObject.SetActive(hasFilm);

@@ -52,6 +52,20 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
         }
     }
 
+    /// <summary>Opens what somebody was given, and goes on when the last chest is empty; at once, if there is none.</summary>
+    public static void Open(List<TokenCurrencyChest> chests, Action? whenDone = null)
+    {
+        if (chests.Count == 0)
+        {
+            whenDone?.Invoke();
+            return;
+        }
+        var opening = Instance;
+        opening.ChestsConfigs = chests;
+        opening.ContinueButtonAction += whenDone;
+        opening.Open();
+    }
+
     public TokenCurrencyChest getCurrentChestConfig() => chestConfigs[0];
 
     /// <summary>The coins that the screen shows: what lay in the chest, and what comes back for cards.</summary>

@@ -44,34 +44,14 @@ public sealed class DailySignCard : Graphic
         (this.day, this.isSigned, _isToday) = (day, isSigned, isToday);
         var reward = Calendar.Days[day];
         float alpha = isSigned && !isToday ? 0.4f : 1;
-        (_icon.sprite, _icon.color) = (PictureOf(reward), ColorOf(reward).WithAlpha(alpha));
+        var tile = RewardTile.Of(reward.ToReward());
+        (_icon.sprite, _icon.color) = (tile.picture, (tile.color ?? Color.White).WithAlpha(alpha));
         _day.text = string.Format(Localizer.text("DAILY_DAY"), day + 1);
         _day.color = isToday ? Look.Ink : isSpecial ? Look.DarkInk : isSigned ? Look.Soft : Look.Bone;
         _amount.text = reward.card is { } card ? card.IsLocked() ? Localizer.text("DAILY_NEW") : $"+{reward.count}" : reward.type == DailyRewardType.Chest ? Localizer.text("DAILY_CHEST_NAME") : $"+{Utils.FormatCount(reward.count)}";
         _amount.color = isSigned && !isToday ? Look.Soft : Look.Bone;
         _check.SetActive(isSigned);
     }
-
-    public static Sprite PictureOf(DailyReward reward) => reward.type switch
-    {
-        DailyRewardType.Coin => Pictures.Coins,
-        DailyRewardType.Gem => Pictures.Gems,
-        DailyRewardType.Card => Icons.Cards.full,
-        DailyRewardType.Chest => Pictures.Of(Chests.DailyChest),
-        _ => Pictures.Of(reward.card!),
-    };
-
-    /// <summary>Cards show their rarity by their colour.</summary>
-    public static Color ColorOf(DailyReward reward) => reward.type == DailyRewardType.Card ? Look.Rarities[(int)reward.cardLevel - 1] : Color.White;
-
-    public static string Describe(DailyReward reward) => reward.type switch
-    {
-        DailyRewardType.Coin => string.Format(Localizer.text("DAILY_COINS"), Utils.FormatCount(reward.count)),
-        DailyRewardType.Gem => string.Format(Localizer.text("DAILY_GEMS"), reward.count),
-        DailyRewardType.Card => string.Format(Localizer.text($"DAILY_CARDS_{reward.cardLevel.ToString().ToUpperInvariant()}"), reward.count),
-        DailyRewardType.Chest => Localizer.text("DAILY_CHEST_NAME"),
-        _ => reward.card!.GetName(),
-    };
 
     protected override void Update() => _touch.Follow(_button);
 

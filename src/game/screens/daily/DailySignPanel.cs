@@ -85,23 +85,15 @@ public sealed class DailySignPanel : GameScreen
 
     private void Take(int multiplier)
     {
-        OpenChests(DailySign.Sign(multiplier));
+        ChestOpeningPanelHandler.Open(DailySign.Sign(multiplier));
         if (this.IsAlive())
             Refresh();
     }
 
     private void OnGetChestBtn()
     {
-        OpenChests(DailySign.TakeChest());
+        ChestOpeningPanelHandler.Open(DailySign.TakeChest());
         Refresh();
-    }
-
-    private static void OpenChests(List<TokenCurrencyChest> chests)
-    {
-        if (chests.Count == 0)
-            return;
-        ChestOpeningPanelHandler.Instance.ChestsConfigs = chests;
-        ChestOpeningPanelHandler.Instance.Open();
     }
 
     private void Refresh()
@@ -133,10 +125,10 @@ public sealed class DailySignPanel : GameScreen
         watchAdBtn.sceneObject.SetActive(canSign && reward.card?.IsLocked() != true && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward));
         Label(signBtn, isCounted ? string.Format(Localizer.text("DAILY_TAKE_COUNT"), reward.count) : Localizer.text("DAILY_TAKE"));
         Label(watchAdBtn, isCounted ? string.Format(Localizer.text("DAILY_TAKE_COUNT"), reward.count * 2) : Localizer.text("DAILY_TAKE_TWICE"));
-        rewardIcon.sprite = DailySignCard.PictureOf(reward);
-        rewardIcon.color = DailySignCard.ColorOf(reward);
+        var tile = RewardTile.Of(reward.ToReward());
+        (rewardIcon.sprite, rewardIcon.color) = (tile.picture, tile.color ?? Color.White);
         string when = _selected.day == today && canSign ? Localizer.text("DAILY_TODAY") : string.Format(Localizer.text("DAILY_DAY"), _selected.day + 1);
-        rewardTitle.text = $"{when}: {DailySignCard.Describe(reward)}";
+        rewardTitle.text = $"{when}: {tile.name}";
         rewardDesc.text = canSign ? Localizer.text($"DAILY_REMARK_{_selected.day % 4}")
             : _selected.day == today ? string.Format(Localizer.text("DAILY_TAKEN"), Utils.timeInSecondsToHMS(DailySign.SecondsToNextDay(), false)[..^3])
             : _selected.isSigned ? Localizer.text("DAILY_WAS_TAKEN") : "";

@@ -9,28 +9,25 @@ public sealed partial class MenuStateManager
 
     private static bool _hasToldOfUpdate;
 
+    /// <summary>What may wait for the player, the most urgent first. Each shows itself if it is due, and says whether it did.</summary>
+    private static readonly Func<bool>[] Arrivals =
+    [
+        static () => ShowPromisedReward(isForInstallation: true),
+        ShowLongAbsenceReward,
+        static () => ShowPromisedReward(isForInstallation: false),
+        ShowPreregistrationReward,
+        MenuTutorial.StartNext,
+        ShowAdvice,
+    ];
+
     /// <summary>Shows the next thing that waits, if there is one. Whoever shows something calls it again when that is done.</summary>
-    public void checkForTutorialsAndPopups()
-    {
-        if (AppsFlyerRewardPopupHandler.GetRewardToClaimResourceId(expectInstallationReward: true) is { } installation)
-            AppsFlyerRewardPopupHandler.Show(installation, "INSTALL", "300 COINS,10 GEMS");
-        else if (processAndCheckLongAbsenceReward())
-            AppsFlyerRewardPopupHandler.Show(AppsFlyerRewardPopupHandler.LongAbsence, "ABSENCE", "500 COINS,SMALLCHEST");
-        else if (AppsFlyerRewardPopupHandler.GetRewardToClaimResourceId(expectInstallationReward: false) is { } promised)
-            AppsFlyerRewardPopupHandler.Show(promised, "INSTALL", "300 COINS,10 GEMS");
-        else if (GameData.Instance.getPreregistrationRewardPending())
-            AppsFlyerRewardPopupHandler.Show(AppsFlyerRewardPopupHandler.Preregistration, "PREREGISTRATION", "1000 COINS,30 GEMS");
-        else if (!MenuTutorial.StartNext() && GameData.Instance.GameSession.ReturnedToMenuAfterFailure)
-        {
-            GameData.Instance.GameSession.ReturnedToMenuAfterFailure = false;
-            Advice.Show(mainPanel.sceneObject);
-        }
-    }
+    public void checkForTutorialsAndPopups() => Array.Exists(Arrivals, static show => show());
 
     protected override void OnEnable()
     {
         base.OnEnable();
         GameData.Instance.NotEnoughCoins += NotEnoughCoins;
+        GameData.Instance.NotEnoughGems += NotEnoughGems;
     }
 
     protected override void Start()
@@ -43,8 +40,10 @@ public sealed partial class MenuStateManager
     protected override void OnDisable()
     {
         base.OnDisable();
-        if (GameData.Instance is { } game)
-            game.NotEnoughCoins -= NotEnoughCoins;
+        if (GameData.Instance is not { } game)
+            return;
+        game.NotEnoughCoins -= NotEnoughCoins;
+        game.NotEnoughGems -= NotEnoughGems;
     }
 
     /// <summary>Tells once in a run that the publisher has a newer version.</summary>
@@ -58,17 +57,55 @@ public sealed partial class MenuStateManager
         return true;
     }
 
-    /// <summary>Whether the player was away for long and hasn't had his reward yet. Otherwise he counts as seen now.</summary>
-    private static bool processAndCheckLongAbsenceReward()
+    private static bool ShowPromisedReward(bool isForInstallation)
+    {
+        if (AppsFlyerRewardPopupHandler.GetRewardToClaimResourceId(isForInstallation) is not { } promised)
+            return false;
+        AppsFlyerRewardPopupHandler.Show(promised, "INSTALL", "300 COINS,10 GEMS");
+        return true;
+    }
+
+    /// <summary>For who was away for long and hasn't had it yet. Otherwise he counts as seen now.</summary>
+    private static bool ShowLongAbsenceReward()
     {
         var game = GameData.Instance;
         long seen = game.getLastSeenInMenuTimestamp(), now = Utils.getServerToLocalTimestamp();
         if (seen != 0 && now - seen > SWRVE.GetResourceAttribute("LongAbsenceReward", "TimeRequired", 4320) * 60L)
+        {
+            AppsFlyerRewardPopupHandler.Show(AppsFlyerRewardPopupHandler.LongAbsence, "ABSENCE", "500 COINS,SMALLCHEST");
             return true;
+        }
         game.setLastSeenInMenuTimestamp(now);
         game.savePlayerData(true);
         return false;
     }
+
+    private static bool ShowPreregistrationReward()
+    {
+        if (!GameData.Instance.getPreregistrationRewardPending())
+            return false;
+        AppsFlyerRewardPopupHandler.Show(AppsFlyerRewardPopupHandler.Preregistration, "PREREGISTRATION", "1000 COINS,30 GEMS");
+        return true;
+    }
+
+    /// <summary>After a lost mission.</summary>
+    private static bool ShowAdvice()
+    {
+        if (!GameData.Instance.GameSession.ReturnedToMenuAfterFailure)
+            return false;
+        GameData.Instance.GameSession.ReturnedToMenuAfterFailure = false;
+        Advice.Show(Instance!.mainPanel.sceneObject);
+        return true;
+    }
+
+    /// <summary>Shows where it can be had; the purse says how much is missing.</summary>
+    public void OpenShop(GameCurrency currency)
+    {
+        if (_panels.currentActivePanel is not ShopPanelHandler)
+            Show<ShopPanelHandler>();
+    }
+
+    private void NotEnoughGems(int lack) => OpenShop(GameCurrency.GEMS);
 
     /// <summary>Offers coins for a film. Without one, the purse alone shows the lack.</summary>
     private void NotEnoughCoins(int lack)

@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Missions;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
@@ -24,7 +25,7 @@ public sealed class FailureScreenHandler : GameScreen
     /// <summary>Otherwise he stands, and an objective is lost.</summary>
     private static bool isDown => LevelController.Instance?.player?.Get<HealthHandler>()?.isDead() == true;
 
-    private static int ReviveForHCAmount => SWRVE.GetResourceAttribute("AdsRewardedVideos", "GemsForRevive", 5);
+    private static Price ReviveForHCAmount => Price.Gems(SWRVE.GetResourceAttribute("AdsRewardedVideos", "GemsForRevive", 5));
 
     private static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.Revive);
 
@@ -32,7 +33,7 @@ public sealed class FailureScreenHandler : GameScreen
     public static bool OfferRevive()
     {
         var game = GameData.Instance;
-        if (!hasFilm && game.getUsableRevives() < 1 && game.getGems() < ReviveForHCAmount)
+        if (!hasFilm && game.getUsableRevives() < 1 && !ReviveForHCAmount.canBePaid)
             return false;
         LevelController.Instance!.HideDisplays();
         Open<FailureScreenHandler>(FirstOrder, static screen => screen.isOffer = true);
@@ -58,7 +59,7 @@ public sealed class FailureScreenHandler : GameScreen
     {
         (_openedAt, Time.scale) = (Time.realNow, SlowMotion);
         canvas.AddRect<Image>("Shade", Place.Fill(), static shade => (shade.color, shade.endColor, shade.isSideways) = (Look.Night.WithAlpha(0.94f), Look.Night.WithAlpha(0.1f), true));
-        if (isOffer && GameData.Instance.getGems() >= ReviveForHCAmount)
+        if (isOffer && ReviveForHCAmount.canBePaid)
             CurrencyDisplayHandler.AddGems(canvas);
         canvas.AddRect("Failure", Place.Left(136, 0, Width, 864), column =>
         {
@@ -117,8 +118,8 @@ public sealed class FailureScreenHandler : GameScreen
         }
         if (game.getUsableRevives() > 0)
             offers.Add((Icons.Heart, 1, Key.R, reviveForUsableRevives));
-        if (game.getGems() >= ReviveForHCAmount)
-            offers.Add((Icons.Gem, ReviveForHCAmount, Key.G, reviveForHC));
+        if (ReviveForHCAmount.canBePaid)
+            offers.Add((Icons.Gem, ReviveForHCAmount.amount, Key.G, reviveForHC));
         for (int i = 0; i < offers.Count; i++)
         {
             var (sign, price, key, act) = offers[i];
@@ -167,9 +168,8 @@ public sealed class FailureScreenHandler : GameScreen
 
     private void reviveForHC()
     {
-        GameData.Instance.spendGems(ReviveForHCAmount);
-        GameData.Instance.savePlayerData(isSync: true);
-        ReviveNow();
+        if (ReviveForHCAmount.TryPay())
+            ReviveNow();
     }
 
     private void reviveForUsableRevives()

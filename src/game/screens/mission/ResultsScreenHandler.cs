@@ -1,6 +1,7 @@
 using Grimsquad.Content;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
@@ -216,22 +217,22 @@ public sealed class ResultsScreenHandler : GameScreen
         {
             var place = Place.BottomRight(450 + Gap, 0, 400, 104);
             _coinsForFilm = buttons.AddButton(Localizer.text("DOUBLE_COINS"), ButtonKind.Ordinary, place, multiplyCoinsPressed, static face => face.icon = Icons.Video).sceneObject;
-            _coinsForGems = buttons.AddButton(Localizer.text("DOUBLE_COINS"), ButtonKind.Ordinary, place, multiplyCoinsPressedByGems, static face => (face.currency, face.price) = (Icons.Gem, $"{gemsForTripple}")).sceneObject;
+            _coinsForGems = buttons.AddPriceButton(Localizer.text("DOUBLE_COINS"), priceOfTriple, place, () => multiplyPlayerCoins("TripleCoinsByGemsModifier")).sceneObject;
         }
         if (GameData.Instance.tutorialGearUpgradeCompleted && won.stars.Any(static star => !star.wasObtained && !star.isWonNow))
             buttons.AddButton(Localizer.text("AGAIN"), ButtonKind.Ordinary, Place.BottomLeft(0, 0, 260, 104), replayMission, static face => face.icon = Icons.Replay).WithKey(Key.R, PadButton.North);
     }
 
-    private static int gemsForTripple => SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "tripleCoinsGemsCost", 1);
+    private static Price priceOfTriple => Price.Gems(SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "tripleCoinsGemsCost", 1));
 
     /// <summary>Once for a film. Where a second time is allowed, it costs gems if there is no film for it.</summary>
     private void OfferMoreCoins()
     {
         bool isSecond = _wasCoinsMultipliedCount == 1;
         bool isOffered = _wasCoinsMultipliedCount < 2 && SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", isSecond ? "TripleCoinsEnabled" : "DoubleCoinsEnabled", !isSecond);
-        bool isForFilm = isOffered && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward) && !(isSecond && GameData.Instance.IsRewardedVideoDisabledForGems(gemsForTripple));
+        bool isForFilm = isOffered && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward) && !(isSecond && GameData.Instance.IsRewardedVideoDisabledForGems(priceOfTriple.amount));
         _coinsForFilm!.SetActive(isForFilm);
-        _coinsForGems!.SetActive(isOffered && isSecond && !isForFilm && GameData.Instance.getGems() >= gemsForTripple);
+        _coinsForGems!.SetActive(isOffered && isSecond && !isForFilm && priceOfTriple.canBePaid);
         if (!isForFilm || _filmsOffered > _wasCoinsMultipliedCount)
             return;
         _filmsOffered++;
@@ -243,12 +244,6 @@ public sealed class ResultsScreenHandler : GameScreen
         GameData.Instance.RecordRewardedVideoWatch();
         multiplyPlayerCoins(_wasCoinsMultipliedCount == 0 ? "DoubleCoinsModifier" : "TripleCoinsModifier");
     });
-
-    private void multiplyCoinsPressedByGems()
-    {
-        GameData.Instance.spendGems(gemsForTripple);
-        multiplyPlayerCoins("TripleCoinsByGemsModifier");
-    }
 
     private void multiplyPlayerCoins(string modifier)
     {

@@ -47,18 +47,8 @@ public sealed class LevelProgressHandler : Graphic
             PlayerRewardUnlockEvents => "RANK_NEW",
             _ => "RANK_START",
         });
-        _picture = PictureOf(_reward);
+        _picture = _reward == null ? null : RewardTile.Of(_reward).picture;
     }
-
-    public static Sprite? PictureOf(PlayerReward? reward) => reward switch
-    {
-        PlayerRewardSkill { Skill: var card } => Pictures.Of(card),
-        PlayerRewardChest { Chest: var chest } => Pictures.Of(chest),
-        PlayerRewardHC => Pictures.Gems,
-        PlayerRewardSC => Pictures.Coins,
-        PlayerRewardUnlockEvents => Icons.Trophy.solid,
-        _ => null,
-    };
 
     protected override void Awake() => SelectedSplash = sceneObject.AddSelectionCircle(Place.TopLeft(-14, -8, Width + 28, Height + 16));
 

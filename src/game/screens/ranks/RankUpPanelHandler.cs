@@ -83,18 +83,11 @@ public sealed class RankUpPanelHandler : Celebration
     {
         if (_show != null)
             return;
-        var reward = RankLadder.ClaimNext();
+        var chests = RankLadder.ClaimNext();
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
-        if (reward is not PlayerRewardChest { Chest: var chest })
-        {
-            GoOn();
-            return;
-        }
-        var opening = ChestOpeningPanelHandler.Instance;
-        opening.ChestsConfigs = [chest];
-        opening.ContinueButtonAction += GoOn;
-        opening.Open();
-        opening.TapToOpenClicked();
+        ChestOpeningPanelHandler.Open(chests, whenDone: GoOn);
+        if (chests.Count > 0)
+            ChestOpeningPanelHandler.Instance.TapToOpenClicked();
     }
 
     private void GoOn()

@@ -103,8 +103,8 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         foreach (var shown in _ranks)
             shown.SelectedSplash.Show(shown.rank == rank);
         var reward = RankLadder.RewardOf(rank)?.given;
-        _picture.sprite = LevelProgressHandler.PictureOf(reward);
-        _picture.enabled = _picture.sprite != null;
+        _picture.sprite = reward == null ? null : RewardTile.Of(reward).picture;
+        _picture.enabled = reward != null;
         _name.text = reward?.GetName() ?? Localizer.text("RANK_START");
         string hint = reward?.GetHintDescription() ?? "";
         bool isWaiting = rank <= GameData.Instance.getPlayerLevel() && rank > GameData.Instance.getPlayerProgressionClaimedLevelNumber() && !RankLadder.hasUnclaimed;

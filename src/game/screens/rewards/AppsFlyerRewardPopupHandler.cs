@@ -34,38 +34,22 @@ public sealed class AppsFlyerRewardPopupHandler : GameScreen
     protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text($"{_text}_TITLE"), Width, 600, panel =>
     {
         panel.AddParagraph(Localizer.text($"{_text}_MESSAGE"), Lettering.Body, Place.AlongTop(PanelFace.RoofHeight + 32, 80, 32, 32));
-        RewardTile.AddAll(panel, 200, Array.ConvertAll(customRewards, Describe));
+        RewardTile.AddAll(panel, 200, CustomReward.ToRewards(customRewards));
         panel.AddButton(Localizer.text("TAKE"), ButtonKind.Main, Place.AlongBottom(32, 96, 32, 32), ClaimRewards, static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
     }).close.sceneObject.SetActive(false);
 
     private void ClaimRewards()
     {
         var game = GameData.Instance;
-        List<TokenCurrencyChest> chests = [];
+        MarkClaimed(game);
+        var chests = PlayerReward.GrantAll(CustomReward.ToRewards(customRewards), Source);
         foreach (var reward in customRewards)
         {
-            switch (reward.rewardType)
-            {
-                case RewardType.REWARD_COINS:
-                    game.addCoins(reward.encryptedAmount, Source);
-                    break;
-                case RewardType.REWARD_GEMS:
-                    game.addGems(reward.encryptedAmount, Source);
-                    break;
-                case RewardType.REWARD_CHEST when Resources.Load<TokenCurrencyChest>(reward.getChestFilename()) is { } chest:
-                    chests.Add(chest);
-                    break;
-                case RewardType.REWARD_SKILL when VantorSkills.SkillsDictionary.TryGetValue(reward.rewardName["SKILL_".Length..], out var card):
-                    game.AddBoughtSkillId(card.Id);
-                    game.AddBoughtBeforeUnlockSkillId(card.Id);
-                    if (Enum.TryParse<CharacterIds>(card.Id, out var character))
-                        game.setSelectedCharacterId(character);
-                    break;
-            }
+            if (reward.ToReward() is PlayerRewardSkill { Skill: var card } && Enum.TryParse<CharacterIds>(card.Id, out var character))
+                game.setSelectedCharacterId(character);
         }
-        MarkClaimed(game);
         SceneObject.Destroy(sceneObject);
-        game.StartRoutine(GoOn(chests));
+        ChestOpeningPanelHandler.Open(chests, whenDone: GoOn);
     }
 
     private void MarkClaimed(GameData game)
@@ -79,29 +63,13 @@ public sealed class AppsFlyerRewardPopupHandler : GameScreen
             game.setPreregistartionRewardPending(false);
         else
             game.AddClaimedAppsFlyerReward(resourceId);
-        game.savePlayerData(true);
     }
 
-    private static IEnumerator<Wait?> GoOn(List<TokenCurrencyChest> chests)
+    private static void GoOn() => GameData.Instance.StartRoutine(LookForMore());
+
+    private static IEnumerator<Wait?> LookForMore()
     {
-        if (chests.Count > 0)
-        {
-            var opening = ChestOpeningPanelHandler.Instance;
-            opening.ChestsConfigs = chests;
-            opening.Open();
-            while (opening.IsAlive() && opening.isOpen)
-                yield return null;
-        }
         yield return Wait.RealSeconds(0.25f);
         MenuStateManager.Instance?.checkForTutorialsAndPopups();
     }
-
-    private static RewardTile Describe(CustomReward reward) => reward.rewardType switch
-    {
-        RewardType.REWARD_COINS => new(Pictures.Coins, string.Format(Localizer.text("DAILY_COINS"), Utils.FormatCount(reward.amount))),
-        RewardType.REWARD_GEMS => new(Pictures.Gems, string.Format(Localizer.text("DAILY_GEMS"), reward.amount)),
-        RewardType.REWARD_SKILL when VantorSkills.SkillsDictionary.TryGetValue(reward.rewardName["SKILL_".Length..], out var card) => new(Pictures.Of(card), card.GetName()),
-        RewardType.REWARD_CHEST when Resources.Load<TokenCurrencyChest>(reward.getChestFilename()) is { } chest => new(Pictures.Of(chest), Localizer.text(chest.ChestName)),
-        _ => new(Icons.Info.line, ""),
-    };
 }

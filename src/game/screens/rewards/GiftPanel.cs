@@ -16,8 +16,6 @@ public sealed class GiftPanel : GameScreen
         VantorSkills.CharacterMachineGun, VantorSkills.CharacterShotgunSheriff, VantorSkills.CharacterSanta, VantorSkills.CharacterChinese, VantorSkills.CharacterBlackMale,
     ];
 
-    private const string Source = "ActivityGift";
-
     private FennickServer.Activity currentActivity = null!;
     private Action _onClaimed = static () => { };
     private DisableableButton getBtn = null!;
@@ -31,7 +29,7 @@ public sealed class GiftPanel : GameScreen
     {
         string description = Localizer.text(currentActivity.description);
         panel.AddParagraph(description == "" ? currentActivity.description : description, Lettering.Body, Place.AlongTop(PanelFace.RoofHeight + 32, 80, 32, 32));
-        RewardTile.AddAll(panel, 200, [.. currentActivity.rewards.Take(3).Select(Describe)]);
+        RewardTile.AddAll(panel, 200, currentActivity.rewards.Take(3).SelectMany(static reward => Translate(reward).TakeLast(1)));
         getBtn = panel.AddButton(Localizer.text("TAKE"), ButtonKind.Main, Place.AlongBottom(32, 96, 32, 32), OnGetBtn, static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
         getBtn.sceneObject.SetActive(currentActivity.status == 1);
     }, Close);
@@ -59,45 +57,36 @@ public sealed class GiftPanel : GameScreen
 
     private void Take()
     {
-        List<TokenCurrencyChest> chests = [];
-        foreach (var reward in currentActivity.rewards)
-            Grant(reward, chests);
-        GameData.Instance.savePlayerData(true);
+        var chests = PlayerReward.GrantAll(currentActivity.rewards.SelectMany(Translate), "ActivityGift");
         _onClaimed();
         if (this.IsAlive())
             Close();
-        if (chests.Count == 0)
-            return;
-        ChestOpeningPanelHandler.Instance.ChestsConfigs = chests;
-        ChestOpeningPanelHandler.Instance.Open();
+        ChestOpeningPanelHandler.Open(chests);
     }
 
-    private static void Grant(FennickServer.ActivityReward reward, List<TokenCurrencyChest> chests)
+    /// <summary>A card that was never found is unlocked, too.</summary>
+    private static IEnumerable<PlayerReward> Translate(FennickServer.ActivityReward reward)
     {
-        var game = GameData.Instance;
         switch (reward.category)
         {
             case DailyRewardType.Coin:
-                game.addCoins(reward.count, Source);
+                yield return new PlayerRewardSC(reward.count);
                 break;
             case DailyRewardType.Gem:
-                game.addGems(reward.count, Source);
+                yield return new PlayerRewardHC(reward.count);
                 break;
             case DailyRewardType.Card:
-                chests.Add(DailySign.CardChest((CardLevel)reward.type, reward.count));
+                yield return new PlayerRewardCards(DailyReward.RarityOf((CardLevel)reward.type), reward.count);
                 break;
             case DailyRewardType.Chest:
-                chests.Add(ChestOf(reward));
+                yield return new PlayerRewardChest(ChestOf(reward));
                 break;
             default:
                 if (CardOf(reward) is not { } card)
                     break;
-                if (game.getTokenCount(card.Id) < 1)
-                {
-                    game.AddBoughtSkillId(card.Id);
-                    game.AddBoughtBeforeUnlockSkillId(card.Id);
-                }
-                game.addTokens(card.Id, reward.count);
+                if (GameData.Instance.getTokenCount(card.Id) < 1)
+                    yield return new PlayerRewardSkill(card) { isAheadOfRank = true };
+                yield return new PlayerRewardTokens(card, reward.count);
                 break;
         }
     }
@@ -106,13 +95,4 @@ public sealed class GiftPanel : GameScreen
 
     private static Skill? CardOf(FennickServer.ActivityReward reward) =>
         (reward.category == DailyRewardType.Skill ? SkillType : reward.category == DailyRewardType.Character ? CharacterType : []).ElementAtOrDefault(reward.type);
-
-    private static RewardTile Describe(FennickServer.ActivityReward reward) => reward.category switch
-    {
-        DailyRewardType.Coin => new(Pictures.Coins, string.Format(Localizer.text("DAILY_COINS"), Utils.FormatCount(reward.count))),
-        DailyRewardType.Gem => new(Pictures.Gems, string.Format(Localizer.text("DAILY_GEMS"), reward.count)),
-        DailyRewardType.Card => new(Icons.Cards.full, $"+{reward.count}", Look.Rarities[Math.Clamp(reward.type - 1, 0, 2)]),
-        DailyRewardType.Chest => new(Pictures.Of(ChestOf(reward)), Localizer.text(ChestOf(reward).ChestName)),
-        _ => CardOf(reward) is { } card ? new(Pictures.Of(card), card.GetName()) : new(Icons.Info.line, ""),
-    };
 }

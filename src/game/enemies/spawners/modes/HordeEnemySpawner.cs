@@ -26,7 +26,7 @@ public sealed class HordeEnemySpawner : ModeEnemySpawner
     {
         base.Start();
         invokeEnemiesCountCallback(0);
-        UpdateMultipliers(waveMultipliers, globalWaveIndex);
+        waveMultipliers.Apply(this, globalWaveIndex);
         objective.ObjectiveActivatedEvent += () =>
         {
             SetSpawnerActive(true);
@@ -48,6 +48,6 @@ public sealed class HordeEnemySpawner : ModeEnemySpawner
         yield return Wait.For(base.spawnNewWave(wave));
         waveSpawned = true;
         currentWave = (currentWave + 1) % hordeWaves.Length;
-        UpdateMultipliers(waveMultipliers, ++globalWaveIndex);
+        waveMultipliers.Apply(this, ++globalWaveIndex);
     }
 }

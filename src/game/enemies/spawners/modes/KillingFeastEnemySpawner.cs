@@ -15,10 +15,10 @@ public class KillingFeastEnemySpawner : LoopingEnemySpawner
     protected override void Start()
     {
         base.Start();
-        UpdateMultipliers(waveMultipliers, globalWaveIndex);
+        waveMultipliers.Apply(this, globalWaveIndex);
         objective.ObjectiveActivatedEvent += StartFromFirst;
         objective.ObjectiveCompletedEvent += () => SetSpawnerActive(false);
     }
 
-    protected override void OnWavePassed() => UpdateMultipliers(waveMultipliers, ++globalWaveIndex);
+    protected override void OnWavePassed() => waveMultipliers.Apply(this, ++globalWaveIndex);
 }

@@ -51,15 +51,4 @@ public abstract class ModeEnemySpawner : EnemySpawner
     protected override void findLargestCheckRadius() => largestCheckRadius = SpawnerUtils.GetCheckRadiusForEnemySpecs(kinds);
 
     protected void StartWave() => StartRoutine(spawnNewWave(waves[currentWave]));
-
-    /// <summary>Makes the next enemies as tough and strong as a wave of that number asks for.</summary>
-    protected void UpdateMultipliers(WaveMultipliers curves, int wave)
-    {
-        Set(MultiplierType.EnemyHealth, curves.HealthForWaveMultiplier);
-        Set(MultiplierType.EliteEnemyHealth, curves.EliteHealthForWaveMultiplier);
-        Set(MultiplierType.EnemyDamage, curves.DamageForWaveMultiplier);
-        Set(MultiplierType.EliteEnemyDamage, curves.EliteDamageForWaveMultiplier);
-
-        void Set(MultiplierType kind, Curve curve) => GameData.Instance.addOrChangeDifficultyMultiplier(kind, this, curve.Evaluate(wave), 0);
-    }
 }

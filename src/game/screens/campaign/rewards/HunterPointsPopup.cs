@@ -26,34 +26,8 @@ public sealed class HunterPointsPopup : GameScreen
             return;
         var game = GameData.Instance;
         int goal = game.GetCurrentHunterGoalIndex();
-        List<TokenCurrencyChest> chests = [];
-        foreach (var reward in settings.GetGoalData(goal).rewards)
-        {
-            switch (reward.type)
-            {
-                case HunterPointsRewardType.Coins:
-                    game.addCoins(reward.quantity, "HunterPopup", saveProfileAutomatically: true);
-                    break;
-                case HunterPointsRewardType.Gems:
-                    game.addGems(reward.quantity, "HunterPopup", saveProfileAutomatically: true);
-                    break;
-                case HunterPointsRewardType.Chest when reward.chest != null:
-                    chests.Add(reward.chest);
-                    break;
-                case HunterPointsRewardType.Card when settings.GetCardChest(reward.rarity) is { } cards:
-                    cards.RewardsScalling[0].DisplayedCardsAmount = reward.quantity;
-                    chests.Add(cards);
-                    break;
-            }
-        }
         game.SetCurrentHunterGoalIndex(goal + 1);
-        game.savePlayerData(isSync: true);
-        if (chests.Count > 0)
-        {
-            var opening = ChestOpeningPanelHandler.Instance;
-            opening.ChestsConfigs = chests;
-            opening.Open();
-        }
+        ChestOpeningPanelHandler.Open(PlayerReward.GrantAll(settings.GetRewards(goal), "HunterPopup"));
         UpdateView();
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
     }
@@ -89,35 +63,14 @@ public sealed class HunterPointsPopup : GameScreen
 
         foreach (var old in rewardContainer.transform)
             SceneObject.Destroy(old.sceneObject);
-        float x = -(entry.rewards.Count - 1) * (IconSize + Gap) / 2;
-        foreach (var reward in entry.rewards)
+        PlayerReward[] rewards = [.. settings.GetRewards(goal)];
+        float x = -(rewards.Length - 1) * (IconSize + Gap) / 2;
+        foreach (var reward in rewards)
         {
-            AddIcon(reward, x, isReached);
+            var tile = RewardTile.Of(reward).Add(rewardContainer, Place.Center(x, 0, IconSize, IconSize));
+            if (isReached)
+                tile.AddBox(Place.Fill(), Look.Lamp, 12).outline = 4;
             x += IconSize + Gap;
         }
     }
-
-    private void AddIcon(HunterPointsReward reward, float x, bool isReached) => rewardContainer.AddRect("Reward", Place.Center(x, 0, IconSize, IconSize), tile =>
-    {
-        bool isCard = reward.type == HunterPointsRewardType.Card;
-        tile.AddBox(Place.Fill(), Look.Tile, 12);
-        if (isReached)
-            tile.AddBox(Place.Fill(), Look.Lamp, 12).outline = 4;
-        var picture = reward.type switch
-        {
-            HunterPointsRewardType.Coins => Pictures.Coins,
-            HunterPointsRewardType.Gems => Pictures.Gems,
-            HunterPointsRewardType.Chest => Pictures.Of(reward.chest!),
-            _ => Icons.Cards.full,
-        };
-        tile.AddIcon(picture, Place.Top(0, isCard ? 28 : 6, isCard ? 90 : 132, isCard ? 90 : 132), isCard ? Look.Rarities[(int)reward.rarity] : Color.White);
-        string text = reward.type switch
-        {
-            HunterPointsRewardType.Chest => Localizer.text(reward.chest!.ChestName),
-            HunterPointsRewardType.Card => $"{reward.quantity} × {Localizer.text($"RARITY_{reward.rarity}")}",
-            _ => Utils.FormatCount(reward.quantity),
-        };
-        var label = tile.AddText(text, Lettering.StrongBody, Place.Bottom(0, 28));
-        label.size = Math.Min(label.size, label.size * (IconSize - 20) / label.preferredWidth);
-    });
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Grimsquad.Content;
 
 namespace Grimsquad.Progression;
 
@@ -43,6 +44,20 @@ public sealed class CustomReward
 
     public static CustomReward[] ConvertToCustomRewards(string swrveResource) =>
         Array.ConvertAll(swrveResource.Split(','), text => new CustomReward(text));
+
+    /// <summary>What is given for it; nothing for what nobody knows.</summary>
+    public PlayerReward? ToReward() => rewardType switch
+    {
+        RewardType.REWARD_COINS => new PlayerRewardSC(encryptedAmount),
+        RewardType.REWARD_GEMS => new PlayerRewardHC(encryptedAmount),
+        RewardType.REWARD_TROPHIES => new PlayerRewardTrophies(encryptedAmount),
+        RewardType.REWARD_KEYS => new PlayerRewardKeys(GameCurrency.KEYS_A + Math.Max(0, keyType - 1), encryptedAmount),
+        RewardType.REWARD_CHEST when Resources.Load<TokenCurrencyChest>(getChestFilename()) is { } chest => new PlayerRewardChest(chest),
+        RewardType.REWARD_SKILL when VantorSkills.SkillsDictionary.TryGetValue(rewardName["SKILL_".Length..], out var card) => new PlayerRewardSkill(card) { isAheadOfRank = true },
+        _ => null,
+    };
+
+    public static IEnumerable<PlayerReward> ToRewards(IEnumerable<CustomReward> rewards) => rewards.Select(static reward => reward.ToReward()).OfType<PlayerReward>();
 
     public string getChestFilename() => rewardType == RewardType.REWARD_CHEST ? "Config/TokenCurrencyChests/" + rewardName : "";
 

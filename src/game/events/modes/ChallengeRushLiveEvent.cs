@@ -1,0 +1,134 @@
+using Grimsquad.Combat;
+using Grimsquad.Enemies;
+
+namespace Grimsquad.Events;
+
+/// <summary>A challenge, and who brings the enemies for it.</summary>
+public sealed record ChallengeSpawnerConnection(SingleChallenge Challenge, ChallengeEnemySpawner ChallengeEnemySpawner)
+{
+    /// <summary>It stands on the list of what is to be done.</summary>
+    public bool Active { get; internal set; }
+}
+
+/// <summary>
+/// Challenges, some at a time. One that is done can be seen for a moment; then the next takes its place, and after the last comes the
+/// first again. The more points there are, the harder it gets.
+/// </summary>
+public sealed class ChallengeRushLiveEvent : CountdownMode
+{
+    private const float DoneSeconds = 2;
+
+    public int challengesCountAtATime = 3;
+
+    /// <summary>In the order in which they come.</summary>
+    public ChallengeSpawnerConnection[] challenges = [];
+
+    /// <summary>Over the score.</summary>
+    public WaveMultipliers challengeMultipliers = new();
+
+    private readonly List<ChallengeSpawnerConnection?> _slots = [];
+    private readonly List<float> _doneAt = [];
+    private int currentChallengeIndex, challengesDone;
+
+    /// <summary>What is to be done now, each in its place. One that is done stays for a moment; a place is empty while there is nothing for it.</summary>
+    public IReadOnlyList<ChallengeSpawnerConnection?> slots => _slots;
+
+    protected override string startText => "CHALLENGE_RUSH_START_DESCRIPTION";
+    protected override string goalText => "LIVE_EVENT_CHALLENGE_RUSH_GOAL";
+
+    public override int GetScore() => challengesDone;
+
+    public void IncreaseChallengesDoneCounter(int count) => challengesDone += count;
+
+    protected override void objectiveAwake()
+    {
+        base.objectiveAwake();
+        foreach (var entry in challenges)
+            entry.Challenge.Initialize(this);
+        for (int i = 0; i < challengesCountAtATime; i++)
+        {
+            _slots.Add(null);
+            _doneAt.Add(0);
+            Fill(i);
+        }
+        Action<SceneObject> note = NoteKill;
+        SpawnerUtils.EnemySpawned += enemy => enemy.Get<HealthHandler>()?.addOnDeathCallback(note);
+        ObjectiveActivatedEvent += Begin;
+        ObjectiveCompletedEvent += End;
+    }
+
+    // The mission forgets what others make harder when it starts, which is after this woke.
+    protected override void objectiveStart() => updateMultipliers();
+
+    protected override void objectiveUpdate()
+    {
+        base.objectiveUpdate();
+        for (int i = 0; i < _slots.Count; i++)
+        {
+            if (_slots[i] is { Active: true } running)
+            {
+                running.Challenge.UpdateChallenge();
+                if (running.Challenge.isCompleted)
+                    Complete(i, running);
+            }
+            else if (Time.now >= _doneAt[i] + DoneSeconds)
+            {
+                Fill(i);
+                _slots[i]?.ChallengeEnemySpawner.StartSpawner();
+            }
+        }
+    }
+
+    private void Begin()
+    {
+        updateMultipliers();
+        foreach (var slot in _slots)
+            slot?.ChallengeEnemySpawner.StartSpawner();
+    }
+
+    private void End()
+    {
+        foreach (var slot in _slots)
+            slot?.ChallengeEnemySpawner.SetSpawnerActive(false);
+    }
+
+    /// <summary>Puts the next one that isn't on the list yet into a place.</summary>
+    private void Fill(int slot)
+    {
+        _slots[slot] = null;
+        for (int tried = 0; tried < challenges.Length; tried++)
+        {
+            var next = challenges[currentChallengeIndex];
+            currentChallengeIndex = (currentChallengeIndex + 1) % challenges.Length;
+            if (next.Active)
+                continue;
+            next.Challenge.ResetChallenge();
+            next.Active = true;
+            _slots[slot] = next;
+            return;
+        }
+    }
+
+    private void Complete(int slot, ChallengeSpawnerConnection done)
+    {
+        done.Active = false;
+        done.ChallengeEnemySpawner.SetSpawnerActive(false);
+        _doneAt[slot] = Time.now;
+        IncreaseChallengesDoneCounter(done.Challenge.ChallengePoints);
+        updateMultipliers();
+        AudioManager.Instance?.playSound(SoundIds.SOUND_OBJECTIVE_COMPLETED);
+    }
+
+    private void NoteKill(SceneObject enemy)
+    {
+        if (!IsObjectiveActive || enemy.Get<HealthHandler>() is not { } health)
+            return;
+        foreach (var slot in _slots)
+        {
+            if (slot is { Active: true, Challenge.isCompleted: false })
+                slot.Challenge.NoteKill(enemy, health);
+        }
+    }
+
+    private void updateMultipliers() => challengeMultipliers.Apply(this, challengesDone);
+}

@@ -1,0 +1,54 @@
+using System.Globalization;
+
+namespace Grimsquad.Events;
+
+/// <summary>A mode that lasts for a given time, in which one is to get as far as one can. A stage is won as soon as its goal is reached.</summary>
+public abstract class CountdownMode : LiveEventMode
+{
+    private const float StageSeconds = 120;
+
+    /// <summary>How long it lasts.</summary>
+    public float seconds = StageSeconds;
+
+    /// <summary>Hears of seconds that were won.</summary>
+    public event Action<float>? TimeAdded;
+
+    /// <summary>The text that tells a stage's goal.</summary>
+    protected abstract string goalText { get; }
+
+    protected abstract string startText { get; }
+
+    public override string GetStartDescription() => Lines(string.Format(Localizer.text(startText), MathF.Ceiling(seconds / 60)));
+
+    public override string GetSpecialEventStartDescription() => Lines(string.Format(Localizer.text(goalText), currentSpecialEventGoal,
+        LiveEventModeController.GetProgressRepresentation(TournamentGameMode.HORDE, (int)(seconds * TIMER_UPDATE_RATE), showFraction: false)));
+
+    protected void AddTime(float more)
+    {
+        if (!IsObjectiveActive || IsObjectiveCompleted)
+            return;
+        increaseTimer(more);
+        TimeAdded?.Invoke(more);
+    }
+
+    protected override void objectiveAwake()
+    {
+        base.objectiveAwake();
+        if (tournament.isSpecialTournament)
+            seconds = ReadStageSeconds() ?? seconds;
+        increaseTimer(seconds);
+    }
+
+    protected override void objectiveUpdate() => decreaseTimer(Time.delta);
+
+    protected override float updateObjectiveProgress() =>
+        getActualTime() <= 0 ? 1 : tournament.isSpecialTournament ? Math.Min(1, (float)GetScore() / Math.Max(1, currentSpecialEventGoal)) : 0;
+
+    /// <summary>None if the stage has no time of its own.</summary>
+    private static float? ReadStageSeconds()
+    {
+        string[] times = SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", "ObjectiveTimes", "").Split(',');
+        int stage = GameData.Instance.GetSpecialEventCurrentStage() - 1;
+        return stage >= 0 && stage < times.Length && float.TryParse(times[stage], CultureInfo.InvariantCulture, out float time) && time > 0.001f ? time : null;
+    }
+}

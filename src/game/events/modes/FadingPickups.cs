@@ -1,0 +1,66 @@
+using Grimsquad.Missions;
+
+namespace Grimsquad.Events;
+
+/// <summary>Things that the dead leave to be picked up. There are always enough of them; those that are gone come back.</summary>
+internal sealed class FadingPickups
+{
+    private const int First = 10;
+
+    private readonly Template _template;
+    private readonly SceneObject _parent;
+    private readonly Action _onCollect;
+    private readonly List<SceneObject> _pool = [];
+
+    /// <param name="template">Has a <see cref="CollectHandler"/>, and a <see cref="FadesAway"/> if it doesn't stay for good.</param>
+    public FadingPickups(Template template, SceneObject parent, Action onCollect, int count = First)
+    {
+        (_template, _parent, _onCollect) = (template, parent, onCollect);
+        for (int i = 0; i < count; i++)
+            Add();
+    }
+
+    public void Drop(Vector3 place)
+    {
+        var item = _pool.Find(static item => !item.activeSelf) ?? Add();
+        item.transform.position = place with { Y = 1 };
+        item.SetActive(true);
+    }
+
+    private SceneObject Add()
+    {
+        var item = _template.Create(parent: _parent);
+        var handler = item.Get<CollectHandler>()!;
+        handler.ShouldDestroyOnCollect = false;
+        handler.AddOnCollectCallback(_onCollect);
+        item.SetActive(false);
+        _pool.Add(item);
+        return item;
+    }
+}
+
+/// <summary>Shrinks after a while, and is gone. What is picked up meanwhile isn't.</summary>
+[Order(100)]
+public sealed class FadesAway : Component
+{
+    /// <summary>In seconds.</summary>
+    public float TimeWhenItStartsDisappearing = 8, DisappearTime = 4;
+
+    private CollectHandler? _handler;
+    private Vector3 _scale;
+    private float _since;
+
+    protected override void Awake() => (_handler, _scale) = (Get<CollectHandler>(), transform.localScale);
+
+    protected override void OnEnable() => _since = Time.now;
+
+    protected override void Update()
+    {
+        float left = 1 - (Time.now - _since - TimeWhenItStartsDisappearing) / DisappearTime;
+        if (left >= 1 || _handler?.isCollected == true)
+            return;
+        transform.localScale = _scale * Math.Max(0, left);
+        if (left <= 0)
+            sceneObject.SetActive(false);
+    }
+}

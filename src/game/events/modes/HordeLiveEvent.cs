@@ -1,0 +1,62 @@
+using Grimsquad.Enemies;
+
+namespace Grimsquad.Events;
+
+/// <summary>Clear one wave after the other. The score is the time that it takes.</summary>
+public sealed class HordeLiveEvent : LiveEventMode
+{
+    /// <summary>From the end of a wave until the next one comes.</summary>
+    private const float BreathingSpace = 2.8f;
+
+    public HordeEnemySpawner hordeEnemySpawner = null!;
+
+    private int currentWave;
+
+    /// <summary>Those that have been cleared.</summary>
+    public int GetCurrentWave() => currentWave;
+    public int GetWavesCount() => hordeEnemySpawner.GetWavesCount();
+
+    /// <summary>Of the wave that is under way.</summary>
+    public int enemiesLeft { get; private set; }
+
+    public override int GetScore() => (int)MathF.Round(getActualTime() * TIMER_UPDATE_RATE);
+
+    public override string GetStartDescription() => Lines(Localizer.text("HORDE_START_DESCRIPTION"));
+
+    public override string GetSpecialEventStartDescription() => Lines(string.Format(Localizer.text("LIVE_EVENT_HORDE_GOAL"),
+        LiveEventModeController.GetProgressRepresentation(TournamentGameMode.HORDE, currentSpecialEventGoal, showFraction: false)));
+
+    protected override void objectiveAwake()
+    {
+        base.objectiveAwake();
+        ObjectiveActivatedEvent += AnnounceWave;
+        hordeEnemySpawner.WaveClearedCallback += WaveCleared;
+        hordeEnemySpawner.EnemiesCountChangedCallback += count => enemiesLeft = count;
+    }
+
+    protected override void objectiveUpdate() => increaseTimer(Time.delta);
+
+    protected override float updateObjectiveProgress() => Math.Clamp((float)currentWave / GetWavesCount(), 0, 1);
+
+    private void AnnounceWave()
+    {
+        LiveEventModeController.Instance!.ShowCenterText(string.Format(Localizer.text("WAVE_X_SLASH_Y"), currentWave + 1, GetWavesCount()));
+        AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
+    }
+
+    private void WaveCleared()
+    {
+        if (++currentWave > GetWavesCount())
+            return;
+        LiveEventModeController.Instance!.ShowCenterText(string.Format(Localizer.text("WAVE_X_COMPLETED"), currentWave, GetWavesCount()));
+        AudioManager.Instance?.playSound(SoundIds.SOUND_OBJECTIVE_COMPLETED);
+        if (currentWave < GetWavesCount())
+            CallLater(BreathingSpace, NextWave);
+    }
+
+    private void NextWave()
+    {
+        hordeEnemySpawner.SpawnNewWave();
+        AnnounceWave();
+    }
+}

@@ -1,0 +1,39 @@
+using Grimsquad.Combat;
+using Grimsquad.Enemies;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Events;
+
+/// <summary>Kill as many as there is time for. In a tournament giants leave hourglasses, which bring more of it.</summary>
+public sealed class KillingFeastLiveEvent : CountdownMode
+{
+    public Template? hourGlass;
+
+    /// <summary>In seconds.</summary>
+    public float HourGlassTimeRestoreAmount = 8;
+
+    private FadingPickups? _hourGlasses;
+    private int killedEnemies;
+
+    protected override string startText => "KILLING_FEAST_START_DESCRIPTION";
+    protected override string goalText => "LIVE_EVENT_KILLING_FEAST_GOAL";
+
+    public override int GetScore() => killedEnemies;
+
+    protected override void objectiveAwake()
+    {
+        base.objectiveAwake();
+        if (!tournament.isSpecialTournament && hourGlass != null)
+            _hourGlasses = new FadingPickups(hourGlass, sceneObject, () => AddTime(HourGlassTimeRestoreAmount));
+        Action<SceneObject> count = Count;
+        SpawnerUtils.EnemySpawned += enemy => enemy.Get<HealthHandler>()?.addOnDeathCallback(count);
+    }
+
+    private void Count(SceneObject enemy)
+    {
+        if (IsObjectiveActive)
+            killedEnemies++;
+        if (enemy.Get<EliteEnemyHandler>() != null)
+            _hourGlasses?.Drop(enemy.transform.position);
+    }
+}

@@ -1,0 +1,37 @@
+using Grimsquad.Combat;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Events;
+
+/// <summary>Stay healthy for a while.</summary>
+public sealed class KeepHpAboveAmountChallenge : SingleChallenge
+{
+    /// <summary>From 0 to 100.</summary>
+    public float hpPercentageToKeep;
+    public float timeNeededToComplete;
+
+    /// <summary>The seconds must follow one another.</summary>
+    public bool resetProgressWhenHpBelowAmount = true;
+
+    private HealthHandler playerHealthHandler = null!;
+    private float time;
+
+    public override string ChallengeTranslatedText => string.Format(Localizer.text("STAR_CONDITION_VANTOR_LIFE_MAINTAIN"), hpPercentageToKeep);
+
+    public override void ResetChallenge()
+    {
+        base.ResetChallenge();
+        time = 0;
+    }
+
+    public override void UpdateChallenge()
+    {
+        if (playerHealthHandler.getHealthPercentage() * 100 >= hpPercentageToKeep)
+            time += Time.delta;
+        else if (resetProgressWhenHpBelowAmount)
+            time = 0;
+        Reach(time / timeNeededToComplete);
+    }
+
+    protected override void AwakeChallenge() => playerHealthHandler = LevelController.Instance!.player!.Get<HealthHandler>()!;
+}

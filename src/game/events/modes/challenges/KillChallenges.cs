@@ -1,0 +1,79 @@
+using Grimsquad.Combat;
+using Grimsquad.Enemies;
+
+namespace Grimsquad.Events;
+
+/// <summary>Kill so many.</summary>
+public class KillEnemiesChallenge : SingleChallenge
+{
+    public int enemiesToKill;
+
+    private int killedEnemies;
+
+    public override string ChallengeTranslatedText => string.Format(Localizer.text("OBJECTIVE_KILL_X_ENEMIES"), enemiesToKill);
+
+    public override void ResetChallenge()
+    {
+        base.ResetChallenge();
+        killedEnemies = 0;
+    }
+
+    public override void NoteKill(SceneObject enemy, HealthHandler health) => Reach(++killedEnemies / (float)enemiesToKill);
+}
+
+/// <summary>Kill so many with anything but one's weapon.</summary>
+public sealed class KillEnemiesWithGearChallenge : KillEnemiesChallenge
+{
+    public override string ChallengeTranslatedText => string.Format(Localizer.text("KILL_X_ENEMIES_WITH_GEAR"), enemiesToKill);
+
+    public override void NoteKill(SceneObject enemy, HealthHandler health)
+    {
+        if (!health.isLastDamageFromPlayer)
+            base.NoteKill(enemy, health);
+    }
+}
+
+/// <summary>Kill as many as there is time for. Each gives a point at once.</summary>
+public class KillAsManyEnemiesAsPossibleChallenge : SingleChallenge
+{
+    public float timeToKillEnemies;
+
+    private float time;
+
+    public override string ChallengeTranslatedText => string.Format(Localizer.text("KILL_ENEMIES_IN_Y_SECONDS"), (int)timeToKillEnemies);
+
+    public override bool paysByPiece => true;
+
+    public override void ResetChallenge()
+    {
+        base.ResetChallenge();
+        time = 0;
+    }
+
+    public override void UpdateChallenge() => Reach((time += Time.delta) / timeToKillEnemies);
+
+    public override void NoteKill(SceneObject enemy, HealthHandler health) => challengeRushLiveEvent.IncreaseChallengesDoneCounter(1);
+}
+
+/// <summary>The same with anything but one's weapon.</summary>
+public sealed class KillAsManyEnemiesWithGearAsPossibleChallenge : KillAsManyEnemiesAsPossibleChallenge
+{
+    public override string ChallengeTranslatedText => string.Format(Localizer.text("KILL_ENEMIES_WITH_GEAR_IN_Y_SECONDS"), (int)timeToKillEnemies);
+
+    public override void NoteKill(SceneObject enemy, HealthHandler health)
+    {
+        if (!health.isLastDamageFromPlayer)
+            base.NoteKill(enemy, health);
+    }
+}
+
+public sealed class KillEliteChallenge : SingleChallenge
+{
+    public override string ChallengeTranslatedText => Localizer.text("OBJECTIVE_KILL_ELITE");
+
+    public override void NoteKill(SceneObject enemy, HealthHandler health)
+    {
+        if (enemy.Get<EliteEnemyHandler>() != null)
+            Reach(1);
+    }
+}

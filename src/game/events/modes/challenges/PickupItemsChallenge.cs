@@ -1,0 +1,43 @@
+using Grimsquad.Combat;
+using Grimsquad.Enemies;
+
+namespace Grimsquad.Events;
+
+/// <summary>Pick up what some of the dead leave. It lies there until somebody takes it, also for the next time.</summary>
+public sealed class PickupItemsChallenge : SingleChallenge
+{
+    public int itemsToPickup;
+
+    /// <summary>From 0 to 100.</summary>
+    public int percentageDropChance;
+    public bool isDroppingOnlyFromElite;
+    public Template droppableItemGameObject = null!;
+
+    private FadingPickups _items = null!;
+    private int pickedItems, spawnedItems;
+    private bool _isRunning;
+
+    public override string ChallengeTranslatedText => string.Format(Localizer.text(isDroppingOnlyFromElite ? "PICKUP_FROM_GIANT" : "PICKUP_X_ITEMS"), itemsToPickup);
+
+    public override void ResetChallenge()
+    {
+        base.ResetChallenge();
+        (pickedItems, spawnedItems, _isRunning) = (0, 0, true);
+    }
+
+    public override void NoteKill(SceneObject enemy, HealthHandler health)
+    {
+        if (spawnedItems == itemsToPickup || isDroppingOnlyFromElite && enemy.Get<EliteEnemyHandler>() == null || Chance.Range(1, 101) > percentageDropChance)
+            return;
+        spawnedItems++;
+        _items.Drop(enemy.transform.position);
+    }
+
+    protected override void AwakeChallenge() => _items = new FadingPickups(droppableItemGameObject, challengeRushLiveEvent.sceneObject, Pickup, itemsToPickup);
+
+    private void Pickup()
+    {
+        if (_isRunning && !isCompleted)
+            Reach(++pickedItems / (float)itemsToPickup);
+    }
+}

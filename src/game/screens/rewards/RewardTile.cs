@@ -1,0 +1,39 @@
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>A thing that is given, as it is shown wherever something is.</summary>
+internal readonly record struct RewardTile(Sprite picture, string name, Color? color = null)
+{
+    private const float Width = 220, Height = 230, Gap = 16;
+
+    public static RewardTile Of(PlayerReward reward)
+    {
+        var shown = reward.given;
+        return new RewardTile(PictureOf(shown), shown.GetName(), shown is PlayerRewardCards { Rarity: var rarity } ? Look.Rarities[(int)rarity] : null);
+    }
+
+    /// <summary>Adds them side by side, in the middle.</summary>
+    public static void AddAll(SceneObject panel, float y, IEnumerable<PlayerReward> rewards)
+    {
+        RewardTile[] tiles = [.. rewards.Select(Of)];
+        for (int i = 0; i < tiles.Length; i++)
+            tiles[i].Add(panel, Place.Top((i - (tiles.Length - 1) / 2f) * (Width + Gap), y, Width, Height));
+    }
+
+    public SceneObject Add(SceneObject panel, Place place) => panel.AddReward(place, picture, name, tint: color);
+
+    private static Sprite PictureOf(PlayerReward reward) => reward switch
+    {
+        PlayerRewardSC => Pictures.Coins,
+        PlayerRewardHC => Pictures.Gems,
+        PlayerRewardKeys { Kind: var kind } => Pictures.Key(kind - GameCurrency.KEYS_A),
+        PlayerRewardTickets => Icons.Ticket.solid,
+        PlayerRewardRevives => Icons.Heart.solid,
+        PlayerRewardChest { Chest: var chest } => Pictures.Of(chest),
+        PlayerRewardCards => Icons.Cards.full,
+        PlayerRewardTokens { Skill: var card } => Pictures.Of(card),
+        PlayerRewardSkill { Skill: var card } => Pictures.Of(card),
+        _ => Icons.Trophy.solid,
+    };
+}
