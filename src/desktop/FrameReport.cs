@@ -74,6 +74,7 @@ internal sealed class FrameReport
             allocatedBytesPerFrame = bytes,
             peakMemoryMB = Math.Round(Process.GetCurrentProcess().PeakWorkingSet64 / 1048576.0, 1),
             mission,
+            @event = mission?.@event,
             missions = player?.reports.Count > 1 ? player.reports : null,
             road = player?.road,
         };

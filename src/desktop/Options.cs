@@ -1,6 +1,7 @@
 using System.Globalization;
 using Grimsquad.Core;
 using Grimsquad.Devtools;
+using Grimsquad.State;
 
 namespace Grimsquad.Desktop;
 
@@ -16,6 +17,7 @@ internal sealed class Options
         { "--seed", "N", "make the same city and the same fight each time", value => seed = OptionList.Number("--seed", value) },
         { "--count", "N", "how many enemies a trial scene has", value => count = OptionList.Number("--count", value, 0) },
         { "--enemy", "NAME", "which enemies a trial scene has, such as footballer", value => enemy = KnownEnemy(value) },
+        { "--event", "NAME", "play a live event at once: horde, feast, rush, presents or lanterns", value => liveEvent = KnownEvent(value) },
         { "--size", "WxH", "the window's size, 1280x720 at first", value => (width, height) = Size(value) },
         { "--quality", "N", "how finely to draw: 0, 1 or 2", value => quality = Quality(value) },
         { "--frames", "N", "leave after N frames", value => frames = OptionList.Number("--frames", value, 1) },
@@ -41,6 +43,7 @@ internal sealed class Options
     public int? count { get; private set; }
     public int? quality { get; private set; }
     public EnemyIds? enemy { get; private set; }
+    public TournamentGameMode? liveEvent { get; private set; }
     public int? frames { get; private set; }
     public int width { get; private set; } = 1280;
     public int height { get; private set; } = 720;
@@ -72,6 +75,16 @@ internal sealed class Options
             ? Enum.Parse<EnemyIds>(Prefix + name, ignoreCase: true)
             : throw new UsageException($"There is no enemy \"{name}\". There are: {string.Join(", ", names)}.");
     }
+
+    private static TournamentGameMode KnownEvent(string name) => name.ToLowerInvariant() switch
+    {
+        "horde" => TournamentGameMode.HORDE,
+        "feast" => TournamentGameMode.KILLING_FEAST,
+        "rush" => TournamentGameMode.CHALLENGE_RUSH,
+        "presents" => TournamentGameMode.GATHER_PRESENTS,
+        "lanterns" => TournamentGameMode.GATHER_LANTERNS,
+        _ => throw new UsageException($"There is no live event \"{name}\". There are: horde, feast, rush, presents, lanterns."),
+    };
 
     private static (int, int) Size(string value)
     {

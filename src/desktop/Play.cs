@@ -36,7 +36,7 @@ internal sealed class Play(Options options)
         else
             Folders.UseDefaults(ProgramName);
         using var claim = ClaimFolder();
-        (Launch.seed, Launch.count, Launch.enemy, Launch.language) = (options.seed, options.count, options.enemy, SystemLanguage.Get());
+        (Launch.seed, Launch.count, Launch.enemy, Launch.liveEvent, Launch.language) = (options.seed, options.count, options.enemy, options.liveEvent, SystemLanguage.Get());
         int seed = options.seed ?? Environment.TickCount;
         Chance.Seed(seed);
         Chance.Sparkle.Seed(seed);

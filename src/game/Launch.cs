@@ -9,6 +9,9 @@ public static class Launch
     /// <summary>The system's language, such as "de" or "zh-TW".</summary>
     public static string language { get; set; } = "en";
 
+    /// <summary>The live event that is played at once.</summary>
+    public static TournamentGameMode? liveEvent { get; set; }
+
     /// <summary>How many of whatever a trial scene is full of.</summary>
     public static int? count { get; set; }
 

@@ -18,7 +18,7 @@ public enum Talent
 /// <summary>Fights its way to the mission's objectives. It weighs the eight ways that the keys allow, and shoots at whom it can see.</summary>
 internal sealed class AutomaticFighter(Talent talent = Talent.Able)
 {
-    private const float Sight = 16, Range = 9.5f, Step = 1.6f, Wary = 4.2f;
+    private const float Sight = 16, Range = 9.5f, Fetch = 22, Step = 1.6f, Wary = 4.2f;
     private const float ThinkPause = 0.1f, Slowness = 4, AimError = 1.5f, PatienceSeconds = 3, StraySeconds = 0.8f;
 
     // A beginner's
@@ -29,6 +29,7 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able)
 
     private readonly List<ObjectInfo> _enemies = [];
     private readonly List<Vector3> _path = [];
+    private readonly List<CollectHandler> _pickups = [];
     private readonly Generator _whims = new(1);
     private float _nextThought, _nextAim, _nextCheck, _straysUntil, _calmUntil;
     private Vector3 _lastPlace, _aimError;
@@ -130,6 +131,8 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able)
         bool stays = objective is Escort || radius > 0 && !objective!.ShouldShowIndicator; // within the circle, wherever that goes
         var goal = objective is null or { CanSpawnAnywhere: true, ShouldShowIndicator: false } ? place
             : stays ? objective.transform.position : objective.GetIndicatorDestinationPosition();
+        if (objective == null && FindPickup(place) is { } pickup)
+            goal = pickup;
         bool isThere = Vector3.Distance(goal, place) < (stays ? radius * 0.8f : objective is KillEliteEnemy or DestroySwarm or KillAllEnemiesToActivate ? Range * 0.8f : 0.5f);
         var next = isThere ? place : NextCorner(place, goal);
         if (!isThere && IsStuck(place))
@@ -152,6 +155,19 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able)
                 (best, bestScore) = (way, score);
         }
         return best;
+    }
+
+    /// <summary>What lies nearby in a live event.</summary>
+    private Vector3? FindPickup(Vector3 place)
+    {
+        Scenes.FindAll(_pickups);
+        Vector3? nearest = null;
+        foreach (var item in _pickups)
+        {
+            if (!item.isCollected && Vector3.Distance(item.transform.position, place) < (nearest is { } known ? Vector3.Distance(known, place) : Fetch))
+                nearest = item.transform.position;
+        }
+        return nearest;
     }
 
     /// <summary>Grows fast with whoever is within an arm's reach.</summary>

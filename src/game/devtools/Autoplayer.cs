@@ -1,3 +1,4 @@
+using Grimsquad.Events;
 using Grimsquad.Missions;
 using Grimsquad.Screens;
 
@@ -22,7 +23,7 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
     private float _nextPress, _arrivedAt;
     private int _futile;
     private bool _isFighting;
-    private ResultsScreenHandler? _lastResults;
+    private object? _lastResults;
     private SceneObject? _watched;
     private Dictionary<string, float> _hurtBy = [];
 
@@ -53,7 +54,7 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
             (_isFighting, _homecoming, _arrivedAt, _nextPress) = (false, null, Time.realNow, Time.realNow + Pause);
         }
         NoteScreen();
-        if (level?.resultsScreen is { summary: not null } results && results != _lastResults)
+        if ((level?.resultsScreen?.summary ?? (object?)LiveEventModeController.Instance?.summary) is { } results && results != _lastResults)
         {
             _lastResults = results;
             Record();
@@ -72,6 +73,8 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
     {
         if (Scenes.Find<FailureScreenHandler>() is { isOpen: true } failure)
             Leave(failure);
+        else if (Scenes.Find<LiveEventFailScreenController>() is { isOpen: true })
+            _fingers.Press(Key.Escape);
         else if (Scenes.Find<TutorialManager>() is { isOpen: true } lesson)
             FollowLesson(lesson);
         else if (_fingers.Find(Localizer.text("TRIAL_DECLINE")) is { } alone)

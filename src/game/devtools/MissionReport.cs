@@ -1,3 +1,4 @@
+using Grimsquad.Events;
 using Grimsquad.Missions;
 
 namespace Grimsquad.Devtools;
@@ -8,11 +9,17 @@ namespace Grimsquad.Devtools;
 /// <param name="hash">Of the state at the end: the same run has the same.</param>
 public sealed record MissionReport(int mission, string result, float seconds, int kills, int objectivesDone, string hash)
 {
+    /// <summary>For a live event.</summary>
+    public EventReport? @event { get; init; }
+
     /// <summary>None where no mission is played.</summary>
     public static MissionReport? Take()
     {
         if (GameData.Instance is not { Player: not null } game || game.GetCurrentMission() is not { } mission || LevelController.Instance is not { resultsScreen: { } results })
             return null;
+        if (LiveEventModeController.Instance is { mode: { } played } live)
+            return new MissionReport(0, live.summary == null ? "unfinished" : live.summary.isWon ? "won" : "lost", MathF.Round(game.getSessionLength(), 2), game.getSessionKillCount(),
+                played.IsObjectiveCompleted ? 1 : 0, Hash(game)) { @event = EventReport.Of(played, live.summary) };
         var summary = results.summary;
         return new MissionReport(
             game.getSessionLevel() + 1,
@@ -41,4 +48,16 @@ public sealed record MissionReport(int mission, string result, float seconds, in
                 hash = (hash ^ value) * 1099511628211;
         }
     }
+}
+
+/// <summary>How a live event went.</summary>
+/// <param name="seconds">On its own clock: what has passed.</param>
+/// <param name="ended">cleared, time, down or unfinished.</param>
+public sealed record EventReport(string mode, int score, float seconds, string ended)
+{
+    internal static EventReport Of(LiveEventMode mode, EventSummary? summary) => new(
+        mode.tournament.gameMode.ToString(),
+        mode.GetScore(),
+        MathF.Round(mode.secondsPlayed, 2),
+        summary == null ? "unfinished" : summary.hasFallen ? "down" : mode is HordeLiveEvent ? "cleared" : "time");
 }

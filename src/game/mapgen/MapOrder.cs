@@ -30,6 +30,7 @@ public sealed class MapOrder
         {
             seed = game.getSessionLevelSeed(),
             prefabs = prefabs,
+            settings = game.MissionKind.city,
             PlayerGridSpawnPoint = mission.PlayerGridSpawnPoint,
             ObjectivesGridSpawnPoints = mission.ObjectivesGridSpawnPoints,
             objectives = objectives,

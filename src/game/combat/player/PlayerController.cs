@@ -212,7 +212,7 @@ public sealed partial class PlayerController : Component
         disablePlayer(isTutorial: false);
         setRagdoll(true);
         if (_showEndResults)
-            _level?.CallLater(DeathSeconds, () => _level.endGame(0));
+            _level?.CallLater(DeathSeconds, _level.EndByDeath);
         AudioManager.Instance?.playSound(SoundIds.SOUND_PLAYER_DEATH);
     }
 }

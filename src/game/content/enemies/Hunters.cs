@@ -3,6 +3,7 @@ using Grimsquad.Content.Sounds;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
+using Grimsquad.Screens;
 
 namespace Grimsquad.Content;
 
@@ -140,13 +141,20 @@ internal sealed class Hunters : ContentSubject
                 break;
             case EnemyIds.ENEMY_ZOMBIE_XMAS:
                 Throw(enemy, PoolIds.POOLED_FREEZING_BULLET, range: 7, pause: 6, speed: 7);
-                enemy.Add<XmasPresentMark>();
+                Carry(enemy, Icons.Present);
                 break;
             case EnemyIds.ENEMY_ZOMBIE_CHINESE:
                 Throw(enemy, PoolIds.POOLED_SINE_BULLET, range: 8, pause: 4, speed: 3.5f);
-                enemy.Add<XmasPresentMark>();
+                Carry(enemy, Icons.Lantern);
                 break;
         }
+    }
+
+    /// <summary>Has something that the player is after.</summary>
+    private static void Carry(SceneObject enemy, Sign what)
+    {
+        enemy.Add<XmasPresentMark>();
+        enemy.Add<FloatingMark>(mark => mark.sign = what);
     }
 
     /// <summary>Where the axe comes down.</summary>

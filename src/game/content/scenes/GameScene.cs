@@ -2,6 +2,7 @@ using Grimsquad.Combat;
 using Grimsquad.Content.City;
 using Grimsquad.Content.Sounds;
 using Grimsquad.Enemies;
+using Grimsquad.Events;
 using Grimsquad.Mapgen;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
@@ -31,6 +32,8 @@ internal static class GameScene
             level.Add<MissionStars>();
             controller.sky = level.Add<Sky>();
             controller.rain = level.Add<Weather>(static rain => rain.enabled = false);
+            if (!game.MissionKind.endsByObjectives)
+                ModeDisplay.Create(level.Add<LiveEventModeController>());
             SquadLeader.Create(controller).Add<PlayerEnemySpawner>(static spawner =>
             {
                 spawner.spawnRadius = 16;
@@ -119,6 +122,7 @@ internal static class GameScene
             // Each chapter has its district. Who asks for a seed, or plays an event, gets that of the seed.
             var district = Launch.seed == null && game.MissionKind.looksLikeChapter ? Districts.All[Districts.OfChapter(game.getCurrentChapterNumber())] : Districts.Of(seed);
             var map = MapGenerator.Build(MapOrder.ForSession(game, district, player, places));
+            LiveEventModeController.Instance?.mode?.calculateSpawnerSpawnPoints(map.GetMapRect());
             SquadLeader.Land(player);
             sceneObject.Add<CityEnemySpawner>(city => city.area = map.GetMapRect());
         }

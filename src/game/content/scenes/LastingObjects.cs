@@ -26,6 +26,10 @@ public static class LastingObjects
         });
         Tables.Create();
         _ = new SceneObject("GameData", state => state.Add<GameData>());
-        _ = new SceneObject("LiveEvents", static events => events.Add<LiveEventsController>());
+        _ = new SceneObject("LiveEvents", static events =>
+        {
+            events.Add<LiveEventsController>();
+            events.Add<LeagueRuns>();
+        });
     }
 }

@@ -40,7 +40,7 @@ public sealed class ChaseAIAction : AIAction
     public float chaseSearchDistance = 12.5f;
     public float chaseSearchCloseDistance = 4.5f;
 
-    /// <summary>A target this far away has escaped.</summary>
+    /// <summary>A target this far away has escaped, unless the mission is all fight.</summary>
     public float chaseMaxDistance = 25;
     public float distanceFromTargetToReach = 1;
     public Manner plain = new(), elite = new();
@@ -90,7 +90,7 @@ public sealed class ChaseAIAction : AIAction
             _nextTargetCheckTime = Time.now + SearchPause;
             if (_chaseTarget == null)
                 Search();
-            else if (!IsWithin(_chaseTarget, chaseMaxDistance))
+            else if (!GameData.Instance.MissionKind.isAllFight && !IsWithin(_chaseTarget, chaseMaxDistance))
                 SetTarget(null);
         }
         return _chaseTarget == null ? 0 : ChaseOverWanderingPriority ? 1 : 0.5f;

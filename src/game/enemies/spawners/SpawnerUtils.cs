@@ -49,6 +49,18 @@ public static partial class SpawnerUtils
         return enemy;
     }
 
+    /// <summary>Sends everybody after the player who has nobody to chase.</summary>
+    public static void LeadAllTo(SceneObject player)
+    {
+        foreach (var info in LevelInfo.Instance!.getAliveObjectsInArea(player.transform.position, float.MaxValue, HealthType.TYPE_HOSTILE, Idle))
+        {
+            if (info.obj.Get<ChaseAIAction>() is { } chase && chase.GetTarget() == null)
+                chase.SetTarget(player);
+        }
+    }
+
+    private static readonly List<ObjectInfo> Idle = [];
+
     private static void Place(SceneObject enemy, Vector3 position)
     {
         // Off and on again, the agent takes up the new place.

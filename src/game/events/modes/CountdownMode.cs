@@ -39,7 +39,11 @@ public abstract class CountdownMode : LiveEventMode
         increaseTimer(seconds);
     }
 
-    protected override void objectiveUpdate() => decreaseTimer(Time.delta);
+    protected override void objectiveUpdate()
+    {
+        base.objectiveUpdate();
+        decreaseTimer(Time.delta);
+    }
 
     protected override float updateObjectiveProgress() =>
         getActualTime() <= 0 ? 1 : tournament.isSpecialTournament ? Math.Min(1, (float)GetScore() / Math.Max(1, currentSpecialEventGoal)) : 0;

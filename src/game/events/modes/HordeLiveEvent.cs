@@ -1,4 +1,5 @@
 using Grimsquad.Enemies;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Events;
 
@@ -34,7 +35,11 @@ public sealed class HordeLiveEvent : LiveEventMode
         hordeEnemySpawner.EnemiesCountChangedCallback += count => enemiesLeft = count;
     }
 
-    protected override void objectiveUpdate() => increaseTimer(Time.delta);
+    protected override void objectiveUpdate()
+    {
+        base.objectiveUpdate();
+        increaseTimer(Time.delta);
+    }
 
     protected override float updateObjectiveProgress() => Math.Clamp((float)currentWave / GetWavesCount(), 0, 1);
 

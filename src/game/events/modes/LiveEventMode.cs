@@ -29,9 +29,6 @@ public abstract class LiveEventMode : Objective
     /// <summary>The score that the stage asks for; 0 for a tournament.</summary>
     public int currentSpecialEventGoal { get; private set; }
 
-    /// <summary>What it is called.</summary>
-    public override string LocalizedObjectiveName => Localizer.text($"MODE_{tournament.gameMode}");
-
     /// <summary>Higher is better, but for a horde's, which is its time in hundredths of a second.</summary>
     public abstract int GetScore();
 
@@ -43,6 +40,11 @@ public abstract class LiveEventMode : Objective
 
     /// <summary>In seconds: what has passed, or what is left.</summary>
     public float getActualTime() => (float)_timer / TIMER_UPDATE_RATE;
+
+    /// <summary>From when it could be done on.</summary>
+    public float secondsPlayed { get; private set; }
+
+    protected override void objectiveUpdate() => secondsPlayed += Time.delta;
 
     protected void increaseTimer(float deltaTime) => Count(deltaTime, 1);
     protected void decreaseTimer(float deltaTime) => Count(deltaTime, -1);

@@ -3,6 +3,9 @@ namespace Grimsquad.Mapgen;
 /// <summary>How large cities are and how full. Sizes are in tiles, their bounds included.</summary>
 public sealed record MapGeneratorSettings
 {
+    /// <summary>Room for a fight of a few minutes: nobody is ever far.</summary>
+    public static readonly MapGeneratorSettings Small = new() { MinMapSize = 24, MaxMapSize = 26, MinSectorSize = 7, MaxSectorSize = 11 };
+
     public int MinMapSize { get; init; } = 40;
     public int MaxMapSize { get; init; } = 50;
     public int MinSectorSize { get; init; } = 10;

@@ -32,6 +32,9 @@ public partial class LevelController : Component
     /// <summary>An enemy died, by whomever.</summary>
     public EnemyDeathDelegate? onEnemyDeath;
 
+    /// <summary>Takes the place of the usual end when the player has died.</summary>
+    public Action? playerDied;
+
     /// <summary>The player's own damage killed an enemy.</summary>
     public Action? AIKillCallback;
 
@@ -92,6 +95,15 @@ public partial class LevelController : Component
         }
         EndResultsAlreadyActivated = true;
         StartRoutine(End(delay));
+    }
+
+    /// <summary>The player has lain there long enough.</summary>
+    public void EndByDeath()
+    {
+        if (playerDied != null)
+            playerDied();
+        else
+            endGame(0);
     }
 
     /// <summary>Shows how it went. Who is dead has lost, whatever he has done; once in a mission he may get up again.</summary>

@@ -40,7 +40,9 @@ public sealed class ObjectiveData
     public void CreateObjective(SceneObject? existing = null)
     {
         ParentObjectives = [];
-        ObjectiveGameObject = existing ?? ObjectiveDataAsset.MainPrefab.Create(parent: MissionController.Instance?.sceneObject);
+        // Where no list of objectives is kept, its object is off.
+        var keeper = GameData.Instance.MissionKind.endsByObjectives ? MissionController.Instance?.sceneObject : LevelController.Instance?.sceneObject;
+        ObjectiveGameObject = existing ?? ObjectiveDataAsset.MainPrefab.Create(parent: keeper);
         Objective = ObjectiveGameObject.Get<Objective>()
             ?? throw new InvalidOperationException($"The template \"{ObjectiveDataAsset.MainPrefab}\" has no objective.");
         ObjectiveGameObject.name = Objective.LocalizedObjectiveName;

@@ -79,7 +79,9 @@ public sealed class LoadSceneChange : GameScreen, IConnectionNotices
         _progress.value = _progress.count / 2;
         yield return null;
         _progress.isAlive = true;
-        if (game.getHighestCompletedLevel() >= 0 || game.isTutorialCompleted())
+        if (Launch.liveEvent is { } mode)
+            Events.EventStart.Play(mode);
+        else if (game.getHighestCompletedLevel() >= 0 || game.isTutorialCompleted())
         {
             TransitionManager.Instance!.activeScene = SceneNames.Menu;
             Scenes.Load(SceneNames.Menu);

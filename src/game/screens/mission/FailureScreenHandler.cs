@@ -1,6 +1,5 @@
 using Grimsquad.Combat;
 using Grimsquad.Missions;
-using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
@@ -10,7 +9,7 @@ namespace Grimsquad.Screens;
 /// </summary>
 public sealed class FailureScreenHandler : GameScreen
 {
-    private const float Width = 752, Gap = 16, SafeSeconds = 3, SlowMotion = 0.3f;
+    private const float Width = 752, SafeSeconds = 3, SlowMotion = 0.3f;
 
     /// <summary>Who was reaching for another key a moment ago shall choose nothing by it.</summary>
     private const float DeafSeconds = 1, GivingUpAfter = 3;
@@ -25,15 +24,10 @@ public sealed class FailureScreenHandler : GameScreen
     /// <summary>Otherwise he stands, and an objective is lost.</summary>
     private static bool isDown => LevelController.Instance?.player?.Get<HealthHandler>()?.isDead() == true;
 
-    private static Price ReviveForHCAmount => Price.Gems(SWRVE.GetResourceAttribute("AdsRewardedVideos", "GemsForRevive", 5));
-
-    private static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.Revive);
-
     /// <summary>Offers to go on. False if there is nothing to offer.</summary>
     public static bool OfferRevive()
     {
-        var game = GameData.Instance;
-        if (!hasFilm && game.getUsableRevives() < 1 && !ReviveForHCAmount.canBePaid)
+        if (!ReviveOffers.AreThere())
             return false;
         LevelController.Instance!.HideDisplays();
         Open<FailureScreenHandler>(FirstOrder, static screen => screen.isOffer = true);
@@ -59,7 +53,7 @@ public sealed class FailureScreenHandler : GameScreen
     {
         (_openedAt, Time.scale) = (Time.realNow, SlowMotion);
         canvas.AddRect<Image>("Shade", Place.Fill(), static shade => (shade.color, shade.endColor, shade.isSideways) = (Look.Night.WithAlpha(0.94f), Look.Night.WithAlpha(0.1f), true));
-        if (isOffer && ReviveForHCAmount.canBePaid)
+        if (isOffer && ReviveOffers.gems.canBePaid)
             CurrencyDisplayHandler.AddGems(canvas);
         canvas.AddRect("Failure", Place.Left(136, 0, Width, 864), column =>
         {
@@ -109,32 +103,7 @@ public sealed class FailureScreenHandler : GameScreen
 
     private void AddOffers(SceneObject choices)
     {
-        var game = GameData.Instance;
-        List<(Sign sign, int price, Key key, Action act)> offers = [];
-        if (hasFilm)
-        {
-            game.RecordPotencialRewardedVideo();
-            offers.Add((Icons.Video, 0, Key.V, reviveForVideo));
-        }
-        if (game.getUsableRevives() > 0)
-            offers.Add((Icons.Heart, 1, Key.R, reviveForUsableRevives));
-        if (ReviveForHCAmount.canBePaid)
-            offers.Add((Icons.Gem, ReviveForHCAmount.amount, Key.G, reviveForHC));
-        for (int i = 0; i < offers.Count; i++)
-        {
-            var (sign, price, key, act) = offers[i];
-            var place = i == 0 ? Place.TopLeft(0, 0, Width, 128) : Place.TopLeft((i - 1) * (Width + Gap) / (offers.Count - 1), 144, (Width + Gap) / (offers.Count - 1) - Gap, 88);
-            choices.AddButton(Localizer.text(isDown ? "GET_UP" : "GO_ON"), i == 0 ? ButtonKind.Main : ButtonKind.Ordinary, place, act, face =>
-            {
-                face.size = i == 0 ? 40 : 28;
-                if (price > 0)
-                    (face.currency, face.price) = (sign, $"{price}");
-                else
-                    face.icon = sign;
-            })
-                .WithKey(i == 0 ? Key.Enter : key, i == 0 ? PadButton.South : PadButton.North);
-        }
-        float below = offers.Count > 1 ? 248 : 144;
+        float below = ReviveOffers.Add(choices, Localizer.text(isDown ? "GET_UP" : "GO_ON"), Width, _ => ReviveNow());
         choices.AddText(Localizer.text("SAFE_FOR_A_MOMENT"), Lettering.Body, Place.TopLeft(4, below + 24), Look.Soft);
         _cancelBtn = choices.AddButton(Localizer.text("GIVE_UP"), ButtonKind.Quiet, Place.TopLeft(-12, below + 56, 260, 72), OnCancelBtn).WithKey(Key.Escape, PadButton.East).sceneObject;
         _cancelBtn.SetActive(false);
@@ -158,25 +127,6 @@ public sealed class FailureScreenHandler : GameScreen
         GameData.Instance.incrementFailuresForPopupOfferCount();
         Time.scale = 1;
         GameData.Instance.RestartMission();
-    }
-
-    private void reviveForVideo() => AdsManager.inst.PlayAds(AdsPos.Revive, () =>
-    {
-        GameData.Instance.RecordRewardedVideoWatch();
-        ReviveNow();
-    });
-
-    private void reviveForHC()
-    {
-        if (ReviveForHCAmount.TryPay())
-            ReviveNow();
-    }
-
-    private void reviveForUsableRevives()
-    {
-        GameData.Instance.SpendUsableRevive();
-        GameData.Instance.savePlayerData(isSync: true);
-        ReviveNow();
     }
 
     /// <summary>The player stands up where he fell, safe for a moment, and what was lost can be won after all.</summary>

@@ -15,7 +15,7 @@ public sealed class ResultsScreenHandler : GameScreen
 
     // Seconds of real time; those of the report count from when it opens
     private const float DeafSeconds = 1, VictorySeconds = 5, ReportRise = 0.35f;
-    private const float StarsFrom = 0.8f, StarsApart = 0.3f, RewardsFrom = 1.4f, CountSeconds = 1, BoxesFrom = 2.4f, StarPop = 0.2f;
+    private const float StarsFrom = 0.8f, StarsApart = 0.3f, RewardsFrom = 1.4f, BoxesFrom = 2.4f, StarPop = 0.2f;
 
     private readonly List<(Image star, SceneObject tag, float at, int index)> _newStars = [];
     private readonly List<Counter> _counters = [];
@@ -271,22 +271,4 @@ public sealed class ResultsScreenHandler : GameScreen
     }
 
     private static void replayMission() => GameData.Instance.RestartMission();
-
-    /// <summary>A reward that counts up, and again when there is more of it.</summary>
-    private sealed class Counter(Text text)
-    {
-        public int from, to;
-        public float startsAt;
-
-        private int _shown = -1;
-
-        public void ShowAt(float clock)
-        {
-            int value = from + (int)((to - from) * Ease.InOutSine.At(Math.Clamp((clock - startsAt) / CountSeconds, 0, 1)));
-            if (value == _shown)
-                return;
-            _shown = value;
-            text.text = value > 0 ? $"+{Utils.FormatCount(value)}" : "0";
-        }
-    }
 }

@@ -53,6 +53,16 @@ public static class Entries
         return tile;
     }
 
+    /// <summary>Adds a flat tile with a caption, a number and what it means.</summary>
+    public static SceneObject AddFigure(this SceneObject parent, Place place, string caption, string number, string note = "", Color? color = null)
+    {
+        var tile = parent.AddBox(place, Look.Tile, 12).sceneObject;
+        tile.AddText(caption, Lettering.Small, Place.TopLeft(24, 32), Look.Soft);
+        tile.AddText(number, new Lettering(note.Length > 0 ? 60 : 44, FontWeight.Bold), Place.TopLeft(24, note.Length > 0 ? 92 : 80)).hasEvenDigits = true;
+        tile.AddText(note, Lettering.StrongBody, Place.TopLeft(24, 156), color);
+        return tile;
+    }
+
     /// <summary>Adds a tile with a thing that is given or sold, and below it what it is.</summary>
     /// <param name="foot">The room below the name, if more than a note is to stand there.</param>
     public static SceneObject AddReward(this SceneObject parent, Place place, Sprite picture, string name, string note = "", Color? ground = null, Color? tint = null, float foot = 0)

@@ -90,7 +90,7 @@ public sealed partial class GameData
         TransitionManager.Instance?.transitionTo(SceneNames.Game);
     }
 
-    private void HandOutFirstGear()
+    public void HandOutFirstGear()
     {
         setActiveSkill(0, EquipmentIds.GRENADE);
         setActiveSkill(1, EquipmentIds.TURRET);

@@ -131,8 +131,9 @@ public sealed partial class GameData
             : unchecked(tournament.tournamentId + (int)tournament.startTimestamp);
     }
 
-    /// <summary>What the mission being played is called: by its number, or as the block of the city map.</summary>
-    public string getSessionMissionName() => _sessionData.startedByCityMap && getCampaign().GetTile(_sessionData.mission!)?.tileType is { } block
+    /// <summary>What the mission being played is called: as its event, by its number, or as the block of the city map.</summary>
+    public string getSessionMissionName() => _sessionData.tournament is { } played ? Localizer.text($"MODE_{played.gameMode}")
+        : _sessionData.startedByCityMap && getCampaign().GetTile(_sessionData.mission!)?.tileType is { } block
         ? Localizer.text(block.nameId) : string.Format(Localizer.text("MISSION_NUMBER"), _sessionData.activeLevel + 1);
 
     /// <summary>What goes for the mission being played.</summary>

@@ -1,3 +1,5 @@
+using Grimsquad.Mapgen;
+
 namespace Grimsquad.State;
 
 /// <summary>
@@ -14,7 +16,7 @@ public sealed class MissionKind
     public static readonly MissionKind LiveEvent = new()
     {
         hasStars = false, hasLessons = false, endsByObjectives = false, hasResidents = false, isAllFight = true,
-        leavesCoins = false, hasCampaignBalance = false, looksLikeChapter = false, isSeasonal = true,
+        leavesCoins = false, hasCampaignBalance = false, looksLikeChapter = false, isSeasonal = true, city = MapGeneratorSettings.Small,
     };
 
     public bool hasStars { get; private init; } = true;
@@ -26,7 +28,7 @@ public sealed class MissionKind
     /// <summary>The dead live all over a generated city. Otherwise all come in waves.</summary>
     public bool hasResidents { get; private init; } = true;
 
-    /// <summary>It sounds and counts as a fight even while nobody is near, and the last few enemies are pointed at.</summary>
+    /// <summary>It sounds and counts as a fight even while nobody is near; the last few enemies are pointed at, and nobody loses the player.</summary>
     public bool isAllFight { get; private init; }
 
     /// <summary>The dead leave coins and gems behind.</summary>
@@ -34,6 +36,9 @@ public sealed class MissionKind
 
     /// <summary>The campaign's values for damage and experience hold.</summary>
     public bool hasCampaignBalance { get; private init; } = true;
+
+    /// <summary>How large a generated city is.</summary>
+    public MapGeneratorSettings city { get; private init; } = new();
 
     /// <summary>District and time of day are the chapter's and the mission's own. Otherwise they follow from the city's seed.</summary>
     public bool looksLikeChapter { get; private init; } = true;

@@ -21,16 +21,6 @@ internal static class EventPieces
         _ => "Parcels home",
     };
 
-    /// <summary>Adds a flat tile with a caption, a number and what it means.</summary>
-    public static SceneObject AddFigure(this SceneObject parent, Place place, string caption, string number, string note = "", Color? color = null)
-    {
-        var tile = parent.AddBox(place, Look.Tile, 12).sceneObject;
-        tile.AddText(caption, Lettering.Small, Place.TopLeft(24, 32), Look.Soft);
-        tile.AddText(number, new Lettering(note.Length > 0 ? 60 : 44, FontWeight.Bold), Place.TopLeft(24, note.Length > 0 ? 92 : 80)).hasEvenDigits = true;
-        tile.AddText(note, Lettering.StrongBody, Place.TopLeft(24, 156), color);
-        return tile;
-    }
-
     /// <summary>Adds a page's name, what is to be known first, and the player's tickets beside his money.</summary>
     public static void AddHead(this SceneObject panel, string title, string below)
     {

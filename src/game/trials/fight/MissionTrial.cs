@@ -5,7 +5,7 @@ using Grimsquad.Missions;
 namespace Grimsquad.Trials;
 
 /// <summary>
-/// Plays any mission at once: the one that --count names, as somebody who has come so far. F5 finishes the objective under way, F6 wins, F7 kills the player,
+/// Plays any mission at once: the one that --count names, as somebody who has come so far, or the live event that --event names. F5 finishes the objective under way, F6 wins, F7 kills the player,
 /// F8 gives him gems to get up again, F9 leads him to a supply box.
 /// </summary>
 internal sealed class MissionTrial : Component
@@ -34,7 +34,10 @@ internal sealed class MissionTrial : Component
                 PaperCampaign.Win(index);
             profile.highestCompletedLevelIndex = number - 2;
             game.tutorialFirstGameplayCompleted = number > 1;
-            game.startMission(number);
+            if (Launch.liveEvent is { } mode)
+                Events.EventStart.Play(mode);
+            else
+                game.startMission(number);
         }
         if (LevelController.Instance is not { gameRunning: true } level)
             return;

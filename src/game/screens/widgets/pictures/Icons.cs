@@ -332,6 +332,14 @@ public static class Icons
         p.Line(5, 12.5f, 19, 12.5f);
     }, Color.Hex("F08A6C"));
 
+    public static readonly Sign Lantern = new(static p =>
+    {
+        p.Edge(8, 8, 16, 8);
+        p.Shape(8, 9, 16, 9, 17.5f, 14, 15.5f, 19, 8.5f, 19, 6.5f, 14);
+        p.Edge(12, 8, 12, 4.5f);
+        p.Line(12, 11.5f, 12, 16.5f);
+    }, Look.Lamp);
+
     private static void Key(SignPen p, int teeth)
     {
         p.Ring(7.5f, 12, 3.5f);

@@ -1,0 +1,141 @@
+using Grimsquad.Enemies;
+using Grimsquad.Events;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Content;
+
+/// <summary>The modes of the live events: who comes in them, and how much harder it gets.</summary>
+internal static class EventModes
+{
+    private const int SpawnPoints = 6, MostAtOnce = 45, MostForChallenge = 9;
+    private const float GroupRadius = 4;
+
+    /// <summary>Over waves.</summary>
+    private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2.2f)), damage: new((0, 1), (6, 2.2f))),
+        OfFeast = Harder(health: new((0, 1.1f), (10, 1.5f), (20, 2.2f), (40, 4.5f), (80, 12)), damage: new((0, 1), (10, 1.6f), (20, 2.5f), (40, 5), (80, 12))),
+        OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 1), (10, 1.6f), (40, 4)));
+
+    /// <summary>Over points. Giants need the point at 10, or the curve rises far above its ends.</summary>
+    private static readonly WaveMultipliers OfRush = new()
+    {
+        HealthForWaveMultiplier = new((0, 1), (250, 2)), EliteHealthForWaveMultiplier = new((0, 1), (5, 6.1f), (10, 6.2f), (250, 12)),
+        DamageForWaveMultiplier = new((0, 1), (250, 2)), EliteDamageForWaveMultiplier = new((0, 1), (5, 1.5f), (10, 1.56f), (250, 3)),
+    };
+
+    public static readonly ObjectiveDataAsset Horde = Make<HordeLiveEvent>("MODE_HORDE", static (target, mode) => mode.hordeEnemySpawner = target.Add<HordeEnemySpawner>(spawner =>
+    {
+        (spawner.objective, spawner.waveMultipliers, spawner.spawnerSettings) = (mode, OfHorde, new() { MaxEnemiesCount = MostAtOnce });
+        spawner.hordeWaves =
+        [
+            Wave([Runner(5)], [Walker(5)]),
+            Wave([Runner(6)], [Punk(3)], [Walker(4)]),
+            Wave([Runner(6)], [Punk(4)], [Walker(6)]),
+            Wave([Giant(Runner(1))], [Runner(6)], [Punk(4)]),
+            Wave([Runner(8)], [Punk(5)], [Footballer(2)], [Anarchist(3)]),
+            Wave([Giant(Punk(1))], [Runner(10)], [Punk(6)], [Walker(6)]),
+        ];
+    }));
+
+    public static readonly ObjectiveDataAsset KillingFeast = Make<KillingFeastLiveEvent>("MODE_KILLING_FEAST", static (target, mode) =>
+    {
+        mode.hourGlass = EventPickups.Hourglass;
+        target.Add<KillingFeastEnemySpawner>(spawner =>
+        {
+            (spawner.objective, spawner.waveMultipliers, spawner.spawnerSettings) = (mode, OfFeast, new() { MaxEnemiesCount = MostAtOnce });
+            spawner.loopableWaves =
+            [
+                After(3, [Runner(4), Walker(4)], [Walker(5)]),
+                After(3, [Walker(6)], [Walker(5), Housewife(1)], [Runner(2)]),
+                After(4, [Punk(3), Walker(4)], [Walker(6)]),
+                After(4, [Giant(Walker(1)), Walker(5)], [Runner(4)]),
+                After(3, [Anarchist(2), Walker(6)], [Walker(6)]),
+                After(3, [Runner(8)], [Walker(6)]),
+                After(4, [Firefighter(2), Walker(5)], [Punk(3), Walker(3)]),
+                After(4, [Giant(Runner(1)), Runner(4)], [Walker(8)]),
+            ];
+        });
+    });
+
+    public static readonly ObjectiveDataAsset GatherPresents = Make<GatherPresentsLiveEvent>("MODE_GATHER_PRESENTS",
+        static (target, mode) => Gather(target, mode, EventPickups.Present, EnemyIds.ENEMY_ZOMBIE_XMAS));
+
+    public static readonly ObjectiveDataAsset GatherLanterns = Make<GatherItemsLiveEvent>("MODE_GATHER_LANTERNS",
+        static (target, mode) => Gather(target, mode, EventPickups.Lantern, EnemyIds.ENEMY_ZOMBIE_CHINESE));
+
+    public static readonly ObjectiveDataAsset ChallengeRush = Make<ChallengeRushLiveEvent>("MODE_CHALLENGE_RUSH", static (target, mode) =>
+    {
+        mode.challengeMultipliers = OfRush;
+        mode.challenges =
+        [
+            Do(new KillEnemiesChallenge { ChallengePoints = 5, enemiesToKill = 12 }, After(5, [Runner(3), Walker(3)])),
+            Do(Stay(5, above: 40, seconds: 15), After(6, [Walker(3), Runner(1)])),
+            Do(Pick(6, 3, chance: 70), After(6, [Walker(3), Runner(2)])),
+            Do(new KillEliteChallenge { ChallengePoints = 12 }, Once([Giant(Runner(1)), Walker(2)]), After(8, [Walker(3)])),
+            Do(new KillEnemiesWithGearChallenge { ChallengePoints = 8, enemiesToKill = 4 }, After(6, [Walker(6)])),
+            Do(new KillAsManyEnemiesAsPossibleChallenge { ChallengePoints = 2, timeToKillEnemies = 12 }, After(3, [Runner(4), Walker(2)])),
+            Do(new KillEnemiesChallenge { ChallengePoints = 8, enemiesToKill = 20 }, After(5, [Walker(4), Punk(1)])),
+            Do(Stay(8, above: 60, seconds: 20), After(6, [Punk(1), Walker(3)])),
+            Do(Pick(10, 5, chance: 50), After(6, [Runner(3), Walker(2)])),
+            Do(new KillEnemiesWithGearChallenge { ChallengePoints = 14, enemiesToKill = 8 }, After(6, [Walker(6), Runner(1)])),
+            Do(new KillEnemiesChallenge { ChallengePoints = 12, enemiesToKill = 30 }, After(5, [Runner(3), Walker(3)])),
+            Do(new KillAsManyEnemiesWithGearAsPossibleChallenge { ChallengePoints = 4, timeToKillEnemies = 20 }, After(6, [Walker(7)])),
+            Do(Pick(14, 1, chance: 100, isFromGiant: true), Once([Giant(Punk(1)), Walker(2)]), After(8, [Walker(3)])),
+            Do(new KillEliteChallenge { ChallengePoints = 16 }, Once([Giant(Walker(1)), Runner(2)]), After(8, [Runner(2)])),
+        ];
+
+        ChallengeSpawnerConnection Do(SingleChallenge challenge, params LoopableWave[] waves) => new(challenge, target.Add<ChallengeEnemySpawner>(spawner =>
+            (spawner.loopableWaves, spawner.spawnerSettings) = (waves, new() { MaxEnemiesCount = MostForChallenge })));
+    });
+
+    private static ObjectiveDataAsset Make<T>(string name, Action<SceneObject, T> build) where T : LiveEventMode, new() =>
+        ObjectiveKit.Make(name, 0, static mode => mode.spawnPointsCount = SpawnPoints, build);
+
+    private static void Gather(SceneObject target, GatherItemsLiveEvent mode, Template item, EnemyIds carrier)
+    {
+        mode.objectToGather = item;
+        target.Add<GatherItemsEnemySpawner>(spawner =>
+        {
+            (spawner.objective, spawner.waveMultipliers, spawner.spawnerSettings) = (mode, OfGathering, new() { MaxEnemiesCount = MostAtOnce });
+            spawner.zombieThatDropsItem = carrier;
+            spawner.loopableWaves =
+            [
+                After(3, [Runner(3), Walker(3)], [Walker(4)]),
+                After(4, [Walker(5)], [Runner(3)]),
+                After(4, [Punk(2), Walker(3)], [Walker(4)], [Runner(2)]),
+            ];
+        });
+    }
+
+    private static KeepHpAboveAmountChallenge Stay(int points, float above, float seconds) =>
+        new() { ChallengePoints = points, hpPercentageToKeep = above, timeNeededToComplete = seconds };
+
+    private static PickupItemsChallenge Pick(int points, int count, int chance, bool isFromGiant = false) => new()
+    {
+        ChallengePoints = points, itemsToPickup = count, percentageDropChance = chance, isDroppingOnlyFromElite = isFromGiant, droppableItemGameObject = EventPickups.Parcel,
+    };
+
+    private static WaveMultipliers Harder(Curve health, Curve damage) => new()
+    {
+        HealthForWaveMultiplier = health, EliteHealthForWaveMultiplier = new((0, 7)), DamageForWaveMultiplier = damage, EliteDamageForWaveMultiplier = new((0, 1.8f)),
+    };
+
+    // Who comes. Each list is a group with a place of its own.
+
+    private static HordeWave Wave(params Enemy[][] groups) => new() { SingleSpawns = Groups(groups) };
+
+    /// <summary>So many seconds after the wave before it, again and again.</summary>
+    private static LoopableWave After(float seconds, params Enemy[][] groups) => new() { SingleSpawns = Groups(groups), IsLoopable = true, NextWaveInterval = seconds };
+
+    private static LoopableWave Once(params Enemy[][] groups) => new() { SingleSpawns = Groups(groups) };
+
+    private static SingleSpawn[] Groups(Enemy[][] groups) => Array.ConvertAll(groups, static group => new SingleSpawn { Enemies = group });
+
+    private static Enemy Walker(int count) => new(EnemyIds.ENEMY_ZOMBIE_PLAIN, count, GroupRadius);
+    private static Enemy Runner(int count) => new(EnemyIds.ENEMY_ZOMBIE_RUNNER, count, GroupRadius);
+    private static Enemy Punk(int count) => new(EnemyIds.ENEMY_ZOMBIE_PUNK, count, GroupRadius);
+    private static Enemy Housewife(int count) => new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, count, GroupRadius);
+    private static Enemy Anarchist(int count) => new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, count, GroupRadius);
+    private static Enemy Firefighter(int count) => new(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, count, GroupRadius);
+    private static Enemy Footballer(int count) => new(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, count, GroupRadius);
+    private static Enemy Giant(Enemy one) => one with { EnemyMode = EnemyMode.EliteChase };
+}

@@ -1,0 +1,34 @@
+using Grimsquad.Events;
+using Grimsquad.Missions;
+using Grimsquad.Screens;
+
+namespace Grimsquad.Content;
+
+/// <summary>What the dead leave in live events. A ring of light says where it lies.</summary>
+internal static class EventPickups
+{
+    public static readonly Template
+        Hourglass = Make("Hourglass", Prizes.Hourglass, 0.85f, fades: true),
+        Present = Make("Present", Prizes.Present, 1.3f, fades: true),
+        Lantern = Make("Lantern", Prizes.Lantern, 0.9f, fades: true),
+        Parcel = Make("Parcel", Prizes.Present, 1.1f, fades: false);
+
+    private static Template Make(string name, Lazy<Mesh> model, float size, bool fades) => new(name, item =>
+    {
+        item.Add<CollectHandler>();
+        if (fades)
+            item.Add<FadesAway>();
+        if (model == Prizes.Hourglass)
+            item.Add<FloatingMark>(static mark => (mark.sign, mark.text, mark.height) = (Icons.Hourglass, "+8 s", 1.6f));
+        item.AddChild("Model", body =>
+        {
+            (body.transform.localPosition, body.transform.localScale) = (new Vector3(0, -0.6f, 0), new Vector3(size));
+            body.Add<MeshRenderer>(renderer => renderer.mesh = model.Value);
+        });
+        item.AddChild("Ring", static light =>
+        {
+            light.transform.localPosition = new Vector3(0, -0.95f, 0);
+            light.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.shine) = (Palette.Lamp, 0.95f, 0.5f));
+        });
+    });
+}

@@ -1,0 +1,124 @@
+using Grimsquad.Missions;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Events;
+
+/// <summary>
+/// How a live event's mission went, and what it brought. Making one enters what the game itself gives into the profile, in one save. What the
+/// league gives comes when its answer is there; the screens only show it all.
+/// </summary>
+public sealed class EventSummary
+{
+    private readonly Tournament _tournament;
+
+    private readonly LeagueRun _run;
+
+    /// <param name="claimedExperience">What the same mission gave before the player got up again.</param>
+    public EventSummary(LiveEventMode mode, LeagueRun run, bool isWon, bool hasFallen, int claimedExperience)
+    {
+        var game = GameData.Instance;
+        (this.mode, this.isWon, this.hasFallen, _tournament, _run) = (mode, isWon, hasFallen, mode.tournament, run);
+        (score, kills, seconds) = (mode.GetScore(), game.getSessionKillCount(), mode.getActualTime());
+        (rank, rankExperience) = (game.getPlayerLevel(), game.getPlayerXp());
+        if (_tournament.isSpecialTournament)
+            EnterStage(game);
+        else if (isWon)
+            EnterRun(game);
+        if (isWon || _tournament.isSpecialTournament)
+            game.addXp(experience = MissionSummary.GetTotalXp() - claimedExperience);
+        game.savePlayerData(isSync: true);
+        if (hasLeague)
+            AskLeague();
+        AnalyzeManager.inst?.OnCompleteTournament($"{_tournament.gameMode}_{_tournament.tournamentId}");
+    }
+
+    public LiveEventMode mode { get; }
+
+    /// <summary>It counts for its league, or its stage is done.</summary>
+    public bool isWon { get; }
+
+    /// <summary>The player's death ended it.</summary>
+    public bool hasFallen { get; }
+
+    public int score { get; }
+    public int kills { get; }
+
+    /// <summary>On the mode's clock: what has passed, or what was left.</summary>
+    public float seconds { get; }
+
+    /// <summary>The best score before; 0 if there was none.</summary>
+    public int previousBest { get; private set; }
+    public bool isNewBest { get; private set; }
+
+    public int experience { get; private set; }
+
+    /// <summary>Before the experience was added, with what the player had towards the next one.</summary>
+    public int rank { get; }
+    public int rankExperience { get; }
+
+    /// <summary>What the stage gave, if that is what was won.</summary>
+    public PlayerReward? stageReward { get; private set; }
+
+    /// <summary>None while the league hasn't answered; then all that this run has brought, also before the player got up again.</summary>
+    public Rewards? rewards { get; private set; }
+
+    /// <summary>The league can't be reached. The run is kept, and handed in later.</summary>
+    public bool isLeagueOut { get; private set; }
+
+    /// <summary>There is a league that knows such runs.</summary>
+    public bool hasLeague => isWon && _run.counts;
+
+    /// <summary>Hands the run in, or tries that again.</summary>
+    public void AskLeague()
+    {
+        isLeagueOut = false;
+        _run.HandIn(score, () => rewards = _run.rewards, () => isLeagueOut = true);
+    }
+
+    public bool canDoubleCoins => rewards != null && _run.canDoubleCoins;
+
+    /// <summary>Gives the coins once more, once in a run.</summary>
+    public void DoubleCoins()
+    {
+        _run.DoubleCoins();
+        rewards = _run.rewards;
+    }
+
+    private void EnterRun(GameData game)
+    {
+        previousBest = Math.Max(0, game.getTournamentHighScore(_tournament.tournamentId));
+        isNewBest = LiveEventModeController.IsScoreBetter(_tournament.gameMode, score, previousBest);
+        if (isNewBest)
+            game.setTournamentHighScore(_tournament.tournamentId, score);
+        game.setTournamentProgress(_tournament.tournamentId, 1);
+    }
+
+    private void EnterStage(GameData game)
+    {
+        bool isHorde = _tournament.gameMode == TournamentGameMode.HORDE;
+        previousBest = game.GetSpecialEventCurrentHighscore();
+        // A horde that got the better of one has no time.
+        isNewBest = !(isHorde && hasFallen) && LiveEventModeController.IsScoreBetter(_tournament.gameMode, score, previousBest);
+        if (isWon)
+            WinStage(game);
+        else if (isNewBest)
+            game.SetSpecialEventCurrentHighscore(score);
+    }
+
+    /// <summary>The next stage opens, and after the last one the first again, with other rewards.</summary>
+    private void WinStage(GameData game)
+    {
+        int stage = game.GetSpecialEventCurrentStage(), count = game.GetSpecialEventStagesCount();
+        var prizes = game.GetSpecialEventCurrentRewards();
+        var prize = prizes[Math.Clamp(stage - 1, 0, prizes.Count - 1)];
+        stageReward = prize.ToReward()?.given;
+        if (stage >= count)
+            game.SetSpecialEventDoneAlreadyOnce(true);
+        game.SetSpecialEventCurrentStage(stage >= count ? 1 : stage + 1);
+        game.SetSpecialEventCurrentHighscore(0);
+        if (prize.rewardType == RewardType.REWARD_SKILL)
+            game.SetSpecialEventCustomReward(prize);
+        if (stageReward != null)
+            PlayerReward.GrantAll([stageReward], "SpecialEventReward");
+    }
+}

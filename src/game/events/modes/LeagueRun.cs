@@ -1,0 +1,35 @@
+using Grimsquad.Progression;
+
+namespace Grimsquad.Events;
+
+/// <summary>A mission's run as its league knows it. It can be handed in again with a better score; only what is new in the answer is given then.</summary>
+public sealed class LeagueRun(Tournament tournament)
+{
+    private readonly string _id = Guid.NewGuid().ToString("N");
+    private Rewards _given;
+    private int _extraCoins;
+
+    /// <summary>There is a league for it.</summary>
+    public bool counts { get; } = !tournament.isSpecialTournament && LeagueRuns.TypeOf(tournament.gameMode) != null;
+
+    /// <summary>All that it has brought.</summary>
+    public Rewards rewards => _given with { CoinsAmount = _given.CoinsAmount + _extraCoins };
+
+    public bool canDoubleCoins => _extraCoins == 0 && _given.CoinsAmount > 0;
+
+    /// <summary>The answer comes in a later frame, or never: then the run is kept and handed in later.</summary>
+    public void HandIn(int score, Action onAnswer, Action onFailed) => LeagueRuns.HandIn(new UnsentRun(tournament.gameMode, tournament.tournamentId, score, _id, _given), all =>
+    {
+        _given = all;
+        onAnswer();
+    }, onFailed);
+
+    /// <summary>Gives the coins once more, once.</summary>
+    public void DoubleCoins()
+    {
+        if (!canDoubleCoins)
+            return;
+        _extraCoins = _given.CoinsAmount;
+        PlayerReward.GrantAll([new PlayerRewardSC(_extraCoins)], "DoubleReward");
+    }
+}

@@ -1,0 +1,70 @@
+using Grimsquad.Progression;
+using Grimsquad.Services;
+
+namespace Grimsquad.Events;
+
+/// <summary>A run for which there is no answer yet.</summary>
+/// <param name="given">What it brought before the player got up again.</param>
+internal sealed record UnsentRun(TournamentGameMode mode, int tournamentId, int score, string run, Rewards given);
+
+/// <summary>Hands runs in. What was earned while the league can't be reached is kept beside the profile until it can.</summary>
+public sealed class LeagueRuns : Component
+{
+    private const string Key = "Events.UnsentRuns";
+    private const float RetrySeconds = 60;
+
+    private float _nextTry = 5;
+
+    internal static LiveEventType? TypeOf(TournamentGameMode mode) => mode switch
+    {
+        TournamentGameMode.HORDE => LiveEventType.Groupattack,
+        TournamentGameMode.KILLING_FEAST => LiveEventType.GetCarter,
+        TournamentGameMode.CHALLENGE_RUSH => LiveEventType.Quickattack,
+        _ => null,
+    };
+
+    internal static void HandIn(UnsentRun run, Action<Rewards>? onAnswer = null, Action? onFailed = null)
+    {
+        Write([.. Read().Where(known => known.run != run.run), run]);
+        if (FennickServer.inst == null)
+        {
+            onFailed?.Invoke();
+            return;
+        }
+        FennickServer.inst.GetLiveEventRewards(TypeOf(run.mode)!.Value, run.score, run.run, answer =>
+        {
+            if (answer.ret != 0)
+            {
+                Debug.LogError(answer.msg);
+                onFailed?.Invoke();
+            }
+            else if (Settle(run, Rewards.Of(answer.data)))
+                onAnswer?.Invoke(Rewards.Of(answer.data));
+        }, onFailed);
+    }
+
+    /// <summary>In the menu, where what comes can be seen.</summary>
+    protected override void Update()
+    {
+        if (Time.realNow < _nextTry || Scenes.active.name != SceneNames.Menu || GameData.Instance?.Player == null)
+            return;
+        _nextTry = Time.realNow + RetrySeconds;
+        foreach (var run in Read())
+            HandIn(run);
+    }
+
+    /// <summary>Gives what is new, and forgets the run, in one save. False if that was done already: it may have been asked for twice.</summary>
+    private static bool Settle(UnsentRun run, Rewards all)
+    {
+        var unsent = Read();
+        if (!unsent.Remove(run))
+            return false;
+        Write(unsent);
+        PlayerReward.GrantAll(all.Without(run.given).ToRewards(), $"{run.mode}Tournament{run.tournamentId}");
+        return true;
+    }
+
+    private static List<UnsentRun> Read() => Preferences.GetString(Key) is { Length: > 0 } kept ? Json.Read<List<UnsentRun>>(kept) : [];
+
+    private static void Write(List<UnsentRun> runs) => Preferences.SetString(Key, Json.Write(runs));
+}

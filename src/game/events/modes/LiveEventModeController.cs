@@ -1,0 +1,152 @@
+using System.Globalization;
+using Grimsquad.Combat;
+using Grimsquad.Enemies;
+using Grimsquad.Missions;
+using Grimsquad.Presentation;
+using Grimsquad.Screens;
+
+namespace Grimsquad.Events;
+
+/// <summary>Runs the mission of a live event from its start to its end, and knows how scores are compared and written.</summary>
+[Order(-950)]
+public sealed class LiveEventModeController : Component
+{
+    /// <summary>Time to look about before it is said what is to be done.</summary>
+    private const float LookingSeconds = 2.5f;
+
+    private const float BellSeconds = 1, SafeSeconds = 3;
+
+    private static LiveEventModeController? _instance;
+
+    private LiveEventMode? _mode;
+    private float _nextBell;
+    private int _revives, _xpClaimed;
+    private LeagueRun? _run;
+
+    public static LiveEventModeController? Instance => _instance.IsAlive() ? _instance : null;
+
+    /// <summary>Says for a moment what happens.</summary>
+    public CenterInfo? centerInfo;
+
+    /// <summary>How it went, once it is over.</summary>
+    public EventSummary? summary { get; private set; }
+
+    /// <summary>None before the city is built.</summary>
+    public LiveEventMode? mode => _mode ??= GameData.Instance.GetCurrentMission()?.ObjectivesData.FirstOrDefault()?.Objective as LiveEventMode;
+
+    public int GetScore() => mode!.GetScore();
+
+    /// <summary>Once in a mission; revives that the player has kept don't count.</summary>
+    public bool CanRevive() => _revives < 1;
+
+    /// <summary>Says something for a moment. What stands behind the first line is smaller.</summary>
+    public void ShowCenterText(string text) => centerInfo?.ShowText(text);
+
+    /// <summary>The run is over, unless he gets up again.</summary>
+    public void PlayerDied()
+    {
+        var tournament = mode!.tournament;
+        bool isHorde = tournament.gameMode == TournamentGameMode.HORDE;
+        bool counts = !isHorde && (tournament.isSpecialTournament
+            ? IsScoreBetterOrEqual(tournament.gameMode, GetScore(), mode.currentSpecialEventGoal) : GetScore() >= 1);
+        End(counts, hasFallen: true);
+    }
+
+    /// <summary>The player stands up where he fell, and the fight goes on.</summary>
+    /// <param name="isOfferedOnce">It was paid for by a film or gems.</param>
+    public void revivePlayer(bool isOfferedOnce)
+    {
+        _revives += isOfferedOnce ? 1 : 0;
+        GameData.Instance.recordRevive();
+        summary = null;
+        var level = LevelController.Instance!;
+        Time.scale = 1;
+        level.showHiddenObjects();
+        level.gameRunning = true;
+        level.player!.Get<PlayerController>()!.respawnPlayer(level.player.transform.position);
+        level.setPlayerGodMode(true, SafeSeconds);
+        mode!.toggleEnemySpawners(true);
+    }
+
+    // Scores. Those of a horde are hundredths of a second, and 0 is none.
+
+    public static bool IsScoreBetter(TournamentGameMode tournamentGameMode, int leftSideScore, int rightSideScore) => tournamentGameMode switch
+    {
+        TournamentGameMode.NONE => false,
+        TournamentGameMode.HORDE => rightSideScore < 1 || leftSideScore < rightSideScore,
+        TournamentGameMode.KILLING_FEAST or TournamentGameMode.CHALLENGE_RUSH or TournamentGameMode.GATHER_PRESENTS or TournamentGameMode.GATHER_LANTERNS => leftSideScore > rightSideScore,
+        _ => throw new ArgumentOutOfRangeException(nameof(tournamentGameMode)),
+    };
+
+    public static bool IsScoreBetterOrEqual(TournamentGameMode tournamentGameMode, int leftSideScore, int rightSideScore) =>
+        IsScoreBetter(tournamentGameMode, leftSideScore, rightSideScore) || tournamentGameMode != TournamentGameMode.NONE && leftSideScore == rightSideScore;
+
+    /// <summary>A number, or for a horde a time such as "02:08".</summary>
+    public static string GetProgressRepresentation(TournamentGameMode tournamentGameMode, int score, bool showFraction)
+    {
+        if (tournamentGameMode == TournamentGameMode.NONE)
+            return "0";
+        if (tournamentGameMode is < TournamentGameMode.NONE or > TournamentGameMode.GATHER_LANTERNS)
+            throw new ArgumentOutOfRangeException(nameof(tournamentGameMode));
+        if (tournamentGameMode != TournamentGameMode.HORDE)
+            return score.ToString(CultureInfo.InvariantCulture);
+        var (hours, minutes, seconds, fraction) = (score / 360000, score % 360000 / 6000, score % 6000 / 100, score % 100);
+        string time = hours > 0 ? $"{hours}:{minutes:00}:{seconds:00}" : $"{minutes:00}:{seconds:00}";
+        return showFraction ? $"{time}.{fraction:00}" : time;
+    }
+
+    protected override void Awake() => _instance = this;
+
+    protected override void Start()
+    {
+        var level = LevelController.Instance!;
+        level.player!.Get<EnemySpawner>()?.enabled = false;
+        level.playerDied = PlayerDied;
+        GameData.Instance.setLowestHealthPercentage(1);
+        mode!.ObjectiveCompletedEvent += Complete;
+        mode.ObjectiveFailedEvent += () => End(isWon: false, hasFallen: false);
+        StartRoutine(Begin());
+    }
+
+    /// <summary>Whoever has nobody to chase hears where the player is. Nobody is to wait for the last one behind some house.</summary>
+    protected override void Update()
+    {
+        if (Time.now < _nextBell || LevelController.Instance is not { gameRunning: true, player: { } player })
+            return;
+        _nextBell = Time.now + BellSeconds;
+        SpawnerUtils.LeadAllTo(player);
+    }
+
+    private IEnumerator<Wait?> Begin()
+    {
+        yield return Wait.Seconds(LookingSeconds);
+        AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
+        ShowCenterText(mode!.tournament.isSpecialTournament ? mode.GetSpecialEventStartDescription() : mode.GetStartDescription());
+        yield return Wait.Seconds(CenterInfo.Seconds);
+        mode.IsObjectiveActive = true;
+    }
+
+    private void Complete() => End(hasFallen: false, isWon: !mode!.tournament.isSpecialTournament
+        || IsScoreBetterOrEqual(mode.tournament.gameMode, GetScore(), mode.currentSpecialEventGoal));
+
+    private void End(bool isWon, bool hasFallen)
+    {
+        if (summary != null)
+            return;
+        var level = LevelController.Instance!;
+        level.gameRunning = false;
+        mode!.toggleEnemySpawners(false);
+        if (!hasFallen)
+        {
+            level.player!.Get<PlayerController>()!.disablePlayer(isTutorial: false);
+            level.player.Get<AttackTarget>()?.defaultPriority = -1;
+        }
+        summary = new EventSummary(mode, _run ??= new LeagueRun(mode.tournament), isWon, hasFallen, _xpClaimed);
+        _xpClaimed += summary.experience;
+        level.HideDisplays();
+        if (isWon)
+            GameScreen.Open<LiveEventSuccessScreenController>(GameScreen.FirstOrder);
+        else
+            GameScreen.Open<LiveEventFailScreenController>(GameScreen.FirstOrder);
+    }
+}

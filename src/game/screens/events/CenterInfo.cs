@@ -1,0 +1,48 @@
+namespace Grimsquad.Screens;
+
+/// <summary>Says for less than three seconds what begins or is done. It stays above the middle, where one aims.</summary>
+public sealed class CenterInfo : Component
+{
+    /// <summary>How long it is there, in seconds of play.</summary>
+    public const float Seconds = 2.8f;
+
+    private const float FadeIn = 0.3f, FadeOut = 0.15f, Pop = 0.35f, High = 116, Low = 76, Margin = 96;
+
+    private static readonly Lettering Title = Lettering.Screen.At(46);
+
+    private Group _group = null!;
+    private Text _title = null!, _rule = null!;
+    private float _since = Seconds;
+
+    public static CenterInfo Create(SceneObject canvas)
+    {
+        CenterInfo banner = null!;
+        canvas.AddPlate("Banner", Place.Top(0, 144, 0, High), plate =>
+        {
+            banner = plate.Add<CenterInfo>();
+            banner._group = plate.Add<Group>(static group => (group.alpha, group.blocksPointer) = (0, false));
+            banner._title = plate.AddText("", Title, Place.Top(0, 42));
+            banner._rule = plate.AddText("", Lettering.Body, Place.Top(0, 88), Look.Soft);
+        });
+        return banner;
+    }
+
+    /// <param name="text">Its first line is the title; what stands behind that is smaller.</param>
+    public void ShowText(string text)
+    {
+        string[] lines = text.Split('\n', 2);
+        (_title.text, _rule.text, _since) = (lines[0], lines.Length > 1 ? lines[1] : "", 0);
+        var plate = (RectTransform)transform;
+        plate.SetWidth(Margin + Math.Max(TextLayout.Measure(_title.text, Title.size, Title.weight), TextLayout.Measure(_rule.text, Lettering.Body.size, Lettering.Body.weight)));
+        plate.SetHeight(lines.Length > 1 ? High : Low);
+    }
+
+    protected override void Update()
+    {
+        if (_since >= Seconds && _group.alpha == 0)
+            return;
+        _since += Time.delta;
+        _group.alpha = Math.Clamp(Math.Min(_since / FadeIn, (Seconds - _since) / FadeOut), 0, 1);
+        _title.transform.localScale = new Vector3(Motion.isReduced ? 1 : Ease.OutBack.At(Math.Min(1, _since / Pop)));
+    }
+}

@@ -1,0 +1,131 @@
+using Grimsquad.Events;
+using Grimsquad.Presentation;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>How near one came to what was asked for, and what is left to try: to get up, to begin anew, or to leave it.</summary>
+public sealed class LiveEventFailScreenController : GameScreen
+{
+    private const float Width = 752, Gap = 16, SlowMotion = 0.3f;
+
+    /// <summary>Who was reaching for another key a moment ago shall choose nothing by it.</summary>
+    private const float DeafSeconds = 1;
+
+    private EventSummary _summary = null!;
+    private Group _choices = null!;
+    private float _openedAt;
+
+    private TournamentGameMode mode => _summary.mode.tournament.gameMode;
+    private bool isStage => _summary.mode.tournament.isSpecialTournament;
+
+    public override void Back()
+    {
+        if (Time.realNow - _openedAt > DeafSeconds)
+            Leave();
+    }
+
+    protected override void Lay(SceneObject canvas)
+    {
+        (_summary, _openedAt, Time.scale) = (LiveEventModeController.Instance!.summary!, Time.realNow, SlowMotion);
+        AudioManager.Instance?.playMusic(SoundIds.MUSIC_FAIL_JINGLE);
+        AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
+        canvas.AddRect<Image>("Shade", Place.Fill(), static shade => (shade.color, shade.endColor, shade.isSideways) = (Look.Night.WithAlpha(0.94f), Look.Night.WithAlpha(0.1f), true));
+        if (isStage)
+            canvas.AddAmount(Icons.Ticket, $"{GameData.Instance.getSpecialEventTickets()}", Place.TopRight(32, 36));
+        canvas.AddRect("Failure", Place.Left(136, 0, Width, 900), column =>
+        {
+            column.AddText(GetTitle(), Lettering.Screen.At(88), Place.TopLeft(0, 56)).minSize = 40;
+            column.AddText(Localizer.text($"LOST_{mode}"), Lettering.Label with { weight = FontWeight.Medium }, Place.TopLeft(4, 140), Look.Soft);
+            AddScore(column.AddBox(Place.TopLeft(0, 200, Width, isStage ? 262 : 196), Look.Wall, 12).sceneObject);
+            _choices = column.AddRect("Choices", Place.TopLeft(0, isStage ? 520 : 440, Width, 440), isStage ? AddStageChoices : AddChoices).Add<Group>();
+            _choices.isInteractable = false;
+        });
+    }
+
+    protected override void Update()
+    {
+        float open = Time.realNow - _openedAt;
+        _choices.isInteractable = open > DeafSeconds;
+        _choices.alpha = Math.Clamp((open - DeafSeconds) / 0.2f, 0, 1);
+    }
+
+    private string GetTitle() => mode == TournamentGameMode.HORDE
+        ? Localizer.text(_summary.hasFallen ? "LOST_DOWN" : "LOST_SLOW")
+        : string.Format(Localizer.text(isStage ? "LOST_SHORT" : "LOST_DOWN"), _summary.mode.currentSpecialEventGoal - _summary.score);
+
+    private void AddScore(SceneObject plate)
+    {
+        plate.AddText(ModeLook.NameOf(mode), Lettering.Label, Place.TopLeft(32, 44));
+        if (_summary.isNewBest)
+            plate.AddTag(Localizer.text("BEST_SO_FAR"), Place.TopRight(32, 28), Look.Lamp, 18);
+        var horde = _summary.mode as HordeLiveEvent;
+        bool showsWave = horde != null && _summary.hasFallen;
+        int goal = _summary.mode.currentSpecialEventGoal;
+        string score = showsWave ? $"{horde!.GetCurrentWave() + 1}" : ModeLook.Write(mode, _summary.score);
+        string of = showsWave ? string.Format(Localizer.text("LOST_WAVE"), horde!.GetWavesCount())
+            : isStage ? string.Format(Localizer.text($"LOST_OF_{mode}"), ModeLook.Write(mode, goal)) : Localizer.text($"SCORE_{mode}");
+        plate.AddText(score, Lettering.Screen, Place.TopLeft(30, 108));
+        plate.AddText(of, Lettering.Body, Place.TopLeft(46 + TextLayout.Measure(score, Lettering.Screen.size, Lettering.Screen.weight), 116), Look.Soft);
+        if (_summary.previousBest > 0)
+            plate.AddText(string.Format(Localizer.text("BEST_BEFORE"), ModeLook.Write(mode, _summary.previousBest)), Lettering.Body, Place.TopRight(32, 116), Look.Soft);
+        if (showsWave)
+            plate.AddWindows(horde!.GetWavesCount(), horde.GetCurrentWave(), Place.AlongTop(152, 24, 32, 32), gap: 8);
+        else
+            plate.AddBar(goal == 0 ? 0 : mode == TournamentGameMode.HORDE ? Math.Min(1, (float)goal / Math.Max(1, _summary.score)) : (float)_summary.score / goal, Look.Lamp, Place.AlongTop(152, 28, 32, 32));
+        if (!isStage)
+            return;
+        plate.AddText(Localizer.text("YOU_KEEP"), Lettering.Body, Place.TopLeft(32, 222), Look.Soft);
+        plate.AddSigned(Icons.Experience.solid, $"+{Utils.FormatCount(_summary.experience)}", Lettering.Label, Place.TopRight(32, 222));
+    }
+
+    /// <summary>A stage costs its tickets each time.</summary>
+    private void AddStageChoices(SceneObject choices)
+    {
+        var price = new Price(GameCurrency.EVENT_TICKETS, GameData.Instance.GetCurrentStageEnterCost());
+        int tickets = GameData.Instance.getSpecialEventTickets();
+        if (price.canBePaid)
+            choices.AddPriceButton(Localizer.text("TRY_AGAIN"), price, Place.TopLeft(0, 0, Width, 128), TryStageAgain, ButtonKind.Main, size: 40).WithKey(Key.Enter, PadButton.South);
+        AddWayOut(choices, price.canBePaid ? Place.TopLeft(0, 144, Width, 88) : Place.TopLeft(0, 0, Width, 128), isMain: !price.canBePaid);
+        choices.AddText(string.Format(Localizer.text("TICKETS_LEFT"), tickets), Lettering.Body, Place.TopLeft(4, price.canBePaid ? 268 : 164), Look.Soft);
+    }
+
+    /// <summary>A tournament can be played as often as one likes.</summary>
+    private void AddChoices(SceneObject choices)
+    {
+        float y = _summary.hasFallen ? ReviveOffers.Add(choices, Localizer.text("GET_UP"), Width, GetUp, !LiveEventModeController.Instance!.CanRevive()) : 0;
+        var again = y > 0 ? Place.TopLeft(0, y, (Width - Gap) / 2, 88) : Place.TopLeft(0, 0, Width, 128);
+        choices.AddButton(Localizer.text("TRY_AGAIN"), y > 0 ? ButtonKind.Ordinary : ButtonKind.Main, again, TryAgain, face => (face.icon, face.size) = (Icons.Replay, y > 0 ? 28 : 40))
+            .WithKey(y > 0 ? Key.T : Key.Enter, y > 0 ? PadButton.West : PadButton.South);
+        AddWayOut(choices, y > 0 ? Place.TopLeft((Width + Gap) / 2, y, (Width - Gap) / 2, 88) : Place.TopLeft(0, 144, Width, 88), isMain: false);
+    }
+
+    private static void AddWayOut(SceneObject choices, Place place, bool isMain) =>
+        choices.AddButton(Localizer.text("TO_EVENTS"), isMain ? ButtonKind.Main : ButtonKind.Ordinary, place, Leave).WithKey(Key.Escape, PadButton.East);
+
+    private void GetUp(bool isLimited)
+    {
+        SceneObject.Destroy(sceneObject);
+        LiveEventModeController.Instance!.revivePlayer(isLimited);
+    }
+
+    private void TryStageAgain()
+    {
+        SWRVE.SendPurchase("SpecialLiveEventRetry", "SPECIAL_EVENT_TICKETS", GameData.Instance.GetCurrentStageEnterCost(), 1);
+        TryAgain();
+    }
+
+    private void TryAgain()
+    {
+        GameData.Instance.incrementFailuresForPopupOfferCount();
+        Time.scale = 1;
+        LiveEventsController.Instance!.PlayLiveEvent(_summary.mode.tournament);
+    }
+
+    private static void Leave()
+    {
+        GameData.Instance.incrementFailuresForPopupOfferCount();
+        GameData.Instance.GameSession.ReturnedToMenuAfterFailure = true;
+        PauseScreenHandler.Leave();
+    }
+}

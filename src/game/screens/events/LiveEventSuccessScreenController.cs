@@ -1,0 +1,230 @@
+using Grimsquad.Content;
+using Grimsquad.Events;
+using Grimsquad.Presentation;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Screens;
+
+/// <summary>
+/// What a live event's mission was worth: first the victory, then what it brought. All of it is the player's before the screen opens, or as soon
+/// as the league answers, so any press skips what is still to come.
+/// </summary>
+public sealed class LiveEventSuccessScreenController : GameScreen
+{
+    private const float Width = 1148, Gap = 12;
+
+    // Seconds of real time; those of the report count from when it opens
+    private const float DeafSeconds = 1, LastLook = 3, VictorySeconds = 3, ReportRise = 0.35f, RewardsFrom = 1, RewardsApart = 0.25f, Patience = 4;
+
+    private readonly List<Counter> _counters = [];
+    private readonly List<(Transform tile, float at)> _reveals = [];
+    private EventSummary _summary = null!;
+    private SceneObject _victory = null!, _canvas = null!;
+    private SceneObject? _report;
+    private Group _reportGroup = null!, _buttons = null!;
+    private Text _title = null!;
+    private float _clock, _end;
+    private (Rewards?, bool) _told;
+
+    private TournamentGameMode mode => _summary.mode.tournament.gameMode;
+    private bool isStage => _summary.mode.tournament.isSpecialTournament;
+
+    /// <summary>Goes on to the report, and through it. The key never leaves it.</summary>
+    public override void Back() => GoOn();
+
+    protected override void Lay(SceneObject canvas)
+    {
+        (_canvas, _summary) = (canvas, LiveEventModeController.Instance!.summary!);
+        var shade = canvas.AddRect<Image>("Shade", Place.Fill(), static image => (image.color, image.endColor, image.isSideways) = (Look.Night.WithAlpha(0.35f), Look.Night.WithAlpha(0.94f), true));
+        shade.sceneObject.Add<Button>().onClick.Bind(GoOn);
+        shade.sceneObject.Add<Shortcut>(static any => (any.key, any.padButton) = (Key.Enter, PadButton.South));
+        _victory = canvas.AddRect("Victory", Place.Fill(), banner =>
+        {
+            banner.Add<Group>();
+            _title = banner.AddText(Localizer.text($"WON_{mode}"), Lettering.Screen.At(120), Place.Center(0, -40));
+            banner.AddText(HowItEnded(), Lettering.Label, Place.Center(0, 60), Look.Soft);
+        });
+        // Whoever has fallen has looked long enough.
+        _clock = _summary.hasFallen ? LastLook : 0;
+        ShowVictory();
+    }
+
+    protected override void Update()
+    {
+        float before = _clock;
+        _clock += Time.realDelta;
+        if (_report == null)
+        {
+            if (before < LastLook && _clock >= LastLook || before == LastLook)
+            {
+                AudioManager.Instance?.playMusic(SoundIds.MUSIC_VICTORY_JINGLE);
+                AudioManager.Instance?.playSound(SoundIds.SOUND_VICTORY_PANEL);
+            }
+            ShowVictory();
+            if (_clock >= LastLook + VictorySeconds)
+                OpenReport();
+            return;
+        }
+        if (_told != (_summary.rewards, _summary.isLeagueOut))
+            BuildReport();
+        _reportGroup.alpha = Math.Min(1, _clock / ReportRise);
+        foreach (var (tile, at) in _reveals)
+            tile.localScale = new Vector3(Motion.isReduced ? 1 : Ease.OutBack.At(Math.Clamp((_clock - at) / 0.3f, 0, 1)));
+        foreach (var counter in _counters)
+            counter.ShowAt(_clock);
+        bool isReady = _clock >= _end && (_summary.rewards != null || _summary.isLeagueOut || !_summary.hasLeague || _clock > Patience);
+        _buttons.isInteractable = isReady;
+        _buttons.alpha = isReady ? Math.Clamp((_clock - _end) / 0.25f, 0, 1) : 0;
+    }
+
+    private void ShowVictory()
+    {
+        float since = _clock - LastLook;
+        _victory.Get<Group>()!.alpha = Math.Clamp(since / 0.15f, 0, 1);
+        _canvas.transform[0].sceneObject.Get<Image>()!.color = Look.Night.WithAlpha(0.35f * Math.Clamp(since / 0.3f, 0, 1));
+        _canvas.transform[0].sceneObject.Get<Image>()!.endColor = Look.Night.WithAlpha(0.94f * Math.Clamp(since / 0.3f, 0, 1));
+        _title.transform.localScale = new Vector3(Motion.isReduced ? 1 : 1 + 1.5f * MathF.Exp(-9 * Math.Max(0, since)));
+    }
+
+    private void GoOn()
+    {
+        if (_report != null)
+            _clock = Math.Max(_clock, _end);
+        else if (_clock > (_summary.hasFallen ? LastLook : 0) + DeafSeconds)
+            OpenReport();
+    }
+
+    private void OpenReport()
+    {
+        _clock = LastLook + 1;
+        ShowVictory();
+        _clock = 0;
+        _victory.SetActive(false);
+        _canvas.AddIcon(Studio.Photograph(GameData.Instance.getSelectedCharacterId(), 660, 900, Shot.Figure), Place.Left(30, 40, 660, 900));
+        BuildReport();
+        AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
+    }
+
+    private string HowItEnded()
+    {
+        var played = _summary.mode;
+        string name = ModeLook.NameOf(mode), clock = Utils.formatTime(played.getActualTime(), zeroesInFront: false);
+        return string.Format(Localizer.text(mode == TournamentGameMode.HORDE ? "ENDED_CLEARED" : _summary.hasFallen ? "ENDED_DOWN" : isStage ? "ENDED_GOAL" : "ENDED_TIME"), name, clock);
+    }
+
+    /// <summary>Lays out what is known by now. When the league answers, that is more.</summary>
+    private void BuildReport()
+    {
+        _told = (_summary.rewards, _summary.isLeagueOut);
+        SceneObject.Destroy(_report);
+        _counters.Clear();
+        _reveals.Clear();
+        _report = _canvas.AddRect("Report", Place.Right(32, 0, Width, 944), report =>
+        {
+            _reportGroup = report.Add<Group>();
+            report.AddText(Localizer.text($"WON_{mode}"), Lettering.Screen.At(76), Place.TopLeft(0, 44));
+            report.AddText(HowItEnded(), Lettering.Label.At(27) with { weight = FontWeight.Medium }, Place.TopLeft(3, 112), Look.Soft);
+            AddScore(report);
+            AddRewards(report);
+            XpLevelProgressHandler.Create(report, Place.TopLeft(0, 580, Width, 96)).Show(_summary.rank, _summary.rankExperience, _summary.experience, RewardsFrom);
+            if (!isStage)
+                AddKeys(report);
+            _buttons = report.AddRect("Buttons", Place.AlongBottom(0, 104), AddChoices).Add<Group>();
+        });
+    }
+
+    private void AddScore(SceneObject report)
+    {
+        float width = (Width - 2 * Gap) / 3;
+        var score = report.AddFigure(Place.TopLeft(0, 160, width, 196), Localizer.text($"SCORE_{mode}"), ModeLook.Write(mode, _summary.score), CompareWithBest(), _summary.isNewBest ? Look.Mint : Look.Soft);
+        if (_summary.isNewBest)
+            score.AddTag(Localizer.text("NEW_BEST"), Place.TopRight(14, 14), Look.Lamp, 18);
+    }
+
+    private string CompareWithBest()
+    {
+        if (_summary.previousBest < 1)
+            return Localizer.text("BEST_FIRST");
+        int more = Math.Abs(_summary.score - _summary.previousBest);
+        string text = Localizer.text(!_summary.isNewBest ? "BEST_MISSED" : mode == TournamentGameMode.HORDE ? "BEST_FASTER" : "BEST_MORE");
+        return string.Format(text, ModeLook.Write(mode, more));
+    }
+
+    private void AddRewards(SceneObject report)
+    {
+        report.AddText(Localizer.text("REWARDS"), Lettering.Label, Place.TopLeft(0, 400));
+        List<(Sign sign, int amount, string label)> rewards = [];
+        if (_summary.rewards is { } league)
+        {
+            Offer(Icons.Coin, league.CoinsAmount, "COINS");
+            Offer(Icons.Gem, league.GemsAmount, "GEMS");
+            Offer(PriceButtons.SignOf(league.keyKind), league.KeyAmount, "KEYS");
+            Offer(Icons.Trophy, league.EventTrophiesAmount, "CUPS");
+        }
+        Offer(Icons.Experience, _summary.experience, "SUMMARY_EXPERIENCE");
+        int others = _summary.stageReward == null ? 0 : 1, count = Math.Max(3, rewards.Count + others);
+        float width = (Width - (count - 1) * Gap) / count;
+        if (_summary.stageReward is { } prize)
+        {
+            var tile = report.AddEntry(Place.TopLeft(0, 436, width, 132), RewardTile.Of(prize).picture, 96, prize.GetName(), Localizer.text("STAGE_REWARD"));
+            _reveals.Add((tile.transform, RewardsFrom));
+        }
+        for (int i = 0; i < rewards.Count; i++)
+        {
+            var (sign, amount, label) = rewards[i];
+            float at = RewardsFrom + (i + others) * RewardsApart;
+            var tile = report.AddBox(Place.TopLeft((i + others) * (width + Gap), 436, width, 132), Look.Tile, 12).sceneObject;
+            tile.AddIcon(sign.solid, Place.Left(20, 0, 52, 52));
+            _counters.Add(new Counter(tile.AddText("0", new Lettering(32, FontWeight.Bold), Place.Left(84, -18))) { to = amount, startsAt = at });
+            tile.AddText(Localizer.text(label), Lettering.Small, Place.Left(84, 22, width - 92, 30), Look.Soft).minSize = 14;
+            _reveals.Add((tile.transform, at));
+        }
+        _end = RewardsFrom + (rewards.Count + others) * RewardsApart + 0.5f;
+
+        void Offer(Sign sign, int amount, string label)
+        {
+            if (amount > 0)
+                rewards.Add((sign, amount, label));
+        }
+    }
+
+    /// <summary>How full the chest is that takes three kinds of keys.</summary>
+    private static void AddKeys(SceneObject report)
+    {
+        var plate = report.AddBox(Place.TopLeft(0, 688, Width, 96), Look.Wall, 12).sceneObject;
+        plate.AddText(Localizer.text("KEY_CHEST"), Lettering.Label, Place.Left(28, 0));
+    }
+
+    private void AddChoices(SceneObject buttons)
+    {
+        buttons.AddButton(Localizer.text(_summary.rewards is { isEmpty: false } ? "TAKE_ALL" : "CONTINUE"), ButtonKind.Main, Place.BottomRight(0, 0, 400, 104), Leave, static face => face.size = 34)
+            .WithKey(Key.Enter, PadButton.South);
+        float x = 0;
+        if (_summary.hasFallen && !isStage && LiveEventModeController.Instance!.CanRevive()
+            && ReviveOffers.AddOne(buttons, Localizer.text("GET_UP_GO_ON"), Place.BottomLeft(0, 0, 372, 104), GetUp))
+            x = 384;
+        if (_summary.canDoubleCoins && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward) && SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "DoubleCoinsEnabled", true))
+        {
+            GameData.Instance.RecordPotencialRewardedVideo();
+            buttons.AddButton(Localizer.text("DOUBLE_COINS"), ButtonKind.Ordinary, Place.BottomLeft(x, 0, 352, 104), DoubleCoins, static face => face.icon = Icons.Video).WithKey(Key.C, PadButton.North);
+        }
+    }
+
+    private void DoubleCoins() => AdsManager.inst.PlayAds(AdsPos.DoubleReward, () =>
+    {
+        GameData.Instance.RecordRewardedVideoWatch();
+        _summary.DoubleCoins();
+    });
+
+    private void GetUp(bool isLimited)
+    {
+        SceneObject.Destroy(sceneObject);
+        LiveEventModeController.Instance!.revivePlayer(isLimited);
+    }
+
+    private static void Leave()
+    {
+        GameData.Instance.GameSession.ReturnedToMenuAfterFailure = false;
+        PauseScreenHandler.Leave();
+    }
+}

@@ -1,0 +1,83 @@
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>The ways to get up again: for a film or gems, as often as the mission allows, and for revives that the player has kept.</summary>
+internal static class ReviveOffers
+{
+    private const float Gap = 16, Large = 128, Small = 88;
+
+    public static Price gems => Price.Gems(SWRVE.GetResourceAttribute("AdsRewardedVideos", "GemsForRevive", 5));
+
+    private static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.Revive);
+
+    /// <param name="isLimited">Films and gems have been used up.</param>
+    public static bool AreThere(bool isLimited = false) =>
+        GameData.Instance.getUsableRevives() > 0 || !isLimited && (hasFilm || gems.canBePaid);
+
+    /// <summary>Adds the best way as the main button and the others below it. Answers how high they are together.</summary>
+    /// <param name="onPaid">Hears whether it was one of those that are limited.</param>
+    public static float Add(SceneObject choices, string text, float width, Action<bool> onPaid, bool isLimited = false)
+    {
+        List<(Sign sign, int price, Key key, Action act)> offers = [];
+        if (!isLimited && hasFilm)
+        {
+            GameData.Instance.RecordPotencialRewardedVideo();
+            offers.Add((Icons.Video, 0, Key.V, () => ForFilm(onPaid)));
+        }
+        if (GameData.Instance.getUsableRevives() > 0)
+            offers.Add((Icons.Heart, 1, Key.R, () => ForKept(onPaid)));
+        if (!isLimited && gems.canBePaid)
+            offers.Add((Icons.Gem, gems.amount, Key.G, () => ForGems(onPaid)));
+        for (int i = 0; i < offers.Count; i++)
+        {
+            var (sign, price, key, act) = offers[i];
+            float part = (width + Gap) / Math.Max(1, offers.Count - 1);
+            var place = i == 0 ? Place.TopLeft(0, 0, width, Large) : Place.TopLeft((i - 1) * part, Large + Gap, part - Gap, Small);
+            choices.AddButton(text, i == 0 ? ButtonKind.Main : ButtonKind.Ordinary, place, act, face => Dress(face, sign, price, i == 0 ? 40 : 28))
+                .WithKey(i == 0 ? Key.Enter : key, i == 0 ? PadButton.South : PadButton.North);
+        }
+        return offers.Count switch { 0 => 0, 1 => Large + Gap, _ => Large + Small + 2 * Gap };
+    }
+
+    /// <summary>Adds the best of the limited ways alone, as something that can be done besides. False if there is none.</summary>
+    public static bool AddOne(SceneObject buttons, string text, Place place, Action<bool> onPaid)
+    {
+        if (!hasFilm && !gems.canBePaid)
+            return false;
+        bool isFilm = hasFilm;
+        if (isFilm)
+            GameData.Instance.RecordPotencialRewardedVideo();
+        buttons.AddButton(text, ButtonKind.Ordinary, place, () => (isFilm ? ForFilm : (Action<Action<bool>>)ForGems)(onPaid),
+            face => Dress(face, isFilm ? Icons.Video : Icons.Gem, isFilm ? 0 : gems.amount, 28)).WithKey(Key.V, PadButton.West);
+        return true;
+    }
+
+    private static void Dress(ButtonFace face, Sign sign, int price, float size)
+    {
+        face.size = size;
+        if (price > 0)
+            (face.currency, face.price) = (sign, $"{price}");
+        else
+            face.icon = sign;
+    }
+
+    private static void ForFilm(Action<bool> onPaid) => AdsManager.inst.PlayAds(AdsPos.Revive, () =>
+    {
+        GameData.Instance.RecordRewardedVideoWatch();
+        onPaid(true);
+    });
+
+    private static void ForGems(Action<bool> onPaid)
+    {
+        if (gems.TryPay())
+            onPaid(true);
+    }
+
+    private static void ForKept(Action<bool> onPaid)
+    {
+        GameData.Instance.SpendUsableRevive();
+        GameData.Instance.savePlayerData(isSync: true);
+        onPaid(false);
+    }
+}
