@@ -131,7 +131,7 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able)
         bool stays = objective is Escort || radius > 0 && !objective!.ShouldShowIndicator; // within the circle, wherever that goes
         var goal = objective is null or { CanSpawnAnywhere: true, ShouldShowIndicator: false } ? place
             : stays ? objective.transform.position : objective.GetIndicatorDestinationPosition();
-        if (objective == null && FindPickup(place) is { } pickup)
+        if (objective is Events.LiveEventMode && FindPickup(place) is { } pickup)
             goal = pickup;
         bool isThere = Vector3.Distance(goal, place) < (stays ? radius * 0.8f : objective is KillEliteEnemy or DestroySwarm or KillAllEnemiesToActivate ? Range * 0.8f : 0.5f);
         var next = isThere ? place : NextCorner(place, goal);

@@ -27,12 +27,12 @@ internal static class EventModes
         (spawner.objective, spawner.waveMultipliers, spawner.spawnerSettings) = (mode, OfHorde, new() { MaxEnemiesCount = MostAtOnce });
         spawner.hordeWaves =
         [
-            Wave([Runner(5)], [Walker(5)]),
-            Wave([Runner(6)], [Punk(3)], [Walker(4)]),
-            Wave([Runner(6)], [Punk(4)], [Walker(6)]),
-            Wave([Giant(Runner(1))], [Runner(6)], [Punk(4)]),
-            Wave([Runner(8)], [Punk(5)], [Footballer(2)], [Anarchist(3)]),
-            Wave([Giant(Punk(1))], [Runner(10)], [Punk(6)], [Walker(6)]),
+            Wave([Runner(6)], [Walker(8)]),
+            Wave([Runner(8)], [Punk(4)], [Walker(8)]),
+            Wave([Runner(8)], [Punk(6)], [Walker(10)]),
+            Wave([Giant(Runner(1))], [Runner(8)], [Punk(6)], [Walker(6)]),
+            Wave([Runner(10)], [Punk(6)], [Footballer(2)], [Anarchist(3)], [Walker(6)]),
+            Wave([Giant(Punk(1))], [Runner(12)], [Punk(8)], [Walker(10)]),
         ];
     }));
 

@@ -12,6 +12,9 @@ public sealed class ChaseAIAction : AIAction
 {
     private const float SearchPause = 0.5f, SignSeconds = 1.2f, NewHunt = 10;
 
+    /// <summary>Where all is fight, whoever is beyond the picture hurries into it.</summary>
+    private const float OutOfSight = 15, HurriedSpeed = 10;
+
     /// <summary>How a kind runs. Elites have a manner of their own.</summary>
     public sealed record Manner
     {
@@ -55,7 +58,7 @@ public sealed class ChaseAIAction : AIAction
     private Vector3? _chaseTargetRandomPosition;
     private int _maxNumberOfCancellations = 6, _currentNumberOfCancellations;
     private Manner _manner = null!;
-    private float _lastChaseTime;
+    private float _lastChaseTime, _pace = 1;
     private AIStatusDisplayer? _aiStatus;
     private float _baseNavMeshSpeed;
 
@@ -76,9 +79,9 @@ public sealed class ChaseAIAction : AIAction
     public void SetManner(Manner manner)
     {
         _manner = manner;
-        float pace = Chance.Range(manner.MovementMinSpeedDeviation, manner.MovementMaxSpeedDeviation);
-        _navMeshAgent.speed = pace * _baseNavMeshSpeed;
-        _aiController.moveAnimationSpeed = pace;
+        _pace = Chance.Range(manner.MovementMinSpeedDeviation, manner.MovementMaxSpeedDeviation);
+        _navMeshAgent.speed = _pace * _baseNavMeshSpeed;
+        _aiController.moveAnimationSpeed = _pace;
     }
 
     public override float EvaluateAction()
@@ -106,6 +109,8 @@ public sealed class ChaseAIAction : AIAction
             _attackHandler.SetTarget(_chaseTarget);
         _animator.SetBool(PlayerInRange, true);
         PlayerInRangeSetAction?.Invoke(true);
+        if (GameData.Instance.MissionKind.isAllFight)
+            _navMeshAgent.speed = Math.Max(_pace * _baseNavMeshSpeed, IsWithin(_chaseTarget!, OutOfSight) ? 0 : HurriedSpeed);
         _aiController.SetDestination(ChooseDestination());
     }
 
