@@ -8,6 +8,8 @@ namespace Grimsquad.Desktop;
 /// <summary>What the game is to be played with.</summary>
 internal sealed class Options
 {
+    private const int SmallestWidth = 320, SmallestHeight = 200, Largest = 16384;
+
     private readonly OptionList _list;
 
     public Options() => _list = new OptionList
@@ -91,8 +93,8 @@ internal sealed class Options
         var parts = value.Split('x');
         return parts.Length == 2 && int.TryParse(parts[0], NumberStyles.None, CultureInfo.InvariantCulture, out int width)
             && int.TryParse(parts[1], NumberStyles.None, CultureInfo.InvariantCulture, out int height)
-            && width is >= 320 and <= 16384 && height is >= 200 and <= 16384
+            && width is >= SmallestWidth and <= Largest && height is >= SmallestHeight and <= Largest
             ? (width, height)
-            : throw new UsageException($"--size takes a width and a height such as 1280x720, not \"{value}\".");
+            : throw new UsageException($"--size takes a width and a height from {SmallestWidth}x{SmallestHeight} to {Largest}x{Largest}, such as 1280x720, not \"{value}\".");
     }
 }

@@ -4,6 +4,7 @@ using Grimsquad.Core;
 using Grimsquad.Desktop.Drawing;
 using Grimsquad.Desktop.UserInterface;
 using Grimsquad.Devtools;
+using Grimsquad.Services;
 using Grimsquad.State;
 
 namespace Grimsquad.Desktop;
@@ -36,6 +37,9 @@ internal sealed class Play(Options options)
         else
             Folders.UseDefaults(ProgramName);
         using var claim = ClaimFolder();
+        if (!options.isHeadless)
+            Outside.open = SystemOpener.Open;
+        Overrides.LoadShipped();
         (Launch.seed, Launch.count, Launch.enemy, Launch.liveEvent, Launch.language) = (options.seed, options.count, options.enemy, options.liveEvent, SystemLanguage.Get());
         int seed = options.seed ?? Environment.TickCount;
         Chance.Seed(seed);
@@ -66,8 +70,11 @@ internal sealed class Play(Options options)
     private static FileStream? ClaimFolder()
     {
         string file = Path.Combine(Folders.data, "in-use");
+        if (File.Exists(Folders.data))
+            throw new UsageException($"{Folders.data} is a file; --data takes a folder.");
         try
         {
+            Directory.CreateDirectory(Folders.data);
             return new FileStream(file, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
         }
         catch (IOException problem) when ((problem.HResult & 0xFFFF) is WindowsSharing or LinuxLocked or MacLocked)

@@ -53,6 +53,7 @@ public sealed class ProgramTests : IDisposable
     [Theory]
     [InlineData("There is no scene \"Moon\"", "--scene", "Moon")]
     [InlineData("--size takes a width and a height", "--size", "big")]
+    [InlineData("--size takes a width and a height from 320x200", "--size", "1x1")]
     [InlineData("--frames needs a value", "--frames")]
     [InlineData("--data needs a value", "--data", "")]
     [InlineData("There is no option \"--fly\"", "--fly")]

@@ -18,6 +18,7 @@ public sealed unsafe class InterfaceRenderer : IDisposable
 
     private readonly Painter _painter = new();
     private readonly ScreenChanges _changes = new();
+    private readonly PhotoTextures _photos = new();
     private readonly Func<string> _clipboardRead;
     private readonly Action<string> _clipboardWrite;
     private Picture? _sheet, _below;
@@ -169,7 +170,7 @@ public sealed unsafe class InterfaceRenderer : IDisposable
         foreach (var run in _painter.runs)
         {
             if (run.picture != null)
-                Bind(PictureSlot, run.picture.texture != 0 ? run.picture.texture : _noPicture);
+                Bind(PictureSlot, _photos.TextureOf(run.picture) is > 0 and var texture ? texture : _noPicture);
             PointAt(run.start);
             Rlgl.DrawVertexArrayInstanced(0, CornersOfTwoTriangles, run.count);
         }
@@ -187,6 +188,7 @@ public sealed unsafe class InterfaceRenderer : IDisposable
         Atlas.drawLetter = null;
         (Clipboard.read, Clipboard.write) = (_clipboardRead, _clipboardWrite);
         _sheet?.Dispose();
+        _photos.Dispose();
         Rlgl.UnloadVertexArray(_vertices);
         Rlgl.UnloadVertexBuffer(_buffer);
         Rlgl.UnloadTexture(_atlas);

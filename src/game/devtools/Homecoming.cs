@@ -45,7 +45,16 @@ internal sealed class Homecoming(Fingers fingers)
 
     private bool TakeSupplies() => _presses == 0 && Press(MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel == null && button.shownNews > 0));
 
-    private bool ClaimRanks() => GoTo<RanksProgressionPanelHandler>() || IsAt<RanksProgressionPanelHandler>() && Press(fingers.FindMain());
+    private bool ClaimRanks() => GoTo<RanksProgressionPanelHandler>() || IsAt<RanksProgressionPanelHandler>() && (Press(fingers.FindMain()) || TurnPage());
+
+    /// <summary>What the badge still counts lies on the panel's other page.</summary>
+    private bool TurnPage()
+    {
+        if (ButtonOf<RanksProgressionPanelHandler>() is not { shownNews: > 0 })
+            return false;
+        fingers.Press(Key.Tab);
+        return true;
+    }
 
     private bool OpenWhatIsReady()
     {

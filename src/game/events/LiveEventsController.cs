@@ -42,9 +42,13 @@ public sealed class LiveEventsController : Component
         TransitionManager.Instance!.transitionTo(SceneNames.Game);
     }
 
-    /// <summary>Ends what has run out: best runs after their week, and the level of the key chest. A clock that was set back ends nothing.</summary>
+    /// <summary>
+    /// Ends what has run out: best runs after their week, and the level of the key chest. Begins the month's special event. A clock that was
+    /// set back ends nothing.
+    /// </summary>
     public void ProcessLiveEvents()
     {
+        SpecialEvent.Begin();
         var game = GameData.Instance;
         long now = Utils.getSystemTimestamp(), end = GetCurrentEvent().endTimestamp;
         bool isNew = now >= game.getLiveEventEndTimestamp(), isOver = now >= game.getTournamentEndTimestamp();
@@ -67,6 +71,7 @@ public sealed class LiveEventsController : Component
             return;
         Instance = this;
         sceneObject.SurviveScenes();
+        League.Forget();
     }
 
     /// <summary>The week may turn while the game runs.</summary>

@@ -15,6 +15,13 @@ public sealed class HunterPointsSettings
         return index < rewards.Count ? points : points + rewards[^1].pointsNeeded * (index - rewards.Count + 1);
     }
 
+    /// <summary>What was gained towards a goal since the one before, and what it takes. Players count like that, not from the very first point.</summary>
+    public (int gained, int needed) GetProgress(int index, int points)
+    {
+        int needed = GetGoalData(index).pointsNeeded;
+        return (points - GetPointsForIndex(index) + needed, needed);
+    }
+
     public HunterPointsEntry GetGoalData(int index)
     {
         if (index < rewards.Count)

@@ -19,6 +19,9 @@ public sealed partial class FennickServer
         public long curtime, settletime;
         public LevelEventChestReward leaguerewards = new();
         public string randadindex = "";
+
+        /// <summary>The division, from 0, and where the player stood in which one when it was last settled; -1 if the publisher doesn't say.</summary>
+        public int league = -1, lastplace = -1, lastleague = -1;
     }
 
     /// <summary>How many league chests wait for the player.</summary>
@@ -103,7 +106,7 @@ public sealed partial class FennickServer
 
     /// <summary>Hands a run in and asks what it brings.</summary>
     /// <param name="time">The score: hundredths of a second in a horde, points elsewhere.</param>
-    /// <param name="run">One name for all requests of the same run: of a better score, only what it brings more is given.</param>
+    /// <param name="run">One name for all requests of the same run: it counts once. Each reply has all that the run brings, so whoever asks again grants what is new in it.</param>
     public void GetLiveEventRewards(LiveEventType type, int time, string run, Action<GetLiveEventRewardsRet>? onGetResult, Action? onFailed) =>
         Post("Leaderboard/updateleaguerecord", Json.Write(new GetLiveEventRewardsReq { playerid = id, usetime = time, leaguetype = type.ToString(), run = run }), 30, onGetResult, onFailed);
 

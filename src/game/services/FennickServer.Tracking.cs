@@ -18,10 +18,10 @@ public sealed partial class FennickServer
     public void RegisterTrack(Action onFail) => Track(new RegisterTrackReq
     {
         userid = id,
-        channel = (ModeSetting.inst?.channel ?? Channel.None).ToString(),
+        channel = channel,
         os = RuntimeInformation.OSDescription,
         oslanguage = Launch.language,
-        appversion = typeof(FennickServer).Assembly.GetName().Version?.ToString(3) ?? "",
+        appversion = appVersion,
     }, onFail);
 
     public void TrackEvent(TrackEventType cmd, string? param, Action? onFail = null) => Track(TrackEventReq.Of(id, cmd, param ?? ""), onFail);

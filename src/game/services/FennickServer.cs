@@ -12,6 +12,9 @@ public sealed partial class FennickServer : Component
 {
     public const string game = "grimsquad_android";
 
+    /// <summary>How the publisher tells the game from its others.</summary>
+    private const string PackageName = "grimsquad";
+
     /// <summary>The game clock, in Unix milliseconds: the device's time until the publisher has told its own.</summary>
     public long serverTime;
 
@@ -31,6 +34,10 @@ public sealed partial class FennickServer : Component
         { isOversea: true } => _settings.addressOversea,
         _ => _settings.addressChina,
     };
+
+    private static string channel => (ModeSetting.inst?.channel ?? Channel.None).ToString();
+
+    private static string appVersion => typeof(FennickServer).Assembly.GetName().Version?.ToString(3) ?? "";
 
     /// <summary>Nothing leaves the program.</summary>
     public bool isBuiltIn => ServerAdd.StartsWith(BuiltInPublisher.Address, StringComparison.Ordinal);
@@ -85,9 +92,13 @@ public sealed partial class FennickServer : Component
     }
 
     /// <summary>Posts a record to an action of the game. An unreadable reply counts as none.</summary>
-    private void Post<T>(string action, string body, int timeout, Action<T>? onResult, Action? onFailed)
+    private void Post<T>(string action, string body, int timeout, Action<T>? onResult, Action? onFailed) =>
+        Ask($"{game}/index.php/{action}", body, timeout, onResult, onFailed);
+
+    /// <summary>Posts a record to any address of the publisher.</summary>
+    private void Ask<T>(string path, string body, int timeout, Action<T>? onResult, Action? onFailed, bool isSecret = false)
     {
-        Http.inst.Load($"{ServerAdd}{game}/index.php/{action}", text =>
+        Http.inst.Load(ServerAdd + path, text =>
         {
             if (onResult == null)
                 return;
@@ -98,7 +109,7 @@ public sealed partial class FennickServer : Component
             }
             catch (JsonException exception)
             {
-                Debug.LogWarning($"The publisher's reply to {action} can't be read: {exception.Message}");
+                Debug.LogWarning($"The publisher's reply to {path} can't be read: {exception.Message}");
                 onFailed?.Invoke();
                 return;
             }
@@ -112,7 +123,7 @@ public sealed partial class FennickServer : Component
                 Debug.LogException(exception);
                 onFailed?.Invoke();
             }
-        }, () => onFailed?.Invoke(), body, timeout);
+        }, () => onFailed?.Invoke(), body, timeout, isSecret);
     }
 
     private IEnumerator<Wait?> Tick()

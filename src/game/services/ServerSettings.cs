@@ -11,6 +11,12 @@ public sealed class ServerSettings
     public string head = "https://";
     public string addressDev = BuiltIn, addressChina = BuiltIn, addressOversea = BuiltIn;
 
+    /// <summary>By which the publisher's service for gift codes knows the game.</summary>
+    public string codeSecret = "";
+
+    /// <summary>Where players write to, and pages for the browser. What is empty isn't offered.</summary>
+    public string supportMail = "", supportPage = "", privacyPage = "", termsPage = "";
+
     private const string BuiltIn = "built-in/";
 
     public static ServerSettings Load()

@@ -22,6 +22,7 @@ public sealed partial class GameData
 
     // Friends
     public int getSuccessfulInvitesCount() => Player.totalSuccessfullyInvitedFriends;
+    public void AddSuccessfulInvites(int invites) => Player.totalSuccessfullyInvitedFriends += invites;
     public void spendSuccessfulInvites(int invites) => Player.totalSuccessfullyInvitedFriends -= invites;
     public int getInviteRewardsCollected() => Player.inviteRewardsCollected;
     public void incrementInviteRewardsCollected() => Player.inviteRewardsCollected++;

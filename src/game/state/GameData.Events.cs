@@ -43,4 +43,7 @@ public sealed partial class GameData
     public event Action? PlayerRevived;
     public event Action<int>? onHunterPointsGoalChanged;
     public event Action<int>? TournamentLeagueReached;
+
+    /// <summary>A challenge went on, a reward was taken, or the pass was bought.</summary>
+    public event Action? BattlePassDataRefreshed;
 }

@@ -9,13 +9,9 @@ namespace Grimsquad.State;
 public sealed partial class GameData
 {
     public const string profileKey = "profile";
-    private const string ReplacedKey = "profile.replaced";
     private const string BrokenKey = "profile.broken";
     private const string NotUploadedKey = "profile.notUploaded";
     private const string StandInKey = "profile.isStandIn";
-
-    /// <summary>How many replaced saves are kept.</summary>
-    private const int MostReplaced = 5;
 
     private bool _hasFailedToSave, _hasToldOfFailure;
     private bool _savePlayerDataOnEndOfFrame, _syncPlayerDataOnEndOfFrame;
@@ -70,9 +66,11 @@ public sealed partial class GameData
     /// <summary>Loads the profile at the start: the publisher's copy, else the device's own, else a new one.</summary>
     public void SyncLoad() => SyncDataFromServer(
         onSuccess: () => savePlayerData(true),
-        onFail: _ => LoadOwnSave(),
+        onFail: _ => LoadOwnSave(mayHaveBetter: false),
         onError: () =>
         {
+            if (Player != null)
+                return; // he plays without it already
             if (connectionNotices != null)
                 connectionNotices.ShowRetryPopup(SyncLoad, goOn: PlayWithoutServer);
             else
@@ -85,6 +83,7 @@ public sealed partial class GameData
     /// </summary>
     public void SyncDataFromServer(Action onSuccess, Action<string> onFail, Action onError)
     {
+        var before = Player;
         if (!isOnline)
             onFail("");
         else if (FennickServer.inst == null)
@@ -99,6 +98,8 @@ public sealed partial class GameData
 
         void Download() => FennickServer.inst!.DownloadSyncData(answer =>
         {
+            if (Player != before)
+                return; // the player didn't wait for it
             // A profile always has a version: an answer without one holds none.
             if (answer.ret != 0 || answer.data.saveDataVersion == 0)
             {
@@ -106,12 +107,20 @@ public sealed partial class GameData
                 onFail(answer.msg);
                 return;
             }
-            if (wantsServerCopy)
+            answer.data.migrateSaveData();
+            if (!wantsServerCopy)
+                onSuccess();
+            else if (ReadOwnSave() is { } own && own.IsMuchRicherThan(answer.data))
+                AskWhichCounts(own, answer.data, onSuccess);
+            else
+            {
                 ApplyPlayerData(answer.data);
-            onSuccess();
+                onSuccess();
+            }
         }, onError);
     }
 
+    /// <summary>Makes the publisher's copy the profile. The device's own is kept.</summary>
     public void ApplyPlayerData(PlayerData data)
     {
         KeepReplaced(Preferences.GetString(profileKey));
@@ -119,6 +128,9 @@ public sealed partial class GameData
         Take(data);
         savePlayerData(true);
     }
+
+    /// <summary>At the start, when the publisher doesn't answer. What it answers later no longer counts in this run.</summary>
+    public void PlayWithoutServer() => LoadOwnSave(mayHaveBetter: true);
 
     /// <summary>Uploads the profile. A failure is shown to the player, who can try again.</summary>
     public void SyncSave() => SyncDataToServer(() => { }, reason =>
@@ -149,28 +161,16 @@ public sealed partial class GameData
         Player = made;
     }
 
-    /// <summary>Loads the device's own save. One that can't be read is kept aside, and a new profile takes its place.</summary>
+    /// <summary>
+    /// Loads the device's own save, or the one before it if that is damaged. If neither can be read, they are kept aside and a new
+    /// profile begins.
+    /// </summary>
     public void loadPlayerData(bool createPlayerDataIfLoadFail)
     {
-        string text = Preferences.GetString(profileKey);
-        if (text == "")
-        {
-            if (createPlayerDataIfLoadFail)
-                createPlayerData();
-            return;
-        }
-        try
-        {
-            Take(ProfileText.Read(text));
-        }
-        catch (FormatException exception)
-        {
-            Debug.LogWarning($"The saved profile is damaged. It is kept as \"{BrokenKey}\" among the preferences, and a new one begins. ({exception.Message})");
-            Preferences.SetString(BrokenKey, text);
-            GameSession.WasProfileUnreadable = true;
-            isStandIn = true;
+        if (ReadOwnSave() is { } own)
+            Take(own);
+        else if (createPlayerDataIfLoadFail || GameSession.WasProfileUnreadable)
             createPlayerData();
-        }
     }
 
     /// <summary>Forgets everything that was ever stored, and begins anew.</summary>
@@ -182,9 +182,8 @@ public sealed partial class GameData
 
     public void resetPlayerProgress()
     {
-        Preferences.Delete(profileKey);
-        Preferences.Save();
         createPlayerData();
+        finalSavePlayerData(); // a missing profile would count as lost, and the one before it come back
         OnResetPlayerProgress?.Invoke();
     }
 
@@ -214,26 +213,38 @@ public sealed partial class GameData
     public void LoadPlayerBloodDefaultVisibility() =>
         Player.PlayerBloodVisible = SWRVE.GetResourceAttribute("Player", "PlayerBloodDefaultVisibility", false);
 
-    /// <summary>Keeps a save that gives way, before the last ones that did.</summary>
-    private static void KeepReplaced(string replaced)
+    /// <summary>Finds out whether the disk takes anything, and tells the player once if it doesn't. Gives what tells him, to wait for.</summary>
+    public PopupHandler? TryToSave()
     {
-        if (replaced == "" || replaced == Preferences.GetString(ReplacedKey))
-            return;
-        for (int i = MostReplaced; i > 1; i--)
-        {
-            if (Preferences.GetString(i == 2 ? ReplacedKey : $"{ReplacedKey}.{i - 1}") is { Length: > 0 } older)
-                Preferences.SetString($"{ReplacedKey}.{i}", older);
-        }
-        Preferences.SetString(ReplacedKey, replaced);
+        _hasFailedToSave = !Preferences.Save();
+        return TellOfFailure();
     }
 
-    /// <summary>Tells the player once that nothing is saved, when he comes to the menu.</summary>
-    private void TellOfFailure()
+    private PopupHandler? TellOfFailure()
     {
-        if (!_hasFailedToSave || _hasToldOfFailure || Scenes.active.name != SceneNames.Menu || TransitionManager.isTransitioning)
-            return;
+        if (!_hasFailedToSave || _hasToldOfFailure)
+            return null;
         _hasToldOfFailure = true;
-        MessagePopup.Show(Localizer.text("SAVE_FAILED_TITLE"), string.Format(Localizer.text("SAVE_FAILED_MESSAGE"), Folders.data), (Localizer.text("GO_ON"), static () => { }));
+        return MessagePopup.Show(Localizer.text("SAVE_FAILED_TITLE"), string.Format(Localizer.text("SAVE_FAILED_MESSAGE"), Folders.data), (Localizer.text("GO_ON"), static () => { }));
+    }
+
+    /// <summary>Without anybody to ask, what has more counts.</summary>
+    private void AskWhichCounts(PlayerData own, PlayerData publishers, Action onSuccess)
+    {
+        if (connectionNotices == null)
+            Keep();
+        else
+            connectionNotices.AskWhichCounts(own, publishers, Keep, () =>
+            {
+                ApplyPlayerData(publishers);
+                onSuccess();
+            });
+
+        void Keep()
+        {
+            Take(own);
+            onSuccess();
+        }
     }
 
     private void Take(PlayerData loaded)
@@ -260,23 +271,57 @@ public sealed partial class GameData
         }, onError);
     }
 
-    private void LoadOwnSave()
+    /// <param name="mayHaveBetter">Whether the publisher may have a profile where the device has none.</param>
+    private void LoadOwnSave(bool mayHaveBetter)
     {
         if (Player != null)
             return; // the player has gone on meanwhile
-        if (Preferences.GetString(profileKey) != "")
-            loadPlayerData(true);
-        else
+        if (ReadOwnSave() is { } own)
         {
-            GameSession.WasProfileUnreadable = Preferences.wasDamaged;
-            BeginAnew();
+            Take(own);
+            return;
         }
+        isStandIn |= mayHaveBetter;
+        BeginAnew();
     }
 
-    private void PlayWithoutServer()
+    /// <summary>The device's own save. If it is damaged, the one before it takes its place.</summary>
+    private PlayerData? ReadOwnSave()
     {
-        isStandIn |= Preferences.GetString(profileKey) == "";
-        LoadOwnSave();
+        string text = Preferences.GetString(profileKey);
+        if (text != "" && TryRead(text) is { } own)
+            return own;
+        string previous = Preferences.GetPrevious(profileKey);
+        var restored = previous == "" ? null : TryRead(previous);
+        if (text != "")
+        {
+            Debug.LogWarning($"The saved profile is damaged. It is kept as \"{BrokenKey}\" among the preferences; {(restored == null ? "a new one begins" : "the one before it counts")}.");
+            Preferences.SetString(BrokenKey, text);
+        }
+        if (restored != null)
+        {
+            GameSession.WasProfileRestored = true;
+            Preferences.SetString(profileKey, previous);
+        }
+        else if (text != "" || Preferences.wasDamaged)
+        {
+            isStandIn |= text != "";
+            GameSession.WasProfileUnreadable = true;
+            Preferences.Delete(profileKey);
+        }
+        return restored;
+    }
+
+    private static PlayerData? TryRead(string text)
+    {
+        try
+        {
+            return ProfileText.Read(text);
+        }
+        catch (FormatException)
+        {
+            return null;
+        }
     }
 
     private void BeginAnew()
@@ -286,26 +331,16 @@ public sealed partial class GameData
         savePlayerData(true);
     }
 
-    private PlayerData? FindNotUploaded()
-    {
-        if (!wantsServerCopy)
-            return Player;
-        if (isStandIn || !Preferences.Has(NotUploadedKey))
-            return null;
-        try
-        {
-            return ProfileText.Read(Preferences.GetString(profileKey));
-        }
-        catch (FormatException)
-        {
-            return null;
-        }
-    }
+    private PlayerData? FindNotUploaded() =>
+        !wantsServerCopy ? Player : isStandIn || !Preferences.Has(NotUploadedKey) ? null : ReadOwnSave();
 }
 
 /// <summary>A screen that can tell the player of trouble with the connection.</summary>
 public interface IConnectionNotices
 {
+    /// <summary>Has the player choose between the device's own profile and a much poorer one of the publisher.</summary>
+    void AskWhichCounts(PlayerData own, PlayerData publishers, Action keep, Action replace);
+
     /// <summary>Offers to try again, and to go on without the server where that is possible.</summary>
     void ShowRetryPopup(Action retry, Action? goOn = null);
 

@@ -1,3 +1,5 @@
+using Grimsquad.Screens;
+
 namespace Grimsquad.State;
 
 /// <summary>
@@ -52,7 +54,8 @@ public sealed partial class GameData : Component
         _applicationRunningTime += Time.delta;
         if (_savePlayerDataOnEndOfFrame && Player != null)
             finalSavePlayerData();
-        TellOfFailure();
+        if (Scenes.active.name == SceneNames.Menu && !TransitionManager.isTransitioning)
+            TellOfFailure();
     }
 
     protected override void OnApplicationQuit()

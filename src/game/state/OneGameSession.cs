@@ -8,4 +8,7 @@ public sealed class OneGameSession
 
     /// <summary>The saved profile could not be read and was put aside; the player should hear of it.</summary>
     public bool WasProfileUnreadable { get; set; }
+
+    /// <summary>The newest save could not be read, and the one before it took its place.</summary>
+    public bool WasProfileRestored { get; set; }
 }

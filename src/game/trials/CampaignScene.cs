@@ -9,11 +9,7 @@ internal static class CampaignScene
     public static void Build()
     {
         if (GameData.Instance == null!)
-        {
-            LastingObjects.Create();
-            _ = new SceneObject("Back key", static keys => keys.Add<AndroidBackButtonManager>());
-            StartScenes.AddTransition();
-        }
+            StartScenes.AddWhatLasts();
         Recruit.Bring(Launch.seed ?? 12, Show);
     }
 

@@ -1,4 +1,5 @@
 using Grimsquad.Content;
+using Grimsquad.Events;
 
 namespace Grimsquad.Trials;
 
@@ -6,6 +7,9 @@ namespace Grimsquad.Trials;
 internal static class HomeScene
 {
     private const int Unclaimed = 3;
+
+    /// <summary>Ranks for each level of the pass.</summary>
+    private const int RanksALevel = 4;
 
     public static void Build()
     {
@@ -20,6 +24,8 @@ internal static class HomeScene
             game.addCoins(rank * 600, "");
             game.addGems(rank * 12, "");
             Recruit.Train(game, rank);
+            for (int level = 0; level <= rank / RanksALevel && BattlePassManager.GetCurrentSlotIndex() >= 0; level++)
+                BattlePassManager.AddLevelValueAtIndex(level, BattlePassManager.GetChallengesData()[level].TargetValue * (level < rank / RanksALevel ? 10 : 7) / 10);
             Scenes.Load(SceneNames.Menu);
         });
     }

@@ -31,7 +31,6 @@ internal static class SampleMenu
             game.SetClaimedCampaignChestsAmount(13);
             game.AddHunterPoints(12);
             MenuStateManager.Build();
-            Scenes.Find("Gift")!.SetActive(false);
             MenuStateManager.Instance!.CallLater(0.1f, pages[Math.Clamp(Launch.count ?? 1, 1, pages.Length) - 1]);
         });
     }

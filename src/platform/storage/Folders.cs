@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Where the program keeps its files on this system.</summary>
+/// <summary>Where the program keeps its files on this system. A folder is made when the first file is written into it.</summary>
 public static class Folders
 {
     private static string? _data, _cache;
@@ -25,10 +25,5 @@ public static class Folders
     /// <summary>One folder for all, with the cache inside.</summary>
     public static void Use(string folder) => Use(folder, Path.Combine(folder, "cache"));
 
-    private static void Use(string data, string cache)
-    {
-        (_data, _cache) = (Path.GetFullPath(data), Path.GetFullPath(cache));
-        Directory.CreateDirectory(_data);
-        Directory.CreateDirectory(_cache);
-    }
+    private static void Use(string data, string cache) => (_data, _cache) = (Path.GetFullPath(data), Path.GetFullPath(cache));
 }

@@ -10,6 +10,8 @@ namespace Grimsquad.Platform;
 /// </summary>
 public static class Preferences
 {
+    private const string FileName = "preferences.json";
+
     private static readonly JsonWriterOptions Format = new() { Indented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     private static readonly SortedDictionary<string, object> Values = new(StringComparer.Ordinal);
@@ -20,6 +22,16 @@ public static class Preferences
     public static bool wasDamaged { get; private set; }
 
     public static bool Has(string key) => Loaded().ContainsKey(key);
+
+    /// <summary>The text that a key had before the file was last written, for when it is damaged now; empty if there is none.</summary>
+    public static string GetPrevious(string key)
+    {
+        var previous = new SortedDictionary<string, object>(StringComparer.Ordinal);
+        string file = SafeFile.PreviousOf(Path.Combine(Folders.data, FileName));
+        if (File.Exists(file))
+            ReadFile(file, previous);
+        return previous.GetValueOrDefault(key) as string ?? "";
+    }
 
     public static string GetString(string key, string missing = "") => Get(key, missing);
     public static int GetInt(string key, int missing = 0) => Get(key, missing);
@@ -53,7 +65,7 @@ public static class Preferences
             Write(writer);
         try
         {
-            SafeFile.Write(_file!, buffer.GetBuffer().AsSpan(0, (int)buffer.Length), forOwnerOnly: true);
+            SafeFile.Write(_file!, buffer.GetBuffer().AsSpan(0, (int)buffer.Length), forOwnerOnly: true, keepsPrevious: true);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
@@ -79,53 +91,62 @@ public static class Preferences
 
     private static SortedDictionary<string, object> Loaded()
     {
-        string file = Path.Combine(Folders.data, "preferences.json");
+        string file = Path.Combine(Folders.data, FileName);
         if (_file == file)
             return Values;
         Values.Clear();
         (_file, _isChanged, wasDamaged) = (file, false, false);
-        if (!File.Exists(file))
-            return Values;
-        try
+        if (File.Exists(file) && ReadFile(file, Values) is { } problem)
         {
-            Read(File.ReadAllBytes(file));
-        }
-        catch (Exception exception) when (exception is JsonException or InvalidOperationException)
-        {
-            wasDamaged = true;
-            Values.Clear();
-            ReadLines(File.ReadAllText(file));
-            _isChanged = true;
-            Log.Warning($"{file} is damaged ({exception.Message}). It is kept as {SafeFile.SetAside(file)}; {Values.Count} settings in it could be read and stay.");
+            _isChanged = wasDamaged = true;
+            Log.Warning($"{file} is damaged ({problem}). It is kept as {SafeFile.SetAside(file)}; {Values.Count} settings in it could be read and stay.");
         }
         return Values;
     }
 
-    private static void Read(byte[] text)
+    /// <summary>Reads all that is whole, and gives the reason if that isn't all.</summary>
+    private static string? ReadFile(string file, SortedDictionary<string, object> values)
+    {
+        byte[] text = [];
+        try
+        {
+            text = File.ReadAllBytes(file);
+            Read(text, values);
+            return null;
+        }
+        catch (Exception exception) when (exception is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
+        {
+            values.Clear();
+            ReadLines(Encoding.UTF8.GetString(text), values);
+            return exception.Message;
+        }
+    }
+
+    private static void Read(byte[] text, SortedDictionary<string, object> values)
     {
         using var document = JsonDocument.Parse(text);
         foreach (var entry in document.RootElement.EnumerateObject())
         {
             // Fractions are written with a point or an exponent, whole numbers without. What is neither, nor a text, isn't ours.
             if (entry.Value.ValueKind == JsonValueKind.String)
-                Values[entry.Name] = entry.Value.GetString()!;
+                values[entry.Name] = entry.Value.GetString()!;
             else if (entry.Value.ValueKind != JsonValueKind.Number)
                 Log.Warning($"The setting {entry.Name} is neither a number nor a text; it is left out.");
             else if (entry.Value.GetRawText().AsSpan().IndexOfAny(".eE") < 0 && entry.Value.TryGetInt32(out int number))
-                Values[entry.Name] = number;
+                values[entry.Name] = number;
             else if (entry.Value.TryGetSingle(out float fraction) && float.IsFinite(fraction))
-                Values[entry.Name] = fraction;
+                values[entry.Name] = fraction;
         }
     }
 
     /// <summary>Reads whatever lines of a damaged file are whole: each holds one setting.</summary>
-    private static void ReadLines(string text)
+    private static void ReadLines(string text, SortedDictionary<string, object> values)
     {
         foreach (string line in text.Split('\n'))
         {
             try
             {
-                Read(Encoding.UTF8.GetBytes($"{{{line.Trim().TrimEnd(',')}}}"));
+                Read(Encoding.UTF8.GetBytes($"{{{line.Trim().TrimEnd(',')}}}"), values);
             }
             catch (Exception exception) when (exception is JsonException or InvalidOperationException)
             {

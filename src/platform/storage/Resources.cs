@@ -28,16 +28,16 @@ public static class Resources
     {
         if (_files != null)
             return _files;
-        _files = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        var files = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
         string root = Path.Combine(AppContext.BaseDirectory, "assets");
         if (!Directory.Exists(root))
-            return _files;
+            return _files = files;
         foreach (string file in Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
             string path = Path.GetRelativePath(root, file).Replace('\\', '/');
-            _files[path] = file;
-            _files.TryAdd(Path.ChangeExtension(path, null), file);
+            files[path] = file;
+            files.TryAdd(Path.ChangeExtension(path, null), file);
         }
-        return _files;
+        return _files = files; // whole, since others may ask meanwhile
     }
 }

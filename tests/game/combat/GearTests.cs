@@ -158,6 +158,9 @@ public sealed class GearTests : CombatTest
         Assert.InRange(enemy.getHealth(), 800, 1000 - 3 * 10);
         var turret = Scenes.Find("Turret(Clone)")!;
         Assert.True(turret.activeInHierarchy);
+        var timer = turret.Get<PlayerSpawned>()!;
+        Assert.True(timer.durationFillBase!.activeInHierarchy);
+        Assert.InRange(timer.durationFill!.fillAmount, 0.7f, 0.8f);
         RunSeconds(13);
         Assert.False(turret.activeInHierarchy);
     }
@@ -218,6 +221,29 @@ public sealed class GearTests : CombatTest
         Assert.Equal(10000 - 3 * 90, health);
         Assert.Equal(1.6f, hits[2] - hits[1], 1.5f / rate);
         Assert.Equal(hits[0], pictures[0], 2.5f / rate);
+    }
+
+    [Theory]
+    [InlineData(EquipmentIds.GRENADE)]
+    [InlineData(EquipmentIds.TURRET)]
+    [InlineData(EquipmentIds.MINEFIELD)]
+    [InlineData(EquipmentIds.ORBITAL_STRIKE)]
+    public void WhomGearKillsCountsForItsCard(EquipmentIds gear)
+    {
+        Enter(gear);
+        List<string> heard = [];
+        level.onEnemyDeath += (_, _, source, isGear) => heard.Add($"{source} {isGear}");
+        var victim = Actor(new(0, 0, 5), 1);
+        Press(Key.Digit1);
+        RunSeconds(gear == EquipmentIds.MINEFIELD ? 2.5f : 6);
+        if (gear == EquipmentIds.MINEFIELD)
+        {
+            victim.transform.position = Scenes.Find("Mine(Clone)")!.transform.position + new Vector3(1, 0, 0);
+            RunFrames(5);
+        }
+        string card = EquipmentConfig.getSpecs(gear)!.Skill.Id;
+        Assert.Equal($"{card} True", Assert.Single(heard));
+        Assert.Equal((card, WeaponIds.NOT_SET), (victim.getFatalHitSourceStringId(), victim.getFatalHitWeaponId()));
     }
 
     [Fact]

@@ -278,17 +278,39 @@ public sealed class PlayerTests : CombatTest
         level.player.Get<DecoHandler>()!.ChangeDeco("0");
     }
 
-    [Fact]
-    public void WhoIsFrozenTwiceIsFreedToWhatWasBefore()
+    [Theory]
+    [InlineData(CharacterIds.CHARACTER_ASSAULT_RIFLE)]
+    [InlineData(CharacterIds.CHARACTER_MACHINE_GUN)]
+    [InlineData(CharacterIds.CHARACTER_BLACK_MALE)]
+    [InlineData(CharacterIds.CHARACTER_ASSAULT_RIFLE, true)]
+    public void WhoIsFrozenDoesNothingWhateverHeHolds(CharacterIds who, bool hasBlade = false)
     {
-        Enter();
+        Enter(who);
         var controller = level.player!.Get<PlayerController>()!;
+        var victim = Actor(new(0, 0, 2), 100000);
+        if (hasBlade)
+            Click(Key.Q);
+        var seen = Camera.main!.WorldToScreen(victim.transform.position + Vector3.UnitY);
+        Input.MovePointer(new(seen.X, seen.Y));
+        Input.Set(PointerButton.Left, true);
+        RunSeconds(2.5f);
+        Assert.True(victim.hasTakenDamage());
+        Input.Set(Key.S, true);
+        RunSeconds(0.2f);
+
         controller.disablePlayer(isTutorial: false);
         controller.disablePlayer(isTutorial: false);
-        Click();
-        Assert.Equal(0, CountShots(1));
+        RunSeconds(0.7f); // what was on its way arrives
+        var (place, health) = (level.player.transform.position, victim.getHealth());
+        Click(Key.Q);
+        RunSeconds(2);
+        Assert.Equal(hasBlade, WeaponSwitchHandler.IsMeleeWeaponEquiped());
+        Assert.Equal(0, Vector3.Distance(place, level.player.transform.position), 0.02f);
+        Assert.Equal(health, victim.getHealth());
+
         controller.enablePlayer();
-        Assert.False(gun.preventAttacks);
+        RunSeconds(1);
+        Assert.True(Vector3.Distance(place, level.player.transform.position) > 0.5f);
     }
 
     [Fact]
@@ -315,6 +337,14 @@ public sealed class PlayerTests : CombatTest
         SquadLeader.Enter(default, who);
         Input.MovePointer(new(700, 500));
         RunFrames(5);
+    }
+
+    private static void Click(Key key)
+    {
+        Input.Set(key, true);
+        RunFrames(2);
+        Input.Set(key, false);
+        RunFrames(1);
     }
 
     private static void Click()

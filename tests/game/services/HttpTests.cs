@@ -45,6 +45,37 @@ public sealed class HttpTests : WholeGameTest
             publisher.requests);
     }
 
+    /// <summary>A page that tells of a fault, and one without an end, are no answers.</summary>
+    [Theory]
+    [InlineData(500, 20)]
+    [InlineData(200, 9 << 20)]
+    public void WhatIsNoAnswerCountsAsFailure(int status, int length)
+    {
+        Start();
+        using var publisher = new LoopbackPublisher(folder) { status = status, answer = (_, _) => new string('7', length) };
+        string address = Json.Read<ServerSettings>(File.ReadAllText(folder.File("server.json"))).addressOversea, end = "";
+        Http.inst.Load($"http://{address}srvtime.php", _ => end = "answer", () => end = "failure");
+        RunUntil(() => end != "");
+        Assert.Equal("failure", end);
+    }
+
+    [Fact]
+    public void TheLogDoesntTellWhoThePlayerIs()
+    {
+        List<string> lines = [];
+        void Note(LogLevel level, string text) => lines.Add(text);
+        Start();
+        var usual = Log.level;
+        Log.level = LogLevel.Info;
+        Log.written += Note;
+        game.SyncSave();
+        RunFrames(5);
+        Log.written -= Note;
+        Log.level = usual;
+        Assert.Contains(lines, static line => line.StartsWith("Post ") && line.Contains("Cloud/update"));
+        Assert.DoesNotContain(lines, line => line.Contains(player.playerid));
+    }
+
     [Fact]
     public void EachRequestEndsInOneCallbackOfALaterFrame()
     {

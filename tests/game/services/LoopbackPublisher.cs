@@ -14,6 +14,8 @@ public sealed class LoopbackPublisher : IDisposable
     /// <summary>Answers by path and data; null leaves it to the built-in publisher.</summary>
     public Func<string, string, string?> answer = (_, _) => null;
 
+    public int status = 200;
+
     /// <summary>The path and the data of each request, in order.</summary>
     public readonly ConcurrentQueue<(string path, string data)> requests = new();
 
@@ -60,6 +62,7 @@ public sealed class LoopbackPublisher : IDisposable
             string path = context.Request.RawUrl![1..];
             requests.Enqueue((path, data));
             var reply = Encoding.UTF8.GetBytes(answer(path, data) ?? _publisher.Answer(path, data));
+            context.Response.StatusCode = status;
             await context.Response.OutputStream.WriteAsync(reply);
             context.Response.Close();
         }

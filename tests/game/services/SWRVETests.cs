@@ -39,6 +39,26 @@ public sealed class SWRVETests : GameTest
     }
 
     [Fact]
+    public void ThePlayersValueCountsBeforeThatOfTheDayAndThatBeforeTheShippedOne()
+    {
+        Overrides.LoadShipped();
+        try
+        {
+            Assert.Equal((true, true), (SWRVE.GetResourceAttribute("CoinsDoubler", "Enabled", false), SWRVE.GetPlatformSpecificResourceAttribute("CoinsDoubler", "Enabled", false)));
+            Overrides.SetForToday("CoinsDoubler", "DoublingTime", 700);
+            Assert.Equal(700, SWRVE.GetPlatformSpecificResourceAttribute("CoinsDoubler", "DoublingTime", 1));
+            System.IO.File.WriteAllText(folder.File("overrides.json"), """{ "CoinsDoubler": { "DoublingTime": 800 } }""");
+            Overrides.Load();
+            Assert.Equal(800, SWRVE.GetResourceAttribute("CoinsDoubler", "DoublingTime", 1));
+        }
+        finally
+        {
+            Overrides.ClearToday();
+            Overrides.ClearShipped();
+        }
+    }
+
+    [Fact]
     public void NothingIsReportedWithoutConsent()
     {
         SWRVE.SendEvent("menu.enterMain");

@@ -7,6 +7,9 @@ public sealed class CloudTests : WholeGameTest
     {
         public Action? retry, goOn;
         public string? message;
+        public (Action keep, Action replace)? choice;
+
+        public void AskWhichCounts(PlayerData own, PlayerData publishers, Action keep, Action replace) => choice = (keep, replace);
 
         public void ShowRetryPopup(Action retry, Action? goOn) => (this.retry, this.goOn) = (retry, goOn);
         public void ShowNotifyPopup(string message) => this.message = message;
@@ -31,6 +34,53 @@ public sealed class CloudTests : WholeGameTest
         Assert.Equal((900, 1), (player.coins, player.sessionCount));
         Assert.Equal(5, ProfileText.Read(Preferences.GetString("profile.replaced")).coins);
         RunUntil(() => publisher.actions.Contains("Cloud/update"));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void BeforeAMuchPoorerCopyReplacesAnythingThePlayerIsAsked(bool takesIt)
+    {
+        SaveLocally(coins: 5, isUploaded: true, missions: 20);
+        using var publisher = new LoopbackPublisher(folder) { answer = (path, _) => path.EndsWith("Cloud/get") ? """{"ret":0,"data":{"saveDataVersion":3}}""" : null };
+        Grimsquad.Content.LastingObjects.Create();
+        RunUntil(() => _notices.choice != null);
+        Assert.Null(game.Player);
+        var (keep, replace) = _notices.choice!.Value;
+        (takesIt ? replace : keep)();
+        RunFrames(2);
+        Assert.Equal(takesIt ? 1 : 20, player.highestCompletedLevelIndex + 1);
+        if (!takesIt)
+            return;
+
+        // However many poorer ones follow, the best stays, and can be had again.
+        for (int i = 1; i < 9; i++)
+            game.ApplyPlayerData(new PlayerData { saveDataVersion = 3, coins = i });
+        game.TakeBack(game.FindBetterReplaced()!);
+        Assert.Equal((19, 5), (player.highestCompletedLevelIndex, player.coins));
+        Assert.Null(game.FindBetterReplaced());
+    }
+
+    [Fact]
+    public void WhoeverDoesntWaitForThePublisherPlaysOnWithWhatHeHas()
+    {
+        using var publisher = new LoopbackPublisher(folder);
+        using var silence = new ManualResetEventSlim();
+        publisher.answer = (path, data) =>
+        {
+            silence.Wait();
+            return Cloud(coins: 900)(path, data);
+        };
+        Grimsquad.Content.LastingObjects.Create();
+        RunFrames(20);
+        Assert.Null(game.Player);
+        game.PlayWithoutServer();
+        var mine = player;
+        silence.Set();
+        RunUntil(() => publisher.actions.Any());
+        Thread.Sleep(100);
+        RunFrames(10);
+        Assert.Same(mine, player);
     }
 
     [Fact]
@@ -130,9 +180,9 @@ public sealed class CloudTests : WholeGameTest
     private static Func<string, string, string?> Cloud(int coins) => (path, _) =>
         path.EndsWith("Cloud/get") ? $$"""{"ret":0,"msg":"","data":{{Json.Write(new PlayerData { saveDataVersion = 3, coins = coins })}}}""" : null;
 
-    private static void SaveLocally(int coins, bool isUploaded)
+    private static void SaveLocally(int coins, bool isUploaded, int missions = 0)
     {
-        Preferences.SetString("profile", ProfileText.Write(new PlayerData { saveDataVersion = 3, coins = coins }));
+        Preferences.SetString("profile", ProfileText.Write(new PlayerData { saveDataVersion = 3, coins = coins, highestCompletedLevelIndex = missions - 1 }));
         if (!isUploaded)
             Preferences.SetInt("profile.notUploaded", 1);
         Preferences.Save();

@@ -1,16 +1,11 @@
 using Grimsquad.Content;
-using Grimsquad.Events;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Tests.State;
 
 public sealed class EventStateTests : GameTest
 {
-    public EventStateTests()
-    {
-        new SceneObject("Server").Add<FennickServer>();
-        game.specialLiveEventSchemes = [new SpecialLiveEventScheme { SwrveSchemeName = "Default" }];
-    }
+    public EventStateTests() => new SceneObject("Server").Add<FennickServer>();
 
     [Fact]
     public void TournamentsKeepARecordEach()
@@ -28,13 +23,14 @@ public sealed class EventStateTests : GameTest
     }
 
     [Theory]
-    [InlineData(1, 3, 10, 1)]
-    [InlineData(2, 0, 100, 1)]
-    public void AStageHasItsOwnSettings(int stage, int mode, int goal, int cost)
+    [InlineData(1, 3, 12, 1, "400 COINS")]
+    [InlineData(4, 0, 20000, 2, "20 GEMS")]
+    public void AStageHasItsOwnSettings(int stage, int mode, int goal, int cost, string reward)
     {
+        FennickServer.inst!.serverTime = new DateTimeOffset(2026, 12, 10, 12, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds();
         game.SetSpecialEventCurrentStage(stage);
         Assert.Equal((mode, goal, cost), (game.GetSpecialEventCurrentStageModeNumber(), game.GetCurrentStageGoal(), game.GetCurrentStageEnterCost()));
-        Assert.Equal((RewardType.REWARD_COINS, 100), (game.GetSpecialEventCurrentRewards()[stage - 1].rewardType, game.GetSpecialEventCurrentRewards()[stage - 1].amount));
+        Assert.Equal(reward, game.GetSpecialEventCurrentRewards()[stage - 1].rewardName);
     }
 
     [Theory]
@@ -49,7 +45,6 @@ public sealed class EventStateTests : GameTest
         FennickServer.inst!.serverTime = new DateTimeOffset(time).ToUnixTimeMilliseconds();
         game.SetSpecialEventCurrentStage(stage);
         Assert.Equal(isRunning, game.IsSpecialEventInProgress());
-        Assert.Equal(1, game.GetCurrentStageEnterCost());
     }
 
     [Fact]

@@ -122,6 +122,56 @@ public sealed class ProfileTests : GameTest
         Assert.Equal((3, 2, "GRENADE", 0, "HORDE"), (odd.equippedActiveSkills.Length, odd.freeChests.Count, odd.skills.Single().id, odd.boughtSkillsIds.Count, odd.currentLeagues.Keys.Single()));
     }
 
+    /// <summary>Whatever the numbers are, one can play on, and nothing has to be earned for years.</summary>
+    [Theory]
+    [InlineData(-5)]
+    [InlineData(-1)]
+    [InlineData(int.MaxValue)]
+    public void ProgressThatCantBeIsToldByTheRest(int odd)
+    {
+        var profile = new PlayerData
+        {
+            saveDataVersion = 3, highestCompletedLevelIndex = odd, ClaimedCampaignChestsAmount = odd, currentHunterGoalIndex = odd, hunterPoints = odd, level = odd,
+            progressionClaimedRankNumber = 4, collectedStars = [63, 7, 0], starsCount = 9, totalFreeChests = 9, freeChests = [new() { openTimestamp = Utils.getSystemTimestamp() + 365 * 86400 }],
+        };
+        profile.migrateSaveData();
+        Assert.Equal((2, odd < 0 ? 0 : 3, 0, 0, 4, 4),
+            (profile.highestCompletedLevelIndex, profile.ClaimedCampaignChestsAmount, profile.currentHunterGoalIndex, profile.hunterPoints, profile.level, profile.progressionClaimedRankNumber));
+        Assert.InRange(profile.freeChests[0].GetRemainingTime(), 1, 4 * 3600);
+
+        (profile.hunterPoints, profile.currentHunterGoalIndex, profile.progressionClaimedRankNumber) = (55, odd, odd);
+        profile.migrateSaveData();
+        Assert.Equal((odd < 0 ? 0 : 2, odd < 0 ? 1 : 4), (profile.currentHunterGoalIndex, profile.progressionClaimedRankNumber));
+    }
+
+    [Fact]
+    public void NoFlippedBitAndNoCutChangesAProfileUnnoticed()
+    {
+        game.addTokens("TURRET", 4);
+        byte[] saved = Convert.FromBase64String(ProfileText.Write(player));
+        string whole = Json.Write(player);
+        for (int bit = 0; bit < saved.Length * 8; bit++)
+        {
+            saved[bit / 8] ^= (byte)(1 << bit % 8);
+            Assert.True(IsWholeOrNone(saved), $"Bit {bit} changed the profile.");
+            saved[bit / 8] ^= (byte)(1 << bit % 8);
+        }
+        for (int length = 0; length < saved.Length; length++)
+            Assert.True(IsWholeOrNone(saved[..length]), $"The first {length} bytes were taken for a profile.");
+
+        bool IsWholeOrNone(byte[] damaged)
+        {
+            try
+            {
+                return Json.Write(ProfileText.Read(Convert.ToBase64String(damaged))) == whole;
+            }
+            catch (FormatException)
+            {
+                return true;
+            }
+        }
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("no Base64!")]

@@ -74,6 +74,30 @@ public sealed class SavingTests : WholeGameTest
         Assert.Single(FindAll<GameData>());
     }
 
+    /// <summary>Damage in the value, in its name, and a file that ends early.</summary>
+    [Theory]
+    [InlineData("\"profile\": \"", "\"profile\": \"A")]
+    [InlineData("\"profile\":", "\"qrofile\":")]
+    [InlineData("\"profile\":", null)]
+    public void TheSaveBeforeADamagedOneComesBack(string whole, string? damaged)
+    {
+        Start();
+        RunFrames(2);
+        for (int save = 0; save < 3; save++)
+        {
+            game.addCoins(10, "test");
+            game.finalSavePlayerData();
+        }
+        string file = folder.File("preferences.json"), text = File.ReadAllText(file);
+        World.Reset();
+        File.WriteAllText(file, damaged == null ? text[..(text.IndexOf(whole) + 40)] : text.Replace(whole, damaged));
+        Preferences.Reload();
+        Start();
+        Assert.Equal((20, true, false), (player.coins, game.GameSession.WasProfileRestored, game.GameSession.WasProfileUnreadable));
+        Restart();
+        Assert.Equal((20, false), (player.coins, game.GameSession.WasProfileRestored));
+    }
+
     [Fact]
     public void AProfileThatCantBeReadIsKeptAside()
     {

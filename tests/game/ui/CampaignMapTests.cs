@@ -64,7 +64,7 @@ public sealed class CampaignMapTests : GameTest
     public void StarChestsGoOnBehindTheLadder()
     {
         game.galaxyCampaign = new GalaxyCampaign(new Chapter()) { ChestRewards = [new(10, Chests.SmallChest), new(25, Chests.SmallChest), new(45, Chests.LargeChest)] };
-        Assert.Equal([10, 25, 45, 65, 85], Enumerable.Range(0, 5).Select(ChapterChestRewardUIHandler.getAmountOfStarsRequired));
+        Assert.Equal([10, 25, 45, 65, 85], Enumerable.Range(0, 5).Select(game.getCampaign().GetStarsOfChest));
     }
 
     [Fact]

@@ -35,6 +35,22 @@ public sealed class MenuLessonTests : WholeGameTest
     }
 
     [Fact]
+    public void WhatALessonGivesItGivesOnce()
+    {
+        string leader = game.getSelectedCharacterSkill().Id;
+        Click(ButtonOf<CharactersPanelHandler>());
+        var given = (game.getTokenCount(leader), game.getCoins());
+        Assert.True(game.getSelectedCharacterSkill().CanSkillBeUpgraded());
+        for (int start = 0; start < 3; start++)
+        {
+            Scenes.Load(SceneNames.Menu); // as after a kill: the lesson begins anew
+            RunSeconds(3);
+            Click(ButtonOf<CharactersPanelHandler>());
+            Assert.Equal(given, (game.getTokenCount(leader), game.getCoins()));
+        }
+    }
+
+    [Fact]
     public void EscapeEndsALessonForGoodAndAButtonThatIsGoneEndsItForNow()
     {
         Press(Key.Escape);

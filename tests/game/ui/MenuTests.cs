@@ -1,24 +1,13 @@
-using Grimsquad.Content;
 using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.UI;
 
 /// <summary>The menu as a player finds it, with keys or a gamepad alone.</summary>
-public sealed class MenuTests : WholeGameTest
+public sealed class MenuTests : MenuTest
 {
     private static MenuPanelsManager panels => MenuPanelsManager.inst!;
 
-    public MenuTests()
-    {
-        GameScenes.Register();
-        Scenes.Load(SceneNames.First);
-        RunUntil(() => GameData.Instance.IsAlive() && player != null);
-        player.highestCompletedLevelIndex = 3;
-        game.skipBasicTutorial();
-        game.skipExtraTutorial();
-        Scenes.Load(SceneNames.Menu);
-        RunFrames(10);
-    }
+    public MenuTests() => OpenMenu();
 
     [Fact]
     public void EachPanelIsAKeyAwayAndRestsWhenItIsOpen()

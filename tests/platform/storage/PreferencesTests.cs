@@ -60,6 +60,18 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
+    public void ALinkStaysOne()
+    {
+        string elsewhere = _folder.File("elsewhere.json");
+        File.WriteAllText(elsewhere, """{ "Played": 1 }""");
+        File.CreateSymbolicLink(_folder.File("preferences.json"), elsewhere);
+        Preferences.SetInt("Played", 2);
+        Assert.True(Preferences.Save());
+        Assert.Contains("2", File.ReadAllText(elsewhere));
+        Assert.Equal(elsewhere, new FileInfo(_folder.File("preferences.json")).LinkTarget);
+    }
+
+    [Fact]
     public void WhatAKilledWriteLeftBehindDoesNoHarm()
     {
         Preferences.SetInt("Played", 1);

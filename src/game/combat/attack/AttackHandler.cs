@@ -60,6 +60,7 @@ public abstract partial class AttackHandler : Component, IResetable
 
     private readonly DueList<bool> _landings = new();
     private Vector3 _localForward;
+    private PlayerController? _bearer;
 
     /// <summary>Puts it back to how it begins, as when it is taken from a pool.</summary>
     public virtual void reset()
@@ -113,7 +114,11 @@ public abstract partial class AttackHandler : Component, IResetable
 
     public virtual bool isAttacking() => getTarget() != null && _isFiring;
     public virtual float getRange() => getSpecs()!.range;
-    public virtual bool isTargetingAllowed() => !preventAttacks;
+    /// <summary>Whether it may attack at all: nobody has told it not to, and whoever holds it isn't frozen.</summary>
+    public bool isTargetingAllowed() => !preventAttacks && _bearer is not { isFrozen: true };
+
+    /// <summary>Its bearer's feet have to wait until a blow is over.</summary>
+    public virtual bool isHoldingFeet => false;
 
     public virtual bool isInAttackRange() => getTarget() is { } target
         && Vector3.Distance(transform.position, target.transform.position) < getRange() + _attackTargetColliderRadius + _selfColliderRadius;
@@ -171,7 +176,11 @@ public abstract partial class AttackHandler : Component, IResetable
             SoundAttack();
     }
 
-    protected override void Awake() => reset();
+    protected override void Awake()
+    {
+        _bearer = Get<PlayerController>();
+        reset();
+    }
 
     protected override void Start()
     {
@@ -201,7 +210,7 @@ public abstract partial class AttackHandler : Component, IResetable
             setTarget(null);
 
         _currentAttackAngle = -1;
-        if (!preventAttacks && !_isFiring && (_forceFire || (allowAttack && isInAttackRange())))
+        if (isTargetingAllowed() && !_isFiring && (_forceFire || (allowAttack && isInAttackRange())))
             TryAttack();
         if (_isAttackStarted)
             currentAttackDuration += Time.delta;

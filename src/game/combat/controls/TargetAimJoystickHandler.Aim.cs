@@ -44,12 +44,12 @@ public sealed partial class TargetAimJoystickHandler
             isHeld |= Input.IsDown(PointerButton.Left);
         }
         _pressWaits &= isHeld;
-        if (isPressed || (_pressWaits && _interactable))
+        if (isPressed || (_pressWaits && GetInteractable()))
             OnPointerDown();
         if (!isHeld && _pointerIsDown)
             OnPointerUp();
 
-        if (!_interactable || _evacuationStarted || _playerHealthHandler.isDead())
+        if (!GetInteractable() || _evacuationStarted || _playerHealthHandler.isDead())
             StopAiming();
         else if (Input.rightStick.LengthSquared() > 0.01f)
             Aim(_playerController.transform.position + TapToMove.ToMap(Input.rightStick, stickAngle) * Reach);
@@ -107,7 +107,7 @@ public sealed partial class TargetAimJoystickHandler
     /// <summary>Two of the three schemes attack what comes into range.</summary>
     private bool FiresByItself()
     {
-        if (!_interactable || isMagEmpty || _playerHealthHandler.isDead() || GameData.Instance.getControlsType() == ControlsType.CONTROLS_STICK_ATTACK_BUTTON)
+        if (!GetInteractable() || isMagEmpty || _playerHealthHandler.isDead() || GameData.Instance.getControlsType() == ControlsType.CONTROLS_STICK_ATTACK_BUTTON)
             return false;
         if (!HasLivingTarget() && !_attackHandler.GetIsFiring())
             _attackHandler.setClosestTarget();

@@ -51,7 +51,7 @@ public sealed partial class TargetAimJoystickHandler : Component
     private bool canFireGoOn => _attackHandler.GetFireBurstInProgress() || _attackHandler.HasFireBurstEnded() || !_firstShotTriggered;
 
     public void SetInteractable(bool isInteractable) => _interactable = isInteractable;
-    public bool GetInteractable() => _interactable;
+    public bool GetInteractable() => _interactable && _playerController is not { isFrozen: true };
 
     /// <summary>How many bursts were fired.</summary>
     public int GetClickCount() => _clickCount;
@@ -89,8 +89,8 @@ public sealed partial class TargetAimJoystickHandler : Component
 
     public void OnPointerDown()
     {
-        _pressWaits = !_interactable;
-        if (!_interactable || _evacuationStarted || _playerHealthHandler.isDead())
+        _pressWaits = !GetInteractable();
+        if (_pressWaits || _evacuationStarted || _playerHealthHandler.isDead())
             return;
         if (hasZeroAmmo)
             _shootingHandler.AmmoHandler!.AnimateZeroAmmo();
@@ -189,7 +189,7 @@ public sealed partial class TargetAimJoystickHandler : Component
 
     private void Fire()
     {
-        if (_attackHandler.preventAttacks || isMagEmpty)
+        if (!_attackHandler.isTargetingAllowed() || isMagEmpty)
         {
             StopFire();
             return;

@@ -21,6 +21,8 @@ public sealed class HealthBarAssigner : Component
             Get<HealthHandler>()!.healthBarRoot = element.healthBase;
         element.reloadBase?.SetActive(false);
         element.timerBase?.SetActive(false);
+        if (Get<PlayerSpawned>() is { } gear)
+            (gear.durationFillBase, gear.durationFill) = (element.timerBase, element.timerFill);
         element.textBase?.sceneObject.SetActive(false);
         element.assignOwner(sceneObject);
     }

@@ -89,8 +89,10 @@ public partial class HealthHandler
         if (hideHealthBarOnDeath)
             healthBarRoot?.SetActive(false);
 
-        (fatalHitWeaponId, fatalHitSource, fatalHitVector) = (weaponId, sourceId, force);
-        string source = isDamageFromGear ? sourceId : GameData.Instance.getActiveWeapon().GetName();
+        var gun = GameData.Instance.getActiveWeapon();
+        // Splinters, frost and squad-mates' shots name no weapon; they count as the leader's own.
+        (fatalHitWeaponId, fatalHitSource, fatalHitVector) = (weaponId == WeaponIds.NOT_SET && !isDamageFromGear ? gun.id : weaponId, sourceId, force);
+        string source = isDamageFromGear ? sourceId : gun.GetName();
         fatalHitSourceStringId = source == "" && attacker?.Get<AttackIdentifier>() is { } identifier ? identifier.AttackSkillId.Id : source;
 
         if (useGenericDeath)
@@ -98,7 +100,7 @@ public partial class HealthHandler
         else
             onDeath();
         if (type == HealthType.TYPE_HOSTILE)
-            level?.onEnemyDeath?.Invoke(sceneObject, attacker, source, isDamageFromGear);
+            level?.onEnemyDeath?.Invoke(sceneObject, attacker, fatalHitSourceStringId, isDamageFromGear);
     }
 
     private void onDeath()

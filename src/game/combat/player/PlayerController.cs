@@ -26,7 +26,8 @@ public sealed partial class PlayerController : Component
     private HealthHandler _healthHandler = null!;
     private Collider? _collider;
     private LevelController? _level;
-    private bool _isDisabled, _isDead, _isDown, _preventAttacksPreviousState;
+    private readonly HashSet<string> _freezers = [];
+    private bool _isDisabled, _isDead, _isDown;
     private bool _showEndResults = true;
     private float _lastLookTargetTime;
     private int _animatorWeaponType;
@@ -53,25 +54,28 @@ public sealed partial class PlayerController : Component
     public void RecordCollectible(GameCurrency currency, int amount, CoinsSources coinSource) =>
         GameData.Instance.recordCollectible(currency, amount, coinSource);
 
+    /// <summary>Whether he is kept from acting. Whatever he holds, his feet and the player's hands ask this before they do anything.</summary>
+    public bool isFrozen => _isDisabled || _freezers.Count > 0;
+
+    /// <summary>Nails him to the spot. Several may ask for it; it lasts until the last of them lets him go, and he can be hurt meanwhile.</summary>
+    public void SetFrozen(bool isFrozen, string id)
+    {
+        if (!isFrozen)
+        {
+            _freezers.Remove(id);
+            return;
+        }
+        _freezers.Add(id);
+        Halt();
+    }
+
     /// <summary>Takes all control away.</summary>
     /// <param name="isTutorial">It stands as it stood, in mid-shot if need be.</param>
     public void disablePlayer(bool isTutorial)
     {
-        if (_attackHandler != null)
-        {
-            _attackHandler.setTarget(null);
-            if (!_isDisabled)
-                _preventAttacksPreviousState = _attackHandler.preventAttacks;
-            _attackHandler.preventAttacks = true;
-        }
-        if (_movementHandler != null)
-        {
-            _movementHandler.enabled = false;
-            _movementHandler.setTarget(null);
-        }
+        Halt();
         if (_statusEffectHandler != null)
             _statusEffectHandler.enabled = false;
-        _character?.Stop();
         if (!isTutorial && _character?.m_Animator is { } animator)
         {
             foreach (int parameter in (ReadOnlySpan<int>)[IsShooting, ShootContinous, Forward, Turn, IsReloading])
@@ -81,19 +85,9 @@ public sealed partial class PlayerController : Component
         PlayerDisabled?.Invoke();
     }
 
-    /// <summary>Lets him strike with nothing that he holds.</summary>
-    public void SetAttacksPrevented(bool isPrevented) => _attackHandler?.preventAttacks = isPrevented;
-
     public void enablePlayer()
     {
-        if (_attackHandler != null)
-        {
-            _attackHandler.enabled = true;
-            if (_isDisabled)
-                _attackHandler.preventAttacks = _preventAttacksPreviousState;
-        }
-        if (_movementHandler != null)
-            _movementHandler.enabled = true;
+        _attackHandler?.enabled = true;
         if (_statusEffectHandler != null)
             _statusEffectHandler.enabled = true;
         if (Get<AttackTarget>() is { } target)
@@ -192,9 +186,16 @@ public sealed partial class PlayerController : Component
             mission.EvacuationStartedAction -= OnEvacuationStartedAction;
     }
 
+    private void Halt()
+    {
+        _attackHandler?.setTarget(null);
+        _movementHandler?.setTarget(null);
+        _character?.Stop();
+    }
+
     private void LookAtTarget()
     {
-        var target = _attackHandler is { enabled: true, preventAttacks: false } ? _attackHandler.getTarget() : null;
+        var target = _attackHandler is { enabled: true } && _attackHandler.isTargetingAllowed() ? _attackHandler.getTarget() : null;
         if (target != null)
         {
             _lastLookTargetTime = Time.now;

@@ -28,7 +28,7 @@ public partial class TapToMove : MovementHandler
     private Body? _rigidBody;
     private SceneObject? _movementIndicator;
     private float _movementSpeedModifier = 1;
-    private bool _enabled = true;
+    private PlayerController? _player;
 
     public override void setTarget(Vector3 point) => movementVector = point;
     public override void setTarget(SceneObject? target) => movementVector = target?.transform.position;
@@ -49,7 +49,6 @@ public partial class TapToMove : MovementHandler
         _controller.Stop();
     }
 
-    public void setEnabled(bool isEnabled) => _enabled = isEnabled;
     public void setAttackHandler(AttackHandler attackHandler) => _attackHandler = attackHandler;
 
     /// <summary>Multiplied and divided by what makes the player faster for a while.</summary>
@@ -73,6 +72,7 @@ public partial class TapToMove : MovementHandler
         _attackHandler ??= Get<AttackHandler>();
         _healthHandler = Get<HealthHandler>();
         _rigidBody = Get<Body>();
+        _player = Get<PlayerController>();
         _levelController = LevelController.Instance;
         _movementIndicator = movementIndicatorPrefab?.Create();
         _movementIndicator?.SetActive(false);
@@ -83,7 +83,7 @@ public partial class TapToMove : MovementHandler
 
     protected override void Update()
     {
-        if (_levelController is { gameRunning: false } || !_enabled || _healthHandler?.isDead() == true)
+        if (_levelController is { gameRunning: false } || _healthHandler?.isDead() == true || _player is { isFrozen: true } || _attackHandler is { isHoldingFeet: true })
             return;
         if (!controlDisabled)
             ReadPointer();

@@ -5,6 +5,8 @@ namespace Grimsquad.Combat;
 /// <summary>Takes the controls from a player whom it hits. Another hit while that lasts begins the time anew.</summary>
 public sealed class FreezingBulletHandler : BulletHandler
 {
+    private const string Id = "FreezingBullet";
+
     public Template? FreezeEffect;
     public float freezeDuration = 2;
 
@@ -28,13 +30,9 @@ public sealed class FreezingBulletHandler : BulletHandler
 
     private IEnumerator<Wait?> Freeze(SceneObject target, bool isRefresh)
     {
-        var feet = target.Get<TapToMove>();
-        var hands = TargetAimJoystickHandler.Instance;
-        hands?.SetInteractable(false);
+        var player = target.Get<PlayerController>();
+        player?.SetFrozen(true, Id);
         LevelController.Instance!.SetAllSkillsInteractable(false);
-        feet?.stop(removeTarget: true);
-        if (feet != null)
-            feet.enabled = false;
 
         if (isRefresh)
         {
@@ -52,9 +50,8 @@ public sealed class FreezingBulletHandler : BulletHandler
 
         _freeze = null;
         SceneObject.Destroy(_effect);
-        if (feet.IsAlive())
-            feet.enabled = true;
-        hands?.SetInteractable(true);
+        if (player.IsAlive())
+            player.SetFrozen(false, Id);
         LevelController.Instance!.SetAllSkillsInteractable(true);
     }
 }

@@ -48,6 +48,8 @@ public sealed class PlayerMeleeHandler : AttackHandler
         _trailRender?.enabled = false;
     }
 
+    public override bool isHoldingFeet => _meleeAnimatorLayerEnabled;
+
     public override bool isAllowedAttackAngle() => _currentAttackAngle is >= 0 and < WidestAngle;
 
     protected override void playAttackSound() => MeleeWeaponSwingAudioSource?.PlaySound(ref _lastmeleeSoundIndexToPlay);
@@ -70,7 +72,7 @@ public sealed class PlayerMeleeHandler : AttackHandler
         if (_attackTarget != null && (!_attackTarget.IsAlive() || !_attackTarget.activeInHierarchy || _targetHealthHandler?.isDead() == true))
             setTarget(null);
         _currentAttackAngle = -1;
-        if (!preventAttacks && allowAttack && !_isFiring && _forceFire)
+        if (isTargetingAllowed() && allowAttack && !_isFiring && _forceFire)
             Swing();
         BlendIn();
         if (_trailRender is { enabled: true } && Time.now > _trailEnds)
@@ -120,7 +122,6 @@ public sealed class PlayerMeleeHandler : AttackHandler
         {
             (_meleeAnimatorLayerWeight, _meleeAnimatorLayerEnabled) = (0, true);
             _movementHandler?.setTarget(null);
-            _movementHandler?.enabled = false;
             _thirdPersonCharacter?.Stop();
         }
         if (!_meleeAnimatorLayerEnabled)
@@ -136,8 +137,6 @@ public sealed class PlayerMeleeHandler : AttackHandler
     {
         (_meleeAnimatorLayerWeight, _meleeAnimatorLayerEnabled) = (0, false);
         _animator?.SetLayerWeight(SwingLayer, 0);
-        if (_movementHandler.IsAlive())
-            _movementHandler.enabled = true;
     }
 
     private void Land()

@@ -49,7 +49,7 @@ public sealed partial class PlayerShootingHandler
     private void UpdateWarmUp()
     {
         bool isHeld = TargetAimJoystickHandler.Instance?.isTriggerPulled == true;
-        bool canFire = !isReloading() && _healthHandler?.isDead() != true;
+        bool canFire = !isReloading() && _healthHandler?.isDead() != true && _playerController is not { isFrozen: true };
         if (machineGunIsFiring && !(isHeld && canFire))
             Stop();
         else if (!machineGunIsFiring && isHeld && canFire)

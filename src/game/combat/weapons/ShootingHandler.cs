@@ -91,7 +91,7 @@ public partial class ShootingHandler : AttackHandler
     public override void setForceFire(bool state)
     {
         base.setForceFire(state);
-        if (!state || preventAttacks || isReloading())
+        if (!state || !isTargetingAllowed() || isReloading())
             return;
         _animator?.SetTrigger(Fire);
         if (isPlayerAmmoSystemAvailable)

@@ -20,7 +20,7 @@ public sealed class TurretShootingHandler : ShootingHandler
 
     public void turretAttack()
     {
-        if (preventAttacks)
+        if (!isTargetingAllowed())
             return;
         PlayTurretShotSound();
         base.delayedAttack();

@@ -27,6 +27,7 @@ public sealed class Armoury : ContentSubject
                 (PoolIds.POOLED_UNNASSIGNED, PoolIds.POOLED_ROBOT_EXPLOSION, SoundIds.SOUND_MECHANICAL_BLOWUP);
         });
         turret.Add<AISoundSource>();
+        turret.Add<AttackIdentifier>(static mark => mark.AttackSkillId = VantorSkills.Turret);
         turret.Add<TurretAI>(static mind => mind.idleRotationSpeed = 35);
         turret.Add<EnergyTurretShootingHandler>(gun =>
         {

@@ -113,6 +113,7 @@ internal sealed class GearItems : ContentSubject
                 (PoolIds.POOLED_UNNASSIGNED, PoolIds.POOLED_ROBOT_EXPLOSION, SoundIds.SOUND_MECHANICAL_BLOWUP);
         });
         turret.Add<AISoundSource>();
+        turret.Add<AttackIdentifier>(static mark => mark.AttackSkillId = VantorSkills.Turret);
         turret.Add<TurretAI>();
         turret.Add<TurretShootingHandler>(gun =>
         {

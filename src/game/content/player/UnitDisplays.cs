@@ -7,9 +7,9 @@ namespace Grimsquad.Content;
 /// <summary>What is shown over units in a mission.</summary>
 internal static class UnitDisplays
 {
-    private const float Width = 64, Height = 9, Edge = 3;
+    private const float Width = 64, Height = 9, Edge = 3, TimeHeight = 6;
 
-    /// <summary>A bar, for those who are hurt.</summary>
+    /// <summary>A bar for those who are hurt, and a thin one below it for gear that stays for a while.</summary>
     public static readonly Template Health = new("Unit display", unit =>
     {
         var element = unit.Add<HealthBarElement>(added => added.offsetY = 118);
@@ -17,6 +17,12 @@ internal static class UnitDisplays
         {
             bar.Add<Image>(back => (back.color, back.radius, back.takesPointer) = (Look.Night.WithAlpha(0.9f), 4, false));
             element.healthFill = bar.AddRect<Image>("Fill", Place.Center(0, 0, Width, Height), fill => (fill.color, fill.radius, fill.takesPointer) = (Look.Brick, 2, false));
+        });
+        element.timerBase = unit.AddRect("Time", Place.Center(0, -(Height + TimeHeight) / 2 - Edge, Width + 2 * Edge, TimeHeight + 2 * Edge), bar =>
+        {
+            bar.SetActive(false);
+            bar.Add<Image>(static back => (back.color, back.radius, back.takesPointer) = (Look.Night.WithAlpha(0.9f), 4, false));
+            element.timerFill = bar.AddRect<Image>("Fill", Place.Center(0, 0, Width, TimeHeight), static fill => (fill.color, fill.radius, fill.takesPointer) = (Look.Lamp, 2, false));
         });
     });
 

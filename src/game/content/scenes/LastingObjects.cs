@@ -1,5 +1,6 @@
 using Grimsquad.Events;
 using Grimsquad.Screens;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Content;
 
@@ -25,6 +26,7 @@ public static class LastingObjects
             services.Add<AdsManager>(ads => ads.player = services.Add<TangleAdsPlayer>(films => films.show = FilmScreen.Show));
         });
         Tables.Create();
+        _ = new SceneObject("Shop", static shop => shop.Add<ShopManager>());
         _ = new SceneObject("GameData", state => state.Add<GameData>());
         _ = new SceneObject("LiveEvents", static events =>
         {

@@ -15,7 +15,7 @@ public static class EventCalendar
     /// <summary>As many as there are districts: a tournament moves on to the next one each week.</summary>
     private const int Districts = 4;
 
-    private static readonly TournamentGameMode[] Modes = [TournamentGameMode.HORDE, TournamentGameMode.KILLING_FEAST, TournamentGameMode.CHALLENGE_RUSH];
+    public static readonly IReadOnlyList<TournamentGameMode> Modes = [TournamentGameMode.HORDE, TournamentGameMode.KILLING_FEAST, TournamentGameMode.CHALLENGE_RUSH];
 
     public static int week => WeekOf(Utils.getSystemTimestamp());
 
@@ -32,7 +32,7 @@ public static class EventCalendar
     public static bool GivesDoubleKeys(TournamentGameMode mode, long timestamp)
     {
         int day = (int)((timestamp - StartOf(WeekOf(timestamp))) / Utils.DAY_IN_SECONDS);
-        return Modes.Contains(mode) && (day == 6 || Modes[day % Modes.Length] == mode);
+        return Modes.Contains(mode) && (day == 6 || Modes[day % Modes.Count] == mode);
     }
 
     /// <summary>

@@ -1,3 +1,4 @@
+using Grimsquad.Events;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Missions;
@@ -41,6 +42,7 @@ public sealed class MissionSummary
         (rank, rankExperience) = (game.getPlayerLevel(), game.getPlayerXp());
         if (isWon)
             Grant(game);
+        BattlePassManager.MissionResultsScreenDataProcessing(isWon);
         game.savePlayerData(isSync: true);
     }
 

@@ -61,9 +61,20 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
             return;
         }
         var opening = Instance;
-        opening.ChestsConfigs = chests;
+        if (opening.ChestsConfigs != chests)
+            opening.ChestsConfigs = chests;
         opening.ContinueButtonAction += whenDone;
         opening.Open();
+    }
+
+    /// <summary>Gives at once what chests hold that are opened later, so that whoever leaves before loses nothing.</summary>
+    public static void Fill(List<TokenCurrencyChest> chests)
+    {
+        if (chests.Count == 0)
+            return;
+        var opening = Instance;
+        opening.ChestsConfigs = chests;
+        opening.GrantAll();
     }
 
     public TokenCurrencyChest getCurrentChestConfig() => chestConfigs[0];

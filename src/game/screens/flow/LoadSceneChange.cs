@@ -9,11 +9,16 @@ public sealed class LoadSceneChange : GameScreen, IConnectionNotices
     /// <summary>More of its windows are lit with each thing that is ready.</summary>
     private WindowRow _progress = null!;
 
+    /// <summary>As long as one waits for a server without wondering.</summary>
+    private const float Patience = 5;
+
     /// <summary>What a mission takes, with what the system needs beside it.</summary>
     private const int LeastMegabytes = 800;
 
     /// <summary>That of the loading screen, while it is there.</summary>
     public static LoadSceneChange? inst { get; private set; }
+
+    public void AskWhichCounts(PlayerData own, PlayerData publishers, Action keep, Action replace) => ProfileQuestion.Show(own, publishers, keep, replace);
 
     public void ShowRetryPopup(Action retry, Action? goOn = null) => CheckInternetConnection.showPopup(retry, goOn);
 
@@ -58,22 +63,40 @@ public sealed class LoadSceneChange : GameScreen, IConnectionNotices
 
     private IEnumerator<Wait?> Leave()
     {
-        while (GameData.Instance.Player == null)
-            yield return null;
         var game = GameData.Instance;
+        float end = Time.realNow + Patience;
+        while (game.Player == null && Time.realNow < end)
+            yield return null;
+        if (game.Player == null)
+        {
+            var wayOut = sceneObject.AddRect("Way out", Place.Center(0, 220, 900, 140), way =>
+            {
+                way.AddText(Localizer.text("SERVER_SILENT"), Lettering.Body, Place.Top(0, 20));
+                way.AddButton(Localizer.text("SYS_NO_CONNECTION_PLAY"), ButtonKind.Ordinary, Place.Bottom(0, 0, 420, 84), game.PlayWithoutServer);
+            });
+            while (game.Player == null)
+            {
+                wayOut.SetActive(Scenes.Find<PopupHandler>() is not { isOpen: true }); // which offers it too
+                yield return null;
+            }
+            SceneObject.Destroy(wayOut);
+        }
         var memory = sceneObject.Add<DeviceMemoryVerification>(static check => check.OnInsufficientMemory = ShowLowMemoryPopup);
         if (game.GetPlayerLanguage() != Localizer.Instance.language || game.Player.language == "")
             Localizer.Instance.loadStrings(game.GetPlayerLanguage());
         memory.CheckMemoryRequirementsForUserDevice(LeastMegabytes);
         while (!memory.IsRequirementsMet)
             yield return null;
-        if (game.GameSession.WasProfileUnreadable)
-        {
-            bool isRead = false;
-            MessagePopup.Show(Localizer.text("PROFILE_DAMAGED_TITLE"), Localizer.text("PROFILE_DAMAGED_MESSAGE"), (Localizer.text("PROFILE_DAMAGED_BEGIN"), () => isRead = true));
-            while (!isRead)
-                yield return null;
-        }
+        var news = game.GameSession.WasProfileUnreadable
+            ? MessagePopup.Show(Localizer.text("PROFILE_DAMAGED_TITLE"), Localizer.text("PROFILE_DAMAGED_MESSAGE"), (Localizer.text("PROFILE_DAMAGED_BEGIN"), static () => { }))
+            : game.GameSession.WasProfileRestored
+            ? MessagePopup.Show(Localizer.text("PROFILE_RESTORED_TITLE"), string.Format(Localizer.text("PROFILE_RESTORED_MESSAGE"), ProfileQuestion.Describe(game.Player)), (Localizer.text("GO_ON"), static () => { }))
+            : null;
+        while (news.IsAlive())
+            yield return null;
+        news = game.TryToSave();
+        while (news.IsAlive())
+            yield return null;
 
         // The rest lights up while what comes next is built.
         _progress.value = _progress.count / 2;

@@ -55,7 +55,7 @@ public abstract class MenuPanel : Component
     protected abstract void Lay(SceneObject panel);
 
     /// <summary>Lets what is placed from the top go down with the middle of a window that is higher than usual.</summary>
-    protected static Place Sinking(Place place) => place with
+    internal static Place Sinking(Place place) => place with
     {
         anchorMin = place.anchorMin with { Y = 0.5f }, anchorMax = place.anchorMax with { Y = 0.5f }, position = place.position + new Vector2(0, UsualHeight / 2),
     };

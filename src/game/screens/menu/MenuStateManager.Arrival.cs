@@ -1,4 +1,5 @@
 using System.Reflection;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
@@ -12,6 +13,7 @@ public sealed partial class MenuStateManager
     /// <summary>What may wait for the player, the most urgent first. Each shows itself if it is due, and says whether it did.</summary>
     private static readonly Func<bool>[] Arrivals =
     [
+        ShopNews.Show,
         static () => ShowPromisedReward(isForInstallation: true),
         ShowLongAbsenceReward,
         static () => ShowPromisedReward(isForInstallation: false),
@@ -28,10 +30,13 @@ public sealed partial class MenuStateManager
         base.OnEnable();
         GameData.Instance.NotEnoughCoins += NotEnoughCoins;
         GameData.Instance.NotEnoughGems += NotEnoughGems;
+        if (ShopManager.Instance is { } shop)
+            shop.NewsCame += ShowShopNews;
     }
 
     protected override void Start()
     {
+        ShopManager.Instance?.ComeHome();
         if (!ShowUpdatePopupIfNeeded())
             checkForTutorialsAndPopups();
         SWRVE.SendEvent("menu.enterMain");
@@ -40,10 +45,19 @@ public sealed partial class MenuStateManager
     protected override void OnDisable()
     {
         base.OnDisable();
+        if (ShopManager.Instance is { } shop)
+            shop.NewsCame -= ShowShopNews;
         if (GameData.Instance is not { } game)
             return;
         game.NotEnoughCoins -= NotEnoughCoins;
         game.NotEnoughGems -= NotEnoughGems;
+    }
+
+    /// <summary>Nobody is interrupted: if something else is open, the news wait for the next time.</summary>
+    private void ShowShopNews()
+    {
+        if (!contextTutorialRunning && GameData.Instance.getCurrentScreenName() == sceneObject.name)
+            ShopNews.Show();
     }
 
     /// <summary>Tells once in a run that the publisher has a newer version.</summary>

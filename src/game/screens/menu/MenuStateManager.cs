@@ -53,6 +53,17 @@ public sealed partial class MenuStateManager : GameScreen
             navigationBar.ChangeActiveButton(button);
     }
 
+    /// <summary>Shows a card on its panel, or the panel alone.</summary>
+    public void ShowCard<T>(string id) where T : SkillsPanelHandler
+    {
+        var cards = (T)_panels.MenuPanels.Find(static panel => panel is T)!;
+        if (_panels.currentActivePanel == cards)
+            cards.selectSkillById(id);
+        else
+            cards.SkillIdToShow = id;
+        Show(cards);
+    }
+
     /// <summary>Back to the main panel, and from there out of the game, if that is meant.</summary>
     public override void Back()
     {
@@ -75,8 +86,9 @@ public sealed partial class MenuStateManager : GameScreen
         _town = canvas.AddRect<DuskTown>("Town", Place.Fill());
         _room = canvas.AddRect("Panels", Place.Fill());
         canvas.AddRect("TopBar", Place.TopLeft(MenuPanel.Left, 28, 800, 72), static bar => bar.Add<TopBarHandler>());
-        canvas.AddRect("Money", Place.TopRight(MenuPanel.Right, 36, 600, 52), static money => money.Add<Purse>());
-        canvas.AddRect("Gift", Place.TopRight(MenuPanel.Right + 440, 34, 200, 56), static gift => gift.Add<GiftButton>());
+        var purse = canvas.AddRect("Money", Place.TopRight(MenuPanel.Right, 36, 600, 52)).Add<Purse>();
+        canvas.AddRect<GiftNaviBar>("Publisher", Place.TopRight(MenuPanel.Right, 30, 100, GiftNaviBar.Height), bar => bar.purse = purse);
+        canvas.Add<Deeplink>();
         canvas.AddRect("Navigation", Place.AlongLeft(28, 140), LayNavigation);
         AddPanels();
         AddPopups(navigationBar);

@@ -1,9 +1,10 @@
 using Grimsquad.Content;
+using Grimsquad.Events;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The ladder of ranks, from which the player takes what he has earned.</summary>
+/// <summary>The ladder of ranks, from which the player takes what he has earned. The challenges of the pass are its second page.</summary>
 public sealed class RanksProgressionPanelHandler : MenuPanel
 {
     private const float Gap = 30, Step = LevelProgressHandler.Width + Gap, Edge = 36, LineTop = 304, MoveSeconds = 0.8f, FlagWidth = 280;
@@ -19,6 +20,8 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     private Image _flagPicture = null!, _picture = null!;
     private Button _claim = null!;
     private DotsNavigationHandler _pages = null!;
+    private SceneObject _ranksPage = null!, _challengesPage = null!, _title = null!;
+    private PageTitles _titles = null!;
     private int _first;
 
     public Button claimButton => _claim;
@@ -29,12 +32,29 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     public override string nameId => "RANKS_TITLE";
     public override Sign sign => Icons.Star;
 
-    public override int CountNews() => RankLadder.hasUnclaimed ? GameData.Instance.getPlayerLevel() - GameData.Instance.getPlayerProgressionClaimedLevelNumber() : 0;
+    public override int CountNews() => unclaimedRanks + unclaimedChallenges;
+
+    private static int unclaimedRanks => RankLadder.hasUnclaimed ? GameData.Instance.getPlayerLevel() - GameData.Instance.getPlayerProgressionClaimedLevelNumber() : 0;
+    private static int unclaimedChallenges => hasChallenges ? BattlePassManager.CountClaimable() : 0;
+
+    /// <summary>Like the ranks' rewards, those of the challenges wait for the end of the first lessons.</summary>
+    private static bool hasChallenges => BattlePassManager.IsEnabled() && GameData.Instance.isTutorialCompleted();
 
     protected override void Lay(SceneObject panel)
     {
+        _ranksPage = panel.AddRect("Ranks", Place.Fill(), LayRanks);
+        _challengesPage = panel.AddRect("Challenges", Place.Fill(), static page =>
+        {
+            page.SetActive(false);
+            page.Add<ChallengesPanelHandler>();
+        });
+        _title = panel.AddText(Localizer.text("RANKS_TITLE"), Lettering.Screen, Place.TopLeft(Left, 178)).sceneObject;
+        _titles = PageTitles.Add(panel, Place.TopLeft(Left, 178), "RANKS_TITLE", "PASS_TITLE", ShowPage);
+    }
+
+    private void LayRanks(SceneObject panel)
+    {
         int count = GameData.Instance.getVantorLevels().Levels.Count;
-        panel.AddText(Localizer.text("RANKS_TITLE"), Lettering.Screen, Place.TopLeft(Left, 178));
         _next = panel.AddText("", Lettering.StrongBody, Place.TopLeft(Left + 2, 244), Look.Soft);
         LayLadder(panel, count);
         _pages = DotsNavigationHandler.Add(panel, Place.TopRight(Right, 156), Pages);
@@ -49,7 +69,30 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         LayFoot(panel);
     }
 
-    protected override void OnEnable() => Refresh();
+    /// <summary>Opens with the page that has something to take; the ranks come first.</summary>
+    protected override void OnEnable()
+    {
+        _title.SetActive(!hasChallenges);
+        _titles.sceneObject.SetActive(hasChallenges);
+        GameData.Instance.BattlePassDataRefreshed += ShowNews;
+        ShowPage(unclaimedRanks == 0 && unclaimedChallenges > 0 ? 1 : 0);
+        Refresh();
+    }
+
+    protected override void OnDisable()
+    {
+        if (GameData.Instance is { } game)
+            game.BattlePassDataRefreshed -= ShowNews;
+    }
+
+    private void ShowPage(int page)
+    {
+        _ranksPage.SetActive(page == 0);
+        _challengesPage.SetActive(page == 1);
+        ShowNews();
+    }
+
+    private void ShowNews() => _titles.Show(_challengesPage.activeSelf ? 1 : 0, _challengesPage.activeSelf ? unclaimedRanks : unclaimedChallenges);
 
     /// <summary>The dots follow whoever scrolls by hand.</summary>
     protected override void Update()
@@ -78,6 +121,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _flagPicture.sprite = Pictures.Of(game.getSelectedCharacterSkill());
         _next.text = TellNext(level);
 
+        ShowNews();
         int claimed = game.getPlayerProgressionClaimedLevelNumber();
         _claim.sceneObject.SetActive(RankLadder.hasUnclaimed);
         _claim.Get<ButtonFace>()!.label.text = string.Format(Localizer.text("RANK_CLAIM"), claimed + 1);

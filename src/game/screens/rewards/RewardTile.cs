@@ -1,4 +1,5 @@
 using Grimsquad.Progression;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
@@ -31,9 +32,12 @@ internal readonly record struct RewardTile(Sprite picture, string name, Color? c
         PlayerRewardTickets => Icons.Ticket.solid,
         PlayerRewardRevives => Icons.Heart.solid,
         PlayerRewardChest { Chest: var chest } => Pictures.Of(chest),
-        PlayerRewardCards => Icons.Cards.full,
+        PlayerRewardCards or PlayerRewardCardsOfEach => Icons.Cards.full,
+        PlayerRewardDoubler => Pictures.CoinsOf(1),
+        PlayerRewardBattlePass => Pictures.Lantern,
         PlayerRewardTokens { Skill: var card } => Pictures.Of(card),
         PlayerRewardSkill { Skill: var card } => Pictures.Of(card),
+        PlayerRewardFriends => Icons.Squad.solid,
         _ => Icons.Trophy.solid,
     };
 }

@@ -12,6 +12,10 @@ public sealed class PlayerPanelHandler : Component
         sceneObject.AddWay(2, Localizer.text("PRIVACY"), "", PopupHandlerGDPR.ShowPopupDetails);
         sceneObject.AddSwitch(3, Localizer.text("FILMS"), TangleAdsPlayer.isOn, static isOn => TangleAdsPlayer.isOn = isOn, Localizer.text("FILMS_HINT"));
         sceneObject.AddWay(4, Localizer.text("CREDITS"), "", static () => GameScreen.Open<CreditsPanel>(order: 50));
+        if (GameData.Instance.FindBetterReplaced() is { } better)
+            sceneObject.AddWay(5, Localizer.text("EARLIER_PROGRESS"), "", () => MessagePopup.Offer(Localizer.text("EARLIER_PROGRESS"),
+                string.Format(Localizer.text("EARLIER_PROGRESS_MESSAGE"), ProfileQuestion.Describe(better)),
+                (Localizer.text("STAY"), static () => { }), (Localizer.text("EARLIER_PROGRESS_TAKE"), () => GameData.Instance.TakeBack(better))));
         sceneObject.Add<GridLayout>(static grid => (grid.columns, grid.spacing) = (1, new Vector2(0, SettingsRows.Step - SettingsRows.Height)));
         sceneObject.Add<GridLayoutSizeAdjustor>(rows => (rows.adjustableX, rows.adjustableY, rows.rows) = (true, true, sceneObject.transform.childCount));
     }

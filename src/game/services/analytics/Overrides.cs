@@ -3,51 +3,44 @@ using System.Text.Json;
 namespace Grimsquad.Services;
 
 /// <summary>
-/// The player's own values for settings that the game reads by resource and attribute, in overrides.json of the data folder:
-/// <c>{ "Player": { "minimumPlayerLevelForEvents": 3 } }</c>. There is no such file unless someone writes one.
+/// Values that count instead of the defaults which stand in the code: those of the player, in overrides.json of the data folder, before
+/// those of the day, such as a month's event, and these before those that the game ships in assets/settings.json.
 /// </summary>
 public static class Overrides
 {
-    private static readonly Dictionary<(string resource, string attribute), JsonElement> Values = [];
+    private static readonly SettingsLayer Own = new("overrides.json", isForAll: false), OfTheDay = new("The calendar", isForAll: true), Shipped = new("settings.json", isForAll: true);
 
-    public static bool exist => Values.Count > 0;
+    /// <summary>Takes the shipped values. The program does it at its start; without them, as in most tests, the defaults count.</summary>
+    public static void LoadShipped() => Shipped.Read(Resources.Load<string>("settings.json") ?? "{}");
 
-    /// <summary>Reads the file anew. What stands in it counts until the next reading.</summary>
+    public static void ClearShipped() => Shipped.Clear();
+
+    /// <summary>Reads the player's file anew. There is none unless someone writes one.</summary>
     public static void Load()
     {
-        Values.Clear();
+        Own.Clear();
         string file = Path.Combine(Folders.data, "overrides.json");
         if (!File.Exists(file))
             return;
         try
         {
-            using var document = JsonDocument.Parse(File.ReadAllText(file), new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
-            foreach (var resource in document.RootElement.EnumerateObject())
-            {
-                foreach (var attribute in resource.Value.EnumerateObject())
-                    Values[(resource.Name, attribute.Name)] = attribute.Value.Clone();
-            }
+            Own.Read(File.ReadAllText(file));
         }
-        catch (Exception exception) when (exception is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Values.Clear();
-            Debug.LogWarning($"{file} is left out: it should hold groups of settings such as {{ \"Shop\": {{ \"FailuresToPopupOffer\": 3 }} }}. {exception.Message}");
+            Debug.LogWarning($"{file} can't be read. {exception.Message}");
         }
     }
 
-    public static T Get<T>(string resource, string attribute, T otherwise)
-    {
-        if (Values.Count == 0 || !Values.TryGetValue((resource, attribute), out var value))
-            return otherwise;
-        try
-        {
-            return Json.Read<T>(value);
-        }
-        catch (JsonException)
-        {
-            Debug.LogWarning($"overrides.json: {resource}/{attribute} can't be {value.GetRawText()}; it stays {Json.Write(otherwise)}.");
-            Values.Remove((resource, attribute));
-            return otherwise;
-        }
-    }
+    /// <summary>Sets a value that follows from the date.</summary>
+    public static void SetForToday<T>(string resource, string attribute, T value) => OfTheDay.Set(resource, attribute, JsonSerializer.SerializeToElement(value));
+
+    public static void ClearToday() => OfTheDay.Clear();
+
+    /// <param name="isOfPlatform">Whether the platform's own value is asked for.</param>
+    internal static T Get<T>(string resource, string attribute, T otherwise, bool isOfPlatform = false) =>
+        Own.TryGet<T>(resource, attribute, isOfPlatform, out var own) ? own
+        : OfTheDay.TryGet<T>(resource, attribute, isOfPlatform, out var todays) ? todays
+        : Shipped.TryGet<T>(resource, attribute, isOfPlatform, out var shipped) ? shipped
+        : otherwise;
 }

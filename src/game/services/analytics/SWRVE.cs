@@ -1,8 +1,8 @@
 namespace Grimsquad.Services;
 
 /// <summary>
-/// Tunable values, and reports of what happens in the game. A value is the default that its reader gives, unless the player's own
-/// <see cref="Overrides"/> say otherwise. Reports are made only with the player's consent, and none leaves the device.
+/// Tunable values, and reports of what happens in the game. A value is the default that its reader gives, unless
+/// <see cref="Overrides"/> says otherwise. Reports are made only with the player's consent, and none leaves the device.
 /// </summary>
 public sealed partial class SWRVE : Component
 {
@@ -29,7 +29,7 @@ public sealed partial class SWRVE : Component
         Overrides.Get(resourceUID, attributeName, defaultValue);
 
     public static T GetPlatformSpecificResourceAttribute<T>(string resourceUID, string attributeName, T defaultValue) =>
-        Overrides.exist ? Overrides.Get(resourceUID + "_Android", attributeName, defaultValue) : defaultValue;
+        Overrides.Get(resourceUID, attributeName, defaultValue, isOfPlatform: true);
 
     public static T GetTierAndPlatformSpecificResourceAttribute<T>(string resourceUID, string attributeName, T defaultValue, bool useTier)
     {

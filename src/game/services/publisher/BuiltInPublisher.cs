@@ -11,10 +11,11 @@ public sealed class BuiltInPublisher : IPublisherLink
     private readonly Dictionary<string, PublisherTopic> _topics = Kinds.CreateAll<PublisherTopic>()
         .SelectMany(static topic => topic.paths.Select(path => (path, topic))).ToDictionary(static entry => entry.path, static entry => entry.topic);
 
-    /// <summary>Answers a request by the part of its address behind the host. Can be called from any thread.</summary>
+    /// <summary>Answers a request by the part of its address behind the host. What it asks there counts as its data. Can be called from any thread.</summary>
     public string Answer(string path, string data)
     {
-        path = path.Split('?')[0];
+        if (path.IndexOf('?') is >= 0 and var mark)
+            (path, data) = (path[..mark], data == "" ? path[(mark + 1)..] : data);
         return _topics.TryGetValue(path, out var topic) ? topic.Answer(path, data) : PublisherTopic.Refuse($"There is no {path} here.");
     }
 

@@ -11,6 +11,10 @@ internal abstract class PublisherTopic
     /// <summary>Can be called from any thread.</summary>
     public abstract string Answer(string path, string data);
 
+    /// <summary>Reads a list that belongs to the built-in publisher.</summary>
+    protected static List<T> Read<T>(string name) => Json.Read<List<T>>(Resources.Load<string>($"Publisher/{name}") ?? "[]");
+
+    /// <param name="reason">A text's id, or a text for whoever reads the log.</param>
     public static string Refuse(string reason) => Json.Write(new Refusal { msg = reason });
 
     private sealed class Refusal

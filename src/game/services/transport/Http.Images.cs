@@ -6,6 +6,9 @@ namespace Grimsquad.Services;
 /// <summary>Downloaded images are kept as files that are named by the MD5 of their content, as the publisher tells it.</summary>
 public sealed partial class Http
 {
+    /// <summary>In pixels.</summary>
+    private const int LargestSide = 4096;
+
     private static string imgCachePath => Path.Combine(Folders.cache, "Imgs");
 
     /// <summary>Takes the image from the cache if it is there. Without a proper name it is not kept.</summary>
@@ -16,26 +19,30 @@ public sealed partial class Http
             Debug.LogError("Address is void!");
             return;
         }
-        StartRoutine(ReadCached(cacheName) is { } cached
-            ? Later(() => onSuccess(cached))
-            : LoadWebFile(path, bytes =>
+        if (ReadCached(cacheName) is { } cached)
+            StartRoutine(Decode(path, cached, onSuccess, onFailed));
+        else
+            StartRoutine(LoadWebFile(path, bytes =>
             {
-                if (ConvertToImg(bytes) is not { } image)
+                // What was cut off or changed on its way isn't shown.
+                if (IsDigest(cacheName) && !IsNameOf(bytes, cacheName))
+                    bytes = [];
+                StartRoutine(Decode(path, bytes, image =>
                 {
-                    Debug.LogWarning($"What stands at {path} is no image.");
-                    onFailed();
-                    return;
-                }
-                Keep(cacheName, bytes);
-                onSuccess(image);
+                    Keep(cacheName, bytes);
+                    onSuccess(image);
+                }, onFailed));
             }, onFailed, postData, timeout));
     }
 
-    /// <summary>Reads a PNG or JPEG image; gives none for anything else.</summary>
+    /// <summary>Reads a PNG or JPEG image; gives none for anything else, or for one that is larger than any screen.</summary>
     public static Bitmap? ConvertToImg(byte[] data)
     {
         try
         {
+            using var stream = new MemoryStream(data);
+            if (ImageInfo.FromStream(stream) is not { } info || info.Width > LargestSide || info.Height > LargestSide)
+                return null;
             var image = ImageResult.FromMemory(data, ColorComponents.RedGreenBlueAlpha);
             return new Bitmap(image.Width, image.Height, image.Data);
         }
@@ -45,29 +52,52 @@ public sealed partial class Http
         }
     }
 
-    private static IEnumerator<Wait?> Later(Action action)
+    /// <summary>Reads an image beside the game, which doesn't wait for it.</summary>
+    private static IEnumerator<Wait?> Decode(string path, byte[] bytes, Action<Bitmap> onSuccess, Action onFailed)
     {
-        yield return null;
-        action();
+        var image = Task.Run(() => ConvertToImg(bytes));
+        do
+            yield return null;
+        while (!image.IsCompleted);
+        if (image.IsCompletedSuccessfully && image.Result is { } read)
+        {
+            onSuccess(read);
+            yield break;
+        }
+        Debug.LogWarning($"What stands at {path} is no image that can be shown.");
+        onFailed();
     }
 
-    private static Bitmap? ReadCached(string name)
+    private static byte[]? ReadCached(string name)
     {
         if (!IsDigest(name))
             return null;
         string file = Path.Combine(imgCachePath, name);
-        if (!File.Exists(file))
+        byte[] bytes;
+        try
+        {
+            bytes = File.ReadAllBytes(file);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
             return null;
-        var bytes = File.ReadAllBytes(file);
-        return IsNameOf(bytes, name) ? ConvertToImg(bytes) : null;
+        }
+        return IsNameOf(bytes, name) ? bytes : null;
     }
 
     private static void Keep(string name, byte[] bytes)
     {
-        if (!IsDigest(name) || !IsNameOf(bytes, name))
+        if (!IsDigest(name))
             return;
-        Directory.CreateDirectory(imgCachePath);
-        SafeFile.Write(Path.Combine(imgCachePath, name), bytes);
+        try
+        {
+            Directory.CreateDirectory(imgCachePath);
+            SafeFile.Write(Path.Combine(imgCachePath, name), bytes);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Debug.LogWarning($"An image can't be kept, and is loaded again next time: {exception.Message}");
+        }
     }
 
     private static bool IsNameOf(byte[] bytes, string name) => Convert.ToHexStringLower(MD5.HashData(bytes)) == name;

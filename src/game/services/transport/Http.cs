@@ -4,7 +4,7 @@ namespace Grimsquad.Services;
 
 /// <summary>
 /// All that the game asks of the network goes through here: a GET, or a form with the one field "data". Exactly one of a request's
-/// two callbacks runs, in a later frame. A reply counts as one whatever its status; its reader judges it.
+/// two callbacks runs, in a later frame.
 /// </summary>
 public sealed partial class Http : Component
 {
@@ -37,7 +37,7 @@ public sealed partial class Http : Component
 
     private IEnumerator<Wait?> LoadWebFile(string path, Action<byte[]> onSuccess, Action onFailed, string postData, int timeout, bool isSecret = false)
     {
-        Debug.LogInfo(postData == "" ? "Get " + path : $"Post {path} {(isSecret ? "" : Cut(postData))}");
+        Debug.LogInfo(postData == "" ? "Get " + Nameless(path) : $"Post {path} {(isSecret ? "" : Cut(postData))}");
         using var ending = new CancellationTokenSource();
         try
         {
@@ -54,7 +54,7 @@ public sealed partial class Http : Component
             }
             else
             {
-                Debug.LogWarning($"{path} can't be reached: {reply.Exception?.GetBaseException().Message ?? "it took too long."}");
+                Debug.LogWarning($"{Nameless(path)} can't be reached: {reply.Exception?.GetBaseException().Message ?? "it took too long."}");
                 onFailed();
             }
         }
@@ -64,5 +64,8 @@ public sealed partial class Http : Component
         }
     }
 
-    private static string Cut(string text) => text.Length > LoggedLetters ? text[..LoggedLetters] : text;
+    private static string Cut(string text) => Nameless(text) is var all && all.Length > LoggedLetters ? all[..LoggedLetters] : all;
+
+    /// <summary>Logs are passed on, and by his id alone the publisher knows a player.</summary>
+    private static string Nameless(string text) => text.Replace(Helvix.Utils.GetUniqueDeviceId(), "(id)", StringComparison.Ordinal);
 }

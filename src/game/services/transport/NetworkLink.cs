@@ -2,7 +2,10 @@ namespace Grimsquad.Services;
 
 internal sealed class NetworkLink : IPublisherLink
 {
-    private static readonly HttpClient Client = new() { Timeout = Timeout.InfiniteTimeSpan };
+    /// <summary>A whole profile takes some 20 kB, an image a few hundred.</summary>
+    private const int MostBytes = 8 << 20;
+
+    private static readonly HttpClient Client = new() { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = MostBytes };
 
     public Task<byte[]> Send(string address, string data, TimeSpan timeout, CancellationToken ending) =>
         Task.Run(async () =>
@@ -16,6 +19,7 @@ internal sealed class NetworkLink : IPublisherLink
                 request.Content = new FormUrlEncodedContent([new("data", data)]);
             }
             using var reply = await Client.SendAsync(request, either.Token);
+            reply.EnsureSuccessStatusCode(); // what stands on a page of errors is no answer
             return await reply.Content.ReadAsByteArrayAsync(either.Token);
         }, CancellationToken.None);
 }

@@ -64,7 +64,7 @@ public sealed partial class GameData
     /// <summary>Live events are as hard as the campaign's start, special ones as their stage says.</summary>
     public void setMultipliersForLiveEvent(Tournament tournament)
     {
-        float Stage(string attribute) => tournament.isSpecialTournament ? SpecialEventFactor(attribute) : 1;
+        float Stage(string attribute) => tournament.isSpecialTournament ? SpecialEvent.FactorOf(attribute) : 1;
         SetMissionFactors(Stage("EnemyHealthMultiplier"), Stage("EliteEnemyHealthMultiplier"),
             Stage("EnemyDamageMultiplier"), Stage("EliteEnemyDamageMultiplier"));
     }
@@ -96,14 +96,6 @@ public sealed partial class GameData
     {
         foreach (var factors in _multipliers)
             factors.list.Clear();
-    }
-
-    private float SpecialEventFactor(string attribute)
-    {
-        string[] stages = SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", attribute, "1.0, 1.0, 1.0, 1.0, 1.0").Split(',');
-        int stage = Player.specialEventCurrentStage - 1;
-        return stage >= 0 && stage < stages.Length
-            && float.TryParse(stages[stage], NumberStyles.Float, CultureInfo.InvariantCulture, out float factor) ? factor : 1;
     }
 
     private static IEnumerator<Wait?> removeMultiplier(Factors factors, object source, float duration)

@@ -46,7 +46,14 @@ public sealed partial class GameData
     public int GetBattlePassDataIndex() => Player.BattlePassDataIndex;
     public void SetBattlePassDataIndex(int index) => Player.BattlePassDataIndex = index;
     public bool GetBattlePassVip() => Player.BattlePassVip;
-    public void SetBattlePassVip(bool isVip) => Player.BattlePassVip = isVip;
+
+    public void SetBattlePassVip(bool isVip)
+    {
+        Player.BattlePassVip = isVip;
+        TellOfBattlePass();
+    }
+
+    public void TellOfBattlePass() => BattlePassDataRefreshed?.Invoke();
 
     public int GetCurrentHunterGoalIndex() => Player.currentHunterGoalIndex;
 

@@ -1,11 +1,16 @@
 using System.Collections;
 using Grimsquad.Combat;
+using Grimsquad.Content;
+using Grimsquad.Progression;
 
 namespace Grimsquad.State;
 
 /// <summary>A profile may be damaged and still readable, wherever it comes from. What can't be is set to what can.</summary>
 public sealed partial class PlayerData
 {
+    /// <summary>More than anybody can reach in a life.</summary>
+    private const int MostLevel = 1000, MostMissions = 100_000, MostHunterPoints = 1_000_000;
+
     /// <summary>Removes what holds nothing from all lists.</summary>
     private void RemoveGaps()
     {
@@ -35,13 +40,51 @@ public sealed partial class PlayerData
         }
         while (freeChests.Count < NUMBER_OF_FREE_CHESTS)
             freeChests.Add(new FreeChestData());
+        // A clock that was ahead once locks none for longer than usual.
+        long latest = Utils.getSystemTimestamp() + FreeChests.GetTimeInterval(totalFreeChests = Math.Max(0, totalFreeChests));
+        foreach (var chest in freeChests)
+            chest.openTimestamp = Math.Min(chest.openTimestamp, latest);
         foreach (var card in skills)
             card.value = Math.Max(0, card.value);
-        (level, highestCompletedLevelIndex) = (Math.Max(1, level), Math.Max(-1, highestCompletedLevelIndex));
+        SetProgressToRights();
         (xpRest, coins, gems) = (Math.Max(0, xpRest), Math.Max(0, coins), Math.Max(0, gems));
         (keysA, keysB, keysC) = (Math.Max(0, keysA), Math.Max(0, keysB), Math.Max(0, keysC));
-        (specialEventTickets, hunterPoints, starsCount) = (Math.Max(0, specialEventTickets), Math.Max(0, hunterPoints), Math.Max(0, starsCount));
+        specialEventTickets = Math.Max(0, specialEventTickets);
         (signDay, dailyChestProgress) = (Math.Max(0, signDay), Math.Clamp(dailyChestProgress, 0, 3));
         (MsxVolume, SfxVolume) = (Math.Clamp(MsxVolume, 0, 1), Math.Clamp(SfxVolume, 0, 1));
+    }
+
+    /// <summary>Where a number of these can't be, the others tell what it was, or how much of it can't be wrong.</summary>
+    private void SetProgressToRights()
+    {
+        if (highestCompletedLevelIndex is < 0 or >= MostMissions)
+            highestCompletedLevelIndex = FindLastWithStars();
+        if (level is < 1 or > MostLevel)
+            level = progressionClaimedRankNumber is >= 1 and <= MostLevel ? progressionClaimedRankNumber : 1;
+        progressionClaimedRankNumber = Math.Clamp(progressionClaimedRankNumber, 1, level);
+        rankNotificationShownNumber = Math.Clamp(rankNotificationShownNumber, 1, level);
+
+        if (starsCount is < 0 or > 3 * MostMissions)
+            starsCount = collectedStars.Sum(static stars => BitOperations.PopCount(stars & 0b111111u));
+        if (hunterPoints is < 0 or > MostHunterPoints)
+            hunterPoints = 0;
+        ClaimedCampaignChestsAmount = CountReached(ClaimedCampaignChestsAmount, chest => Campaign.Galaxy.GetStarsOfChest(chest) <= starsCount);
+        currentHunterGoalIndex = CountReached(currentHunterGoalIndex, goal => HunterPoints.Settings.GetPointsForIndex(goal) <= hunterPoints);
+    }
+
+    /// <summary>Nobody can have claimed more than he had reached. The first ones are asked, as many as were claimed.</summary>
+    private static int CountReached(int claimed, Func<int, bool> isReached)
+    {
+        int reached = 0;
+        while (reached < claimed && isReached(reached))
+            reached++;
+        return reached;
+    }
+
+    /// <summary>The last mission that was won, as two share a byte; -1 for none.</summary>
+    private int FindLastWithStars()
+    {
+        int last = collectedStars.FindLastIndex(static stars => (stars & 0b111111) != 0);
+        return last < 0 ? -1 : 2 * last + (collectedStars[last] >> 3 > 0 ? 1 : 0);
     }
 }

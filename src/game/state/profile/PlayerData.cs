@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Grimsquad.Shop;
 
 namespace Grimsquad.State;
 
@@ -11,6 +12,9 @@ public sealed partial class PlayerData
     public const int NUMBER_OF_SKILL_SLOTS = 3;
     public const int NUMBER_OF_PLAYER_WEAPONS = 3;
     public const int NUMBER_OF_FREE_CHESTS = 2;
+
+    /// <summary>What was achieved, as one number to compare profiles by: missions, ranks and the levels of all cards.</summary>
+    public long progress => highestCompletedLevelIndex + 1L + level + skills.Sum(static card => (long)card.value);
 
     public string playerid = "", playerName = "", playerFaceBookID = "";
     public int saveDataVersion;
@@ -144,4 +148,9 @@ public sealed partial class PlayerData
 
     /// <summary>Bits of <see cref="Lesson"/>.</summary>
     public int lessonsLearnt;
+
+    /// <summary>Orders that may be paid and whose goods aren't handed over yet.</summary>
+    public List<Purchase> openPurchases = [];
+    /// <summary>Whether the other one in its place would be a loss that nobody wants unasked.</summary>
+    public bool IsMuchRicherThan(PlayerData other) => progress > other.progress + 1 && progress * 3 > other.progress * 4;
 }

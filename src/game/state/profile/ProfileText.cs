@@ -1,25 +1,31 @@
+using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 
 namespace Grimsquad.State;
 
 /// <summary>
 /// The profile as the device keeps it: JSON, packed, scrambled and written as Base64. Scrambling only keeps it from being edited
-/// by accident; its numbers are part of the format and never change.
+/// by accident; its numbers are part of the format and never change. Behind the last field stands a checksum of all before it, so
+/// that a profile comes back as it was or not at all.
 /// </summary>
 public static class ProfileText
 {
+    private const string Checksum = ",\"checksum\":\"";
+    private const int DigestLength = 32;
     private const byte Mask = 0xA7;
     private static ReadOnlySpan<byte> Addends => [53, 101, 17, 199, 71, 29, 157];
 
     public static string Write(PlayerData player)
     {
-        var packed = LZPacker.Encode(Json.WriteBytes(player));
+        ReadOnlySpan<byte> fields = Json.WriteBytes(player).AsSpan()[..^1];
+        var packed = LZPacker.Encode([.. fields, .. Encoding.ASCII.GetBytes($"{Checksum}{DigestOf(fields)}\"}}")]);
         for (int i = 0; i < packed.Length; i++)
             packed[i] = (byte)((packed[i] + Addends[i % Addends.Length]) ^ Mask);
         return Convert.ToBase64String(packed);
     }
 
-    /// <summary>The JSON text in a save.</summary>
+    /// <summary>The JSON text in a save, without the checksum.</summary>
     /// <exception cref="FormatException">The text is no save, or not a whole one.</exception>
     public static byte[] Unpack(string text)
     {
@@ -28,7 +34,7 @@ public static class ProfileText
         for (int i = 0; isScrambled && i < packed.Length; i++)
             packed[i] = (byte)((packed[i] ^ Mask) - Addends[i % Addends.Length]);
         var json = LZPacker.Decode(packed);
-        return json.Length > 1 ? json : throw new FormatException("The saved profile is not whole.");
+        return json.Length > 1 ? WithoutChecksum(json) : throw new FormatException("The saved profile is not whole.");
     }
 
     /// <exception cref="FormatException">The text is no profile.</exception>
@@ -43,4 +49,18 @@ public static class ProfileText
             throw new FormatException($"The saved profile can't be read: {exception.Message}", exception);
         }
     }
+
+    /// <summary>Saves from before there was a checksum end with a number or a list, never with a text.</summary>
+    private static byte[] WithoutChecksum(byte[] json)
+    {
+        if (json[^2] != '"')
+            return json;
+        int end = json.Length - Checksum.Length - DigestLength - 2;
+        var fields = json.AsSpan(0, Math.Max(0, end));
+        return end > 0 && Encoding.ASCII.GetString(json, end, json.Length - end) == $"{Checksum}{DigestOf(fields)}\"}}"
+            ? [.. fields, (byte)'}']
+            : throw new FormatException("The saved profile is damaged.");
+    }
+
+    private static string DigestOf(ReadOnlySpan<byte> fields) => Convert.ToHexStringLower(MD5.HashData(fields));
 }

@@ -43,7 +43,7 @@ public sealed class Installation
             if (read.isWhole)
                 return read;
         }
-        catch (JsonException)
+        catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
         {
             // as bad as a missing value
         }
@@ -59,7 +59,14 @@ public sealed class Installation
             settingsKey = Convert.ToBase64String(RandomNumberGenerator.GetBytes(24)),
             settingsVector = Convert.ToBase64String(RandomNumberGenerator.GetBytes(16)),
         };
-        SafeFile.Write(file, Json.Write(made), forOwnerOnly: true);
+        try
+        {
+            SafeFile.Write(file, Json.Write(made), forOwnerOnly: true);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Debug.LogWarning($"{file} can't be written, so the next start makes a new player id: {exception.Message}");
+        }
         return made;
     }
 }

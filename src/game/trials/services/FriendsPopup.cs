@@ -22,7 +22,7 @@ internal sealed class FriendsPopup : GameScreen
         var plate = panel.AddBox(Place.BottomLeft(Left, 32, 680, 128), Look.Tile, 12).sceneObject;
         plate.AddText("Your code", Lettering.StrongBody, Place.TopLeft(24, 34));
         plate.AddText("Friends enter it under Gift code", Lettering.Small, Place.TopRight(24, 34), Look.Soft);
-        plate.AddRect<CodeWindows>("Code", Place.AlongBottom(16, 56, 24, 24), static code => (code.text, code.count) = ("JUNO4K7P", 8));
+        plate.AddRect<CodeWindows>("Code", Place.AlongBottom(16, 56, 24, 24), static code => (code.text, code.count, code.least) = ("JUNO4K7P", 8, 0));
         panel.AddButton("Copy", ButtonKind.Main, Place.BottomRight(32, 32, 288, 128), null, static face => (face.icon, face.size) = (Icons.Copy, 34)).WithKey(Key.Enter, PadButton.South);
     }, Close);
 

@@ -3,8 +3,8 @@ using Grimsquad.Screens;
 namespace Grimsquad.Trials;
 
 /// <summary>
-/// Screens around the game, with sample data. The count says which one: 1 challenges, 2 their pass, 3 gift codes, 4 news, 5 profile,
-/// 6 friends, 7 help, 8 advert, 9 console.
+/// Screens around the game, with sample data. The count says which one: 1 profile, 2 friends, 3 help, 4 advert,
+/// 9 console.
 /// </summary>
 internal static class ServicesScene
 {
@@ -16,33 +16,14 @@ internal static class ServicesScene
             return;
         }
         SampleMenu.Build(
-            ShowChallenges,
-            static () =>
-            {
-                ShowChallenges();
-                GameScreen.Open<PassPopup>(order: 30);
-            },
-            Show<CodeStates>,
-            static () => PublisherBar.Show(isOpen: true),
             Show<ProfilePopup>,
             Show<FriendsPopup>,
             Show<HelpScreen>,
-            static () =>
-            {
-                PublisherBar.Show(isOpen: false);
-                AdvertBoard.Show();
-            });
-    }
-
-    private static void ShowChallenges()
-    {
-        PublisherBar.Show(isOpen: false);
-        SampleMenu.ShowInPlaceOf<RanksProgressionPanelHandler>(ChallengePage.Build);
+            AdvertBoard.Show);
     }
 
     private static void Show<T>() where T : GameScreen, new()
     {
-        PublisherBar.Show(isOpen: false);
         GameScreen.Open<T>(order: 30);
     }
 }

@@ -1,10 +1,12 @@
+using Grimsquad.Content;
 using Grimsquad.Screens;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Trials;
 
 /// <summary>
 /// The shop as it is to look. The count says what of it: 1 to 3 its offers, cards and money, 4 an offer, 5 the same doubled, 6 somebody to
-/// try, 7 the subscription, 8 the payment desk.
+/// try, 7 the subscription, 8 and 9 the payment sheet, which is at work.
 /// </summary>
 internal static class ShopScene
 {
@@ -16,9 +18,15 @@ internal static class ShopScene
         static () => ShowPopup<DoubledOfferPopup>(ShopStreet.Offers),
         static () => ShowPopup<TrialPopup>(ShopStreet.Offers),
         static () => ShowPopup<SubscriptionPopup>(ShopStreet.Offers),
-        static () => ShowPopup<PaymentDesk>(ShopStreet.Money));
+        static () => Pay(ShopOffers.GemPacks[1]), static () => Pay(ShopOffers.Custom));
 
     private static void ShowStreet(float part) => SampleMenu.ShowInPlaceOf<ShopPanelHandler>(panel => ShopStreet.Build(panel, part));
+
+    private static void Pay(ShopOffer offer)
+    {
+        ShowStreet(ShopStreet.Money);
+        MenuStateManager.Instance!.CallLater(0.3f, () => PaymentSheet.Open(offer)); // once the prices are there
+    }
 
     private static void ShowPopup<T>(float part) where T : GameScreen, new()
     {

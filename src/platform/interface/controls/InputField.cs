@@ -43,7 +43,7 @@ public class InputField : Selectable, IClickHandler, IDragHandler
     public int mark { get; private set; }
 
     /// <summary>When the caret last moved, in real time: it doesn't blink while it does.</summary>
-    internal float movedAt { get; private set; }
+    public float movedAt { get; private set; }
 
     private (int from, int to) selection => (Math.Min(caret, mark), Math.Max(caret, mark));
 

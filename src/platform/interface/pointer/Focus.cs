@@ -2,7 +2,7 @@ namespace Grimsquad.Platform;
 
 /// <summary>
 /// The control that keys and gamepad act on. Arrow keys, the pad's cross and its left stick move it to the nearest one, Tab to the
-/// next. What lies under a popup can't be reached; when the popup goes, the focus returns to where it was.
+/// next, unless it is a shortcut there. What lies under a popup can't be reached; when the popup goes, the focus returns to where it was.
 /// </summary>
 public static class Focus
 {
@@ -44,6 +44,8 @@ public static class Focus
 
         var direction = ReadStep();
         int turn = _tabRepeat.Step(Input.IsDown(Key.Tab), Input.WasPressed(Key.Tab)) ? Input.IsDown(Key.LeftShift) || Input.IsDown(Key.RightShift) ? -1 : 1 : 0;
+        if (Input.WasPressed(Key.Tab) && !Interface.isTyping && Shortcut.Step())
+            return; // where Tab turns pages, the arrow keys move the focus
         if ((direction != default || turn != 0) && Move(direction, turn))
             return;
         if (isShown && current.IsAlive() && current is IClickHandler && (Input.WasPressed(Key.Enter) || Input.WasPressed(Key.PadEnter) || Input.WasPressed(Key.Space) || Input.WasPressed(PadButton.South)))

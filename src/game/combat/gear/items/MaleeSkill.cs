@@ -9,7 +9,7 @@ namespace Grimsquad.Combat;
 /// </summary>
 public sealed class MaleeSkill : Activatable
 {
-    private const string GodModeId = "MaleeSkill";
+    private const string Id = "MaleeSkill";
 
     private static readonly Vector3[] InHand = [Vector3.Zero];
 
@@ -58,14 +58,8 @@ public sealed class MaleeSkill : Activatable
         if (_isPlaying == isHeld || !_player.IsAlive())
             return;
         _isPlaying = isHeld;
-        _player.Get<HealthHandler>()?.SetGodMode(isHeld, GodModeId);
-        if (_player.Get<PlayerController>() is { } controller)
-            controller.SetAttacksPrevented(isHeld);
-        if (_player.Get<TapToMove>() is { } feet)
-        {
-            feet.setEnabled(!isHeld);
-            feet.stop(removeTarget: true);
-        }
+        _player.Get<HealthHandler>()?.SetGodMode(isHeld, Id);
+        _player.Get<PlayerController>()?.SetFrozen(isHeld, Id);
         _player.Get<PlayerShootingHandler>()?.getWeaponGameObject()?.SetActive(!isHeld);
         LevelController.Instance?.SetAllSkillsInteractable(!isHeld);
     }

@@ -130,7 +130,7 @@ public sealed class OrbitalStriker : Component, IResetable
             foreach (var info in hit.list)
             {
                 if (info.healthHandler is { } health && Array.IndexOf(damagesTypes, health.type) >= 0)
-                    health.getHit(Ways.To(place, info.obj.transform.position) * Push, getExplosionDamage(), DamageType.TYPE_CRITICAL, null, isDamageFromGear: true);
+                    health.getHit(Ways.To(place, info.obj.transform.position) * Push, getExplosionDamage(), DamageType.TYPE_CRITICAL, null, isDamageFromGear: true, damageIncreaseSkill?.Id ?? "");
             }
         }
         (_target, explosion, vfx_laserBeamSize) = (null, null, null);

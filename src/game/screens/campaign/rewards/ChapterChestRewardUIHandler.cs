@@ -19,23 +19,14 @@ public sealed class ChapterChestRewardUIHandler : Component
 
     private static List<StarsRewardChest> ladder => GameData.Instance.getCampaign().ChestRewards;
 
-    public static bool canChestBeClaimed => getPlayerStarsCount >= getAmountOfStarsRequired(GameData.Instance.GetClaimedCampaignChestsAmount());
+    public static bool canChestBeClaimed => getPlayerStarsCount >= GameData.Instance.getCampaign().GetStarsOfChest(GameData.Instance.GetClaimedCampaignChestsAmount());
 
     private static StarsRewardChest getChestToClaim => ladder[Math.Min(GameData.Instance.GetClaimedCampaignChestsAmount(), ladder.Count - 1)];
-
-    /// <summary>The stars that a chest takes, by its place from 0. Behind the ladder's end its last step comes again and again.</summary>
-    public static int getAmountOfStarsRequired(int chestIndex)
-    {
-        if (chestIndex < ladder.Count)
-            return ladder[chestIndex].StarsAmount;
-        int last = ladder[^1].StarsAmount;
-        return last + (chestIndex - ladder.Count + 1) * (last - ladder[^2].StarsAmount);
-    }
 
     public void UpdateReward()
     {
         int claimed = GameData.Instance.GetClaimedCampaignChestsAmount(), stars = getPlayerStarsCount;
-        int required = getAmountOfStarsRequired(claimed), before = claimed > 0 ? getAmountOfStarsRequired(claimed - 1) : 0;
+        int required = GameData.Instance.getCampaign().GetStarsOfChest(claimed), before = claimed > 0 ? GameData.Instance.getCampaign().GetStarsOfChest(claimed - 1) : 0;
         _chest.sprite = Pictures.Of(getChestToClaim.ChestReward);
         StarsAmountText.text = $"{stars} / {required}";
         StarsMissingText.text = string.Format(Localizer.text("YOU_NEED"), required - stars);

@@ -54,12 +54,13 @@ public sealed class HunterPointsPopup : GameScreen
     private void UpdateView()
     {
         var game = GameData.Instance;
-        int goal = game.GetCurrentHunterGoalIndex(), points = game.GetHunterPoints(), target = settings.GetPointsForIndex(goal);
-        bool isReached = points >= target;
+        int goal = game.GetCurrentHunterGoalIndex();
+        var (gained, needed) = settings.GetProgress(goal, game.GetHunterPoints());
+        bool isReached = gained >= needed;
         _reward.SetToggle(isReached);
         var entry = settings.GetGoalData(goal);
-        rewardProgressSlider.value = (float)(points + entry.pointsNeeded - target) / entry.pointsNeeded;
-        rewardProgressText.text = $"{points} / {target}";
+        rewardProgressSlider.value = (float)gained / needed;
+        rewardProgressText.text = $"{gained} / {needed}";
 
         foreach (var old in rewardContainer.transform)
             SceneObject.Destroy(old.sceneObject);

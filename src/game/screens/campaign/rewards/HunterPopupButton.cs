@@ -15,11 +15,10 @@ public sealed class HunterPopupButton : Component
     public void UpdateView()
     {
         var game = GameData.Instance;
-        int goal = game.GetCurrentHunterGoalIndex(), points = game.GetHunterPoints(), target = HunterPoints.Settings.GetPointsForIndex(goal);
-        int needed = HunterPoints.Settings.GetGoalData(goal).pointsNeeded;
-        progressBar.value = (float)(points + needed - target) / needed;
-        progressText.text = $"{points} / {target}";
-        _reward.SetToggle(points >= target);
+        var (gained, needed) = HunterPoints.Settings.GetProgress(game.GetCurrentHunterGoalIndex(), game.GetHunterPoints());
+        progressBar.value = (float)gained / needed;
+        progressText.text = $"{gained} / {needed}";
+        _reward.SetToggle(gained >= needed);
     }
 
     protected override void Awake()

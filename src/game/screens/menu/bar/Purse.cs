@@ -7,6 +7,9 @@ public sealed class Purse : Component
 
     private CurrencyDisplayHandler _coins = null!, _gems = null!;
 
+    /// <summary>How much room it takes, so that others can stand beside it.</summary>
+    public float width => _coins.width + Gap + _gems.width;
+
     protected override void Awake()
     {
         _coins = Add("Coins", isGems: false);

@@ -28,12 +28,12 @@ public abstract class UpgradeTutorial : MenuTutorial
         yield return new(static () => Scenes.Find<PlanetDetailsPopup>()?.PlayButton, "LESSON_PLAY");
     }
 
-    /// <summary>Nobody is taught to upgrade without a card and the coins for it.</summary>
+    /// <summary>Nobody is taught to upgrade without the cards and the coins for it. What he has of them already, from an earlier start, isn't given again.</summary>
     protected void Provide()
     {
-        int cards = UpgradedSkill.GetMissingTokensForCurrentLevel(), price = RarityConfig.getSpecs(UpgradedSkill.UpgradePrices)!.getPriceAtLevel(0);
-        if (cards > 0)
-            game.addTokens(UpgradedSkill.Id, cards);
+        int price = RarityConfig.getSpecs(UpgradedSkill.UpgradePrices)!.getPriceAtLevel(0);
+        if (!UpgradedSkill.CanSkillBeUpgraded())
+            game.addTokens(UpgradedSkill.Id, UpgradedSkill.GetMissingTokensForCurrentLevel());
         if (game.getCoins() < price)
             game.addCoins(price, "Tutorial");
         (MenuPanelsManager.inst!.currentActivePanel as SkillsPanelHandler)?.selectSkillById(UpgradedSkill.Id); // it shows what there is now

@@ -1,0 +1,74 @@
+using Grimsquad.Content.City;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Content;
+
+/// <summary>One of the leagues that a player climbs through.</summary>
+/// <param name="name">A plain word, by which settings know it.</param>
+/// <param name="middleCups">What the squad in the middle of the board wins in a week.</param>
+/// <param name="coins">How many times the coins of the first division are given.</param>
+public sealed record Division(string name, Color color, int middleCups, float coins)
+{
+    public string nameId => "LEAGUE_" + name.ToUpperInvariant();
+}
+
+/// <summary>What a run of a tournament gives, and the scores from which it does: hundredths of a second in a horde, points elsewhere.</summary>
+public sealed record RunReward(int horde, int feast, int rush, int coins, int gems, int keys, int cups)
+{
+    public int ScoreOf(TournamentGameMode mode) => mode switch { TournamentGameMode.HORDE => horde, TournamentGameMode.KILLING_FEAST => feast, _ => rush };
+}
+
+/// <summary>The leagues of the live events: who plays there, and what runs and places bring.</summary>
+public sealed class Leagues : ContentSubject
+{
+    public const int Squads = 20, Rising = 5, Falling = 3;
+
+    /// <summary>The chests of each place at the week's end, unless settings say otherwise.</summary>
+    public const string PlaceRewards = "[1,3]=LARGECHEST,MEDIUMCHEST;[4,15]=MEDIUMCHEST";
+
+    /// <summary>From the lowest to the highest.</summary>
+    public static readonly Division[] Divisions =
+    [
+        new("Street", Color.Hex("98A2B3"), 110, 1),
+        new("Block", Color.Hex("57C795"), 190, 1.5f),
+        new("Quarter", Color.Hex("4C9FE0"), 330, 2.2f),
+        new("City", Color.Hex("B07CE8"), 560, 3),
+        new("Skyline", Color.Hex("FF7D5C"), 900, 4),
+    ];
+
+    /// <summary>By level, from 1. The slowest horde counts as long as it is cleared.</summary>
+    public static readonly RunReward[] Runs =
+    [
+        new(int.MaxValue, 20, 25, coins: 60, gems: 0, keys: 1, cups: 5),
+        new(23000, 60, 70, coins: 120, gems: 0, keys: 1, cups: 10),
+        new(18500, 110, 120, coins: 200, gems: 1, keys: 1, cups: 16),
+        new(15500, 160, 170, coins: 300, gems: 1, keys: 2, cups: 23),
+        new(13000, 210, 220, coins: 420, gems: 2, keys: 2, cups: 31),
+    ];
+
+    /// <summary>How much the practice squads win in a week, as shares of what the one in the middle does.</summary>
+    public static readonly float[] Shares = [1.9f, 1.6f, 1.4f, 1.25f, 1.12f, 1, 0.9f, 0.82f, 0.74f, 0.67f, 0.6f, 0.53f, 0.46f, 0.4f, 0.33f, 0.27f, 0.2f, 0.13f, 0.06f];
+
+    /// <summary>The chests that places bring: their coins, and how often their cards are common, rare and epic.</summary>
+    public const int MediumCoins = 600, LargeCoins = 2000;
+    public const string MediumCards = "62-30-8", LargeCards = "50-35-15";
+
+    public static Division Of(int league) => Divisions[Math.Clamp(league, 0, Divisions.Length - 1)];
+
+    /// <summary>The level of a run's reward, from 1; 0 if it gives nothing.</summary>
+    public static int LevelOf(TournamentGameMode mode, int score) => score < 1 ? 0
+        : mode == TournamentGameMode.HORDE ? Runs.Count(reward => score <= reward.horde)
+        : Runs.Count(reward => score >= reward.ScoreOf(mode));
+
+    /// <summary>Somebody's patrol from some district: all that the practice squads can be called.</summary>
+    public static IEnumerable<string> SquadNames() =>
+        from card in VantorSkills.SkillsDictionary.Values.Where(static card => card.Category == VantorSkills.CharacterSkill)
+        from district in Enumerable.Range(0, Districts.All.Count)
+        select string.Format(Localizer.text("LEAGUE_SQUAD"), card.GetName(), Localizer.text(Districts.NameIdOf(district)));
+
+    internal override void Check(ContentFaults faults)
+    {
+        foreach (var division in Divisions)
+            faults.CheckText(division.nameId);
+    }
+}

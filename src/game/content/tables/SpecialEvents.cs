@@ -1,0 +1,62 @@
+using Grimsquad.Events;
+using Grimsquad.Progression;
+using static Grimsquad.State.TournamentGameMode;
+
+namespace Grimsquad.Content;
+
+/// <summary>What the special event of a month is about: its five stages, and the card that the last one gives.</summary>
+public sealed record SpecialMonth(string nameId, Skill prize, params TournamentGameMode[] stages);
+
+/// <summary>The special events of a year, and what goes for all of them.</summary>
+public sealed class SpecialEvents : ContentSubject
+{
+    /// <summary>What a stage costs in tickets, and how much stronger than usual the infected are, by its place.</summary>
+    public const string Costs = "1, 1, 1, 2, 2", Factors = "1.0, 1.0, 1.1, 1.2, 1.3", Seconds = "120, 120, 120, 120, 120";
+
+    /// <summary>The month's card comes last; whoever has it already finds gems in its place.</summary>
+    public const string Rewards = "400 COINS, 10 GEMS, 900 COINS, 20 GEMS, ", InPlaceOfCard = "120 GEMS";
+
+    /// <summary>For whoever begins a second time.</summary>
+    public const string AlternativeRewards = "300 COINS, 4 GEMS, 500 COINS, 6 GEMS, 15 GEMS";
+
+    private static readonly SpecialMonth[] Months =
+    [
+        new("SPECIAL_EVENT_FROST", VantorSkills.FreezingGrenade, KILLING_FEAST, HORDE, CHALLENGE_RUSH, KILLING_FEAST, HORDE),
+        new("SPECIAL_EVENT_LANTERNS", VantorSkills.CharacterChinese, GATHER_LANTERNS, KILLING_FEAST, GATHER_LANTERNS, HORDE, GATHER_LANTERNS),
+        new("SPECIAL_EVENT_THAW", VantorSkills.CharacterShotgunSheriff, CHALLENGE_RUSH, KILLING_FEAST, HORDE, CHALLENGE_RUSH, KILLING_FEAST),
+        new("SPECIAL_EVENT_NIGHT_SHIFT", VantorSkills.CharacterMachineGun, HORDE, CHALLENGE_RUSH, KILLING_FEAST, HORDE, CHALLENGE_RUSH),
+        new("SPECIAL_EVENT_MARKET", VantorSkills.CharacterShotgunSheriff, GATHER_PRESENTS, KILLING_FEAST, CHALLENGE_RUSH, GATHER_PRESENTS, HORDE),
+        new("SPECIAL_EVENT_EVENINGS", VantorSkills.CharacterGrenadeLauncher, KILLING_FEAST, HORDE, CHALLENGE_RUSH, KILLING_FEAST, CHALLENGE_RUSH),
+        new("SPECIAL_EVENT_HEAT", VantorSkills.CharacterShotgunSheriff, KILLING_FEAST, CHALLENGE_RUSH, KILLING_FEAST, HORDE, CHALLENGE_RUSH),
+        new("SPECIAL_EVENT_HARBOUR", VantorSkills.OrbitalStrike, HORDE, KILLING_FEAST, CHALLENGE_RUSH, HORDE, KILLING_FEAST),
+        new("SPECIAL_EVENT_HARVEST", VantorSkills.CharacterShotgunSheriff, GATHER_PRESENTS, CHALLENGE_RUSH, KILLING_FEAST, GATHER_PRESENTS, HORDE),
+        new("SPECIAL_EVENT_MASKS", VantorSkills.CharacterChinese, GATHER_LANTERNS, HORDE, KILLING_FEAST, CHALLENGE_RUSH, GATHER_LANTERNS),
+        new("SPECIAL_EVENT_FOG", VantorSkills.CharacterShotgunSheriff, CHALLENGE_RUSH, HORDE, KILLING_FEAST, CHALLENGE_RUSH, HORDE),
+        new("SPECIAL_EVENT_PARCELS", VantorSkills.CharacterSanta, GATHER_PRESENTS, KILLING_FEAST, GATHER_PRESENTS, HORDE, GATHER_PRESENTS),
+    ];
+
+    /// <summary>The looks that the event can have on the events map.</summary>
+    public static readonly SpecialLiveEventScheme[] Schemes =
+    [
+        new() { SwrveSchemeName = "Default", island = GATHER_LANTERNS },
+        new() { SwrveSchemeName = "Christmas", island = GATHER_PRESENTS },
+    ];
+
+    /// <summary>The stage of each mode.</summary>
+    public static readonly List<SpecialEventStage> Stages = [.. Enum.GetValues<TournamentGameMode>().Where(static mode => mode != NONE).Select(static mode =>
+        new SpecialEventStage { ModeNumber = (int)mode - 1, Mission = EventMissions.Of(mode), DescriptionId = $"SPECIAL_STAGE_{mode}" })];
+
+    /// <summary>By its number, from 1.</summary>
+    public static SpecialMonth Of(int month) => Months[month - 1];
+
+    /// <summary>What a stage asks for: hundredths of a second in a horde, a number elsewhere.</summary>
+    public static int GoalOf(TournamentGameMode mode) => mode switch { HORDE => 20000, KILLING_FEAST or CHALLENGE_RUSH => 80, _ => 12 };
+
+    internal override void Check(ContentFaults faults)
+    {
+        foreach (var month in Months)
+            faults.CheckText(month.nameId);
+        foreach (var stage in Stages)
+            faults.CheckText(stage.DescriptionId);
+    }
+}

@@ -1,0 +1,28 @@
+using Grimsquad.Shop;
+
+namespace Grimsquad.Content;
+
+/// <summary>Takes orders for the built-in publisher, at the game's own prices whatever the game asks for, and knows what became of them.</summary>
+internal sealed class PaymentTopic : PublisherTopic
+{
+    private const string Order = "pay/index.php/Alipay/prepareorder", Query = "pay/index.php/QueryOrder/query";
+    private const string Subscription = Game + "Shop/getsubscription", SubscriptionEnd = Game + "Shop/cancelsubscription";
+
+    public override IReadOnlyList<string> paths => [Order, Query, Subscription, SubscriptionEnd];
+
+    public override string Answer(string path, string data)
+    {
+        if (path == Order)
+            return Prepare(Json.Read<FennickServer.PrepareOrderReq>(Helvix.Utils.Base64Decode(data)).productid);
+        if (path == Query)
+            return PlayMoney.Tell(Uri.UnescapeDataString(data.Replace("billno=", "")));
+        if (path == SubscriptionEnd)
+            PlayMoney.CancelSubscription();
+        return Json.Write(new FennickServer.SubscriptionRet { data = PlayMoney.GetSubscription() });
+    }
+
+    private static string Prepare(string productId) =>
+        Products.Find(productId) is { } product && ShopOffers.Prices.TryGetValue(product, out float price)
+            ? PlayMoney.Order(productId, (int)MathF.Round(price * 100), isMonthly: product == ShopOffers.Subscription.product)
+            : Refuse($"{productId} isn't for sale.");
+}

@@ -1,0 +1,72 @@
+using Grimsquad.Progression;
+using Grimsquad.Shop;
+
+namespace Grimsquad.Content;
+
+/// <summary>All that offers are made of. How the numbers were found stands in balance.md.</summary>
+public sealed class ShopItems : ContentSubject
+{
+    /// <summary>The packs of gems, in the order of the publisher's list. The first is what a film gives.</summary>
+    public static readonly IReadOnlyList<ShopItem> GemPacks =
+    [
+        Gems("GemsFree", 2, 0), Gems("GemsSmall", 60, 199), Gems("GemsMedium", 160, 499),
+        Gems("GemsLarge", 410, 999) with { BadgeBestSeller = true }, Gems("GemsHuge", 850, 1999), Gems("GemsColossal", 2250, 4999),
+    ];
+
+    // Special offers hold one of each. All coins are worth the same, and so are all chests: the gems alone make an offer's size.
+    public static readonly IReadOnlyList<ShopItem>
+        OfferGems = [.. GemPacks.Skip(1), Gems("GemsVault", 3400, 7220), Gems("GemsTreasury", 6000, 12000)],
+        OfferCoins =
+        [
+            Coins("CoinsL", 2000, 120),
+            Coins("CoinsTickets", 1200, 120) with { SpecialEventTicketsAmount = 3 },
+            Coins("CoinsDoubler", 1200, 120) with { CoinDoublerExtensionMinutes = 30 },
+        ],
+        OfferChests =
+        [
+            Chest("OfferMedium", Chests.MediumChest, 250),
+            Chest("OfferGear", Chests.SmallChest, 250) with { SkillCards = ["GEAR_CARDS 3"] },
+            Chest("OfferSquad", Chests.SmallChest, 250) with { SkillCards = ["CHARACTER_CARDS 2"] },
+        ];
+
+    public static readonly ShopItem LargeChest = Chest("OfferLarge", Chests.LargeChest, 550);
+
+    // For gems. The first coins are what a film gives.
+    public static readonly IReadOnlyList<ShopItem>
+        CoinPacks = [Coins("CoinsFree", 100, 6), ForGems(30, Coins("CoinsPack1", 1200, 72)), ForGems(80, Coins("CoinsPack2", 3600, 216)), ForGems(200, Coins("CoinsPack3", 10000, 600)), ForGems(500, Coins("CoinsPack4", 27500, 1650))],
+        KeyPacks = [ForGems(25, new ShopItem { id = "KeysOne", KeysAmount = 1 }), ForGems(65, new ShopItem { id = "KeysThree", KeysAmount = 3 })],
+        TicketPacks = [ForGems(30, Tickets("TicketsThree", 3)), ForGems(90, Tickets("TicketsTen", 10))],
+        DoublerPacks =
+        [
+            ForGems(20, new ShopItem { id = "DoublerShort", CoinDoublerExtensionMinutes = 15 }),
+            ForGems(60, new ShopItem { id = "DoublerLong", CoinDoublerExtensionMinutes = 60 }),
+        ];
+
+    /// <summary>On top of a subscription that begins in the player's first two days.</summary>
+    public static readonly ShopItem SubscriptionBonus = Gems("SubscriptionBonus", 100, 0);
+
+    /// <summary>Those that go by their names: in special offers, and in those for an achievement.</summary>
+    public static IEnumerable<ShopItem> Named => [.. OfferGems, .. OfferCoins, .. OfferChests];
+
+    private static IEnumerable<ShopItem> all =>
+        [.. GemPacks, .. OfferGems.Skip(5), .. OfferCoins, .. OfferChests, .. CoinPacks, .. KeyPacks, .. TicketPacks, .. DoublerPacks, LargeChest, SubscriptionBonus];
+
+    internal static ShopItem Gems(string id, int amount, int value) => new() { id = id, GemsAmount = amount, ValueInCents = value };
+
+    internal static ShopItem Coins(string id, int amount, int value) => new() { id = id, CoinsAmount = amount, ValueInCents = value };
+
+    internal static ShopItem Tickets(string id, int amount) => new() { id = id, SpecialEventTicketsAmount = amount, ValueInCents = 22 * amount };
+
+    internal static ShopItem Leader(CharacterIds character, int value = 0, int cards = 0) =>
+        new() { id = character.ToString(), character = character, ValueInCents = value, SkillCards = cards > 0 ? [$"CHARACTER_CARDS {cards}"] : [] };
+
+    private static ShopItem Chest(string id, TokenCurrencyChest chest, int value) => new() { id = id, chest = chest.name, ValueInCents = value };
+
+    private static ShopItem ForGems(int cost, ShopItem item) => item with { GemsCost = cost };
+
+    internal override void ReadRemoteValues()
+    {
+        foreach (var item in all.Concat(ShopOffers.All.SelectMany(static offer => offer.ShopItems.Concat(offer.OptionalShopItems))).Distinct(ReferenceEqualityComparer.Instance).Cast<ShopItem>())
+            item.updateVariables();
+    }
+}

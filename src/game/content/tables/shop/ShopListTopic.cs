@@ -1,0 +1,66 @@
+using System.Globalization;
+using Grimsquad.Shop;
+
+namespace Grimsquad.Content;
+
+/// <summary>What the built-in publisher sells: the game's own tables, written as a list. The custom pack comes every second week.</summary>
+internal sealed class ShopListTopic : PublisherTopic
+{
+    private const string SinceKey = "Publisher.ShopSince";
+    private const int Week = 7 * Utils.DAY_IN_SECONDS;
+
+    public override IReadOnlyList<string> paths => [Game + "Shop/getshoplist"];
+
+    public override string Answer(string path, string data)
+    {
+        int now = (int)new DateTimeOffset(Utils.deviceClock()).ToUnixTimeSeconds();
+        int since = Preferences.GetInt(SinceKey);
+        if (since == 0)
+            Preferences.SetInt(SinceKey, since = now);
+        return Json.Write(new FennickServer.ShopConfig
+        {
+            feedback_characters =
+            [
+                new()
+                {
+                    giftid = "1", daily_extrewards = UnitsOf(ShopOffers.Subscription.OptionalShopItems),
+                    price = PriceOf(ShopOffers.Subscription), productid = ShopOffers.Subscription.productId,
+                },
+            ],
+            firstrechargebag = [GiftOf(ShopOffers.Rookie)],
+            shop_giftpacks = (now - since) / Week % 2 == 1 ? [GiftOf(ShopOffers.Welcome), GiftOf(ShopOffers.Custom)] : [GiftOf(ShopOffers.Welcome)],
+            shop_chests =
+            [
+                new() { chestid = "0", description = "FREE_CHEST", chesttype = "smallbox", drop_rate = "80-18-2", cost = [Unit("gem", 10)] },
+                new() { chestid = "1", description = "CHEST_SMALL", chesttype = "smallbox", drop_rate = "75-22-3", cost = [Unit("gem", Chests.SmallChest.GemsCost)] },
+                new() { chestid = "2", description = "CHEST_MEDIUM", chesttype = "midbox", drop_rate = "62-30-7", cost = [Unit("gem", Chests.MediumChest.GemsCost)] },
+                new() { chestid = "3", description = "CHEST_LARGE", chesttype = "bigbox", drop_rate = "50-35-13", cost = [Unit("gem", Chests.LargeChest.GemsCost)] },
+            ],
+            shop_cards = new() { flushcost = [Unit("gem", 10)], flushcd = ShopTimesTopic.CardSeconds },
+            shop_coins = [.. ShopItems.CoinPacks.Select(static (pack, i) => new FennickServer.ShopCoin { coinid = i.ToString(CultureInfo.InvariantCulture), rewards = UnitsOf([pack]), cost = [Unit("gem", pack.GemsCost)] })],
+
+            // An empty entry ends the gems: a shorter list prices none of them.
+            shop_gems = [.. ShopItems.GemPacks.Select(GemOf), new()],
+        });
+    }
+
+    private static FennickServer.ShopGem GemOf(ShopItem pack, int index) => new()
+    {
+        gemid = index.ToString(CultureInfo.InvariantCulture), rewards = UnitsOf([pack]), discountdesc = "0", hotdesc = pack.BadgeBestSeller ? "1" : "0",
+        price = index == 0 ? "" : PriceOf(ShopOffers.GemPacks[index - 1]), productid = index == 0 ? "" : ShopOffers.GemPacks[index - 1].productId,
+        totaladcount = index == 0 ? ShopTimesTopic.GemFilms : 0, curadcount = index == 0 ? ShopTimesTopic.gemFilmsSeen : 0,
+    };
+
+    private static FennickServer.ShopGift GiftOf(ShopOffer offer) =>
+        new() { giftid = offer.product.ToString(), rewards = UnitsOf(offer.ShopItems), price = PriceOf(offer), productid = offer.productId };
+
+    private static string PriceOf(ShopOffer offer) => ShopOffers.Prices[offer.product].ToString("0.00", CultureInfo.InvariantCulture);
+
+    private static List<FennickServer.ShopUnit> UnitsOf(IEnumerable<ShopItem> items) =>
+    [
+        .. items.SelectMany(static item => new[] { Unit("coin", item.CoinsAmount), Unit("gem", item.GemsAmount), Unit("ticket", item.SpecialEventTicketsAmount) })
+            .Where(static unit => unit.count > 0),
+    ];
+
+    private static FennickServer.ShopUnit Unit(string id, int count) => new() { id = id, count = count };
+}

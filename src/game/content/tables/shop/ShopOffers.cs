@@ -1,0 +1,89 @@
+using Grimsquad.Shop;
+
+namespace Grimsquad.Content;
+
+using static ShopItems;
+using static TransactionIDSuffix;
+
+/// <summary>The packs that always hold the same, and what everything costs. Special offers are put together from <see cref="ShopItems"/>.</summary>
+public sealed class ShopOffers : ContentSubject
+{
+    public static readonly ShopOffer
+        Rookie = new()
+        {
+            product = welcome_offer_1_d1, kind = OfferKind.Rookie, Name = "OFFER_ROOKIE",
+            ShopItems = [Gems("RookieGems", 330, 830), Coins("RookieCoins", 2000, 120), OfferChests[0]],
+        },
+        Welcome = new()
+        {
+            product = welcome_offer_rick_d1, kind = OfferKind.Welcome, Name = "OFFER_WELCOME",
+            ShopItems = [Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 2200), Coins("WelcomeCoins", 3000, 180), OfferChests[0]],
+        },
+        Custom = new()
+        {
+            product = welcome_offer_big_1_d1, kind = OfferKind.Custom, Name = "OFFER_CUSTOM",
+            ShopItems = [Leader(CharacterIds.CHARACTER_MACHINE_GUN, 720) with { otherwise = LargeChest }, Gems("CustomGems", 850, 1999), LargeChest],
+        },
+        Event = new()
+        {
+            product = live_event_1_d1, kind = OfferKind.LiveEvent, Name = "OFFER_EVENT",
+            ShopItems = [Tickets("EventTickets", 12), Gems("EventGems", 410, 999), OfferChests[0]],
+        },
+        BigEvent = new()
+        {
+            product = live_event_2_d1, kind = OfferKind.LiveEvent, Name = "OFFER_EVENT",
+            ShopItems = [Tickets("BigEventTickets", 30), Gems("BigEventGems", 850, 1999), LargeChest],
+        },
+        Subscription = new()
+        {
+            product = subscription_vip_m, kind = OfferKind.Subscription, Name = "SUBSCRIPTION_TITLE",
+            ShopItems = [Leader(CharacterIds.CHARACTER_BLACK_MALE), OfferChests[0]],
+            OptionalShopItems = [Coins("SubscriptionCoins", 300, 18), Gems("SubscriptionGems", 8, 0), Tickets("SubscriptionTickets", 1)],
+        },
+        BattlePass = new()
+        {
+            product = battle_pass, kind = OfferKind.BattlePass, Name = "OFFER_BATTLE_PASS",
+            ShopItems = [new ShopItem { id = "BattlePass", IsBattlePassOffer = true, ValueInCents = 999 }],
+        };
+
+    /// <summary>Somebody who can be tried before a mission. Orson isn't for sale: he comes with the subscription.</summary>
+    public static readonly IReadOnlyList<ShopOffer> Leaders =
+    [
+        Character(character_vanessa, CharacterIds.CHARACTER_GRENADE_LAUNCHER, 5),
+        Character(character_rick, CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 10),
+        Character(character_santa, CharacterIds.CHARACTER_SANTA, 10),
+        Character(character_black_male, CharacterIds.CHARACTER_BLACK_MALE, 0),
+        Character(character_ling_d1, CharacterIds.CHARACTER_CHINESE, 10),
+    ];
+
+    /// <summary>The gems of the list as offers of one item each.</summary>
+    public static readonly IReadOnlyList<ShopOffer> GemPacks =
+        [.. new[] { small_hc_1, medium_hc, large_hc, huge_hc, collosal_hc }.Select(static (product, i) => new ShopOffer { product = product, kind = OfferKind.Gems, Name = "OFFER_GEMS", ShopItems = [ShopItems.GemPacks[i + 1]] })];
+
+    /// <summary>What a product stands for if nothing else says so. The custom pack also answers for the one that is unknown.</summary>
+    public static readonly IReadOnlyList<ShopOffer> All = [Rookie, Welcome, Custom, Custom with { product = welcome_offer_big_d1 }, Event, BigEvent, Subscription, BattlePass, .. Leaders, .. GemPacks];
+
+    /// <summary>The game's own prices. Those in the publisher's list go before them. What has none isn't sold.</summary>
+    public static readonly IReadOnlyDictionary<TransactionIDSuffix, float> Prices = new Dictionary<TransactionIDSuffix, float>
+    {
+        [small_hc_1] = 1.99f, [medium_hc] = 4.99f, [large_hc] = 9.99f, [huge_hc] = 19.99f, [collosal_hc] = 49.99f,
+        [spe_off_s_d1] = 1.99f, [spe_off_m_d1] = 4.99f, [spe_off_l_d1] = 9.99f, [spe_off_xl_d1] = 19.99f, [spe_off_xxl_d1] = 29.99f, [spe_off_xxxl_d1] = 49.99f,
+        [welcome_offer_1_d1] = 3.99f, [welcome_offer_rick_d1] = 4.99f, [welcome_offer_big_1_d1] = 9.99f, [welcome_offer_big_d1] = 19.99f,
+        [live_event_1_d1] = 4.99f, [live_event_2_d1] = 9.99f,
+        [character_vanessa] = 4.99f, [character_rick] = 9.99f, [character_santa] = 9.99f, [character_ling_d1] = 9.99f,
+        [battle_pass] = 9.99f, [subscription_vip_m] = 3.99f,
+    };
+
+    private static ShopOffer Character(TransactionIDSuffix product, CharacterIds character, int cards) =>
+        new() { product = product, kind = OfferKind.Character, Name = $"SKILL_{character}", ShopItems = [Leader(character, cards: cards)] };
+
+    internal override void Check(ContentFaults faults)
+    {
+        foreach (var offer in All)
+        {
+            faults.CheckText(offer.Name);
+            foreach (var item in offer.ShopItems.Concat(offer.OptionalShopItems).Where(static item => item is { chest: not "", Chest: null }))
+                faults.Add($"{offer.product} holds the chest \"{item.chest}\", which isn't there.");
+        }
+    }
+}

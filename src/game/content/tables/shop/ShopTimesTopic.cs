@@ -1,0 +1,66 @@
+using System.Globalization;
+
+namespace Grimsquad.Content;
+
+/// <summary>Remembers for the built-in publisher when the shop's free things were last taken.</summary>
+internal sealed class ShopTimesTopic : PublisherTopic
+{
+    /// <summary>How long a row of cards stays.</summary>
+    public const int CardSeconds = 4 * 3600;
+
+    /// <summary>A day's films for gems.</summary>
+    public const int GemFilms = 5;
+
+    private const string Times = Game + "Shop/flushshop", NewCards = Game + "Shop/flushcardswithgem", GemFilm = Game + "Shop/viewgemad";
+    private const string Cards = "shop_cards", Gems = "shop_gems", GemFilmsKey = "Publisher.GemFilms";
+
+    /// <summary>A day after the first of them, they begin anew.</summary>
+    public static int gemFilmsSeen => Left(Gems) > 0 ? Preferences.GetInt(GemFilmsKey) : 0;
+
+    public override IReadOnlyList<string> paths => [Times, NewCards, GemFilm];
+
+    public override string Answer(string path, string data) => path switch
+    {
+        NewCards => Json.Write(new FennickServer.ShopCardsRet { data = new() { cd = Text(Begin(Cards)) } }),
+        GemFilm => CountFilm(),
+        _ => Answer(Json.Read<FennickServer.RefreshShopTimeReq>(data)),
+    };
+
+    private static string Answer(FennickServer.RefreshShopTimeReq request)
+    {
+        if (SecondsOf(request.tag) == 0)
+            return Refuse($"Nothing is known of \"{request.tag}\".");
+
+        // The day of the gems begins with its first film.
+        int left = request.flush && request.tag != Gems ? Begin(request.tag) : request.tag == Gems && gemFilmsSeen < GemFilms ? 0 : Left(request.tag);
+        return Json.Write(new FennickServer.RefreshShopTimeRet { data = Text(left) });
+    }
+
+    private static string CountFilm()
+    {
+        int seen = gemFilmsSeen;
+        if (seen >= GemFilms)
+            return Refuse("These were all for today.");
+        if (seen == 0)
+            Begin(Gems);
+        Preferences.SetInt(GemFilmsKey, seen + 1);
+        return Json.Write(new FennickServer.WatchedGemAdRet { data = new() { curadcount = seen + 1 } });
+    }
+
+    private static int SecondsOf(string tag) => tag switch { Cards => CardSeconds, "shop_coins" or Gems => Utils.DAY_IN_SECONDS, _ => 0 };
+
+    private static int now => (int)new DateTimeOffset(Utils.deviceClock()).ToUnixTimeSeconds();
+
+    private static string KeyOf(string tag) => $"Publisher.Taken.{tag}";
+
+    private static int Begin(string tag)
+    {
+        Preferences.SetInt(KeyOf(tag), now);
+        return SecondsOf(tag);
+    }
+
+    /// <summary>A clock that was set back makes nobody wait longer.</summary>
+    private static int Left(string tag) => Math.Clamp(Preferences.GetInt(KeyOf(tag)) + SecondsOf(tag) - now, 0, SecondsOf(tag));
+
+    private static string Text(int seconds) => seconds.ToString(CultureInfo.InvariantCulture);
+}

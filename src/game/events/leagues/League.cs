@@ -1,0 +1,138 @@
+using Grimsquad.Content;
+using static Grimsquad.Services.FennickServer;
+
+namespace Grimsquad.Events;
+
+/// <summary>
+/// What the game knows of the player's league. The publisher tells it; until it answers, and when it doesn't, the last answer stays.
+/// </summary>
+public static class League
+{
+    public enum State { Asking, Known, Unreachable }
+
+    private static LiveEventData? _info;
+    private static List<LeaderboardItem> _board = [];
+    private static float _askedAt;
+    private static int _request;
+
+    /// <summary>Something else is known now.</summary>
+    public static event Action? changed;
+
+    public static State state { get; private set; }
+
+    /// <summary>It was told in this run of the game, maybe a while ago.</summary>
+    public static bool isKnown => _info != null;
+
+    /// <summary>The publisher is the game itself, and so are the other squads.</summary>
+    public static bool isPractice => inst is { isBuiltIn: true };
+
+    /// <summary>From 0.</summary>
+    public static int division => GameData.Instance.getTournamentLeagueIndex(TournamentGameMode.HORDE);
+
+    /// <summary>The first of the league, and the player.</summary>
+    public static IReadOnlyList<LeaderboardItem> board => _board;
+
+    public static LeaderboardItem? own => _board.Find(static row => IsOwn(row));
+
+    /// <summary>Whether the player has won cups this week, without which there is no place.</summary>
+    public static bool hasPlayed => own is { score: not "0" and not "" };
+
+    /// <summary>Until the week is settled, in seconds; the week's own end while nothing is known.</summary>
+    public static long timeLeft => _info == null ? EventCalendar.EndOf(EventCalendar.week) - Utils.getSystemTimestamp()
+        : Math.Max(0, _info.settletime - _info.curtime - (long)(Time.realNow - _askedAt));
+
+    /// <summary>Chests that wait to be taken.</summary>
+    public static int largeChests => _info?.leaguerewards.bigbox ?? 0;
+    public static int mediumChests => _info?.leaguerewards.midbox ?? 0;
+
+    /// <summary>The place in the last week that was played, and the division then; 0 if there was none.</summary>
+    public static (int place, int division) last => (Math.Max(0, _info?.lastplace ?? 0), Math.Max(0, _info?.lastleague ?? 0));
+
+    /// <summary>The tournament that can only be entered for a film.</summary>
+    public static TournamentGameMode forFilm => _info?.randadindex switch
+    {
+        nameof(LiveEventType.Groupattack) => TournamentGameMode.HORDE,
+        nameof(LiveEventType.GetCarter) => TournamentGameMode.KILLING_FEAST,
+        nameof(LiveEventType.Quickattack) => TournamentGameMode.CHALLENGE_RUSH,
+        _ => TournamentGameMode.NONE,
+    };
+
+    public static bool IsOwn(LeaderboardItem row) => row.playerid == Helvix.Utils.GetUniqueDeviceId();
+
+    /// <summary>As the game starts.</summary>
+    internal static void Forget() => (_info, _board, state) = (null, [], State.Asking);
+
+    /// <summary>Asks the publisher anew.</summary>
+    public static void Ask()
+    {
+        int request = ++_request;
+        state = State.Asking;
+        void Fail() => Tell(request, State.Unreachable);
+        if (inst is not { } server)
+        {
+            Fail();
+            return;
+        }
+        server.GetLiveEventInfo(info =>
+        {
+            if (request != _request)
+                return;
+            if (info.ret != 0)
+            {
+                Fail();
+                return;
+            }
+            (_info, _askedAt) = (info.data, Time.realNow);
+            Enter(info.data.league);
+            server.GetLeaderboard(10, ranks =>
+            {
+                if (request == _request && ranks.ret == 0)
+                    _board = ranks.data.leaderboard;
+                Tell(request, ranks.ret == 0 ? State.Known : State.Unreachable);
+            }, Fail);
+        }, Fail);
+    }
+
+    /// <summary>Takes a chest that waits.</summary>
+    /// <param name="onDone">Gets what is in it, or nothing if there is none to be had.</param>
+    public static void TakeChest(bool isLarge, Action<LiveEventChestReward?> onDone)
+    {
+        if (inst is not { } server)
+        {
+            onDone(null);
+            return;
+        }
+        server.GetLiveEventChest(!isLarge, answer =>
+        {
+            if (answer.ret == 0 && _info != null)
+            {
+                if (answer.data.chesttype == "bigbox")
+                    _info.leaguerewards.bigbox--;
+                else if (answer.data.chesttype == "midbox")
+                    _info.leaguerewards.midbox--;
+            }
+            onDone(answer.ret == 0 ? answer.data : null);
+            changed?.Invoke();
+        }, () => onDone(null));
+    }
+
+    /// <summary>All tournaments share one division.</summary>
+    private static void Enter(int league)
+    {
+        var game = GameData.Instance;
+        league = Math.Min(league, Leagues.Divisions.Length - 1);
+        if (league < 0 || EventCalendar.Modes.All(mode => game.getTournamentLeagueIndex(mode) == league))
+            return;
+        foreach (var mode in EventCalendar.Modes)
+            game.setTournamentLeagueIndex(mode, league);
+        game.savePlayerData(isSync: false);
+    }
+
+    private static void Tell(int request, State found)
+    {
+        if (request != _request)
+            return;
+        state = found;
+        changed?.Invoke();
+    }
+}

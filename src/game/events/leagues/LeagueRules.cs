@@ -1,0 +1,34 @@
+using Grimsquad.Content;
+using static Grimsquad.Services.FennickServer;
+
+namespace Grimsquad.Events;
+
+/// <summary>What runs and places bring, as a publisher says it.</summary>
+public static class LeagueRules
+{
+    /// <summary>All that a run brings. Coins grow with the division, and the day's mode gives double keys.</summary>
+    public static LiveEventRewards RewardOf(TournamentGameMode mode, int score, int division, long timestamp)
+    {
+        int level = Leagues.LevelOf(mode, score);
+        if (level == 0)
+            return new();
+        var run = Leagues.Runs[level - 1];
+        string key = mode switch { TournamentGameMode.HORDE => "yellowkey", TournamentGameMode.KILLING_FEAST => "greenkey", _ => "purplekey" };
+        var reward = new LiveEventRewards { cups = run.cups, explevel = level };
+        reward.keys.Add(new() { id = key, count = run.keys * (EventCalendar.GivesDoubleKeys(mode, timestamp) ? 2 : 1) });
+        reward.otherreward.Add(new() { id = "coin", count = CoinsIn(run.coins, division) });
+        if (run.gems > 0)
+            reward.otherreward.Add(new() { id = "gem", count = run.gems });
+        return reward;
+    }
+
+    public static LiveEventChestReward ChestOf(bool isLarge, int division) => new()
+    {
+        chesttype = isLarge ? "bigbox" : "midbox",
+        drop_rate = isLarge ? Leagues.LargeCards : Leagues.MediumCards,
+        extdrop = [new() { id = "coin", count = CoinsIn(isLarge ? Leagues.LargeCoins : Leagues.MediumCoins, division) }],
+    };
+
+    /// <summary>Coins of the first division, as another one gives them.</summary>
+    public static int CoinsIn(int coins, int division) => (int)MathF.Round(coins * Leagues.Of(division).coins);
+}

@@ -1,0 +1,49 @@
+using System.Globalization;
+using System.Text;
+using Grimsquad.Content;
+
+namespace Grimsquad.Events;
+
+/// <summary>
+/// What places of the board bring at the week's end. Settings can change it by event and league, in a table such as
+/// "[1,1]=A;[2,3]=B", which may go on in further attributes.
+/// </summary>
+/// <param name="text">As <see cref="Progression.CustomReward"/> reads it; nothing if the place brings nothing.</param>
+public readonly record struct PlaceReward(string text, int firstPlace, int lastPlace)
+{
+    public static PlaceReward Of(int eventId, int division, int place) => Find(TableOf(eventId, division), place);
+
+    /// <summary>Those of all places that bring something, from the first on.</summary>
+    public static IEnumerable<PlaceReward> All(int eventId, int division)
+    {
+        string table = TableOf(eventId, division);
+        for (var reward = Find(table, 1); reward.lastPlace > 0; reward = Find(table, reward.lastPlace + 1))
+            yield return reward;
+    }
+
+    /// <summary>Each range goes on where the one before it ends, whatever its first number says.</summary>
+    public static PlaceReward Find(string table, int place)
+    {
+        int before = 0;
+        foreach (string entry in table.Split(';'))
+        {
+            string[] sides = entry.Trim().Split('=');
+            if (sides.Length != 2 || sides[0].Split(',') is not [_, var last])
+                continue;
+            int.TryParse(last.Trim(' ', ']'), CultureInfo.InvariantCulture, out int lastPlace);
+            if (place > before && place <= lastPlace)
+                return new(sides[1].Trim(), before + 1, lastPlace);
+            before = lastPlace;
+        }
+        return new("", 0, 0);
+    }
+
+    private static string TableOf(int eventId, int division)
+    {
+        string attribute = "LeaderboardRewards" + Leagues.Of(division).name;
+        var table = new StringBuilder();
+        for (int part = 1; SWRVE.GetResourceAttribute($"LiveEvent{eventId}", part == 1 ? attribute : attribute + part, "") is { Length: > 0 } more; part++)
+            table.Append(more);
+        return table.Length > 0 ? table.ToString() : Leagues.PlaceRewards;
+    }
+}

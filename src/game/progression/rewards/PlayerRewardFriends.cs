@@ -1,0 +1,12 @@
+namespace Grimsquad.Progression;
+
+/// <summary>Friends who came along by the player's invitation. There are rewards for having brought them.</summary>
+public sealed class PlayerRewardFriends(int count) : PlayerReward
+{
+    public int Count { get; } = count;
+    public override string reportName => $"FRIENDS {Count}";
+
+    public override string GetName() => Localizer.text("CODE_FRIEND");
+
+    protected override void Enter(string source, List<TokenCurrencyChest> chests) => GameData.Instance.AddSuccessfulInvites(Count);
+}

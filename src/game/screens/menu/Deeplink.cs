@@ -1,0 +1,137 @@
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>
+/// Runs links such as "menugear TURRET" or "addcoins 100; addgems 5": a small language in which the publisher's stories, the console and
+/// the game itself lead to a place of the menu, give something, or sell a bundle for coins and gems.
+/// </summary>
+public sealed class Deeplink : Component
+{
+    private const string Source = "Deeplink";
+
+    /// <summary>What is sold next, and for how much.</summary>
+    private static string _bundleDeeplink = "";
+    private static int _bundlePriceCoins, _bundlePriceGems;
+    private static bool _isBundle, _executeBundle;
+
+    /// <summary>That of the menu, while it is there.</summary>
+    public static Deeplink? Instance { get; private set; }
+
+    /// <summary>Goes where a link from outside leads: to a page, or to a place of the menu. It can't give or take anything.</summary>
+    public static void Follow(string link)
+    {
+        if (link.Contains("://"))
+            OpenURL(link);
+        else if (DeeplinkCommand.Read(link).All(static command => command.verb.StartsWith("menu", StringComparison.Ordinal)))
+            Instance?.execute(link);
+    }
+
+    /// <param name="executeBundle">The bundle that the link describes is paid: it is given now.</param>
+    public void execute(string deeplink, bool executeBundle = false)
+    {
+        if (!executeBundle)
+            (_isBundle, _bundlePriceCoins, _bundlePriceGems) = (false, 0, 0);
+        List<TokenCurrencyChest> chests = [];
+        foreach (var command in DeeplinkCommand.Read(deeplink))
+        {
+            if (!executeBundle)
+                Describe(command, deeplink);
+            if (executeBundle || !_isBundle)
+                Run(command, chests);
+        }
+        ChestOpeningPanelHandler.Open(chests);
+        GameData.Instance.savePlayerData(isSync: true);
+        _executeBundle = _isBundle && !executeBundle;
+    }
+
+    protected override void Awake() => Instance = this;
+
+    /// <summary>Sells the bundle that was described in this frame. Who can't pay it keeps what he has.</summary>
+    protected override void LateUpdate()
+    {
+        if (!_executeBundle)
+            return;
+        _executeBundle = false;
+        var game = GameData.Instance;
+        if (game.getCoins() < _bundlePriceCoins || game.getGems() < _bundlePriceGems)
+            return;
+        game.spendCoins(_bundlePriceCoins);
+        game.spendGems(_bundlePriceGems);
+        execute(_bundleDeeplink, executeBundle: true);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (Instance == this)
+            Instance = null;
+    }
+
+    /// <summary>A price below 0 would pay the player.</summary>
+    private static void Describe(DeeplinkCommand command, string deeplink)
+    {
+        switch (command.verb)
+        {
+            case "bundle":
+                (_isBundle, _bundleDeeplink) = (true, deeplink);
+                break;
+            case "coinsprice":
+                _bundlePriceCoins = Math.Max(0, command.number);
+                break;
+            case "gemsprice":
+                _bundlePriceGems = Math.Max(0, command.number);
+                break;
+        }
+    }
+
+    private static void Run(DeeplinkCommand command, List<TokenCurrencyChest> chests)
+    {
+        var (game, menu) = (GameData.Instance, MenuStateManager.Instance!);
+        switch (command.verb)
+        {
+            case "addcoins":
+                game.addCoins(command.number, Source, saveProfileAutomatically: true);
+                break;
+            case "addgems":
+                game.addGems(command.number, Source, saveProfileAutomatically: true);
+                break;
+            case "addxp":
+                game.addXp(command.number);
+                break;
+            case "addtoken":
+                if (command.length > 1)
+                    game.addTokens(command[1].ToUpperInvariant(), command.length > 2 ? command.NumberAt(2) : 1);
+                game.SendSkillStatusEvent();
+                break;
+            case "addcharacter" when command.length > 1:
+                string id = $"CHARACTER_{command[1].ToUpperInvariant()}";
+                game.AddBoughtSkillId(id);
+                game.AddBoughtBeforeUnlockSkillId(id);
+                break;
+            case "addchest" when FindChest(command[1]) is { } chest:
+                chests.Add(chest);
+                break;
+            case "menucampaign":
+                menu.Show<CampaignPanel>();
+                break;
+            case "menugear":
+                menu.ShowCard<EquipmentPanelHandler>(command[1]);
+                break;
+            case "menucharacters":
+                menu.ShowCard<CharactersPanelHandler>(command[1]);
+                break;
+            case "menushop":
+                menu.Show<ShopPanelHandler>();
+                break;
+            default:
+                if (command.text.Contains("://"))
+                    OpenURL(command.text);
+                break;
+        }
+    }
+
+    private static TokenCurrencyChest? FindChest(string name) =>
+        Content.Chests.All.FirstOrDefault(chest => chest.ChestName.Equals(name, StringComparison.OrdinalIgnoreCase));
+
+    private static void OpenURL(string address) => OutsideLinks.OpenPage(address, static () => Toast.Show(Localizer.text("LINK_FAILED")));
+}

@@ -1,0 +1,62 @@
+using Grimsquad.Content;
+using Grimsquad.Events;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>Sells the pass by showing its next rewards and the last one.</summary>
+public sealed class BuyBattlePassPopupHandler : GameScreen
+{
+    private const float Width = 1400, Left = 452, Tile = 218, SecondsApart = 0.05f, LightSeconds = 0.25f;
+    private const int Shown = 8, Earned = 3;
+
+    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("PASS_NAME"), Width, 800, LayPanel, CloseButtonPressed, Look.Rarities[2]);
+
+    public override void Back() => CloseButtonPressed();
+
+    private void CloseButtonPressed() => SceneObject.Destroy(sceneObject);
+
+    private void LayPanel(SceneObject panel)
+    {
+        int count = BattlePassManager.GetChallengesData().Count, current = BattlePassManager.GetCurrentSlotIndex(), earned = BattlePassManager.GetReadyToClaimChallengesCount(vip: true);
+        LayLast(panel.AddBox(Place.TopLeft(32, 108, 388, 660), Color.Mix(Look.Rarities[2], Look.Night, 0.45f), 12), count);
+        panel.AddText(Localizer.text("PASS_OFFER"), Lettering.Label, Place.TopLeft(Left, 130));
+        panel.AddText(string.Format(Localizer.text(earned switch { 0 => "PASS_OFFER_ALL", 1 => "PASS_OFFER_ONE", _ => "PASS_OFFER_NOW" }), earned), Lettering.Body, Place.TopLeft(Left, 170), Look.Soft);
+        int first = Math.Clamp((current < 0 ? count : current) - Earned, 0, Math.Max(0, count - Shown));
+        for (int i = 0; i < Math.Min(Shown, count); i++)
+            AddReward(panel, first + i, i, Place.TopLeft(Left + i % 4 * (Tile + 14), 206 + i / 4 * 214, Tile, 200));
+        panel.AddSigned(Icons.Check.line, Localizer.text("PASS_ONCE"), Lettering.StrongSmall, Place.BottomLeft(Left, 97), signColor: Look.Mint);
+        panel.AddSigned(Icons.Check.line, Localizer.text("PASS_STAYS"), Lettering.StrongSmall, Place.BottomLeft(Left, 57), signColor: Look.Mint);
+    }
+
+    /// <summary>What waits at the ladder's end: somebody, or a large reward for who knows them all.</summary>
+    private static void LayLast(Image wall, int count)
+    {
+        wall.endColor = Look.Tile;
+        var room = wall.sceneObject;
+        room.AddRect<LitWindows>("Windows", Place.Fill(0, 0, 0, 120));
+        var reward = BattlePassManager.GetReward(count - 1, isVip: true);
+        var who = reward is PlayerRewardSkill { Skill: var card } ? Exhibits.CharacterOf(card) : null;
+        if (who is { } character)
+            room.AddIcon(Studio.Photograph(character.id, 776, 1040, Shot.Figure with { height = 2.35f }), Place.Top(0, 16, 388, 520));
+        else
+            room.AddIcon(RewardTile.Of(reward).picture, Place.Top(0, 110, 330, 330));
+        room.AddBox(Place.AlongBottom(0, 120), Look.Tile, 12);
+        var name = room.AddText(who == null ? reward.GetName() : string.Format(Localizer.text("RANK_JOINS"), reward.GetName()), Lettering.Title, Place.AlongBottom(58, 44, 24, 16));
+        (name.align, name.minSize) = (TextAlign.Left, 20);
+        room.AddText(string.Format(Localizer.text("PASS_WITH_LAST"), count), Lettering.Small, Place.BottomLeft(24, 38), Look.Soft);
+    }
+
+    /// <summary>Adds one of the next rewards. They light up in order.</summary>
+    private void AddReward(SceneObject panel, int idx, int order, Place place)
+    {
+        bool isEarned = BattlePassManager.GetChallengeData(idx).Completed;
+        var reward = RewardTile.Of(BattlePassManager.GetReward(idx, isVip: true));
+        var tile = panel.AddReward(place, reward.picture, reward.name, ground: isEarned ? Look.Face : null);
+        tile.AddText(NumberToStringPool.Get[idx + 1], Lettering.StrongSmall, Place.TopLeft(14, 24), Look.Soft);
+        if (isEarned)
+            tile.AddSeal(Icons.Check, Place.TopRight(10, 10, 28, 28), Look.Mint);
+        var light = tile.Add<Group>(static group => group.alpha = 0.3f);
+        Tween.Float(0.3f, 1, LightSeconds, alpha => light.alpha = alpha).SetDelay(order * SecondsApart).SetTarget(this).InRealTime();
+    }
+}

@@ -1,0 +1,100 @@
+using Grimsquad.Events;
+
+namespace Grimsquad.Screens;
+
+/// <summary>A level on the ladder of challenges: its number and what is to be done on the line, its rewards above and below.</summary>
+public sealed class ChallengeContainerHandler : Graphic
+{
+    public const float Step = 208, Height = 2 * PassTile.Height + Between;
+
+    /// <summary>The line runs through here, from the top.</summary>
+    private const float Line = 266, Between = 112;
+    private const int Windows = 3;
+    private const float SecondsApart = 0.07f;
+
+    public Action<int, bool> choose = null!;
+
+    private readonly PassTile[] _tiles = new PassTile[2];
+    private int _idx;
+    private bool _isDone, _isCurrent;
+    private float _progress;
+    private string _number = "", _count = "";
+    private Sign _sign = Icons.Star;
+
+    public ChallengeContainerHandler() => takesPointer = false;
+
+    /// <summary>What a challenge is about.</summary>
+    public static Sign SignOf(EBattlePassChallengeTypes challenge) => challenge switch
+    {
+        EBattlePassChallengeTypes.BPC_KILL_X_ENEMIES => Icons.Skull,
+        EBattlePassChallengeTypes.BPC_KILL_X_ENEMIES_USING_WEAPON or EBattlePassChallengeTypes.BPC_FINISH_MISSION_WITHOUT_USING_WEAPON => Icons.Ammo,
+        EBattlePassChallengeTypes.BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL => Icons.Grenade,
+        EBattlePassChallengeTypes.BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW => Icons.Star,
+        _ => Icons.Pack,
+    };
+
+    public PassTile TileOf(bool isVip) => _tiles[isVip ? 1 : 0];
+
+    /// <param name="isNew">Otherwise what has changed since is seen to change.</param>
+    public void SetContainerData(int idx, bool isNew)
+    {
+        var level = BattlePassManager.GetChallengesData()[idx];
+        var done = BattlePassManager.GetChallengeData(idx);
+        (_idx, _isDone, _isCurrent) = (idx, done.Completed, idx == BattlePassManager.GetCurrentSlotIndex());
+        (_number, _sign) = (NumberToStringPool.Get[idx + 1], _isDone ? Icons.Check : SignOf(level.Challenge));
+        _progress = Math.Clamp((float)done.CurrentLevelValue / level.TargetValue, 0, 1);
+        _count = _isCurrent ? $"{done.CurrentLevelValue} / {level.TargetValue}" : Utils.FormatCount(level.TargetValue);
+        bool hasPass = GameData.Instance.GetBattlePassVip();
+        TileOf(isVip: true).SetReward(BattlePassManager.GetReward(idx, isVip: true), done.Completed, done.ClaimedVip, isLocked: !hasPass || !done.Completed, isNew, SecondsApart * idx);
+        TileOf(isVip: false).SetReward(BattlePassManager.GetReward(idx, isVip: false), done.Completed, done.Claimed, isLocked: !done.Completed, isNew, 0);
+    }
+
+    protected override void Awake()
+    {
+        AddTile(isVip: true, 0);
+        AddTile(isVip: false, PassTile.Height + Between);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var rect = rectTransform.rect;
+        var middle = new Vector2(rect.center.X, rect.top - Line);
+        if (_idx > 0)
+            DrawWay(painter, new Rect(middle.X - Step + 32, middle.Y - 6, Step - 64, 12));
+        painter.Box(Rect.Around(middle, new Vector2(64, 56)), Look.Night, 12);
+        painter.Box(Rect.Around(middle, new Vector2(56, 48)), _isDone ? Look.Lamp : _isCurrent ? Look.Bone : Look.Face, 9);
+        painter.Text(_number, middle.X, middle.Y, 26, FontWeight.Bold, _isDone ? Look.LampInk : _isCurrent ? Look.Ink : Look.Bone, TextAlign.Center);
+
+        var ink = _isCurrent ? Look.Bone : _isDone ? Look.Faint : Look.Soft;
+        float left = middle.X - (TextLayout.Measure(_count, 22, FontWeight.SemiBold) + 38) / 2, y = middle.Y - 49;
+        painter.Sprite(left + 15, y, 30, _sign.line, ink);
+        painter.Text(_count, left + 38, y, 22, FontWeight.SemiBold, ink);
+    }
+
+    /// <summary>The way from the level before. Its windows light up with the challenge.</summary>
+    private void DrawWay(Painter painter, Rect way)
+    {
+        if (!_isCurrent)
+        {
+            painter.Box(way, _isDone ? Look.Lamp : Look.Unlit);
+            return;
+        }
+        float width = (way.width - (Windows + 1) * 6) / Windows;
+        for (int i = 0; i < Windows; i++)
+        {
+            var window = way.Grow(0, 1).FromLeft(6 + i * (width + 6), width);
+            painter.Box(window, Look.Well, 3);
+            float share = Math.Clamp(_progress * Windows - i, 0, 1);
+            if (share > 0)
+                painter.Box(window with { width = width * share }, Look.Lamp, 3);
+        }
+    }
+
+    private void AddTile(bool isVip, float y) => sceneObject.AddRect(isVip ? "Pass" : "Free", Place.Top(0, y, PassTile.Width, PassTile.Height), added =>
+    {
+        added.Add<TouchArea>();
+        var button = added.MakeButton(() => choose(_idx, isVip));
+        var frame = added.AddSelectionCircle(Place.Fill(-13, -7, -13, -7));
+        _tiles[isVip ? 1 : 0] = added.Add<PassTile>(tile => (tile.isVip, tile.control, tile.frame) = (isVip, button, frame));
+    });
+}

@@ -1,0 +1,213 @@
+using Grimsquad.Content;
+using Grimsquad.Events;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>The ladder of challenges, the second page of the ranks: each level has a reward for everybody below the line, and one of the pass above.</summary>
+public sealed class ChallengesPanelHandler : Component
+{
+    private const float Top = 296, Side = 232, Edge = 16;
+
+    private readonly List<ChallengeContainerHandler> _containerHandlers = [];
+    private ScrollView _ladder = null!;
+    private SceneObject _strip = null!, BuyButton = null!;
+    private Text _where = null!, _then = null!, CurrentChallengeTextRef = null!, CurrentChallengeValueRef = null!, _earned = null!, ActivatedText = null!, _name = null!, _about = null!;
+    private WindowRow CurrentChallengeProgressImageRef = null!;
+    private Image _sign = null!, _picture = null!;
+    private Button _claim = null!;
+    private (int idx, bool isVip) _chosen;
+    private int _done;
+
+    protected override void Awake()
+    {
+        LayHead(sceneObject);
+        LaySides(sceneObject);
+        _ladder = sceneObject.AddRect<ScrollView>("Ladder", MenuPanel.Sinking(Place.AlongTop(Top - 20, ChallengeContainerHandler.Height + 40, MenuPanel.Left + Side - Edge, 0)), static view => (view.isHorizontal, view.isVertical) = (true, false));
+        _ladder.sceneObject.Add<TouchArea>();
+        _ladder.sceneObject.Add<Mask>();
+        _strip = _ladder.sceneObject.AddRect("Strip", Place.AlongLeft(0, 0));
+        _ladder.content = (RectTransform)_strip.transform;
+        LayFoot(sceneObject);
+    }
+
+    protected override void OnEnable()
+    {
+        GameData.Instance.BattlePassDataRefreshed += DataChangeRefresh;
+        _done = int.MaxValue;
+        DataChangeRefresh();
+    }
+
+    protected override void OnDisable()
+    {
+        if (GameData.Instance is { } game)
+            game.BattlePassDataRefreshed -= DataChangeRefresh;
+    }
+
+    private void LayHead(SceneObject panel)
+    {
+        _where = panel.AddText("", Lettering.StrongBody, Place.TopLeft(MenuPanel.Left + 2, 244), Look.Soft);
+        var plate = panel.AddBox(Place.TopRight(MenuPanel.Right, 130, 850, 130), Look.Wall, 12).sceneObject;
+        _sign = plate.AddBox(Place.Left(20, 0, 90, 90), Look.Tile, 10).sceneObject.AddIcon(Icons.Star.line, Place.Center(0, 0, 56, 56), Look.Bone);
+        plate.AddText(Localizer.text("PASS_NOW"), Lettering.StrongSmall, Place.TopLeft(132, 30), Look.Soft);
+        _then = plate.AddText(Localizer.text("PASS_THEN"), Lettering.Body, Place.TopLeft(132, 99), Look.Soft);
+        CurrentChallengeTextRef = plate.AddText("", Lettering.Label, Place.TopLeft(132, 46, 694, 32));
+        CurrentChallengeTextRef.minSize = 18;
+        CurrentChallengeProgressImageRef = plate.AddWindows(10, 0, Place.TopLeft(132, 90, 540, 18), gap: 6);
+        CurrentChallengeValueRef = plate.AddText("", Lettering.Label, Place.TopRight(24, 99));
+    }
+
+    /// <summary>Names the two rows, and sells the upper one.</summary>
+    private void LaySides(SceneObject panel)
+    {
+        var pass = AddSide(panel, Top, Look.Rarities[2]);
+        pass.AddIcon(Pictures.Lantern, Place.Top(0, 20, 98, 98));
+        AddName(pass, "PASS_NAME", 122);
+        BuyButton = pass.AddButton(Localizer.text("PASS_LOOK"), ButtonKind.Ordinary, Place.AlongBottom(12, 56, 12, 12), ShowBattlePassPopup, static face => face.size = 24).sceneObject;
+        ActivatedText = pass.AddSigned(Icons.Check.line, Localizer.text("RANK_YOURS"), Lettering.StrongBody, Place.Bottom(0, 40), Look.Mint, Look.Mint);
+
+        var free = AddSide(panel, Top + ChallengeContainerHandler.Height - PassTile.Height, Look.Roof);
+        free.AddIcon(Icons.Squad.line, Place.Top(0, 44, 68, 68), Look.Soft);
+        AddName(free, "PASS_EVERYONE", 124);
+        _earned = free.AddText("", Lettering.Small, Place.Top(0, 180), Look.Soft);
+
+        static void AddName(SceneObject side, string textId, float y)
+        {
+            var name = side.AddText(Localizer.text(textId), Lettering.StrongBody, Place.AlongTop(y, 32, 8, 8));
+            (name.align, name.minSize) = (TextAlign.Center, 16);
+        }
+    }
+
+    /// <summary>As low a roof as the rewards have.</summary>
+    private static SceneObject AddSide(SceneObject panel, float y, Color color)
+    {
+        var side = panel.AddRect("Side", MenuPanel.Sinking(Place.TopLeft(MenuPanel.Left, y, Side - 16, PassTile.Height)));
+        side.AddBox(Place.Fill(0, 12), Look.Wall, 12);
+        side.AddBox(Place.AlongTop(0, 18, -6, -6), Look.SillOf(color), 6);
+        side.AddBox(Place.AlongTop(0, 14, -6, -6), color, 6);
+        return side;
+    }
+
+    private void LayFoot(SceneObject panel)
+    {
+        var plate = panel.AddBox(Place.BottomLeft(MenuPanel.Left, MenuPanel.Bottom, 1228, 128), Look.Wall, 12).sceneObject;
+        _picture = plate.AddIcon(Pictures.Coins, Place.Left(8, 0, 120, 120));
+        _name = plate.AddText("", Lettering.Label, Place.TopLeft(144, 40));
+        _about = plate.AddText("", Lettering.Body, Place.TopLeft(144, 84), Look.Soft);
+        _claim = panel.AddButton(Localizer.text("CLAIM"), ButtonKind.Main, Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, 440, 128), () => ClaimReward(_chosen.idx, _chosen.isVip), static face => face.size = 34)
+            .WithKey(Key.Enter, PadButton.South);
+    }
+
+    /// <summary>Shows everything as it is now. A new ladder, and one that is looked at anew, begins with what is to be taken.</summary>
+    private void DataChangeRefresh()
+    {
+        int done = Enumerable.Range(0, BattlePassManager.GetChallengesData().Count).Count(static i => BattlePassManager.GetChallengeData(i).Completed);
+        bool isNew = done < _done;
+        _done = done;
+        RedrawContainersIfNeeded(isNew);
+        UpdateCurrentChallenge();
+        bool hasPass = GameData.Instance.GetBattlePassVip();
+        BuyButton.SetActive(!hasPass);
+        ActivatedText.transform.parent!.sceneObject.SetActive(hasPass);
+        if (isNew || !BattlePassManager.CanClaim(_chosen.idx, _chosen.isVip))
+            ChooseNext(isNew);
+        else
+            Choose(_chosen.idx, _chosen.isVip);
+        MenuNavigationBar.inst?.UpdateNotificationsStatus();
+    }
+
+    private void RedrawContainersIfNeeded(bool isNew)
+    {
+        int count = BattlePassManager.GetChallengesData().Count;
+        while (_containerHandlers.Count < count)
+        {
+            _containerHandlers.Add(_strip.AddRect<ChallengeContainerHandler>("Level", Place.TopLeft(Edge + _containerHandlers.Count * ChallengeContainerHandler.Step, 20, ChallengeContainerHandler.Step, ChallengeContainerHandler.Height),
+                level => level.choose = Press));
+        }
+        for (int i = 0; i < _containerHandlers.Count; i++)
+        {
+            _containerHandlers[i].sceneObject.SetActive(i < count);
+            if (i < count)
+                _containerHandlers[i].SetContainerData(i, isNew);
+        }
+        _ladder.content.SetWidth(2 * Edge + count * ChallengeContainerHandler.Step);
+    }
+
+    private void UpdateCurrentChallenge()
+    {
+        var levels = BattlePassManager.GetChallengesData();
+        int current = BattlePassManager.GetCurrentSlotIndex();
+        bool isAtWork = current >= 0;
+        string where = string.Format(Localizer.text(isAtWork ? "PASS_LEVEL" : "PASS_LEVELS_DONE"), isAtWork ? current + 1 : levels.Count, levels.Count);
+        _where.text = BattlePassManager.GetReward(levels.Count - 1, isVip: true) is PlayerRewardSkill { Skill: var last } ? $"{where} {string.Format(Localizer.text("PASS_BRINGS"), last.GetName())}" : where;
+        _earned.text = string.Format(Localizer.text("PASS_COUNT"), isAtWork ? current : levels.Count, levels.Count);
+        CurrentChallengeProgressImageRef.sceneObject.SetActive(isAtWork);
+        CurrentChallengeValueRef.sceneObject.SetActive(isAtWork);
+        _then.sceneObject.SetActive(!isAtWork);
+        CurrentChallengeTextRef.text = isAtWork ? levels[current].GetDescription() : Localizer.text("PASS_TAKE");
+        _sign.sprite = (isAtWork ? ChallengeContainerHandler.SignOf(levels[current].Challenge) : Icons.Box).line;
+        if (!isAtWork)
+            return;
+        int value = BattlePassManager.GetChallengeData(current).CurrentLevelValue, target = levels[current].TargetValue;
+        CurrentChallengeProgressImageRef.value = 10f * value / target;
+        CurrentChallengeValueRef.text = $"{value} / {target}";
+    }
+
+    /// <summary>Chooses the first reward that can be taken, else that of the current level.</summary>
+    private void ChooseNext(bool isNew)
+    {
+        int count = BattlePassManager.GetChallengesData().Count, current = Math.Max(0, BattlePassManager.GetCurrentSlotIndex());
+        int ready = Enumerable.Range(0, 2 * count).FirstOrDefault(static i => BattlePassManager.CanClaim(i / 2, i % 2 == 1), -1);
+        var next = ready < 0 ? (idx: isNew ? current : _chosen.idx, isVip: !isNew && _chosen.isVip) : (idx: ready / 2, isVip: ready % 2 == 1);
+        Choose(next.idx, next.isVip);
+        if (isNew)
+            ShowFrom(Math.Min(next.idx, Math.Max(0, current - 3)));
+        else
+            _ladder.Reveal(_containerHandlers[next.idx].rectTransform);
+    }
+
+    /// <summary>Puts a level at the left edge, as far as there are enough behind it.</summary>
+    private void ShowFrom(int idx)
+    {
+        float free = _ladder.content.size.X - _ladder.rectTransform.size.X;
+        _ladder.normalizedPosition = new Vector2(free > 0 ? Math.Min(1, idx * ChallengeContainerHandler.Step / free) : 0, 0);
+    }
+
+    private void Press(int idx, bool isVip)
+    {
+        Choose(idx, isVip);
+        if (!BattlePassManager.CanClaim(idx, isVip))
+            _containerHandlers[idx].TileOf(isVip).PlayLockedAnimation();
+    }
+
+    private void Choose(int idx, bool isVip)
+    {
+        _chosen = (idx, isVip);
+        for (int i = 0; i < _containerHandlers.Count; i++)
+        {
+            _containerHandlers[i].TileOf(isVip: true).frame.Show(isVip && i == idx);
+            _containerHandlers[i].TileOf(isVip: false).frame.Show(!isVip && i == idx);
+        }
+        var reward = BattlePassManager.GetReward(idx, isVip);
+        var level = BattlePassManager.GetChallengesData()[idx];
+        _picture.sprite = RewardTile.Of(reward).picture;
+        _name.text = string.Format(Localizer.text("PASS_REWARD"), reward.GetName(), idx + 1);
+        _about.text = !BattlePassManager.GetChallengeData(idx).Completed ? level.GetDescription()
+            : isVip && !GameData.Instance.GetBattlePassVip() ? Localizer.text("PASS_WAITS")
+            : level.GetPraise();
+        _claim.sceneObject.SetActive(BattlePassManager.CanClaim(idx, isVip));
+    }
+
+    private static void ShowBattlePassPopup() => GameScreen.Open<BuyBattlePassPopupHandler>(order: 30);
+
+    /// <summary>Coins and gems go to the purse at once; a chest is opened, and somebody who joins is welcomed.</summary>
+    private static void ClaimReward(int idx, bool isVip)
+    {
+        var reward = BattlePassManager.GetReward(idx, isVip);
+        if (BattlePassManager.ClaimReward(idx, isVip) is not { } chests)
+            return;
+        ChestOpeningPanelHandler.Open(chests);
+        if (reward is PlayerRewardSkill)
+            ChallengeRewardClaimPanelHandler.Show(reward);
+    }
+}

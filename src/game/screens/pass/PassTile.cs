@@ -1,0 +1,96 @@
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>A reward on the ladder of challenges. Those of the pass have a violet roof, and a lock for who hasn't bought it.</summary>
+public sealed class PassTile : Graphic
+{
+    public const float Width = 184, Height = 232;
+
+    private const float FadeSeconds = 0.4f, LockSeconds = 0.25f, NameSize = 22;
+
+    public bool isVip;
+    public Selectable control = null!;
+    public SelectionCircle frame = null!;
+
+    private RewardTile _reward;
+    private string _yours = "", _ready = "", _earned = "";
+    private bool _isDone, _isTaken, _isLocked;
+    private float _taken, _ajar, _jump, _opensIn;
+    private Touch _touch;
+
+    /// <summary>Shows a reward as it stands now.</summary>
+    /// <param name="isNew">Otherwise what has changed since is seen to change.</param>
+    /// <param name="opensAfter">When a lock springs open, if it does.</param>
+    public void SetReward(PlayerReward reward, bool isDone, bool isTaken, bool isLocked, bool isNew, float opensAfter)
+    {
+        if (isNew)
+            (_taken, _ajar, _opensIn) = (isTaken ? 1 : 0, isLocked ? 0 : 1, 0);
+        else if (_isLocked && !isLocked)
+            _opensIn = opensAfter;
+        _reward = RewardTile.Of(reward);
+        (_isDone, _isTaken, _isLocked) = (isDone, isTaken, isLocked);
+        (_yours, _ready, _earned) = (Localizer.text("RANK_YOURS"), Localizer.text("RANK_READY"), Localizer.text("PASS_EARNED"));
+    }
+
+    /// <summary>Says that the lock holds.</summary>
+    public void PlayLockedAnimation()
+    {
+        Tweens.Kill(this);
+        _jump = 0;
+        if (!_isTaken && !Motion.isReduced)
+            Tween.Float(0, 1, LockSeconds, share => _jump = MathF.Sin(share * MathF.PI * 3) * (1 - share)).OnComplete(() => _jump = 0).SetTarget(this).InRealTime();
+    }
+
+    protected override void OnDisable() => (_taken, _ajar, _jump, _opensIn) = (_isTaken ? 1 : 0, _isLocked ? 0 : 1, 0, 0);
+
+    protected override void Update()
+    {
+        _touch.Follow(control);
+        _taken = Motion.Approach(_taken, _isTaken ? 1 : 0, FadeSeconds);
+        _opensIn = Math.Max(0, _opensIn - Time.realDelta);
+        if (_opensIn == 0)
+            _ajar = Motion.Approach(_ajar, _isLocked ? 0 : 1, FadeSeconds);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var rect = rectTransform.rect;
+        if (control.isFocused)
+            painter.Outline(rect.Grow(13, 7), Look.Bone, 4, 14);
+        if (!frame.isSelected && !Motion.isReduced)
+            rect = rect.Moved(new Vector2(0, 8 * (_touch.lit - _touch.pressed)));
+        var color = isVip ? Look.Rarities[2] : Look.Roof;
+        var (roof, wall) = (Color.Mix(color, Look.Face, _taken), Color.Mix(Look.Tile, Look.Wall, _taken));
+        painter.Box(rect with { height = rect.height - 12 }, wall, 10);
+        painter.Box(rect.FromTop(16, 150), Color.Mix(Color.Mix(color, Look.Night, 0.5f), wall, _taken), wall);
+        PanelFace.DrawRoof(painter, rect.FromTop(0, 18).Grow(6, 0), roof, Look.SillOf(roof), 4, 6);
+        painter.Sprite(rect.center.X, rect.top - 92, 138, _reward.picture, Color.White.WithAlpha(1 - 0.65f * _taken));
+        float size = Math.Min(NameSize, NameSize * (Width - 16) / Math.Max(1, TextLayout.Measure(_reward.name, NameSize, FontWeight.Bold)));
+        painter.Text(_reward.name, rect.center.X, rect.bottom + 58, size, FontWeight.Bold, Color.Mix(Look.Bone, Look.Soft, _taken), TextAlign.Center);
+        DrawState(painter, rect.center.X, rect.bottom + 26);
+    }
+
+    private void DrawState(Painter painter, float x, float y)
+    {
+        if (_isTaken)
+            DrawSigned(painter, x, y, Icons.Check.line, _yours, Look.Soft);
+        else if (_isDone && _ajar >= 0.5f)
+        {
+            float width = TextLayout.Measure(_ready, 20, FontWeight.Bold) + 28, scale = Motion.isReduced ? 1 : Ease.OutBack.At(Math.Min(1, 2 * _ajar - 1));
+            painter.Box(Rect.Around(new Vector2(x, y), new Vector2(width, 34) * scale), Look.Lamp, 7);
+            painter.Text(_ready, x, y, 20 * scale, FontWeight.Bold, Look.LampInk, TextAlign.Center);
+        }
+        else if (_isDone)
+            DrawSigned(painter, x, y, Icons.Lock.line, _earned, Look.Bone);
+        else
+            painter.Sprite(x, y, 26 * (1 + _jump), Icons.Lock.line, Look.Faint);
+    }
+
+    private void DrawSigned(Painter painter, float x, float y, Sprite sign, string text, Color color)
+    {
+        float width = TextLayout.Measure(text, 20, FontWeight.SemiBold) + 32, left = x - width / 2;
+        painter.Sprite(left + 12, y, 24 * (1 + _jump + (_isTaken ? 0 : _ajar)), sign, color);
+        painter.Text(text, left + 32, y, 20, FontWeight.SemiBold, color);
+    }
+}

@@ -1,0 +1,213 @@
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>Takes gift codes. What a code brings is the player's before he sees it, whatever he closes.</summary>
+public sealed class ExchangePanel : GameScreen
+{
+    private const float Width = 556, Height = 560, Margin = 32;
+    private const int FewestLetters = 4, MostLetters = 10, Tiles = 3;
+    private const string Source = "ExchangeCode";
+
+    private InputField input = null!;
+    private CodeWindows _windows = null!;
+    private Image checker = null!;
+    private DisableableButton okBtn = null!, _side = null!;
+    private Text _about = null!;
+    private SceneObject _panel = null!, _foot = null!;
+    private bool _isAccepted, _hasChests;
+
+    public static void Show() => Open<ExchangePanel>(order: 30);
+
+    /// <summary>Chests of a code are opened then.</summary>
+    public override void Close()
+    {
+        SceneObject.Destroy(sceneObject);
+        if (_hasChests)
+            ChestOpeningPanelHandler.Instance.Open();
+    }
+
+    protected override void Lay(SceneObject canvas)
+    {
+        canvas.AddPopup(Localizer.text("CODE_TITLE"), Width, Height, panel =>
+        {
+            _panel = panel;
+            _about = panel.AddText("", Lettering.Small, Place.TopLeft(Margin, 122), Look.Soft);
+            checker = panel.AddIcon(Icons.Check.line, Place.TopRight(Margin, 106, 32, 32));
+            LayInput(panel);
+            _side = panel.AddButton(" ", ButtonKind.Ordinary, Place.BottomLeft(Margin, Margin, 180, 88), OnSideBtn, static face => face.size = 26);
+            okBtn = panel.AddButton(" ", ButtonKind.Main, Place.BottomRight(Margin, Margin, 296, 88), OnOkBtn, static face => face.size = 30).WithKey(Key.Enter, PadButton.South);
+        }, Close);
+        ShowWriting();
+    }
+
+    protected override void Start() => BeginEdit();
+
+    private void LayInput(SceneObject panel)
+    {
+        var place = Place.AlongTop(160, 76, Margin, Margin);
+        input = panel.AddRect<InputField>("Code", place);
+        input.sceneObject.Add<TouchArea>();
+        input.line = input.sceneObject.AddRect<InputLine>("Line", Place.Fill(), line => (line.field, line.enabled) = (input, false));
+        _windows = panel.AddRect<CodeWindows>("Windows", place, windows => (windows.field, windows.count, windows.least) = (input, MostLetters, FewestLetters));
+        input.onChanged.Bind(text =>
+        {
+            if (text.Any(char.IsWhiteSpace))
+                input.text = string.Concat(text.Where(static letter => !char.IsWhiteSpace(letter)));
+            else if (!_isAccepted)
+                ShowWriting();
+        });
+        input.onEndEdit.Bind(_ =>
+        {
+            if (Input.WasPressed(Key.Enter) || Input.WasPressed(Key.PadEnter))
+                OnOkBtn();
+        });
+    }
+
+    private void OnSideBtn()
+    {
+        if (_windows.isBad)
+            input.text = "";
+        else
+            input.text = Clipboard.text.Trim() is { Length: <= 40 } copied ? copied : "";
+        input.BeginEdit();
+    }
+
+    private void OnOkBtn()
+    {
+        if (_isAccepted)
+        {
+            Close();
+            return;
+        }
+        if (!okBtn.GetState() || input.text == "")
+            return;
+        okBtn.SetState(false);
+        input.isInteractable = false;
+        FennickServer.inst!.Exchange(input.text, Take, () =>
+        {
+            if (!this.IsAlive())
+                return;
+            LetWrite();
+            input.text = "";
+            Toast.Show(Localizer.text("CODE_NO_ANSWER"));
+        });
+    }
+
+    private void Take(FennickServer.ExchangeRet answer)
+    {
+        if (answer.ret != 0)
+        {
+            if (!this.IsAlive())
+                return;
+            LetWrite();
+            ShowRefused(answer.msg);
+            BeginEdit();
+            return;
+        }
+        var rewards = PublisherGoods.ToRewards(answer.productid);
+        var chests = PlayerReward.GrantAll(rewards, Source);
+        if (!this.IsAlive())
+        {
+            ChestOpeningPanelHandler.Open(chests);
+            return;
+        }
+        if (chests.Count > 0)
+        {
+            // They are opened when the player has seen what he gets, or has closed this. Their contents are his at once.
+            _hasChests = true;
+            ChestOpeningPanelHandler.Instance.ChestsConfigs = chests;
+            ChestOpeningPanelHandler.Instance.GrantAll();
+        }
+        ShowAccepted(rewards);
+    }
+
+    /// <summary>One can type at once.</summary>
+    private void BeginEdit()
+    {
+        if (Input.lastDevice != InputDevice.Gamepad)
+            input.BeginEdit();
+    }
+
+    private void LetWrite()
+    {
+        okBtn.SetState(true);
+        input.isInteractable = true;
+    }
+
+    /// <summary>The length only shows whether a code can be right. It can be sent all the same.</summary>
+    private void ShowWriting()
+    {
+        _windows.isBad = false;
+        _about.text = Localizer.text("CODE_ABOUT");
+        bool isRight = input.text.Length is >= FewestLetters and <= MostLetters;
+        Check(isRight);
+        checker.enabled = input.text != "";
+        Label(_side, "CODE_PASTE", Icons.Copy);
+        Label(okBtn, "CODE_SEND");
+        var foot = Renew();
+        foreach (var (sign, i) in (ReadOnlySpan<(Sign, int)>)[(Icons.Box, 0), (Icons.Gem, 1), (Icons.Coin, 2)])
+            foot.AddBox(TileAt(i, Tiles), Look.Well).sceneObject.AddIcon(sign.line, Place.Center(0, 0, 64, 64), Look.Face);
+    }
+
+    private void ShowRefused(string reason)
+    {
+        _windows.isBad = true;
+        Check(isRight: false);
+        Label(_side, "CODE_CLEAR");
+        Label(okBtn, "TRY_AGAIN");
+        var plate = Renew().AddBox(Place.Fill(), Look.BrickWell).sceneObject;
+        plate.AddIcon(Icons.Info.line, Place.Left(24, 0, 56, 56), Look.Brick);
+        plate.AddText(Localizer.text("CODE_REFUSED"), Lettering.Label, Place.TopLeft(104, 46));
+        plate.AddParagraph(Localizer.Instance.hasLocalizationFor(reason) ? Localizer.text(reason) : reason, Lettering.Small, Place.Fill(104, 72, 16, 8));
+        if (Motion.isReduced)
+            return;
+        Tweens.Complete(_windows.transform);
+        _windows.transform.PunchPosition(new Vector3(14, 0, 0), 0.4f).InRealTime();
+    }
+
+    private void ShowAccepted(List<PlayerReward> rewards)
+    {
+        _isAccepted = _windows.isGood = true;
+        Check(isRight: true);
+        _about.text = Localizer.text("CODE_ACCEPTED");
+        _side.sceneObject.SetActive(false);
+        okBtn.SetState(true);
+        Label(okBtn, _hasChests ? "CODE_OPEN" : "DONE");
+        ((RectTransform)okBtn.transform).Set(Place.AlongBottom(Margin, 88, Margin, Margin));
+        var foot = Renew();
+        // Things of a kind share a tile.
+        var tiles = rewards.GroupBy(static reward => reward.GetName()).Select(static kind =>
+            RewardTile.Of(kind.First()) is var tile && kind.Count() is > 1 and var count ? tile with { name = $"{count} × {tile.name}" } : tile).ToList();
+        for (int i = 0; i < tiles.Count; i++)
+        {
+            var tile = tiles[i].Add(foot, TileAt(i, Math.Max(Tiles, tiles.Count)));
+            if (Motion.isReduced)
+                continue;
+            tile.transform.localScale = Vector3.Zero;
+            tile.transform.TweenScale(1, 0.3f).SetDelay(0.5f + i * 0.12f).SetEase(Ease.OutBack).InRealTime();
+        }
+    }
+
+    private void Check(bool isRight) => (checker.enabled, checker.sprite, checker.color) = (true, (isRight ? Icons.Check : Icons.Close).line, isRight ? Look.Mint : Look.Brick);
+
+    /// <summary>Clears what stands between the code and the buttons.</summary>
+    private SceneObject Renew()
+    {
+        if (_foot.IsAlive())
+            SceneObject.Destroy(_foot);
+        return _foot = _panel.AddRect("Foot", Place.AlongTop(264, 152, Margin, Margin));
+    }
+
+    private static Place TileAt(int index, int count)
+    {
+        float width = (Width - 2 * Margin + 12) / count;
+        return Place.TopLeft(index * width, 0, width - 12, 152);
+    }
+
+    private static void Label(Button button, string textId, Sign? icon = null)
+    {
+        var face = button.Get<ButtonFace>()!;
+        (face.label.text, face.icon) = (Localizer.text(textId), icon);
+    }
+}

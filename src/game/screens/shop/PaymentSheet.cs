@@ -1,0 +1,161 @@
+using Grimsquad.Progression;
+using Grimsquad.Shop;
+
+namespace Grimsquad.Screens;
+
+/// <summary>One question and what becomes of it: the sheet at which everything is paid that costs money. It can always be left.</summary>
+public sealed class PaymentSheet : GameScreen
+{
+    private const int Order = 40;
+    private const float Width = 680, Height = 712, SmallWidth = 500, SmallHeight = 352;
+
+    /// <summary>A second press on the price doesn't pay yet.</summary>
+    private const float Reflection = 0.5f;
+
+    /// <summary>How long one waits before the sheet says that one does, and before it says that one needn't.</summary>
+    private const float Answer = 0.4f, Patience = 10;
+
+    private SceneObject _canvas = null!;
+    private SceneObject? _sheet;
+    private ShopPurchaser _purchaser = null!;
+    private Action? _whenDelivered;
+    private Text? _patience;
+    private float _stepSince;
+    private bool _isWaiting;
+
+    /// <summary>Sells an offer. What is to happen once it was paid, and its last chest opened, happens then.</summary>
+    public static void Open(ShopOffer offer, Action? whenDelivered = null)
+    {
+        if (ShopManager.Instance is { } shop)
+            Open<PaymentSheet>(Order, sheet => (sheet._purchaser, sheet._whenDelivered) = (shop.Buy(offer), whenDelivered));
+    }
+
+    /// <summary>What comes next: the goods, if they are there.</summary>
+    public override void Back()
+    {
+        bool isDelivered = _purchaser.step == PurchaseStep.Delivered;
+        ShopManager.Instance!.Leave();
+        SceneObject.Destroy(sceneObject);
+        if (isDelivered)
+            ChestOpeningPanelHandler.Open(_purchaser.chests, _whenDelivered);
+    }
+
+    public override void Close() => Back();
+
+    protected override void Lay(SceneObject canvas)
+    {
+        _canvas = canvas;
+        canvas.AddBox(Place.Fill(), Look.Dimmer, 0).takesPointer = true;
+        _purchaser.Changed += LayStep;
+        LayStep();
+    }
+
+    protected override void Update()
+    {
+        if (_purchaser.step is PurchaseStep.Ordering or PurchaseStep.Paying && !_isWaiting && Time.realNow - _stepSince > Answer)
+        {
+            _isWaiting = true;
+            AddState("PAY_WAITING", Localizer.text("PAY_ASKING"), Localizer.text("PAY_MOMENT"), static sheet => sheet.AddWindows(5, 0, Place.Top(0, 134, 200, 22)).isAlive = true, null);
+        }
+        if (_patience != null && Time.realNow - _stepSince > Patience)
+        {
+            _patience.text = Localizer.text("PAY_GO_ON");
+            _patience = null;
+        }
+    }
+
+    protected override void OnDestroy() => _purchaser.Changed -= LayStep;
+
+    private void LayStep()
+    {
+        (_patience, _stepSince, _isWaiting) = (null, Time.realNow, false);
+        string order = _purchaser.purchase.orderId;
+        switch (_purchaser.step)
+        {
+            case PurchaseStep.Asking:
+                Turn("PAY_TITLE", Width, Height, AddQuestion);
+                break;
+            case PurchaseStep.Ordering or PurchaseStep.Paying:
+                break; // the answer is mostly there at once
+            case PurchaseStep.Delivered:
+                AddState("PAY_DONE", NameOfGoods(), string.Format(Localizer.text("PAY_ORDER_DONE"), order), static sheet => AddMark(sheet, Icons.Check, Look.Mint), "CONTINUE");
+                break;
+            case PurchaseStep.Cancelled:
+                AddState("PAY_CANCELLED", Localizer.text("PAY_YOU_CANCELLED"), Localizer.text("PAY_NOTHING_TAKEN"), static sheet => AddMark(sheet, Icons.Back, Look.Face), "PAY_BACK");
+                break;
+            default:
+                string left = _purchaser.reason == "PAY_TOO_LITTLE" && PaymentDesk.playMoney is { } cents ? string.Format(Localizer.text("PAY_LEFT"), Format(cents)) + " "
+                    : order != "" ? $"{Localizer.text("PAY_ORDER")} {order}. " : "";
+                AddState("PAY_REFUSED", Localizer.text(_purchaser.reason), left + Localizer.text("PAY_NOTHING_TAKEN"), static sheet => AddMark(sheet, Icons.Close, Look.Brick), "PAY_BACK");
+                break;
+        }
+    }
+
+    private void AddQuestion(SceneObject sheet)
+    {
+        var offer = _purchaser.purchase.offer;
+        bool isMonthly = offer.kind == OfferKind.Subscription, isPack = offer.kind != OfferKind.Gems;
+        sheet.AddDisplay(Place.TopLeft(32, 108, 156, 150), ShopPieces.Teal, ShopPieces.PictureOf(offer));
+        sheet.AddText(isPack ? Localizer.text(offer.Name) : ContentsOf(offer), Lettering.Title, Place.TopLeft(212, isPack ? 134 : 158));
+        if (isPack)
+            sheet.AddParagraph(ContentsOf(offer), Lettering.Body, Place.TopLeft(212, 164, Width - 244, 100));
+        else
+            sheet.AddText(Localizer.text("PAY_ONCE"), Lettering.Body, Place.TopLeft(212, 202), Look.Soft);
+        AddLine(sheet, 300, "PAY_ORDER", _purchaser.purchase.orderId);
+        string price = ShopManager.FormatPrice(_purchaser.purchase.price);
+        AddLine(sheet, 356, "PAY_PRICE", isMonthly ? string.Format(Localizer.text("PAY_MONTHLY"), price) : price);
+        var note = PaymentDesk.playMoney is { } cents
+            ? (string.Format(Localizer.text("PAY_PLAY_MONEY"), Format(cents)), Localizer.text("PAY_NO_REAL_MONEY"))
+            : (string.Format(Localizer.text("PAY_REAL_MONEY"), new Uri(FennickServer.inst!.ServerAdd).Host), Localizer.text("PAY_PAGE"));
+        sheet.AddEntry(Place.AlongTop(404, 108, 32, 32), Icons.Info.line, 36, note.Item1, note.Item2);
+        sheet.AddButton(Localizer.text("CANCEL"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 220, 104), Close);
+        sheet.AddButton(Localizer.text("PAY"), ButtonKind.Main, Place.BottomRight(32, 32, 380, 104), Pay, static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
+    }
+
+    private void Pay()
+    {
+        if (Time.realNow - _stepSince > Reflection)
+            _purchaser.Confirm();
+    }
+
+    private string NameOfGoods()
+    {
+        var offer = _purchaser.purchase.offer;
+        return offer.kind == OfferKind.Gems ? string.Format(Localizer.text("PAY_YOURS"), ContentsOf(offer)) : Localizer.text("PAY_ALL_YOURS");
+    }
+
+    private static string ContentsOf(ShopOffer offer) => string.Join(", ", offer.ShopItems.SelectMany(static item => item.ToRewards()).CountBy(static reward => reward.GetName())
+        .Select(static thing => thing.Value == 1 ? thing.Key : $"{thing.Value}\u00A0× {thing.Key}"));
+
+    private static string Format(int cents) => ShopManager.FormatPrice(cents / 100f);
+
+    private static void AddLine(SceneObject sheet, float y, string name, string value)
+    {
+        sheet.AddText(Localizer.text(name), Lettering.Body, Place.TopLeft(32, y), Look.Soft);
+        sheet.AddText(value, Lettering.StrongBody, Place.TopRight(32, y));
+        sheet.AddBox(Place.AlongTop(y + 27, 2, 32, 32), Look.Tile, 0);
+    }
+
+    /// <param name="button">None while there is nothing to answer.</param>
+    private void AddState(string state, string title, string note, Action<SceneObject> addMark, string? button) =>
+        Turn(state, SmallWidth, SmallHeight, sheet =>
+        {
+            addMark(sheet);
+            sheet.AddText(title, Lettering.Label, Place.Top(0, button == null ? 206 : 190));
+            var small = sheet.AddText(note, Lettering.Small, Place.Top(0, button == null ? 244 : 226), Look.Soft);
+            if (button == null)
+                _patience = small;
+            else
+                sheet.AddButton(Localizer.text(button), ButtonKind.Ordinary, Place.Bottom(0, 24, 320, 72), Close).WithKey(Key.Enter, PadButton.South);
+        });
+
+    /// <summary>Puts the next content in the place of the last.</summary>
+    private void Turn(string title, float width, float height, Action<SceneObject> build)
+    {
+        if (_sheet != null)
+            SceneObject.Destroy(_sheet);
+        _sheet = _canvas.AddPanel(Localizer.text(title), Place.Center(0, 0, width, height), build, Close).sceneObject;
+    }
+
+    private static void AddMark(SceneObject sheet, Sign sign, Color color) => sheet.AddSeal(sign, Place.Top(0, 90, 72, 72), color);
+}

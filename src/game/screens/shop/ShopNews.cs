@@ -1,0 +1,50 @@
+using Grimsquad.Progression;
+using Grimsquad.Shop;
+
+namespace Grimsquad.Screens;
+
+/// <summary>What the shop has to say by itself: that an order has arrived after all, or that the night watch has ended.</summary>
+internal sealed class ShopNews : GameScreen
+{
+    private const int MostTiles = 6;
+
+    private List<TokenCurrencyChest> _chests = [];
+
+    /// <summary>Shows what there is, and says whether there was anything.</summary>
+    public static bool Show()
+    {
+        if (ShopManager.Instance is not { } shop)
+            return false;
+        if (shop.waiting.Any())
+        {
+            Open<ShopNews>(order: 30);
+            return true;
+        }
+        if (!shop.hasEndedForLack)
+            return false;
+        shop.hasEndedForLack = false;
+        MessagePopup.Show(Localizer.text("PAY_WATCH_ENDED_TITLE"), Localizer.text("PAY_WATCH_ENDED"), (Localizer.text("GO_ON"), GoOn));
+        return true;
+    }
+
+    public override void Back()
+    {
+        SceneObject.Destroy(sceneObject);
+        ChestOpeningPanelHandler.Open(_chests, whenDone: GoOn);
+    }
+
+    protected override void Lay(SceneObject canvas)
+    {
+        Purchase[] paid = [.. ShopManager.Instance!.waiting];
+        PlayerReward[] rewards = [.. paid.SelectMany(static purchase => purchase.offer.ShopItems).SelectMany(static item => item.ToRewards()).Take(MostTiles)];
+        canvas.AddPopup(Localizer.text("PAY_ARRIVED_TITLE"), Math.Max(760, 64 + rewards.Length * 236), 600, panel =>
+        {
+            panel.AddParagraph(Localizer.text("PAY_ARRIVED"), Lettering.Body, Place.AlongTop(PanelFace.RoofHeight + 32, 80, 32, 32));
+            RewardTile.AddAll(panel, 200, rewards);
+            panel.AddButton(Localizer.text("TAKE"), ButtonKind.Main, Place.AlongBottom(32, 96, 32, 32), Back, static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
+        }, Back);
+        _chests = ShopManager.Instance.Deliver(paid);
+    }
+
+    private static void GoOn() => MenuStateManager.Instance?.checkForTutorialsAndPopups();
+}

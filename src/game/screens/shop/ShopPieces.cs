@@ -1,0 +1,50 @@
+using Grimsquad.Content;
+using Grimsquad.Shop;
+
+namespace Grimsquad.Screens;
+
+/// <summary>What the shop's houses and popups have in common: windows with something on show.</summary>
+internal static class ShopPieces
+{
+    public static readonly Color
+        Warm = Color.Hex("C98A46"), Teal = Color.Hex("2F8F99"), Gold = Color.Hex("B9822F"), Violet = Look.Rarities[2], Blue = Look.Rarities[1], Wood = Color.Hex("8A6A50");
+
+    /// <summary>What is on show for an offer: its gems, whoever comes with it, or its chest.</summary>
+    public static Sprite PictureOf(ShopOffer offer) =>
+        offer.kind == OfferKind.Gems ? Pictures.GemsOf((int)offer.product - (int)TransactionIDSuffix.small_hc_1)
+        : offer.kind == OfferKind.BattlePass ? Pictures.Lantern
+        : offer.ShopItems.Find(static item => item.character != CharacterIds.CHARACTER_NONE) is { } somebody ? Pictures.Of(VantorSkills.SkillsDictionary[somebody.character.ToString()])
+        : offer.ShopItems.Find(static item => item.Chest != null)?.Chest is { } chest ? Pictures.Of(chest)
+        : Pictures.Gems;
+
+    /// <summary>Adds a lit shop window with something on its shelf. What can't be had now stands in the dark.</summary>
+    public static SceneObject AddDisplay(this SceneObject shop, Place place, Color light, Sprite picture, bool isLit = true) => shop.AddRect("Display", place, window =>
+    {
+        var top = isLit ? Color.Mix(light, Color.Hex("1A1C28"), 0.25f) : Color.Hex("252938");
+        window.AddBox(Place.Fill(), top, 8).endColor = Color.Mix(top, Look.Tile, 0.6f);
+        window.AddBox(Place.AlongBottom(0, 12), Color.Hex("1F2331"), 5);
+        window.AddBox(Place.AlongBottom(5, 7), Look.Face, 3);
+        if (place.size.Y > 300)
+            HangLamp(window, isLit);
+        window.AddIcon(picture, Place.Fill(4, place.size.Y > 300 ? 70 : 4, 4, 4), Color.White.WithAlpha(isLit ? 1 : 0.55f));
+    });
+
+    /// <summary>It burns while the window has something for the player.</summary>
+    private static void HangLamp(SceneObject window, bool isLit)
+    {
+        var iron = Color.Hex("1C1E2B");
+        window.AddBox(Place.Top(0, 62, 26, 14), isLit ? Look.Lamp : Look.Face, 5);
+        window.AddBox(Place.Top(0, 0, 4, 44), iron, 0);
+        window.AddBox(Place.Top(0, 38, 28, 16), iron, 4);
+        window.AddBox(Place.Top(0, 50, 64, 16), iron, 6);
+    }
+
+    /// <summary>Adds a picture that fills its place to the round corners, before an evening sky.</summary>
+    public static SceneObject AddScene(this SceneObject shop, Place place, Sprite picture)
+    {
+        var sky = shop.AddBox(place, Color.Hex("37395C"), 10);
+        sky.endColor = Color.Hex("EBA184");
+        sky.sceneObject.AddRect<Image>("Picture", Place.Fill(), image => (image.sprite, image.radius, image.takesPointer) = (picture, 10, false));
+        return sky.sceneObject;
+    }
+}

@@ -1,0 +1,73 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.RegularExpressions;
+
+namespace Grimsquad.Services;
+
+/// <summary>Orders for what costs money: the publisher numbers them, and says what became of them.</summary>
+public sealed partial class FennickServer
+{
+    /// <summary>Travels as Base64.</summary>
+    public sealed class PrepareOrderReq
+    {
+        public string packagename = "", version = "", channel = "", productid = "", userid = "", price = "";
+    }
+
+    /// <summary>A numbered order, and the page where it is paid; empty if there is none.</summary>
+    public readonly record struct PreparedOrder(string id, string page);
+
+    public sealed class SubscriptionRet
+    {
+        public int ret;
+        public string msg = "";
+        public SubscriptionState data = new();
+    }
+
+    public sealed class SubscriptionState
+    {
+        /// <summary>The end of what is paid, in Unix seconds; 0 if there never was a subscription.</summary>
+        public long until;
+
+        public bool isRunning, renews;
+
+        /// <summary>It ended because the next month couldn't be paid.</summary>
+        public bool lackedMoney;
+    }
+
+    private const string Subscription = "Shop/getsubscription", SubscriptionEnd = "Shop/cancelsubscription";
+
+    /// <summary>Orders a product at its price. Whoever answers with no order number hasn't taken it.</summary>
+    public void PrepareOrder(string productId, float price, Action<PreparedOrder> onPrepared, Action onFailed)
+    {
+        string order = Json.Write(new PrepareOrderReq
+        {
+            packagename = "grimsquad", version = typeof(FennickServer).Assembly.GetName().Version?.ToString(3) ?? "", channel = (ModeSetting.inst?.channel ?? Channel.None).ToString(),
+            productid = productId, userid = id, price = price.ToString("0.##", CultureInfo.InvariantCulture),
+        });
+        Http.inst.Load($"{ServerAdd}pay/index.php/Alipay/prepareorder", reply =>
+        {
+            string[] lines = reply.Split('\n', StringSplitOptions.TrimEntries);
+            if (OrderNumber().IsMatch(lines[0]))
+            {
+                onPrepared(new PreparedOrder(lines[0], lines.ElementAtOrDefault(1) ?? ""));
+                return;
+            }
+            Debug.LogWarning($"The publisher gives no number to the order of {productId}.");
+            onFailed();
+        }, onFailed, Helvix.Utils.Base64Encode(order), 20);
+    }
+
+    /// <summary>Asks what became of an order. <see cref="PaymentResult"/> reads the answer.</summary>
+    public void ConfirmOrderId(string orderId, Action<string> onConfirmed, Action onFailed) =>
+        Http.inst.Load($"{ServerAdd}pay/index.php/QueryOrder/query?billno={Uri.EscapeDataString(orderId)}", onConfirmed, onFailed);
+
+    public void GetSubscription(Action<SubscriptionRet>? onGetResult, Action? onFailed) =>
+        Post(Subscription, Json.Write(new SyncDataReq { playerid = id }), 30, onGetResult, onFailed);
+
+    /// <summary>Ends it when what is paid runs out.</summary>
+    public void CancelSubscription(Action<SubscriptionRet>? onGetResult, Action? onFailed) =>
+        Post(SubscriptionEnd, Json.Write(new SyncDataReq { playerid = id }), 30, onGetResult, onFailed);
+
+    [GeneratedRegex(@"^[\w-]{1,64}$", RegexOptions.ECMAScript)]
+    private static partial Regex OrderNumber();
+}

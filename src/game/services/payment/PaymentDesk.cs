@@ -1,0 +1,19 @@
+namespace Grimsquad.Services;
+
+/// <summary>The one place where money is asked for. Whether an order was paid, only the publisher can say.</summary>
+public static class PaymentDesk
+{
+    public static Action<string> openPage { get; set; } = static _ => { };
+
+    /// <summary>What is left of the play money, in cents; none if a publisher takes real money.</summary>
+    public static int? playMoney => FennickServer.inst is { isBuiltIn: true } ? PlayMoney.left : null;
+
+    /// <summary>Lets the player pay: from his play money, or on the publisher's page.</summary>
+    public static void Pay(string orderId, string page)
+    {
+        if (FennickServer.inst is { isBuiltIn: true })
+            PlayMoney.Pay(orderId);
+        else if (page != "")
+            openPage(page);
+    }
+}

@@ -1,0 +1,92 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Grimsquad.Services;
+
+public enum PaymentOutcome { Open, Paid, Refused, Cancelled }
+
+/// <summary>
+/// What became of a payment, as payment services write it: parts such as <c>resultStatus={9000};memo={};result={...}</c>, the last of them a record.
+/// </summary>
+/// <param name="reason">Why it was refused; the id of a text, or the text itself.</param>
+public readonly record struct PaymentResult(PaymentOutcome outcome, string reason = "")
+{
+    /// <summary>Nothing has become of it yet.</summary>
+    internal const string Open = "memo={}";
+
+    private const string Success = "9000", CancelledByPlayer = "6001", Accepted = "10000";
+
+    /// <summary>Reads an answer about an order. What isn't about it, or isn't such a text, says nothing: then it is open.</summary>
+    public static PaymentResult Read(string text, string orderId)
+    {
+        string reason = Find(text, "memo") ?? "";
+        foreach (var (key, value) in PartsOf(text))
+        {
+            if (key == "resultStatus" && value != Success)
+                return new(value == CancelledByPlayer ? PaymentOutcome.Cancelled : PaymentOutcome.Refused, reason);
+            if (key == "result" && Judge(value, orderId) is { } outcome)
+                return new(outcome, reason);
+        }
+        return new(PaymentOutcome.Open);
+    }
+
+    internal static string Paid(string orderId) =>
+        $"resultStatus={{{Success}}};memo={{}};result={{{Json.Write(new Receipt { response = new() { code = Accepted, msg = "Success", out_trade_no = orderId } })}}}";
+
+    internal static string Refused(string reason) => $"resultStatus={{4000}};memo={{{reason}}};result={{}}";
+
+    private static PaymentOutcome? Judge(string receipt, string orderId)
+    {
+        try
+        {
+            var response = receipt == "" ? new Response() : Json.Read<Receipt>(receipt).response;
+            if (response.code != Accepted)
+                return PaymentOutcome.Refused;
+            if (response.out_trade_no == orderId)
+                return PaymentOutcome.Paid;
+            Debug.LogError($"Asked about the order {orderId}, the publisher tells of {response.out_trade_no}.");
+        }
+        catch (JsonException exception)
+        {
+            Debug.LogError($"The receipt for the order {orderId} can't be read: {exception.Message}");
+        }
+        return null;
+    }
+
+    private static string? Find(string text, string key) => PartsOf(text).Where(part => part.key == key).Select(static part => part.value).FirstOrDefault();
+
+    /// <summary>Each is a key, an equals sign and a value in braces, which may hold anything, even more braces.</summary>
+    private static IEnumerable<(string key, string value)> PartsOf(string text)
+    {
+        for (int from = 0; text.IndexOf("={", from, StringComparison.Ordinal) is >= 0 and var equals;)
+        {
+            int end = equals + 2, depth = 1;
+            bool isQuoted = false;
+            for (; end < text.Length; end++)
+            {
+                char letter = text[end];
+                if (letter == '\\' && isQuoted)
+                    end++;
+                else if (letter == '"' && depth > 1)
+                    isQuoted = !isQuoted;
+                else if (!isQuoted && letter is '{' or '}' && (depth += letter == '{' ? 1 : -1) == 0)
+                    break;
+            }
+            if (end >= text.Length)
+                yield break; // half a reply
+            yield return (text[from..equals].Trim(';', ' ', '\n', '\r'), text[(equals + 2)..end]);
+            from = end + 1;
+        }
+    }
+
+    private sealed class Receipt
+    {
+        [JsonPropertyName("alipay_trade_app_pay_response")] public Response response = new();
+        public string sign = "", sign_type = "";
+    }
+
+    private sealed class Response
+    {
+        public string code = "", msg = "", out_trade_no = "";
+    }
+}

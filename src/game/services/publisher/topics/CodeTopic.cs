@@ -1,0 +1,59 @@
+namespace Grimsquad.Services;
+
+/// <summary>Takes the codes of Publisher/codes.json, and what friends give each other. Each counts once; what was used stands among the preferences.</summary>
+internal sealed class CodeTopic : PublisherTopic
+{
+    private const string Use = "developer/index.php/Admin/Ajax/usecdkey", Switch = "pay/index.php/Gamecontroller/getredeemcodeswitch", Invitation = Game + "Invite/getinvitation";
+    private const string UsedKey = "Publisher.UsedCodes", InvitedByKey = "Publisher.InvitedBy";
+
+    private readonly Lazy<Dictionary<string, List<FennickServer.ExchangeProduct>>> _codes =
+        new(static () => Read<Code>("codes").ToDictionary(static code => code.code, static code => code.products, StringComparer.OrdinalIgnoreCase));
+
+    public override IReadOnlyList<string> paths => [Use, Switch, Invitation];
+
+    private static string[] used => Preferences.GetString(UsedKey).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
+    public override string Answer(string path, string data) => path switch
+    {
+        Switch => "true",
+        Invitation => Json.Write(new FennickServer.GetInvitationRet { ret = 0, data = Invite(Json.Read<FennickServer.GetActivityReq>(data).userid) }),
+        _ => Exchange(Json.Read<FennickServer.ExchangeReq>(data)),
+    };
+
+    private static FennickServer.Invitation Invite(string player) => new()
+    {
+        code = InvitationCodes.Invite(player),
+        thanks = Preferences.GetString(InvitedByKey) is { Length: > 0 } host ? InvitationCodes.Thank(host, player) : "",
+    };
+
+    private string Exchange(FennickServer.ExchangeReq request)
+    {
+        string code = request.cdkey.Trim().ToUpperInvariant(), own = InvitationCodes.Invite(request.userid);
+        if (used.Contains(code))
+            return Refuse("CODE_USED");
+        if (code == own)
+            return Refuse("CODE_OWN");
+        if (_codes.Value.TryGetValue(code, out var products))
+            return Give(code, products);
+        if (InvitationCodes.IsThanksFor(own, code))
+            return Give(code, [new() { productid = "friend", count = "1" }]);
+        if (!InvitationCodes.IsInvitation(code))
+            return Refuse("CODE_UNKNOWN");
+        if (Preferences.Has(InvitedByKey))
+            return Refuse("CODE_INVITED");
+        Preferences.SetString(InvitedByKey, code);
+        return Give(code, Read<FennickServer.ExchangeProduct>("invitation"));
+    }
+
+    private static string Give(string code, List<FennickServer.ExchangeProduct> products)
+    {
+        Preferences.SetString(UsedKey, string.Join(' ', used.Append(code)));
+        return Json.Write(new FennickServer.ExchangeRet { productid = products });
+    }
+
+    private sealed class Code
+    {
+        public string code = "";
+        public List<FennickServer.ExchangeProduct> products = [];
+    }
+}

@@ -1,0 +1,92 @@
+using Grimsquad.Events;
+using static Grimsquad.Services.FennickServer;
+
+namespace Grimsquad.Services;
+
+/// <summary>Keeps the leagues of the live events by their rules, among the preferences.</summary>
+internal sealed class LeagueTopic : PublisherTopic
+{
+    private const string Info = Game + "Leaderboard/getleagueinfo", Run = Game + "Leaderboard/updateleaguerecord",
+        Chest = Game + "Leaderboard/getleaguechest", Board = Game + "Leaderboard/getleagueleaderboard", Key = "Publisher.League";
+
+    private readonly Lock _writing = new();
+
+    public override IReadOnlyList<string> paths => [Info, Run, Chest, Board];
+
+    private static long now => new DateTimeOffset(Utils.deviceClock()).ToUnixTimeSeconds();
+
+    public override string Answer(string path, string data)
+    {
+        lock (_writing)
+        {
+            var book = Read();
+            book.TurnTo(now);
+            string answer = path switch
+            {
+                Info => Tell(book),
+                Run => HandIn(book, Json.Read<GetLiveEventRewardsReq>(data)),
+                Chest => Take(book, Json.Read<GetLiveEventChestReq>(data).chesttype),
+                _ => Rank(book, Json.Read<GetLeaderboardReq>(data)),
+            };
+            Preferences.SetString(Key, Json.Write(book));
+            return answer;
+        }
+    }
+
+    private static LeagueBook Read()
+    {
+        try
+        {
+            return Preferences.GetString(Key) is { Length: > 0 } kept ? Json.Read<LeagueBook>(kept) : new();
+        }
+        catch (System.Text.Json.JsonException exception)
+        {
+            Debug.LogWarning($"What was kept of the leagues can't be read; they begin anew. ({exception.Message})");
+            return new();
+        }
+    }
+
+    private static string Tell(LeagueBook book) => Json.Write(new LiveEventInfo
+    {
+        data = new()
+        {
+            curtime = now, settletime = book.end, league = book.division, lastplace = book.lastPlace, lastleague = book.lastDivision,
+            leaguerewards = new() { bigbox = book.largeChests.Count, midbox = book.mediumChests.Count },
+        },
+    });
+
+    private static string HandIn(LeagueBook book, GetLiveEventRewardsReq request)
+    {
+        if (!Enum.TryParse<LiveEventType>(request.leaguetype, out var type))
+            return Refuse($"There is no {request.leaguetype} here.");
+        var mode = TournamentGameMode.HORDE + (int)type;
+        var reward = LeagueRules.RewardOf(mode, request.usetime, book.division, now);
+        book.HandIn(request.run, reward.explevel);
+        return Json.Write(new GetLiveEventRewardsRet { data = reward });
+    }
+
+    private static string Take(LeagueBook book, string kind)
+    {
+        bool isLarge = kind == "bigbox";
+        var waiting = isLarge ? book.largeChests : book.mediumChests;
+        if (waiting.Count == 0)
+            return Refuse("No such chest waits.");
+        int division = waiting[0];
+        waiting.RemoveAt(0);
+        return Json.Write(new GetLiveEventChestRet { data = LeagueRules.ChestOf(isLarge, division) });
+    }
+
+    /// <summary>The player stands in the last of the rows if his place is behind it.</summary>
+    private static string Rank(LeagueBook book, GetLeaderboardReq request)
+    {
+        int place = book.PlaceAt(now), rows = Math.Max(1, request.endpos - request.firstpos);
+        var board = new PracticeSquads(book.week, book.division).At(now)
+            .Select((squad, index) => new LeaderboardItem { playername = squad.name, score = $"{squad.cups}", order = index + 1 + (index + 1 >= place ? 1 : 0) }).ToList();
+        var own = new LeaderboardItem { playerid = request.playerid, playername = GameData.Instance.getPlayerName(), score = $"{book.cups}", order = place };
+        board.Insert(place - 1, own);
+        board = [.. board.Skip(request.firstpos).Take(rows)];
+        if (!board.Contains(own))
+            board[^1] = own;
+        return Json.Write(new GetLeaderboardRet { data = new() { leaderboard = board } });
+    }
+}

@@ -1,0 +1,124 @@
+using Grimsquad.Progression;
+using Grimsquad.Screens;
+
+namespace Grimsquad.Shop;
+
+/// <summary>Orders, from the press on a price until the goods are there. Those that a former run left open are asked about when the player comes home.</summary>
+public sealed partial class ShopManager
+{
+    /// <summary>An order of which nobody has heard for so long is forgotten.</summary>
+    private const long LongestWait = 30 * Utils.DAY_IN_SECONDS;
+
+    /// <summary>In seconds, between two questions about an order. They become rarer.</summary>
+    private const float FirstPause = 0.5f, LongestPause = 30;
+
+    private readonly HashSet<Purchase> _watched = [];
+
+    /// <summary>What is being bought; none before the first purchase.</summary>
+    public ShopPurchaser? purchaser { get; private set; }
+
+    /// <summary>Paid, and not handed over yet: the player had turned to something else.</summary>
+    public IEnumerable<Purchase> waiting => open.Where(purchase => purchase.isPaid && purchase != purchaser?.purchase);
+
+    /// <summary>Something has arrived that the player doesn't know of, or the subscription has ended.</summary>
+    public event Action? NewsCame;
+
+    /// <summary>What the publisher says of the subscription.</summary>
+    public FennickServer.SubscriptionState? subscription { get; private set; }
+
+    /// <summary>The subscription has ended for want of money, and nobody has told the player.</summary>
+    public bool hasEndedForLack { get; set; }
+
+    private static List<Purchase> open => GameData.Instance.Player.openPurchases;
+
+    /// <summary>Begins a purchase. The offer is taken as it stands now.</summary>
+    public ShopPurchaser Buy(ShopOffer offer)
+    {
+        purchaser = new ShopPurchaser(this, offer with { ShopItems = offer.ShopItems.ConvertAll(static item => item.given with { otherwise = null }), OptionalShopItems = [] });
+        return purchaser;
+    }
+
+    /// <summary>The player has turned away from what he is buying. If it is paid after all, it waits for him.</summary>
+    public void Leave()
+    {
+        purchaser?.Cancel();
+        purchaser = null;
+    }
+
+    /// <summary>Hands over what was paid, all in one save with the mark that it was. Gives its chests; what is in them is the player's already.</summary>
+    public List<TokenCurrencyChest> Deliver(IReadOnlyList<Purchase> paid)
+    {
+        List<TokenCurrencyChest> chests = [];
+        foreach (var purchase in paid.Where(open.Remove))
+        {
+            chests.AddRange(PlayerReward.GrantAll(purchase.offer.ShopItems.SelectMany(static item => item.ToRewards()), "IAP"));
+            ShopPurchaseStatistics.Record(purchase);
+            ShopOffersManager.OnBought(purchase.offer);
+            AnalyzeManager.inst?.OnPurchaseSuccess(purchase.offer.productId);
+        }
+        ChestOpeningPanelHandler.Fill(chests);
+        return chests;
+    }
+
+    /// <summary>Ends the subscription when what is paid runs out.</summary>
+    public void CancelSubscription(Action onFailed) => FennickServer.inst!.CancelSubscription(Take, onFailed);
+
+    internal void AskForSubscription() => FennickServer.inst!.GetSubscription(Take, null);
+
+    private void Take(FennickServer.SubscriptionRet answer)
+    {
+        if (answer.ret != 0)
+            return;
+        subscription = answer.data;
+        if (ShopSubscription.isRunning || !ShopSubscription.End() || !subscription.lackedMoney)
+            return;
+        hasEndedForLack = true;
+        NewsCame?.Invoke();
+    }
+
+    /// <summary>Asks about an order until the publisher has decided. Only in the menu: what comes during a mission isn't won there.</summary>
+    internal void Watch(Purchase purchase)
+    {
+        if (_watched.Add(purchase))
+            StartRoutine(AskAbout(purchase));
+    }
+
+    private void WatchAll()
+    {
+        if (open.RemoveAll(static purchase => Utils.getSystemTimestamp() - purchase.time > LongestWait) > 0)
+            GameData.Instance.savePlayerData(true);
+        open.ForEach(Watch);
+    }
+
+    private IEnumerator<Wait?> AskAbout(Purchase purchase)
+    {
+        float pause = FirstPause;
+        while (open.Contains(purchase) && isInMenu)
+        {
+            string? answer = null;
+            FennickServer.inst!.ConfirmOrderId(purchase.orderId, text => answer = text, () => answer = "");
+            while (answer == null)
+                yield return null;
+            var result = PaymentResult.Read(answer, purchase.orderId);
+            if (result.outcome != PaymentOutcome.Open)
+            {
+                Settle(purchase, result);
+                break;
+            }
+            yield return Wait.RealSeconds(pause);
+            pause = Math.Min(LongestPause, pause * 1.5f);
+        }
+        _watched.Remove(purchase);
+    }
+
+    private void Settle(Purchase purchase, PaymentResult result)
+    {
+        purchase.isPaid = result.outcome == PaymentOutcome.Paid;
+        if (!purchase.isPaid && open.Remove(purchase))
+            GameData.Instance.savePlayerData(true);
+        if (purchaser?.purchase == purchase)
+            purchaser.Settle(result);
+        else if (purchase.isPaid)
+            NewsCame?.Invoke();
+    }
+}

@@ -1,0 +1,110 @@
+using System.Globalization;
+using Grimsquad.Content;
+using Grimsquad.Screens;
+
+namespace Grimsquad.Shop;
+
+/// <summary>What is on sale, for how much, and who is buying. It is there for the whole run, and asks the publisher anew whenever the player comes home.</summary>
+public sealed partial class ShopManager : Component
+{
+    private static readonly Wait ABreath = Wait.RealSeconds(10);
+
+    private readonly Dictionary<TransactionIDSuffix, float> _prices = [];
+    private bool _isAsking;
+
+    private static bool isInMenu => MenuStateManager.Instance != null;
+
+    /// <summary>None before the first scene.</summary>
+    public static ShopManager? Instance { get; private set; }
+
+    /// <summary>The publisher's list; none until it came.</summary>
+    public FennickServer.ShopConfig? shopConfig { get; private set; }
+
+    /// <summary>The list has come, and with it the prices.</summary>
+    public event Action? InitializationCompleted;
+
+    /// <summary>Whether anything can be bought for money right now.</summary>
+    public bool isOpen => shopConfig != null && InternetConnectionManager.isConnected;
+
+    /// <summary>The publisher's price, else the game's own. None for what isn't sold, and for everything before the list has come.</summary>
+    public float? GetPrice(TransactionIDSuffix product) =>
+        shopConfig == null ? null
+        : _prices.TryGetValue(product, out float price) || ShopOffers.Prices.TryGetValue(product, out price) ? price
+        : null;
+
+    /// <summary>A price as it stands on a button; "Buy" while there is none.</summary>
+    public string GetLocalizedPriceString(TransactionIDSuffix product) =>
+        GetPrice(product) is { } price ? FormatPrice(price) : Localizer.text("BUY_BUTTON");
+
+    public static string FormatPrice(float price) => price.ToString("0.00", CultureInfo.InvariantCulture);
+
+    /// <summary>The player has come to the menu: asks what is on sale, and what became of his orders.</summary>
+    public void ComeHome()
+    {
+        if (!_isAsking)
+            StartRoutine(AskForList());
+        AskForSubscription();
+        WatchAll();
+    }
+
+    /// <summary>Takes over what the publisher says of prices and amounts. What can't be read stays as it was.</summary>
+    public void Take(FennickServer.ShopConfig config)
+    {
+        shopConfig = config;
+        if (config.feedback_characters is [var subscription, ..])
+            AddServerPrice(subscription.productid, subscription.price);
+        foreach (var gift in config.firstrechargebag.Take(1).Concat(config.shop_giftpacks.Take(2)))
+            AddServerPrice(gift.productid, gift.price);
+        if (config.shop_gems.Count > ShopItems.GemPacks.Count)
+        {
+            foreach (var pack in config.shop_gems.Skip(1).Take(ShopItems.GemPacks.Count - 1))
+                AddServerPrice(pack.productid, pack.price);
+        }
+        ShopOffersManager.FillNetConfig(config);
+        InitializationCompleted?.Invoke();
+    }
+
+    protected override void Awake()
+    {
+        Instance = this;
+        sceneObject.SurviveScenes();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (Instance == this)
+            Instance = null;
+    }
+
+    /// <summary>Asks until there is an answer, as long as the player is in the menu.</summary>
+    private IEnumerator<Wait?> AskForList()
+    {
+        _isAsking = true;
+        do
+        {
+            bool? hasCome = null;
+            FennickServer.inst!.GetShopConfig(config =>
+            {
+                hasCome = true;
+                Take(config);
+            }, () => hasCome ??= false);
+            while (hasCome == null)
+                yield return null;
+            if (hasCome == true)
+                break;
+            yield return ABreath;
+        }
+        while (isInMenu);
+        _isAsking = false;
+    }
+
+    /// <summary>Prices may have their currency behind them, and "per month" too.</summary>
+    private void AddServerPrice(string productId, string price)
+    {
+        string number = price.Replace("/每月", "").Replace("元", "").Trim();
+        if (Products.Find(productId) is { } product && float.TryParse(number, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float amount) && amount > 0)
+            _prices[product] = amount;
+        else
+            Debug.LogWarning($"The publisher asks \"{price}\" for \"{productId}\"; that is left out.");
+    }
+}

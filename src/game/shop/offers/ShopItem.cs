@@ -1,0 +1,106 @@
+using System.Globalization;
+using Grimsquad.Content;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Shop;
+
+/// <summary>
+/// A part of an offer: an amount of something, a chest, somebody to lead the squad, or a few of these. It is plain data, since the profile keeps
+/// what was ordered until it is delivered.
+/// </summary>
+public sealed record ShopItem
+{
+    /// <summary>Names it in the profile and in remote configuration.</summary>
+    public string id = "";
+
+    /// <summary>In US cents. It only serves to compare offers with each other.</summary>
+    public int ValueInCents;
+
+    public int GemsAmount, CoinsAmount, SpecialEventTicketsAmount, ReviveAmount, CoinDoublerExtensionMinutes;
+
+    /// <summary>Of each of the three kinds.</summary>
+    public int KeysAmount;
+
+    public bool IsBattlePassOffer;
+
+    /// <summary>The name of a chest; empty for none.</summary>
+    public string chest = "";
+
+    public CharacterIds character = CharacterIds.CHARACTER_NONE;
+
+    /// <summary>Comes in place of a character whom the player has.</summary>
+    public ShopItem? otherwise;
+
+    /// <summary>Cards: "ALL_CARDS", "CHARACTER_CARDS", "GEAR_CARDS" or the id of one, a blank, and how many of each.</summary>
+    public List<string> SkillCards = [];
+
+    /// <summary>What it costs where it is sold for gems.</summary>
+    public int GemsCost;
+
+    public bool BadgeBestSeller;
+
+    public TokenCurrencyChest? Chest => chest == "" ? null : Resources.Load<TokenCurrencyChest>($"Config/TokenCurrencyChests/{chest}");
+
+    /// <summary>What the player gets of it.</summary>
+    public ShopItem given => otherwise != null && isOwned ? otherwise : this;
+
+    /// <summary>It is somebody whom the player has.</summary>
+    public bool isOwned => character != CharacterIds.CHARACTER_NONE && !VantorSkills.SkillsDictionary[character.ToString()].IsLocked();
+
+    /// <summary>All that it holds, as it is given and shown everywhere.</summary>
+    public IEnumerable<PlayerReward> ToRewards()
+    {
+        if (GemsAmount > 0)
+            yield return new PlayerRewardHC(GemsAmount);
+        if (CoinsAmount > 0)
+            yield return new PlayerRewardSC(CoinsAmount);
+        if (ReviveAmount > 0)
+            yield return new PlayerRewardRevives(ReviveAmount);
+        if (SpecialEventTicketsAmount > 0)
+            yield return new PlayerRewardTickets(SpecialEventTicketsAmount);
+        for (var key = GameCurrency.KEYS_A; KeysAmount > 0 && key <= GameCurrency.KEYS_C; key++)
+            yield return new PlayerRewardKeys(key, KeysAmount);
+        if (CoinDoublerExtensionMinutes > 0)
+            yield return new PlayerRewardDoubler(CoinDoublerExtensionMinutes);
+        if (IsBattlePassOffer)
+            yield return new PlayerRewardBattlePass();
+        if (character != CharacterIds.CHARACTER_NONE)
+            yield return new PlayerRewardSkill(VantorSkills.SkillsDictionary[character.ToString()]) { isAheadOfRank = true };
+        foreach (string cards in SkillCards)
+        {
+            if (ReadCards(cards) is { } reward)
+                yield return reward;
+        }
+        if (Chest is { } found)
+            yield return new PlayerRewardChest(found);
+    }
+
+    /// <summary>Takes over what remote configuration says of it.</summary>
+    public void updateVariables()
+    {
+        int Read(string attribute, int current) => SWRVE.GetPlatformSpecificResourceAttribute("ShopItems", attribute + id, current);
+
+        GemsAmount = Read("GemsAmount", GemsAmount);
+        CoinsAmount = Read("CoinsAmount", CoinsAmount);
+        GemsCost = Read("GemsCost", GemsCost);
+        SpecialEventTicketsAmount = Read("TicketsAmount", SpecialEventTicketsAmount);
+        CoinDoublerExtensionMinutes = Read("CoinDoublerExtensionMinutes", CoinDoublerExtensionMinutes);
+        ValueInCents = SWRVE.GetPlatformSpecificResourceAttribute("ItemsValues", id, ValueInCents);
+        ReviveAmount = SWRVE.GetResourceAttribute("Subscription", id, ReviveAmount);
+    }
+
+    public override string ToString() => id;
+
+    private static PlayerReward? ReadCards(string text)
+    {
+        if (text.Split(' ') is [var which, var number] && int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out int count))
+        {
+            if (which is "ALL_CARDS" or "CHARACTER_CARDS" or "GEAR_CARDS")
+                return new PlayerRewardCardsOfEach(which, count);
+            if (VantorSkills.SkillsDictionary.TryGetValue(which, out var card))
+                return new PlayerRewardTokens(card, Math.Min(count, card.GetAmountOfMissingTokens()));
+        }
+        Debug.LogError($"\"{text}\" are no cards: it should be such as \"GEAR_CARDS 3\".");
+        return null;
+    }
+}

@@ -1,0 +1,160 @@
+using Grimsquad.Content;
+
+namespace Grimsquad.Shop;
+
+/// <summary>
+/// Offers that are put together for this player. Special offers combine one item each of coins, gems and chests; the more he has paid of late, the
+/// larger the one he is shown.
+/// </summary>
+public static partial class ShopOffersManager
+{
+    /// <summary>The sizes of special offers, and the worth in cents at which each begins.</summary>
+    private static readonly (TransactionIDSuffix product, string size, int threshold)[] Sizes =
+    [
+        (TransactionIDSuffix.spe_off_s_d1, "S", 600), (TransactionIDSuffix.spe_off_m_d1, "M", 1000), (TransactionIDSuffix.spe_off_l_d1, "L", 1700),
+        (TransactionIDSuffix.spe_off_xl_d1, "XL", 3200), (TransactionIDSuffix.spe_off_xxl_d1, "XXL", 6000), (TransactionIDSuffix.spe_off_xxxl_d1, "XXXL", 7600),
+    ];
+
+    /// <summary>The average price in cents, of the last purchases, from which on offers are a size larger.</summary>
+    private static readonly int[] AverageSteps = [499, 999, 1999, 2999];
+
+    /// <summary>The special offer of the day. It stays the same until it is bought or its day is over.</summary>
+    public static ShopOffer GetSpecialOffer()
+    {
+        if (GetSpecialOfferRemainingTime() > 0 && LoadLastSpecialOffer() is { } last)
+            return last;
+        game.SpecialOfferTimestamp = now;
+        return GenerateNewSpecialOffer();
+    }
+
+    /// <summary>In seconds.</summary>
+    public static long GetSpecialOfferRemainingTime() =>
+        game.SpecialOfferTimestamp + SWRVE.GetResourceAttribute("SpecialOffer", "SpecialOfferDurationSeconds", OfferSeconds) - now;
+
+    /// <summary>The offer that follows a chapter, for a day. Those that wait come one after the other.</summary>
+    public static ShopOffer? GetAchievementOffer()
+    {
+        if (game.CurrentlyDisplayedAchievementOffer != "" && GetAchievementRemainingTime() <= 0)
+            EndAchievementOffer();
+        if (game.CurrentlyDisplayedAchievementOffer == "")
+        {
+            if (game.AchievementOffersToShow is not [var next, ..])
+                return null;
+            game.AchievementOffersToShow.RemoveAt(0);
+            (game.CurrentlyDisplayedAchievementOffer, game.AchievementOfferTimestamp) = (next, now);
+            game.savePlayerData(true);
+        }
+        return GenerateAchievementOffer(game.CurrentlyDisplayedAchievementOffer);
+    }
+
+    /// <inheritdoc cref="GetSpecialOfferRemainingTime"/>
+    public static long GetAchievementRemainingTime() =>
+        game.AchievementOfferTimestamp + SWRVE.GetResourceAttribute("AchievementOffers", "AchievementOfferDurationSeconds", OfferSeconds) - now;
+
+    /// <summary>What a purchase changes among the offers.</summary>
+    internal static void OnBought(ShopOffer offer)
+    {
+        game.AddSeenSpecialOfferId(offer.product.ToString());
+        switch (offer.kind)
+        {
+            case OfferKind.Special:
+                Remember(null);
+                break;
+            case OfferKind.Custom:
+                game.DisplayedCustomOfferIndex++;
+                break;
+            case OfferKind.Achievement when offer.AchievementOfferId == game.CurrentlyDisplayedAchievementOffer:
+                EndAchievementOffer();
+                break;
+            case OfferKind.Character:
+                game.setSelectedCharacterId(offer.ShopItems[0].character);
+                break;
+            case OfferKind.Subscription:
+                ShopSubscription.Begin();
+                break;
+        }
+    }
+
+    /// <summary>The size of the special offer for who pays so much on average, in cents.</summary>
+    internal static TransactionIDSuffix SizeFor(int averageCents)
+    {
+        int step = 1;
+        for (int i = 0; i < AverageSteps.Length; i++)
+        {
+            if (averageCents >= SWRVE.GetPlatformSpecificResourceAttribute("SpecialOffer", $"AvgPurchaseThresholdCents{i + 1}", AverageSteps[i]))
+                step = i + 2;
+        }
+        return Sizes[step].product;
+    }
+
+    /// <summary>The size that an offer of such a worth is sold as; none if it is too small.</summary>
+    internal static TransactionIDSuffix? SizeOf(int cents)
+    {
+        for (int i = Sizes.Length - 1; i >= 0; i--)
+        {
+            if (cents >= SWRVE.GetPlatformSpecificResourceAttribute("SpecialOffer", $"{Sizes[i].size}_OfferThresholdCents", Sizes[i].threshold))
+                return Sizes[i].product;
+        }
+        return null;
+    }
+
+    private static ShopOffer GenerateNewSpecialOffer()
+    {
+        int average = (int)(GetAverageDollarPurchaseCost() * 100);
+        var all =
+            (from coins in ShopItems.OfferCoins
+             from gems in ShopItems.OfferGems
+             from chest in ShopItems.OfferChests
+             select CreateSpecialOffer([coins, gems, chest])).OfType<ShopOffer>().ToList();
+        var fitting = all.FindAll(offer => offer.product == SizeFor(average));
+        if (fitting.Count == 0)
+            fitting = all.FindAll(offer => offer.product == all.Min(static other => other.product));
+        int index = new Generator((int)now).Range(0, fitting.Count);
+        Remember(fitting[index]);
+        game.SaveDisplayedSpecialOffer(average, index);
+        return fitting[index];
+    }
+
+    private static ShopOffer? CreateSpecialOffer(List<ShopItem> items) =>
+        SizeOf(items.Sum(static item => item.ValueInCents)) is { } size ? new() { product = size, kind = OfferKind.Special, Name = "SPECIAL_OFFER", ShopItems = items } : null;
+
+    private static void Remember(ShopOffer? offer)
+    {
+        game.SpecialOfferName = offer?.Name ?? "";
+        game.SpecialOfferIdSuffix = offer?.product.ToString() ?? "";
+        game.SpecialOfferItems = [.. offer?.ShopItems.Select(static item => item.id) ?? []];
+    }
+
+    /// <summary>The offer that the profile names, unless something of it is gone.</summary>
+    private static ShopOffer? LoadLastSpecialOffer()
+    {
+        var items = FindItems(game.SpecialOfferItems);
+        return items.Count == 3 && Products.Find(game.SpecialOfferIdSuffix) is { } product
+            ? new() { product = product, kind = OfferKind.Special, Name = game.SpecialOfferName, ShopItems = items }
+            : null;
+    }
+
+    private static ShopOffer GenerateAchievementOffer(string id)
+    {
+        string Read(string attribute, string otherwise) => SWRVE.GetResourceAttribute(id, attribute, otherwise);
+
+        return new ShopOffer
+        {
+            product = Products.Find(Read("OfferId", "")) ?? TransactionIDSuffix.spe_off_s_d1, kind = OfferKind.Achievement, AchievementOfferId = id, Name = Read("LockitId", "OFFER_CHAPTER"),
+            ShopItems = FindItems([Read("Item1", "GemsMedium"), Read("Item2", "CoinsL"), Read("Item3", "OfferMedium")]),
+        };
+    }
+
+    private static List<ShopItem> FindItems(List<string> names) => [.. names.Select(static name => ShopItems.Named.FirstOrDefault(item => item.id == name)).OfType<ShopItem>()];
+
+    private static void EndAchievementOffer()
+    {
+        game.AddSeenSpecialOfferId(game.CurrentlyDisplayedAchievementOffer);
+        game.AddSeenOfferPopup(game.CurrentlyDisplayedAchievementOffer);
+        (game.CurrentlyDisplayedAchievementOffer, game.AchievementOfferTimestamp) = ("", 0);
+        game.savePlayerData(true);
+    }
+
+    /// <summary>The average of the last five prices; 0 for who never paid.</summary>
+    internal static float GetAverageDollarPurchaseCost() => game.GetVerifiedPurchasesDollarsPrices().TakeLast(5).DefaultIfEmpty().Average();
+}

@@ -1,0 +1,45 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Shop;
+
+/// <summary>So many cards of each squad leader or of each piece of gear, but of none more than its last level needs.</summary>
+public sealed class PlayerRewardCardsOfEach(string selector, int count) : PlayerReward
+{
+    public override string reportName => $"{selector} {count}";
+
+    public override string GetName() => string.Format(Localizer.text($"REWARD_{selector}"), count);
+
+    protected override void Enter(string source, List<TokenCurrencyChest> chests)
+    {
+        foreach (var card in VantorSkills.SkillsDictionary.Values.Where(card => IsMeant(card)))
+            GameData.Instance.addTokens(card.Id, Math.Min(count, card.GetAmountOfMissingTokens()));
+    }
+
+    private bool IsMeant(Skill card) => selector switch
+    {
+        "ALL_CARDS" => true,
+        "CHARACTER_CARDS" => card.Category == VantorSkills.CharacterSkill,
+        _ => card.Category == VantorSkills.ActiveSkill,
+    };
+}
+
+/// <summary>Minutes in which missions pay twice as many coins.</summary>
+public sealed class PlayerRewardDoubler(int minutes) : PlayerReward
+{
+    public override string reportName => $"DOUBLER {minutes}";
+
+    public override string GetName() => string.Format(Localizer.text("REWARD_DOUBLER"), minutes);
+
+    protected override void Enter(string source, List<TokenCurrencyChest> chests) => CoinsDoublerController.AddDoublingExtraTime(minutes * 60);
+}
+
+/// <summary>The second reward of each level of the battle pass, now and in all later ones.</summary>
+public sealed class PlayerRewardBattlePass : PlayerReward
+{
+    public override string reportName => "BATTLE_PASS";
+
+    public override string GetName() => Localizer.text("OFFER_BATTLE_PASS");
+
+    protected override void Enter(string source, List<TokenCurrencyChest> chests) => GameData.Instance.SetBattlePassVip(true);
+}

@@ -1,0 +1,186 @@
+using Grimsquad.Content;
+using Grimsquad.Events;
+using Grimsquad.Progression;
+using static Grimsquad.Events.BattlePassChallengeParameters;
+using static Grimsquad.Events.EBattlePassChallengeTypes;
+
+namespace Grimsquad.Tests.Events;
+
+public sealed class BattlePassTests : GameTest
+{
+    public BattlePassTests() => Switch(isOn: true);
+
+    public override void Dispose()
+    {
+        File.Delete(folder.File("overrides.json"));
+        Overrides.Load();
+        Tables.Register();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void WithTheFeatureOffNothingIsCountedOrTaken()
+    {
+        Begin(Level(BPC_KILL_X_ENEMIES, 1));
+        Switch(isOn: false);
+        Play(shot: 5);
+        Assert.Null(BattlePassManager.ClaimReward(0, isVip: false));
+        Assert.Empty(player.BattlePassData);
+    }
+
+    [Fact]
+    public void WhatAMissionBringsAfterALevelIsDoneGoesToTheNext()
+    {
+        Begin(Level(BPC_KILL_X_ENEMIES, 20), Level(BPC_KILL_X_ENEMIES, 20), Level(BPC_KILL_X_ENEMIES_USING_WEAPON, 20));
+        Play(shot: 30);
+        Assert.Equal((30, 0, 1), (Value(0), Value(1), BattlePassManager.GetCurrentSlotIndex()));
+        Play(shot: 25);
+        Assert.Equal((25, 25, -1), (Value(1), Value(2), BattlePassManager.GetCurrentSlotIndex()));
+    }
+
+    // Won or lost, how many were shot, and how many each piece of gear killed
+    [Theory]
+    [InlineData(BPC_KILL_X_ENEMIES, false, 3, 2, 0, 0, 0, 5)]
+    [InlineData(BPC_KILL_X_ENEMIES_USING_GEAR, false, 3, 2, 1, 0, 0, 3)]
+    [InlineData(BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL, false, 3, 1, 2, 0, 0, 2)]
+    [InlineData(BPC_USE_3_TYPES_OF_GEAR_TO_KILL_X_ENEMIES_DURING_ONE_MISSION, false, 3, 1, 2, 0, 0, 0)]
+    [InlineData(BPC_USE_3_TYPES_OF_GEAR_TO_KILL_X_ENEMIES_DURING_ONE_MISSION, false, 3, 1, 2, 3, 0, 6)]
+    [InlineData(BPC_USE_3_TYPES_OF_GEAR_TO_KILL_X_ENEMIES_DURING_ONE_MISSION, false, 3, 1, 2, 3, 4, 0)]
+    [InlineData(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, false, 3, 0, 0, 0, 0, 0)]
+    [InlineData(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, true, 3, 0, 0, 0, 0, 1)]
+    [InlineData(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, true, 3, 1, 0, 0, 0, 0)]
+    [InlineData(BPC_FINISH_MISSION_WITHOUT_USING_WEAPON, true, 0, 1, 0, 0, 0, 1)]
+    public void EachChallengeCountsItsOwn(EBattlePassChallengeTypes challenge, bool isWon, int shot, int byGrenade, int byTurret, int byMines, int byStrike, int counted)
+    {
+        Begin(challenge == BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL ? Level(challenge, 100, Skill(VantorSkills.Turret.Id)) : Level(challenge, 100));
+        Play(isWon, shot, (VantorSkills.Grenade, byGrenade), (VantorSkills.Turret, byTurret), (VantorSkills.Minefield, byMines), (VantorSkills.OrbitalStrike, byStrike));
+        Assert.Equal(counted, Value(0));
+    }
+
+    [Fact]
+    public void ALevelOfTheEventsTakesNothingFromTheCampaign()
+    {
+        Begin(Level(BPC_KILL_X_ENEMIES, 10, Event));
+        Play(shot: 4);
+        Assert.Equal(0, Value(0));
+        game.setSessionLiveEvent(new Tournament());
+        BattlePassManager.MissionResultsScreenDataProcessing(success: false);
+        Assert.Equal(4, Value(0));
+    }
+
+    [Fact]
+    public void StarsCountInARow()
+    {
+        Begin(Level(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, 3));
+        player.consequentThreeStarsMissionsCount = 2;
+        Play();
+        Assert.Equal(2, Value(0));
+        player.consequentThreeStarsMissionsCount = 0;
+        Play();
+        Assert.Equal(0, Value(0));
+    }
+
+    [Fact]
+    public void WhatOneMissionHasToReachIsNotSaved()
+    {
+        Begin(new BattlePassLevel(BPC_KILL_X_ENEMIES, 50, new PlayerRewardSC(1), new PlayerRewardSC(1)) { IsSingleMissionChallenge = true });
+        Play(shot: 40);
+        Assert.Equal(0, Value(0));
+        Play(shot: 55);
+        Assert.Equal(-1, BattlePassManager.GetCurrentSlotIndex());
+    }
+
+    [Fact]
+    public void WhoBuysThePassLateTakesAllThatHeHasEarnedOnce()
+    {
+        Begin(Level(BPC_KILL_X_ENEMIES, 1), Level(BPC_KILL_X_ENEMIES, 1), Level(BPC_KILL_X_ENEMIES, 1));
+        Play(shot: 1);
+        Play(shot: 1);
+        Assert.NotNull(BattlePassManager.ClaimReward(0, isVip: false));
+        Assert.Null(BattlePassManager.ClaimReward(0, isVip: true));
+        Assert.Equal((10, 1), (game.getCoins(), BattlePassManager.CountClaimable()));
+
+        game.SetBattlePassVip(true);
+        Assert.Equal(3, BattlePassManager.CountClaimable());
+        for (int twice = 0; twice < 2; twice++)
+        {
+            for (int i = 0; i < 3; i++)
+                BattlePassManager.ClaimReward(i, isVip: true);
+        }
+        Assert.Equal((210, 1), (game.getCoins(), BattlePassManager.CountClaimable()));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheLadderBeginsAnewWhenAllIsTaken(bool hasPass)
+    {
+        Begin(Level(BPC_KILL_X_ENEMIES, 1));
+        game.SetBattlePassVip(hasPass);
+        Play(shot: 1);
+        BattlePassManager.ClaimReward(0, isVip: false);
+        Assert.Equal(hasPass ? -1 : 0, BattlePassManager.GetCurrentSlotIndex());
+        BattlePassManager.ClaimReward(0, isVip: true);
+        Assert.Equal((0, 0, hasPass), (BattlePassManager.GetCurrentSlotIndex(), Value(0), game.GetBattlePassVip()));
+    }
+
+    [Fact]
+    public void WhoHasTheLastCardGetsTheLevelsOwnReward()
+    {
+        var card = VantorSkills.CharacterBlackMale;
+        Offer(new BattlePassLevels(Level(BPC_KILL_X_ENEMIES, 1), Level(BPC_KILL_X_ENEMIES, 1)) { RewardToOverrideLastRewardWith = new PlayerRewardSkill(card) });
+        Assert.IsType<PlayerRewardSC>(BattlePassManager.GetReward(0, isVip: true));
+        Assert.IsType<PlayerRewardSkill>(BattlePassManager.GetReward(1, isVip: true));
+        game.AddBoughtSkillId(card.Id);
+        Assert.IsType<PlayerRewardSC>(BattlePassManager.GetReward(1, isVip: true));
+    }
+
+    [Fact]
+    public void AProfileOfALongerTimeAgoIsRead()
+    {
+        Begin(Level(BPC_KILL_X_ENEMIES, 1));
+        (player.BattlePassDataIndex, player.BattlePassData[7]) = (5, new SavedBattlePassData { Completed = true });
+        Assert.Equal((0, 0), (BattlePassManager.GetCurrentSlotIndex(), BattlePassManager.CountClaimable()));
+    }
+
+    [Theory]
+    [InlineData(BPC_KILL_X_ENEMIES, "", "", true)]
+    [InlineData(BPC_KILL_X_ENEMIES, "LEVEL_TYPE", "EVENT", true)]
+    [InlineData(BPC_KILL_X_ENEMIES, "LEVEL_TYPE", "event", false)]
+    [InlineData(BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL, "SKILL_ID", "TURRET", true)]
+    [InlineData(BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL, "LEVEL_TYPE", "EVENT", false)]
+    [InlineData(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, "LEVEL_TYPE", "EVENT", false)]
+    [InlineData(BPC_WIN_DAILY_EVENT_X_DAYS_IN_A_ROW, "", "", false)]
+    public void TheContentCheckKnowsWhatNobodyCanDo(EBattlePassChallengeTypes challenge, string name, string value, bool canBeDone) =>
+        Assert.Equal(canBeDone, PassLadders.CanBeDone(name == "" ? Level(challenge, 1) : Level(challenge, 1, new BattlePassChallengeParameters(name, value))));
+
+    private static BattlePassLevel Level(EBattlePassChallengeTypes challenge, int target, params BattlePassChallengeParameters[] asked) =>
+        new(challenge, target, new PlayerRewardSC(10), new PlayerRewardSC(100), asked);
+
+    private static void Begin(params BattlePassLevel[] levels) => Offer(new BattlePassLevels(levels));
+
+    private static void Offer(BattlePassLevels ladder) => Resources.Add(BattlePassManager.LaddersPath, () => new[] { ladder });
+
+    private static int Value(int idx) => BattlePassManager.GetChallengeData(idx).CurrentLevelValue;
+
+    /// <summary>A mission from its beginning to its end.</summary>
+    private void Play(bool isWon = true, int shot = 0, params (Skill card, int kills)[] byGear)
+    {
+        game.sessionStarted();
+        var enemy = new SceneObject("Enemy");
+        for (int i = 0; i < shot; i++)
+            game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, enemy, WeaponIds.ASSAULT_RIFLE, "");
+        foreach (var (card, kills) in byGear)
+        {
+            for (int i = 0; i < kills; i++)
+                game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, enemy, WeaponIds.NOT_SET, card.Id);
+        }
+        BattlePassManager.MissionResultsScreenDataProcessing(isWon);
+    }
+
+    private void Switch(bool isOn)
+    {
+        File.WriteAllText(folder.File("overrides.json"), $$"""{ "Features": { "BattlePassChallenges": {{(isOn ? "true" : "false")}} } }""");
+        Overrides.Load();
+    }
+}

@@ -1,0 +1,152 @@
+using Grimsquad.Content.City;
+using Grimsquad.Events;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Tests.Events;
+
+/// <summary>A year of live events, hour by hour.</summary>
+public sealed class EventCalendarTests : GameTest
+{
+    private const int Hour = 3600, Day = 24 * Hour;
+    private static readonly long NewYear = new DateTimeOffset(2026, 1, 1, 0, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
+
+    private readonly LiveEventsController events;
+
+    public EventCalendarTests()
+    {
+        new SceneObject("Server").Add<FennickServer>();
+        events = new SceneObject("Events").Add<LiveEventsController>();
+    }
+
+    public override void Dispose()
+    {
+        LiveIn(null);
+        base.Dispose();
+    }
+
+    [Theory]
+    [InlineData("UTC")]
+    [InlineData("Pacific/Kiritimati")]
+    [InlineData("America/Los_Angeles")]
+    [InlineData("Asia/Kolkata")]
+    public void ThroughAYearSomethingIsAlwaysOn(string zone)
+    {
+        LiveIn(zone);
+        var (begun, ended) = (0, 0);
+        long last = 0;
+        bool wasSpecial = false;
+        for (long now = NewYear; now < NewYear + 365 * Day; now += Hour)
+        {
+            GoTo(now);
+            var running = events.GetTournaments();
+            Assert.Equal(3, running.Count(static tournament => tournament.isRunning));
+            Assert.Equal(3, running.Select(static tournament => Districts.Of(unchecked(tournament.tournamentId + (int)tournament.startTimestamp))).Distinct().Count());
+            Assert.InRange(events.GetRemainingTimeOfCurrentEvent(), 1, 7 * Day);
+            Assert.Contains(EventCalendar.Modes, EventCalendar.GivesDoubleKeys);
+            Assert.True(player.liveEventEndTimestamp > now && player.tournamentEndTimestamp > now);
+
+            var today = DateTimeOffset.FromUnixTimeSeconds(now).ToLocalTime();
+            bool isSpecial = game.IsSpecialEventInProgress();
+            bool isLastDay = today.Day == DateTime.DaysInMonth(today.Year, today.Month);
+            Assert.Equal(!isLastDay || today.TimeOfDay == TimeSpan.Zero, isSpecial);
+            begun += isSpecial && !wasSpecial ? 1 : 0;
+            ended += !isSpecial && wasSpecial ? 1 : 0;
+            wasSpecial = isSpecial;
+            if (player.lastSpecialEventEndTimestamp != last)
+            {
+                last = player.lastSpecialEventEndTimestamp;
+                Assert.Equal((1, false, 10), (player.specialEventCurrentStage, player.currentEventDoneAlreadyOnce, player.specialEventTickets));
+                player.specialEventTickets = 0;
+            }
+        }
+        Assert.InRange(begun, 12, 13);
+        Assert.InRange(ended, 12, 13);
+    }
+
+    [Fact]
+    public void AClockSetBackAndForthGivesNothingTwice()
+    {
+        LiveIn("America/New_York");
+        var luck = new Generator(3);
+        var book = new LeagueBook();
+        Dictionary<int, int> settlements = [], firstRounds = [];
+        int won = 0, settledCups = 0, chests = 0, tickets = 0;
+        for (long real = NewYear; real < NewYear + 365 * Day; real += Hour)
+        {
+            // For some hours of some days the clock is up to five weeks off.
+            long day = (real - NewYear) / Day;
+            var off = new Generator((int)day);
+            long now = off.Range(0, 4) == 0 && real / Hour % 24 < 9 ? real + off.Range(-35, 36) * Day : real;
+            GoTo(now);
+
+            var (week, cups) = (book.week, book.cups);
+            book.TurnTo(now);
+            if (book.cups < cups)
+            {
+                Assert.True(settlements.TryAdd(week, cups), $"Week {week} was settled twice.");
+                (settledCups, chests) = (settledCups + cups, chests + (book.lastPlace <= 3 ? 2 : book.lastPlace <= 15 ? 1 : 0));
+            }
+            Assert.Equal(chests, book.largeChests.Count + book.mediumChests.Count);
+            if (luck.Range(0, 8) == 0)
+            {
+                int before = book.cups;
+                book.HandIn($"run {real}", luck.Range(0, 6));
+                won += book.cups - before;
+            }
+            Assert.Equal(won, settledCups + book.cups);
+
+            if (player.totalSpecialEventTickets > tickets)
+            {
+                Assert.True(firstRounds.TryAdd((int)(player.lastSpecialEventEndTimestamp / Day), 1), "A month's tickets were given twice.");
+                tickets = player.totalSpecialEventTickets;
+                player.specialEventTickets = 0;
+            }
+        }
+        Assert.InRange(settlements.Count, 45, 58);
+        Assert.InRange(firstRounds.Count, 12, 15);
+    }
+
+    [Fact]
+    public void AWeekEndsBestRunsAndTheKeyChestsLevel()
+    {
+        LiveIn("UTC");
+        long monday = EventCalendar.StartOf(EventCalendar.WeekOf(NewYear) + 1);
+        GoTo(monday - 1);
+        game.setTournamentHighScore(1, 16000);
+        game.increaseLiveEventChestLevel();
+        var begun = 0;
+        events.onEventStartedAction += () => begun++;
+        GoTo(monday - 6 * Day);
+        GoTo(monday - 1);
+        Assert.Equal((16000, 1, 0), (game.getTournamentHighScore(1), game.getLiveEventChestLevel(), begun));
+        GoTo(monday);
+        Assert.Equal((-1, 0, 1), (game.getTournamentHighScore(1), game.getLiveEventChestLevel(), begun));
+        Assert.Equal(monday + 7 * Day, player.tournamentEndTimestamp);
+    }
+
+    [Fact]
+    public void TheLastStageLeadsToOtherRewards()
+    {
+        LiveIn("UTC");
+        GoTo(NewYear + 340 * Day);
+        List<string> won = [.. Enumerable.Range(0, 6).Select(_ => SpecialEvent.Win().rewardName)];
+        Assert.Equal(["400 COINS", "10 GEMS", "900 COINS", "20 GEMS", "SKILL_CHARACTER_SANTA", "300 COINS"], won);
+        Assert.Equal((2, true), (game.GetSpecialEventCurrentStage(), game.SpecialEventDoneAlreadyOnce()));
+        game.AddBoughtSkillId("CHARACTER_SANTA");
+        Assert.Equal("120 GEMS", game.GetSpecialEventMainRewards()[^1].rewardName);
+    }
+
+    private void GoTo(long now)
+    {
+        Utils.deviceClock = () => DateTimeOffset.FromUnixTimeSeconds(now).UtcDateTime;
+        FennickServer.inst!.serverTime = now * 1000;
+        events.ProcessLiveEvents();
+    }
+
+    private static void LiveIn(string? zone)
+    {
+        Environment.SetEnvironmentVariable("TZ", zone);
+        TimeZoneInfo.ClearCachedData();
+        Utils.deviceClock = static () => DateTime.UtcNow;
+    }
+}

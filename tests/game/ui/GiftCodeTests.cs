@@ -1,0 +1,78 @@
+using Grimsquad.Screens;
+
+namespace Grimsquad.Tests.UI;
+
+public sealed class GiftCodeTests : MenuTest
+{
+    [Fact]
+    public void ACodeCountsOnceAndIsThePlayersBeforeHeSeesIt()
+    {
+        OpenMenu();
+        int coins = player.coins, gems = player.gems;
+        Click("CODE");
+        Type(" ferry24");
+        Press(Key.Enter, framesAfter: 10);
+        Assert.True(player.coins >= coins + 1500);
+        Assert.Equal(gems + 30, player.gems);
+        Press(Key.Escape);
+        Assert.NotNull(Scenes.Find<ChestOpeningPanelHandler>()); // closing early loses nothing
+
+        World.End();
+        Preferences.Reload();
+        OpenMenu();
+        (coins, gems) = (player.coins, player.gems);
+        Click("CODE");
+        Type("FERRY24");
+        Press(Key.Enter, framesAfter: 10);
+        Assert.Equal((coins, gems), (player.coins, player.gems));
+        Assert.NotNull(Find("CODE_CLEAR"));
+    }
+
+    [Fact]
+    public void WhatThePublisherGivesArrivesEvenIfThePanelIsGone()
+    {
+        using var publisher = new LoopbackPublisher(folder);
+        var isOpen = new ManualResetEventSlim();
+        string sent = "";
+        publisher.answer = (path, data) =>
+        {
+            if (!path.EndsWith("usecdkey"))
+                return null;
+            sent = data;
+            isOpen.Wait(5000);
+            return """{"ret":0,"productid":[{"productid":"coin","count":"70"},{"productid":"coin","count":"-5"},{"productid":"moon","count":"1"},{"productid":"midbox","count":"2"}]}""";
+        };
+        OpenMenu();
+        RunUntil(() => Find("CODE") != null);
+        int coins = player.coins;
+        Click("CODE");
+        Type("xyz");
+        Press(Key.Enter);
+        Press(Key.Escape);
+        isOpen.Set();
+        RunUntil(() => player.coins != coins);
+        Assert.Contains("\"cdkey\":\"xyz\"", sent); // as it was typed, and however short
+        Assert.True(player.coins >= coins + 70);
+        Assert.Equal(2, ChestOpeningPanelHandler.Instance.ChestsConfigs.Count);
+    }
+
+    [Fact]
+    public void TwoGamesCanInviteEachOtherWithoutAServer()
+    {
+        var publisher = new BuiltInPublisher();
+        string host = Invitation("Ann").code, friends = Ask("Ben", host);
+        Assert.StartsWith("{\"ret\":0", friends);
+        Assert.Contains("midbox", friends);
+        Assert.StartsWith("{\"ret\":1", Ask("Ben", Invitation("Cleo").code)); // one invitation is enough
+        string thanks = Invitation("Ben").thanks;
+        Assert.StartsWith("{\"ret\":1", Ask("Cleo", thanks));
+        Assert.Contains("friend", Ask("Ann", thanks));
+        Assert.StartsWith("{\"ret\":1", Ask("Ann", thanks));
+        Assert.StartsWith("{\"ret\":1", Ask("Ann", host));
+
+        FennickServer.Invitation Invitation(string player) =>
+            Json.Read<FennickServer.GetInvitationRet>(publisher.Answer("grimsquad_android/index.php/Invite/getinvitation", $$"""{"userid":"{{player}}"}""")).data;
+
+        string Ask(string player, string code) => publisher.Answer("developer/index.php/Admin/Ajax/usecdkey", $$"""{"userid":"{{player}}","cdkey":"{{code}}"}""");
+    }
+}

@@ -1,0 +1,63 @@
+using Grimsquad.Content;
+using Grimsquad.Events;
+using Grimsquad.Screens;
+
+namespace Grimsquad.Tests.UI;
+
+/// <summary>The challenges beside the ranks, as a player finds them.</summary>
+public sealed class PassPageTests : WholeGameTest
+{
+    private static bool isOpen => Scenes.Find<ChallengesPanelHandler>() != null;
+
+    public PassPageTests()
+    {
+        File.WriteAllText(folder.File("overrides.json"), """{ "Features": { "BattlePassChallenges": true } }""");
+        GameScenes.Register();
+        Scenes.Load(SceneNames.First);
+        RunUntil(() => GameData.Instance.IsAlive() && player != null);
+        player.highestCompletedLevelIndex = 3;
+        game.skipBasicTutorial();
+        game.skipExtraTutorial();
+        BattlePassManager.AddLevelValueAtIndex(0, 100);
+        BattlePassManager.AddLevelValueAtIndex(1, 150);
+        Scenes.Load(SceneNames.Menu);
+        RunFrames(10);
+    }
+
+    public override void Dispose()
+    {
+        File.Delete(folder.File("overrides.json"));
+        Overrides.Load();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void TheBadgeLeadsToWhatCanBeTakenAndGoesWithIt()
+    {
+        var button = MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is RanksProgressionPanelHandler)!;
+        Assert.Equal(2, button.shownNews);
+        Press(Key.Digit5);
+        Assert.True(isOpen);
+        int coins = game.getCoins(), gems = game.getGems();
+        Press(Key.Enter);
+        Press(Key.Enter);
+        Press(Key.Enter); // nothing is left
+        Assert.Equal((coins + 300, gems + 5, 0), (game.getCoins(), game.getGems(), button.shownNews));
+
+        Press(Key.Tab);
+        Assert.False(isOpen);
+        Press(Key.Tab);
+        Assert.True(isOpen);
+        RunSeconds(3);
+        Assert.Equal(0, Garbage.Of(static () => RunFrames(15)));
+    }
+
+    [Fact]
+    public void WhoeverBuysThePassSeesItsRewardsReadyAtOnce()
+    {
+        Press(Key.Digit5);
+        game.SetBattlePassVip(true);
+        RunFrames(2);
+        Assert.Equal(4, MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is RanksProgressionPanelHandler)!.shownNews);
+    }
+}
