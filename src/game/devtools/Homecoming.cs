@@ -133,7 +133,7 @@ internal sealed class Homecoming(Fingers fingers)
     {
         _purse.Clear();
         Scenes.FindAll(_purse);
-        return Count(_purse.Find(static money => !money.isGems)!.shown);
+        return Count(_purse.Find(static money => money.currency == GameCurrency.COINS)!.shown);
     }
 
     private static int Count(string text) => int.Parse(string.Concat(text.Where(char.IsAsciiDigit)), CultureInfo.InvariantCulture);

@@ -18,6 +18,7 @@ public static class EventIslands
             TournamentGameMode.HORDE => BuildHorde,
             TournamentGameMode.KILLING_FEAST => BuildFeast,
             TournamentGameMode.CHALLENGE_RUSH => BuildRush,
+            TournamentGameMode.GATHER_LANTERNS => BuildLanterns,
             _ => BuildPresents,
         };
         build(new Diorama(root));
@@ -154,6 +155,47 @@ public static class EventIslands
         (float right, float back)[] revellers = [(2.4f, -2.2f), (3.8f, 0.6f), (2.4f, 2.8f), (-4.3f, 1.6f)];
         for (int i = 0; i < revellers.Length; i++)
             AddDead(scene, i == 3 ? EnemyIds.ENEMY_ZOMBIE_PLAIN : EnemyIds.ENEMY_ZOMBIE_XMAS, At(revellers[i].right, revellers[i].back), 250 - i * 8, i + 41);
+    }
+
+    private static void BuildLanterns(Diorama scene)
+    {
+        AddGround(scene, Color.Hex("3C3A63"), static draft =>
+        {
+            var mesh = draft.mesh;
+            mesh.Cylinder(0, 0, 0, 5.6f, 0.04f, 5.6f, 6, Color.Hex("55518A"), Color.Hex("55518A"));
+            // Two strings of lanterns hang from a mast over the square.
+            var top = new Vector3(0, 5.4f, 0);
+            mesh.Bar(Vector3.Zero, top, 0.2f, Palette.Wood);
+            for (int line = 0; line < 4; line++)
+            {
+                var way = Headings.ToDirection(line * 90 + 20);
+                var end = way * 5 + new Vector3(0, 2.9f, 0);
+                mesh.Bar(way * 5, end + new Vector3(0, 0.15f, 0), 0.12f, Palette.Wood);
+                var last = top;
+                for (int i = 1; i <= 5; i++)
+                {
+                    float share = i / 5f;
+                    var next = Vector3.Lerp(top, end, share) - new Vector3(0, 1.1f * share * (1 - share) * 2, 0);
+                    mesh.Bar(last, next, 0.05f, Palette.Cream);
+                    if (i < 5)
+                    {
+                        var light = (i % 2 == 0 ? Palette.Lamp : Color.Hex("F07A5A")).Glowing(0.9f);
+                        mesh.Blob(next - new Vector3(0, 0.34f, 0), new Vector3(0.3f, 0.34f, 0.3f), light, light, line * 7 + i);
+                    }
+                    last = next;
+                }
+            }
+        });
+        (float right, float back)[] lanterns = [(-3.4f, -1.4f), (-0.6f, -2.6f), (3.1f, -1.8f)];
+        foreach (var (right, back) in lanterns)
+        {
+            var at = At(right, back);
+            scene.AddMesh(Prizes.Lantern.Value, new Vector3(at.X, 0.05f, at.Y));
+        }
+        AddSoldier(scene, CharacterIds.CHARACTER_CHINESE, -1.9f, -2.4f, 150);
+        (float right, float back)[] guests = [(1.5f, -2.7f), (3.8f, 0.4f), (2.2f, 2.6f), (-4.2f, 0.9f), (-2.2f, 2.9f)];
+        for (int i = 0; i < guests.Length; i++)
+            AddDead(scene, i is 1 or 4 ? EnemyIds.ENEMY_ZOMBIE_PLAIN : EnemyIds.ENEMY_ZOMBIE_CHINESE, At(guests[i].right, guests[i].back), 250 - i * 20, i + 61);
     }
 
     private static Vector2 At(float right, float back) => new Vector2(back + right, back - right) * 0.7071f;

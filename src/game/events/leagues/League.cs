@@ -1,4 +1,6 @@
+using System.Globalization;
 using Grimsquad.Content;
+using Grimsquad.Progression;
 using static Grimsquad.Services.FennickServer;
 
 namespace Grimsquad.Events;
@@ -114,6 +116,18 @@ public static class League
             onDone(answer.ret == 0 ? answer.data : null);
             changed?.Invoke();
         }, () => onDone(null));
+    }
+
+    /// <summary>A league chest with what the publisher says is in it. What it leaves out is as in the shop.</summary>
+    public static TokenCurrencyChest ToChest(LiveEventChestReward contents)
+    {
+        var chest = (contents.chesttype == "bigbox" ? Chests.LargeChest : Chests.MediumChest).Copy();
+        float[] rates = [.. contents.drop_rate.Split('-').Select(static text => float.TryParse(text, CultureInfo.InvariantCulture, out float rate) ? rate : 0)];
+        if (rates.Length >= 3 && rates.Sum() > 0)
+            (chest.CommonTokenFrequency, chest.RareTokenFrequency, chest.EpicTokenFrequency, chest.GalacticTokenFrequency) = (rates[0], rates[1], rates[2], 0);
+        if (contents.extdrop.Count > 0)
+            chest.CoinsAmount = contents.extdrop[0].count;
+        return chest;
     }
 
     /// <summary>All tournaments share one division.</summary>

@@ -13,8 +13,7 @@ public sealed class EventSummary
 
     private readonly LeagueRun _run;
 
-    /// <param name="claimedExperience">What the same mission gave before the player got up again.</param>
-    public EventSummary(LiveEventMode mode, LeagueRun run, bool isWon, bool hasFallen, int claimedExperience)
+    public EventSummary(LiveEventMode mode, LeagueRun run, bool isWon, bool hasFallen)
     {
         var game = GameData.Instance;
         (this.mode, this.isWon, this.hasFallen, _tournament, _run) = (mode, isWon, hasFallen, mode.tournament, run);
@@ -24,8 +23,11 @@ public sealed class EventSummary
             EnterStage(game);
         else if (isWon)
             EnterRun(game);
-        if (isWon || _tournament.isSpecialTournament)
-            game.addXp(experience = MissionSummary.GetTotalXp() - claimedExperience);
+        if (isEntered)
+        {
+            game.addXp(experience = MissionSummary.GetTotalXp());
+            BattlePassManager.MissionResultsScreenDataProcessing(isWon);
+        }
         game.savePlayerData(isSync: true);
         if (hasLeague)
             AskLeague();
@@ -39,6 +41,17 @@ public sealed class EventSummary
 
     /// <summary>The player's death ended it.</summary>
     public bool hasFallen { get; }
+
+    /// <summary>Experience and kills were counted. A tournament's run that is lost counts for nothing but the pass, and only once it is given up.</summary>
+    public bool isEntered => isWon || _tournament.isSpecialTournament;
+
+    /// <summary>A lost run is given up.</summary>
+    public void GiveUp()
+    {
+        if (!isEntered)
+            BattlePassManager.MissionResultsScreenDataProcessing(success: false);
+        GameData.Instance.incrementFailuresForPopupOfferCount();
+    }
 
     public int score { get; }
     public int kills { get; }
@@ -72,7 +85,11 @@ public sealed class EventSummary
     public void AskLeague()
     {
         isLeagueOut = false;
-        _run.HandIn(score, () => rewards = _run.rewards, () => isLeagueOut = true);
+        _run.HandIn(score, () =>
+        {
+            rewards = _run.rewards;
+            League.Ask();
+        }, () => isLeagueOut = true);
     }
 
     public bool canDoubleCoins => rewards != null && _run.canDoubleCoins;

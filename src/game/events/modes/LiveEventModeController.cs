@@ -20,7 +20,7 @@ public sealed class LiveEventModeController : Component
 
     private LiveEventMode? _mode;
     private float _nextBell;
-    private int _revives, _xpClaimed;
+    private int _revives;
     private LeagueRun? _run;
 
     public static LiveEventModeController? Instance => _instance.IsAlive() ? _instance : null;
@@ -57,6 +57,8 @@ public sealed class LiveEventModeController : Component
     public void revivePlayer(bool isOfferedOnce)
     {
         _revives += isOfferedOnce ? 1 : 0;
+        if (summary is { isEntered: true })
+            GameData.Instance.CountAnew();
         GameData.Instance.recordRevive();
         summary = null;
         var level = LevelController.Instance!;
@@ -141,8 +143,7 @@ public sealed class LiveEventModeController : Component
             level.player!.Get<PlayerController>()!.disablePlayer(isTutorial: false);
             level.player.Get<AttackTarget>()?.defaultPriority = -1;
         }
-        summary = new EventSummary(mode, _run ??= new LeagueRun(mode.tournament), isWon, hasFallen, _xpClaimed);
-        _xpClaimed += summary.experience;
+        summary = new EventSummary(mode, _run ??= new LeagueRun(mode.tournament), isWon, hasFallen);
         level.HideDisplays();
         if (isWon)
             GameScreen.Open<LiveEventSuccessScreenController>(GameScreen.FirstOrder);

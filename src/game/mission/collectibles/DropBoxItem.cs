@@ -25,7 +25,7 @@ public readonly record struct DropBoxItem(DropBoxItemType DropBoxItemType, int I
         {
             1 => new(DropBoxItemType.Gem, chance.Range(1, MostOfAKind + 1)),
             2 => new(DropBoxItemType.RandomCard, chance.Range(1, MostOfAKind + 1)),
-            3 => new(DropBoxItemType.Gem, Remote("TicketsAmount", "1-2")), // a mission has gems in place of tickets
+            3 => new(DropBoxItemType.EventTicket, Remote("TicketsAmount", "1-2")),
             _ => new(DropBoxItemType.Coin, Remote("CoinsAmount", "50-100")),
         };
 

@@ -27,8 +27,6 @@ public sealed partial class Skill
         game.increaseSkillLevel(Id, 1);
         Report(cards, price.amount, experience);
         game.addXp(experience);
-        if (!game.tutorialLiveEventsCompleted && !game.tutorialLiveEventsPart1Completed && game.AreEventsUnlocked())
-            game.tutorialLiveEventsCompleted = game.tutorialLiveEventsPart1Completed = true;
         return experience;
     }
 

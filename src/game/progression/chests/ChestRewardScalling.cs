@@ -9,4 +9,6 @@ public sealed class ChestRewardScalling
     public int DisplayedCardsAmount;
 
     public int CoinsAmount, TotalTokenAmount;
+
+    internal ChestRewardScalling Copy() => (ChestRewardScalling)MemberwiseClone();
 }

@@ -71,6 +71,14 @@ public sealed class TokenCurrencyChest(string name)
 
     public float GetRewardsMultiplier() => _rewardsMultiplier;
 
+    /// <summary>A chest like this one that can be changed by itself.</summary>
+    public TokenCurrencyChest Copy()
+    {
+        var copy = (TokenCurrencyChest)MemberwiseClone();
+        copy.RewardsScalling = RewardsScalling.ConvertAll(static row => row.Copy());
+        return copy;
+    }
+
     /// <summary>Takes over what remote configuration says of the chest.</summary>
     public void updateVariables()
     {

@@ -9,14 +9,20 @@ public sealed class ContentUnlockedPanelHandler : Celebration
     private const float SecondsToLook = 1;
 
     private Skill displayedSkill = null!;
+    private Action? _closed;
 
-    public static void Show(Skill skill)
+    /// <param name="closed">Runs when the player goes on.</param>
+    public static void Show(Skill skill, Action? closed = null)
     {
         AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
-        Open<ContentUnlockedPanelHandler>(Order, panel => panel.displayedSkill = skill);
+        Open<ContentUnlockedPanelHandler>(Order, panel => (panel.displayedSkill, panel._closed) = (skill, closed));
     }
 
-    protected override void ContinueButtonClicked() => Close();
+    protected override void ContinueButtonClicked()
+    {
+        Close();
+        _closed?.Invoke();
+    }
 
     protected override void Start()
     {

@@ -56,19 +56,19 @@ public sealed class LiveEventFailScreenController : GameScreen
 
     private void AddScore(SceneObject plate)
     {
-        plate.AddText(ModeLook.NameOf(mode), Lettering.Label, Place.TopLeft(32, 44));
+        plate.AddText(EventTexts.NameOf(mode), Lettering.Label, Place.TopLeft(32, 44));
         if (_summary.isNewBest)
             plate.AddTag(Localizer.text("BEST_SO_FAR"), Place.TopRight(32, 28), Look.Lamp, 18);
         var horde = _summary.mode as HordeLiveEvent;
         bool showsWave = horde != null && _summary.hasFallen;
         int goal = _summary.mode.currentSpecialEventGoal;
-        string score = showsWave ? $"{horde!.GetCurrentWave() + 1}" : ModeLook.Write(mode, _summary.score);
+        string score = showsWave ? $"{horde!.GetCurrentWave() + 1}" : EventTexts.Write(mode, _summary.score);
         string of = showsWave ? string.Format(Localizer.text("LOST_WAVE"), horde!.GetWavesCount())
-            : isStage ? string.Format(Localizer.text($"LOST_OF_{mode}"), ModeLook.Write(mode, goal)) : Localizer.text($"SCORE_{mode}");
+            : isStage ? string.Format(Localizer.text($"LOST_OF_{mode}"), EventTexts.Write(mode, goal)) : Localizer.text($"SCORE_{mode}");
         plate.AddText(score, Lettering.Screen, Place.TopLeft(30, 108));
         plate.AddText(of, Lettering.Body, Place.TopLeft(46 + TextLayout.Measure(score, Lettering.Screen.size, Lettering.Screen.weight), 116), Look.Soft);
         if (_summary.previousBest > 0)
-            plate.AddText(string.Format(Localizer.text("BEST_BEFORE"), ModeLook.Write(mode, _summary.previousBest)), Lettering.Body, Place.TopRight(32, 116), Look.Soft);
+            plate.AddText(string.Format(Localizer.text("BEST_BEFORE"), EventTexts.Write(mode, _summary.previousBest)), Lettering.Body, Place.TopRight(32, 116), Look.Soft);
         if (showsWave)
             plate.AddWindows(horde!.GetWavesCount(), horde.GetCurrentWave(), Place.AlongTop(152, 24, 32, 32), gap: 8);
         else
@@ -100,7 +100,7 @@ public sealed class LiveEventFailScreenController : GameScreen
         AddWayOut(choices, y > 0 ? Place.TopLeft((Width + Gap) / 2, y, (Width - Gap) / 2, 88) : Place.TopLeft(0, 144, Width, 88), isMain: false);
     }
 
-    private static void AddWayOut(SceneObject choices, Place place, bool isMain) =>
+    private void AddWayOut(SceneObject choices, Place place, bool isMain) =>
         choices.AddButton(Localizer.text("TO_EVENTS"), isMain ? ButtonKind.Main : ButtonKind.Ordinary, place, Leave).WithKey(Key.Escape, PadButton.East);
 
     private void GetUp(bool isLimited)
@@ -117,14 +117,14 @@ public sealed class LiveEventFailScreenController : GameScreen
 
     private void TryAgain()
     {
-        GameData.Instance.incrementFailuresForPopupOfferCount();
+        _summary.GiveUp();
         Time.scale = 1;
         LiveEventsController.Instance!.PlayLiveEvent(_summary.mode.tournament);
     }
 
-    private static void Leave()
+    private void Leave()
     {
-        GameData.Instance.incrementFailuresForPopupOfferCount();
+        _summary.GiveUp();
         GameData.Instance.GameSession.ReturnedToMenuAfterFailure = true;
         PauseScreenHandler.Leave();
     }

@@ -24,7 +24,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private Group _reportGroup = null!, _buttons = null!;
     private Text _title = null!;
     private float _clock, _end;
-    private (Rewards?, bool) _told;
+    private (Rewards?, bool, League.State) _told;
 
     private TournamentGameMode mode => _summary.mode.tournament.gameMode;
     private bool isStage => _summary.mode.tournament.isSpecialTournament;
@@ -65,7 +65,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
                 OpenReport();
             return;
         }
-        if (_told != (_summary.rewards, _summary.isLeagueOut))
+        if (_told != (_summary.rewards, _summary.isLeagueOut, League.state))
             BuildReport();
         _reportGroup.alpha = Math.Min(1, _clock / ReportRise);
         foreach (var (tile, at) in _reveals)
@@ -108,14 +108,14 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private string HowItEnded()
     {
         var played = _summary.mode;
-        string name = ModeLook.NameOf(mode), clock = Utils.formatTime(played.getActualTime(), zeroesInFront: false);
+        string name = EventTexts.NameOf(mode), clock = Utils.formatTime(played.getActualTime(), zeroesInFront: false);
         return string.Format(Localizer.text(mode == TournamentGameMode.HORDE ? "ENDED_CLEARED" : _summary.hasFallen ? "ENDED_DOWN" : isStage ? "ENDED_GOAL" : "ENDED_TIME"), name, clock);
     }
 
     /// <summary>Lays out what is known by now. When the league answers, that is more.</summary>
     private void BuildReport()
     {
-        _told = (_summary.rewards, _summary.isLeagueOut);
+        _told = (_summary.rewards, _summary.isLeagueOut, League.state);
         SceneObject.Destroy(_report);
         _counters.Clear();
         _reveals.Clear();
@@ -136,9 +136,59 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private void AddScore(SceneObject report)
     {
         float width = (Width - 2 * Gap) / 3;
-        var score = report.AddFigure(Place.TopLeft(0, 160, width, 196), Localizer.text($"SCORE_{mode}"), ModeLook.Write(mode, _summary.score), CompareWithBest(), _summary.isNewBest ? Look.Mint : Look.Soft);
+        var score = report.AddFigure(Place.TopLeft(0, 160, width, 196), Localizer.text($"SCORE_{mode}"), EventTexts.Write(mode, _summary.score), CompareWithBest(), _summary.isNewBest ? Look.Mint : Look.Soft);
         if (_summary.isNewBest)
             score.AddTag(Localizer.text("NEW_BEST"), Place.TopRight(14, 14), Look.Lamp, 18);
+        if (_summary.hasLeague)
+        {
+            AddLeague(report, Place.TopLeft(width + Gap, 160, width, 196));
+            AddLevel(report, Place.TopLeft(2 * (width + Gap), 160, width, 196));
+        }
+        else if (isStage)
+            AddStage(report, Place.TopLeft(width + Gap, 160, 2 * width + Gap, 196));
+    }
+
+    /// <summary>The place in the league, or why it isn't known.</summary>
+    private void AddLeague(SceneObject report, Place place)
+    {
+        var tile = report.AddFigure(place, EventTexts.NameOf(Leagues.Of(League.division)), "");
+        if (_summary.isLeagueOut)
+        {
+            tile.AddParagraph(Localizer.text("RUN_KEPT"), Lettering.StrongBody, Place.TopLeft(24, 60, place.size.X - 48, 70));
+            tile.AddButton(Localizer.text("TRY_AGAIN"), ButtonKind.Quiet, Place.BottomLeft(8, 10, 240, 56), _summary.AskLeague, static face => face.icon = Icons.Replay).WithKey(Key.T);
+        }
+        else if (_summary.rewards == null || League.state == League.State.Asking)
+            tile.AddWindows(5, 0, Place.Center(0, 10, 180, 20), Look.Well).isAlive = true;
+        else if (League.own is { } own)
+        {
+            tile.AddText(string.Format(Localizer.text("LEAGUE_PLACE"), own.order), new Lettering(60, FontWeight.Bold), Place.TopLeft(24, 92)).hasEvenDigits = true;
+            tile.AddText(string.Format(Localizer.text("RUN_CUPS"), own.score), Lettering.StrongBody, Place.TopLeft(24, 156), Look.Soft);
+        }
+    }
+
+    /// <summary>Which stage it was, and what that opens.</summary>
+    private void AddStage(SceneObject report, Place place)
+    {
+        int next = GameData.Instance.GetSpecialEventCurrentStage(), count = GameData.Instance.GetSpecialEventStagesCount();
+        var tile = report.AddFigure(place, Localizer.text("STAGE_DONE"), "");
+        tile.AddText(next > 1 ? string.Format(Localizer.text("STAGE_NEXT"), next, count) : Localizer.text("STAGES_DONE"), Lettering.Title, Place.TopLeft(24, 92));
+        tile.AddWindows(count, next > 1 ? next - 1 : count, Place.AlongBottom(24, 20, 24, 24));
+    }
+
+    /// <summary>How good the run was, and what the next reward takes.</summary>
+    private void AddLevel(SceneObject report, Place place)
+    {
+        int level = Leagues.LevelOf(mode, _summary.score), most = Leagues.Runs.Length;
+        var tile = report.AddFigure(place, Localizer.text("REWARD_LEVEL"), $"{level}");
+        tile.AddText(string.Format(Localizer.text("REWARD_LEVEL_OF"), most), Lettering.Body, Place.TopLeft(62, 86), Look.Soft);
+        if (level == most)
+        {
+            tile.AddText(Localizer.text("REWARD_LEVEL_TOP"), Lettering.StrongBody, Place.TopLeft(24, 130), Look.Mint);
+            return;
+        }
+        int next = Leagues.Runs[level].ScoreOf(mode);
+        tile.AddText(string.Format(Localizer.text("REWARD_LEVEL_NEXT"), level + 1, EventTexts.Write(mode, next)), Lettering.StrongBody, Place.TopLeft(24, 130));
+        tile.AddBar(mode == TournamentGameMode.HORDE ? (float)next / _summary.score : (float)_summary.score / next, Look.Lamp, Place.AlongBottom(20, 16, 24, 24));
     }
 
     private string CompareWithBest()
@@ -147,7 +197,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             return Localizer.text("BEST_FIRST");
         int more = Math.Abs(_summary.score - _summary.previousBest);
         string text = Localizer.text(!_summary.isNewBest ? "BEST_MISSED" : mode == TournamentGameMode.HORDE ? "BEST_FASTER" : "BEST_MORE");
-        return string.Format(text, ModeLook.Write(mode, more));
+        return string.Format(text, EventTexts.Write(mode, more));
     }
 
     private void AddRewards(SceneObject report)
@@ -192,7 +242,16 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private static void AddKeys(SceneObject report)
     {
         var plate = report.AddBox(Place.TopLeft(0, 688, Width, 96), Look.Wall, 12).sceneObject;
-        plate.AddText(Localizer.text("KEY_CHEST"), Lettering.Label, Place.Left(28, 0));
+        plate.AddText(Localizer.text("CHEST_KEYS"), Lettering.Label, Place.Left(28, 0));
+        for (int i = 0; i < KeyChest.Kinds.Count; i++)
+        {
+            var kind = KeyChest.Kinds[i];
+            int required = KeyChest.Required(kind);
+            plate.AddIcon(PriceButtons.SignOf(kind).solid, Place.Left(250 + i * 186, 0, 44, 44));
+            if (required > 0)
+                plate.AddWindows(required, Math.Min(required, GameData.Instance.getKeys(kind)), Place.Left(306 + i * 186, 0, 104, 20), Look.Well);
+        }
+        plate.AddText(KeyChest.isReady ? Localizer.text("KEYS_ALL") : string.Format(Localizer.text("KEYS_MISSING"), KeyChest.keysToGo), Lettering.StrongBody, Place.Right(28, 0), KeyChest.isReady ? Look.Lamp : Look.Soft);
     }
 
     private void AddChoices(SceneObject buttons)

@@ -35,7 +35,7 @@ internal sealed class ModeDisplay : Component
         _clock = InGameMaskTimer.Create(time, Number, Place.TopLeft(84, 34));
         _clock.countsUp = isHorde;
         time.AddText(isHorde ? BestOrGoal() : Localizer.text("MODE_LEFT"), Note.At(19), Place.TopLeft(84, 72), Look.Soft);
-        var sign = _mode is GatherItemsLiveEvent ? ModeLook.SignOf(tournament.gameMode) : _mode is ChallengeRushLiveEvent ? Icons.Check : Icons.Skull;
+        var sign = _mode is GatherItemsLiveEvent ? SignOf(tournament.gameMode) : _mode is ChallengeRushLiveEvent ? Icons.Check : Icons.Skull;
         var count = AddCell(plate, CellWidth, _mode is ChallengeRushLiveEvent ? sign.line : sign.solid, _mode is ChallengeRushLiveEvent ? Look.Mint : null);
         count.AddBox(Place.Left(0, 0, 2, 56), Look.Unlit, 0);
         _count = count.AddText("0", Number, Place.TopLeft(84, 34));
@@ -70,12 +70,14 @@ internal sealed class ModeDisplay : Component
         return cell;
     }
 
+    private static Sign SignOf(TournamentGameMode mode) => mode == TournamentGameMode.GATHER_PRESENTS ? Icons.Present : Icons.Lantern;
+
     private string BestOrGoal()
     {
         var mode = _mode.tournament.gameMode;
         if (_mode.tournament.isSpecialTournament)
-            return string.Format(Localizer.text("MODE_GOAL"), ModeLook.Write(mode, _mode.currentSpecialEventGoal));
-        return _best > 0 ? string.Format(Localizer.text("MODE_BEST"), ModeLook.Write(mode, _best)) : Localizer.text(_mode is HordeLiveEvent ? "MODE_TIME" : "MODE_SCORE");
+            return string.Format(Localizer.text("MODE_GOAL"), EventTexts.Write(mode, _mode.currentSpecialEventGoal));
+        return _best > 0 ? string.Format(Localizer.text("MODE_BEST"), EventTexts.Write(mode, _best)) : Localizer.text(_mode is HordeLiveEvent ? "MODE_TIME" : "MODE_SCORE");
     }
 
     private void ShowGain(float seconds)
@@ -164,7 +166,7 @@ internal sealed class ModeDisplay : Component
         string? hint = isGathering ? "MODE_HINT_CARRIERS" : _mode is KillingFeastLiveEvent && !isStage ? "MODE_HINT_HOURGLASS" : null;
         if (hint == null)
             return height;
-        _rows.AddSigned((isGathering ? ModeLook.SignOf(_mode.tournament.gameMode) : Icons.Hourglass).solid, Localizer.text(hint), Note, Place.TopLeft(18, height + 10), Look.Soft);
+        _rows.AddSigned((isGathering ? SignOf(_mode.tournament.gameMode) : Icons.Hourglass).solid, Localizer.text(hint), Note, Place.TopLeft(18, height + 10), Look.Soft);
         return height + 44;
     }
 

@@ -23,6 +23,12 @@ public abstract class MenuPanel : Component
     /// <summary>Whether the town stands behind it, or only its evening sky.</summary>
     public virtual bool hasTown => false;
 
+    /// <summary>What it takes to open it; nothing once it is open.</summary>
+    public virtual string lockedUntil => "";
+
+    /// <summary>Goes back within the panel. False if there is nothing to go back to.</summary>
+    public virtual bool Back() => false;
+
     /// <summary>How many things can be done there; the navigation bar says so.</summary>
     public virtual int CountNews() => 0;
 

@@ -1,4 +1,6 @@
 using System.Reflection;
+using Grimsquad.Events;
+using Grimsquad.Progression;
 using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
@@ -13,11 +15,13 @@ public sealed partial class MenuStateManager
     /// <summary>What may wait for the player, the most urgent first. Each shows itself if it is due, and says whether it did.</summary>
     private static readonly Func<bool>[] Arrivals =
     [
+        ShowCardOfSpecialEvent,
         ShopNews.Show,
         static () => ShowPromisedReward(isForInstallation: true),
         ShowLongAbsenceReward,
         static () => ShowPromisedReward(isForInstallation: false),
         ShowPreregistrationReward,
+        JoinLiveEventsPopup.ShowIfDue,
         MenuTutorial.StartNext,
         ShowAdvice,
     ];
@@ -36,6 +40,9 @@ public sealed partial class MenuStateManager
 
     protected override void Start()
     {
+        League.Ask();
+        if (GameData.Instance.isLiveEventSession())
+            Show<LiveEventsPanel>();
         ShopManager.Instance?.ComeHome();
         if (!ShowUpdatePopupIfNeeded())
             checkForTutorialsAndPopups();
@@ -68,6 +75,16 @@ public sealed partial class MenuStateManager
             return false;
         _hasToldOfUpdate = true;
         MessagePopup.Show(Localizer.text("UPDATE_TITLE"), Localizer.text("UPDATE_MESSAGE"), (Localizer.text("GO_ON"), static () => Instance?.checkForTutorialsAndPopups()));
+        return true;
+    }
+
+    /// <summary>It was granted when the stage was won.</summary>
+    private static bool ShowCardOfSpecialEvent()
+    {
+        if (GameData.Instance.GetSpecialEventCustomReward()?.ToReward() is not PlayerRewardSkill { Skill: var card })
+            return false;
+        GameData.Instance.SetSpecialEventCustomReward(null);
+        ContentUnlockedPanelHandler.Show(card, static () => Instance?.checkForTutorialsAndPopups());
         return true;
     }
 

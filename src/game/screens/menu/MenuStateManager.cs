@@ -40,6 +40,7 @@ public sealed partial class MenuStateManager : GameScreen
         Add<CharactersPanelHandler>();
         Add<EquipmentPanelHandler>();
         Add<ShopPanelHandler>();
+        Add<LiveEventsPanel>();
         Add<RanksProgressionPanelHandler>();
     }
 
@@ -48,6 +49,11 @@ public sealed partial class MenuStateManager : GameScreen
 
     public void Show(MenuPanel panel)
     {
+        if (panel.lockedUntil is { Length: > 0 } condition)
+        {
+            Toast.Show($"{Localizer.text(panel.nameId)}: {condition}");
+            return;
+        }
         _panels.ChangeActivePanel(panel);
         if (navigationBar.NavigationButtons.Find(button => button.panel == panel) is { } button)
             navigationBar.ChangeActiveButton(button);
@@ -68,6 +74,8 @@ public sealed partial class MenuStateManager : GameScreen
     public override void Back()
     {
         if (contextTutorialRunning)
+            return;
+        if (_panels.currentActivePanel.Back())
             return;
         if (_panels.currentActivePanel != mainPanel)
             Show(mainPanel);

@@ -1,6 +1,6 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Counts what the player picks up in a mission: coins, gems or cards. It slides in with each find, and away after a while.</summary>
+/// <summary>Counts what the player picks up in a mission: coins, gems, cards or tickets. It slides in with each find, and away after a while.</summary>
 public sealed class CurrencyGameplayHandler : Component
 {
     private const float SlideSeconds = 0.5f, CountSeconds = 0.5f, ShownSeconds = 4, Hidden = 140, Width = 132, Gap = 12;
@@ -12,10 +12,10 @@ public sealed class CurrencyGameplayHandler : Component
     private int currentDisplayedCurrencyAmount, _collected;
     private float _hidesAt = float.PositiveInfinity;
 
-    /// <summary>Puts all three side by side, from the right.</summary>
+    /// <summary>Puts them all side by side, from the right.</summary>
     public static void AddAll(SceneObject canvas, float right, float top)
     {
-        foreach (var currency in (GameCurrency[])[GameCurrency.COINS, GameCurrency.GEMS, GameCurrency.CARDS])
+        foreach (var currency in (GameCurrency[])[GameCurrency.COINS, GameCurrency.GEMS, GameCurrency.CARDS, GameCurrency.EVENT_TICKETS])
         {
             canvas.AddRect<CurrencyGameplayHandler>($"Collected {currency}", Place.TopRight(right, top, Width, 60), counter => counter.currency = currency);
             right += Width + Gap;
@@ -24,7 +24,7 @@ public sealed class CurrencyGameplayHandler : Component
 
     protected override void Awake()
     {
-        var sign = currency switch { GameCurrency.GEMS => Icons.Gem, GameCurrency.CARDS => Icons.Cards, _ => Icons.Coin };
+        var sign = currency == GameCurrency.CARDS ? Icons.Cards : PriceButtons.SignOf(currency);
         counterRect = (RectTransform)sceneObject.AddPlate("Counter", Place.Fill(), plate =>
         {
             plate.AddIcon(sign.solid, Place.Left(14, 0, 36, 36));
@@ -40,6 +40,8 @@ public sealed class CurrencyGameplayHandler : Component
             game.GemCollectibleRecorded += Count;
         else if (currency == GameCurrency.CARDS)
             game.CardCollectibleRecorded += Count;
+        else if (currency == GameCurrency.EVENT_TICKETS)
+            game.TicketCollectibleRecorded += Count;
         else
             game.CoinCollectibleRecorded += Count;
     }
@@ -56,6 +58,7 @@ public sealed class CurrencyGameplayHandler : Component
             return;
         game.GemCollectibleRecorded -= Count;
         game.CardCollectibleRecorded -= Count;
+        game.TicketCollectibleRecorded -= Count;
         game.CoinCollectibleRecorded -= Count;
     }
 

@@ -179,6 +179,7 @@ public sealed class ResultsScreenHandler : GameScreen
         report.AddText(Localizer.text("REWARDS"), Lettering.Label, Place.TopLeft(0, 400));
         List<(Sign sign, int amount, string label)> rewards = [(Icons.Coin, won.coins, "COINS")];
         Offer(Icons.Gem, won.gems, "GEMS");
+        Offer(Icons.Ticket, won.tickets, "TICKETS");
         Offer(Icons.Experience, won.experience, "SUMMARY_EXPERIENCE");
         Offer(Icons.Cards, won.cards.Values.Sum(), "CARDS");
         Offer(Icons.Hunt, won.hunterPoints, "HUNTER_POINTS");

@@ -158,6 +158,9 @@ public sealed partial class GameData
     public SmartDictionary<string, int> getSessionEnemyKillCountBySourceStringId() => _sessionData.enemyKillCountBySourceStringId;
     public SmartDictionary<string, int> getSessionEnemyKillCountByGearBySourceStringId() => _sessionData.enemyKillCountByGearBySourceStringId;
 
+    /// <summary>What the mission has brought so far was entered into the profile; only what is still to come counts from now on.</summary>
+    public void CountAnew() => _sessionData.clearCounts();
+
     public void IncreaseEnemySpawnCount() => _sessionData.enemySpawnCount++;
     public void DecreaseEnemySpawnCount() => _sessionData.enemySpawnCount--;
     public int GetSessionEnemySpawnCount() => _sessionData.enemySpawnCount;

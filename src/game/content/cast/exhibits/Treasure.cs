@@ -57,7 +57,7 @@ public static class Treasure
     {
         var wood = name switch
         {
-            "MissionChest" => Color.Hex("5C7F6E"),
+            "MissionChest" or "KeyChest" => Color.Hex("5C7F6E"),
             "FreeChest" or "DailyChest" => Color.Hex("B0604A"),
             "MediumChest" => Color.Hex("4A86A0"),
             "LargeChest" => Color.Hex("7E5FB0"),

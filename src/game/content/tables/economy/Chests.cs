@@ -55,6 +55,15 @@ public sealed class Chests : ContentSubject
             RewardsScalling = Rows((1, 0, 6, 1000, 80), (6, 0, 6, 2000, 125), (12, 0, 7, 3400, 185), (20, 0, 7, 5400, 260), (30, 0, 8, 7600, 350)),
         },
 
+        // Opened by keys of the live events; it holds what a medium chest does
+        KeyChest = new("KeyChest")
+        {
+            ChestName = "CHEST_KEYS", CommonTokenFrequency = 50, RareTokenFrequency = 35, EpicTokenFrequency = 13, GalacticTokenFrequency = 2,
+            CoinsCost = 1500, LocationLockitId = "CHEST_FOUND_IN_EVENTS", GoToLocation = EGoToLocation.LIVE_EVENTS,
+            ChestOpenSound = SoundIds.SOUND_KEY_CHEST_OPEN,
+            RewardsScalling = Rows((1, 0, 4, 350, 26), (6, 0, 4, 700, 42), (12, 0, 5, 1200, 62), (20, 0, 5, 1900, 88), (30, 0, 6, 2700, 120)),
+        },
+
         // The calendar's own, since a doubled day changes it
         DailyChest = new("DailyChest")
         {
@@ -63,7 +72,7 @@ public sealed class Chests : ContentSubject
             RewardsScalling = Rows((1, 0, 3, 120, 10), (6, 0, 3, 250, 16), (12, 0, 4, 420, 24), (20, 0, 4, 650, 34), (30, 0, 4, 900, 46)),
         };
 
-    public static readonly IReadOnlyList<TokenCurrencyChest> All = [MissionChest, FreeChest, SmallChest, MediumChest, LargeChest, DailyChest];
+    public static readonly IReadOnlyList<TokenCurrencyChest> All = [MissionChest, FreeChest, SmallChest, MediumChest, LargeChest, KeyChest, DailyChest];
 
     private static List<ChestRewardScalling> Rows(params (int rank, int mission, int cards, int coins, int tokens)[] rows) =>
         [.. rows.Select(row => new ChestRewardScalling

@@ -2,14 +2,14 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The player's coins or gems, on a plate that counts to each new balance and shakes when there are not enough.</summary>
+/// <summary>The player's coins, gems or tickets, on a plate that counts to each new balance and shakes when there are not enough.</summary>
 public sealed class CurrencyDisplayHandler : Component
 {
     private const float GainDelay = 0.4f, GainSeconds = 1.2f, SpendSeconds = 0.6f, Height = 52;
 
     private static readonly Lettering Number = new(26, FontWeight.Bold);
 
-    public bool isGems;
+    public GameCurrency currency;
 
     private Text CurrencyText = null!;
     private RectTransform _plate = null!;
@@ -23,13 +23,20 @@ public sealed class CurrencyDisplayHandler : Component
 
     /// <summary>Adds one to a screen where something can be had for gems.</summary>
     public static SceneObject AddGems(SceneObject canvas) =>
-        canvas.AddRect<CurrencyDisplayHandler>("Gems", Place.TopRight(MenuPanel.Right, 36, 100, Height), static display => display.isGems = true).sceneObject;
+        canvas.AddRect<CurrencyDisplayHandler>("Gems", Place.TopRight(MenuPanel.Right, 36, 100, Height), static display => display.currency = GameCurrency.GEMS).sceneObject;
 
-    private int balance => isGems ? GameData.Instance.getGems() : GameData.Instance.getCoins();
+    private bool isGems => currency == GameCurrency.GEMS;
+
+    private int balance => currency switch
+    {
+        GameCurrency.GEMS => GameData.Instance.getGems(),
+        GameCurrency.EVENT_TICKETS => GameData.Instance.getSpecialEventTickets(),
+        _ => GameData.Instance.getCoins(),
+    };
 
     protected override void Awake() => _plate = (RectTransform)sceneObject.AddPlate("Plate", Place.Right(0, 0, 100, Height), plate =>
     {
-        plate.AddIcon((isGems ? Icons.Gem : Icons.Coin).solid, Place.Left(10, 0, 36, 36));
+        plate.AddIcon(PriceButtons.SignOf(currency).solid, Place.Left(10, 0, 36, 36));
         CurrencyText = plate.AddText("", Number, Place.Left(52, 0));
     }).transform;
 
@@ -40,6 +47,10 @@ public sealed class CurrencyDisplayHandler : Component
         {
             game.GemsAmountChanged += Count;
             game.NotEnoughGems += ShowLack;
+        }
+        else if (currency == GameCurrency.EVENT_TICKETS)
+        {
+            game.SpecialEventTicketsAmountChanged += Count;
         }
         else
         {
@@ -55,6 +66,7 @@ public sealed class CurrencyDisplayHandler : Component
             return;
         game.GemsAmountChanged -= Count;
         game.NotEnoughGems -= ShowLack;
+        game.SpecialEventTicketsAmountChanged -= Count;
         game.CoinsAmountChanged -= Count;
         game.NotEnoughCoins -= ShowLack;
     }
@@ -69,7 +81,7 @@ public sealed class CurrencyDisplayHandler : Component
         int from = currentDisplayedCurrencyAmount, to = balance;
         var count = Tween.Float(0, 1, isGain ? GainSeconds : SpendSeconds, share => updateCurrencyAnimation((int)Math.Round(from + ((double)to - from) * share)))
             .SetEase(isGain ? Ease.InOutSine : Ease.OutExpo).SetTarget(this).InRealTime();
-        Confetti.Burst(_plate, isGems ? Look.Gem : Look.Lamp, isGain ? 10 : 5);
+        Confetti.Burst(_plate, currency switch { GameCurrency.GEMS => Look.Gem, GameCurrency.EVENT_TICKETS => Look.Ticket, _ => Look.Lamp }, isGain ? 10 : 5);
         if (!isGain)
             return;
         count.SetDelay(GainDelay).OnStart(static () => AudioManager.Instance?.playSound(SoundIds.SOUND_EXP_LOOP_END));

@@ -1,3 +1,5 @@
+using Grimsquad.Events;
+
 namespace Grimsquad.Screens;
 
 /// <summary>The way to the menu's panels. A ribbon lies under the one that is shown.</summary>
@@ -43,6 +45,7 @@ public sealed class MenuNavigationBar : Component
     {
         GameData.Instance.TokensAdded += UpdateNotificationsStatus;
         GameData.Instance.SkillUpgraded += UpdateNotificationsStatus;
+        League.changed += UpdateNotificationsStatus;
     }
 
     protected override void Start()
@@ -54,6 +57,7 @@ public sealed class MenuNavigationBar : Component
 
     protected override void OnDisable()
     {
+        League.changed -= UpdateNotificationsStatus;
         if (GameData.Instance is not { } game)
             return;
         game.TokensAdded -= UpdateNotificationsStatus;

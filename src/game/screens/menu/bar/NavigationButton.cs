@@ -17,6 +17,7 @@ public sealed class NavigationButton : Component
     private SceneObject _news = null!;
     private Text _newsNumber = null!;
     private Func<int> _countNews = static () => 0;
+    private string _usualName = "";
 
     /// <param name="countNews">How many things there are to do.</param>
     public static NavigationButton Add(MenuNavigationBar bar, Place place, string nameId, Sign sign, Action open, Func<int> countNews)
@@ -51,9 +52,10 @@ public sealed class NavigationButton : Component
         new Sequence().Append(transform.TweenScale(1.1f, 0.15f).SetEase(Ease.InCubic)).Append(transform.TweenScale(1, 0.2f).SetEase(Ease.OutCubic)).SetTarget(transform).InRealTime();
     }
 
-    /// <summary>Shows how many things there are to do; none hides the badge.</summary>
+    /// <summary>Shows how many things there are to do; none hides the badge. What is still locked says from when on it isn't.</summary>
     public void ShowNews()
     {
+        _name.text = panel?.lockedUntil is { Length: > 0 } condition ? condition : _usualName;
         int count = _countNews();
         if (count == shownNews)
             return;
@@ -69,7 +71,7 @@ public sealed class NavigationButton : Component
         _face = Get<ButtonFace>()!;
         sceneObject.AddIcon(sign.line, Place.Top(0, 20, 48, 48), Look.Soft);
         ColoredIconImage = sceneObject.AddIcon(sign.line, Place.Top(0, 20, 48, 48), Look.Ink.WithAlpha(0));
-        _name = sceneObject.AddText(name, Lettering, Place.Bottom(0, 22), Look.Soft);
+        _name = sceneObject.AddText(_usualName = name, Lettering, Place.Bottom(0, 22), Look.Soft);
         _news = sceneObject.AddBadge("9", Place.TopRight(-8, -12));
         _newsNumber = _news.GetInChildren<Text>()!;
         _news.SetActive(false);

@@ -5,23 +5,32 @@ public sealed class Purse : Component
 {
     private const float Gap = 12;
 
-    private CurrencyDisplayHandler _coins = null!, _gems = null!;
+    private CurrencyDisplayHandler _coins = null!, _gems = null!, _tickets = null!;
 
     /// <summary>How much room it takes, so that others can stand beside it.</summary>
     public float width => _coins.width + Gap + _gems.width;
 
     protected override void Awake()
     {
-        _coins = Add("Coins", isGems: false);
-        _gems = Add("Gems", isGems: true);
+        _coins = Add("Coins", GameCurrency.COINS);
+        _gems = Add("Gems", GameCurrency.GEMS);
+        _tickets = Add("Tickets", GameCurrency.EVENT_TICKETS);
+        _tickets.sceneObject.SetActive(false);
     }
 
     protected override void LateUpdate()
     {
-        var gems = (RectTransform)_gems.transform;
-        if (gems.anchoredPosition.X != -_coins.width - Gap)
-            gems.anchoredPosition = new Vector2(-_coins.width - Gap, 0);
+        _tickets.sceneObject.SetActive(MenuPanelsManager.inst?.currentActivePanel is LiveEventsPanel);
+        Stand(_gems, _coins.width + Gap);
+        Stand(_tickets, _coins.width + _gems.width + 2 * Gap);
     }
 
-    private CurrencyDisplayHandler Add(string name, bool isGems) => sceneObject.AddRect<CurrencyDisplayHandler>(name, Place.Right(0, 0, 100, 52), display => display.isGems = isGems);
+    private static void Stand(CurrencyDisplayHandler display, float fromRight)
+    {
+        var rect = (RectTransform)display.transform;
+        if (rect.anchoredPosition.X != -fromRight)
+            rect.anchoredPosition = new Vector2(-fromRight, 0);
+    }
+
+    private CurrencyDisplayHandler Add(string name, GameCurrency currency) => sceneObject.AddRect<CurrencyDisplayHandler>(name, Place.Right(0, 0, 100, 52), display => display.currency = currency);
 }

@@ -42,6 +42,10 @@ public abstract class MenuTutorial : Component
             EndFirstLessons();
         else if (TutorialMinefieldEquip.isDue)
             Start<TutorialMinefieldEquip>();
+        else if (TutorialLiveEventsUnlocked.isDue)
+            Start<TutorialLiveEventsUnlocked>();
+        else if (TutorialLiveEventsAfterPlay.isDue)
+            Start<TutorialLiveEventsAfterPlay>();
         return isRunning;
     }
 

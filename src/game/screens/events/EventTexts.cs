@@ -1,0 +1,41 @@
+using Grimsquad.Content;
+using Grimsquad.Events;
+
+namespace Grimsquad.Screens;
+
+/// <summary>How the live events' times, places and scores are written.</summary>
+internal static class EventTexts
+{
+    /// <summary>As one plans with it: "2 d 14 h", never running seconds.</summary>
+    public static string Write(long seconds)
+    {
+        long minutes = Math.Max(0, seconds) / 60, hours = minutes / 60;
+        return hours >= 24 ? string.Format(Localizer.text("TIME_DAYS"), hours / 24, hours % 24)
+            : hours > 0 ? string.Format(Localizer.text("TIME_HOURS"), hours, minutes % 60)
+            : string.Format(Localizer.text("TIME_MINUTES"), Math.Max(1, minutes));
+    }
+
+    public static string NameOf(TournamentGameMode mode) => Localizer.text($"MODE_{mode}");
+
+    /// <summary>A score as one says it: "2:42" or "143".</summary>
+    public static string Write(TournamentGameMode mode, int score) =>
+        mode == TournamentGameMode.HORDE ? Utils.formatTime(score / 100f, zeroesInFront: false) : Utils.FormatCount(score);
+
+    public static string NameOf(Division division) => Localizer.text(division.nameId);
+
+    /// <summary>"Place 12 in Quarter", or the division alone while the player has no place.</summary>
+    public static string Standing() => League.hasPlayed
+        ? string.Format(Localizer.text("LEAGUE_PLACE_IN"), League.own!.order, NameOf(Leagues.Of(League.division)))
+        : NameOf(Leagues.Of(League.division));
+
+    public static string Settled() => string.Format(Localizer.text("LEAGUE_SETTLED_IN"), Write(League.timeLeft));
+
+    /// <summary>Who goes up and who goes down; the ends of the ladder have one way only.</summary>
+    public static string Moves()
+    {
+        int division = League.division;
+        string up = division + 1 < Leagues.Divisions.Length ? string.Format(Localizer.text("LEAGUE_UP"), Leagues.Rising, NameOf(Leagues.Divisions[division + 1])) : "";
+        string down = division > 0 ? string.Format(Localizer.text("LEAGUE_DOWN"), Leagues.Falling, NameOf(Leagues.Divisions[division - 1])) : "";
+        return $"{up} {down}".Trim();
+    }
+}

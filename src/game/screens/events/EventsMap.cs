@@ -1,0 +1,173 @@
+using Grimsquad.Content;
+using Grimsquad.Events;
+
+namespace Grimsquad.Screens;
+
+/// <summary>All that is on: the month's special event, the week's three tournaments, and the chests that they fill.</summary>
+public sealed class EventsMap : EventsPage
+{
+    /// <summary>How far the tournaments move to the middle while there is no special event.</summary>
+    private const float Aside = 257;
+
+    private static readonly (float x, float y, float size)[] Places = [(930, 474, 430), (1302, 600, 370), (1676, 480, 370)];
+
+    private readonly List<LiveEventTile> _eventTiles = [];
+    private SpecialEventTile _specialEventTile = null!;
+    private EventTile? _chosen;
+    private Button _league = null!, _play = null!, _again = null!, _open = null!;
+    private SceneObject _trouble = null!;
+    private WindowRow _asking = null!;
+    private Text _leagueChests = null!, _keysToGo = null!;
+    private readonly Text[] _keys = new Text[3];
+
+    public IReadOnlyList<LiveEventTile> GetEventTilesList => _eventTiles;
+
+    public Button playButton => _play;
+
+    protected override void Lay(SceneObject page)
+    {
+        title.text = Localizer.text("LIVE_EVENTS");
+        _asking = page.AddWindows(5, 0, Place.TopLeft(Left, 236, 140, 18), Look.Unlit);
+        _league = page.AddButton(Localizer.text("LEAGUE"), ButtonKind.Ordinary, Place.TopRight(Right, 142, 272, 72), () => panel.Turn<LeaguePage>(), static face => (face.icon, face.size) = (Icons.Trophy, 26)).WithKey(Key.L, PadButton.North);
+        page.AddButton(Localizer.text("EVENTS_HOW"), ButtonKind.Quiet, Place.TopRight(Right + 288, 142, 260, 72), ShowInfo, static face => (face.icon, face.size) = (Icons.Info, 24));
+        LayTrouble(page);
+
+        _specialEventTile = Add<SpecialEventTile>(page, 462, 528, 540);
+        foreach (var (x, y, size) in Places)
+            _eventTiles.Add(Add<LiveEventTile>(page, x, y, size));
+
+        LayLeagueChests(page);
+        LayKeyChest(page);
+        _play = page.AddButton(" ", ButtonKind.Main, Place.BottomRight(Right, Bottom, 440, 128), Play, static face => (face.icon, face.size) = (Icons.Play, 38)).WithKey(Key.Enter, PadButton.South);
+    }
+
+    protected override void Refresh()
+    {
+        bool isUnreachable = League.state == League.State.Unreachable;
+        _asking.sceneObject.SetActive(_asking.isAlive = League.state == League.State.Asking && !League.isKnown);
+        about.text = _asking.isAlive ? "" : isUnreachable && !League.isKnown ? Localizer.text("LEAGUE_UNREACHABLE") : $"{EventTexts.Standing()}. {EventTexts.Settled()}";
+        _trouble.SetActive(isUnreachable);
+
+        ShowTiles();
+        Choose(_chosen ?? _eventTiles[0]);
+        ShowChests();
+        MenuNavigationBar.inst?.UpdateNotificationsStatus();
+    }
+
+    /// <summary>What a beginner wants to know, in three sentences.</summary>
+    private static void ShowInfo() => MessagePopup.Offer(Localizer.text("EVENTS_HOW"), Localizer.text("EVENTS_ABOUT"), (Localizer.text("GO_ON"), static () => { }));
+
+    private void LayTrouble(SceneObject page) => _trouble = page.AddRect("Trouble", Place.TopLeft(Left, 276, 760, 72), plate =>
+    {
+        plate.AddBox(Place.Fill(), Look.Wall, 12);
+        plate.AddText(Localizer.text("LEAGUE_UNREACHABLE"), Lettering.StrongBody, Place.Left(24, 0));
+        _again = plate.AddButton(Localizer.text("SYS_NO_CONNECTION_RETRY"), ButtonKind.Main, Place.Right(8, 0, 240, 56), static () => League.Ask(), static face => face.size = 24);
+    });
+
+    private T Add<T>(SceneObject page, float x, float y, float size) where T : EventTile, new()
+    {
+        const float Width = 540;
+        var tile = page.AddRect<T>(typeof(T).Name, Sinking(Place.TopLeft(x - Width / 2, y - size / 2, Width, size + 80)), added => added.size = size);
+        tile.chosen += Choose;
+        tile.opened += Open;
+        return tile;
+    }
+
+    private void ShowTiles()
+    {
+        var special = SpecialEvent.ToTournament();
+        _specialEventTile.sceneObject.SetActive(special != null);
+        if (special != null)
+            _specialEventTile.SetTournament(special);
+        else if (_chosen == _specialEventTile)
+            _chosen = null;
+        var running = LiveEventsController.Instance!.GetTournaments();
+        for (int i = 0; i < _eventTiles.Count; i++)
+        {
+            _eventTiles[i].SetTournament(running[i]);
+            var rect = (RectTransform)_eventTiles[i].transform;
+            rect.anchoredPosition = rect.anchoredPosition with { X = Places[i].x - rect.size.X / 2 - (special == null ? Aside : 0) };
+        }
+    }
+
+    private void Choose(EventTile tile)
+    {
+        _chosen = tile;
+        _specialEventTile.Choose(tile == _specialEventTile);
+        foreach (var other in _eventTiles)
+            other.Choose(tile == other);
+        var face = _play.Get<ButtonFace>()!;
+        bool isSpecial = tile == _specialEventTile;
+        _play.sceneObject.SetActive(tile is not LiveEventTile { missing.Length: > 0 });
+        face.label.text = isSpecial ? Localizer.text("EVENT_PLAY") : string.Format(Localizer.text("EVENT_PLAY_MODE"), EventTexts.NameOf(tile.tournament!.gameMode));
+        face.icon = isSpecial ? null : IsForFilm(tile) ? Icons.Video : Icons.Play;
+        face.ShowPrice(isSpecial ? SpecialEventPage.price : null);
+        // With a silent league, asking again is the next step.
+        face.kind = League.state == League.State.Unreachable ? ButtonKind.Ordinary : ButtonKind.Main;
+    }
+
+    private void Open(EventTile tile)
+    {
+        Choose(tile);
+        if (tile is SpecialEventTile)
+            panel.Turn<SpecialEventPage>();
+        else
+            GameScreen.Open<LiveEventPopup>(order: 30, popup => (popup.tournament, popup.showLeague) = (tile.tournament!, () => panel.Turn<LeaguePage>()));
+    }
+
+    private void Play()
+    {
+        if (_chosen is not { tournament: { } tournament } tile)
+            return;
+        if (tile is SpecialEventTile)
+            SpecialEventPage.Play(tournament, () => panel.Turn<SpecialEventPage>());
+        else if (IsForFilm(tile))
+            AdsManager.inst.PlayAds(AdsPos.Ticket, () => LiveEventPopup.Play(tournament));
+        else
+            LiveEventPopup.Play(tournament);
+    }
+
+    private static bool IsForFilm(EventTile tile) => tile.tournament!.gameMode == League.forFilm && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.Ticket);
+
+    private void LayLeagueChests(SceneObject page)
+    {
+        var plate = page.AddEntry(Place.BottomLeft(Left, Bottom, 590, 128), Pictures.Of(Chests.MediumChest), 124, Localizer.text("LEAGUE_CHESTS"), "", Look.Wall);
+        _leagueChests = plate.AddText("", Lettering.Small, Place.Left(146, 22), Look.Soft);
+        _open = plate.AddButton(Localizer.text("CHEST_OPEN"), ButtonKind.Ordinary, Place.Right(20, 0, 134, 72), OpenChests, static face => face.size = 24);
+        MakeWay(plate);
+    }
+
+    private void LayKeyChest(SceneObject page)
+    {
+        var plate = page.AddEntry(Place.BottomLeft(Left + 606, Bottom, 622, 128), Pictures.KeyChest, 124, Localizer.text("CHEST_KEYS"), "", Look.Wall);
+        _keysToGo = plate.AddText("", new Lettering(22, FontWeight.Medium), Place.TopRight(28, 44), Look.Soft);
+        for (int i = 0; i < _keys.Length; i++)
+            _keys[i] = plate.AddSigned(PriceButtons.SignOf(KeyChest.Kinds[i]).solid, "", Lettering.StrongBody, Place.TopLeft(146 + i * 150, 88));
+        MakeWay(plate);
+    }
+
+    private static void MakeWay(SceneObject plate)
+    {
+        plate.Get<Image>()!.takesPointer = true;
+        plate.MakeButton(OpenChests).takesFocus = false;
+    }
+
+    private static void OpenChests() => GameScreen.Open<EventChestsScreen>(order: 30);
+
+    private void ShowChests()
+    {
+        int large = League.largeChests, medium = League.mediumChests;
+        _open.sceneObject.SetActive(large + medium > 0);
+        _leagueChests.text = large > 0 && medium > 0 ? string.Format(Localizer.text("LEAGUE_CHESTS_BOTH"), large, medium)
+            : large > 0 ? string.Format(Localizer.text("LEAGUE_CHESTS_LARGE"), large)
+            : medium > 0 ? string.Format(Localizer.text("LEAGUE_CHESTS_MEDIUM"), medium)
+            : string.Format(Localizer.text(League.hasPlayed && League.own!.order <= 15 ? "LEAGUE_CHESTS_SOON" : "LEAGUE_CHESTS_NONE"), EventTexts.Write(League.timeLeft));
+        _keysToGo.text = KeyChest.isReady ? Localizer.text("KEYS_READY") : string.Format(Localizer.text("KEYS_TO_GO"), KeyChest.keysToGo);
+        _keysToGo.color = KeyChest.isReady ? Look.Lamp : Look.Soft;
+        for (int i = 0; i < _keys.Length; i++)
+        {
+            int held = GameData.Instance.getKeys(KeyChest.Kinds[i]), required = KeyChest.Required(KeyChest.Kinds[i]);
+            (_keys[i].text, _keys[i].color) = ($"{held} / {required}", held >= required ? Look.Lamp : Look.Bone);
+        }
+    }
+}

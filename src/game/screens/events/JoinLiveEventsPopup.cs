@@ -1,0 +1,42 @@
+using Grimsquad.Events;
+
+namespace Grimsquad.Screens;
+
+/// <summary>Invites to the live events, now and then after a won mission.</summary>
+public sealed class JoinLiveEventsPopup : GameScreen
+{
+    private const float Width = 1120, Height = 640;
+
+    /// <summary>The last mission that was won when the player was asked, or when the game started.</summary>
+    private static int? _lastHighestCompletedLevel;
+
+    /// <summary>Shows it if it is due: after every fifth mission, once.</summary>
+    public static bool ShowIfDue()
+    {
+        var game = GameData.Instance;
+        int won = game.getHighestCompletedLevel(), often = SWRVE.GetResourceAttribute("Features", "JoinLiveEventsPopupFreq", 5);
+        _lastHighestCompletedLevel ??= won;
+        if (often < 1 || won == _lastHighestCompletedLevel || (won + 1) % often != 0 || !game.isTutorialCompleted() || !game.AreEventsUnlocked())
+            return false;
+        _lastHighestCompletedLevel = won;
+        SWRVE.SendEvent("liveEvent.joinLiveEventsPopup");
+        Open<JoinLiveEventsPopup>(order: 30);
+        return true;
+    }
+
+    public override void Close() => SceneObject.Destroy(sceneObject);
+
+    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("JOIN_EVENTS"), Width, Height, panel =>
+    {
+        panel.AddIcon(Pictures.Of(TournamentGameMode.HORDE), Place.TopLeft(8, 66, 560, 560));
+        panel.AddText(EventTexts.NameOf(TournamentGameMode.HORDE), Lettering.Title, Place.TopLeft(588, 152));
+        panel.AddParagraph(Localizer.text("JOIN_EVENTS_ABOUT"), Lettering.Body, Place.TopLeft(588, 196, 490, 200));
+        panel.AddTime(EventTexts.Settled(), Place.TopLeft(588, 400));
+        panel.AddButton(Localizer.text("JOIN_EVENTS_GO"), ButtonKind.Main, Place.BottomRight(32, 32, 500, 108), () =>
+        {
+            SWRVE.SendEvent("menu.joinLiveEventsButtonClicked");
+            Close();
+            MenuStateManager.Instance?.Show<LiveEventsPanel>();
+        }).WithKey(Key.Enter, PadButton.South);
+    }, Close);
+}

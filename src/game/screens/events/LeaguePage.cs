@@ -1,0 +1,162 @@
+using Grimsquad.Content;
+using Grimsquad.Events;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>The week's board of all three tournaments, and the house of all divisions, storey by storey.</summary>
+public sealed class LeaguePage : EventsPage
+{
+    private const float RowHeight = 62, RowStep = 68, BoardLeft = 560, BoardTop = 300, BoardWidth = 900, RewardWidth = 412, LineHeight = 44;
+    private const int Rows = 10;
+
+    private static readonly Lettering Number = new(26, FontWeight.Bold);
+
+    private Button _back = null!;
+    private SceneObject? _content;
+    private Text _settled = null!;
+    private string _shown = "";
+
+    private static bool hasUpperLine => League.division + 1 < Leagues.Divisions.Length;
+
+    protected override void Lay(SceneObject page)
+    {
+        _back = AddWayBack(page);
+        _settled = page.AddTime("", Place.TopRight(Right, 158));
+        page.AddButton(Localizer.text("LEAGUE_PLAY"), ButtonKind.Main, Place.BottomRight(Right, Bottom, RewardWidth, 92), () => panel.Turn<EventsMap>(), static face => (face.icon, face.size) = (Icons.Play, 32)).WithKey(Key.Enter, PadButton.South);
+    }
+
+    protected override void Refresh()
+    {
+        bool isPractice = League.isPractice;
+        title.text = Localizer.text(isPractice ? "LEAGUE_PRACTICE" : "LEAGUE");
+        about.text = League.state == League.State.Unreachable ? Localizer.text(League.isKnown ? "LEAGUE_OLD" : "LEAGUE_UNREACHABLE")
+            : isPractice ? string.Format(Localizer.text("LEAGUE_BY_GAME"), EventCalendar.week) : EventTexts.NameOf(Leagues.Of(League.division));
+        _settled.text = EventTexts.Settled();
+        StandBehindAbout(_back);
+
+        string shown = Json.Write(League.board) + League.division + League.state;
+        if (shown == _shown)
+            return;
+        _shown = shown;
+        SceneObject.Destroy(_content);
+        _content = sceneObject.AddRect("Board", Place.Fill(), content =>
+        {
+            if (League.state == League.State.Unreachable)
+                content.Add<Group>(static group => group.alpha = 0.55f);
+            AddDivisions(content);
+            AddBoard(content);
+            AddRewards(content);
+        });
+    }
+
+    /// <summary>One lives a storey higher with each division. Where one is, the lights are on.</summary>
+    private static void AddDivisions(SceneObject page) => page.AddRect("Divisions", Sinking(Place.TopLeft(Left + 12, BoardTop - 8, 300, 756)), static house =>
+    {
+        const float Storey = 134;
+        house.AddBox(Place.Fill(0, 30, 0, 0), Look.Wall, 4);
+        house.AddBox(Place.AlongTop(6, 40, -12, -12), Look.RoofSill, 8);
+        house.AddBox(Place.AlongTop(6, 34, -12, -12), Look.Roof, 8);
+        house.AddBox(Place.TopLeft(24, -16, 44, 24), Look.RoofSill, 4);
+        for (int i = 0; i < Leagues.Divisions.Length; i++)
+        {
+            var division = Leagues.Divisions[i];
+            bool isOwn = i == League.division, isNext = i == League.division + 1;
+            float top = 58 + (Leagues.Divisions.Length - 1 - i) * Storey;
+            var floor = house.AddRect(division.name, Place.TopLeft(0, top, 300, Storey));
+            if (isOwn)
+                floor.AddBox(Place.Fill(-12, 2, -12, 8), Look.Bone, 10);
+            for (int window = 0; window < 4; window++)
+            {
+                var frame = floor.AddBox(Place.TopLeft(28 + window * 64, 18, 50, 54), isOwn ? Look.Lamp : i < League.division ? Color.Hex("8A6A3C") : Look.Unlit, 4).sceneObject;
+                if (isOwn)
+                    frame.AddBox(Place.Top(0, 0, 4, 54), Look.LampSill, 0);
+            }
+            floor.AddBox(Place.TopLeft(28, 87, 8, 22), division.color, 3);
+            floor.AddText(EventTexts.NameOf(division), Lettering.StrongBody, Place.TopLeft(46, 98), isOwn ? Look.Ink : isNext ? Look.Bone : Look.Soft);
+            if (isOwn)
+                floor.AddText(Localizer.text("LEAGUE_YOU"), Lettering.StrongSmall, Place.TopRight(28, 98), Look.SoftInk);
+            if (isNext)
+                floor.AddIcon(Icons.Up.line, Place.TopRight(26, 82, 32, 32), Look.Mint);
+            if (!isOwn && i > 0 && i - 1 != League.division)
+                floor.AddBox(Place.AlongBottom(2, 4, 0, 0), Look.Sill, 0);
+        }
+    });
+
+    private static void AddBoard(SceneObject page)
+    {
+        page.AddText(Localizer.text("LEAGUE_CUPS"), Lettering.Small, Sinking(Place.TopRight(1920 - BoardLeft - BoardWidth + 24, BoardTop - 22)), Look.Soft);
+        var rows = League.board.Take(Rows).ToList();
+        for (int i = 0; i < rows.Count; i++)
+            AddRow(page, i, rows[i]);
+        if (rows.Count > 0 && !rows.Exists(static row => row.score is not ("0" or "")))
+            page.AddText(Localizer.text("LEAGUE_EMPTY"), Lettering.StrongBody, Sinking(Place.TopLeft(BoardLeft + 4, BoardTop - 22)), Look.Mint);
+        if (rows.Count > Leagues.Rising && EventTexts.Moves() is { Length: > 0 } moves)
+        {
+            page.AddRect("Line", Sinking(Place.TopLeft(BoardLeft, TopOf(Leagues.Rising) - LineHeight, BoardWidth, 40)), line =>
+            {
+                var color = hasUpperLine ? Look.Mint : Look.Soft;
+                line.AddIcon((hasUpperLine ? Icons.Up : Icons.Info).line, Place.Left(22, 0, 28, 28), color);
+                var text = line.AddText(moves, Lettering.StrongSmall, Place.Left(62, 0), color);
+                line.AddBox(Place.Fill(78 + text.preferredWidth, 19, 8, 19), color.WithAlpha(0.5f), 1);
+            });
+        }
+    }
+
+    private static float TopOf(int row) => BoardTop + row * RowStep + (row >= Leagues.Rising ? LineHeight : 0);
+
+    private static void AddRow(SceneObject page, int index, FennickServer.LeaderboardItem entry)
+    {
+        bool isOwn = League.IsOwn(entry);
+        var ink = isOwn ? Look.Ink : Look.Bone;
+        var row = page.AddBox(Sinking(Place.TopLeft(BoardLeft, TopOf(index), BoardWidth, isOwn && index == Rows - 1 ? 88 : RowHeight)), isOwn ? Look.Bone : Look.Tile, 10).sceneObject;
+        row.AddText($"{entry.order}", Number, Place.Left(28, 0), !isOwn && entry.order <= Leagues.Rising && hasUpperLine ? Look.Mint : ink);
+        float x = 104;
+        if (isOwn)
+        {
+            row.AddPortrait(Studio.Photograph(GameData.Instance.getSelectedCharacterId(), 144, 144, Shot.Portrait), Place.Left(96, 0, 50, 50));
+            x = 166;
+        }
+        string note = isOwn ? NoteOf(entry) : "";
+        var name = row.AddText(entry.playername, Lettering.StrongBody, Place.Left(x, note.Length > 0 ? -12 : 0, 560, 30), ink);
+        (name.hasMarks, name.minSize) = (false, 16);
+        row.AddText(note, Lettering.StrongSmall.At(18), Place.Left(x, 15), Look.SoftInk);
+        row.AddText(entry.score, Number, Place.Right(28, 0), ink).hasEvenDigits = true;
+    }
+
+    /// <summary>How far it is to the next division.</summary>
+    private static string NoteOf(FennickServer.LeaderboardItem own)
+    {
+        if (!League.hasPlayed)
+            return Localizer.text("LEAGUE_NOT_PLAYED");
+        if (own.order <= Leagues.Rising || !hasUpperLine || League.board.Count < Leagues.Rising)
+            return "";
+        int.TryParse(League.board[Leagues.Rising - 1].score, out int fifth);
+        int.TryParse(own.score, out int cups);
+        return string.Format(Localizer.text("LEAGUE_BEHIND"), fifth - cups, Leagues.Rising);
+    }
+
+    private static void AddRewards(SceneObject page)
+    {
+        page.AddText(Localizer.text("LEAGUE_PLACE_BRINGS"), Lettering.Small, Sinking(Place.TopLeft(BoardLeft + BoardWidth + 20, BoardTop - 22)), Look.Soft);
+        foreach (var reward in PlaceReward.All(EventCalendar.week, League.division))
+        {
+            if (reward.firstPlace < Rows)
+                AddReward(page, reward);
+        }
+    }
+
+    /// <summary>Adds the chests of some places beside their rows, and what is in them together.</summary>
+    private static void AddReward(SceneObject page, PlaceReward reward)
+    {
+        TokenCurrencyChest[] chests = [.. reward.text.Split(',').Select(static name => League.ToChest(LeagueRules.ChestOf(name.Trim() == "LARGECHEST", League.division)))];
+        float top = TopOf(reward.firstPlace - 1), bottom = TopOf(Math.Min(reward.lastPlace, Rows - 1) - 1) + RowHeight;
+        var block = page.AddBox(Sinking(Place.TopLeft(BoardLeft + BoardWidth + 16, top, RewardWidth, bottom - top)), Look.Wall, 10).sceneObject;
+        for (int i = 0; i < chests.Length; i++)
+            block.AddIcon(Pictures.Of(chests[i]), Place.Center((i - (chests.Length - 1) / 2f) * 156, -26, 132, 132));
+        block.AddSigned(Icons.Cards.solid, Utils.FormatCount(chests.Sum(static chest => chest.TotalTokenAmount)), Number, Place.Center(-92, 70) with { pivot = new Vector2(0.5f) });
+        block.AddSigned(Icons.Coin.solid, Utils.FormatCount(chests.Sum(static chest => chest.CoinsAmount)), Number, Place.Center(72, 70) with { pivot = new Vector2(0.5f) });
+        if (reward.lastPlace > Rows - 1)
+            block.AddText(string.Format(Localizer.text("LEAGUE_PLACES"), reward.firstPlace, reward.lastPlace), Lettering.Small, Place.Bottom(0, 40), Look.Soft);
+    }
+}

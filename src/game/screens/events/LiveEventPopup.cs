@@ -1,0 +1,128 @@
+using Grimsquad.Content;
+using Grimsquad.Events;
+
+namespace Grimsquad.Screens;
+
+/// <summary>One tournament: what it is about, how the player stands in it, and what a run gives.</summary>
+public sealed class LiveEventPopup : GameScreen
+{
+    private const float Width = 1560, Height = 884, Margin = 32, LeftWidth = 760, RightWidth = Width - LeftWidth - 3 * Margin;
+
+    private static readonly Lettering Number = new(26, FontWeight.Bold);
+
+    public Tournament tournament = null!;
+    public Action showLeague = null!;
+
+    public Button playButton { get; private set; } = null!;
+
+    private SceneObject _panel = null!, _shown = null!;
+
+    private TournamentGameMode mode => tournament.gameMode;
+
+    /// <summary>Goes to a tournament's mission. Without a network the player is asked first, since his league must hear of the run.</summary>
+    public static void Play(Tournament tournament) => CheckInternetConnection.Hold(() => LiveEventsController.Instance!.PlayLiveEvent(tournament));
+
+    public override void Close() => SceneObject.Destroy(sceneObject);
+
+    protected override void Lay(SceneObject canvas) => canvas.AddPopup(EventTexts.NameOf(mode), Width, Height, panel =>
+    {
+        _panel = panel;
+        AddStage(panel);
+        Refresh();
+        panel.AddButton(Localizer.text("LEAGUE"), ButtonKind.Ordinary, Place.BottomRight(Margin + 424, Margin, RightWidth - 424, 108), () =>
+        {
+            Close();
+            showLeague();
+        }, static face => face.icon = Icons.Trophy).WithKey(Key.L, PadButton.North);
+        var play = panel.AddButton(Localizer.text("EVENT_PLAY"), ButtonKind.Main, Place.BottomRight(Margin, Margin, 408, 108), () => Play(tournament), static face => (face.icon, face.size) = (Icons.Play, 38)).WithKey(Key.Enter, PadButton.South);
+        playButton = play;
+        play.SetState(tournament.tournamentRequirement is var asked && asked.IsPlayerLevelRequirementFulfilled() && asked.IsRequirementFulfilled());
+    }, Close);
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        League.changed += Refresh;
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        League.changed -= Refresh;
+    }
+
+    private void Refresh()
+    {
+        if (_shown.IsAlive())
+            SceneObject.Destroy(_shown);
+        _shown = _panel.AddRect("Standing", Place.Fill(), shown =>
+        {
+            AddStanding(shown);
+            AddRewards(shown);
+        });
+    }
+
+    private void AddStage(SceneObject panel)
+    {
+        var stage = panel.AddBox(Place.TopLeft(Margin, 108, LeftWidth, 572), Color.Hex("1C2030"), 12);
+        stage.endColor = Color.Hex("6B5560");
+        stage.sceneObject.AddBox(Place.Center(0, 190, 520, 110), Look.Shade.WithAlpha(0.55f), 55).softness = 50;
+        stage.sceneObject.AddIcon(Pictures.Of(mode), Place.Center(0, -8, 700, 700));
+        panel.AddText(Localizer.text($"EVENT_TASK_{mode}"), Lettering.Label, Place.TopLeft(Margin + 4, 722));
+        panel.AddText(Localizer.text($"EVENT_SCORE_{mode}"), Lettering.Body.At(22), Place.TopLeft(Margin + 4, 764), Look.Soft);
+        panel.AddLine(Place.TopLeft(Margin, 822), 32, line =>
+        {
+            line.AddSigned(Icons.Clock.solid, Localizer.text(mode == TournamentGameMode.HORDE ? "EVENT_THREE_MINUTES" : "EVENT_TWO_MINUTES"), Lettering.StrongSmall.At(22), Place.Left(0, 0));
+            line.AddSigned(PriceButtons.SignOf(tournament.keyKind).solid, Localizer.text($"EVENT_GIVES_{tournament.keyKind}"), Lettering.StrongSmall.At(22), Place.Left(0, 0));
+            if (EventCalendar.GivesDoubleKeys(mode))
+                line.AddText(Localizer.text("EVENT_DOUBLE"), Lettering.StrongSmall.At(22), Place.Left(0, 0), Look.Lamp);
+        });
+    }
+
+    private void AddStanding(SceneObject panel)
+    {
+        float half = (RightWidth - 16) / 2;
+        int best = GameData.Instance.getTournamentHighScore(tournament.tournamentId);
+        panel.AddFigure(Place.TopRight(Margin + half + 16, 108, half, 124), Localizer.text("EVENT_YOUR_BEST"), best < 1 ? "–" : EventTexts.Write(mode, best));
+        bool isOut = League.state == League.State.Unreachable;
+        var place = panel.AddFigure(Place.TopRight(Margin, 108, half, 124), string.Format(Localizer.text("EVENT_ALL_MODES"), EventTexts.NameOf(Leagues.Of(League.division))),
+            League.hasPlayed && !isOut ? string.Format(Localizer.text("LEAGUE_PLACE"), League.own!.order) : "–");
+        if (isOut)
+            place.AddText(Localizer.text("LEAGUE_UNREACHABLE"), Lettering.Small, Place.TopLeft(80, 80), Look.Soft);
+        var moves = panel.AddText(EventTexts.Moves(), Lettering.Body.At(22), Place.TopLeft(Width - Margin - RightWidth + 4, 262), Look.Soft);
+        moves.size = Math.Min(22, 22 * (RightWidth - 8) / moves.preferredWidth);
+    }
+
+    private void AddRewards(SceneObject panel)
+    {
+        float left = Width - Margin - RightWidth;
+        panel.AddText(Localizer.text("EVENT_RUN_GIVES"), Lettering.Label, Place.TopLeft(left + 4, 320));
+        panel.AddText(Localizer.text("EVENT_HIGHER"), Lettering.Body.At(22), Place.TopRight(Margin + 4, 320), Look.Soft);
+        int best = GameData.Instance.getTournamentHighScore(tournament.tournamentId), own = Leagues.LevelOf(mode, best);
+        int keys = EventCalendar.GivesDoubleKeys(mode) ? 2 : 1;
+        for (int level = Leagues.Runs.Length; level > 0; level--)
+        {
+            var reward = Leagues.Runs[level - 1];
+            bool isOwn = level == own;
+            var row = panel.AddBox(Place.TopLeft(left, 350 + (Leagues.Runs.Length - level) * 74, RightWidth, 66), isOwn ? Look.Bone : Look.Tile, 10).sceneObject;
+            var ink = isOwn ? Look.Ink : Look.Bone;
+            string score = mode == TournamentGameMode.HORDE && level == 1 ? Localizer.text("EVENT_CLEARED") : EventTexts.Write(mode, reward.ScoreOf(mode));
+            row.AddText(score, Number, Place.Left(24, isOwn ? -12 : 0), ink);
+            if (isOwn)
+                row.AddText(string.Format(Localizer.text("EVENT_YOU"), EventTexts.Write(mode, best)), Lettering.StrongSmall.At(19), Place.Left(24, 17), Look.SoftInk);
+            AddAmount(row, Icons.Trophy, reward.cups, 172, ink, isOwn);
+            AddAmount(row, PriceButtons.SignOf(tournament.keyKind), reward.keys * keys, 304, ink, isOwn);
+            AddAmount(row, Icons.Coin, LeagueRules.CoinsIn(reward.coins, League.division), 422, ink, isOwn);
+            if (reward.gems > 0)
+                AddAmount(row, Icons.Gem, reward.gems, 574, ink, isOwn);
+        }
+    }
+
+    /// <summary>On Bone a dark chip keeps the icon's colour apart from the ground.</summary>
+    private static void AddAmount(SceneObject row, Sign sign, int amount, float x, Color ink, bool isOnBone)
+    {
+        if (isOnBone)
+            row.AddBox(Place.Left(x - 4, 0, 42, 46), Look.Wall, 8);
+        row.AddSigned(sign.solid, Utils.FormatCount(amount), Number, Place.Left(x, 0), ink);
+    }
+}

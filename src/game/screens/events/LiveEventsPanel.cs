@@ -1,0 +1,113 @@
+using Grimsquad.Events;
+
+namespace Grimsquad.Screens;
+
+/// <summary>The live events: a map of what is on, and behind it a page for the special event and one for the league.</summary>
+public sealed class LiveEventsPanel : MenuPanel
+{
+    private readonly List<EventsPage> _pages = [];
+    private EventsPage _shown = null!;
+
+    public override string nameId => "LIVE_EVENTS";
+    public override Sign sign => Icons.Trophy;
+    public override bool hasTown => true;
+
+    public override string lockedUntil => GameData.Instance.AreEventsUnlocked() ? "" : string.Format(Localizer.text("EVENTS_FROM_RANK"), GameData.Instance.GetMinimumLevelForEvents());
+
+    public EventsMap map => (EventsMap)_pages[0];
+
+    /// <summary>The chests that can be opened.</summary>
+    public override int CountNews() => lockedUntil != "" ? 0 : League.largeChests + League.mediumChests + (KeyChest.isReady ? 1 : 0);
+
+    /// <summary>Turns to one of its pages.</summary>
+    public void Turn<T>() where T : EventsPage
+    {
+        _shown = _pages.Find(static page => page is T)!;
+        foreach (var page in _pages)
+            page.sceneObject.SetActive(page == _shown);
+    }
+
+    /// <summary>From a page, the way leads back to the map.</summary>
+    public override bool Back()
+    {
+        if (_shown is EventsMap)
+            return false;
+        Turn<EventsMap>();
+        return true;
+    }
+
+    protected override void Lay(SceneObject panel)
+    {
+        AddPage<EventsMap>(panel);
+        AddPage<SpecialEventPage>(panel);
+        AddPage<LeaguePage>(panel);
+    }
+
+    protected override void OnEnable()
+    {
+        LiveEventsController.Instance?.ProcessLiveEvents();
+        League.Ask();
+        // Whoever comes back from a stage wants to see the next one.
+        if (GameData.Instance.getSessionTournament() is { isSpecialTournament: true } && GameData.Instance.IsSpecialEventInProgress())
+            Turn<SpecialEventPage>();
+        else
+            Turn<EventsMap>();
+    }
+
+    private void AddPage<T>(SceneObject panel) where T : EventsPage, new() => panel.AddRect(typeof(T).Name, Place.Fill(), page =>
+    {
+        page.SetActive(false);
+        _pages.Add(page.Add<T>(added => added.panel = this));
+    });
+}
+
+/// <summary>A page of the live events. It shows what is known, and anew whenever that changes or another minute has passed.</summary>
+public abstract class EventsPage : Component
+{
+    protected const float Left = MenuPanel.Left, Right = MenuPanel.Right, Bottom = MenuPanel.Bottom;
+
+    public LiveEventsPanel panel = null!;
+
+    private long _minute;
+
+    protected Text title { get; private set; } = null!;
+
+    /// <summary>Below the title, what is to be known first.</summary>
+    protected Text about { get; private set; } = null!;
+
+    protected abstract void Lay(SceneObject page);
+
+    protected abstract void Refresh();
+
+    /// <inheritdoc cref="MenuPanel.Sinking"/>
+    protected static Place Sinking(Place place) => MenuPanel.Sinking(place);
+
+    protected override void Awake()
+    {
+        title = sceneObject.AddText("", Lettering.Screen, Place.TopLeft(Left, 178));
+        about = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(Left + 2, 244), Look.Soft);
+        Lay(sceneObject);
+    }
+
+    protected override void OnEnable()
+    {
+        League.changed += Refresh;
+        Refresh();
+    }
+
+    protected override void Update()
+    {
+        if (_minute == Utils.getSystemTimestamp() / 60)
+            return;
+        _minute = Utils.getSystemTimestamp() / 60;
+        Refresh();
+    }
+
+    protected override void OnDisable() => League.changed -= Refresh;
+
+    /// <summary>Adds the way back to all events, behind what stands below the title.</summary>
+    protected Button AddWayBack(SceneObject page) =>
+        page.AddButton(Localizer.text("EVENTS_ALL"), ButtonKind.Quiet, Place.TopLeft(Left, 222, 280, 44), () => panel.Turn<EventsMap>(), static face => (face.icon, face.size) = (Icons.Back, 22)).WithKey(Key.Escape, PadButton.East);
+
+    protected void StandBehindAbout(Button button) => ((RectTransform)button.transform).anchoredPosition = new Vector2(Left + about.preferredWidth + 16, -222);
+}

@@ -1,0 +1,238 @@
+using Grimsquad.Content;
+using Grimsquad.Events;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>The month's special event: its stages, what the last one gives, and where tickets come from.</summary>
+public sealed class SpecialEventPage : EventsPage
+{
+    private const float StageWidth = 228, StageHeight = 344, Gap = 30, FinalWidth = 356, TicketsHeight = 208;
+    private const int BoughtTickets = 3, PriceOfTickets = 30, FilmTickets = 1;
+
+    private SceneObject _stages = null!, _ticketPlate = null!, _film = null!;
+    private Button _back = null!, _play = null!, _watch = null!;
+    private Image _lack = null!;
+    private Text _tickets = null!, _costs = null!, _number = null!, _task = null!, _rule = null!, _best = null!, _tomorrow = null!;
+    private int _chosen;
+
+    /// <summary>Of the stage that is open, in tickets.</summary>
+    public static Price price => new(GameCurrency.EVENT_TICKETS, SpecialEvent.CostOf(SpecialEvent.stage));
+
+    private static bool canWatch => GameData.Instance.getSpecialEventFreeTicketLastAdTime() / Utils.DAY_IN_SECONDS != Utils.getSystemTimestamp() / Utils.DAY_IN_SECONDS;
+
+    /// <summary>Takes the tickets and goes to the mission, once it can really begin.</summary>
+    /// <param name="onLack">There are too few.</param>
+    public static void Play(Tournament tournament, Action onLack)
+    {
+        if (!price.canBePaid)
+        {
+            onLack();
+            return;
+        }
+        CheckInternetConnection.Hold(() =>
+        {
+            var cost = price;
+            if (TransitionManager.isTransitioning || !cost.TryPay())
+                return;
+            SWRVE.SendPurchase("SpecialLiveEventEnter", SWRVE.Currency.SPECIAL_EVENT_TICKETS, cost.amount, 1);
+            LiveEventsController.Instance!.PlayLiveEvent(tournament);
+        });
+    }
+
+    /// <summary>Says that tickets are missing, and where they are to be had.</summary>
+    public void ShowLack()
+    {
+        Toast.Show(string.Format(Localizer.text("TICKETS_MISSING"), price.missing));
+        Tweens.Kill(_lack);
+        _lack.color = Look.Bone;
+        _lack.TweenAlpha(0, 0.5f).SetDelay(3).SetTarget(_lack).InRealTime();
+    }
+
+    protected override void Lay(SceneObject page)
+    {
+        _back = AddWayBack(page);
+        _stages = page.AddRect("Stages", Place.Fill());
+        LayTickets(page);
+        LayFoot(page);
+    }
+
+    protected override void OnEnable()
+    {
+        _chosen = SpecialEvent.stage;
+        base.OnEnable();
+        GameData.Instance.SpecialEventTicketsAmountChanged += ShowTickets;
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        if (GameData.Instance is { } game)
+            game.SpecialEventTicketsAmountChanged -= ShowTickets;
+    }
+
+    protected override void Refresh()
+    {
+        if (!GameData.Instance.IsSpecialEventInProgress())
+        {
+            panel.Turn<EventsMap>(); // it has just ended
+            return;
+        }
+        title.text = Localizer.text(SpecialEvent.month.nameId);
+        about.text = string.Format("{0}. {1}", string.Format(Localizer.text("EVENT_ENDS_IN"), EventTexts.Write(SpecialEvent.end - SpecialEvent.now)),
+            string.Format(Localizer.text("STAGEXY"), SpecialEvent.stage, SpecialEvent.stagesCount));
+        StandBehindAbout(_back);
+        ShowStages();
+        ShowTickets(0);
+        Choose(_chosen);
+    }
+
+    private void ShowStages()
+    {
+        foreach (var old in _stages.transform)
+            SceneObject.Destroy(old.sceneObject);
+        var rewards = SpecialEvent.rewards;
+        for (int stage = 1; stage <= SpecialEvent.stagesCount; stage++)
+            AddStage(stage, rewards.ElementAtOrDefault(stage - 1)?.ToReward());
+        if (rewards[^1].ToReward() is { } prize)
+            AddFinal(prize);
+    }
+
+    private void AddStage(int stage, PlayerReward? reward)
+    {
+        int open = SpecialEvent.stage;
+        bool isWon = stage < open, isNext = stage == open, isLocked = stage > open;
+        var mode = SpecialEvent.StageOf(stage)!.mode;
+        var place = Sinking(Place.TopLeft(Left + 8 + (stage - 1) * (StageWidth + Gap), 300, StageWidth, StageHeight));
+        if (isNext)
+            _stages.AddBox(place with { position = place.position + new Vector2(-14, 8), size = place.size + new Vector2(28, 16) }, Look.Bone, 15).outline = 4;
+        var house = _stages.AddHouse(string.Format(Localizer.text("STAGE_NUMBER"), stage), place, house =>
+        {
+            if (isNext)
+                house.Get<PanelFace>()!.wall = Look.Face;
+            if (isWon)
+                house.AddSeal(Icons.Check, Place.TopRight(10, 14, 30, 30), Look.Mint);
+            if (isLocked)
+                house.AddIcon(Icons.Lock.line, Place.TopRight(8, 13, 32, 32), Look.Soft);
+            house.AddIcon(Pictures.Of(mode), Place.Top(0, 46, 228, 228), Color.White.WithAlpha(isWon ? 0.4f : isLocked ? 0.55f : 1)).isGrey = isLocked;
+            house.AddText(EventTexts.NameOf(mode), Lettering.Small, Place.Top(0, 250), Look.Soft);
+            var ink = isWon ? Look.Soft : Look.Bone;
+            house.AddText(string.Format(Localizer.text($"STAGE_GOAL_{mode}"), EventTexts.Write(mode, SpecialEvent.GoalOf(stage))), Lettering.StrongBody, Place.Top(0, 280), ink);
+            if (reward != null)
+                AddReward(house, reward, ink, isWon);
+        }, isNext ? Look.Bone : isWon ? Look.Face : null);
+        house.MakeButton(() => Choose(stage));
+    }
+
+    private static void AddReward(SceneObject house, PlayerReward reward, Color ink, bool isWon)
+    {
+        var (sign, text) = reward switch
+        {
+            PlayerRewardSC coins => (Icons.Coin, Utils.FormatCount(coins.SCAmount)),
+            PlayerRewardHC gems => (Icons.Gem, Utils.FormatCount(gems.HCAmount)),
+            _ => (Icons.Cards, reward.GetName()),
+        };
+        var written = house.AddSigned(sign.solid, text, Lettering.StrongBody.At(22), Place.Top(0, 318), ink, Color.White.WithAlpha(isWon ? 0.5f : 1));
+        written.size = Math.Min(22, 22 * (StageWidth - 60) / written.preferredWidth);
+    }
+
+    /// <summary>A card is shown as one meets it; whoever has it already finds something else there.</summary>
+    private void AddFinal(PlayerReward prize)
+    {
+        var card = (prize as PlayerRewardSkill)?.Skill;
+        var color = Look.Rarities[(int)(card?.UpgradePrices ?? RarityIds.RARE)];
+        string rarity = card == null ? "" : RarityConfig.getSpecs(card.UpgradePrices)!.getRarityString();
+        _stages.AddHouse(prize.GetName(), Sinking(Place.TopRight(Right + 8, 132, FinalWidth, 512)), house =>
+        {
+            var top = Color.Mix(color, Color.Hex("1A1C28"), 0.42f);
+            var room = house.AddBox(Place.AlongTop(PanelFace.LowRoof, 366, 16, 16), top, 0);
+            room.endColor = Color.Mix(top, Look.Wall, 0.72f);
+            room.sceneObject.AddRect<LitWindows>("Windows", Place.Fill());
+            if (card != null && Exhibits.CharacterOf(card) is { id: var who })
+                room.sceneObject.AddIcon(Studio.Photograph(who, 680, 800, new Shot(208, 10, 2.55f, new Vector3(0, 1.14f, 0))), Place.Top(0, 2, 311, 366));
+            else
+                room.sceneObject.AddIcon(RewardTile.Of(prize).picture, Place.Center(0, 0, 290, 290));
+            house.AddText(string.Format(Localizer.text(card != null && Exhibits.CharacterOf(card) != null ? "SPECIAL_JOINS" : "SPECIAL_YOURS"), SpecialEvent.stagesCount), Lettering.StrongBody, Place.Bottom(0, 58));
+            if (card != null)
+                house.AddText(string.Format(Localizer.text(card.Category == VantorSkills.CharacterSkill ? "CATEGORY_CHARACTERS" : "CATEGORY_GEAR")), Lettering.Small, Place.Bottom(0, 28), Look.Soft);
+        }, color, rarity).MakeButton(() => Choose(SpecialEvent.stagesCount)).takesFocus = false;
+    }
+
+    private void LayTickets(SceneObject page)
+    {
+        _ticketPlate = page.AddBox(Place.BottomLeft(Left, Bottom + 144, 1920 - Left - Right, TicketsHeight), Look.Wall, 12).sceneObject;
+        _lack = _ticketPlate.AddBox(Place.Fill(-7, -7, -7, -7), Look.Bone.WithAlpha(0), 16);
+        _lack.outline = 4;
+        _tickets = _ticketPlate.AddSigned(Icons.Ticket.solid, "", Lettering.Label, Place.TopLeft(28, 44));
+        _costs = _ticketPlate.AddText("", Lettering.Body, Place.TopRight(32, 44), Look.Soft);
+        float width = (1920 - Left - Right - 4 * 16) / 3f;
+        SceneObject Way(int index, Sprite picture, string text, string hint) =>
+            _ticketPlate.AddEntry(Place.TopLeft(16 + index * (width + 16), 88, width, 104), picture, 48, Localizer.text(text), Localizer.text(hint));
+
+        _film = Way(0, Icons.Video.line, "TICKETS_FILM", "TICKETS_FILM_HINT");
+        _watch = _film.AddButton($"+{FilmTickets}", ButtonKind.Ordinary, Place.Right(16, 0, 104, 72), Watch);
+        _tomorrow = _film.AddText(Localizer.text("TICKETS_TOMORROW"), Lettering.StrongBody, Place.Right(24, 0), Look.Soft);
+        Way(1, Icons.Gem.solid, "TICKETS_BUY", "TICKETS_BUY_HINT").AddPriceButton("", Price.Gems(PriceOfTickets), Place.Right(16, 0, 144, 72),
+            static () => PlayerReward.GrantAll([new PlayerRewardTickets(BoughtTickets)], "SpecialEventTickets"), size: 26);
+        Way(2, Icons.Box.solid, "TICKETS_FIND", "TICKETS_FIND_HINT");
+    }
+
+    private static void Watch()
+    {
+        if (canWatch)
+        {
+            AdsManager.inst.PlayAds(AdsPos.Ticket, static () =>
+            {
+                GameData.Instance.noteSpecialEventFreeTicketLastAdTime();
+                PlayerReward.GrantAll([new PlayerRewardTickets(FilmTickets)], "specialLiveEventOutOfTicketsPopup");
+            });
+        }
+    }
+
+    private void ShowTickets(int change)
+    {
+        int held = GameData.Instance.getSpecialEventTickets();
+        _tickets.text = string.Format(Localizer.text(held == 1 ? "TICKET_ONE" : "TICKETSY"), held);
+        _costs.text = string.Format(Localizer.text(price.amount == 1 ? "TICKETS_COST_ONE" : "TICKETS_COST"), price.amount);
+        bool hasFilms = AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.Ticket);
+        _film.SetActive(hasFilms || !canWatch);
+        _watch.sceneObject.SetActive(canWatch);
+        _tomorrow.sceneObject.SetActive(!canWatch);
+        var face = _play.Get<ButtonFace>()!;
+        face.ShowPrice(price);
+        face.isTooExpensive = !price.canBePaid;
+        if (change != 0 && !Motion.isReduced)
+        {
+            Tweens.Kill(_tickets.transform);
+            _tickets.transform.localScale = Vector3.One;
+            _tickets.transform.PunchScale(new Vector3(0.25f), 0.25f, vibrato: 1).SetTarget(_tickets.transform).InRealTime();
+        }
+    }
+
+    private void LayFoot(SceneObject page)
+    {
+        var plate = page.AddBox(Place.BottomLeft(Left, Bottom, 1228, 128), Look.Wall, 12).sceneObject;
+        _number = plate.AddBox(Place.Left(24, 0, 80, 80), Look.Bone, 10).sceneObject.AddText("", new Lettering(40, FontWeight.Bold), Place.Center(0, 0), Look.Ink);
+        _task = plate.AddText("", Lettering.Label, Place.TopLeft(128, 40));
+        _rule = plate.AddText("", Lettering.Body, Place.TopLeft(128, 84), Look.Soft);
+        _best = plate.AddText("", Lettering.StrongBody, Place.TopRight(32, 40), Look.Soft);
+        _play = page.AddButton(Localizer.text("EVENT_PLAY"), ButtonKind.Main, Place.BottomRight(Right, Bottom, 440, 128), () =>
+        {
+            if (SpecialEvent.ToTournament() is { } tournament)
+                Play(tournament, ShowLack);
+        }, static face => face.size = 38).WithKey(Key.Enter, PadButton.South);
+    }
+
+    /// <summary>Tells of a stage at the foot. Only the open one can be played.</summary>
+    private void Choose(int stage)
+    {
+        _chosen = stage;
+        int open = SpecialEvent.stage;
+        var mode = SpecialEvent.StageOf(stage)!.mode;
+        _number.text = $"{stage}";
+        _task.text = string.Format(Localizer.text(SpecialEvent.StageOf(stage)!.DescriptionId), EventTexts.Write(mode, SpecialEvent.GoalOf(stage)), Utils.formatTime(SpecialEvent.SecondsOf(stage), false));
+        _rule.text = Localizer.text(stage < open ? "STAGE_WON" : stage > open ? "STAGE_LOCKED" : "STAGE_OPEN");
+        int best = GameData.Instance.GetSpecialEventCurrentHighscore();
+        _best.text = stage == open && best > 0 ? string.Format(Localizer.text("EVENT_BEST"), EventTexts.Write(mode, best)) : "";
+    }
+}

@@ -1,0 +1,49 @@
+using Grimsquad.Events;
+
+namespace Grimsquad.Screens;
+
+/// <summary>The live events have opened: what they are, and into the first one.</summary>
+public sealed class TutorialLiveEventsUnlocked : MenuTutorial
+{
+    public static bool isDue => !game.tutorialLiveEventsPart1Completed && !game.tutorialLiveEventsCompleted && game.AreEventsUnlocked();
+
+    protected override IEnumerable<TutorialStep> Steps()
+    {
+        SWRVE.SendEvent("eventstutorial.Started");
+        if (MenuPanelsManager.inst!.currentActivePanel is not LiveEventsPanel)
+            yield return new(SectionButton<LiveEventsPanel>, "EVENTS_TUTORIAL_UNLOCKED");
+        yield return new(static () => Panel<LiveEventsPanel>().map.GetEventTilesList[0].button, "EVENTS_TUTORIAL_GAME_MODES", Panel<LiveEventsPanel>().Turn<EventsMap>);
+        Forgo();
+        SWRVE.SendEvent("eventstutorial.Finished");
+        yield return new(static () => Scenes.Find<LiveEventPopup>()?.playButton, "EVENTS_TUTORIAL_PLAY");
+        SWRVE.SendEvent("eventstutorial.PlayedEvent");
+    }
+
+    protected override void Forgo()
+    {
+        game.tutorialLiveEventsPart1Completed = true;
+        game.savePlayerData(isSync: true);
+    }
+}
+
+/// <summary>After the first run: it stands there all week, and a better one brings more.</summary>
+public sealed class TutorialLiveEventsAfterPlay : MenuTutorial
+{
+    private static LiveEventTile? played => Panel<LiveEventsPanel>().map.GetEventTilesList.FirstOrDefault(static tile => game.getTournamentProgress(tile.tournament!.tournamentId) >= 0);
+
+    public static bool isDue => game.tutorialLiveEventsPart1Completed && !game.tutorialLiveEventsPart2Completed
+        && MenuPanelsManager.inst?.currentActivePanel is LiveEventsPanel && LiveEventsController.Instance!.GetTournaments().Any(static tournament => game.getTournamentProgress(tournament.tournamentId) >= 0);
+
+    protected override IEnumerable<TutorialStep> Steps()
+    {
+        yield return new(static () => played?.button, "EVENTS_TUTORIAL_AFTER_PLAY");
+    }
+
+    protected override void Finish()
+    {
+        Forgo();
+        game.savePlayerData(isSync: true);
+    }
+
+    protected override void Forgo() => game.tutorialLiveEventsCompleted = game.tutorialLiveEventsPart2Completed = true;
+}

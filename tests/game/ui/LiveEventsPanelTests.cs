@@ -1,0 +1,110 @@
+using Grimsquad.Content;
+using Grimsquad.Events;
+using Grimsquad.Screens;
+
+namespace Grimsquad.Tests.UI;
+
+/// <summary>The live events in the menu, by keys.</summary>
+public sealed class LiveEventsPanelTests : WholeGameTest
+{
+    private static LiveEventsPanel panel => (LiveEventsPanel)MenuPanelsManager.inst!.currentActivePanel;
+
+    public LiveEventsPanelTests()
+    {
+        // The tenth of a month, so that there is a special event
+        Utils.deviceClock = static () => new DateTime(2026, 12, 10, 12, 0, 0, DateTimeKind.Utc);
+        GameScenes.Register();
+        Scenes.Load(SceneNames.First);
+        RunUntil(() => GameData.Instance.IsAlive() && player != null);
+        player.highestCompletedLevelIndex = 9;
+        game.skipBasicTutorial();
+        game.skipExtraTutorial();
+        Enter(rank: 7);
+    }
+
+    public override void Dispose()
+    {
+        Utils.deviceClock = static () => DateTime.UtcNow;
+        base.Dispose();
+    }
+
+    [Fact]
+    public void ABeginnerIsInAFightAfterThreePresses()
+    {
+        player.tutorialLiveEventsCompleted = player.tutorialLiveEventsPart1Completed = player.tutorialLiveEventsPart2Completed = false;
+        Enter(rank: 7);
+        for (int press = 0; press < 3; press++)
+        {
+            RunUntil(static () => Scenes.Find<TutorialManager>() is { lit: not null });
+            Press(Key.Enter, framesAfter: 30);
+        }
+        RunUntil(static () => game.isLiveEventSession());
+        Assert.Equal(TournamentGameMode.HORDE, game.getSessionTournament()!.gameMode);
+        Assert.True(player.tutorialLiveEventsPart1Completed);
+    }
+
+    [Fact]
+    public void BelowItsRankThePanelStaysShut()
+    {
+        Enter(rank: 6);
+        Press(Key.Digit5);
+        Assert.Same(MenuStateManager.Instance!.mainPanel, MenuPanelsManager.inst!.currentActivePanel);
+    }
+
+    [Fact]
+    public void EscapeLeadsBackStepByStep()
+    {
+        Press(Key.Digit5);
+        foreach (var turn in (Action[])[panel.Turn<LeaguePage>, panel.Turn<SpecialEventPage>, static () => GameScreen.Open<EventChestsScreen>(order: 30)])
+        {
+            turn();
+            RunFrames(3);
+            Press(Key.Escape);
+            Assert.True(panel.map.sceneObject.activeInHierarchy);
+            Assert.Null(Scenes.Find<EventChestsScreen>());
+        }
+        Press(Key.Escape);
+        Assert.Same(MenuStateManager.Instance!.mainPanel, MenuPanelsManager.inst!.currentActivePanel);
+    }
+
+    [Fact]
+    public void AStageCostsItsTicketOnlyWhenItBegins()
+    {
+        Press(Key.Digit5);
+        panel.Turn<SpecialEventPage>();
+        RunFrames(3);
+        game.spendSpecialEventTickets(game.getSpecialEventTickets());
+        Press(Key.Enter);
+        Assert.Equal((false, 0), (game.isLiveEventSession(), game.getSpecialEventTickets()));
+        game.addSpecialEventTickets(2, "test");
+        Press(Key.Enter, framesAfter: 1);
+        Press(Key.Enter);
+        Assert.Equal((true, 1), (game.getSessionTournament()!.isSpecialTournament, game.getSpecialEventTickets()));
+    }
+
+    [Fact]
+    public void TheKeyChestTakesItsKeysOnceAndAsksForMore()
+    {
+        foreach (var kind in KeyChest.Kinds)
+            game.addKeys(kind, 2, "test");
+        int coins = game.getCoins();
+        Press(Key.Digit5);
+        GameScreen.Open<EventChestsScreen>(order: 30);
+        RunFrames(3);
+        Press(Key.Enter);
+        Assert.Equal((1, 1, 1), (player.liveEventChestLevel, player.keysA, player.keysC));
+        Assert.True(game.getCoins() > coins);
+        Assert.Equal((3, false), (KeyChest.keysToGo, KeyChest.isReady));
+        Assert.Equal((10, 11, 13), (KeyChest.Required(GameCurrency.KEYS_A, 9), KeyChest.Required(GameCurrency.KEYS_A, 10), KeyChest.Required(GameCurrency.KEYS_A, 12)));
+        player.liveEventChestLevel = 12;
+        Assert.Equal((4, 1), (KeyChest.contents.GetRewardsMultiplier(), Chests.KeyChest.GetRewardsMultiplier()));
+    }
+
+    private static void Enter(int rank)
+    {
+        game.setPlayerLevelDebug(rank);
+        game.setPlayerProgressionClaimedLevelNumber(rank);
+        Scenes.Load(SceneNames.Menu);
+        RunFrames(10);
+    }
+}
