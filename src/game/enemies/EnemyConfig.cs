@@ -36,6 +36,9 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
     /// <summary>More than its share of the mix, since chance draws who comes.</summary>
     private const int Luck = 2;
 
+    /// <summary>Of one kind, however many spawners bring it.</summary>
+    private const int MostAtOnce = 45;
+
     /// <summary>Sizes the pools for what a mission can bring at once.</summary>
     public static void initialize(Mission mission)
     {
@@ -129,17 +132,14 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
     {
         List<EnemySpawner> spawners = [];
         objective.ObjectiveGameObject?.GetAll(spawners);
-        HashSet<EnemySpecs> listed = [];
+        Dictionary<EnemySpecs, int> sizes = [];
         foreach (var spawner in spawners)
         {
             foreach (var record in spawner.GetSpawnerEnemySpecs() ?? [])
-            {
-                if (listed.Add(record))
-                    continue;
-                record.poolSize *= 2;
-                record.initialPoolSize *= 2;
-            }
+                sizes[record] = Math.Min(MostAtOnce, sizes.GetValueOrDefault(record) + record.poolSize);
         }
+        foreach (var (record, size) in sizes)
+            record.poolSize = record.initialPoolSize = size;
     }
 
     private static int MostOfObjectives(Mission mission)

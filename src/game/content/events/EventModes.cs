@@ -7,12 +7,12 @@ namespace Grimsquad.Content;
 /// <summary>The modes of the live events: who comes in them, and how much harder it gets.</summary>
 internal static class EventModes
 {
-    private const int SpawnPoints = 6, MostAtOnce = 45, MostForChallenge = 9;
+    private const int SpawnPoints = 6, MostAtOnce = 45, MostAtFeast = 36, MostForChallenge = 9;
     private const float GroupRadius = 4;
 
     /// <summary>Over waves.</summary>
     private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2.2f)), damage: new((0, 1), (6, 2.2f))),
-        OfFeast = Harder(health: new((0, 1.1f), (10, 1.5f), (20, 2.2f), (40, 4.5f), (80, 12)), damage: new((0, 1), (10, 1.6f), (20, 2.5f), (40, 5), (80, 12))),
+        OfFeast = Harder(health: new((0, 1.1f), (10, 1.5f), (20, 2.2f), (40, 4.5f), (80, 12)), damage: new((0, 1), (10, 1.3f), (20, 1.8f), (40, 4), (80, 12))),
         OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 1), (10, 1.6f), (40, 4)));
 
     /// <summary>Over points. Giants need the point at 10, or the curve rises far above its ends.</summary>
@@ -41,17 +41,17 @@ internal static class EventModes
         mode.hourGlass = EventPickups.Hourglass;
         target.Add<KillingFeastEnemySpawner>(spawner =>
         {
-            (spawner.objective, spawner.waveMultipliers, spawner.spawnerSettings) = (mode, OfFeast, new() { MaxEnemiesCount = MostAtOnce });
+            (spawner.objective, spawner.waveMultipliers, spawner.spawnerSettings) = (mode, OfFeast, new() { MaxEnemiesCount = MostAtFeast });
             spawner.loopableWaves =
             [
-                After(3, [Runner(4), Walker(4)], [Walker(5)]),
-                After(3, [Walker(6)], [Walker(5), Housewife(1)], [Runner(2)]),
-                After(4, [Punk(3), Walker(4)], [Walker(6)]),
-                After(4, [Giant(Walker(1)), Walker(5)], [Runner(4)]),
-                After(3, [Anarchist(2), Walker(6)], [Walker(6)]),
-                After(3, [Runner(8)], [Walker(6)]),
-                After(4, [Firefighter(2), Walker(5)], [Punk(3), Walker(3)]),
-                After(4, [Giant(Runner(1)), Runner(4)], [Walker(8)]),
+                After(4, [Runner(4), Walker(4)], [Walker(5)]),
+                After(4, [Walker(6)], [Walker(5), Housewife(1)], [Runner(2)]),
+                After(5, [Punk(3), Walker(4)], [Walker(6)]),
+                After(5, [Giant(Walker(1)), Walker(5)], [Runner(4)]),
+                After(4, [Anarchist(2), Walker(6)], [Walker(6)]),
+                After(4, [Runner(8)], [Walker(6)]),
+                After(5, [Firefighter(2), Walker(5)], [Punk(3), Walker(3)]),
+                After(5, [Giant(Runner(1)), Runner(4)], [Walker(8)]),
             ];
         });
     });

@@ -36,7 +36,7 @@ public abstract class CountdownMode : LiveEventMode
         base.objectiveAwake();
         if (tournament.isSpecialTournament)
             seconds = ReadStageSeconds() ?? seconds;
-        increaseTimer(seconds);
+        SetTimer(seconds);
     }
 
     protected override void objectiveUpdate()

@@ -46,6 +46,8 @@ public abstract class LiveEventMode : Objective
 
     protected override void objectiveUpdate() => secondsPlayed += Time.delta;
 
+    protected void SetTimer(float seconds) => _timer = (int)MathF.Round(seconds * TIMER_UPDATE_RATE);
+
     protected void increaseTimer(float deltaTime) => Count(deltaTime, 1);
     protected void decreaseTimer(float deltaTime) => Count(deltaTime, -1);
 

@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.Events;
 
 namespace Grimsquad.Screens;
@@ -109,7 +110,54 @@ internal sealed class ModeDisplay : Component
             ChallengeRushLiveEvent rush => AddChallenges(rush),
             _ => AddGoal(),
         };
+        if (!_mode.tournament.isSpecialTournament && _mode is not GatherItemsLiveEvent)
+            AddReward();
         ((RectTransform)_list.transform).SetHeight(_listHeight);
+    }
+
+    /// <summary>The next reward of the run and how far it is; a horde's is the one that there is still time for.</summary>
+    private void AddReward()
+    {
+        const float Height = 62;
+        var mode = _mode.tournament.gameMode;
+        var row = _rows.AddRect("Reward", Place.AlongTop(_listHeight - 8, Height));
+        _listHeight += Height;
+        row.AddIcon(Icons.Trophy.solid, Place.TopLeft(20, 4, 30, 30));
+        var text = row.AddText("", Row, Place.TopLeft(58, 20));
+        var left = row.AddText("", Row, Place.TopRight(24, 20), Look.Soft);
+        var bar = AddBar(row, 40);
+        int shown = -1, level = -1;
+        _follow += () =>
+        {
+            int score = _mode.GetScore(), step = _mode is HordeLiveEvent ? score / LiveEventMode.TIMER_UPDATE_RATE : score;
+            if (step == shown)
+                return;
+            shown = step;
+            int reached = Leagues.LevelOf(mode, _mode is HordeLiveEvent ? Math.Max(1, score) : score);
+            if (reached != level)
+            {
+                if (level >= 0 && _mode is not HordeLiveEvent)
+                    text.transform.PunchScale(new Vector3(0.2f), 0.3f, 1);
+                (level, text.text) = (reached, Tell(reached));
+            }
+            if (_mode is HordeLiveEvent)
+            {
+                int until = Leagues.Runs[reached - 1].horde, from = reached < Leagues.Runs.Length ? Leagues.Runs[reached].horde : 0;
+                bar.value = reached == 1 ? 1 : (float)(until - score) / (until - from);
+            }
+            else if (reached < Leagues.Runs.Length)
+            {
+                int next = Leagues.Runs[reached].ScoreOf(mode), from = reached > 0 ? Leagues.Runs[reached - 1].ScoreOf(mode) : 0;
+                (bar.value, left.text) = ((float)(score - from) / (next - from), string.Format(Localizer.text("MODE_TO_GO"), next - score));
+            }
+            else
+                (bar.value, bar.color, left.text) = (1, Look.Mint, "");
+        };
+
+        string Tell(int reached) => _mode is HordeLiveEvent
+            ? reached == 1 ? Localizer.text("REWARD_LEVEL_LAST") : string.Format(Localizer.text("REWARD_LEVEL_UNTIL"), reached, EventTexts.Write(mode, Leagues.Runs[reached - 1].horde))
+            : reached == Leagues.Runs.Length ? Localizer.text("REWARD_LEVEL_TOP")
+            : string.Format(Localizer.text("REWARD_LEVEL_NEXT"), reached + 1, EventTexts.Write(mode, Leagues.Runs[reached].ScoreOf(mode)));
     }
 
     private void Fold()
@@ -134,12 +182,12 @@ internal sealed class ModeDisplay : Component
         return 132;
     }
 
-    /// <summary>The stage's goal, or one's own best.</summary>
+    /// <summary>The stage's goal, or what there is to do.</summary>
     private float AddGoal()
     {
         bool isGathering = _mode is GatherItemsLiveEvent, isStage = _mode.tournament.isSpecialTournament;
-        int goal = isStage ? _mode.currentSpecialEventGoal : _best;
-        string task = isStage ? $"MODE_GOAL_{_mode.tournament.gameMode}" : goal > 0 ? "MODE_BEAT_BEST" : $"MODE_TASK_{_mode.tournament.gameMode}";
+        int goal = _mode.currentSpecialEventGoal;
+        string task = isStage ? $"MODE_GOAL_{_mode.tournament.gameMode}" : $"MODE_TASK_{_mode.tournament.gameMode}";
         _rows.AddText(string.Format(Localizer.text(task), goal), Row, Place.TopLeft(24, 84));
         float height = 112;
         if (goal > 0)
