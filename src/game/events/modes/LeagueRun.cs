@@ -18,7 +18,7 @@ public sealed class LeagueRun(Tournament tournament)
     public bool canDoubleCoins => _extraCoins == 0 && _given.CoinsAmount > 0;
 
     /// <summary>The answer comes in a later frame, or never: then the run is kept and handed in later.</summary>
-    public void HandIn(int score, Action onAnswer, Action onFailed) => LeagueRuns.HandIn(new UnsentRun(tournament.gameMode, tournament.tournamentId, score, _id, _given), all =>
+    public void HandIn(int score, Action onAnswer, Action onFailed) => LeagueRuns.HandIn(new UnsentRun { mode = tournament.gameMode, tournamentId = tournament.tournamentId, score = score, run = _id, given = _given }, all =>
     {
         _given = all;
         onAnswer();

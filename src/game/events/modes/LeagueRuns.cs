@@ -4,8 +4,17 @@ using Grimsquad.Services;
 namespace Grimsquad.Events;
 
 /// <summary>A run for which there is no answer yet.</summary>
-/// <param name="given">What it brought before the player got up again.</param>
-internal sealed record UnsentRun(TournamentGameMode mode, int tournamentId, int score, string run, Rewards given);
+internal sealed class UnsentRun
+{
+    public TournamentGameMode mode;
+    public int tournamentId, score;
+
+    /// <summary>The name by which its league knows it.</summary>
+    public string run = "";
+
+    /// <summary>What it brought before the player got up again.</summary>
+    public Rewards given;
+}
 
 /// <summary>Hands runs in. What was earned while the league can't be reached is kept beside the profile until it can.</summary>
 public sealed class LeagueRuns : Component
@@ -57,7 +66,7 @@ public sealed class LeagueRuns : Component
     private static bool Settle(UnsentRun run, Rewards all)
     {
         var unsent = Read();
-        if (!unsent.Remove(run))
+        if (unsent.RemoveAll(known => known.run == run.run && known.score == run.score) == 0)
             return false;
         Write(unsent);
         PlayerReward.GrantAll(all.Without(run.given).ToRewards(), $"{run.mode}Tournament{run.tournamentId}");

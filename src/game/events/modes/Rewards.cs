@@ -4,22 +4,28 @@ using Grimsquad.Services;
 namespace Grimsquad.Events;
 
 /// <summary>What a run brought in its league.</summary>
-/// <param name="KeyType">1 to 3; 0 without keys.</param>
-/// <param name="xpLevel">The reward level, from 1; 0 if it was too little for any.</param>
-public readonly record struct Rewards(int EventTrophiesAmount, int CoinsAmount, int GemsAmount, int KeyAmount, int KeyType, int xpLevel)
+public record struct Rewards
 {
-    public GameCurrency keyKind => GameCurrency.KEYS_A + Math.Max(0, KeyType - 1);
+    public int EventTrophiesAmount, CoinsAmount, GemsAmount, KeyAmount;
 
-    public bool isEmpty => EventTrophiesAmount <= 0 && CoinsAmount <= 0 && GemsAmount <= 0 && KeyAmount <= 0;
+    /// <summary>1 to 3; 0 without keys.</summary>
+    public int KeyType;
+
+    /// <summary>The reward level, from 1; 0 if it was too little for any.</summary>
+    public int xpLevel;
+
+    public readonly GameCurrency keyKind => GameCurrency.KEYS_A + Math.Max(0, KeyType - 1);
+
+    public readonly bool isEmpty => EventTrophiesAmount <= 0 && CoinsAmount <= 0 && GemsAmount <= 0 && KeyAmount <= 0;
 
     /// <summary>What is new in it.</summary>
-    public Rewards Without(Rewards given) => this with
+    public readonly Rewards Without(Rewards given) => this with
     {
         EventTrophiesAmount = EventTrophiesAmount - given.EventTrophiesAmount, CoinsAmount = CoinsAmount - given.CoinsAmount,
         GemsAmount = GemsAmount - given.GemsAmount, KeyAmount = KeyAmount - given.KeyAmount,
     };
 
-    public IEnumerable<PlayerReward> ToRewards()
+    public readonly IEnumerable<PlayerReward> ToRewards()
     {
         if (KeyAmount > 0)
             yield return new PlayerRewardKeys(keyKind, KeyAmount);
@@ -33,10 +39,16 @@ public readonly record struct Rewards(int EventTrophiesAmount, int CoinsAmount, 
 
     internal static Rewards Of(FennickServer.LiveEventRewards answer)
     {
-        int coins = 0, gems = 0;
+        var rewards = new Rewards { EventTrophiesAmount = Math.Max(0, answer.cups), xpLevel = answer.explevel };
         foreach (var unit in answer.otherreward ?? [])
-            (coins, gems) = unit.id switch { "coin" => (unit.count, gems), "gem" => (coins, unit.count), _ => (coins, gems) };
-        var key = answer.keys is { Count: > 0 } keys ? keys[^1] : null;
-        return new(Math.Max(0, answer.cups), coins, gems, key?.count ?? 0, key?.id switch { null => 0, "yellowkey" => 1, "greenkey" => 2, _ => 3 }, answer.explevel);
+        {
+            if (unit.id == "coin")
+                rewards.CoinsAmount = unit.count;
+            else if (unit.id == "gem")
+                rewards.GemsAmount = unit.count;
+        }
+        foreach (var key in answer.keys ?? [])
+            (rewards.KeyAmount, rewards.KeyType) = (key.count, key.id switch { "yellowkey" => 1, "greenkey" => 2, _ => 3 });
+        return rewards;
     }
 }

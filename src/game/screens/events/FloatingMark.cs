@@ -14,10 +14,10 @@ public sealed class FloatingMark : Component
     protected override void OnEnable()
     {
         if (!_plate.IsAlive())
-            _plate = LevelController.Instance?.unitDisplays?.AddPlate("Mark", Place.Center(0, 0, text.Length > 0 ? TextLayout.Measure(text, 24, FontWeight.Bold) + 66 : 48, 48), plate =>
+            _plate = LevelController.Instance?.unitDisplays?.AddPlate("Mark", Place.Center(0, 0, text.Length > 0 ? TextLayout.Measure(text, 24, FontWeight.Bold) + 66 : 40, text.Length > 0 ? 48 : 40), plate =>
             {
                 plate.Add<Follower>(follower => (follower.target, follower.offset) = (transform, new Vector3(0, height, 0)));
-                plate.AddIcon(sign.solid, Place.Left(6, 0, 36, 36));
+                plate.AddIcon(sign.solid, Place.Left(text.Length > 0 ? 6 : 4, 0, text.Length > 0 ? 36 : 32, text.Length > 0 ? 36 : 32));
                 plate.AddText(text, new Lettering(24, FontWeight.Bold), Place.Left(48, 0));
             });
         _plate?.SetActive(true);

@@ -37,7 +37,7 @@ public sealed class LiveEventFailScreenController : GameScreen
         {
             column.AddText(GetTitle(), Lettering.Screen.At(88), Place.TopLeft(0, 56)).minSize = 40;
             column.AddText(Localizer.text($"LOST_{mode}"), Lettering.Label with { weight = FontWeight.Medium }, Place.TopLeft(4, 140), Look.Soft);
-            AddScore(column.AddBox(Place.TopLeft(0, 200, Width, isStage ? 262 : 196), Look.Wall, 12).sceneObject);
+            AddScore(column.AddBox(Place.TopLeft(0, 200, Width, isStage ? 262 : mode == TournamentGameMode.HORDE ? 196 : 158), Look.Wall, 12).sceneObject);
             _choices = column.AddRect("Choices", Place.TopLeft(0, isStage ? 520 : 440, Width, 440), isStage ? AddStageChoices : AddChoices).Add<Group>();
             _choices.isInteractable = false;
         });
@@ -71,8 +71,8 @@ public sealed class LiveEventFailScreenController : GameScreen
             plate.AddText(string.Format(Localizer.text("BEST_BEFORE"), EventTexts.Write(mode, _summary.previousBest)), Lettering.Body, Place.TopRight(32, 116), Look.Soft);
         if (showsWave)
             plate.AddWindows(horde!.GetWavesCount(), horde.GetCurrentWave(), Place.AlongTop(152, 24, 32, 32), gap: 8);
-        else
-            plate.AddBar(goal == 0 ? 0 : mode == TournamentGameMode.HORDE ? Math.Min(1, (float)goal / Math.Max(1, _summary.score)) : (float)_summary.score / goal, Look.Lamp, Place.AlongTop(152, 28, 32, 32));
+        else if (isStage)
+            plate.AddBar(mode == TournamentGameMode.HORDE ? Math.Min(1, (float)goal / Math.Max(1, _summary.score)) : (float)_summary.score / goal, Look.Lamp, Place.AlongTop(152, 28, 32, 32));
         if (!isStage)
             return;
         plate.AddText(Localizer.text("YOU_KEEP"), Lettering.Body, Place.TopLeft(32, 222), Look.Soft);

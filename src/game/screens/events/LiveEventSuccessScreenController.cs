@@ -154,8 +154,8 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         var tile = report.AddFigure(place, EventTexts.NameOf(Leagues.Of(League.division)), "");
         if (_summary.isLeagueOut)
         {
-            tile.AddParagraph(Localizer.text("RUN_KEPT"), Lettering.StrongBody, Place.TopLeft(24, 60, place.size.X - 48, 70));
-            tile.AddButton(Localizer.text("TRY_AGAIN"), ButtonKind.Quiet, Place.BottomLeft(8, 10, 240, 56), _summary.AskLeague, static face => face.icon = Icons.Replay).WithKey(Key.T);
+            tile.AddParagraph(Localizer.text("RUN_KEPT"), Lettering.StrongSmall, Place.TopLeft(24, 52, place.size.X - 48, 80));
+            tile.AddButton(Localizer.text("TRY_AGAIN"), ButtonKind.Ordinary, Place.BottomLeft(20, 14, place.size.X - 40, 46), _summary.AskLeague, static face => (face.icon, face.size) = (Icons.Replay, 21)).WithKey(Key.T);
         }
         else if (_summary.rewards == null || League.state == League.State.Asking)
             tile.AddWindows(5, 0, Place.Center(0, 10, 180, 20), Look.Well).isAlive = true;

@@ -5,7 +5,7 @@ using Grimsquad.Missions;
 namespace Grimsquad.Trials;
 
 /// <summary>
-/// Plays any mission at once: the one that --count names, as somebody who has come so far, or the live event that --event names. F5 finishes the objective under way, F6 wins, F7 kills the player,
+/// Plays any mission at once: the one that --count names, as somebody who has come so far, or the live event that --event names. F5 finishes the objective under way, or kills all in a live event, F6 wins, F7 kills the player,
 /// F8 gives him gems to get up again, F9 leads him to a supply box.
 /// </summary>
 internal sealed class MissionTrial : Component
@@ -41,7 +41,9 @@ internal sealed class MissionTrial : Component
         }
         if (LevelController.Instance is not { gameRunning: true } level)
             return;
-        if (Input.WasPressed(Key.F5))
+        if (Input.WasPressed(Key.F5) && !game.MissionKind.endsByObjectives)
+            LevelInfo.Instance!.KillAllEnemiesInRangeByObjectiveExplosion(level.player!.transform.position, 40);
+        else if (Input.WasPressed(Key.F5))
             MissionController.Instance?.getCurrentObjective()?.ObjectiveProgress = 1;
         if (Input.WasPressed(Key.F6))
             level.completeMission();
