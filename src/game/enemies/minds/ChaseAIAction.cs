@@ -13,7 +13,7 @@ public sealed class ChaseAIAction : AIAction
     private const float SearchPause = 0.5f, SignSeconds = 1.2f, NewHunt = 10;
 
     /// <summary>Where all is fight, whoever is beyond the picture hurries into it.</summary>
-    private const float OutOfSight = 15, HurriedSpeed = 10;
+    private const float OutOfSight = 15, HurriedSpeed = 14, NoNearerSeconds = 3, CornerSeconds = 6;
 
     /// <summary>How a kind runs. Elites have a manner of their own.</summary>
     public sealed record Manner
@@ -59,6 +59,9 @@ public sealed class ChaseAIAction : AIAction
     private int _maxNumberOfCancellations = 6, _currentNumberOfCancellations;
     private Manner _manner = null!;
     private float _lastChaseTime, _pace = 1;
+    private bool _isLate;
+    private Vector3? _corner;
+    private float _cornerUntil, _nearest, _nearestAt;
     private AIStatusDisplayer? _aiStatus;
     private float _baseNavMeshSpeed;
 
@@ -109,9 +112,9 @@ public sealed class ChaseAIAction : AIAction
             _attackHandler.SetTarget(_chaseTarget);
         _animator.SetBool(PlayerInRange, true);
         PlayerInRangeSetAction?.Invoke(true);
-        if (GameData.Instance.MissionKind.isAllFight)
-            _navMeshAgent.speed = Math.Max(_pace * _baseNavMeshSpeed, IsWithin(_chaseTarget!, OutOfSight) ? 0 : HurriedSpeed);
-        _aiController.SetDestination(ChooseDestination());
+        _isLate = GameData.Instance.MissionKind.isAllFight && !IsWithin(_chaseTarget!, OutOfSight);
+        _navMeshAgent.speed = Math.Max(_pace * _baseNavMeshSpeed, _isLate ? HurriedSpeed : 0);
+        _aiController.SetDestination(GameData.Instance.MissionKind.isAllFight && ChooseCorner() is { } corner ? corner : ChooseDestination());
     }
 
     public override void StopAction()
@@ -131,7 +134,7 @@ public sealed class ChaseAIAction : AIAction
 
     protected override void OnEnable()
     {
-        _lastChaseTime = float.MinValue;
+        (_lastChaseTime, _corner, _nearest, _nearestAt) = (float.MinValue, null, float.MaxValue, Time.now);
         SetManner(plain);
         _nextTargetCheckTime = Time.now;
         SetTarget(null);
@@ -157,10 +160,33 @@ public sealed class ChaseAIAction : AIAction
         float distance = Vector3.DistanceSquared(place, transform.position);
         if (distance <= distanceFromTargetToReach * distanceFromTargetToReach)
             return transform.position;
-        if (distance >= chaseSearchCloseDistance * chaseSearchCloseDistance)
+        // A place that changes sides would keep it on the far side of a house.
+        if (distance >= chaseSearchCloseDistance * chaseSearchCloseDistance && !_isLate)
             return ChooseWayRound(place);
         _chaseTargetRandomPosition = null;
         return _chaseTargetRigidbody == null ? place : place + Ways.Of(_chaseTargetRigidbody.velocity);
+    }
+
+    /// <summary>
+    /// Where two ways are equally long, one may go to and fro between them for good. Whoever comes no nearer goes all the way to the next
+    /// corner, and there the choice is made.
+    /// </summary>
+    private Vector3? ChooseCorner()
+    {
+        var target = _chaseTarget!.transform.position;
+        float distance = Vector3.Distance(target, transform.position);
+        if (_corner is { } corner && Time.now < _cornerUntil && Vector3.DistanceSquared(corner, transform.position) > 0.5f)
+            return corner;
+        _corner = null;
+        if (distance < _nearest - 0.5f || distance < chaseSearchCloseDistance)
+            (_nearest, _nearestAt) = (distance, Time.now);
+        if (Time.now < _nearestAt + NoNearerSeconds)
+            return null;
+        (_nearest, _nearestAt) = (distance, Time.now);
+        if (!Paths.Lead(transform.position, target) || Paths.corners.Count < 3)
+            return null;
+        _cornerUntil = Time.now + CornerSeconds;
+        return _corner = Paths.corners[1];
     }
 
     /// <summary>Keeps to one place for some time, or until it is there.</summary>

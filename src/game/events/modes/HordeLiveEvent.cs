@@ -9,6 +9,9 @@ public sealed class HordeLiveEvent : LiveEventMode
     /// <summary>From the end of a wave until the next one comes.</summary>
     private const float BreathingSpace = 2.8f;
 
+    /// <summary>A wave comes from so many, those that are near, so that the pause doesn't grow.</summary>
+    private const int Sides = 4;
+
     public HordeEnemySpawner hordeEnemySpawner = null!;
 
     private int currentWave;
@@ -61,6 +64,7 @@ public sealed class HordeLiveEvent : LiveEventMode
 
     private void NextWave()
     {
+        hordeEnemySpawner.AttachSpawnPoints(FindNearSpawnPoints(Sides));
         hordeEnemySpawner.SpawnNewWave();
         AnnounceWave();
     }
