@@ -1,14 +1,10 @@
-using System.Globalization;
-
 namespace Grimsquad.Events;
 
 /// <summary>A mode that lasts for a given time, in which one is to get as far as one can. A stage is won as soon as its goal is reached.</summary>
 public abstract class CountdownMode : LiveEventMode
 {
-    private const float StageSeconds = 120;
-
     /// <summary>How long it lasts.</summary>
-    public float seconds = StageSeconds;
+    public float seconds = 120;
 
     /// <summary>Hears of seconds that were won.</summary>
     public event Action<float>? TimeAdded;
@@ -35,7 +31,7 @@ public abstract class CountdownMode : LiveEventMode
     {
         base.objectiveAwake();
         if (tournament.isSpecialTournament)
-            seconds = ReadStageSeconds() ?? seconds;
+            seconds = SpecialEvent.SecondsOf(SpecialEvent.stage);
         SetTimer(seconds);
     }
 
@@ -47,12 +43,4 @@ public abstract class CountdownMode : LiveEventMode
 
     protected override float updateObjectiveProgress() =>
         getActualTime() <= 0 ? 1 : tournament.isSpecialTournament ? Math.Min(1, (float)GetScore() / Math.Max(1, currentSpecialEventGoal)) : 0;
-
-    /// <summary>None if the stage has no time of its own.</summary>
-    private static float? ReadStageSeconds()
-    {
-        string[] times = SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", "ObjectiveTimes", "").Split(',');
-        int stage = GameData.Instance.GetSpecialEventCurrentStage() - 1;
-        return stage >= 0 && stage < times.Length && float.TryParse(times[stage], CultureInfo.InvariantCulture, out float time) && time > 0.001f ? time : null;
-    }
 }

@@ -122,17 +122,10 @@ public sealed class EventSummary
             game.SetSpecialEventCurrentHighscore(score);
     }
 
-    /// <summary>The next stage opens, and after the last one the first again, with other rewards.</summary>
     private void WinStage(GameData game)
     {
-        int stage = game.GetSpecialEventCurrentStage(), count = game.GetSpecialEventStagesCount();
-        var prizes = game.GetSpecialEventCurrentRewards();
-        var prize = prizes[Math.Clamp(stage - 1, 0, prizes.Count - 1)];
+        var prize = SpecialEvent.Win();
         stageReward = prize.ToReward()?.given;
-        if (stage >= count)
-            game.SetSpecialEventDoneAlreadyOnce(true);
-        game.SetSpecialEventCurrentStage(stage >= count ? 1 : stage + 1);
-        game.SetSpecialEventCurrentHighscore(0);
         if (prize.rewardType == RewardType.REWARD_SKILL)
             game.SetSpecialEventCustomReward(prize);
         if (stageReward != null)

@@ -1,3 +1,4 @@
+using Grimsquad.Events;
 using Grimsquad.Mapgen;
 
 namespace Grimsquad.State;
@@ -47,5 +48,5 @@ public sealed class MissionKind
     public bool isSeasonal { get; private init; }
 
     public bool isSnowing => isSeasonal
-        && (SWRVE.GetResourceAttribute("Features", "LiveEventSnowParticles", false) || SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", "PanelScheme", "Default") == "Christmas");
+        && (SWRVE.GetResourceAttribute("Features", "LiveEventSnowParticles", false) || SpecialEvent.scheme is { SwrveSchemeName: "Christmas" });
 }

@@ -1,0 +1,186 @@
+using Grimsquad.Combat;
+using Grimsquad.Content;
+using Grimsquad.Enemies;
+using Grimsquad.Events;
+using Grimsquad.Missions;
+using Grimsquad.Screens;
+
+namespace Grimsquad.Tests.Events;
+
+/// <summary>The missions of the live events, in the whole game.</summary>
+public sealed class LiveEventFightTests : WholeGameTest
+{
+    private static LiveEventModeController fight => LiveEventModeController.Instance!;
+
+    public override void Dispose()
+    {
+        Launch.liveEvent = null;
+        Utils.deviceClock = static () => DateTime.UtcNow;
+        base.Dispose();
+    }
+
+    [Theory]
+    [InlineData(TournamentGameMode.HORDE, 10)]
+    [InlineData(TournamentGameMode.KILLING_FEAST, 8)]
+    [InlineData(TournamentGameMode.CHALLENGE_RUSH, 8)]
+    [InlineData(TournamentGameMode.GATHER_PRESENTS, 8)]
+    [InlineData(TournamentGameMode.GATHER_LANTERNS, 8)]
+    public void OnceTheGoalIsToldTheyCome(TournamentGameMode mode, int least)
+    {
+        Enter(mode);
+        RunSeconds(5);
+        Assert.Equal((0, false), (SpawnerUtils.EnemiesSpawnedCount, fight.mode!.IsObjectiveActive));
+        RunSeconds(4);
+        Assert.True(SpawnerUtils.EnemiesSpawnedCount >= least);
+        List<ChaseAIAction> hunters = [];
+        Scenes.FindAll(hunters);
+        Assert.All(hunters, static hunter => Assert.Equal(LevelController.Instance!.player, hunter.GetTarget()));
+    }
+
+    [Fact]
+    public void ARunBringsAllItsRewardsOnceAlsoAfterAFallAndWheneverTheGameIsKilled()
+    {
+        Enter(TournamentGameMode.KILLING_FEAST);
+        RunSeconds(9);
+        List<Dictionary<string, byte[]>> leftBehind = [];
+        HashSet<int> seen = [];
+        Kill(25);
+        Fall();
+        Follow(600, Key.V); // gets up for a film
+        Follow(900, Key.Enter, untilHeStands: true);
+        Assert.True(LevelController.Instance!.gameRunning);
+        Assert.Equal(60, player.coins);
+        int experience = game.GetExperience();
+        Assert.True(experience > 0);
+        RunSeconds(3);
+        Kill(40);
+        fight.mode!.ObjectiveProgress = 1;
+        Follow(1500, Key.Enter);
+        RunUntil(static () => Scenes.active.name == SceneNames.Menu);
+
+        var after = Belongings();
+        Assert.Equal((120, 10), (after.coins, after.cups)); // the second level in place of the first
+        Assert.InRange(after.experience, experience * 2, experience * 4);
+        Launch.liveEvent = null;
+        foreach (var files in leftBehind)
+        {
+            World.End();
+            foreach (var (file, content) in files)
+                File.WriteAllBytes(file, content);
+            Preferences.Reload();
+            Scenes.Load(SceneNames.First);
+            RunUntil(static () => GameData.Instance.IsAlive() && player != null && Scenes.active.name == SceneNames.Menu);
+            RunSeconds(8);
+            var now = Belongings();
+            seen.Add(now.coins);
+            Assert.Contains(now.coins, new[] { 0, 60, 120 });
+            Assert.Equal(now.coins switch { 0 => 0, 60 => 5, _ => 10 }, now.cups);
+        }
+        Assert.Contains(120, seen);
+
+        void Follow(int frames, Key key, bool untilHeStands = false)
+        {
+            for (int frame = 0; frame < frames && Scenes.active.name == SceneNames.Game && !(untilHeStands && LevelController.Instance!.gameRunning); frame++)
+            {
+                Input.Set(key, frame % 40 == 0);
+                RunFrames(1);
+                var files = Directory.GetFiles(folder.path).Where(static file => !file.EndsWith("in-use")).ToDictionary(static file => file, File.ReadAllBytes);
+                if (leftBehind.Count == 0 || files.Any(file => !leftBehind[^1].TryGetValue(file.Key, out var old) || !old.SequenceEqual(file.Value)))
+                    leftBehind.Add(files);
+            }
+            Input.Set(key, false);
+        }
+    }
+
+    [Theory]
+    [InlineData(TournamentGameMode.HORDE, false, 0, false)]
+    [InlineData(TournamentGameMode.KILLING_FEAST, false, 0, false)]
+    [InlineData(TournamentGameMode.KILLING_FEAST, false, 1, true)]
+    [InlineData(TournamentGameMode.KILLING_FEAST, true, 3, false)]
+    [InlineData(TournamentGameMode.KILLING_FEAST, true, 4, true)]
+    public void WhatAFallIsWorth(TournamentGameMode mode, bool isStage, int kills, bool counts)
+    {
+        if (isStage)
+            EnterStage();
+        else
+            Enter(mode);
+        RunSeconds(9);
+        Kill(kills);
+        if (fight.summary == null)
+            Fall();
+        RunSeconds(0.1f);
+        Assert.Equal(counts, fight.summary!.isWon);
+        Assert.Equal(counts, Scenes.Find<LiveEventSuccessScreenController>() != null);
+        if (isStage)
+            Assert.Equal(counts ? 2 : 1, game.GetSpecialEventCurrentStage());
+    }
+
+    [Fact]
+    public void ChallengesComeInTurnAndTheListNeverRunsDry()
+    {
+        Enter(TournamentGameMode.CHALLENGE_RUSH);
+        RunSeconds(6);
+        var rush = (ChallengeRushLiveEvent)fight.mode!;
+        var first = rush.slots.ToArray();
+        Kill(12);
+        Assert.Equal((false, 5), (first[0]!.Active, rush.GetScore()));
+        RunSeconds(2.5f);
+        Assert.Equal([rush.challenges[3], first[1], first[2]], rush.slots);
+        Assert.True(rush.challenges[3].ChallengeEnemySpawner.IsSpawnerActive() && !first[0]!.ChallengeEnemySpawner.IsSpawnerActive());
+    }
+
+    [Theory]
+    [InlineData(123456, "20:34.56")]
+    [InlineData(360000, "1:00:00.00")]
+    public void AHordesScoreIsATime(int score, string written)
+    {
+        Assert.Equal(written, LiveEventModeController.GetProgressRepresentation(TournamentGameMode.HORDE, score, showFraction: true));
+        Assert.True(LiveEventModeController.IsScoreBetter(TournamentGameMode.HORDE, score, 0));
+        Assert.False(LiveEventModeController.IsScoreBetterOrEqual(TournamentGameMode.HORDE, score, score - 1));
+        Assert.True(LiveEventModeController.IsScoreBetterOrEqual(TournamentGameMode.KILLING_FEAST, score, score));
+    }
+
+    private static (int coins, int cups, int experience) Belongings() => (player.coins, player.eventTrophies, game.GetExperience());
+
+    private static void Enter(TournamentGameMode mode)
+    {
+        GameScenes.Register();
+        Launch.liveEvent = mode;
+        Scenes.Load(SceneNames.First);
+        RunUntil(static () => LevelController.Instance is { gameRunning: true });
+    }
+
+    /// <summary>Plays the first stage of a special event whose stages are feasts of four.</summary>
+    private void EnterStage()
+    {
+        Utils.deviceClock = static () => new DateTime(2026, 12, 10, 12, 0, 0, DateTimeKind.Utc);
+        File.WriteAllText(folder.File("overrides.json"), """{ "SpecialEvent_Android": { "Stages": "1, 1", "StagesGoals": "4, 4" } }""");
+        Enter(TournamentGameMode.KILLING_FEAST);
+        SpecialEvent.Begin();
+        LiveEventsController.Instance!.PlayLiveEvent(SpecialEvent.ToTournament()!);
+        RunUntil(static () => LiveEventModeController.Instance is { mode.tournament.isSpecialTournament: true });
+    }
+
+    /// <summary>Kills so many of those that come, by the player's hand.</summary>
+    private static void Kill(int count)
+    {
+        List<ObjectInfo> around = [];
+        for (int frame = 0; count > 0 && frame < 6000; frame++)
+        {
+            foreach (var info in LevelInfo.Instance!.getAliveObjectsInArea(Vector3.Zero, 1000, HealthType.TYPE_HOSTILE, around).ToArray())
+            {
+                if (count-- > 0)
+                    info.healthHandler!.getHit(Vector3.Zero, 100000, DamageType.TYPE_DEFAULT, LevelController.Instance!.player);
+            }
+            RunFrames(1);
+        }
+    }
+
+    private static void Fall()
+    {
+        var health = LevelController.Instance!.player!.Get<HealthHandler>()!;
+        health.SetGodMode(false, "test");
+        health.getHit(Vector3.Zero, 100000, DamageType.TYPE_DEFAULT, null);
+        RunSeconds(3.7f);
+    }
+}
