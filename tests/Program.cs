@@ -1,6 +1,7 @@
 using System.Globalization;
 using Grimsquad.Content;
 using Grimsquad.Tests.Content;
+using Grimsquad.Tests.Services;
 
 namespace Grimsquad.Tests;
 
@@ -10,7 +11,9 @@ internal static class Program
     private static void Main(string[] args)
     {
         Folders.Use(args[0]);
-        if (args.Length > 1)
+        if (args.Length == 3 && args[1] == MoodyPublisher.Command)
+            MoodyPublisher.Serve(args[2]);
+        else if (args.Length > 1)
             Console.WriteLine(ScriptedFight.Play(int.Parse(args[1], CultureInfo.InvariantCulture)));
         else
             SaveInEveryFrame();

@@ -15,6 +15,7 @@ internal static class Commands
         ["map"] = ("print the city of a seed: --seed N, as JSON: --json, the walkable ground: --navigation FILE", Map),
         ["profile"] = ("print what the game remembers of the player, as JSON: --data DIR", Profile),
         ["sound"] = ("write all variants of a sound as WAV: SOUND_EXPLOSION --out FILE; without a name it lists them", Sound),
+        [ReminderWatch.Command] = ("show reminders while the game is closed; the game starts it by itself: --data DIR", ReminderWatch.Run),
         ["content"] = ("check that all content fits together", Content),
     };
 

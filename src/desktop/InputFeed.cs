@@ -7,6 +7,9 @@ internal sealed class InputFeed
 {
     private const int Gamepad = 0;
 
+    /// <summary>A stick that nobody touches doesn't come so far.</summary>
+    private const float PushedStick = 0.3f;
+
     private static readonly (KeyboardKey from, Key to)[] Keys =
     [
         .. Row(KeyboardKey.A, Key.A, 26), .. Row(KeyboardKey.Zero, Key.Digit0, 10), .. Row(KeyboardKey.F1, Key.F1, 12),
@@ -43,6 +46,9 @@ internal sealed class InputFeed
 
     /// <summary>Whether F11 or Alt and Enter were pressed since the last frame. That Enter is not for the game.</summary>
     public bool wantsFullScreen { get; private set; }
+
+    /// <summary>Whether a hand is on the gamepad.</summary>
+    public bool isGamepadInUse { get; private set; }
 
     /// <param name="takesControls">Whether the game hears of it, or only the window.</param>
     public void Read(bool takesControls)
@@ -112,15 +118,22 @@ internal sealed class InputFeed
             Input.Set(to, Raylib.IsMouseButtonDown(from));
     }
 
-    private static void ReadGamepad()
+    private void ReadGamepad()
     {
+        isGamepadInUse = false;
         bool hadGamepad = Input.hasGamepad;
         Input.hasGamepad = Raylib.IsGamepadAvailable(Gamepad);
         if (!Input.hasGamepad && !hadGamepad)
             return;
         foreach (var (from, to) in PadButtons)
-            Input.Set(to, Raylib.IsGamepadButtonDown(Gamepad, from));
-        Input.SetSticks(Stick(GamepadAxis.LeftX, GamepadAxis.LeftY), Stick(GamepadAxis.RightX, GamepadAxis.RightY));
+        {
+            bool isDown = Raylib.IsGamepadButtonDown(Gamepad, from);
+            isGamepadInUse |= isDown;
+            Input.Set(to, isDown);
+        }
+        Vector2 left = Stick(GamepadAxis.LeftX, GamepadAxis.LeftY), right = Stick(GamepadAxis.RightX, GamepadAxis.RightY);
+        isGamepadInUse |= left.Length() > PushedStick || right.Length() > PushedStick;
+        Input.SetSticks(left, right);
     }
 
     // Sticks count down as positive.

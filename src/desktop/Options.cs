@@ -29,7 +29,9 @@ internal sealed class Options
         { "--missions", "N", "with --autoplay: play N missions in a row", value => missions = OptionList.Number("--missions", value, 1) },
         { "--clumsy", "with --autoplay: it is slow and aims badly", () => talent = Talent.Clumsy },
         { "--beginner", "with --autoplay: it also panics, and forgets its gear", () => talent = Talent.Beginner },
+        { "--spender", "with --autoplay: it also buys, for the game's play money", () => isSpender = true },
         { "--timeline", "FILE", "with --autoplay: write what each second of a mission was like, as CSV", value => timeline = value },
+        { "--console", "open the developers' console with the key left of 1", () => hasConsole = true },
         { "--record", "FILE", "write the sound as WAV, in place of playing it", value => record = value },
         { "--report", "FILE", "write figures as JSON at the end", value => report = value },
         { "--help", "show this", () => { } },
@@ -49,10 +51,15 @@ internal sealed class Options
     public int? frames { get; private set; }
     public int width { get; private set; } = 1280;
     public int height { get; private set; } = 720;
+    public bool hasConsole { get; private set; } = Debug.isDebugBuild;
     public bool isHeadless { get; private set; }
     public bool isAutoplay { get; private set; }
+    public bool isSpender { get; private set; }
     public Talent talent { get; private set; }
     public int missions { get; private set; } = 1;
+
+    /// <summary>Somebody sits before it, and it isn't there to be measured.</summary>
+    public bool isPlayed => !isHeadless && !isAutoplay && frames == null;
 
     public string help => _list.help;
 

@@ -26,7 +26,7 @@ internal sealed class Play(Options options)
 
     private readonly FrameReport? _report = options.report == null ? null : new FrameReport();
     private readonly Autoplayer? _autoplayer = options.isAutoplay
-        ? new Autoplayer(options.missions, options.talent, options.timeline == null ? null : new Timeline(options.timeline)) : null;
+        ? new Autoplayer(options.missions, options.talent, options.timeline == null ? null : new Timeline(options.timeline), options.isSpender) : null;
     private SoundRecorder? _recorder;
     private volatile bool _wasInterrupted;
 
@@ -38,7 +38,7 @@ internal sealed class Play(Options options)
             Folders.UseDefaults(ProgramName);
         using var claim = ClaimFolder();
         if (!options.isHeadless)
-            Outside.open = SystemOpener.Open;
+            (Outside.open, Notices.areShown) = (SystemOpener.Open, options.isPlayed && SessionBus.exists);
         Overrides.LoadShipped();
         (Launch.seed, Launch.count, Launch.enemy, Launch.liveEvent, Launch.language) = (options.seed, options.count, options.enemy, options.liveEvent, SystemLanguage.Get());
         int seed = options.seed ?? Environment.TickCount;
@@ -54,6 +54,8 @@ internal sealed class Play(Options options)
         Console.CancelKeyPress += (_, interrupt) => interrupt.Cancel = _wasInterrupted = true;
         using var recorder = options.record == null ? null : new SoundRecorder(options.record);
         _recorder = recorder;
+        if (options.hasConsole)
+            KxConsole.WakeUp();
         Scenes.Load(options.scene ?? SceneNames.First);
         if (options.isHeadless)
             RunHeadless();
@@ -67,7 +69,7 @@ internal sealed class Play(Options options)
     }
 
     /// <summary>Two games with one profile would undo each other's progress. The system lets go of the claim however the program ends.</summary>
-    private static FileStream? ClaimFolder()
+    private static FileStream? ClaimFolder(int patience = 20)
     {
         string file = Path.Combine(Folders.data, "in-use");
         if (File.Exists(Folders.data))
@@ -79,6 +81,12 @@ internal sealed class Play(Options options)
         }
         catch (IOException problem) when ((problem.HResult & 0xFFFF) is WindowsSharing or LinuxLocked or MacLocked)
         {
+            // One that was killed just now may take a moment to go.
+            if (patience > 0)
+            {
+                Thread.Sleep(100);
+                return ClaimFolder(patience - 1);
+            }
             throw new UsageException($"Another game is running with the data in {Folders.data}; --data takes another folder.");
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)

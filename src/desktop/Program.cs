@@ -25,6 +25,8 @@ try
 
     options.Read(args);
     new Play(options).Run();
+    if (options.isPlayed)
+        ReminderWatch.Start();
     return 0;
 }
 catch (UsageException mistake)

@@ -15,6 +15,7 @@ public sealed class Window : IDisposable
     private readonly ShortClicks _shortClicks;
     private readonly InputFeed _input = new();
     private readonly FramePace _pace = new();
+    private readonly ScreenSaver _screenSaver;
     private bool _hasFocus = true;
     private bool _isMinimized, _isFullScreen;
 
@@ -24,6 +25,7 @@ public sealed class Window : IDisposable
         if (_server == null && OperatingSystem.IsLinux())
             throw new NoDisplayException();
         _shortClicks = new ShortClicks(_server);
+        _screenSaver = new ScreenSaver(_server);
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, title);
@@ -62,6 +64,7 @@ public sealed class Window : IDisposable
         }
         if (takesControls)
             _shortClicks.Read();
+        _screenSaver.Follow(_isFullScreen && _hasFocus && _input.isGamepadInUse);
     }
 
     /// <summary>Brings what was drawn to the screen when it is time for it.</summary>
@@ -80,6 +83,7 @@ public sealed class Window : IDisposable
     {
         if (Raylib.IsWindowReady())
             Raylib.CloseWindow();
+        _screenSaver.Dispose();
         _server?.Dispose();
     }
 

@@ -99,6 +99,13 @@ internal sealed unsafe partial class XServer : IDisposable
         return 0;
     }
 
+    /// <summary>To the screen saver it counts as if a key had been pressed now.</summary>
+    public void ShowPresence()
+    {
+        XResetScreenSaver(_display);
+        XFlush(_display);
+    }
+
     public void Dispose() => XCloseDisplay(_display);
 
     private int ListenForClicks()
@@ -167,6 +174,9 @@ internal sealed unsafe partial class XServer : IDisposable
 
     [LibraryImport("libX11.so.6")]
     private static partial int XFlush(nint display);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XResetScreenSaver(nint display);
 
     [LibraryImport("libX11.so.6")]
     private static partial int XQueryTree(nint display, nint window, nint* root, nint* parent, nint** children, uint* count);

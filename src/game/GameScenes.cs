@@ -32,7 +32,6 @@ public static class GameScenes
         Scenes.Add("Mission", MissionTrial.Build);
         SkiesScene.Register();
         Scenes.Add("Shop", ShopScene.Build);
-        Scenes.Add("Services", ServicesScene.Build);
         Gallery.Register();
     }
 }

@@ -231,13 +231,17 @@ public sealed class WorldRenderer : IDisposable
         {
             _shadowMap.BeginScenery();
             _solidShadows.Set("place", Matrix4x4.Identity);
-            _scenery.DrawShadows(sun, view.camera.mask);
+            if (Screen.hasShadows)
+                _scenery.DrawShadows(sun, view.camera.mask);
         }
         _shadowMap.BeginMoving();
-        _moving.DrawShadows(_solidShadows, sun);
-        _figureShadows.Use();
-        _figureShadows.Set("toShadow", _shadowMap.toMap);
-        _crowd.DrawShadows(_figureShadows);
+        if (Screen.hasShadows)
+        {
+            _moving.DrawShadows(_solidShadows, sun);
+            _figureShadows.Use();
+            _figureShadows.Set("toShadow", _shadowMap.toMap);
+            _crowd.DrawShadows(_figureShadows);
+        }
         _shadowMap.End();
         Rlgl.SetCullFace(CullFront);
     }

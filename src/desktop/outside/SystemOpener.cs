@@ -4,7 +4,7 @@ using System.Diagnostics;
 namespace Grimsquad.Desktop;
 
 /// <summary>Hands addresses to the program that the system has for them. No shell reads them on the way.</summary>
-internal static class SystemOpener
+public static class SystemOpener
 {
     /// <summary>A helper that still runs after this time has found a program.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(4);

@@ -17,7 +17,11 @@ public sealed class LiveEventsController : Component
     public IReadOnlyList<Tournament> GetTournaments()
     {
         if (_week != EventCalendar.week)
+        {
             _tournaments = EventCalendar.TournamentsOf(_week = EventCalendar.week);
+            foreach (var tournament in _tournaments)
+                tournament.tournamentRequirement.UpdateTournamentRequirement(tournament.tournamentId);
+        }
         return _tournaments;
     }
 

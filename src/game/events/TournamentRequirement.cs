@@ -15,6 +15,20 @@ public sealed class TournamentRequirement
     /// <summary>The card is really asked for.</summary>
     public bool MustFulfillRequirement = true;
 
+    /// <summary>Takes over what settings ask for a tournament. What they don't say stays.</summary>
+    public void UpdateTournamentRequirement(int tournamentId)
+    {
+        string resource = $"Tournament{tournamentId}";
+        string card = SWRVE.GetResourceAttribute(resource, "RequirementId", RequirementSkillId);
+        if (card == "" || VantorSkills.SkillsDictionary.ContainsKey(card))
+            RequirementSkillId = card;
+        else
+            Debug.LogWarning($"{resource} can't ask for {card}: there is no such card.");
+        RequiredLevel = SWRVE.GetResourceAttribute(resource, "LevelRequirement", RequiredLevel);
+        MustFulfillRequirement = SWRVE.GetResourceAttribute(resource, "MustFulfillRequirement", MustFulfillRequirement);
+        PlayerLevelRequirement = SWRVE.GetResourceAttribute(resource, "ProfileLevelRequirement", PlayerLevelRequirement);
+    }
+
     /// <summary>The card that is asked for; none if there is no such card.</summary>
     public Skill? skill => MustFulfillRequirement ? VantorSkills.SkillsDictionary.GetValueOrDefault(RequirementSkillId) : null;
 

@@ -25,7 +25,7 @@ public sealed partial class FennickServer
     public bool isExchangeEnable { get; private set; }
 
     public void Exchange(string code, Action<ExchangeRet> onGetResult, Action onFailed) =>
-        Ask("developer/index.php/Admin/Ajax/usecdkey", Json.Write(new ExchangeReq { appsecret = _settings.codeSecret, userid = id, cdkey = code }), 10, onGetResult, onFailed, isSecret: true);
+        Ask("developer/index.php/Admin/Ajax/usecdkey", Json.Write(new ExchangeReq { appsecret = settings.codeSecret, userid = id, cdkey = code }), 10, onGetResult, onFailed, isSecret: true);
 
     /// <summary>Asks whether codes are taken. Without a clear answer it stays as it was.</summary>
     public void GetExchangeState(Action<bool>? onGetResult = null, Action? onFailed = null) =>

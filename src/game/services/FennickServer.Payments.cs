@@ -16,6 +16,12 @@ public sealed partial class FennickServer
     /// <summary>A numbered order, and the page where it is paid; empty if there is none.</summary>
     public readonly record struct PreparedOrder(string id, string page);
 
+    /// <summary>Products that were paid and never delivered.</summary>
+    public sealed class RedeemLostRet
+    {
+        public List<ExchangeProduct> data = [];
+    }
+
     public sealed class SubscriptionRet
     {
         public int ret;
@@ -41,7 +47,7 @@ public sealed partial class FennickServer
     {
         string order = Json.Write(new PrepareOrderReq
         {
-            packagename = "grimsquad", version = typeof(FennickServer).Assembly.GetName().Version?.ToString(3) ?? "", channel = (ModeSetting.inst?.channel ?? Channel.None).ToString(),
+            packagename = PackageName, version = appVersion, channel = channel,
             productid = productId, userid = id, price = price.ToString("0.##", CultureInfo.InvariantCulture),
         });
         Http.inst.Load($"{ServerAdd}pay/index.php/Alipay/prepareorder", reply =>
@@ -60,6 +66,9 @@ public sealed partial class FennickServer
     /// <summary>Asks what became of an order. <see cref="PaymentResult"/> reads the answer.</summary>
     public void ConfirmOrderId(string orderId, Action<string> onConfirmed, Action onFailed) =>
         Http.inst.Load($"{ServerAdd}pay/index.php/QueryOrder/query?billno={Uri.EscapeDataString(orderId)}", onConfirmed, onFailed);
+
+    public void RedeemLostPurchase(Action<RedeemLostRet>? onGetResult, Action? onFailed) =>
+        Ask($"pay/index.php/Callback/retryrecharge?userid={Uri.EscapeDataString(id)}&channel={channel}&packagename={PackageName}", "", 10, onGetResult, onFailed);
 
     public void GetSubscription(Action<SubscriptionRet>? onGetResult, Action? onFailed) =>
         Post(Subscription, Json.Write(new SyncDataReq { playerid = id }), 30, onGetResult, onFailed);

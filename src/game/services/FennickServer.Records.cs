@@ -26,7 +26,7 @@ public sealed partial class FennickServer
         public string attribute = "", val = "";
     }
 
-    /// <summary>A number of something, such as "coin", "gem", "yellowkey" or "greenkey".</summary>
+    /// <summary>A number of something, such as "coin", "gem", "ticket", "yellowkey" or "greenkey".</summary>
     public sealed class ShopUnit
     {
         public string id = "";

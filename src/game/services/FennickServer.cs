@@ -20,7 +20,7 @@ public sealed partial class FennickServer : Component
 
     private static readonly Wait ASecond = Wait.Seconds(1);
 
-    private ServerSettings _settings = new();
+    public ServerSettings settings { get; private set; } = new();
 
     public static FennickServer? inst { get; private set; }
 
@@ -28,11 +28,13 @@ public sealed partial class FennickServer : Component
     public string id { get; private set; } = "";
 
     /// <summary>The base of all addresses. It follows the build's settings at each request.</summary>
-    public string ServerAdd => _settings.head + ModeSetting.inst switch
+    public string ServerAdd => settings.head + host;
+
+    private string host => ModeSetting.inst switch
     {
-        { version: GameVersion.Dev } => _settings.addressDev,
-        { isOversea: true } => _settings.addressOversea,
-        _ => _settings.addressChina,
+        { version: GameVersion.Dev } => settings.addressDev,
+        { isOversea: true } => settings.addressOversea,
+        _ => settings.addressChina,
     };
 
     private static string channel => (ModeSetting.inst?.channel ?? Channel.None).ToString();
@@ -40,7 +42,7 @@ public sealed partial class FennickServer : Component
     private static string appVersion => typeof(FennickServer).Assembly.GetName().Version?.ToString(3) ?? "";
 
     /// <summary>Nothing leaves the program.</summary>
-    public bool isBuiltIn => ServerAdd.StartsWith(BuiltInPublisher.Address, StringComparison.Ordinal);
+    public bool isBuiltIn => host == ServerSettings.BuiltIn && settings.head == ServerSettings.Secure;
 
     public void GetServerTime(Action<long>? onGetTime = null, Action? onFail = null) =>
         Http.inst.Load(ServerAdd + "srvtime.php", text =>
@@ -74,7 +76,7 @@ public sealed partial class FennickServer : Component
         Utils.publisherClock = () => serverTime;
         sceneObject.SurviveScenes();
         id = Helvix.Utils.GetUniqueDeviceId();
-        _settings = ServerSettings.Load();
+        settings = ServerSettings.Load();
         serverTime = new DateTimeOffset(Utils.deviceClock()).ToUnixTimeMilliseconds();
     }
 

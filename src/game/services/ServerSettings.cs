@@ -8,7 +8,9 @@ namespace Grimsquad.Services;
 /// </summary>
 public sealed class ServerSettings
 {
-    public string head = "https://";
+    public const string Secure = "https://", BuiltIn = "built-in/";
+
+    public string head = Secure;
     public string addressDev = BuiltIn, addressChina = BuiltIn, addressOversea = BuiltIn;
 
     /// <summary>By which the publisher's service for gift codes knows the game.</summary>
@@ -17,7 +19,6 @@ public sealed class ServerSettings
     /// <summary>Where players write to, and pages for the browser. What is empty isn't offered.</summary>
     public string supportMail = "", supportPage = "", privacyPage = "", termsPage = "";
 
-    private const string BuiltIn = "built-in/";
 
     public static ServerSettings Load()
     {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
 
@@ -10,7 +11,10 @@ public sealed partial class ShopManager
     private const long LongestWait = 30 * Utils.DAY_IN_SECONDS;
 
     /// <summary>In seconds, between two questions about an order. They become rarer.</summary>
-    private const float FirstPause = 0.5f, LongestPause = 30;
+    private const float FirstPause = 0.5f, LongestPause = 10;
+
+    /// <summary>Nobody loses more of one thing; a larger number is a mistake.</summary>
+    private const int MostOfALost = 20;
 
     private readonly HashSet<Purchase> _watched = [];
 
@@ -83,11 +87,33 @@ public sealed partial class ShopManager
             StartRoutine(AskAbout(purchase));
     }
 
+    /// <summary>Asks about all that is open; once nothing is, also for what was paid and that nobody here knows of.</summary>
     private void WatchAll()
     {
-        if (open.RemoveAll(static purchase => Utils.getSystemTimestamp() - purchase.time > LongestWait) > 0)
+        if (open.RemoveAll(static purchase => !purchase.isPaid && Utils.getSystemTimestamp() - purchase.time > LongestWait) > 0)
             GameData.Instance.savePlayerData(true);
-        open.ForEach(Watch);
+        var undecided = open.FindAll(static purchase => !purchase.isPaid);
+        undecided.ForEach(Watch);
+        if (undecided.Count == 0)
+            FennickServer.inst!.RedeemLostPurchase(TakeLost, null);
+    }
+
+    private void TakeLost(FennickServer.RedeemLostRet lost)
+    {
+        foreach (var product in lost.data)
+        {
+            if (ShopOffersManager.FindOffer(product.productid) is not { } offer || !int.TryParse(product.count, NumberStyles.None, CultureInfo.InvariantCulture, out int count))
+            {
+                Debug.LogWarning($"Redeem Error {product.productid}, {product.count} of it");
+                continue;
+            }
+            for (int i = 0; i < Math.Min(count, MostOfALost); i++)
+                open.Add(new Purchase { offer = offer, price = GetPrice(offer.product) ?? 0, time = Utils.getSystemTimestamp(), isPaid = true });
+        }
+        if (lost.data.Count == 0)
+            return;
+        GameData.Instance.savePlayerData(true);
+        NewsCame?.Invoke();
     }
 
     private IEnumerator<Wait?> AskAbout(Purchase purchase)
@@ -106,7 +132,7 @@ public sealed partial class ShopManager
                 break;
             }
             yield return Wait.RealSeconds(pause);
-            pause = Math.Min(LongestPause, pause * 1.5f);
+            pause = Math.Min(LongestPause, pause * 1.2f);
         }
         _watched.Remove(purchase);
     }

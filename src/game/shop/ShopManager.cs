@@ -9,7 +9,7 @@ public sealed partial class ShopManager : Component
 {
     private static readonly Wait ABreath = Wait.RealSeconds(10);
 
-    private readonly Dictionary<TransactionIDSuffix, float> _prices = [];
+    private readonly Dictionary<TransactionIDSuffix, (float amount, string text)> _prices = [];
     private bool _isAsking;
 
     private static bool isInMenu => MenuStateManager.Instance != null;
@@ -23,18 +23,22 @@ public sealed partial class ShopManager : Component
     /// <summary>The list has come, and with it the prices.</summary>
     public event Action? InitializationCompleted;
 
-    /// <summary>Whether anything can be bought for money right now.</summary>
-    public bool isOpen => shopConfig != null && InternetConnectionManager.isConnected;
-
-    /// <summary>The publisher's price, else the game's own. None for what isn't sold, and for everything before the list has come.</summary>
+    /// <summary>
+    /// The publisher's price; where play money is taken, else the game's own. None for what isn't sold, and for everything before the list has come.
+    /// </summary>
     public float? GetPrice(TransactionIDSuffix product) =>
         shopConfig == null ? null
-        : _prices.TryGetValue(product, out float price) || ShopOffers.Prices.TryGetValue(product, out price) ? price
+        : _prices.TryGetValue(product, out var price) ? price.amount
+        : FennickServer.inst is not { isBuiltIn: false } && ShopOffers.Prices.TryGetValue(product, out float own) ? own
         : null;
 
-    /// <summary>A price as it stands on a button; "Buy" while there is none.</summary>
-    public string GetLocalizedPriceString(TransactionIDSuffix product) =>
-        GetPrice(product) is { } price ? FormatPrice(price) : Localizer.text("BUY_BUTTON");
+    /// <summary>The price as it is written, with its currency if it has one; none while it isn't known.</summary>
+    public string? GetPriceText(TransactionIDSuffix product) =>
+        GetPrice(product) is not { } price ? null : _prices.TryGetValue(product, out var asked) ? asked.text : FormatPrice(price);
+
+    /// <summary>What a unit of the publisher's currency is worth, told by the pack whose worth is known; 0 while it has no price.</summary>
+    public float GetLocalCurrencyToDollarConversionRate() =>
+        GetPrice(TransactionIDSuffix.medium_hc) is { } reference ? ShopOffers.GemPacks[1].value / 100f / reference : 0;
 
     public static string FormatPrice(float price) => price.ToString("0.00", CultureInfo.InvariantCulture);
 
@@ -101,9 +105,9 @@ public sealed partial class ShopManager : Component
     /// <summary>Prices may have their currency behind them, and "per month" too.</summary>
     private void AddServerPrice(string productId, string price)
     {
-        string number = price.Replace("/每月", "").Replace("元", "").Trim();
+        string text = price.Replace("/每月", "").Trim(), number = text.Replace("元", "");
         if (Products.Find(productId) is { } product && float.TryParse(number, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float amount) && amount > 0)
-            _prices[product] = amount;
+            _prices[product] = (amount, number == text ? FormatPrice(amount) : text);
         else
             Debug.LogWarning($"The publisher asks \"{price}\" for \"{productId}\"; that is left out.");
     }

@@ -10,7 +10,7 @@ public sealed partial class GameData
 
     /// <summary>The kept profile that holds the most; none if the one in play holds as much.</summary>
     public PlayerData? FindBetterReplaced() =>
-        ReadReplaced().MaxBy(static kept => kept.profile.progress) is { profile: { } best } && best.progress > Player.progress ? best : null;
+        ReadReplaced().Select(static kept => kept.profile).MaxBy(static kept => kept.progress) is { } best && best.progress > Player.progress ? best : null;
 
     /// <summary>Makes a kept profile the one in play, which is kept in its place, and starts the menu anew.</summary>
     public void TakeBack(PlayerData replaced)

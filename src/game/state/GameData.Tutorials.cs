@@ -2,9 +2,13 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.State;
 
-/// <summary>What is explained once, in the first mission and after it. Each is a bit of the profile.</summary>
+/// <summary>What is explained once, in the first missions and after them. Each is a bit of the profile; the last says that the player wants those of the missions once more.</summary>
 [Flags]
-public enum Lesson { Move = 1, Shoot = 2, Turret = 4, Grenade = 8, Chest = 16, Ranks = 32 }
+public enum Lesson
+{
+    Move = 1, Shoot = 2, Turret = 4, Grenade = 8, Chest = 16, Ranks = 32, Blade = 64, Heal = 128, Again = 256,
+    OfMissions = Move | Shoot | Turret | Grenade | Blade | Heal,
+}
 
 /// <summary>Which tutorials the player has behind him.</summary>
 public sealed partial class GameData
@@ -30,6 +34,16 @@ public sealed partial class GameData
     public void Learn(Lesson lesson)
     {
         Player.lessonsLearnt |= (int)lesson;
+        savePlayerData(isSync: false);
+    }
+
+    /// <summary>The first missions explain themselves: to new players, and to whoever has asked for it.</summary>
+    public bool hasLessonsInMissions => !isTutorialCompleted() || HasLearnt(Lesson.Again);
+
+    /// <summary>Has the first missions explained anew, or ends that.</summary>
+    public void RepeatLessons(bool areWanted)
+    {
+        Player.lessonsLearnt = areWanted ? Player.lessonsLearnt & ~(int)Lesson.OfMissions | (int)Lesson.Again : Player.lessonsLearnt & ~(int)Lesson.Again;
         savePlayerData(isSync: false);
     }
 

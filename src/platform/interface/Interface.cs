@@ -14,8 +14,11 @@ public static class Interface
     /// <summary>Whether the pointer is on something of the interface, so that a click is not for the game.</summary>
     public static bool isPointerOver => ThePointer.isOver;
 
-    /// <summary>Whether an input field takes the keys, so that they are not for the game. It still holds for the key that ends the writing.</summary>
+    /// <summary>Whether an input field or a console takes the keys, so that they are not for the game. It still holds for the key that ends the writing.</summary>
     public static bool isTyping { get; private set; }
+
+    /// <summary>Whether all keys are for something that isn't part of the game, such as a console over it.</summary>
+    public static bool isHeld { get; set; }
 
     /// <summary>Hears of Escape and of the pad's back button before any shortcut does; says whether it used the press.</summary>
     public static Func<bool>? back { get; set; }
@@ -38,7 +41,7 @@ public static class Interface
 
     internal static void HandleInput()
     {
-        isTyping = Focus.current is InputField { isEditing: true };
+        isTyping = isHeld || Focus.current is InputField { isEditing: true };
         ThePointer.Step();
         Focus.Step();
     }
@@ -50,6 +53,7 @@ public static class Interface
     internal static void Clear()
     {
         back = null;
+        isHeld = false;
         Canvases.Clear();
         Shown.Clear();
         ThePointer.Clear();

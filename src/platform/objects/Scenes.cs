@@ -72,6 +72,9 @@ public static class Scenes
         activeSceneChanged?.Invoke(previous, scene);
     }
 
+    /// <summary>The topmost objects of all scenes, those that outlive them last.</summary>
+    public static IEnumerable<SceneObject> roots => AllScenes().SelectMany(static scene => scene.roots);
+
     /// <summary>The first active object with a name.</summary>
     public static SceneObject? Find(string name) => First(candidate => candidate.name == name);
 

@@ -28,9 +28,9 @@ public static class SafeFile
             TryTo(() => File.Delete(fresh)); // half of it would only take the last room on a full disk
             throw;
         }
-        if (keepsPrevious && File.Exists(path))
-            TryTo(() => File.Copy(path, PreviousOf(path), overwrite: true));
-        File.Move(fresh, path, overwrite: true);
+        // The old content gets a second name before the first goes to the new one. Some disks can't do that, and keep the new one alone.
+        if (!keepsPrevious || !File.Exists(path) || !TryTo(() => File.Replace(fresh, path, PreviousOf(path))))
+            File.Move(fresh, path, overwrite: true);
     }
 
     public static string PreviousOf(string path) => WithMark(Resolve(path), "previous");

@@ -246,6 +246,33 @@ public sealed class GearTests : CombatTest
         Assert.Equal((card, WeaponIds.NOT_SET), (victim.getFatalHitSourceStringId(), victim.getFatalHitWeaponId()));
     }
 
+    [Theory]
+    [InlineData(EquipmentIds.AIRSTRIKE, 2)]
+    [InlineData(EquipmentIds.HAMMER, 4)]
+    public void FoundGearWorksAFewTimesAndIsGone(EquipmentIds gear, int uses)
+    {
+        Enter();
+        (gear == EquipmentIds.HAMMER ? Armoury.Hammer : Armoury.Airstrike).Create(new(0, 0, -2));
+        var enemy = Actor(new(0, 0, gear == EquipmentIds.HAMMER ? 2.5f : 8), 100000);
+        RunSeconds(2.5f);
+        List<float> healths = [enemy.getHealth()];
+        for (int i = 0; i < uses; i++)
+        {
+            Assert.True(Slot(3).sceneObject.activeSelf);
+            Assert.Equal(uses - i, Slot(3).face!.uses);
+            Press(Key.Digit4);
+            RunSeconds(5.5f);
+            healths.Add(enemy.getHealth());
+            Assert.True(healths[^1] < healths[^2]);
+        }
+        Assert.False(Slot(3).sceneObject.activeSelf);
+        Assert.False(level.player!.Get<PlayerController>()!.isFrozen);
+        Point(enemy.transform.position + Vector3.UnitY);
+        Input.Set(PointerButton.Left, true);
+        RunSeconds(1.5f);
+        Assert.True(enemy.getHealth() < healths[^1]);
+    }
+
     [Fact]
     public void AStimpackGivesBackThePaceThatItFound()
     {

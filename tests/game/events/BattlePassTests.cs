@@ -57,6 +57,17 @@ public sealed class BattlePassTests : GameTest
         Assert.Equal(counted, Value(0));
     }
 
+    [Theory]
+    [InlineData(BPC_FINISH_MISSION_WITHOUT_USING_GEAR)]
+    [InlineData(BPC_FINISH_MISSION_WITHOUT_USING_WEAPON)]
+    public void WhatSquadMatesKillIsNotHeldAgainstTheLeader(EBattlePassChallengeTypes challenge)
+    {
+        Begin(Level(challenge, 1));
+        Kill(shot: 5, (VantorSkills.Turret, 5));
+        BattlePassManager.MissionResultsScreenDataProcessing(success: true);
+        Assert.Equal(1, Value(0));
+    }
+
     [Fact]
     public void ALevelOfTheEventsTakesNothingFromTheCampaign()
     {
@@ -166,7 +177,18 @@ public sealed class BattlePassTests : GameTest
     /// <summary>A mission from its beginning to its end.</summary>
     private void Play(bool isWon = true, int shot = 0, params (Skill card, int kills)[] byGear)
     {
+        game.clearSessionData();
         game.sessionStarted();
+        if (shot > 0)
+            game.recordShootFromGun();
+        if (byGear.Any(static used => used.kills > 0))
+            game.recordItemUsed(0);
+        Kill(shot, byGear);
+        BattlePassManager.MissionResultsScreenDataProcessing(isWon);
+    }
+
+    private void Kill(int shot, params (Skill card, int kills)[] byGear)
+    {
         var enemy = new SceneObject("Enemy");
         for (int i = 0; i < shot; i++)
             game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, enemy, WeaponIds.ASSAULT_RIFLE, "");
@@ -175,7 +197,6 @@ public sealed class BattlePassTests : GameTest
             for (int i = 0; i < kills; i++)
                 game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, enemy, WeaponIds.NOT_SET, card.Id);
         }
-        BattlePassManager.MissionResultsScreenDataProcessing(isWon);
     }
 
     private void Switch(bool isOn)

@@ -27,6 +27,8 @@ public sealed class FirstMissionTests : WholeGameTest
         Assert.True(Scenes.Find<MoveKeys>() is { isActiveAndEnabled: true });
 
         Press(Key.Backspace, 30); // no lessons, thank you
+        Press(Key.Left);
+        Press(Key.Enter, 30);
         Assert.True(game.isTutorialCompleted());
         RunSeconds(2);
         Assert.Null(Scenes.Find<MoveKeys>());

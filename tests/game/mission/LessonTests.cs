@@ -17,6 +17,13 @@ public sealed class LessonTests : WholeGameTest
         RunSeconds(4);
     }
 
+    private static void TryAgain()
+    {
+        var last = LevelController.Instance;
+        game.RestartMission();
+        RunUntil(() => LevelController.Instance is { gameRunning: true } level && level != last);
+    }
+
     private static void WalkTo(float z)
     {
         leader.transform.position = leader.transform.position with { Z = z };
@@ -39,6 +46,67 @@ public sealed class LessonTests : WholeGameTest
         Input.Set(PointerButton.Left, false);
         Assert.True(game.HasLearnt(Lesson.Shoot));
         Assert.False(game.HasLearnt(Lesson.Turret | Lesson.Grenade));
+    }
+
+    /// <summary>Another try begins with all that the last one has explained.</summary>
+    [Fact]
+    public void GearThatWasLearntIsThereFromTheStart()
+    {
+        Assert.Equal([false, false, false], Shown());
+        game.Learn(Lesson.Turret);
+        game.Learn(Lesson.Grenade);
+        TryAgain();
+        RunSeconds(1);
+        Assert.Equal([true, true, false], Shown());
+
+        static IEnumerable<bool> Shown() => LevelController.Instance!.GetPlayerSkillSlots().Take(3).Select(static slot => slot.sceneObject.activeSelf);
+    }
+
+    /// <summary>As the lesson says: hold, aim, and let go, though the game is slowed down meanwhile.</summary>
+    [Fact]
+    public void TheGrenadeIsAimedInItsLesson()
+    {
+        foreach (var known in (Lesson[])[Lesson.Move, Lesson.Shoot, Lesson.Turret, Lesson.Heal])
+            game.Learn(known);
+        TryAgain();
+        Objective[] objectives = [.. MissionController.Instance!.GetObjectives()];
+        var (supplies, giant) = (objectives[0], objectives[1]);
+        leader.Get<HealthHandler>()!.SetGodMode(true, "test", 1000);
+        RunSeconds(6);
+        Navigation.TryNearest(supplies.transform.position, 4, out var beside);
+        leader.transform.position = beside;
+        RunSeconds(1);
+        supplies.DebugFinish();
+        RunSeconds(1);
+        leader.transform.position = giant.transform.position - new Vector3(0, 0, 25);
+        RunUntil(static () => Time.scale < 1);
+
+        var slot = LevelController.Instance!.getSlot(0);
+        Input.MovePointer(new Vector2(900, 500));
+        Input.Set(Key.Digit1, true);
+        RunSeconds(0.6f);
+        Assert.True(slot.Get<SkillSlotAimedButton>()!.GetIsAiming());
+        Input.Set(Key.Digit1, false);
+        RunSeconds(2);
+        Assert.True(game.HasLearnt(Lesson.Grenade));
+    }
+
+    [Fact]
+    public void OneKeyDoesntEndAllLessonsAndTheSettingsBringThemBack()
+    {
+        Press(Key.Backspace);
+        Assert.Equal((0, false), (Time.scale, game.isTutorialCompleted()));
+        Press(Key.Enter, framesAfter: 30);
+        Assert.Equal((1, false), (Time.scale, game.isTutorialCompleted()));
+
+        Press(Key.Backspace, framesAfter: 30);
+        Press(Key.Left);
+        Press(Key.Enter, framesAfter: 30);
+        Assert.Equal((1, true, false), (Time.scale, game.isTutorialCompleted(), game.hasLessonsInMissions));
+        game.RepeatLessons(true);
+        Scenes.Load(SceneNames.Game);
+        RunUntil(() => LevelController.Instance is { gameRunning: true });
+        Assert.NotNull(Scenes.Find<GameplayTutorialManager>());
     }
 
     [Fact]

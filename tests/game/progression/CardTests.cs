@@ -62,7 +62,7 @@ public sealed class CardTests : GameTest
         Assert.False(minefield.IsLocked());
         Assert.Equal(38, game.getSkillValue(minefield.Id));
 
-        Assert.Equal(30, VantorSkills.CharacterShotgunSheriff.GetRequiredRankNumber());
+        Assert.Equal(40, VantorSkills.CharacterShotgunSheriff.GetRequiredRankNumber());
         Assert.False(VantorSkills.Grenade.IsLocked()); // no rank rewards it
     }
 

@@ -33,10 +33,11 @@ public sealed class HttpTests : WholeGameTest
         using var publisher = new LoopbackPublisher(folder);
         Start();
         player.playerName = "Zoë + <co> & 龍";
+        string whole = Json.Write(player);
         bool isDone = false;
         FennickServer.inst!.UploadSyncData(player, answer => isDone = answer.ret == 0, null);
         RunUntil(() => isDone);
-        Assert.Contains(Json.Write(player), publisher.requests.Select(request => request.data));
+        Assert.Contains(whole, publisher.requests.Select(request => request.data));
 
         FennickServer.inst.UploadSyncData(new Dictionary<string, string> { ["b"] = "1", ["a"] = "2" }, answer => isDone = false, null);
         RunUntil(() => !isDone);

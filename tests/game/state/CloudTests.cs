@@ -62,6 +62,18 @@ public sealed class CloudTests : WholeGameTest
     }
 
     [Fact]
+    public void WhereTheNewestSaveIsDamagedThePublishersCopyComesBeforeTheOneBefore()
+    {
+        SaveLocally(coins: 5, isUploaded: false);
+        Preferences.SetString("profile", "garbage");
+        Preferences.Save();
+        using var publisher = new LoopbackPublisher(folder) { answer = Cloud(coins: 900) };
+        Start();
+        Assert.Equal((900, "Cloud/get"), (player.coins, publisher.actions.First()));
+        Assert.False(game.GameSession.WasProfileRestored || game.GameSession.WasProfileUnreadable);
+    }
+
+    [Fact]
     public void WhoeverDoesntWaitForThePublisherPlaysOnWithWhatHeHas()
     {
         using var publisher = new LoopbackPublisher(folder);

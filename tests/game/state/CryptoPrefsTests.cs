@@ -15,6 +15,21 @@ public sealed class CryptoPrefsTests : GameTest
         Assert.Equal("h+vAkz5SLbwWpSVm0+59tg==", Preferences.GetString(Helvix.Utils.md5("PlayerLanguage")));
     }
 
+    /// <summary>A digit of the id that flips makes another player, whom the publisher doesn't know.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoThePlayerIsSurvivesDamage(bool isCutOff)
+    {
+        string id = Installation.current.playerId, file = folder.File("installation.json"), text = File.ReadAllText(file);
+        using (new DataFolder())
+            Assert.NotEqual(id, Installation.current.playerId);
+        File.WriteAllText(file, isCutOff ? text[..50] : text.Replace(id, (id[0] == '0' ? '1' : '0') + id[1..]));
+        Folders.Use(folder.path);
+        Assert.Equal(id, Installation.current.playerId);
+        Assert.Contains(id, File.ReadAllText(file));
+    }
+
     [Fact]
     public void ValuesComeBackInAnyCulture()
     {

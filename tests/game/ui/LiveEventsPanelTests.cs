@@ -52,6 +52,25 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     }
 
     [Fact]
+    public void AnIslandIsChosenByAClickAndOpenedByAnother()
+    {
+        Press(Key.Digit5);
+        var feast = panel.map.GetEventTilesList[1];
+        for (int click = 0; click < 2; click++)
+        {
+            Assert.Null(Scenes.Find<LiveEventPopup>());
+            Input.MovePointer(((RectTransform)feast.button.transform).screenRect.center);
+            RunFrames(2);
+            Input.Set(PointerButton.Left, true);
+            RunFrames(2);
+            Input.Set(PointerButton.Left, false);
+            RunFrames(3);
+            Assert.True(feast.isChosen);
+        }
+        Assert.Equal(TournamentGameMode.KILLING_FEAST, Scenes.Find<LiveEventPopup>()!.tournament.gameMode);
+    }
+
+    [Fact]
     public void EscapeLeadsBackStepByStep()
     {
         Press(Key.Digit5);
@@ -80,6 +99,22 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         Press(Key.Enter, framesAfter: 1);
         Press(Key.Enter);
         Assert.Equal((true, 1), (game.getSessionTournament()!.isSpecialTournament, game.getSpecialEventTickets()));
+    }
+
+    [Fact]
+    public void ARunBringsItsRewardsOnceAndAPlaceInTheLeague()
+    {
+        var (coins, keys) = (game.getCoins(), player.keysA);
+        var run = new LeagueRun(LiveEventsController.Instance!.GetTournaments()[0]);
+        int answers = 0;
+        foreach (int score in (int[])[15000, 15000, 12000]) // asked twice, then better after a fall; it is a Thursday, with double keys
+        {
+            run.HandIn(score, () => answers++, static () => Assert.Fail("The league didn't answer."));
+            RunFrames(5);
+        }
+        Assert.Equal((3, 420, 4), (answers, game.getCoins() - coins, player.keysA - keys));
+        Press(Key.Digit5, framesAfter: 10);
+        Assert.Equal(("31", true), (League.own!.score, League.hasPlayed));
     }
 
     [Fact]

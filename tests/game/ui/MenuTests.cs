@@ -7,7 +7,12 @@ public sealed class MenuTests : MenuTest
 {
     private static MenuPanelsManager panels => MenuPanelsManager.inst!;
 
-    public MenuTests() => OpenMenu();
+    public MenuTests()
+    {
+        OpenMenu();
+        game.setPlayerLevelDebug(game.GetMinimumLevelForEvents()); // so that all panels are open
+        game.setPlayerProgressionClaimedLevelNumber(game.getPlayerLevel());
+    }
 
     [Fact]
     public void EachPanelIsAKeyAwayAndRestsWhenItIsOpen()

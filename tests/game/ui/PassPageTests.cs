@@ -1,27 +1,22 @@
-using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.UI;
 
 /// <summary>The challenges beside the ranks, as a player finds them.</summary>
-public sealed class PassPageTests : WholeGameTest
+public sealed class PassPageTests : MenuTest
 {
+    private static NavigationButton button => MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is RanksProgressionPanelHandler)!;
+
     private static bool isOpen => Scenes.Find<ChallengesPanelHandler>() != null;
 
     public PassPageTests()
     {
         File.WriteAllText(folder.File("overrides.json"), """{ "Features": { "BattlePassChallenges": true } }""");
-        GameScenes.Register();
-        Scenes.Load(SceneNames.First);
-        RunUntil(() => GameData.Instance.IsAlive() && player != null);
-        player.highestCompletedLevelIndex = 3;
-        game.skipBasicTutorial();
-        game.skipExtraTutorial();
+        OpenMenu();
         BattlePassManager.AddLevelValueAtIndex(0, 100);
         BattlePassManager.AddLevelValueAtIndex(1, 150);
-        Scenes.Load(SceneNames.Menu);
-        RunFrames(10);
+        MenuNavigationBar.inst!.UpdateNotificationsStatus();
     }
 
     public override void Dispose()
@@ -34,9 +29,9 @@ public sealed class PassPageTests : WholeGameTest
     [Fact]
     public void TheBadgeLeadsToWhatCanBeTakenAndGoesWithIt()
     {
-        var button = MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is RanksProgressionPanelHandler)!;
         Assert.Equal(2, button.shownNews);
-        Press(Key.Digit5);
+        MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
+        RunFrames(3);
         Assert.True(isOpen);
         int coins = game.getCoins(), gems = game.getGems();
         Press(Key.Enter);
@@ -55,9 +50,10 @@ public sealed class PassPageTests : WholeGameTest
     [Fact]
     public void WhoeverBuysThePassSeesItsRewardsReadyAtOnce()
     {
-        Press(Key.Digit5);
+        MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
+        RunFrames(3);
         game.SetBattlePassVip(true);
         RunFrames(2);
-        Assert.Equal(4, MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is RanksProgressionPanelHandler)!.shownNews);
+        Assert.Equal(4, button.shownNews);
     }
 }

@@ -7,6 +7,9 @@ public sealed class ShockWave : Component
 {
     private const float Push = 500;
 
+    /// <summary>The gear that it comes from, if any.</summary>
+    public string sourceId = "";
+
     private DamageType _damageType;
     private HealthType _type;
     private float _damage, _force;
@@ -23,7 +26,7 @@ public sealed class ShockWave : Component
     public void collidedWith(SceneObject obj)
     {
         if (obj.Get<HealthHandler>() is { } health && health.type != _type && !health.isDead())
-            health.getHit(Ways.To(transform.position, obj.transform.position) * _force * Push, _damage, _damageType, null);
+            health.getHit(Ways.To(transform.position, obj.transform.position) * _force * Push, _damage, _damageType, null, isDamageFromGear: sourceId != "", sourceId);
     }
 
     protected override void OnTriggerEnter(Collider other) => collidedWith(other.sceneObject);

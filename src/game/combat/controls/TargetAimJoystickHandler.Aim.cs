@@ -10,7 +10,9 @@ public sealed partial class TargetAimJoystickHandler
 
     /// <summary>How near the pointer has to be to somebody.</summary>
     private const float PointerWidth = 0.12f;
-    private const float SightLength = 60;
+
+    /// <summary>Nobody is higher up, not even a giant that leaps. From there to the ground is all of the pointer's way that counts.</summary>
+    private const float Highest = 8;
 
     private float _lastAimingAngle, _lastAimingDistance;
 
@@ -83,7 +85,8 @@ public sealed partial class TargetAimJoystickHandler
         if (Camera.main is not { } eye)
             return null;
         var ray = eye.ScreenToRay(Input.pointer);
-        if (Physics.SphereCast(ray.origin, PointerWidth, ray.direction, out var hit, SightLength, 1 << Layers.Enemy)
+        if (ray.TryMeetHeight(MathF.Min(Highest, ray.origin.Y), out var start) && ray.TryMeetHeight(0, out var ground)
+            && Physics.SphereCast(start, PointerWidth, ray.direction, out var hit, Vector3.Distance(start, ground), 1 << Layers.Enemy)
             && hit.sceneObject.Get<HealthHandler>() is { type: HealthType.TYPE_HOSTILE or HealthType.TYPE_NEUTRAL })
             return hit.collider.bounds.center;
         if (_isFiring && _shootingHandler.bulletSpawn is { } muzzle)

@@ -1,4 +1,3 @@
-using Grimsquad.Devtools;
 using Grimsquad.Missions;
 
 namespace Grimsquad.Combat;
@@ -76,7 +75,12 @@ public sealed partial class TargetAimJoystickHandler : Component
     public bool ShouldFireBeStopped() =>
         _fireStartTime > None && Time.now >= _fireStartTime + burstTime && !_attackHandler.HasFireBurstEnded();
 
-    public void AutoFireTriggerCmd(string args) => ConsoleManager.getBoolFromArgs(args, ref _automaticFireTriggerFeatureIsOn);
+    /// <summary>Switches that, for developers.</summary>
+    public bool AutoFireTriggerCmd(string args)
+    {
+        ConsoleManager.getBoolFromArgs(args, ref _automaticFireTriggerFeatureIsOn);
+        return _automaticFireTriggerFeatureIsOn;
+    }
 
     /// <summary>Fires without a press, if that is allowed.</summary>
     public void AutomaticFireTrigger()

@@ -59,7 +59,7 @@ public sealed class PlayerHealthHandler : HealthHandler
         _pulse = MathF.Max(_pulse, MathF.Min(1, LeastPulse + PulseByShare * (before - health) / getMaxHealth()));
         if (attacker?.Get<AIAttackHandler>()?.WasMeleeAttack() == true)
             playMeleeHitSound();
-        if (damageType != DamageType.TYPE_POISON)
+        if (damageType is not (DamageType.TYPE_POISON or DamageType.TYPE_FIRE))
             level?.SetCameraShake(1.5f, 9, 0.25f, true);
     }
 

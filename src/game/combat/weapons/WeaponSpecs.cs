@@ -43,8 +43,8 @@ public sealed class WeaponSpecs : IListItem<WeaponIds>
     /// <summary>How far enemies hear it.</summary>
     public float soundSourceDistance;
 
-    /// <summary>Resource paths of its sounds: taken up, switched to in play, and a segment loaded.</summary>
-    public string equipSound = "", ingameSwitchToSound = "", ingameClipInSound = "";
+    /// <summary>Is heard in the menu, when its owner is to lead.</summary>
+    public SoundIds equipSound = SoundIds.SOUND_WEAPON_READY;
 
     public float meleeAttackAngle;
     public PoolIds meleeHitFx;

@@ -103,7 +103,7 @@ public sealed class WeaponSwitchHandler : Component
 
     protected override void Update()
     {
-        bool isAsked = Input.WasPressed(key) || Input.WasPressed(padButton);
+        bool isAsked = !Interface.isTyping && (Input.WasPressed(key) || Input.WasPressed(padButton));
         if (isAsked && _isInteractable && LevelController.Instance is { gameRunning: true } && TargetAimJoystickHandler.Instance?.GetInteractable() != false
             && MissionController.Instance?.AreAllMandatoryObjectivesCompleted() != true)
             SwitchWeapon();

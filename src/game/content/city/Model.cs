@@ -90,7 +90,7 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
         var draft = new Draft(district, seed);
         draw(draft);
         Drawn.Add(this);
-        return (draft.mesh.Build(), draft.foundation.Build(), draft);
+        return (draft.mesh.Finish(), draft.foundation.Finish(), draft);
     }
 
     private static void Add(SceneObject piece, Draft.Block block)

@@ -105,6 +105,11 @@ internal sealed class Hunters : ContentSubject
             case EnemyIds.ENEMY_ZOMBIE_RUNNER or EnemyIds.ENEMY_ZOMBIE_RUNNER_2:
                 (attack.allowAttackWhileRunning, attack.meleeDelayBetweenAttacks, attack.meleeAttackSpeedModifier) = (true, 1.1f, 1.25f);
                 enemy.Get<ChaseAIAction>()!.plain = Pack;
+                // They catch up with whoever runs from them; who stands and shoots has nothing to fear of that.
+                enemy.Add<SpurtAIAction>(static spurt => (spurt.speedFactor, spurt.condition) = (1.35f, new AIConditionsGroup
+                {
+                    conditions = [new AIDistanceToTargetCondition { distanceToTarget = 7 }, new AITargetRunsCondition()],
+                }));
                 break;
             case EnemyIds.ENEMY_ZOMBIE_PUNK or EnemyIds.ENEMY_ZOMBIE_PUNK_2:
                 (attack.allowDoubleAttack, attack.meleeDelayBetweenAttacks) = (true, 2);
@@ -124,10 +129,9 @@ internal sealed class Hunters : ContentSubject
                 break;
             case EnemyIds.ENEMY_ZOMBIE_ANARCHIST or EnemyIds.ENEMY_ZOMBIE_ANARCHIST_2:
                 Throw(enemy, id == EnemyIds.ENEMY_ZOMBIE_ANARCHIST ? PoolIds.POOLED_BRICK_BULLET : PoolIds.POOLED_MOLOTOV_BOTTLE, range: 8.5f, pause: 3.2f, speed: 9);
-                attack.applyPredictionToTargetPoint = true;
                 break;
             case EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER or EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER_2:
-                attack.meleeAttackRange = 1.5f;
+                (attack.meleeAttackRange, attack.burnSeconds) = (1.5f, id == EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER_2 ? 2 : 0);
                 ShakeGround(enemy);
                 Specials.Storm(enemy, damage, id == EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER ? PoolIds.POOLED_UNNASSIGNED : PoolIds.POOLED_FIREFIGHTER_AXEBULLET);
                 WatchOut(enemy);
@@ -186,6 +190,7 @@ internal sealed class Hunters : ContentSubject
     private static void Throw(SceneObject enemy, PoolIds what, float range, float pause, float speed)
     {
         var attack = enemy.Get<AIAttackHandler>()!;
+        attack.applyPredictionToTargetPoint = true; // whoever only runs is hit, too
         (attack.attackType, attack.bulletPoolId, attack.bulletSpawnPoint) = (MELEE_AND_RANGED, what, enemy.transform.Find("BulletSpawnPoint"));
         (attack.rangedAttackRange, attack.rangedDelayBetweenAttacks, attack.bulletMovementSpeed) = (range, pause, speed);
     }

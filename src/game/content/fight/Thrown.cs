@@ -47,6 +47,8 @@ internal sealed class Thrown : ContentSubject
             cracker.Blob(new Vector3(0, 0, 0.26f), new Vector3(0.07f), Palette.Leader.Glowing(1), Palette.Lamp.Glowing(1));
         }, static cracker => cracker.Get<BulletHandler>()!.hitFxPrefab = Effects.Firework);
         Resources.Add("Effects/BurningArea", static () => BurningArea);
+        Resources.Add("Effects/BurningTarget", static () => BurningTarget);
+        Resources.Add("Effects/LandingMark", static () => LandingMark);
     }
 
     private static readonly Template BrickBits = Effects.Make("Brick bits",
@@ -84,16 +86,36 @@ internal sealed class Thrown : ContentSubject
         area.Add<AreaDamage>(static burning => burning.Damage = 3.3f);
     });
 
+    /// <summary>Flames that somebody carries about.</summary>
+    private static readonly Template BurningTarget = new("Burning target", static fire =>
+    {
+        fire.Add<PointLight>(static light => (light.color, light.radius, light.intensity) = (Palette.Leader, 4, 1.2f));
+        fire.Add<ParticleEmitter>(static flames =>
+        {
+            Effects.Burst(flames, ParticleShape.Puff, 4, new Gradient(Palette.Lamp, Palette.Leader, Palette.Plum.WithAlpha(0)), size: (0.12f, 0.26f), speed: (0.6f, 1.4f),
+                spread: 40, lifetime: (0.3f, 0.5f), growth: 0.4f, gravity: -0.35f, spin: 90);
+            (flames.rate, flames.most, flames.isLooping, flames.radius) = (38, 30, true, 0.35f);
+        });
+    });
+
+    /// <summary>Where a bomb is going to come down.</summary>
+    private static readonly Template LandingMark = new("Landing mark", static mark =>
+    {
+        mark.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.thickness, ring.dashes, ring.spin) = (Palette.Hostile.WithAlpha(0.7f), 1.1f, 0.07f, 10, 90));
+        mark.Add<DelayedScaleAndDisable>(static lying => lying.Delay = 0.8f);
+    });
+
     /// <summary>Goes off at its end, wherever that is, and hurts all who stand near.</summary>
     private static void Explode(SceneObject bomb)
     {
         (bomb.Get<BulletHandler>()!.noDirectDamage, bomb.Get<BulletHandler>()!.DontDestroyOnMaxRange) = (true, true);
         var shot = bomb.Get<BulletHandler>()!;
         (shot.removeOnHit, shot.penetrateNonAliveObjects, shot.hitFxPrefab, shot.maxLife) = (false, true, null, 10);
+        (shot.effectOnSetTarget, shot.OverrideEffectOnSetYPositionValue) = (PoolIds.POOLED_LANDING_MARK, 0.05f);
         bomb.Add<BomberBombExploder>(blast =>
         {
             (blast.targetTypes, blast.explodeEffect, blast.cameraShakeStrength) = ([HealthType.TYPE_FRIENDLY], PoolIds.POOLED_SCALEABLE_EXPLOSION, 1.2f);
-            (blast.soundEffect, blast.body) = (SoundIds.SOUND_EXPLOSION, bomb.transform.Find("Model")!);
+            (blast.soundEffect, blast.tickSound, blast.body) = (SoundIds.SOUND_EXPLOSION, SoundIds.SOUND_FUSE, bomb.transform.Find("Model")!);
             blast.warning = bomb.AddChild("Warning", ring => ring.SetActive(false)).Add<GroundRing>(ring => (ring.color, ring.thickness) = (Palette.Hostile, 0.08f));
         });
     }

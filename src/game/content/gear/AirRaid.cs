@@ -6,16 +6,16 @@ namespace Grimsquad.Content;
 /// <summary>A plane that passes over, and its bombs.</summary>
 internal static class AirRaid
 {
-    private static readonly Lazy<Mesh> Plane = new(static () =>
+    private static readonly Lazy<Mesh> Plane = GearModels.Model(BuildPlane);
+
+    internal static void BuildPlane(MeshBuilder plane)
     {
-        var plane = new MeshBuilder();
         plane.Bar(new(0, 0, -2.4f), new(0, 0, 2.2f), 0.7f, Palette.Sage);
         plane.Bar(new(0, 0, 2.2f), new(0, -0.1f, 3.1f), 0.68f, Palette.DarkMetal, 0.1f);
         plane.Box(-3.4f, -0.06f, -0.7f, 3.4f, 0.06f, 0.6f, Palette.Sage, hasBottom: true);
         plane.Box(-1.2f, 0, -2.5f, 1.2f, 0.08f, -1.9f, Palette.Leader, hasBottom: true);
         plane.Box(-0.05f, 0, -2.5f, 0.05f, 1, -1.8f, Palette.Leader, hasBottom: true);
-        return plane.Build();
-    });
+    }
 
     private const int Bombs = 7;
 
@@ -35,7 +35,7 @@ internal static class AirRaid
         strike.Add<AISoundSource>(noise => noise.soundDistance = 25);
         strike.Add<Airstrike>(raid =>
         {
-            (raid.singleExplosionRadius, raid.singlExplosionDamge, raid.explosionSound) = (3, 60, SoundIds.SOUND_EXPLOSION);
+            (raid.singleExplosionRadius, raid.singlExplosionDamge, raid.explosionSound) = (3, 60 * GameData.Instance.getHealthDifficultyMultiplier(), SoundIds.SOUND_EXPLOSION);
             raid.airStrikeBombExplosions = new AirstrikeBombExplosion[Bombs];
             for (int i = 0; i < Bombs; i++)
             {
@@ -63,14 +63,20 @@ internal static class AirRaid
 
         private float _since;
 
-        protected override void OnEnable() => _since = 0;
+        protected override void OnEnable()
+        {
+            _since = 0;
+            Place();
+        }
 
         protected override void Update()
         {
             _since += Time.delta;
-            transform.localPosition = new Vector3(0, Height, (_since / Seconds - 0.5f) * Way);
+            Place();
             if (_since > Seconds)
                 sceneObject.SetActive(false);
         }
+
+        private void Place() => transform.localPosition = new Vector3(0, Height, (_since / Seconds - 0.5f) * Way);
     }
 }

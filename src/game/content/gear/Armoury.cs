@@ -6,10 +6,11 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
 
-/// <summary>What others have left where a fight is to be expected: heavy weapons in open cases, and a turret that guards its place.</summary>
+/// <summary>What others have left where a fight is to be expected: heavy weapons and gear in open cases, and a turret that guards its place.</summary>
 public sealed class Armoury : ContentSubject
 {
-    public static readonly Template Rockets = Case(WeaponIds.ROCKET_BATTERY, "FOUND_ROCKETS"), Mortar = Case(WeaponIds.FRAG_MORTAR, "FOUND_MORTAR");
+    public static readonly Template Rockets = Case(WeaponIds.ROCKET_BATTERY, "FOUND_ROCKETS"), Mortar = Case(WeaponIds.FRAG_MORTAR, "FOUND_MORTAR"),
+        Airstrike = Case(EquipmentIds.AIRSTRIKE, "FOUND_AIRSTRIKE"), Hammer = Case(EquipmentIds.HAMMER, "FOUND_HAMMER");
 
     /// <summary>Holds a beam on one after the other, until it is broken.</summary>
     public static readonly Template BeamTurret = new("Beam turret", static turret =>
@@ -28,7 +29,7 @@ public sealed class Armoury : ContentSubject
         });
         turret.Add<AISoundSource>();
         turret.Add<AttackIdentifier>(static mark => mark.AttackSkillId = VantorSkills.Turret);
-        turret.Add<TurretAI>(static mind => mind.idleRotationSpeed = 35);
+        turret.Add<TurretAI>(mind => (mind.idleRotationSpeed, mind.ServoMovementAudioSourceRef) = (35, GearItems.AddServo(turret)));
         turret.Add<EnergyTurretShootingHandler>(gun =>
         {
             (gun.weaponId, gun.damageBase, gun.damageScalesWithDifficulty, gun.isDamageFromGear) = (WeaponIds.WEAPON_TURRET_ENERGY, 1, true, true);
@@ -55,25 +56,37 @@ public sealed class Armoury : ContentSubject
         return box.Build();
     });
 
-    /// <summary>An open case with a weapon over it, for whoever comes near.</summary>
-    private static Template Case(WeaponIds weapon, string message) => new($"Case {weapon}", box =>
+    private static Template Case(WeaponIds weapon, string message) => Case($"{weapon}", held =>
+    {
+        held.transform.localScale = new Vector3(1.3f);
+        Arsenal.Get(weapon).template.Create(parent: held);
+        held.Add<EquipWeapon>(gear => (gear.weaponId, gear.message, gear.activatedSound) = (weapon, message, SoundIds.SOUND_ITEM_COLLECT));
+    });
+
+    private static Template Case(EquipmentIds gear, string message) => Case($"{gear}", held =>
+    {
+        held.AddChild("Model", model => Exhibits.Add(model, EquipmentConfig.getSpecs(gear)!.Skill));
+        held.Add<FoundGear>(found => (found.gear, found.message) = (gear, message));
+    });
+
+    /// <summary>An open case with something over it, for whoever comes near.</summary>
+    private static Template Case(string name, Action<SceneObject> fill) => new($"Case {name}", box =>
     {
         box.Add<MeshRenderer>(static renderer => renderer.mesh = Box.Value);
         box.Add<BoxCollider>(static solid => (solid.center, solid.size) = (new Vector3(0, 0.25f, 0), new Vector3(1.8f, 0.5f, 0.9f)));
-        box.AddChild("Weapon", held =>
+        box.AddChild("Find", held =>
         {
-            (held.transform.localPosition, held.transform.localScale) = (Vector3.UnitY, new Vector3(1.3f));
-            Arsenal.Get(weapon).template.Create(parent: held);
+            held.transform.localPosition = Vector3.UnitY;
             held.Add<PointLight>(static light => (light.color, light.radius, light.intensity) = (Palette.Leader, 5, 1.4f));
             held.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.dashes, ring.spin, ring.shine) = (Palette.Leader, 1.3f, 10, 40, 0.2f));
             held.Add<CollectHandler>(static offer => (offer.verticalForce, offer.ShouldDestroyOnCollect) = (0, false));
-            held.Add<EquipWeapon>(gear => (gear.weaponId, gear.message, gear.activatedSound) = (weapon, message, SoundIds.SOUND_ITEM_COLLECT));
+            fill(held);
         });
     });
 
     internal override void Check(ContentFaults faults)
     {
-        foreach (var box in (ReadOnlySpan<string>)["FOUND_ROCKETS", "FOUND_MORTAR"])
+        foreach (var box in (ReadOnlySpan<string>)["FOUND_ROCKETS", "FOUND_MORTAR", "FOUND_AIRSTRIKE", "FOUND_HAMMER"])
             faults.CheckText(box);
     }
 }

@@ -39,7 +39,8 @@ internal sealed class GearItems : ContentSubject
             (boost.activatedSound, boost.stimpackFx) = (SoundIds.SOUND_STIMPACK_USE, AddRush(pack));
         }));
         Add("Decoy", Decoy);
-        Resources.Add("Prefabs/Airstrike", static () => AirRaid.Strike);
+        Add("Hammer", Hammer);
+        Resources.Add("Prefabs/Gear/Airstrike", static () => AirRaid.Strike);
         Resources.Add("Prefabs/ClearingStrike", static () => AirRaid.Clearing);
         Resources.Add("Prefabs/ItemBeacon", static () => Beacon);
     }
@@ -91,7 +92,8 @@ internal sealed class GearItems : ContentSubject
             (blast.triggerOnCollision, blast.lifeTime, blast.targetTypes) = (true, 0.55f, Others);
             (blast.isDamageFromGear, blast.scaleExplodeEffect) = (true, true);
             fill(blast);
-            blast.rangeRing = AddRing(grenade, Palette.Hostile);
+            (blast.rangeRing, blast.fuseRing) = (AddRing(grenade, Palette.Hostile), AddRing(grenade, Palette.Leader));
+            (blast.PreBlowUpTickingSound, blast.PreBlowUpTickingSoundStartGapTime) = (SoundIds.SOUND_FUSE, 0.35f);
         });
     }
 
@@ -114,15 +116,25 @@ internal sealed class GearItems : ContentSubject
         });
         turret.Add<AISoundSource>();
         turret.Add<AttackIdentifier>(static mark => mark.AttackSkillId = VantorSkills.Turret);
-        turret.Add<TurretAI>();
+        turret.Add<TurretAI>(mind => mind.ServoMovementAudioSourceRef = AddServo(turret));
         turret.Add<TurretShootingHandler>(gun =>
         {
             (gun.weaponId, gun.damageBase, gun.damageIncreaseSkill, gun.isDamageFromGear) = (WeaponIds.WEAPON_TURRET_BASIC, 1, VantorSkills.Turret, true);
             (gun.rotatedTransform, gun.keepRotated, gun.maxAngleDelta) = (head.transform, true, 400);
             (gun.attackAnimationTriggerName, gun.attackSound) = ("Attack", SoundIds.SOUND_TURRET_WEAPON);
             (gun.bulletSpawn, gun.bulletSpawns) = (head.transform[0], [head.transform[0], head.transform[1]]);
+            gun.ShellEmiters = [Ejector(-1), Ejector(1)];
         });
+
+        ParticleEmitter Ejector(int side) => head.AddChild("Ejector", port =>
+        {
+            (port.transform.localPosition, port.transform.forward) = (new Vector3(side * 0.5f, 0.3f, 0.1f), new Vector3(side, 0.8f, -0.3f));
+            Weapon.AddCases(port);
+        }).Get<ParticleEmitter>()!;
     }
+
+    internal static AudioSource AddServo(SceneObject turret) => turret.Add<AudioSource>(static motor =>
+        (motor.clip, motor.group, motor.isSpatial, motor.loop) = (Sounds.SquadSounds.Servo, Sounds.Groups.Small, true, true));
 
     private static readonly Template Mine = new("Mine", mine =>
     {
@@ -170,6 +182,27 @@ internal sealed class GearItems : ContentSubject
     {
         Effects.Burst(sparks, ParticleShape.Glow, 0, Gradient.Fading(Palette.Leader, 0.4f), size: (0.1f, 0.24f), speed: (0.2f, 0.8f), spread: 180, lifetime: (0.35f, 0.6f), growth: 0.3f, gravity: -0.2f, isAdditive: true);
         (sparks.rate, sparks.most, sparks.isLooping, sparks.radius) = (55, 50, true, 0.45f);
+    });
+
+    private static void Hammer(SceneObject hammer)
+    {
+        hammer.Add<MeshRenderer>(static renderer => renderer.mesh = GearModels.Hammer.Value);
+        hammer.Add<MaleeSkill>(static blow =>
+        {
+            (blow.AttackAnimationTriggerName, blow.AnimationLengthSeconds, blow.SpawnEndPrefabAfterSeconds) = ("Fire", 0.9f, 0.4f);
+            (blow.PrefabSpawnedOnEnd, blow.PrefabSpawnedOnEndFrontOffset, blow.activatedSound) = (Quake, 1.5f, SoundIds.SOUND_MINE_THROW);
+        });
+    }
+
+    /// <summary>Runs out from where the hammer comes down, and takes whoever stands around.</summary>
+    private static readonly Template Quake = new("Quake", static quake =>
+    {
+        quake.layer = Layers.Bullet;
+        quake.transform.localScale = new Vector3(0.2f);
+        quake.Add<SphereCollider>(static ring => (ring.radius, ring.isTrigger) = (1, true));
+        quake.Add<Body>(static body => body.isKinematic = true);
+        quake.Add<ShockWave>(static wave => wave.sourceId = VantorSkills.Hammer.Id).init(8, 60 * GameData.Instance.getHealthDifficultyMultiplier(), DamageType.TYPE_AOE, HealthType.TYPE_FRIENDLY, 5, 0.35f);
+        Effects.ShockWave.Create(parent: quake).transform.localScale = new Vector3(0.4f);
     });
 
     private static void Decoy(SceneObject decoy)

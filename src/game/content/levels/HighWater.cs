@@ -27,6 +27,7 @@ internal sealed class HighWater() : LevelPlan(columns: 24, rows: 19, DayTimes.Ra
         Start(6, 25, heading: 90);
         Objective(FullHelicopter, 61, 61, room: 7);
         Objective(Escape, 112, 65, room: 5, settings: EscapeTo(112, 65, heading: 90));
+        Hammer(25.5f, 45, 90);
         Box(52, 8);
         Box(4, 57.5f);
         Box(102, 37);
@@ -46,9 +47,9 @@ internal sealed class HighWater() : LevelPlan(columns: 24, rows: 19, DayTimes.Ra
         Door('F', 90, 33);
         Door('G', 30, 33);
         Waves(When.AtOnce, "A 4W");
-        Stream(When.Near(60, 25, 40), 'B', "4W 1H", pause: 14, most: 10);
-        Stream(When.Near(60, 25, 30), 'C', "3W 2R", pause: 16, most: 8);
-        Waves(When.Begun(0), "E 3W 3R / 7, D 2W 3R / 9, F 6W / 10, G 4W 2H / 12, D 2R again");
+        Stream(When.Near(60, 25, 40), 'B', "3W 2H", pause: 14, most: 10);
+        Stream(When.Near(60, 25, 30), 'C', "3W 1R 1A", pause: 16, most: 8);
+        Waves(When.Begun(0), "E 3W 3R / 7, D 2W 3R 1A / 9, F 5W 1A / 10, G 4W 2H / 12, D 2R again");
         Waves(When.Near(30, 47, 9), "G 3R");
         Waves(When.Near(90, 47, 9), "F 3R");
         Waves(When.Done(0), "D 8W 3R, E 4W 3R");

@@ -8,7 +8,7 @@ namespace Grimsquad.Content.Levels;
 /// <summary>What the entities of hand-made levels are, by the names that their files use.</summary>
 internal static class LevelEntities
 {
-    public const string Floor = "Ent_Floor", Wall = "Ent_Wall", Spawner = "Ent_Spawner", DropBox = "Ent_DropBox", Gate = "Ent_Gate", Hatch = "Ent_Hatch", TowerLamp = "Ent_TowerLamp", Supplies = "Ent_Supplies", PowerGrid = "Ent_PowerGrid", Rockets = "Ent_Rockets", BeamTurret = "Ent_BeamTurret";
+    public const string Floor = "Ent_Floor", Wall = "Ent_Wall", Spawner = "Ent_Spawner", DropBox = "Ent_DropBox", Gate = "Ent_Gate", Hatch = "Ent_Hatch", TowerLamp = "Ent_TowerLamp", Supplies = "Ent_Supplies", PowerGrid = "Ent_PowerGrid", Rockets = "Ent_Rockets", BeamTurret = "Ent_BeamTurret", Airstrike = "Ent_Airstrike", Hammer = "Ent_Hammer";
 
     public static void Register()
     {
@@ -58,6 +58,8 @@ internal static class LevelEntities
         Resources.Add(Supplies, static () => new LevelEntity(Pickups.Supplies));
         Resources.Add(Rockets, static () => new LevelEntity(Armoury.Rockets));
         Resources.Add(BeamTurret, static () => new LevelEntity(Armoury.BeamTurret));
+        Resources.Add(Airstrike, static () => new LevelEntity(Armoury.Airstrike));
+        Resources.Add(Hammer, static () => new LevelEntity(Armoury.Hammer));
         Resources.Add(DropBox, static () => new LevelEntity(City.Districts.OldTown.CampaignDropBox!));
         foreach (var objective in LevelObjectives.All)
             Resources.Add(objective.name, () => new LevelEntity(objective, objective == LevelObjectives.Escape ? static data => EscapeFromMapData.Read(data) : null, isObjective: true));

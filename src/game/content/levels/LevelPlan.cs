@@ -117,6 +117,10 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
     protected void Start(float x, float z, float heading) =>
         entities.Add(new Entity(Level.PlayerSpawner, x, z, heading, PlayerSpawnerEntity.Write(default, default, isByParachute: true)));
 
+    /// <summary>Where the player stands, and what he is shown before he can go.</summary>
+    protected void Start(float x, float z, float heading, (float x, float z) view) => entities.Add(new Entity(Level.PlayerSpawner, x, z, heading,
+        PlayerSpawnerEntity.Write(LevelCompiler.ToWorld(view.x, view.z) + SquadLeader.CameraOffset, new Vector3(40, 45, 0), isByParachute: false)));
+
     /// <summary>What is to be done next.</summary>
     protected void Objective(Template objective, float x, float z, float room, float heading = 0, byte[]? settings = null)
     {
@@ -138,10 +142,14 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
         KeepFree(x, z, 1.5f);
     }
 
-    /// <summary>A case with a rocket battery for whoever comes by.</summary>
-    protected void Rockets(float x, float z, float heading = 0)
+    /// <summary>A case for whoever comes by, with rockets, a radio that calls an air strike, or a hammer.</summary>
+    protected void Rockets(float x, float z, float heading = 0) => Case(LevelEntities.Rockets, x, z, heading);
+    protected void Airstrike(float x, float z, float heading = 0) => Case(LevelEntities.Airstrike, x, z, heading);
+    protected void Hammer(float x, float z, float heading = 0) => Case(LevelEntities.Hammer, x, z, heading);
+
+    private void Case(string name, float x, float z, float heading)
     {
-        entities.Add(new Entity(LevelEntities.Rockets, x, z, heading, []));
+        entities.Add(new Entity(name, x, z, heading, []));
         KeepFree(x, z, 1.5f);
     }
 

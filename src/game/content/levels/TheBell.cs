@@ -20,12 +20,13 @@ internal sealed class TheBell() : LevelPlan(columns: 20, rows: 17, DayTimes.Rain
         Houses(("Tea room", 2, 4), ("Tea room", 5, 4), ("Tea room", 2, 0), ("Bakery", 6, 0), ("Row of shops", 12, 0), ("Tea room", 13, 5), ("Bakery", 15, 5), ("Tea room", 17, 5), ("Greengrocer", 0, 5));
         Houses(("Hotel", 5, 11), ("Tavern", 2, 11), ("Noodle bar", 5, 14), ("Town hall", 12, 11), ("Bookshop", 16, 11), ("Row of shops", 12, 15));
 
-        Start(50, 4, heading: 0);
+        Start(50, 4, heading: 0, view: (57, 50));
         Objective(BellRope, 59, 53, room: 3.5f);
         Objective(WholeTown, 49, 43, room: 8);
         Objective(RunningGiant, 50, 66, room: 3);
         Objective(LandingZone, 49, 43, room: 8);
         Rockets(50, 61);
+        Airstrike(52.5f, 35.5f, 20);
         Box(25, 12);
         Box(22, 52.5f);
         Box(78, 37.5f);

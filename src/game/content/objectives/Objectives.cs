@@ -14,8 +14,8 @@ public static class Objectives
     // Places to hold, each with something that is worth it
     public static readonly ObjectiveDataAsset
         Medicine = Pack("OBJECTIVE_MEDICINE", radius: 5, seconds: 25, wave: 7, Props.MedicineCase),
-        Ammunition = Pack("OBJECTIVE_AMMUNITION", radius: 5, seconds: 27, wave: 8, Props.AmmunitionBox),
-        Fuel = Pack("OBJECTIVE_FUEL", radius: 6, seconds: 30, wave: 9, Props.Canister),
+        Ammunition = Pack("OBJECTIVE_AMMUNITION", radius: 5, seconds: 27, wave: 8, Props.AmmunitionBox, Armoury.Hammer),
+        Fuel = Pack("OBJECTIVE_FUEL", radius: 6, seconds: 30, wave: 9, Props.Canister, Armoury.Airstrike),
         Survivors = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 40, wave: 8, Strongholds.Survivors, Armoury.Mortar),
         Barricade = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 60, wave: 8, Strongholds.Barricade, Armoury.BeamTurret);
 
@@ -170,8 +170,12 @@ public static class Objectives
             (swarm.spawner.shouldAttachSkull, swarm.spawner.kinds) = (true, kinds);
         });
 
-    private static ObjectiveDataAsset Pack(string name, float radius, float seconds, int wave, Action<MeshBuilder> goods) =>
-        ObjectiveKit.Pack(name, radius, seconds, goods, (target, area) => Guard(target, area, wave, waves: 6, interval: 5));
+    private static ObjectiveDataAsset Pack(string name, float radius, float seconds, int wave, Action<MeshBuilder> goods, Template? help = null) =>
+        ObjectiveKit.Pack(name, radius, seconds, goods, (target, area) =>
+        {
+            Guard(target, area, wave, waves: 6, interval: 5);
+            Leave(help, target);
+        });
 
     private static ObjectiveDataAsset Restart(string name, Action<SceneObject, CaptureAreaRestart> machine) => Make<CaptureAreaRestart>(name, Lesson,
         static area => (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime) = (4, 10),
@@ -182,6 +186,8 @@ public static class Objectives
             Guard(target, area, wave: 6, waves: 6, interval: 5);
         });
 
+    private static void Leave(Template? help, SceneObject target) => help?.Create(new Vector3(0, 0, 3), parent: target);
+
     /// <param name="help">What those who held it before have left.</param>
     private static ObjectiveDataAsset Defend(string name, float radius, float seconds, int wave, Action<SceneObject, Objective> stronghold, Template help, int waves = 6, float interval = 6) =>
         Make<DefendArea>(name, Lesson,
@@ -191,7 +197,7 @@ public static class Objectives
                 MarkArea(target, area);
                 stronghold(target, area);
                 Guard(target, area, wave, waves, interval);
-                help.Create(new Vector3(0, 0, 3), parent: target);
+                Leave(help, target);
             });
 
     private static ObjectiveDataAsset Elite(string name, EnemyIds elite, params (EnemyIds kind, int count)[] guards) => Elite(name, elite, guards, null);

@@ -8,8 +8,9 @@ namespace Grimsquad.Content;
 /// <summary>What a player sees of himself: health, magazine, sight, messages, and a screen that reddens.</summary>
 internal static class PlayerDisplay
 {
+    /// <summary>Three for what the player has chosen, and one for what he finds.</summary>
     private static readonly (Key, PadButton)[] GearKeys =
-        [(Key.Digit1, PadButton.LeftShoulder), (Key.Digit2, PadButton.RightShoulder), (Key.Digit3, PadButton.LeftTrigger)];
+        [(Key.Digit1, PadButton.LeftShoulder), (Key.Digit2, PadButton.RightShoulder), (Key.Digit3, PadButton.LeftTrigger), (Key.Digit4, PadButton.West)];
     private static readonly Lettering Number = new(30, FontWeight.Bold);
 
     /// <summary>Builds the display and ties the level's player to it. He must not have woken yet.</summary>

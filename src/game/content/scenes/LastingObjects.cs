@@ -21,9 +21,13 @@ public static class LastingObjects
             services.Add<MainThreadExecManager>();
             services.Add<Http>();
             services.Add<FennickServer>();
+            services.Add<InternetConnectionManager>();
             services.Add<SWRVE>();
-            services.Add<AnalyzeManager>(reports => reports.analyzers.Add(services.Add<FennickAnalyzer>()));
+            services.Add<AnalyzeManager>(reports => reports.analyzers.AddRange([services.Add<FennickAnalyzer>(), services.Add<TalkingDataAnalyzer>()]));
             services.Add<AdsManager>(ads => ads.player = services.Add<TangleAdsPlayer>(films => films.show = FilmScreen.Show));
+            services.Add<PushNotificationsManager>();
+            services.Add<FirstInterstitial>();
+            services.Add<BackFromGameplayInterstitial>();
         });
         Tables.Create();
         _ = new SceneObject("Shop", static shop => shop.Add<ShopManager>());

@@ -42,6 +42,8 @@ internal sealed class SoundTable : ContentSubject
         Sound(SOUND_ORBITAL_STRIKE_EXPLOSION,   Fight, -10, 3, Blasts.OrbitalStrike),
 
         // Gear, and what falls from the sky
+        Sound(SOUND_WEAPON_READY,               Menus, -22, 2, SquadNoises.Ready),
+        Sound(SOUND_FUSE,                       Fight, -27, 2, Gear.Fuse),
         Sound(SOUND_TURRET_ACTIVATE,            Fight, -24, 2, Gear.TurretActivate),
         Sound(SOUND_MINE_THROW,                 Fight, -28, 4, Gear.Throw),
         Sound(SOUND_STIMPACK_USE,               Fight, -24, 2, Gear.Stimpack),

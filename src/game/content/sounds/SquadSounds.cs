@@ -19,6 +19,9 @@ public static class SquadSounds
     /// <summary>High tension, in a gun or a turret.</summary>
     internal static readonly AudioClip Current = new("Current", static () => SquadNoises.Current().At(-27).Loop(0.3f));
 
+    /// <summary>What turns a turret.</summary>
+    internal static readonly AudioClip Servo = new("Servo", static () => Gear.Servo().At(-37).Loop(0.2f));
+
     private static readonly AudioClip
         Shell = new("Shell", static () => SquadNoises.Shell().Trim().At(-39)),
         Pump = new("Pump", static () => SquadNoises.Pump().Trim().At(-36)),
@@ -28,7 +31,7 @@ public static class SquadSounds
     /// <summary>What a decoy plays to the dead.</summary>
     internal static readonly AudioClip Decoy = new("Decoy", static () => Gear.Taunt().At(-25).Loop(0.05f));
 
-    internal static IEnumerable<AudioClip> Clips => [.. Steps, .. SnowSteps, .. SegmentIn, .. Ready, .. Swings, .. Hurt, Barrels, Current, Shell, Pump, Canopy, Landing, Decoy];
+    internal static IEnumerable<AudioClip> Clips => [.. Steps, .. SnowSteps, .. SegmentIn, .. Ready, .. Swings, .. Hurt, Barrels, Current, Servo, Shell, Pump, Canopy, Landing, Decoy];
 
     public static void Give(ParachuteLandingAnimationAudioHandler parachute) =>
         (parachute.MainAudioSource, parachute.ParachuteOpenAudioClip, parachute.ParachuteLandAudioClip) = (Source(parachute.sceneObject, Groups.Fight), Asked(Canopy), Asked(Landing));

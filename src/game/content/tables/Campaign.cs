@@ -40,6 +40,12 @@ public sealed class Campaign : ContentSubject
         ["OldTown1"] = "MISSION_MARKET_DAY", ["OldTown2"] = "MISSION_LAST_TRAM", ["OldTown3"] = "MISSION_PREMIERE", ["OldTown4"] = "MISSION_HIGH_WATER", ["OldTown5"] = "MISSION_BELL",
     };
 
+    /// <summary>Who is at home where: his weapon hits twice as hard there, and the mission's hint says so.</summary>
+    private static readonly Dictionary<string, CharacterIds> Locals = new()
+    {
+        ["Harbour3"] = CharacterIds.CHARACTER_SHOTGUN, ["Hospital2"] = CharacterIds.CHARACTER_FLAMETHROWER, ["Hospital4"] = CharacterIds.CHARACTER_MACHINE_GUN,
+    };
+
     /// <summary>By missions completed.</summary>
     private static readonly MultipliersData Difficulty = new()
     {
@@ -47,10 +53,10 @@ public sealed class Campaign : ContentSubject
             (0, 0.95f), (4, 1.21f), (5, 1.34f), (9, 1.49f), (10, 1.27f), (14, 1.46f), (15, 1.21f), (19, 1.23f),
             (22, 1.34f), (30, 1.43f), (40, 1.62f), (50, 1.85f), (60, 2.08f), (80, 2.47f), (100, 2.67f), (120, 2.86f), (250, 3.12f)),
         EnemyDamageMultiplier = new(
-            (0, 0.6f), (1, 0.85f), (4, 1.3f), (5, 1.35f), (9, 2.1f), (10, 2), (14, 2.5f), (15, 2.5f), (19, 2.8f),
+            (0, 0.56f), (1, 0.85f), (4, 1.3f), (5, 1.35f), (9, 1.8f), (10, 1.9f), (14, 2.5f), (15, 2.5f), (19, 2.8f),
             (22, 3.1f), (30, 3.3f), (40, 3.5f), (50, 3.7f), (60, 3.8f), (80, 4.25f), (100, 4.6f), (120, 4.85f), (250, 5.25f)),
-        EliteEnemyHealthMultiplier = new((0, 10), (4, 14), (5, 12), (14, 20), (20, 25), (22, 25), (60, 27), (250, 31)),
-        EliteEnemyDamageMultiplier = new((0, 1.6f), (5, 1.4f), (20, 1.6f), (60, 2.2f), (250, 2.6f)),
+        EliteEnemyHealthMultiplier = new((0, 10), (4, 20), (5, 12), (14, 20), (20, 25), (22, 25), (60, 27), (250, 31)),
+        EliteEnemyDamageMultiplier = new((0, 1.3f), (5, 1.4f), (20, 1.6f), (60, 2.2f), (250, 2.6f)),
         EnemyExpMultiplier = new((0, 1), (10, 1.15f), (25, 1.4f), (60, 2), (120, 3), (250, 5)),
         ObjectiveExpMultiplier = new((0, 2.7f), (1, 1.43f), (10, 1.7f), (25, 2.3f), (60, 4), (120, 6), (250, 10)),
         HunterPointsMultiplier = new((0, 1)),
@@ -127,6 +133,7 @@ public sealed class Campaign : ContentSubject
         id = id,
         TitleId = Titles.GetValueOrDefault(id, ""),
         DayTimeConfig = time,
+        preferedCharacter = Locals.GetValueOrDefault(id, CharacterIds.CHARACTER_NONE),
         ObjectivesData = [.. tasks.Select(static task => new ObjectiveData(task))],
         ObjectivesDependencies = Chain([.. Enumerable.Range(0, tasks.Length).Where(index => !tasks[index].IsOptional)]),
         EasyModeWeights = Array.ConvertAll(mix, entry => new WeightedEnemy(entry.kind, entry.weight)),
@@ -149,6 +156,8 @@ public sealed class Campaign : ContentSubject
                 faults.Add($"The mission {mission.id} needs an objective that is not optional.");
             if (mission.TitleId != "")
                 faults.CheckText(mission.TitleId);
+            if (mission.preferedCharacter != CharacterIds.CHARACTER_NONE)
+                faults.CheckText($"HINT_{mission.preferedCharacter}");
             foreach (var entry in mission.ObjectivesData)
                 faults.CheckText(entry.ObjectiveDataAsset.MainPrefab.name);
         }

@@ -17,6 +17,8 @@ public sealed class GearTable : ContentSubject
         Item(EquipmentIds.STIMPACK, Stimpack, pool: 3, new() { Duration = 6 }),
         Item(EquipmentIds.DECOY, VantorSkills.Decoy, pool: 3, new() { Duration = 8, Aimable = true, SkillPlacementRange = 8 }),
         Item(EquipmentIds.FREEZING_GRENADE, FreezingGrenade, pool: 8, new() { Aimable = true, ThrowableFromTo = true, FindsClosestEnemyOnAutoAim = true, CanBePlacedAtPlayerPosition = false, SkillPlacementRange = 9 }),
+        Item(EquipmentIds.AIRSTRIKE, VantorSkills.Airstrike, pool: 2, new() { ActivationDelay = 0.4f, Aimable = true, ThrowableFromTo = true, FindsClosestEnemyOnAutoAim = true, CanBePlacedAtPlayerPosition = false, SkillPlacementRange = 14 }, uses: 2),
+        Item(EquipmentIds.HAMMER, VantorSkills.Hammer, pool: 1, new(), uses: 4),
     ];
 
     public static SkillGroupSpecs[] Groups() =>
@@ -27,9 +29,9 @@ public sealed class GearTable : ContentSubject
         new() { id = SkillGroupIds.GROUP_SUPERS, skills = [EquipmentIds.ORBITAL_STRIKE, EquipmentIds.STIMPACK, EquipmentIds.HEALTH_PACK] },
     ];
 
-    private static EquipmentSpecs Item(EquipmentIds id, Skill card, int pool, EquipmentSpecs item)
+    private static EquipmentSpecs Item(EquipmentIds id, Skill card, int pool, EquipmentSpecs item, int uses = 1)
     {
-        (item.id, item.Skill, item.NumberOfUses) = (id, card, 1);
+        (item.id, item.Skill, item.NumberOfUses) = (id, card, uses);
         item.poolSize = item.initialPoolSize = pool;
         item.resourcePath = $"Prefabs/Gear/{card.name}";
         return item;

@@ -12,4 +12,8 @@ public enum EquipmentIds
     STIMPACK,
     DECOY,
     FREEZING_GRENADE,
+
+    // Only found in missions, and used up there
+    AIRSTRIKE,
+    HAMMER,
 }

@@ -32,6 +32,9 @@ public sealed partial class AIAttackHandler : Component, IResetable
     public float meleeAllowedAttackAngle = 60, meleeRotateTowardsTargetAngleDelta = 360;
     public bool allowDoubleAttack;
 
+    /// <summary>Its blows set on fire: half of their harm burns on for so long.</summary>
+    public float burnSeconds;
+
     /// <summary>Strikes who runs from it without stopping.</summary>
     public bool allowAttackWhileRunning;
 
@@ -63,6 +66,8 @@ public sealed partial class AIAttackHandler : Component, IResetable
     private SceneObject? _targetToAttack => _opponent.obj;
 
     public SceneObject? GetTarget() => _targetToAttack.IsAlive() ? _targetToAttack : null;
+    /// <summary>Of one blow, in this mission.</summary>
+    public float GetMeleeDamage() => meleeDamage * _difficultyDamageMultiplier;
     public bool IsAttacking() => _isAttacking;
     public bool IsRunAttacking() => _isRunAttack;
 
@@ -182,9 +187,17 @@ public sealed partial class AIAttackHandler : Component, IResetable
         if (GetTarget() is not { } target)
             return;
         if (attackType is AttackType.MELEE or AttackType.MELEE_AND_RANGED && IsWithin(target, GetMeleeAttackRangeWithCollider(target, 1.5f)))
-            _opponent.health?.getHit(Vector3.Zero, meleeDamage * _difficultyDamageMultiplier, DamageType.TYPE_DEFAULT, sceneObject);
+            Hit(target);
         else if (attackType is AttackType.RANGED or AttackType.MELEE_AND_RANGED)
             FireVolley();
+    }
+
+    private void Hit(SceneObject target)
+    {
+        float damage = burnSeconds > 0 ? GetMeleeDamage() / 2 : GetMeleeDamage();
+        _opponent.health?.getHit(Vector3.Zero, damage, DamageType.TYPE_DEFAULT, sceneObject);
+        if (burnSeconds > 0 && _opponent.health?.isDead() == false)
+            Burning.SetOn(target, damage, burnSeconds, sceneObject);
     }
 
     private void AttackEndEvent()

@@ -19,6 +19,7 @@ public sealed class EliteEnemyHandler : Component
 
     private FigureModel _initialModel = null!;
     private SceneObject? eliteEffect;
+    private LeapAIAction? _leap;
     private bool _scaleRestarted;
 
     /// <summary>Makes the body larger all round, and what hits it only wider.</summary>
@@ -57,6 +58,9 @@ public sealed class EliteEnemyHandler : Component
 
         if (Get<ChaseAIAction>() is { } chase)
             chase.SetManner(chase.elite);
+        // Whoever is feared for nothing else leaps.
+        if (Get<AIController>() is { } mind && Get<SpecialAIAction>() == null)
+            mind.Learn(_leap = sceneObject.Add<LeapAIAction>());
         Get<Animator>()?.SetFloat(MovementSpeed, 1 / ScaleModifier);
         if (Get<Figure>() is { } figure)
         {
@@ -68,6 +72,9 @@ public sealed class EliteEnemyHandler : Component
 
     protected override void OnDisable()
     {
+        if (_leap != null)
+            Get<AIController>()!.Unlearn(_leap);
+        SceneObject.Destroy(_leap);
         restartScale();
         Get<Animator>()?.SetFloat(MovementSpeed, 1);
         if (Get<Figure>() is { } figure)
@@ -83,7 +90,9 @@ public sealed class EliteEnemyHandler : Component
     {
         LevelController.Instance?.SetCameraShake(4, 7, 0.6f, true);
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORGANIC_BLOWUP, giant.transform.position);
-        if (GameData.Instance.MissionKind.leavesCoins)
-            Collectibles.Drop(GameCurrency.COINS, Coins, CoinsSources.SOURCE_ENEMY, giant.transform.position + Vector3.UnitY);
+        if (!GameData.Instance.MissionKind.leavesCoins)
+            return;
+        Collectibles.Drop(GameCurrency.COINS, Coins, CoinsSources.SOURCE_ENEMY, giant.transform.position + Vector3.UnitY);
+        Collectibles.Drop(GameCurrency.GEMS, 1, CoinsSources.SOURCE_ENEMY, giant.transform.position + Vector3.UnitY);
     }
 }

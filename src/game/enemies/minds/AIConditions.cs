@@ -99,6 +99,20 @@ public sealed class AIDistanceToTargetCondition : AICondition
         Vector3.DistanceSquared(aiAction.transform.position, navMeshAgent.destination) <= distanceToTarget * distanceToTarget;
 }
 
+/// <summary>Holds while whom the enemy hunts runs.</summary>
+public sealed class AITargetRunsCondition : AICondition
+{
+    private const float Running = 3;
+
+    private ChaseAIAction? _chase;
+
+    public override bool IsRuntimeCondition => true;
+
+    public override void InitCondition() => _chase = aiAction.Get<ChaseAIAction>();
+
+    public override bool IsConditionFulfilled() => _chase?.GetTarget()?.Get<Body>() is { } body && body.velocity.LengthSquared() > Running * Running;
+}
+
 /// <summary>Holds for a share of a kind, each of them for good.</summary>
 public sealed class AIChanceCondition : AICondition
 {

@@ -88,6 +88,19 @@ public sealed class AIController : Component, IResetable
             action.StopAction();
     }
 
+    /// <summary>Gives it something more to do, until it is taken back.</summary>
+    public void Learn(AIAction action) => _actions.Add(action);
+
+    public void Unlearn(AIAction action)
+    {
+        action.StopAction();
+        _actions.Remove(action);
+        if (_bestAction == action)
+            _bestAction = null;
+        if (_lastExecutedAction == action)
+            _lastExecutedAction = null;
+    }
+
     /// <summary>Leaves the actions as they are for a while.</summary>
     public void SetNewEvaluationTime(float delay) => _evaluateActionsTime = Time.now + delay;
 

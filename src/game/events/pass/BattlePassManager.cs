@@ -1,4 +1,5 @@
 using Grimsquad.Progression;
+using static Grimsquad.Events.EBattlePassChallengeTypes;
 
 namespace Grimsquad.Events;
 
@@ -9,8 +10,6 @@ namespace Grimsquad.Events;
 public static class BattlePassManager
 {
     public const string LaddersPath = "Config/BattlePass/AllBattlePassLevels";
-
-    private static readonly BattlePassLevels[] None = [new()];
 
     /// <summary>While it is off, nothing of the pass is seen or saved.</summary>
     public static bool IsEnabled() => SWRVE.GetResourceAttribute("Features", "BattlePassChallenges", false);
@@ -30,6 +29,9 @@ public static class BattlePassManager
         }
         return -1;
     }
+
+    /// <summary>What the pass asks for now, if anything.</summary>
+    public static BattlePassLevel? GetCurrentChallenge() => IsEnabled() && GetCurrentSlotIndex() is >= 0 and var current ? ladder.AllLevels[current] : null;
 
     /// <summary>How many levels are done whose reward for everybody, or whose reward of the pass, still lies there. Whether the player has the pass is not asked.</summary>
     public static int GetReadyToClaimChallengesCount(bool vip) => Enumerable.Range(0, ladder.AllLevels.Count).Count(i => IsReady(GetChallengeData(i), vip));
@@ -72,23 +74,24 @@ public static class BattlePassManager
             return;
         var kind = game.isLiveEventSession() ? BattlePassChallengeParameters.Event : BattlePassChallengeParameters.Mission;
         if (success && !game.isLiveEventSession())
-            AddLevelValue(EBattlePassChallengeTypes.BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, game.GetConsequentThreeStarsMissionsCount(), [kind], setInsteadOfAdd: true);
+            AddLevelValue(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, game.GetConsequentThreeStarsMissionsCount(), [kind], setInsteadOfAdd: true);
 
-        AddLevelValue(EBattlePassChallengeTypes.BPC_KILL_X_ENEMIES, game.getSessionKillCount(), [kind]);
+        AddLevelValue(BPC_KILL_X_ENEMIES, game.getSessionKillCount(), [kind]);
         foreach (var (source, kills) in game.getSessionEnemyKillCountBySourceStringId().known)
-            AddLevelValue(EBattlePassChallengeTypes.BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL, kills, [BattlePassChallengeParameters.Skill(source)]);
+            AddLevelValue(BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL, kills, [BattlePassChallengeParameters.Skill(source)]);
         if (success)
         {
-            AddWinWithout(EBattlePassChallengeTypes.BPC_FINISH_MISSION_WITHOUT_USING_WEAPON, game.getSessionEnemiesKilledByShootingWeapon());
-            AddWinWithout(EBattlePassChallengeTypes.BPC_FINISH_MISSION_WITHOUT_USING_GEAR, game.getSessionEnemiesKilledByGear());
-            AddWinWithout(EBattlePassChallengeTypes.BPC_FINISH_MISSION_WITHOUT_EMPTYING_CLIP, game.getSessionWeaponClipEmptiedCount());
-            AddWinWithout(EBattlePassChallengeTypes.BPC_FINISH_MISSION_WITHOUT_GETTING_HIT, game.getSessionPlayerGotHitCount());
+            // What squad-mates kill is counted, too, but nobody can keep them from it.
+            AddWinWithout(BPC_FINISH_MISSION_WITHOUT_USING_WEAPON, game.isWithoutShootingFromGun() ? 0 : game.getSessionEnemiesKilledByShootingWeapon());
+            AddWinWithout(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, hasUsedGear ? game.getSessionEnemiesKilledByGear() : 0);
+            AddWinWithout(BPC_FINISH_MISSION_WITHOUT_EMPTYING_CLIP, game.getSessionWeaponClipEmptiedCount());
+            AddWinWithout(BPC_FINISH_MISSION_WITHOUT_GETTING_HIT, game.getSessionPlayerGotHitCount());
         }
         var byGear = game.getSessionEnemyKillCountByGearBySourceStringId().known;
         if (byGear.Count == 3)
-            AddLevelValue(EBattlePassChallengeTypes.BPC_USE_3_TYPES_OF_GEAR_TO_KILL_X_ENEMIES_DURING_ONE_MISSION, byGear.Values.Sum(), [kind]);
-        AddLevelValue(EBattlePassChallengeTypes.BPC_KILL_X_ENEMIES_USING_WEAPON, game.getSessionEnemiesKilledByShootingWeapon(), [kind]);
-        AddLevelValue(EBattlePassChallengeTypes.BPC_KILL_X_ENEMIES_USING_GEAR, game.getSessionEnemiesKilledByGear(), [kind]);
+            AddLevelValue(BPC_USE_3_TYPES_OF_GEAR_TO_KILL_X_ENEMIES_DURING_ONE_MISSION, byGear.Values.Sum(), [kind]);
+        AddLevelValue(BPC_KILL_X_ENEMIES_USING_WEAPON, game.getSessionEnemiesKilledByShootingWeapon(), [kind]);
+        AddLevelValue(BPC_KILL_X_ENEMIES_USING_GEAR, game.getSessionEnemiesKilledByGear(), [kind]);
         SaveToProfile();
 
         void AddWinWithout(EBattlePassChallengeTypes type, int count)
@@ -136,7 +139,8 @@ public static class BattlePassManager
     }
 
     private static GameData game => GameData.Instance;
-    private static BattlePassLevels[] ladders => Resources.Load<BattlePassLevels[]>(LaddersPath) ?? None;
+    private static bool hasUsedGear => Enumerable.Range(0, PlayerData.NUMBER_OF_SKILL_SLOTS).Any(static slot => game.getItemUsed(slot) > 0);
+    private static BattlePassLevels[] ladders => Resources.Load<BattlePassLevels[]>(LaddersPath)!;
     private static int ladderIndex => game.GetBattlePassDataIndex() is var saved && saved >= 0 && saved < ladders.Length ? saved : 0;
     private static BattlePassLevels ladder => ladders[ladderIndex];
 

@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Screens;
 
 namespace Grimsquad.Missions;
 
@@ -25,6 +26,16 @@ public partial class LevelController
             slot.init(specs, player!);
             slot.sceneObject.SetActive(specs != null);
         }
+    }
+
+    /// <summary>Gives the player gear that he has found, on the last slot, until he has used it up.</summary>
+    /// <returns>The name of the key that uses it.</returns>
+    public string LendGear(EquipmentIds gear)
+    {
+        var slot = _slots[^1];
+        slot.init(EquipmentConfig.getSpecs(gear), player!);
+        slot.sceneObject.SetActive(true);
+        return KeyCap.NameOf(slot.face!.key, slot.face.padButton);
     }
 
     public void SetAllSkillsInteractable(bool areInteractable)

@@ -132,6 +132,8 @@ public partial class LevelController : Component
             RecordCompletion(game, mission);
             game.levelCompleted();
         }
+        if (Devtools.FrameCounter.Instance is { } frames)
+            Debug.Log($"The mission ran at {frames.CountFPSMedian()} frames a second, by the median");
         Silence<EnemySpawner>();
         Silence<CityEnemySpawner>();
         LevelInfo.Instance?.cleanup();
@@ -174,6 +176,7 @@ public partial class LevelController : Component
                 break;
             case 2:
                 game.tutorialGearUpgradeCompleted = game.tutorialMedkitGameplayCompleted = true;
+                game.RepeatLessons(false);
                 break;
         }
     }

@@ -40,6 +40,7 @@ public sealed class CampaignPanel : MenuPanel
         panel.AddRect("Roof", Place.AlongBottom(0, LeaderAtHome.Height, GalaxyMapPanel.LeftOfLeader, GalaxyMapPanel.RightOfLeader), static roof =>
             roof.AddRect<LeaderAtHome>("Leader", Place.Bottom(0, 0, LeaderAtHome.Width, LeaderAtHome.Height)));
         panel.AddRect<LiveEventsTimerHandler>("Events", Place.TopRight(Right, Top, LiveEventsTimerHandler.Width, LiveEventsTimerHandler.Height));
+        panel.AddRect<LinkAds>("Adverts", Place.TopRight(Right, Top + LiveEventsTimerHandler.Height + 16, 0, 0));
         ChapterHeaderText = panel.AddText("", Lettering.Screen, Place.TopLeft(Left, 178));
         _place = panel.AddText("", Lettering.StrongBody, Place.TopLeft(Left + 2, 244), Look.Soft);
         _dots = panel.AddRect<ChaptersNavigationDots>("Pages", Place.TopLeft(Left, HeadTop, ChaptersNavigationDots.width, 44), dots => dots.scroll = direction => _shown.StartScroll(direction));

@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
@@ -34,6 +35,7 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
     {
         var who = Exhibits.CharacterOf(selectedSkill)!;
         GameData.Instance.setSelectedCharacterId(who.id);
+        AudioManager.Instance?.playSound(WeaponConfig.getSpecs(who.WeaponIds)!.equipSound);
         GameData.Instance.savePlayerData(isSync: true);
         AudioManager.Instance?.playSound(SoundIds.SOUND_ITEM_COLLECT);
         preview.Salute();

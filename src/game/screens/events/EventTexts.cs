@@ -28,6 +28,11 @@ internal static class EventTexts
         ? string.Format(Localizer.text("LEAGUE_PLACE_IN"), League.own!.order, NameOf(Leagues.Of(League.division)))
         : NameOf(Leagues.Of(League.division));
 
+    /// <summary>What is missing to play; nothing if nothing is.</summary>
+    public static string TellMissing(TournamentRequirement asked) =>
+        !asked.IsPlayerLevelRequirementFulfilled() ? string.Format(Localizer.text("EVENTS_FROM_RANK"), GameData.Instance.GetMinimumLevelForEvents())
+        : !asked.IsRequirementFulfilled() ? string.Format(Localizer.text("EVENT_NEEDS_CARD"), asked.skill!.GetName(), asked.RequiredLevel) : "";
+
     public static string Settled() => string.Format(Localizer.text("LEAGUE_SETTLED_IN"), Write(League.timeLeft));
 
     /// <summary>Who goes up and who goes down; the ends of the ladder have one way only.</summary>

@@ -19,7 +19,11 @@ public abstract class EventTile : Component
 
     public Tournament? tournament { get; protected set; }
 
+    /// <summary>The island, which chooses the event and then opens it.</summary>
     public Button button => _island.button;
+
+    /// <summary>The house below, which opens it at once.</summary>
+    public Button label { get; private set; } = null!;
 
     protected abstract float width { get; }
     protected abstract float height { get; }
@@ -27,6 +31,8 @@ public abstract class EventTile : Component
     protected virtual bool isLocked => false;
 
     public bool isChosen { get; private set; }
+
+    protected Text title => _face.title;
 
     public void Choose(bool isOn)
     {
@@ -41,6 +47,13 @@ public abstract class EventTile : Component
         Choose(isChosen);
     }
 
+    /// <summary>Sets a text smaller if it would run into what stands behind it.</summary>
+    protected static void Fit(Text text, float size, float room)
+    {
+        text.size = size;
+        text.size = Math.Min(size, size * room / Math.Max(1, text.preferredWidth));
+    }
+
     protected abstract void Lay(SceneObject house);
 
     protected override void Awake()
@@ -52,7 +65,8 @@ public abstract class EventTile : Component
         });
         var house = sceneObject.AddHouse(" ", Place.Top(0, size * 0.83f, width, height), Lay);
         _face = house.Get<PanelFace>()!;
-        house.MakeButton(() => opened?.Invoke(this)).takesFocus = false;
+        label = house.MakeButton(() => opened?.Invoke(this));
+        label.takesFocus = false;
     }
 }
 
@@ -70,7 +84,8 @@ public sealed class EventIsland : Graphic
     protected override bool Covers(Vector2 point)
     {
         float half = rectTransform.rect.width / 2;
-        return MathF.Abs(point.X) / half + MathF.Abs(point.Y + half * 0.1f) / half < 1.1f;
+        var way = point - rectTransform.rect.center;
+        return MathF.Abs(way.X) / half + MathF.Abs(way.Y + half * 0.1f) / half < 1.1f;
     }
 
     protected override void Draw(Painter painter)
@@ -95,12 +110,9 @@ public sealed class LiveEventTile : EventTile
 
     protected override float width => 304;
     protected override float height => 116;
-    protected override bool isLocked => tournament is { tournamentRequirement: var asked } && !(asked.IsPlayerLevelRequirementFulfilled() && asked.IsRequirementFulfilled());
+    protected override bool isLocked => missing.Length > 0;
 
-    /// <summary>What is missing to play it; nothing if nothing is.</summary>
-    public string missing => tournament is not { tournamentRequirement: var asked } ? ""
-        : !asked.IsPlayerLevelRequirementFulfilled() ? string.Format(Localizer.text("EVENTS_FROM_RANK"), GameData.Instance.GetMinimumLevelForEvents())
-        : !asked.IsRequirementFulfilled() ? string.Format(Localizer.text("EVENT_NEEDS_CARD"), asked.skill!.GetName(), asked.RequiredLevel) : "";
+    public string missing => tournament == null ? "" : EventTexts.TellMissing(tournament.tournamentRequirement);
 
     public void SetTournament(Tournament shown)
     {
@@ -109,6 +121,7 @@ public sealed class LiveEventTile : EventTile
         int best = GameData.Instance.getTournamentHighScore(shown.tournamentId);
         _best.text = missing is { Length: > 0 } lack ? lack : best < 1 ? Localizer.text("EVENT_NOT_PLAYED") : string.Format(Localizer.text("EVENT_BEST"), EventTexts.Write(shown.gameMode, best));
         _double.text = EventCalendar.GivesDoubleKeys(shown.gameMode) ? "×2" : "";
+        Fit(_best, Note.size, width - (_double.text == "" ? 82 : 116));
         _key.sprite = PriceButtons.SignOf(shown.keyKind).solid;
     }
 
@@ -137,6 +150,7 @@ public sealed class SpecialEventTile : EventTile
         int stage = SpecialEvent.stage, count = SpecialEvent.stagesCount;
         Show(SpecialEvent.scheme?.island ?? shown.gameMode, Localizer.text(SpecialEvent.month.nameId));
         _ends.text = string.Format(Localizer.text("EVENT_ENDS_IN"), EventTexts.Write(SpecialEvent.end - SpecialEvent.now));
+        Fit(title, 26, width - 44 - _ends.preferredWidth);
         _ends.color = Look.InkOn(isChosen ? Look.Bone : roof);
         _stage.text = string.Format(Localizer.text("STAGEXY"), stage, count);
         (_windows.count, _windows.value) = (count, stage - 1);

@@ -14,8 +14,7 @@ public sealed class EventsMap : EventsPage
     private readonly List<LiveEventTile> _eventTiles = [];
     private SpecialEventTile _specialEventTile = null!;
     private EventTile? _chosen;
-    private Button _league = null!, _play = null!, _again = null!, _open = null!;
-    private SceneObject _trouble = null!;
+    private Button _play = null!, _again = null!, _open = null!;
     private WindowRow _asking = null!;
     private Text _leagueChests = null!, _keysToGo = null!;
     private readonly Text[] _keys = new Text[3];
@@ -28,9 +27,9 @@ public sealed class EventsMap : EventsPage
     {
         title.text = Localizer.text("LIVE_EVENTS");
         _asking = page.AddWindows(5, 0, Place.TopLeft(Left, 236, 140, 18), Look.Unlit);
-        _league = page.AddButton(Localizer.text("LEAGUE"), ButtonKind.Ordinary, Place.TopRight(Right, 142, 272, 72), () => panel.Turn<LeaguePage>(), static face => (face.icon, face.size) = (Icons.Trophy, 26)).WithKey(Key.L, PadButton.North);
+        page.AddButton(Localizer.text("LEAGUE"), ButtonKind.Ordinary, Place.TopRight(Right, 142, 272, 72), () => panel.Turn<LeaguePage>(), static face => (face.icon, face.size) = (Icons.Trophy, 26)).WithKey(Key.L, PadButton.North);
         page.AddButton(Localizer.text("EVENTS_HOW"), ButtonKind.Quiet, Place.TopRight(Right + 288, 142, 260, 72), ShowInfo, static face => (face.icon, face.size) = (Icons.Info, 24));
-        LayTrouble(page);
+        _again = page.AddButton(Localizer.text("SYS_NO_CONNECTION_RETRY"), ButtonKind.Main, Place.TopLeft(Left, 214, 200, 60), static () => League.Ask(), static face => face.size = 24);
 
         _specialEventTile = Add<SpecialEventTile>(page, 462, 528, 540);
         foreach (var (x, y, size) in Places)
@@ -45,8 +44,9 @@ public sealed class EventsMap : EventsPage
     {
         bool isUnreachable = League.state == League.State.Unreachable;
         _asking.sceneObject.SetActive(_asking.isAlive = League.state == League.State.Asking && !League.isKnown);
-        about.text = _asking.isAlive ? "" : isUnreachable && !League.isKnown ? Localizer.text("LEAGUE_UNREACHABLE") : $"{EventTexts.Standing()}. {EventTexts.Settled()}";
-        _trouble.SetActive(isUnreachable);
+        about.text = _asking.isAlive ? "" : isUnreachable ? Localizer.text("LEAGUE_UNREACHABLE") : $"{EventTexts.Standing()}. {EventTexts.Settled()}";
+        _again.sceneObject.SetActive(isUnreachable);
+        StandBehindAbout(_again);
 
         ShowTiles();
         Choose(_chosen ?? _eventTiles[0]);
@@ -56,13 +56,6 @@ public sealed class EventsMap : EventsPage
 
     /// <summary>What a beginner wants to know, in three sentences.</summary>
     private static void ShowInfo() => MessagePopup.Offer(Localizer.text("EVENTS_HOW"), Localizer.text("EVENTS_ABOUT"), (Localizer.text("GO_ON"), static () => { }));
-
-    private void LayTrouble(SceneObject page) => _trouble = page.AddRect("Trouble", Place.TopLeft(Left, 276, 760, 72), plate =>
-    {
-        plate.AddBox(Place.Fill(), Look.Wall, 12);
-        plate.AddText(Localizer.text("LEAGUE_UNREACHABLE"), Lettering.StrongBody, Place.Left(24, 0));
-        _again = plate.AddButton(Localizer.text("SYS_NO_CONNECTION_RETRY"), ButtonKind.Main, Place.Right(8, 0, 240, 56), static () => League.Ask(), static face => face.size = 24);
-    });
 
     private T Add<T>(SceneObject page, float x, float y, float size) where T : EventTile, new()
     {

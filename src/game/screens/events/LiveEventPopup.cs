@@ -17,6 +17,8 @@ public sealed class LiveEventPopup : GameScreen
 
     private SceneObject _panel = null!, _shown = null!;
 
+    private string missing => EventTexts.TellMissing(tournament.tournamentRequirement);
+
     private TournamentGameMode mode => tournament.gameMode;
 
     /// <summary>Goes to a tournament's mission. Without a network the player is asked first, since his league must hear of the run.</summary>
@@ -36,7 +38,7 @@ public sealed class LiveEventPopup : GameScreen
         }, static face => face.icon = Icons.Trophy).WithKey(Key.L, PadButton.North);
         var play = panel.AddButton(Localizer.text("EVENT_PLAY"), ButtonKind.Main, Place.BottomRight(Margin, Margin, 408, 108), () => Play(tournament), static face => (face.icon, face.size) = (Icons.Play, 38)).WithKey(Key.Enter, PadButton.South);
         playButton = play;
-        play.SetState(tournament.tournamentRequirement is var asked && asked.IsPlayerLevelRequirementFulfilled() && asked.IsRequirementFulfilled());
+        play.SetState(missing == "");
     }, Close);
 
     protected override void OnEnable()
@@ -67,7 +69,7 @@ public sealed class LiveEventPopup : GameScreen
         var stage = panel.AddBox(Place.TopLeft(Margin, 108, LeftWidth, 572), Color.Hex("1C2030"), 12);
         stage.endColor = Color.Hex("6B5560");
         stage.sceneObject.AddBox(Place.Center(0, 190, 520, 110), Look.Shade.WithAlpha(0.55f), 55).softness = 50;
-        stage.sceneObject.AddIcon(Pictures.Of(mode), Place.Center(0, -8, 700, 700));
+        stage.sceneObject.AddRect<LiveEventRenderPanel>("Island", Place.Center(0, -8, 700, 700), island => island.mode = mode);
         panel.AddText(Localizer.text($"EVENT_TASK_{mode}"), Lettering.Label, Place.TopLeft(Margin + 4, 722));
         panel.AddText(Localizer.text($"EVENT_SCORE_{mode}"), Lettering.Body.At(22), Place.TopLeft(Margin + 4, 764), Look.Soft);
         panel.AddLine(Place.TopLeft(Margin, 822), 32, line =>
@@ -85,11 +87,10 @@ public sealed class LiveEventPopup : GameScreen
         int best = GameData.Instance.getTournamentHighScore(tournament.tournamentId);
         panel.AddFigure(Place.TopRight(Margin + half + 16, 108, half, 124), Localizer.text("EVENT_YOUR_BEST"), best < 1 ? "–" : EventTexts.Write(mode, best));
         bool isOut = League.state == League.State.Unreachable;
-        var place = panel.AddFigure(Place.TopRight(Margin, 108, half, 124), string.Format(Localizer.text("EVENT_ALL_MODES"), EventTexts.NameOf(Leagues.Of(League.division))),
+        panel.AddFigure(Place.TopRight(Margin, 108, half, 124), string.Format(Localizer.text("EVENT_ALL_MODES"), EventTexts.NameOf(Leagues.Of(League.division))),
             League.hasPlayed && !isOut ? string.Format(Localizer.text("LEAGUE_PLACE"), League.own!.order) : "–");
-        if (isOut)
-            place.AddText(Localizer.text("LEAGUE_UNREACHABLE"), Lettering.Small, Place.TopLeft(80, 80), Look.Soft);
-        var moves = panel.AddText(EventTexts.Moves(), Lettering.Body.At(22), Place.TopLeft(Width - Margin - RightWidth + 4, 262), Look.Soft);
+        string line = missing != "" ? string.Format(Localizer.text("EVENT_MISSING"), missing) : isOut ? Localizer.text("LEAGUE_UNREACHABLE") : EventTexts.Moves();
+        var moves = panel.AddText(line, Lettering.Body.At(22), Place.TopLeft(Width - Margin - RightWidth + 4, 262), missing != "" ? Look.Lamp : Look.Soft);
         moves.size = Math.Min(22, 22 * (RightWidth - 8) / moves.preferredWidth);
     }
 

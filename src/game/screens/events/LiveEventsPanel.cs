@@ -6,11 +6,11 @@ namespace Grimsquad.Screens;
 public sealed class LiveEventsPanel : MenuPanel
 {
     private readonly List<EventsPage> _pages = [];
-    private EventsPage _shown = null!;
+    private EventsPage? _shown;
 
     public override string nameId => "LIVE_EVENTS";
     public override Sign sign => Icons.Trophy;
-    public override bool hasTown => true;
+    public override bool hasTown => _shown is not LeaguePage;
 
     public override string lockedUntil => GameData.Instance.AreEventsUnlocked() ? "" : string.Format(Localizer.text("EVENTS_FROM_RANK"), GameData.Instance.GetMinimumLevelForEvents());
 
@@ -22,9 +22,10 @@ public sealed class LiveEventsPanel : MenuPanel
     /// <summary>Turns to one of its pages.</summary>
     public void Turn<T>() where T : EventsPage
     {
-        _shown = _pages.Find(static page => page is T)!;
+        _shown = _pages.Find(static page => page is T);
         foreach (var page in _pages)
             page.sceneObject.SetActive(page == _shown);
+        MenuStateManager.Instance!.ShowTown(hasTown);
     }
 
     /// <summary>From a page, the way leads back to the map.</summary>
@@ -109,5 +110,6 @@ public abstract class EventsPage : Component
     protected Button AddWayBack(SceneObject page) =>
         page.AddButton(Localizer.text("EVENTS_ALL"), ButtonKind.Quiet, Place.TopLeft(Left, 222, 280, 44), () => panel.Turn<EventsMap>(), static face => (face.icon, face.size) = (Icons.Back, 22)).WithKey(Key.Escape, PadButton.East);
 
-    protected void StandBehindAbout(Button button) => ((RectTransform)button.transform).anchoredPosition = new Vector2(Left + about.preferredWidth + 16, -222);
+    protected void StandBehindAbout(Button button) =>
+        ((RectTransform)button.transform).anchoredPosition = ((RectTransform)button.transform).anchoredPosition with { X = Left + about.preferredWidth + 24 };
 }

@@ -10,7 +10,6 @@ public sealed class FilmScreen : GameScreen
 
     private Action _onClosed = static () => { };
     private SceneObject _set = null!;
-    private static int _news; // never the same twice in a row
     private Camera? _main;
     private Bar _progress = null!;
     private Text _remaining = null!;
@@ -46,7 +45,7 @@ public sealed class FilmScreen : GameScreen
             news.AddBox(Place.TopLeft(0, 0, 12, 132), Look.Brick, 3);
             news.AddText(Localizer.text("FILM_NEWS"), Lettering.StrongBody, Place.TopLeft(36, 20), Look.Soft);
             var headline = news.AddParagraph("", Lettering.Title, Place.Fill(36, 44, 0, 0), Look.Bone);
-            news.Add<Typewriter>(typewriter => (typewriter.targetText, typewriter.unscaledTimeUpdate) = (headline, true)).setText(Localizer.text($"FILM_NEWS_{_news = (_news + Chance.Sparkle.Range(1, News)) % News}"));
+            news.Add<Typewriter>(typewriter => (typewriter.targetText, typewriter.unscaledTimeUpdate) = (headline, true)).setText(TakeNews());
         });
         _remaining = canvas.AddText("", Lettering.StrongBody, Place.TopRight(64, 60), Look.Soft);
         _progress = canvas.AddBar(0, Look.Bone, Place.AlongBottom(0, 8), Look.Night);
@@ -54,6 +53,15 @@ public sealed class FilmScreen : GameScreen
         _close.sceneObject.SetActive(false);
         canvas.AddBox(Place.Fill(), Color.Black, 0).sceneObject.Add<FadeInOut>();
         _startedAt = Time.realNow;
+    }
+
+    /// <summary>One after the other, through all runs of the game, so that the same comes again as late as it can.</summary>
+    private static string TakeNews()
+    {
+        const string Shown = "FilmNews";
+        int next = Math.Clamp(Preferences.GetInt(Shown), 0, News - 1);
+        Preferences.SetInt(Shown, (next + 1) % News);
+        return Localizer.text($"FILM_NEWS_{next}");
     }
 
     protected override void OnEnable()

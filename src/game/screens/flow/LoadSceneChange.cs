@@ -2,9 +2,9 @@ namespace Grimsquad.Screens;
 
 /// <summary>
 /// The loading screen waits for the profile and goes on from there: a new player lands in his first mission, all others come to the
-/// menu. Meanwhile it tells of trouble with the connection.
+/// menu.
 /// </summary>
-public sealed class LoadSceneChange : GameScreen, IConnectionNotices
+public sealed class LoadSceneChange : GameScreen
 {
     /// <summary>More of its windows are lit with each thing that is ready.</summary>
     private WindowRow _progress = null!;
@@ -17,13 +17,6 @@ public sealed class LoadSceneChange : GameScreen, IConnectionNotices
 
     /// <summary>That of the loading screen, while it is there.</summary>
     public static LoadSceneChange? inst { get; private set; }
-
-    public void AskWhichCounts(PlayerData own, PlayerData publishers, Action keep, Action replace) => ProfileQuestion.Show(own, publishers, keep, replace);
-
-    public void ShowRetryPopup(Action retry, Action? goOn = null) => CheckInternetConnection.showPopup(retry, goOn);
-
-    public void ShowNotifyPopup(string message) =>
-        MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), message, (Localizer.text("QUIT"), Utils.ForceQuit));
 
     /// <summary>The game would fail later, and lose more.</summary>
     public static void ShowLowMemoryPopup() =>
@@ -47,7 +40,7 @@ public sealed class LoadSceneChange : GameScreen, IConnectionNotices
     protected override void Awake()
     {
         inst = this;
-        GameData.connectionNotices = this;
+        sceneObject.Add<ConnectionNotices>();
         base.Awake();
     }
 
@@ -57,8 +50,6 @@ public sealed class LoadSceneChange : GameScreen, IConnectionNotices
     {
         if (inst == this)
             inst = null;
-        if (GameData.connectionNotices == this)
-            GameData.connectionNotices = null;
     }
 
     private IEnumerator<Wait?> Leave()
@@ -90,7 +81,7 @@ public sealed class LoadSceneChange : GameScreen, IConnectionNotices
         var news = game.GameSession.WasProfileUnreadable
             ? MessagePopup.Show(Localizer.text("PROFILE_DAMAGED_TITLE"), Localizer.text("PROFILE_DAMAGED_MESSAGE"), (Localizer.text("PROFILE_DAMAGED_BEGIN"), static () => { }))
             : game.GameSession.WasProfileRestored
-            ? MessagePopup.Show(Localizer.text("PROFILE_RESTORED_TITLE"), string.Format(Localizer.text("PROFILE_RESTORED_MESSAGE"), ProfileQuestion.Describe(game.Player)), (Localizer.text("GO_ON"), static () => { }))
+            ? MessagePopup.Show(Localizer.text("PROFILE_RESTORED_TITLE"), string.Format(Localizer.text("PROFILE_RESTORED_MESSAGE"), ConnectionNotices.Describe(game.Player)), (Localizer.text("GO_ON"), static () => { }))
             : null;
         while (news.IsAlive())
             yield return null;

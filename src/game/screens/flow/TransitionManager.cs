@@ -57,6 +57,7 @@ public sealed class TransitionManager : Component
         }
         if (hint != null)
             hint.text = scene == SceneNames.Game ? GetHint() : "";
+        BackFromGameplayInterstitial.RequestShow |= activeScene == SceneNames.Game && scene == SceneNames.Menu;
         transitionInProgress = true;
         StartRoutine(Change(scene, isCovered));
     }

@@ -1,4 +1,5 @@
 using Grimsquad.Progression;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
@@ -13,6 +14,7 @@ public sealed class Deeplink : Component
     /// <summary>What is sold next, and for how much.</summary>
     private static string _bundleDeeplink = "";
     private static int _bundlePriceCoins, _bundlePriceGems;
+    private static string _bundleIAP = "";
     private static bool _isBundle, _executeBundle;
 
     /// <summary>That of the menu, while it is there.</summary>
@@ -31,7 +33,7 @@ public sealed class Deeplink : Component
     public void execute(string deeplink, bool executeBundle = false)
     {
         if (!executeBundle)
-            (_isBundle, _bundlePriceCoins, _bundlePriceGems) = (false, 0, 0);
+            (_isBundle, _bundlePriceCoins, _bundlePriceGems, _bundleIAP) = (false, 0, 0, "");
         List<TokenCurrencyChest> chests = [];
         foreach (var command in DeeplinkCommand.Read(deeplink))
         {
@@ -56,6 +58,11 @@ public sealed class Deeplink : Component
         var game = GameData.Instance;
         if (game.getCoins() < _bundlePriceCoins || game.getGems() < _bundlePriceGems)
             return;
+        if (_bundleIAP != "")
+        {
+            SellForMoney(_bundleIAP, _bundleDeeplink, _bundlePriceCoins, _bundlePriceGems);
+            return;
+        }
         game.spendCoins(_bundlePriceCoins);
         game.spendGems(_bundlePriceGems);
         execute(_bundleDeeplink, executeBundle: true);
@@ -81,7 +88,51 @@ public sealed class Deeplink : Component
             case "gemsprice":
                 _bundlePriceGems = Math.Max(0, command.number);
                 break;
+            case "iap":
+                _bundleIAP = command[1];
+                break;
         }
+    }
+
+    /// <summary>Opens the shop's payment sheet. Coins and gems that the bundle costs besides are only taken with the goods.</summary>
+    private static void SellForMoney(string productId, string deeplink, int coins, int gems)
+    {
+        if (Products.Find(productId) is not { } product)
+        {
+            Debug.LogWarning($"A link wants to sell \"{productId}\", which isn't sold here.");
+            return;
+        }
+        var offer = new ShopOffer { product = product, kind = OfferKind.Gems, Name = "OFFER_BUNDLE", ShopItems = generateShopItemsFromDeeplink(deeplink) };
+        PaymentSheet.Open(offer, () =>
+        {
+            var game = GameData.Instance;
+            game.spendCoins(Math.Min(coins, game.getCoins()));
+            game.spendGems(Math.Min(gems, game.getGems()));
+            game.addXp(DeeplinkCommand.Read(deeplink).Where(static command => command.verb == "addxp").Sum(static command => command.number));
+            game.savePlayerData(isSync: true);
+        });
+    }
+
+    /// <summary>What a bundle holds, as the shop sells it.</summary>
+    private static List<ShopItem> generateShopItemsFromDeeplink(string deeplink)
+    {
+        List<ShopItem> items = [];
+        foreach (var command in DeeplinkCommand.Read(deeplink))
+        {
+            string id = command[1].ToUpperInvariant();
+            ShopItem? item = command.verb switch
+            {
+                "addgems" => new() { GemsAmount = command.number },
+                "addcoins" => new() { CoinsAmount = command.number },
+                "addchest" when FindChest(command[1]) is { } chest => new() { chest = chest.name },
+                "addtoken" or "addskills" when id != "" => new() { SkillCards = [$"{id} {(command.length > 2 ? command.NumberAt(2) : 1)}"] },
+                "addcharacter" when Enum.TryParse($"CHARACTER_{id}", out CharacterIds character) => new() { character = character },
+                _ => null,
+            };
+            if (item != null)
+                items.Add(item with { id = $"DEEPLINK_OFFER_{command.verb}_{id}" });
+        }
+        return items;
     }
 
     private static void Run(DeeplinkCommand command, List<TokenCurrencyChest> chests)
@@ -122,6 +173,9 @@ public sealed class Deeplink : Component
                 break;
             case "menushop":
                 menu.Show<ShopPanelHandler>();
+                break;
+            case "menuliveevents":
+                menu.Show<LiveEventsPanel>();
                 break;
             default:
                 if (command.text.Contains("://"))

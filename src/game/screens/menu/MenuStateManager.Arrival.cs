@@ -10,6 +10,9 @@ public sealed partial class MenuStateManager
 {
     private const int FilmCoins = 100;
 
+    /// <summary>The mission, from 0, after which the player is asked.</summary>
+    private const int FirstToRemind = 5;
+
     private static bool _hasToldOfUpdate;
 
     /// <summary>What may wait for the player, the most urgent first. Each shows itself if it is due, and says whether it did.</summary>
@@ -23,6 +26,7 @@ public sealed partial class MenuStateManager
         ShowPreregistrationReward,
         JoinLiveEventsPopup.ShowIfDue,
         MenuTutorial.StartNext,
+        AskAboutReminders,
         ShowAdvice,
     ];
 
@@ -63,7 +67,7 @@ public sealed partial class MenuStateManager
     /// <summary>Nobody is interrupted: if something else is open, the news wait for the next time.</summary>
     private void ShowShopNews()
     {
-        if (!contextTutorialRunning && GameData.Instance.getCurrentScreenName() == sceneObject.name)
+        if (!contextTutorialRunning && _panels.currentActivePanel?.sceneObject.name == GameData.Instance.getCurrentScreenName())
             ShopNews.Show();
     }
 
@@ -117,6 +121,22 @@ public sealed partial class MenuStateManager
             return false;
         AppsFlyerRewardPopupHandler.Show(AppsFlyerRewardPopupHandler.Preregistration, "PREREGISTRATION", "1000 COINS,30 GEMS");
         return true;
+    }
+
+    /// <summary>Once, when the player knows what there is to wait for, and where the system can show them.</summary>
+    private static bool AskAboutReminders()
+    {
+        if (!Notices.areShown || !PushNotificationsManager.isUndecided || GameData.Instance.getHighestCompletedLevel() < FirstToRemind)
+            return false;
+        MessagePopup.Show(Localizer.text("REMINDERS_ASK"), Localizer.text("REMINDERS_ASK_MESSAGE"),
+            (Localizer.text("REMINDERS_YES"), static () => Answer(true)), (Localizer.text("REMINDERS_NO"), static () => Answer(false)));
+        return true;
+
+        static void Answer(bool isWanted)
+        {
+            PushNotificationsManager.isWanted = isWanted;
+            Instance?.checkForTutorialsAndPopups();
+        }
     }
 
     /// <summary>After a lost mission.</summary>

@@ -70,6 +70,9 @@ public sealed partial class MenuStateManager : GameScreen
         Show(cards);
     }
 
+    /// <summary>Lets the town stand behind the panel, or only its evening sky.</summary>
+    public void ShowTown(bool isThere) => _town.hasHouses = isThere;
+
     /// <summary>Back to the main panel, and from there out of the game, if that is meant.</summary>
     public override void Back()
     {
@@ -90,13 +93,14 @@ public sealed partial class MenuStateManager : GameScreen
         Instance = this;
         PopupScreen = Prepare<PopupHandler>(order: 60);
         _panels = canvas.Add<MenuPanelsManager>();
-        _panels.ActivePanelChanged += panel => _town.hasHouses = panel.hasTown;
+        _panels.ActivePanelChanged += panel => ShowTown(panel.hasTown);
         _town = canvas.AddRect<DuskTown>("Town", Place.Fill());
         _room = canvas.AddRect("Panels", Place.Fill());
         canvas.AddRect("TopBar", Place.TopLeft(MenuPanel.Left, 28, 800, 72), static bar => bar.Add<TopBarHandler>());
         var purse = canvas.AddRect("Money", Place.TopRight(MenuPanel.Right, 36, 600, 52)).Add<Purse>();
         canvas.AddRect<GiftNaviBar>("Publisher", Place.TopRight(MenuPanel.Right, 30, 100, GiftNaviBar.Height), bar => bar.purse = purse);
         canvas.Add<Deeplink>();
+        OfflineNotice.Create();
         canvas.AddRect("Navigation", Place.AlongLeft(28, 140), LayNavigation);
         AddPanels();
         AddPopups(navigationBar);

@@ -1,4 +1,5 @@
 using Grimsquad.Events;
+using static Grimsquad.Events.EBattlePassChallengeTypes;
 
 namespace Grimsquad.Screens;
 
@@ -26,10 +27,10 @@ public sealed class ChallengeContainerHandler : Graphic
     /// <summary>What a challenge is about.</summary>
     public static Sign SignOf(EBattlePassChallengeTypes challenge) => challenge switch
     {
-        EBattlePassChallengeTypes.BPC_KILL_X_ENEMIES => Icons.Skull,
-        EBattlePassChallengeTypes.BPC_KILL_X_ENEMIES_USING_WEAPON or EBattlePassChallengeTypes.BPC_FINISH_MISSION_WITHOUT_USING_WEAPON => Icons.Ammo,
-        EBattlePassChallengeTypes.BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL => Icons.Grenade,
-        EBattlePassChallengeTypes.BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW => Icons.Star,
+        BPC_KILL_X_ENEMIES => Icons.Skull,
+        BPC_KILL_X_ENEMIES_USING_WEAPON or BPC_FINISH_MISSION_WITHOUT_USING_WEAPON => Icons.Ammo,
+        BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL => Icons.Grenade,
+        BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW => Icons.Star,
         _ => Icons.Pack,
     };
 

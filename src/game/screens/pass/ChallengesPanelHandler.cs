@@ -7,7 +7,7 @@ namespace Grimsquad.Screens;
 /// <summary>The ladder of challenges, the second page of the ranks: each level has a reward for everybody below the line, and one of the pass above.</summary>
 public sealed class ChallengesPanelHandler : Component
 {
-    private const float Top = 296, Side = 232, Edge = 16;
+    private const float Top = 296, Side = 232, Edge = 6;
 
     private readonly List<ChallengeContainerHandler> _containerHandlers = [];
     private ScrollView _ladder = null!;
@@ -18,12 +18,13 @@ public sealed class ChallengesPanelHandler : Component
     private Button _claim = null!;
     private (int idx, bool isVip) _chosen;
     private int _done;
+    private bool _isSelling;
 
     protected override void Awake()
     {
         LayHead(sceneObject);
         LaySides(sceneObject);
-        _ladder = sceneObject.AddRect<ScrollView>("Ladder", MenuPanel.Sinking(Place.AlongTop(Top - 20, ChallengeContainerHandler.Height + 40, MenuPanel.Left + Side - Edge, 0)), static view => (view.isHorizontal, view.isVertical) = (true, false));
+        _ladder = sceneObject.AddRect<ScrollView>("Ladder", MenuPanel.Sinking(Place.AlongTop(Top - 20, ChallengeContainerHandler.Height + 40, MenuPanel.Left + Side - Edge, 0)), static view => (view.isHorizontal, view.isVertical, view.snap) = (true, false, new Vector2(ChallengeContainerHandler.Step, 0)));
         _ladder.sceneObject.Add<TouchArea>();
         _ladder.sceneObject.Add<Mask>();
         _strip = _ladder.sceneObject.AddRect("Strip", Place.AlongLeft(0, 0));
@@ -62,7 +63,7 @@ public sealed class ChallengesPanelHandler : Component
     {
         var pass = AddSide(panel, Top, Look.Rarities[2]);
         pass.AddIcon(Pictures.Lantern, Place.Top(0, 20, 98, 98));
-        AddName(pass, "PASS_NAME", 122);
+        AddName(pass, "OFFER_BATTLE_PASS", 122);
         BuyButton = pass.AddButton(Localizer.text("PASS_LOOK"), ButtonKind.Ordinary, Place.AlongBottom(12, 56, 12, 12), ShowBattlePassPopup, static face => face.size = 24).sceneObject;
         ActivatedText = pass.AddSigned(Icons.Check.line, Localizer.text("RANK_YOURS"), Lettering.StrongBody, Place.Bottom(0, 40), Look.Mint, Look.Mint);
 
@@ -101,8 +102,10 @@ public sealed class ChallengesPanelHandler : Component
     /// <summary>Shows everything as it is now. A new ladder, and one that is looked at anew, begins with what is to be taken.</summary>
     private void DataChangeRefresh()
     {
+        if (_isSelling)
+            return;
         int done = Enumerable.Range(0, BattlePassManager.GetChallengesData().Count).Count(static i => BattlePassManager.GetChallengeData(i).Completed);
-        bool isNew = done < _done;
+        bool isNew = done < _done, isNext = isNew && _done < int.MaxValue;
         _done = done;
         RedrawContainersIfNeeded(isNew);
         UpdateCurrentChallenge();
@@ -113,6 +116,8 @@ public sealed class ChallengesPanelHandler : Component
             ChooseNext(isNew);
         else
             Choose(_chosen.idx, _chosen.isVip);
+        if (isNext && !Motion.isReduced)
+            _ladder.content.anchoredPosition += new Vector2(_ladder.rectTransform.size.X, 0); // the next ladder slides in
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
     }
 
@@ -130,7 +135,7 @@ public sealed class ChallengesPanelHandler : Component
             if (i < count)
                 _containerHandlers[i].SetContainerData(i, isNew);
         }
-        _ladder.content.SetWidth(2 * Edge + count * ChallengeContainerHandler.Step);
+        _ladder.content.SetWidth(Edge + count * ChallengeContainerHandler.Step + MenuPanel.Right);
     }
 
     private void UpdateCurrentChallenge()
@@ -156,7 +161,9 @@ public sealed class ChallengesPanelHandler : Component
     /// <summary>Chooses the first reward that can be taken, else that of the current level.</summary>
     private void ChooseNext(bool isNew)
     {
-        int count = BattlePassManager.GetChallengesData().Count, current = Math.Max(0, BattlePassManager.GetCurrentSlotIndex());
+        int count = BattlePassManager.GetChallengesData().Count, current = BattlePassManager.GetCurrentSlotIndex();
+        if (current < 0)
+            current = count - 1;
         int ready = Enumerable.Range(0, 2 * count).FirstOrDefault(static i => BattlePassManager.CanClaim(i / 2, i % 2 == 1), -1);
         var next = ready < 0 ? (idx: isNew ? current : _chosen.idx, isVip: !isNew && _chosen.isVip) : (idx: ready / 2, isVip: ready % 2 == 1);
         Choose(next.idx, next.isVip);
@@ -198,7 +205,16 @@ public sealed class ChallengesPanelHandler : Component
         _claim.sceneObject.SetActive(BattlePassManager.CanClaim(idx, isVip));
     }
 
-    private static void ShowBattlePassPopup() => GameScreen.Open<BuyBattlePassPopupHandler>(order: 30);
+    /// <summary>What changes meanwhile is seen to change when the popup is gone.</summary>
+    private void ShowBattlePassPopup()
+    {
+        _isSelling = true;
+        BuyBattlePassPopupHandler.Show(() =>
+        {
+            _isSelling = false;
+            DataChangeRefresh();
+        });
+    }
 
     /// <summary>Coins and gems go to the purse at once; a chest is opened, and somebody who joins is welcomed.</summary>
     private static void ClaimReward(int idx, bool isVip)

@@ -23,7 +23,8 @@ public static class CheckInternetConnection
     public static void showPopup(Action retry, Action? goOn)
     {
         (string, Action) again = (Localizer.text("SYS_NO_CONNECTION_RETRY"), retry);
-        MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), Localizer.text("SYS_NO_CONNECTION_MESSAGE"),
-            goOn == null ? [again] : [again, (Localizer.text("SYS_NO_CONNECTION_PLAY"), goOn)]);
+        (string, Action) report = (Localizer.text("REPORT_ISSUE"), () => HelpScreen.Show(ErrorReporting.NoConnection, () => showPopup(retry, goOn)));
+        MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), $"{Localizer.text("SYS_NO_CONNECTION_MESSAGE")} ({ErrorReporting.NoConnection})",
+            goOn == null ? [again, report] : [again, (Localizer.text("SYS_NO_CONNECTION_PLAY"), goOn), report]);
     }
 }

@@ -107,6 +107,7 @@ public sealed class ExchangePanel : GameScreen
         }
         var rewards = PublisherGoods.ToRewards(answer.productid);
         var chests = PlayerReward.GrantAll(rewards, Source);
+        ProfileNews.inst?.Refresh();
         if (!this.IsAlive())
         {
             ChestOpeningPanelHandler.Open(chests);

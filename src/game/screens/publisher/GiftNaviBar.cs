@@ -1,10 +1,9 @@
+using Grimsquad.Shop;
+
 namespace Grimsquad.Screens;
 
-/// <summary>
-/// What comes from the publisher, as a few words in the menu's top bar: news, a gift, codes. It asks for all of that whenever the menu
-/// opens, and it tells of trouble with the publisher.
-/// </summary>
-public sealed class GiftNaviBar : Component, IConnectionNotices
+/// <summary>What comes from the publisher, as a few words in the menu's top bar: news, a gift, codes. It asks for all of that whenever the menu opens.</summary>
+public sealed class GiftNaviBar : Component
 {
     public const float Height = 64;
 
@@ -12,9 +11,8 @@ public sealed class GiftNaviBar : Component, IConnectionNotices
 
     public Purse purse = null!;
 
-    private PublisherWord _news = null!, _gift = null!, _code = null!;
+    private PublisherWord _news = null!, _gift = null!, _orders = null!, _code = null!;
     private FennickServer.Activity? _activity;
-    private bool _isQuiet;
 
     /// <summary>That of the menu, while it is there.</summary>
     public static GiftNaviBar? inst { get; private set; }
@@ -22,18 +20,11 @@ public sealed class GiftNaviBar : Component, IConnectionNotices
     /// <summary>The publisher's stories, the newest first.</summary>
     public List<FennickServer.Story> stories { get; private set; } = [];
 
-    /// <summary>Tells once that something can't reach the publisher. What isn't uploaded goes with the next save.</summary>
-    public void ShowRetryPopup(Action retry, Action? goOn = null)
-    {
-        if (!_isQuiet)
-            CheckInternetConnection.showPopup(retry, goOn ?? (() => _isQuiet = true));
-    }
+    /// <summary>What friends need to come along; none if the publisher knows nothing of that.</summary>
+    public FennickServer.Invitation? invitation { get; private set; }
 
-    /// <summary>The publisher doesn't let the player go on.</summary>
-    public void ShowNotifyPopup(string message) =>
-        MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), message, (Localizer.text("QUIT"), Utils.ForceQuit));
-
-    public void AskWhichCounts(PlayerData own, PlayerData publishers, Action keep, Action replace) => ProfileQuestion.Show(own, publishers, keep, replace);
+    /// <summary>How far from the screen's edge it ends.</summary>
+    public float right => MenuPanel.Right + purse.width + 24;
 
     public void ShowNews()
     {
@@ -47,44 +38,73 @@ public sealed class GiftNaviBar : Component, IConnectionNotices
         NewsPanel.Show(stories, () => _news.Light(false));
     }
 
+    public void CollectOrders()
+    {
+        ShopNews.Show();
+        ShowOrders();
+    }
+
     protected override void Awake()
     {
-        (inst, GameData.connectionNotices) = (this, this);
+        inst = this;
+        sceneObject.Add<ConnectionNotices>();
         sceneObject.Add<Image>(static plate => (plate.color, plate.radius, plate.takesPointer) = (Look.Plate, 12, false));
         _news = PublisherWord.Add(sceneObject, "NEWS", Icons.News, Key.N, ShowNews);
         _gift = PublisherWord.Add(sceneObject, "GIFT", Icons.Present, Key.G, () => GiftPanel.Show(_activity!, () => Show(_gift, false)));
+        _orders = PublisherWord.Add(sceneObject, "ORDERS", Icons.Receipt, Key.O, CollectOrders);
         _code = PublisherWord.Add(sceneObject, "CODE", Icons.Code, Key.K, ExchangePanel.Show);
         _gift.ShowCount(1);
         Show(_gift, false);
+        Show(_orders, false);
         Show(_code, FennickServer.inst is { isExchangeEnable: true });
     }
 
-    protected override void Start() => Init();
+    protected override void OnEnable()
+    {
+        if (ShopManager.Instance is { } shop)
+            shop.NewsCame += LookForOrders;
+    }
+
+    protected override void OnDisable()
+    {
+        if (ShopManager.Instance is { } shop)
+            shop.NewsCame -= LookForOrders;
+    }
+
+    protected override void Start()
+    {
+        Init();
+        LookForOrders();
+        if (PushNotificationsManager.Instance is not { } reminders)
+            return;
+        if (reminders.TakeMissed() is { } missed)
+            Toast.Show(missed);
+        reminders.Plan();
+    }
 
     /// <summary>Keeps to the left of the money, which grows.</summary>
     protected override void LateUpdate()
     {
         var rect = (RectTransform)transform;
-        float x = -MenuPanel.Right - purse.width - 24;
-        if (rect.anchoredPosition.X != x)
-            rect.anchoredPosition = rect.anchoredPosition with { X = x };
+        if (rect.anchoredPosition.X != -right)
+            rect.anchoredPosition = rect.anchoredPosition with { X = -right };
     }
 
     protected override void OnDestroy()
     {
         if (inst == this)
             inst = null;
-        if (GameData.connectionNotices == this)
-            GameData.connectionNotices = null;
     }
 
-    private void Init()
+    /// <summary>Asks for all that it shows, when the menu opens and when a lost connection is back.</summary>
+    public void Init()
     {
         if (FennickServer.inst is not { } server || !InternetConnectionManager.isConnected)
             return;
-        server.GetServerTime();
+        server.GetServerTime(onFail: static () => InternetConnectionManager.Instance?.MarkLost());
         server.GetExchangeState(isOn => Do(() => Show(_code, isOn)));
         server.GetNews(answer => Do(() => Take(answer)), null);
+        server.GetInvitation(answer => invitation = answer.ret == 0 ? answer.data : null, null);
         server.GetActivityData(answer => Do(() =>
         {
             _activity = answer.ret == 0 ? answer.data.Find(static gift => gift.status == 1) : null;
@@ -107,12 +127,22 @@ public sealed class GiftNaviBar : Component, IConnectionNotices
         _news.ShowCount(NewsPanel.CountUnread(stories));
     }
 
+    /// <summary>They are mostly told at once. Here is what waits because something else was open.</summary>
+    private void LookForOrders() => CallLater(0.5f, ShowOrders);
+
+    private void ShowOrders()
+    {
+        int count = ShopManager.Instance?.waiting.Count() ?? 0;
+        _orders.ShowCount(count);
+        Show(_orders, count > 0);
+    }
+
     /// <summary>The words stand side by side, and the bar is as wide as they are.</summary>
     private void Show(PublisherWord word, bool isThere)
     {
         word.sceneObject.SetActive(isThere);
         float x = Margin;
-        foreach (var shown in (ReadOnlySpan<PublisherWord>)[_news, _gift, _code])
+        foreach (var shown in (ReadOnlySpan<PublisherWord>)[_news, _gift, _orders, _code])
         {
             var place = (RectTransform)shown.transform;
             if (!shown.sceneObject.activeSelf)

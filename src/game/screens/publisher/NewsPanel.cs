@@ -1,4 +1,5 @@
 using System.Globalization;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
@@ -46,6 +47,17 @@ public sealed class NewsPanel : GameScreen
         panel.Add<PanelFace>(static face => face.roofHeight = 24); // the word above it is its name
         panel.Add<TouchArea>();
         float y = 38;
+        if (ShopManager.Instance?.waiting.Any() == true)
+        {
+            // What was paid and didn't come stands first.
+            var row = panel.AddEntry(Place.AlongTop(y, 112, Margin, Margin), Icons.Receipt.line, 60, Localizer.text("ORDERS_WAIT"), Localizer.text("ORDERS_WAIT_HINT"), tint: Look.Lamp);
+            row.AddButton(Localizer.text("ORDERS_COLLECT"), ButtonKind.Ordinary, Place.Right(16, 0, 156, 72), () =>
+            {
+                Close();
+                GiftNaviBar.inst?.CollectOrders();
+            }, static face => face.size = 24);
+            y += 112 + Gap;
+        }
         if (_stories.Count == 0)
         {
             panel.AddText(Localizer.text("NEWS_NONE"), Lettering.StrongBody, Place.Top(0, y + 40), Look.Soft);

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Grimsquad.Content;
 using Grimsquad.Progression;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
@@ -31,6 +32,8 @@ internal static class PublisherGoods
                     return Enumerable.Repeat(new PlayerRewardChest(chest), Math.Min(count, MostChests));
             }
         }
+        if (count > 0 && ShopOffersManager.FindOffer(product.productid) is { } offer)
+            return Enumerable.Repeat(offer, Math.Min(count, MostChests)).SelectMany(static offer => offer.ShopItems).SelectMany(static item => item.ToRewards());
         Debug.LogWarning($"Exchange Error {product.productid}, {product.count} of it");
         return [];
     }

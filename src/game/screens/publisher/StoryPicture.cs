@@ -37,7 +37,7 @@ internal static class StoryPicture
     }, static () => { }, "", Timeout, md5);
 
     private static Image AddPicture(this SceneObject frame, Sprite picture) =>
-        frame.AddRect<Image>("Picture", Place.Fill(), image => (image.sprite, image.keepsShape, image.radius, image.takesPointer) = (picture, false, 8, false));
+        frame.AddRect<Image>("Picture", Place.Fill(), image => (image.sprite, image.keepsShape, image.radius, image.takesPointer) = (picture, picture is RenderTarget { photo: not null }, 8, false));
 
     private static Sprite? FindOwn(string name, bool isWide)
     {

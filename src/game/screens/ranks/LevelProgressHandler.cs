@@ -36,7 +36,7 @@ public sealed class LevelProgressHandler : Graphic
         _number = NumberToStringPool.Get[number];
         _experience = number < 2 ? "" : Utils.FormatCount(game.GetExperienceOnLevel(number));
         _name = _reward?.GetName() ?? "";
-        _state = Localizer.text(_standing == Standing.Claimed ? "RANK_YOURS" : "RANK_READY");
+        _state = Localizer.text(_standing == Standing.Claimed ? "RANK_YOURS" : RankLadder.hasUnclaimed ? "RANK_READY" : "RANK_EARNED");
         _rarity = _reward is PlayerRewardSkill { Skill: var card } ? (int)card.UpgradePrices : -1;
         _kind = Localizer.text(_reward switch
         {

@@ -1,6 +1,6 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Who the player is to the game: name, language, what is known of him; and who made it.</summary>
+/// <summary>Who the player is to the game: name, language, what is known of him, and what it may tell him.</summary>
 public sealed class PlayerPanelHandler : Component
 {
     private Text _name = null!;
@@ -11,10 +11,12 @@ public sealed class PlayerPanelHandler : Component
         sceneObject.AddWay(1, Localizer.text("LANGUAGE"), LanguageSelectPopupHandler.CurrentName(), static () => GameScreen.Open<LanguageSelectPopupHandler>(order: 50));
         sceneObject.AddWay(2, Localizer.text("PRIVACY"), "", PopupHandlerGDPR.ShowPopupDetails);
         sceneObject.AddSwitch(3, Localizer.text("FILMS"), TangleAdsPlayer.isOn, static isOn => TangleAdsPlayer.isOn = isOn, Localizer.text("FILMS_HINT"));
-        sceneObject.AddWay(4, Localizer.text("CREDITS"), "", static () => GameScreen.Open<CreditsPanel>(order: 50));
+        sceneObject.AddSwitch(4, Localizer.text("REMINDERS"), PushNotificationsManager.isWanted, static isOn => PushNotificationsManager.isWanted = isOn, Localizer.text("REMINDERS_HINT"));
+        if (GameData.Instance.isTutorialCompleted())
+            sceneObject.AddSwitch(5, Localizer.text("LESSONS_AGAIN"), GameData.Instance.HasLearnt(Lesson.Again), GameData.Instance.RepeatLessons);
         if (GameData.Instance.FindBetterReplaced() is { } better)
-            sceneObject.AddWay(5, Localizer.text("EARLIER_PROGRESS"), "", () => MessagePopup.Offer(Localizer.text("EARLIER_PROGRESS"),
-                string.Format(Localizer.text("EARLIER_PROGRESS_MESSAGE"), ProfileQuestion.Describe(better)),
+            sceneObject.AddWay(6, Localizer.text("EARLIER_PROGRESS"), "", () => MessagePopup.Offer(Localizer.text("EARLIER_PROGRESS"),
+                string.Format(Localizer.text("EARLIER_PROGRESS_MESSAGE"), ConnectionNotices.Describe(better)),
                 (Localizer.text("STAY"), static () => { }), (Localizer.text("EARLIER_PROGRESS_TAKE"), () => GameData.Instance.TakeBack(better))));
         sceneObject.Add<GridLayout>(static grid => (grid.columns, grid.spacing) = (1, new Vector2(0, SettingsRows.Step - SettingsRows.Height)));
         sceneObject.Add<GridLayoutSizeAdjustor>(rows => (rows.adjustableX, rows.adjustableY, rows.rows) = (true, true, sceneObject.transform.childCount));

@@ -7,7 +7,7 @@ namespace Grimsquad.Screens;
 public sealed class PaymentSheet : GameScreen
 {
     private const int Order = 40;
-    private const float Width = 680, Height = 712, SmallWidth = 500, SmallHeight = 352;
+    private const float Width = 680, Height = 712, SmallWidth = 500, SmallHeight = 392;
 
     /// <summary>A second press on the price doesn't pay yet.</summary>
     private const float Reflection = 0.5f;
@@ -55,7 +55,7 @@ public sealed class PaymentSheet : GameScreen
         if (_purchaser.step is PurchaseStep.Ordering or PurchaseStep.Paying && !_isWaiting && Time.realNow - _stepSince > Answer)
         {
             _isWaiting = true;
-            AddState("PAY_WAITING", Localizer.text("PAY_ASKING"), Localizer.text("PAY_MOMENT"), static sheet => sheet.AddWindows(5, 0, Place.Top(0, 134, 200, 22)).isAlive = true, null);
+            AddState("PAY_WAITING", Localizer.text("PAY_ASKING"), Localizer.text("PAY_MOMENT"), static sheet => sheet.AddWindows(5, 0, Place.Top(0, 158, 200, 22)).isAlive = true, null);
         }
         if (_patience != null && Time.realNow - _stepSince > Patience)
         {
@@ -102,7 +102,7 @@ public sealed class PaymentSheet : GameScreen
         else
             sheet.AddText(Localizer.text("PAY_ONCE"), Lettering.Body, Place.TopLeft(212, 202), Look.Soft);
         AddLine(sheet, 300, "PAY_ORDER", _purchaser.purchase.orderId);
-        string price = ShopManager.FormatPrice(_purchaser.purchase.price);
+        string price = ShopManager.Instance!.GetPriceText(offer.product) ?? "";
         AddLine(sheet, 356, "PAY_PRICE", isMonthly ? string.Format(Localizer.text("PAY_MONTHLY"), price) : price);
         var note = PaymentDesk.playMoney is { } cents
             ? (string.Format(Localizer.text("PAY_PLAY_MONEY"), Format(cents)), Localizer.text("PAY_NO_REAL_MONEY"))
@@ -141,8 +141,8 @@ public sealed class PaymentSheet : GameScreen
         Turn(state, SmallWidth, SmallHeight, sheet =>
         {
             addMark(sheet);
-            sheet.AddText(title, Lettering.Label, Place.Top(0, button == null ? 206 : 190));
-            var small = sheet.AddText(note, Lettering.Small, Place.Top(0, button == null ? 244 : 226), Look.Soft);
+            sheet.AddText(title, Lettering.Label, Place.Top(0, button == null ? 236 : 218));
+            var small = sheet.AddText(note, Lettering.Small, Place.Top(0, button == null ? 276 : 256), Look.Soft);
             if (button == null)
                 _patience = small;
             else
@@ -157,5 +157,5 @@ public sealed class PaymentSheet : GameScreen
         _sheet = _canvas.AddPanel(Localizer.text(title), Place.Center(0, 0, width, height), build, Close).sceneObject;
     }
 
-    private static void AddMark(SceneObject sheet, Sign sign, Color color) => sheet.AddSeal(sign, Place.Top(0, 90, 72, 72), color);
+    private static void AddMark(SceneObject sheet, Sign sign, Color color) => sheet.AddSeal(sign, Place.Top(0, 112, 72, 72), color);
 }

@@ -4,7 +4,7 @@ using Grimsquad.Shop;
 namespace Grimsquad.Screens;
 
 /// <summary>What the shop has to say by itself: that an order has arrived after all, or that the night watch has ended.</summary>
-internal sealed class ShopNews : GameScreen
+public sealed class ShopNews : GameScreen
 {
     private const int MostTiles = 6;
 

@@ -158,6 +158,7 @@ public sealed class FreeChest : ShopTile
         (face.label.text, face.icon) = (Localizer.text("CHEST_OPEN"), Icons.Video);
         face.kind = isReady ? ButtonKind.Main : ButtonKind.Ordinary;
         button.SetState(isReady && _hadFilm);
+        button.sceneObject.GetOrAdd<Devtools.KxQOVButton>().buttonSuffix = isReady && _hadFilm ? "SHOP_AVAILABLE_NOW" : "";
         (picture.isGrey, picture.color) = (!isReady, Color.White.WithAlpha(isReady ? 1 : 0.6f));
     }
 

@@ -19,6 +19,9 @@ public abstract class GameplayTutorial : Component
 
     protected static string followText => Localizer.text(SWRVE.GetResourceAttribute("Gameplay", "ArrowIndicating", true) ? "TUTORIAL_FOLLOW_ARROW" : "TUTORIAL_FOLLOW_FOOTSTEPS");
 
+    protected static bool IsNew(Lesson lesson) => !GameData.Instance.HasLearnt(lesson);
+    protected static void Learn(Lesson lesson) => GameData.Instance.Learn(lesson);
+
     /// <summary>Stops in the middle of whatever it explains.</summary>
     public void Leave()
     {

@@ -41,7 +41,7 @@ public sealed class GameplayTutorialManager : Component
     public static void Create(SceneObject level)
     {
         var game = GameData.Instance;
-        if (game.isTutorialCompleted() || !game.MissionKind.hasLessons || game.getSessionLevel() > 2)
+        if (!game.hasLessonsInMissions || !game.MissionKind.hasLessons || game.getSessionLevel() > 2)
             return;
         level.AddChild("Lessons", lessons =>
         {
@@ -62,7 +62,7 @@ public sealed class GameplayTutorialManager : Component
                     lessons.Add<TutorialMedkitGameplay>();
                     lessons.Add<TutorialSecondMission>();
                     break;
-                case 2 when !game.tutorialMedkitGameplayCompleted:
+                case 2:
                     lessons.Add<TutorialMedkitGameplay>();
                     break;
             }
@@ -95,7 +95,7 @@ public sealed class GameplayTutorialManager : Component
 
     // Controls
 
-    public void SetButtonVisibile(int buttonIndex) => levelController.getSlot(buttonIndex).sceneObject.SetActive(true);
+    public void SetButtonVisibile(int buttonIndex) => levelController.getSlot(buttonIndex).sceneObject.SetActive(levelController.getSlot(buttonIndex).id != EquipmentIds.NONE);
     public void SetButtonHidden(int buttonIndex) => levelController.getSlot(buttonIndex).sceneObject.SetActive(false);
     public int GetSkillsUsageCount(int skillIndex) => levelController.getSlot(skillIndex).getInstanceCount();
     public void SetButtonLockState(int buttonIndex, bool isFree) => levelController.getSlot(buttonIndex).setButtonInteractable(isFree);
@@ -189,7 +189,20 @@ public sealed class GameplayTutorialManager : Component
     /// <summary>The nearest of those who came last and still stand.</summary>
     public Vector3? FindTarget() => positionsCheckZombies.Find(static enemy => enemy.activeInHierarchy && enemy.Get<HealthHandler>()?.isDead() == false)?.transform.position;
 
-    /// <summary>Ends all lessons for good.</summary>
+    /// <summary>The game stands still meanwhile. The keys that one presses without thinking go on with the lessons.</summary>
+    private void AskToSkip()
+    {
+        if (!levelController.gameRunning)
+            return;
+        levelController.pauseGame();
+        MessagePopup.Show(Localizer.text("TUTORIAL_SKIP_TITLE"), Localizer.text("TUTORIAL_SKIP_MESSAGE"), (Localizer.text("TUTORIAL_SKIP_NOT"), levelController.resumeGame), (Localizer.text("TUTORIAL_SKIP"), () =>
+        {
+            levelController.resumeGame();
+            Skip();
+        }));
+    }
+
+    /// <summary>Ends all lessons, until the player asks for them in the settings.</summary>
     public void Skip()
     {
         SWRVE.SendEvent("tutorial.skipTutorial");
@@ -202,6 +215,7 @@ public sealed class GameplayTutorialManager : Component
         ShowGearButtons();
         ShowObjectivesTracker();
         ShowOverheadText("");
+        GameData.Instance.RepeatLessons(false);
         GameData.Instance.completeTutorial();
         levelController.populatePlayerSkills(levelController.GetPlayerSkillSlots());
     }
@@ -213,7 +227,7 @@ public sealed class GameplayTutorialManager : Component
         playerController = player.Get<PlayerController>()!;
         playerHealthHandler = player.Get<HealthHandler>()!;
         ingameText = player.Get<IngameTextHandler>();
-        TalkingPortraits = TalkingPortraits.Create(Skip);
+        TalkingPortraits = TalkingPortraits.Create(AskToSkip);
     }
 
     protected override void Start()

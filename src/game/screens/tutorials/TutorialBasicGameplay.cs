@@ -6,7 +6,6 @@ namespace Grimsquad.Screens;
 /// <summary>The very first mission: to run, to shoot, circles, turret, grenade, the giant and the way out. What was learnt in an earlier try isn't explained again.</summary>
 public sealed class TutorialBasicGameplay : GameplayTutorial
 {
-    private const int grenadeSlotId = 0, turretSlotId = 1, healthPackSlotId = 2;
     private const float firstObjectiveTriggerDistance = 4;
 
     /// <summary>Walkers for the first shots come so far ahead.</summary>
@@ -23,9 +22,12 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
         if (objectives.Count < 3)
             yield break; // a city in place of the level
         var (collectMeds, elite, evacuate) = (objectives[0].Objective, objectives[1].Objective, objectives[2].Objective);
-        tutorial.HideGearButtons();
+        if (!GameData.Instance.isTutorialCompleted())
+            tutorial.HideGearButtons();
+        ShowLearnt(Lesson.Turret, EquipmentIds.TURRET);
+        ShowLearnt(Lesson.Grenade, EquipmentIds.GRENADE);
         if (GameData.Instance.tutorialMedkitGameplayCompleted)
-            tutorial.SetButtonVisibile(healthPackSlotId); // else its own lesson hands it over
+            ShowLearnt(Lesson.Heal, EquipmentIds.HEALTH_PACK); // else its own lesson hands it over
         tutorial.HideObjectivesTracker();
         yield return Wait.Seconds(2);
 
@@ -51,16 +53,16 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
         yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(0, firstObjectiveTriggerDistance + 10)));
         tutorial.ShowObjectivesTracker();
         StartRoutine(objectiveStep(collectMeds, "TUTORIAL_ENTER_THE_CIRCLE", "TUTORIAL_STAY_IN_THE_CIRCLE", "tutorial.objectiveCircle", "tutorial.objective1Done"));
-        yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(0, firstObjectiveTriggerDistance)));
+        yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(0, firstObjectiveTriggerDistance) || collectMeds.IsObjectiveCompleted)); // from the circle's edge, too
         pauseObjectiveStep();
-        yield return Wait.For(TeachGear(Lesson.Turret, turretSlotId, "TUTORIAL_TAP_TO_DEPLOY_TURRET", "tutorial.turretInfo", "tutorial.turretTap"));
+        yield return Wait.For(TeachGear(Lesson.Turret, EquipmentIds.TURRET, "TUTORIAL_TAP_TO_DEPLOY_TURRET", "tutorial.turretInfo", "tutorial.turretTap"));
         resumeObjectiveStep();
         yield return Wait.For(waitUntil(() => collectMeds.IsObjectiveCompleted));
 
-        yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(1, 35)));
+        yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(1, 35) || elite.IsObjectiveCompleted));
         if (IsNew(Lesson.Grenade))
             tutorial.SpawnGroupedEnemies(5, ShootingDistance, 2);
-        yield return Wait.For(TeachGear(Lesson.Grenade, grenadeSlotId, "TUTORIAL_USE_GRENADE", "tutorial.granadeInfo", "tutorial.granadeTap"));
+        yield return Wait.For(TeachGear(Lesson.Grenade, EquipmentIds.GRENADE, "TUTORIAL_USE_GRENADE", "tutorial.granadeInfo", "tutorial.granadeTap"));
         tutorial.ShowOverheadText(followText);
         yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(1, 10) || elite.IsObjectiveCompleted));
 
@@ -107,8 +109,18 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
         Learn(Lesson.Shoot);
     }
 
-    private IEnumerator<Wait?> TeachGear(Lesson lesson, int slot, string textId, string infoEvent, string doneEvent)
+    /// <summary>Whoever comes back has what he was shown from the start.</summary>
+    private void ShowLearnt(Lesson lesson, EquipmentIds gear)
     {
+        if (!IsNew(lesson) && GameData.Instance.isSkillActive(gear) is >= 0 and var slot)
+            tutorial.SetButtonVisibile(slot);
+    }
+
+    private IEnumerator<Wait?> TeachGear(Lesson lesson, EquipmentIds gear, string textId, string infoEvent, string doneEvent)
+    {
+        int slot = GameData.Instance.isSkillActive(gear);
+        if (slot < 0)
+            yield break; // who takes the lessons again may have other gear with him
         if (IsNew(lesson))
         {
             SWRVE.SendEvent(infoEvent);
@@ -123,6 +135,4 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
         tutorial.SetButtonVisibile(slot);
     }
 
-    private static bool IsNew(Lesson lesson) => !GameData.Instance.HasLearnt(lesson);
-    private static void Learn(Lesson lesson) => GameData.Instance.Learn(lesson);
 }

@@ -6,7 +6,6 @@ namespace Grimsquad.Screens;
 /// <summary>Hands the health pack over when it is first needed.</summary>
 public sealed class TutorialMedkitGameplay : GameplayTutorial
 {
-    private const int healthPackSlotId = 2;
     private const float HurtShare = 0.8f, EndingProgress = 0.9f;
 
     /// <summary>So near its end an objective is not interrupted.</summary>
@@ -15,9 +14,10 @@ public sealed class TutorialMedkitGameplay : GameplayTutorial
     protected override IEnumerator<Wait?> Teach()
     {
         var game = GameData.Instance;
-        if (game.tutorialMedkitGameplayCompleted)
+        int healthPackSlotId = game.isSkillActive(EquipmentIds.HEALTH_PACK);
+        if (healthPackSlotId < 0 || !IsNew(Lesson.Heal) || (game.tutorialMedkitGameplayCompleted && !game.HasLearnt(Lesson.Again)))
             yield break;
-        if (game.getSessionLevel() < 2)
+        if (game.getSessionLevel() < 2 && !game.tutorialMedkitGameplayCompleted)
             tutorial.SetButtonHidden(healthPackSlotId);
         var health = player.Get<HealthHandler>()!;
         yield return Wait.For(waitUntil(() => health.getHealth() < HurtShare * health.getMaxHealth() && !health.isDead() && !isEndingObjective()));
@@ -30,6 +30,6 @@ public sealed class TutorialMedkitGameplay : GameplayTutorial
         SWRVE.SendEvent("tutorial.healthpackTap");
         resumeAfterForceSkillUsage();
         game.tutorialMedkitGameplayCompleted = true;
-        game.savePlayerData(isSync: false);
+        Learn(Lesson.Heal);
     }
 }

@@ -1,16 +1,44 @@
+using Grimsquad.Combat;
+using Grimsquad.Missions;
+
 namespace Grimsquad.Screens;
 
-/// <summary>Talks the player through the two circles of the second mission.</summary>
+/// <summary>Talks the player through the two circles of the second mission, and shows him his blade when somebody comes too near for the gun.</summary>
 public sealed class TutorialSecondMission : GameplayTutorial
 {
+    private const float ArmsLength = 3.5f;
+
+    private readonly List<ObjectInfo> _near = [];
+
     protected override IEnumerator<Wait?> Teach()
     {
         var objectives = GameData.Instance.GetCurrentMission()!.ObjectivesData;
         if (objectives.Count < 2)
             yield break;
+        if (IsNew(Lesson.Blade) && Scenes.Find<WeaponSwitchHandler>() is { } change)
+            StartRoutine(TeachBlade(change));
         yield return Wait.For(objectiveStep(objectives[0].Objective, "TUTORIAL_ENTER_THE_CIRCLE_AMMO", "TUTORIAL_STAY_IN_THE_CIRCLE_AMMO",
             "tutorial2.objectiveCircle", "tutorial2.objective1Done"));
         yield return Wait.For(objectiveStep(objectives[1].Objective, "TUTORIAL_ENTER_FOR_RESCUE", "TUTORIAL_WAIT_FOR_RESCUE", "tutorial2.evacuate_start", "tutorial2.evacuate"));
         tutorial.ShowOverheadText("");
+    }
+
+    private IEnumerator<Wait?> TeachBlade(WeaponSwitchHandler change)
+    {
+        yield return Wait.For(waitUntil(() => change.weaponSwitchesCount > 0 || FindNear() != null));
+        if (change.weaponSwitchesCount == 0)
+        {
+            forceButtonUsage("TUTORIAL_BLADE", () => KeyCap.NameOf(change.key, change.padButton), FindNear);
+            tutorial.tutorialHand.setUIPosition(change.sceneObject);
+            yield return Wait.For(waitUntil(() => change.weaponSwitchesCount > 0 || tutorial.isStepOver));
+            resumeAfterForceButtonUsage();
+        }
+        Learn(Lesson.Blade);
+    }
+
+    private Vector3? FindNear()
+    {
+        LevelInfo.Instance!.getAliveObjectsInArea(player.transform.position, ArmsLength, HealthType.TYPE_HOSTILE, _near);
+        return _near.Count > 0 ? _near[0].obj.transform.position : null;
     }
 }

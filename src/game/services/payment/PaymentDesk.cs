@@ -3,8 +3,6 @@ namespace Grimsquad.Services;
 /// <summary>The one place where money is asked for. Whether an order was paid, only the publisher can say.</summary>
 public static class PaymentDesk
 {
-    public static Action<string> openPage { get; set; } = static _ => { };
-
     /// <summary>What is left of the play money, in cents; none if a publisher takes real money.</summary>
     public static int? playMoney => FennickServer.inst is { isBuiltIn: true } ? PlayMoney.left : null;
 
@@ -14,6 +12,6 @@ public static class PaymentDesk
         if (FennickServer.inst is { isBuiltIn: true })
             PlayMoney.Pay(orderId);
         else if (page != "")
-            openPage(page);
+            _ = Outside.OpenPage(page);
     }
 }

@@ -12,7 +12,7 @@ public enum PaymentOutcome { Open, Paid, Refused, Cancelled }
 public readonly record struct PaymentResult(PaymentOutcome outcome, string reason = "")
 {
     /// <summary>Nothing has become of it yet.</summary>
-    internal const string Open = "memo={}";
+    public const string Open = "memo={}";
 
     private const string Success = "9000", CancelledByPlayer = "6001", Accepted = "10000";
 
@@ -30,10 +30,10 @@ public readonly record struct PaymentResult(PaymentOutcome outcome, string reaso
         return new(PaymentOutcome.Open);
     }
 
-    internal static string Paid(string orderId) =>
+    public static string Paid(string orderId) =>
         $"resultStatus={{{Success}}};memo={{}};result={{{Json.Write(new Receipt { response = new() { code = Accepted, msg = "Success", out_trade_no = orderId } })}}}";
 
-    internal static string Refused(string reason) => $"resultStatus={{4000}};memo={{{reason}}};result={{}}";
+    public static string Refused(string reason) => $"resultStatus={{4000}};memo={{{reason}}};result={{}}";
 
     private static PaymentOutcome? Judge(string receipt, string orderId)
     {
@@ -44,11 +44,11 @@ public readonly record struct PaymentResult(PaymentOutcome outcome, string reaso
                 return PaymentOutcome.Refused;
             if (response.out_trade_no == orderId)
                 return PaymentOutcome.Paid;
-            Debug.LogError($"Asked about the order {orderId}, the publisher tells of {response.out_trade_no}.");
+            Debug.LogWarning($"Asked about the order {orderId}, the publisher tells of {response.out_trade_no}.");
         }
         catch (JsonException exception)
         {
-            Debug.LogError($"The receipt for the order {orderId} can't be read: {exception.Message}");
+            Debug.LogWarning($"The receipt for the order {orderId} can't be read: {exception.Message}");
         }
         return null;
     }

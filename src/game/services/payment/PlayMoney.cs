@@ -6,7 +6,7 @@ namespace Grimsquad.Services;
 /// The built-in publisher's till. It takes nothing but play money, of which each month brings some more. Its book lies in the same file as the
 /// profile, which is written whole: neither ever knows of a payment without the other.
 /// </summary>
-internal static class PlayMoney
+public static class PlayMoney
 {
     /// <summary>What a month brings and the most that is kept, in cents.</summary>
     public const int Monthly = 1500, Most = 5000;

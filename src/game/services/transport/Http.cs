@@ -42,7 +42,8 @@ public sealed partial class Http : Component
         try
         {
             var link = path.StartsWith(BuiltInPublisher.Address, StringComparison.Ordinal) ? _builtIn : _network;
-            var reply = link.Send(path, postData, TimeSpan.FromSeconds(timeout), ending.Token);
+            var reply = InternetConnectionManager.isCutOff ? Task.FromException<byte[]>(new IOException("the network is cut off."))
+                : link.Send(path, postData, TimeSpan.FromSeconds(timeout), ending.Token);
             do
                 yield return null;
             while (!reply.IsCompleted);

@@ -34,7 +34,10 @@ public sealed record ShopOffer
     /// <summary>With what this player gets of it.</summary>
     public ShopOffer ForPlayer() => this with { ShopItems = ShopItems.ConvertAll(static item => item.given) };
 
-    /// <summary>The offer that may follow its purchase: twice the coins and gems, and its chest twice, for the same price.</summary>
+    /// <summary>Whether the same is offered once more after its purchase, with <see cref="Double"/>. Never after packs with cards.</summary>
+    public bool canBeDoubled => kind == OfferKind.Special && !isDoubled && !ShopItems.Exists(static item => item.SkillCards.Count > 0);
+
+    /// <summary>What may follow its purchase: twice the coins and gems, and its chest twice, for the same price.</summary>
     public ShopOffer Double()
     {
         List<ShopItem> items = [.. ShopItems.Select(static item => item with { CoinsAmount = 2 * item.CoinsAmount, GemsAmount = 2 * item.GemsAmount })];

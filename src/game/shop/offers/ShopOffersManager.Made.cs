@@ -76,7 +76,7 @@ public static partial class ShopOffersManager
     }
 
     /// <summary>The size of the special offer for who pays so much on average, in cents.</summary>
-    internal static TransactionIDSuffix SizeFor(int averageCents)
+    private static TransactionIDSuffix SizeFor(int averageCents)
     {
         int step = 1;
         for (int i = 0; i < AverageSteps.Length; i++)
@@ -88,7 +88,7 @@ public static partial class ShopOffersManager
     }
 
     /// <summary>The size that an offer of such a worth is sold as; none if it is too small.</summary>
-    internal static TransactionIDSuffix? SizeOf(int cents)
+    public static TransactionIDSuffix? SizeOf(int cents)
     {
         for (int i = Sizes.Length - 1; i >= 0; i--)
         {
@@ -156,5 +156,5 @@ public static partial class ShopOffersManager
     }
 
     /// <summary>The average of the last five prices; 0 for who never paid.</summary>
-    internal static float GetAverageDollarPurchaseCost() => game.GetVerifiedPurchasesDollarsPrices().TakeLast(5).DefaultIfEmpty().Average();
+    private static float GetAverageDollarPurchaseCost() => game.GetVerifiedPurchasesDollarsPrices().TakeLast(5).DefaultIfEmpty().Average();
 }

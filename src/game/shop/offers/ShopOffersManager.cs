@@ -39,11 +39,9 @@ public static partial class ShopOffersManager
     /// <summary>In per cent, how much less an offer costs than its parts one by one. None if it isn't cheaper, or while prices are unknown.</summary>
     public static int? GetOfferPercentageDiscount(ShopOffer offer)
     {
-        var shop = ShopManager.Instance;
-        if (shop?.GetPrice(offer.product) is not { } price || shop.GetPrice(TransactionIDSuffix.medium_hc) is not { } reference)
+        if (ShopManager.Instance is not { } shop || shop.GetPrice(offer.product) is not { } price)
             return null;
-        float dollars = ShopOffers.GemPacks[1].value / 100f / reference;
-        float discount = MathF.Floor((1 - price / (offer.value / 100f / dollars)) * 100);
+        float discount = MathF.Floor((1 - price / (offer.value / 100f / shop.GetLocalCurrencyToDollarConversionRate())) * 100);
         return discount is >= 1 and < 100 ? (int)discount : null;
     }
 

@@ -15,5 +15,5 @@ public sealed class Purchase
     public ShopOffer offer = new();
 
     /// <summary>The publisher has said that it is paid.</summary>
-    public bool isPaid { get; set; }
+    public bool isPaid;
 }

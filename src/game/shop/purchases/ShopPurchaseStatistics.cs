@@ -8,11 +8,12 @@ internal static class ShopPurchaseStatistics
     {
         var game = GameData.Instance;
         string name = purchase.offer.product.ToString();
-        game.AddVerifiedPurchase(game.GetVerifiedPurchasesIds().Contains(name) ? $"{name}/{purchase.orderId}" : name, purchase.price);
+        float dollars = purchase.price * ShopManager.Instance!.GetLocalCurrencyToDollarConversionRate();
+        game.AddVerifiedPurchase(game.GetVerifiedPurchasesIds().Contains(name) ? $"{name}/{purchase.orderId}" : name, dollars);
         game.increaseTotalNumberOfPurchasedIAPS();
         if (game.getFirstIAPTimestamp() == 0)
             game.setFirstIAPTimestamp(Utils.getSystemTimestamp());
         game.setLastIAPTimestamp(Utils.getSystemTimestamp());
-        game.setTotalUSDSpent(game.getTotalUSDSpent() + purchase.price);
+        game.setTotalUSDSpent(game.getTotalUSDSpent() + dollars);
     }
 }

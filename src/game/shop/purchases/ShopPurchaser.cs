@@ -44,9 +44,9 @@ public sealed class ShopPurchaser
             return;
         purchase.time = Utils.getSystemTimestamp();
         GameData.Instance.Player.openPurchases.Add(purchase);
-        GameData.Instance.finalSavePlayerData(); // whoever pays now gets it, even if the game ends with the next step
-        Go(PurchaseStep.Paying);
         PaymentDesk.Pay(purchase.orderId, _page);
+        GameData.Instance.finalSavePlayerData(); // play money and order go into one file: there is nothing in between for a game that is killed
+        Go(PurchaseStep.Paying);
         _shop.Watch(purchase);
     }
 

@@ -3,8 +3,6 @@ namespace Grimsquad.State;
 /// <summary>What the shop remembers: offers on display, those seen already, and what was claimed. Callers save.</summary>
 public sealed partial class GameData
 {
-    public string CurrentOfferName { get => Player.currentOfferName; set => Player.currentOfferName = value; }
-    public List<string> CurrentOfferItems { get => Player.currentOfferItems; set => Player.currentOfferItems = value; }
     public string SpecialOfferName { get => Player.lastSpecialOfferName; set => Player.lastSpecialOfferName = value; }
     public string SpecialOfferIdSuffix { get => Player.lastSpecialOfferIdSuffix; set => Player.lastSpecialOfferIdSuffix = value; }
     public List<string> SpecialOfferItems { get => Player.lastSpecialOfferItems; set => Player.lastSpecialOfferItems = value; }

@@ -55,7 +55,7 @@ public sealed class ModeSetting : Component
         SaveManager.SoundVolume = sfxVolume;
         if (frameRate != FrameRate.Default)
             Screen.frameRate = Math.Max(0, (int)frameRate);
-        Log.level = logLevel == GameLogLevel.NoLog ? LogLevel.Warning : LogLevel.Info;
+        Log.level = logLevel == GameLogLevel.NoLog && ConsoleManager.Instance == null ? LogLevel.Warning : LogLevel.Info;
     }
 
     protected override void OnDestroy()

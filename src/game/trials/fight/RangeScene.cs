@@ -7,7 +7,7 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Trials;
 
-/// <summary>A street to try the weapons in. F1 to F9 choose who leads, 4 to 0 and minus what gear he has on 1; an odd seed makes it night.</summary>
+/// <summary>A street to try the weapons in. F1 to F9 choose who leads, 5 to 0, minus and equals what gear he has on 1; an odd seed makes it night.</summary>
 internal static class RangeScene
 {
     public static void Build()
@@ -28,7 +28,7 @@ internal static class RangeScene
         Canvas.Create("Weapons", canvas =>
         {
             canvas.Get<Canvas>()!.takesFocus = false;
-            canvas.AddText("F1 to F9: leaders   4 to 0, -: gear on 1   M: a mate", Lettering.Small, Place.TopLeft(32, 40), Look.Soft);
+            canvas.AddText("F1 to F9: leaders   5 to 0, -, =: gear on 1   M: a mate", Lettering.Small, Place.TopLeft(32, 40), Look.Soft);
             canvas.AddText(Oddities.Help, Lettering.Small, Place.TopLeft(32, 72), Look.Soft);
         });
     }
@@ -49,7 +49,7 @@ internal sealed class RangeMaster : Component
 
     public int most = 24;
 
-    private static readonly Key[] GearKeys = [Key.Digit4, Key.Digit5, Key.Digit6, Key.Digit7, Key.Digit8, Key.Digit9, Key.Digit0, Key.Minus];
+    private static readonly Key[] GearKeys = [Key.Digit5, Key.Digit6, Key.Digit7, Key.Digit8, Key.Digit9, Key.Digit0, Key.Minus, Key.Equal];
 
     private PlayerData _player = null!;
     private CharacterIds _selected;

@@ -6,7 +6,7 @@ namespace Grimsquad.Trials;
 
 /// <summary>
 /// The shop as it is to look. The count says what of it: 1 to 3 its offers, cards and money, 4 an offer, 5 the same doubled, 6 somebody to
-/// try, 7 the subscription, 8 and 9 the payment sheet, which is at work.
+/// try, 7 the subscription, 8 and 9 the payment sheet, which is at work, with gems and with the subscription.
 /// </summary>
 internal static class ShopScene
 {
@@ -18,14 +18,14 @@ internal static class ShopScene
         static () => ShowPopup<DoubledOfferPopup>(ShopStreet.Offers),
         static () => ShowPopup<TrialPopup>(ShopStreet.Offers),
         static () => ShowPopup<SubscriptionPopup>(ShopStreet.Offers),
-        static () => Pay(ShopOffers.GemPacks[1]), static () => Pay(ShopOffers.Custom));
+        static () => Pay(static () => ShopOffers.GemPacks[1]), static () => Pay(static () => ShopSubscription.GetOffer()!));
 
     private static void ShowStreet(float part) => SampleMenu.ShowInPlaceOf<ShopPanelHandler>(panel => ShopStreet.Build(panel, part));
 
-    private static void Pay(ShopOffer offer)
+    private static void Pay(Func<ShopOffer> offer)
     {
         ShowStreet(ShopStreet.Money);
-        MenuStateManager.Instance!.CallLater(0.3f, () => PaymentSheet.Open(offer)); // once the prices are there
+        MenuStateManager.Instance!.CallLater(0.3f, () => PaymentSheet.Open(offer())); // once the prices are there
     }
 
     private static void ShowPopup<T>(float part) where T : GameScreen, new()

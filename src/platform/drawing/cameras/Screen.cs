@@ -20,6 +20,9 @@ public static class Screen
     /// <summary>How finely the world is drawn, as a share of the window's width and height. The interface stays sharp.</summary>
     public static float fineness { get; set; } = 1;
 
+    /// <summary>Whether things throw shadows.</summary>
+    public static bool hasShadows { get; set; } = true;
+
     public static void Set(int width, int height, float density = 1) =>
         (Screen.width, Screen.height, Screen.density) = (Math.Max(1, width), Math.Max(1, height), density);
 }

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Grimsquad.Platform;
 
 /// <summary>One outline of a body: its height, half its width and depth, and how far it leans along z.</summary>
@@ -9,10 +11,15 @@ public readonly record struct Ring(float y, float width, float depth, float z = 
 /// </summary>
 public sealed class MeshBuilder
 {
-    private readonly List<Vertex> _vertices = [];
-    private readonly List<int> _indices = [];
+    /// <summary>What finished builders have left: growing anew each time is most of the work for a large model.</summary>
+    private static readonly ConcurrentStack<(List<Vertex>, List<int>)> Spare = new();
+
+    private List<Vertex> _vertices;
+    private List<int> _indices;
     private readonly Stack<Matrix4x4> _places = new();
     private Matrix4x4 _place = Matrix4x4.Identity;
+
+    public MeshBuilder() => (_vertices, _indices) = Spare.TryPop(out var spare) ? spare : ([], []);
 
     /// <summary>The limb that the next faces move with.</summary>
     public byte bone { get; set; }
@@ -24,6 +31,17 @@ public sealed class MeshBuilder
     public Matrix4x4 place => _place;
 
     public Mesh Build() => new([.. _vertices], [.. _indices]);
+
+    /// <summary>Builds it for good, and leaves its memory to the next builder. This one is empty then.</summary>
+    public Mesh Finish()
+    {
+        var mesh = Build();
+        _vertices.Clear();
+        _indices.Clear();
+        Spare.Push((_vertices, _indices));
+        (_vertices, _indices) = ([], []);
+        return mesh;
+    }
 
     /// <summary>Places what follows, relative to where the builder stands, until the returned mark is disposed.</summary>
     public PlaceMark At(float x, float y, float z, float heading = 0, float scale = 1) =>
@@ -69,7 +87,11 @@ public sealed class MeshBuilder
             _vertices.Add(new Vertex(Vector3.Transform(corners[from], _place), normal, color.ToBytes(), bone, isTinted));
         }
         for (int i = 1; i < corners.Length - 1; i++)
-            _indices.AddRange([first, first + i, first + i + 1]);
+        {
+            _indices.Add(first);
+            _indices.Add(first + i);
+            _indices.Add(first + i + 1);
+        }
     }
 
     /// <summary>Copies some of the faces that another builder has made, by their first corners.</summary>

@@ -185,7 +185,7 @@ public class InputField : Selectable, IClickHandler, IDragHandler
             Write("");
     }
 
-    private void Move(int to, bool isSelecting)
+    protected void Move(int to, bool isSelecting)
     {
         caret = Math.Clamp(to, 0, _text.Length);
         if (!isSelecting)

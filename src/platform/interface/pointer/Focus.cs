@@ -37,7 +37,7 @@ public static class Focus
     {
         if (Input.lastDevice == InputDevice.Mouse && Input.pointerDelta != default)
             isShown = false;
-        if (Interface.isTyping && !Input.WasPressed(Key.Tab))
+        if (Interface.isHeld || Interface.isTyping && !Input.WasPressed(Key.Tab))
             return;
         if (isShown)
             KeepReachable();

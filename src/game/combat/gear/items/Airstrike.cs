@@ -94,8 +94,7 @@ public sealed class Airstrike : Activatable
             yield return Wait.Seconds(bombPause);
         }
         yield return Wait.Seconds(SmokeSeconds);
-        if (!_isActivated)
-            sceneObject.SetActive(false);
+        sceneObject.SetActive(false);
     }
 
     private void Explode(Vector3 place, AirstrikeBombExplosion bomb)

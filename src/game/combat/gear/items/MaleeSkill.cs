@@ -9,12 +9,17 @@ namespace Grimsquad.Combat;
 /// </summary>
 public sealed class MaleeSkill : Activatable
 {
-    private const string Id = "MaleeSkill";
+    private const string Id = "MaleeSkill", SwingLayer = "FullBodyAnims";
 
     private static readonly Vector3[] InHand = [Vector3.Zero];
+    private static readonly int WeaponType = Animator.Hash("WeaponType"), MeleeAttackRoll = Animator.Hash("MeleeAttackRoll"), ChangeWeapon = Animator.Hash("ChangeWeapon");
 
     public string HandPivotName = "Weapon";
     public string AttackAnimationTriggerName = "";
+
+    /// <summary>As which weapon he swings it, and in which of the ways.</summary>
+    public WeaponIds swingsLike = WeaponIds.BASEBALL_BAT;
+    public int swing;
     public float AnimationLengthSeconds = 2, SpawnEndPrefabAfterSeconds = 1, BeginPrefabSpawnDelay;
     public Vector3 WeaponRotation, WeaponOffset;
     public float WeaponScale = 1;
@@ -24,15 +29,17 @@ public sealed class MaleeSkill : Activatable
     public float PrefabSpawnedOnBeginFrontOffset = 1, PrefabSpawnedOnEndFrontOffset = 1;
 
     private SceneObject _player = null!;
+    private SceneObject? _ownWeapon;
+    private int _ownWeaponType;
     private bool _isPlaying;
 
     public override Vector3[] getSpawnPosition(Vector3 spawnPosition, Vector3 manualTargetPosition) => InHand;
     public override bool isBlockingOtherActivations() => true;
-    public override void activate(float end) => AudioManager.Instance?.playSound(activatedSound);
     public override void deactivate() { }
 
-    protected override void Start()
+    public override void activate(float end)
     {
+        AudioManager.Instance?.playSound(activatedSound);
         _player = LevelController.Instance!.player!;
         if (_player.transform.FindDeepChild(HandPivotName) is { } hand)
         {
@@ -41,7 +48,6 @@ public sealed class MaleeSkill : Activatable
             transform.localRotation = Headings.ToRotation(WeaponRotation.X, WeaponRotation.Y, WeaponRotation.Z);
         }
         Hold(true);
-        _player.Get<Animator>()?.SetTrigger(AttackAnimationTriggerName);
         StartRoutine(Perform());
     }
 
@@ -49,6 +55,8 @@ public sealed class MaleeSkill : Activatable
     protected override void OnDisable()
     {
         base.OnDisable();
+        if (!_isPlaying)
+            return;
         Hold(false);
         SkillSlot.isAnyItemActive = false;
     }
@@ -60,8 +68,26 @@ public sealed class MaleeSkill : Activatable
         _isPlaying = isHeld;
         _player.Get<HealthHandler>()?.SetGodMode(isHeld, Id);
         _player.Get<PlayerController>()?.SetFrozen(isHeld, Id);
-        _player.Get<PlayerShootingHandler>()?.getWeaponGameObject()?.SetActive(!isHeld);
+        if (isHeld)
+            _ownWeapon = WeaponSwitchHandler.IsMeleeWeaponEquiped() ? _player.Get<PlayerMeleeHandler>()?.GetWeaponGameObject() : _player.Get<PlayerShootingHandler>()?.getWeaponGameObject();
+        if (_ownWeapon.IsAlive())
+            _ownWeapon.SetActive(!isHeld);
         LevelController.Instance?.SetAllSkillsInteractable(!isHeld);
+        if (_player.Get<Animator>() is { } animator)
+            Swing(animator, isHeld);
+    }
+
+    private void Swing(Animator animator, bool isHeld)
+    {
+        if (isHeld)
+            _ownWeaponType = animator.GetInt(WeaponType);
+        animator.SetInt(WeaponType, isHeld ? (int)swingsLike : _ownWeaponType);
+        animator.SetInt(MeleeAttackRoll, swing);
+        animator.SetLayerWeight(SwingLayer, isHeld ? 1 : 0);
+        if (isHeld)
+            animator.SetTrigger(AttackAnimationTriggerName);
+        else
+            animator.SetTrigger(ChangeWeapon);
     }
 
     private IEnumerator<Wait?> Perform()
@@ -73,7 +99,8 @@ public sealed class MaleeSkill : Activatable
         if (!_player.Get<HealthHandler>()!.isDead())
             Strike(PrefabSpawnedOnEnd, PrefabSpawnedOnEndFrontOffset);
         yield return Wait.Seconds(MathF.Max(0, AnimationLengthSeconds - (Time.now - start)));
-        SceneObject.Destroy(sceneObject);
+        transform.SetParent(null);
+        sceneObject.SetActive(false);
     }
 
     private void Strike(Template? effect, float ahead) =>

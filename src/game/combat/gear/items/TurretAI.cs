@@ -14,6 +14,10 @@ public sealed class TurretAI : AIHandler
     public bool lockRotation;
     public float idleRotationSpeed = 90;
 
+    /// <summary>Hums while it works, and higher while the head turns to somebody.</summary>
+    public AudioSource? ServoMovementAudioSourceRef;
+    public float ServoMechanismMovementPitchMultiplier = 1.5f;
+
     private ShootingHandler _shootingHandler = null!;
     private Activatable? _gear;
     private Vector3 _initialRotation;
@@ -39,6 +43,7 @@ public sealed class TurretAI : AIHandler
     protected override void Update()
     {
         base.Update();
+        Hum();
         // It doesn't shoot while it falls.
         _shootingHandler.allowAttack = _gear is null or { isActivated: true };
         if (!_shootingHandler.isInAttackRange())
@@ -47,6 +52,22 @@ public sealed class TurretAI : AIHandler
             return;
         _nextSearch = Time.now + SearchPause;
         findTarget();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        ServoMovementAudioSourceRef?.Stop();
+    }
+
+    private void Hum()
+    {
+        if (ServoMovementAudioSourceRef is not { } motor)
+            return;
+        if (!motor.isPlaying)
+            motor.Play();
+        if (!_shootingHandler.isFiring())
+            motor.pitch = float.Lerp(motor.pitch, _shootingHandler.getTarget() == null ? 1 : ServoMechanismMovementPitchMultiplier, MathF.Min(1, 10 * Time.delta));
     }
 
     protected override void LateUpdate()

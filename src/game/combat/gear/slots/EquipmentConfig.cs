@@ -1,5 +1,4 @@
 using Grimsquad.Content;
-using Grimsquad.Devtools;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;

@@ -15,7 +15,7 @@ public sealed partial class SkillSlot
     /// <param name="target">Where to; zero leaves it to the item.</param>
     public void activated(Vector3 target)
     {
-        if (_specs == null || isAnyItemActive || (face != null && (readyShare < 1 || isPlayerAway)))
+        if (_specs == null || isSpent || isAnyItemActive || (face != null && (readyShare < 1 || isPlayerAway)))
             return;
         if (Take()?.Get<Activatable>() is not { } item)
             return;

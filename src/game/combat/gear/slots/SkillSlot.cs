@@ -36,6 +36,9 @@ public sealed partial class SkillSlot : Component
 
     public EquipmentIds id => _specs?.id ?? EquipmentIds.NONE;
 
+    /// <summary>What has several uses but doesn't last brings none of them back.</summary>
+    private bool isSpent => _maxInstanceCount > 1 && _skillDuration <= 0 && _currentInstanceCount >= _maxInstanceCount;
+
     public bool GetAimable() => _specs is { Aimable: true };
     public bool GetThrowableFromTo() => _specs is { ThrowableFromTo: true };
     public float GetPlacementRange() => _specs?.SkillPlacementRange ?? 0;
@@ -117,6 +120,8 @@ public sealed partial class SkillSlot : Component
             face.secondsLeft = NumberToStringPool.Get[(int)MathF.Ceiling((1 - ready) * waitingTime)];
         _flash = MathF.Max(0, _flash - Time.delta / FlashSeconds);
         face.flash = _flash;
+        if (isSpent)
+            sceneObject.SetActive(false);
     }
 
     protected override void OnDestroy()
@@ -126,7 +131,7 @@ public sealed partial class SkillSlot : Component
     }
 
     /// <summary>What it waits for: all uses are spent, or the last one is just over.</summary>
-    private float waitingTime => _maxInstanceCount == 1 || _instances.Count == _maxInstanceCount ? getCurrentCooldown() : DurationBetweenUsages;
+    private float waitingTime => _maxInstanceCount == 1 || _skillDuration <= 0 || _instances.Count == _maxInstanceCount ? getCurrentCooldown() : DurationBetweenUsages;
 
     private float readyShare
     {
@@ -134,7 +139,7 @@ public sealed partial class SkillSlot : Component
         {
             if (_maxInstanceCount == 0)
                 return 1;
-            float since = _maxInstanceCount == 1 ? _timestamp
+            float since = _maxInstanceCount == 1 || _skillDuration <= 0 ? _timestamp
                 : _instances.Count == 0 ? Ready
                 : _instances.Count == _maxInstanceCount ? _instances[0].timestamp
                 : _instances[^1].timestamp;

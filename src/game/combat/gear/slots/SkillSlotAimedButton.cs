@@ -9,7 +9,7 @@ namespace Grimsquad.Combat;
 /// </summary>
 public sealed class SkillSlotAimedButton : Component
 {
-    /// <summary>A press that ends within so many seconds is a short one.</summary>
+    /// <summary>A press that ends within so many seconds is a short one. Fingers know no slow motion, so they are real ones.</summary>
     public float AutoAimTriggerTime = 0.3f;
 
     /// <summary>How far the stick must be out for an aim.</summary>
@@ -46,7 +46,7 @@ public sealed class SkillSlotAimedButton : Component
     public void OnPointerDown()
     {
         if (!isBlocked && !isDead)
-            (_pointerIsDown, _pointerDownTime) = (true, Time.now);
+            (_pointerIsDown, _pointerDownTime) = (true, Time.realNow);
     }
 
     public void OnPointerUp()
@@ -54,7 +54,7 @@ public sealed class SkillSlotAimedButton : Component
         if (!_pointerIsDown)
             return;
         // The mouse aims as soon as a press is long. If it doesn't, no frame has seen that, and the press counts as short.
-        bool isAimed = _isAiming, isShort = Time.now - _pointerDownTime <= AutoAimTriggerTime || Input.lastDevice != InputDevice.Gamepad;
+        bool isAimed = _isAiming, isShort = Time.realNow - _pointerDownTime <= AutoAimTriggerTime || Input.lastDevice != InputDevice.Gamepad;
         _pointerIsDown = false;
         StopAiming();
         if (!isDead && !isBlocked && (isAimed || isShort || !_skillSlot.GetAimable()))
@@ -91,7 +91,7 @@ public sealed class SkillSlotAimedButton : Component
                 CancelAiming();
             return;
         }
-        if (Input.WasPressed(key) || Input.WasPressed(padButton))
+        if (!Interface.isTyping && (Input.WasPressed(key) || Input.WasPressed(padButton)))
             OnPointerDown();
         if (!_pointerIsDown)
             return;
@@ -132,7 +132,7 @@ public sealed class SkillSlotAimedButton : Component
         }
         else
         {
-            if (!_isAiming && Time.now - _pointerDownTime <= AutoAimTriggerTime)
+            if (!_isAiming && Time.realNow - _pointerDownTime <= AutoAimTriggerTime)
                 return;
             if (Camera.main is not { } eye || !eye.ScreenToRay(Input.pointer).TryMeetHeight(0.1f, out var point))
                 return;

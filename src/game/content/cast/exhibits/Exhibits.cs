@@ -47,5 +47,7 @@ public static class Exhibits
         : card == VantorSkills.FreezingGrenade ? GearModels.FreezingGrenade
         : card == VantorSkills.OrbitalStrike ? GearModels.Rocket
         : card == VantorSkills.Stimpack ? GearModels.Stimpack
+        : card == VantorSkills.Airstrike ? GearModels.Airstrike
+        : card == VantorSkills.Hammer ? GearModels.Hammer
         : GearModels.Grenade;
 }

@@ -15,6 +15,17 @@ public static class GearModels
         }),
         HealthPack = Model(BuildHealthPack),
         Mine = Model(BuildMine),
+        Airstrike = Model(static m =>
+        {
+            using (m.At(0, 0.4f, 0, scale: 0.24f))
+                AirRaid.BuildPlane(m);
+        }),
+        Hammer = Model(static m =>
+        {
+            m.Bar(new(0, 0, -0.2f), new(0, 0, 1), 0.08f, Palette.Wood);
+            m.Box(-0.2f, -0.4f, 0.85f, 0.2f, 0.4f, 1.25f, Palette.DarkMetal, bevel: 0.05f, hasBottom: true);
+            m.Box(-0.22f, -0.06f, 0.83f, 0.22f, 0.06f, 1.27f, Palette.Leader, hasBottom: true);
+        }),
         Minefield = Model(static m =>
         {
             foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-0.5f, 0.16f), (0.46f, 0.34f), (0.02f, -0.48f)])

@@ -73,13 +73,16 @@ internal sealed class Weapon(string name, Action<MeshBuilder> build)
     {
         ejector.transform.localPosition = place;
         ejector.transform.forward = new Vector3(1, 0.8f, -0.3f);
-        ejector.Add<ParticleEmitter>(cases =>
-        {
-            (cases.shape, cases.color, cases.playsOnEnable) = (ParticleShape.Shard, Palette.Mustard, false);
-            (cases.size, cases.speed, cases.spread, cases.lifetime) = (0.05f, (1.8f, 2.8f), 15, (0.5f, 0.7f));
-            cases.gravity = 1;
-        });
+        AddCases(ejector);
     }
+
+    /// <summary>Lets empty cases fly ahead from here.</summary>
+    public static void AddCases(SceneObject ejector) => ejector.Add<ParticleEmitter>(static cases =>
+    {
+        (cases.shape, cases.color, cases.playsOnEnable) = (ParticleShape.Shard, Palette.Mustard, false);
+        (cases.size, cases.speed, cases.spread, cases.lifetime) = (0.05f, (1.8f, 2.8f), 15, (0.5f, 0.7f));
+        cases.gravity = 1;
+    });
 
     private static Mesh Model(Action<MeshBuilder> build)
     {

@@ -52,6 +52,20 @@ internal static class Gear
             Band.Chip("D6", 0.12f).Gain(0.25f).After(0.58f)).Room(0.35f, 0.1f);
     }
 
+    /// <summary>A motor that turns a head, and goes on.</summary>
+    public static Wave Servo()
+    {
+        const float Seconds = 1.6f;
+        return Mix(
+            Saw(118, Seconds).BandPass(640, 1.4f).Gain(Sway(9, Seconds, 0.7f, 1)).Gain(0.5f),
+            Noise(Seconds).BandPass(1900, 2).Gain(0.12f));
+    }
+
+    /// <summary>One tick of what is about to go off.</summary>
+    public static Wave Fuse() => Mix(
+        Square(1480, 0.045f, 0.5f).LowPass(3800).FadeIn(0.002f).FadeOut(0.02f).Gain(0.4f),
+        Ring(0.05f, (2960, 0.5f, 0.008f)).Gain(0.4f));
+
     /// <summary>Something that flies past.</summary>
     public static Wave Whoosh(float seconds)
     {

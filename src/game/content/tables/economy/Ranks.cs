@@ -36,13 +36,13 @@ public sealed class Ranks : ContentSubject
         Chest(Chests.LargeChest),
         Gems(60),
         Coins(7000),
-        Card(CharacterShotgunSheriff, Coins(10000))); // 30
+        Chest(Chests.LargeChest));                   // 30
 
     /// <summary>Repeated beyond the defined ranks.</summary>
     public static readonly VantorLevels Endless = new(Coins(6000), Chest(Chests.MediumChest), Gems(40), Coins(8000), Chest(Chests.LargeChest));
 
-    /// <summary>The last character waits far out, for those who don't buy him before.</summary>
-    public static readonly VantorLevels Overrides = new(At(36, CharacterBlackMale, Coins(12000)));
+    /// <summary>The last characters wait far out, for those who don't buy them before.</summary>
+    public static readonly VantorLevels Overrides = new(At(40, CharacterShotgunSheriff, Coins(10000)), At(55, CharacterBlackMale, Coins(12000)));
 
     private static Rank Coins(int amount) => new(new PlayerRewardSC(amount));
 

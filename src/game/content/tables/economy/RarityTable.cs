@@ -2,7 +2,10 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Content;
 
-/// <summary>What card upgrades cost, need and teach; the first number is for the step from level 1 to 2.</summary>
+/// <summary>
+/// What card upgrades cost, need and teach; the first number is for the step from level 1 to 2. The last three steps of all but common cards are for
+/// months, and matter least.
+/// </summary>
 public sealed class RarityTable : ContentSubject
 {
     public static RaritySpecs[] Records() =>
@@ -19,8 +22,8 @@ public sealed class RarityTable : ContentSubject
         new()
         {
             id = RarityIds.RARE,
-            CardsRequiredForLevel = [2, 4, 7, 12, 19, 28, 40, 55, 75, 100],
-            UpgradePrices = [120, 280, 520, 900, 1500, 2300, 3500, 5200, 7600, 11000],
+            CardsRequiredForLevel = [2, 4, 7, 12, 19, 28, 40, 500, 1600, 4200],
+            UpgradePrices = [120, 280, 520, 900, 1500, 2300, 3500, 12000, 36000, 100000],
             XpGain = [200, 300, 500, 800, 1200, 1800, 2600, 3600, 5000, 6800],
             DarkColour = Color.Hex("285A85"), MediumColour = Color.Hex("4C9FE0"), LightColour = Color.Hex("9CCBF0"),
             ShowSoundId = SoundIds.SOUND_SHOW_TOKEN_GOLD,
@@ -28,8 +31,8 @@ public sealed class RarityTable : ContentSubject
         new()
         {
             id = RarityIds.EPIC,
-            CardsRequiredForLevel = [1, 3, 5, 8, 12, 17, 24, 33, 45],
-            UpgradePrices = [250, 550, 1000, 1700, 2700, 4200, 6300, 9200, 13500],
+            CardsRequiredForLevel = [1, 3, 5, 8, 12, 17, 220, 700, 1900],
+            UpgradePrices = [250, 550, 1000, 1700, 2700, 4200, 18000, 55000, 150000],
             XpGain = [400, 650, 1000, 1600, 2400, 3500, 5000, 7000, 9500],
             DarkColour = Color.Hex("6A4694"), MediumColour = Color.Hex("B07CE8"), LightColour = Color.Hex("D6BAF5"),
             ShowSoundId = SoundIds.SOUND_SHOW_TOKEN_EPIC,
@@ -37,8 +40,8 @@ public sealed class RarityTable : ContentSubject
         new()
         {
             id = RarityIds.GALACTIC,
-            CardsRequiredForLevel = [1, 2, 3, 5, 7, 10, 14, 20],
-            UpgradePrices = [500, 1100, 2000, 3400, 5400, 8200, 12000, 17500],
+            CardsRequiredForLevel = [1, 2, 3, 5, 7, 70, 210, 600],
+            UpgradePrices = [500, 1100, 2000, 3400, 5400, 24000, 70000, 190000],
             XpGain = [800, 1300, 2100, 3200, 4800, 7000, 9800, 13500],
             DarkColour = Color.Hex("99412C"), MediumColour = Color.Hex("FF7D5C"), LightColour = Color.Hex("FFBFAE"),
             ShowSoundId = SoundIds.SOUND_SHOW_TOKEN_EPIC, AdditionalDelayedSoundId = SoundIds.SOUND_GALACTIC_CHEST_OPEN, DelayOfTheSound = 0.3f,

@@ -3,7 +3,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Content;
 
 /// <summary>
-/// All cards and the stats that they raise. Each stat goes from its value at the first card level to that at the last, by equal factors.
+/// All cards and the stats that they raise. Each stat goes from its value at the first card level to that at the last, by equal factors; only the
+/// last three upgrades of rarer cards, which take months, add less to health and damage.
 /// Health and damage are shown times ten.
 /// </summary>
 public sealed class VantorSkills : ContentSubject
@@ -113,7 +114,11 @@ public sealed class VantorSkills : ContentSubject
             (DurationIncreaseUpgrade, 6, 10), (SpeedIncreaseUpgrade, 25, 45), (CooldownUpgrade, 30, 21)),
 
         Decoy = Gear("Decoy", RarityIds.RARE,
-            (ArmourIncreaseUpgrade, 160, 520), (DurationIncreaseUpgrade, 8, 13), (CooldownUpgrade, 30, 21));
+            (ArmourIncreaseUpgrade, 160, 520), (DurationIncreaseUpgrade, 8, 13), (CooldownUpgrade, 30, 21)),
+
+        // Nobody owns these; they are found in missions, and as strong as the dead are tough there.
+        Airstrike = Gear("Airstrike", RarityIds.COMMON, (CooldownUpgrade, 5, 5)),
+        Hammer = Gear("Hammer", RarityIds.COMMON, (CooldownUpgrade, 2, 2));
 
     /// <summary>All cards by their ids, characters first.</summary>
     public static readonly IReadOnlyDictionary<string, Skill> SkillsDictionary = new[]
@@ -147,9 +152,17 @@ public sealed class VantorSkills : ContentSubject
 
     private static SkillUpgrade[] Grow(RarityIds rarity, (SkillUpgradeType stat, float first, float last)[] stats)
     {
+        const int LateSteps = 3;
+        const float LateGrowth = 1.03f;
         int steps = RarityTable.LevelsOf(rarity) - 1;
-        return Array.ConvertAll(stats, grown => new SkillUpgrade(grown.stat,
-            [.. Enumerable.Range(0, steps + 1).Select(level => Tidy(grown.stat, grown.first * MathF.Pow(grown.last / grown.first, (float)level / steps)))]));
+        return Array.ConvertAll(stats, grown =>
+        {
+            bool isStrength = grown.stat == IncreasedHealthUpgrade || grown.stat == WeaponDamage || grown.stat == DamageIncreaseUpgrade || grown.stat == ArmourIncreaseUpgrade;
+            int late = isStrength && rarity != RarityIds.COMMON ? LateSteps : 0;
+            float growth = MathF.Pow(grown.last / grown.first / MathF.Pow(LateGrowth, late), 1f / (steps - late));
+            return new SkillUpgrade(grown.stat,
+                [.. Enumerable.Range(0, steps + 1).Select(level => Tidy(grown.stat, grown.first * MathF.Pow(growth, Math.Min(level, steps - late)) * MathF.Pow(LateGrowth, Math.Max(0, level - steps + late))))]);
+        });
     }
 
     /// <summary>No more digits than a player wants to read.</summary>

@@ -5,10 +5,10 @@ namespace Grimsquad.Content;
 /// <summary>Takes orders for the built-in publisher, at the game's own prices whatever the game asks for, and knows what became of them.</summary>
 internal sealed class PaymentTopic : PublisherTopic
 {
-    private const string Order = "pay/index.php/Alipay/prepareorder", Query = "pay/index.php/QueryOrder/query";
+    private const string Order = "pay/index.php/Alipay/prepareorder", Query = "pay/index.php/QueryOrder/query", Lost = "pay/index.php/Callback/retryrecharge";
     private const string Subscription = Game + "Shop/getsubscription", SubscriptionEnd = Game + "Shop/cancelsubscription";
 
-    public override IReadOnlyList<string> paths => [Order, Query, Subscription, SubscriptionEnd];
+    public override IReadOnlyList<string> paths => [Order, Query, Lost, Subscription, SubscriptionEnd];
 
     public override string Answer(string path, string data)
     {
@@ -16,6 +16,8 @@ internal sealed class PaymentTopic : PublisherTopic
             return Prepare(Json.Read<FennickServer.PrepareOrderReq>(Helvix.Utils.Base64Decode(data)).productid);
         if (path == Query)
             return PlayMoney.Tell(Uri.UnescapeDataString(data.Replace("billno=", "")));
+        if (path == Lost)
+            return Json.Write(new FennickServer.RedeemLostRet { data = PlayMoney.TakeForgotten().ConvertAll(static product => new FennickServer.ExchangeProduct { productid = product, count = "1" }) });
         if (path == SubscriptionEnd)
             PlayMoney.CancelSubscription();
         return Json.Write(new FennickServer.SubscriptionRet { data = PlayMoney.GetSubscription() });

@@ -8,7 +8,7 @@ public sealed class Purse : Component
     private CurrencyDisplayHandler _coins = null!, _gems = null!, _tickets = null!;
 
     /// <summary>How much room it takes, so that others can stand beside it.</summary>
-    public float width => _coins.width + Gap + _gems.width;
+    public float width => _coins.width + Gap + _gems.width + (_tickets.sceneObject.activeSelf ? Gap + _tickets.width : 0);
 
     protected override void Awake()
     {

@@ -53,6 +53,12 @@ public sealed class TopBarHandler : Component
         sceneObject.Add<TouchArea>();
         sceneObject.Add<Button>(static button => button.takesFocus = false).onClick.Bind(static () => MenuStateManager.Instance?.Show<RanksProgressionPanelHandler>());
         selectedCharacterIcon = sceneObject.AddPortrait(null, Place.TopLeft(0, 0, 72, 72));
+        sceneObject.AddRect("Profile", Place.TopLeft(0, 0, 72, 72), static portrait =>
+        {
+            portrait.Add<RowFace>(static face => face.plain = Color.White.WithAlpha(0)).control = portrait.MakeButton(ProfileScreen.Show);
+            portrait.Add<Shortcut>(static shortcut => shortcut.key = Key.P);
+            portrait.AddNotification<ProfileNews>("!", Place.TopRight(-22, -22));
+        });
         playerNameText = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(88, 18));
         _hint = sceneObject.AddButton(Localizer.text("NAME_HINT"), ButtonKind.Quiet, Place.TopLeft(0, -6, 280, 48), NamePopup.Show, static face => (face.icon, face.endsWithIcon, face.size) = (Icons.Right, true, 22));
         levelText = sceneObject.AddText("", Number, Place.TopLeft(88, 54), Look.Soft);

@@ -12,7 +12,7 @@ public sealed class TutorialLiveEventsUnlocked : MenuTutorial
         SWRVE.SendEvent("eventstutorial.Started");
         if (MenuPanelsManager.inst!.currentActivePanel is not LiveEventsPanel)
             yield return new(SectionButton<LiveEventsPanel>, "EVENTS_TUTORIAL_UNLOCKED");
-        yield return new(static () => Panel<LiveEventsPanel>().map.GetEventTilesList[0].button, "EVENTS_TUTORIAL_GAME_MODES", Panel<LiveEventsPanel>().Turn<EventsMap>);
+        yield return new(static () => Panel<LiveEventsPanel>().map.GetEventTilesList[0].label, "EVENTS_TUTORIAL_GAME_MODES", Panel<LiveEventsPanel>().Turn<EventsMap>);
         Forgo();
         SWRVE.SendEvent("eventstutorial.Finished");
         yield return new(static () => Scenes.Find<LiveEventPopup>()?.playButton, "EVENTS_TUTORIAL_PLAY");
@@ -36,7 +36,7 @@ public sealed class TutorialLiveEventsAfterPlay : MenuTutorial
 
     protected override IEnumerable<TutorialStep> Steps()
     {
-        yield return new(static () => played?.button, "EVENTS_TUTORIAL_AFTER_PLAY");
+        yield return new(static () => played?.label, "EVENTS_TUTORIAL_AFTER_PLAY");
     }
 
     protected override void Finish()

@@ -97,6 +97,8 @@ public static class Pictures
         : card == VantorSkills.Decoy ? new(208, 10, 2.2f, new Vector3(0, 0.95f, 0))
         : card == VantorSkills.OrbitalStrike ? new(212, 18, 2.2f, new Vector3(0, 0.85f, 0))
         : card == VantorSkills.Minefield ? new(212, 34, 1.9f, new Vector3(0, 0.1f, 0))
+        : card == VantorSkills.Airstrike ? new(230, 32, 1.8f, new Vector3(0, 0.4f, 0))
+        : card == VantorSkills.Hammer ? new(250, 30, 2, new Vector3(0, 0, 0.5f))
         : new(212, 22, 1.6f, new Vector3(0, 0.55f, 0));
 
     private static void Show(SceneObject model, Mesh mesh) => model.Add<MeshRenderer>(renderer => renderer.mesh = mesh);

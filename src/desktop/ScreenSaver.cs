@@ -1,0 +1,91 @@
+using System.Runtime.InteropServices;
+using Tmds.DBus.Protocol;
+
+namespace Grimsquad.Desktop;
+
+/// <summary>
+/// Systems take keys and the mouse for signs of life, but not a gamepad. Whoever plays with one in full screen would soon look at the
+/// screen saver; this holds it off, until nobody has touched the gamepad for a while.
+/// </summary>
+internal sealed partial class ScreenSaver(XServer? server) : IDisposable
+{
+    // In seconds.
+    private const float Patience = 60, Interval = 20;
+
+    private const uint SystemRequired = 1, DisplayRequired = 2, Utf8 = 0x08000100;
+
+    private float _lastTouch = float.MinValue, _lastSign = float.MinValue;
+
+    // On macOS
+    private nint _name;
+    private uint _assertion;
+
+    /// <summary>Linux desktops of today ask programs to say it there. It holds as long as the connection.</summary>
+    private DBusConnection? _desktop;
+
+    /// <summary>Called in each frame.</summary>
+    /// <param name="isTouched">A hand is on the gamepad, and the game fills the screen.</param>
+    public void Follow(bool isTouched)
+    {
+        float now = Time.realNow;
+        if (isTouched)
+            _lastTouch = now;
+        if (now > _lastTouch + Patience)
+            Release();
+        else if (now > _lastSign + Interval)
+        {
+            _lastSign = now;
+            HoldOff();
+        }
+    }
+
+    public void Dispose() => Release();
+
+    private void HoldOff()
+    {
+        if (OperatingSystem.IsWindows())
+            _ = SetThreadExecutionState(SystemRequired | DisplayRequired);
+        if (OperatingSystem.IsMacOS())
+            _ = IOPMAssertionDeclareUserActivity(_name != 0 ? _name : _name = CFStringCreateWithCString(0, Play.ProgramName, Utf8), 0, ref _assertion);
+        server?.ShowPresence();
+        if (OperatingSystem.IsLinux() && _desktop == null && DBusAddress.Session is { } address)
+            _ = Ask(_desktop = new DBusConnection(address));
+    }
+
+    private void Release()
+    {
+        _desktop?.Dispose();
+        _desktop = null;
+    }
+
+    private static async Task Ask(DBusConnection desktop)
+    {
+        try
+        {
+            await desktop.ConnectAsync().ConfigureAwait(false);
+            await desktop.CallMethodAsync(Write(desktop)).ConfigureAwait(false);
+        }
+        catch (Exception exception) when (exception is DBusExceptionBase or ObjectDisposedException or IOException)
+        {
+            // This desktop has no such service, and goes by the sign above.
+        }
+    }
+
+    private static MessageBuffer Write(DBusConnection desktop)
+    {
+        using var writer = desktop.GetMessageWriter();
+        writer.WriteMethodCallHeader("org.freedesktop.ScreenSaver", "/org/freedesktop/ScreenSaver", "org.freedesktop.ScreenSaver", "Inhibit", "ss");
+        writer.WriteString(Play.ProgramName);
+        writer.WriteString("Played with a gamepad");
+        return writer.CreateMessage();
+    }
+
+    [LibraryImport("kernel32.dll")]
+    private static partial uint SetThreadExecutionState(uint flags);
+
+    [LibraryImport("/System/Library/Frameworks/IOKit.framework/IOKit")]
+    private static partial int IOPMAssertionDeclareUserActivity(nint name, int kind, ref uint assertion);
+
+    [LibraryImport("/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint CFStringCreateWithCString(nint allocator, string text, uint encoding);
+}

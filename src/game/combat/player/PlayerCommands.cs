@@ -1,0 +1,103 @@
+using Grimsquad.Missions;
+
+namespace Grimsquad.Combat;
+
+/// <summary>The player in a mission: whether he can be hurt, how hard he hits, and with what.</summary>
+internal sealed class PlayerCommands : CommandSet
+{
+    private const string Nobody = "You are in no mission.";
+
+    private static readonly Vector3 Push = new(0, 0, 1);
+
+    private static ConsoleManager console => ConsoleManager.Instance!;
+    private static SceneObject? player => LevelController.Instance?.player is { activeInHierarchy: true } here ? here : null;
+
+    public override Command[] commands =>
+    [
+        new("godModeCmd", "You can't be hurt", [Argument.Switch], static args =>
+        {
+            ConsoleManager.getBoolFromArgs(args, ref console.godMode);
+            player?.Get<HealthHandler>()?.SetGodMode(console.godMode, "GodModeConsoleCommand");
+            return $"God mode is {Word(console.godMode)}";
+        }) { present = static () => Word(console.godMode) },
+        new("roboGodModeCmd", "Squad, turrets and decoys can't be hurt", [Argument.Switch], static args =>
+        {
+            ConsoleManager.getBoolFromArgs(args, ref console.godModeRobo);
+            List<HealthHandler> all = [];
+            Scenes.FindAll(all);
+            foreach (var health in all.Where(static health => health.sceneObject.layer == Layers.RobotFriend))
+                health.SetGodMode(console.godModeRobo, "RobotGodModeConsoleCommand");
+            return $"Your squad {(console.godModeRobo ? "can't" : "can")} be hurt";
+        }) { present = static () => Word(console.godModeRobo) },
+        new("cooldownCmd", "Gear is ready again after a second", [Argument.Switch], static args =>
+        {
+            ConsoleManager.getBoolFromArgs(args, ref console.cooldownCheat);
+            if (player != null && LevelController.Instance is { } level)
+                level.populatePlayerSkills(level.GetPlayerSkillSlots());
+            return console.cooldownCheat ? "Gear is ready again after a second" : "Gear takes its time";
+        }) { present = static () => Word(console.cooldownCheat) },
+        new("reloadCmd", "No reloading", [Argument.Switch], static args =>
+        {
+            ConsoleManager.getBoolFromArgs(args, ref console.reloadCheat);
+            return console.reloadCheat ? "Weapons reload at once" : "Weapons take their time to reload";
+        }) { present = static () => Word(console.reloadCheat) },
+        new("showPlayerDamageCmd", "Shows what hits cost you", [Argument.Switch], static args =>
+        {
+            console.showPlayerDamage = args == "" ? !console.showPlayerDamage : ConsoleManager.isOnWord(args) || ConsoleManager.getIntFromArgs(args) != 0;
+            player?.Get<HealthHandler>()?.displayDamage = console.showPlayerDamage;
+            return $"Numbers over you are {Word(console.showPlayerDamage)}";
+        }) { present = static () => Word(console.showPlayerDamage) },
+        new("setDamageCmd", "How hard your weapon hits", [new("damage", "whole number; the weapon's own below 0")], SetDamage)
+            { present = static () => console.playerWeaponDamage < 0 ? "the weapon's own" : $"{console.playerWeaponDamage}" },
+        new("consoleAddAmmo", "Ammunition; as much as fits without a number", [Argument.Count], static args =>
+        {
+            if (Here().Get<AmmoHandler>() is not { } magazine)
+                throw new CommandFault("Your weapon needs no ammunition.");
+            magazine.consoleAddAmmo(args);
+            return "There is ammunition again";
+        }),
+        new("AutoFireTriggerCmd", "Fires by itself at whoever is aimed at", [Argument.Switch], static args =>
+        {
+            if (TargetAimJoystickHandler.Instance is not { } trigger)
+                throw new CommandFault(Nobody);
+            return $"Firing by itself is {Word(trigger.AutoFireTriggerCmd(args))}";
+        }),
+        new("killPlayerCmd", "You die", [], static _ =>
+        {
+            var health = (PlayerHealthHandler)Here().Get<HealthHandler>()!;
+            health.getHit(Push, health.fatalDamage, DamageType.TYPE_DEFAULT, null);
+            return health.isDead() ? "You are dead" : "You can't be hurt now";
+        }),
+        new("SetDebugPlayerGlobalPositionCmd", "Puts you somewhere else", [new("x", "metres to the right on the map"), new("z", "metres up on it")], Move)
+            { present = static () => player is { } here ? FormattableString.Invariant($"{here.transform.position.X:0} {here.transform.position.Z:0}") : "nowhere" },
+    ];
+
+    private static string Word(bool isOn) => isOn ? "on" : "off";
+
+    private static SceneObject Here() => player ?? throw new CommandFault(Nobody);
+
+    private static string SetDamage(string args)
+    {
+        if (player?.Get<PlayerShootingHandler>() is not { } gun)
+            throw new CommandFault(Nobody);
+        if (args != "")
+        {
+            console.playerWeaponDamage = ConsoleManager.getIntFromArgs(args);
+            gun.equipWeapon(GameData.Instance.getActiveWeapon());
+        }
+        return console.playerWeaponDamage < 0 ? "Your weapon hits as hard as its card says" : $"Your weapon does {console.playerWeaponDamage} damage";
+    }
+
+    private static string Move(string args)
+    {
+        var here = Here();
+        string[] words = args.Split(' ');
+        if (words.Length != 2)
+            throw new CommandFault("This takes two numbers: metres to the right and up on the map.");
+        var wanted = new Vector3(ConsoleManager.getFloatFromArgs(words[0]), 0, ConsoleManager.getFloatFromArgs(words[1]));
+        if (!Navigation.TryNearest(wanted, 20, out var ground))
+            throw new CommandFault("One can't stand anywhere near there.");
+        here.transform.position = ground;
+        return FormattableString.Invariant($"You are at {ground.X:0} {ground.Z:0}");
+    }
+}

@@ -1,0 +1,40 @@
+namespace Grimsquad.Combat;
+
+/// <summary>Somebody is on fire: it takes the rest of a blow bit by bit. Another blow begins the time anew.</summary>
+public sealed class Burning : Component
+{
+    private const float Pause = 0.25f;
+
+    private HealthHandler? _health;
+    private SceneObject? _attacker, _flames;
+    private float _damage, _next, _ends;
+
+    public static void SetOn(SceneObject victim, float damage, float seconds, SceneObject attacker)
+    {
+        var fire = victim.GetOrAdd<Burning>();
+        (fire._health, fire._attacker) = (victim.Get<HealthHandler>(), attacker);
+        (fire._damage, fire._next, fire._ends) = (damage * Pause / seconds, Time.now + Pause, Time.now + seconds);
+        if (fire._flames is not { isDestroyed: false, activeSelf: true })
+            fire._flames = PoolConfig.Take(PoolIds.POOLED_BURNING_TARGET);
+        fire.enabled = true;
+    }
+
+    protected override void Update()
+    {
+        if (_flames is { isDestroyed: false, activeSelf: true })
+            _flames.transform.position = transform.position;
+        if (Time.now < _next)
+            return;
+        _next += Pause;
+        _health?.getHit(Vector3.Zero, _damage, DamageType.TYPE_FIRE, _attacker.IsAlive() ? _attacker : null);
+        if (_next > _ends + Pause / 2 || _health?.isDead() != false)
+            enabled = false;
+    }
+
+    protected override void OnDisable()
+    {
+        if (_flames.IsAlive())
+            _flames.SetActive(false);
+        _flames = null;
+    }
+}

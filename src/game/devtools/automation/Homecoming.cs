@@ -1,0 +1,146 @@
+using System.Globalization;
+using Grimsquad.Events;
+using Grimsquad.Progression;
+using Grimsquad.Screens;
+
+namespace Grimsquad.Devtools;
+
+/// <summary>
+/// What most players do between two missions, by what the menu shows them: take the day's supplies, claim ranks, open what is ready,
+/// and upgrade cards. What is in use comes first, and the rest waits until that has all that its cards can give.
+/// </summary>
+/// <param name="spends">It also buys something, for play money.</param>
+internal sealed class Homecoming(Fingers fingers, bool spends)
+{
+    /// <summary>Nobody presses as often in one place, unless it leads nowhere.</summary>
+    private const int MostPresses = 100;
+
+    private readonly List<SkillCardHandler> _cards = [];
+    private readonly List<ReadyMark> _marks = [];
+    private readonly List<CurrencyDisplayHandler> _purse = [];
+    private readonly HashSet<Skill> _tooDear = [];
+    private int _errand, _presses;
+    private bool _isSaving;
+
+    /// <summary>Presses what comes next, in the menu with nothing over it.</summary>
+    public void Act()
+    {
+        while (!Try())
+            (_errand, _presses) = (_errand + 1, 0);
+        if (++_presses > MostPresses)
+            throw new InvalidOperationException($"{GameData.Instance.getCurrentScreenName()} takes press after press, and nothing comes of it.");
+    }
+
+    /// <summary>False when the errand is done.</summary>
+    private bool Try() => _errand switch
+    {
+        0 => TakeSupplies(),
+        1 => ClaimRanks(),
+        2 => OpenWhatIsReady(),
+        3 => Upgrade<CharactersPanelHandler>(isInUse: true),
+        4 => Upgrade<EquipmentPanelHandler>(isInUse: true),
+        5 => FillPockets(),
+        6 => Upgrade<CharactersPanelHandler>(isInUse: false),
+        7 => Upgrade<EquipmentPanelHandler>(isInUse: false),
+        8 => _presses == 0 && spends && Spender.Buy(),
+        _ => GoOn(),
+    };
+
+    private bool TakeSupplies() => _presses == 0 && Press(MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel == null && button.shownNews > 0));
+
+    private bool ClaimRanks() => GoTo<RanksProgressionPanelHandler>() || IsAt<RanksProgressionPanelHandler>() && (Press(fingers.FindMain()) || TurnPage());
+
+    /// <summary>What the badge still counts lies on the panel's other page.</summary>
+    private bool TurnPage()
+    {
+        if (ButtonOf<RanksProgressionPanelHandler>() is not { shownNews: > 0 })
+            return false;
+        fingers.Press(Key.Tab);
+        return true;
+    }
+
+    private bool OpenWhatIsReady()
+    {
+        if (GoTo<CampaignPanel>())
+            return true;
+        _marks.Clear();
+        Scenes.FindAll(_marks);
+        return Press(_marks.Find(static mark => Fingers.Sees(mark.sceneObject.GetInParents<Button>())));
+    }
+
+    private bool Upgrade<T>(bool isInUse) where T : SkillsPanelHandler
+    {
+        if (_isSaving)
+            return false;
+        if (GoTo<T>())
+            return true;
+        if (!IsAt<T>())
+            return false;
+        _cards.Clear();
+        Scenes.FindAll(_cards);
+        var wanted = _cards.Find(card => card.face.content.isReady && !_tooDear.Contains(card.Skill!) && (!isInUse || card.face.content.use != ""));
+        if (wanted == null)
+            return false;
+        if (Choose(wanted))
+            return true;
+        if (fingers.FindMain() is { } upgrade && Count(upgrade.Get<ButtonFace>()!.price) <= CountCoins())
+            return Press(upgrade);
+        _isSaving = isInUse;
+        _tooDear.Add(wanted.Skill!);
+        return !isInUse && Upgrade<T>(isInUse);
+    }
+
+    /// <summary>Gear that lies about finds an empty pocket.</summary>
+    private bool FillPockets()
+    {
+        if (!IsAt<EquipmentPanelHandler>())
+            return false;
+        _cards.Clear();
+        Scenes.FindAll(_cards);
+        return _cards.Count(static card => card.face.content.use != "") < PlayerData.NUMBER_OF_SKILL_SLOTS
+            && _cards.Find(static card => card.face.content is { use: "", condition: "" }) is { } spare
+            && (Choose(spare) || Press(fingers.Find(Localizer.text("GEAR_CARRY"))));
+    }
+
+    /// <summary>False if the card is chosen already.</summary>
+    private bool Choose(SkillCardHandler card)
+    {
+        if (card.face.isSelected)
+            return false;
+        if (Fingers.Sees(card.face.control))
+            fingers.Press(card.face.control!);
+        else
+            fingers.Press(Key.E); // pages to the next one
+        return true;
+    }
+
+    /// <summary>Plays the next mission, or a live event while the pass asks for one.</summary>
+    private bool GoOn() => BattlePassManager.GetCurrentChallenge()?.ParametersToMeet.Contains(BattlePassChallengeParameters.Event) == true ? PlayFrom<LiveEventsPanel>() : PlayFrom<CampaignPanel>();
+
+    private bool PlayFrom<T>() where T : MenuPanel => IsAt<T>() ? Press(fingers.FindMain()) || Wait() : Press(ButtonOf<T>());
+
+    private static bool Wait() => true;
+
+    /// <summary>Goes to a panel if its badge says that there is something to do.</summary>
+    private bool GoTo<T>() where T : MenuPanel => !IsAt<T>() && ButtonOf<T>() is { shownNews: > 0 } button && Press(button);
+
+    private static bool IsAt<T>() => MenuPanelsManager.inst!.currentActivePanel is T;
+
+    private static NavigationButton? ButtonOf<T>() => MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is T);
+
+    private bool Press(Component? shown)
+    {
+        if (shown != null)
+            fingers.Press(shown);
+        return shown != null;
+    }
+
+    private int CountCoins()
+    {
+        _purse.Clear();
+        Scenes.FindAll(_purse);
+        return Count(_purse.Find(static money => money.currency == GameCurrency.COINS)!.shown);
+    }
+
+    private static int Count(string text) => int.Parse(string.Concat(text.Where(char.IsAsciiDigit)), CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,44 @@
+namespace Grimsquad.Devtools;
+
+/// <summary>How fast the game's time runs.</summary>
+internal sealed class TimeCommands : CommandSet
+{
+    /// <summary>A frame can't hold more physics than this.</summary>
+    private const float Fastest = 20, HoldPause = 0.05f;
+
+    private static readonly Argument Speed = new("speed", "1 is as usual, 0.5 half as fast, 0 stands still");
+
+    private static Routine? _hold;
+
+    public override Command[] commands =>
+    [
+        new("setTimeScale", "Slows time down, or speeds it up", [Speed], static args =>
+        {
+            Time.scale = Read(args);
+            return Say();
+        }) { present = static () => FormattableString.Invariant($"{Time.scale:0.##}"), manual = "A pause or a new mission sets it back." },
+        new("setTimeScaleInf", "The same, and keeps it so", [new("speed", "nothing lets go of it")], static args =>
+        {
+            _hold?.Stop();
+            _hold = null;
+            Time.scale = args == "" ? 1 : Read(args);
+            if (args != "" && ConsoleManager.Instance is { } console)
+                _hold = console.StartRoutine(Hold(Time.scale));
+            return Say();
+        }) { present = static () => _hold is { isDone: false } ? "kept" : "not kept" },
+    ];
+
+    private static float Read(string args) => Math.Clamp(ConsoleManager.getFloatFromArgs(args, 1), 0, Fastest);
+
+    private static string Say() => Time.scale == 0 ? "Time stands still" : FormattableString.Invariant($"Time runs at {Time.scale:0.##}");
+
+    /// <summary>Waits in real time, as the game's may stand still.</summary>
+    private static IEnumerator<Wait?> Hold(float scale)
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(HoldPause);
+            Time.scale = scale;
+        }
+    }
+}

@@ -1,0 +1,179 @@
+using Grimsquad.Screens;
+
+namespace Grimsquad.Devtools;
+
+/// <summary>A list of things to the left, and to the right what is known of the one that was clicked.</summary>
+internal abstract class BrowserPage : Component
+{
+    /// <param name="act">What a click does; none for what is only to be read.</param>
+    protected sealed record Entry(string text, Action? act = null, bool isFaint = false, bool isHead = false);
+
+    private const float ListWidth = 440;
+
+    private readonly List<Entry> _entries = [], _details = [];
+    private RowList _list = null!, _detailList = null!;
+
+    /// <summary>The room above the list.</summary>
+    protected virtual float head => 0;
+
+    /// <summary>Lists both sides anew.</summary>
+    public void Refresh()
+    {
+        _entries.Clear();
+        _details.Clear();
+        _entries.AddRange(List());
+        _details.AddRange(ListDetails());
+        _list.Fill(_entries.Count);
+        _detailList.Fill(_details.Count);
+    }
+
+    protected abstract IEnumerable<Entry> List();
+
+    protected abstract IEnumerable<Entry> ListDetails();
+
+    protected override void Awake()
+    {
+        sceneObject.AddBox(Place.Fill(ListWidth + 12, 0, 0, 0), Look.Tile);
+        _list = sceneObject.AddRows(Place.AlongLeft(0, ListWidth, head), 40, row => LayRow(row, _entries, Look.Tile), gap: 4);
+        _detailList = sceneObject.AddRows(Place.Fill(ListWidth + 24, 10, 6, 10), 28, row => LayRow(row, _details, Color.Clear));
+    }
+
+    protected override void OnEnable() => Refresh();
+
+    protected void ShowFirstDetails() => _detailList.ScrollTo(0);
+
+    /// <summary>The fields of a component, and a line for each method that a click can call.</summary>
+    protected static IEnumerable<Entry> Describe(Component component, LogBook log)
+    {
+        yield return new(component.GetType().Name, isHead: true);
+        yield return new($"Enabled: {component.enabled}", isFaint: true);
+        yield return new($"Active + Enabled: {component.isActiveAndEnabled}", isFaint: true);
+        foreach (string field in Inspector.ListFields(component))
+            yield return new(field);
+        foreach (var method in Inspector.ListMethods(component))
+        {
+            yield return new($"{method.Name}()", () =>
+            {
+                log.Add(LineKind.Command, $"{component.GetType().Name}.{method.Name}()");
+                try
+                {
+                    object? answer = method.Invoke(component, null);
+                    log.Add(LineKind.Answer, method.ReturnType == typeof(void) ? "Done" : $"{answer ?? "null"}");
+                }
+                catch (Exception fault)
+                {
+                    log.Add(LineKind.Error, fault.GetBaseException().Message, fault.GetBaseException().ToString());
+                }
+            });
+        }
+    }
+
+    private static Action<int> LayRow(SceneObject row, List<Entry> entries, Color ground)
+    {
+        Entry shown = null!;
+        var face = row.Add<RowFace>(face => (face.plain, face.radius) = (ground, 6));
+        var button = row.MakeButton(() => shown.act?.Invoke());
+        var text = row.AddCell(12, 8, Lettering.Small.At(18), Look.Bone);
+        return index =>
+        {
+            shown = entries[index];
+            (text.text, text.weight) = (shown.text, shown.isHead ? FontWeight.Bold : FontWeight.Medium);
+            text.color = shown.isHead ? Look.Lamp : shown.isFaint ? Look.Faint : ground == Color.Clear && shown.act != null ? Look.Sky : Look.Bone;
+            face.control = shown.act == null ? null : button;
+        };
+    }
+}
+
+/// <summary>Finds all components of a type, and shows the fields of one.</summary>
+internal sealed class ObjectFinder : BrowserPage
+{
+    public KxConsole console = null!;
+
+    private List<Component> _found = [];
+    private Component? _detail;
+    private InputField _search = null!;
+
+    protected override float head => 56;
+
+    protected override void Awake()
+    {
+        _search = sceneObject.AddInput("A type, such as HealthHandler", Place.TopLeft(0, 0, 440, 46), characterLimit: 60);
+        _search.line.size = 20;
+        _search.onChanged.Bind(_ => Search());
+        base.Awake();
+    }
+
+    protected override IEnumerable<Entry> List() => _found.Where(static found => found.IsAlive()).Select(found => new Entry(found.name, () =>
+    {
+        _detail = found;
+        ShowFirstDetails();
+        Refresh();
+    }, isFaint: !found.isActiveAndEnabled));
+
+    protected override IEnumerable<Entry> ListDetails() => _detail.IsAlive() ? Describe(_detail, console.log) : [new(_found.Count == 0 ? "Nothing yet" : $"{_found.Count} found; click one", isFaint: true)];
+
+    private void Search()
+    {
+        (_found, _detail) = (Inspector.FindAll(_search.text), null);
+        Refresh();
+    }
+}
+
+/// <summary>Walks through the scene as through folders, and shows what an object consists of.</summary>
+internal sealed class GameBrowser : BrowserPage
+{
+    public KxConsole console = null!;
+
+    private SceneObject? _browsed;
+
+    protected override IEnumerable<Entry> List()
+    {
+        if (!_browsed.IsAlive())
+            return Scenes.roots.Select(Enter);
+        return Enumerable.Range(0, _browsed.transform.childCount).Select(index => Enter(_browsed.transform[index].sceneObject)).Prepend(new Entry($".. ({_browsed.name})", () => Browse(_browsed.transform.parent?.sceneObject)));
+    }
+
+    protected override IEnumerable<Entry> ListDetails()
+    {
+        if (!_browsed.IsAlive())
+            return [new("Click an object to see into it", isFaint: true)];
+        List<Component> parts = [];
+        _browsed.GetAll(parts);
+        return parts.SelectMany(part => Describe(part, console.log)).Prepend(new Entry(_browsed.activeSelf ? "Switch it off" : "Switch it on", () =>
+        {
+            _browsed.SetActive(!_browsed.activeSelf);
+            Refresh();
+        }));
+    }
+
+    private Entry Enter(SceneObject child) => new($"{child.name} [{child.transform.childCount}]", () => Browse(child), isFaint: !child.activeSelf);
+
+    private void Browse(SceneObject? to)
+    {
+        _browsed = to;
+        ShowFirstDetails();
+        Refresh();
+    }
+}
+
+/// <summary>What is saved of the player.</summary>
+internal sealed class ProfileView : BrowserPage
+{
+    public KxConsole console = null!;
+
+    protected override IEnumerable<Entry> List()
+    {
+        if (GameData.Instance is not { Player: not null } game)
+            return [new("There is no profile yet", isFaint: true)];
+        float size = Preferences.GetString(GameData.profileKey).Length / 1024f;
+        return
+        [
+            new($"Profile Timestamp: {game.getProfileCreationTimestamp()}"),
+            new(FormattableString.Invariant($"Profile Size: {size:N3} kB")),
+            new("Save it now", () => console.Run("addInvs")),
+            ProfileBackup.exists ? new("Undo all that the console changed", () => console.Run("restoreProfile")) : new("The console has changed nothing in it", isFaint: true),
+        ];
+    }
+
+    protected override IEnumerable<Entry> ListDetails() => GameData.Instance is { Player: { } player } ? Inspector.ListFields(player).Select(static field => new Entry(field)) : [];
+}

@@ -1,0 +1,128 @@
+using System.Globalization;
+using Grimsquad.Screens;
+
+namespace Grimsquad.Devtools;
+
+/// <summary>The cheats that one needs most, as switches and sliders. They run the same commands as the line, and show when something isn't as usual.</summary>
+internal sealed class CheatPanel : Component
+{
+    /// <param name="usual">What it is without cheats.</param>
+    private sealed record Switch(string name, string command, Func<bool> read, bool usual = false);
+
+    /// <param name="read">None while there is nothing that it could change.</param>
+    private sealed record Value(string name, string command, float from, float to, float step, float usual, string unit, Func<float?> read);
+
+    private static readonly Switch[] Switches =
+    [
+        new("God mode", "godModeCmd", static () => console.godMode),
+        new("Gear ready at once", "cooldownCmd", static () => console.cooldownCheat),
+        new("Squad can't be hurt", "roboGodModeCmd", static () => console.godModeRobo),
+        new("No reloading", "reloadCmd", static () => console.reloadCheat),
+        new("Show damage", "showPlayerDamageCmd", static () => console.showPlayerDamage),
+        new("Cutscenes", "cutscenesCmd", static () => GameData.Instance?.shouldShowCutscene() == true),
+    ];
+
+    private static readonly Value[] Values =
+    [
+        new("Game speed", "setTimeScale", 0, 3, 0.05f, 1, "", static () => Time.scale),
+        new("Camera distance", "camDistCmd", 0.5f, 4, 0.05f, 1.15f, "", static () => Rig()?.Get<Combat.CameraFollow>() is { } follow ? follow.offset.Y / 12 : null),
+        new("Field of view", "camFovCmd", 10, 100, 1, 35, "°", static () => Rig()?.fieldOfView),
+        new("Weapon damage", "setDamageCmd", -1, 500, 1, -1, "", static () => Missions.LevelController.Instance?.player == null ? null : console.playerWeaponDamage),
+    ];
+
+    /// <summary>Between two looks at how things stand, in seconds.</summary>
+    private const float Pause = 0.1f;
+
+    public KxConsole holder = null!;
+
+    private readonly List<Action> _follow = [];
+    private float _next;
+
+    private static ConsoleManager console => ConsoleManager.Instance!;
+
+    protected override void Awake()
+    {
+        sceneObject.AddBox(Place.Fill(), Look.Wall, 12).takesPointer = true;
+        sceneObject.AddText("Cheats", Lettering.StrongBody, Place.TopLeft(20, 28));
+        sceneObject.AddButton("All as usual", ButtonKind.Quiet, Place.TopRight(6, 4, 170, 46), Reset, static face => face.size = 20);
+        for (int i = 0; i < Switches.Length; i++)
+            AddSwitch(Switches[i], Place.TopLeft(12 + i % 2 * 291, 54 + i / 2 * 50, 285, 46));
+        for (int i = 0; i < Values.Length; i++)
+            AddValue(Values[i], 206 + i * 38);
+    }
+
+    protected override void Update()
+    {
+        if (Time.realNow < _next)
+            return;
+        _next = Time.realNow + Pause;
+        foreach (var follow in _follow)
+            follow();
+    }
+
+    private static CameraRig? Rig() => Scenes.Find("CameraFollowPlayer")?.Get<CameraRig>();
+
+    private void AddSwitch(Switch cheat, Place place)
+    {
+        var row = sceneObject.AddBox(place, Look.Tile, 8).sceneObject;
+        var label = row.AddText(cheat.name, Lettering.StrongSmall, Place.Left(14, 0));
+        var toggle = row.AddToggle(cheat.read(), Place.Right(12, 0), isOn => holder.Run($"{cheat.command} {(isOn ? 1 : 0)}"));
+        toggle.transform.localScale = new Vector3(0.72f);
+        _follow.Add(() =>
+        {
+            bool isOn = cheat.read();
+            toggle.Set(isOn, tells: false);
+            label.color = isOn == cheat.usual ? Look.Soft : Look.Bone;
+        });
+    }
+
+    private void AddValue(Value cheat, float y)
+    {
+        var label = sceneObject.AddText(cheat.name, Lettering.StrongSmall, Place.TopLeft(26, y + 19));
+        var shown = sceneObject.AddText("", Lettering.StrongSmall, Place.TopRight(26, y + 19));
+        shown.hasEvenDigits = true;
+        var slider = sceneObject.AddRect<Slider>("Slider", Place.TopLeft(214, y, 284, 38), added => (added.min, added.max, added.step, added.value) = (cheat.from, cheat.to, cheat.step, cheat.usual));
+        slider.sceneObject.Add<SliderFace>(face => face.slider = slider);
+        float last = float.NaN;
+        bool isFollowing = false;
+        slider.onChanged.Bind(value =>
+        {
+            if (isFollowing)
+                return;
+            holder.log.Retract(cheat.command); // one drag is one line
+            holder.Run($"{cheat.command} {value.ToString("0.##", CultureInfo.InvariantCulture)}");
+        });
+        _follow.Add(() =>
+        {
+            float? value = cheat.read();
+            slider.isInteractable = value != null;
+            if (value is not { } now)
+            {
+                (last, label.color, shown.text) = (float.NaN, Look.Faint, "");
+                return;
+            }
+            if (now == last)
+                return;
+            (last, isFollowing) = (now, true);
+            slider.value = now;
+            isFollowing = false;
+            label.color = shown.color = MathF.Abs(now - cheat.usual) < 0.01f ? Look.Soft : Look.Bone;
+            shown.text = now < 0 ? "Own" : now.ToString(cheat.step < 1 ? "0.00" : "0", CultureInfo.InvariantCulture) + cheat.unit;
+        });
+    }
+
+    /// <summary>Runs what brings each back that isn't as usual.</summary>
+    private void Reset()
+    {
+        foreach (var cheat in Switches)
+        {
+            if (cheat.read() != cheat.usual)
+                holder.Run($"{cheat.command} {(cheat.usual ? 1 : 0)}");
+        }
+        foreach (var cheat in Values)
+        {
+            if (cheat.read() is { } now && MathF.Abs(now - cheat.usual) >= 0.01f)
+                holder.Run($"{cheat.command} {cheat.usual.ToString(CultureInfo.InvariantCulture)}");
+        }
+    }
+}

@@ -1,0 +1,67 @@
+namespace Grimsquad.Devtools;
+
+/// <summary>Counts frames, and keeps how long each of the last ones took. It is there as long as the console.</summary>
+public sealed class FrameCounter : Component
+{
+    public const int Kept = 66;
+    private const float DELAY_TIME = 2;
+    private const int NR_OF_FPS_CHECKS = 200;
+
+    private readonly List<int> FPSduringGameplay = new(NR_OF_FPS_CHECKS);
+    private readonly float[] _times = new float[Kept];
+    private float timeStamp, _since;
+    private int _next, _frames, _rate;
+
+    public static FrameCounter? Instance { get; private set; }
+
+    /// <summary>How long frames took, in milliseconds; the latest is the last.</summary>
+    public float TimeAt(int index) => _times[(_next + index) % Kept];
+
+    /// <summary>Frames in the last half second, times two.</summary>
+    public int GetFPSDuringGame() => _rate;
+
+    public void RecordFPSDuringGameplay()
+    {
+        if (FPSduringGameplay.Count < NR_OF_FPS_CHECKS)
+            FPSduringGameplay.Add(_rate);
+        timeStamp = Time.now;
+    }
+
+    /// <summary>The middle one of the rates since the last time, which are forgotten.</summary>
+    public int CountFPSMedian()
+    {
+        int median = FindMedian();
+        FPSduringGameplay.Clear();
+        return median;
+    }
+
+    /// <summary>The middle one of the rates so far.</summary>
+    public int FindMedian()
+    {
+        FPSduringGameplay.Sort();
+        int count = FPSduringGameplay.Count;
+        return count == 0 ? 0 : count % 2 == 1 ? FPSduringGameplay[count / 2] : (FPSduringGameplay[count / 2 - 1] + FPSduringGameplay[count / 2]) / 2;
+    }
+
+    protected override void Awake() => Instance = this;
+
+    protected override void OnDestroy()
+    {
+        if (Instance == this)
+            Instance = null;
+    }
+
+    protected override void Update()
+    {
+        _times[_next] = Time.realDelta * 1000;
+        _next = (_next + 1) % Kept;
+        (_since, _frames) = (_since + Time.realDelta, _frames + 1);
+        if (_since >= 0.5f)
+        {
+            _rate = (int)MathF.Round(_frames / _since);
+            (_since, _frames) = (0, 0);
+        }
+        if (Time.now - timeStamp > DELAY_TIME)
+            RecordFPSDuringGameplay();
+    }
+}

@@ -1,0 +1,48 @@
+using System.Collections;
+using System.Globalization;
+using System.Reflection;
+
+namespace Grimsquad.Devtools;
+
+/// <summary>Looks into running objects: the fields of any, and the methods of components that need nothing to be called.</summary>
+internal static class Inspector
+{
+    private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
+    public static IEnumerable<string> ListFields(object of)
+    {
+        foreach (var field in of.GetType().GetFields(Own))
+            yield return $"{NameOf(field)} : {Describe(field.GetValue(of))}";
+    }
+
+    /// <summary>Those that the game's own types declare, in the order of their names.</summary>
+    public static IEnumerable<MethodInfo> ListMethods(Component of) => of.GetType().GetMethods(Own)
+        .Where(static method => method.GetParameters().Length == 0 && !method.IsGenericMethod && !method.IsSpecialName && !method.Name.Contains('<') && method.DeclaringType != typeof(object) && method.DeclaringType != typeof(Component))
+        .OrderBy(static method => method.Name, StringComparer.Ordinal);
+
+    /// <summary>All components of a type, by its name. The game's own types come first; none for what is no type.</summary>
+    public static List<Component> FindAll(string typeName)
+    {
+        List<Component> all = [];
+        var kind = AppDomain.CurrentDomain.GetAssemblies().OrderBy(static assembly => assembly != Assembly.GetExecutingAssembly())
+            .Where(static assembly => assembly.GetName().Name?.StartsWith("Grimsquad", StringComparison.Ordinal) == true)
+            .SelectMany(static assembly => assembly.GetTypes()).FirstOrDefault(type => type.Name.Equals(typeName.Trim(), StringComparison.OrdinalIgnoreCase));
+        if (kind == null)
+            return all;
+        Scenes.FindAll(all, includeInactive: true);
+        all.RemoveAll(component => !kind.IsInstanceOfType(component));
+        return all;
+    }
+
+    private static string NameOf(FieldInfo field) => field.Name.StartsWith('<') ? field.Name[1..field.Name.IndexOf('>')] : field.Name;
+
+    private static string Describe(object? value) => value switch
+    {
+        null => "null",
+        string text => text,
+        ICollection { Count: var count } => $"{count} entries",
+        Component component => $"{component.GetType().Name} of {(component.IsAlive() ? component.name : "nothing")}",
+        IFormattable number => number.ToString(null, CultureInfo.InvariantCulture),
+        _ => value.ToString() ?? "",
+    };
+}

@@ -1,0 +1,32 @@
+namespace Grimsquad.Devtools;
+
+/// <summary>Keeps the profile as it was before the console first changed it, until it is brought back.</summary>
+internal static class ProfileBackup
+{
+    private const string Key = "profile.beforeConsole";
+
+    public static bool exists => Preferences.Has(Key);
+
+    /// <summary>Call it before a change for good.</summary>
+    public static void Keep(LogBook log)
+    {
+        if (GameData.Instance is not { Player: not null } game)
+            throw new CommandFault("There is no profile yet.");
+        if (exists)
+            return;
+        Preferences.SetString(Key, ProfileText.Write(game.Player));
+        Preferences.Save();
+        log.Add(LineKind.Log, "The profile as it was is kept; restoreProfile brings it back");
+    }
+
+    public static string Restore()
+    {
+        if (!exists)
+            throw new CommandFault("The console has changed nothing in this profile.");
+        GameData.Instance.setPlayerDataFromBase64(Preferences.GetString(Key));
+        Preferences.Delete(Key);
+        GameData.Instance.savePlayerData(isSync: true);
+        Screens.TransitionManager.Instance?.transitionTo(SceneNames.Menu);
+        return "The profile is as it was before the console changed it";
+    }
+}

@@ -1,0 +1,86 @@
+using Grimsquad.Screens;
+
+namespace Grimsquad.Progression;
+
+/// <summary>How far the player has come.</summary>
+internal sealed class CampaignCommands : CommandSet
+{
+    private const int StarsOfMission = 3, HighestLeague = 4;
+
+    /// <summary>What a profile of a few years might reach. The lists in it grow with each mission.</summary>
+    private const int MostMissions = 2000;
+
+    private static GameData game => GameData.Instance;
+    private static string stars => $"You have {game.getStarsCount()} stars";
+
+    public override Command[] commands =>
+    [
+        new("unlockLevelsCmd", "Wins the next missions on paper", [Argument.Count], static args =>
+        {
+            int count = ConsoleManager.getIntFromArgs(args);
+            return count < 1 ? "Nothing was won" : UnlockLevels(count);
+        }) { savesProfile = true, present = static () => $"{game.getHighestCompletedLevel() + 1} missions are won" },
+        new("addStarsCmd", "Stars, from the first mission on", [Argument.Count], static args =>
+        {
+            AddStars(ConsoleManager.getIntFromArgs(args));
+            return stars;
+        }) { savesProfile = true, present = static () => $"{game.getStarsCount()}" },
+        new("setStarsOnMissionCmd", "Stars for one mission", [new("stars", "1 to 3"), new("mission", "its number")], SetStars) { savesProfile = true },
+        new("sumAllObtainedStars", "How many stars the missions add up to", [], static _ => $"The missions hold {game.sumAllObtainedStars()} stars, the profile counts {game.getStarsCount()}"),
+        new("changeStage", "The stage of the special event", [Argument.Count], static args =>
+        {
+            game.SetSpecialEventCurrentStage(Math.Max(0, ConsoleManager.getStrictIntFromArgs(args)));
+            return $"The special event is at stage {game.GetSpecialEventCurrentStage()}";
+        }) { savesProfile = true, present = static () => $"{game.GetSpecialEventCurrentStage()}" },
+        new("setLeagueCmd", "Your league in all live events", [new("league", $"0 to {HighestLeague}")], static args =>
+        {
+            int league = Math.Clamp(ConsoleManager.getIntFromArgs(args), 0, HighestLeague);
+            foreach (var mode in (TournamentGameMode[])[TournamentGameMode.HORDE, TournamentGameMode.CHALLENGE_RUSH, TournamentGameMode.KILLING_FEAST])
+                game.setTournamentLeagueIndex(mode, league);
+            return $"You are in league {league}";
+        }) { savesProfile = true, present = static () => $"{game.getHighestTournamentLeagueIndex()}" },
+    ];
+
+    internal static string UnlockLevels(int count)
+    {
+        game.setCompletedLevels(Math.Min(game.getHighestCompletedLevel() + Math.Min(count, MostMissions) + 1, MostMissions));
+        game.Player.RestoreTrial();
+        TransitionManager.Instance?.transitionTo(SceneNames.Menu);
+        return $"{game.getHighestCompletedLevel() + 1} missions are won";
+    }
+
+    /// <summary>Lights the stars that are still dark, mission by mission.</summary>
+    internal static void AddStars(int count)
+    {
+        for (int mission = 0; mission < MostMissions && count > 0; mission++)
+            count -= LightStars(mission, StarsOfMission, most: count);
+        game.savePlayerData(isSync: true);
+    }
+
+    private static string SetStars(string args)
+    {
+        string[] words = args.Split(' ');
+        if (words.Length < 2)
+            throw new CommandFault("This takes two numbers: stars, and the mission they are for.");
+        int mission = ConsoleManager.getIntFromArgs(words[1]);
+        if (mission is < 1 or > MostMissions)
+            throw new CommandFault($"Missions are numbered from 1 to {MostMissions}.");
+        LightStars(mission - 1, Math.Min(ConsoleManager.getIntFromArgs(words[0]), StarsOfMission), most: StarsOfMission);
+        game.savePlayerData(isSync: true);
+        return stars;
+    }
+
+    /// <returns>How many were dark before.</returns>
+    private static int LightStars(int mission, int upTo, int most)
+    {
+        int lit = 0;
+        for (int star = 0; star < upTo && lit < most; star++)
+        {
+            if (game.isMissionStarObtained(mission, star))
+                continue;
+            game.setMissionStar(mission, star);
+            lit++;
+        }
+        return lit;
+    }
+}

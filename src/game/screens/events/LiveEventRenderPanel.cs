@@ -1,0 +1,45 @@
+using Grimsquad.Content;
+using Grimsquad.Content.City;
+
+namespace Grimsquad.Screens;
+
+/// <summary>The island of a mode, alive: it turns a little to and fro, and by hand when it is dragged.</summary>
+public sealed class LiveEventRenderPanel : Component
+{
+    public TournamentGameMode mode;
+
+    private readonly RenderTarget _picture = new(1120, 1120);
+    private SceneObject _stage = null!;
+
+    protected override void Awake()
+    {
+        SceneObject island = null!;
+        _stage = Studio.Stage("Event", _picture, new Shot(Miniature.Heading, Miniature.Pitch, 14.2f, new Vector3(0, 1.5f, 0)),
+            root => island = root.AddChild("Island", turned =>
+            {
+                turned.AddChild("Scene", scene => EventIslands.Build(scene, mode));
+                turned.Add<Swing>();
+            }));
+        sceneObject.Add<TouchArea>();
+        sceneObject.Add<Image>(image => (image.sprite, image.takesPointer) = (_picture, false));
+        sceneObject.Add<ObjectInputRotator>(rotator => (rotator.target, rotator.lockY, rotator.ComponentToDisableOnDragStart) = (island, true, island.Get<Swing>()));
+    }
+
+    protected override void OnDestroy() => SceneObject.Destroy(_stage);
+
+    /// <summary>Once it was turned by hand, it stays as it is.</summary>
+    private sealed class Swing : Component
+    {
+        private const float Reach = 10, Speed = 0.5f;
+
+        private float _clock;
+
+        protected override void Update()
+        {
+            if (Motion.isReduced)
+                return;
+            _clock += Time.realDelta;
+            transform.localRotation = Headings.ToRotation(Reach * MathF.Sin(_clock * Speed));
+        }
+    }
+}

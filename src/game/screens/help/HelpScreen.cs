@@ -1,0 +1,163 @@
+using Grimsquad.Shop;
+
+namespace Grimsquad.Screens;
+
+/// <summary>The way to whoever can help. The letter is shown as it will go, with all that the game adds.</summary>
+public sealed class HelpScreen : GameScreen
+{
+    private const float Width = 1360, Height = 800, Letter = 640;
+
+    /// <summary>Over the settings and over notices of trouble.</summary>
+    private const int Order = 1010;
+
+    private static readonly (Sign sign, string nameId)[] Topics =
+        [(Icons.Receipt, "HELP_PAID"), (Icons.Cards, "HELP_PROGRESS"), (Icons.Bolt, "HELP_CRASH"), (Icons.Mail, "HELP_OTHER")];
+
+    private readonly List<SceneObject> _topics = [];
+    private string _errorCode = "";
+    private Action _onClosed = static () => { };
+    private int _topic;
+    private bool _hasReport = true;
+    private InputField _input = null!;
+    private Text _subject = null!;
+    private SceneObject _panel = null!, _letter = null!, _report = null!;
+
+    private static ServerSettings settings => FennickServer.inst?.settings ?? new ServerSettings();
+
+    /// <param name="errorCode">What went wrong, if the game knows it.</param>
+    public static void Show(string errorCode = "", Action? onClosed = null) =>
+        Open<HelpScreen>(Order, help => (help._errorCode, help._onClosed, help._topic) = (errorCode, onClosed ?? help._onClosed, errorCode == "" ? Topics.Length - 1 : 2));
+
+    public override void Close()
+    {
+        SceneObject.Destroy(sceneObject);
+        _onClosed();
+    }
+
+    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("HELP"), Width, Height, panel =>
+    {
+        _panel = panel;
+        panel.AddText(Localizer.text("HELP_WHAT"), Lettering.Label, Place.TopLeft(34, 128));
+        LayLinks(panel);
+        _letter = panel.AddRect("Letter", Place.TopRight(32, 108, Letter, 524), LayLetter);
+        panel.AddToggle(_hasReport, Place.BottomLeft(34, 64), isOn =>
+        {
+            _hasReport = isOn;
+            ShowReport();
+        });
+        panel.AddText(Localizer.text("HELP_REPORT"), Lettering.StrongBody, Place.BottomLeft(136, 96));
+        panel.AddText(Localizer.text("HELP_REPORT_HINT"), Lettering.Small, Place.BottomLeft(136, 64), Look.Soft);
+        panel.AddButton(Localizer.text("COPY"), ButtonKind.Ordinary, Place.BottomRight(32 + 440, 32, 200, 108), CopyReport, static face => (face.icon, face.size) = (Icons.Copy, 26));
+        panel.AddButton(Localizer.text("HELP_SEND"), ButtonKind.Main, Place.BottomRight(32, 32, 424, 108), Send, static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
+        Choose(_topic);
+    }, Close);
+
+    private void LayLinks(SceneObject panel)
+    {
+        (string nameId, string address)[] links = [("HELP_QUESTIONS", settings.supportPage == "" ? "" : ErrorReporting.SupportSite(settings.supportPage)), ("PRIVACY", settings.privacyPage), ("HELP_TERMS", settings.termsPage)];
+        links = [.. links.Where(static link => link.address != "")];
+        if (links.Length > 0)
+            panel.AddText(Localizer.text("HELP_PAGES"), Lettering.StrongSmall, Place.TopLeft(34, 578), Look.Soft);
+        float x = 6;
+        foreach (var (nameId, address) in links)
+        {
+            string name = Localizer.text(nameId);
+            float width = TextLayout.Measure(name, 22, FontWeight.Bold) + 96;
+            panel.AddButton(name, ButtonKind.Quiet, Place.TopLeft(x, 594, width, 52), () => OutsideLinks.OpenPage(address, static () => Toast.Show(Localizer.text("LINK_FAILED"))),
+                static face => (face.icon, face.endsWithIcon, face.size) = (Icons.Out, true, 22));
+            x += width;
+        }
+    }
+
+    private void LayLetter(SceneObject letter)
+    {
+        letter.AddBox(Place.Fill(), Look.Well, 10);
+        letter.AddBox(Place.AlongTop(0, 116), Look.Tile, 10);
+        letter.AddBox(Place.AlongTop(100, 16), Look.Tile, 0);
+        letter.AddText(Localizer.text("HELP_TO"), Lettering.Small, Place.TopLeft(24, 34), Look.Soft);
+        letter.AddText(settings.supportMail == "" ? Localizer.text("HELP_TO_NOBODY") : settings.supportMail, Lettering.StrongSmall, Place.TopLeft(150, 34));
+        letter.AddText(Localizer.text("HELP_SUBJECT"), Lettering.Small, Place.TopLeft(24, 80), Look.Soft);
+        _subject = letter.AddText("", Lettering.StrongSmall, Place.TopLeft(150, 80));
+        _input = letter.AddTextArea(Localizer.text("HELP_WRITE"), Place.AlongTop(124, 106, 8, 8), characterLimit: 1000);
+        _input.line.size = Lettering.Small.size;
+    }
+
+    /// <summary>The first topic often needs no letter: what was paid and never came is looked for at once.</summary>
+    private void Choose(int topic)
+    {
+        _topic = topic;
+        _subject.text = Localizer.text(Topics[topic].nameId);
+        _topics.ForEach(SceneObject.Destroy);
+        _topics.Clear();
+        for (int i = 0; i < Topics.Length; i++)
+        {
+            int index = i;
+            bool isChosen = i == topic;
+            var entry = _panel.AddEntry(Place.TopLeft(32, 160 + i * 96, 624, 88), Topics[i].sign.line, 44, Localizer.text(Topics[i].nameId), Localizer.text($"{Topics[i].nameId}_HINT"), isChosen ? Look.Bone : null, isChosen ? Look.Ink : Look.Soft);
+            entry.Add<RowFace>(face => face.plain = isChosen ? Look.Bone : Look.Tile).control = isChosen ? null : entry.MakeButton(() => Choose(index));
+            _topics.Add(entry);
+        }
+        if (topic == 0 && MenuStateManager.Instance != null)
+            ShopManager.Instance?.ComeHome();
+        ShowReport();
+    }
+
+    private void ShowReport()
+    {
+        if (_report.IsAlive())
+            SceneObject.Destroy(_report);
+        _report = _letter.AddRect("Report", Place.Fill(24, 240, 16, 8), report =>
+        {
+            report.Add<Group>(group => group.alpha = _hasReport ? 1 : 0.25f);
+            report.AddText(Localizer.text("HELP_ADDED"), Lettering.StrongSmall, Place.TopLeft(0, 14), Look.Soft);
+            float y = 46;
+            foreach (var (name, value) in Describe())
+            {
+                report.AddText(name, Lettering.Small, Place.TopLeft(0, y), Look.Soft);
+                report.AddText(value, Lettering.Small, Place.TopLeft(126, y)).hasEvenDigits = true;
+                y += 31;
+            }
+        });
+    }
+
+    private List<(string name, string value)> Describe()
+    {
+        List<(string name, string value)> lines =
+        [
+            (Localizer.text("HELP_GAME"), SVNRevision.Describe()),
+            (Localizer.text("HELP_SYSTEM"), Cut(ErrorReporting.system)),
+            (Localizer.text("SETTINGS_PICTURE"), $"{Screen.width} × {Screen.height}"),
+        ];
+        if (_errorCode != "")
+            lines.Add((Localizer.text("HELP_ERROR"), _errorCode));
+        if (_topic == 1)
+            lines.Add((Localizer.text("HELP_SAVES"), GameData.Instance?.FindBetterReplaced() is { } better ? ConnectionNotices.Describe(better) : Localizer.text("HELP_NO_SAVES")));
+        if (_topic == 2)
+            lines.AddRange(SessionJournal.last.Select(static (line, i) => (i == 0 ? Localizer.text("HELP_LINES") : "", line)));
+        return lines;
+    }
+
+    private static string Cut(string text) => text.Length > 44 ? text[..43] + "…" : text;
+
+    private string Write()
+    {
+        string text = _input.text.Trim();
+        return _hasReport ? $"{text}\n\n--\n{string.Join('\n', Describe().Select(static line => line.name == "" ? line.value : $"{line.name}: {line.value}"))}\n" : text;
+    }
+
+    private void CopyReport()
+    {
+        Clipboard.text = ErrorReporting.BuildReportData(_errorCode == "" ? "0" : _errorCode);
+        Toast.Show(Localizer.text("COPIED"));
+    }
+
+    private void Send()
+    {
+        string letter = Write();
+        OutsideLinks.OpenLetter(settings.supportMail, _subject.text, letter, () =>
+        {
+            Clipboard.text = letter;
+            Toast.Show(Localizer.text("HELP_COPIED"));
+        });
+    }
+}

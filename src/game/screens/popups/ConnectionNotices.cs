@@ -1,0 +1,44 @@
+namespace Grimsquad.Screens;
+
+/// <summary>Tells of trouble with the publisher, as long as the screen that it belongs to is there: the loading screen, or the menu.</summary>
+public sealed class ConnectionNotices : Component, IConnectionNotices
+{
+    /// <summary>The player goes on without the publisher. What isn't uploaded goes with the next save that can.</summary>
+    private bool _isQuiet;
+
+    private bool _isAsking;
+
+    /// <summary>What a player knows his progress by.</summary>
+    public static string Describe(PlayerData profile) =>
+        string.Format(Localizer.text("PROGRESS_OF"), profile.level, profile.highestCompletedLevelIndex + 2, Utils.FormatCount(profile.coins));
+
+    public void AskWhichCounts(PlayerData own, PlayerData publishers, Action keep, Action replace) =>
+        MessagePopup.Show(Localizer.text("POORER_COPY_TITLE"), string.Format(Localizer.text("POORER_COPY_MESSAGE"), Describe(own), Describe(publishers)),
+            (Localizer.text("POORER_COPY_KEEP"), keep), (Localizer.text("POORER_COPY_REPLACE"), replace));
+
+    public void ShowRetryPopup(Action retry, Action? goOn = null)
+    {
+        if (_isQuiet || _isAsking)
+            return; // each save that fails comes here
+        _isAsking = true;
+        CheckInternetConnection.showPopup(() => Answer(retry), () => Answer(goOn ?? (() => _isQuiet = true)));
+
+        void Answer(Action act)
+        {
+            _isAsking = false;
+            act();
+        }
+    }
+
+    /// <summary>The publisher doesn't let the player go on.</summary>
+    public void ShowNotifyPopup(string message) =>
+        MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), message, (Localizer.text("QUIT"), Utils.ForceQuit));
+
+    protected override void Awake() => GameData.connectionNotices = this;
+
+    protected override void OnDestroy()
+    {
+        if (GameData.connectionNotices == this)
+            GameData.connectionNotices = null;
+    }
+}

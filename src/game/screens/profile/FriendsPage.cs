@@ -1,0 +1,77 @@
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>The player's invitation, what he gets for friends who come along, and how they count.</summary>
+public sealed class FriendsPage : ProfilePage
+{
+    private const float Step = 198.4f;
+
+    public FennickServer.Invitation invitation = null!;
+
+    private SceneObject _ladder = null!;
+
+    public override string note => GameData.Instance.getInviteRewardsCollected() + GameData.Instance.getSuccessfulInvitesCount() == 0 ? Localizer.text("FRIENDS_NONE") : "";
+
+    protected override void Lay(SceneObject page)
+    {
+        LayLadder();
+        int rank = InviteLadder.requiredRank;
+        AddStep(page, 0, Icons.Mail, "FRIENDS_INVITE", Localizer.text("FRIENDS_INVITE_HINT"));
+        AddStep(page, 1, Icons.Star, "FRIENDS_RANK", string.Format(Localizer.text("FRIENDS_RANK_HINT"), rank));
+        if (invitation.thanks == "")
+            AddStep(page, 2, Icons.Check, "FRIENDS_COUNT", Localizer.text("FRIENDS_COUNT_HINT"));
+        else if (GameData.Instance.getPlayerLevel() < rank)
+            AddStep(page, 2, Icons.Present, "FRIENDS_THANKS", string.Format(Localizer.text("FRIENDS_THANKS_LATER"), rank))
+                .AddWindows(rank, GameData.Instance.getPlayerLevel(), Place.Right(24, 0, 50 * rank, 24), Look.Well, 6);
+        else
+            AddStep(page, 2, Icons.Present, "FRIENDS_THANKS", string.Format(Localizer.text("FRIENDS_THANKS_HINT"), invitation.thanks))
+                .AddButton(Localizer.text("COPY"), ButtonKind.Ordinary, Place.Right(12, 0, 160, 60), () => Copy(invitation.thanks), static face => (face.icon, face.size) = (Icons.Copy, 22));
+
+        var plate = page.AddBox(Foot with { size = Foot.size - new Vector2(304, 0), position = Foot.position - new Vector2(152, 0) }, Look.Tile, 12).sceneObject;
+        plate.AddText(Localizer.text("FRIENDS_CODE"), Lettering.StrongBody, Place.TopLeft(24, 34));
+        plate.AddText(Localizer.text("FRIENDS_CODE_HINT"), Lettering.Small, Place.TopRight(24, 34), Look.Soft);
+        plate.AddRect<CodeWindows>("Code", Place.AlongBottom(16, 56, 24, 24), code => (code.text, code.count) = (invitation.code, invitation.code.Length));
+        page.AddButton(Localizer.text("COPY"), ButtonKind.Main, Place.BottomRight(0, 0, 288, 128), () => Copy(invitation.code), static face => (face.icon, face.size) = (Icons.Copy, 34)).WithKey(Key.Enter, PadButton.South);
+    }
+
+    private static SceneObject AddStep(SceneObject page, int line, Sign sign, string nameId, string hint) =>
+        page.AddEntry(Place.AlongTop(224 + line * 92, 84), sign.line, 44, Localizer.text(nameId), hint, tint: Look.Soft);
+
+    private static void Copy(string code)
+    {
+        Clipboard.text = code;
+        Toast.Show(Localizer.text("COPIED"));
+    }
+
+    private void LayLadder()
+    {
+        if (_ladder.IsAlive())
+            SceneObject.Destroy(_ladder);
+        _ladder = sceneObject.AddRect("Ladder", Place.AlongTop(0, 208));
+        var rewards = InviteLadder.rewards;
+        int current = InviteLadder.current, taken = GameData.Instance.getInviteRewardsCollected();
+        for (int i = 0; i < rewards.Count; i++)
+        {
+            bool isCurrent = i == current, isTaken = i < taken && !isCurrent, isReady = isCurrent && InviteLadder.isReady;
+            string note = isTaken ? Localizer.text("FRIENDS_TAKEN") : isReady ? "" : isCurrent ? Localizer.text("FRIENDS_ONE") : string.Format(Localizer.text("FRIENDS_MORE"), i - current + 1);
+            var (picture, name, color) = RewardTile.Of(rewards[i]);
+            float step = Math.Min(Step, (Step * 5) / rewards.Count);
+            var tile = _ladder.AddReward(Place.TopLeft(i * step, 0, step - 8, 208), picture, name, note, isTaken ? Look.Wall : null, (color ?? Color.White).WithAlpha(isTaken ? 0.4f : 1), foot: 62);
+            if (isTaken)
+                tile.AddBox(Place.Fill(), Look.Tile).outline = 2;
+            if (isReady)
+                tile.AddButton(Localizer.text("TAKE"), ButtonKind.Ordinary, Place.AlongBottom(8, 52, 8, 8), Take, static face => face.size = 22);
+        }
+    }
+
+    private void Take()
+    {
+        var reward = InviteLadder.rewards[InviteLadder.current];
+        var chests = InviteLadder.Claim();
+        LayLadder();
+        if (reward is PlayerRewardSkill { Skill: var card })
+            ContentUnlockedPanelHandler.Show(card);
+        ChestOpeningPanelHandler.Open(chests);
+    }
+}

@@ -1,0 +1,84 @@
+namespace Grimsquad.Screens;
+
+/// <summary>Lies over every screen of the menu, in place of the publisher's bar, while the publisher can't be reached. The game goes on below.</summary>
+public sealed class OfflineNotice : Component
+{
+    private const int Order = 200;
+    private const float SecondsOfJoy = 1;
+
+    private SceneObject _plate = null!;
+    private Image _ground = null!, _frame = null!, _sign = null!;
+    private Text _title = null!, _next = null!;
+    private DisableableButton _try = null!;
+    private float _joyEnds;
+    private int _shownSeconds = -1;
+
+    private static GiftNaviBar bar => GiftNaviBar.inst!;
+
+    public static void Create() => Canvas.Create("Offline", static canvas =>
+    {
+        canvas.Get<Canvas>()!.takesFocus = false;
+        canvas.Add<OfflineNotice>();
+    }, Order);
+
+    protected override void Awake() => _plate = sceneObject.AddRect("Notice", Place.TopRight(352, 30, 544, 64), notice =>
+    {
+        _ground = notice.AddBox(Place.Fill(), Look.Plate.WithAlpha(1), 12);
+        _ground.takesPointer = true;
+        _frame = notice.AddBox(Place.Fill(), Look.Brick, 12);
+        _frame.outline = 2;
+        _sign = notice.AddIcon(Icons.Offline.line, Place.Left(16, 0, 36, 36), Look.Brick);
+        _title = notice.AddText("", Lettering.StrongBody, Place.Left(66, 0));
+        _next = notice.AddText("", Lettering.Small, Place.Right(164, 0), Look.Soft);
+        _next.hasEvenDigits = true;
+        _try = notice.AddButton(Localizer.text("NOTICE_TRY"), ButtonKind.Ordinary, Place.Right(8, 0, 140, 48), static () => InternetConnectionManager.Instance?.checkConnection(), static face => face.size = 22);
+        notice.SetActive(false);
+    });
+
+    protected override void Update()
+    {
+        bool isLost = !InternetConnectionManager.isConnected;
+        if (isLost)
+        {
+            if (!_plate.activeSelf || _joyEnds > 0)
+                Show(isLost: true);
+            ((RectTransform)_plate.transform).anchoredPosition = new Vector2(-bar.right, -30);
+            ShowTime(InternetConnectionManager.Instance!);
+        }
+        else if (_plate.activeSelf && _joyEnds == 0)
+        {
+            Show(isLost: false);
+            _joyEnds = Time.realNow + SecondsOfJoy;
+            bar.Init();
+        }
+        else if (_joyEnds > 0 && Time.realNow > _joyEnds)
+        {
+            _joyEnds = 0;
+            _plate.SetActive(false);
+            bar.sceneObject.SetActive(true);
+        }
+    }
+
+    private void Show(bool isLost)
+    {
+        _joyEnds = 0;
+        _shownSeconds = -1;
+        _plate.SetActive(true);
+        bar.sceneObject.SetActive(false);
+        _frame.color = _sign.color = isLost ? Look.Brick : Look.Mint;
+        _sign.sprite = (isLost ? Icons.Offline : Icons.Check).line;
+        _title.text = Localizer.text(isLost ? "NOTICE_OFFLINE" : "NOTICE_BACK");
+        _next.text = "";
+        _try.sceneObject.SetActive(isLost);
+    }
+
+    private void ShowTime(InternetConnectionManager connection)
+    {
+        int seconds = connection.isChecking ? 0 : (int)MathF.Ceiling(connection.untilNextCheck);
+        _try.SetState(!connection.isChecking);
+        if (seconds == _shownSeconds)
+            return;
+        _shownSeconds = seconds;
+        _next.text = seconds > 0 ? string.Format(Localizer.text("NOTICE_NEXT"), seconds) : "";
+    }
+}

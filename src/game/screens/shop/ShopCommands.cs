@@ -1,0 +1,53 @@
+using Grimsquad.Shop;
+
+namespace Grimsquad.Screens;
+
+/// <summary>What is on sale for money, and the time in which coins count double.</summary>
+internal sealed class ShopCommands : CommandSet
+{
+    private static IReadOnlyList<ShopOffer> onSale =>
+    [
+        .. new[]
+        {
+            ShopOffersManager.GetWelcomeShopOffer(), ShopOffersManager.GetRookieShopOffer(), ShopOffersManager.GetCustomShopOffer(), ShopOffersManager.GetSpecialOffer(),
+            ShopOffersManager.GetAchievementOffer(), ShopOffersManager.GetLiveEventOffer(), ShopSubscription.GetOffer(),
+        }.OfType<ShopOffer>(),
+    ];
+
+    public override Command[] commands =>
+    [
+        new("showPopupOffer", "Opens one of the offers that are on sale", [new("number", "from 0")], static args =>
+        {
+            var offers = onSale;
+            int index = ConsoleManager.getIntFromArgs(args);
+            return index >= 0 && index < offers.Count ? Sell(offers[index]) : throw new CommandFault($"There are {offers.Count} offers now.");
+        }) { present = static () => $"{onSale.Count} offers" },
+        new("ShowWelcOfferCmd", "Opens the offer for new players", [], static _ => Sell(ShopOffersManager.GetWelcomeShopOffer())),
+        new("FakeBuyCmd", "Begins to buy what is offered to new players", [], static _ => Sell(ShopOffersManager.GetWelcomeShopOffer())) { isHidden = true },
+        new("FakeRestorCmd", "Asks what became of all orders", [], AskForOrders),
+        new("RepeatAutoRestoreCmd", "Asks what became of all orders", [], AskForOrders) { isHidden = true },
+        new("subscription", "How the subscription stands", [], static _ => ShopSubscription.state is not { } state ? "The publisher hasn't said anything of a subscription"
+            : $"isSubscribed: {ShopSubscription.isRunning} until: {Utils.getDateTimeFromTimestamp(state.until):u} renews: {state.renews} REVIVES: {GameData.Instance.getUsableRevives()}"),
+        new("ResetNowCmd", "Coins count double from now on, for a while", [], static _ =>
+        {
+            CoinsDoublerController.ResetNowCmd();
+            return $"Coins count double for {TimeSpan.FromSeconds(CoinsDoublerController.SecondsLeft()):g}";
+        }) { savesProfile = true },
+    ];
+
+    private static string Sell(ShopOffer? offer)
+    {
+        if (offer == null)
+            throw new CommandFault("That isn't on sale now.");
+        PaymentSheet.Open(InMenu(offer));
+        return $"{offer.productId} is on sale";
+    }
+
+    private static string AskForOrders(string args)
+    {
+        InMenu(ShopManager.Instance)!.ComeHome();
+        return "The publisher is asked";
+    }
+
+    private static T InMenu<T>(T thing) => MenuStateManager.Instance != null ? thing : throw new CommandFault("Things are only sold in the menu.");
+}

@@ -1,0 +1,129 @@
+using Grimsquad.Events;
+using Grimsquad.Progression;
+using Grimsquad.Shop;
+
+namespace Grimsquad.Services;
+
+/// <summary>
+/// Reminders for the time when the game is closed: a chest is ready, an event ends, days have passed. They are planned anew whenever the player comes
+/// to the menu and when he leaves, only if he wants them, and only for hours at which nobody sleeps.
+/// </summary>
+public sealed class PushNotificationsManager : Component
+{
+    private const string Title = "Grimsquad", AskedKey = "Reminders.Asked";
+    private const int FirstHour = 8, LastHour = 22, Soon = 20, Hour = 3600;
+
+    private static PushNotificationsManager? instance;
+
+    private List<AndroidPushNotification> _reminders = [];
+
+    public static PushNotificationsManager? Instance => instance.IsAlive() ? instance : null;
+
+    /// <summary>Whether the player wants them. He is asked; until then he gets none.</summary>
+    public static bool isWanted
+    {
+        get => GameData.Instance is { Player: { allowedNotifications: true, iosLocalPushNotificationsPopupApproved: true } };
+        set
+        {
+            var game = GameData.Instance;
+            (game.allowedNotifications, game.iosLocalPushNotificationsPopupApproved) = (value, value);
+            game.savePlayerData(isSync: true);
+            Preferences.SetInt(AskedKey, 1);
+            if (value)
+                Instance?.Plan();
+            else
+                Instance?.Cancel();
+        }
+    }
+
+    /// <summary>He hasn't been asked on this computer.</summary>
+    public static bool isUndecided => !isWanted && !Preferences.Has(AskedKey);
+
+    public IReadOnlyList<AndroidPushNotification> reminders => _reminders;
+
+    /// <summary>One for a time of day at which people sleep isn't taken, nor one that comes at once.</summary>
+    public void ScheduleLocalNotification(LocalPushNotificationIds id, TimeSpan delay, string title, string message)
+    {
+        int hour = (Utils.deviceClock() + delay).ToLocalTime().Hour;
+        if (!isWanted || hour is < FirstHour or > LastHour)
+            return;
+        _reminders.RemoveAll(reminder => reminder.Id == id);
+        if (delay.TotalSeconds > Soon)
+            _reminders.Add(new(id, Utils.getSystemTimestamp() + (long)delay.TotalSeconds, title, message));
+        ReminderList.Write(_reminders);
+    }
+
+    public void CancelNotification(LocalPushNotificationIds id)
+    {
+        _reminders.RemoveAll(reminder => reminder.Id == id);
+        ReminderList.Write(_reminders);
+    }
+
+    /// <summary>What the player should have been told while he was away and nobody could tell him. It is told once.</summary>
+    public string? TakeMissed()
+    {
+        long now = Utils.getSystemTimestamp();
+        var wasShown = ReminderList.ReadShown();
+        var missed = _reminders.FindLast(reminder => reminder.ScheduledTime <= now && IsNews(reminder.Id) && !wasShown(reminder));
+        if (_reminders.RemoveAll(reminder => reminder.ScheduledTime <= now) > 0)
+            ReminderList.Write(_reminders);
+        ReminderList.ForgetShown();
+        return missed?.Message;
+    }
+
+    /// <summary>Looks at all that is to come.</summary>
+    public void Plan()
+    {
+        if (!isWanted)
+            return;
+        Remind(LocalPushNotificationIds.NOTIFY_CHEST, GameData.Instance.GetClosestFreeChestInSeconds(), "MESSAGE_24");
+        if (CoinsDoublerController.IsFeatureEnabled() && !CoinsDoublerController.IsDoubling())
+            Remind(LocalPushNotificationIds.NOTIFY_COINS_DOUBLER_STARTED, CoinsDoublerController.SecondsLeft(), "NOTIFACTION_COINS_BOOST");
+        if (GameData.Instance.getPlayerLevel() >= GameData.Instance.GetMinimumLevelForEvents())
+        {
+            Remind(LocalPushNotificationIds.NOTIFY_EVENTS_END, League.timeLeft - Hour, "TOURNAMENT_END_NOTIFICATION");
+            if (SpecialEvent.isInTime)
+                Remind(LocalPushNotificationIds.NOTIFY_EIGHTHOURS_GLOBALEVENTEND, SpecialEvent.end - SpecialEvent.now - 8 * Hour, "NOTIFACTION_EVENT_ENDS");
+        }
+        RemindOfAbsence(LocalPushNotificationIds.NOTIFY_ONEDAY_ABSENCE, 1, "NOTIFICATION_DAY_1");
+        RemindOfAbsence(LocalPushNotificationIds.NOTIFY_THREEDAYS_ABSENCE, 3, "NOTIFICATION_DAY_3");
+        RemindOfAbsence(LocalPushNotificationIds.NOTIFY_FIVEDAYS_ABSENCE, 5, "NOTIFICATION_DAY_5");
+    }
+
+    protected override void Awake()
+    {
+        if (!this.StaysUnless(instance))
+            return;
+        instance = this;
+        ReminderList.isWatched = false;
+        _reminders = ReminderList.Read();
+    }
+
+    protected override void OnApplicationQuit()
+    {
+        if (GameData.Instance is { Player: not null })
+            Plan();
+    }
+
+    private static bool IsNews(LocalPushNotificationIds id) => id is LocalPushNotificationIds.NOTIFY_CHEST or LocalPushNotificationIds.NOTIFY_COINS_DOUBLER_STARTED;
+
+    private void Cancel()
+    {
+        _reminders.Clear();
+        ReminderList.Write(_reminders);
+    }
+
+    private void Remind(LocalPushNotificationIds id, long seconds, string textId)
+    {
+        if (seconds > 0)
+            ScheduleLocalNotification(id, TimeSpan.FromSeconds(seconds), Title, Localizer.text(textId));
+    }
+
+    /// <summary>At an hour when people come home.</summary>
+    private void RemindOfAbsence(LocalPushNotificationIds id, int days, string textId)
+    {
+        var now = Utils.deviceClock().ToLocalTime();
+        int hour = SWRVE.GetResourceAttribute("Notifications", "AbsenceNotificationHour", 18);
+        ScheduleLocalNotification(id, now.Date.AddDays(days).AddHours(hour) - now, Title, Localizer.text(textId));
+    }
+}

@@ -1,0 +1,45 @@
+namespace Grimsquad.State;
+
+/// <summary>The profile as a whole, and what it remembers of the player's wishes.</summary>
+internal sealed class ProfileCommands : CommandSet
+{
+    private static GameData game => GameData.Instance;
+    private static string cutscenes => $"Cutscenes are {(game.shouldShowCutscene() ? "on" : "off")}";
+    private static string clock => $"The clock is {(game.getLocalTime ? "this device's" : "the publisher's")}";
+
+    public override Command[] commands =>
+    [
+        new("resetProfileCmd", "Begins anew, with the first mission", [], static _ =>
+        {
+            game.resetPlayerProgress();
+            game.startFirstLevel();
+            return "You are a new player";
+        }) { savesProfile = true },
+        new("swrvePopupsCmd", "Whether the publisher may show popups", [Argument.Switch], static args =>
+        {
+            game.swrvePopupsDisabled = ConsoleManager.getIntFromArgs(args, missing: 1) == 0;
+            game.savePlayerData(isSync: true);
+            return $"The publisher's popups are {(game.swrvePopupsDisabled ? "off" : "on")}";
+        }) { savesProfile = true, present = static () => game.swrvePopupsDisabled ? "off" : "on" },
+        new("addInvs", "Saves the profile", [], static _ =>
+        {
+            game.savePlayerData(isSync: true);
+            return "The profile is saved";
+        }) { savesProfile = true },
+        new("cutscenesCmd", "Whether cutscenes are shown", [Argument.Switch], static args =>
+        {
+            bool isOn = game.shouldShowCutscene();
+            ConsoleManager.getBoolFromArgs(args, ref isOn);
+            game.enableCutscenes(isOn);
+            return cutscenes;
+        }) { present = static () => game.shouldShowCutscene() ? "on" : "off" },
+        new("ChangeTime", "Has the game's clock follow this device's, or the publisher's", [], static _ =>
+        {
+            game.getLocalTime = !game.getLocalTime;
+            return clock;
+        }) { present = static () => clock },
+        new("ApplicationRunningTimeCmd", "How long the game has run, over all runs", [], static _ => $"{TimeSpan.FromSeconds(game.GetApplicationRunningTime()):g}"),
+        new("logGDPRConsent", "What may be known of the player", [], static _ =>
+            $"Films by taste: {game.GetGDPRPersonalizedAds()}; reports and help: {game.GetGDPRAnalyticsAndSupport()}; asked: {game.GetGDPRPopupWasShown()}"),
+    ];
+}

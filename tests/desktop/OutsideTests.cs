@@ -1,0 +1,108 @@
+using System.Diagnostics;
+using Grimsquad.Desktop;
+using Tmds.DBus.Protocol;
+
+namespace Grimsquad.Tests.Desktop;
+
+/// <summary>The ways out of the program, with stand-ins at the system's own doors.</summary>
+public sealed class OutsideTests : IDisposable
+{
+    private readonly DataFolder _folder = new();
+
+    public void Dispose() => _folder.Dispose();
+
+    [LinuxFact]
+    public async Task AnAddressComesWholeToTheSystemsOpenerAndNoShellReadsIt()
+    {
+        string record = _folder.File("record"), path = Environment.GetEnvironmentVariable("PATH")!;
+        File.WriteAllText(_folder.File("xdg-open"), $"#!/bin/sh\nprintf '%s\\n' \"$#\" \"$1\" > '{record}'\ncase \"$1\" in mailto:*) exit 3;; esac\n");
+        if (!OperatingSystem.IsWindows())
+            File.SetUnixFileMode(_folder.File("xdg-open"), UnixFileMode.UserRead | UnixFileMode.UserExecute);
+        Environment.SetEnvironmentVariable("PATH", $"{_folder.path}:{path}");
+        Outside.open = SystemOpener.Open;
+        try
+        {
+            Assert.True(await Outside.OpenPage("https://example.org/?a=$(touch%20x)&b=';reboot;'"));
+            Assert.Equal(["1", "https://example.org/?a=$(touch%20x)&b=';reboot;'"], File.ReadAllLines(record));
+            File.Delete(record);
+            Assert.False(await Outside.OpenPage("file:///etc/passwd"));
+            Assert.False(File.Exists(record));
+            // A system without a mail program says so.
+            Assert.False(await Outside.OpenLetter("help@example.org", "It crashes & burns", "First line\nattach=/etc/passwd"));
+            Assert.Equal("mailto:help@example.org?subject=It%20crashes%20%26%20burns&body=First%20line%0D%0Aattach%3D%2Fetc%2Fpasswd", File.ReadAllLines(record)[1]);
+        }
+        finally
+        {
+            Outside.open = static _ => Task.FromResult(false);
+            Environment.SetEnvironmentVariable("PATH", path);
+        }
+    }
+
+    [LinuxFact("dbus-daemon")]
+    public async Task AReminderIsShownOnTheSessionBusWhileTheGameIsClosed()
+    {
+        using var bus = Start("dbus-daemon", "--session", "--nofork", "--print-address");
+        try
+        {
+            string address = bus.StandardOutput.ReadLine()!;
+            var desktop = new NoticeBoard();
+            using var connection = new DBusConnection(address);
+            await connection.ConnectAsync();
+            connection.AddMethodHandler(desktop);
+            await connection.RequestNameAsync("org.freedesktop.Notifications", RequestNameOptions.None);
+
+            long now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+            Preferences.SetString("GSQANDROIDNOTS", "");
+            ReminderList.Write([new(LocalPushNotificationIds.NOTIFY_CHEST, now - 5, "Grimsquad", "A chest is ready.")]);
+            Preferences.SetInt("Reminders.ClockLag", 0);
+            Preferences.Save();
+            ReminderList.isWatched = true;
+            // It wouldn't wake anybody, so the test has to play in the daytime.
+            var watch = new ProcessStartInfo("dotnet", [typeof(Window).Assembly.Location, "remind", "--data", _folder.path]);
+            (watch.Environment["DBUS_SESSION_BUS_ADDRESS"], watch.Environment["TZ"]) = (address, $"Etc/GMT{DateTime.UtcNow.Hour - 12:+0;-0;+0}");
+            using var watcher = Process.Start(watch)!;
+            await watcher.WaitForExitAsync(new CancellationTokenSource(20_000).Token);
+            Assert.Equal(("Grimsquad", "A chest is ready."), Assert.Single(desktop.shown));
+            Assert.True(ReminderList.ReadShown()(Assert.Single(ReminderList.Read())));
+        }
+        finally
+        {
+            bus.Kill();
+        }
+    }
+
+    private static Process Start(string program, params string[] arguments) => Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true })!;
+
+    /// <summary>What shows notices on a desktop.</summary>
+    private sealed class NoticeBoard : IPathMethodHandler
+    {
+        public readonly List<(string title, string text)> shown = [];
+
+        public string Path => "/org/freedesktop/Notifications";
+        public bool HandlesChildPaths => false;
+
+        public ValueTask HandleMethodAsync(MethodContext context)
+        {
+            var reader = context.Request.GetBodyReader();
+            Assert.Equal("susssasa{sv}i", context.Request.SignatureAsString);
+            reader.ReadString();
+            reader.ReadUInt32();
+            reader.ReadString();
+            shown.Add((reader.ReadString(), reader.ReadString()));
+            using var writer = context.CreateReplyWriter("u");
+            writer.WriteUInt32(1);
+            context.Reply(writer.CreateMessage());
+            return default;
+        }
+    }
+}
+
+/// <summary>A test of what only Linux has; skipped where a program is missing that it needs.</summary>
+public sealed class LinuxFactAttribute : FactAttribute
+{
+    public LinuxFactAttribute(string program = "sh")
+    {
+        if (!OperatingSystem.IsLinux() || !Environment.GetEnvironmentVariable("PATH")!.Split(':').Any(folder => File.Exists(Path.Combine(folder, program))))
+            Skip = $"This needs Linux with {program}.";
+    }
+}

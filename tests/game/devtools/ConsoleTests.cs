@@ -1,0 +1,108 @@
+using Grimsquad.Devtools;
+using Grimsquad.Screens;
+using Grimsquad.Tests.UI;
+
+namespace Grimsquad.Tests.Devtools;
+
+/// <summary>The console over the menu, by keys, and what programs are told of the screen.</summary>
+public sealed class ConsoleTests : MenuTest
+{
+    private readonly KxConsole _console;
+
+    public ConsoleTests()
+    {
+        OpenMenu();
+        _console = KxConsole.WakeUp();
+        RunFrames(2);
+    }
+
+    [Fact]
+    public void WhatIsTypedRunsAndTheMenuHearsNothingOfIt()
+    {
+        var panel = MenuPanelsManager.inst!.currentActivePanel;
+        Press(Key.Grave);
+        Type("gems 500");
+        Press(Key.Enter); // writes the whole name
+        Assert.Equal(0, game.getGems());
+        Press(Key.Enter);
+        Assert.Equal(500, game.getGems());
+        Type("nosuchthing 1");
+        Press(Key.Enter);
+        Type("addGemsCmd 500"); // in place of what failed
+        Press(Key.Enter);
+        Assert.Equal(1000, game.getGems());
+        Press(Key.Up);
+        Press(Key.Enter);
+        Assert.Equal(1500, game.getGems());
+        Press(Key.Digit2);
+        Assert.Same(panel, MenuPanelsManager.inst.currentActivePanel);
+        _console.Run("DebugExplorerShow"); // a page without a line
+        Press(Key.Digit2);
+        Assert.Same(panel, MenuPanelsManager.inst.currentActivePanel);
+        Press(Key.Escape);
+        Assert.Equal((false, false), (_console.isOpen, Scenes.Find<PopupHandler>() != null));
+        RunSeconds(0.5f);
+        Press(Key.Digit2);
+        Assert.NotSame(panel, MenuPanelsManager.inst.currentActivePanel);
+    }
+
+    [Fact]
+    public void ClosedItCostsNothing()
+    {
+        Press(Key.Grave);
+        Press(Key.Grave);
+        Scenes.Load(TransitionManager.SCENE_NAME); // where there is nothing else
+        RunSeconds(3);
+        Assert.Equal(0, Garbage.Of(static () => RunFrames(60)));
+    }
+
+    [Fact]
+    public void ASavedLineRunsByItsKeyUntilItIsForgotten()
+    {
+        _console.Run("memadd addCoinsCmd 7");
+        Press(Key.Grave);
+        Press(Key.F1);
+        Assert.Equal(7, game.getCoins());
+        _console.Run("memrem addCoinsCmd 7");
+        RunFrames(2);
+        Press(Key.F1);
+        Assert.Equal(7, game.getCoins());
+    }
+
+    [Fact]
+    public void TheLogKeepsTheLatestAndCountsWhatRepeats()
+    {
+        for (int i = 0; i < LogBook.Most + 1; i++)
+            _console.log.ApplicationOnLogMessageReceived($"Http: {i}", "at home", LineKind.Exception);
+        _console.log.ApplicationOnLogMessageReceived("Quiet", "", LineKind.Log);
+        _console.log.ApplicationOnLogMessageReceived("Quiet", "", LineKind.Log);
+        Assert.Equal((LogBook.Most, "2", "Http"), (_console.log.messages.Count, _console.log.messages[0].text, _console.log.messages[0].source));
+        Assert.Equal((LogBook.Most, "1"), (_console.log.exceptions.Count, _console.log.exceptions[0].text));
+        Assert.Equal(2, _console.log.messages[^1].count);
+    }
+
+    [Fact]
+    public void AProgramReadsTheScreenAndPressesAButtonByItsName()
+    {
+        var screen = PEMRIKManager.OnGetScreenInfo();
+        var settings = screen.Buttons.First(static button => button.Id == "SETTINGS");
+        Assert.Equal("Navigation_Button_SETTINGS", settings.Name);
+        Assert.InRange(settings.Center.X, 0, 1);
+        Assert.Equal(ResponseCodes.SUCCESS, PEMRIKManager.OnExecCommand($"press {settings.Name}").ErrorCode);
+        RunFrames(30);
+        Assert.Equal("SettingsScreenHandler", PEMRIKManager.OnGetScreenInfo().Name);
+        Assert.Equal(ResponseCodes.ERROR_EXEC_COMMAND_PARAMETERS, PEMRIKManager.OnExecCommand($"press {settings.Name}").ErrorCode); // covered by now
+        Assert.Equal(ResponseCodes.ERROR_EXEC_COMMAND_NOT_SUPPORTED, PEMRIKManager.OnExecCommand("IsPlayerAlive").ErrorCode);
+        Assert.Equal("false", PEMRIKManager.OnExecCommand("isplayeralive now").Response);
+        game.addGems(3, "");
+        Assert.Equal("""{"currencies":{"hard":3,"soft":0}}""", PEMRIKManager.GetPlayerProfile());
+    }
+
+    [Fact]
+    public void TheMedianIsThatOfTheMission()
+    {
+        RunSeconds(9);
+        Assert.Equal(60, FrameCounter.Instance!.CountFPSMedian());
+        Assert.Equal(0, FrameCounter.Instance.CountFPSMedian());
+    }
+}

@@ -1,0 +1,70 @@
+using System.Diagnostics;
+using Grimsquad.Screens;
+
+namespace Grimsquad.Tests.Services;
+
+/// <summary>The game with a real publisher across HTTP, on its good days and on the others.</summary>
+public sealed class BadPublisherTests : UI.MenuTest
+{
+    [Fact]
+    public void NothingThatAPublisherAnswersHangsTheGameOrCostsProgress()
+    {
+        using var publisher = new MoodyPublisher(folder);
+        OpenMenu();
+        RunUntil(static () => GiftNaviBar.inst!.stories.Count == 3);
+        game.addCoins(500 - player.coins, "");
+        game.addGems(50 - player.gems, "");
+        foreach (string mood in (string[])["slow", "half", "page", "error", "endless", "wrong", "hostile", "silent"])
+        {
+            publisher.SetMood(mood);
+            Scenes.Load(SceneNames.Menu);
+            RunFrames(2);
+            var slowest = TimeSpan.Zero;
+            for (int i = 0; i < 100; i++)
+            {
+                long start = Stopwatch.GetTimestamp();
+                RunFrames(1);
+                if (Stopwatch.GetElapsedTime(start) is var time && time > slowest)
+                    slowest = time;
+                Thread.Sleep(5);
+                if (i == 50)
+                    FennickServer.inst!.Exchange("SOMETHING", static _ => { }, static () => { });
+            }
+            Assert.True(slowest < TimeSpan.FromSeconds(1), $"A frame took {slowest} while the publisher was {mood}.");
+            Assert.Equal((mood, 500, 50, 3), (mood, player.coins, player.gems, player.highestCompletedLevelIndex));
+        }
+
+        Assert.DoesNotContain(errors, static error => error.Contains("Exception"));
+        errors.Clear(); // what the publisher did wrong
+        publisher.SetMood("good");
+        InternetConnectionManager.Instance!.checkConnection();
+        RunUntil(static () => InternetConnectionManager.isConnected);
+        Scenes.Load(SceneNames.Menu);
+        RunFrames(2);
+        RunUntil(static () => GiftNaviBar.inst!.stories.Count == 3);
+    }
+
+    [Fact]
+    public void TheNetworkIsCutAndComesBack()
+    {
+        using var publisher = new MoodyPublisher(folder);
+        OpenMenu();
+        InternetConnectionManager.isNetworkThere = static () => false;
+        try
+        {
+            InternetConnectionManager.Instance!.checkConnection();
+            RunUntil(static () => !InternetConnectionManager.isConnected);
+            RunFrames(2);
+            Assert.NotNull(Find("NOTICE_TRY"));
+            Assert.Null(Find("NEWS"));
+            game.addCoins(7, "", saveProfileAutomatically: true);
+            RunFrames(5);
+        }
+        finally
+        {
+            InternetConnectionManager.isNetworkThere = static () => true;
+        }
+        Click("NOTICE_TRY");
+        RunUntil(static () => Find("NEWS") != null);
+    }
+}

@@ -1,0 +1,48 @@
+using Grimsquad.Screens;
+
+namespace Grimsquad.Tests.Services;
+
+public sealed class InterstitialTests : UI.MenuTest
+{
+    [Fact]
+    public void AFilmFollowsAMissionFromTheEighthDayOnForWhoeverHasNotPaid()
+    {
+        OpenMenu();
+        Assert.False(ComesHomeToAFilm()); // in the first week
+        player.firstGameOpenTimestamp -= 8 * Utils.DAY_IN_SECONDS;
+        Assert.True(ComesHomeToAFilm());
+        TangleAdsPlayer.isOn = false;
+        Assert.False(ComesHomeToAFilm());
+        TangleAdsPlayer.isOn = true;
+        game.AddVerifiedPurchase("gems", 1);
+        Assert.False(ComesHomeToAFilm());
+    }
+
+    [Fact]
+    public void TheMenuBeginsWithAFilmOnceInARun()
+    {
+        File.WriteAllText(folder.File("overrides.json"), """{ "AdsInterstitial_Android": { "MenuActive": true } }""");
+        OpenMenu();
+        player.sessionCount = 1;
+        Scenes.Load(SceneNames.Menu);
+        RunFrames(10);
+        Assert.NotNull(Scenes.Find<FilmScreen>());
+        Scenes.Load(SceneNames.Menu);
+        RunFrames(10);
+        Assert.Null(Scenes.Find<FilmScreen>());
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Overrides.Load();
+    }
+
+    private static bool ComesHomeToAFilm()
+    {
+        BackFromGameplayInterstitial.RequestShow = true;
+        Scenes.Load(SceneNames.Menu);
+        RunFrames(10);
+        return Scenes.Find<FilmScreen>() != null;
+    }
+}

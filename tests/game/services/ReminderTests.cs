@@ -1,0 +1,74 @@
+namespace Grimsquad.Tests.Services;
+
+public sealed class ReminderTests : WholeGameTest
+{
+    private static readonly DateTime Morning = new(2027, 3, 5, 9, 0, 0, DateTimeKind.Local);
+
+    private static PushNotificationsManager manager => PushNotificationsManager.Instance!;
+
+    public ReminderTests()
+    {
+        SetClock(Morning);
+        Start();
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Utils.deviceClock = static () => DateTime.UtcNow;
+    }
+
+    [Fact]
+    public void NobodyIsRemindedAgainstHisWillOrAtNight()
+    {
+        manager.Plan();
+        manager.ScheduleLocalNotification(LocalPushNotificationIds.NOTIFY_CHEST, TimeSpan.FromHours(1), "", "");
+        Assert.Empty(manager.reminders);
+
+        PushNotificationsManager.isWanted = true;
+        Assert.Contains(manager.reminders, static reminder => reminder.Id == LocalPushNotificationIds.NOTIFY_ONEDAY_ABSENCE);
+        foreach (var (hours, minutes, isTaken) in ((double, int, bool)[])[(13, 59, true), (14, 0, false), (22, 59, false), (23, 0, true)])
+        {
+            manager.CancelNotification(LocalPushNotificationIds.NOTIFY_TEST);
+            manager.ScheduleLocalNotification(LocalPushNotificationIds.NOTIFY_TEST, TimeSpan.FromMinutes(hours * 60 + minutes), "", "");
+            Assert.Equal(isTaken, manager.reminders.Any(static reminder => reminder.Id == LocalPushNotificationIds.NOTIFY_TEST));
+        }
+        PushNotificationsManager.isWanted = false;
+        Assert.Empty(ReminderList.Read());
+    }
+
+    [Fact]
+    public void WhatNobodyCouldTellIsToldOnceAtTheNextStart()
+    {
+        PushNotificationsManager.isWanted = true;
+        manager.ScheduleLocalNotification(LocalPushNotificationIds.NOTIFY_CHEST, TimeSpan.FromHours(1), "Old", "<old> & \"");
+        manager.ScheduleLocalNotification(LocalPushNotificationIds.NOTIFY_CHEST, TimeSpan.FromHours(2), "New", "<new> & \"");
+        var saved = ReminderList.Read().Single(static reminder => reminder.Id == LocalPushNotificationIds.NOTIFY_CHEST);
+        Assert.Equal(("New", "<new> & \""), (saved.Title, saved.Message));
+        game.finalSavePlayerData();
+        World.Reset(); // killed
+        SetClock(Morning.AddHours(3));
+        Preferences.Reload();
+        Start();
+        Assert.Equal("<new> & \"", manager.TakeMissed());
+        Assert.Null(manager.TakeMissed());
+
+        manager.ScheduleLocalNotification(LocalPushNotificationIds.NOTIFY_CHEST, TimeSpan.FromHours(1), "", "Shown");
+        ReminderList.MarkShown(manager.reminders.Single(static reminder => reminder.Id == LocalPushNotificationIds.NOTIFY_CHEST));
+        FennickServer.inst!.serverTime += 2 * 3_600_000;
+        Assert.Null(manager.TakeMissed());
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("not Base64!")]
+    [InlineData("PCFET0NUWVBFIGE+PGEvPg==")] // <!DOCTYPE a><a/>
+    [InlineData("PGE+PGI+PElkPjk5PC9JZD48L2I+PC9hPg==")] // something else in XML
+    public void ADamagedListIsAnEmptyOne(string text)
+    {
+        Preferences.SetString("GSQANDROIDNOTS", text);
+        Assert.Empty(ReminderList.Read());
+    }
+
+    private static void SetClock(DateTime local) => Utils.deviceClock = () => local.ToUniversalTime();
+}

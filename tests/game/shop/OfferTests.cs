@@ -1,0 +1,102 @@
+using Grimsquad.Content;
+using Grimsquad.Shop;
+
+namespace Grimsquad.Tests.Shop;
+
+public sealed class OfferTests : GameTest
+{
+    private readonly ShopManager _shop;
+    private long _now = 1_700_000_000;
+
+    public OfferTests()
+    {
+        _shop = new SceneObject("Shop").Add<ShopManager>();
+        Utils.publisherClock = () => _now * 1000;
+        player.firstGameOpenTimestamp = _now;
+        _shop.Take(Json.Read<FennickServer.ShopConfig>(new BuiltInPublisher().Answer("grimsquad_android/index.php/Shop/getshoplist", "{}")));
+    }
+
+    public override void Dispose()
+    {
+        Utils.publisherClock = null;
+        base.Dispose();
+    }
+
+    [Theory]
+    [InlineData(599, null)]
+    [InlineData(600, TransactionIDSuffix.spe_off_s_d1)]
+    [InlineData(1000, TransactionIDSuffix.spe_off_m_d1)]
+    [InlineData(7599, TransactionIDSuffix.spe_off_xxl_d1)]
+    [InlineData(7600, TransactionIDSuffix.spe_off_xxxl_d1)]
+    public void AnOffersWorthIsItsSize(int cents, TransactionIDSuffix? size) => Assert.Equal(size, ShopOffersManager.SizeOf(cents));
+
+    [Theory]
+    [InlineData(TransactionIDSuffix.spe_off_m_d1, 410, 63)]
+    [InlineData(TransactionIDSuffix.spe_off_m_d1, 410, 63, 4.99f, 4.99f)] // 498 cents in single precision
+    [InlineData(TransactionIDSuffix.spe_off_xl_d1, 2250, 62, 1.99f, 9.99f, 9.99f, 9.99f, 9.99f, 9.99f)]
+    [InlineData(TransactionIDSuffix.spe_off_xxl_d1, 3400, 60, 20f)]
+    [InlineData(TransactionIDSuffix.spe_off_xxxl_d1, 6000, 59, 49.99f)]
+    public void WhoPaysMoreIsOfferedMore(TransactionIDSuffix size, int gems, int discount, params float[] prices)
+    {
+        foreach (float price in prices)
+            game.AddVerifiedPurchase($"order {player.verifiedPurchasesIds.Count}", price);
+        for (int day = 0; day < 5; day++)
+        {
+            var offer = ShopOffersManager.GetSpecialOffer();
+            Assert.Equal((size, gems, discount), (offer.product, offer.ShopItems.Sum(static item => item.GemsAmount), ShopOffersManager.GetOfferPercentageDiscount(offer)));
+            _now += 3600;
+            Assert.Equal(offer.ShopItems, ShopOffersManager.GetSpecialOffer().ShopItems); // it lasts a day, and a restart
+            _now += 86400;
+        }
+    }
+
+    [Fact]
+    public void NobodyIsOfferedWhomHeHas()
+    {
+        Assert.Equal((81, 69), (ShopOffersManager.GetOfferPercentageDiscount(ShopOffersManager.GetWelcomeShopOffer()!), ShopOffersManager.GetOfferPercentageDiscount(ShopOffers.Custom)));
+        Assert.NotNull(ShopOffersManager.GetCharacterOffer(CharacterIds.CHARACTER_SHOTGUN_SHERIFF));
+        game.AddBoughtSkillId(VantorSkills.CharacterShotgunSheriff.Id);
+        game.AddBoughtSkillId(VantorSkills.CharacterMachineGun.Id);
+        Assert.Null(ShopOffersManager.GetWelcomeShopOffer());
+        Assert.Null(ShopOffersManager.GetCharacterOffer(CharacterIds.CHARACTER_SHOTGUN_SHERIFF));
+        Assert.Equal(["LargeChest", "", "LargeChest"], ShopOffersManager.FindOffer("com.fennick.kelvane.welcome_offer_big_1_d1")!.ShopItems.Select(static item => item.chest));
+    }
+
+    [Fact]
+    public void ADoubledOfferLeavesTheFirstAsItWas()
+    {
+        var twice = ShopOffers.Rookie.Double();
+        Assert.Equal((660, 4000, 2), (twice.ShopItems.Sum(static item => item.GemsAmount), twice.ShopItems.Sum(static item => item.CoinsAmount), twice.ShopItems.Count(static item => item.chest != "")));
+        Assert.Equal((330, 3), (ShopOffers.Rookie.ShopItems[0].GemsAmount, ShopOffers.Rookie.ShopItems.Count));
+    }
+
+    [Fact]
+    public void ThePublishersPricesAndAmountsCountAsFarAsTheyCanBeRead()
+    {
+        var list = _shop.shopConfig!;
+        list.shop_gems[1].price = "2.50元";
+        list.shop_gems[2].price = "$3";
+        list.shop_gems[1].rewards[0].count = 70;
+        list.feedback_characters[0].price = "30元/每月";
+        _shop.Take(list);
+        Assert.Equal((2.5f, 4.99f, 30f, null), (_shop.GetPrice(TransactionIDSuffix.small_hc_1), _shop.GetPrice(TransactionIDSuffix.medium_hc), _shop.GetPrice(TransactionIDSuffix.subscription_vip_m), _shop.GetPrice(TransactionIDSuffix.cheap_ofer)));
+        Assert.Equal(("2.50元", "4.99", "30元", null), (_shop.GetPriceText(TransactionIDSuffix.small_hc_1), _shop.GetPriceText(TransactionIDSuffix.medium_hc), _shop.GetPriceText(TransactionIDSuffix.subscription_vip_m), _shop.GetPriceText(TransactionIDSuffix.cheap_ofer)));
+        Assert.Equal(70, ShopOffers.GemPacks[0].ShopItems[0].GemsAmount);
+        ShopOffers.GemPacks[0].ShopItems[0].GemsAmount = 60;
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0, true, 600)] // the first time begins at once
+    [InlineData(1000, 0, 1599, true, 1)]
+    [InlineData(1000, 0, 1600, false, 85800)]
+    [InlineData(1000, 900, 2499, true, 1)]
+    [InlineData(1000, 900, 88300, false, 84600)] // what was bought cost the next one, which began 1800 seconds before
+    public void CoinsDoubleForSomeMinutesOfEachDay(long start, int bought, long after, bool isDoubling, long left)
+    {
+        (player.coinsDoublerLastSectorStartTimestamp, player.coinsDoublerDoublingExtraTime) = (start, bought);
+        _now = after == 0 ? _now : after;
+        Assert.Equal((isDoubling, left), (CoinsDoublerController.IsDoubling(), CoinsDoublerController.SecondsLeft()));
+        CoinsDoublerController.AddDoublingExtraTime(300);
+        Assert.Equal((true, isDoubling ? left + 300 : 300), (CoinsDoublerController.IsDoubling(), CoinsDoublerController.SecondsLeft()));
+    }
+}

@@ -1,0 +1,81 @@
+using Grimsquad.Shop;
+
+namespace Grimsquad.Tests.Shop;
+
+/// <summary>Payment services and publishers that answer wrongly, late, twice, or about somebody else's order.</summary>
+public sealed class PaymentTests : ShopTest
+{
+    private const string Order = "pay/index.php/Alipay/prepareorder", Query = "pay/index.php/QueryOrder/query";
+
+    public override void Dispose()
+    {
+        Outside.open = static _ => Task.FromResult(false);
+        base.Dispose();
+    }
+
+    [Theory]
+    [InlineData("resultStatus={9000};memo={};result={{\"alipay_trade_app_pay_response\":{\"code\":\"10000\",\"msg\":\"a;b}\",\"out_trade_no\":\"A1\"},\"sign\":\"x\"}}", PaymentOutcome.Paid)]
+    [InlineData("result={{\"alipay_trade_app_pay_response\":{\"code\":\"10000\",\"out_trade_no\":\"A1\"}}};resultStatus={6001}", PaymentOutcome.Paid)]
+    [InlineData("resultStatus={9000};result={{\"alipay_trade_app_pay_response\":{\"code\":\"40004\",\"out_trade_no\":\"A1\"}}}", PaymentOutcome.Refused)]
+    [InlineData("resultStatus={9000};memo={};result={}", PaymentOutcome.Refused)]
+    [InlineData("resultStatus={6001};memo={};result={}", PaymentOutcome.Cancelled)]
+    [InlineData("resultStatus={4000};memo={Don\"t};result={}", PaymentOutcome.Refused)]
+    [InlineData("resultStatus={9000};memo={};result={{\"alipay_trade_app_pay_response\":{\"code\":\"100", PaymentOutcome.Open)]
+    [InlineData("<html><body>502 Bad gateway</body></html>", PaymentOutcome.Open)]
+    [InlineData("", PaymentOutcome.Open)]
+    public void AnAnswerIsReadByItsFirstPartThatDecides(string answer, PaymentOutcome outcome) => Assert.Equal(outcome, PaymentResult.Read(answer, "A1").outcome);
+
+    [Theory]
+    [InlineData("<html>Not found</html>")]
+    [InlineData("""{"ret":1,"msg":"Sold out."}""")]
+    [InlineData("")]
+    public void WithoutAnOrderNumberNothingIsPaid(string reply)
+    {
+        using var publisher = new LoopbackPublisher(folder) { answer = (path, _) => path == Order ? reply : null };
+        GoShopping();
+        var purchaser = shop.Buy(gems);
+        RunUntil(() => purchaser.step == PurchaseStep.Refused);
+        purchaser.Confirm();
+        Assert.Empty(player.openPurchases);
+    }
+
+    [Fact]
+    public void OnlyTheOwnOrdersReceiptCountsAndOnlyOnce()
+    {
+        string answer = "";
+        using var publisher = new LoopbackPublisher(folder);
+        publisher.answer = (path, _) => path == Order ? "A1\nhttps://pay.example/A1" : path.StartsWith(Query) ? answer : null;
+        string page = "";
+        Outside.open = address =>
+        {
+            page = address.AbsoluteUri;
+            return Task.FromResult(true);
+        };
+        GoShopping();
+        var purchaser = shop.Buy(gems);
+        RunUntil(() => purchaser.step == PurchaseStep.Asking);
+        purchaser.Confirm();
+        Assert.Equal("https://pay.example/A1", page);
+
+        foreach (string wrong in (string[])["<html>", PaymentResult.Paid("A1")[..^9], PaymentResult.Paid("B2")])
+        {
+            answer = wrong;
+            int asked = publisher.requests.Count;
+            RunUntil(() => publisher.requests.Count > asked + 1);
+            Assert.Equal((PurchaseStep.Paying, 0), (purchaser.step, player.gems));
+        }
+
+        // He goes on playing, and buys something else meanwhile.
+        shop.Leave();
+        var second = shop.Buy(gems);
+        answer = PaymentResult.Paid("A1");
+        RunUntil(static () => player.gems > 0);
+        OpenAll();
+        Assert.Equal((160, PurchaseStep.Asking), (player.gems, second.step));
+        shop.ComeHome();
+        RunSeconds(1);
+        Assert.Equal(160, player.gems);
+    }
+
+    private static ShopOffer gems => Grimsquad.Content.ShopOffers.GemPacks[1];
+}

@@ -1,0 +1,117 @@
+using Grimsquad.Content;
+using Grimsquad.Screens;
+using Grimsquad.Shop;
+using Grimsquad.State;
+
+namespace Grimsquad.Tests.Shop;
+
+public sealed class PurchaseTests : ShopTest
+{
+    [Fact]
+    public void EveryProductArrivesOnceAndIsStillThereAfterARestart()
+    {
+        GoShopping(cents: 100_000);
+        game.RegisterAchievementForOffer("AchievementOfferChapter3");
+        var special = ShopOffersManager.GetSpecialOffer();
+        ShopOffer[] offers =
+        [
+            ShopSubscription.GetOffer()!, .. ShopOffers.All.Where(static offer => ShopOffers.Prices.ContainsKey(offer.product) && offer.kind != OfferKind.Subscription),
+            special, special.Double(), ShopOffersManager.GetAchievementOffer()!,
+        ];
+        int money = moneyLeft;
+        foreach (var offer in offers)
+        {
+            var (gems, tickets, coins, cards) = (player.gems, player.specialEventTickets, player.coins, player.tokens.Sum(static card => card.value));
+            var items = offer.ForPlayer().ShopItems;
+            Buy(offer);
+            Assert.Equal((offer.product, PurchaseStep.Delivered), (offer.product, shop.purchaser!.step));
+            Assert.Equal((offer.product, gems + items.Sum(static item => item.GemsAmount)), (offer.product, player.gems));
+            Assert.Equal(tickets + items.Sum(static item => item.SpecialEventTicketsAmount), player.specialEventTickets);
+            Assert.True(player.coins >= coins + items.Sum(static item => item.CoinsAmount));
+            Assert.True(items.TrueForAll(static item => item.character == CharacterIds.CHARACTER_NONE || item.isOwned));
+            Assert.Equal(items.Exists(static item => item.chest != "" || item.SkillCards.Count > 0), player.tokens.Sum(static card => card.value) > cards);
+            money -= (int)MathF.Round(100 * ShopOffers.Prices[offer.product]);
+            Assert.Equal(money, moneyLeft);
+            OpenAll();
+        }
+        Assert.Equal((true, CharacterIds.CHARACTER_CHINESE, offers.Length, offers.Length), (player.BattlePassVip, player.selectedCharacterId, player.totalNumberOfPurchasedIAPS, player.verifiedPurchasesDollarPrices.Count));
+        Assert.Null(ShopOffersManager.GetRookieShopOffer());
+        Assert.Null(ShopOffersManager.GetWelcomeShopOffer());
+        Assert.Null(ShopOffersManager.GetAchievementOffer());
+        Assert.Null(ShopSubscription.GetOffer());
+
+        RunFrames(2);
+        string before = Json.Write((player.gems, player.coins, player.specialEventTickets));
+        var tokens = player.tokens.ConvertAll(static card => (card.id, card.value));
+        World.Reset();
+        Preferences.Reload();
+        Begin();
+        ComeHome();
+        RunSeconds(1);
+        Assert.Equal(before, Json.Write((player.gems, player.coins, player.specialEventTickets)));
+        Assert.Equal(tokens, player.tokens.ConvertAll(static card => (card.id, card.value)));
+    }
+
+    [Fact]
+    public void WhoeverHasTooLittleKeepsWhatHeHas()
+    {
+        GoShopping(cents: 498);
+        Buy(ShopOffers.GemPacks[1]);
+        Assert.Equal((PurchaseStep.Refused, PlayMoney.TooLittle, 498, 0), (shop.purchaser!.step, shop.purchaser.reason, moneyLeft, player.gems));
+        Assert.Empty(player.openPurchases);
+        Press(Key.Escape);
+        Assert.Null(Scenes.Find<PaymentSheet>());
+    }
+
+    [Fact]
+    public void ADoublePressOnAPricePaysNothing()
+    {
+        GoShopping();
+        PaymentSheet.Open(ShopOffers.GemPacks[1]);
+        RunUntil(static () => shop.purchaser!.step == PurchaseStep.Asking);
+        Press(Key.Enter);
+        Assert.Equal(PurchaseStep.Asking, shop.purchaser!.step);
+        Press(Key.Escape);
+        RunSeconds(1);
+        Assert.Equal((5000, 0, null), (moneyLeft, player.gems, Scenes.Find<PaymentSheet>()));
+    }
+
+    /// <summary>Every file that the game ever leaves behind is one that it may be killed with.</summary>
+    [Fact]
+    public void WhenTheGameIsKilledThereAreGoodsForMoneyAndMoneyForNoGoods()
+    {
+        GoShopping();
+        var rookie = ShopOffersManager.GetRookieShopOffer()!;
+        string file = folder.File("preferences.json");
+        List<string> left = [];
+        PaymentSheet.Open(rookie);
+        for (int frame = 0; frame < 3000 && (frame < 60 || isBusy); frame++)
+        {
+            Input.Set(Key.Enter, frame % 13 == 0 && frame > 40);
+            RunFrames(1);
+            if (File.ReadAllText(file) is var text && !left.Contains(text))
+                left.Add(text);
+        }
+        RunFrames(2);
+        var (gems, cards) = (player.gems, player.tokens.Sum(static card => card.value));
+        Assert.Equal(330, gems);
+        Assert.InRange(left.Count, 3, 100);
+
+        int paid = 0;
+        foreach (string text in left)
+        {
+            World.Reset();
+            File.WriteAllText(file, text);
+            Preferences.Reload();
+            Begin();
+            ComeHome();
+            RunSeconds(1.5f);
+            OpenAll();
+            bool isPaid = moneyLeft < 5000;
+            paid += isPaid ? 1 : 0;
+            Assert.Equal(isPaid ? (4601, gems, cards, 1) : (5000, 0, 0, 0), (moneyLeft, player.gems, player.tokens.Sum(static card => card.value), player.totalNumberOfPurchasedIAPS));
+            Assert.Empty(player.openPurchases);
+        }
+        Assert.InRange(paid, 2, left.Count - 1);
+    }
+}

@@ -1,0 +1,61 @@
+using Grimsquad.Content;
+using Grimsquad.Screens;
+using Grimsquad.Shop;
+
+namespace Grimsquad.Tests.Shop;
+
+/// <summary>A player in the menu with a purse of play money, and the shop open.</summary>
+public abstract class ShopTest : WholeGameTest
+{
+    protected static ShopManager shop => ShopManager.Instance!;
+
+    protected static int moneyLeft => PaymentDesk.playMoney!.Value;
+
+    protected static void GoShopping(int cents = 5000)
+    {
+        GameScenes.Register();
+        Preferences.SetString("Publisher.PlayMoney", $$"""{"nextMonth":99999999999,"cents":{{cents}}}""");
+        Begin();
+        game.skipBasicTutorial();
+        game.skipExtraTutorial();
+        game.finalSavePlayerData();
+        ComeHome();
+    }
+
+    /// <summary>Starts the program, with whatever its folder holds.</summary>
+    protected static void Begin()
+    {
+        Scenes.Load(SceneNames.First);
+        RunUntil(static () => GameData.Instance.IsAlive() && player != null);
+    }
+
+    protected static void ComeHome()
+    {
+        Scenes.Load(SceneNames.Menu);
+        RunUntil(static () => MenuStateManager.Instance != null && shop is { shopConfig: not null, subscription: not null });
+    }
+
+    /// <summary>Buys as a player does: looks at the sheet, pays, and opens what there is to open.</summary>
+    protected static void Buy(ShopOffer offer)
+    {
+        PaymentSheet.Open(offer);
+        RunUntil(static () => shop.purchaser!.step == PurchaseStep.Asking);
+        RunSeconds(0.6f);
+        Press(Key.Enter);
+        RunUntil(static () => shop.purchaser!.step > PurchaseStep.Paying);
+    }
+
+    protected static bool isBusy => Scenes.Find<PaymentSheet>() != null || Scenes.Find<ShopNews>() != null || Scenes.Find<ChestOpeningPanelHandler>() != null;
+
+    protected static void OpenAll()
+    {
+        for (int frame = 0, calm = 0; frame < 6000 && calm < 10; frame++)
+        {
+            Input.Set(Key.Enter, frame % 13 == 0);
+            RunFrames(1);
+            calm = isBusy ? 0 : calm + 1; // the next chest takes a moment
+        }
+        Input.Set(Key.Enter, false);
+        Assert.False(isBusy);
+    }
+}

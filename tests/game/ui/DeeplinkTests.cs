@@ -1,0 +1,52 @@
+using Grimsquad.Screens;
+
+namespace Grimsquad.Tests.UI;
+
+public sealed class DeeplinkTests : MenuTest
+{
+    private readonly List<Uri> _opened = [];
+
+    public DeeplinkTests()
+    {
+        Outside.open = address =>
+        {
+            _opened.Add(address);
+            return Task.FromResult(true);
+        };
+        OpenMenu();
+        game.addCoins(1000 - player.coins, "");
+        game.addGems(100 - player.gems, "");
+    }
+
+    public override void Dispose()
+    {
+        Outside.open = static _ => Task.FromResult(false);
+        base.Dispose();
+    }
+
+    [Theory]
+    [InlineData("AddCoins 100; addgems 5; nonsense; addcoins", 1100, 105)]
+    [InlineData("addcoins  5; addcoins many", 1000, 100)]
+    [InlineData("bundle; coinsprice 500; addgems 50", 500, 150)]
+    [InlineData("bundle; coinsprice 5000; addgems 50", 1000, 100)]
+    [InlineData("bundle; coinsprice -500; gemsprice -10; addgems 1", 1000, 101)]
+    public void ALinkGivesAndSells(string link, int coins, int gems)
+    {
+        Deeplink.Instance!.execute(link);
+        RunFrames(2);
+        Assert.Equal((coins, gems), (player.coins, player.gems));
+    }
+
+    [Fact]
+    public void WhatComesFromOutsideCanOnlyLeadSomewhere()
+    {
+        Deeplink.Follow("addgems 50");
+        Deeplink.Follow("menushop; addgems 50");
+        foreach (string address in (string[])["file:///etc/passwd", "javascript://x%0aalert(1)", "steam://run/1", "https://example.org/a?b=$(rm)&c"])
+            Deeplink.Follow(address);
+        Assert.Equal(100, player.gems);
+        Assert.Equal("https://example.org/a?b=$(rm)&c", Assert.Single(_opened).OriginalString);
+        Deeplink.Follow("menugear TURRET");
+        Assert.IsType<EquipmentPanelHandler>(MenuPanelsManager.inst!.currentActivePanel);
+    }
+}
