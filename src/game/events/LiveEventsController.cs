@@ -6,7 +6,7 @@ namespace Grimsquad.Events;
 public sealed class LiveEventsController : Component
 {
     private List<Tournament> _tournaments = [];
-    private int _week = int.MinValue;
+    private int _week = int.MinValue, _processedWeek = int.MinValue;
 
     public static LiveEventsController? Instance { get; private set; }
 
@@ -31,14 +31,13 @@ public sealed class LiveEventsController : Component
     /// <summary>In seconds.</summary>
     public long GetRemainingTimeOfCurrentEvent() => GetCurrentEvent().endTimestamp - Utils.getSystemTimestamp();
 
-    /// <inheritdoc cref="GetRemainingTimeOfCurrentEvent"/>
-    public long GetRemainingTimeOfCurrentTournament() => GetTournaments()[0].endTimestamp - Utils.getSystemTimestamp();
-
     /// <summary>Goes to the mission of a tournament, unless the game is on the way somewhere.</summary>
     public void PlayLiveEvent(Tournament tournament)
     {
         if (TransitionManager.isTransitioning)
             return;
+        PushNotificationsManager.Instance?.RemindOfAbsence(LocalPushNotificationIds.NOTIFY_TWODAYS_EVENTSABSENCE, 2, "NOTIFICATION_EVENTS_1");
+        PushNotificationsManager.Instance?.RemindOfAbsence(LocalPushNotificationIds.NOTIFY_THREEDAYS_EVENTSABSENCE, 3, "NOTIFICATION_EVENTS_2");
         var game = GameData.Instance;
         game.savePlayerData(isSync: true);
         game.setSessionDataForLevel(0, tournament.mission!, tournament);
@@ -52,6 +51,7 @@ public sealed class LiveEventsController : Component
     /// </summary>
     public void ProcessLiveEvents()
     {
+        _processedWeek = EventCalendar.week;
         SpecialEvent.Begin();
         var game = GameData.Instance;
         long now = Utils.getSystemTimestamp(), end = GetCurrentEvent().endTimestamp;
@@ -81,11 +81,8 @@ public sealed class LiveEventsController : Component
     /// <summary>The week may turn while the game runs.</summary>
     protected override void Update()
     {
-        if (GameData.Instance is { Player: not null } game && (_week != EventCalendar.week || game.getLiveEventEndTimestamp() <= 0))
-        {
-            GetTournaments();
+        if (GameData.Instance is { Player: not null } game && (_processedWeek != EventCalendar.week || game.getLiveEventEndTimestamp() <= 0))
             ProcessLiveEvents();
-        }
     }
 
     protected override void OnDestroy()

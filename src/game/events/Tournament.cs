@@ -7,7 +7,6 @@ public sealed class Tournament
 {
     public int tournamentId;
     public long startTimestamp = -1, endTimestamp = -1;
-    public int[] leagueIds = [], globalTournamentIds = [], globalLeagueIds = [];
     public int eventId;
 
     /// <summary>Its place among the tournaments, from 1, and with it the kind of key that it gives.</summary>

@@ -1,4 +1,5 @@
 using Grimsquad.Content;
+using Grimsquad.Events;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Tests.State;
@@ -29,8 +30,8 @@ public sealed class EventStateTests : GameTest
     {
         FennickServer.inst!.serverTime = new DateTimeOffset(2026, 12, 10, 12, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds();
         game.SetSpecialEventCurrentStage(stage);
-        Assert.Equal((mode, goal, cost), (game.GetSpecialEventCurrentStageModeNumber(), game.GetCurrentStageGoal(), game.GetCurrentStageEnterCost()));
-        Assert.Equal(reward, game.GetSpecialEventCurrentRewards()[stage - 1].rewardName);
+        Assert.Equal((mode, goal, cost), (SpecialEvent.ModeNumberOf(stage), game.GetCurrentStageGoal(), game.GetCurrentStageEnterCost()));
+        Assert.Equal(reward, SpecialEvent.rewards[stage - 1].rewardName);
     }
 
     [Theory]

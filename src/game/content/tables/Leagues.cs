@@ -1,4 +1,5 @@
 using Grimsquad.Content.City;
+using Grimsquad.Events;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Content;
@@ -70,5 +71,10 @@ public sealed class Leagues : ContentSubject
     {
         foreach (var division in Divisions)
             faults.CheckText(division.nameId);
+        foreach (var mode in EventCalendar.Modes)
+        {
+            faults.CheckText($"EVENT_TASK_{mode}");
+            faults.CheckText($"EVENT_SCORE_{mode}");
+        }
     }
 }

@@ -57,6 +57,9 @@ public sealed class SpecialEvents : ContentSubject
         foreach (var month in Months)
             faults.CheckText(month.nameId);
         foreach (var stage in Stages)
+        {
             faults.CheckText(stage.DescriptionId);
+            faults.CheckText($"STAGE_GOAL_{stage.mode}");
+        }
     }
 }

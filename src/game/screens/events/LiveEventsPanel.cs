@@ -46,13 +46,23 @@ public sealed class LiveEventsPanel : MenuPanel
 
     protected override void OnEnable()
     {
-        LiveEventsController.Instance?.ProcessLiveEvents();
+        if (LiveEventsController.Instance is { } events)
+        {
+            events.ProcessLiveEvents();
+            events.onEventStartedAction += League.Ask;
+        }
         League.Ask();
         // Whoever comes back from a stage wants to see the next one.
         if (GameData.Instance.getSessionTournament() is { isSpecialTournament: true } && GameData.Instance.IsSpecialEventInProgress())
             Turn<SpecialEventPage>();
         else
             Turn<EventsMap>();
+    }
+
+    protected override void OnDisable()
+    {
+        if (LiveEventsController.Instance is { } events)
+            events.onEventStartedAction -= League.Ask;
     }
 
     private void AddPage<T>(SceneObject panel) where T : EventsPage, new() => panel.AddRect(typeof(T).Name, Place.Fill(), page =>

@@ -120,7 +120,7 @@ public sealed class PushNotificationsManager : Component
     }
 
     /// <summary>At an hour when people come home.</summary>
-    private void RemindOfAbsence(LocalPushNotificationIds id, int days, string textId)
+    public void RemindOfAbsence(LocalPushNotificationIds id, int days, string textId)
     {
         var now = Utils.deviceClock().ToLocalTime();
         int hour = SWRVE.GetResourceAttribute("Notifications", "AbsenceNotificationHour", 18);

@@ -42,15 +42,10 @@ public sealed partial class GameData
     }
 
     public int GetSpecialEventStagesCount() => SpecialEvent.stagesCount;
-    public int GetSpecialEventCurrentStageModeNumber() => SpecialEvent.ModeNumberOf(GetSpecialEventCurrentStage());
-    public SpecialEventStage? GetCurrentSpecialEventStage() => SpecialEvent.StageOf(GetSpecialEventCurrentStage());
     public int GetCurrentStageGoal() => SpecialEvent.GoalOf(GetSpecialEventCurrentStage());
     public int GetCurrentStageEnterCost() => SpecialEvent.CostOf(GetSpecialEventCurrentStage());
     public List<CustomReward> GetSpecialEventMainRewards() => SpecialEvent.mainRewards;
     public List<CustomReward> GetSpecialEventAlternativeRewards() => SpecialEvent.alternativeRewards;
-    public List<CustomReward> GetSpecialEventCurrentRewards() => SpecialEvent.rewards;
-    public long GetSpecialEventStartTimestamp() => SpecialEvent.start;
-    public long GetSpecialEventEndTimestamp() => SpecialEvent.end;
     public bool isSpecialEventInTimeScope() => SpecialEvent.isInTime && GetSpecialEventCurrentStage() is var stage && stage >= 1 && stage <= SpecialEvent.stagesCount;
     public bool isSpecialEventSwrvePanelSchemeAvailable() => SpecialEvent.scheme != null;
     public bool areAllSpecialEventSwrveStagesAvailable() => SpecialEvent.areStagesAvailable;
