@@ -1,5 +1,6 @@
 using Grimsquad.Missions;
 using Grimsquad.Progression;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Events;
 
@@ -25,7 +26,7 @@ public sealed class EventSummary
             EnterRun(game);
         if (isEntered)
         {
-            game.addXp(experience = MissionSummary.GetTotalXp());
+            game.addXp(experience = Boost(MissionSummary.GetTotalXp()));
             BattlePassManager.MissionResultsScreenDataProcessing(isWon);
         }
         game.savePlayerData(isSync: true);
@@ -101,6 +102,9 @@ public sealed class EventSummary
         rewards = _run.rewards;
     }
 
+    /// <summary>The night watch gives a share on top.</summary>
+    private static int Boost(int amount) => ShopSubscription.isRunning ? amount + (int)(ShopSubscription.XpCoinPercentageBoost * amount) : amount;
+
     private void EnterRun(GameData game)
     {
         previousBest = Math.Max(0, game.getTournamentHighScore(_tournament.tournamentId));
@@ -126,6 +130,8 @@ public sealed class EventSummary
     {
         var prize = SpecialEvent.Win();
         stageReward = prize.ToReward()?.given;
+        if (stageReward is PlayerRewardSC coins)
+            stageReward = new PlayerRewardSC(Boost(coins.SCAmount));
         if (prize.rewardType == RewardType.REWARD_SKILL)
             game.SetSpecialEventCustomReward(prize);
         if (stageReward != null)

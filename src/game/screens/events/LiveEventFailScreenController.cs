@@ -35,7 +35,7 @@ public sealed class LiveEventFailScreenController : GameScreen
             canvas.AddAmount(Icons.Ticket, $"{GameData.Instance.getSpecialEventTickets()}", Place.TopRight(32, 36));
         canvas.AddRect("Failure", Place.Left(136, 0, Width, 900), column =>
         {
-            column.AddText(GetTitle(), Lettering.Screen.At(88), Place.TopLeft(0, 56)).minSize = 40;
+            column.AddText(GetTitle(), Lettering.Screen.At(88), Place.TopLeft(0, 56));
             column.AddText(Localizer.text($"LOST_{mode}"), Lettering.Label with { weight = FontWeight.Medium }, Place.TopLeft(4, 140), Look.Soft);
             AddScore(column.AddBox(Place.TopLeft(0, 200, Width, isStage ? 262 : mode == TournamentGameMode.HORDE ? 196 : 158), Look.Wall, 12).sceneObject);
             _choices = column.AddRect("Choices", Place.TopLeft(0, isStage ? 520 : 440, Width, 440), isStage ? AddStageChoices : AddChoices).Add<Group>();

@@ -6,7 +6,7 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Trials;
 
-/// <summary>A city in which the dead hunt the player: as many as it was started with, whoever is killed. F5 to F8 bring the waves of the game's modes.</summary>
+/// <summary>A city in which the dead hunt the player: as many as it was started with, whoever is killed.</summary>
 internal static class HordeScene
 {
     public static void Build() => CityScene.Build(place =>
@@ -50,7 +50,6 @@ internal sealed class HordeMaster : Component
     {
         horde.Add<HordeMaster>(master => master.count = count);
         horde.Add<SecondChance>();
-        horde.Add<ModeWaves>();
     });
 
     protected override void Start()

@@ -34,7 +34,10 @@ internal sealed class MissionTrial : Component
                 PaperCampaign.Win(index);
             profile.highestCompletedLevelIndex = number - 2;
             game.tutorialFirstGameplayCompleted = number > 1;
-            if (Launch.liveEvent is { } mode)
+            // Gathering is a stage of the special event, if that has one now.
+            if (Launch.liveEvent is >= TournamentGameMode.GATHER_PRESENTS && Events.SpecialEvent.ToTournament() is { } stage && stage.gameMode == Launch.liveEvent)
+                Events.LiveEventsController.Instance!.PlayLiveEvent(stage);
+            else if (Launch.liveEvent is { } mode)
                 Events.EventStart.Play(mode);
             else
                 game.startMission(number);
