@@ -11,7 +11,7 @@ internal static class EventModes
     private const float GroupRadius = 4;
 
     /// <summary>Over waves.</summary>
-    private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2.2f)), damage: new((0, 1), (6, 2.2f))),
+    private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2.4f)), damage: new((0, 0.8f), (6, 1.2f))),
         OfFeast = Harder(health: new((0, 1.1f), (10, 1.5f), (20, 2.2f), (40, 4.5f), (80, 12)), damage: new((0, 1), (10, 1.3f), (20, 1.8f), (40, 4), (80, 12))),
         OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 1), (10, 1.6f), (40, 4)));
 
@@ -28,11 +28,11 @@ internal static class EventModes
         spawner.hordeWaves =
         [
             Wave([Runner(6)], [Walker(8)]),
-            Wave([Runner(8)], [Punk(4)], [Walker(8)]),
-            Wave([Runner(8)], [Punk(6)], [Walker(10)]),
-            Wave([Giant(Runner(1))], [Runner(8)], [Punk(6)], [Walker(6)]),
-            Wave([Runner(10)], [Punk(6)], [Footballer(2)], [Anarchist(3)], [Walker(6)]),
-            Wave([Giant(Punk(1))], [Runner(12)], [Punk(8)], [Walker(10)]),
+            Wave([Runner(8)], [Punk(4)], [Walker(10)]),
+            Wave([Runner(8)], [Punk(6)], [Walker(14)]),
+            Wave([Giant(Runner(1))], [Runner(8)], [Punk(6)], [Walker(10)]),
+            Wave([Runner(10)], [Punk(6)], [Footballer(2)], [Anarchist(3)], [Walker(10)]),
+            Wave([Giant(Punk(1))], [Runner(12)], [Punk(10)], [Walker(14)]),
         ];
     }));
 

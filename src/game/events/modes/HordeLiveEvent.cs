@@ -1,4 +1,5 @@
 using Grimsquad.Enemies;
+using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Events;
@@ -9,8 +10,8 @@ public sealed class HordeLiveEvent : LiveEventMode
     /// <summary>From the end of a wave until the next one comes.</summary>
     private const float BreathingSpace = 2.8f;
 
-    /// <summary>A wave comes from so many, those that are near, so that the pause doesn't grow.</summary>
-    private const int Sides = 4;
+    /// <summary>A group must have room before it is in the picture.</summary>
+    private const float GroupRoom = 4;
 
     public HordeEnemySpawner hordeEnemySpawner = null!;
 
@@ -62,9 +63,23 @@ public sealed class HordeLiveEvent : LiveEventMode
             CallLater(BreathingSpace, NextWave);
     }
 
+    /// <summary>Only the first wave has a long way: the others appear just beyond the picture, so that the pause doesn't grow.</summary>
+    private void ComeFromNear()
+    {
+        var player = LevelController.Instance!.player!.transform.position;
+        List<Vector3> points = [];
+        foreach (var place in SpawnerUtils.GetHiddenSpawns(player, 1))
+        {
+            if (Navigation.TryNearest(place + Vector3.Normalize(place - player) * GroupRoom, GroupRoom, out var ground))
+                points.Add(ground);
+        }
+        if (points.Count > 0)
+            hordeEnemySpawner.AttachSpawnPoints(points);
+    }
+
     private void NextWave()
     {
-        hordeEnemySpawner.AttachSpawnPoints(FindNearSpawnPoints(Sides));
+        ComeFromNear();
         hordeEnemySpawner.SpawnNewWave();
         AnnounceWave();
     }

@@ -12,14 +12,13 @@ public abstract class LiveEventMode : Objective
     /// <summary>Ticks of its timer in a second.</summary>
     public const int TIMER_UPDATE_RATE = 100;
 
-    private const float NearGround = 15, Sight = 22;
+    private const float NearGround = 15;
     private const int TriesPerPoint = 20;
 
     /// <summary>From how many places around the city its enemies come.</summary>
     public int spawnPointsCount = 1;
 
     private readonly List<EnemySpawner> _spawners = [], _stopped = [];
-    private List<Vector3> _spawnPoints = [];
     private float _timerUpdateTime;
     private int _timer;
 
@@ -55,16 +54,9 @@ public abstract class LiveEventMode : Objective
     /// <summary>Once the city is there: finds places around it from which one can walk to the player.</summary>
     public void calculateSpawnerSpawnPoints(Rect map)
     {
-        _spawnPoints = FindSpawnPoints(map);
+        var points = FindSpawnPoints(map);
         foreach (var spawner in _spawners)
-            spawner.AttachSpawnPoints(_spawnPoints);
-    }
-
-    /// <summary>Those that are nearest to the player, but out of his sight.</summary>
-    protected List<Vector3> FindNearSpawnPoints(int count)
-    {
-        var player = LevelController.Instance!.player!.transform.position;
-        return [.. _spawnPoints.OrderBy(point => Vector3.Distance(point, player) is var way && way < Sight ? 2 * Sight : way).Take(count)];
+            spawner.AttachSpawnPoints(points);
     }
 
     /// <summary>Nobody comes while a result is shown. Whoever gets up meets those again that were on their way.</summary>
