@@ -108,6 +108,7 @@ public sealed class LiveEventModeController : Component
         mode!.ObjectiveCompletedEvent += Complete;
         mode.ObjectiveFailedEvent += () => End(isWon: false, hasFallen: false);
         StartRoutine(Begin());
+        SWRVE.SendEvent("liveEvent.start", new SWRVE.EventBuilder().AddParam("name", $"{mode.tournament.gameMode}").AddParam("playerLevel", GameData.Instance.getPlayerLevel()));
     }
 
     /// <summary>Whoever has nobody to chase hears where the player is. Nobody is to wait for the last one behind some house.</summary>

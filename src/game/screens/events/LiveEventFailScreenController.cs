@@ -10,11 +10,12 @@ public sealed class LiveEventFailScreenController : GameScreen
     private const float Width = 752, Gap = 16, SlowMotion = 0.3f;
 
     /// <summary>Who was reaching for another key a moment ago shall choose nothing by it.</summary>
-    private const float DeafSeconds = 1;
+    private const float DeafSeconds = 1, TipAfter = 3;
 
     private EventSummary _summary = null!;
     private Group _choices = null!;
     private float _openedAt;
+    private Text _tip = null!;
 
     private TournamentGameMode mode => _summary.mode.tournament.gameMode;
     private bool isStage => _summary.mode.tournament.isSpecialTournament;
@@ -40,6 +41,7 @@ public sealed class LiveEventFailScreenController : GameScreen
             AddScore(column.AddBox(Place.TopLeft(0, 200, Width, isStage ? 262 : mode == TournamentGameMode.HORDE ? 196 : 158), Look.Wall, 12).sceneObject);
             _choices = column.AddRect("Choices", Place.TopLeft(0, isStage ? 520 : 440, Width, 440), isStage ? AddStageChoices : AddChoices).Add<Group>();
             _choices.isInteractable = false;
+            _tip = column.AddParagraph(Localizer.text(GameData.Instance.GetCurrentMission()!.HintId), Lettering.Body, Place.BottomLeft(4, 0, Width, 64));
         });
     }
 
@@ -48,6 +50,7 @@ public sealed class LiveEventFailScreenController : GameScreen
         float open = Time.realNow - _openedAt;
         _choices.isInteractable = open > DeafSeconds;
         _choices.alpha = Math.Clamp((open - DeafSeconds) / 0.2f, 0, 1);
+        _tip.color = Look.Soft.WithAlpha(Math.Clamp((open - TipAfter) / 0.4f, 0, 1));
     }
 
     private string GetTitle() => mode == TournamentGameMode.HORDE

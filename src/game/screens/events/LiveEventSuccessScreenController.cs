@@ -1,6 +1,7 @@
 using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Presentation;
+using Grimsquad.Progression;
 using Grimsquad.Shop;
 using Grimsquad.Missions;
 
@@ -265,14 +266,19 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         if (_summary.hasFallen && !isStage && LiveEventModeController.Instance!.CanRevive()
             && ReviveOffers.AddOne(buttons, Localizer.text("GET_UP_GO_ON"), Place.BottomLeft(0, 0, 372, 104), GetUp))
             x = 384;
-        if (_summary.canDoubleCoins && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward) && SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "DoubleCoinsEnabled", true))
+        if (!_summary.canDoubleCoins || !SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "DoubleCoinsEnabled", true))
+            return;
+        var place = Place.BottomLeft(x, 0, 352, 104);
+        if (AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward))
         {
             GameData.Instance.RecordPotencialRewardedVideo();
-            buttons.AddButton(Localizer.text("DOUBLE_COINS"), ButtonKind.Ordinary, Place.BottomLeft(x, 0, 352, 104), DoubleCoins, static face => face.icon = Icons.Video).WithKey(Key.C, PadButton.North);
+            buttons.AddButton(Localizer.text("DOUBLE_COINS"), ButtonKind.Ordinary, place, DoubleForFilm, static face => face.icon = Icons.Video).WithKey(Key.C, PadButton.North);
         }
+        else if (Price.Gems(SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "doubleCoinsGemsCost", 1)) is { canBePaid: true } price)
+            buttons.AddPriceButton(Localizer.text("DOUBLE_COINS"), price, place, _summary.DoubleCoins).WithKey(Key.C, PadButton.North);
     }
 
-    private void DoubleCoins() => AdsManager.inst.PlayAds(AdsPos.DoubleReward, () =>
+    private void DoubleForFilm() => AdsManager.inst.PlayAds(AdsPos.DoubleReward, () =>
     {
         GameData.Instance.RecordRewardedVideoWatch();
         _summary.DoubleCoins();
