@@ -166,6 +166,7 @@ public sealed class CommandTests : WholeGameTest
     [InlineData("give gems", "addGemsCmd")]
     [InlineData("horde", "spawnZombies")]
     [InlineData("slow", "setTimeScale")]
+    [InlineData("invincible", "godModeCmd")]
     [InlineData("adtok", "addTokensCmd")]
     [InlineData("god", "godModeCmd")]
     [InlineData("memadd", "addRedisConsoleCommand")]

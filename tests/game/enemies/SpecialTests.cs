@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Enemies;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Tests.Enemies;
 
@@ -37,6 +38,49 @@ public sealed class SpecialTests : HordeTest
         Assert.Equal(health - charge.ChargeDamage * game.getDamageDifficultyMultiplier(), preyHealth.getHealth(), 0.01f);
         Assert.True(charger.Get<Animator>()!.GetBool("Stunned"));
         Assert.InRange(DistanceToPrey(charger), 0.6f, 1.3f);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AGiantLeapsToWhereItsRingLies(bool stepsAside)
+    {
+        var giant = Bring(new Vector3(0, 0, -7), 0, mode: EnemyMode.Elite);
+        RunFrames(1);
+        giant.Get<ChaseAIAction>()!.SetTarget(prey);
+        RunSeconds(1.3f); // it looks at him first
+        var ring = Scenes.Find("Landing place")!;
+        Assert.True(ring.activeSelf);
+        Assert.Equal(0, Vector3.Distance(prey.transform.position, ring.transform.position), 0.3f);
+        if (stepsAside)
+            prey.transform.position += new Vector3(4.5f, 0, 0);
+        float highest = 0;
+        for (int i = 0; i < 90; i++)
+        {
+            RunFrames(1);
+            highest = MathF.Max(highest, giant.transform.position.Y);
+        }
+        Assert.InRange(highest, 3, 4.5f);
+        Assert.Equal(0, Vector3.Distance(ring.transform.position, giant.transform.position), 0.1f);
+        Assert.Equal(stepsAside, !preyHealth.hasTakenDamage());
+    }
+
+    [Fact]
+    public void AGiantThatDiesInTheAirFallsAndForgetsToLeap()
+    {
+        var giant = Bring(new Vector3(0, 0, -7), 0, mode: EnemyMode.Elite);
+        RunFrames(1);
+        giant.Get<ChaseAIAction>()!.SetTarget(prey);
+        for (int i = 0; i < 300 && giant.transform.position.Y < 2; i++)
+            RunFrames(1);
+        Assert.True(giant.transform.position.Y >= 2);
+        giant.Get<HealthHandler>()!.getHit(Vector3.Zero, 100000, DamageType.TYPE_DEFAULT, null);
+        RunFrames(2);
+        Assert.Null(giant.Get<LeapAIAction>());
+        Assert.Equal(0, giant.transform.position.Y);
+        List<Corpse> bodies = [];
+        Scenes.FindAll(bodies);
+        Assert.Equal(0, Assert.Single(bodies).transform.position.Y, 0.01f);
     }
 
     [Fact]

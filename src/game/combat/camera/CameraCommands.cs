@@ -18,7 +18,7 @@ internal sealed class CameraCommands : CommandSet
             film.followOffset = offset;
             film.Get<CameraFollow>()?.offset = offset;
             return FormattableString.Invariant($"The camera stands {offset.Length():0.0} m off");
-        }) { present = static () => rig is { } film ? FormattableString.Invariant($"{film.followOffset.Y / Offset.Y:0.00}") : "nowhere" },
+        }) { present = static () => rig is { } film ? FormattableString.Invariant($"{film.followOffset.Y / Offset.Y:0.00}") : "nowhere", manual = "Zooms in below 1, and out above." },
         new("camFovCmd", "How wide the camera sees", [new("degrees", "35 without a number")], static args =>
         {
             Rig().fieldOfView = Math.Clamp(ConsoleManager.getFloatFromArgs(args, UsualView), 1, 170);

@@ -19,7 +19,7 @@ internal sealed class PlayerCommands : CommandSet
             ConsoleManager.getBoolFromArgs(args, ref console.godMode);
             player?.Get<HealthHandler>()?.SetGodMode(console.godMode, "GodModeConsoleCommand");
             return $"God mode is {Word(console.godMode)}";
-        }) { present = static () => Word(console.godMode) },
+        }) { present = static () => Word(console.godMode), manual = "You are invincible, whoever comes: no hit costs health." },
         new("roboGodModeCmd", "Squad, turrets and decoys can't be hurt", [Argument.Switch], static args =>
         {
             ConsoleManager.getBoolFromArgs(args, ref console.godModeRobo);
@@ -69,7 +69,7 @@ internal sealed class PlayerCommands : CommandSet
             return health.isDead() ? "You are dead" : "You can't be hurt now";
         }),
         new("SetDebugPlayerGlobalPositionCmd", "Puts you somewhere else", [new("x", "metres to the right on the map"), new("z", "metres up on it")], Move)
-            { present = static () => player is { } here ? FormattableString.Invariant($"{here.transform.position.X:0} {here.transform.position.Z:0}") : "nowhere" },
+            { present = static () => player is { } here ? FormattableString.Invariant($"{here.transform.position.X:0} {here.transform.position.Z:0}") : "nowhere", manual = "Teleports to the nearest ground." },
     ];
 
     private static string Word(bool isOn) => isOn ? "on" : "off";

@@ -22,7 +22,7 @@ internal sealed class ConsoleCommands : CommandSet
             DebugRedisCommandsManager.RemoveRedisConsoleCommand(args) ? $"Forgotten: {args}" : throw new CommandFault($"\"{args}\" is not saved.")) { alias = "memrem", present = static () => lines },
         new("getAllRedisConsoleCommands", "Lists the saved lines", [], static _ => lines),
         new("restoreProfile", "Brings the profile back as it was before the console changed it", [], static _ => ProfileBackup.Restore())
-            { present = static () => ProfileBackup.exists ? "one is kept" : "nothing was changed" },
+            { manual = "Undoes at once whatever was changed for good, from a backup.", present = static () => ProfileBackup.exists ? "one is kept" : "nothing was changed" },
         new("DebugExplorerShow", "Looks for objects by their type", [], static _ => Show(ConsoleTab.Objects)),
         new("enableRuntimeInspector", "Walks through what the scene is made of", [], static _ => Show(ConsoleTab.Scene)),
         new("checkMemory", "Looks for leaks: collects all memory once a second", [], static _ =>

@@ -16,7 +16,7 @@ internal sealed class TimeCommands : CommandSet
         {
             Time.scale = Read(args);
             return Say();
-        }) { present = static () => FormattableString.Invariant($"{Time.scale:0.##}"), manual = "A pause or a new mission sets it back." },
+        }) { present = static () => FormattableString.Invariant($"{Time.scale:0.##}"), manual = "Faster above 1, slower below, stopped at 0. A pause or a new mission sets it back." },
         new("setTimeScaleInf", "The same, and keeps it so", [new("speed", "nothing lets go of it")], static args =>
         {
             _hold?.Stop();

@@ -3,7 +3,10 @@ namespace Grimsquad.Devtools;
 /// <summary>Finds commands by letters of their name, which may stand apart, and by the words that tell what they do.</summary>
 public static class CommandFinder
 {
-    private const int WholeName = 1000, InName = 500, AboutWord = 400, Apart = 300;
+    private const int WholeName = 1000, InName = 500, AboutWord = 400, ManualWord = 330, Apart = 300;
+
+    /// <summary>A word of this length also stands for its singular.</summary>
+    private const int LongWord = 4;
 
     /// <summary>Lists what matches, the best first. Behind a whole name stands an argument, which plays no part.</summary>
     public static void Find(string typed, List<Command> into)
@@ -57,14 +60,17 @@ public static class CommandFinder
         int at = command.name.IndexOf(word, StringComparison.OrdinalIgnoreCase);
         if (at >= 0)
             return InName + (at == 0 || char.IsUpper(command.name[at]) ? 50 : 0) - command.name.Length;
-        foreach (string told in command.about.Split([' ', ',', '\''], StringSplitOptions.RemoveEmptyEntries))
-        {
-            if (told.StartsWith(word, StringComparison.OrdinalIgnoreCase))
-                return AboutWord - command.about.Length;
-        }
+        if (Tells(command.about, word))
+            return AboutWord - command.about.Length;
+        if (Tells(command.manual, word))
+            return ManualWord;
         Span<bool> marks = stackalloc bool[command.name.Length];
         return Mark(command.name, word, marks) ? Apart - (marks.LastIndexOf(true) - marks.IndexOf(true)) * 3 - marks.IndexOf(true) : 0;
     }
+
+    /// <summary>Whether a word of a text begins like another one.</summary>
+    private static bool Tells(string text, string word) => text.Split([' ', ',', '.', ':', ';', '\''], StringSplitOptions.RemoveEmptyEntries).Any(told =>
+        told.StartsWith(word, StringComparison.OrdinalIgnoreCase) || told.Length >= LongWord && word.Equals($"{told}s", StringComparison.OrdinalIgnoreCase));
 
     private static int IndexOf(string name, int from, char letter)
     {

@@ -88,6 +88,7 @@ public sealed class EliteEnemyHandler : Component
     /// <summary>The ground shakes, and all see what it was worth.</summary>
     private static void Fall(SceneObject giant)
     {
+        giant.transform.position = giant.transform.position with { Y = 0 }; // it may be in the middle of a leap
         LevelController.Instance?.SetCameraShake(4, 7, 0.6f, true);
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORGANIC_BLOWUP, giant.transform.position);
         if (!GameData.Instance.MissionKind.leavesCoins)

@@ -15,7 +15,6 @@ public sealed class EventsMap : EventsPage
     private SpecialEventTile _specialEventTile = null!;
     private EventTile? _chosen;
     private Button _play = null!, _again = null!, _open = null!;
-    private WindowRow _asking = null!;
     private Text _leagueChests = null!, _keysToGo = null!;
     private readonly Text[] _keys = new Text[3];
 
@@ -26,7 +25,6 @@ public sealed class EventsMap : EventsPage
     protected override void Lay(SceneObject page)
     {
         title.text = Localizer.text("LIVE_EVENTS");
-        _asking = page.AddWindows(5, 0, Place.TopLeft(Left, 236, 140, 18), Look.Unlit);
         page.AddButton(Localizer.text("LEAGUE"), ButtonKind.Ordinary, Place.TopRight(Right, 142, 272, 72), () => panel.Turn<LeaguePage>(), static face => (face.icon, face.size) = (Icons.Trophy, 26)).WithKey(Key.L, PadButton.North);
         page.AddButton(Localizer.text("EVENTS_HOW"), ButtonKind.Quiet, Place.TopRight(Right + 288, 142, 260, 72), ShowInfo, static face => (face.icon, face.size) = (Icons.Info, 24));
         _again = page.AddButton(Localizer.text("SYS_NO_CONNECTION_RETRY"), ButtonKind.Main, Place.TopLeft(Left, 214, 200, 60), static () => League.Ask(), static face => face.size = 24);
@@ -43,8 +41,7 @@ public sealed class EventsMap : EventsPage
     protected override void Refresh()
     {
         bool isUnreachable = League.state == League.State.Unreachable;
-        _asking.sceneObject.SetActive(_asking.isAlive = League.state == League.State.Asking && !League.isKnown);
-        about.text = _asking.isAlive ? "" : isUnreachable ? Localizer.text("LEAGUE_UNREACHABLE") : $"{EventTexts.Standing()}. {EventTexts.Settled()}";
+        about.text = waiting.sceneObject.activeSelf ? "" : isUnreachable ? Localizer.text("LEAGUE_UNREACHABLE") : $"{EventTexts.Standing()}. {EventTexts.Settled()}";
         _again.sceneObject.SetActive(isUnreachable);
         StandBehindAbout(_again);
 

@@ -12,15 +12,18 @@ public sealed class LeaguePage : EventsPage
 
     private static readonly Lettering Number = new(26, FontWeight.Bold);
 
-    private Button _back = null!;
+    private Button _back = null!, _again = null!;
     private SceneObject? _content;
     private Text _settled = null!;
     private string _shown = "";
 
     private static bool hasUpperLine => League.division + 1 < Leagues.Divisions.Length;
 
+    protected override Place placeToWait => Sinking(Place.TopLeft(BoardLeft + BoardWidth / 2 - 110, BoardTop + 300, 220, 24));
+
     protected override void Lay(SceneObject page)
     {
+        _again = page.AddButton(Localizer.text("SYS_NO_CONNECTION_RETRY"), ButtonKind.Ordinary, Sinking(Place.TopLeft(BoardLeft + BoardWidth / 2 - 140, BoardTop + 270, 280, 84)), static () => League.Ask());
         _back = AddWayBack(page);
         _settled = page.AddTime("", Place.TopRight(Right, 158));
         page.AddButton(Localizer.text("LEAGUE_PLAY"), ButtonKind.Main, Place.BottomRight(Right, Bottom, RewardWidth, 92), () => panel.Turn<EventsMap>(), static face => (face.icon, face.size) = (Icons.Play, 32)).WithKey(Key.Enter, PadButton.South);
@@ -35,6 +38,7 @@ public sealed class LeaguePage : EventsPage
         _settled.text = EventTexts.Settled();
         StandBehindAbout(_back);
 
+        _again.sceneObject.SetActive(League.state == League.State.Unreachable && League.board.Count == 0);
         string shown = Json.Write(League.board) + League.division + League.state;
         if (shown == _shown)
             return;

@@ -81,6 +81,9 @@ public abstract class EventsPage : Component
 
     private long _minute;
 
+    /// <summary>Windows that light up one after the other while the league is asked for the first time.</summary>
+    protected WindowRow waiting { get; private set; } = null!;
+
     protected Text title { get; private set; } = null!;
 
     /// <summary>Below the title, what is to be known first.</summary>
@@ -88,7 +91,10 @@ public abstract class EventsPage : Component
 
     protected abstract void Lay(SceneObject page);
 
+    /// <summary>Shows all that is known. Whether the league is still being asked is shown already.</summary>
     protected abstract void Refresh();
+
+    protected virtual Place placeToWait => Place.TopLeft(Left, 236, 140, 18);
 
     /// <inheritdoc cref="MenuPanel.Sinking"/>
     protected static Place Sinking(Place place) => MenuPanel.Sinking(place);
@@ -97,24 +103,33 @@ public abstract class EventsPage : Component
     {
         title = sceneObject.AddText("", Lettering.Screen, Place.TopLeft(Left, 178));
         about = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(Left + 2, 244), Look.Soft);
+        waiting = sceneObject.AddWindows(5, 0, placeToWait, Look.Unlit);
         Lay(sceneObject);
     }
 
     protected override void OnEnable()
     {
-        League.changed += Refresh;
-        Refresh();
+        League.changed += ShowAll;
+        ShowAll();
     }
 
     protected override void Update()
     {
+        if (waiting.sceneObject.activeSelf)
+            waiting.value = (int)(Time.realNow * 4) % (waiting.count + 1);
         if (_minute == Utils.getSystemTimestamp() / 60)
             return;
         _minute = Utils.getSystemTimestamp() / 60;
-        Refresh();
+        ShowAll();
     }
 
-    protected override void OnDisable() => League.changed -= Refresh;
+    protected override void OnDisable() => League.changed -= ShowAll;
+
+    private void ShowAll()
+    {
+        waiting.sceneObject.SetActive(League.state == League.State.Asking && !League.isKnown);
+        Refresh();
+    }
 
     /// <summary>Adds the way back to all events, behind what stands below the title.</summary>
     protected Button AddWayBack(SceneObject page) =>

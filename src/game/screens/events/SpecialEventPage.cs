@@ -78,6 +78,7 @@ public sealed class SpecialEventPage : EventsPage
             panel.Turn<EventsMap>(); // it has just ended
             return;
         }
+        waiting.sceneObject.SetActive(false); // none of this is the league's
         title.text = Localizer.text(SpecialEvent.month.nameId);
         about.text = string.Format("{0}. {1}", string.Format(Localizer.text("EVENT_ENDS_IN"), EventTexts.Write(SpecialEvent.end - SpecialEvent.now)),
             string.Format(Localizer.text("STAGEXY"), SpecialEvent.stage, SpecialEvent.stagesCount));

@@ -13,6 +13,6 @@ internal sealed class ConnectionCommands : CommandSet
             ConsoleManager.getBoolFromArgs(args, ref isOn);
             InternetConnectionManager.isCutOff = !isOn;
             return $"The game is {state}";
-        }) { present = static () => state },
+        }) { present = static () => state, manual = "Offline, nothing reaches the publisher." },
     ];
 }

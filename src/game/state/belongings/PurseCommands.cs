@@ -25,7 +25,7 @@ internal sealed class PurseCommands : CommandSet
         {
             game.addCoins(OwnedOrMore(args, game.getCoins()), Source, saveProfileAutomatically: true);
             return $"You have {Utils.FormatCount(game.getCoins())} coins";
-        }) { savesProfile = true, present = static () => Utils.FormatCount(game.getCoins()) },
+        }) { savesProfile = true, present = static () => Utils.FormatCount(game.getCoins()), manual = "Money for cards and upgrades. A number below 0 takes some away." },
         new("addKeysCmd", "Gives you keys for chests", [KeyLetter, Argument.Count], AddKeys)
         {
             savesProfile = true,

@@ -103,6 +103,11 @@ public sealed class MaleeSkill : Activatable
         sceneObject.SetActive(false);
     }
 
-    private void Strike(Template? effect, float ahead) =>
-        effect?.Create(_player.transform.position + _player.transform.forward * ahead, Headings.ToRotation(_player.transform.heading));
+    private void Strike(Template? effect, float ahead)
+    {
+        if (effect == null)
+            return;
+        effect.Create(_player.transform.position + _player.transform.forward * ahead, Headings.ToRotation(_player.transform.heading));
+        LevelController.Instance?.SetCameraShake(2.5f, 9, 0.3f, true);
+    }
 }
