@@ -12,14 +12,14 @@ internal static class EventModes
 
     /// <summary>Over waves.</summary>
     private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2.4f)), damage: new((0, 0.8f), (6, 1.2f))),
-        OfFeast = Harder(health: new((0, 1.1f), (10, 1.5f), (20, 2.2f), (40, 4.5f), (80, 12)), damage: new((0, 1), (10, 1.3f), (20, 1.8f), (40, 4), (80, 12))),
-        OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 1), (10, 1.6f), (40, 4)));
+        OfFeast = Harder(health: new((0, 1.1f), (10, 1.5f), (20, 2.2f), (40, 4.5f), (80, 12)), damage: new((0, 0.85f), (10, 1.2f), (20, 1.7f), (40, 4), (80, 12))),
+        OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 0.85f), (10, 1.2f), (40, 3.5f)));
 
     /// <summary>Over points. Giants need the point at 10, or the curve rises far above its ends.</summary>
     private static readonly WaveMultipliers OfRush = new()
     {
         HealthForWaveMultiplier = new((0, 1), (250, 2)), EliteHealthForWaveMultiplier = new((0, 1), (5, 6.1f), (10, 6.2f), (250, 12)),
-        DamageForWaveMultiplier = new((0, 1), (250, 2)), EliteDamageForWaveMultiplier = new((0, 1), (5, 1.5f), (10, 1.56f), (250, 3)),
+        DamageForWaveMultiplier = new((0, 0.85f), (250, 2)), EliteDamageForWaveMultiplier = new((0, 1), (5, 1.5f), (10, 1.56f), (250, 3)),
     };
 
     public static readonly ObjectiveDataAsset Horde = Make<HordeLiveEvent>("MODE_HORDE", static (target, mode) => mode.hordeEnemySpawner = target.Add<HordeEnemySpawner>(spawner =>

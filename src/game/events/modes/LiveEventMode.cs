@@ -26,6 +26,9 @@ public abstract class LiveEventMode : Objective
 
     public Tournament tournament { get; private set; } = null!;
 
+    public override string LocalizedObjectiveName => tournament == null ? base.LocalizedObjectiveName
+        : (tournament.isSpecialTournament ? GetSpecialEventStartDescription() : GetStartDescription()).Split('\n')[0];
+
     /// <summary>The score that the stage asks for; 0 for a tournament.</summary>
     public int currentSpecialEventGoal { get; private set; }
 

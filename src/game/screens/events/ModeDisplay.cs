@@ -94,7 +94,7 @@ internal sealed class ModeDisplay : Component
     {
         _list = sceneObject.AddPlate("To do", Place.TopLeft(Gap, Gap, ListWidth, FoldedHeight), plate =>
         {
-            plate.AddText(_mode.LocalizedObjectiveName, new Lettering(26, FontWeight.Bold), Place.TopLeft(24, 36));
+            plate.AddText(EventTexts.NameOf(_mode.tournament.gameMode), new Lettering(26, FontWeight.Bold), Place.TopLeft(24, 36));
             plate.AddKeyCap(Key.Tab, Place.TopRight(24, 21), PadButton.Select);
             plate.AddRect("Fold", Place.AlongTop(0, FoldedHeight), fold =>
             {
