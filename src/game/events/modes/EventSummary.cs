@@ -11,18 +11,18 @@ namespace Grimsquad.Events;
 public sealed class EventSummary
 {
     private readonly Tournament _tournament;
-
     private readonly LeagueRun _run;
+    private bool _isGivenUp;
 
     public EventSummary(LiveEventMode mode, LeagueRun run, bool isWon, bool hasFallen)
     {
         var game = GameData.Instance;
         (this.mode, this.isWon, this.hasFallen, _tournament, _run) = (mode, isWon, hasFallen, mode.tournament, run);
-        (score, kills, seconds) = (mode.GetScore(), game.getSessionKillCount(), mode.getActualTime());
+        score = mode.GetScore();
         (rank, rankExperience) = (game.getPlayerLevel(), game.getPlayerXp());
         if (_tournament.isSpecialTournament)
             EnterStage(game);
-        else if (isWon)
+        else if (hasLeague)
             EnterRun(game);
         if (isEntered)
         {
@@ -46,19 +46,18 @@ public sealed class EventSummary
     /// <summary>Experience and kills were counted. A tournament's run that is lost counts for nothing but the pass, and only once it is given up.</summary>
     public bool isEntered => isWon || _tournament.isSpecialTournament;
 
-    /// <summary>A lost run is given up.</summary>
+    /// <summary>A lost run is given up, once.</summary>
     public void GiveUp()
     {
+        if (_isGivenUp)
+            return;
+        _isGivenUp = true;
         if (!isEntered)
             BattlePassManager.MissionResultsScreenDataProcessing(success: false);
         GameData.Instance.incrementFailuresForPopupOfferCount();
     }
 
     public int score { get; }
-    public int kills { get; }
-
-    /// <summary>On the mode's clock: what has passed, or what was left.</summary>
-    public float seconds { get; }
 
     /// <summary>The best score before; 0 if there was none.</summary>
     public int previousBest { get; private set; }

@@ -1,4 +1,5 @@
 using Grimsquad.Progression;
+using Grimsquad.Screens;
 using Grimsquad.Services;
 
 namespace Grimsquad.Events;
@@ -59,7 +60,7 @@ public sealed class LeagueRuns : Component
             return;
         _nextTry = Time.realNow + RetrySeconds;
         foreach (var run in Read())
-            HandIn(run);
+            HandIn(run, static all => Toast.Show(string.Format(Localizer.text("RUN_SETTLED"), all.EventTrophiesAmount, Utils.FormatCount(all.CoinsAmount))));
     }
 
     /// <summary>Gives what is new, and forgets the run, in one save. False if that was done already: it may have been asked for twice.</summary>

@@ -45,6 +45,7 @@ public sealed class LiveEventModeController : Component
     /// <summary>The run is over, unless he gets up again.</summary>
     public void PlayerDied()
     {
+        GameData.Instance.recordDeath();
         var tournament = mode!.tournament;
         bool isHorde = tournament.gameMode == TournamentGameMode.HORDE;
         bool counts = !isHorde && (tournament.isSpecialTournament

@@ -17,12 +17,15 @@ public sealed class LiveEventFailScreenController : GameScreen
     private float _openedAt;
     private Text _tip = null!;
 
+    /// <summary>A second press would pay again.</summary>
+    private bool _isLeaving;
+
     private TournamentGameMode mode => _summary.mode.tournament.gameMode;
     private bool isStage => _summary.mode.tournament.isSpecialTournament;
 
     public override void Back()
     {
-        if (Time.realNow - _openedAt > DeafSeconds)
+        if (Time.realNow - _openedAt > DeafSeconds && !_isLeaving)
             Leave();
     }
 
@@ -48,7 +51,7 @@ public sealed class LiveEventFailScreenController : GameScreen
     protected override void Update()
     {
         float open = Time.realNow - _openedAt;
-        _choices.isInteractable = open > DeafSeconds;
+        _choices.isInteractable = open > DeafSeconds && !_isLeaving;
         _choices.alpha = Math.Clamp((open - DeafSeconds) / 0.2f, 0, 1);
         _tip.color = Look.Soft.WithAlpha(Math.Clamp((open - TipAfter) / 0.4f, 0, 1));
     }
@@ -120,6 +123,7 @@ public sealed class LiveEventFailScreenController : GameScreen
 
     private void TryAgain()
     {
+        _isLeaving = true;
         _summary.GiveUp();
         Time.scale = 1;
         LiveEventsController.Instance!.PlayLiveEvent(_summary.mode.tournament);
@@ -127,6 +131,7 @@ public sealed class LiveEventFailScreenController : GameScreen
 
     private void Leave()
     {
+        _isLeaving = true;
         _summary.GiveUp();
         GameData.Instance.GameSession.ReturnedToMenuAfterFailure = true;
         PauseScreenHandler.Leave();
