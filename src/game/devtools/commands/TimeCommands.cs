@@ -6,7 +6,7 @@ internal sealed class TimeCommands : CommandSet
     /// <summary>A frame can't hold more physics than this.</summary>
     private const float Fastest = 20, HoldPause = 0.05f;
 
-    private static readonly Argument Speed = new("speed", "1 is as usual, 0.5 half as fast, 0 stands still");
+    private static readonly Argument Speed = new("speed", "1 is as usual");
 
     private static Routine? _hold;
 
