@@ -26,12 +26,12 @@ public sealed class NextMissionTests : WholeGameTest
         Armoury.Rockets.Create(hero.transform.position + Vector3.UnitX);
         RunSeconds(1.5f);
         Assert.Equal(WeaponIds.ROCKET_BATTERY, hero.Get<PlayerShootingHandler>()!.weaponId);
-        var raid = Resources.Load<Template>("Prefabs/Airstrike")!.Create(hero.transform.position).Get<Activatable>()!;
+        var raid = Resources.Load<Template>("Prefabs/Gear/Airstrike")!.Create(hero.transform.position).Get<Activatable>()!;
         raid.getSpawnPosition(Vector3.Zero, Vector3.Zero);
         raid.activate(Time.now + 5);
         PoolConfig.Take(PoolIds.POOLED_FREEZING_BULLET)!.Get<FreezingBulletHandler>()!.collidedWith(hero);
         RunFrames(2);
-        Assert.False(hero.Get<TapToMove>()!.enabled);
+        Assert.True(hero.Get<PlayerController>()!.isFrozen);
         Leave();
         Input.Set(Key.Digit1, false);
         RunFrames(2);
@@ -39,7 +39,7 @@ public sealed class NextMissionTests : WholeGameTest
         var level = LevelController.Instance!;
         Assert.Equal(1, level.player!.Get<TapToMove>()!.getMovementSpeedModifier());
         Assert.False(level.player.Get<HealthHandler>()!.isGodModeActive());
-        Assert.True(level.player.Get<TapToMove>()!.enabled);
+        Assert.False(level.player.Get<PlayerController>()!.isFrozen);
         Assert.Equal(game.getActiveWeapon().id, level.player.Get<PlayerShootingHandler>()!.weaponId);
         Assert.True(TargetAimJoystickHandler.Instance!.GetInteractable());
         foreach (var (slot, key) in level.GetPlayerSkillSlots().Zip([Key.Digit1, Key.Digit2, Key.Digit3]))

@@ -158,6 +158,7 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able)
             return _whims.Range(0, 8);
 
         int best = -1;
+        bool isPenned = true;
         float bestScore = Danger(place) + (isThere ? 0 : 0.3f);
         for (int way = 0; way < 8; way++)
         {
@@ -165,6 +166,7 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able)
             var end = place + direction * Step;
             if (Navigation.Raycast(place, end, out _))
                 continue;
+            isPenned = false;
             float score = Danger(end);
             if (!isThere)
                 score -= 0.6f * Vector3.Dot(direction, Vector3.Normalize((next - place) with { Y = 0 }));
@@ -173,7 +175,8 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able)
             if (score < bestScore - 0.02f)
                 (best, bestScore) = (way, score);
         }
-        return best;
+        // A blow may have thrown him into a nook that no path leads out of; his body finds the gap by which it came.
+        return isPenned ? _whims.Range(0, 8) : best;
     }
 
     /// <summary>What lies nearby in a live event.</summary>

@@ -13,7 +13,7 @@ internal static class ControlsPage
     private static readonly (string action, Key[] keys, PadButton? button)[] Actions =
     [
         ("CONTROLS_MOVE", [Key.W, Key.A, Key.S, Key.D], null),
-        ("CONTROLS_GEAR", [Key.Digit1, Key.Digit2, Key.Digit3], null),
+        ("CONTROLS_GEAR", [Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4], null),
         ("CONTROLS_BLADE", [Key.Q], PadButton.North),
         ("OBJECTIVES", [Key.Tab], PadButton.Select),
         ("CONTROLS_PAUSE", [Key.Escape], PadButton.Start),
