@@ -57,6 +57,22 @@ public sealed class GiftCodeTests : MenuTest
     }
 
     [Fact]
+    public void EachFriendBringsTheNextRewardAndTheLastOneRepeats()
+    {
+        File.WriteAllText(folder.File("overrides.json"), """{ "Features": { "InviteFriend": true, "InviteFriendRewards": "10 GEMS,SKILL_DECOY", "InviteFriendAlternativeRewards": "5 GEMS,100 COINS" } }""");
+        OpenMenu();
+        int gems = player.gems, coins = player.coins;
+        InviteLadder.Claim(); // for nobody
+        game.AddSuccessfulInvites(3);
+        for (int i = 0; i < 4; i++)
+            InviteLadder.Claim();
+        Assert.Equal((gems + 10, coins + 100, 0, 3), (player.gems, player.coins, player.totalSuccessfullyInvitedFriends, player.inviteRewardsCollected));
+        Assert.Contains("DECOY", player.boughtSkillsIds);
+        File.Delete(folder.File("overrides.json"));
+        Overrides.Load();
+    }
+
+    [Fact]
     public void TwoGamesCanInviteEachOtherWithoutAServer()
     {
         var publisher = new BuiltInPublisher();

@@ -7,8 +7,8 @@ public sealed class HelpScreen : GameScreen
 {
     private const float Width = 1360, Height = 800, Letter = 640;
 
-    /// <summary>Over the settings and over notices of trouble.</summary>
-    private const int Order = 1010;
+    /// <summary>Over the settings.</summary>
+    private const int Order = 50;
 
     private static readonly (Sign sign, string nameId)[] Topics =
         [(Icons.Receipt, "HELP_PAID"), (Icons.Cards, "HELP_PROGRESS"), (Icons.Bolt, "HELP_CRASH"), (Icons.Mail, "HELP_OTHER")];
