@@ -174,6 +174,9 @@ public sealed class Deeplink : Component
             case "menushop":
                 menu.Show<ShopPanelHandler>();
                 break;
+            case "menucode":
+                ExchangePanel.Show();
+                break;
             case "menuliveevents":
                 menu.Show<LiveEventsPanel>();
                 break;
