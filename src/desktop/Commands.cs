@@ -16,7 +16,7 @@ internal static class Commands
         ["profile"] = ("print what the game remembers of the player, as JSON: --data DIR", Profile),
         ["sound"] = ("write all variants of a sound as WAV: SOUND_EXPLOSION --out FILE; without a name it lists them", Sound),
         [ReminderWatch.Command] = ("show reminders while the game is closed; the game starts it by itself: --data DIR", ReminderWatch.Run),
-        ["content"] = ("check that all content fits together", Content),
+        ["content"] = ("check that all content fits together; for translators, put the text tables of a folder in order and list what they lack: --texts DIR", Content),
     };
 
     public static string help => string.Join("\n", All.Select(static command => $"  {command.Key,-20} {command.Value.help}"));
@@ -83,7 +83,15 @@ internal static class Commands
 
     private static int Content(string[] arguments)
     {
-        new OptionList().Read(arguments);
+        string? texts = null;
+        new OptionList { { "--texts", "DIR", "the folder of the text tables", value => texts = value } }.Read(arguments);
+        if (texts != null)
+        {
+            if (!File.Exists(Path.Combine(texts, "en.txt")))
+                throw new UsageException($"{texts} has no en.txt, which the other languages go by.");
+            TextTables.Prepare(texts, Console.Out);
+            return 0;
+        }
         Tables.Create();
         var faults = ContentCheck.Run();
         foreach (string fault in faults)

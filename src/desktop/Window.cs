@@ -35,6 +35,7 @@ public sealed class Window : IDisposable
         Raylib.SetExitKey(KeyboardKey.Null);
         MeasureScreen();
         _server?.WatchWindow();
+        KeyboardLayout.Read(_server);
     }
 
     /// <summary>Hears of each picture that comes to the screen.</summary>
@@ -106,7 +107,9 @@ public sealed class Window : IDisposable
         if (hasFocus != _hasFocus)
         {
             _hasFocus = hasFocus;
-            if (!hasFocus)
+            if (hasFocus)
+                KeyboardLayout.Read(_server); // players switch it outside
+            else
                 Input.ReleaseAll();
             World.SetFocus(hasFocus);
         }

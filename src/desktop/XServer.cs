@@ -99,6 +99,16 @@ internal sealed unsafe partial class XServer : IDisposable
         return 0;
     }
 
+    /// <summary>What a key writes, by the code that the hardware gives it. 0 for what isn't Latin: such keyboards have both scripts.</summary>
+    public char LabelOf(int code)
+    {
+        const int CoreKeyboard = 0x100, FirstCode = 8, Unicode = 0x1000000;
+        byte* state = stackalloc byte[32]; // begins with the layout that is in use
+        XkbGetState(_display, CoreKeyboard, state);
+        long symbol = XkbKeycodeToKeysym(_display, (byte)(code + FirstCode), state[0], 0);
+        return symbol is > 0 and < 0x100 ? (char)symbol : symbol is > Unicode and < Unicode + 0x250 ? (char)(symbol - Unicode) : '\0';
+    }
+
     /// <summary>To the screen saver it counts as if a key had been pressed now.</summary>
     public void ShowPresence()
     {
@@ -174,6 +184,12 @@ internal sealed unsafe partial class XServer : IDisposable
 
     [LibraryImport("libX11.so.6")]
     private static partial int XFlush(nint display);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XkbGetState(nint display, uint device, byte* state);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XkbKeycodeToKeysym(nint display, byte code, int group, int level);
 
     [LibraryImport("libX11.so.6")]
     private static partial int XResetScreenSaver(nint display);

@@ -10,11 +10,9 @@ public static class ContentCheck
         foreach (var subject in ContentSubject.subjects)
             subject.Check(faults);
 
-        // Each text that the program asks for by its id must be in every table, and each table must have what the English one has.
         foreach (string id in TextUses.Find())
             faults.CheckText(id);
-        foreach (var (id, _) in Localizer.ReadTable("en"))
-            faults.CheckText(id);
+        TextTables.Check(faults);
         return faults.all;
     }
 }

@@ -5,11 +5,7 @@ internal sealed class ContentFaults
 {
     private readonly List<string> _faults = [], _missing = [];
 
-    /// <summary>The ids of each language's table.</summary>
-    private readonly Dictionary<string, HashSet<string>> _textTables = Localizer.GetSupportedLocales().Values
-        .Select(static locale => locale.ShortName).Distinct()
-        .Select(static language => (language, ids: Localizer.ReadTable(language).Select(static text => text.Key).ToHashSet()))
-        .Where(static table => table.ids.Count > 0).ToDictionary(static table => table.language, static table => table.ids);
+    private readonly HashSet<string> _textIds = [.. Localizer.ReadTable("en").Select(static text => text.Key)];
 
     /// <summary>Templates that are missing come last.</summary>
     public List<string> all => [.. _faults.Distinct(), .. _missing];
@@ -38,13 +34,10 @@ internal sealed class ContentFaults
             _missing.Add($"{user} needs the template \"{path}\", which isn't there.");
     }
 
-    /// <summary>A text must be in the table of each language.</summary>
+    /// <summary>A text that is asked for has to be there; <see cref="TextTables"/> sees to the other languages.</summary>
     public void CheckText(string id)
     {
-        foreach (var (language, ids) in _textTables)
-        {
-            if (!ids.Contains(id))
-                Add($"The text {id} is missing in \"{language}\".");
-        }
+        if (!_textIds.Contains(id))
+            Add($"The text {id} is missing in \"en\".");
     }
 }

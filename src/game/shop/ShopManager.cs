@@ -34,13 +34,13 @@ public sealed partial class ShopManager : Component
 
     /// <summary>The price as it is written, with its currency if it has one; none while it isn't known.</summary>
     public string? GetPriceText(TransactionIDSuffix product) =>
-        GetPrice(product) is not { } price ? null : _prices.TryGetValue(product, out var asked) ? asked.text : FormatPrice(price);
+        GetPrice(product) is not { } price ? null : _prices.TryGetValue(product, out var asked) && asked.text != "" ? asked.text : FormatPrice(price);
 
     /// <summary>What a unit of the publisher's currency is worth, told by the pack whose worth is known; 0 while it has no price.</summary>
     public float GetLocalCurrencyToDollarConversionRate() =>
         GetPrice(TransactionIDSuffix.medium_hc) is { } reference ? ShopOffers.GemPacks[1].value / 100f / reference : 0;
 
-    public static string FormatPrice(float price) => price.ToString("0.00", CultureInfo.InvariantCulture);
+    public static string FormatPrice(float price) => price.ToString("0.00", CultureInfo.InvariantCulture).Replace('.', Notation.decimalMark);
 
     /// <summary>The player has come to the menu: asks what is on sale, and what became of his orders.</summary>
     public void ComeHome()
@@ -107,7 +107,7 @@ public sealed partial class ShopManager : Component
     {
         string text = price.Replace("/每月", "").Trim(), number = text.Replace("元", "");
         if (Products.Find(productId) is { } product && float.TryParse(number, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float amount) && amount > 0)
-            _prices[product] = (amount, number == text ? FormatPrice(amount) : text);
+            _prices[product] = (amount, number == text ? "" : text);
         else
             Debug.LogWarning($"The publisher asks \"{price}\" for \"{productId}\"; that is left out.");
     }

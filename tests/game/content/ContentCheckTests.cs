@@ -11,13 +11,14 @@ public sealed class ContentCheckTests : GameTest
         Assert.DoesNotContain(ContentCheck.Run(), fault => !fault.Contains("needs the template"));
 
     [Fact]
-    public void ATextThatOneLanguageLacksIsNamed()
+    public void WhatSetsATableApartFromEnglishIsNamed()
     {
-        Resources.Add("Localization/pl", static () => "id;text\nOBJECTIVES;Cele");
+        string german = Resources.Load<string>("Localization/de")!;
+        Resources.Add("Localization/de", () => german.Replace("\nPAUSED;", "\nPAUSE;").Replace("\nPERCENT;{0}", "\nPERCENT;{1}").Replace("\nQUIT;", "\nQUIT;Weg;\u0F00"));
         var faults = ContentCheck.Run();
-        Resources.Add("Localization/pl", static () => "");
-        Assert.Contains("The text PAUSED is missing in \"pl\".", faults);
-        Assert.DoesNotContain("The text OBJECTIVES is missing in \"pl\".", faults);
+        Resources.Add("Localization/de", () => german);
+        foreach (string start in (string[])["The text PAUSED (", "The text PAUSE, which", "The text PERCENT has other", "In \"de\" one \";\"", "No font has these characters of \"de\": \u0F00"])
+            Assert.Single(faults, fault => fault.StartsWith(start, StringComparison.Ordinal));
     }
 
     [Fact]

@@ -118,6 +118,20 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     }
 
     [Fact]
+    public void ACardFromTheLastStageIsPresentedOnceAtHome()
+    {
+        game.SetSpecialEventCurrentStage(5);
+        game.SetSpecialEventCustomReward(SpecialEvent.Win());
+        Enter(rank: 7);
+        Assert.NotNull(Scenes.Find<ContentUnlockedPanelHandler>());
+        RunSeconds(2);
+        Press(Key.Enter);
+        Assert.Null(Scenes.Find<ContentUnlockedPanelHandler>());
+        Enter(rank: 7);
+        Assert.Null(Scenes.Find<ContentUnlockedPanelHandler>());
+    }
+
+    [Fact]
     public void TheKeyChestTakesItsKeysOnceAndAsksForMore()
     {
         foreach (var kind in KeyChest.Kinds)

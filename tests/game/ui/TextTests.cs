@@ -61,17 +61,30 @@ public sealed class TextTests : GameTest
     [Fact]
     public void ALanguageFillsItsGapsFromEnglishAndIsRemembered()
     {
-        Resources.Add("Localization/it", static () => "id;text\r\nQUIT;Esci;Exit\r\nPAUSED;\r\nTWICE;{QUIT}, {QUIT}\\n\r\nno text\r\n");
+        Resources.Add("Localization/nl", static () => "id;text\r\nQUIT;Weg;Exit\r\nPAUSED;\r\nTWICE;{QUIT}, {QUIT}\\n\r\nno text\r\n");
         var texts = Localizer.Instance;
-        texts.loadStrings("it");
-        Assert.Equal(["Esci", "Paused", "", "Esci, Esci\n"], new[] { "QUIT", "PAUSED", "AGAIN", "TWICE" }.Select(id => Localizer.LocalizeBracketsText(Localizer.text(id))));
-        Assert.Equal("it", game.GetPlayerLanguage());
+        texts.loadStrings("nl");
+        Assert.Equal(["Weg", "Paused", "", "Weg, Weg\n"], new[] { "QUIT", "PAUSED", "AGAIN", "TWICE" }.Select(id => Localizer.LocalizeBracketsText(Localizer.text(id))));
+        Assert.Equal("nl", game.GetPlayerLanguage());
 
         Launch.language = "de-AT";
-        texts.loadStrings("fr"); // there is none yet
+        texts.loadStrings("sv"); // there is none
         Assert.Equal("Beenden", Localizer.text("QUIT"));
+        Launch.language = "zh-HK";
+        texts.loadStrings("");
+        Assert.Equal(Fonts.CanWrite("繁體中文") ? "設定" : "Settings", Localizer.text("SETTINGS"));
         Launch.language = "en";
         texts.loadStrings("en");
-        Resources.Add("Localization/it", static () => "");
+    }
+
+    [Theory]
+    [InlineData("en", "1,234,567", "0.5")]
+    [InlineData("de", "1.234.567", "0,5")]
+    [InlineData("fr", "1\u00A0234\u00A0567", "0,5")]
+    public void NumbersAreWrittenAsTheLanguageDoes(string language, string count, string half)
+    {
+        Localizer.Instance.loadStrings(language);
+        Assert.Equal((count, half), (Utils.FormatCount(1234567), Utils.FormatDecimal(0.5f)));
+        Localizer.Instance.loadStrings("en");
     }
 }

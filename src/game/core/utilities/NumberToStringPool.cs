@@ -24,5 +24,7 @@ public sealed class NumberToStringPool
     public string this[int number] =>
         number < _texts.Length ? _texts[number] ??= _format(number) : _format(number);
 
+    public void Forget() => Array.Clear(_texts);
+
     private static string ToText(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

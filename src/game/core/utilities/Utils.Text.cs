@@ -28,8 +28,11 @@ public static partial class Utils
     /// <summary>"1 234 567"; nothing for a negative number.</summary>
     public static string formatThousands(long value) => value < 0 ? "" : value.ToString("#,0", CultureInfo.InvariantCulture).Replace(',', ' ');
 
-    /// <summary>A count as screens show it: "1 240", which no line break parts.</summary>
-    public static string FormatCount(int value) => formatThousands(value).Replace(' ', '\u00A0');
+    /// <summary>A count as screens show it, in the player's language: "1,240".</summary>
+    public static string FormatCount(int value) => formatThousands(value).Replace(' ', Notation.groupMark);
+
+    /// <summary>A number with up to two decimals, in the player's language.</summary>
+    public static string FormatDecimal(float value) => value.ToString("0.##", CultureInfo.InvariantCulture).Replace('.', Notation.decimalMark);
 
     /// <summary>The whole numbers of a list such as "1, 2, 3"; other pieces are left out.</summary>
     public static int[] getArrayOfIntsFromString(string text)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Grimsquad.Content;
 using Grimsquad.Progression;
 
@@ -34,7 +33,7 @@ public sealed class SkillUpgradeStatsHandler : Component
     public static string Write(SkillUpgradeType upgradeType, float value, bool withSign)
     {
         value *= upgradeType.DisplayedValueMultiplier;
-        string number = MathF.Abs(value) >= 1000 ? Utils.FormatCount((int)MathF.Round(MathF.Abs(value))) : MathF.Abs(value).ToString("###0.##", CultureInfo.InvariantCulture);
+        string number = MathF.Abs(value) >= 1000 ? Utils.FormatCount((int)MathF.Round(MathF.Abs(value))) : Utils.FormatDecimal(MathF.Abs(value));
         string format = upgradeType.GetValueDisplayFormat();
         string sign = value < 0 ? "−" : withSign && !format.StartsWith('+') ? "+" : "";
         return sign + (format == "" ? number : string.Format(value < 0 ? format.TrimStart('+') : format, number));

@@ -74,7 +74,7 @@ public sealed class ChestContentPopupHandler : GameScreen
         float y = 256 + rarity * 56;
         panel.AddText(RarityConfig.getSpecs((RarityIds)rarity)!.getRarityString(), Lettering.StrongBody, Place.TopLeft(Middle, y + 20), Look.Rarities[rarity]);
         panel.AddBar(rate / 100f, Look.Rarities[rarity], Place.TopLeft(Middle + 150, y + 10, 290, 20));
-        panel.AddText($"{rate}\u00A0%", Lettering.StrongBody, Place.TopRight(32, y + 20));
+        panel.AddText(string.Format(Localizer.text("PERCENT"), rate), Lettering.StrongBody, Place.TopRight(32, y + 20));
     }
 
     private void OpenBought()

@@ -128,7 +128,7 @@ public sealed class DailySignPanel : GameScreen
         var tile = RewardTile.Of(reward.ToReward());
         (rewardIcon.sprite, rewardIcon.color) = (tile.picture, tile.color ?? Color.White);
         string when = _selected.day == today && canSign ? Localizer.text("DAILY_TODAY") : string.Format(Localizer.text("DAILY_DAY"), _selected.day + 1);
-        rewardTitle.text = $"{when}: {tile.name}";
+        rewardTitle.text = string.Format(Localizer.text("NAME_AND_VALUE"), when, tile.name);
         rewardDesc.text = canSign ? Localizer.text($"DAILY_REMARK_{_selected.day % 4}")
             : _selected.day == today ? string.Format(Localizer.text("DAILY_TAKEN"), Utils.timeInSecondsToHMS(DailySign.SecondsToNextDay(), false)[..^3])
             : _selected.isSigned ? Localizer.text("DAILY_WAS_TAKEN") : "";

@@ -20,8 +20,6 @@ public sealed class EventsMap : EventsPage
 
     public IReadOnlyList<LiveEventTile> GetEventTilesList => _eventTiles;
 
-    public Button playButton => _play;
-
     protected override void Lay(SceneObject page)
     {
         title.text = Localizer.text("LIVE_EVENTS");
@@ -110,7 +108,7 @@ public sealed class EventsMap : EventsPage
         if (_chosen is not { tournament: { } tournament } tile)
             return;
         if (tile is SpecialEventTile)
-            SpecialEventPage.Play(tournament, () => panel.Turn<SpecialEventPage>());
+            SpecialEventPage.Play(tournament, panel.AskForTickets);
         else if (IsForFilm(tile))
             AdsManager.inst.PlayAds(AdsPos.Ticket, () => LiveEventPopup.Play(tournament));
         else
@@ -136,10 +134,11 @@ public sealed class EventsMap : EventsPage
         MakeWay(plate);
     }
 
+    /// <summary>The whole plate leads to the chests.</summary>
     private static void MakeWay(SceneObject plate)
     {
-        plate.Get<Image>()!.takesPointer = true;
-        plate.MakeButton(OpenChests).takesFocus = false;
+        var button = plate.MakeButton(OpenChests);
+        plate.Add<RowFace>(face => (face.control, face.plain) = (button, Look.Wall));
     }
 
     private static void OpenChests() => GameScreen.Open<EventChestsScreen>(order: 30);

@@ -230,7 +230,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             _counters.Add(new Counter(tile.AddText("0", new Lettering(32, FontWeight.Bold), Place.Left(84, -18))) { to = amount, startsAt = at });
             tile.AddText(Localizer.text(label), Lettering.Small, Place.Left(84, 22, width - 92, 30), Look.Soft).minSize = 14;
             if (sign == Icons.Experience && ShopSubscription.isRunning)
-                tile.AddTag($"+{ShopSubscription.XpCoinPercentageBoost * 100:0} %", Place.TopRight(10, 8), Look.Sky, 15);
+                tile.AddTag("+" + string.Format(Localizer.text("PERCENT"), MathF.Round(ShopSubscription.XpCoinPercentageBoost * 100)), Place.TopRight(10, 8), Look.Sky, 15);
             _reveals.Add((tile.transform, at));
         }
         _end = RewardsFrom + (rewards.Count + others) * RewardsApart + 0.5f;

@@ -28,6 +28,13 @@ public sealed class LiveEventsPanel : MenuPanel
         MenuStateManager.Instance!.ShowTown(hasTown);
     }
 
+    /// <summary>Shows where the tickets are to be had that are missing.</summary>
+    public void AskForTickets()
+    {
+        Turn<SpecialEventPage>();
+        ((SpecialEventPage)_shown!).ShowLack();
+    }
+
     /// <summary>From a page, the way leads back to the map.</summary>
     public override bool Back()
     {

@@ -84,7 +84,7 @@ internal sealed class ModeDisplay : Component
     private void ShowGain(float seconds)
     {
         _clock.PunchScaleTimer(new Vector3(0.5f), 0.25f, 1, 0);
-        var gain = _clock.sceneObject.transform.parent!.sceneObject.AddText($"+{seconds:0} s", Number.At(30), Place.TopRight(16, 34), Look.Mint);
+        var gain = _clock.sceneObject.transform.parent!.sceneObject.AddText("+" + string.Format(Localizer.text("UNIT_SECONDS"), MathF.Round(seconds)), Number.At(30), Place.TopRight(16, 34), Look.Mint);
         Tween.Float(1, 0, 0.8f, alpha => gain.color = Look.Mint.WithAlpha(alpha)).SetDelay(0.8f).SetTarget(gain).OnComplete(() => SceneObject.Destroy(gain.sceneObject));
     }
 

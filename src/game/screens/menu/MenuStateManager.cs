@@ -51,7 +51,7 @@ public sealed partial class MenuStateManager : GameScreen
     {
         if (panel.lockedUntil is { Length: > 0 } condition)
         {
-            Toast.Show($"{Localizer.text(panel.nameId)}: {condition}");
+            Toast.Show(string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text(panel.nameId), condition));
             return;
         }
         _panels.ChangeActivePanel(panel);

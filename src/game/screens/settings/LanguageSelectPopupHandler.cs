@@ -3,7 +3,7 @@ namespace Grimsquad.Screens;
 /// <summary>The languages that the game speaks. Choosing one builds the menu anew.</summary>
 public sealed class LanguageSelectPopupHandler : GameScreen
 {
-    private const float RowHeight = 72, Gap = 10;
+    private const float Width = 400, RowHeight = 72, Gap = 12, Margin = 32;
 
     /// <summary>That of the language in use, in itself.</summary>
     public static string CurrentName() => Spoken().FirstOrDefault(static locale => locale.ShortName == Localizer.Instance.language)?.LocalName ?? "";
@@ -13,18 +13,20 @@ public sealed class LanguageSelectPopupHandler : GameScreen
     protected override void Lay(SceneObject canvas)
     {
         var languages = Spoken();
-        canvas.AddPopup(Localizer.text("LANGUAGE"), 640, PanelFace.RoofHeight + 64 + languages.Count * (RowHeight + Gap) - Gap, panel =>
+        int rows = (languages.Count + 1) / 2;
+        canvas.AddPopup(Localizer.text("LANGUAGE"), 2 * Width + Gap + 2 * Margin, PanelFace.RoofHeight + 2 * Margin + rows * (RowHeight + Gap) - Gap, panel =>
         {
             for (int i = 0; i < languages.Count; i++)
-                AddLanguage(panel, languages[i], PanelFace.RoofHeight + 32 + i * (RowHeight + Gap));
+                AddLanguage(panel, languages[i], Place.TopLeft(Margin + i / rows * (Width + Gap), PanelFace.RoofHeight + Margin + i % rows * (RowHeight + Gap), Width, RowHeight));
         }, Close);
     }
 
-    private void AddLanguage(SceneObject panel, LanguageName language, float y)
+    private void AddLanguage(SceneObject panel, LanguageName language, Place place)
     {
         bool isCurrent = language.ShortName == Localizer.Instance.language, isReadable = Fonts.CanWrite(language.LocalName);
-        string name = isReadable ? language.LocalName : $"{language.ShortName}: {string.Format(Localizer.text("LANGUAGE_NEEDS_FONT"), "Noto Sans CJK")}";
-        var button = panel.AddButton<DelayedButton>(name, ButtonKind.Ordinary, Place.AlongTop(y, RowHeight, 32, 32), () => SetLanguage(language.ShortName), face => face.icon = isCurrent ? Icons.Check : null);
+        string name = isReadable ? language.LocalName : string.Format(Localizer.text("NAME_AND_VALUE"),
+            Localizer.text($"LANGUAGE_{language.ShortName.ToUpperInvariant()}"), string.Format(Localizer.text("LANGUAGE_NEEDS_FONT"), "Noto Sans CJK"));
+        var button = panel.AddButton<DelayedButton>(name, ButtonKind.Ordinary, place, () => SetLanguage(language.ShortName), face => face.icon = isCurrent ? Icons.Check : null);
         button.SetState(!isCurrent && isReadable);
     }
 

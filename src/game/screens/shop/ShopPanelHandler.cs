@@ -106,7 +106,7 @@ public sealed class GemChest : ShopTile
 {
     protected override void OnEnable()
     {
-        (note.text, note.color) = ($"{RarityConfig.getSpecs(RarityIds.EPIC)!.getRarityString()} {ChestContentPopupHandler.DropRatesOf(ChestConfig).epic}\u00A0%", Look.Rarities[(int)RarityIds.EPIC]);
+        (note.text, note.color) = ($"{RarityConfig.getSpecs(RarityIds.EPIC)!.getRarityString()} {string.Format(Localizer.text("PERCENT"), ChestContentPopupHandler.DropRatesOf(ChestConfig).epic)}", Look.Rarities[(int)RarityIds.EPIC]);
         (face.label.text, face.currency, face.price) = ("", Icons.Gem, Utils.FormatCount(ChestConfig.GemsCost));
     }
 

@@ -13,7 +13,7 @@ public sealed class TimerUnit
 public class LightweightMaskTimer : Component
 {
     private const int Units = 5;
-    private const string Letters = "dhmsl";
+    private const string Letters = "dhmsl", English = "DHMS";
 
     /// <summary>Each unit in hundredths, and how many of it make the next larger one.</summary>
     private static readonly (long length, long most)[] Sizes = [(8640000, long.MaxValue), (360000, 24), (6000, 60), (100, 60), (1, 100)];
@@ -34,7 +34,7 @@ public class LightweightMaskTimer : Component
         if (isInitialized)
             return;
         isInitialized = true;
-        timerMask = Translate(timerMask, GameData.Instance.GetPlayerLanguage());
+        timerMask = Translate(timerMask);
         initialize();
     }
 
@@ -108,12 +108,14 @@ public class LightweightMaskTimer : Component
         timerTextElements[unit].label?.sceneObject.SetActive(isShown);
     }
 
-    private static string Translate(string mask, string language) => language switch
+    /// <summary>Labels that say D, H, M or S say it in the player's language.</summary>
+    private static string Translate(string mask)
     {
-        "ja" => mask.Replace("]D", "]日").Replace("]H", "]時").Replace("]M", "]分").Replace("]S", "]秒"),
-        "zhCN" => mask.Replace("]D", "]天").Replace("]H", "]小时").Replace("]M", "]分").Replace("]S", "]秒"),
-        _ => mask,
-    };
+        string[] labels = Localizer.text("TIMER_LABELS").Split(' ');
+        for (int i = 0; i < labels.Length && labels.Length == English.Length; i++)
+            mask = mask.Replace($"]{English[i]}", $"]{labels[i]}");
+        return mask;
+    }
 
     private static readonly string[] Padded = ["00", "01", "02", "03", "04", "05", "06", "07", "08", "09"];
 }

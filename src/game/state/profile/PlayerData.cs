@@ -151,6 +151,10 @@ public sealed partial class PlayerData
 
     /// <summary>Orders that may be paid and whose goods aren't handed over yet.</summary>
     public List<Purchase> openPurchases = [];
+
+    /// <summary>That of the last row of cards whose free one was taken.</summary>
+    public long shopFreeCardTimestamp;
+
     /// <summary>Whether the other one in its place would be a loss that nobody wants unasked.</summary>
     public bool IsMuchRicherThan(PlayerData other) => progress > other.progress + 1 && progress * 3 > other.progress * 4;
 }

@@ -26,6 +26,8 @@ public sealed partial class Localizer
         ["ru"] = new("ru", "Русский"), ["pl"] = new("pl", "Polski"),
     };
 
+    private static readonly string[] Traditional = ["-TW", "-HK", "-MO", "-Hant"];
+
     private static Localizer? instance;
 
     private readonly Dictionary<string, string> localizedTexts = new(StringComparer.Ordinal);
@@ -35,9 +37,9 @@ public sealed partial class Localizer
     /// <summary>That of the table in use.</summary>
     public string language { get; private set; } = "";
 
-    /// <summary>The system's language if there is a table for it, else English.</summary>
+    /// <summary>The system's language if there is a table for it and a font, else English.</summary>
     public static string systemLanguage =>
-        LocaleOf(Launch.language) is { } own && Table(own.ShortName) != null ? own.ShortName : English;
+        LocaleOf(Launch.language) is { } own && Table(own.ShortName) != null && Fonts.CanWrite(own.LocalName) ? own.ShortName : English;
 
     public static IReadOnlyDictionary<string, LanguageName> GetSupportedLocales() => supportedLocales;
 
@@ -64,11 +66,12 @@ public sealed partial class Localizer
         return text;
     }
 
-    /// <summary>Takes over a language and saves it as the player's. Without a table for it, it is the system's. Empty texts are filled from English.</summary>
+    /// <summary>Takes over a language and saves it as the player's. Without a table for it, or a font, it is the system's. Empty texts are filled from English.</summary>
     public void loadStrings(string languageId)
     {
         language = Fonts.language = languageId;
-        string table = Table(languageId) ?? Table(systemLanguage) ?? "";
+        bool isReadable = supportedLocales.Values.All(locale => locale.ShortName != languageId || !locale.ShownInList || Fonts.CanWrite(locale.LocalName));
+        string table = (isReadable ? Table(languageId) : null) ?? Table(systemLanguage) ?? "";
         GameData.Instance?.SetPlayerLanguage(languageId);
         Dictionary<string, string> english = [];
         foreach (var (id, text) in Read(Table(English) ?? ""))
@@ -76,6 +79,7 @@ public sealed partial class Localizer
         localizedTexts.Clear();
         foreach (var (id, text) in Read(table))
             localizedTexts[id] = languageId == Crosses ? "XXXX" : languageId == Ids ? id : text == "" ? english.GetValueOrDefault(id, "") : text;
+        Notation.Learn(localizedTexts.GetValueOrDefault("NUMBER_SAMPLE", ""));
     }
 
     /// <summary>Changes the language. What is on the screen is built anew.</summary>
@@ -96,7 +100,9 @@ public sealed partial class Localizer
         return created;
     }
 
-    private static LanguageName? LocaleOf(string system) => supportedLocales.GetValueOrDefault(system) ?? supportedLocales.GetValueOrDefault(system.Split('-')[0]);
+    /// <summary>Hong Kong and Macau write as Taiwan does; some systems name the script itself.</summary>
+    private static LanguageName? LocaleOf(string system) => system.StartsWith("zh-", StringComparison.OrdinalIgnoreCase) && Array.Exists(Traditional, mark => system.Contains(mark, StringComparison.OrdinalIgnoreCase))
+        ? supportedLocales["zh-TW"] : supportedLocales.GetValueOrDefault(system) ?? supportedLocales.GetValueOrDefault(system.Split('-')[0]);
 
     private static string? Table(string languageId) => languageId == "" ? null : Resources.Load<string>($"Localization/{languageId}");
 

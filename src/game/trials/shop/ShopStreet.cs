@@ -35,10 +35,9 @@ internal static class ShopStreet
                 street.AddRect<Lantern>("Lantern", Place.BottomLeft(lane - Lane / 2 - 15, Ground - 10, 30, 620));
             LayOffers(street);
             LayChests(street);
-            CardShop.Build(street, At(Cards, RoomWidth - 2 * Overhang, Tall));
+            CardShop.Add(street, At(Cards, RoomWidth - 2 * Overhang, Tall));
             LayGems(street, Money);
-            CoinDoubler.Build(street, At(Money + 730, 440, Small, isUpper: true), isRunning: true);
-            CoinDoubler.Build(street, At(Money + 730, 440, Small), isRunning: false);
+            CoinDoubler.Add(street, At(Money + 730, 440, Tall));
             LayCoins(street, Money + 1220);
         }));
         view.content.anchoredPosition -= new Vector2(part, 0);

@@ -68,7 +68,7 @@ public sealed class PlanetUIHandler : Graphic
         int chapterNumber = campaign.GetMissionChapterNumber(currentMissionNumber);
         var chapter = campaign.GetChapter(chapterNumber);
         if (chapter.IsLockedByRank())
-            UnavailablePlanetSelected?.Invoke($"{Localizer.text("ZONE")} {chapterNumber}: {LockedChapterInfoHandler.TellWhen(chapter)}");
+            UnavailablePlanetSelected?.Invoke(string.Format(Localizer.text("NAME_AND_VALUE"), $"{Localizer.text("ZONE")} {chapterNumber}", LockedChapterInfoHandler.TellWhen(chapter)));
         else if (_isAvailable)
             PlanetSelected?.Invoke(currentMission, currentMissionNumber);
         else

@@ -8,6 +8,15 @@ public sealed class KeyCap : Graphic
     private static readonly string[] Digits = ["0", "1", "2", "3", "4", "5", "6", "7", "8", "9"];
     private static readonly string[] Names = Enum.GetNames<Key>();
 
+    /// <summary>The text ids of keys that keyboards of other languages call otherwise.</summary>
+    private static readonly Dictionary<Key, string> NameIds = new()
+    {
+        [Key.Space] = "KEY_SPACE", [Key.Enter] = "KEY_ENTER", [Key.PadEnter] = "KEY_ENTER", [Key.Backspace] = "KEY_BACKSPACE",
+        [Key.LeftShift] = "KEY_SHIFT", [Key.RightShift] = "KEY_SHIFT", [Key.LeftControl] = "KEY_CONTROL", [Key.RightControl] = "KEY_CONTROL",
+        [Key.Insert] = "KEY_INSERT", [Key.Delete] = "KEY_DELETE", [Key.Home] = "KEY_HOME", [Key.End] = "KEY_END",
+        [Key.PageUp] = "KEY_PAGE_UP", [Key.PageDown] = "KEY_PAGE_DOWN",
+    };
+
     public Key key;
     public PadButton? padButton;
 
@@ -39,16 +48,17 @@ public sealed class KeyCap : Graphic
                 PadButton.Left => "←", PadButton.Right => "→", _ => "",
             };
         }
-        return KeyMap.PressedFor(key) switch
+        var pressed = KeyMap.PressedFor(key);
+        if (NameIds.TryGetValue(pressed, out var id))
+            return Localizer.text(id);
+        return KeyLabels.Of(pressed) ?? pressed switch
         {
             Key.None => "",
             >= Key.Digit0 and <= Key.Digit9 and var digit => Digits[digit - Key.Digit0],
             Key.Escape => "Esc",
-            Key.PadEnter => "Enter",
-            Key.LeftShift or Key.RightShift => "Shift",
-            Key.LeftControl or Key.RightControl => "Ctrl",
-            Key.PageUp => "Page up",
-            Key.PageDown => "Page down",
+            Key.Left => "←", Key.Right => "→", Key.Up => "↑", Key.Down => "↓",
+            Key.LeftAlt => "Alt", Key.RightAlt => "Alt Gr",
+            Key.LeftSuper or Key.RightSuper => "Super",
             var other => Names[(int)other],
         };
     }

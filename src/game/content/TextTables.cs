@@ -1,0 +1,91 @@
+using System.Text.RegularExpressions;
+
+namespace Grimsquad.Content;
+
+/// <summary>Holds the tables of all languages against the English one, and prepares them for translators.</summary>
+public static partial class TextTables
+{
+    private const string English = "en", Header = "id;text";
+
+    /// <summary>Their translators are still at work: what these lack shows in English, and is no fault yet.</summary>
+    private static readonly string[] Unfinished = ["fr", "it", "es", "pt", "zhCN", "zhHK", "ko", "ja", "ru", "pl"];
+
+    private static IEnumerable<LanguageName> locales => Localizer.GetSupportedLocales().Values.Where(static locale => locale.ShownInList);
+
+    /// <summary>All tables need the same ids, texts that end where they should, and characters that can be written.</summary>
+    internal static void Check(ContentFaults faults)
+    {
+        var english = ReadTexts(English);
+        foreach (var locale in locales)
+        {
+            string language = locale.ShortName;
+            foreach (string row in Rows(Resources.Load<string>($"Localization/{language}") ?? "").Where(static row => row.Count(static letter => letter == ';') != 1))
+                faults.Add($"In \"{language}\" one \";\" has to part id and text: {row}");
+            var texts = ReadTexts(language);
+            foreach (string fault in Compare(english, texts, isWhole: !Unfinished.Contains(language)))
+                faults.Add($"{fault} in \"{language}\".");
+            string unwritable = string.Concat(texts.SelectMany(static text => text.Value.EnumerateRunes()).Distinct().Select(static rune => rune.ToString()).Where(static letter => !Fonts.CanWrite(letter)));
+            if (unwritable != "" && Fonts.CanWrite(locale.LocalName))
+                faults.Add($"No font has these characters of \"{language}\": {unwritable}");
+        }
+    }
+
+    /// <summary>
+    /// Gives each table of a folder the lines of the English one, in its order, and takes out what that doesn't have. A text that is missing gets an empty
+    /// line to be filled. Tells what is to be done, with the English texts.
+    /// </summary>
+    public static void Prepare(string folder, TextWriter report)
+    {
+        var english = Parse(File.ReadAllText(FileOf(English)));
+        foreach (string language in locales.Select(static locale => locale.ShortName).Where(static language => language != English))
+        {
+            var texts = File.Exists(FileOf(language)) ? Parse(File.ReadAllText(FileOf(language))) : [];
+            foreach (string fault in Compare(english, texts, isWhole: true))
+                report.WriteLine($"{language}: {fault}");
+            SafeFile.Write(FileOf(language), string.Join('\n', [Header, .. english.Keys.Select(id => $"{id};{texts.GetValueOrDefault(id, "")}"), ""]));
+        }
+
+        string FileOf(string language) => Path.Combine(folder, $"{language}.txt");
+    }
+
+    private static IEnumerable<string> Compare(Dictionary<string, string> english, Dictionary<string, string> texts, bool isWhole)
+    {
+        foreach (var (id, text) in english)
+        {
+            string own = texts.GetValueOrDefault(id, "");
+            if (own == "" && text != "")
+            {
+                if (isWhole)
+                    yield return $"The text {id} (\"{text}\") is missing";
+            }
+            else if (!PlaceholdersOf(own).SetEquals(PlaceholdersOf(text)))
+            {
+                yield return $"The text {id} has other placeholders than \"{text}\"";
+            }
+        }
+        foreach (string id in texts.Keys.Where(id => !english.ContainsKey(id)))
+            yield return $"The text {id}, which English doesn't have, is left over";
+    }
+
+    private static HashSet<string> PlaceholdersOf(string text) => [.. Placeholder().Matches(text).Select(static found => found.Value)];
+
+    private static Dictionary<string, string> ReadTexts(string language) => Parse(Resources.Load<string>($"Localization/{language}") ?? "");
+
+    /// <summary>Of an id that is there twice, the last text counts, as in the game.</summary>
+    private static Dictionary<string, string> Parse(string table)
+    {
+        Dictionary<string, string> texts = [];
+        foreach (string row in Rows(table))
+        {
+            int end = row.IndexOf(';');
+            if (end >= 0)
+                texts[row[..end]] = row[(end + 1)..];
+        }
+        return texts;
+    }
+
+    private static IEnumerable<string> Rows(string table) => table.Split('\n').Skip(1).Select(static row => row.TrimEnd('\r')).Where(static row => row != "");
+
+    [GeneratedRegex(@"\{.*?\}|</?\w+(=[^>]*)?>")]
+    private static partial Regex Placeholder();
+}

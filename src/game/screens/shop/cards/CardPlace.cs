@@ -1,0 +1,170 @@
+using Grimsquad.Shop;
+
+namespace Grimsquad.Screens;
+
+/// <summary>One place in the shop of single cards. It sells a card, gives it for a film, or says when it opens.</summary>
+public sealed class CardPlace : Component
+{
+    public const float Width = 250;
+
+    private const float CardHeight = Width * CardFace.Proportion, HalfTurn = 0.14f, Dip = 0.3f;
+
+    private int _place;
+    private SkillCardHandler? _card;
+    private SceneObject? _closed;
+    private DisableableButton _button = null!;
+    private ButtonFace _face = null!;
+    private bool _isTurning, _hadFilm;
+
+    private static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.FreeCard);
+
+    private bool isFree => CardRow.IsFree(_place);
+
+    internal static CardPlace Add(SceneObject shop, int place, float x, float y) =>
+        shop.AddRect($"Card {place + 1}", Place.TopLeft(x, y, Width, 472)).Add<CardPlace>(added => added._place = place);
+
+    protected override void Awake()
+    {
+        _button = sceneObject.AddButton(" ", ButtonKind.Ordinary, Place.AlongBottom(0, 88), OnClick);
+        _face = _button.Get<ButtonFace>()!;
+    }
+
+    protected override void OnDisable()
+    {
+        Tweens.Kill(this);
+        EndTurn();
+    }
+
+    /// <summary>Shows the place as it is now. While its card turns over, it waits for that.</summary>
+    internal void Refresh()
+    {
+        if (_isTurning)
+            return;
+        bool isOpen = CardRow.IsOpen(_place);
+        var card = isOpen ? CardRow.GetCard(_place) : null;
+        if (!isOpen)
+            ShowClosed();
+        else if (_closed != null)
+        {
+            SceneObject.Destroy(_closed);
+            _closed = null;
+        }
+        _button.sceneObject.SetActive(card != null);
+        _card?.sceneObject.SetActive(card != null);
+        if (card == null)
+            return;
+        _card ??= AddCard(card);
+        _card.SetMultipleAmount(CardRow.GetSale(card).cards);
+        _card.setSkill(card);
+        _card.Refresh();
+        RefreshPrice();
+    }
+
+    internal void RefreshPrice()
+    {
+        if (_isTurning || CardRow.GetCard(_place) is not { } card)
+            return;
+        _hadFilm = hasFilm;
+        var price = CardRow.GetSale(card).price;
+        _face.ShowPrice(isFree ? null : price);
+        (_face.kind, _face.icon, _face.isTooExpensive) = (isFree && _hadFilm ? ButtonKind.Main : ButtonKind.Ordinary, isFree && _hadFilm ? Icons.Video : null, !price.canBePaid);
+        _face.label.text = !isFree ? "" : Localizer.text(_hadFilm ? "FREE" : "FREE_CHEST_NO_FILM");
+        _button.SetState(!isFree || _hadFilm);
+    }
+
+    /// <summary>A film may come, or be gone.</summary>
+    internal void LookForFilm()
+    {
+        if (_hadFilm != hasFilm)
+            RefreshPrice();
+    }
+
+    /// <summary>Turns the card over. On its other side is what is sold here by then.</summary>
+    internal void TurnOver(float delay)
+    {
+        if (_card == null || !CardRow.IsOpen(_place))
+            return;
+        Tweens.Kill(this);
+        _isTurning = true;
+        _button.SetState(false);
+        Tween.Float(1, 0, HalfTurn, Narrow).SetDelay(delay).SetEase(Ease.InSine).SetTarget(this).InRealTime().OnComplete(() =>
+        {
+            EndTurn();
+            Refresh();
+            Tween.Float(0, 1, HalfTurn, Narrow).SetEase(Ease.OutSine).SetTarget(this).InRealTime();
+        });
+    }
+
+    private void Narrow(float share) => _card!.transform.localScale = new Vector3(Motion.isReduced ? 1 : share, 1, 1);
+
+    private void EndTurn()
+    {
+        _isTurning = false;
+        _card?.transform.localScale = Vector3.One;
+    }
+
+    private void OnClick()
+    {
+        if (isFree)
+        {
+            AdsManager.inst.PlayAds(AdsPos.FreeCard, () =>
+            {
+                GameData.Instance.RecordPotencialRewardedVideo();
+                GameData.Instance.RecordRewardedVideoWatch();
+                CardRow.TakeFree(_place);
+                MenuNavigationBar.inst?.UpdateNotificationsStatus();
+                Cheer();
+                Refresh();
+            });
+            return;
+        }
+        _isTurning = true; // until the next card is seen
+        bool isBought = CardRow.Buy(_place);
+        _isTurning = false;
+        if (!isBought)
+            return;
+        Cheer();
+        TurnOver(Dip);
+    }
+
+    /// <summary>The card dips, and a little paper falls.</summary>
+    private void Cheer()
+    {
+        if (_card == null || Motion.isReduced)
+            return;
+        Confetti.Burst((RectTransform)_card.transform, Look.Rarities[(int)_card.Skill!.UpgradePrices], 14);
+        Tween.Float(0.85f, 1, Dip, share => _card.transform.localScale = new Vector3(share, share, 1)).SetEase(Ease.OutBack).SetTarget(_card).InRealTime();
+    }
+
+    private SkillCardHandler AddCard(Progression.Skill card)
+    {
+        var added = sceneObject.AddSkillCard(Place.TopLeft(0, 0, Width, 0), card);
+        added.face.control = added.sceneObject.MakeButton(() => ShowDetails(added.Skill!));
+        return added;
+    }
+
+    private static void ShowDetails(Progression.Skill card)
+    {
+        if (card.Category == Content.VantorSkills.CharacterSkill)
+            MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(card.Id);
+        else
+            MenuStateManager.Instance!.ShowCard<EquipmentPanelHandler>(card.Id);
+    }
+
+    private void ShowClosed()
+    {
+        if (_closed != null)
+            SceneObject.Destroy(_closed);
+        int needed = CardRow.GetCardsToOpen(_place), bought = GameData.Instance.GetBoughtCardsCount();
+        _closed = sceneObject.AddRect("Closed", Place.TopLeft(0, 0, Width, CardHeight), place =>
+        {
+            place.AddBox(Place.Fill(0, 20), Color.Hex("212534"), 10);
+            place.AddBox(Place.AlongTop(0, 34, -7, -7), Look.RoofSill, 6);
+            place.AddIcon(Icons.Lock.line, Place.Center(0, -52, 72, 72), Look.Faint);
+            var when = place.AddParagraph(string.Format(Localizer.text("SHOP_CARDS_OPENS"), needed), Lettering.StrongSmall, Place.Center(0, 42, Width - 24, 84));
+            (when.align, when.level) = (TextAlign.Center, TextLevel.Middle);
+            place.AddBar((float)bought / needed, Look.Lamp, Place.Bottom(0, 52, 190, 14));
+            place.AddText($"{bought} / {needed}", Lettering.StrongSmall, Place.Bottom(0, 28));
+        });
+    }
+}

@@ -1,0 +1,152 @@
+using System.Globalization;
+using Grimsquad.Progression;
+using Grimsquad.Shop;
+
+namespace Grimsquad.Screens;
+
+/// <summary>The shop of single cards: a row of them for coins, of which one is free, and others at once for gems.</summary>
+public sealed class CardShop : Component
+{
+    /// <summary>What the six cards need.</summary>
+    public const float Width = 2 * Margin + CardRow.Places * (CardPlace.Width + Gap) - Gap, Height = 776;
+
+    private const float Gap = 20, Margin = 34;
+
+    /// <summary>Between two cards that turn over, in seconds.</summary>
+    private const float TurnsApart = 0.08f;
+
+    private readonly CardPlace[] _places = new CardPlace[CardRow.Places];
+    private Text _time = null!;
+    private ButtonFace _others = null!;
+    private long _nextRow, _shownLeft = -1;
+    private bool _isAsking;
+
+    private static long now => Utils.getSystemTimestamp();
+
+    /// <summary>Adds its house, unless there is nothing left to sell.</summary>
+    public static SceneObject? Add(SceneObject street, Place place) =>
+        CardRow.hasCards ? street.AddHouse(Localizer.text("SHOP_CARDS"), place, static house => house.Add<CardShop>()) : null;
+
+    protected override void Awake()
+    {
+        _time = sceneObject.AddTime("", Place.TopRight(8, 9));
+        for (int i = 0; i < _places.Length; i++)
+            _places[i] = CardPlace.Add(sceneObject, i, Margin + i * (CardPlace.Width + Gap), 108);
+        sceneObject.AddRect("Foot", Place.AlongBottom(0, 146), foot =>
+        {
+            foot.AddBox(Place.AlongTop(0, 2, Margin, Margin), Look.Tile, 0);
+            foot.AddText(Localizer.text("SHOP_CARDS_NONE"), Lettering.StrongBody, Place.Left(Margin, -16));
+            foot.AddText(Localizer.text("SHOP_CARDS_WAIT"), Lettering.Small, Place.Left(Margin, 18), Look.Soft);
+            _others = foot.AddButton(Localizer.text("SHOP_CARDS_OTHERS"), ButtonKind.Ordinary, Place.Right(Margin, 0, 400, 80), AskForOthers, static face => face.icon = Icons.Replay).WithKey(Key.R).Get<ButtonFace>()!;
+        });
+    }
+
+    protected override void OnEnable()
+    {
+        GameData.Instance.TokensAdded += Refresh;
+        GameData.Instance.CoinsAmountChanged += RefreshPrices;
+        GameData.Instance.GemsAmountChanged += RefreshPrices;
+        CardRow.Mend();
+        _nextRow = CardRow.nextRow;
+        Refresh();
+        AskForTime(isNew: false);
+    }
+
+    protected override void OnDisable()
+    {
+        if (GameData.Instance is not { } game)
+            return;
+        game.TokensAdded -= Refresh;
+        game.CoinsAmountChanged -= RefreshPrices;
+        game.GemsAmountChanged -= RefreshPrices;
+    }
+
+    protected override void Update()
+    {
+        long left = Math.Max(0, _nextRow - now);
+        if (left == _shownLeft)
+            return;
+        _shownLeft = left;
+        _time.text = string.Format(Localizer.text("SHOP_CARDS_NEW"), Utils.timeInSecondsToHMS(left, skipZeroHour: false));
+        foreach (var place in _places)
+            place.LookForFilm();
+        if (left > 0 || _isAsking)
+            return;
+        TurnAll();
+        AskForTime(isNew: true);
+    }
+
+    private void Refresh()
+    {
+        foreach (var place in _places)
+            place.Refresh();
+        RefreshPrices(0);
+    }
+
+    private void RefreshPrices(int change)
+    {
+        _others.ShowPrice(CardRow.priceOfOthers);
+        _others.isTooExpensive = !CardRow.priceOfOthers.canBePaid;
+        foreach (var place in _places)
+            place.RefreshPrice();
+    }
+
+    /// <summary>A new row, whose cards turn over one after the other.</summary>
+    private void TurnAll()
+    {
+        float delay = 0;
+        foreach (var place in _places)
+            place.TurnOver(delay += TurnsApart);
+        CardRow.Renew();
+        _nextRow = CardRow.nextRow;
+        MenuNavigationBar.inst?.UpdateNotificationsStatus();
+    }
+
+    /// <summary>The publisher knows when the next row comes. Without his answer the game's own time counts.</summary>
+    private void AskForTime(bool isNew)
+    {
+        _isAsking = true;
+        FennickServer.inst!.RefreshShopTime(DailyRewardType.Card, 0, isNew, answer =>
+        {
+            _isAsking = false;
+            if (answer.ret == 0)
+                TakeTime(answer.data);
+        }, () => _isAsking = false);
+    }
+
+    private void TakeTime(string seconds)
+    {
+        if (int.TryParse(seconds, NumberStyles.None, CultureInfo.InvariantCulture, out int left))
+            _nextRow = now + left;
+        _shownLeft = -1;
+    }
+
+    /// <summary>Other cards for gems, once the publisher agrees.</summary>
+    private void AskForOthers()
+    {
+        if (_isAsking)
+            return;
+        var price = CardRow.priceOfOthers;
+        if (!price.canBePaid)
+        {
+            price.TryPay(); // it says what is missing
+            return;
+        }
+        _isAsking = true;
+        FennickServer.inst!.GetShopCards(answer =>
+        {
+            _isAsking = false;
+            if (answer.ret != 0)
+                Toast.Show(answer.msg);
+            else if (this.IsAlive() && price.TryPay())
+            {
+                TurnAll();
+                TakeTime(answer.data.cd);
+            }
+        }, () =>
+        {
+            _isAsking = false;
+            Toast.Show(Localizer.text("PAY_NO_CONNECTION"));
+        });
+    }
+}

@@ -1,0 +1,150 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Shop;
+
+/// <summary>
+/// The cards that the shop sells one by one, for coins. One of the first is free, for a film, once a row. The last places open to those who have
+/// bought enough here.
+/// </summary>
+public static class CardRow
+{
+    public const int Places = 6;
+
+    /// <summary>How long a row stays as far as the publisher doesn't know better, in seconds.</summary>
+    private const int RowSeconds = 4 * 3600;
+
+    private const int PlacesForFree = 3;
+
+    /// <summary>By rarity, what is sold at once and for how much.</summary>
+    private static readonly (string rarity, int cards, int coins)[] Sales = [("Common", 8, 400), ("Rare", 5, 700), ("Epic", 3, 1500), ("Galactic", 1, 1600)];
+
+    private static readonly int[] CardsToOpen = [0, 0, 0, 20, 60, 150];
+
+    private static GameData game => GameData.Instance;
+    private static List<string> ids => game.ShopAvailableTokens;
+
+    /// <summary>In Unix seconds, when the next row comes if the publisher doesn't say otherwise.</summary>
+    public static long nextRow => game.ShopTokenTimestamp + RowSeconds;
+
+    /// <summary>There is something to sell, or will be.</summary>
+    public static bool hasCards => FindCards().Count > 0;
+
+    /// <summary>A card waits that costs nothing.</summary>
+    public static bool hasFreeCard => hasCards && (Utils.getSystemTimestamp() >= nextRow || Enumerable.Range(0, PlacesForFree).Any(static place => IsFree(place) && GetCard(place) != null));
+
+    /// <summary>For another row before its time.</summary>
+    public static Price priceOfOthers => Price.Gems(config?.flushcost is [{ count: > 0 } cost, ..] ? cost.count : 10);
+
+    private static FennickServer.ShopCards? config => ShopManager.Instance?.shopConfig?.shop_cards;
+
+    /// <summary>None where nothing is left to sell.</summary>
+    public static Skill? GetCard(int place) => place < ids.Count ? VantorSkills.SkillsDictionary.GetValueOrDefault(ids[place]) : null;
+
+    /// <summary>How many cards one must have bought here for a place to open.</summary>
+    public static int GetCardsToOpen(int place) => SWRVE.GetResourceAttribute("ShopCards", $"CardSlot{place + 1}_SlotLockedCardsAmount", CardsToOpen[place]);
+
+    public static bool IsOpen(int place) => game.GetBoughtCardsCount() >= GetCardsToOpen(place);
+
+    public static bool IsFree(int place) => place == game.ShopTokenTimestamp % PlacesForFree && game.Player.shopFreeCardTimestamp != game.ShopTokenTimestamp;
+
+    /// <summary>How many of a card are sold at once, and for how much. Nobody pays for more than he lacks.</summary>
+    public static (int cards, Price price) GetSale(Skill card)
+    {
+        var (rarity, cards, coins) = Sales[(int)card.UpgradePrices];
+        cards = Math.Max(1, SWRVE.GetResourceAttribute("ShopCards", $"{rarity}Amount", cards));
+        coins = SWRVE.GetResourceAttribute("ShopCards", $"{rarity}Cost", coins);
+        int wanted = Math.Min(cards, card.GetAmountOfMissingTokens());
+        return (wanted, Price.Coins(config?.cardcost is [{ count: > 0 } cost, ..] ? cost.count : (int)(((long)coins * wanted + cards - 1) / cards)));
+    }
+
+    /// <summary>Sells the card of a place, and puts the next one there. False if the player has too few coins.</summary>
+    public static bool Buy(int place)
+    {
+        if (GetCard(place) is not { } card || GetSale(card) is not (> 0 and var cards, var price) || !price.TryPay())
+            return false;
+        Give(card, cards, price.amount);
+        Put(place, FindCards());
+        return true;
+    }
+
+    /// <summary>Gives the free card. It stays, and can then be bought.</summary>
+    public static void TakeFree(int place)
+    {
+        if (!IsFree(place) || GetCard(place) is not { } card)
+            return;
+        game.Player.shopFreeCardTimestamp = game.ShopTokenTimestamp;
+        Give(card, GetSale(card).cards, 0);
+        Mend();
+        game.savePlayerData(isSync: true);
+    }
+
+    /// <summary>Puts other cards in the places of those that the player has come to own whole elsewhere. Begins a row if there is none.</summary>
+    public static void Mend()
+    {
+        if (ids.Count != Places)
+        {
+            Renew();
+            return;
+        }
+        var cards = FindCards();
+        string before = string.Join(' ', ids);
+        for (int place = 0; place < Places; place++)
+        {
+            if (GetCard(place) is not { } card || !cards.Contains(card))
+                Put(place, cards);
+        }
+        if (string.Join(' ', ids) != before)
+            game.savePlayerData(isSync: true);
+    }
+
+    /// <summary>Begins a new row, with as few of the last one's cards as can be.</summary>
+    public static void Renew()
+    {
+        var cards = FindCards();
+        var last = cards.FindAll(static card => ids.Contains(card.Id));
+        game.ShopTokenTimestamp = Math.Max(Utils.getSystemTimestamp(), game.ShopTokenTimestamp + 1); // each row has its own free card
+        var chance = new Generator((int)game.ShopTokenTimestamp);
+        for (int spare = cards.Count - Enumerable.Range(0, Places).Count(IsOpen); spare > 0 && last.Count > 0; spare--)
+            cards.Remove(Draw(last, chance));
+        game.ShopAvailableTokens = [.. Enumerable.Range(0, Places).Select(_ => DrawByRarity(cards, chance))];
+        game.savePlayerData(isSync: true);
+    }
+
+    private static void Give(Skill card, int cards, int coins)
+    {
+        game.AddBoughtCardsCount(cards);
+        game.addTokens(card.Id, cards);
+        game.SendSkillStatusEvent();
+        SWRVE.SendPurchase($"Shop_Card_{Sales[(int)card.UpgradePrices].rarity}", SWRVE.Currency.SC, coins, 1);
+    }
+
+    /// <summary>Puts one of the cards in a place. Callers save.</summary>
+    private static void Put(int place, List<Skill> cards)
+    {
+        ids[place] = "";
+        ids[place] = DrawByRarity(cards.FindAll(static card => !ids.Contains(card.Id)), new Generator((int)Utils.getSystemTimestamp() + game.GetBoughtCardsCount() + place));
+    }
+
+    /// <summary>What the player has, and can use more of.</summary>
+    private static List<Skill> FindCards() => [.. VantorSkills.SkillsDictionary.Values.Where(static card => !card.IsLocked() && !card.AreAllTokensFound() && !card.IsMaxLevel())];
+
+    /// <summary>Each rarity of which there is a card comes as often. Empty if there is none.</summary>
+    private static string DrawByRarity(List<Skill> cards, Generator chance)
+    {
+        if (cards.Count == 0)
+            return "";
+        RarityIds[] rarities = [.. cards.Select(static card => card.UpgradePrices).Distinct()];
+        var rarity = rarities[chance.Range(0, rarities.Length)];
+        var card = Draw(cards.FindAll(card => card.UpgradePrices == rarity), chance);
+        cards.Remove(card);
+        return card.Id;
+    }
+
+    private static Skill Draw(List<Skill> cards, Generator chance)
+    {
+        var card = cards[chance.Range(0, cards.Count)];
+        cards.Remove(card);
+        return card;
+    }
+}
