@@ -61,6 +61,7 @@ public sealed partial class ShopManager
             AnalyzeManager.inst?.OnPurchaseSuccess(purchase.offer.productId);
         }
         ChestOpeningPanelHandler.Fill(chests);
+        TellOfChange();
         return chests;
     }
 
@@ -74,6 +75,7 @@ public sealed partial class ShopManager
         if (answer.ret != 0)
             return;
         subscription = answer.data;
+        TellOfChange();
         if (ShopSubscription.isRunning || !ShopSubscription.End() || !subscription.lackedMoney)
             return;
         hasEndedForLack = true;

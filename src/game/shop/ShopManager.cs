@@ -1,5 +1,6 @@
 using System.Globalization;
 using Grimsquad.Content;
+using Grimsquad.Progression;
 using Grimsquad.Screens;
 
 namespace Grimsquad.Shop;
@@ -22,6 +23,15 @@ public sealed partial class ShopManager : Component
 
     /// <summary>The list has come, and with it the prices.</summary>
     public event Action? InitializationCompleted;
+
+    /// <summary>Something else is on sale, or is free, than a moment ago.</summary>
+    public event Action? OffersChanged;
+
+    /// <summary>What films give in the shop.</summary>
+    public FilmReward gemFilms { get; private set; } = null!;
+
+    /// <inheritdoc cref="gemFilms"/>
+    public FilmReward coinFilms { get; private set; } = null!;
 
     /// <summary>
     /// The publisher's price; where play money is taken, else the game's own. None for what isn't sold, and for everything before the list has come.
@@ -47,6 +57,7 @@ public sealed partial class ShopManager : Component
     {
         if (!_isAsking)
             StartRoutine(AskForList());
+        coinFilms.Ask();
         AskForSubscription();
         WatchAll();
     }
@@ -66,11 +77,16 @@ public sealed partial class ShopManager : Component
         }
         ShopOffersManager.FillNetConfig(config);
         InitializationCompleted?.Invoke();
+        gemFilms.Ask();
     }
+
+    internal void TellOfChange() => OffersChanged?.Invoke();
 
     protected override void Awake()
     {
         Instance = this;
+        gemFilms = new FilmReward(this, DailyRewardType.Gem, AdsPos.FreeGem, ShopItems.GemPacks[0]);
+        coinFilms = new FilmReward(this, DailyRewardType.Coin, AdsPos.FreeCoin, ShopItems.CoinPacks[0]);
         sceneObject.SurviveScenes();
     }
 

@@ -14,6 +14,8 @@ public sealed class MenuPanelsManager : Component
     /// <summary>Tells which panel is shown now.</summary>
     public event Action<MenuPanel>? ActivePanelChanged;
 
+    public T Find<T>() where T : MenuPanel => (T)MenuPanels.Find(static panel => panel is T)!;
+
     public void ChangeActivePanel(MenuPanel activePanel)
     {
         GameData.Instance.setRootWindowOnStack(activePanel.sceneObject);

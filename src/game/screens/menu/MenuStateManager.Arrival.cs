@@ -8,8 +8,6 @@ namespace Grimsquad.Screens;
 /// <summary>What a player sees first when he comes to the menu: one thing at a time, and mostly nothing.</summary>
 public sealed partial class MenuStateManager
 {
-    private const int FilmCoins = 100;
-
     /// <summary>The mission, from 0, after which the player is asked.</summary>
     private const int FirstToRemind = 5;
 
@@ -149,22 +147,44 @@ public sealed partial class MenuStateManager
         return true;
     }
 
-    /// <summary>Shows where it can be had; the purse says how much is missing.</summary>
+    /// <summary>Shows where it can be had; the purse says how much is missing. What lies over the menu gives way.</summary>
     public void OpenShop(GameCurrency currency)
     {
-        if (_panels.currentActivePanel is not ShopPanelHandler)
-            Show<ShopPanelHandler>();
+        ShowShop();
+        _panels.Find<ShopPanelHandler>().OpenShop(currency);
+    }
+
+    /// <summary>Shows where one has coins count double.</summary>
+    public void OpenShopAtCoinDoublerTiles()
+    {
+        ShowShop();
+        _panels.Find<ShopPanelHandler>().OpenShopAndMoveToCoinDoublerTiles();
+    }
+
+    /// <summary>A chest that is being opened stays until it is empty.</summary>
+    private void ShowShop()
+    {
+        List<GameScreen> open = [];
+        Scenes.FindAll(open);
+        foreach (var screen in open)
+        {
+            if (screen is not (MenuStateManager or ChestOpeningPanelHandler or TutorialManager))
+                screen.Close();
+        }
+        Show<ShopPanelHandler>();
     }
 
     private void NotEnoughGems(int lack) => OpenShop(GameCurrency.GEMS);
 
-    /// <summary>Offers coins for a film. Without one, the purse alone shows the lack.</summary>
+    /// <summary>Offers coins for a film. Without one, the shop has some.</summary>
     private void NotEnoughCoins(int lack)
     {
-        if (!AdsManager.inst.IsAdsReady(AdsPos.FreeCoin))
+        if (!FreeCoins.hasFilmForLack)
+        {
+            OpenShop(GameCurrency.COINS);
             return;
-        PopupScreen.ShowPopup(Localizer.text("NOT_ENOUGH_COINS"), string.Format(Localizer.text("NO_COINS_POP_PUP"), Utils.FormatCount(lack), FilmCoins), "NotEnoughCash",
-            Localizer.text("WATCH_FILM"), Localizer.text("RATE_US_LATER"), "", "", false, false, false,
-            static () => AdsManager.inst.PlayAds(AdsPos.FreeCoin, static () => GameData.Instance.addCoins(FilmCoins, "FreeCoin", saveProfileAutomatically: true)));
+        }
+        PopupScreen.ShowPopup(Localizer.text("NOT_ENOUGH_COINS"), string.Format(Localizer.text("NO_COINS_POP_PUP"), Utils.FormatCount(lack), FreeCoins.ForFilm), "NotEnoughCash",
+            Localizer.text("WATCH_FILM"), Localizer.text("RATE_US_LATER"), "", "", false, false, false, FreeCoins.PlayFilmForLack);
     }
 }

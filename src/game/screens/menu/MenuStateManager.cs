@@ -45,7 +45,7 @@ public sealed partial class MenuStateManager : GameScreen
     }
 
     /// <summary>Shows a panel, and lights its button.</summary>
-    public void Show<T>() where T : MenuPanel => Show(_panels.MenuPanels.Find(static panel => panel is T)!);
+    public void Show<T>() where T : MenuPanel => Show(_panels.Find<T>());
 
     public void Show(MenuPanel panel)
     {
@@ -62,7 +62,7 @@ public sealed partial class MenuStateManager : GameScreen
     /// <summary>Shows a card on its panel, or the panel alone.</summary>
     public void ShowCard<T>(string id) where T : SkillsPanelHandler
     {
-        var cards = (T)_panels.MenuPanels.Find(static panel => panel is T)!;
+        var cards = _panels.Find<T>();
         if (_panels.currentActivePanel == cards)
             cards.selectSkillById(id);
         else

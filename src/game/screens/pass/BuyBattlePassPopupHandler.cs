@@ -44,7 +44,7 @@ public sealed class BuyBattlePassPopupHandler : GameScreen
     }
 
     private void UpdateOfferCost() => BuyNowForText.text = ShopManager.Instance!.GetPriceText(ShopOffers.BattlePass.product) is { } price
-        ? string.Format(Localizer.text("PASS_BUY"), price) : Localizer.text("BUY_BUTTON");
+        ? string.Format(Localizer.text("BUY_NOW_FOR"), price) : Localizer.text("BUY_BUTTON");
 
     private void CloseButtonPressed()
     {

@@ -1,44 +1,120 @@
 using Grimsquad.Content;
-using Grimsquad.Presentation;
 using Grimsquad.Progression;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Chests for patience and chests for gems.</summary>
+using static ShopStreet;
+
+/// <summary>The shop: a street at dusk. A lit window has something for the player now, a dark one has not yet.</summary>
 public sealed class ShopPanelHandler : MenuPanel
 {
-    /// <summary>Between two chests, and between those that cost nothing and the others.</summary>
-    private const float Gap = 34, GroupGap = 82;
+    /// <summary>The parts of the street, as its tabs name them.</summary>
+    private static readonly string[] Parts = ["SHOP_OFFERS", "SHOP_CHESTS", "SHOP_CARDS", "SHOP_MONEY"];
 
-    private const float TileWidth = 300, TileHeight = 640;
+    private const int Offers = 0, ChestsPart = 1, Money = 3;
 
-    private readonly List<ShopTile> _tiles = [];
+    private readonly List<int> _tabParts = [];
+    private ShopStreet _street = null!;
+    private SceneObject? _head;
+    private Tabs _tabs = null!;
+    private FreeChest _freeChest = null!;
+    private ShopTile _gems = null!, _coins = null!;
+    private bool _isFollowing, _isConnected;
+    private float _nextLook;
 
-    /// <summary>That of the first chest that costs nothing.</summary>
-    public Button freeChestButton => _tiles[0].button;
+    /// <summary>That of the first chest that costs nothing; none while it is out of sight.</summary>
+    public Button? freeChestButton => _freeChest.button;
 
     public override string nameId => "SHOP_TITLE";
     public override Sign sign => Icons.Shop;
 
+    /// <summary>What can be had for nothing.</summary>
     public override int CountNews()
     {
-        int ready = 0;
+        int ready = FreeCoins.isReady ? 1 : 0;
         for (int slot = 0; slot < FreeChests.Count; slot++)
             ready += FreeChests.IsReady(slot) ? 1 : 0;
-        return ready;
+        if (ShopManager.Instance is { } shop)
+            ready += (shop.gemFilms is { isReady: true, hasFilm: true } ? 1 : 0) + (shop.coinFilms is { isReady: true, hasFilm: true } ? 1 : 0);
+        if (ShopSubscription.isRunning && ShopSubscription.GetRemainingTimeToClaim() == 0)
+            ready++;
+        return ready + (ShopTicketsForAdTileHandler.isFree ? 1 : 0);
     }
+
+    public void OpenShop(ShopTile tile) => _street.GoTo(tile);
+
+    /// <summary>Goes to a part of the street, by its number, if it is there.</summary>
+    public void OpenShop(int part)
+    {
+        if (_street.HasPart(part))
+            _street.GoToPart(part);
+    }
+
+    /// <summary>Goes to where gems or coins are sold.</summary>
+    public void OpenShop(GameCurrency currency)
+    {
+        if (currency is GameCurrency.GEMS or GameCurrency.COINS)
+            OpenShop(currency == GameCurrency.GEMS ? _gems : _coins);
+    }
+
+    /// <summary>Brings the free chest into sight at once.</summary>
+    public void ShowFreeChest() => _street.GoTo(_freeChest, atOnce: true);
+
+    public void OpenShopAndMoveToCoinDoublerTiles() => OpenShop(_coins);
 
     protected override void Lay(SceneObject panel)
     {
         panel.AddText(Localizer.text("SHOP_TITLE"), Lettering.Screen, Place.TopLeft(Left, 178));
-        panel.AddText(Localizer.text("SHOP_ABOUT"), Lettering.StrongBody, Place.TopLeft(Left + 2, 244), Look.Soft);
-        for (int slot = 0; slot < FreeChests.Count; slot++)
-            AddTile<FreeChest>(panel, Chests.FreeChest).SlotIndex = slot;
-        foreach (var chest in (TokenCurrencyChest[])[Chests.SmallChest, Chests.MediumChest, Chests.LargeChest])
-            AddTile<GemChest>(panel, chest);
+        _street = ShopStreet.Add(panel);
+        _street.AddBlock(Offers, House<ShopAchievementOfferTileHandler>());
+        _street.AddBlock(Offers, House<ShopCustomOfferTileHandler>());
+        _street.AddBlock(Offers, House<ShopSpecialOfferTileHandler>());
+        _street.AddBlock(Offers, House<ShopRookieOfferTileHandler>(), House<SubscriptionTileHandler>());
+        _street.AddBlock(Offers, House<SpecialEventOfferTileHandler>(), House<ShopTicketsForAdTileHandler>(), Tickets(0), Tickets(1));
+
+        _street.AddBlock(ChestsPart, House<FreeChest>(first => _freeChest = first), House<FreeChest>(static second => second.SlotIndex = 1),
+            Chest(1), Chest(2), Chest(3));
+
+        _street.AddBlock(Money, House<ShopRewardedVideoTileHandler>(tile => (tile.IsFreeGems, _gems) = (true, tile)), Gems(1), Gems(2), Gems(3), Gems(4), Gems(5));
+        _street.AddBlock(Money, House<ShopOfferwallTileHandler>(tile => _coins = tile), House<ShopRewardedVideoTileHandler>(), Coins(1), Coins(2), Coins(3), Coins(4));
+        _street.AddBlock(Money, House<ShopKeysTilesHandler>(), Keys(0), Keys(1));
+
+        _street.onPart = Follow;
+        panel.AddRect<NotificationCounter>("Edges", Place.Fill(Left - 40, 226), counter => counter.street = _street);
+
+        static Func<SceneObject, ShopTile> Tickets(int pack) => House<ShopTicketsForGemsTileHandler>(tile => tile.ShopItem = ShopItems.TicketPacks[pack]);
+        static Func<SceneObject, ShopTile> Chest(int slot) => House<ShopSpecialChestTileHandler>(tile => tile.SlotIndex = slot);
+        static Func<SceneObject, ShopTile> Keys(int pack) => House<ShopKeysForGemsTileHandler>(tile => tile.ShopItem = ShopItems.KeyPacks[pack]);
+        static Func<SceneObject, ShopTile> Gems(int slot) => House<ShopGemsTileHandler>(tile => tile.SlotIndex = slot);
+        static Func<SceneObject, ShopTile> Coins(int slot) => House<ShopCoinsForGemsTileHandler>(tile => tile.SlotIndex = slot);
     }
 
-    protected override void OnEnable() => ScheduleNews();
+    protected override void OnEnable()
+    {
+        if (ShopManager.Instance is { } shop)
+        {
+            shop.OffersChanged += Refresh;
+            shop.gemFilms.Ask();
+            shop.coinFilms.Ask();
+        }
+        Refresh();
+    }
+
+    protected override void OnDisable()
+    {
+        if (ShopManager.Instance is { } shop)
+            shop.OffersChanged -= Refresh;
+    }
+
+    protected override void Update()
+    {
+        if (Time.realNow < _nextLook)
+            return;
+        _nextLook = Time.realNow + 1;
+        if (_isConnected != InternetConnectionManager.isConnected)
+            Refresh();
+    }
 
     /// <summary>The badge appears when the next chest is free.</summary>
     internal static void ScheduleNews()
@@ -50,139 +126,45 @@ public sealed class ShopPanelHandler : MenuPanel
             bar.ScheduleUpdateNotifications((int)seconds + 1);
     }
 
-    private T AddTile<T>(SceneObject panel, TokenCurrencyChest chest) where T : ShopTile, new()
+    private void Refresh()
     {
-        float x = Left + _tiles.Count * (TileWidth + Gap) + (_tiles.Count < FreeChests.Count ? 0 : GroupGap - Gap);
-        var tile = panel.AddRect<T>(chest.name, Sinking(Place.TopLeft(x, 350, TileWidth, TileHeight)), added => added.ChestConfig = chest);
-        _tiles.Add(tile);
-        return tile;
+        _isConnected = InternetConnectionManager.isConnected;
+        _street.Refresh();
+        if (_head == null || !_tabParts.SequenceEqual(Enumerable.Range(0, Parts.Length).Where(_street.HasPart)))
+            LayTabs();
+        ScheduleNews();
     }
-}
 
-/// <summary>A chest on the shelf. A click on its picture tells what it holds.</summary>
-public abstract class ShopTile : Component
-{
-    public TokenCurrencyChest ChestConfig = null!;
-
-    protected Image picture { get; private set; } = null!;
-    protected Text note { get; private set; } = null!;
-    public DisableableButton button { get; private set; } = null!;
-    protected ButtonFace face { get; private set; } = null!;
-
-    protected abstract void OnClick();
-
-    protected override void Awake()
+    private void LayTabs()
     {
-        sceneObject.Add<PanelFace>(static panel => panel.roofHeight = 64);
-        sceneObject.AddText(Localizer.text(ChestConfig.ChestName), Lettering.Label, Place.TopLeft(20, 30));
-        sceneObject.AddRect("Contents", Place.AlongTop(0, 480), area =>
+        if (_head != null)
+            SceneObject.Destroy(_head);
+        _tabParts.Clear();
+        _tabParts.AddRange(Enumerable.Range(0, Parts.Length).Where(_street.HasPart));
+        string[] names = [.. _tabParts.Select(static part => Localizer.text(Parts[part]))];
+        float width = names.Sum(static name => TextLayout.Measure(name, Lettering.StrongBody.size, Lettering.StrongBody.weight) + 64) - 8;
+        _head = sceneObject.AddRect("Parts", Place.TopRight(Right, 148, width + 208, 60), head =>
         {
-            area.Add<TouchArea>();
-            area.Add<Button>(static info => info.takesFocus = false).onClick.Bind(ShowDetailsButtonClicked);
+            head.AddStepper(Key.Q, PadButton.LeftShoulder, -1, Place.Left(0, 0), () => Step(-1));
+            _tabs = head.AddTabs(Place.Left(104, 0, width, 60), names);
+            head.AddStepper(Key.E, PadButton.RightShoulder, 1, Place.Right(0, 0), () => Step(1));
         });
-        // By keys, the button of a chest for gems tells the same.
-        sceneObject.AddButton("", ButtonKind.Quiet, Place.TopRight(2, 5, 54, 54), ShowDetailsButtonClicked, static face => (face.icon, face.size) = (Icons.Info, 26)).takesFocus = this is FreeChest;
-        picture = sceneObject.AddIcon(Pictures.Of(ChestConfig), Place.Top(0, 76, 264, 264));
-        picture.sceneObject.Add<SineMovement>(bob => (bob.MaxPositionOffset, bob.TimeOffset) = (new Vector3(0, 4, 0), 0.5f * sceneObject.transform.siblingIndex));
-        AddContent(360, Icons.Cards, string.Format(Localizer.text("XX_TOKENS"), Utils.FormatCount(ChestConfig.TotalTokenAmount)));
-        if (ChestConfig.CoinsAmount > 0)
-            AddContent(416, Icons.Coin, string.Format(Localizer.text("REWARD_COINS"), Utils.FormatCount(ChestConfig.CoinsAmount)));
-        note = sceneObject.AddText("", Lettering.StrongBody, Place.Bottom(0, 148), Look.Soft);
-        button = sceneObject.AddButton(" ", ButtonKind.Ordinary, Place.Bottom(0, 20, 260, 92), OnClick);
-        face = button.Get<ButtonFace>()!;
-    }
-
-    protected virtual void ShowDetailsButtonClicked() => ChestContentPopupHandler.Show(ChestConfig);
-
-    private void AddContent(float y, Sign sign, string text)
-    {
-        sceneObject.AddIcon(sign.solid, Place.TopLeft(26, y, 40, 40));
-        sceneObject.AddText(text, Lettering.StrongBody, Place.TopLeft(80, y + 20));
-    }
-}
-
-/// <summary>A chest for gems.</summary>
-public sealed class GemChest : ShopTile
-{
-    protected override void OnEnable()
-    {
-        (note.text, note.color) = ($"{RarityConfig.getSpecs(RarityIds.EPIC)!.getRarityString()} {string.Format(Localizer.text("PERCENT"), ChestContentPopupHandler.DropRatesOf(ChestConfig).epic)}", Look.Rarities[(int)RarityIds.EPIC]);
-        (face.label.text, face.currency, face.price) = ("", Icons.Gem, Utils.FormatCount(ChestConfig.GemsCost));
-    }
-
-    protected override void OnClick() => ChestContentPopupHandler.Show(ChestConfig, showBuyButton: true);
-
-    protected override void ShowDetailsButtonClicked() => OnClick();
-}
-
-/// <summary>A free chest: it gets ready with time, and opens for a film.</summary>
-public sealed class FreeChest : ShopTile
-{
-    public int SlotIndex;
-
-    private long _shownTime = long.MinValue;
-    private bool _hadFilm;
-    private LightweightMaskTimer _timer = null!;
-
-    private static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.FreeChest);
-
-    protected override void Awake()
-    {
-        base.Awake();
-        _timer = sceneObject.AddRect("Timer", Place.Bottom(0, 128, 260, 40), static row => row.AddText(Localizer.text("AVAILABLE_IN"), Lettering.StrongBody, Place.Left(8, 0), Look.Soft)).Add<LightweightMaskTimer>(timer =>
+        _tabs.onSelected.Bind(tab =>
         {
-            timer.timerMask = "[HH]:[MM]:[SS]";
-            for (int i = 0; i < 3; i++)
-            {
-                var unit = timer.timerTextElements[i + 1];
-                unit.number = timer.sceneObject.AddText("", Lettering.StrongBody, Place.Right(20 + (2 - i) * 39, 0), Look.Soft);
-                unit.label = i == 2 ? null : timer.sceneObject.AddText("", Lettering.StrongBody, Place.Right(12 + (2 - i) * 39, 0), Look.Soft);
-            }
+            if (!_isFollowing)
+                _street.GoToPart(_tabParts[tab]);
         });
     }
 
-    protected override void Start() => sceneObject.AddNotification<FreeChestNotificationHandler>("!", Place.TopRight(-34, -22), news => news.FreeChestDataIndex = SlotIndex);
+    private void Step(int by) => _tabs.selected = Math.Clamp(_tabs.selected + by, 0, _tabParts.Count - 1);
 
-    protected override void OnEnable() => _shownTime = long.MinValue;
-
-    protected override void Update()
+    /// <summary>Lights the tab of the part that one has come to.</summary>
+    private void Follow(int part)
     {
-        long left = Math.Max(0, FreeChests.all[SlotIndex].GetRemainingTime());
-        if (left == _shownTime && _hadFilm == hasFilm)
+        if (_tabParts.IndexOf(part) is not (>= 0 and var tab) || tab == _tabs.selected)
             return;
-        (_shownTime, _hadFilm) = (left, hasFilm);
-        bool isReady = left == 0;
-        note.text = isReady ? Localizer.text(_hadFilm ? "READY_!" : "FREE_CHEST_NO_FILM") : "";
-        _timer.sceneObject.SetActive(!isReady);
-        _timer.SetTime(left);
-        (face.label.text, face.icon) = (Localizer.text("CHEST_OPEN"), Icons.Video);
-        face.kind = isReady ? ButtonKind.Main : ButtonKind.Ordinary;
-        button.SetState(isReady && _hadFilm);
-        button.sceneObject.GetOrAdd<Devtools.KxQOVButton>().buttonSuffix = isReady && _hadFilm ? "SHOP_AVAILABLE_NOW" : "";
-        (picture.isGrey, picture.color) = (!isReady, Color.White.WithAlpha(isReady ? 1 : 0.6f));
+        _isFollowing = true;
+        _tabs.selected = tab;
+        _isFollowing = false;
     }
-
-    protected override void OnClick() => AdsManager.inst.PlayAds(AdsPos.FreeChest, () =>
-    {
-        GameData.Instance.RecordPotencialRewardedVideo();
-        GameData.Instance.RecordRewardedVideoWatch();
-        openChest();
-    });
-
-    private void openChest()
-    {
-        FreeChests.Take(SlotIndex);
-        var opening = ChestOpeningPanelHandler.Instance;
-        opening.ChestsConfigs = [ChestConfig];
-        opening.Open();
-        ShopPanelHandler.ScheduleNews();
-    }
-}
-
-/// <summary>Marks a free chest while it can be opened.</summary>
-public sealed class FreeChestNotificationHandler : NotificationHandler
-{
-    public int FreeChestDataIndex;
-
-    public override bool IsNotificationActive() => FreeChests.IsReady(FreeChestDataIndex);
 }

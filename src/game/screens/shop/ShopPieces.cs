@@ -9,6 +9,9 @@ internal static class ShopPieces
     public static readonly Color
         Warm = Color.Hex("C98A46"), Teal = Color.Hex("2F8F99"), Gold = Color.Hex("B9822F"), Violet = Look.Rarities[2], Blue = Look.Rarities[1], Wood = Color.Hex("8A6A50");
 
+    /// <summary>The button of a small house.</summary>
+    public static readonly Place SmallButton = Place.Bottom(0, 16, 182, 76);
+
     /// <summary>What is on show for an offer: its gems, whoever comes with it, or its chest.</summary>
     public static Sprite PictureOf(ShopOffer offer) =>
         offer.kind == OfferKind.Gems ? Pictures.GemsOf((int)offer.product - (int)TransactionIDSuffix.small_hc_1)
@@ -18,7 +21,7 @@ internal static class ShopPieces
         : Pictures.Gems;
 
     /// <summary>Adds a lit shop window with something on its shelf. What can't be had now stands in the dark.</summary>
-    public static SceneObject AddDisplay(this SceneObject shop, Place place, Color light, Sprite picture, bool isLit = true) => shop.AddRect("Display", place, window =>
+    public static SceneObject AddDisplay(this SceneObject shop, Place place, Color light, Sprite? picture, bool isLit = true) => shop.AddRect("Display", place, window =>
     {
         var top = isLit ? Color.Mix(light, Color.Hex("1A1C28"), 0.25f) : Color.Hex("252938");
         window.AddBox(Place.Fill(), top, 8).endColor = Color.Mix(top, Look.Tile, 0.6f);
@@ -26,7 +29,8 @@ internal static class ShopPieces
         window.AddBox(Place.AlongBottom(5, 7), Look.Face, 3);
         if (place.size.Y > 300)
             HangLamp(window, isLit);
-        window.AddIcon(picture, Place.Fill(4, place.size.Y > 300 ? 70 : 4, 4, 4), Color.White.WithAlpha(isLit ? 1 : 0.55f));
+        if (picture != null)
+            window.AddIcon(picture, Place.Fill(4, place.size.Y > 300 ? 70 : 4, 4, 4), Color.White.WithAlpha(isLit ? 1 : 0.55f)).sceneObject.Add<Unveiling>();
     });
 
     /// <summary>It burns while the window has something for the player.</summary>
@@ -39,12 +43,69 @@ internal static class ShopPieces
         window.AddBox(Place.Top(0, 50, 64, 16), iron, 6);
     }
 
+    /// <summary>Adds the window of a small house.</summary>
+    public static SceneObject AddWindow(this SceneObject shop, Color light, Sprite? picture, bool isLit = true) => shop.AddDisplay(Place.Top(0, 70, 182, 198), light, picture, isLit);
+
     /// <summary>Adds a picture that fills its place to the round corners, before an evening sky.</summary>
-    public static SceneObject AddScene(this SceneObject shop, Place place, Sprite picture)
+    public static SceneObject AddScene(this SceneObject shop, Place place, Sprite picture, bool isLit = true)
     {
         var sky = shop.AddBox(place, Color.Hex("37395C"), 10);
         sky.endColor = Color.Hex("EBA184");
-        sky.sceneObject.AddRect<Image>("Picture", Place.Fill(), image => (image.sprite, image.radius, image.takesPointer) = (picture, 10, false));
+        sky.sceneObject.AddRect<Image>("Picture", Place.Fill(), image => (image.sprite, image.radius, image.takesPointer) = (picture, 10, false)).sceneObject.Add<Unveiling>();
+        if (!isLit)
+            sky.sceneObject.AddBox(Place.Fill(), Look.Night.WithAlpha(0.6f));
         return sky.sceneObject;
+    }
+
+    /// <summary>Takes a picture of a pack's contents on a square of the player's city, and of whoever comes with it, or leads the squad.</summary>
+    /// <inheritdoc cref="Pictures.TakeOnSquare"/>
+    public static RenderTarget Photograph(ShopOffer offer, Vector2 size, float near, float rise, float aside)
+    {
+        var game = GameData.Instance;
+        var somebody = offer.ShopItems.Find(static item => item.character != CharacterIds.CHARACTER_NONE)?.character ?? game.getSelectedCharacterId();
+        return Pictures.TakeOnSquare(size, near, rise, Content.City.Districts.OfChapter(game.GetChapterNumber(game.GetCurrentChapter())), somebody, aside, goods =>
+        {
+            if (offer.ShopItems.Find(static item => item.chest != "") is { } chest)
+                goods.AddFullChest(chest.chest, new Vector3(-0.6f, 0, 0), 32);
+            if (offer.ShopItems.Exists(static item => item.CoinsAmount > 0))
+                goods.AddHeap(false, new Vector3(0.25f, 0, 1.15f), 40, 0.5f);
+            if (offer.ShopItems.Exists(static item => item.GemsAmount > 0))
+                goods.AddHeap(true, new Vector3(-1.3f, 0, 1.05f), 44, 0.52f);
+        });
+    }
+
+    /// <summary>Says how long something takes to get ready, or what its button is for once it is: then it is the next step.</summary>
+    public static void ShowWait(this ButtonFace face, long seconds, string text)
+    {
+        face.label.text = seconds > 0 ? Utils.timeInSecondsToHMS(seconds, skipZeroHour: false) : text;
+        face.label.hasEvenDigits = seconds > 0;
+        face.icon = seconds > 0 ? Icons.Clock : null;
+        face.kind = seconds > 0 ? ButtonKind.Ordinary : ButtonKind.Main;
+    }
+
+    /// <summary>Lets a picture appear softly as soon as it has been taken.</summary>
+    private sealed class Unveiling : Component
+    {
+        private const float Seconds = 0.2f;
+
+        private Image _image = null!;
+        private Color _color;
+
+        protected override void Awake()
+        {
+            _image = Get<Image>()!;
+            _color = _image.color;
+            enabled = _image.sprite is RenderTarget { texture: 0 };
+            if (enabled)
+                _image.color = _color.WithAlpha(0);
+        }
+
+        protected override void Update()
+        {
+            if (_image.sprite is not RenderTarget { texture: not 0 })
+                return;
+            enabled = false;
+            _image.TweenAlpha(_color.a, Seconds).InRealTime();
+        }
     }
 }

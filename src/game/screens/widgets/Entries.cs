@@ -73,7 +73,8 @@ public static class Entries
         tile.AddIcon(picture, Place.Fill(8, 8, 8, foot + 36), tint);
         var title = tile.AddText(name, Lettering.StrongBody, Place.AlongBottom(foot, 32, 8, 8));
         (title.minSize, title.align) = (16, TextAlign.Center);
-        tile.AddText(note, Lettering.Small, Place.Bottom(0, foot / 2 + 4), Look.Soft);
+        var small = tile.AddText(note, Lettering.Small, Place.AlongBottom(foot / 2 - 8, 24, 8, 8), Look.Soft);
+        (small.minSize, small.align) = (13, TextAlign.Center);
         return tile;
     }
 

@@ -1,4 +1,6 @@
+using System.Globalization;
 using Grimsquad.Content;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Shop;
 
@@ -58,11 +60,25 @@ public static partial class ShopOffersManager
             if (pack.cost is [{ count: > 0 } cost, ..])
                 item.GemsCost = cost.count;
         }
+        foreach (var (given, chest) in config.shop_chests.Zip(Chests.InShop))
+            Fill(chest, given);
         foreach (var gift in config.firstrechargebag.Take(1).Concat(config.shop_giftpacks.Take(2)))
         {
             if (Products.Find(gift.productid) is { } product && ShopOffers.All.FirstOrDefault(offer => offer.product == product) is { } offer)
                 Fill(offer.ShopItems, gift.rewards);
         }
+    }
+
+    /// <summary>Takes over what the publisher asks for a chest, and how rare its cards are. What can't be read stays as it was.</summary>
+    private static void Fill(TokenCurrencyChest chest, FennickServer.ShopChest given)
+    {
+        if (given.cost is [{ count: > 0 } cost, ..])
+            chest.GemsCost = cost.count;
+        float[] rates = [.. given.drop_rate.Split('-').Select(static text => float.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float rate) ? rate : -1)];
+        if (rates.Length == 3 && rates.Min() >= 0 && rates.Sum() > 0)
+            (chest.CommonTokenFrequency, chest.RareTokenFrequency, chest.EpicTokenFrequency) = (rates[0], rates[1], rates[2]);
+        else
+            Debug.LogWarning($"The publisher gives chest {given.chestid} the rates \"{given.drop_rate}\"; three numbers such as \"80-18-2\" would be right.");
     }
 
     /// <summary>Each item takes the amount of what it holds, and only of the first such thing.</summary>

@@ -11,24 +11,28 @@ namespace Grimsquad.Trials;
 internal static class ShopScene
 {
     public static void Build() => SampleMenu.Build(
-        static () => ShowStreet(ShopStreet.Offers),
-        static () => ShowStreet(ShopStreet.Cards),
-        static () => ShowStreet(ShopStreet.Money),
-        static () => ShowPopup<OfferPopup>(ShopStreet.Offers),
-        static () => ShowPopup<DoubledOfferPopup>(ShopStreet.Offers),
-        static () => ShowPopup<TrialPopup>(ShopStreet.Offers),
-        static () => ShowPopup<SubscriptionPopup>(ShopStreet.Offers),
+        static () => ShowStreet(0),
+        static () => ShowStreet(2),
+        static () => ShowStreet(3),
+        static () => ShowPopup<OfferPopup>(0),
+        static () => ShowPopup<DoubledOfferPopup>(0),
+        static () => ShowPopup<TrialPopup>(0),
+        static () => ShowPopup<SubscriptionPopup>(0),
         static () => Pay(static () => ShopOffers.GemPacks[1]), static () => Pay(static () => ShopSubscription.GetOffer()!));
 
-    private static void ShowStreet(float part) => SampleMenu.ShowInPlaceOf<ShopPanelHandler>(panel => ShopStreet.Build(panel, part));
+    private static void ShowStreet(int part)
+    {
+        MenuStateManager.Instance!.Show<ShopPanelHandler>();
+        Scenes.Find<ShopPanelHandler>()!.OpenShop(part);
+    }
 
     private static void Pay(Func<ShopOffer> offer)
     {
-        ShowStreet(ShopStreet.Money);
+        ShowStreet(3);
         MenuStateManager.Instance!.CallLater(0.3f, () => PaymentSheet.Open(offer())); // once the prices are there
     }
 
-    private static void ShowPopup<T>(float part) where T : GameScreen, new()
+    private static void ShowPopup<T>(int part) where T : GameScreen, new()
     {
         ShowStreet(part);
         GameScreen.Open<T>(order: 30);

@@ -30,7 +30,7 @@ public sealed class Chests : ContentSubject
         FreeChest = new("FreeChest")
         {
             ChestName = "FREE_CHEST", CommonTokenFrequency = 80, RareTokenFrequency = 18, EpicTokenFrequency = 2,
-            CoinsCost = 100, LocationLockitId = "CHEST_FOUND_IN_SHOP", GoToLocation = EGoToLocation.SHOP,
+            GemsCost = 10, CoinsCost = 100, LocationLockitId = "CHEST_FOUND_IN_SHOP", GoToLocation = EGoToLocation.SHOP,
             RewardsScalling = Rows((1, 0, 2, 50, 4), (6, 0, 2, 90, 6), (12, 0, 3, 150, 8), (20, 0, 3, 220, 11), (30, 0, 3, 300, 14)),
         },
         SmallChest = new("SmallChest")
@@ -73,6 +73,9 @@ public sealed class Chests : ContentSubject
         };
 
     public static readonly IReadOnlyList<TokenCurrencyChest> All = [MissionChest, FreeChest, SmallChest, MediumChest, LargeChest, KeyChest, DailyChest];
+
+    /// <summary>In the order of the publisher's list. The first costs nothing but patience, or what it takes to have it at once.</summary>
+    public static readonly IReadOnlyList<TokenCurrencyChest> InShop = [FreeChest, SmallChest, MediumChest, LargeChest];
 
     private static List<ChestRewardScalling> Rows(params (int rank, int mission, int cards, int coins, int tokens)[] rows) =>
         [.. rows.Select(row => new ChestRewardScalling

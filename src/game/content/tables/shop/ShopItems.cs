@@ -42,6 +42,9 @@ public sealed class ShopItems : ContentSubject
             ForGems(60, new ShopItem { id = "DoublerLong", CoinDoublerExtensionMinutes = 60 }),
         ];
 
+    /// <summary>For everybody, once a day, by rank.</summary>
+    public static readonly IReadOnlyList<FreeCoinsRewardScalling> FreeCoins = [new(1, 50), new(6, 100), new(12, 200), new(20, 400), new(30, 600)];
+
     /// <summary>On top of a subscription that begins in the player's first two days.</summary>
     public static readonly ShopItem SubscriptionBonus = Gems("SubscriptionBonus", 100, 0);
 

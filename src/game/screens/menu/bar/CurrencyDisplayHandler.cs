@@ -1,4 +1,5 @@
 using Grimsquad.Presentation;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
@@ -92,7 +93,7 @@ public sealed class CurrencyDisplayHandler : Component
     private void ShowLack(int lack)
     {
         // Who can have coins for a film is asked about that instead.
-        if (isGems || !AdsManager.inst.IsAlive() || !AdsManager.inst.IsAdsReady(AdsPos.FreeCoin))
+        if (isGems || !FreeCoins.hasFilmForLack)
             Toast.Show(string.Format(Localizer.text(isGems ? "OUT_OF_GEM" : "OUT_OF_COIN"), Utils.FormatCount(lack)));
         else
             AudioManager.Instance?.playSound(SoundIds.SOUND_NOT_ENOUGH_CURRENCY);

@@ -25,7 +25,7 @@ public sealed class CardShop : Component
 
     /// <summary>Adds its house, unless there is nothing left to sell.</summary>
     public static SceneObject? Add(SceneObject street, Place place) =>
-        CardRow.hasCards ? street.AddHouse(Localizer.text("SHOP_CARDS"), place, static house => house.Add<CardShop>()) : null;
+        CardRow.hasCards ? street.AddHouse(Localizer.text("SHOP_CARDS_TITLE"), place, static house => house.Add<CardShop>()) : null;
 
     protected override void Awake()
     {

@@ -44,7 +44,7 @@ public sealed class TutorialDailyReward : MenuTutorial
     protected override IEnumerable<TutorialStep> Steps()
     {
         yield return new(SectionButton<ShopPanelHandler>, "CLAIM_YOUR_REWARD");
-        yield return new(static () => Panel<ShopPanelHandler>().freeChestButton, "LESSON_FREE_CHEST");
+        yield return new(static () => Panel<ShopPanelHandler>().freeChestButton, "LESSON_FREE_CHEST", static () => Panel<ShopPanelHandler>().ShowFreeChest());
         SWRVE.SendEvent("tutorial.openRewardChest");
         SWRVE.SendUserAttributes(false);
     }

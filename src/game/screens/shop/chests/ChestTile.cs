@@ -1,0 +1,37 @@
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>A chest in a tall window. A click on it tells what it holds.</summary>
+public abstract class ChestTile : ShopTile
+{
+    protected static readonly Place ButtonPlace = Place.Bottom(0, 20, 258, 92);
+
+    public sealed override float width => 290;
+    public sealed override bool isTall => true;
+
+    protected abstract TokenCurrencyChest ChestConfig { get; }
+    protected abstract Color light { get; }
+    protected virtual bool isLit => true;
+
+    protected Text note { get; private set; } = null!;
+
+    protected sealed override string title => Localizer.text(ChestConfig.ChestName);
+    protected sealed override float titleRoom => 40;
+    protected override string contents => $"{ChestConfig.TotalTokenAmount} {ChestConfig.CoinsAmount} {ChestConfig.GemsCost} {isLit}";
+
+    protected abstract void OpenChestContentPopup();
+
+    protected override void Lay(SceneObject house)
+    {
+        var window = house.AddDisplay(Place.Top(0, 72, 258, 360), light, Pictures.Of(ChestConfig), isLit);
+        window.Add<TouchArea>();
+        window.MakeButton(OpenChestContentPopup).takesFocus = false;
+        house.AddButton("", ButtonKind.Quiet, Place.TopRight(0, 3, 52, 52), OpenChestContentPopup, static face => (face.icon, face.size) = (Icons.Info, 24));
+        house.AddSigned(Icons.Cards.solid, string.Format(Localizer.text("XX_TOKENS"), Utils.FormatCount(ChestConfig.TotalTokenAmount)), Lettering.StrongBody, Place.TopLeft(24, 476));
+        if (ChestConfig.CoinsAmount > 0)
+            house.AddSigned(Icons.Coin.solid, string.Format(Localizer.text("REWARD_COINS"), Utils.FormatCount(ChestConfig.CoinsAmount)), Lettering.StrongBody, Place.TopLeft(24, 532));
+        note = house.AddText("", Lettering.StrongBody, Place.Bottom(0, 156), Look.Soft);
+        note.hasEvenDigits = true;
+    }
+}

@@ -1,0 +1,24 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>A chest for gems.</summary>
+public sealed class ShopSpecialChestTileHandler : ChestTile
+{
+    /// <summary>Its place in the publisher's list.</summary>
+    public int SlotIndex;
+
+    protected override TokenCurrencyChest ChestConfig => Chests.InShop[SlotIndex];
+    protected override Color light => SlotIndex switch { 1 => ShopPieces.Wood, 2 => ShopPieces.Teal, _ => ShopPieces.Violet };
+
+    protected override void Lay(SceneObject house)
+    {
+        base.Lay(house);
+        (note.text, note.color) = ($"{RarityConfig.getSpecs(RarityIds.EPIC)!.getRarityString()} {string.Format(Localizer.text("PERCENT"), ChestContentPopupHandler.DropRatesOf(ChestConfig).epic)}", Look.Rarities[(int)RarityIds.EPIC]);
+        house.AddButton("", ButtonKind.Ordinary, ButtonPlace, OpenChestContentPopup, face => face.ShowPrice(Price.Gems(ChestConfig.GemsCost)));
+    }
+
+    /// <summary>It is bought there.</summary>
+    protected override void OpenChestContentPopup() => ChestContentPopupHandler.Show(ChestConfig, showBuyButton: true);
+}

@@ -1,0 +1,38 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+using Grimsquad.Shop;
+
+namespace Grimsquad.Screens;
+
+/// <summary>Coins for gems. It asks once more before they change hands.</summary>
+public sealed class ShopCoinsForGemsTileHandler : ShopTile
+{
+    /// <summary>Its place in the publisher's list, whose first is for films.</summary>
+    public int SlotIndex;
+
+    protected override string title => string.Format(Localizer.text("REWARD_COINS"), Utils.FormatCount(item.CoinsAmount));
+    protected override string contents => $"{item.CoinsAmount} {item.GemsCost}";
+
+    private ShopItem item => ShopItems.CoinPacks[SlotIndex];
+    private Price price => Price.Gems(item.GemsCost);
+
+    protected override void Lay(SceneObject house)
+    {
+        house.AddWindow(ShopPieces.Gold, Pictures.CoinsOf(SlotIndex == 4 ? 4 : SlotIndex - 1));
+        house.AddButton("", ButtonKind.Ordinary, ShopPieces.SmallButton, ExchangeCurrency, face => face.ShowPrice(price));
+    }
+
+    private void ExchangeCurrency()
+    {
+        if (price.canBePaid)
+            MessagePopup.Offer(title, string.Format(Localizer.text("CONFIRM_EXCHANGE_TIP"), price.amount, title), (Localizer.text("BUY_BUTTON"), Exchange), (Localizer.text("CANCEL"), static () => { }));
+        else
+            price.TryPay(); // says how many are missing
+    }
+
+    private void Exchange()
+    {
+        if (price.TryPay())
+            PlayerReward.GrantAll(item.ToRewards(), "Exchange");
+    }
+}

@@ -1,0 +1,31 @@
+using Grimsquad.Progression;
+using Grimsquad.Shop;
+
+namespace Grimsquad.Screens;
+
+/// <summary>Keys of all three kinds for gems, once there are live events to use them for.</summary>
+public sealed class ShopKeysForGemsTileHandler : ShopTile
+{
+    public ShopItem ShopItem = null!;
+
+    protected override string title => string.Format(Localizer.text("SHOP_KEYS_EACH"), ShopItem.KeysAmount);
+    protected override string contents => $"{ShopItem.KeysAmount} {ShopItem.GemsCost}";
+
+    public override bool Stock() => GameData.Instance.AreEventsUnlocked();
+
+    protected override void Lay(SceneObject house)
+    {
+        var window = house.AddWindow(ShopPieces.Violet, null);
+        for (int kind = 0; kind < 3; kind++)
+            window.AddIcon(Pictures.Key(kind), Place.Center((kind - 1) * 46, kind == 1 ? -18 : 12, 120, 120));
+        house.AddPriceButton("", Price.Gems(ShopItem.GemsCost), ShopPieces.SmallButton, GiveKeys);
+    }
+
+    private void GiveKeys()
+    {
+        // The balances wait for the keys that fly there.
+        Scenes.Find<ShopKeysTilesHandler>()?.Expect(ShopItem.KeysAmount, (RectTransform)transform);
+        PlayerReward.GrantAll(ShopItem.ToRewards(), "Exchange");
+        SWRVE.SendPurchase(ShopItem.id, SWRVE.Currency.HC, ShopItem.GemsCost, 1);
+    }
+}

@@ -1,0 +1,67 @@
+namespace Grimsquad.Screens;
+
+/// <summary>How many keys of each kind the player has, once there are live events.</summary>
+public sealed class ShopKeysTilesHandler : ShopTile
+{
+    private const int Kinds = 3;
+
+    private readonly Text[] _values = new Text[Kinds];
+    private readonly int[] _flying = new int[Kinds];
+
+    public override float width => 2 * Cell + Gap;
+
+    protected override string title => Localizer.text("SHOP_YOUR_KEYS");
+
+    public override bool Stock() => GameData.Instance.AreEventsUnlocked();
+
+    /// <summary>So many keys of each kind are on their way here.</summary>
+    internal void Expect(int count, RectTransform from)
+    {
+        for (int i = 0; i < Kinds; i++)
+        {
+            int kind = i;
+            _flying[kind] += count;
+            ResourceFlight.Launch(PriceButtons.SignOf(GameCurrency.KEYS_A + kind), count, count, from, _values[kind].rectTransform, arrived =>
+            {
+                _flying[kind] -= arrived;
+                if (this.IsAlive())
+                    UpdateKeyValues(0);
+            });
+        }
+    }
+
+    protected override void Lay(SceneObject house)
+    {
+        for (int kind = 0; kind < Kinds; kind++)
+        {
+            var tile = house.AddBox(Place.Top((kind - 1) * 136, 76, 124, 276), Look.Tile).sceneObject;
+            tile.AddIcon(Pictures.Key(kind), Place.Top(0, 24, 120, 150));
+            _values[kind] = tile.AddText("", Lettering.Title, Place.Bottom(0, 52));
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        var game = GameData.Instance;
+        game.KeysAAmountChanged += UpdateKeyValues;
+        game.KeysBAmountChanged += UpdateKeyValues;
+        game.KeysCAmountChanged += UpdateKeyValues;
+        UpdateKeyValues(0);
+        base.OnEnable();
+    }
+
+    protected override void OnDisable()
+    {
+        if (GameData.Instance is not { } game)
+            return;
+        game.KeysAAmountChanged -= UpdateKeyValues;
+        game.KeysBAmountChanged -= UpdateKeyValues;
+        game.KeysCAmountChanged -= UpdateKeyValues;
+    }
+
+    private void UpdateKeyValues(int change)
+    {
+        for (int kind = 0; kind < Kinds; kind++)
+            _values[kind].text = Utils.FormatCount(Math.Max(0, GameData.Instance.getKeys(GameCurrency.KEYS_A + kind) - _flying[kind]));
+    }
+}

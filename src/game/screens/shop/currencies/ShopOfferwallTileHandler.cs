@@ -1,0 +1,21 @@
+using Grimsquad.Shop;
+
+namespace Grimsquad.Screens;
+
+/// <summary>Coins for nothing, once a day. The more, the higher the player's rank.</summary>
+public sealed class ShopOfferwallTileHandler : ShopTile
+{
+    public override bool hasNews => FreeCoins.isReady;
+
+    protected override string title => string.Format(Localizer.text("REWARD_COINS"), FreeCoins.amount);
+    protected override string contents => title;
+
+    /// <summary>When they are taken, those for a film take their place.</summary>
+    public override bool Stock() => FreeCoins.isReady;
+
+    protected override void Lay(SceneObject house)
+    {
+        house.AddWindow(ShopPieces.Gold, Pictures.Coins);
+        house.AddButton(Localizer.text("SHOP_FREE"), ButtonKind.Main, ShopPieces.SmallButton, static () => FreeCoins.Claim());
+    }
+}

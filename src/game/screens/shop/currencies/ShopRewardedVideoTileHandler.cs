@@ -1,0 +1,44 @@
+using Grimsquad.Progression;
+using Grimsquad.Shop;
+
+namespace Grimsquad.Screens;
+
+/// <summary>Gems or coins for a film. The coins take turns with those that come once a day for nothing.</summary>
+public sealed class ShopRewardedVideoTileHandler : ShopTile
+{
+    public bool IsFreeGems;
+
+    private DisableableButton _button = null!;
+
+    public override bool hasNews => films is { isReady: true, hasFilm: true };
+
+    protected override string title => string.Format(Localizer.text(IsFreeGems ? "REWARD_GEMS" : "REWARD_COINS"), IsFreeGems ? films!.item.GemsAmount : films!.item.CoinsAmount);
+    protected override string contents => $"{title} {films!.isReady}";
+
+    private FilmReward? films => IsFreeGems ? ShopManager.Instance?.gemFilms : ShopManager.Instance?.coinFilms;
+
+    public override bool Stock() => films != null && (IsFreeGems || !FreeCoins.isReady);
+
+    protected override void Lay(SceneObject house)
+    {
+        house.AddWindow(IsFreeGems ? ShopPieces.Teal : ShopPieces.Gold, IsFreeGems ? Pictures.Gems : Pictures.Coins, films!.isReady);
+        _button = house.AddButton(" ", ButtonKind.Ordinary, ShopPieces.SmallButton, ClaimButtonClicked);
+    }
+
+    protected override void Tick()
+    {
+        var face = _button.Get<ButtonFace>()!;
+        bool isReady = films!.isReady, hasFilm = films.hasFilm;
+        _button.SetState(isReady && hasFilm);
+        if (!isReady)
+        {
+            face.ShowWait(films.secondsLeft, Localizer.text("SHOP_TOMORROW"));
+            face.kind = ButtonKind.Ordinary;
+            return;
+        }
+        face.ShowWait(0, !hasFilm ? Localizer.text("FREE_CHEST_NO_FILM") : IsFreeGems ? string.Format(Localizer.text("SHOP_FREE_LEFT"), films.left, films.total) : Localizer.text("SHOP_FREE"));
+        face.icon = hasFilm ? Icons.Video : null;
+    }
+
+    private void ClaimButtonClicked() => films!.Play();
+}

@@ -1,0 +1,27 @@
+using Grimsquad.Progression;
+using Grimsquad.Shop;
+
+namespace Grimsquad.Screens;
+
+/// <summary>Tickets for gems, while a special event runs.</summary>
+public sealed class ShopTicketsForGemsTileHandler : ShopTile
+{
+    public ShopItem ShopItem = null!;
+
+    protected override string title => string.Format(Localizer.text("REWARD_TICKETS"), ShopItem.SpecialEventTicketsAmount);
+    protected override string contents => $"{ShopItem.SpecialEventTicketsAmount} {ShopItem.GemsCost}";
+
+    public override bool Stock() => GameData.Instance.IsSpecialEventInProgress() && GameData.Instance.isTutorialCompleted();
+
+    protected override void Lay(SceneObject house)
+    {
+        house.AddWindow(ShopPieces.Wood, Icons.Ticket.solid);
+        house.AddPriceButton("", Price.Gems(ShopItem.GemsCost), ShopPieces.SmallButton, ExchangeCurrency);
+    }
+
+    private void ExchangeCurrency()
+    {
+        PlayerReward.GrantAll(ShopItem.ToRewards(), "Exchange");
+        SWRVE.SendPurchase(ShopItem.id, SWRVE.Currency.HC, ShopItem.GemsCost, 1);
+    }
+}

@@ -1,0 +1,11 @@
+using Grimsquad.Shop;
+
+namespace Grimsquad.Screens;
+
+/// <summary>The pack that follows some chapters, for a day.</summary>
+public sealed class ShopAchievementOfferTileHandler : ShopTileOffer
+{
+    protected override long Duration => Math.Max(0, ShopOffersManager.GetAchievementRemainingTime());
+
+    protected override ShopOffer? ChooseOffer() => ShopOffersManager.GetAchievementOffer();
+}

@@ -1,0 +1,52 @@
+using Grimsquad.Shop;
+
+namespace Grimsquad.Screens;
+
+/// <summary>The pack that the publisher sells at times; else the one that is put together for this player each day. A new one is marked until it was seen.</summary>
+public sealed class ShopCustomOfferTileHandler : ShopTileOffer
+{
+    /// <summary>In seconds, until it counts as seen.</summary>
+    private const int LookTime = 3;
+
+    private int _looked;
+
+    public override bool hasNews => isCustom
+        ? game.CustomOfferTimestamp != game.CustomOfferNotificationTimestamp
+        : game.SpecialOfferTimestamp != game.SpecialOfferNotificationTimestamp;
+
+    protected override long Duration => isCustom ? -1 : Math.Max(0, ShopOffersManager.GetSpecialOfferRemainingTime());
+
+    private static GameData game => GameData.Instance;
+    private bool isCustom => displayedOffer?.kind == OfferKind.Custom;
+
+    protected override ShopOffer? ChooseOffer()
+    {
+        if (ShopOffersManager.GetCustomShopOffer() is not { } custom)
+        {
+            game.CustomOfferTimestamp = 0;
+            return ShopOffersManager.GetSpecialOffer();
+        }
+        if (game.CustomOfferTimestamp == 0)
+            game.CustomOfferTimestamp = Utils.getSystemTimestamp();
+        return custom;
+    }
+
+    protected override void OnEnable()
+    {
+        _looked = 0;
+        base.OnEnable();
+    }
+
+    protected override void Tick()
+    {
+        base.Tick();
+        if (!hasNews || ++_looked < LookTime)
+            return;
+        _looked = 0;
+        if (isCustom)
+            game.CustomOfferNotificationTimestamp = game.CustomOfferTimestamp;
+        else
+            game.SpecialOfferNotificationTimestamp = game.SpecialOfferTimestamp;
+        game.savePlayerData(true);
+    }
+}

@@ -1,0 +1,27 @@
+using Grimsquad.Shop;
+
+namespace Grimsquad.Screens;
+
+/// <summary>The pack for the first purchase, in a small house.</summary>
+public sealed class ShopRookieOfferTileHandler : ShopTile
+{
+    private ShopOffer? _offer;
+
+    public override float width => 322;
+
+    protected override string title => Localizer.text(_offer!.Name);
+    protected override string contents => ShopTileOffer.Describe(_offer!);
+
+    public override bool Stock()
+    {
+        _offer = ShopOffersManager.GetRookieShopOffer();
+        return _offer != null;
+    }
+
+    protected override void Lay(SceneObject house)
+    {
+        var window = house.AddDisplay(Place.Top(0, 70, 290, 198), ShopPieces.Blue, Pictures.Welcome, InternetConnectionManager.isConnected);
+        ShopTileOffer.AddSale(window, _offer!, 8);
+        OfferButton.Add(house, _offer!, Place.Bottom(0, 16, 290, 76), "BUY_NOW_FOR");
+    }
+}

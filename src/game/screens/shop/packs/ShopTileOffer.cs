@@ -1,0 +1,75 @@
+using System.Globalization;
+using Grimsquad.Content;
+using Grimsquad.Progression;
+using Grimsquad.Shop;
+
+namespace Grimsquad.Screens;
+
+/// <summary>A pack for money, in a large house: the scene in its window shows what it holds, and who leads the squad that gets it.</summary>
+public abstract class ShopTileOffer : ShopTile
+{
+    private const float ThingWidth = 176, ThingStep = 189;
+    private static readonly Vector2 SceneSize = new(554, 410);
+
+    private Text? _timeLeft;
+
+    public override float width => 586;
+    public override bool isTall => true;
+
+    protected ShopOffer? displayedOffer { get; private set; }
+
+    /// <summary>In seconds; -1 for a pack without an end.</summary>
+    protected virtual long Duration => -1;
+
+    protected sealed override string title => Localizer.text(displayedOffer!.Name);
+
+    protected sealed override string contents => Describe(displayedOffer!);
+
+    public sealed override bool Stock()
+    {
+        displayedOffer = ChooseOffer();
+        return displayedOffer != null;
+    }
+
+    /// <summary>What can be bought here now.</summary>
+    protected abstract ShopOffer? ChooseOffer();
+
+    /// <summary>What a pack is, what it holds and how much cheaper that is.</summary>
+    internal static string Describe(ShopOffer offer) =>
+        string.Create(CultureInfo.InvariantCulture, $"{offer.product} {string.Join(' ', offer.ShopItems)} {ShopOffersManager.GetOfferPercentageDiscount(offer)} {InternetConnectionManager.isConnected}");
+
+    /// <summary>Says how much cheaper a pack is than its parts, if it is.</summary>
+    internal static void AddSale(SceneObject window, ShopOffer offer, float margin)
+    {
+        if (ShopOffersManager.GetOfferPercentageDiscount(offer) is { } discount)
+            window.AddTag(string.Format(Localizer.text("OFFER_VALUE_OFF"), discount), Place.TopLeft(margin, margin), Look.Brick);
+    }
+
+    protected override void Lay(SceneObject house)
+    {
+        var offer = displayedOffer!;
+        var scene = house.AddScene(Place.Top(0, 72, SceneSize.X, SceneSize.Y), ShopPieces.Photograph(offer, SceneSize, 3.7f, 0.34f, 1.35f), InternetConnectionManager.isConnected);
+        AddSale(scene, offer, 12);
+        _timeLeft = Duration < 0 ? null : scene.AddTime("", Place.TopRight(12, 12));
+        ShopItem[] things = [.. offer.ShopItems.OrderByDescending(static item => item.character != CharacterIds.CHARACTER_NONE).ThenByDescending(static item => item.chest != "")];
+        for (int i = 0; i < things.Length; i++)
+        {
+            // A thing may hold two: the second stands below the first.
+            PlayerReward[] rewards = [.. things[i].ToRewards().OrderByDescending(static reward => reward is PlayerRewardChest)];
+            var tile = RewardTile.Of(rewards[0]);
+            house.AddReward(Place.TopLeft(16 + i * ThingStep, 498, ThingWidth, 150), tile.picture, tile.name, rewards.Length > 1 ? rewards[1].GetName() : "");
+        }
+        OfferButton.Add(house, offer, Place.Bottom(0, 20, 554, 92), "BUY_NOW_FOR");
+    }
+
+    protected override void Tick()
+    {
+        if (_timeLeft == null)
+            return;
+        long left = Duration;
+        if (left <= 0)
+            onChange();
+        else
+            _timeLeft.text = string.Format(Localizer.text("EVENT_ENDS_IN"), left > 2 * Utils.DAY_IN_SECONDS ? EventTexts.Write(left) : Utils.timeInSecondsToHMS(left, skipZeroHour: false));
+    }
+}

@@ -1,0 +1,66 @@
+namespace Grimsquad.Screens;
+
+/// <summary>Counts at both edges of the street what is free or new out of sight. A click leads to the nearest.</summary>
+public sealed class NotificationCounter : Component
+{
+    private const float Pause = 0.25f, Tolerance = 25;
+
+    public ShopStreet street = null!;
+
+    private readonly List<ShopTile> _tiles = [];
+    private Edge _left = null!, _right = null!;
+    private float _nextLook;
+
+    protected override void Awake()
+    {
+        (_left, _right) = (AddEdge(-1), AddEdge(1));
+        _tiles.AddRange(street.tiles);
+    }
+
+    protected override void Update()
+    {
+        if (Time.realNow < _nextLook)
+            return;
+        _nextLook = Time.realNow + Pause;
+        int left = 0, right = 0;
+        foreach (var tile in _tiles)
+        {
+            if (!tile.sceneObject.activeSelf || !tile.hasNews)
+                continue;
+            float x = ShopStreet.LeftOf(tile) - street.position;
+            if (x + tile.width / 2 < Tolerance)
+                (left, _left.nearest) = (left + 1, tile);
+            else if (x + tile.width / 2 > street.viewWidth - Tolerance && right++ == 0)
+                _right.nearest = tile;
+        }
+        _left.Show(left);
+        _right.Show(right);
+    }
+
+    private Edge AddEdge(int side)
+    {
+        var edge = new Edge();
+        var place = side < 0 ? Place.Left(12, 0, 96, 64) : Place.Right(12, 0, 96, 64);
+        edge.button = sceneObject.AddButton(" ", ButtonKind.Ordinary, place, () => street.GoTo(edge.nearest!), face => (face.icon, face.endsWithIcon) = (side < 0 ? Icons.Left : Icons.Right, side > 0));
+        edge.button.takesFocus = false; // keys go from house to house
+        edge.button.sceneObject.SetActive(false);
+        return edge;
+    }
+
+    private sealed class Edge
+    {
+        public DisableableButton button = null!;
+        public ShopTile? nearest;
+
+        private int _count;
+
+        public void Show(int count)
+        {
+            if (count == _count)
+                return;
+            _count = count;
+            button.sceneObject.SetActive(count > 0);
+            button.Get<ButtonFace>()!.label.text = NumberToStringPool.Get[count];
+        }
+    }
+}

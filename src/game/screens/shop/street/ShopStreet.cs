@@ -1,0 +1,233 @@
+namespace Grimsquad.Screens;
+
+/// <summary>
+/// A street of houses that one scrolls along. It is divided into parts, and those into blocks: groups of houses that stand close together.
+/// Whoever has nothing to sell is left out, and the others close up.
+/// </summary>
+public sealed class ShopStreet : Element
+{
+    /// <summary>Where the first house's roof begins, and where the houses stand.</summary>
+    private const float Lead = MenuPanel.Left - ViewLeft, Ground = 52, ViewLeft = 98;
+
+    /// <summary>Between two parts stands a lantern, and between two blocks of small houses there is a little air.</summary>
+    private const float Lane = 100, Air = 34, Overhang = 8;
+
+    private readonly List<Block> _blocks = [];
+    private readonly List<float> _parts = [];
+    private ScrollView _view = null!;
+    private ScrollToObjectHandler _glide = null!;
+    private DisableWhenInvisibleOnScroll _row = null!;
+    private RectTransform _goal = null!;
+    private float _shownAt = float.NaN, _glidesUntil;
+    private int _part = -1;
+
+    /// <summary>Another part has come to the left.</summary>
+    public Action<int>? onPart;
+
+    public IEnumerable<ShopTile> tiles => _blocks.SelectMany(static block => block.tiles);
+
+    /// <summary>The way that has been scrolled.</summary>
+    public float position => -_view.content.anchoredPosition.X;
+
+    public float viewWidth => _view.rectTransform.size.X;
+
+    public static ShopStreet Add(SceneObject panel) => panel.AddRect<ShopStreet>("Street", Place.Fill(ViewLeft, 226));
+
+    /// <summary>Adds houses that stand together at the street's end.</summary>
+    /// <param name="part">The number of the part that they belong to, from 0. Parts are added in order.</param>
+    public void AddBlock(int part, params ReadOnlySpan<Func<SceneObject, ShopTile>> houses)
+    {
+        var place = new Place(Vector2.Zero, new Vector2(0, 1), new Vector2(0.5f), Vector2.Zero, Vector2.Zero);
+        var ground = _view.content.sceneObject.AddRect("Block", place);
+        var lantern = ground.AddRect<Lantern>("Lantern", Place.BottomLeft(Lane / 2 - 15, Ground - 10, 30, 620));
+        var block = new Block((RectTransform)ground.transform, part, lantern.sceneObject, []);
+        foreach (var add in houses)
+        {
+            var tile = add(ground);
+            tile.onChange = Refresh;
+            block.tiles.Add(tile);
+        }
+        _blocks.Add(block);
+        _row.ElementsToDisable.Add(block.ground);
+    }
+
+    /// <summary>Adds a house to a block.</summary>
+    public static Func<SceneObject, ShopTile> House<T>(Action<T>? configure = null) where T : ShopTile, new() => ground =>
+    {
+        T tile = null!;
+        ground.AddRect(typeof(T).Name, Place.BottomLeft(0, 0), house =>
+        {
+            house.SetActive(false);
+            tile = house.Add(configure);
+        });
+        return tile;
+    };
+
+    /// <summary>Lets every house look what it has, and moves those together that have something.</summary>
+    public void Refresh()
+    {
+        _parts.Clear();
+        float x = DisableWhenInvisibleOnScroll.Margin;
+        bool wasSmall = false;
+        int last = -1;
+        foreach (var block in _blocks)
+        {
+            block.open.Clear();
+            foreach (var tile in block.tiles)
+            {
+                if (tile.Stock())
+                    block.open.Add(tile);
+            }
+            while (_parts.Count <= block.part)
+                _parts.Add(float.NaN);
+            bool isThere = block.open.Count > 0, isSmall = isThere && !block.open[0].isTall, isFirst = last < 0, startsPart = isThere && !isFirst && block.part != last;
+            float start = !isThere ? 0 : isFirst ? Lead - DisableWhenInvisibleOnScroll.Margin : startsPart ? Lane - ShopTile.Gap : isSmall && wasSmall ? Air : 0;
+            block.lantern.SetActive(startsPart);
+            float width = isThere ? start + LayHouses(block, start) + ShopTile.Gap : 0;
+            block.ground.SetWidth(width);
+            if (isThere)
+            {
+                if (float.IsNaN(_parts[block.part]))
+                    _parts[block.part] = x + start - Lead;
+                (last, wasSmall) = (block.part, isSmall);
+            }
+            x += width;
+        }
+        _row.refreshTiles();
+        foreach (var block in _blocks)
+        {
+            foreach (var tile in block.tiles)
+            {
+                bool isOpen = block.open.Contains(tile);
+                if (tile.sceneObject.activeSelf != isOpen)
+                    tile.sceneObject.SetActive(isOpen);
+                else if (isOpen)
+                    tile.Refresh();
+            }
+        }
+        _shownAt = float.NaN;
+    }
+
+    public bool HasPart(int part) => part < _parts.Count && !float.IsNaN(_parts[part]);
+
+    public void GoToPart(int part, bool atOnce = false) => GoTo(_parts[part], atOnce);
+
+    /// <summary>Brings a house to the left, as far as the street's end allows.</summary>
+    public void GoTo(ShopTile tile, bool atOnce = false) => GoTo(LeftOf(tile) - Lead, atOnce);
+
+    /// <summary>Where a house begins, from the street's beginning.</summary>
+    public static float LeftOf(ShopTile tile)
+    {
+        var (rect, block) = ((RectTransform)tile.transform, (RectTransform)tile.transform.parent!);
+        return block.anchoredPosition.X - block.size.X / 2 + rect.anchoredPosition.X;
+    }
+
+    protected override void Awake()
+    {
+        sceneObject.AddRect<Pavement>("Pavement", Place.AlongBottom(0, Ground + 20));
+        _view = sceneObject.AddRect<ScrollView>("View", Place.Fill(), static view => (view.isHorizontal, view.isVertical) = (true, false));
+        _view.sceneObject.Add<TouchArea>();
+        var window = _view.sceneObject.AddRect("Viewport", Place.Fill(), static added => added.Add<Mask>());
+        _view.content = (RectTransform)window.AddRect("Content", Place.AlongLeft(0, 0)).transform;
+        _row = _view.content.sceneObject.Add<DisableWhenInvisibleOnScroll>(row =>
+            (row.Viewport, row.ScrollContent, row.ElementsParent, row.gap) = ((RectTransform)window.transform, _view.content, _view.content, 0));
+        _glide = _view.sceneObject.Add<ScrollToObjectHandler>();
+        _goal = (RectTransform)sceneObject.AddRect("Goal", Place.Left(0, 0)).transform;
+        _goal.pivot = new Vector2(0.5f);
+    }
+
+    protected override void LateUpdate()
+    {
+        if (position == _shownAt || Time.realNow < _glidesUntil)
+            return;
+        _shownAt = position;
+        int nearest = 0;
+        for (int part = 0; part < _parts.Count; part++)
+        {
+            if (HasPart(part) && (!HasPart(nearest) || MathF.Abs(_parts[part] - position) < MathF.Abs(_parts[nearest] - position)))
+                nearest = part;
+        }
+        if (nearest == _part)
+            return;
+        _part = nearest;
+        onPart?.Invoke(nearest);
+    }
+
+    private void GoTo(float x, bool atOnce)
+    {
+        // The handler brings the middle of something into the middle of the view.
+        _goal.anchoredPosition = new Vector2(x + viewWidth / 2, 0);
+        _view.Stop();
+        _glide.ScrollHorizontally(_goal, atOnce ? 0 : ScrollToObjectHandler.DefaultTime);
+        _glidesUntil = atOnce ? 0 : Time.realNow + _glide.time;
+        _part = -1;
+    }
+
+    /// <summary>Tall houses stand in a row; behind them small ones in two rows, of which the lower is never the shorter one. Answers with their width.</summary>
+    private static float LayHouses(Block block, float start)
+    {
+        float x = start, all = 0, upper = 0;
+        foreach (var tile in block.open)
+        {
+            if (tile.isTall)
+                x = Stand(tile, x, false);
+            else
+                all += tile.width + ShopTile.Gap;
+        }
+        float upperX = x, lowerX = x;
+        bool isUpper = true;
+        foreach (var tile in block.open)
+        {
+            if (tile.isTall)
+                continue;
+            upper += tile.width + ShopTile.Gap;
+            isUpper &= upper <= all - upper;
+            if (isUpper)
+                upperX = Stand(tile, upperX, true);
+            else
+                lowerX = Stand(tile, lowerX, false);
+        }
+        return Math.Max(upperX, lowerX) - start - ShopTile.Gap;
+    }
+
+    private static float Stand(ShopTile tile, float x, bool isUpper)
+    {
+        float height = tile.isTall ? ShopTile.Tall : ShopTile.Small;
+        ((RectTransform)tile.transform).Set(Place.BottomLeft(x + Overhang, Ground + (isUpper ? ShopTile.Tall - ShopTile.Small : 0), tile.width, height));
+        return x + tile.width + ShopTile.Gap;
+    }
+
+    private sealed record Block(RectTransform ground, int part, SceneObject lantern, List<ShopTile> tiles)
+    {
+        public readonly List<ShopTile> open = [];
+    }
+
+    /// <summary>Stands where one part of the street ends.</summary>
+    private sealed class Lantern : Graphic
+    {
+        protected override void Draw(Painter painter)
+        {
+            var (rect, iron) = (rectTransform.rect, Color.Hex("1C1E2B"));
+            Part(30, rect.height - 30, 6, iron);
+            Part(rect.height - 14, 14, 30, iron);
+            Part(10, 40, 22, Look.Lamp);
+            Part(0, 11, 30, iron);
+            Part(48, 8, 26, iron);
+
+            void Part(float top, float height, float width, Color color) => painter.Box(new Rect(rect.center.X - width / 2, rect.top - top - height, width, height), color, 3);
+        }
+    }
+
+    /// <summary>What the street's houses stand on.</summary>
+    private sealed class Pavement : Graphic
+    {
+        protected override void Draw(Painter painter)
+        {
+            var rect = rectTransform.rect;
+            painter.Box(rect, Color.Hex("4A465A"));
+            painter.Box(rect.FromTop(0, 4), Color.Hex("67627A"));
+            painter.Box(rect with { height = 16 }, Color.Hex("2A293A"));
+            painter.Box(new Rect(rect.left, rect.bottom + 16, rect.width, 7), Color.Hex("7D7688"));
+        }
+    }
+}

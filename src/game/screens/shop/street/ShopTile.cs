@@ -1,0 +1,88 @@
+namespace Grimsquad.Screens;
+
+/// <summary>
+/// A house in the shop's street, which sells or gives one thing. It is built when it first comes near, and anew when it has something else to show.
+/// </summary>
+public abstract class ShopTile : Component
+{
+    /// <summary>Small houses stand two above each other, in a grid of this width.</summary>
+    public const float Cell = 206, Gap = 26, Tall = 776, Small = 376;
+
+    private const float TitleMargin = 14;
+
+    /// <summary>Time runs out or things change hands: the street has to look anew who is open.</summary>
+    public Action onChange = static () => { };
+
+    private SceneObject? _house;
+    private string _shown = "";
+    private long _second = long.MinValue;
+
+    public virtual float width => Cell;
+    public virtual bool isTall => false;
+
+    /// <summary>Something in it is free now, or new.</summary>
+    public virtual bool hasNews => false;
+
+    /// <summary>What stands on its roof.</summary>
+    protected abstract string title { get; }
+
+    /// <summary>How wide something on the roof is that the title has to leave room for.</summary>
+    protected virtual float titleRoom => 0;
+
+    /// <summary>Differs whenever the house has to be built anew.</summary>
+    protected virtual string contents => "";
+
+    /// <summary>Looks what there is to sell now. With nothing, the house is left out.</summary>
+    public virtual bool Stock() => true;
+
+    /// <summary>Shows what there is now.</summary>
+    public void Refresh()
+    {
+        if (_house == null)
+            return;
+        if (_shown != contents)
+            Build();
+        Tick();
+    }
+
+    protected abstract void Lay(SceneObject house);
+
+    /// <summary>Shows the time, and whatever else goes with it. Runs once a second.</summary>
+    protected virtual void Tick() { }
+
+    protected override void Awake()
+    {
+        Build();
+        sceneObject.AddNotification<ShopTileNotification>("!", Place.TopRight(-16, -22), news => news.tile = this);
+    }
+
+    protected override void OnEnable() => Refresh();
+
+    protected override void Update()
+    {
+        if (Utils.getSystemTimestamp() is var second && second == _second)
+            return;
+        _second = second;
+        Tick();
+    }
+
+    private void Build()
+    {
+        if (_house != null)
+            SceneObject.Destroy(_house);
+        _shown = contents;
+        _house = sceneObject.AddHouse(title, Place.Fill(), Lay);
+        _house.transform.siblingIndex = 0;
+        var name = _house.Get<PanelFace>()!.title;
+        name.rectTransform.Set(Place.AlongTop(14, 32, TitleMargin, TitleMargin + titleRoom));
+        name.minSize = 16;
+    }
+}
+
+/// <summary>Marks a house with something free or new in it.</summary>
+public sealed class ShopTileNotification : NotificationHandler
+{
+    public ShopTile tile = null!;
+
+    public override bool IsNotificationActive() => tile.hasNews;
+}

@@ -1,0 +1,105 @@
+using System.Globalization;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Shop;
+
+/// <summary>Gems or coins for a film. The publisher keeps the times: some films a day for gems, one for coins.</summary>
+public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos place, ShopItem item)
+{
+    private const int Slot = 1;
+
+    /// <summary>On the game's clock; never, before the publisher has said it.</summary>
+    private long _readyAt = long.MaxValue;
+
+    /// <summary>A film was seen, and the publisher doesn't know of it yet.</summary>
+    private bool _isUntold;
+    private bool _isTelling, _isAsking;
+
+    private static GameData game => GameData.Instance;
+    private static long now => Utils.getSystemTimestamp();
+
+    /// <summary>What a film gives.</summary>
+    public ShopItem item { get; } = item;
+
+    /// <summary>The films of a day; 0 where nobody counts them.</summary>
+    public int total => gems?.totaladcount ?? 0;
+
+    /// <summary>Those that are left today.</summary>
+    public int left => gems is { } counted ? Math.Max(0, counted.totaladcount - counted.curadcount) : 0;
+
+    public bool isReady => kind == DailyRewardType.Gem ? left > 0 : _readyAt <= now && !FreeCoins.isReady;
+
+    public bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(place);
+
+    /// <summary>In seconds; 0 while it isn't known.</summary>
+    public long secondsLeft => _readyAt == long.MaxValue ? 0 : Math.Max(0, _readyAt - now);
+
+    private FennickServer.ShopGem? gems => kind == DailyRewardType.Gem && shop.shopConfig is { shop_gems: [var first, ..] } ? first : null;
+
+    /// <summary>Asks when the next one is ready.</summary>
+    public void Ask() => Ask(null);
+
+    /// <summary>Shows a film, if one is due, and gives what it is for.</summary>
+    public void Play()
+    {
+        if (_isAsking || !isReady)
+            return;
+        _isAsking = true;
+        Ask(() =>
+        {
+            if (isReady)
+                AdsManager.inst.PlayAds(place, kind == DailyRewardType.Gem ? Tell : Give);
+        });
+    }
+
+    private void Ask(Action? then)
+    {
+        if (_isUntold)
+            Tell();
+        FennickServer.inst!.RefreshShopTime(kind, Slot, false, answer =>
+        {
+            _isAsking = false;
+            Take(answer);
+            then?.Invoke();
+        }, () => _isAsking = false);
+    }
+
+    /// <summary>The gems come once the publisher has counted the film. If he can't be reached, he is told with the next question.</summary>
+    private void Tell()
+    {
+        _isUntold = true;
+        if (_isTelling || gems is not { } counted)
+            return;
+        _isTelling = true;
+        FennickServer.inst!.WatchedGemAd(counted.gemid, answer =>
+        {
+            _isUntold = _isTelling = false;
+            counted.curadcount = answer.ret == 0 ? answer.data.curadcount : counted.totaladcount;
+            if (answer.ret == 0)
+                Give();
+        }, () => _isTelling = false);
+    }
+
+    private void Give()
+    {
+        if (kind == DailyRewardType.Gem)
+            game.ShopFreeGemsClaimTimestamp = game.ShopRewardedVideoGemsTimestamp = now;
+        else
+            game.ShopFreeCoinsClaimTimestamp = game.ShopRewardedVideoCoinsTimestamp = now;
+        game.RecordPotencialRewardedVideo();
+        game.RecordRewardedVideoWatch();
+        PlayerReward.GrantAll(item.ToRewards(), kind == DailyRewardType.Gem ? "FreeGems" : "FreeCoins");
+        FennickServer.inst!.RefreshShopTime(kind, Slot, true, Take, null);
+        shop.TellOfChange();
+    }
+
+    private void Take(FennickServer.RefreshShopTimeRet answer)
+    {
+        if (answer.ret != 0 || !long.TryParse(answer.data, NumberStyles.None, CultureInfo.InvariantCulture, out long seconds))
+            return;
+        _readyAt = now + seconds;
+        if (seconds == 0 && left == 0 && gems is { } counted)
+            counted.curadcount = 0; // a new day
+        shop.TellOfChange();
+    }
+}

@@ -1,0 +1,68 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Shop;
+
+/// <summary>How many coins a player has for nothing from a rank on.</summary>
+public readonly record struct FreeCoinsRewardScalling(int VantorLevel, int CoinsAmount);
+
+/// <summary>The coins that everybody can take once a day, and those for a film when some are lacking.</summary>
+public static class FreeCoins
+{
+    /// <summary>What a film brings to who lacks coins, and how often a day.</summary>
+    public const int ForFilm = 100, FilmsADay = 5;
+
+    private const string DayKey = "FreeCoins.Day", FilmsKey = "FreeCoins.Films";
+
+    private static GameData game => GameData.Instance;
+    private static long now => Utils.getSystemTimestamp();
+
+    public static int amount
+    {
+        get
+        {
+            var rows = ReadRows();
+            int rank = game.getPlayerLevel(), row = rows.Count - 1;
+            while (row > 0 && rows[row].VantorLevel > rank)
+                row--;
+            return rows[row].CoinsAmount;
+        }
+    }
+
+    public static long secondsLeft => Math.Max(0, game.ShopFreeCoinsClaimTimestamp + Utils.DAY_IN_SECONDS - now);
+
+    public static bool isReady => secondsLeft == 0;
+
+    /// <summary>Whoever lacks coins can have some for a film now.</summary>
+    public static bool hasFilmForLack =>
+        AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.FreeCoin) && (Preferences.GetInt(DayKey) != today || Preferences.GetInt(FilmsKey) < FilmsADay);
+
+    private static int today => (int)(now / Utils.DAY_IN_SECONDS);
+
+    /// <summary>Takes those of the day. Nothing comes if they aren't due.</summary>
+    public static bool Claim()
+    {
+        if (!isReady)
+            return false;
+        int coins = amount;
+        game.ShopFreeCoinsClaimTimestamp = now;
+        game.ShopFreeCoinsClaimedCount++;
+        PlayerReward.GrantAll([new PlayerRewardSC(coins)], "FreeCoins");
+        SWRVE.SendEvent("shop.clickFreeCoins", new SWRVE.EventBuilder().AddParam("amount", coins));
+        ShopManager.Instance?.TellOfChange();
+        return true;
+    }
+
+    public static void PlayFilmForLack() => AdsManager.inst.PlayAds(AdsPos.FreeCoin, static () =>
+    {
+        Preferences.SetInt(FilmsKey, Preferences.GetInt(DayKey) == today ? Preferences.GetInt(FilmsKey) + 1 : 1);
+        Preferences.SetInt(DayKey, today);
+        PlayerReward.GrantAll([new PlayerRewardSC(ForFilm)], "FreeCoin");
+    });
+
+    private static IReadOnlyList<FreeCoinsRewardScalling> ReadRows()
+    {
+        int[] ranks = SWRVE.GetResourceAttributeArray("FreeCoins", "VantorLevel", Array.Empty<int>()), coins = SWRVE.GetResourceAttributeArray("FreeCoins", "CoinsAmount", Array.Empty<int>());
+        return ranks.Length > 0 && ranks.Length == coins.Length ? [.. ranks.Zip(coins, static (rank, amount) => new FreeCoinsRewardScalling(rank, amount))] : ShopItems.FreeCoins;
+    }
+}
