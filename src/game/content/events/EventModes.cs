@@ -7,11 +7,11 @@ namespace Grimsquad.Content;
 /// <summary>The modes of the live events: who comes in them, and how much harder it gets.</summary>
 internal static class EventModes
 {
-    private const int SpawnPoints = 6, MostAtOnce = 45, MostAtFeast = 36, MostForChallenge = 9;
+    private const int SpawnPoints = 6, MostAtOnce = 45, MostAtFeast = 30, MostForChallenge = 9;
     private const float GroupRadius = 4;
 
     /// <summary>Over waves.</summary>
-    private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2.4f)), damage: new((0, 0.8f), (6, 1.2f))),
+    private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2)), damage: new((0, 0.8f), (6, 1.2f))),
         OfFeast = Harder(health: new((0, 1.1f), (10, 1.5f), (20, 2.2f), (40, 4.5f), (80, 12)), damage: new((0, 0.85f), (10, 1.2f), (20, 1.7f), (40, 4), (80, 12))),
         OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 0.85f), (10, 1.2f), (40, 3.5f)));
 
@@ -30,9 +30,9 @@ internal static class EventModes
             Wave([Runner(6)], [Walker(8)]),
             Wave([Runner(8)], [Punk(4)], [Walker(10)]),
             Wave([Runner(8)], [Punk(6)], [Walker(14)]),
-            Wave([Giant(Runner(1))], [Runner(8)], [Punk(6)], [Walker(10)]),
-            Wave([Runner(10)], [Punk(6)], [Footballer(2)], [Anarchist(3)], [Walker(10)]),
-            Wave([Giant(Punk(1))], [Runner(12)], [Punk(10)], [Walker(14)]),
+            Wave([Giant(Runner(1))], [Runner(7)], [Punk(5)], [Walker(10)]),
+            Wave([Runner(9)], [Punk(5)], [Footballer(1)], [Anarchist(3)], [Walker(10)]),
+            Wave([Giant(Punk(1))], [Runner(10)], [Punk(6)], [Walker(14)]),
         ];
     }));
 

@@ -13,7 +13,7 @@ public sealed class ChaseAIAction : AIAction
     private const float SearchPause = 0.5f, SignSeconds = 1.2f, NewHunt = 10;
 
     /// <summary>Where all is fight, whoever is beyond the picture hurries into it.</summary>
-    private const float OutOfSight = 15, HurriedSpeed = 14, NoNearerSeconds = 3, CornerSeconds = 6;
+    private const float HurriedSpeed = 14, NoNearerSeconds = 3, CornerSeconds = 6, CornerReach = 2;
 
     /// <summary>How a kind runs. Elites have a manner of their own.</summary>
     public sealed record Manner
@@ -112,7 +112,7 @@ public sealed class ChaseAIAction : AIAction
             _attackHandler.SetTarget(_chaseTarget);
         _animator.SetBool(PlayerInRange, true);
         PlayerInRangeSetAction?.Invoke(true);
-        _isLate = GameData.Instance.MissionKind.isAllFight && !IsWithin(_chaseTarget!, OutOfSight);
+        _isLate = GameData.Instance.MissionKind.isAllFight && !SpawnerUtils.IsInPicture(_chaseTarget!.transform.position, transform.position);
         _navMeshAgent.speed = Math.Max(_pace * _baseNavMeshSpeed, _isLate ? HurriedSpeed : 0);
         _aiController.SetDestination(GameData.Instance.MissionKind.isAllFight && ChooseCorner() is { } corner ? corner : ChooseDestination());
     }
@@ -175,7 +175,7 @@ public sealed class ChaseAIAction : AIAction
     {
         var target = _chaseTarget!.transform.position;
         float distance = Vector3.Distance(target, transform.position);
-        if (_corner is { } corner && Time.now < _cornerUntil && Vector3.DistanceSquared(corner, transform.position) > 0.5f)
+        if (_corner is { } corner && Time.now < _cornerUntil && Vector3.Distance(corner, transform.position) > CornerReach)
             return corner;
         _corner = null;
         if (distance < _nearest - 0.5f || distance < chaseSearchCloseDistance)
@@ -183,10 +183,14 @@ public sealed class ChaseAIAction : AIAction
         if (Time.now < _nearestAt + NoNearerSeconds)
             return null;
         (_nearest, _nearestAt) = (distance, Time.now);
-        if (!Paths.Lead(transform.position, target) || Paths.corners.Count < 3)
+        if (!Paths.Lead(transform.position, target))
+            return null;
+        // Where it stands already, an agent doesn't go.
+        int next = Paths.corners.FindIndex(1, corner => Vector3.Distance(corner, transform.position) > CornerReach);
+        if (next < 0)
             return null;
         _cornerUntil = Time.now + CornerSeconds;
-        return _corner = Paths.corners[1];
+        return _corner = Paths.corners[next];
     }
 
     /// <summary>Keeps to one place for some time, or until it is there.</summary>

@@ -38,7 +38,12 @@ public abstract partial class EnemySpawner
         {
             foreach (var enemy in spawn.Enemies)
             {
-                yield return Wait.For(Bring(enemy.EnemyCount, () => FindPlaces(spawn.SpawnOrigin, enemy.EnemySpawnRange), ignoreActive: false, BeforeNextHordeSearch,
+                yield return Wait.For(Bring(enemy.EnemyCount, () =>
+                {
+                    FindPlaces(spawn.SpawnOrigin, enemy.EnemySpawnRange);
+                    if (availableSpawnsList.Count == 0)
+                        FindPlaces(spawn.SpawnOrigin, enemy.EnemySpawnRange, isHidden: true); // there is no room; nobody is to wait for them for good
+                }, ignoreActive: false, BeforeNextHordeSearch,
                     place => spawnEnemy(enemy.EnemyId, place, enemy.EnemyMode, killIfFarFromPlayer: false)));
             }
         }

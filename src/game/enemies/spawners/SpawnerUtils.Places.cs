@@ -80,6 +80,13 @@ public static partial class SpawnerUtils
         return positions;
     }
 
+    /// <summary>Whether the player sees that place of the ground, or nearly.</summary>
+    public static bool IsInPicture(Vector3 player, Vector3 place)
+    {
+        var way = (place - player) with { Y = 0 };
+        return way.Length() < ViewEdge.Evaluate(MathF.Abs(Headings.Between(ViewHeading, Headings.Of(way)))) + 1;
+    }
+
     public static bool CanSpawnAtGivenPosition(Vector3 position, float radius, bool checkPathToPlayer)
     {
         // Who appears where nobody can walk would stand there for good.

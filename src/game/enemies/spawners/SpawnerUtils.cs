@@ -59,6 +59,16 @@ public static partial class SpawnerUtils
         }
     }
 
+    /// <summary>Whoever is out of the picture comes from just beyond it.</summary>
+    public static void FetchAllTo(SceneObject player)
+    {
+        foreach (var info in LevelInfo.Instance!.getAliveObjectsInArea(player.transform.position, float.MaxValue, HealthType.TYPE_HOSTILE, Idle))
+        {
+            if (!IsInPicture(player.transform.position, info.obj.transform.position) && GetHiddenSpawns(player.transform.position, 1) is { Count: > 0 } places)
+                Place(info.obj, places[0]);
+        }
+    }
+
     private static readonly List<ObjectInfo> Idle = [];
 
     private static void Place(SceneObject enemy, Vector3 position)

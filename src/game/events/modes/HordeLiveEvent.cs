@@ -15,7 +15,11 @@ public sealed class HordeLiveEvent : LiveEventMode
 
     public HordeEnemySpawner hordeEnemySpawner = null!;
 
+    /// <summary>If nobody has fallen for so long, the last ones are fetched: a wave must not wait for one who got lost.</summary>
+    private const float LongestQuiet = 12;
+
     private int currentWave;
+    private float _quietSince;
 
     /// <summary>Those that have been cleared.</summary>
     public int GetCurrentWave() => currentWave;
@@ -36,13 +40,17 @@ public sealed class HordeLiveEvent : LiveEventMode
         base.objectiveAwake();
         ObjectiveActivatedEvent += AnnounceWave;
         hordeEnemySpawner.WaveClearedCallback += WaveCleared;
-        hordeEnemySpawner.EnemiesCountChangedCallback += count => enemiesLeft = count;
+        hordeEnemySpawner.EnemiesCountChangedCallback += count => (enemiesLeft, _quietSince) = (count, Time.now);
     }
 
     protected override void objectiveUpdate()
     {
         base.objectiveUpdate();
         increaseTimer(Time.delta);
+        if (Time.now < _quietSince + LongestQuiet || enemiesLeft == 0)
+            return;
+        _quietSince = Time.now;
+        SpawnerUtils.FetchAllTo(LevelController.Instance!.player!);
     }
 
     protected override float updateObjectiveProgress() => Math.Clamp((float)currentWave / GetWavesCount(), 0, 1);
