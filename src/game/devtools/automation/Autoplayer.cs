@@ -78,8 +78,8 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
             _fingers.Press(Key.Escape);
         else if (Scenes.Find<TutorialManager>() is { isOpen: true } lesson)
             FollowLesson(lesson);
-        else if (_fingers.Find(Localizer.text("TRIAL_DECLINE")) is { } alone)
-            _fingers.Press(alone);
+        else if (Scenes.Find<TrialPopup>() != null || Scenes.Find<DoubledOfferPopup>() != null)
+            _fingers.Press(Key.Escape); // no, thanks
         else if (FindWayBack() is { } back)
             _fingers.Press(back);
         else if (MenuNavigationBar.inst is { } bar && Fingers.Sees(bar.NavigationButtons[0]))

@@ -1,5 +1,6 @@
 using Grimsquad.Events;
 using Grimsquad.Progression;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Missions;
 
@@ -16,6 +17,16 @@ public sealed class MissionSummary
     public int kills { get; }
 
     public int coins { get; private set; }
+
+    /// <summary>By how much the doubler has multiplied the coins, and what they were before; 1 while it rests.</summary>
+    public int coinsFactor { get; private set; } = 1;
+
+    /// <inheritdoc cref="coinsFactor"/>
+    public int coinsOnce { get; private set; }
+
+    /// <summary>The night watch has added its share to coins and experience.</summary>
+    public bool hasWatch { get; private set; }
+
     public int gems { get; private set; }
     public int tickets { get; private set; }
     public int experience { get; private set; }
@@ -77,12 +88,31 @@ public sealed class MissionSummary
         (gems, tickets, cards) = (game.getSessionGemCount(), game.getSessionBoxTickets(), game.getSessionBoxCardsByKind());
         (experience, hunterPoints) = (GetTotalXp(), game.GetMissionHunterPointsReward(game.GetCurrentMission()!, game.GetSessionDifficulty()));
         game.addCoins(coins, "Gameplay");
+        AddExtras(game);
         game.addGems(gems, "GameplayDropBox");
         game.addSpecialEventTickets(tickets, "GameplayDropBox");
         foreach (var (card, count) in cards)
             game.addTokens(card.Id, count);
         game.addXp(experience);
         game.AddHunterPoints(hunterPoints, "Gameplay");
+    }
+
+    /// <summary>What the night watch and the doubler add.</summary>
+    private void AddExtras(GameData game)
+    {
+        int found = coins;
+        if (ShopSubscription.isRunning)
+        {
+            coins += (int)(ShopSubscription.XpCoinPercentageBoost * found);
+            experience += (int)(ShopSubscription.XpCoinPercentageBoost * experience);
+            game.addCoins(coins - found, "GameplaySubscriptionBoost");
+            hasWatch = true;
+        }
+        if (!CoinsDoublerController.IsDoubling())
+            return;
+        (coinsFactor, coinsOnce) = (CoinsDoublerController.GetMultiplier(), coins);
+        coins *= coinsFactor;
+        game.addCoins(coins - coinsOnce, "GameplayBoost");
     }
 
     private void GrantStars(GameData game)

@@ -20,14 +20,7 @@ internal static class CharacterTrial
         if (candidates.Length == 0)
             return false;
         var who = candidates[Pick(candidates, chance.value, chance.value, chance.value)];
-        string name = CharacterConfig.getSpecs(who)!.CharacterSkill.GetName();
-        MessagePopup.Offer(string.Format(Localizer.text("TRIAL_TITLE"), name), string.Format(Localizer.text("TRIAL_MESSAGE"), name),
-            (Localizer.text("TRIAL_DECLINE"), start), // who pressed Play twice wants to play
-            (Localizer.text("TRIAL_WATCH"), () => AdsManager.inst.PlayAds(AdsPos.Trial, () =>
-            {
-                (game.Player.selectedCharacterIdBeforeTrial, game.Player.selectedCharacterId) = (game.Player.selectedCharacterId, who);
-                start();
-            }, onNoAds: start)));
+        TrialPopup.Show(who, start);
         return true;
     }
 

@@ -2,6 +2,7 @@ using Grimsquad.Content;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
@@ -15,7 +16,7 @@ public sealed class ResultsScreenHandler : GameScreen
 
     // Seconds of real time; those of the report count from when it opens
     private const float DeafSeconds = 1, VictorySeconds = 5, ReportRise = 0.35f;
-    private const float StarsFrom = 0.8f, StarsApart = 0.3f, RewardsFrom = 1.4f, BoxesFrom = 2.4f, StarPop = 0.2f;
+    private const float StarsFrom = 0.8f, StarsApart = 0.3f, RewardsFrom = 1.4f, DoublerFrom = 2.4f, BoxesFrom = 2.4f, StarPop = 0.2f;
 
     private readonly List<(Image star, SceneObject tag, float at, int index)> _newStars = [];
     private readonly List<Counter> _counters = [];
@@ -26,7 +27,7 @@ public sealed class ResultsScreenHandler : GameScreen
     private ResultScreenChestsFoundHandler _boxes = null!;
     private float _clock, _end;
     private int _starsHeard;
-    private SceneObject? _coinsForFilm, _coinsForGems;
+    private SceneObject? _coinsForFilm, _coinsForGems, _doubler;
     private int _wasCoinsMultipliedCount, _filmsOffered;
 
     /// <summary>How it went, once the mission is over.</summary>
@@ -104,6 +105,8 @@ public sealed class ResultsScreenHandler : GameScreen
         LightStars();
         foreach (var counter in _counters)
             counter.ShowAt(_clock);
+        if (_doubler is { activeSelf: false } && _clock >= DoublerFrom)
+            ShowDoubler(_doubler);
         if (_coinsForFilm != null)
             OfferMoreCoins();
         _buttons.isInteractable = _clock >= _end;
@@ -192,6 +195,14 @@ public sealed class ResultsScreenHandler : GameScreen
             var label = tile.AddText(Localizer.text(rewards[i].label), Lettering.Small, Place.Left(84, 22, width - 92, 30), Look.Soft);
             label.size = Math.Min(20, 20 * (width - 92) / TextLayout.Measure(label.text, 20, label.weight));
             _counters.Add(new Counter(number) { to = rewards[i].amount, startsAt = RewardsFrom });
+            bool isOfCoins = i == 0;
+            if (won.hasWatch && (isOfCoins || rewards[i].sign == Icons.Experience))
+                tile.AddTag($"+{ShopSubscription.XpCoinPercentageBoost * 100:0}\u00A0%", Place.TopRight(8, -16), Look.Sky);
+            if (!isOfCoins || won.coinsFactor == 1 || won.coins == 0)
+                continue;
+            _counters[0].to = won.coinsOnce;
+            _doubler = tile.AddRect("Doubler", Place.TopRight(won.hasWatch ? 96 : 8, -16, 60, 36), badge => badge.AddTag($"×{won.coinsFactor}", Place.Right(0, 0), Look.Lamp));
+            _doubler.SetActive(false);
         }
 
         void Offer(Sign sign, int amount, string label)
@@ -199,6 +210,15 @@ public sealed class ResultsScreenHandler : GameScreen
             if (amount > 0)
                 rewards.Add((sign, amount, label));
         }
+    }
+
+    /// <summary>The coins have been counted, and now count once more.</summary>
+    private void ShowDoubler(SceneObject badge)
+    {
+        badge.SetActive(true);
+        if (!Motion.isReduced)
+            badge.transform.PunchScale(new Vector3(0.15f), 0.5f, 3).InRealTime();
+        (_counters[0].from, _counters[0].to, _counters[0].startsAt) = (summary!.coinsOnce, summary.coins, DoublerFrom);
     }
 
     private void AddBoxes(SceneObject report, MissionSummary won)

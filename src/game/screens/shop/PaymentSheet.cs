@@ -36,8 +36,15 @@ public sealed class PaymentSheet : GameScreen
         bool isDelivered = _purchaser.step == PurchaseStep.Delivered;
         ShopManager.Instance!.Leave();
         SceneObject.Destroy(sceneObject);
-        if (isDelivered)
-            ChestOpeningPanelHandler.Open(_purchaser.chests, _whenDelivered);
+        if (!isDelivered)
+            return;
+        var bought = _purchaser.purchase.offer;
+        ChestOpeningPanelHandler.Open(_purchaser.chests, () =>
+        {
+            _whenDelivered?.Invoke();
+            if (bought.canBeDoubled)
+                DoubledOfferPopup.Show(bought);
+        });
     }
 
     public override void Close() => Back();

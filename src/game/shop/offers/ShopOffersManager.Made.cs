@@ -57,7 +57,7 @@ public static partial class ShopOffersManager
         game.AddSeenSpecialOfferId(offer.product.ToString());
         switch (offer.kind)
         {
-            case OfferKind.Special:
+            case OfferKind.Special when !offer.isDoubled:
                 Remember(null);
                 break;
             case OfferKind.Custom:

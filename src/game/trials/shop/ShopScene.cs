@@ -14,10 +14,10 @@ internal static class ShopScene
         static () => ShowStreet(0),
         static () => ShowStreet(2),
         static () => ShowStreet(3),
-        static () => ShowPopup<OfferPopup>(0),
-        static () => ShowPopup<DoubledOfferPopup>(0),
-        static () => ShowPopup<TrialPopup>(0),
-        static () => ShowPopup<SubscriptionPopup>(0),
+        static () => ShowPopup(static () => OfferPopup.Show(ShopOffersManager.GetSpecialOffer(), ShopOffersManager.GetSpecialOfferRemainingTime)),
+        static () => ShowPopup(static () => DoubledOfferPopup.Show(ShopOffersManager.GetSpecialOffer())),
+        static () => ShowPopup(static () => TrialPopup.Show(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, static () => { })),
+        static () => ShowPopup(static () => SubscriptionPopup.Show()),
         static () => Pay(static () => ShopOffers.GemPacks[1]), static () => Pay(static () => ShopSubscription.GetOffer()!));
 
     private static void ShowStreet(int part)
@@ -32,9 +32,9 @@ internal static class ShopScene
         MenuStateManager.Instance!.CallLater(0.3f, () => PaymentSheet.Open(offer())); // once the prices are there
     }
 
-    private static void ShowPopup<T>(int part) where T : GameScreen, new()
+    private static void ShowPopup(Action show)
     {
-        ShowStreet(part);
-        GameScreen.Open<T>(order: 30);
+        ShowStreet(0);
+        MenuStateManager.Instance!.CallLater(0.3f, show);
     }
 }

@@ -6,9 +6,10 @@ public sealed class Purse : Component
     private const float Gap = 12;
 
     private CurrencyDisplayHandler _coins = null!, _gems = null!, _tickets = null!;
+    private DoublerBadge _doubler = null!;
 
     /// <summary>How much room it takes, so that others can stand beside it.</summary>
-    public float width => _coins.width + Gap + _gems.width + (_tickets.sceneObject.activeSelf ? Gap + _tickets.width : 0);
+    public float width => _coins.width + Gap + _gems.width + (_tickets.sceneObject.activeSelf ? Gap + _tickets.width : 0) + (_doubler.width > 0 ? Gap + _doubler.width : 0);
 
     protected override void Awake()
     {
@@ -16,6 +17,7 @@ public sealed class Purse : Component
         _gems = Add("Gems", GameCurrency.GEMS);
         _tickets = Add("Tickets", GameCurrency.EVENT_TICKETS);
         _tickets.sceneObject.SetActive(false);
+        _doubler = sceneObject.AddRect<DoublerBadge>("Doubler", Place.Right(0, 0, 100, 52));
     }
 
     protected override void LateUpdate()
@@ -23,9 +25,10 @@ public sealed class Purse : Component
         _tickets.sceneObject.SetActive(MenuPanelsManager.inst?.currentActivePanel is LiveEventsPanel);
         Stand(_gems, _coins.width + Gap);
         Stand(_tickets, _coins.width + _gems.width + 2 * Gap);
+        Stand(_doubler, width - _doubler.width);
     }
 
-    private static void Stand(CurrencyDisplayHandler display, float fromRight)
+    private static void Stand(Component display, float fromRight)
     {
         var rect = (RectTransform)display.transform;
         if (rect.anchoredPosition.X != -fromRight)

@@ -68,7 +68,7 @@ public sealed class CardPlace : Component
         var price = CardRow.GetSale(card).price;
         _face.ShowPrice(isFree ? null : price);
         (_face.kind, _face.icon, _face.isTooExpensive) = (isFree && _hadFilm ? ButtonKind.Main : ButtonKind.Ordinary, isFree && _hadFilm ? Icons.Video : null, !price.canBePaid);
-        _face.label.text = !isFree ? "" : Localizer.text(_hadFilm ? "FREE" : "FREE_CHEST_NO_FILM");
+        _face.label.text = !isFree ? "" : Localizer.text(_hadFilm ? "SHOP_FREE" : "FREE_CHEST_NO_FILM");
         _button.SetState(!isFree || _hadFilm);
     }
 
@@ -161,7 +161,7 @@ public sealed class CardPlace : Component
             place.AddBox(Place.Fill(0, 20), Color.Hex("212534"), 10);
             place.AddBox(Place.AlongTop(0, 34, -7, -7), Look.RoofSill, 6);
             place.AddIcon(Icons.Lock.line, Place.Center(0, -52, 72, 72), Look.Faint);
-            var when = place.AddParagraph(string.Format(Localizer.text("SHOP_CARDS_OPENS"), needed), Lettering.StrongSmall, Place.Center(0, 42, Width - 24, 84));
+            var when = place.AddParagraph(string.Format(Localizer.text("CARD_SHOP_OPENS"), needed), Lettering.StrongSmall, Place.Center(0, 42, Width - 24, 84));
             (when.align, when.level) = (TextAlign.Center, TextLevel.Middle);
             place.AddBar((float)bought / needed, Look.Lamp, Place.Bottom(0, 52, 190, 14));
             place.AddText($"{bought} / {needed}", Lettering.StrongSmall, Place.Bottom(0, 28));

@@ -25,7 +25,7 @@ public sealed class CardShop : Component
 
     /// <summary>Adds its house, unless there is nothing left to sell.</summary>
     public static SceneObject? Add(SceneObject street, Place place) =>
-        CardRow.hasCards ? street.AddHouse(Localizer.text("SHOP_CARDS_TITLE"), place, static house => house.Add<CardShop>()) : null;
+        CardRow.hasCards ? street.AddHouse(Localizer.text("CARD_SHOP"), place, static house => house.Add<CardShop>()) : null;
 
     protected override void Awake()
     {
@@ -35,9 +35,9 @@ public sealed class CardShop : Component
         sceneObject.AddRect("Foot", Place.AlongBottom(0, 146), foot =>
         {
             foot.AddBox(Place.AlongTop(0, 2, Margin, Margin), Look.Tile, 0);
-            foot.AddText(Localizer.text("SHOP_CARDS_NONE"), Lettering.StrongBody, Place.Left(Margin, -16));
-            foot.AddText(Localizer.text("SHOP_CARDS_WAIT"), Lettering.Small, Place.Left(Margin, 18), Look.Soft);
-            _others = foot.AddButton(Localizer.text("SHOP_CARDS_OTHERS"), ButtonKind.Ordinary, Place.Right(Margin, 0, 400, 80), AskForOthers, static face => face.icon = Icons.Replay).WithKey(Key.R).Get<ButtonFace>()!;
+            foot.AddText(Localizer.text("CARD_SHOP_NONE"), Lettering.StrongBody, Place.Left(Margin, -16));
+            foot.AddText(Localizer.text("CARD_SHOP_WAIT"), Lettering.Small, Place.Left(Margin, 18), Look.Soft);
+            _others = foot.AddButton(Localizer.text("CARD_SHOP_OTHERS"), ButtonKind.Ordinary, Place.Right(Margin, 0, 400, 80), AskForOthers, static face => face.icon = Icons.Replay).WithKey(Key.R).Get<ButtonFace>()!;
         });
     }
 
@@ -67,7 +67,7 @@ public sealed class CardShop : Component
         if (left == _shownLeft)
             return;
         _shownLeft = left;
-        _time.text = string.Format(Localizer.text("SHOP_CARDS_NEW"), Utils.timeInSecondsToHMS(left, skipZeroHour: false));
+        _time.text = string.Format(Localizer.text("CARD_SHOP_NEW"), Utils.timeInSecondsToHMS(left, skipZeroHour: false));
         foreach (var place in _places)
             place.LookForFilm();
         if (left > 0 || _isAsking)

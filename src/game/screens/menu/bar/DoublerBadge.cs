@@ -1,0 +1,43 @@
+using Grimsquad.Shop;
+
+namespace Grimsquad.Screens;
+
+/// <summary>While missions pay more coins, it says so beside the purse, and for how long. A click leads to where one gets more of that time.</summary>
+public sealed class DoublerBadge : Component
+{
+    private const float Padding = 16, Room = 10;
+
+    private RectTransform _plate = null!;
+    private Text _factor = null!, _time = null!;
+    private long _second = -1;
+
+    /// <summary>0 while the doubler rests.</summary>
+    public float width => _plate.sceneObject.activeSelf ? _plate.size.X : 0;
+
+    protected override void Awake()
+    {
+        var plate = sceneObject.AddPlate("Plate", Place.Right(0, 0, 100, 52), badge =>
+        {
+            _factor = badge.AddText("", new Lettering(26, FontWeight.Bold), Place.Left(Padding, 0), Look.Lamp);
+            _time = badge.AddText("", Lettering.StrongBody, Place.Right(Padding, 0));
+            _time.hasEvenDigits = true;
+            badge.MakeButton(static () => MenuStateManager.Instance!.OpenShop(GameCurrency.COINS)).takesFocus = false;
+        });
+        _plate = (RectTransform)plate.transform;
+        plate.SetActive(false);
+    }
+
+    protected override void Update()
+    {
+        if (Utils.getSystemTimestamp() is var now && now == _second)
+            return;
+        _second = now;
+        bool isRunning = CoinsDoublerController.IsDoubling();
+        _plate.sceneObject.SetActive(isRunning);
+        if (!isRunning)
+            return;
+        _factor.text = $"×{CoinsDoublerController.GetMultiplier()}";
+        _time.text = Utils.timeInSecondsToHMS(CoinsDoublerController.SecondsLeft(), skipZeroHour: true);
+        _plate.SetWidth(_factor.preferredWidth + _time.preferredWidth + 2 * Padding + Room);
+    }
+}

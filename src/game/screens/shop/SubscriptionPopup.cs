@@ -1,0 +1,159 @@
+using System.Globalization;
+using Grimsquad.Content;
+using Grimsquad.Presentation;
+using Grimsquad.Shop;
+
+namespace Grimsquad.Screens;
+
+/// <summary>The night watch: what comes at once and each day, and in plain words how it goes on and how it ends. While it runs, it is taken from and ended here.</summary>
+public sealed class SubscriptionPopup : GameScreen
+{
+    private const float Width = 1500, Height = 880, SceneWidth = 640, SceneHeight = 740, Column = SceneWidth + 64, ColumnWidth = Width - Column - 32, ButtonHeight = 104, Gap = 16;
+
+    private SceneObject _panel = null!;
+    private SceneObject? _state;
+    private (bool isRunning, bool renews, bool hasBonus, bool isReady, bool isKnown) _shown;
+    private Text? _bonusTime;
+    private ButtonFace? _claim;
+    private long _second = -1;
+
+    private static long bonusSeconds => ShopSubscription.GetBuyNowAndGetRemainingTime();
+
+    private static string termsPage => FennickServer.inst?.settings.termsPage ?? "";
+
+    public static void Show() => Open<SubscriptionPopup>(order: 30);
+
+    public override void Close() => SceneObject.Destroy(sceneObject);
+
+    protected override void Lay(SceneObject canvas)
+    {
+        canvas.AddPopup(Localizer.text("SUBSCRIPTION_TITLE"), Width, Height, panel =>
+        {
+            _panel = panel;
+            panel.AddText(Localizer.text("SUBSCRIPTION_DAILY"), Lettering.Label, Place.TopLeft(Column, 132));
+            var items = ShopOffers.Subscription.OptionalShopItems;
+            (Sprite picture, int amount, string name)[] supplies =
+                [(Pictures.Coins, items.Sum(static item => item.CoinsAmount), "COINS"), (Pictures.Gems, items.Sum(static item => item.GemsAmount), "GEMS"), (Icons.Ticket.solid, items.Sum(static item => item.SpecialEventTicketsAmount), "TICKETS")];
+            float cell = (ColumnWidth + Gap) / supplies.Length - Gap;
+            for (int i = 0; i < supplies.Length; i++)
+                panel.AddReward(Place.TopLeft(Column + i * (cell + Gap), 160, cell, 206), supplies[i].picture, Utils.FormatCount(supplies[i].amount), Localizer.text(supplies[i].name));
+            panel.AddSigned(Icons.Experience.solid, string.Format(Localizer.text("SUBSCRIPTION_MORE"), (int)(ShopSubscription.XpCoinPercentageBoost * 100)), Lettering.StrongBody, Place.TopLeft(Column, 408));
+            AddWatchman(panel);
+        }, Close);
+        Update();
+    }
+
+    protected override void Update()
+    {
+        if (Utils.getSystemTimestamp() is var now && now == _second)
+            return;
+        _second = now;
+        long left = ShopSubscription.GetRemainingTimeToClaim();
+        bool isRunning = ShopSubscription.isRunning;
+        var state = (isRunning, ShopSubscription.state is { renews: true }, !isRunning && bonusSeconds > 0, left == 0, ShopSubscription.state != null);
+        if (_state == null || state != _shown)
+        {
+            _shown = state;
+            LayState();
+        }
+        _bonusTime?.text = string.Format(Localizer.text("TIME_LEFT"), EventTexts.Write(bonusSeconds));
+        if (left > 0)
+            _claim?.label.text = string.Format(Localizer.text("SUBSCRIPTION_NEXT"), Utils.timeInSecondsToHMS(left, skipZeroHour: false));
+    }
+
+    private static void AddWatchman(SceneObject panel)
+    {
+        var orson = VantorSkills.SkillsDictionary[CharacterIds.CHARACTER_BLACK_MALE.ToString()];
+        var scene = panel.AddScene(Place.TopLeft(32, 108, SceneWidth, SceneHeight), Pictures.TakeOnSquare(new Vector2(SceneWidth, SceneHeight), 3, 0.34f, 1, CharacterIds.CHARACTER_BLACK_MALE, 0.05f));
+        scene.AddBox(Place.AlongBottom(0, 190), Look.Night.WithAlpha(0), 10).endColor = Look.Night.WithAlpha(0.85f);
+        bool isNew = orson.IsLocked();
+        scene.AddText(string.Format(Localizer.text(isNew ? "SUBSCRIPTION_JOINS" : "SUBSCRIPTION_HERE"), orson.GetName()), Lettering.Title, Place.BottomLeft(24, 72));
+        scene.AddText(Localizer.text(isNew ? "SUBSCRIPTION_STAYS" : "SUBSCRIPTION_HERE_NOTE"), Lettering.Body, Place.BottomLeft(24, 20, SceneWidth - 48, 32), Look.Soft).minSize = 18;
+    }
+
+    /// <summary>Shows how the subscription stands, and what can be done about it.</summary>
+    private void LayState()
+    {
+        if (_state != null)
+            SceneObject.Destroy(_state);
+        (_bonusTime, _claim) = (null, null);
+        _state = _panel.AddRect("State", Place.Fill(), page =>
+        {
+            float y = 460;
+            if (_shown.hasBonus)
+            {
+                var bonus = ShopItems.SubscriptionBonus;
+                _bonusTime = page.AddEntry(Place.TopLeft(Column, 450, ColumnWidth, 96), Pictures.Gems, 80, string.Format(Localizer.text("SUBSCRIPTION_BONUS"), bonus.GemsAmount), Localizer.text("SUBSCRIPTION_BONUS_NOTE"))
+                    .AddTime("", Place.Right(16, 0));
+                y = 594;
+            }
+            var (terms, note) = DescribeTerms();
+            page.AddText(terms, Lettering.StrongBody, Place.TopLeft(Column, y));
+            page.AddParagraph(note, Lettering.Small.At(21), Place.TopLeft(Column, y + 26, ColumnWidth, 100));
+            if (_shown.isRunning)
+                AddClaim(page);
+            else
+                AddPurchase(page);
+        });
+    }
+
+    private (string terms, string note) DescribeTerms()
+    {
+        if (!_shown.isRunning)
+        {
+            string? price = ShopManager.Instance?.GetPriceText(ShopOffers.Subscription.product);
+            return (price == null ? "" : string.Format(Localizer.text("PAY_MONTHLY"), price), Localizer.text("SUBSCRIPTION_ABOUT"));
+        }
+        return (string.Format(Localizer.text(_shown.renews ? "SUBSCRIPTION_RENEWS" : "SUBSCRIPTION_ENDS"), WriteEnd()), Localizer.text(_shown.renews ? "SUBSCRIPTION_ABOUT" : "SUBSCRIPTION_ENDS_NOTE"));
+    }
+
+    private static string WriteEnd() =>
+        string.Format(CultureInfo.InvariantCulture, Localizer.text("SUBSCRIPTION_DATE"), Utils.getDateTimeFromTimestamp(ShopSubscription.state!.until).ToLocalTime());
+
+    private void AddPurchase(SceneObject page)
+    {
+        float room = 0;
+        if (termsPage != "")
+        {
+            room = 180 + Gap;
+            page.AddButton(Localizer.text("HELP_TERMS"), ButtonKind.Quiet, Place.BottomLeft(Column - 8, 32, 180, ButtonHeight), static () => OutsideLinks.OpenPage(termsPage, static () => Toast.Show(Localizer.text("LINK_FAILED"))),
+                static face => (face.icon, face.size) = (Icons.Info, 24));
+        }
+        var place = Place.BottomRight(32, 32, ColumnWidth - room, ButtonHeight);
+        if (ShopSubscription.GetOffer() is not { } offer)
+        {
+            page.AddButton(Localizer.text("PAY_NO_CONNECTION"), ButtonKind.Ordinary, place).SetState(false); // nobody knows whether it runs
+            return;
+        }
+        var start = OfferButton.Add(page, offer, place, "SUBSCRIPTION_START", ButtonKind.Main, Close);
+        start.Get<ButtonFace>()!.size = 30;
+        start.Get<DisableableButton>()!.WithKey(Key.Enter, PadButton.South);
+    }
+
+    private void AddClaim(SceneObject page)
+    {
+        float room = 0;
+        if (_shown.renews)
+        {
+            room = 300 + Gap;
+            page.AddButton(Localizer.text("SUBSCRIPTION_CANCEL"), ButtonKind.Ordinary, Place.BottomLeft(Column, 32, 300, ButtonHeight), AskToCancel, static face => face.size = 24);
+        }
+        var claim = page.AddButton(Localizer.text("SUBSCRIPTION_CLAIM"), _shown.isReady ? ButtonKind.Main : ButtonKind.Ordinary, Place.BottomRight(32, 32, ColumnWidth - room, ButtonHeight), Claim).WithKey(Key.Enter, PadButton.South);
+        claim.SetState(_shown.isReady);
+        _claim = claim.Get<ButtonFace>();
+    }
+
+    /// <summary>The purse shows what came.</summary>
+    private void Claim()
+    {
+        if (!ShopSubscription.Claim())
+            return;
+        MenuNavigationBar.inst?.UpdateNotificationsStatus();
+        Close();
+    }
+
+    /// <summary>One click, one question, done.</summary>
+    private static void AskToCancel() => MessagePopup.Show(Localizer.text("SUBSCRIPTION_CANCEL"), string.Format(Localizer.text("SUBSCRIPTION_CANCEL_ASK"), WriteEnd()),
+        (Localizer.text("SUBSCRIPTION_CANCEL"), static () => ShopManager.Instance!.CancelSubscription(static () => Toast.Show(Localizer.text("PAY_NO_CONNECTION")))),
+        (Localizer.text("SUBSCRIPTION_KEEP"), static () => { }));
+}

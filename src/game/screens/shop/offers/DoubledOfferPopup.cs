@@ -1,0 +1,22 @@
+using Grimsquad.Shop;
+
+namespace Grimsquad.Screens;
+
+/// <summary>What the player has just bought, once more and twice as much. It comes once, and has no clock.</summary>
+public sealed class DoubledOfferPopup : GameScreen
+{
+    private ShopOffer _bought = null!;
+
+    public static void Show(ShopOffer bought) => Open<DoubledOfferPopup>(order: 30, popup => popup._bought = bought);
+
+    public override void Close() => SceneObject.Destroy(sceneObject);
+
+    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("OFFER_DOUBLED"), OfferPage.Width, OfferPage.Height, panel =>
+    {
+        var doubled = _bought.Double();
+        OfferPage.AddGoods(panel, doubled).AddTag(Localizer.text("OFFER_DOUBLED_TAG"), Place.TopLeft(16, 16), Look.Mint);
+        panel.AddText(Localizer.text("OFFER_DOUBLED_PRICE"), Lettering.Label, Place.TopLeft(OfferPage.Column, 132));
+        OfferPage.AddContents(panel, doubled, _bought);
+        OfferPage.AddPurchase(panel, doubled, Localizer.text("OFFER_DOUBLED_NOTE"), Close);
+    }, Close);
+}

@@ -1,0 +1,113 @@
+using Grimsquad.Content.City;
+using Grimsquad.Progression;
+using Grimsquad.Shop;
+
+namespace Grimsquad.Screens;
+
+/// <summary>What the popups of offers have in common: to the left a scene with what is sold, to the right what it is, and the way to buy it.</summary>
+internal static class OfferPage
+{
+    public const float Width = 1420, Height = 836, Column = SceneWidth + 64, ColumnWidth = Width - Column - 32;
+
+    private const float SceneWidth = 760, SceneHeight = 696, RowsTop = 168, RowsHeight = 404, Gap = 12;
+
+    /// <summary>Adds the scene: the goods on a square of the city, and whoever comes with them, or the squad's leader.</summary>
+    public static SceneObject AddGoods(SceneObject panel, ShopOffer offer)
+    {
+        var who = offer.ShopItems.Find(static item => item.character != CharacterIds.CHARACTER_NONE)?.character ?? GameData.Instance.getSelectedCharacterId();
+        string[] chests = [.. offer.ShopItems.Where(static item => item.chest != "").Select(static item => item.chest)];
+        bool hasCoins = offer.ShopItems.Exists(static item => item.CoinsAmount > 0), hasGems = offer.ShopItems.Exists(static item => item.GemsAmount > 0);
+        float size = offer.isDoubled ? 1.5f : 1;
+        return AddScene(panel, who, 4.6f, chests.Length > 1 ? 1.85f : 1.25f, 0.37f, goods =>
+        {
+            if (chests.Length > 1)
+                goods.AddFullChest(chests[1], new Vector3(0.45f, 0, 0.1f), 30);
+            if (chests.Length > 0)
+                goods.AddFullChest(chests[0], new Vector3(chests.Length > 1 ? -1.2f : -0.6f, 0, chests.Length > 1 ? -0.2f : 0), 30);
+            if (hasGems)
+                goods.AddHeap(true, new Vector3(-1.2f, 0, 1.1f), (int)(44 * size), 0.5f * size);
+            if (hasCoins)
+                goods.AddHeap(false, new Vector3(0.2f + 0.4f * (size - 1), 0, 1.2f), (int)(40 * size), 0.5f * size);
+        });
+    }
+
+    /// <summary>Adds a scene on a square of the city that is being won back.</summary>
+    /// <inheritdoc cref="Pictures.TakeOnSquare"/>
+    public static SceneObject AddScene(SceneObject panel, CharacterIds who, float near, float aside, float rise, Action<Content.Diorama>? addGoods = null)
+    {
+        int district = Districts.OfChapter(GameData.Instance.GetChapterNumber(GameData.Instance.GetCurrentChapter()));
+        return panel.AddScene(Place.TopLeft(32, 108, SceneWidth, SceneHeight), Pictures.TakeOnSquare(new Vector2(SceneWidth, SceneHeight), near, rise, district, who, aside, addGoods));
+    }
+
+    /// <summary>Adds what the offer holds, a row for each thing. A chest's row tells what is in it.</summary>
+    /// <param name="before">The same before it was doubled.</param>
+    public static void AddContents(SceneObject panel, ShopOffer offer, ShopOffer? before = null)
+    {
+        // Two of the same stand in one row.
+        var things = offer.ShopItems.SelectMany(static item => item.ToRewards()).GroupBy(static reward => reward.GetName()).ToList();
+        PlayerReward[]? had = before == null ? null : [.. before.ShopItems.SelectMany(static item => item.ToRewards())];
+        float height = Math.Min(122, (RowsHeight + Gap) / things.Count - Gap);
+        for (int i = 0; i < things.Count; i++)
+        {
+            var reward = things[i].First();
+            int count = things[i].Count();
+            string name = count == 1 ? things[i].Key : string.Format(Localizer.text("OFFER_TIMES"), count, things[i].Key);
+            string? once = had?.First(other => other.GetType() == reward.GetType()).GetName();
+            bool isMore = once != null && once != name;
+            string note = !isMore ? Describe(reward) : count > 1 ? Localizer.text("OFFER_DOUBLED_HAD_ONE") : string.Format(Localizer.text("OFFER_DOUBLED_HAD"), once);
+            var tile = RewardTile.Of(reward);
+            var row = panel.AddEntry(Place.TopLeft(Column, RowsTop + i * (height + Gap), ColumnWidth, height), tile.picture, height - 14, name, note, tint: tile.color, noteColor: isMore ? Look.Mint : null);
+            if (isMore && !Motion.isReduced)
+                CountUp(row.GetInChildren<Text>(includeInactive: true)!, reward);
+            if (reward is not PlayerRewardChest { Chest: var chest })
+                continue;
+            row.MakeButton(() => ChestContentPopupHandler.Show(chest));
+            row.AddIcon(Icons.Info.line, Place.Right(20, 0, 30, 30), Look.Soft);
+        }
+    }
+
+    /// <summary>Adds the price on a button, and above it a remark.</summary>
+    public static void AddPurchase(SceneObject panel, ShopOffer offer, string remark, Action whenDelivered)
+    {
+        panel.AddParagraph(remark, Lettering.Body, Place.BottomRight(32, 176, ColumnWidth, 66));
+        var buy = OfferButton.Add(panel, offer, Place.BottomRight(32, 64, ColumnWidth, 104), "BUY_NOW_FOR", ButtonKind.Main, whenDelivered);
+        buy.Get<ButtonFace>()!.size = 32;
+        buy.Get<DisableableButton>()!.WithKey(Key.Enter, PadButton.South);
+        panel.AddRect("Note", Place.BottomRight(32, 24, ColumnWidth, 32)).AddText(Localizer.text("OFFER_CONFIRM"), Lettering.Small, Place.Center(0, 0), Look.Soft);
+    }
+
+    /// <summary>Remembers that the player has seen it.</summary>
+    public static void MarkAsSeen(ShopOffer offer)
+    {
+        string name = offer.product.ToString();
+        if (GameData.Instance.GetSeenOfferPopups().Contains(name))
+            return;
+        GameData.Instance.AddSeenOfferPopup(name);
+        GameData.Instance.savePlayerData(true);
+    }
+
+    /// <summary>Coins and gems grow from what the player had.</summary>
+    private static void CountUp(Text name, PlayerReward reward)
+    {
+        if (reward is PlayerRewardSC { SCAmount: var coins })
+            Count(coins, static amount => new PlayerRewardSC(amount));
+        else if (reward is PlayerRewardHC { HCAmount: var gems })
+            Count(gems, static amount => new PlayerRewardHC(amount));
+
+        void Count(int to, Func<int, PlayerReward> make) =>
+            Tween.Float(to / 2, to, 1, amount => name.text = make((int)amount).GetName()).SetDelay(0.4f).SetEase(Ease.InOutSine).SetTarget(name).InRealTime();
+    }
+
+    /// <summary>What it is good for.</summary>
+    private static string Describe(PlayerReward reward) => reward switch
+    {
+        PlayerRewardSC => Localizer.text("OFFER_FOR_COINS"),
+        PlayerRewardHC => Localizer.text("OFFER_FOR_GEMS"),
+        PlayerRewardTickets => Localizer.text("OFFER_FOR_TICKETS"),
+        PlayerRewardSkill => Localizer.text("OFFER_FOR_LEADER"),
+        PlayerRewardDoubler => Localizer.text("OFFER_FOR_DOUBLER"),
+        PlayerRewardCardsOfEach or PlayerRewardTokens => Localizer.text("OFFER_FOR_CARDS"),
+        PlayerRewardChest { Chest: var chest } => string.Format(Localizer.text("OFFER_CHEST"), Utils.FormatCount(chest.TotalTokenAmount), Utils.FormatCount(chest.CoinsAmount)),
+        _ => reward.GetHintDescription(),
+    };
+}

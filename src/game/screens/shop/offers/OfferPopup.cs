@@ -1,0 +1,45 @@
+using Grimsquad.Shop;
+
+namespace Grimsquad.Screens;
+
+/// <summary>An offer: what is in it stands beside a view of it, and what it costs on the button.</summary>
+public sealed class OfferPopup : GameScreen
+{
+    private ShopOffer _offer = null!;
+    private Func<long>? _secondsLeft;
+    private Text? _time;
+    private long _shown = -1;
+
+    /// <param name="secondsLeft">None for an offer without an end.</param>
+    public static void Show(ShopOffer offer, Func<long>? secondsLeft = null) => Open<OfferPopup>(order: 30, popup => (popup._offer, popup._secondsLeft) = (offer, secondsLeft));
+
+    public override void Close() => SceneObject.Destroy(sceneObject);
+
+    protected override void Lay(SceneObject canvas)
+    {
+        int? discount = ShopOffersManager.GetOfferPercentageDiscount(_offer);
+        canvas.AddPopup(Localizer.text(_offer.Name), OfferPage.Width, OfferPage.Height, panel =>
+        {
+            var scene = OfferPage.AddGoods(panel, _offer);
+            if (discount != null)
+                scene.AddTag(string.Format(Localizer.text("OFFER_VALUE_OFF"), discount), Place.TopLeft(16, 16), Look.Brick);
+            if (_secondsLeft != null)
+                _time = scene.AddTime("", Place.BottomLeft(16, 16));
+            panel.AddText(Localizer.text("OFFER_ALL"), Lettering.Label, Place.TopLeft(OfferPage.Column, 132));
+            OfferPage.AddContents(panel, _offer);
+            OfferPage.AddPurchase(panel, _offer, discount == null ? "" : Localizer.text("OFFER_CHEAPER"), Close);
+        }, Close);
+        OfferPage.MarkAsSeen(_offer);
+    }
+
+    /// <summary>What has ended isn't offered any longer.</summary>
+    protected override void Update()
+    {
+        if (_secondsLeft == null || _secondsLeft() is var left && left == _shown)
+            return;
+        _shown = left;
+        _time!.text = string.Format(Localizer.text("EVENT_ENDS_IN"), Utils.timeInSecondsToHMS(Math.Max(0, left), skipZeroHour: false));
+        if (left <= 0 && ShopManager.Instance?.purchaser == null)
+            Close();
+    }
+}

@@ -1,0 +1,74 @@
+using Grimsquad.Combat;
+using Grimsquad.Content;
+using Grimsquad.Progression;
+using Grimsquad.Shop;
+
+namespace Grimsquad.Screens;
+
+/// <summary>Somebody who would lead the squad for one mission, for a film, or for good, for money. Whatever the player answers, the mission starts.</summary>
+public sealed class TrialPopup : GameScreen
+{
+    private const float Column = OfferPage.Column, ColumnWidth = OfferPage.ColumnWidth;
+    private const int MostStats = 3;
+
+    private readonly List<SkillUpgradeStatsHandler> _stats = [];
+    private CharacterIds _who;
+    private Action _start = null!;
+
+    private Skill card => VantorSkills.SkillsDictionary[_who.ToString()];
+
+    public static void Show(CharacterIds who, Action start) => Open<TrialPopup>(order: 30, popup => (popup._who, popup._start) = (who, start));
+
+    /// <summary>Who pressed Play wants to play.</summary>
+    public override void Back() => Leave();
+
+    public override void Close() => SceneObject.Destroy(sceneObject);
+
+    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("TRIAL"), OfferPage.Width, OfferPage.Height, panel =>
+    {
+        string name = card.GetName();
+        var color = Look.Rarities[(int)card.UpgradePrices];
+        OfferPage.AddScene(panel, _who, 2.7f, 0.05f, 0.42f);
+        panel.AddBox(Place.TopLeft(Column, 108, ColumnWidth, 76), Look.SillOf(color)).sceneObject.AddBox(Place.Fill(0, 0, 0, 5), color);
+        panel.AddText(name, Lettering.Title, Place.TopLeft(Column + 24, 144), Look.DarkInk);
+        panel.AddText(card.GetRarity(), Lettering.StrongBody, Place.TopRight(56, 144), Look.DarkInk);
+        panel.AddParagraph(card.GetDescription(), Lettering.Body, Place.TopLeft(Column, 204, ColumnWidth, 66));
+        var stats = card.GetSkillUpgrades();
+        for (int i = 0; i < Math.Min(MostStats, stats.Count); i++)
+        {
+            // Nothing is added to a stat here, so its value stands at the edge.
+            _stats.Add(panel.AddRect<SkillUpgradeStatsHandler>("Stat", Place.TopLeft(Column, 292 + i * 54, ColumnWidth + 108, SkillUpgradeStatsHandler.Height)));
+        }
+        panel.AddBox(Place.TopLeft(Column, 466, ColumnWidth, 2), Look.Tile, 0);
+
+        var offer = ShopOffersManager.GetCharacterOffer(_who) is { } found && ShopOffers.Prices.ContainsKey(found.product) ? found : null;
+        string? extra = offer?.ShopItems.SelectMany(static item => item.ToRewards()).OfType<PlayerRewardCardsOfEach>().FirstOrDefault()?.GetName();
+        string more = string.Format(Localizer.text(offer == null ? "TRIAL_WITH_WATCH" : "TRIAL_STAYS"), name, extra);
+        panel.AddParagraph($"{string.Format(Localizer.text("TRIAL_MESSAGE"), name)} {more}", Lettering.Body.At(22), Place.TopLeft(Column, 482, ColumnWidth, 106));
+        panel.AddButton(string.Format(Localizer.text("TRIAL_TRY"), name), ButtonKind.Main, offer == null ? Place.BottomRight(32, 32, ColumnWidth, 104) : Place.BottomRight(32, 140, ColumnWidth, 100), Try,
+            static face => (face.icon, face.size) = (Icons.Video, 32)).WithKey(Key.Enter, PadButton.South);
+        if (offer == null)
+            return;
+        OfferButton.Add(panel, offer, Place.BottomRight(32, 32, ColumnWidth, 92), "TRIAL_RECRUIT", whenDelivered: Leave);
+        OfferPage.MarkAsSeen(offer);
+    }, Back);
+
+    protected override void Start()
+    {
+        for (int i = 0; i < _stats.Count; i++)
+            _stats[i].SetSkillUpgrade(card, card.GetSkillUpgrades()[i].UpgradeType, displayUpgradeBonuses: false);
+    }
+
+    private void Try() => AdsManager.inst.PlayAds(AdsPos.Trial, () =>
+    {
+        var player = GameData.Instance.Player;
+        (player.selectedCharacterIdBeforeTrial, player.selectedCharacterId) = (player.selectedCharacterId, _who);
+        Leave();
+    }, onNoAds: Leave);
+
+    private void Leave()
+    {
+        Close();
+        _start();
+    }
+}
