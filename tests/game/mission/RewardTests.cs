@@ -1,6 +1,7 @@
 using Grimsquad.Content;
 using Grimsquad.Missions;
 using Grimsquad.Screens;
+using Grimsquad.Shop;
 using Grimsquad.Tests.Combat;
 
 namespace Grimsquad.Tests.Missions;
@@ -49,6 +50,20 @@ public sealed class RewardTests : WholeGameTest
             Start();
             Assert.Contains(Belongings(), new[] { before, after });
         }
+    }
+
+    [Fact]
+    public void WhileTheDoublerRunsAMissionPaysTwice()
+    {
+        GameScenes.Register();
+        Scenes.Load(SceneNames.First);
+        RunUntil(static () => LevelController.Instance is { gameRunning: true });
+        CoinsDoublerController.ResetNowCmd();
+        game.recordCollectible(GameCurrency.COINS, 100, CoinsSources.SOURCE_ENEMY);
+        int before = player.coins;
+        var summary = new MissionSummary(success: true);
+        Assert.True(summary.coinsOnce >= 100);
+        Assert.Equal((2 * summary.coinsOnce, before + summary.coins), (summary.coins, player.coins));
     }
 }
 

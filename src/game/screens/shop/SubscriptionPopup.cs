@@ -65,10 +65,11 @@ public sealed class SubscriptionPopup : GameScreen
     {
         var orson = VantorSkills.SkillsDictionary[CharacterIds.CHARACTER_BLACK_MALE.ToString()];
         var scene = panel.AddScene(Place.TopLeft(32, 108, SceneWidth, SceneHeight), Pictures.TakeOnSquare(new Vector2(SceneWidth, SceneHeight), 3, 0.34f, 1, CharacterIds.CHARACTER_BLACK_MALE, 0.05f));
-        scene.AddBox(Place.AlongBottom(0, 190), Look.Night.WithAlpha(0), 10).endColor = Look.Night.WithAlpha(0.85f);
+        scene.AddBox(Place.AlongBottom(0, 240), Look.Night.WithAlpha(0), 10).endColor = Look.Night.WithAlpha(0.9f);
         bool isNew = orson.IsLocked();
-        scene.AddText(string.Format(Localizer.text(isNew ? "SUBSCRIPTION_JOINS" : "SUBSCRIPTION_HERE"), orson.GetName()), Lettering.Title, Place.BottomLeft(24, 72));
-        scene.AddText(Localizer.text(isNew ? "SUBSCRIPTION_STAYS" : "SUBSCRIPTION_HERE_NOTE"), Lettering.Body, Place.BottomLeft(24, 20, SceneWidth - 48, 32), Look.Soft).minSize = 18;
+        scene.AddText(string.Format(Localizer.text(isNew ? "SUBSCRIPTION_JOINS" : "SUBSCRIPTION_HERE"), orson.GetName()), Lettering.Title, Place.BottomLeft(24, 104));
+        string note = isNew ? string.Format(Localizer.text("SUBSCRIPTION_STAYS"), ShopOffers.Subscription.ShopItems.Sum(static item => item.ReviveAmount)) : Localizer.text("SUBSCRIPTION_HERE_NOTE");
+        scene.AddParagraph(note, Lettering.Body, Place.BottomLeft(24, 14, SceneWidth - 48, 66));
     }
 
     /// <summary>Shows how the subscription stands, and what can be done about it.</summary>

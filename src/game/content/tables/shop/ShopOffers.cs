@@ -37,7 +37,7 @@ public sealed class ShopOffers : ContentSubject
         Subscription = new()
         {
             product = subscription_vip_m, kind = OfferKind.Subscription, Name = "SUBSCRIPTION_TITLE",
-            ShopItems = [Leader(CharacterIds.CHARACTER_BLACK_MALE), OfferChests[0]],
+            ShopItems = [Leader(CharacterIds.CHARACTER_BLACK_MALE), OfferChests[0], new ShopItem { id = "SubscriptionRevives", ReviveAmount = 3 }],
             OptionalShopItems = [Coins("SubscriptionCoins", 300, 18), Gems("SubscriptionGems", 8, 0), Tickets("SubscriptionTickets", 1)],
         },
         BattlePass = new()

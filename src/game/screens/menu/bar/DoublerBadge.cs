@@ -21,7 +21,7 @@ public sealed class DoublerBadge : Component
             _factor = badge.AddText("", new Lettering(26, FontWeight.Bold), Place.Left(Padding, 0), Look.Lamp);
             _time = badge.AddText("", Lettering.StrongBody, Place.Right(Padding, 0));
             _time.hasEvenDigits = true;
-            badge.MakeButton(static () => MenuStateManager.Instance!.OpenShop(GameCurrency.COINS)).takesFocus = false;
+            badge.MakeButton(static () => MenuStateManager.Instance!.OpenShopAtCoinDoublerTiles()).takesFocus = false;
         });
         _plate = (RectTransform)plate.transform;
         plate.SetActive(false);

@@ -86,7 +86,6 @@ public sealed class CardPlace : Component
             return;
         Tweens.Kill(this);
         _isTurning = true;
-        _button.SetState(false);
         Tween.Float(1, 0, HalfTurn, Narrow).SetDelay(delay).SetEase(Ease.InSine).SetTarget(this).InRealTime().OnComplete(() =>
         {
             EndTurn();
@@ -103,8 +102,11 @@ public sealed class CardPlace : Component
         _card?.transform.localScale = Vector3.One;
     }
 
+    /// <summary>What isn't seen yet can't be bought.</summary>
     private void OnClick()
     {
+        if (_isTurning)
+            return;
         if (isFree)
         {
             AdsManager.inst.PlayAds(AdsPos.FreeCard, () =>

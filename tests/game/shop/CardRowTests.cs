@@ -1,0 +1,81 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+using Grimsquad.Shop;
+
+namespace Grimsquad.Tests.Shop;
+
+public sealed class CardRowTests : GameTest
+{
+    private long _now = 1_700_000_000;
+
+    public CardRowTests()
+    {
+        Utils.publisherClock = () => _now * 1000;
+        game.setPlayerProgressionClaimedLevelNumber(30);
+        game.addCoins(100_000, "");
+        CardRow.Mend();
+    }
+
+    private static Skill?[] row => [.. Enumerable.Range(0, CardRow.Places).Select(CardRow.GetCard)];
+
+    private static int freePlace => Enumerable.Range(0, CardRow.Places).Single(CardRow.IsFree);
+
+    public override void Dispose()
+    {
+        Utils.publisherClock = null;
+        base.Dispose();
+    }
+
+    [Fact]
+    public void WhatIsPaidForIsGivenAndTheNextCardTakesItsPlace()
+    {
+        int place = (freePlace + 1) % 3, coins = game.getCoins();
+        var before = row;
+        var card = before[place]!;
+        var (cards, price) = CardRow.GetSale(card);
+        Assert.True(CardRow.Buy(place));
+        Assert.Equal((cards, coins - price.amount, cards), (game.getTokenCount(card.Id), game.getCoins(), game.GetBoughtCardsCount()));
+        Assert.Equal(before.Where((_, i) => i != place), row.Where((_, i) => i != place));
+
+        game.spendCoins(game.getCoins());
+        before = row;
+        Assert.False(CardRow.Buy(place));
+        Assert.Equal(before, row);
+    }
+
+    [Fact]
+    public void ARowHasOneFreeCardOnce()
+    {
+        int place = freePlace, coins = game.getCoins();
+        var card = CardRow.GetCard(place)!;
+        CardRow.TakeFree(place);
+        int held = game.getTokenCount(card.Id);
+        CardRow.TakeFree(place);
+        Assert.Equal((CardRow.GetSale(card).cards, held, coins, false), (held, game.getTokenCount(card.Id), game.getCoins(), CardRow.hasFreeCard));
+
+        _now += 4 * 3600;
+        Assert.True(CardRow.hasFreeCard);
+        var old = row;
+        CardRow.Renew();
+        Assert.Equal(CardRow.Places, row.Distinct().Count());
+        Assert.DoesNotContain(row[freePlace], old.Take(3));
+    }
+
+    [Fact]
+    public void NobodyPaysForCardsThatHeCannotUse()
+    {
+        var card = row[(freePlace + 1) % 3]!;
+        var (cards, price) = CardRow.GetSale(card);
+        game.addTokens(card.Id, card.GetAmountOfMissingTokens() - 1);
+        Assert.Equal((1, (price.amount + cards - 1) / cards), (CardRow.GetSale(card).cards, CardRow.GetSale(card).price.amount));
+        game.addTokens(card.Id, 1);
+        CardRow.Mend();
+        Assert.DoesNotContain(card, row);
+
+        foreach (var other in VantorSkills.SkillsDictionary.Values)
+            game.addTokens(other.Id, other.GetAmountOfMissingTokens());
+        CardRow.Mend();
+        Assert.All(row, Assert.Null);
+        Assert.Equal((false, false), (CardRow.hasCards, CardRow.hasFreeCard));
+    }
+}

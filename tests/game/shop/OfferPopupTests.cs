@@ -1,0 +1,97 @@
+using Grimsquad.Content;
+using Grimsquad.Missions;
+using Grimsquad.Screens;
+using Grimsquad.Shop;
+
+namespace Grimsquad.Tests.Shop;
+
+/// <summary>The shop's popups, as a player goes through them by keys alone.</summary>
+public sealed class OfferPopupTests : ShopTest
+{
+    [Fact]
+    public void ASpecialOfferIsOfferedOnceMoreAndDoubled()
+    {
+        GoShopping();
+        int gems = game.getGems();
+        OfferPopup.Show(ShopOffersManager.GetSpecialOffer() with { ShopItems = [ShopItems.OfferCoins[0], ShopItems.OfferGems[2], ShopItems.OfferChests[0]] });
+        Pay();
+        RunUntil(static () => Scenes.Find<DoubledOfferPopup>() != null);
+        Assert.Null(Scenes.Find<OfferPopup>());
+        Assert.Equal(gems + 410, game.getGems());
+        Pay();
+        RunSeconds(1);
+        Assert.Equal(gems + 3 * 410, game.getGems());
+        Assert.Null(Scenes.Find<DoubledOfferPopup>());
+    }
+
+    [Fact]
+    public void TheNightWatchBringsSomethingEachDayAndEndsWithOneQuestion()
+    {
+        GoShopping();
+        SubscriptionPopup.Show();
+        Pay();
+        RunUntil(static () => ShopSubscription.isRunning);
+        Assert.Equal(3, game.getUsableRevives());
+        int coins = game.getCoins();
+        for (int i = 0; i < 2; i++)
+        {
+            SubscriptionPopup.Show();
+            RunSeconds(0.5f);
+            Press(Key.Enter, 10); // the second time there is nothing to take
+        }
+        Assert.Equal(coins + 300, game.getCoins());
+
+        Buttons("SUBSCRIPTION_CANCEL")[0].onClick.Invoke();
+        RunSeconds(0.5f);
+        Buttons("SUBSCRIPTION_CANCEL")[^1].onClick.Invoke();
+        RunUntil(static () => ShopSubscription.state is { renews: false });
+        Assert.True(ShopSubscription.isRunning);
+        RunSeconds(1.5f);
+        Assert.Empty(Buttons("SUBSCRIPTION_CANCEL"));
+        Press(Key.Escape, 10);
+        Assert.Null(Scenes.Find<SubscriptionPopup>());
+    }
+
+    [Theory]
+    [InlineData(Key.Escape, false)]
+    [InlineData(Key.Enter, true)]
+    public void WhateverOneSaysToSomebodyOnTrialTheMissionStarts(Key answer, bool isHe)
+    {
+        GoShopping();
+        bool hasStarted = false;
+        TrialPopup.Show(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, () => hasStarted = true);
+        RunSeconds(0.5f);
+        Press(answer, 10);
+        for (int second = 0; second < 15 && !hasStarted; second++)
+        {
+            RunSeconds(1);
+            Press(Key.Enter, 5); // the film is over
+        }
+        Assert.Equal((true, isHe), (hasStarted, player.selectedCharacterId == CharacterIds.CHARACTER_SHOTGUN_SHERIFF));
+        Assert.Null(Scenes.Find<TrialPopup>());
+    }
+
+    private static List<Button> Buttons(string textId)
+    {
+        List<Button> all = [];
+        Scenes.FindAll(all);
+        return all.FindAll(button => button.Get<ButtonFace>()?.label.text == Localizer.text(textId));
+    }
+
+    private static void Pay()
+    {
+        RunSeconds(0.5f);
+        Press(Key.Enter, 10);
+        RunUntil(static () => shop.purchaser is { step: PurchaseStep.Asking });
+        RunSeconds(0.6f);
+        Press(Key.Enter, 10);
+        RunUntil(static () => shop.purchaser!.step > PurchaseStep.Paying);
+        for (int frame = 0, calm = 0; frame < 3000 && calm < 10; frame++)
+        {
+            Input.Set(Key.Enter, isBusy && frame % 13 == 0);
+            RunFrames(1);
+            calm = isBusy ? 0 : calm + 1;
+        }
+        Input.Set(Key.Enter, false);
+    }
+}
