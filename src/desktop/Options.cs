@@ -24,6 +24,7 @@ internal sealed class Options
         { "--quality", "N", "how finely to draw: 0, 1 or 2", value => quality = Quality(value) },
         { "--frames", "N", "leave after N frames", value => frames = OptionList.Number("--frames", value, 1) },
         { "--screenshot", "FILE", "save the last frame as PNG", value => screenshot = value },
+        { "--pictures", "DIR", "where the scene Screens saves a picture of each screen", value => pictures = value },
         { "--headless", "no window and no sound; steps of 1/60 s as fast as they go", () => isHeadless = true },
         { "--autoplay", "a program plays, in missions and menus, with the player's own controls", () => isAutoplay = true },
         { "--missions", "N", "with --autoplay: play N missions in a row", value => missions = OptionList.Number("--missions", value, 1) },
@@ -40,6 +41,7 @@ internal sealed class Options
     public string? scene { get; private set; }
     public string? data { get; private set; }
     public string? screenshot { get; private set; }
+    public string? pictures { get; private set; }
     public string? record { get; private set; }
     public string? report { get; private set; }
     public string? timeline { get; private set; }

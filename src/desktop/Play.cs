@@ -41,6 +41,7 @@ internal sealed class Play(Options options)
             (Outside.open, Notices.areShown) = (SystemOpener.Open, options.isPlayed && SessionBus.exists);
         Overrides.LoadShipped();
         (Launch.seed, Launch.count, Launch.enemy, Launch.liveEvent, Launch.language) = (options.seed, options.count, options.enemy, options.liveEvent, SystemLanguage.Get());
+        Launch.pictures = options.pictures == null ? null : Directory.CreateDirectory(options.pictures).FullName;
         int seed = options.seed ?? Environment.TickCount;
         Chance.Seed(seed);
         Chance.Sparkle.Seed(seed);
@@ -149,9 +150,12 @@ internal sealed class Play(Options options)
                 PictureSettings.quality = QualityManager.LevelFor(interfaceRenderer.Measure());
             }
             if (options.screenshot != null && (IsOver(frame + 1) || window.shouldClose))
+                Screen.wantedPicture = options.screenshot;
+            if (Screen.wantedPicture is { } picture)
             {
                 interfaceRenderer.CopyToWindow();
-                renderer.SaveScreenshot(options.screenshot);
+                renderer.SaveScreenshot(picture);
+                Screen.wantedPicture = null;
             }
             // Now and then also what was there before, in case another window lay over it.
             if (!isNew && window.isSeen && frame % ShownAgain == 0)

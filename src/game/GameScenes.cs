@@ -25,6 +25,7 @@ public static class GameScenes
         Scenes.Add("Cast", CastScene.Build);
         Scenes.Add("Chests", ChestScene.Build);
         Scenes.Add("Home", HomeScene.Build);
+        Scenes.Add("Screens", ScreensScene.Build);
         Scenes.Add("Horde", HordeScene.Build);
         Scenes.Add("Range", RangeScene.Build);
         Scenes.Add("Plain", PlainScene.Build);

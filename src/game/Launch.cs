@@ -12,6 +12,9 @@ public static class Launch
     /// <summary>The live event that is played at once.</summary>
     public static TournamentGameMode? liveEvent { get; set; }
 
+    /// <summary>The folder for the pictures that a trial scene takes of itself.</summary>
+    public static string? pictures { get; set; }
+
     /// <summary>How many of whatever a trial scene is full of.</summary>
     public static int? count { get; set; }
 

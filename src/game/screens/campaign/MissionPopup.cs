@@ -30,8 +30,8 @@ public abstract class MissionPopup : GameScreen
         panel.AddBox(Place.TopLeft(32, 108, PictureWidth, PictureHeight), Look.Tile);
         panel.AddRect<Image>("Picture", Place.TopLeft(32, 108, PictureWidth, PictureHeight), image => (image.sprite, image.radius, image.takesPointer) = (picture, 10, false));
         var (heading, text) = advice;
-        panel.AddParagraph(heading, Lettering.Label, Place.TopLeft(32, 464, PictureWidth, 70), Look.Bone);
-        panel.AddParagraph(text, Lettering.Body, Place.TopLeft(32, 512, PictureWidth, 150));
+        float top = 464 + panel.AddParagraph(heading, Lettering.Label, Place.TopLeft(32, 456, PictureWidth, 90), Look.Bone).PreferredHeight(PictureWidth);
+        panel.AddParagraph(text, Lettering.Body, Place.TopLeft(32, top, PictureWidth, Height - top - 112)).minSize = 18;
         LayDetails(panel);
         PlayButton = panel.AddButton(Localizer.text("PLAY"), ButtonKind.Main, Place.BottomRight(32, 32, DetailsWidth, 108), ButtonPlayPressed, static face => (face.icon, face.size) = (Icons.Play, 38))
             .WithKey(Key.Enter, PadButton.South);

@@ -23,6 +23,9 @@ public static class Screen
     /// <summary>Whether things throw shadows.</summary>
     public static bool hasShadows { get; set; } = true;
 
+    /// <summary>The file that the next frame is to be saved to, as PNG. Without a window nobody does.</summary>
+    public static string? wantedPicture { get; set; }
+
     public static void Set(int width, int height, float density = 1) =>
         (Screen.width, Screen.height, Screen.density) = (Math.Max(1, width), Math.Max(1, height), density);
 }

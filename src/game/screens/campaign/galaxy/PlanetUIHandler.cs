@@ -11,6 +11,8 @@ public sealed class PlanetUIHandler : Graphic
 {
     public const float Size = 304, CurrentSize = 380;
 
+    private const float WidestName = 300;
+
     /// <summary>From the middle of the next mission's island to the foot of its name.</summary>
     public const float CurrentReach = CurrentSize * 0.36f + 16 + 86;
 
@@ -125,13 +127,14 @@ public sealed class PlanetUIHandler : Graphic
 
     private void DrawCurrent(Painter painter, float y)
     {
-        float half = Math.Max(152, TextLayout.Measure(_title, 24, FontWeight.SemiBold) / 2 + 28);
+        // A long name is set smaller, so that it stays beside the bar.
+        float width = TextLayout.Measure(_title, 24, FontWeight.SemiBold), size = 24 * Math.Min(1, WidestName / width), half = Math.Max(152, Math.Min(width, WidestName) / 2 + 28);
         painter.Box(new Rect(8 - half, y - 86, 2 * half - 16, 70), Look.Wall, 10);
         painter.Box(Frame(painter, new Rect(-half, y - 26, 2 * half, 48)), Color.Mix(Look.Moss, Look.Night, 0.35f), 8);
         painter.Box(new Rect(-half, y - 22, 2 * half, 44), Look.Moss, 8);
         painter.Text(_number, 20 - half, y, 26, FontWeight.Bold, MossInk);
         painter.Text(_state, half - 20, y, 22, FontWeight.Bold, MossInk, TextAlign.Right);
-        painter.Text(_title, 0, y - 54, 24, FontWeight.SemiBold, Look.Bone, TextAlign.Center);
+        painter.Text(_title, 0, y - 54, size, FontWeight.SemiBold, Look.Bone, TextAlign.Center);
     }
 
     private Rect Frame(Painter painter, Rect plate)

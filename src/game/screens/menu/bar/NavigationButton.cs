@@ -71,7 +71,8 @@ public sealed class NavigationButton : Component
         _face = Get<ButtonFace>()!;
         sceneObject.AddIcon(sign.line, Place.Top(0, 20, 48, 48), Look.Soft);
         ColoredIconImage = sceneObject.AddIcon(sign.line, Place.Top(0, 20, 48, 48), Look.Ink.WithAlpha(0));
-        _name = sceneObject.AddText(_usualName = name, Lettering, Place.Bottom(0, 22), Look.Soft);
+        _name = sceneObject.AddText(_usualName = name, Lettering, Place.Bottom(0, 10, 122, 24), Look.Soft);
+        (_name.align, _name.minSize) = (TextAlign.Center, 13);
         _news = sceneObject.AddBadge("9", Place.TopRight(-8, -12));
         _newsNumber = _news.GetInChildren<Text>()!;
         _news.SetActive(false);

@@ -1,0 +1,178 @@
+using Grimsquad.Content;
+using Grimsquad.Core;
+using Grimsquad.Events;
+using Grimsquad.Missions;
+using Grimsquad.Progression;
+using Grimsquad.Screens;
+using Grimsquad.Shop;
+
+namespace Grimsquad.Trials;
+
+/// <summary>
+/// Shows all screens one after the other, to see whether a language fits: LANGUAGE=ru before the program's name asks for it. With --pictures DIR each is
+/// photographed; --count N begins with the Nth. A new screen is a line in one of the lists.
+/// </summary>
+internal sealed class ScreensScene : Component
+{
+    /// <summary>A mission takes its time to end.</summary>
+    private const float Settling = 1.2f, MissionSettling = 4;
+
+    private static readonly (string name, Action show)[] OfMenu =
+    [
+        ("missions", static () => Turn<CampaignPanel>()),
+        ("mission", static () => PlanetDetailsPopup.Show(GameData.Instance.getCampaign().getDefinedMission(12), 12)),
+        ("city", static () => Press(Scenes.Find<CampaignPanel>()!, "MAP_CITY")),
+        ("hunter-points", static () => GameScreen.Open<HunterPointsPopup>(order: 30)),
+        ("characters", static () => Turn<CharactersPanelHandler>()),
+        ("gear", static () => Turn<EquipmentPanelHandler>()),
+        ("pocket", static () => PopupSelectEquipSlot.Show(VantorSkills.Grenade, static () => { })),
+        ("shop", static () => Turn<ShopPanelHandler>()),
+        ("chest", static () => ChestContentPopupHandler.Show(Chests.LargeChest, showBuyButton: true)),
+        ("payment", static () => PaymentSheet.Open(ShopOffers.GemPacks[1])),
+        ("subscription-payment", static () => PaymentSheet.Open(ShopSubscription.GetOffer()!)),
+        ("events", static () => Turn<LiveEventsPanel>()),
+        ("event", static () => GameScreen.Open<LiveEventPopup>(order: 30, static popup => popup.tournament = LiveEventsController.Instance!.GetTournaments().First())),
+        ("event-chests", static () => GameScreen.Open<EventChestsScreen>(order: 30)),
+        ("special-event", static () => Scenes.Find<LiveEventsPanel>()!.Turn<SpecialEventPage>()),
+        ("league", static () => Scenes.Find<LiveEventsPanel>()!.Turn<LeaguePage>()),
+        ("ranks", static () => Turn<RanksProgressionPanelHandler>()),
+        ("challenges", static () => Press(Scenes.Find<RanksProgressionPanelHandler>()!, "PASS_TITLE")),
+        ("pass", static () => BuyBattlePassPopupHandler.Show(static () => { })),
+        ("supplies", DailySignPanel.Show),
+        ("news", static () => GiftNaviBar.inst!.ShowNews()),
+        ("code", ExchangePanel.Show),
+        ("profile", static () => OpenPage<ProfileScreen>(ProfileScreen.Show, 0)),
+        ("friends", static () => OpenPage<ProfileScreen>(ProfileScreen.Show, 1)),
+        ("best-players", static () => OpenPage<ProfileScreen>(ProfileScreen.Show, 2)),
+        ("sound", static () => OpenPage<SettingsScreenHandler>(SettingsScreenHandler.openSettings, 0)),
+        ("picture", static () => OpenPage<SettingsScreenHandler>(SettingsScreenHandler.openSettings, 1)),
+        ("controls", static () => OpenPage<SettingsScreenHandler>(SettingsScreenHandler.openSettings, 2)),
+        ("player", static () => OpenPage<SettingsScreenHandler>(SettingsScreenHandler.openSettings, 3)),
+        ("languages", static () => GameScreen.Open<LanguageSelectPopupHandler>(order: 50)),
+        ("privacy", PopupHandlerGDPR.ShowPopupDetails),
+        ("credits", static () => GameScreen.Open<CreditsPanel>(order: 50)),
+        ("help", static () => HelpScreen.Show()),
+        ("name", NamePopup.Show),
+        ("new-card", static () => ContentUnlockedPanelHandler.Show(VantorSkills.Minefield)),
+        ("welcome-back", static () => AppsFlyerRewardPopupHandler.Show(AppsFlyerRewardPopupHandler.LongAbsence, "ABSENCE", "500 COINS,SMALLCHEST")),
+        ("rank-up", static () =>
+        {
+            GameData.Instance.setPlayerProgressionClaimedLevelNumber(GameData.Instance.getPlayerLevel() - 2);
+            RankUpPanelHandler.Show(static () => { });
+        }),
+        ("quit", MenuStateManager.AskToQuit),
+    ];
+
+    /// <summary>Each mission is left when its list is through.</summary>
+    private static readonly (Action begin, (string name, Action show)[] screens)[] OfMissions =
+    [
+        (static () => GameData.Instance.startMission(21),
+        [
+            ("fight", static () => { }),
+            ("pause", static () => GameScreen.Open<PauseScreenHandler>()),
+            ("victory", static () =>
+            {
+                Scenes.Find<PauseScreenHandler>()?.Back();
+                LevelController.Instance!.completeMission();
+            }),
+            ("results", static () => Scenes.Find<ResultsScreenHandler>()?.Back()),
+        ]),
+        (static () => GameData.Instance.startMission(21),
+        [
+            ("get-up", static () => LevelController.Instance!.debugEndGame(completed: false)),
+            ("defeat", static () => Scenes.Find<FailureScreenHandler>()?.Back()),
+        ]),
+        (static () => EventStart.Play(TournamentGameMode.KILLING_FEAST),
+        [
+            ("event-fight", static () => { }),
+            ("event-end", static () => LevelController.Instance!.debugEndGame(completed: false)),
+            ("event-end-later", static () => Scenes.Find<LiveEventFailScreenController>()?.Back()),
+        ]),
+        (static () => EventStart.Play(TournamentGameMode.HORDE),
+        [
+            ("horde", static () => { }),
+            ("horde-victory", static () => LevelController.Instance!.completeMission()),
+            ("horde-results", static () => Scenes.Find<LiveEventSuccessScreenController>()?.Back()),
+        ]),
+    ];
+
+    private int _number;
+
+    public static void Build()
+    {
+        StartScenes.AddWhatLasts();
+        SampleMenu.BringPlayer(static game =>
+        {
+            Recruit.Train(game, 14);
+            Recruit.Win(game, 20, hasAllStars: false);
+            game.completeTutorialWithoutUltraBossAnimation();
+            new SceneObject("Screens", static walk => walk.Add<ScreensScene>()).SurviveScenes();
+        });
+    }
+
+    protected override void Awake() => StartRoutine(Walk());
+
+    private IEnumerator<Wait?> Walk()
+    {
+        Scenes.Load(SceneNames.Menu);
+        yield return Wait.RealSeconds(2);
+        foreach (var screen in OfMenu)
+        {
+            CloseAll();
+            yield return null;
+            yield return Wait.For(Show(screen, Settling));
+        }
+        foreach (var (begin, screens) in OfMissions)
+        {
+            if (_number + screens.Length < Launch.count)
+            {
+                _number += screens.Length;
+                continue;
+            }
+            begin();
+            yield return Wait.Until(static () => LevelController.Instance is { gameRunning: true } && !TransitionManager.isTransitioning);
+            yield return Wait.RealSeconds(2);
+            foreach (var screen in screens)
+                yield return Wait.For(Show(screen, MissionSettling));
+            Time.scale = 1;
+            Scenes.Load(SceneNames.Menu);
+            yield return Wait.RealSeconds(2);
+        }
+        World.Quit();
+    }
+
+    private IEnumerator<Wait?> Show((string name, Action show) screen, float settling)
+    {
+        if (++_number < Launch.count)
+            yield break;
+        screen.show();
+        yield return Wait.RealSeconds(settling);
+        if (Launch.pictures != null)
+            Screen.wantedPicture = Path.Combine(Launch.pictures, $"{_number:00}-{screen.name}.png");
+        yield return null;
+    }
+
+    private static void CloseAll()
+    {
+        List<GameScreen> open = [];
+        Scenes.FindAll(open);
+        foreach (var screen in open.Where(static screen => screen is not MenuStateManager))
+            SceneObject.Destroy(screen.sceneObject);
+    }
+
+    private static void Turn<T>() where T : MenuPanel => MenuStateManager.Instance!.Show<T>();
+
+    private static void OpenPage<T>(Action open, int page) where T : GameScreen
+    {
+        open();
+        Scenes.Find<T>()!.sceneObject.GetInChildren<Tabs>()!.selected = page;
+    }
+
+    /// <summary>Presses what bears a text, or stands for one.</summary>
+    private static void Press(Component panel, string textId)
+    {
+        List<Button> buttons = [];
+        panel.sceneObject.GetAllInChildren(buttons);
+        buttons.Find(button => button.sceneObject.name == textId || button.Get<ButtonFace>()?.label.text == Localizer.text(textId))?.Click();
+    }
+}
