@@ -57,6 +57,7 @@ public sealed partial class ShopManager : Component
     {
         if (!_isAsking)
             StartRoutine(AskForList());
+        gemFilms.Ask();
         coinFilms.Ask();
         AskForSubscription();
         WatchAll();
@@ -77,7 +78,7 @@ public sealed partial class ShopManager : Component
         }
         ShopOffersManager.FillNetConfig(config);
         InitializationCompleted?.Invoke();
-        gemFilms.Ask();
+        TellOfChange();
     }
 
     internal void TellOfChange() => OffersChanged?.Invoke();

@@ -15,11 +15,14 @@ internal sealed class Homecoming(Fingers fingers, bool spends)
     /// <summary>Nobody presses as often in one place, unless it leads nowhere.</summary>
     private const int MostPresses = 100;
 
+    /// <summary>Some leave a film for later.</summary>
+    private const int MostInShop = 12, StepsInShop = 4;
+
     private readonly List<SkillCardHandler> _cards = [];
     private readonly List<ReadyMark> _marks = [];
     private readonly List<CurrencyDisplayHandler> _purse = [];
     private readonly HashSet<Skill> _tooDear = [];
-    private int _errand, _presses;
+    private int _errand, _presses, _steps;
     private bool _isSaving;
 
     /// <summary>Presses what comes next, in the menu with nothing over it.</summary>
@@ -37,12 +40,13 @@ internal sealed class Homecoming(Fingers fingers, bool spends)
         0 => TakeSupplies(),
         1 => ClaimRanks(),
         2 => OpenWhatIsReady(),
-        3 => Upgrade<CharactersPanelHandler>(isInUse: true),
-        4 => Upgrade<EquipmentPanelHandler>(isInUse: true),
-        5 => FillPockets(),
-        6 => Upgrade<CharactersPanelHandler>(isInUse: false),
-        7 => Upgrade<EquipmentPanelHandler>(isInUse: false),
-        8 => _presses == 0 && spends && Spender.Buy(),
+        3 => WalkTheStreet(),
+        4 => Upgrade<CharactersPanelHandler>(isInUse: true),
+        5 => Upgrade<EquipmentPanelHandler>(isInUse: true),
+        6 => FillPockets(),
+        7 => Upgrade<CharactersPanelHandler>(isInUse: false),
+        8 => Upgrade<EquipmentPanelHandler>(isInUse: false),
+        9 => _presses == 0 && spends && Spender.Buy(),
         _ => GoOn(),
     };
 
@@ -66,6 +70,22 @@ internal sealed class Homecoming(Fingers fingers, bool spends)
         _marks.Clear();
         Scenes.FindAll(_marks);
         return Press(_marks.Find(static mark => Fingers.Sees(mark.sceneObject.GetInParents<Button>())));
+    }
+
+    /// <summary>Takes what the shop gives for nothing, from one end of its street to the other.</summary>
+    private bool WalkTheStreet()
+    {
+        if (GoTo<ShopPanelHandler>())
+            return true;
+        if (!IsAt<ShopPanelHandler>() || _presses > MostInShop)
+            return false;
+        if (!Press(fingers.FindMain()))
+        {
+            if (ButtonOf<ShopPanelHandler>() is not { shownNews: > 0 } || _steps++ > StepsInShop)
+                return false;
+            fingers.Press(Key.E);
+        }
+        return true;
     }
 
     private bool Upgrade<T>(bool isInUse) where T : SkillsPanelHandler

@@ -12,14 +12,14 @@ public sealed class ShopPanelHandler : MenuPanel
     /// <summary>The parts of the street, as its tabs name them.</summary>
     private static readonly string[] Parts = ["SHOP_OFFERS", "SHOP_CHESTS", "SHOP_CARDS", "SHOP_MONEY"];
 
-    private const int Offers = 0, ChestsPart = 1, Money = 3;
+    private const int Offers = 0, ChestsPart = 1, Cards = 2, Money = 3;
 
     private readonly List<int> _tabParts = [];
     private ShopStreet _street = null!;
     private SceneObject? _head;
     private Tabs _tabs = null!;
     private FreeChest _freeChest = null!;
-    private ShopTile _gems = null!, _coins = null!;
+    private ShopTile _gems = null!, _coins = null!, _doubler = null!;
     private bool _isFollowing, _isConnected;
     private float _nextLook;
 
@@ -39,7 +39,7 @@ public sealed class ShopPanelHandler : MenuPanel
             ready += (shop.gemFilms is { isReady: true, hasFilm: true } ? 1 : 0) + (shop.coinFilms is { isReady: true, hasFilm: true } ? 1 : 0);
         if (ShopSubscription.isRunning && ShopSubscription.GetRemainingTimeToClaim() == 0)
             ready++;
-        return ready + (ShopTicketsForAdTileHandler.isFree ? 1 : 0);
+        return ready + (ShopTicketsForAdTileHandler.isFree ? 1 : 0) + (CardRow.hasFreeCard ? 1 : 0);
     }
 
     public void OpenShop(ShopTile tile) => _street.GoTo(tile);
@@ -61,7 +61,7 @@ public sealed class ShopPanelHandler : MenuPanel
     /// <summary>Brings the free chest into sight at once.</summary>
     public void ShowFreeChest() => _street.GoTo(_freeChest, atOnce: true);
 
-    public void OpenShopAndMoveToCoinDoublerTiles() => OpenShop(_coins);
+    public void OpenShopAndMoveToCoinDoublerTiles() => OpenShop(_doubler);
 
     protected override void Lay(SceneObject panel)
     {
@@ -76,12 +76,15 @@ public sealed class ShopPanelHandler : MenuPanel
         _street.AddBlock(ChestsPart, House<FreeChest>(first => _freeChest = first), House<FreeChest>(static second => second.SlotIndex = 1),
             Chest(1), Chest(2), Chest(3));
 
+        _street.AddBlock(Cards, House<ShopDoor>(static shop => (shop.ownWidth, shop.add, shop.isThere, shop.hasSomethingFree) = (CardShop.Width, CardShop.Add, static () => CardRow.hasCards, static () => CardRow.hasFreeCard)));
+
         _street.AddBlock(Money, House<ShopRewardedVideoTileHandler>(tile => (tile.IsFreeGems, _gems) = (true, tile)), Gems(1), Gems(2), Gems(3), Gems(4), Gems(5));
+        _street.AddBlock(Money, House<ShopDoor>(shop => (shop.ownWidth, shop.add, shop.isThere, _doubler) = (CoinDoubler.Width, CoinDoubler.Add, CoinsDoublerController.IsFeatureEnabled, shop)));
         _street.AddBlock(Money, House<ShopOfferwallTileHandler>(tile => _coins = tile), House<ShopRewardedVideoTileHandler>(), Coins(1), Coins(2), Coins(3), Coins(4));
         _street.AddBlock(Money, House<ShopKeysTilesHandler>(), Keys(0), Keys(1));
 
         _street.onPart = Follow;
-        panel.AddRect<NotificationCounter>("Edges", Place.Fill(Left - 40, 226), counter => counter.street = _street);
+        panel.AddRect<NotificationCounter>("Edges", Place.Fill(Left, 226), counter => counter.street = _street);
 
         static Func<SceneObject, ShopTile> Tickets(int pack) => House<ShopTicketsForGemsTileHandler>(tile => tile.ShopItem = ShopItems.TicketPacks[pack]);
         static Func<SceneObject, ShopTile> Chest(int slot) => House<ShopSpecialChestTileHandler>(tile => tile.SlotIndex = slot);

@@ -57,21 +57,17 @@ internal static class ShopPieces
         return sky.sceneObject;
     }
 
-    /// <summary>Takes a picture of a pack's contents on a square of the player's city, and of whoever comes with it, or leads the squad.</summary>
-    /// <inheritdoc cref="Pictures.TakeOnSquare"/>
-    public static RenderTarget Photograph(ShopOffer offer, Vector2 size, float near, float rise, float aside)
+    /// <summary>Lets a click on a window tell more. It brightens under the pointer.</summary>
+    /// <param name="takesFocus">Not where a button beside it does the same.</param>
+    public static void MakeDoor(SceneObject window, Action open, bool takesFocus = true)
     {
-        var game = GameData.Instance;
-        var somebody = offer.ShopItems.Find(static item => item.character != CharacterIds.CHARACTER_NONE)?.character ?? game.getSelectedCharacterId();
-        return Pictures.TakeOnSquare(size, near, rise, Content.City.Districts.OfChapter(game.GetChapterNumber(game.GetCurrentChapter())), somebody, aside, goods =>
-        {
-            if (offer.ShopItems.Find(static item => item.chest != "") is { } chest)
-                goods.AddFullChest(chest.chest, new Vector3(-0.6f, 0, 0), 32);
-            if (offer.ShopItems.Exists(static item => item.CoinsAmount > 0))
-                goods.AddHeap(false, new Vector3(0.25f, 0, 1.15f), 40, 0.5f);
-            if (offer.ShopItems.Exists(static item => item.GemsAmount > 0))
-                goods.AddHeap(true, new Vector3(-1.3f, 0, 1.05f), 44, 0.52f);
-        });
+        window.Add<TouchArea>();
+        var button = window.MakeButton(open);
+        button.takesFocus = takesFocus;
+        var light = window.AddBox(Place.Fill(), Color.White.WithAlpha(0), 8);
+        var frame = window.AddBox(Place.Fill(-4, -4, -4, -4), Look.Bone, 12);
+        frame.outline = 4;
+        light.sceneObject.Add<WindowLight>(added => (added.button, added.light, added.frame) = (button, light, frame));
     }
 
     /// <summary>Says how long something takes to get ready, or what its button is for once it is: then it is the next step.</summary>
@@ -106,6 +102,22 @@ internal static class ShopPieces
                 return;
             enabled = false;
             _image.TweenAlpha(_color.a, Seconds).InRealTime();
+        }
+    }
+
+    /// <summary>Brightens a window that one can click.</summary>
+    private sealed class WindowLight : Component
+    {
+        public Button button = null!;
+        public Image light = null!, frame = null!;
+
+        private Touch _touch;
+
+        protected override void Update()
+        {
+            _touch.Follow(button);
+            light.color = Color.White.WithAlpha(0.1f * _touch.lit);
+            frame.enabled = button.isFocused;
         }
     }
 }

@@ -29,7 +29,7 @@ public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos pl
 
     public bool isReady => kind == DailyRewardType.Gem ? left > 0 : _readyAt <= now && !FreeCoins.isReady;
 
-    public bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(place);
+    public bool hasFilm => InternetConnectionManager.isConnected && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(place);
 
     /// <summary>In seconds; 0 while it isn't known.</summary>
     public long secondsLeft => _readyAt == long.MaxValue ? 0 : Math.Max(0, _readyAt - now);

@@ -25,8 +25,7 @@ public abstract class ChestTile : ShopTile
     protected override void Lay(SceneObject house)
     {
         var window = house.AddDisplay(Place.Top(0, 72, 258, 360), light, Pictures.Of(ChestConfig), isLit);
-        window.Add<TouchArea>();
-        window.MakeButton(OpenChestContentPopup).takesFocus = false;
+        ShopPieces.MakeDoor(window, OpenChestContentPopup, takesFocus: false);
         house.AddButton("", ButtonKind.Quiet, Place.TopRight(0, 3, 52, 52), OpenChestContentPopup, static face => (face.icon, face.size) = (Icons.Info, 24));
         house.AddSigned(Icons.Cards.solid, string.Format(Localizer.text("XX_TOKENS"), Utils.FormatCount(ChestConfig.TotalTokenAmount)), Lettering.StrongBody, Place.TopLeft(24, 476));
         if (ChestConfig.CoinsAmount > 0)

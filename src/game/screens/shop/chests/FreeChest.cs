@@ -8,7 +8,7 @@ public sealed class FreeChest : ChestTile
 {
     public int SlotIndex;
 
-    public override bool hasNews => isLit;
+    protected override bool isNews => isLit;
 
     /// <summary>None before it was first seen.</summary>
     public DisableableButton? button { get; private set; }

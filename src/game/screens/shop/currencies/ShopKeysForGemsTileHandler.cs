@@ -17,7 +17,7 @@ public sealed class ShopKeysForGemsTileHandler : ShopTile
     {
         var window = house.AddWindow(ShopPieces.Violet, null);
         for (int kind = 0; kind < 3; kind++)
-            window.AddIcon(Pictures.Key(kind), Place.Center((kind - 1) * 46, kind == 1 ? -18 : 12, 120, 120));
+            window.AddIcon(Pictures.Key(kind), Place.Center((kind - 1) * 40 + 6, kind == 1 ? -16 : 14, 108, 108));
         house.AddPriceButton("", Price.Gems(ShopItem.GemsCost), ShopPieces.SmallButton, GiveKeys);
     }
 

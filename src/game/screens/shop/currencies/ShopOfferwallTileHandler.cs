@@ -5,7 +5,7 @@ namespace Grimsquad.Screens;
 /// <summary>Coins for nothing, once a day. The more, the higher the player's rank.</summary>
 public sealed class ShopOfferwallTileHandler : ShopTile
 {
-    public override bool hasNews => FreeCoins.isReady;
+    protected override bool isNews => FreeCoins.isReady;
 
     protected override string title => string.Format(Localizer.text("REWARD_COINS"), FreeCoins.amount);
     protected override string contents => title;

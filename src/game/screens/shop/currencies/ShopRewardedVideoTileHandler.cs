@@ -10,7 +10,7 @@ public sealed class ShopRewardedVideoTileHandler : ShopTile
 
     private DisableableButton _button = null!;
 
-    public override bool hasNews => films is { isReady: true, hasFilm: true };
+    protected override bool isNews => films is { isReady: true, hasFilm: true };
 
     protected override string title => string.Format(Localizer.text(IsFreeGems ? "REWARD_GEMS" : "REWARD_COINS"), IsFreeGems ? films!.item.GemsAmount : films!.item.CoinsAmount);
     protected override string contents => $"{title} {films!.isReady}";

@@ -10,7 +10,7 @@ public sealed class ShopTicketsForAdTileHandler : ShopTile
 
     public static bool isFree => isThere && secondsLeft == 0 && hasFilm;
 
-    public override bool hasNews => isFree;
+    protected override bool isNews => isFree;
 
     protected override string title => string.Format(Localizer.text(tickets == 1 ? "TICKET_ONE" : "REWARD_TICKETS"), tickets);
     protected override string contents => $"{tickets} {secondsLeft == 0}";

@@ -11,33 +11,39 @@ internal static class OfferPage
 
     private const float SceneWidth = 760, SceneHeight = 696, RowsTop = 168, RowsHeight = 404, Gap = 12;
 
-    /// <summary>Adds the scene: the goods on a square of the city, and whoever comes with them, or the squad's leader.</summary>
-    public static SceneObject AddGoods(SceneObject panel, ShopOffer offer)
+    private static readonly Place ScenePlace = Place.TopLeft(32, 108, SceneWidth, SceneHeight);
+
+    /// <summary>The part of the city that is being won back.</summary>
+    private static int district => Districts.OfChapter(GameData.Instance.GetChapterNumber(GameData.Instance.GetCurrentChapter()));
+
+    /// <summary>Adds the scene, at the left.</summary>
+    public static SceneObject AddGoods(SceneObject panel, ShopOffer offer) => panel.AddScene(ScenePlace, Photograph(offer, ScenePlace.size, 4.6f));
+
+    /// <summary>Takes a picture of the goods on a square of the city, and of whoever comes with them, or the squad's leader.</summary>
+    /// <inheritdoc cref="Pictures.TakeOnSquare"/>
+    public static RenderTarget Photograph(ShopOffer offer, Vector2 size, float near)
     {
         var who = offer.ShopItems.Find(static item => item.character != CharacterIds.CHARACTER_NONE)?.character ?? GameData.Instance.getSelectedCharacterId();
         string[] chests = [.. offer.ShopItems.Where(static item => item.chest != "").Select(static item => item.chest)];
         bool hasCoins = offer.ShopItems.Exists(static item => item.CoinsAmount > 0), hasGems = offer.ShopItems.Exists(static item => item.GemsAmount > 0);
-        float size = offer.isDoubled ? 1.5f : 1;
-        return AddScene(panel, who, 4.6f, chests.Length > 1 ? 1.85f : 1.25f, 0.37f, goods =>
+        float much = offer.isDoubled ? 1.5f : 1;
+        return Pictures.TakeOnSquare(size, near, 0.36f, district, who, chests.Length > 1 ? 1.85f : 1.3f, goods =>
         {
             if (chests.Length > 1)
                 goods.AddFullChest(chests[1], new Vector3(0.45f, 0, 0.1f), 30);
             if (chests.Length > 0)
                 goods.AddFullChest(chests[0], new Vector3(chests.Length > 1 ? -1.2f : -0.6f, 0, chests.Length > 1 ? -0.2f : 0), 30);
             if (hasGems)
-                goods.AddHeap(true, new Vector3(-1.2f, 0, 1.1f), (int)(44 * size), 0.5f * size);
+                goods.AddHeap(true, new Vector3(-1.2f, 0, 1.1f), (int)(44 * much), 0.5f * much);
             if (hasCoins)
-                goods.AddHeap(false, new Vector3(0.2f + 0.4f * (size - 1), 0, 1.2f), (int)(40 * size), 0.5f * size);
+                goods.AddHeap(false, new Vector3(0.2f + 0.4f * (much - 1), 0, 1.2f), (int)(40 * much), 0.5f * much);
         });
     }
 
-    /// <summary>Adds a scene on a square of the city that is being won back.</summary>
+    /// <summary>Adds a scene with somebody on a square of the city.</summary>
     /// <inheritdoc cref="Pictures.TakeOnSquare"/>
-    public static SceneObject AddScene(SceneObject panel, CharacterIds who, float near, float aside, float rise, Action<Content.Diorama>? addGoods = null)
-    {
-        int district = Districts.OfChapter(GameData.Instance.GetChapterNumber(GameData.Instance.GetCurrentChapter()));
-        return panel.AddScene(Place.TopLeft(32, 108, SceneWidth, SceneHeight), Pictures.TakeOnSquare(new Vector2(SceneWidth, SceneHeight), near, rise, district, who, aside, addGoods));
-    }
+    public static SceneObject AddScene(SceneObject panel, CharacterIds who, float near, float aside, float rise) =>
+        panel.AddScene(ScenePlace, Pictures.TakeOnSquare(ScenePlace.size, near, rise, district, who, aside));
 
     /// <summary>Adds what the offer holds, a row for each thing. A chest's row tells what is in it.</summary>
     /// <param name="before">The same before it was doubled.</param>

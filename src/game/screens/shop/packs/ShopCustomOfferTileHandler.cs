@@ -10,7 +10,7 @@ public sealed class ShopCustomOfferTileHandler : ShopTileOffer
 
     private int _looked;
 
-    public override bool hasNews => isCustom
+    protected override bool isNews => isCustom
         ? game.CustomOfferTimestamp != game.CustomOfferNotificationTimestamp
         : game.SpecialOfferTimestamp != game.SpecialOfferNotificationTimestamp;
 
@@ -31,6 +31,12 @@ public sealed class ShopCustomOfferTileHandler : ShopTileOffer
         return custom;
     }
 
+    protected override void Awake()
+    {
+        base.Awake();
+        sceneObject.AddNotification<SpecialOfferNotificationHandler>("!", Place.TopRight(-16, -22), news => news.offerTile = this);
+    }
+
     protected override void OnEnable()
     {
         _looked = 0;
@@ -40,7 +46,7 @@ public sealed class ShopCustomOfferTileHandler : ShopTileOffer
     protected override void Tick()
     {
         base.Tick();
-        if (!hasNews || ++_looked < LookTime)
+        if (!isNews || ++_looked < LookTime)
             return;
         _looked = 0;
         if (isCustom)
@@ -49,4 +55,12 @@ public sealed class ShopCustomOfferTileHandler : ShopTileOffer
             game.SpecialOfferNotificationTimestamp = game.SpecialOfferTimestamp;
         game.savePlayerData(true);
     }
+}
+
+/// <summary>Marks a pack that the player hasn't seen yet.</summary>
+public sealed class SpecialOfferNotificationHandler : NotificationHandler
+{
+    public ShopTile offerTile = null!;
+
+    public override bool IsNotificationActive() => offerTile.hasNews;
 }

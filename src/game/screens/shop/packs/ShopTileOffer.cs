@@ -48,19 +48,27 @@ public abstract class ShopTileOffer : ShopTile
     protected override void Lay(SceneObject house)
     {
         var offer = displayedOffer!;
-        var scene = house.AddScene(Place.Top(0, 72, SceneSize.X, SceneSize.Y), ShopPieces.Photograph(offer, SceneSize, 3.7f, 0.34f, 1.35f), InternetConnectionManager.isConnected);
+        var scene = house.AddScene(Place.Top(0, 72, SceneSize.X, SceneSize.Y), OfferPage.Photograph(offer, SceneSize, 3.7f), InternetConnectionManager.isConnected);
+        ShopPieces.MakeDoor(scene, () => OfferPopup.Show(offer, Duration < 0 ? null : () => Duration));
         AddSale(scene, offer, 12);
         _timeLeft = Duration < 0 ? null : scene.AddTime("", Place.TopRight(12, 12));
-        ShopItem[] things = [.. offer.ShopItems.OrderByDescending(static item => item.character != CharacterIds.CHARACTER_NONE).ThenByDescending(static item => item.chest != "")];
+        ShopItem[] things = [.. offer.ShopItems.OrderByDescending(static item => item.character != CharacterIds.CHARACTER_NONE).ThenByDescending(static item => item.chest != "").ThenByDescending(static item => item.CoinsAmount > 0)];
         for (int i = 0; i < things.Length; i++)
         {
             // A thing may hold two: the second stands below the first.
             PlayerReward[] rewards = [.. things[i].ToRewards().OrderByDescending(static reward => reward is PlayerRewardChest)];
             var tile = RewardTile.Of(rewards[0]);
-            house.AddReward(Place.TopLeft(16 + i * ThingStep, 498, ThingWidth, 150), tile.picture, tile.name, rewards.Length > 1 ? rewards[1].GetName() : "");
+            house.AddReward(Place.TopLeft(16 + i * ThingStep, 498, ThingWidth, 150), tile.picture, tile.name, rewards.Length > 1 ? $"+ {NameShortly(rewards[1])}" : "");
         }
         OfferButton.Add(house, offer, Place.Bottom(0, 20, 554, 92), "BUY_NOW_FOR");
     }
+
+    private static string NameShortly(PlayerReward reward) => reward switch
+    {
+        PlayerRewardCardsOfEach => Localizer.text("SHOP_CARDS"),
+        PlayerRewardDoubler => Localizer.text("DOUBLE_COINS"),
+        _ => reward.GetName(),
+    };
 
     protected override void Tick()
     {

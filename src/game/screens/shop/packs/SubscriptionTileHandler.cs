@@ -9,7 +9,7 @@ public sealed class SubscriptionTileHandler : ShopTile
     private DisableableButton? _claim;
 
     public override float width => 322;
-    public override bool hasNews => ShopSubscription.isRunning && ShopSubscription.GetRemainingTimeToClaim() == 0;
+    protected override bool isNews => ShopSubscription.isRunning && ShopSubscription.GetRemainingTimeToClaim() == 0;
 
     protected override string title => Localizer.text("SUBSCRIPTION_TITLE");
     protected override string contents => _offer == null ? "" : ShopTileOffer.Describe(_offer);
@@ -23,7 +23,8 @@ public sealed class SubscriptionTileHandler : ShopTile
     protected override void Lay(SceneObject house)
     {
         var size = new Vector2(290, 198);
-        house.AddScene(Place.Top(0, 70, size.X, size.Y), Pictures.TakeOnSquare(size, 1.6f, 0.94f, 1, CharacterIds.CHARACTER_BLACK_MALE, 0.3f), InternetConnectionManager.isConnected);
+        var window = house.AddScene(Place.Top(0, 70, size.X, size.Y), Pictures.TakeOnSquare(size, 1.6f, 0.94f, 1, CharacterIds.CHARACTER_BLACK_MALE, 0.3f), InternetConnectionManager.isConnected);
+        ShopPieces.MakeDoor(window, SubscriptionPopup.Show);
         var place = Place.Bottom(0, 16, 290, 76);
         _claim = null;
         if (_offer == null)

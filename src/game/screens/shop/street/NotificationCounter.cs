@@ -3,13 +3,14 @@ namespace Grimsquad.Screens;
 /// <summary>Counts at both edges of the street what is free or new out of sight. A click leads to the nearest.</summary>
 public sealed class NotificationCounter : Component
 {
-    private const float Pause = 0.25f, Tolerance = 25;
+    private const float Tolerance = 25;
 
     public ShopStreet street = null!;
 
     private readonly List<ShopTile> _tiles = [];
     private Edge _left = null!, _right = null!;
-    private float _nextLook;
+    private long _second;
+    private float _position;
 
     protected override void Awake()
     {
@@ -19,12 +20,16 @@ public sealed class NotificationCounter : Component
 
     protected override void Update()
     {
-        if (Time.realNow < _nextLook)
+        long second = Utils.getSystemTimestamp();
+        bool looks = second != _second;
+        if (!looks && street.position == _position)
             return;
-        _nextLook = Time.realNow + Pause;
+        (_second, _position) = (second, street.position);
         int left = 0, right = 0;
         foreach (var tile in _tiles)
         {
+            if (looks)
+                tile.LookForNews();
             if (!tile.sceneObject.activeSelf || !tile.hasNews)
                 continue;
             float x = ShopStreet.LeftOf(tile) - street.position;
@@ -40,8 +45,8 @@ public sealed class NotificationCounter : Component
     private Edge AddEdge(int side)
     {
         var edge = new Edge();
-        var place = side < 0 ? Place.Left(12, 0, 96, 64) : Place.Right(12, 0, 96, 64);
-        edge.button = sceneObject.AddButton(" ", ButtonKind.Ordinary, place, () => street.GoTo(edge.nearest!), face => (face.icon, face.endsWithIcon) = (side < 0 ? Icons.Left : Icons.Right, side > 0));
+        var place = side < 0 ? Place.BottomLeft(0, 5, 88, 42) : Place.BottomRight(MenuPanel.Right, 5, 88, 42); // on the pavement, where it hides nothing
+        edge.button = sceneObject.AddButton(" ", ButtonKind.Ordinary, place, () => street.GoTo(edge.nearest!), face => (face.icon, face.endsWithIcon, face.size) = (side < 0 ? Icons.Left : Icons.Right, side > 0, 22));
         edge.button.takesFocus = false; // keys go from house to house
         edge.button.sceneObject.SetActive(false);
         return edge;

@@ -20,11 +20,13 @@ public abstract class ShopTile : Component
     public virtual float width => Cell;
     public virtual bool isTall => false;
 
-    /// <summary>Something in it is free now, or new.</summary>
-    public virtual bool hasNews => false;
+    /// <summary>Something in it was free or new when it was last looked at.</summary>
+    public bool hasNews { get; private set; }
+
+    protected virtual bool isNews => false;
 
     /// <summary>What stands on its roof.</summary>
-    protected abstract string title { get; }
+    protected virtual string title => "";
 
     /// <summary>How wide something on the roof is that the title has to leave room for.</summary>
     protected virtual float titleRoom => 0;
@@ -43,18 +45,18 @@ public abstract class ShopTile : Component
         if (_shown != contents)
             Build();
         Tick();
+        LookForNews();
     }
 
-    protected abstract void Lay(SceneObject house);
+    /// <summary>Looks whether something in it is free or new; also for who isn't in sight.</summary>
+    public void LookForNews() => hasNews = isNews;
+
+    protected virtual void Lay(SceneObject house) { }
 
     /// <summary>Shows the time, and whatever else goes with it. Runs once a second.</summary>
     protected virtual void Tick() { }
 
-    protected override void Awake()
-    {
-        Build();
-        sceneObject.AddNotification<ShopTileNotification>("!", Place.TopRight(-16, -22), news => news.tile = this);
-    }
+    protected override void Awake() => Build();
 
     protected override void OnEnable() => Refresh();
 
@@ -64,6 +66,7 @@ public abstract class ShopTile : Component
             return;
         _second = second;
         Tick();
+        LookForNews();
     }
 
     private void Build()
@@ -71,18 +74,16 @@ public abstract class ShopTile : Component
         if (_house != null)
             SceneObject.Destroy(_house);
         _shown = contents;
-        _house = sceneObject.AddHouse(title, Place.Fill(), Lay);
+        _house = AddHouse();
         _house.transform.siblingIndex = 0;
-        var name = _house.Get<PanelFace>()!.title;
+    }
+
+    protected virtual SceneObject AddHouse()
+    {
+        var house = sceneObject.AddHouse(title, Place.Fill(), Lay);
+        var name = house.Get<PanelFace>()!.title;
         name.rectTransform.Set(Place.AlongTop(14, 32, TitleMargin, TitleMargin + titleRoom));
         name.minSize = 16;
+        return house;
     }
-}
-
-/// <summary>Marks a house with something free or new in it.</summary>
-public sealed class ShopTileNotification : NotificationHandler
-{
-    public ShopTile tile = null!;
-
-    public override bool IsNotificationActive() => tile.hasNews;
 }

@@ -1,0 +1,19 @@
+namespace Grimsquad.Screens;
+
+/// <summary>A shop that runs itself, in a tall house of its own.</summary>
+public sealed class ShopDoor : ShopTile
+{
+    /// <summary>Adds the shop's house; none if there is nothing in it.</summary>
+    public Func<SceneObject, Place, SceneObject?> add = null!;
+    public Func<bool> isThere = static () => true, hasSomethingFree = static () => false;
+    public float ownWidth;
+
+    public override float width => ownWidth;
+    public override bool isTall => true;
+
+    protected override bool isNews => hasSomethingFree();
+
+    public override bool Stock() => isThere();
+
+    protected override SceneObject AddHouse() => add(sceneObject, Place.Fill())!;
+}

@@ -1,0 +1,135 @@
+using Grimsquad.Content;
+using Grimsquad.Events;
+using Grimsquad.Progression;
+using Grimsquad.Screens;
+using Grimsquad.Shop;
+
+namespace Grimsquad.Tests.UI;
+
+/// <summary>The shop's street as a player walks it.</summary>
+public sealed class ShopStreetTests : Shop.ShopTest
+{
+    public ShopStreetTests()
+    {
+        GoShopping();
+        MenuStateManager.Instance!.Show<ShopPanelHandler>();
+        RunSeconds(1);
+    }
+
+    private static ShopStreet street => Scenes.Find<ShopStreet>()!;
+
+    private static bool IsOpen<T>() where T : ShopTile => street.tiles.OfType<T>().Any(static tile => tile.sceneObject.activeSelf);
+
+    public static readonly TheoryData<object, object, object> Ways = new() { { Key.Right, Key.Up, Key.Down }, { PadButton.Right, PadButton.Up, PadButton.Down } };
+
+    [Theory]
+    [MemberData(nameof(Ways))]
+    public void ByKeysOrPadAloneOneReachesEveryHouse(object right, object up, object down)
+    {
+        HashSet<ShopTile> seen = [];
+        var all = street.tiles.Where(static tile => tile.sceneObject.activeSelf).ToHashSet();
+        Climb(down);
+        for (int step = 0; step < 50; step++)
+        {
+            // The houses above stand farther to the left.
+            if (seen.Count is var before && Step(right) is { isTall: false } && seen.Count > before)
+            {
+                Climb(up);
+                Climb(down);
+            }
+        }
+        Assert.Empty(all.Except(seen).Select(static tile => tile.name));
+
+        void Climb(object way)
+        {
+            for (int i = 0; i < 4; i++)
+                Step(way);
+        }
+
+        ShopTile? Step(object way)
+        {
+            if (way is Key key)
+                Press(key);
+            else
+                Press((PadButton)way);
+            RunSeconds(0.4f);
+            var tile = Focus.current?.sceneObject.GetInParents<ShopTile>();
+            if (tile != null)
+                seen.Add(tile);
+            return tile;
+        }
+    }
+
+    [Fact]
+    public void WhateverIsFreeIsTakenOnceAndItsBadgeGoesOut()
+    {
+        var button = MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is ShopPanelHandler)!;
+        int coins = game.getCoins(), news = button.shownNews;
+        Assert.True(FreeCoins.Claim());
+        Assert.False(FreeCoins.Claim());
+        RunFrames(3);
+        Assert.Equal((coins + 50, news, false), (game.getCoins(), button.shownNews, IsOpen<ShopOfferwallTileHandler>())); // the film takes its place
+
+        int gems = game.getGems();
+        for (int film = 0; film < 7; film++)
+        {
+            shop.gemFilms.Play();
+            SeeFilm();
+        }
+        Assert.Equal((gems + 10, false, news - 1), (game.getGems(), shop.gemFilms.isReady, button.shownNews));
+        shop.coinFilms.Play();
+        SeeFilm();
+        shop.coinFilms.Play();
+        SeeFilm();
+        Assert.Equal((coins + 150, news - 2), (game.getCoins(), button.shownNews));
+    }
+
+    [Fact]
+    public void WhoeverLacksGemsIsLedToThemPastWhatLiesInTheWay()
+    {
+        MenuStateManager.Instance!.Show<CampaignPanel>();
+        game.spendGems(game.getGems());
+        ChestContentPopupHandler.Show(Chests.LargeChest, showBuyButton: true);
+        RunFrames(3);
+        Press(Key.Enter);
+        RunSeconds(1);
+        var gems = street.tiles.OfType<ShopRewardedVideoTileHandler>().First();
+        Assert.Null(Scenes.Find<ChestContentPopupHandler>());
+        Assert.InRange(ShopStreet.LeftOf(gems) - street.position, 0, street.viewWidth - gems.width);
+    }
+
+    [Fact]
+    public void CoinsForGemsAskOnceMore()
+    {
+        game.addGems(100, "");
+        int gems = game.getGems(), coins = game.getCoins();
+        MenuStateManager.Instance!.OpenShop(GameCurrency.COINS);
+        RunSeconds(1);
+        foreach (var (answer, spent, gained) in new[] { (Key.Escape, 0, 0), (Key.Enter, 30, 1200) })
+        {
+            street.tiles.OfType<ShopCoinsForGemsTileHandler>().First().sceneObject.GetInChildren<DisableableButton>()!.Click();
+            RunFrames(3);
+            Press(answer);
+            Assert.Equal((gems - spent, coins + gained), (game.getGems(), game.getCoins()));
+        }
+    }
+
+    [Fact]
+    public void APackThatIsBoughtOnceLeavesTheStreet()
+    {
+        Assert.True(IsOpen<ShopRookieOfferTileHandler>());
+        Buy(ShopOffersManager.GetRookieShopOffer()!);
+        OpenAll();
+        Assert.False(IsOpen<ShopRookieOfferTileHandler>());
+    }
+
+    private static void SeeFilm()
+    {
+        RunFrames(5);
+        if (Scenes.Find<FilmScreen>() is not { } film)
+            return;
+        RunSeconds(40);
+        film.Back();
+        RunFrames(5);
+    }
+}
