@@ -57,6 +57,9 @@ public sealed partial class FennickServer
     public sealed class GetLiveEventChestReq
     {
         public string playerid = "", chesttype = "";
+
+        /// <summary>Whoever asks again by the same name gets the same chest, not another.</summary>
+        public string order = "";
     }
 
     public sealed class GetLiveEventChestRet
@@ -111,8 +114,8 @@ public sealed partial class FennickServer
         Post("Leaderboard/updateleaguerecord", Json.Write(new GetLiveEventRewardsReq { playerid = id, usetime = time, leaguetype = type.ToString(), run = run }), 30, onGetResult, onFailed);
 
     /// <summary>Takes one of the chests that wait.</summary>
-    public void GetLiveEventChest(bool isMidChest, Action<GetLiveEventChestRet>? onGetResult, Action? onFailed) =>
-        Post("Leaderboard/getleaguechest", Json.Write(new GetLiveEventChestReq { playerid = id, chesttype = isMidChest ? "midbox" : "bigbox" }), 30, onGetResult, onFailed);
+    public void GetLiveEventChest(bool isMidChest, string order, Action<GetLiveEventChestRet>? onGetResult, Action? onFailed) =>
+        Post("Leaderboard/getleaguechest", Json.Write(new GetLiveEventChestReq { playerid = id, chesttype = isMidChest ? "midbox" : "bigbox", order = order }), 30, onGetResult, onFailed);
 
     public void GetLeaderboard(int num, Action<GetLeaderboardRet>? onGetResult, Action? onFailed) =>
         Post("Leaderboard/getleagueleaderboard", Json.Write(new GetLeaderboardReq { playerid = id, endpos = num }), 30, onGetResult, onFailed);

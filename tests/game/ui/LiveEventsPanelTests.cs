@@ -149,6 +149,32 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         Assert.Equal((4, 1), (KeyChest.contents.GetRewardsMultiplier(), Chests.KeyChest.GetRewardsMultiplier()));
     }
 
+    [Fact]
+    public void ALeagueChestThatWasUnderWayWhenTheGameWasKilledIsOpenedNextTime()
+    {
+        Preferences.SetString("Publisher.League", Json.Write(new LeagueBook { week = EventCalendar.week, largeChests = [2], mediumChests = [0] }));
+        League.TakeChest(isLarge: true, static _ => Assert.Fail("The game was killed before it came."));
+        var server = new BuiltInPublisher();
+        server.Answer($"{FennickServer.game}/index.php/Leaderboard/getleaguechest",
+            Json.Write(new FennickServer.GetLiveEventChestReq { chesttype = "bigbox", order = Preferences.GetString("Events.ChestOrder") }));
+        Preferences.Save();
+        World.End();
+        Preferences.Reload();
+
+        GameScenes.Register();
+        Scenes.Load(SceneNames.First);
+        RunUntil(static () => GameData.Instance.IsAlive() && player != null);
+        int coins = game.getCoins();
+        Enter(rank: 7);
+        RunUntil(static () => !League.isChestDue);
+        RunFrames(5);
+        Assert.Equal(LeagueRules.ChestOf(isLarge: true, 2).extdrop[0].count, game.getCoins() - coins);
+        Assert.Equal((0, 1), (League.largeChests, League.mediumChests));
+        Enter(rank: 7);
+        RunFrames(5);
+        Assert.Equal(LeagueRules.ChestOf(isLarge: true, 2).extdrop[0].count, game.getCoins() - coins);
+    }
+
     private static void Enter(int rank)
     {
         game.setPlayerLevelDebug(rank);

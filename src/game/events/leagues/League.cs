@@ -12,6 +12,8 @@ public static class League
 {
     public enum State { Asking, Known, Unreachable }
 
+    private const string OrderKey = "Events.ChestOrder", Large = "large-";
+
     private static LiveEventData? _info;
     private static List<LeaderboardItem> _board = [];
     private static float _askedAt;
@@ -95,7 +97,13 @@ public static class League
         }, Fail);
     }
 
-    /// <summary>Takes a chest that waits.</summary>
+    /// <summary>A chest was asked for and hasn't come: the game may have ended, or the publisher fallen silent, in between.</summary>
+    public static bool isChestDue => Preferences.GetString(OrderKey) != "";
+
+    /// <summary>
+    /// Takes a chest that waits, or first the one that is due. The order is kept until the chest has come, so what it holds must be given
+    /// in <paramref name="onDone"/>: then both go into one save.
+    /// </summary>
     /// <param name="onDone">Gets what is in it, or nothing if there is none to be had.</param>
     public static void TakeChest(bool isLarge, Action<LiveEventChestReward?> onDone)
     {
@@ -104,9 +112,19 @@ public static class League
             onDone(null);
             return;
         }
-        server.GetLiveEventChest(!isLarge, answer =>
+        bool isNew = !isChestDue;
+        if (isNew)
         {
-            if (answer.ret == 0 && _info != null)
+            Preferences.SetString(OrderKey, (isLarge ? Large : "") + Guid.NewGuid().ToString("N"));
+            Preferences.Save();
+        }
+        string order = Preferences.GetString(OrderKey);
+        server.GetLiveEventChest(!order.StartsWith(Large, StringComparison.Ordinal), order, answer =>
+        {
+            if (Preferences.GetString(OrderKey) != order)
+                return; // it was asked for twice, and has come
+            Preferences.Delete(OrderKey);
+            if (isNew && answer.ret == 0 && _info != null)
             {
                 if (answer.data.chesttype == "bigbox")
                     _info.leaguerewards.bigbox--;

@@ -23,6 +23,11 @@ public sealed class LeagueBook
     /// <summary>The divisions in which the chests were won that still wait.</summary>
     public List<int> largeChests = [], mediumChests = [];
 
+    /// <summary>The order by which the last chest was taken, and what it was.</summary>
+    public string order = "";
+    public bool wasLarge;
+    public int chestDivision;
+
     /// <summary>The place at the end of the last week that was played, from 1, and the division then.</summary>
     public int lastPlace, lastDivision;
 
@@ -57,6 +62,19 @@ public sealed class LeagueBook
             runCups = 0;
         cups += won - runCups;
         (run, runCups) = (name, won);
+    }
+
+    /// <summary>Takes a chest that waits. An order that comes again finds its own.</summary>
+    public bool TakeChest(bool isLarge, string name)
+    {
+        if (name != "" && name == order)
+            return true;
+        var waiting = isLarge ? largeChests : mediumChests;
+        if (waiting.Count == 0)
+            return false;
+        (order, wasLarge, chestDivision) = (name, isLarge, waiting[0]);
+        waiting.RemoveAt(0);
+        return true;
     }
 
     /// <summary>The player's place, from 1. Whoever has no cups is last.</summary>

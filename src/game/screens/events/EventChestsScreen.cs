@@ -143,14 +143,23 @@ public sealed class EventChestsScreen : GameScreen
         });
     }
 
-    private static void Show(TokenCurrencyChest chest)
+    /// <summary>Opens the league's chest that was asked for before the game ended.</summary>
+    public static void OpenDue(Action whenDone) => League.TakeChest(isLarge: false, contents =>
+    {
+        if (contents == null)
+            whenDone();
+        else
+            Show(League.ToChest(contents), whenDone);
+    });
+
+    private static void Show(TokenCurrencyChest chest, Action? whenDone = null)
     {
         if (MenuStateManager.Instance == null)
         {
             ChestHaul.Grant(chest); // the answer came late: he is in a mission
             return;
         }
-        ChestOpeningPanelHandler.Open([chest], static () => League.Ask());
+        ChestOpeningPanelHandler.Open([chest], League.Ask + whenDone);
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
     }
 }

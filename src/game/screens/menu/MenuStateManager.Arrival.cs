@@ -46,7 +46,9 @@ public sealed partial class MenuStateManager
         if (GameData.Instance.isLiveEventSession())
             Show<LiveEventsPanel>();
         ShopManager.Instance?.ComeHome();
-        if (!ShowUpdatePopupIfNeeded())
+        if (League.isChestDue)
+            EventChestsScreen.OpenDue(static () => Instance?.checkForTutorialsAndPopups());
+        else if (!ShowUpdatePopupIfNeeded())
             checkForTutorialsAndPopups();
         SWRVE.SendEvent("menu.enterMain");
     }

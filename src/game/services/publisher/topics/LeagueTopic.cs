@@ -25,7 +25,7 @@ internal sealed class LeagueTopic : PublisherTopic
             {
                 Info => Tell(book),
                 Run => HandIn(book, Json.Read<GetLiveEventRewardsReq>(data)),
-                Chest => Take(book, Json.Read<GetLiveEventChestReq>(data).chesttype),
+                Chest => Take(book, Json.Read<GetLiveEventChestReq>(data)),
                 _ => Rank(book, Json.Read<GetLeaderboardReq>(data)),
             };
             Preferences.SetString(Key, Json.Write(book));
@@ -65,16 +65,10 @@ internal sealed class LeagueTopic : PublisherTopic
         return Json.Write(new GetLiveEventRewardsRet { data = reward });
     }
 
-    private static string Take(LeagueBook book, string kind)
-    {
-        bool isLarge = kind == "bigbox";
-        var waiting = isLarge ? book.largeChests : book.mediumChests;
-        if (waiting.Count == 0)
-            return Refuse("No such chest waits.");
-        int division = waiting[0];
-        waiting.RemoveAt(0);
-        return Json.Write(new GetLiveEventChestRet { data = LeagueRules.ChestOf(isLarge, division) });
-    }
+    private static string Take(LeagueBook book, GetLiveEventChestReq request) =>
+        book.TakeChest(request.chesttype == "bigbox", request.order)
+            ? Json.Write(new GetLiveEventChestRet { data = LeagueRules.ChestOf(book.wasLarge, book.chestDivision) })
+            : Refuse("No such chest waits.");
 
     /// <summary>The player stands in the last of the rows if his place is behind it.</summary>
     private static string Rank(LeagueBook book, GetLeaderboardReq request)
