@@ -60,7 +60,7 @@ public sealed partial class FennickServer
             }
             Debug.LogWarning($"The publisher gives no number to the order of {productId}.");
             onFailed();
-        }, onFailed, Helvix.Utils.Base64Encode(order), 20);
+        }, onFailed, Helvix.Utils.Base64Encode(order), 20, isSecret: true); // in Base64 nobody would see that the player's id is in it
     }
 
     /// <summary>Asks what became of an order. <see cref="PaymentResult"/> reads the answer.</summary>

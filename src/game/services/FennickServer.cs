@@ -20,6 +20,9 @@ public sealed partial class FennickServer : Component
 
     private static readonly Wait ASecond = Wait.Seconds(1);
 
+    /// <summary>How far the game clock may fall behind the device's, as when the computer sleeps, before the publisher is asked for the time.</summary>
+    private static readonly TimeSpan MostLag = TimeSpan.FromMinutes(1);
+
     public ServerSettings settings { get; private set; } = new();
 
     public static FennickServer? inst { get; private set; }
@@ -111,7 +114,7 @@ public sealed partial class FennickServer : Component
             }
             catch (JsonException exception)
             {
-                Debug.LogWarning($"The publisher's reply to {path} can't be read: {exception.Message}");
+                Debug.LogWarning($"The publisher's reply to {path.Split('?')[0]} can't be read: {exception.Message}");
                 onFailed?.Invoke();
                 return;
             }
@@ -130,10 +133,17 @@ public sealed partial class FennickServer : Component
 
     private IEnumerator<Wait?> Tick()
     {
+        var counted = Utils.deviceClock();
         while (true)
         {
             yield return ASecond;
             serverTime += 1000;
+            counted = counted.AddSeconds(1);
+            if (Utils.deviceClock() is var now && now - counted < MostLag)
+                continue;
+            counted = now;
+            if (ModeSetting.inst is { isOnline: true })
+                GetServerTime();
         }
     }
 }

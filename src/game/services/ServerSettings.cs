@@ -19,7 +19,6 @@ public sealed class ServerSettings
     /// <summary>Where players write to, and pages for the browser. What is empty isn't offered.</summary>
     public string supportMail = "", supportPage = "", privacyPage = "", termsPage = "";
 
-
     public static ServerSettings Load()
     {
         string file = Path.Combine(Folders.data, "server.json");
@@ -29,7 +28,7 @@ public sealed class ServerSettings
         {
             return Json.Read<ServerSettings>(File.ReadAllText(file));
         }
-        catch (JsonException exception)
+        catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
         {
             Debug.LogError($"{file} can't be read, so the game plays without a server: {exception.Message}");
             return new ServerSettings();

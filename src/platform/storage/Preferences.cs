@@ -15,7 +15,7 @@ public static class Preferences
     private static readonly JsonWriterOptions Format = new() { Indented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     private static readonly SortedDictionary<string, object> Values = new(StringComparer.Ordinal);
-    private static string? _file;
+    private static string? _folder, _file;
     private static bool _isChanged;
 
     /// <summary>Whether the file was damaged when it was read: what is missing may have been lost.</summary>
@@ -77,7 +77,7 @@ public static class Preferences
     }
 
     /// <summary>Forgets what is in memory; the file is read anew when next asked.</summary>
-    public static void Reload() => _file = null;
+    public static void Reload() => _folder = null;
 
     private static T Get<T>(string key, T missing) => Loaded().TryGetValue(key, out var value) && value is T found ? found : missing;
 
@@ -91,11 +91,11 @@ public static class Preferences
 
     private static SortedDictionary<string, object> Loaded()
     {
-        string file = Path.Combine(Folders.data, FileName);
-        if (_file == file)
+        if (_folder == Folders.data)
             return Values;
         Values.Clear();
-        (_file, _isChanged, wasDamaged) = (file, false, false);
+        string file = Path.Combine(Folders.data, FileName);
+        (_folder, _file, _isChanged, wasDamaged) = (Folders.data, file, false, false);
         if (File.Exists(file) && ReadFile(file, Values) is { } problem)
         {
             _isChanged = wasDamaged = true;

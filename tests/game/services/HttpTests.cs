@@ -122,6 +122,22 @@ public sealed class HttpTests : WholeGameTest
     }
 
     [Fact]
+    public void AfterTheComputerHasSleptTheClockIsRight()
+    {
+        Start();
+        try
+        {
+            Utils.deviceClock = static () => DateTime.UtcNow.AddHours(8);
+            RunSeconds(1.1f);
+            Assert.InRange(Utils.getSystemTimestamp() - new DateTimeOffset(Utils.deviceClock()).ToUnixTimeSeconds(), -2, 2);
+        }
+        finally
+        {
+            Utils.deviceClock = static () => DateTime.UtcNow;
+        }
+    }
+
+    [Fact]
     public void AnImageIsKeptUnderItsDigestAlone()
     {
         // A red pixel as PNG

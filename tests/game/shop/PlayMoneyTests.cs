@@ -23,6 +23,9 @@ public sealed class PlayMoneyTests : IDisposable
         }
         _now = _now.AddYears(-1); // a clock that was set back takes nothing
         Assert.Equal(5000, PlayMoney.left);
+        PlayMoney.Pay(PlayMoney.Order("gems", 5000, isMonthly: false));
+        _now = _now.AddMonths(1); // nor does it keep later months from coming
+        Assert.Equal(1500, PlayMoney.left);
     }
 
     [Fact]

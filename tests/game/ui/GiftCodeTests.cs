@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.UI;
@@ -26,6 +27,39 @@ public sealed class GiftCodeTests : MenuTest
         Press(Key.Enter, framesAfter: 10);
         Assert.Equal((coins, gems), (player.coins, player.gems));
         Assert.NotNull(Find("CODE_CLEAR"));
+    }
+
+    [Fact]
+    public void ACodeIsNotUsedUpByAGameThatEndsBeforeTheAnswer()
+    {
+        OpenMenu();
+        FennickServer.inst!.Exchange("FERRY24", static _ => { }, static () => { });
+        World.End();
+        Preferences.Reload();
+        OpenMenu();
+        int answer = -1;
+        FennickServer.inst!.Exchange("FERRY24", told => answer = told.ret, static () => { });
+        RunFrames(3);
+        Assert.Equal(0, answer);
+    }
+
+    [Fact]
+    public void LateChestsWaitBehindOthersAndDisturbNobodyInAMission()
+    {
+        OpenMenu();
+        ChestOpeningPanelHandler.Open([Chests.SmallChest]);
+        RunFrames(3);
+        int coins = player.coins;
+        ChestOpeningPanelHandler.OpenLate([Chests.LargeChest]);
+        Assert.True(player.coins > coins);
+        Assert.Equal([Chests.SmallChest, Chests.LargeChest], ChestOpeningPanelHandler.Instance.ChestsConfigs);
+
+        Scenes.Load(TransitionManager.SCENE_NAME); // no menu, as in a mission
+        RunFrames(3);
+        coins = player.coins;
+        ChestOpeningPanelHandler.OpenLate([Chests.LargeChest]);
+        Assert.True(player.coins > coins);
+        Assert.Null(Scenes.Find<ChestOpeningPanelHandler>());
     }
 
     [Fact]

@@ -34,6 +34,22 @@ public static class Json
     /// <inheritdoc cref="Read{T}(string)"/>
     public static T Read<T>(JsonElement value) => value.Deserialize<T>(Options) ?? throw new JsonException("The value is null.");
 
+    /// <summary>A record that <see cref="Keep"/> has put among the preferences. A damaged one begins anew.</summary>
+    public static T ReadKept<T>(string key) where T : new()
+    {
+        try
+        {
+            return Preferences.GetString(key) is { Length: > 0 } kept ? Read<T>(kept) : new();
+        }
+        catch (JsonException exception)
+        {
+            Debug.LogWarning($"{key} among the preferences can't be read and begins anew: {exception.Message}");
+            return new();
+        }
+    }
+
+    public static void Keep<T>(string key, T record) => Preferences.SetString(key, Write(record));
+
     private static void UseFieldsAlone(JsonTypeInfo type)
     {
         if (type.Kind != JsonTypeInfoKind.Object)

@@ -115,8 +115,10 @@ public abstract class AreaObjective : Objective
     {
         if (LevelController.Instance is not { } level)
             return false;
-        foreach (var player in level.getPlayers())
+        var players = level.getPlayers();
+        for (int i = 0; i < players.Count; i++)
         {
+            var player = players[i];
             if (player.IsAlive() && player.Get<HealthHandler>()?.isDead() == false && isPositionInCircle(player.transform.position))
                 return true;
         }

@@ -11,8 +11,10 @@ public sealed record MissionStar(int index, StarConditionScript condition, bool 
 [Order(-500)]
 public sealed class MissionStars : Component
 {
+    private MissionStar[] _stars = [];
+
     /// <summary>Up to three; none for missions of the city map.</summary>
-    public IReadOnlyList<MissionStar> stars { get; private set; } = [];
+    public IReadOnlyList<MissionStar> stars => _stars;
 
     /// <summary>Looks at all once more, and enters those that were won into the profile.</summary>
     public int Settle()
@@ -20,14 +22,14 @@ public sealed class MissionStars : Component
         var game = GameData.Instance;
         Update();
         int won = 0;
-        foreach (var star in stars)
+        foreach (var star in _stars)
         {
             if (!star.isWonNow)
                 continue;
             game.setMissionStar(game.getSessionLevel(), star.index);
             won++;
         }
-        if (stars.Count == 0)
+        if (_stars.Length == 0)
             return 0;
         if (won == 3)
             game.IncreaseConsequentThreeStarsMissionsCount();
@@ -41,8 +43,8 @@ public sealed class MissionStars : Component
         var game = GameData.Instance;
         if (game.GetCurrentMission() is not { } mission || !game.MissionKind.hasStars)
             return;
-        stars = [.. mission.StarsConditionsList.Take(3).Select((star, index) => new MissionStar(index, star.Create(), game.isMissionStarObtained(game.getSessionLevel(), index)))];
-        foreach (var star in stars)
+        _stars = [.. mission.StarsConditionsList.Take(3).Select((star, index) => new MissionStar(index, star.Create(), game.isMissionStarObtained(game.getSessionLevel(), index)))];
+        foreach (var star in _stars)
         {
             if (!star.wasObtained)
                 star.condition.init();
@@ -51,7 +53,7 @@ public sealed class MissionStars : Component
 
     protected override void Update()
     {
-        foreach (var star in stars)
+        foreach (var star in _stars)
         {
             if (!star.wasObtained)
                 star.condition.update();

@@ -1,5 +1,3 @@
-using Grimsquad.Progression;
-
 namespace Grimsquad.Progression;
 
 /// <summary>Loads chest definitions by name.</summary>

@@ -61,10 +61,26 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
             return;
         }
         var opening = Instance;
+        opening.ContinueButtonAction += whenDone;
+        if (opening.isOpen)
+        {
+            // They come behind those that are being opened.
+            (opening.chestConfigs, opening.GemsPaidForChest) = ([.. opening.chestConfigs, .. chests], 0);
+            opening.GrantAll();
+            return;
+        }
         if (opening.ChestsConfigs != chests)
             opening.ChestsConfigs = chests;
-        opening.ContinueButtonAction += whenDone;
         opening.Open();
+    }
+
+    /// <summary>Opens what an answer from outside has brought. Whoever has gone into a mission since isn't disturbed there: he just gets it.</summary>
+    public static void OpenLate(List<TokenCurrencyChest> chests, Action? whenDone = null)
+    {
+        if (MenuStateManager.Instance.IsAlive())
+            Open(chests, whenDone);
+        else
+            chests.ForEach(static chest => ChestHaul.Grant(chest));
     }
 
     /// <summary>Gives at once what chests hold that are opened later, so that whoever leaves before loses nothing.</summary>

@@ -154,12 +154,7 @@ public sealed class EventChestsScreen : GameScreen
 
     private static void Show(TokenCurrencyChest chest, Action? whenDone = null)
     {
-        if (MenuStateManager.Instance == null)
-        {
-            ChestHaul.Grant(chest); // the answer came late: he is in a mission
-            return;
-        }
-        ChestOpeningPanelHandler.Open([chest], League.Ask + whenDone);
+        ChestOpeningPanelHandler.OpenLate([chest], League.Ask + whenDone);
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
     }
 }

@@ -110,7 +110,7 @@ public sealed class ExchangePanel : GameScreen
         ProfileNews.inst?.Refresh();
         if (!this.IsAlive())
         {
-            ChestOpeningPanelHandler.Open(chests);
+            ChestOpeningPanelHandler.OpenLate(chests);
             return;
         }
         if (chests.Count > 0)

@@ -64,7 +64,7 @@ public sealed class GiftPanel : GameScreen
         _onClaimed();
         if (this.IsAlive())
             Close();
-        ChestOpeningPanelHandler.Open(chests);
+        ChestOpeningPanelHandler.OpenLate(chests);
     }
 
     /// <summary>A card that was never found is unlocked, too.</summary>

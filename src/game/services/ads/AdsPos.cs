@@ -14,4 +14,3 @@ public enum AdsPos
     Revive = 945076493,
     Trial = 945299165,
 }
-

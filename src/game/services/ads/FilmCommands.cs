@@ -1,6 +1,6 @@
 namespace Grimsquad.Services;
 
-/// <summary>Films, and the line to the publisher.</summary>
+/// <summary>Films that are watched for a reward.</summary>
 internal sealed class FilmCommands : CommandSet
 {
     public override Command[] commands =>

@@ -17,6 +17,9 @@ public static class PlayMoney
     private const string BookKey = "Publisher.PlayMoney";
     private const int MostOrders = 100;
 
+    /// <summary>In seconds. Whoever has had money of later months had a wrong clock, and gets the next month's all the same.</summary>
+    private const long MostAhead = 62 * Utils.DAY_IN_SECONDS;
+
     /// <summary>What is left, in cents.</summary>
     public static int left => Open(static book => book.cents);
 
@@ -80,10 +83,10 @@ public static class PlayMoney
 
     private static T Open<T>(Func<Book, T> use)
     {
-        var book = Preferences.GetString(BookKey) is { Length: > 0 } text ? Json.Read<Book>(text) : new Book();
+        var book = Json.ReadKept<Book>(BookKey);
         book.BringUpToDate();
         var result = use(book);
-        Preferences.SetString(BookKey, Json.Write(book));
+        Json.Keep(BookKey, book);
         return result;
     }
 
@@ -117,6 +120,8 @@ public static class PlayMoney
         {
             if (nextMonth == 0)
                 (cents, nextMonth) = (Monthly, FirstOfNextMonth(now));
+            else if (nextMonth > now + MostAhead)
+                nextMonth = FirstOfNextMonth(now);
             while (nextMonth <= now || renews && paidUntil <= now)
             {
                 if (renews && paidUntil < nextMonth)

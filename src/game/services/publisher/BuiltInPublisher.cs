@@ -19,6 +19,15 @@ public sealed class BuiltInPublisher : IPublisherLink
         return _topics.TryGetValue(path, out var topic) ? topic.Answer(path, data) : PublisherTopic.Refuse($"There is no {path} here.");
     }
 
-    Task<byte[]> IPublisherLink.Send(string address, string data, TimeSpan timeout, CancellationToken ending) =>
-        Task.FromResult(Encoding.UTF8.GetBytes(Answer(address[Address.Length..], data)));
+    Task<byte[]> IPublisherLink.Send(string address, string data, TimeSpan timeout, CancellationToken ending)
+    {
+        try
+        {
+            return Task.FromResult(Encoding.UTF8.GetBytes(Answer(address[Address.Length..], data)));
+        }
+        catch (Exception exception) when (exception is not OutOfMemoryException)
+        {
+            return Task.FromException<byte[]>(exception); // whoever waits for it must go on
+        }
+    }
 }

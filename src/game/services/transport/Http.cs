@@ -37,16 +37,16 @@ public sealed partial class Http : Component
 
     private IEnumerator<Wait?> LoadWebFile(string path, Action<byte[]> onSuccess, Action onFailed, string postData, int timeout, bool isSecret = false)
     {
-        Debug.LogInfo(postData == "" ? "Get " + Nameless(path) : $"Post {path} {(isSecret ? "" : Cut(postData))}");
+        Debug.LogInfo(postData == "" ? "Get " + Nameless(path) : $"Post {Nameless(path)} {(isSecret ? "" : Cut(postData))}");
         using var ending = new CancellationTokenSource();
         try
         {
-            var link = path.StartsWith(BuiltInPublisher.Address, StringComparison.Ordinal) ? _builtIn : _network;
-            var reply = InternetConnectionManager.isCutOff ? Task.FromException<byte[]>(new IOException("the network is cut off."))
-                : link.Send(path, postData, TimeSpan.FromSeconds(timeout), ending.Token);
+            // The built-in publisher is asked when its answer is heard: what it notes and what the game makes of it go into one save.
+            var reply = path.StartsWith(BuiltInPublisher.Address, StringComparison.Ordinal) ? null : Send(_network);
             do
                 yield return null;
-            while (!reply.IsCompleted);
+            while (reply is { IsCompleted: false });
+            reply ??= Send(_builtIn);
 
             if (reply.IsCompletedSuccessfully)
             {
@@ -63,6 +63,9 @@ public sealed partial class Http : Component
         {
             ending.Cancel(); // does nothing to a finished request
         }
+
+        Task<byte[]> Send(IPublisherLink link) => InternetConnectionManager.isCutOff ? Task.FromException<byte[]>(new IOException("the network is cut off."))
+            : link.Send(path, postData, TimeSpan.FromSeconds(timeout), ending.Token);
     }
 
     private static string Cut(string text) => Nameless(text) is var all && all.Length > LoggedLetters ? all[..LoggedLetters] : all;

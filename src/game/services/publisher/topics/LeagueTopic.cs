@@ -19,7 +19,7 @@ internal sealed class LeagueTopic : PublisherTopic
     {
         lock (_writing)
         {
-            var book = Read();
+            var book = Json.ReadKept<LeagueBook>(Key);
             book.TurnTo(now);
             string answer = path switch
             {
@@ -28,21 +28,8 @@ internal sealed class LeagueTopic : PublisherTopic
                 Chest => Take(book, Json.Read<GetLiveEventChestReq>(data)),
                 _ => Rank(book, Json.Read<GetLeaderboardReq>(data)),
             };
-            Preferences.SetString(Key, Json.Write(book));
+            Json.Keep(Key, book);
             return answer;
-        }
-    }
-
-    private static LeagueBook Read()
-    {
-        try
-        {
-            return Preferences.GetString(Key) is { Length: > 0 } kept ? Json.Read<LeagueBook>(kept) : new();
-        }
-        catch (System.Text.Json.JsonException exception)
-        {
-            Debug.LogWarning($"What was kept of the leagues can't be read; they begin anew. ({exception.Message})");
-            return new();
         }
     }
 
