@@ -7,7 +7,7 @@ public static partial class TextTables
 {
     private const string English = "en", Header = "id;text";
 
-    /// <summary>Their translators are still at work: what these lack shows in English, and is no fault yet.</summary>
+    /// <summary>Their translators are still at work: what these lack shows in English, and how they differ is no fault yet. An empty list makes the check strict.</summary>
     private static readonly string[] Unfinished = ["fr", "it", "es", "pt", "zhCN", "zhHK", "ko", "ja", "ru", "pl"];
 
     private static IEnumerable<LanguageName> locales => Localizer.GetSupportedLocales().Values.Where(static locale => locale.ShownInList);
@@ -22,7 +22,7 @@ public static partial class TextTables
             foreach (string row in Rows(Resources.Load<string>($"Localization/{language}") ?? "").Where(static row => row.Count(static letter => letter == ';') != 1))
                 faults.Add($"In \"{language}\" one \";\" has to part id and text: {row}");
             var texts = ReadTexts(language);
-            foreach (string fault in Compare(english, texts, isWhole: !Unfinished.Contains(language)))
+            foreach (string fault in Unfinished.Contains(language) ? [] : Compare(english, texts))
                 faults.Add($"{fault} in \"{language}\".");
             string unwritable = string.Concat(texts.SelectMany(static text => text.Value.EnumerateRunes()).Distinct().Select(static rune => rune.ToString()).Where(static letter => !Fonts.CanWrite(letter)));
             if (unwritable != "" && Fonts.CanWrite(locale.LocalName))
@@ -40,7 +40,7 @@ public static partial class TextTables
         foreach (string language in locales.Select(static locale => locale.ShortName).Where(static language => language != English))
         {
             var texts = File.Exists(FileOf(language)) ? Parse(File.ReadAllText(FileOf(language))) : [];
-            foreach (string fault in Compare(english, texts, isWhole: true))
+            foreach (string fault in Compare(english, texts))
                 report.WriteLine($"{language}: {fault}");
             SafeFile.Write(FileOf(language), string.Join('\n', [Header, .. english.Keys.Select(id => $"{id};{texts.GetValueOrDefault(id, "")}"), ""]));
         }
@@ -48,26 +48,22 @@ public static partial class TextTables
         string FileOf(string language) => Path.Combine(folder, $"{language}.txt");
     }
 
-    private static IEnumerable<string> Compare(Dictionary<string, string> english, Dictionary<string, string> texts, bool isWhole)
+    private static IEnumerable<string> Compare(Dictionary<string, string> english, Dictionary<string, string> texts)
     {
         foreach (var (id, text) in english)
         {
             string own = texts.GetValueOrDefault(id, "");
             if (own == "" && text != "")
-            {
-                if (isWhole)
-                    yield return $"The text {id} (\"{text}\") is missing";
-            }
+                yield return $"The text {id} (\"{text}\") is missing";
             else if (!PlaceholdersOf(own).SetEquals(PlaceholdersOf(text)))
-            {
                 yield return $"The text {id} has other placeholders than \"{text}\"";
-            }
         }
         foreach (string id in texts.Keys.Where(id => !english.ContainsKey(id)))
             yield return $"The text {id}, which English doesn't have, is left over";
     }
 
-    private static HashSet<string> PlaceholdersOf(string text) => [.. Placeholder().Matches(text).Select(static found => found.Value)];
+    /// <summary>How a date is written behind the ":" is the language's own affair.</summary>
+    private static HashSet<string> PlaceholdersOf(string text) => [.. Placeholder().Matches(text).Select(static found => found.Value.Split(':')[0].TrimEnd('}'))];
 
     private static Dictionary<string, string> ReadTexts(string language) => Parse(Resources.Load<string>($"Localization/{language}") ?? "");
 

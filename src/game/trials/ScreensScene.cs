@@ -26,7 +26,14 @@ internal sealed class ScreensScene : Component
         ("characters", static () => Turn<CharactersPanelHandler>()),
         ("gear", static () => Turn<EquipmentPanelHandler>()),
         ("pocket", static () => PopupSelectEquipSlot.Show(VantorSkills.Grenade, static () => { })),
-        ("shop", static () => Turn<ShopPanelHandler>()),
+        ("shop-offers", static () => GoToShop(0)),
+        ("shop-chests", static () => GoToShop(1)),
+        ("shop-cards", static () => GoToShop(2)),
+        ("shop-money", static () => GoToShop(3)),
+        ("offer", static () => OfferPopup.Show(ShopOffersManager.GetSpecialOffer(), ShopOffersManager.GetSpecialOfferRemainingTime)),
+        ("offer-doubled", static () => DoubledOfferPopup.Show(ShopOffersManager.GetSpecialOffer())),
+        ("trial", static () => TrialPopup.Show(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, static () => { })),
+        ("subscription", SubscriptionPopup.Show),
         ("chest", static () => ChestContentPopupHandler.Show(Chests.LargeChest, showBuyButton: true)),
         ("payment", static () => PaymentSheet.Open(ShopOffers.GemPacks[1])),
         ("subscription-payment", static () => PaymentSheet.Open(ShopSubscription.GetOffer()!)),
@@ -161,6 +168,12 @@ internal sealed class ScreensScene : Component
     }
 
     private static void Turn<T>() where T : MenuPanel => MenuStateManager.Instance!.Show<T>();
+
+    private static void GoToShop(int part)
+    {
+        Turn<ShopPanelHandler>();
+        Scenes.Find<ShopPanelHandler>()!.OpenShop(part);
+    }
 
     private static void OpenPage<T>(Action open, int page) where T : GameScreen
     {

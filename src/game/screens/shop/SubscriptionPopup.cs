@@ -85,7 +85,7 @@ public sealed class SubscriptionPopup : GameScreen
             {
                 var bonus = ShopItems.SubscriptionBonus;
                 _bonusTime = page.AddEntry(Place.TopLeft(Column, 450, ColumnWidth, 96), Pictures.Gems, 80, string.Format(Localizer.text("SUBSCRIPTION_BONUS"), bonus.GemsAmount), Localizer.text("SUBSCRIPTION_BONUS_NOTE"))
-                    .AddTime("", Place.Right(16, 0));
+                    .AddTime("", Place.TopRight(12, 12)); // beside the shorter line
                 y = 594;
             }
             var (terms, note) = DescribeTerms();

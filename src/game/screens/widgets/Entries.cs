@@ -48,9 +48,18 @@ public static class Entries
         if (picture != null)
             tile.AddIcon(picture, Place.Left(left, 0, size, size), tint);
         bool isLarge = height > 110;
-        tile.AddText(name, isLarge ? Lettering.Label : Lettering.StrongBody, Place.Left(x, isLarge ? -20 : -16), Look.InkOn(paint));
-        tile.AddText(note, Lettering.Small, Place.Left(x, isLarge ? 22 : 18), noteColor ?? (paint == Look.Bone ? Look.SoftInk : Look.Soft));
+        AddLineOf(name, isLarge ? Lettering.Label : Lettering.StrongBody, isLarge ? -20 : -16, Look.InkOn(paint));
+        AddLineOf(note, Lettering.Small, isLarge ? 22 : 18, noteColor ?? (paint == Look.Bone ? Look.SoftInk : Look.Soft));
         return tile;
+
+        void AddLineOf(string text, Lettering lettering, float y, Color color)
+        {
+            var line = tile.AddText(text, lettering, Place.Left(x, y), color);
+            // What is too long for the tile is set smaller.
+            float room = place.size.X - x - 12;
+            if (room > 0 && line.preferredWidth > room)
+                line.size = Math.Max(14, lettering.size * room / line.preferredWidth);
+        }
     }
 
     /// <summary>Adds a flat tile with a caption, a number and what it means.</summary>

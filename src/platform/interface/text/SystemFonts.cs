@@ -27,6 +27,7 @@ internal static class SystemFonts
         new("ko", "NotoSansCJKkr-Regular.otf", 0, "NotoSansCJKkr-Bold.otf"), new("ko", "NotoSansKR-Regular.otf", 0, "NotoSansKR-Bold.otf"),
         new("zhCN", "NotoSansCJKsc-Regular.otf", 0, "NotoSansCJKsc-Bold.otf"), new("zhCN", "NotoSansSC-Regular.otf", 0, "NotoSansSC-Bold.otf"),
         new("ja", "ipagp.ttf"), new("ja", "TakaoPGothic.ttf"), new("ja", "VL-PGothic-Regular.ttf"),
+        new("ja", "DroidSansFallbackFull.ttf"), new("zhHK", "DroidSansFallbackFull.ttf"), new("zhHK", "wqy-microhei.ttc"),
         new("ko", "NanumGothic.ttf", 0, "NanumGothicBold.ttf"), new("ko", "UnDotum.ttf"),
         new("zhCN", "wqy-microhei.ttc"), new("zhCN", "wqy-zenhei.ttc"), new("zhCN", "DroidSansFallbackFull.ttf"),
         new("zhCN", "Arial Unicode.ttf"),
