@@ -91,6 +91,23 @@ public sealed class GiftCodeTests : MenuTest
     }
 
     [Fact]
+    public void AGiftTakesNothing()
+    {
+        using var publisher = new LoopbackPublisher(folder);
+        publisher.answer = static (path, _) => path.EndsWith("getactivitydata")
+            ? """{"ret":0,"data":[{"activityid":7,"status":1,"description":"Hello","rewards":[{"category":1,"count":-50},{"category":1,"count":70},{"category":5,"type":99,"count":1}]}]}"""
+            : path.EndsWith("getactivityreward") ? """{"ret":0}""" : null;
+        OpenMenu();
+        RunUntil(static () => Find("GIFT") != null);
+        int coins = player.coins;
+        Click("GIFT");
+        Click("TAKE");
+        RunUntil(() => player.coins != coins);
+        Assert.Equal(coins + 70, player.coins);
+        Assert.Null(Find("GIFT"));
+    }
+
+    [Fact]
     public void EachFriendBringsTheNextRewardAndTheLastOneRepeats()
     {
         File.WriteAllText(folder.File("overrides.json"), """{ "Features": { "InviteFriend": true, "InviteFriendRewards": "10 GEMS,SKILL_DECOY", "InviteFriendAlternativeRewards": "5 GEMS,100 COINS" } }""");

@@ -6,6 +6,7 @@ namespace Grimsquad.Combat;
 public sealed partial class PlayerShootingHandler
 {
     private bool longSoundIsPlaying;
+    private Action? _dropShell; // made once, as shots allocate nothing
 
     private void PlayShot()
     {
@@ -16,7 +17,7 @@ public sealed partial class PlayerShootingHandler
         if (!_specs.throwsCases)
             return;
         shellEmmiter?.Emit(1);
-        CallLater(Chance.Sparkle.Range(0.2f, 0.4f), PlayShellDropSound);
+        CallLater(Chance.Sparkle.Range(0.2f, 0.4f), _dropShell ??= PlayShellDropSound);
     }
 
     /// <summary>Turning barrels hiss when they have fired all they can.</summary>

@@ -23,6 +23,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     private float _weaponDamageModifier = 1, passiveLowHealthDamageIncreaseValue, _cooldownReductionForKillingTime;
     private bool _allowAttack = true;
     private bool isTrial;
+    private Action? _recoil;
 
     private static readonly int WeaponType = Animator.Hash("WeaponType");
 
@@ -243,7 +244,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         }
         PlayShot();
         if (_specs!.recoilForce > 0)
-            CallLater(_specs.recoilDelay, PlayerRecoil);
+            CallLater(_specs.recoilDelay, _recoil ??= PlayerRecoil);
     }
 
     /// <summary>Some get their gear back sooner for each whom their gun kills.</summary>

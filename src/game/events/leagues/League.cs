@@ -144,7 +144,7 @@ public static class League
         if (rates.Length >= 3 && rates.Sum() > 0)
             (chest.CommonTokenFrequency, chest.RareTokenFrequency, chest.EpicTokenFrequency, chest.GalacticTokenFrequency) = (rates[0], rates[1], rates[2], 0);
         if (contents.extdrop.Count > 0)
-            chest.CoinsAmount = contents.extdrop[0].count;
+            chest.CoinsAmount = Math.Max(0, contents.extdrop[0].count);
         return chest;
     }
 

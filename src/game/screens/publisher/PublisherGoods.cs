@@ -11,7 +11,39 @@ internal static class PublisherGoods
     /// <summary>Nobody gives more of one thing; a larger number is a mistake.</summary>
     private const int MostOfAKind = 100_000, MostChests = 20;
 
+    // By the numbers that the publisher uses
+    private static readonly Skill?[] SkillType =
+        [null, VantorSkills.Grenade, VantorSkills.HealthPack, VantorSkills.Turret, VantorSkills.Minefield, VantorSkills.FreezingGrenade, VantorSkills.OrbitalStrike, VantorSkills.Stimpack, VantorSkills.Decoy];
+
+    private static readonly Skill?[] CharacterType =
+    [
+        null, VantorSkills.CharacterAssaultRifle, VantorSkills.CharacterShotgun, VantorSkills.CharacterGrenadeLauncher, VantorSkills.CharacterFlamethrower,
+        VantorSkills.CharacterMachineGun, VantorSkills.CharacterShotgunSheriff, VantorSkills.CharacterSanta, VantorSkills.CharacterChinese, VantorSkills.CharacterBlackMale,
+    ];
+
     public static List<PlayerReward> ToRewards(IEnumerable<FennickServer.ExchangeProduct> products) => [.. products.SelectMany(Translate)];
+
+    /// <summary>Of a gift. A card that was never found is unlocked, too.</summary>
+    public static IEnumerable<PlayerReward> ToRewards(FennickServer.ActivityReward reward)
+    {
+        int count = Math.Clamp(reward.count, 0, MostOfAKind);
+        switch (reward.category)
+        {
+            case DailyRewardType.Coin:
+                return [new PlayerRewardSC(count)];
+            case DailyRewardType.Gem:
+                return [new PlayerRewardHC(count)];
+            case DailyRewardType.Card:
+                return [new PlayerRewardCards(DailyReward.RarityOf((CardLevel)reward.type), count)];
+            case DailyRewardType.Chest:
+                return [new PlayerRewardChest(reward.type switch { 3 => Chests.LargeChest, 2 => Chests.MediumChest, _ => Chests.SmallChest })];
+        }
+        var cards = reward.category switch { DailyRewardType.Skill => SkillType, DailyRewardType.Character => CharacterType, _ => [] };
+        if (cards.ElementAtOrDefault(reward.type) is not { } card)
+            return [];
+        var more = new PlayerRewardTokens(card, count);
+        return GameData.Instance.getTokenCount(card.Id) < 1 ? [new PlayerRewardSkill(card) { isAheadOfRank = true }, more] : [more];
+    }
 
     private static IEnumerable<PlayerReward> Translate(FennickServer.ExchangeProduct product)
     {
