@@ -50,7 +50,7 @@ public sealed class SubscriptionPopup : GameScreen
         _second = now;
         long left = ShopSubscription.GetRemainingTimeToClaim();
         bool isRunning = ShopSubscription.isRunning;
-        var state = (isRunning, ShopSubscription.state is { renews: true }, !isRunning && bonusSeconds > 0, left == 0, ShopSubscription.state != null);
+        var state = (isRunning, ShopSubscription.state is { renews: true }, !isRunning && bonusSeconds > 0, left == 0, ShopSubscription.state != null && ShopManager.Instance!.shopConfig != null);
         if (_state == null || state != _shown)
         {
             _shown = state;
@@ -90,7 +90,7 @@ public sealed class SubscriptionPopup : GameScreen
             }
             var (terms, note) = DescribeTerms();
             page.AddText(terms, Lettering.StrongBody, Place.TopLeft(Column, y));
-            page.AddParagraph(note, Lettering.Small.At(21), Place.TopLeft(Column, y + 26, ColumnWidth, 100));
+            page.AddParagraph(note, Lettering.Small.At(21), Place.TopLeft(Column, terms == "" ? y - 14 : y + 26, ColumnWidth, 100));
             if (_shown.isRunning)
                 AddClaim(page);
             else
