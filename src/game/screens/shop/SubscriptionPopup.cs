@@ -108,8 +108,7 @@ public sealed class SubscriptionPopup : GameScreen
         return (string.Format(Localizer.text(_shown.renews ? "SUBSCRIPTION_RENEWS" : "SUBSCRIPTION_ENDS"), WriteEnd()), Localizer.text(_shown.renews ? "SUBSCRIPTION_ABOUT" : "SUBSCRIPTION_ENDS_NOTE"));
     }
 
-    private static string WriteEnd() =>
-        string.Format(CultureInfo.InvariantCulture, Localizer.text("SUBSCRIPTION_DATE"), Utils.getDateTimeFromTimestamp(ShopSubscription.state!.until).ToLocalTime());
+    private static string WriteEnd() => Utils.getDateTimeFromTimestamp(ShopSubscription.state!.until).ToLocalTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
     private void AddPurchase(SceneObject page)
     {
@@ -154,7 +153,7 @@ public sealed class SubscriptionPopup : GameScreen
     }
 
     /// <summary>One click, one question, done.</summary>
-    private static void AskToCancel() => MessagePopup.Show(Localizer.text("SUBSCRIPTION_CANCEL"), string.Format(Localizer.text("SUBSCRIPTION_CANCEL_ASK"), WriteEnd()),
+    private static void AskToCancel() => MessagePopup.Offer(Localizer.text("SUBSCRIPTION_CANCEL"), string.Format(Localizer.text("SUBSCRIPTION_CANCEL_ASK"), WriteEnd()),
         (Localizer.text("SUBSCRIPTION_CANCEL"), static () => ShopManager.Instance!.CancelSubscription(static () => Toast.Show(Localizer.text("PAY_NO_CONNECTION")))),
         (Localizer.text("SUBSCRIPTION_KEEP"), static () => { }));
 }
