@@ -97,7 +97,8 @@ internal static class LevelBench
     private static object Enter()
     {
         Begin(1);
-        List<double> authored = [], generated = [];
+        Launch.seed = null; // so that generated missions lie in their chapter's district, as for a player
+        List<(double wait, double work)> authored = [], generated = [];
         for (int i = 0; i < 15; i++)
         {
             var game = GameData.Instance;
@@ -106,16 +107,23 @@ internal static class LevelBench
             game.setSessionDataForLevel(i % levels.Length, game.getCampaign().getDefinedMission(i % levels.Length + 1), null);
             generated.Add(TimeEntry());
         }
-        return new { authoredMsMedian = Statistics.Median([.. authored]), generatedMsMedian = Statistics.Median([.. generated]) };
+        return new { authored = Medians(authored), generated = Medians(generated) };
+
+        static object Medians(List<(double wait, double work)> times) => new
+        {
+            msMedian = Statistics.Median([.. times.Select(static time => time.wait)]),
+            processorMsMedian = Statistics.Median([.. times.Select(static time => time.work)]),
+        };
     }
 
-    private static double TimeEntry()
+    private static (double wait, double work) TimeEntry()
     {
         long start = Stopwatch.GetTimestamp();
+        var work = Environment.CpuUsage.TotalTime;
         Scenes.Load(SceneNames.Game);
         for (int frame = 0; frame < 3; frame++)
             World.Frame(1 / 60f);
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        return (Stopwatch.GetElapsedTime(start).TotalMilliseconds, (Environment.CpuUsage.TotalTime - work).TotalMilliseconds);
     }
 
     /// <summary>Starts the game for a new player, up to his first mission.</summary>

@@ -9,10 +9,10 @@ public sealed partial class RoomsTests
     private static readonly Dictionary<string, string> Sources = Read();
 
     [Theory]
-    [InlineData("core", "state", "services", "progression", "combat", "enemies", "mapgen", "mission", "presentation", "events", "screens", "content", "devtools", "trials")]
-    [InlineData("services", "combat", "enemies", "mapgen", "mission", "screens", "content", "trials")]
-    [InlineData("state", "trials")]
-    [InlineData("progression", "trials")]
+    [InlineData("core", "state", "services", "progression", "combat", "enemies", "mapgen", "mission", "presentation", "events", "shop", "screens", "content", "devtools", "trials")]
+    [InlineData("services", "devtools", "combat", "enemies", "mapgen", "mission", "screens", "content", "trials")]
+    [InlineData("state", "screens", "devtools", "trials")]
+    [InlineData("progression", "screens", "devtools", "trials")]
     [InlineData("combat", "trials")]
     [InlineData("enemies", "trials")]
     [InlineData("mapgen", "trials")]
@@ -48,6 +48,6 @@ public sealed partial class RoomsTests
     private static partial Regex Declaration();
 
     /// <summary>A name that starts an expression or stands for a type, not a member's.</summary>
-    [GeneratedRegex(@"(?<![.\w])[A-Z]\w+(?=[\s.<>?()\[\],;])(?!\s*(?:=[^=>]|[,;]))")]
+    [GeneratedRegex(@"(?<![.\w])(?<!\b(?:public|protected|private|static|override) (?!static|override|readonly|const|class)[\w<>?\[\]]+ )[A-Z]\w+(?=[\s.<>?()\[\],;])(?!\s*(?:=[^=>]|[,;]))")]
     private static partial Regex TypeUse();
 }

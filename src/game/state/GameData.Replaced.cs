@@ -19,7 +19,7 @@ public sealed partial class GameData
         isStandIn = false;
         Take(replaced);
         savePlayerData(isSync: true);
-        TransitionManager.Instance?.transitionTo(SceneNames.Menu);
+        SceneChange.Ask(SceneNames.Menu);
     }
 
     /// <summary>Keeps a save that gives way, before the last ones that did. When there are too many the poorest goes.</summary>

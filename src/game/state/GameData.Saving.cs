@@ -103,19 +103,15 @@ public sealed partial class GameData
     public void LoadPlayerBloodDefaultVisibility() =>
         Player.PlayerBloodVisible = SWRVE.GetResourceAttribute("Player", "PlayerBloodDefaultVisibility", false);
 
-    /// <summary>Finds out whether the disk takes anything, and tells the player once if it doesn't. Gives what tells him, to wait for.</summary>
-    public PopupHandler? TryToSave()
-    {
-        _hasFailedToSave = !Preferences.Save();
-        return TellOfFailure();
-    }
+    /// <summary>Finds out whether the disk takes anything.</summary>
+    public void TryToSave() => _hasFailedToSave = !Preferences.Save();
 
-    private PopupHandler? TellOfFailure()
+    /// <summary>Whether a save has failed and the player doesn't know. Whoever asks tells him: it is true only once.</summary>
+    public bool TakeSaveFailure()
     {
-        if (!_hasFailedToSave || _hasToldOfFailure)
-            return null;
-        _hasToldOfFailure = true;
-        return MessagePopup.Show(Localizer.text("SAVE_FAILED_TITLE"), string.Format(Localizer.text("SAVE_FAILED_MESSAGE"), Folders.data), (Localizer.text("GO_ON"), static () => { }));
+        bool isNews = _hasFailedToSave && !_hasToldOfFailure;
+        _hasToldOfFailure |= isNews;
+        return isNews;
     }
 
     private void Upload(PlayerData player, Action onSuccess, Action<string> onFail, Action onError)

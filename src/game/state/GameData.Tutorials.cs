@@ -73,7 +73,7 @@ public sealed partial class GameData
         Player.allowedNotifications = true;
         completeTutorialWithoutUltraBossAnimation();
         Player.RestoreTrial();
-        TransitionManager.Instance?.transitionTo(SceneNames.Menu);
+        SceneChange.Ask(SceneNames.Menu);
     }
 
     public void skipBasicTutorial() =>

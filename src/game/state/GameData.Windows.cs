@@ -51,6 +51,6 @@ public sealed partial class GameData
     {
         _sessionData.levelReturnState = LevelEndState.STATE_CANCELLED;
         Player.RestoreTrial();
-        TransitionManager.Instance?.transitionTo(SceneNames.Menu);
+        SceneChange.Ask(SceneNames.Menu);
     }
 }

@@ -54,8 +54,6 @@ public sealed partial class GameData : Component
         _applicationRunningTime += Time.delta;
         if (_savePlayerDataOnEndOfFrame && Player != null)
             finalSavePlayerData();
-        if (Scenes.active.name == SceneNames.Menu && !TransitionManager.isTransitioning)
-            TellOfFailure();
     }
 
     protected override void OnApplicationQuit()

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Grimsquad.Platform;
 
 internal enum Phase { Fixed, Update, Late }
@@ -11,6 +13,9 @@ internal static class Lifecycle
     private static readonly List<SceneObject> DoomedObjects = [];
     private static List<Component> _awaitingStart = [];
     private static List<Component> _starting = [];
+
+    /// <summary>To sort by: the order, and below it the place in the list.</summary>
+    private static long[] _places = new long[256];
 
     /// <summary>Wakes and enables the components of trees that have just become active. All are marked active first, so that they find each other.</summary>
     public static void Activate(ReadOnlySpan<SceneObject> roots)
@@ -215,20 +220,28 @@ internal static class Lifecycle
             Silence(child.sceneObject, into);
     }
 
-    /// <summary>A stable insertion sort: the lists are short, or nearly all of one order.</summary>
+    /// <summary>Those of one order stay as they came. A city brings tens of thousands at once.</summary>
     private static void SortByOrder(List<Component> components)
     {
-        for (int i = 1; i < components.Count; i++)
+        var all = CollectionsMarshal.AsSpan(components);
+        if (IsSorted(all))
+            return;
+        if (_places.Length < all.Length)
+            _places = new long[Math.Max(all.Length, 2 * _places.Length)];
+        var places = _places.AsSpan(0, all.Length);
+        for (int i = 0; i < all.Length; i++)
+            places[i] = ((long)all[i].kind.order << 32) + i;
+        places.Sort(all);
+    }
+
+    private static bool IsSorted(ReadOnlySpan<Component> components)
+    {
+        for (int i = 1; i < components.Length; i++)
         {
-            var component = components[i];
-            int order = component.kind.order;
-            int j = i - 1;
-            if (components[j].kind.order <= order)
-                continue;
-            for (; j >= 0 && components[j].kind.order > order; j--)
-                components[j + 1] = components[j];
-            components[j + 1] = component;
+            if (components[i - 1].kind.order > components[i].kind.order)
+                return false;
         }
+        return true;
     }
 
     private static List<Component> RentBuffer() => Buffers.TryPop(out var buffer) ? buffer : [];

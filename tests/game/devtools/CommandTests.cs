@@ -19,7 +19,7 @@ public sealed class CommandTests : WholeGameTest
     /// <summary>What holds for the whole run is set back for the other tests.</summary>
     public override void Dispose()
     {
-        foreach (string line in (string[])["netCmd 1", "setMeshMerging 1", "setPortionMerge false", "setShadows 1", "setFPS 0", "setHighQualityCmd"])
+        foreach (string line in (string[])["setMeshMerging 1", "setPortionMerge false", "setShadows 1", "setFPS 0", "setHighQualityCmd"])
             console.Run(line);
         Utils.usesLocalTime = false;
         base.Dispose();

@@ -56,15 +56,27 @@ public sealed class LoopbackPublisher : IDisposable
             {
                 return;
             }
-            using var reader = new StreamReader(context.Request.InputStream, Encoding.UTF8);
-            string form = await reader.ReadToEndAsync();
-            string data = form.StartsWith("data=") ? WebUtility.UrlDecode(form["data=".Length..]) : "";
-            string path = context.Request.RawUrl![1..];
-            requests.Enqueue((path, data));
-            var reply = Encoding.UTF8.GetBytes(answer(path, data) ?? _publisher.Answer(path, data));
-            context.Response.StatusCode = status;
-            await context.Response.OutputStream.WriteAsync(reply);
-            context.Response.Close();
+            try
+            {
+                await Reply(context);
+            }
+            catch (Exception exception) when (exception is IOException or HttpListenerException or ObjectDisposedException)
+            {
+                // The game didn't wait for the answer, as happens on a busy machine. The next request counts.
+            }
         }
+    }
+
+    private async Task Reply(HttpListenerContext context)
+    {
+        using var reader = new StreamReader(context.Request.InputStream, Encoding.UTF8);
+        string form = await reader.ReadToEndAsync();
+        string data = form.StartsWith("data=") ? WebUtility.UrlDecode(form["data=".Length..]) : "";
+        string path = context.Request.RawUrl![1..];
+        requests.Enqueue((path, data));
+        var reply = Encoding.UTF8.GetBytes(answer(path, data) ?? _publisher.Answer(path, data));
+        context.Response.StatusCode = status;
+        await context.Response.OutputStream.WriteAsync(reply);
+        context.Response.Close();
     }
 }

@@ -45,6 +45,19 @@ public class LifecycleTests : WorldTest
     }
 
     [Fact]
+    public void ThoseOfOneOrderWakeAsTheyCame()
+    {
+        new SceneObject("Crowd", crowd =>
+        {
+            for (int i = 0; i < 40; i++)
+                crowd.Add<Witness>(w => w.id = $"{i}");
+            crowd.Add<EarlyWitness>(w => w.id = "a");
+            crowd.Add<EarlyWitness>(w => w.id = "b");
+        });
+        Assert.Equal(["a awake", "b awake", .. Enumerable.Range(0, 40).Select(i => $"{i} awake")], Events.Where(line => line.EndsWith("awake")));
+    }
+
+    [Fact]
     public void ACopyWakesInsideItsMakingWithItsFieldsSet()
     {
         var template = new Template("Thing", thing => thing.Add<Witness>(w => w.id = "x"));

@@ -20,6 +20,6 @@ public static class Districts
     /// <summary>The text id of a district's name, by its place in <see cref="All"/>.</summary>
     public static string NameIdOf(int district) => $"DISTRICT_{All[district].name.Replace(' ', '_')}";
 
-    /// <summary>Gives back the memory that their pieces take, once a city stands.</summary>
-    public static void Release() => Model.ForgetAll();
+    /// <summary>Gives back the memory that the others' pieces take, once a city stands. The next mission is likely to lie in the same district.</summary>
+    public static void ReleaseAllBut(MapGeneratorPrefabs district) => Model.ForgetAllBut(district.name);
 }

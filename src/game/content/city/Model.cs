@@ -8,8 +8,9 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
     /// <summary>Of the street lamps. Each is a live light, of which only a few are seen at once.</summary>
     private const float FaultyShare = 0.05f;
 
-    private static readonly List<Model> Drawn = [];
+    private static readonly HashSet<Model> Drawn = [];
 
+    private District district { get; } = district;
     private readonly (Mesh mesh, Mesh foundation, Draft draft)?[] _known = new (Mesh, Mesh, Draft)?[2];
 
     /// <summary>A box that holds all that blocks the way, if anything does.</summary>
@@ -32,13 +33,14 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
 
     private (Mesh mesh, Mesh foundation, Draft draft) known => _known[Lights.areOn ? 1 : 0] ??= Draw();
 
-    /// <summary>Forgets what all models look like. What stands keeps its looks; the next city is modelled anew.</summary>
-    public static void ForgetAll()
+    /// <summary>Forgets what the models of all districts but one look like. What stands keeps its looks; whoever needs them again models them anew.</summary>
+    public static void ForgetAllBut(string district) => Drawn.RemoveWhere(model =>
     {
-        foreach (var model in Drawn)
-            Array.Clear(model._known);
-        Drawn.Clear();
-    }
+        if (model.district.name == district)
+            return false;
+        Array.Clear(model._known);
+        return true;
+    });
 
     /// <summary>Puts the model on an object that is being built, with its colliders and lamps.</summary>
     public void AddTo(SceneObject piece, bool castsShadow = true, Color? tint = null)

@@ -92,7 +92,6 @@ internal static class GameScene
                 BuildLevel(authored);
             else
                 BuildCity(level.player!);
-            Districts.Release();
             sceneObject.Add<SquadCall>(static call => call.mission = GameData.Instance.getSessionLevel() + 1);
 
             List<CampaignDropBox> boxes = [];
@@ -106,6 +105,7 @@ internal static class GameScene
             SquadLeader.FilmArrival();
             Chance.Seed(GameData.Instance.getSessionLevelSeed());
             Level.LoadLevel(authored);
+            Districts.ReleaseAllBut(Districts.OldTown);
             Navigation.Bake(~(1 << Layers.Player));
         }
 
@@ -122,6 +122,7 @@ internal static class GameScene
             // Each chapter has its district. Who asks for a seed, or plays an event, gets that of the seed.
             var district = Launch.seed == null && game.MissionKind.looksLikeChapter ? Districts.All[Districts.OfChapter(game.getCurrentChapterNumber())] : Districts.Of(seed);
             var map = MapGenerator.Build(MapOrder.ForSession(game, district, player, places));
+            Districts.ReleaseAllBut(district);
             LiveEventModeController.Instance?.mode?.calculateSpawnerSpawnPoints(map.GetMapRect());
             SquadLeader.Land(player);
             sceneObject.Add<CityEnemySpawner>(city => city.area = map.GetMapRect());

@@ -50,7 +50,7 @@ internal sealed class MissionCommands : CommandSet
                 throw new CommandFault($"There is no level \"{args}\" that can be played.");
             }
             game.setCampaignSession(new CampaignMissionConfig { levelFilename = args }, Math.Max(game.getHighestCompletedLevel(), 0));
-            TransitionManager.Instance?.transitionTo(SceneNames.Game);
+            SceneChange.Ask(SceneNames.Game);
             return $"On the way to {args}";
         }) { savesProfile = true },
         new("cmdLvlObjOffset", "The height of a level's ground pieces", [Argument.Number], static args =>

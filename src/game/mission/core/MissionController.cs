@@ -29,7 +29,9 @@ public sealed class MissionController : Component
     public RectTransform? TopObjectiveCounterBackground;
 
     public ObjectivePopup? ObjectivePopupComplete;
-    public WaveClearedPanelHandler? WaveCleared;
+
+    /// <summary>Celebrates a wave, with the coins that it brought.</summary>
+    public Action<int>? CelebrateWave;
 
     private Mission? currentMission;
     private float objectiveExpMultiplier = 1;
@@ -155,7 +157,7 @@ public sealed class MissionController : Component
         }
         int worth = LevelController.Instance?.player is { } player ? Collectibles.Drop(GameCurrency.COINS, coins, source, player.transform.position + Vector3.UnitY) : 0;
         if (objective.objectiveGeneralData.IsWave)
-            WaveCleared?.Show(RewardType.REWARD_COINS, worth);
+            CelebrateWave?.Invoke(worth);
         else if (showPopup)
             ObjectivePopupComplete?.Show(objective.LocalizedObjectiveName);
     }

@@ -45,7 +45,7 @@ internal sealed class CampaignCommands : CommandSet
     {
         game.setCompletedLevels(Math.Min(game.getHighestCompletedLevel() + Math.Min(count, MostMissions) + 1, MostMissions));
         game.Player.RestoreTrial();
-        TransitionManager.Instance?.transitionTo(SceneNames.Menu);
+        SceneChange.Ask(SceneNames.Menu);
         return $"{game.getHighestCompletedLevel() + 1} missions are won";
     }
 

@@ -85,7 +85,8 @@ public sealed class LoadSceneChange : GameScreen
             : null;
         while (news.IsAlive())
             yield return null;
-        news = game.TryToSave();
+        game.TryToSave();
+        news = ConnectionNotices.TellOfSaveFailure();
         while (news.IsAlive())
             yield return null;
 

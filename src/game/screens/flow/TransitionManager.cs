@@ -81,6 +81,7 @@ public sealed class TransitionManager : Component
             return;
         }
         Instance = this;
+        SceneChange.asked += GoTo;
         sceneObject.SurviveScenes();
         fadeImage.sceneObject.SetActive(false);
     }
@@ -93,9 +94,12 @@ public sealed class TransitionManager : Component
 
     protected override void OnDestroy()
     {
+        SceneChange.asked -= GoTo;
         if (Instance == this)
             Instance = null;
     }
+
+    private void GoTo(string scene) => transitionTo(scene);
 
     private static string GetHint() =>
         Localizer.text(GameData.Instance.GetCurrentMission() is { HintId: { Length: > 0 } id } ? id : GameData.Instance.getCampaign().GetRandomMissionHint(GameData.Instance.getSessionLevel() + 1));

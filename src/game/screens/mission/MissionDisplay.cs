@@ -1,5 +1,6 @@
 using Grimsquad.Content;
 using Grimsquad.Missions;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
@@ -99,7 +100,8 @@ internal static class MissionDisplay
                 plate.AddButton<DelayedButton>("", ButtonKind.Quiet, Place.Fill(), () => level.pauseScreen!.togglePause(), static face => (face.icon, face.size) = (Icons.Pause, 25))
                     .WithKey(Key.Escape, PadButton.Start).sceneObject.Add<ButtonTween>(tween => (tween.tweenTarget, tween.tweenWait) = (plate, 0.25f)));
             canvas.AddRect<BoxCounter>("Boxes", Place.TopRight(Gap + 136, Gap, BoxCounter.Width, 60));
-            mission.WaveCleared = WaveClearedPanelHandler.Create(canvas);
+            var wave = WaveClearedPanelHandler.Create(canvas);
+            mission.CelebrateWave = coins => wave.Show(RewardType.REWARD_COINS, coins);
             level.rewardProgressbar = RewardProgressBar.Create(canvas, Place.Top(0, 140, 900, 56));
             canvas.AddRect<FullScreenCountDownHandler>("Countdown", Place.Center(0, 190), count =>
             {

@@ -1,6 +1,6 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Tells of trouble with the publisher, as long as the screen that it belongs to is there: the loading screen, or the menu.</summary>
+/// <summary>Tells of trouble with the publisher or the disk, as long as the screen that it belongs to is there: the loading screen, or the menu.</summary>
 public sealed class ConnectionNotices : Component, IConnectionNotices
 {
     /// <summary>The player goes on without the publisher. What isn't uploaded goes with the next save that can.</summary>
@@ -11,6 +11,11 @@ public sealed class ConnectionNotices : Component, IConnectionNotices
     /// <summary>What a player knows his progress by.</summary>
     public static string Describe(PlayerData profile) =>
         string.Format(Localizer.text("PROGRESS_OF"), profile.level, profile.highestCompletedLevelIndex + 2, Utils.FormatCount(profile.coins));
+
+    /// <summary>Tells once that nothing can be saved. Gives what tells it, to wait for.</summary>
+    public static PopupHandler? TellOfSaveFailure() => GameData.Instance.TakeSaveFailure()
+        ? MessagePopup.Show(Localizer.text("SAVE_FAILED_TITLE"), string.Format(Localizer.text("SAVE_FAILED_MESSAGE"), Folders.data), (Localizer.text("GO_ON"), static () => { }))
+        : null;
 
     public void AskWhichCounts(PlayerData own, PlayerData publishers, Action keep, Action replace) =>
         MessagePopup.Show(Localizer.text("POORER_COPY_TITLE"), string.Format(Localizer.text("POORER_COPY_MESSAGE"), Describe(own), Describe(publishers)),
@@ -35,6 +40,12 @@ public sealed class ConnectionNotices : Component, IConnectionNotices
         MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), message, (Localizer.text("QUIT"), Utils.ForceQuit));
 
     protected override void Awake() => GameData.connectionNotices = this;
+
+    protected override void Update()
+    {
+        if (Scenes.active.name == SceneNames.Menu && !TransitionManager.isTransitioning)
+            TellOfSaveFailure();
+    }
 
     protected override void OnDestroy()
     {

@@ -19,7 +19,7 @@ public sealed class InternetConnectionManager : Component
     /// <summary>Whether the device has a network. It is asked beside the game, since the answer may take a while.</summary>
     public static Func<bool> isNetworkThere { get; set; } = NetworkInterface.GetIsNetworkAvailable;
 
-    /// <summary>Plays that there is no network, for developers.</summary>
+    /// <summary>Plays that there is no network, for developers, until the game ends.</summary>
     public static bool isCutOff { get; set; }
 
     public static bool isConnected => !isCutOff && isReachable;
@@ -64,7 +64,7 @@ public sealed class InternetConnectionManager : Component
     protected override void OnDestroy()
     {
         if (Instance == this)
-            Instance = null;
+            (Instance, isCutOff) = (null, false);
     }
 
     private IEnumerator<Wait?> Check()

@@ -27,7 +27,7 @@ public sealed partial class GameData
         if (swrveSkipExtraTutorial)
             skipExtraTutorial();
         savePlayerData(isSync: true);
-        TransitionManager.Instance?.transitionTo(SceneNames.Game);
+        SceneChange.Ask(SceneNames.Game);
     }
 
     /// <summary>Sets up a mission by its number, from 1, and starts it, as a hand-made level if it has one.</summary>
@@ -73,7 +73,7 @@ public sealed partial class GameData
 
     private void EnterMission()
     {
-        TransitionManager.Instance?.transitionTo(SceneNames.Game);
+        SceneChange.Ask(SceneNames.Game);
         setTotalMissionNo();
         savePlayerData(isSync: true);
     }
@@ -87,7 +87,7 @@ public sealed partial class GameData
         else
             setSessionDataForLevel(level, mission, null);
         (_sessionData.levelFilePath, _sessionData.failureCountInCurrentMission) = (file, failures);
-        TransitionManager.Instance?.transitionTo(SceneNames.Game);
+        SceneChange.Ask(SceneNames.Game);
     }
 
     public void HandOutFirstGear()

@@ -87,7 +87,7 @@ public sealed partial class Localizer
     {
         loadStrings(languageId);
         GameData.Instance.Player.RestoreTrial();
-        TransitionManager.Instance?.transitionTo(SceneNames.Menu);
+        SceneChange.Ask(SceneNames.Menu);
     }
 
     /// <summary>The ids and texts of a language's table, in its order: behind a header, an id and its text on each line, with ";" between them.</summary>

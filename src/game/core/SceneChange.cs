@@ -1,0 +1,9 @@
+namespace Grimsquad.Core;
+
+/// <summary>How the game's rules ask for another scene. The screens' TransitionManager knows the way there.</summary>
+public static class SceneChange
+{
+    public static event Action<string>? asked;
+
+    public static void Ask(string scene) => asked?.Invoke(scene);
+}
