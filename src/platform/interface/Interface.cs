@@ -14,7 +14,7 @@ public static class Interface
     /// <summary>Whether the pointer is on something of the interface, so that a click is not for the game.</summary>
     public static bool isPointerOver => ThePointer.isOver;
 
-    /// <summary>Whether an input field or a console takes the keys, so that they are not for the game. It still holds for the key that ends the writing.</summary>
+    /// <summary>Whether an input field or a console takes the keys, so that they are not for the game. It still holds for the key that ends the writing, but for an Escape that has nothing to undo there.</summary>
     public static bool isTyping { get; private set; }
 
     /// <summary>Whether all keys are for something that isn't part of the game, such as a console over it.</summary>
@@ -41,7 +41,7 @@ public static class Interface
 
     internal static void HandleInput()
     {
-        isTyping = isHeld || Focus.current is InputField { isEditing: true };
+        isTyping = isHeld || Focus.current is InputField { isEditing: true } field && (field.isChanged || !Input.WasPressed(Key.Escape));
         ThePointer.Step();
         Focus.Step();
     }

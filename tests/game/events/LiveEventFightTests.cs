@@ -116,6 +116,21 @@ public sealed class LiveEventFightTests : WholeGameTest
     }
 
     [Fact]
+    public void EscapeGoesThroughTheReportAndHome()
+    {
+        Enter(TournamentGameMode.CHALLENGE_RUSH);
+        RunSeconds(6);
+        Kill(12);
+        Fall();
+        for (int press = 0; press < 4 && !TransitionManager.isTransitioning; press++)
+        {
+            RunSeconds(2);
+            Press(Key.Escape);
+        }
+        Assert.True(TransitionManager.isTransitioning);
+    }
+
+    [Fact]
     public void ChallengesComeInTurnAndTheListNeverRunsDry()
     {
         Enter(TournamentGameMode.CHALLENGE_RUSH);

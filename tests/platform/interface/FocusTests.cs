@@ -53,6 +53,19 @@ public class FocusTests : InterfaceTest
     }
 
     [Fact]
+    public void OnANewScreenTheFocusIsWhereEnterLeads()
+    {
+        var old = AddButton(canvas, "old", Place.TopLeft(0, 0, 100, 50));
+        RunFrames(1);
+        Press(Key.Down);
+        SceneObject.Destroy(old.sceneObject);
+        AddButton(canvas, "other", Place.TopLeft(0, 0, 100, 50));
+        AddButton(canvas, "main", Place.TopLeft(120, 0, 100, 50)).sceneObject.Add<Shortcut>(static shortcut => shortcut.key = Key.Enter);
+        RunFrames(2);
+        Assert.Equal("main", Focus.current?.name);
+    }
+
+    [Fact]
     public void EnterOnASliderPressesTheMainButton()
     {
         int clicks = 0;

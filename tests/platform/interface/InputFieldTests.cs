@@ -79,6 +79,21 @@ public class InputFieldTests : InterfaceTest
     }
 
     [Fact]
+    public void EscapeLeadsBackAtOnceWhereItHasNothingToUndo()
+    {
+        int backs = 0;
+        Interface.back = () => ++backs > 0;
+        Click(20, 20);
+        Type("X");
+        Press(Key.Escape);
+        Assert.Equal(0, backs);
+
+        Click(20, 20);
+        Press(Key.Escape);
+        Assert.Equal((1, false), (backs, _field.isEditing));
+    }
+
+    [Fact]
     public void EnterKeepsAndEscapeRestores()
     {
         Type("Ada");

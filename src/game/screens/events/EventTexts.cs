@@ -23,10 +23,10 @@ internal static class EventTexts
 
     public static string NameOf(Division division) => Localizer.text(division.nameId);
 
-    /// <summary>"Place 12 in Quarter", or the division alone while the player has no place.</summary>
+    /// <summary>"Place 12 in Quarter", or the division while the player has no place.</summary>
     public static string Standing() => League.hasPlayed
         ? string.Format(Localizer.text("LEAGUE_PLACE_IN"), League.own!.order, NameOf(Leagues.Of(League.division)))
-        : NameOf(Leagues.Of(League.division));
+        : $"{Localizer.text("LEAGUE")}: {NameOf(Leagues.Of(League.division))}";
 
     /// <summary>What is missing to play; nothing if nothing is.</summary>
     public static string TellMissing(TournamentRequirement asked) =>

@@ -68,7 +68,7 @@ public sealed class LiveEventFailScreenController : GameScreen
         var horde = _summary.mode as HordeLiveEvent;
         bool showsWave = horde != null && _summary.hasFallen;
         int goal = _summary.mode.currentSpecialEventGoal;
-        string score = showsWave ? $"{horde!.GetCurrentWave() + 1}" : EventTexts.Write(mode, _summary.score);
+        string score = showsWave ? $"{horde!.GetCurrentWave()}" : EventTexts.Write(mode, _summary.score);
         string of = showsWave ? string.Format(Localizer.text("LOST_WAVE"), horde!.GetWavesCount())
             : isStage ? string.Format(Localizer.text($"LOST_OF_{mode}"), EventTexts.Write(mode, goal)) : Localizer.text($"SCORE_{mode}");
         plate.AddText(score, Lettering.Screen, Place.TopLeft(30, 108));

@@ -31,8 +31,14 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private TournamentGameMode mode => _summary.mode.tournament.gameMode;
     private bool isStage => _summary.mode.tournament.isSpecialTournament;
 
-    /// <summary>Goes on to the report, and through it. The key never leaves it.</summary>
-    public override void Back() => GoOn();
+    /// <summary>Goes on to the report, through it, and then as its main button does.</summary>
+    public override void Back()
+    {
+        if (_report != null && _buttons.isInteractable)
+            Leave();
+        else
+            GoOn();
+    }
 
     protected override void Lay(SceneObject canvas)
     {
@@ -153,7 +159,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     /// <summary>The place in the league, or why it isn't known.</summary>
     private void AddLeague(SceneObject report, Place place)
     {
-        var tile = report.AddFigure(place, EventTexts.NameOf(Leagues.Of(League.division)), "");
+        var tile = report.AddFigure(place, $"{Localizer.text("LEAGUE")}: {EventTexts.NameOf(Leagues.Of(League.division))}", "");
         if (_summary.isLeagueOut)
         {
             tile.AddParagraph(Localizer.text("RUN_KEPT"), Lettering.StrongSmall, Place.TopLeft(24, 52, place.size.X - 48, 80));

@@ -50,8 +50,14 @@ public sealed class ResultsScreenHandler : GameScreen
             FailureScreenHandler.ShowFailure();
     }
 
-    /// <summary>Goes on to the report, and through it. The key never leaves it.</summary>
-    public override void Back() => GoOn();
+    /// <summary>Goes on to the report, through it, and then as its main button does.</summary>
+    public override void Back()
+    {
+        if (isReportOpen && _buttons.isInteractable)
+            continuePressed();
+        else
+            GoOn();
+    }
 
     protected override void Lay(SceneObject canvas)
     {

@@ -36,6 +36,9 @@ public class InputField : Selectable, IClickHandler, IDragHandler
 
     public bool isEditing { get; private set; }
 
+    /// <summary>Whether Escape would take something back.</summary>
+    internal bool isChanged => _text != _before;
+
     /// <summary>The gap between characters where writing goes on, and the other end of what is selected.</summary>
     public int caret { get; private set; }
 

@@ -98,7 +98,8 @@ public static class Focus
             return;
         }
         FindCandidates();
-        Set(Candidates.Count > 0 ? Candidates[0] : null);
+        // On a new screen Enter means the same with a focus as without one.
+        Set(Candidates.FindLast(static control => control.Get<Shortcut>() is { key: Key.Enter }) ?? Candidates.FirstOrDefault());
     }
 
     private static bool IsReachable(Selectable? control) =>
