@@ -1,4 +1,5 @@
 using Grimsquad.Content;
+using Grimsquad.Progression;
 using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.UI;
@@ -53,6 +54,12 @@ public sealed class GiftCodeTests : MenuTest
         ChestOpeningPanelHandler.OpenLate([Chests.LargeChest]);
         Assert.True(player.coins > coins);
         Assert.Equal([Chests.SmallChest, Chests.LargeChest], ChestOpeningPanelHandler.Instance.ChestsConfigs);
+
+        List<TokenCurrencyChest> filled = [Chests.SmallChest];
+        ChestOpeningPanelHandler.Fill(filled);
+        coins = player.coins;
+        ChestOpeningPanelHandler.Open(filled); // what is in it was given
+        Assert.Equal((coins, 3), (player.coins, ChestOpeningPanelHandler.Instance.ChestsConfigs.Count));
 
         Scenes.Load(TransitionManager.SCENE_NAME); // no menu, as in a mission
         RunFrames(3);

@@ -13,7 +13,7 @@ public static class Debug
     public static void LogInfo(string message, object? context = null) => Platform.Log.Info(Text(message, context));
     public static void LogWarning(object? message, object? context = null) => Platform.Log.Warning(Text(message, context));
     public static void LogError(object? message, object? context = null) => Platform.Log.Error(Text(message, context));
-    public static void LogException(Exception exception) => Platform.Log.Error(exception.Message);
+    public static void LogException(Exception exception) => Platform.Log.Exception(exception);
 
     private static string Text(object? message, object? context) => context == null ? $"{message}" : $"{context}: {message}";
 }

@@ -4,7 +4,7 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Opens chests, one after the other. Whoever gives some writes <see cref="ChestsConfigs"/> and then opens the screen. All that they
+/// Opens chests, one after the other. Whoever gives some hands them to <see cref="Open(List{TokenCurrencyChest}, Action?)"/>. All that they
 /// hold is granted and saved before the first is seen.
 /// </summary>
 public sealed partial class ChestOpeningPanelHandler : GameScreen
@@ -13,6 +13,9 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
 
     private readonly List<ChestHaul> _hauls = [];
     private List<TokenCurrencyChest> chestConfigs = [];
+
+    /// <summary>What was given already of chests that are still to be opened.</summary>
+    private readonly Dictionary<List<TokenCurrencyChest>, List<ChestHaul>> _filled = [];
 
     /// <summary>What the player paid for the chests. Then gems are refunded for cards that he can't use, not coins.</summary>
     public int GemsPaidForChest;
@@ -62,16 +65,17 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
         }
         var opening = Instance;
         opening.ContinueButtonAction += whenDone;
-        if (opening.isOpen)
-        {
-            // They come behind those that are being opened.
-            (opening.chestConfigs, opening.GemsPaidForChest) = ([.. opening.chestConfigs, .. chests], 0);
-            opening.GrantAll();
-            return;
-        }
-        if (opening.ChestsConfigs != chests)
+        bool isBusy = opening.isOpen;
+        if (isBusy)
+            (opening.chestConfigs, opening.GemsPaidForChest) = ([.. opening.chestConfigs, .. chests], 0); // they come behind the others
+        else if (opening.ChestsConfigs != chests)
             opening.ChestsConfigs = chests;
-        opening.Open();
+        if (opening._filled.Remove(chests, out var hauls))
+            opening._hauls.AddRange(hauls);
+        if (isBusy)
+            opening.GrantAll();
+        else
+            opening.Open();
     }
 
     /// <summary>Opens what an answer from outside has brought. Whoever has gone into a mission since isn't disturbed there: he just gets it.</summary>
@@ -83,14 +87,16 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
             chests.ForEach(static chest => ChestHaul.Grant(chest));
     }
 
-    /// <summary>Gives at once what chests hold that are opened later, so that whoever leaves before loses nothing.</summary>
+    /// <summary>Gives at once what chests hold that <see cref="Open(List{TokenCurrencyChest}, Action?)"/> shows later, so that whoever leaves before loses nothing.</summary>
     public static void Fill(List<TokenCurrencyChest> chests)
     {
         if (chests.Count == 0)
             return;
         var opening = Instance;
-        opening.ChestsConfigs = chests;
-        opening.GrantAll();
+        opening._filled[chests] = [];
+        foreach (var chest in chests)
+            opening._filled[chests].Add(ChestHaul.Grant(chest, whenToTell: opening.isSeen));
+        GameData.Instance.savePlayerData(isSync: true);
     }
 
     public TokenCurrencyChest getCurrentChestConfig() => chestConfigs[0];
@@ -171,7 +177,7 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
 
     private ChestHaul haul => _hauls[0];
 
-    private bool isSeen() => !this.IsAlive() || !_isGranting && _hauls.Count == 0;
+    private bool isSeen() => !this.IsAlive() || !_isGranting && _hauls.Count == 0 && _filled.Count == 0;
 
     private IEnumerator<Wait?> openAnotherChest()
     {

@@ -15,7 +15,8 @@ public sealed class ExchangePanel : GameScreen
     private DisableableButton okBtn = null!, _side = null!;
     private Text _about = null!;
     private SceneObject _panel = null!, _foot = null!;
-    private bool _isAccepted, _hasChests;
+    private bool _isAccepted;
+    private List<TokenCurrencyChest> _chests = [];
 
     public static void Show() => Open<ExchangePanel>(order: 30);
 
@@ -23,8 +24,7 @@ public sealed class ExchangePanel : GameScreen
     public override void Close()
     {
         SceneObject.Destroy(sceneObject);
-        if (_hasChests)
-            ChestOpeningPanelHandler.Instance.Open();
+        ChestOpeningPanelHandler.Open(_chests);
     }
 
     protected override void Lay(SceneObject canvas)
@@ -113,13 +113,9 @@ public sealed class ExchangePanel : GameScreen
             ChestOpeningPanelHandler.OpenLate(chests);
             return;
         }
-        if (chests.Count > 0)
-        {
-            // They are opened when the player has seen what he gets, or has closed this. Their contents are his at once.
-            _hasChests = true;
-            ChestOpeningPanelHandler.Instance.ChestsConfigs = chests;
-            ChestOpeningPanelHandler.Instance.GrantAll();
-        }
+        // They are opened when the player has seen what he gets, or has closed this.
+        _chests = chests;
+        ChestOpeningPanelHandler.Fill(chests);
         ShowAccepted(rewards);
     }
 
@@ -174,7 +170,7 @@ public sealed class ExchangePanel : GameScreen
         _about.text = Localizer.text("CODE_ACCEPTED");
         _side.sceneObject.SetActive(false);
         okBtn.SetState(true);
-        Label(okBtn, _hasChests ? "CODE_OPEN" : "DONE");
+        Label(okBtn, _chests.Count > 0 ? "CODE_OPEN" : "DONE");
         ((RectTransform)okBtn.transform).Set(Place.AlongBottom(Margin, 88, Margin, Margin));
         var foot = Renew();
         // Things of a kind share a tile.

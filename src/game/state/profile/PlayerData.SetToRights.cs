@@ -40,10 +40,7 @@ public sealed partial class PlayerData
         }
         while (freeChests.Count < NUMBER_OF_FREE_CHESTS)
             freeChests.Add(new FreeChestData());
-        // A clock that was ahead once locks none for longer than usual.
-        long latest = Utils.getSystemTimestamp() + FreeChests.GetTimeInterval(totalFreeChests = Math.Max(0, totalFreeChests));
-        foreach (var chest in freeChests)
-            chest.openTimestamp = Math.Min(chest.openTimestamp, latest);
+        SetTimesToRights(Utils.getSystemTimestamp());
         foreach (var card in skills)
             card.value = Math.Max(0, card.value);
         SetProgressToRights();
@@ -52,6 +49,18 @@ public sealed partial class PlayerData
         specialEventTickets = Math.Max(0, specialEventTickets);
         (signDay, dailyChestProgress) = (Math.Max(0, signDay), Math.Clamp(dailyChestProgress, 0, 3));
         (MsxVolume, SfxVolume) = (Math.Clamp(MsxVolume, 0, 1), Math.Clamp(SfxVolume, 0, 1));
+    }
+
+    /// <summary>A clock that was ahead once locks nothing for longer than usual.</summary>
+    private void SetTimesToRights(long now)
+    {
+        long latest = now + FreeChests.GetTimeInterval(totalFreeChests = Math.Max(0, totalFreeChests));
+        foreach (var chest in freeChests)
+            chest.openTimestamp = Math.Min(chest.openTimestamp, latest);
+        subscriptionData.claimTimestamp = Math.Min(subscriptionData.claimTimestamp, now + Utils.DAY_IN_SECONDS);
+        // When something free was last taken
+        (shopTokenTimestamp, shopFreeCardTimestamp) = (Math.Min(shopTokenTimestamp, now), Math.Min(shopFreeCardTimestamp, now));
+        (shopFreeCoinsClaimTimestamp, specialEventFreeTicketLastAdTime) = (Math.Min(shopFreeCoinsClaimTimestamp, now), Math.Min(specialEventFreeTicketLastAdTime, now));
     }
 
     /// <summary>Where a number of these can't be, the others tell what it was, or how much of it can't be wrong.</summary>
