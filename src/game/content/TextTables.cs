@@ -7,9 +7,6 @@ public static partial class TextTables
 {
     private const string English = "en", Header = "id;text";
 
-    /// <summary>Their translators are still at work: what these lack shows in English, and how they differ is no fault yet. An empty list makes the check strict.</summary>
-    private static readonly string[] Unfinished = ["fr", "it", "es", "pt", "zhCN", "zhHK", "ko", "ja", "ru", "pl"];
-
     private static IEnumerable<LanguageName> locales => Localizer.GetSupportedLocales().Values.Where(static locale => locale.ShownInList);
 
     /// <summary>All tables need the same ids, texts that end where they should, and characters that can be written.</summary>
@@ -22,7 +19,7 @@ public static partial class TextTables
             foreach (string row in Rows(Resources.Load<string>($"Localization/{language}") ?? "").Where(static row => row.Count(static letter => letter == ';') != 1))
                 faults.Add($"In \"{language}\" one \";\" has to part id and text: {row}");
             var texts = ReadTexts(language);
-            foreach (string fault in Unfinished.Contains(language) ? [] : Compare(english, texts))
+            foreach (string fault in Compare(english, texts))
                 faults.Add($"{fault} in \"{language}\".");
             string unwritable = string.Concat(texts.SelectMany(static text => text.Value.EnumerateRunes()).Distinct().Select(static rune => rune.ToString()).Where(static letter => !Fonts.CanWrite(letter)));
             if (unwritable != "" && Fonts.CanWrite(locale.LocalName))
