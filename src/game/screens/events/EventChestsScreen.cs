@@ -69,8 +69,8 @@ public sealed class EventChestsScreen : GameScreen
         AddChest(house, 0, Chests.LargeChest, League.largeChests, "CHEST_FOR_THREE", isLarge: true);
         AddChest(house, 1, Chests.MediumChest, League.mediumChests, "CHEST_FOR_FIFTEEN", isLarge: false);
         var (place, division) = League.last;
-        house.AddText(place > 0 ? string.Format(Localizer.text("LEAGUE_LAST_WEEK"), place, EventTexts.NameOf(Leagues.Of(division))) : Localizer.text("LEAGUE_NO_LAST_WEEK"), Lettering.StrongBody, Place.TopLeft(36, 584));
-        house.AddText(Localizer.text(waiting > 0 ? "CHESTS_WAIT" : "CHESTS_COME"), Lettering.Body, Place.TopLeft(36, 626), Look.Soft);
+        house.AddText(place > 0 ? string.Format(Localizer.text("LEAGUE_LAST_WEEK"), place, EventTexts.NameOf(Leagues.Of(division))) : Localizer.text("LEAGUE_NO_LAST_WEEK"), Lettering.StrongBody, Place.TopLeft(36, 584, Width - 72));
+        house.AddText(Localizer.text(waiting > 0 ? "CHESTS_WAIT" : "CHESTS_COME"), Lettering.Body, Place.TopLeft(36, 626, Width - 72), Look.Soft);
     }
 
     /// <summary>A click chooses one that waits, and tells what is in the others.</summary>
@@ -99,9 +99,9 @@ public sealed class EventChestsScreen : GameScreen
     {
         var chest = KeyChest.contents;
         house.AddIcon(Pictures.KeyChest, Place.TopLeft(24, 58, 280, 280));
-        house.AddText(KeyChest.isReady ? Localizer.text("KEYS_ALL") : string.Format(Localizer.text("KEYS_MISSING"), KeyChest.keysToGo), Lettering.Title, Place.TopLeft(320, 168));
-        house.AddText(string.Format(Localizer.text("CHEST_HOLDS"), Utils.FormatCount(chest.TotalTokenAmount), Utils.FormatCount(chest.CoinsAmount)), Lettering.Body, Place.TopLeft(320, 216), Look.Soft);
-        house.AddText(string.Format(Localizer.text("KEYS_NEXT"), KeyChest.Kinds.Max(static kind => KeyChest.Required(kind, KeyChest.level + 1))), Lettering.Body, Place.TopLeft(320, 250), Look.Soft);
+        house.AddText(KeyChest.isReady ? Localizer.text("KEYS_ALL") : string.Format(Localizer.text("KEYS_MISSING"), KeyChest.keysToGo), Lettering.Title, Place.TopLeft(320, 168, Width - 352));
+        house.AddText(string.Format(Localizer.text("CHEST_HOLDS"), Utils.FormatCount(chest.TotalTokenAmount), Utils.FormatCount(chest.CoinsAmount)), Lettering.Body, Place.TopLeft(320, 216, Width - 352), Look.Soft);
+        house.AddText(string.Format(Localizer.text("KEYS_NEXT"), KeyChest.Kinds.Max(static kind => KeyChest.Required(kind, KeyChest.level + 1))), Lettering.Body, Place.TopLeft(320, 250, Width - 352), Look.Soft);
         var tournaments = LiveEventsController.Instance!.GetTournaments();
         for (int i = 0; i < KeyChest.Kinds.Count; i++)
         {

@@ -120,7 +120,7 @@ public sealed class EventsMap : EventsPage
     private void LayLeagueChests(SceneObject page)
     {
         var plate = page.AddEntry(Place.BottomLeft(Left, Bottom, 590, 128), Pictures.Of(Chests.MediumChest), 124, Localizer.text("LEAGUE_CHESTS"), "", Look.Wall);
-        _leagueChests = plate.AddText("", Lettering.Small, Place.Left(146, 22), Look.Soft);
+        _leagueChests = plate.AddText("", Lettering.Small, Place.Left(146, 22, 428), Look.Soft);
         _open = plate.AddButton(Localizer.text("CHEST_OPEN"), ButtonKind.Ordinary, Place.Right(20, 0, 134, 72), OpenChests, static face => face.size = 24);
         MakeWay(plate);
     }
@@ -147,6 +147,7 @@ public sealed class EventsMap : EventsPage
     {
         int large = League.largeChests, medium = League.mediumChests;
         _open.sceneObject.SetActive(large + medium > 0);
+        _leagueChests.rectTransform.SetWidth(large + medium > 0 ? 274 : 428);
         _leagueChests.text = large > 0 && medium > 0 ? string.Format(Localizer.text("LEAGUE_CHESTS_BOTH"), large, medium)
             : large > 0 ? string.Format(Localizer.text("LEAGUE_CHESTS_LARGE"), large)
             : medium > 0 ? string.Format(Localizer.text("LEAGUE_CHESTS_MEDIUM"), medium)

@@ -70,8 +70,8 @@ public sealed class LiveEventPopup : GameScreen
         stage.endColor = Color.Hex("6B5560");
         stage.sceneObject.AddBox(Place.Center(0, 190, 520, 110), Look.Shade.WithAlpha(0.55f), 55).softness = 50;
         stage.sceneObject.AddRect<LiveEventRenderPanel>("Island", Place.Center(0, -8, 700, 700), island => island.mode = mode);
-        panel.AddText(Localizer.text($"EVENT_TASK_{mode}"), Lettering.Label, Place.TopLeft(Margin + 4, 722));
-        panel.AddText(Localizer.text($"EVENT_SCORE_{mode}"), Lettering.Body.At(22), Place.TopLeft(Margin + 4, 764), Look.Soft);
+        panel.AddText(Localizer.text($"EVENT_TASK_{mode}"), Lettering.Label, Place.TopLeft(Margin + 4, 722, LeftWidth - 8));
+        panel.AddText(Localizer.text($"EVENT_SCORE_{mode}"), Lettering.Body.At(22), Place.TopLeft(Margin + 4, 764, LeftWidth - 8), Look.Soft);
         panel.AddLine(Place.TopLeft(Margin, 822), 32, line =>
         {
             line.AddSigned(Icons.Clock.solid, Localizer.text(mode == TournamentGameMode.HORDE ? "EVENT_THREE_MINUTES" : "EVENT_TWO_MINUTES"), Lettering.StrongSmall.At(22), Place.Left(0, 0));
@@ -90,8 +90,7 @@ public sealed class LiveEventPopup : GameScreen
         panel.AddFigure(Place.TopRight(Margin, 108, half, 124), string.Format(Localizer.text("EVENT_ALL_MODES"), EventTexts.NameOf(Leagues.Of(League.division))),
             League.hasPlayed && !isOut ? string.Format(Localizer.text("LEAGUE_PLACE"), League.own!.order) : "–");
         string line = missing != "" ? string.Format(Localizer.text("EVENT_MISSING"), missing) : isOut ? Localizer.text("LEAGUE_UNREACHABLE") : EventTexts.Moves();
-        var moves = panel.AddText(line, Lettering.Body.At(22), Place.TopLeft(Width - Margin - RightWidth + 4, 262), missing != "" ? Look.Lamp : Look.Soft);
-        moves.size = Math.Min(22, 22 * (RightWidth - 8) / moves.preferredWidth);
+        panel.AddText(line, Lettering.Body.At(22), Place.TopLeft(Width - Margin - RightWidth + 4, 262, RightWidth - 8), missing != "" ? Look.Lamp : Look.Soft);
     }
 
     private void AddRewards(SceneObject panel)

@@ -169,8 +169,8 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             tile.AddWindows(5, 0, Place.Center(0, 10, 180, 20), Look.Well).isAlive = true;
         else if (League.own is { } own)
         {
-            tile.AddText(string.Format(Localizer.text("LEAGUE_PLACE"), own.order), new Lettering(60, FontWeight.Bold), Place.TopLeft(24, 92)).hasEvenDigits = true;
-            tile.AddText(string.Format(Localizer.text("RUN_CUPS"), own.score), Lettering.StrongBody, Place.TopLeft(24, 156), Look.Soft);
+            tile.AddText(string.Format(Localizer.text("LEAGUE_PLACE"), own.order), new Lettering(60, FontWeight.Bold), Place.TopLeft(24, 92, place.size.X - 48)).hasEvenDigits = true;
+            tile.AddText(string.Format(Localizer.text("RUN_CUPS"), own.score), Lettering.StrongBody, Place.TopLeft(24, 156, place.size.X - 48), Look.Soft);
         }
     }
 
@@ -191,11 +191,11 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         tile.AddText(string.Format(Localizer.text("REWARD_LEVEL_OF"), most), Lettering.Body, Place.TopLeft(62, 86), Look.Soft);
         if (level == most)
         {
-            tile.AddText(Localizer.text("REWARD_LEVEL_TOP"), Lettering.StrongBody, Place.TopLeft(24, 130), Look.Mint);
+            tile.AddText(Localizer.text("REWARD_LEVEL_TOP"), Lettering.StrongBody, Place.TopLeft(24, 130, place.size.X - 48), Look.Mint);
             return;
         }
         int next = Leagues.Runs[level].ScoreOf(mode);
-        tile.AddText(string.Format(Localizer.text("REWARD_LEVEL_NEXT"), level + 1, EventTexts.Write(mode, next)), Lettering.StrongBody, Place.TopLeft(24, 130));
+        tile.AddText(string.Format(Localizer.text("REWARD_LEVEL_NEXT"), level + 1, EventTexts.Write(mode, next)), Lettering.StrongBody, Place.TopLeft(24, 130, place.size.X - 48));
         tile.AddBar(mode == TournamentGameMode.HORDE ? (float)next / _summary.score : (float)_summary.score / next, Look.Lamp, Place.AlongBottom(20, 16, 24, 24));
     }
 
@@ -234,7 +234,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             var tile = report.AddBox(Place.TopLeft((i + others) * (width + Gap), 436, width, 132), Look.Tile, 12).sceneObject;
             tile.AddIcon(sign.solid, Place.Left(20, 0, 52, 52));
             _counters.Add(new Counter(tile.AddText("0", new Lettering(32, FontWeight.Bold), Place.Left(84, -18))) { to = amount, startsAt = at });
-            tile.AddText(Localizer.text(label), Lettering.Small, Place.Left(84, 22, width - 92, 30), Look.Soft).minSize = 14;
+            tile.AddText(Localizer.text(label), Lettering.Small, Place.Left(84, 22, width - 92), Look.Soft);
             if (sign == Icons.Experience && ShopSubscription.isRunning)
                 tile.AddTag("+" + string.Format(Localizer.text("PERCENT"), MathF.Round(ShopSubscription.XpCoinPercentageBoost * 100)), Place.TopRight(10, 8), Look.Sky, 15);
             _reveals.Add((tile.transform, at));
@@ -252,7 +252,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private static void AddKeys(SceneObject report)
     {
         var plate = report.AddBox(Place.TopLeft(0, 688, Width, 96), Look.Wall, 12).sceneObject;
-        plate.AddText(Localizer.text("CHEST_KEYS"), Lettering.Label, Place.Left(28, 0));
+        plate.AddText(Localizer.text("CHEST_KEYS"), Lettering.Label, Place.Left(28, 0, 210));
         for (int i = 0; i < KeyChest.Kinds.Count; i++)
         {
             var kind = KeyChest.Kinds[i];

@@ -116,9 +116,9 @@ public sealed class SpecialEventPage : EventsPage
             if (isLocked)
                 house.AddIcon(Icons.Lock.line, Place.TopRight(8, 13, 32, 32), Look.Soft);
             house.AddIcon(Pictures.Of(mode), Place.Top(0, 46, 228, 228), Color.White.WithAlpha(isWon ? 0.4f : isLocked ? 0.55f : 1)).isGrey = isLocked;
-            house.AddText(EventTexts.NameOf(mode), Lettering.Small, Place.Top(0, 250), Look.Soft);
+            house.AddText(EventTexts.NameOf(mode), Lettering.Small, Place.Top(0, 250, StageWidth - 20), Look.Soft);
             var ink = isWon ? Look.Soft : Look.Bone;
-            house.AddText(string.Format(Localizer.text($"STAGE_GOAL_{mode}"), EventTexts.Write(mode, SpecialEvent.GoalOf(stage))), Lettering.StrongBody, Place.Top(0, 280), ink);
+            house.AddText(string.Format(Localizer.text($"STAGE_GOAL_{mode}"), EventTexts.Write(mode, SpecialEvent.GoalOf(stage))), Lettering.StrongBody, Place.Top(0, 280, StageWidth - 20), ink);
             if (reward != null)
                 AddReward(house, reward, ink, isWon);
         }, isNext ? Look.Bone : isWon ? Look.Face : null);
@@ -153,7 +153,7 @@ public sealed class SpecialEventPage : EventsPage
                 room.sceneObject.AddIcon(Studio.Photograph(who, 680, 800, new Shot(208, 10, 2.55f, new Vector3(0, 1.14f, 0))), Place.Top(0, 2, 311, 366));
             else
                 room.sceneObject.AddIcon(RewardTile.Of(prize).picture, Place.Center(0, 0, 290, 290));
-            house.AddText(string.Format(Localizer.text(card != null && Exhibits.CharacterOf(card) != null ? "SPECIAL_JOINS" : "SPECIAL_YOURS"), SpecialEvent.stagesCount), Lettering.StrongBody, Place.Bottom(0, 58));
+            house.AddText(string.Format(Localizer.text(card != null && Exhibits.CharacterOf(card) != null ? "SPECIAL_JOINS" : "SPECIAL_YOURS"), SpecialEvent.stagesCount), Lettering.StrongBody, Place.Bottom(0, 58, FinalWidth - 32));
             if (card != null)
                 house.AddText(string.Format(Localizer.text(card.Category == VantorSkills.CharacterSkill ? "CATEGORY_CHARACTERS" : "CATEGORY_GEAR")), Lettering.Small, Place.Bottom(0, 28), Look.Soft);
         }, color, rarity).MakeButton(() => Choose(SpecialEvent.stagesCount)).takesFocus = false;

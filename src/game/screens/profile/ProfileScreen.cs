@@ -20,12 +20,14 @@ public sealed class ProfileScreen : GameScreen
     protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("PROFILE"), Width, Height, panel =>
     {
         LayPlayer(panel);
-        _note = panel.AddText("", Lettering.StrongBody, Place.TopRight(32, 136), Look.Soft);
+        _note = panel.AddText("", Lettering.StrongBody, Place.TopRight(32, 136, 1), Look.Soft);
         List<(string nameId, ProfilePage page)> pages = [("ACHIEVEMENTS", AddPage<AchievementsPage>())];
         if (InviteLadder.isOn && GiftNaviBar.inst?.invitation is { code: not "" } invitation)
             pages.Add(("FRIENDS", AddPage<FriendsPage>(page => page.invitation = invitation)));
         pages.Add(("BEST_PLAYERS", AddPage<BestPlayersPage>()));
-        panel.AddTabs(Place.TopLeft(Left, 108, 700, 56), [.. pages.Select(static page => Localizer.text(page.nameId))]).onSelected.Bind(Select);
+        var tabs = panel.AddTabs(Place.TopLeft(Left, 108, 700, 56), [.. pages.Select(static page => Localizer.text(page.nameId))]);
+        _note.rectTransform.SetWidth(Width - Left - 32 - tabs.length - 24);
+        tabs.onSelected.Bind(Select);
         Select(0);
 
         T AddPage<T>(Action<T>? configure = null) where T : ProfilePage, new()
@@ -67,8 +69,8 @@ public sealed class ProfileScreen : GameScreen
         var room = panel.AddBox(Place.TopLeft(32, 108, 360, 430), Color.Hex("35506B"), 12);
         room.endColor = Look.Tile;
         room.sceneObject.AddIcon(Studio.Photograph(game.getSelectedCharacterId(), 720, 860, Shot.Figure with { height = 2.45f, middle = new Vector3(0, 1.02f, 0) }), Place.Fill());
-        _name = panel.AddText("", Lettering.Title, Place.TopLeft(34, 580));
-        _name.minSize = 22;
+        _name = panel.AddText("", Lettering.Title, Place.TopLeft(34, 580, 222));
+        _name.minSize = 18;
         panel.AddButton(Localizer.text("RENAME"), ButtonKind.Quiet, Place.TopLeft(262, 556, 130, 48), NamePopup.Show, static face => face.size = 20);
         long minutes = game.GetApplicationRunningTime() / 60;
         (string nameId, string value)[] figures =

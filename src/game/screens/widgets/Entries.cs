@@ -54,11 +54,8 @@ public static class Entries
 
         void AddLineOf(string text, Lettering lettering, float y, Color color)
         {
-            var line = tile.AddText(text, lettering, Place.Left(x, y), color);
-            // What is too long for the tile is set smaller.
-            float room = place.size.X - x - 12;
-            if (room > 0 && line.preferredWidth > room)
-                line.size = Math.Max(14, lettering.size * room / line.preferredWidth);
+            // A tile that stretches has no width yet.
+            tile.AddText(text, lettering, Place.Left(x, y, Math.Max(0, place.size.X - x - 12)), color);
         }
     }
 
@@ -66,9 +63,10 @@ public static class Entries
     public static SceneObject AddFigure(this SceneObject parent, Place place, string caption, string number, string note = "", Color? color = null)
     {
         var tile = parent.AddBox(place, Look.Tile, 12).sceneObject;
-        tile.AddText(caption, Lettering.Small, Place.TopLeft(24, 32), Look.Soft);
-        tile.AddText(number, new Lettering(note.Length > 0 ? 60 : 44, FontWeight.Bold), Place.TopLeft(24, note.Length > 0 ? 92 : 80)).hasEvenDigits = true;
-        tile.AddText(note, Lettering.StrongBody, Place.TopLeft(24, 156), color);
+        float width = Math.Max(0, place.size.X - 48);
+        tile.AddText(caption, Lettering.Small, Place.TopLeft(24, 32, width), Look.Soft);
+        tile.AddText(number, new Lettering(note.Length > 0 ? 60 : 44, FontWeight.Bold), Place.TopLeft(24, note.Length > 0 ? 92 : 80, width)).hasEvenDigits = true;
+        tile.AddText(note, Lettering.StrongBody, Place.TopLeft(24, 156, width), color);
         return tile;
     }
 

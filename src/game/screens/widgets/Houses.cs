@@ -44,7 +44,7 @@ public static class Houses
     public static SceneObject AddHouse(this SceneObject parent, string name, Place place, Action<SceneObject> build, Color? roof = null, string note = "") => parent.AddRect(name, place, house =>
     {
         var face = house.Add<PanelFace>(static added => (added.roofHeight, added.overhang, added.hasShadow) = (PanelFace.LowRoof, 8, false)); // it would fall on the next roof
-        face.title = house.AddText(name, new Lettering(26, FontWeight.Bold), Place.TopLeft(14, 30));
+        face.title = house.AddText(name, new Lettering(26, FontWeight.Bold), Place.TopLeft(14, 30, note.Length == 0 ? Math.Max(0, place.size.X - 28) : 0));
         if (roof is { } paint)
             face.Paint(paint);
         if (note.Length > 0)

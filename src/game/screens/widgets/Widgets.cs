@@ -5,11 +5,15 @@ namespace Grimsquad.Screens;
 /// <summary>The pieces that screens are put together from, each added with one call. A text without a size stands with the middle of its capitals on its place.</summary>
 public static class Widgets
 {
-    /// <summary>Adds a text. It is set to the side that its place holds on to.</summary>
+    /// <summary>How far a text may shrink to fit.</summary>
+    private const float SmallestShare = 0.72f;
+
+    /// <summary>Adds a text. It is set to the side that its place holds on to, and where the place has a width it is set smaller until it fits.</summary>
     public static Text AddText(this SceneObject parent, string text, Lettering lettering, Place place, Color? color = null) =>
         parent.AddRect<Text>("Text", place, t =>
         {
             (t.text, t.size, t.weight, t.color) = (text, lettering.size, lettering.weight, color ?? Look.Bone);
+            t.minSize = place.size.X > 0 || place.anchorMin.X < place.anchorMax.X ? SmallestShare * lettering.size : 0;
             t.align = place.pivot.X switch { < 0.5f => TextAlign.Left, > 0.5f => TextAlign.Right, _ => TextAlign.Center };
         });
 

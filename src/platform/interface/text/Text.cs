@@ -81,7 +81,8 @@ public class Text : Graphic
     {
         Fill(at);
         Wrap(rect.width);
-        return _layout.width <= rect.width + 0.01f && (!wraps || _layout.height <= rect.height + 0.01f);
+        // The air around the letters may reach over the edge. A place without a height takes any number of lines.
+        return _layout.width <= rect.width + 0.01f && (!wraps || rect.height <= 0 || _layout.height <= rect.height + 0.42f * at);
     }
 
     private void Fill(float at)

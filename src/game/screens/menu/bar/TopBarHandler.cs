@@ -6,6 +6,8 @@ namespace Grimsquad.Screens;
 /// </summary>
 public sealed class TopBarHandler : Component
 {
+    private const float BarLeft = 204, BarWidth = 220, ShortestBar = 60;
+
     private static readonly Lettering Number = new(22, FontWeight.SemiBold);
 
     private Text playerNameText = null!, levelText = null!, xpText = null!, _gain = null!;
@@ -62,10 +64,10 @@ public sealed class TopBarHandler : Component
         playerNameText = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(88, 18));
         _hint = sceneObject.AddButton(Localizer.text("NAME_HINT"), ButtonKind.Quiet, Place.TopLeft(0, -6, 280, 48), NamePopup.Show, static face => (face.icon, face.endsWithIcon, face.size) = (Icons.Right, true, 22));
         levelText = sceneObject.AddText("", Number, Place.TopLeft(88, 54), Look.Soft);
-        levelProgressFill = sceneObject.AddBar(0, Look.Sky, Place.TopLeft(204, 46, 220, 16), Look.Face);
+        levelProgressFill = sceneObject.AddBar(0, Look.Sky, Place.TopLeft(BarLeft, 46, BarWidth, 16), Look.Face);
         levelProgressFill.pale = Look.SkyGain;
-        levelProgressFillFlasher = sceneObject.AddBox(Place.TopLeft(204, 46, 220, 16), Color.White.WithAlpha(0), 6);
-        xpText = sceneObject.AddText("", Number with { weight = FontWeight.Medium }, Place.TopLeft(440, 54), Look.Soft);
+        levelProgressFillFlasher = sceneObject.AddBox(Place.TopLeft(BarLeft, 46, BarWidth, 16), Color.White.WithAlpha(0), 6);
+        xpText = sceneObject.AddText("", Number with { weight = FontWeight.Medium }, Place.TopLeft(BarLeft + BarWidth + 16, 54), Look.Soft);
         _gain = sceneObject.AddText("", Number, Place.TopLeft(0, 54), Look.Sky);
     }
 
@@ -88,6 +90,21 @@ public sealed class TopBarHandler : Component
             return;
         (level, xpRest) = (game.getPlayerLevel(), game.getPlayerXp());
         Draw();
+    }
+
+    /// <summary>The bar gives way where money and the publisher's words need more room.</summary>
+    protected override void LateUpdate()
+    {
+        if (GiftNaviBar.inst is not { } publisher)
+            return;
+        float numbers = xpText.preferredWidth + (_gain.text.Length > 0 ? 18 + _gain.preferredWidth : 0);
+        float room = ((RectTransform)transform.parent!).size.X - publisher.right - ((RectTransform)publisher.transform).size.X - MenuPanel.Left - BarLeft;
+        float width = Math.Clamp(room - numbers - 32, ShortestBar, BarWidth);
+        if (width == levelProgressFill.rectTransform.size.X)
+            return;
+        levelProgressFill.rectTransform.SetWidth(width);
+        levelProgressFillFlasher.rectTransform.SetWidth(width);
+        PlaceNumbers();
     }
 
     protected override void OnDisable()
@@ -118,7 +135,14 @@ public sealed class TopBarHandler : Component
         levelProgressFill.ahead = _upgradedXpValue > 0 ? game.getPlayerLevelProgressAfterAdd(_upgradedXpValue, level, xpRest) : 0;
         xpText.text = $"{Utils.FormatCount(xpRest)} / {Utils.FormatCount(game.GetExperienceToLevel(level + 1))}";
         _gain.text = _upgradedXpValue > 0 ? $"+{Utils.FormatCount(_upgradedXpValue)}" : "";
-        _gain.rectTransform.anchoredPosition = new Vector2(440 + xpText.preferredWidth + 18, -54);
+        PlaceNumbers();
+    }
+
+    private void PlaceNumbers()
+    {
+        float left = BarLeft + levelProgressFill.rectTransform.size.X + 16;
+        xpText.rectTransform.anchoredPosition = new Vector2(left, -54);
+        _gain.rectTransform.anchoredPosition = new Vector2(left + xpText.preferredWidth + 18, -54);
     }
 
     /// <summary>Who still has the name that the game gave him may choose one.</summary>

@@ -12,6 +12,9 @@ public sealed class Tabs : Graphic
 
     public Tabs() => takesPointer = false;
 
+    /// <summary>How much room the tabs take, from the left.</summary>
+    public float length => _tabs.Count == 0 ? 0 : _tabs[^1].toggle.rectTransform.anchoredPosition.X + _tabs[^1].toggle.rectTransform.size.X;
+
     public int selected
     {
         get => _tabs.FindIndex(static tab => tab.toggle.isOn);
