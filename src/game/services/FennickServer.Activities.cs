@@ -5,6 +5,8 @@ namespace Grimsquad.Services;
 /// <summary>The publisher's gifts.</summary>
 public sealed partial class FennickServer
 {
+    private const string DueGiftKey = "Publisher.DueGift";
+
     public sealed class GetActivityReq
     {
         public string userid = "";
@@ -37,6 +39,9 @@ public sealed partial class FennickServer
     {
         public string userid = "";
         public int activityid;
+
+        /// <summary>The same when it is asked for again: then it isn't a second time.</summary>
+        public string order = "";
     }
 
     public sealed class GetActivityRewardRet
@@ -45,11 +50,23 @@ public sealed partial class FennickServer
         public string msg = "";
     }
 
+    /// <summary>A gift that was claimed without an answer. For the publisher it may be gone from the list.</summary>
+    public static Activity? dueGift => Json.ReadKept<List<Activity>>(DueGiftKey).FirstOrDefault();
+
     /// <summary>Asks which gifts there are now.</summary>
     public void GetActivityData(Action<GetActivityDataRet>? onGetResult, Action? onFailed) =>
         Post("Activity/getactivitydata", Json.Write(new GetActivityReq { userid = id }), 30, onGetResult, onFailed);
 
-    /// <summary>Claims one. The game hands out what is in it once the publisher agrees.</summary>
-    public void GetActivityReward(int activityId, Action<GetActivityRewardRet>? onGetResult, Action? onFailed) =>
-        Post("Activity/getactivityreward", Json.Write(new GetActivityRewardReq { userid = id, activityid = activityId }), 30, onGetResult, onFailed);
+    /// <summary>Claims one. The game hands out what is in it once the publisher agrees, in <paramref name="onGetResult"/>: then that and the end of the claim go into one save.</summary>
+    public void GetActivityReward(Activity gift, Action<GetActivityRewardRet> onGetResult, Action onFailed)
+    {
+        string name = $"gift {gift.activityid}";
+        Json.Keep<List<Activity>>(DueGiftKey, [gift]);
+        string order = OpenOrders.Open(name);
+        Post<GetActivityRewardRet>("Activity/getactivityreward", Json.Write(new GetActivityRewardReq { userid = id, activityid = gift.activityid, order = order }), 30, answer =>
+        {
+            Preferences.Delete(DueGiftKey);
+            onGetResult(OpenOrders.Close(name, order) ? answer : new() { ret = 1 });
+        }, onFailed);
+    }
 }

@@ -66,6 +66,21 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
+    public void AHeldTriggerOutlastsALesson()
+    {
+        Enter();
+        Input.MovePointer(new(800, 500));
+        Input.Set(PointerButton.Left, true);
+        RunSeconds(0.5f);
+        TargetAimJoystickHandler.Instance!.CancelAiming();
+        RunSeconds(0.5f);
+        Assert.True(TargetAimJoystickHandler.Instance.GetIsHolding());
+        Input.Set(PointerButton.Left, false);
+        RunSeconds(0.1f);
+        Assert.False(TargetAimJoystickHandler.Instance.GetIsHolding());
+    }
+
+    [Fact]
     public void WhoeverThePointerIsOnIsHit()
     {
         var feet = Actor(new(5, 0, 3));

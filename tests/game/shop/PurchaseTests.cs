@@ -53,6 +53,54 @@ public sealed class PurchaseTests : ShopTest
     }
 
     [Fact]
+    public void EveryPriceInTheStreetAndThatOfThePassSellWhatStandsBesideThem()
+    {
+        GoShopping(cents: 100_000);
+        game.RegisterAchievementForOffer("AchievementOfferChapter3");
+        MenuStateManager.Instance!.Show<ShopPanelHandler>();
+        RunSeconds(1);
+        HashSet<TransactionIDSuffix> sold = [];
+        var street = Scenes.Find<ShopStreet>()!;
+        foreach (var house in street.tiles.ToList())
+        {
+            if (!house.IsAlive() || !house.sceneObject.activeSelf)
+                continue; // its pack was sold at another house
+            street.GoTo(house, atOnce: true);
+            RunFrames(3);
+            if (house.sceneObject.GetInChildren<OfferButton>() is not { } price || !sold.Add(price.offer.product))
+                continue;
+            PayAt(price.Get<Button>()!, price.offer);
+            RunSeconds(1);
+        }
+        Assert.Empty(ShopOffers.GemPacks.Select(static pack => pack.product).Append(ShopOffers.Rookie.product).Append(ShopOffers.Subscription.product).Except(sold));
+
+        BuyBattlePassPopupHandler.Show(static () => { });
+        RunFrames(3);
+        PayAt(MainButton(), ShopOffers.BattlePass);
+        Assert.True(player.BattlePassVip);
+
+        static Button MainButton()
+        {
+            List<ButtonFace> faces = [];
+            Scenes.FindAll(faces);
+            return faces.Find(static face => face.kind == ButtonKind.Main && face.sceneObject.GetInParents<BuyBattlePassPopupHandler>() != null)!.Get<Button>()!;
+        }
+
+        static void PayAt(Button price, ShopOffer offer)
+        {
+            int gems = player.gems, money = moneyLeft;
+            int brought = offer.ForPlayer().ShopItems.Sum(static item => item.GemsAmount);
+            price.Click();
+            RunUntil(static () => shop.purchaser!.step == PurchaseStep.Asking);
+            RunSeconds(0.6f);
+            Press(Key.Enter);
+            RunUntil(static () => shop.purchaser!.step > PurchaseStep.Paying);
+            Assert.Equal((offer.product, gems + brought, money - (int)MathF.Round(100 * ShopOffers.Prices[offer.product])), (offer.product, player.gems, moneyLeft));
+            OpenAll();
+        }
+    }
+
+    [Fact]
     public void WhoeverHasTooLittleKeepsWhatHeHas()
     {
         GoShopping(cents: 498);

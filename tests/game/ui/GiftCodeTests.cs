@@ -45,6 +45,55 @@ public sealed class GiftCodeTests : MenuTest
     }
 
     [Fact]
+    public void WhatIsLostOnTheWayBackComesWhenItIsAskedForAgainAndOnlyOnce()
+    {
+        using var publisher = new LoopbackPublisher(folder);
+        var known = new BuiltInPublisher();
+        bool isLost = true;
+        int claims = 0;
+        string claimedBy = "";
+        publisher.answer = (path, data) =>
+        {
+            if (path.EndsWith("getactivitydata")) // once claimed, it isn't listed any more
+                return claims > 0 ? """{"ret":0,"data":[]}""" : """{"ret":0,"data":[{"activityid":7,"status":1,"description":"Hello","rewards":[{"category":1,"count":70}]}]}""";
+            if (path.EndsWith("getactivityreward"))
+            {
+                string order = Json.Read<FennickServer.GetActivityRewardReq>(data).order;
+                if (claims++ == 0)
+                    claimedBy = order;
+                return isLost ? "lost" : order == claimedBy ? """{"ret":0}""" : """{"ret":1}""";
+            }
+            if (!path.EndsWith("usecdkey"))
+                return null;
+            string answer = known.Answer(path, data);
+            return isLost ? "lost" : answer;
+        };
+        OpenMenu();
+        RunUntil(static () => Find("GIFT") != null);
+        int coins = player.coins, failed = 0;
+        Click("GIFT");
+        Click("TAKE");
+        FennickServer.inst!.Exchange("FERRY24", static _ => { }, () => failed++);
+        RunUntil(() => claims > 0 && failed > 0);
+
+        World.End();
+        isLost = false;
+        OpenMenu();
+        RunUntil(static () => Find("GIFT") != null);
+        Click("GIFT");
+        Click("TAKE");
+        RunUntil(() => player.coins == coins + 70);
+        List<int> answers = [];
+        for (int i = 0; i < 2; i++)
+        {
+            FennickServer.inst!.Exchange("FERRY24", told => answers.Add(told.ret), static () => { });
+            RunUntil(() => answers.Count > i);
+        }
+        Assert.Equal([0, 1], answers);
+        Assert.Null(FennickServer.dueGift);
+    }
+
+    [Fact]
     public void LateChestsWaitBehindOthersAndDisturbNobodyInAMission()
     {
         OpenMenu();

@@ -56,4 +56,27 @@ public sealed class PassPageTests : MenuTest
         RunFrames(2);
         Assert.Equal(4, button.shownNews);
     }
+
+    [Fact]
+    public void WhoLacksThePassIsAskedBeforeTheNextLadderTakesWhatHeHasEarnedForIt()
+    {
+        int count = BattlePassManager.GetChallengesData().Count;
+        for (int i = 0; i < count; i++)
+            BattlePassManager.AddLevelValueAtIndex(i, 10_000);
+        for (int i = 1; i < count; i++)
+            BattlePassManager.ClaimReward(i, isVip: false);
+        MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
+        RunFrames(3);
+        int coins = game.getCoins();
+        Press(Key.Enter);
+        Press(Key.Enter); // stays
+        Assert.Equal((coins, 1), (game.getCoins(), BattlePassManager.CountClaimable()));
+        game.SetBattlePassVip(true);
+        Assert.Equal(count + 1, BattlePassManager.CountClaimable());
+
+        game.SetBattlePassVip(false);
+        Press(Key.Enter);
+        Click("PASS_NEXT");
+        Assert.Equal((coins + 300, 0), (game.getCoins(), BattlePassManager.GetCurrentSlotIndex()));
+    }
 }

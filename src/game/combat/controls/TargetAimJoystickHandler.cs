@@ -109,6 +109,7 @@ public sealed partial class TargetAimJoystickHandler : Component
     /// <summary>Lets go of trigger and aim. A burst that has begun runs on.</summary>
     public void CancelAiming()
     {
+        _pressWaits |= _pointerIsDown; // who still holds the trigger when he may shoot again means it
         _pointerIsDown = _isFiring = false;
         StopAiming();
         _attackHandler.SetIsAutoAim(false);

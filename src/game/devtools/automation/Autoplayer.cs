@@ -80,6 +80,8 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
             FollowLesson(lesson);
         else if (Scenes.Find<TrialPopup>() != null || Scenes.Find<DoubledOfferPopup>() != null)
             _fingers.Press(Key.Escape); // no, thanks
+        else if (_fingers.Find(Localizer.text("PASS_NEXT")) is { } next)
+            Press(next);
         else if (FindWayBack() is { } back)
             _fingers.Press(back);
         else if (MenuNavigationBar.inst is { } bar && Fingers.Sees(bar.NavigationButtons[0]))

@@ -114,7 +114,7 @@ public sealed class ChaseAIAction : AIAction
         PlayerInRangeSetAction?.Invoke(true);
         _isLate = GameData.Instance.MissionKind.isAllFight && !SpawnerUtils.IsInPicture(_chaseTarget!.transform.position, transform.position);
         _navMeshAgent.speed = Math.Max(_pace * _baseNavMeshSpeed, _isLate ? HurriedSpeed : 0);
-        _aiController.SetDestination(GameData.Instance.MissionKind.isAllFight && ChooseCorner() is { } corner ? corner : ChooseDestination());
+        _aiController.SetDestination(ChooseCorner() is { } corner ? corner : ChooseDestination());
     }
 
     public override void StopAction()

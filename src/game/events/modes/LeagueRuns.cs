@@ -74,7 +74,7 @@ public sealed class LeagueRuns : Component
         return true;
     }
 
-    private static List<UnsentRun> Read() => Preferences.GetString(Key) is { Length: > 0 } kept ? Json.Read<List<UnsentRun>>(kept) : [];
+    private static List<UnsentRun> Read() => Json.ReadKept<List<UnsentRun>>(Key);
 
-    private static void Write(List<UnsentRun> runs) => Preferences.SetString(Key, Json.Write(runs));
+    private static void Write(List<UnsentRun> runs) => Json.Keep(Key, runs);
 }

@@ -41,6 +41,15 @@ public static class BattlePassManager
 
     public static bool CanClaim(int idx, bool isVip) => IsReady(GetChallengeData(idx), isVip) && (!isVip || game.GetBattlePassVip());
 
+    /// <summary>
+    /// How many rewards of the pass were earned in vain if this one is taken without having it: with the last free one the next ladder begins.
+    /// </summary>
+    public static int CountLostBy(int idx, bool isVip)
+    {
+        bool isLast = !isVip && !game.GetBattlePassVip() && Enumerable.Range(0, ladder.AllLevels.Count).All(i => i == idx || GetChallengeData(i).Claimed);
+        return isLast ? GetReadyToClaimChallengesCount(vip: true) : 0;
+    }
+
     public static PlayerReward GetReward(int idx, bool isVip)
     {
         var level = ladder.AllLevels[idx];

@@ -156,6 +156,7 @@ public sealed class SpecialEventTile : EventTile
         (_windows.count, _windows.value) = (count, stage - 1);
         var prize = SpecialEvent.rewards[^1].ToReward();
         _prize.text = prize?.GetName() ?? "";
+        _windows.rectTransform.sizeDelta = new Vector2(Math.Clamp(width - 146 - _prize.preferredWidth, 90, 190), 18);
         _picture.sprite = prize == null ? null : RewardTile.Of(prize).picture;
     }
 

@@ -36,16 +36,16 @@ internal static class FilmSet
         });
     });
 
-    /// <summary>Glides from the dark streets to the lit ones.</summary>
+    /// <summary>Glides from the dark streets to the lit ones, ever more slowly: whoever lets the film stand sees no end of the world.</summary>
     private sealed class Flight : Component
     {
-        private const float Pace = 3.2f;
+        private const float Pace = 3.2f, Way = 40;
 
         private float _way;
 
         protected override void Update()
         {
-            _way += Time.realDelta * Pace;
+            _way += Time.realDelta * Pace * (1 - _way / Way);
             transform.localPosition = new Vector3(34 - _way, 40, -62 + _way * 0.35f);
             transform.localRotation = Headings.ToRotation(32, -14 + _way * 0.3f, 0);
         }

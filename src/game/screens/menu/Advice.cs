@@ -14,9 +14,8 @@ internal static class Advice
             plate.AddBox(Place.Fill(), Look.Bone, 12).takesPointer = true;
             plate.AddText(Localizer.text("ADVICE"), Lettering.StrongBody, Place.TopLeft(28, 38), Look.Ink);
         });
-        var text = box.AddParagraph("", Lettering.Body, Place.Fill(28, 62, 28, 8), Look.Ink);
+        box.AddParagraph(Localizer.text(hint), Lettering.Body, Place.Fill(28, 62, 28, 8), Look.Ink);
         var button = box.AddButton(Localizer.text("GO_ON"), ButtonKind.Ordinary, Place.TopRight(16, 12, 132, 48), configure: static face => face.size = 20);
-        var handler = panel.Add<TextBoxHandler>(added => (added.textBoxObj, added.textBoxText, added.confirmButton) = (box, text, button));
-        handler.StartRoutine(handler.displayTextDelayed(hint));
+        panel.Add<TextBoxHandler>(added => (added.textBoxObj, added.confirmButton) = (box, button));
     }
 }

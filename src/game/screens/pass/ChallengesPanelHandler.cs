@@ -95,7 +95,7 @@ public sealed class ChallengesPanelHandler : Component
         _picture = plate.AddIcon(Pictures.Coins, Place.Left(8, 0, 120, 120));
         _name = plate.AddText("", Lettering.Label, Place.TopLeft(144, 40));
         _about = plate.AddText("", Lettering.Body, Place.TopLeft(144, 84), Look.Soft);
-        _claim = panel.AddButton(Localizer.text("CLAIM"), ButtonKind.Main, Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, 440, 128), () => ClaimReward(_chosen.idx, _chosen.isVip), static face => face.size = 34)
+        _claim = panel.AddButton(Localizer.text("CLAIM"), ButtonKind.Main, Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, 440, 128), AskForReward, static face => face.size = 34)
             .WithKey(Key.Enter, PadButton.South);
     }
 
@@ -214,6 +214,16 @@ public sealed class ChallengesPanelHandler : Component
             _isSelling = false;
             DataChangeRefresh();
         });
+    }
+
+    /// <summary>Whoever would lose what the pass can still bring is told before. The pass is sold on the same page.</summary>
+    private void AskForReward()
+    {
+        var (idx, isVip) = _chosen;
+        if (BattlePassManager.CountLostBy(idx, isVip) is > 0 and var lost)
+            MessagePopup.AskToLeave(Localizer.text("PASS_TITLE"), string.Format(Localizer.text("PASS_LAST"), lost), Localizer.text("PASS_NEXT"), () => ClaimReward(idx, isVip));
+        else
+            ClaimReward(idx, isVip);
     }
 
     /// <summary>Coins and gems go to the purse at once; a chest is opened, and somebody who joins is welcomed.</summary>

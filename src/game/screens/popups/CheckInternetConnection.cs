@@ -3,28 +3,30 @@ namespace Grimsquad.Screens;
 /// <summary>Holds what needs the publisher until there is a network, or until the player says that he plays without.</summary>
 public static class CheckInternetConnection
 {
-    /// <summary>Until the game is left; nobody wants to be asked before each mission.</summary>
-    private static bool _isRefused;
+    /// <summary>The player has said that he plays without. It holds until the game is left: nobody wants to be asked twice.</summary>
+    public static bool isRefused { get; private set; }
 
     /// <summary>Does something now, or when the player has answered. In the first missions he isn't asked.</summary>
     public static void Hold(Action start)
     {
-        if (_isRefused || InternetConnectionManager.isConnected || !GameData.Instance.isTutorialCompleted())
+        if (isRefused || InternetConnectionManager.isConnected || !GameData.Instance.isTutorialCompleted())
             start();
         else
-            showPopup(() => Hold(start), () =>
-            {
-                _isRefused = true;
-                start();
-            });
+            showPopup(() => Hold(start), start);
     }
 
     /// <param name="goOn">Plays without the publisher, where that is possible.</param>
     public static void showPopup(Action retry, Action? goOn)
     {
+        void Refuse()
+        {
+            isRefused = true;
+            goOn!();
+        }
+
         (string, Action) again = (Localizer.text("SYS_NO_CONNECTION_RETRY"), retry);
         (string, Action) report = (Localizer.text("REPORT_ISSUE"), () => HelpScreen.Show(ErrorReporting.NoConnection, () => showPopup(retry, goOn)));
         MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), $"{Localizer.text("SYS_NO_CONNECTION_MESSAGE")} ({ErrorReporting.NoConnection})",
-            goOn == null ? [again, report] : [again, (Localizer.text("SYS_NO_CONNECTION_PLAY"), goOn), report]);
+            goOn == null ? [again, report] : [again, (Localizer.text("SYS_NO_CONNECTION_PLAY"), Refuse), report]);
     }
 }

@@ -3,9 +3,6 @@ namespace Grimsquad.Screens;
 /// <summary>Tells of trouble with the publisher or the disk, as long as the screen that it belongs to is there: the loading screen, or the menu.</summary>
 public sealed class ConnectionNotices : Component, IConnectionNotices
 {
-    /// <summary>The player goes on without the publisher. What isn't uploaded goes with the next save that can.</summary>
-    private bool _isQuiet;
-
     private bool _isAsking;
 
     /// <summary>What a player knows his progress by.</summary>
@@ -23,10 +20,11 @@ public sealed class ConnectionNotices : Component, IConnectionNotices
 
     public void ShowRetryPopup(Action retry, Action? goOn = null)
     {
-        if (_isQuiet || _isAsking)
-            return; // each save that fails comes here
+        // Each save that fails comes here. What isn't uploaded goes with the next one that can.
+        if (_isAsking || goOn == null && CheckInternetConnection.isRefused)
+            return;
         _isAsking = true;
-        CheckInternetConnection.showPopup(() => Answer(retry), () => Answer(goOn ?? (() => _isQuiet = true)));
+        CheckInternetConnection.showPopup(() => Answer(retry), () => Answer(goOn ?? (static () => { })));
 
         void Answer(Action act)
         {

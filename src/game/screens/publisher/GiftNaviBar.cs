@@ -107,7 +107,7 @@ public sealed class GiftNaviBar : Component
         server.GetInvitation(answer => invitation = answer.ret == 0 ? answer.data : null, null);
         server.GetActivityData(answer => Do(() =>
         {
-            _activity = answer.ret == 0 ? answer.data.Find(static gift => gift.status == 1) : null;
+            _activity = FennickServer.dueGift ?? (answer.ret == 0 ? answer.data.Find(static gift => gift.status == 1) : null);
             Show(_gift, _activity != null);
         }), null);
 

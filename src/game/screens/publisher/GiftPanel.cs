@@ -31,7 +31,7 @@ public sealed class GiftPanel : GameScreen
     {
         getBtn.SetState(false);
         FadeManager.Instance?.Fade.SetActive(true);
-        FennickServer.inst!.GetActivityReward(currentActivity.activityid, answer =>
+        FennickServer.inst!.GetActivityReward(currentActivity, answer =>
         {
             FadeManager.Instance?.Fade.SetActive(false);
             if (answer.ret == 0)

@@ -28,8 +28,8 @@ public sealed class OfflineNotice : Component
         _frame = notice.AddBox(Place.Fill(), Look.Brick, 12);
         _frame.outline = 2;
         _sign = notice.AddIcon(Icons.Offline.line, Place.Left(16, 0, 36, 36), Look.Brick);
-        _title = notice.AddText("", Lettering.StrongBody, Place.Left(66, 0));
-        _next = notice.AddText("", Lettering.Small, Place.Right(164, 0), Look.Soft);
+        _title = notice.AddText("", Lettering.StrongBody, Place.Left(66, -11));
+        _next = notice.AddText("", Lettering.Small, Place.Left(66, 16), Look.Soft);
         _next.hasEvenDigits = true;
         _try = notice.AddButton(Localizer.text("NOTICE_TRY"), ButtonKind.Ordinary, Place.Right(8, 0, 140, 48), static () => InternetConnectionManager.Instance?.checkConnection(), static face => face.size = 22);
         notice.SetActive(false);

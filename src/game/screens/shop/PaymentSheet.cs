@@ -101,7 +101,7 @@ public sealed class PaymentSheet : GameScreen
     private void AddQuestion(SceneObject sheet)
     {
         var offer = _purchaser.purchase.offer;
-        bool isMonthly = offer.kind == OfferKind.Subscription, isPack = offer.kind != OfferKind.Gems;
+        bool isMonthly = offer.kind == OfferKind.Subscription, isPack = isMonthly || offer.kind != OfferKind.Gems && ContentsOf(offer) != Localizer.text(offer.Name);
         sheet.AddDisplay(Place.TopLeft(32, 108, 156, 150), ShopPieces.Teal, ShopPieces.PictureOf(offer));
         sheet.AddText(isPack ? Localizer.text(offer.Name) : ContentsOf(offer), Lettering.Title, Place.TopLeft(212, isPack ? 134 : 158));
         if (isPack)

@@ -7,15 +7,22 @@ public sealed class TextBoxHandler : Component
 
     public SceneObject textBoxObj = null!;
     public Button confirmButton = null!;
-    public Text textBoxText = null!;
 
     private RectTransform rectTransform = null!;
     private float _x;
+    private bool _isWaiting = true;
 
-    public IEnumerator<Wait?> displayTextDelayed(string textId)
+    /// <summary>Comes once there is somebody to see it: another panel may be open at first.</summary>
+    protected override void OnEnable()
+    {
+        if (_isWaiting)
+            StartRoutine(Come());
+    }
+
+    private IEnumerator<Wait?> Come()
     {
         yield return Wait.RealSeconds(Delay);
-        textBoxText.text = Localizer.text(textId);
+        _isWaiting = false;
         textBoxObj.SetActive(true);
         confirmButton.sceneObject.SetActive(true);
         Slide(_x, Ease.OutSine);

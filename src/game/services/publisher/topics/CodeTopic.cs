@@ -4,7 +4,7 @@ namespace Grimsquad.Services;
 internal sealed class CodeTopic : PublisherTopic
 {
     private const string Use = "developer/index.php/Admin/Ajax/usecdkey", Switch = "pay/index.php/Gamecontroller/getredeemcodeswitch", Invitation = Game + "Invite/getinvitation";
-    private const string UsedKey = "Publisher.UsedCodes", InvitedByKey = "Publisher.InvitedBy";
+    private const string UsedKey = "Publisher.UsedCodes", InvitedByKey = "Publisher.InvitedBy", LastKey = "Publisher.LastExchange";
 
     private readonly Lazy<Dictionary<string, List<FennickServer.ExchangeProduct>>> _codes =
         new(static () => Read<Code>("codes").ToDictionary(static code => code.code, static code => code.products, StringComparer.OrdinalIgnoreCase));
@@ -17,8 +17,19 @@ internal sealed class CodeTopic : PublisherTopic
     {
         Switch => "true",
         Invitation => Json.Write(new FennickServer.GetInvitationRet { ret = 0, data = Invite(Json.Read<FennickServer.GetActivityReq>(data).userid) }),
-        _ => Exchange(Json.Read<FennickServer.ExchangeReq>(data)),
+        _ => Answer(Json.Read<FennickServer.ExchangeReq>(data)),
     };
+
+    /// <summary>An order that comes again gets the same answer.</summary>
+    private string Answer(FennickServer.ExchangeReq request)
+    {
+        var last = Json.ReadKept<Answered>(LastKey);
+        if (request.order != "" && request.order == last.order)
+            return last.answer;
+        string answer = Exchange(request);
+        Json.Keep(LastKey, new Answered { order = request.order, answer = answer });
+        return answer;
+    }
 
     private static FennickServer.Invitation Invite(string player) => new()
     {
@@ -49,6 +60,11 @@ internal sealed class CodeTopic : PublisherTopic
     {
         Preferences.SetString(UsedKey, string.Join(' ', used.Append(code)));
         return Json.Write(new FennickServer.ExchangeRet { productid = products });
+    }
+
+    private sealed class Answered
+    {
+        public string order = "", answer = "";
     }
 
     private sealed class Code

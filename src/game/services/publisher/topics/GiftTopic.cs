@@ -5,7 +5,7 @@ namespace Grimsquad.Services;
 /// <summary>Has a gift for each turn of the year. What was claimed stands among the preferences.</summary>
 internal sealed class GiftTopic : PublisherTopic
 {
-    private const string List = Game + "Activity/getactivitydata", ClaimedKey = "Publisher.LastGift";
+    private const string List = Game + "Activity/getactivitydata", ClaimedKey = "Publisher.LastGift", OrderKey = "Publisher.LastGiftOrder";
 
     public override IReadOnlyList<string> paths => [List, Game + "Activity/getactivityreward"];
 
@@ -22,9 +22,14 @@ internal sealed class GiftTopic : PublisherTopic
         bool isOpen = current is { } year && Preferences.GetInt(ClaimedKey) != year;
         if (path == List)
             return Json.Write(new FennickServer.GetActivityDataRet { data = isOpen ? [Gift(current!.Value)] : [] });
-        if (!isOpen || Json.Read<FennickServer.GetActivityRewardReq>(data).activityid != current)
-            return Refuse("There is no such gift.");
-        Preferences.SetInt(ClaimedKey, current!.Value);
+        var request = Json.Read<FennickServer.GetActivityRewardReq>(data);
+        if (request.order == "" || request.order != Preferences.GetString(OrderKey))
+        {
+            if (!isOpen || request.activityid != current)
+                return Refuse("There is no such gift.");
+            Preferences.SetInt(ClaimedKey, current!.Value);
+            Preferences.SetString(OrderKey, request.order);
+        }
         return """{"ret":0,"msg":""}""";
     }
 
