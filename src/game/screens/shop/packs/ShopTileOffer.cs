@@ -66,7 +66,7 @@ public abstract class ShopTileOffer : ShopTile
     private static string NameShortly(PlayerReward reward) => reward switch
     {
         PlayerRewardCardsOfEach => Localizer.text("SHOP_CARDS"),
-        PlayerRewardDoubler => Localizer.text("DOUBLE_COINS"),
+        PlayerRewardDoubler => Localizer.text("DOUBLER_TITLE"),
         _ => reward.GetName(),
     };
 
