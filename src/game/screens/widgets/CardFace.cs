@@ -72,7 +72,7 @@ public sealed class CardFace : Graphic
         if (isLocked)
         {
             painter.Sprite(foot.left + 10 * unit, foot.center.Y, 26 * unit, Icons.Lock.line, Look.Soft);
-            painter.Text(content.condition, foot.left + 30 * unit, foot.center.Y, 19 * unit, FontWeight.SemiBold, Look.Soft);
+            painter.Text(content.condition, foot.left + 30 * unit, foot.center.Y, 21 * unit, FontWeight.SemiBold, Look.Soft);
         }
         else if (content.tokens.Length > 0)
         {
@@ -94,9 +94,9 @@ public sealed class CardFace : Graphic
             painter.Sprite(window.center.X, window.center.Y - 4 * unit, window.height, content.portrait, Color.White.WithAlpha(isLocked ? 0.4f : 1));
         if (content.level.Length > 0)
         {
-            var plate = new Rect(window.left + 8 * unit, window.top - 42 * unit, TextLayout.Measure(content.level, 19 * unit, FontWeight.Bold) + 18 * unit, 30 * unit);
+            var plate = new Rect(window.left + 8 * unit, window.top - 42 * unit, TextLayout.Measure(content.level, 21 * unit, FontWeight.Bold) + 18 * unit, 30 * unit);
             painter.Box(plate, Look.Night.WithAlpha(0.72f), 6 * unit);
-            painter.Text(content.level, plate.center.X, plate.center.Y, 19 * unit, FontWeight.Bold, Look.Bone, TextAlign.Center);
+            painter.Text(content.level, plate.center.X, plate.center.Y, 21 * unit, FontWeight.Bold, Look.Bone, TextAlign.Center);
         }
         if (content.use.Length > 0)
         {
@@ -117,7 +117,7 @@ public sealed class CardFace : Graphic
         PanelFace.DrawRoof(painter, roof, isLocked ? Look.Roof : paint, Look.SillOf(paint), 4 * unit, 6 * unit);
         var ink = isLocked ? Look.Soft : Look.DarkInk;
         float middle = roof.center.Y + 2 * unit;
-        painter.Text(content.rarityName, roof.left + 17 * unit, middle, 18 * unit, FontWeight.Bold, ink);
+        painter.Text(content.rarityName, roof.left + 17 * unit, middle, 20 * unit, FontWeight.Bold, ink);
         for (int i = 0; i <= content.rarity; i++)
             painter.Box(new Rect(roof.right - 15 * unit - (i + 1) * 14 * unit, middle - 7 * unit, 9 * unit, 14 * unit), ink, 2 * unit);
     }
@@ -127,7 +127,7 @@ public sealed class CardFace : Graphic
         painter.Box(foot, Look.Well, 6 * unit);
         if (content.progress > 0)
             painter.Box(foot with { width = foot.width * Math.Min(1, content.progress) }, content.isReady ? Look.Mint : Color.Hex("33709F"), 6 * unit);
-        painter.Text(content.tokens, foot.center.X, foot.center.Y, 19 * unit, FontWeight.Bold, content.isReady ? Look.MintInk : Look.Bone, TextAlign.Center);
+        painter.Text(content.tokens, foot.center.X, foot.center.Y, 21 * unit, FontWeight.Bold, content.isReady ? Look.MintInk : Look.Bone, TextAlign.Center);
     }
 
     private void DrawAmount(Painter painter, float right, float middle, float unit)
