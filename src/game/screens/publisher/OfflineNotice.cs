@@ -4,6 +4,11 @@ namespace Grimsquad.Screens;
 public sealed class OfflineNotice : Component
 {
     private const int Order = 200;
+    private const float Width = 544, LeastWidth = 400;
+
+    /// <summary>Where the player's rank ends, on the left of the same line.</summary>
+    private const float RankEnds = 810;
+
     private const float SecondsOfJoy = 1;
 
     private SceneObject _plate = null!;
@@ -21,7 +26,7 @@ public sealed class OfflineNotice : Component
         canvas.Add<OfflineNotice>();
     }, Order);
 
-    protected override void Awake() => _plate = sceneObject.AddRect("Notice", Place.TopRight(352, 30, 544, 64), notice =>
+    protected override void Awake() => _plate = sceneObject.AddRect("Notice", Place.TopRight(352, 30, Width, 64), notice =>
     {
         _ground = notice.AddBox(Place.Fill(), Look.Plate.WithAlpha(1), 12);
         _ground.takesPointer = true;
@@ -42,7 +47,10 @@ public sealed class OfflineNotice : Component
         {
             if (!_plate.activeSelf || _joyEnds > 0)
                 Show(isLost: true);
-            ((RectTransform)_plate.transform).anchoredPosition = new Vector2(-bar.right, -30);
+            var plate = (RectTransform)_plate.transform;
+            float room = ((RectTransform)transform).size.X - bar.right - RankEnds;
+            (plate.anchoredPosition, plate.sizeDelta) = (new Vector2(-bar.right, -30), new Vector2(Math.Clamp(room, LeastWidth, Width), 64));
+            _next.sceneObject.SetActive(room >= Width);
             ShowTime(InternetConnectionManager.Instance!);
         }
         else if (_plate.activeSelf && _joyEnds == 0)

@@ -29,7 +29,7 @@ public static partial class ShopOffersManager
 
     /// <summary>In seconds.</summary>
     public static long GetSpecialOfferRemainingTime() =>
-        game.SpecialOfferTimestamp + SWRVE.GetResourceAttribute("SpecialOffer", "SpecialOfferDurationSeconds", OfferSeconds) - now;
+        TimeLeft(game.SpecialOfferTimestamp, SWRVE.GetResourceAttribute("SpecialOffer", "SpecialOfferDurationSeconds", OfferSeconds));
 
     /// <summary>The offer that follows a chapter, for a day. Those that wait come one after the other.</summary>
     public static ShopOffer? GetAchievementOffer()
@@ -49,7 +49,7 @@ public static partial class ShopOffersManager
 
     /// <inheritdoc cref="GetSpecialOfferRemainingTime"/>
     public static long GetAchievementRemainingTime() =>
-        game.AchievementOfferTimestamp + SWRVE.GetResourceAttribute("AchievementOffers", "AchievementOfferDurationSeconds", OfferSeconds) - now;
+        TimeLeft(game.AchievementOfferTimestamp, SWRVE.GetResourceAttribute("AchievementOffers", "AchievementOfferDurationSeconds", OfferSeconds));
 
     /// <summary>What a purchase changes among the offers.</summary>
     internal static void OnBought(ShopOffer offer)

@@ -21,7 +21,10 @@ public static partial class ShopOffersManager
     public static ShopOffer? GetWelcomeShopOffer() =>
         GetWelcomeRemainingTime() > 0 ? Find(Choose("WelcomeOffer", ShopOffers.Welcome.product)) : null;
 
-    public static long GetWelcomeRemainingTime() => game.GetFirstGameOpenTimestamp() + WelcomeSeconds - now;
+    public static long GetWelcomeRemainingTime() => TimeLeft(game.GetFirstGameOpenTimestamp(), WelcomeSeconds);
+
+    /// <summary>Never more than the whole time, even if the device's clock was ahead when it began.</summary>
+    private static long TimeLeft(long begun, int seconds) => Math.Min(seconds, begun + seconds - now);
 
     /// <summary>The pack that the publisher sells at times, as the second of its list.</summary>
     public static ShopOffer? GetCustomShopOffer() =>
