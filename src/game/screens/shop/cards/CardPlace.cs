@@ -1,3 +1,4 @@
+using Grimsquad.Presentation;
 using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
@@ -142,6 +143,8 @@ public sealed class CardPlace : Component
     {
         var added = sceneObject.AddSkillCard(Place.TopLeft(0, 0, Width, 0), card);
         added.face.control = added.sceneObject.MakeButton(() => ShowDetails(added.Skill!));
+        // One after the other, as on a line in the wind
+        added.sceneObject.Add<SineMovement>(bob => (bob.MaxPositionOffset, bob.TimeOffset) = (new Vector3(0, 3, 0), 0.5f * _place));
         return added;
     }
 
