@@ -50,7 +50,6 @@ internal sealed class ScreensScene : Component
         ("code", ExchangePanel.Show),
         ("profile", static () => OpenPage<ProfileScreen>(ProfileScreen.Show, 0)),
         ("friends", static () => OpenPage<ProfileScreen>(ProfileScreen.Show, 1)),
-        ("best-players", static () => OpenPage<ProfileScreen>(ProfileScreen.Show, 2)),
         ("sound", static () => OpenPage<SettingsScreenHandler>(SettingsScreenHandler.openSettings, 0)),
         ("picture", static () => OpenPage<SettingsScreenHandler>(SettingsScreenHandler.openSettings, 1)),
         ("controls", static () => OpenPage<SettingsScreenHandler>(SettingsScreenHandler.openSettings, 2)),

@@ -30,6 +30,62 @@ public sealed class MenuTests : MenuTest
     }
 
     [Fact]
+    public void WhatOpensOverThePanelsHasKeysToo()
+    {
+        Press(Key.Digit7);
+        Assert.NotNull(Scenes.Find<DailySignPanel>());
+        Press(Key.Escape);
+        Press(Key.Digit8);
+        Assert.NotNull(Scenes.Find<SettingsScreenHandler>());
+    }
+
+    [Fact]
+    public void AnotherLanguageLeadsBackToThePlayersSettingsOnce()
+    {
+        Press(Key.Digit8);
+        GameScreen.Open<LanguageSelectPopupHandler>(order: 50);
+        RunFrames(5);
+        List<Button> all = [];
+        Scenes.FindAll(all);
+        all.Find(static button => button.Get<ButtonFace>()?.label.text == "Deutsch")!.Click();
+        RunSeconds(5);
+        Assert.Equal("de", Localizer.Instance.language);
+        Assert.True(Scenes.Find<PlayerPanelHandler>()!.isActiveAndEnabled);
+        Press(Key.Escape);
+        Scenes.Load(SceneNames.Menu);
+        RunFrames(10);
+        Assert.Null(Scenes.Find<SettingsScreenHandler>());
+        Localizer.Instance.loadStrings("en");
+    }
+
+    [Fact]
+    public void NothingCallsToAPanelBeforeItsLesson()
+    {
+        var shop = MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is ShopPanelHandler)!;
+        Assert.True(shop.shownNews > 0); // the day's coins, for one
+        game.tutorialDailyRewardsCompleted = false;
+        MenuNavigationBar.inst.UpdateNotificationsStatus();
+        Assert.Equal(0, shop.shownNews);
+    }
+
+    [Fact]
+    public void WhoTriesTheConnectionAgainSeesThatAndWhetherItHelped()
+    {
+        InternetConnectionManager.isCutOff = true;
+        bool hasStarted = false;
+        CheckInternetConnection.Hold(() => hasStarted = true);
+        RunFrames(5);
+        Click("SYS_NO_CONNECTION_RETRY");
+        Assert.NotNull(Scenes.Find<ConnectionSearch>());
+        RunSeconds(3);
+        Assert.StartsWith(Localizer.text("SYS_NO_CONNECTION_STILL"), Scenes.Find<PopupHandler>()!.PopupText.text);
+        InternetConnectionManager.isCutOff = false;
+        Click("SYS_NO_CONNECTION_RETRY");
+        RunSeconds(3);
+        Assert.True(hasStarted);
+    }
+
+    [Fact]
     public void OnePressOfTheBackKeyGoesOneStepBack()
     {
         MenuStateManager.Instance!.Show(panels.MenuPanels[1]);

@@ -44,6 +44,9 @@ public abstract class SkillsPanelHandler : MenuPanel
         return count;
     }
 
+    /// <summary>An upgrade costs coins, and nobody has to.</summary>
+    public override int CountGifts() => 0;
+
     /// <summary>The button that shows a card.</summary>
     public SceneObject? GetSkillButton(Skill skill) => skillButtonHandlers.Find(button => button.Skill == skill)?.sceneObject;
 

@@ -29,6 +29,10 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private (Rewards?, bool, League.State) _told;
 
     private TournamentGameMode mode => _summary.mode.tournament.gameMode;
+
+    /// <summary>A run too short for any reward is no victory.</summary>
+    private string title => Localizer.text(_summary.hasLeague && Leagues.LevelOf(mode, _summary.score) == 0 ? "WON_NOTHING" : $"WON_{mode}");
+
     private bool isStage => _summary.mode.tournament.isSpecialTournament;
 
     /// <summary>Goes on to the report, through it, and then as its main button does.</summary>
@@ -49,7 +53,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         _victory = canvas.AddRect("Victory", Place.Fill(), banner =>
         {
             banner.Add<Group>();
-            _title = banner.AddText(Localizer.text($"WON_{mode}"), Lettering.Screen.At(120), Place.Center(0, -40));
+            _title = banner.AddText(title, Lettering.Screen.At(120), Place.Center(0, -40));
             banner.AddText(HowItEnded(), Lettering.Label, Place.Center(0, 60), Look.Soft);
         });
         // Whoever has fallen has looked long enough.
@@ -130,7 +134,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         _report = _canvas.AddRect("Report", Place.Right(32, 0, Width, 944), report =>
         {
             _reportGroup = report.Add<Group>();
-            report.AddText(Localizer.text($"WON_{mode}"), Lettering.Screen.At(76), Place.TopLeft(0, 44));
+            report.AddText(title, Lettering.Screen.At(76), Place.TopLeft(0, 44));
             report.AddText(HowItEnded(), Lettering.Label.At(27) with { weight = FontWeight.Medium }, Place.TopLeft(3, 112), Look.Soft);
             AddScore(report);
             AddRewards(report);
@@ -210,7 +214,6 @@ public sealed class LiveEventSuccessScreenController : GameScreen
 
     private void AddRewards(SceneObject report)
     {
-        report.AddText(Localizer.text("REWARDS"), Lettering.Label, Place.TopLeft(0, 400));
         List<(Sign sign, int amount, string label)> rewards = [];
         if (_summary.rewards is { } league)
         {
@@ -221,6 +224,8 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         }
         Offer(Icons.Experience, _summary.experience, "SUMMARY_EXPERIENCE");
         int others = _summary.stageReward == null ? 0 : 1, count = Math.Max(3, rewards.Count + others);
+        if (rewards.Count + others > 0)
+            report.AddText(Localizer.text("REWARDS"), Lettering.Label, Place.TopLeft(0, 400));
         float width = (Width - (count - 1) * Gap) / count;
         if (_summary.stageReward is { } prize)
         {

@@ -29,8 +29,14 @@ public abstract class MenuPanel : Component
     /// <summary>Goes back within the panel. False if there is nothing to go back to.</summary>
     public virtual bool Back() => false;
 
+    /// <summary>The player knows by now what one does there. Before that, nothing calls him.</summary>
+    public virtual bool isIntroduced => true;
+
     /// <summary>How many things can be done there; the navigation bar says so.</summary>
     public virtual int CountNews() => 0;
+
+    /// <summary>How many of them only have to be taken: they cost neither coins nor a film.</summary>
+    public virtual int CountGifts() => CountNews();
 
     public void Show()
     {

@@ -16,6 +16,7 @@ public sealed partial class MenuStateManager
     /// <summary>What may wait for the player, the most urgent first. Each shows itself if it is due, and says whether it did.</summary>
     private static readonly Func<bool>[] Arrivals =
     [
+        SettingsScreenHandler.ShowAgain,
         ShowCardOfSpecialEvent,
         ShopNews.Show,
         static () => ShowPromisedReward(isForInstallation: true),

@@ -17,6 +17,9 @@ public sealed partial class MenuStateManager : GameScreen
     /// <summary>A tutorial leads the player: the back key rests.</summary>
     public bool contextTutorialRunning;
 
+    /// <summary>From one of the navigation bar's buttons to the next.</summary>
+    private const float ButtonStep = 125;
+
     private MenuPanelsManager _panels = null!;
     private MenuNavigationBar navigationBar = null!;
     private DuskTown _town = null!;
@@ -123,12 +126,13 @@ public sealed partial class MenuStateManager : GameScreen
         navigationBar = bar.Add<MenuNavigationBar>(navigation => navigation.Ribbon = ribbon.rectTransform);
     }
 
-    /// <summary>What opens over the panels stands at the bar's foot.</summary>
+    /// <summary>What opens over the panels stands at the bar's foot. In a window of the usual shape that goes on in the steps of the others.</summary>
     private static void AddPopups(MenuNavigationBar bar)
     {
-        NavigationButton.Add(bar, Place.Bottom(0, 144, 124, 116), "DAILY_BUTTON", Icons.Box, DailySignPanel.Show, DailySign.CountNews);
-        NavigationButton.Add(bar, Place.Bottom(0, 24, 124, 116), "SETTINGS", Icons.Gear, SettingsScreenHandler.openSettings, static () => 0)
-            .sceneObject.Add<Shortcut>(static shortcut => shortcut.padButton = PadButton.Start);
+        NavigationButton.Add(bar, Place.Bottom(0, 27 + ButtonStep, 124, 116), "DAILY_BUTTON", Icons.Box, DailySignPanel.Show, DailySign.CountNews)
+            .sceneObject.Add<Shortcut>(static shortcut => shortcut.key = Key.Digit7);
+        NavigationButton.Add(bar, Place.Bottom(0, 27, 124, 116), "SETTINGS", Icons.Gear, SettingsScreenHandler.openSettings, static () => 0)
+            .sceneObject.Add<Shortcut>(static shortcut => (shortcut.key, shortcut.padButton) = (Key.Digit8, PadButton.Start));
     }
 
     internal void Add<T>() where T : MenuPanel, new()
@@ -141,7 +145,7 @@ public sealed partial class MenuStateManager : GameScreen
         });
         int index = _panels.MenuPanels.Count;
         _panels.MenuPanels.Add(panel);
-        var button = NavigationButton.Add(navigationBar, Place.Top(0, 62 + index * 128, 124, 116), panel.nameId, panel.sign, () => Show(panel), panel.CountNews);
+        var button = NavigationButton.Add(navigationBar, Place.Top(0, 62 + index * ButtonStep, 124, 116), panel.nameId, panel.sign, () => Show(panel), panel.CountNews);
         button.panel = panel;
         button.sceneObject.Add<Shortcut>(shortcut => shortcut.key = (Key)((int)Key.Digit1 + index));
     }

@@ -3,6 +3,11 @@ namespace Grimsquad.Screens;
 /// <summary>Holds what needs the publisher until there is a network, or until the player says that he plays without.</summary>
 public static class CheckInternetConnection
 {
+    /// <summary>Whoever is asked again so soon after he tried is told that it didn't help.</summary>
+    private const float SecondsOfMemory = 30;
+
+    private static float _triedAt = float.NegativeInfinity;
+
     /// <summary>The player has said that he plays without. It holds until the game is left: nobody wants to be asked twice.</summary>
     public static bool isRefused { get; private set; }
 
@@ -24,9 +29,16 @@ public static class CheckInternetConnection
             goOn!();
         }
 
-        (string, Action) again = (Localizer.text("SYS_NO_CONNECTION_RETRY"), retry);
+        void Try()
+        {
+            _triedAt = Time.realNow;
+            retry();
+        }
+
+        bool isStill = Time.realNow - _triedAt is >= 0 and < SecondsOfMemory;
+        (string, Action) again = (Localizer.text("SYS_NO_CONNECTION_RETRY"), () => ConnectionSearch.Begin(Try));
         (string, Action) report = (Localizer.text("REPORT_ISSUE"), () => HelpScreen.Show(ErrorReporting.NoConnection, () => showPopup(retry, goOn)));
-        MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), $"{Localizer.text("SYS_NO_CONNECTION_MESSAGE")} ({ErrorReporting.NoConnection})",
+        MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), $"{Localizer.text(isStill ? "SYS_NO_CONNECTION_STILL" : "SYS_NO_CONNECTION_MESSAGE")} ({ErrorReporting.NoConnection})",
             goOn == null ? [again, report] : [again, (Localizer.text("SYS_NO_CONNECTION_PLAY"), Refuse), report]);
     }
 }

@@ -2,23 +2,25 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Is there while the profile has an achievement that the player hasn't seen, or a reward for a friend.</summary>
-public sealed class ProfileNews : NotificationHandler
+/// <summary>Marks the way to the profile while that has a reward for a friend, or an achievement that the player hasn't seen.</summary>
+public sealed class ProfileNews : Component
 {
-    private bool _isActive;
+    private NewsMark _mark = null!;
 
     public static ProfileNews? inst { get; private set; }
 
-    public override bool IsNotificationActive() => _isActive;
-
     /// <summary>Looks anew. The profile asks for it when it closes, and a code when it has brought a friend.</summary>
-    public void Refresh() => _isActive = Achievements.earned > Achievements.seen || InviteLadder.isReady;
+    public void Refresh()
+    {
+        int friends = InviteLadder.isReady ? 1 : 0;
+        _mark.Show(Math.Max(0, Achievements.earned - Achievements.seen) + friends, friends);
+    }
 
     protected override void Awake()
     {
         inst = this;
+        _mark = sceneObject.AddNewsMark(Get<Button>()!, Place.TopRight(-18, -18));
         Refresh();
-        base.Awake();
     }
 
     protected override void OnEnable() => GameData.Instance.PlayerLevelChanged += Refresh;

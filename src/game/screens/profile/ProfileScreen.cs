@@ -2,7 +2,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Who the player is: his figures, what he has achieved, the friends that he brings along, and the best players.</summary>
+/// <summary>Who the player is: his figures, what he has achieved, the friends that he brings along, and the best players if there are others.</summary>
 public sealed class ProfileScreen : GameScreen
 {
     private const float Width = 1440, Height = 856, Left = 424;
@@ -24,7 +24,8 @@ public sealed class ProfileScreen : GameScreen
         List<(string nameId, ProfilePage page)> pages = [("ACHIEVEMENTS", AddPage<AchievementsPage>())];
         if (InviteLadder.isOn && GiftNaviBar.inst?.invitation is { code: not "" } invitation)
             pages.Add(("FRIENDS", AddPage<FriendsPage>(page => page.invitation = invitation)));
-        pages.Add(("BEST_PLAYERS", AddPage<BestPlayersPage>()));
+        if (BestPlayersPage.isThere)
+            pages.Add(("BEST_PLAYERS", AddPage<BestPlayersPage>()));
         var tabs = panel.AddTabs(Place.TopLeft(Left, 108, 700, 56), [.. pages.Select(static page => Localizer.text(page.nameId))]);
         _note.rectTransform.SetWidth(Width - Left - 32 - tabs.length - 24);
         tabs.onSelected.Bind(Select);

@@ -34,7 +34,7 @@ public sealed class GiftNaviBar : Component
             return;
         }
         _news.Light(true);
-        _news.ShowCount(0);
+        _news.ShowCount(0, areGifts: false);
         NewsPanel.Show(stories, () => _news.Light(false));
     }
 
@@ -53,7 +53,7 @@ public sealed class GiftNaviBar : Component
         _gift = PublisherWord.Add(sceneObject, "GIFT", Icons.Present, Key.G, () => GiftPanel.Show(_activity!, () => Show(_gift, false)));
         _orders = PublisherWord.Add(sceneObject, "ORDERS", Icons.Receipt, Key.O, CollectOrders);
         _code = PublisherWord.Add(sceneObject, "CODE", Icons.Code, Key.K, ExchangePanel.Show);
-        _gift.ShowCount(1);
+        _gift.ShowCount(1, areGifts: true);
         Show(_gift, false);
         Show(_orders, false);
         Show(_code, FennickServer.inst is { isExchangeEnable: true });
@@ -124,7 +124,7 @@ public sealed class GiftNaviBar : Component
         if (answer.ret != 0)
             return;
         stories = answer.data;
-        _news.ShowCount(NewsPanel.CountUnread(stories));
+        _news.ShowCount(NewsPanel.CountUnread(stories), areGifts: false);
     }
 
     /// <summary>They are mostly told at once. Here is what waits because something else was open.</summary>
@@ -133,7 +133,7 @@ public sealed class GiftNaviBar : Component
     private void ShowOrders()
     {
         int count = ShopManager.Instance?.waiting.Count() ?? 0;
-        _orders.ShowCount(count);
+        _orders.ShowCount(count, areGifts: true);
         Show(_orders, count > 0);
     }
 

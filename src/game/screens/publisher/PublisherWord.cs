@@ -5,8 +5,7 @@ public sealed class PublisherWord : Component
 {
     private const float Height = 52;
 
-    private SceneObject _badge = null!;
-    private Text _count = null!;
+    private NewsMark _mark = null!;
     private Image _lit = null!;
     private ButtonFace _face = null!;
 
@@ -19,9 +18,7 @@ public sealed class PublisherWord : Component
         var button = word.sceneObject.AddButton(name, ButtonKind.Quiet, Place.Fill(), open, face => (face.icon, face.size) = (sign, 22));
         button.sceneObject.Add<Shortcut>(shortcut => shortcut.key = key);
         word._face = button.Get<ButtonFace>()!;
-        word._badge = word.sceneObject.AddBadge("9", Place.TopRight(-8, -16));
-        word._count = word._badge.GetInChildren<Text>()!;
-        word._badge.SetActive(false);
+        word._mark = word.sceneObject.AddNewsMark(button, Place.TopRight(-8, -16));
     });
 
     public void Light(bool isOpen)
@@ -31,9 +28,6 @@ public sealed class PublisherWord : Component
         _face.color = Color.White.WithAlpha(isOpen ? 0 : 1);
     }
 
-    public void ShowCount(int count)
-    {
-        _count.text = NumberToStringPool.Get[Math.Min(count, 9)];
-        _badge.SetActive(count > 0);
-    }
+    /// <param name="areGifts">They are something to take, not only to read.</param>
+    public void ShowCount(int count, bool areGifts) => _mark.Show(count, areGifts ? count : 0);
 }

@@ -8,6 +8,10 @@ namespace Grimsquad.Screens;
 public sealed class RanksProgressionPanelHandler : MenuPanel
 {
     private const float Gap = 30, Step = LevelProgressHandler.Width + Gap, Edge = 36, LineTop = 304, MoveSeconds = 0.8f, FlagWidth = 280;
+
+    /// <summary>Of the plate that tells of the chosen reward.</summary>
+    private const float FootWidth = 1228, FootHeight = 184, ClaimWidth = 440, AboutLeft = 220, WayWidth = 360, Inset = 40;
+
     private const int Pages = 4;
 
     private readonly List<LevelProgressHandler> _ranks = [];
@@ -18,6 +22,10 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     private RectTransform _flagPlate = null!;
     private Text _next = null!, _flagTotal = null!, _flagLeft = null!, _name = null!, _about = null!;
     private Image _flagPicture = null!, _picture = null!;
+    private SceneObject _way = null!;
+    private Text _wayText = null!;
+    private Bar _wayBar = null!;
+    private RectTransform _foot = null!;
     private Button _claim = null!;
     private DotsNavigationHandler _pages = null!;
     private SceneObject _ranksPage = null!, _challengesPage = null!, _title = null!;
@@ -124,6 +132,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         ShowNews();
         int claimed = game.getPlayerProgressionClaimedLevelNumber();
         _claim.sceneObject.SetActive(RankLadder.hasUnclaimed);
+        _foot.SetWidth(RankLadder.hasUnclaimed ? FootWidth : FootWidth + ClaimWidth + 16);
         _claim.Get<ButtonFace>()!.label.text = string.Format(Localizer.text("RANK_CLAIM"), claimed + 1);
         int selected = Math.Clamp(claimed < level ? claimed + 1 : level + 1, _first, _first + _ranks.Count - 1);
         Select(selected);
@@ -153,6 +162,21 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         string hint = reward?.GetHintDescription() ?? "";
         bool isWaiting = rank <= GameData.Instance.getPlayerLevel() && rank > GameData.Instance.getPlayerProgressionClaimedLevelNumber() && !RankLadder.hasUnclaimed;
         _about.text = isWaiting ? Localizer.text("RANK_WAITS") : hint != "" ? hint : string.Format(Localizer.text(reward is PlayerRewardUnlockEvents ? "RANK_EVENTS_DESC" : "RANK_GIVES"), rank);
+        ShowWay(rank);
+    }
+
+    /// <summary>How far it is to a rank that isn't reached.</summary>
+    private void ShowWay(int rank)
+    {
+        var game = GameData.Instance;
+        int goal = game.GetExperienceOnLevel(rank), has = game.GetExperience();
+        bool isAhead = rank > game.getPlayerLevel();
+        _way.SetActive(isAhead);
+        _about.rectTransform.SetWidth(_foot.size.X - AboutLeft - (isAhead ? WayWidth + 2 * Inset : Inset));
+        if (!isAhead)
+            return;
+        _wayText.text = string.Format(Localizer.text("RANK_TO_GO"), Utils.FormatCount(goal - has), rank);
+        _wayBar.value = (float)has / goal;
     }
 
     private void LayLadder(SceneObject panel, int count)
@@ -209,10 +233,16 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
 
     private void LayFoot(SceneObject panel)
     {
-        var plate = panel.AddBox(Place.BottomLeft(Left, Bottom, 1228, 128), Look.Wall, 12).sceneObject;
-        _picture = plate.AddIcon(Icons.Star.line, Place.Left(8, 0, 128, 128));
-        _name = plate.AddText("", Lettering.Label, Place.TopLeft(152, 40));
-        _about = plate.AddText("", Lettering.Body, Place.TopLeft(152, 84), Look.Soft);
-        _claim = panel.AddButton("", ButtonKind.Main, Place.BottomRight(Right, Bottom, 440, 128), () => RankUpPanelHandler.Show(Refresh), static face => face.size = 34).WithKey(Key.Enter, PadButton.South);
+        var plate = panel.AddBox(Place.BottomLeft(Left, Bottom, FootWidth, FootHeight), Look.Wall, 12).sceneObject;
+        _foot = (RectTransform)plate.transform;
+        _picture = plate.AddIcon(Icons.Star.line, Place.Left(12, 0, FootHeight, FootHeight));
+        _name = plate.AddText("", Lettering.Title, Place.TopLeft(AboutLeft, 40));
+        _about = plate.AddParagraph("", Lettering.Body, Place.TopLeft(AboutLeft, 70, 600, 100), Look.Soft);
+        _way = plate.AddRect("Way", Place.Right(Inset, 0, WayWidth, 72), way =>
+        {
+            _wayText = way.AddText("", Lettering.StrongBody, Place.TopLeft(0, 16));
+            _wayBar = way.AddBar(0, Look.Sky, Place.AlongBottom(0, 20));
+        });
+        _claim = panel.AddButton("", ButtonKind.Main, Place.BottomRight(Right, Bottom, ClaimWidth, FootHeight), () => RankUpPanelHandler.Show(Refresh), static face => face.size = 34).WithKey(Key.Enter, PadButton.South);
     }
 }

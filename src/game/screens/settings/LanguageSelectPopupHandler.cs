@@ -1,6 +1,6 @@
 namespace Grimsquad.Screens;
 
-/// <summary>The languages that the game speaks. Choosing one builds the menu anew.</summary>
+/// <summary>The languages that the game speaks. Choosing one builds the menu anew, and the settings come back with it.</summary>
 public sealed class LanguageSelectPopupHandler : GameScreen
 {
     private const float Width = 400, RowHeight = 72, Gap = 12, Margin = 32;
@@ -33,6 +33,7 @@ public sealed class LanguageSelectPopupHandler : GameScreen
     private void SetLanguage(string languageId)
     {
         Close();
+        SettingsScreenHandler.ComeBack();
         Localizer.Instance.setLangCmd(languageId);
     }
 

@@ -5,6 +5,26 @@ public sealed class SettingsScreenHandler : GameScreen
 {
     private static readonly Place Rows = Place.Fill(32, 190, 32, 150);
 
+    private static bool _comesBack;
+
+    private bool _hasComeBack;
+
+    /// <summary>Has the player's own page open again when the menu is built anew.</summary>
+    public static void ComeBack() => _comesBack = true;
+
+    /// <summary>Opens that page if it is to come back. What else waits in the menu comes when it closes.</summary>
+    public static bool ShowAgain()
+    {
+        if (!_comesBack)
+            return false;
+        _comesBack = false;
+        var settings = Open<SettingsScreenHandler>(order: 40);
+        settings._hasComeBack = true;
+        var pages = settings.sceneObject.GetInChildren<Tabs>()!;
+        pages.selected = pages.count - 1;
+        return true;
+    }
+
     /// <summary>Opens them, unless they are open. Whoever is in a mission can't change who he is.</summary>
     public static void openSettings()
     {
@@ -16,6 +36,8 @@ public sealed class SettingsScreenHandler : GameScreen
     {
         GameData.Instance.savePlayerData(true);
         SceneObject.Destroy(sceneObject);
+        if (_hasComeBack)
+            MenuStateManager.Instance?.checkForTutorialsAndPopups();
     }
 
     protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("SETTINGS"), 980, 880, panel =>

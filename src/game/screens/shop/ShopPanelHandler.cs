@@ -29,18 +29,21 @@ public sealed class ShopPanelHandler : MenuPanel
     public override string nameId => "SHOP_TITLE";
     public override Sign sign => Icons.Shop;
 
-    /// <summary>What can be had for nothing.</summary>
+    public override bool isIntroduced => GameData.Instance.tutorialDailyRewardsCompleted;
+
+    /// <summary>What can be had for nothing, or for a film.</summary>
     public override int CountNews()
     {
-        int ready = FreeCoins.isReady ? 1 : 0;
+        int ready = CountGifts();
         for (int slot = 0; slot < FreeChests.Count; slot++)
             ready += FreeChests.IsReady(slot) ? 1 : 0;
         if (ShopManager.Instance is { } shop)
             ready += (shop.gemFilms is { isReady: true, hasFilm: true } ? 1 : 0) + (shop.coinFilms is { isReady: true, hasFilm: true } ? 1 : 0);
-        if (ShopSubscription.isRunning && ShopSubscription.GetRemainingTimeToClaim() == 0)
-            ready++;
-        return ready + (ShopTicketsForAdTileHandler.isFree ? 1 : 0) + (CardRow.hasFreeCard ? 1 : 0);
+        return ready + (ShopTicketsForAdTileHandler.isFree ? 1 : 0);
     }
+
+    public override int CountGifts() =>
+        (FreeCoins.isReady ? 1 : 0) + (ShopSubscription.isRunning && ShopSubscription.GetRemainingTimeToClaim() == 0 ? 1 : 0) + (CardRow.hasFreeCard ? 1 : 0);
 
     public void OpenShop(ShopTile tile) => _street.GoTo(tile);
 

@@ -9,6 +9,7 @@ public sealed class DoublerBadge : Component
 
     private RectTransform _plate = null!;
     private Text _factor = null!, _time = null!;
+    private Tip _tip = null!;
     private long _second = -1;
 
     /// <summary>0 while the doubler rests.</summary>
@@ -21,7 +22,9 @@ public sealed class DoublerBadge : Component
             _factor = badge.AddText("", new Lettering(26, FontWeight.Bold), Place.Left(Padding, 0), Look.Lamp);
             _time = badge.AddText("", Lettering.StrongBody, Place.Right(Padding, 0));
             _time.hasEvenDigits = true;
-            badge.MakeButton(static () => MenuStateManager.Instance!.OpenShopAtCoinDoublerTiles()).takesFocus = false;
+            var button = badge.MakeButton(static () => MenuStateManager.Instance!.OpenShopAtCoinDoublerTiles());
+            button.takesFocus = false;
+            _tip = badge.AddRect<Tip>("Tip", Place.BottomRight(0, -60, 100, 48), tip => tip.control = button);
         });
         _plate = (RectTransform)plate.transform;
         plate.SetActive(false);
@@ -37,6 +40,7 @@ public sealed class DoublerBadge : Component
         if (!isRunning)
             return;
         _factor.text = $"×{CoinsDoublerController.GetMultiplier()}";
+        _tip.text = string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("DOUBLER_TITLE"), string.Format(Localizer.text("DOUBLER_PAYS"), CoinsDoublerController.GetMultiplier()));
         _time.text = Utils.timeInSecondsToHMS(CoinsDoublerController.SecondsLeft(), skipZeroHour: true);
         _plate.SetWidth(_factor.preferredWidth + _time.preferredWidth + 2 * Padding + Room);
     }

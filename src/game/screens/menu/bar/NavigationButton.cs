@@ -9,13 +9,13 @@ public sealed class NavigationButton : Component
     public MenuPanel? panel;
     public Image ColoredIconImage = null!;
 
-    /// <summary>The number on its badge; 0 while it has none.</summary>
+    /// <summary>How many things there are to do, as its mark says; 0 while it has none.</summary>
     public int shownNews { get; private set; }
 
     private Text _name = null!;
     private ButtonFace _face = null!;
-    private SceneObject _news = null!;
-    private Text _newsNumber = null!;
+    private NewsMark _news = null!;
+    private int _gifts;
     private Func<int> _countNews = static () => 0;
     private string _usualName = "";
 
@@ -52,18 +52,15 @@ public sealed class NavigationButton : Component
         new Sequence().Append(transform.TweenScale(1.1f, 0.15f).SetEase(Ease.InCubic)).Append(transform.TweenScale(1, 0.2f).SetEase(Ease.OutCubic)).SetTarget(transform).InRealTime();
     }
 
-    /// <summary>Shows how many things there are to do; none hides the badge. What is still locked says from when on it isn't.</summary>
+    /// <summary>Shows how many things there are to do; none hides the mark. What is still locked says from when on it isn't.</summary>
     public void ShowNews()
     {
         _name.text = panel?.lockedUntil is { Length: > 0 } condition ? condition : _usualName;
-        int count = _countNews();
-        if (count == shownNews)
+        int count = panel is { isIntroduced: false } ? 0 : _countNews(), gifts = count > 0 && panel != null ? panel.CountGifts() : count;
+        if ((count, gifts) == (shownNews, _gifts))
             return;
-        shownNews = count;
-        _newsNumber.text = count > 9 ? "9+" : NumberToStringPool.Get[count];
-        // A new number pops as a new badge does.
-        _news.SetActive(false);
-        _news.SetActive(count > 0);
+        (shownNews, _gifts) = (count, gifts);
+        _news.Show(count, gifts);
     }
 
     private void Lay(string name, Sign sign)
@@ -73,8 +70,6 @@ public sealed class NavigationButton : Component
         ColoredIconImage = sceneObject.AddIcon(sign.line, Place.Top(0, 20, 48, 48), Look.Ink.WithAlpha(0));
         _name = sceneObject.AddText(_usualName = name, Lettering, Place.Bottom(0, 10, 122, 24), Look.Soft);
         (_name.align, _name.minSize) = (TextAlign.Center, 13);
-        _news = sceneObject.AddBadge("9", Place.TopRight(-8, -12));
-        _newsNumber = _news.GetInChildren<Text>()!;
-        _news.SetActive(false);
+        _news = sceneObject.AddNewsMark(Get<Button>()!, Place.TopRight(-8, -12));
     }
 }

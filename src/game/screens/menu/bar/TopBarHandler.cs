@@ -59,7 +59,7 @@ public sealed class TopBarHandler : Component
         {
             portrait.Add<RowFace>(static face => face.plain = Color.White.WithAlpha(0)).control = portrait.MakeButton(ProfileScreen.Show);
             portrait.Add<Shortcut>(static shortcut => shortcut.key = Key.P);
-            portrait.AddNotification<ProfileNews>("!", Place.TopRight(-22, -22));
+            portrait.Add<ProfileNews>();
         });
         playerNameText = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(88, 18));
         _hint = sceneObject.AddButton(Localizer.text("NAME_HINT"), ButtonKind.Quiet, Place.TopLeft(0, -6, 280, 48), NamePopup.Show, static face => (face.icon, face.endsWithIcon, face.size) = (Icons.Right, true, 22));

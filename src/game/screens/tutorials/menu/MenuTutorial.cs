@@ -53,6 +53,7 @@ public abstract class MenuTutorial : Component
     private static void EndFirstLessons()
     {
         game.tutorialDailyRewardsCompleted = true;
+        MenuNavigationBar.inst?.UpdateNotificationsStatus();
         game.savePlayerData(isSync: true);
         if (TutorialDailyReward.isPossible)
             Start<TutorialDailyReward>();
@@ -140,6 +141,7 @@ public abstract class MenuTutorial : Component
     private void Leave()
     {
         Forgo();
+        MenuNavigationBar.inst?.UpdateNotificationsStatus();
         game.savePlayerData(isSync: true);
         SceneObject.Destroy(sceneObject);
     }

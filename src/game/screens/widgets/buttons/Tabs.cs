@@ -12,6 +12,8 @@ public sealed class Tabs : Graphic
 
     public Tabs() => takesPointer = false;
 
+    public int count => _tabs.Count;
+
     /// <summary>How much room the tabs take, from the left.</summary>
     public float length => _tabs.Count == 0 ? 0 : _tabs[^1].toggle.rectTransform.anchoredPosition.X + _tabs[^1].toggle.rectTransform.size.X;
 

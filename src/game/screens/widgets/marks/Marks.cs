@@ -1,3 +1,5 @@
+using Grimsquad.Presentation;
+
 namespace Grimsquad.Screens;
 
 /// <summary>Adds the marks that draw the eye to something.</summary>
@@ -34,6 +36,15 @@ public static class Marks
             news.NotificationImage = badge;
             configure?.Invoke(news);
         });
+    }
+
+    /// <summary>Adds the mark of a button behind which something waits, hidden at first.</summary>
+    public static NewsMark AddNewsMark(this SceneObject parent, Selectable control, Place place)
+    {
+        var mark = parent.AddRect<NewsMark>("News", place with { size = new Vector2(36) }, added => added.control = control);
+        mark.sceneObject.Add<ScaleAnimOnEnable>();
+        mark.sceneObject.SetActive(false);
+        return mark;
     }
 
     /// <summary>Adds a box that explains something when it is asked for. It pops out of the middle of its left side.</summary>
