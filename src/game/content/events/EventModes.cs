@@ -7,29 +7,35 @@ namespace Grimsquad.Content;
 /// <summary>The modes of the live events: who comes in them, and how much harder it gets.</summary>
 internal static class EventModes
 {
-    private const int SpawnPoints = 6, MostAtOnce = 45, MostAtFeast = 30, MostForChallenge = 9;
+    private const int SpawnPoints = 6, MostAtOnce = 45, MostForChallenge = 8;
     private const float GroupRadius = 4;
 
     /// <summary>Over waves.</summary>
-    private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2)), damage: new((0, 0.8f), (6, 1.2f))),
-        OfFeast = Harder(health: new((0, 1.1f), (10, 1.5f), (20, 2.2f), (40, 4.5f), (80, 12)), damage: new((0, 0.85f), (10, 1.2f), (20, 1.7f), (40, 4), (80, 12))),
-        OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 0.85f), (10, 1.2f), (40, 3.5f)));
+    private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2)), damage: new((0, 0.5f), (4, 0.65f), (6, 0.9f))),
+        OfFeast = Harder(health: new((0, 1.1f), (10, 1.5f), (20, 2.2f), (40, 4.5f), (80, 12)), damage: new((0, 0.5f), (10, 0.7f), (20, 1.3f), (40, 3.5f), (80, 12))),
+        OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 0.5f), (10, 0.75f), (20, 1.4f), (40, 3.5f)));
+
+    /// <summary>How many are there at once, over waves: who can't keep up meets fewer, not ever more.</summary>
+    private static readonly Curve CrowdOfHorde = new((0, 10), (3, 14), (6, 22)), Crowd = new((0, 10), (8, 14), (16, 22), (24, 30));
+
+    /// <summary>The same over points.</summary>
+    private static readonly Curve CrowdOfRush = new((0, 12), (100, 18), (250, 28));
 
     /// <summary>Over points. Giants need the point at 10, or the curve rises far above its ends.</summary>
     private static readonly WaveMultipliers OfRush = new()
     {
-        HealthForWaveMultiplier = new((0, 1), (250, 2)), EliteHealthForWaveMultiplier = new((0, 1), (5, 6.1f), (10, 6.2f), (250, 12)),
-        DamageForWaveMultiplier = new((0, 0.85f), (250, 2)), EliteDamageForWaveMultiplier = new((0, 1), (5, 1.5f), (10, 1.56f), (250, 3)),
+        HealthForWaveMultiplier = new((0, 1), (250, 2)), EliteHealthForWaveMultiplier = new((0, 1), (5, 4.5f), (10, 4.6f), (250, 11)),
+        DamageForWaveMultiplier = new((0, 0.5f), (100, 0.8f), (250, 1.9f)), EliteDamageForWaveMultiplier = new((0, 1), (5, 1.5f), (10, 1.56f), (250, 3)),
     };
 
     public static readonly ObjectiveDataAsset Horde = Make<HordeLiveEvent>("MODE_HORDE", static (target, mode) => mode.hordeEnemySpawner = target.Add<HordeEnemySpawner>(spawner =>
     {
-        (spawner.objective, spawner.waveMultipliers, spawner.spawnerSettings) = (mode, OfHorde, new() { MaxEnemiesCount = MostAtOnce });
+        (spawner.objective, spawner.waveMultipliers, spawner.crowd, spawner.spawnerSettings) = (mode, OfHorde, CrowdOfHorde, new() { MaxEnemiesCount = MostAtOnce });
         spawner.hordeWaves =
         [
-            Wave([Runner(6)], [Walker(8)]),
-            Wave([Runner(8)], [Punk(4)], [Walker(10)]),
-            Wave([Runner(8)], [Punk(6)], [Walker(14)]),
+            Wave([Runner(4)], [Walker(6)]),
+            Wave([Runner(6)], [Punk(2)], [Walker(8)]),
+            Wave([Runner(7)], [Punk(4)], [Walker(12)]),
             Wave([Giant(Runner(1))], [Runner(7)], [Punk(5)], [Walker(10)]),
             Wave([Runner(9)], [Punk(5)], [Footballer(1)], [Anarchist(3)], [Walker(10)]),
             Wave([Giant(Punk(1))], [Runner(10)], [Punk(6)], [Walker(14)]),
@@ -41,7 +47,7 @@ internal static class EventModes
         mode.hourGlass = EventPickups.Hourglass;
         target.Add<KillingFeastEnemySpawner>(spawner =>
         {
-            (spawner.objective, spawner.waveMultipliers, spawner.spawnerSettings) = (mode, OfFeast, new() { MaxEnemiesCount = MostAtFeast });
+            (spawner.objective, spawner.waveMultipliers, spawner.crowd, spawner.spawnerSettings) = (mode, OfFeast, Crowd, new() { MaxEnemiesCount = MostAtOnce });
             spawner.loopableWaves =
             [
                 After(4, [Runner(4), Walker(4)], [Walker(5)]),
@@ -64,7 +70,7 @@ internal static class EventModes
 
     public static readonly ObjectiveDataAsset ChallengeRush = Make<ChallengeRushLiveEvent>("MODE_CHALLENGE_RUSH", static (target, mode) =>
     {
-        mode.challengeMultipliers = OfRush;
+        (mode.challengeMultipliers, mode.crowd) = (OfRush, CrowdOfRush);
         mode.challenges =
         [
             Do(new KillEnemiesChallenge { ChallengePoints = 5, enemiesToKill = 12 }, After(5, [Runner(3), Walker(3)])),
@@ -95,7 +101,7 @@ internal static class EventModes
         mode.objectToGather = item;
         target.Add<GatherItemsEnemySpawner>(spawner =>
         {
-            (spawner.objective, spawner.waveMultipliers, spawner.spawnerSettings) = (mode, OfGathering, new() { MaxEnemiesCount = MostAtOnce });
+            (spawner.objective, spawner.waveMultipliers, spawner.crowd, spawner.spawnerSettings) = (mode, OfGathering, Crowd, new() { MaxEnemiesCount = MostAtOnce });
             spawner.zombieThatDropsItem = carrier;
             spawner.loopableWaves =
             [

@@ -40,7 +40,8 @@ public abstract partial class EnemySpawner
             {
                 yield return Wait.For(Bring(enemy.EnemyCount, () =>
                 {
-                    FindPlaces(spawn.SpawnOrigin, enemy.EnemySpawnRange);
+                    bool isSeen = LevelController.Instance?.player is { } player && SpawnerUtils.IsInPicture(player.transform.position, spawn.SpawnOrigin);
+                    FindPlaces(spawn.SpawnOrigin, enemy.EnemySpawnRange, isHidden: isSeen);
                     if (availableSpawnsList.Count == 0)
                         FindPlaces(spawn.SpawnOrigin, enemy.EnemySpawnRange, isHidden: true); // there is no room; nobody is to wait for them for good
                 }, ignoreActive: false, BeforeNextHordeSearch,
@@ -57,14 +58,23 @@ public abstract partial class EnemySpawner
     /// <summary>Brings so many, one after the other. It waits while there are too many, and for free places.</summary>
     private IEnumerator<Wait?> Bring(int left, Action findPlaces, bool ignoreActive, Wait beforeNextSearch, Func<Vector3, bool> spawn)
     {
+        bool hasWaited = false;
         while (left > 0)
         {
             findPlaces();
             while (availableSpawnsList.Count > 0 && left > 0)
             {
-                if (!(isSpawnerActive || ignoreActive) || spawnedEnemies.Count == spawnerSettings.MaxEnemiesCount)
+                if (!(isSpawnerActive || ignoreActive) || isFull)
                 {
                     yield return WhileFull;
+                    hasWaited = true;
+                    continue;
+                }
+                if (hasWaited && _isHordeComing)
+                {
+                    // Meanwhile the player may have come to see those places.
+                    hasWaited = false;
+                    findPlaces();
                     continue;
                 }
                 if (spawn(TakePlace()))

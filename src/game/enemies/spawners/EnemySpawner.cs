@@ -66,6 +66,9 @@ public abstract partial class EnemySpawner : Component
     /// <summary>Of whom its waves are made.</summary>
     protected virtual WeightedEnemy[] mix => GameData.Instance.GetCurrentMission()?.EasyModeWeights ?? [];
 
+    /// <summary>Nobody else comes before somebody has fallen.</summary>
+    protected virtual bool isFull => spawnedEnemies.Count >= spawnerSettings.MaxEnemiesCount;
+
     protected virtual void DisableOnEvacuation() => enabled = false;
 
     protected virtual void populateEnemiesInfo()

@@ -27,6 +27,9 @@ public sealed class ChallengeRushLiveEvent : CountdownMode
     /// <summary>Over the score.</summary>
     public WaveMultipliers challengeMultipliers = new();
 
+    /// <summary>How many enemies of all challenges may be there at once, over the score.</summary>
+    public Curve crowd = new((0, float.MaxValue));
+
     private readonly List<ChallengeSpawnerConnection?> _slots = [];
     private readonly List<float> _doneAt = [];
     private int currentChallengeIndex, challengesDone;
@@ -131,5 +134,10 @@ public sealed class ChallengeRushLiveEvent : CountdownMode
         }
     }
 
-    private void updateMultipliers() => challengeMultipliers.Apply(this, challengesDone);
+    private void updateMultipliers()
+    {
+        challengeMultipliers.Apply(this, challengesDone);
+        foreach (var entry in challenges)
+            entry.ChallengeEnemySpawner.mostInPlay = crowd.Evaluate(challengesDone);
+    }
 }

@@ -8,7 +8,7 @@ namespace Grimsquad.Events;
 public sealed class HordeLiveEvent : LiveEventMode
 {
     /// <summary>From the end of a wave until the next one comes.</summary>
-    private const float BreathingSpace = 2.8f;
+    private const float BreathingSpace = 2;
 
     /// <summary>A group must have room before it is in the picture.</summary>
     private const float GroupRoom = 4;

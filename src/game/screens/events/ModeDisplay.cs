@@ -44,7 +44,10 @@ internal sealed class ModeDisplay : Component
         _countNote = count.AddText(isHorde ? Localizer.text("MODE_IN_WAVE") : BestOrGoal(), Note.At(19), Place.TopLeft(84, 72, CellWidth - 96), Look.Soft);
         AddList();
         if (_mode is CountdownMode countdown)
+        {
             countdown.TimeAdded += ShowGain;
+            sceneObject.Add<RunHighlights>();
+        }
         _mode.ObjectiveActivatedEvent += () => _clock.PunchScaleTimer(new Vector3(0.5f), 0.25f, 1, 0);
     }
 

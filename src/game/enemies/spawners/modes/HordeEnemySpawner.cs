@@ -18,6 +18,8 @@ public sealed class HordeEnemySpawner : ModeEnemySpawner
 
     protected override IReadOnlyList<HordeWave> waves => hordeWaves;
 
+    protected override int waveNumber => globalWaveIndex;
+
     public int GetWavesCount() => hordeWaves.Length;
 
     public void SpawnNewWave() => StartWave();

@@ -12,6 +12,8 @@ public class KillingFeastEnemySpawner : LoopingEnemySpawner
 
     protected override bool shouldRun => objective.IsObjectiveActive;
 
+    protected override int waveNumber => globalWaveIndex;
+
     protected override void Start()
     {
         base.Start();

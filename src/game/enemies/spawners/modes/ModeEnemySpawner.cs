@@ -3,10 +3,18 @@ namespace Grimsquad.Enemies;
 /// <summary>Brings waves that a game mode has written down, each group at a place that the mode gives it.</summary>
 public abstract class ModeEnemySpawner : EnemySpawner
 {
+    /// <summary>How many of its enemies may be there at once, over waves.</summary>
+    public Curve? crowd;
+
     protected int currentWave;
 
     /// <summary>In their order.</summary>
     protected abstract IReadOnlyList<HordeWave> waves { get; }
+
+    /// <summary>How many have come before, all rounds counted.</summary>
+    protected virtual int waveNumber => 0;
+
+    protected override bool isFull => base.isFull || crowd != null && spawnedEnemies.Count >= crowd.Evaluate(waveNumber);
 
     private IEnumerable<EnemyIds> kinds => waves.SelectMany(static wave => wave.SingleSpawns).SelectMany(static spawn => spawn.Enemies)
         .Select(static enemy => enemy.EnemyId).Distinct();

@@ -1,0 +1,53 @@
+using Grimsquad.Content;
+using Grimsquad.Events;
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Screens;
+
+/// <summary>Says what one plays for while it happens, in modes that last for a given time: a reward reached, a new best, the last seconds.</summary>
+internal sealed class RunHighlights : Component
+{
+    private const int LastSeconds = 15;
+
+    private CountdownMode _mode = null!;
+    private int _best, _level;
+    private bool _isLate;
+
+    protected override void Start()
+    {
+        _mode = (CountdownMode)LiveEventModeController.Instance!.mode!;
+        _best = _mode.tournament.isSpecialTournament ? 0 : GameData.Instance.getTournamentHighScore(_mode.tournament.tournamentId);
+    }
+
+    protected override void Update()
+    {
+        if (!_mode.IsObjectiveActive || _mode.IsObjectiveCompleted)
+            return;
+        int score = _mode.GetScore();
+        float left = _mode.getActualTime();
+        if (left <= LastSeconds != _isLate)
+        {
+            _isLate = !_isLate;
+            if (_isLate)
+                Say(string.Format(Localizer.text("LAST_SECONDS"), LastSeconds), SoundIds.SOUND_ALARM);
+        }
+        if (_mode.tournament.isSpecialTournament || _mode is GatherItemsLiveEvent)
+            return;
+        int level = Leagues.LevelOf(_mode.tournament.gameMode, score);
+        if (level > _level)
+        {
+            _level = level;
+            Say(string.Format(Localizer.text("REWARD_REACHED"), level), SoundIds.SOUND_RESULTS_PANEL_STAR_1);
+        }
+        if (_best <= 0 || score <= _best)
+            return;
+        _best = 0;
+        Say(Localizer.text("NEW_BEST"), SoundIds.SOUND_RESULTS_PANEL_STAR_3);
+    }
+
+    private static void Say(string text, SoundIds sound)
+    {
+        LiveEventModeController.Instance!.ShowCenterText(text);
+        AudioManager.Instance?.playSound(sound);
+    }
+}
