@@ -6,8 +6,8 @@ namespace Grimsquad.State;
 [Flags]
 public enum Lesson
 {
-    Move = 1, Shoot = 2, Turret = 4, Grenade = 8, Chest = 16, Ranks = 32, Blade = 64, Heal = 128, Again = 256,
-    OfMissions = Move | Shoot | Turret | Grenade | Blade | Heal,
+    Move = 1, Shoot = 2, Turret = 4, Grenade = 8, Chest = 16, Ranks = 32, Blade = 64, Heal = 128, Again = 256, Throng = 512,
+    OfMissions = Move | Shoot | Turret | Grenade | Blade | Heal | Throng,
 }
 
 /// <summary>Which tutorials the player has behind him.</summary>

@@ -34,6 +34,9 @@ internal static class BodyMotion
                 rigid.Velocity = body.currentVelocity;
             if (rigid.AngularVelocity != (JVector)body.currentSpin)
                 rigid.AngularVelocity = body.currentSpin;
+            // Whoever fell asleep in the very step that was to wake him would else stay where he is, however he is pushed.
+            if (!body.isKinematic && !rigid.IsActive && rigid.Velocity != JVector.Zero)
+                rigid.SetActivationState(true);
             body.hasNewVelocity = false;
         }
         rigid.EnableCcd = !body.isKinematic && body.currentVelocity.LengthSquared() > Fast * Fast;

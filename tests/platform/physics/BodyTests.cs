@@ -149,6 +149,21 @@ public sealed class BodyTests : WorldTest
         Assert.Equal(place, limb.transform.position);
     }
 
+    /// <summary>A body that rests falls asleep, and must not miss the push that comes in that very step.</summary>
+    [Fact]
+    public void WhoStoodForAnyWhileGoesWhenHeIsPushed()
+    {
+        Physics.gravity = Vector3.Zero;
+        var bodies = Enumerable.Range(0, 100).Select(i => Loose("Walker", new(3 * i, 0, 0)).Get<Body>()!).ToList();
+        for (int step = 0; step < 150; step++)
+        {
+            for (int i = 0; i < bodies.Count; i++)
+                bodies[i].velocity = step < i ? Vector3.Zero : new(0, 0, 4);
+            RunFrames(1, Time.physicsStep);
+        }
+        Assert.All(bodies, body => Assert.True(body.transform.position.Z > 3));
+    }
+
     [Fact]
     public void ASmoothBodyMovesEvenlyWhileTheGameTurnsIt()
     {

@@ -79,6 +79,7 @@ public sealed class PlayerTemplate : ContentSubject
             (health.deathBloodEffect, health.deathBloodPuddle) = (AddLastBlood(player, Effects.Blood), AddLastBlood(player, Puddle));
         });
         player.Add<ThirdPersonCharacter>();
+        player.Add<Elbows>();
         player.Add<TapToMove>(feet => (feet.joystick, feet.movementIndicatorPrefab) = (player.Add<JoystickHandler>(), AimMarks.Goal));
         player.Add<PlayerController>(controller =>
         {

@@ -95,6 +95,18 @@ public sealed class Agent : Component
             FindSpot();
     }
 
+    /// <summary>Pushes it aside, as far as there is ground to stand on; whoever leads it goes on from there.</summary>
+    public void Shift(Vector3 way)
+    {
+        var position = transform.position;
+        if (position != _lastPosition)
+            Notice(position);
+        if (spot.slab < 0)
+            return;
+        spot = Navigation.surface.Slide(spot, (position + way).Flat());
+        transform.position = _lastPosition = spot.point;
+    }
+
     protected internal override void OnEnable()
     {
         Navigation.crowd.Add(this);

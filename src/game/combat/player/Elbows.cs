@@ -1,0 +1,90 @@
+using Grimsquad.Missions;
+using Grimsquad.Screens;
+
+namespace Grimsquad.Combat;
+
+/// <summary>
+/// Gets him out of a throng: whoever pushes on and gets nowhere soon shoulders those aside who are in his way. They close the
+/// gap again, so it is a way out and no place to stay.
+/// </summary>
+public sealed class Elbows : Component
+{
+    /// <summary>Getting less far than this in the time that he bears it counts as held up.</summary>
+    private const float Headway = 1, Patience = 0.8f;
+
+    private const float ShoveSeconds = 0.7f, AdviceSeconds = 6;
+
+    private const float Touch = 0.65f, Reach = 2.6f, Width = 1.3f;
+
+    /// <summary>How fast they are pushed aside, and the share of that by which they are pushed along.</summary>
+    private const float Pace = 3, Along = 0.6f;
+
+    private readonly List<ObjectInfo> _near = [];
+    private ThirdPersonCharacter _feet = null!;
+    private Vector3 _from;
+    private float _held, _ends;
+
+    protected override void Awake() => _feet = Get<ThirdPersonCharacter>()!;
+
+    protected override void FixedUpdate()
+    {
+        var way = Ways.Of(_feet.GetCurrentMovement());
+        if (Time.now < _ends)
+        {
+            if (way != Vector3.Zero)
+                PartThem(way);
+            return;
+        }
+        if (way == Vector3.Zero || Vector3.DistanceSquared(_from, transform.position) > Headway * Headway)
+        {
+            // A change of mind takes a moment; it doesn't begin the wait anew.
+            _held = way == Vector3.Zero ? MathF.Max(0, _held - Time.delta) : 0;
+            if (_held == 0)
+                _from = transform.position;
+            return;
+        }
+        _held += Time.delta;
+        if (_held < Patience || !IsHeld(way))
+            return;
+        (_held, _ends) = (0, Time.now + ShoveSeconds);
+        Advise();
+    }
+
+    /// <summary>Says once what else helps.</summary>
+    private void Advise()
+    {
+        if (GameData.Instance.HasLearnt(Lesson.Throng) || Get<IngameTextHandler>() is not { isSilent: false } banner || Scenes.Find<WeaponSwitchHandler>() is not { } change)
+            return;
+        banner.showText(string.Format(Localizer.text("PLAYER_SURROUNDED"), KeyCap.NameOf(change.key, change.padButton)), AdviceSeconds);
+        GameData.Instance.Learn(Lesson.Throng);
+    }
+
+    /// <summary>Whether one of them, and not a wall alone, stands in his way.</summary>
+    private bool IsHeld(Vector3 way)
+    {
+        LevelInfo.Instance?.getAliveObjectsInArea(transform.position, Reach, HealthType.TYPE_HOSTILE, _near);
+        foreach (var info in _near)
+        {
+            var offset = (info.obj.transform.position - transform.position) with { Y = 0 };
+            if (offset.Length() < info.colliderRadius + Touch && Vector3.Dot(offset, way) > 0)
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Opens a lane. Even those give way who are about to do something special, but giants hardly budge.</summary>
+    private void PartThem(Vector3 way)
+    {
+        LevelInfo.Instance?.getAliveObjectsInArea(transform.position, Reach, HealthType.TYPE_HOSTILE, _near);
+        foreach (var info in _near)
+        {
+            var offset = (info.obj.transform.position - transform.position) with { Y = 0 };
+            float ahead = Vector3.Dot(offset, way);
+            var aside = offset - way * ahead;
+            if (ahead < 0 || aside.LengthSquared() > Width * Width)
+                continue;
+            var side = aside == Vector3.Zero ? new Vector3(way.Z, 0, -way.X) : Vector3.Normalize(aside);
+            info.obj.Get<Agent>()?.Shift((side + way * Along) * (Pace * Time.delta / info.obj.transform.localScale.X));
+        }
+    }
+}

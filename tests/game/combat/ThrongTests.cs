@@ -1,0 +1,88 @@
+using Grimsquad.Combat;
+using Grimsquad.Content;
+using Grimsquad.Enemies;
+using Grimsquad.Missions;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Tests.Combat;
+
+/// <summary>The dead have the player with his back to a stall.</summary>
+public sealed class ThrongTests : CombatTest
+{
+    [Theory]
+    [InlineData(12, Key.W)]
+    [InlineData(12, Key.D)]
+    [InlineData(12, Key.W, Key.A)]
+    [InlineData(30, Key.W, Key.A)]
+    public void WhoPushesOnGetsOutOfAThrong(int count, params Key[] keys)
+    {
+        var player = Corner(count);
+        var start = player.transform.position;
+        foreach (var key in keys)
+            Input.Set(key, true);
+        RunSeconds(2);
+        float way = Vector3.Distance(start, player.transform.position);
+        Assert.True(way > 1.5f, $"He got {way:0.00} m far.");
+    }
+
+    /// <summary>Those who gather for something special don't step aside by themselves.</summary>
+    [Fact]
+    public void WhoPushesOnShouldersTheRootedAside()
+    {
+        var player = Corner(12);
+        for (int i = 0; i < 5; i++)
+        {
+            var rooted = LevelInfo.Instance!.getAliveObjectsInArea(default, 20, HealthType.TYPE_HOSTILE)[i].obj;
+            rooted.transform.position = player.transform.position + Headings.ToDirection(-90 + 45 * i) * 0.8f;
+            rooted.Get<AIController>()!.enabled = false;
+            rooted.Get<Agent>()!.isLed = true;
+        }
+        Input.Set(Key.W, true);
+        Input.Set(Key.A, true);
+        RunSeconds(0.7f);
+        Assert.InRange(player.transform.position.Length(), 0, 0.5f);
+        RunSeconds(1.3f);
+        Assert.True(player.transform.position.Length() > 1.5f, $"He got {player.transform.position.Length():0.00} m far.");
+        Assert.True(game.HasLearnt(Lesson.Throng));
+    }
+
+    [Fact]
+    public void WhoStandsStillStaysInReach()
+    {
+        var player = Corner(12);
+        var start = player.transform.position;
+        RunSeconds(4);
+        Assert.Equal(start, player.transform.position, (a, b) => Vector3.Distance(a, b) < 0.3f);
+        Assert.True(CountNear(player, 1.7f) >= 3);
+    }
+
+    /// <summary>Puts him before a stall, and has so many close in on him.</summary>
+    private SceneObject Corner(int count)
+    {
+        game.setSessionDataForLevel(1, new Mission { id = "Test", EasyModeWeights = [new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)] }, null);
+        var record = EnemyConfig.getSpecs(EnemyIds.ENEMY_ZOMBIE_PLAIN)!;
+        record.poolSize = count;
+        EnemyConfig.AddNewElementsToPool(record);
+        var stall = new Block(new Vector3(0, 1, -1.3f), new Vector3(5, 2, 1.4f));
+        Navigation.Bake([new Block(new Vector3(0, -0.5f, 0), new Vector3(100, 1, 100)), stall]);
+        new SceneObject("Stall", built =>
+        {
+            built.transform.localPosition = stall.center;
+            built.Add<BoxCollider>(box => box.size = stall.size);
+        });
+        SquadLeader.Enter(default);
+        RunFrames(3);
+        level.player!.Get<HealthHandler>()!.SetGodMode(true, "Test");
+        for (int i = 0; i < count; i++)
+        {
+            var hunter = SpawnerUtils.SpawnEnemy(Headings.ToDirection(-80 + i % 10 * 17.5f) * (4 + i / 10 * 1.3f), EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Chase)!;
+            hunter.Get<ChaseAIAction>()!.SetTarget(level.player);
+        }
+        RunSeconds(8);
+        Assert.True(CountNear(level.player, 2) >= 4);
+        return level.player;
+    }
+
+    private static int CountNear(SceneObject player, float distance) =>
+        LevelInfo.Instance!.getAliveObjectsInArea(player.transform.position, distance, HealthType.TYPE_HOSTILE).Count;
+}
