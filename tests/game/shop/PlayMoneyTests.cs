@@ -44,6 +44,7 @@ public sealed class PlayMoneyTests : IDisposable
         PlayMoney.Pay(PlayMoney.Order("gems", 600, isMonthly: false));
         _now = _now.AddDays(35);
         PlayMoney.CancelSubscription();
+        Preferences.Reload(); // the game was killed
         var state = PlayMoney.GetSubscription();
         Assert.Equal((false, false), (state.renews, state.lackedMoney));
         _now = _now.AddMonths(2);

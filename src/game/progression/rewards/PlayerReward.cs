@@ -75,7 +75,7 @@ public sealed class PlayerRewardTickets(int amount) : PlayerReward
     public int Amount { get; } = amount;
     public override string reportName => $"TICKETS {Amount}";
 
-    public override string GetName() => string.Format(Localizer.text("REWARD_TICKETS"), Amount);
+    public override string GetName() => string.Format(Localizer.text(Amount == 1 ? "TICKET_ONE" : "REWARD_TICKETS"), Amount);
 
     protected override void Enter(string source, List<TokenCurrencyChest> chests) => GameData.Instance.addSpecialEventTickets(Amount, source);
 }

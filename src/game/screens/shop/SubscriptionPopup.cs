@@ -31,12 +31,10 @@ public sealed class SubscriptionPopup : GameScreen
         {
             _panel = panel;
             panel.AddText(Localizer.text("SUBSCRIPTION_DAILY"), Lettering.Label, Place.TopLeft(Column, 132));
-            var items = ShopOffers.Subscription.OptionalShopItems;
-            (Sprite picture, int amount, string name)[] supplies =
-                [(Pictures.Coins, items.Sum(static item => item.CoinsAmount), "COINS"), (Pictures.Gems, items.Sum(static item => item.GemsAmount), "GEMS"), (Icons.Ticket.solid, items.Sum(static item => item.SpecialEventTicketsAmount), "TICKETS")];
+            RewardTile[] supplies = [.. ShopOffers.Subscription.OptionalShopItems.SelectMany(static item => item.ToRewards()).Select(RewardTile.Of)];
             float cell = (ColumnWidth + Gap) / supplies.Length - Gap;
             for (int i = 0; i < supplies.Length; i++)
-                panel.AddReward(Place.TopLeft(Column + i * (cell + Gap), 160, cell, 206), supplies[i].picture, Utils.FormatCount(supplies[i].amount), Localizer.text(supplies[i].name));
+                panel.AddReward(Place.TopLeft(Column + i * (cell + Gap), 160, cell, 206), supplies[i].picture, supplies[i].name, "");
             panel.AddSigned(Icons.Experience.solid, string.Format(Localizer.text("SUBSCRIPTION_MORE"), (int)(ShopSubscription.XpCoinPercentageBoost * 100)), Lettering.StrongBody, Place.TopLeft(Column, 408));
             AddWatchman(panel);
         }, Close);

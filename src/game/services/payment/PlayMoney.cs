@@ -76,8 +76,12 @@ public static class PlayMoney
     public static FennickServer.SubscriptionState GetSubscription() => Open(static book =>
         new FennickServer.SubscriptionState { until = book.paidUntil, isRunning = book.paidUntil > now, renews = book.renews, lackedMoney = book.lackedMoney });
 
-    /// <summary>What is paid for goes on to its end.</summary>
-    public static void CancelSubscription() => Open(static book => book.renews = false);
+    /// <summary>What is paid for goes on to its end. It is written at once: no profile is saved with it, and a game that is killed must not go on charging.</summary>
+    public static void CancelSubscription()
+    {
+        Open(static book => book.renews = false);
+        Preferences.Save();
+    }
 
     private static long now => new DateTimeOffset(Utils.deviceClock()).ToUnixTimeSeconds();
 
