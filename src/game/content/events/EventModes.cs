@@ -11,12 +11,12 @@ internal static class EventModes
     private const float GroupRadius = 4;
 
     /// <summary>Over waves.</summary>
-    private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2)), damage: new((0, 0.5f), (4, 0.65f), (6, 0.9f))),
-        OfFeast = Harder(health: new((0, 1.1f), (10, 1.5f), (20, 2.2f), (40, 4.5f), (80, 12)), damage: new((0, 0.5f), (10, 0.7f), (20, 1.3f), (40, 3.5f), (80, 12))),
-        OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 0.5f), (10, 0.75f), (20, 1.4f), (40, 3.5f)));
+    private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2)), damage: new((0, 0.5f), (4, 0.6f), (6, 0.85f))),
+        OfFeast = Harder(health: new((0, 1.1f), (10, 1.5f), (20, 2.2f), (40, 4.5f), (80, 12)), damage: new((0, 0.5f), (10, 0.8f), (20, 1.8f), (40, 4), (80, 12))),
+        OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 0.5f), (10, 0.85f), (20, 1.8f), (40, 4)));
 
     /// <summary>How many are there at once, over waves: who can't keep up meets fewer, not ever more.</summary>
-    private static readonly Curve CrowdOfHorde = new((0, 10), (3, 14), (6, 22)), Crowd = new((0, 10), (8, 14), (16, 22), (24, 30));
+    private static readonly Curve CrowdOfHorde = new((0, 10), (3, 14), (6, 22)), Crowd = new((0, 10), (8, 15), (16, 26), (24, 34));
 
     /// <summary>The same over points.</summary>
     private static readonly Curve CrowdOfRush = new((0, 12), (100, 18), (250, 28));
@@ -25,7 +25,7 @@ internal static class EventModes
     private static readonly WaveMultipliers OfRush = new()
     {
         HealthForWaveMultiplier = new((0, 1), (250, 2)), EliteHealthForWaveMultiplier = new((0, 1), (5, 4.5f), (10, 4.6f), (250, 11)),
-        DamageForWaveMultiplier = new((0, 0.5f), (100, 0.8f), (250, 1.9f)), EliteDamageForWaveMultiplier = new((0, 1), (5, 1.5f), (10, 1.56f), (250, 3)),
+        DamageForWaveMultiplier = new((0, 0.5f), (100, 0.8f), (250, 2.4f)), EliteDamageForWaveMultiplier = new((0, 1), (5, 1.5f), (10, 1.56f), (250, 3)),
     };
 
     public static readonly ObjectiveDataAsset Horde = Make<HordeLiveEvent>("MODE_HORDE", static (target, mode) => mode.hordeEnemySpawner = target.Add<HordeEnemySpawner>(spawner =>

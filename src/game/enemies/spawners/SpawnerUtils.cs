@@ -59,6 +59,16 @@ public static partial class SpawnerUtils
         }
     }
 
+    public static bool IsAnybodyInPicture(SceneObject player)
+    {
+        foreach (var info in LevelInfo.Instance!.getAliveObjectsInArea(player.transform.position, float.MaxValue, HealthType.TYPE_HOSTILE, Idle))
+        {
+            if (IsInPicture(player.transform.position, info.obj.transform.position))
+                return true;
+        }
+        return false;
+    }
+
     /// <summary>Whoever is out of the picture comes from just beyond it.</summary>
     public static void FetchAllTo(SceneObject player)
     {

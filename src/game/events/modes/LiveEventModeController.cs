@@ -16,10 +16,13 @@ public sealed class LiveEventModeController : Component
 
     private const float BellSeconds = 1, SafeSeconds = 3;
 
+    /// <summary>In seconds: nobody stands about for longer before the dead come from just beyond the picture.</summary>
+    private const float LongestPeace = 2;
+
     private static LiveEventModeController? _instance;
 
     private LiveEventMode? _mode;
-    private float _nextBell;
+    private float _nextBell, _foughtAt;
     private int _revives;
     private LeagueRun? _run;
 
@@ -119,6 +122,10 @@ public sealed class LiveEventModeController : Component
             return;
         _nextBell = Time.now + BellSeconds;
         SpawnerUtils.LeadAllTo(player);
+        if (mode is not { IsObjectiveActive: true } || SpawnerUtils.IsAnybodyInPicture(player))
+            _foughtAt = Time.now;
+        else if (Time.now >= _foughtAt + LongestPeace)
+            SpawnerUtils.FetchAllTo(player);
     }
 
     private IEnumerator<Wait?> Begin()
