@@ -155,6 +155,22 @@ public sealed class LiveEventFightTests : WholeGameTest
         Assert.True(LiveEventModeController.IsScoreBetterOrEqual(TournamentGameMode.KILLING_FEAST, score, score));
     }
 
+    [Fact]
+    public void AHordeDoesNotWaitForOneWhoHangsOnACornerInSight()
+    {
+        Enter(TournamentGameMode.HORDE);
+        var spawner = ((HordeLiveEvent)fight.mode!).hordeEnemySpawner;
+        RunSeconds(9);
+        Kill(spawner.hordeWaves[0].GetEnemiesCount() - 1);
+        var last = spawner.GetAnyEnemy()!;
+        var corner = LevelController.Instance!.player!.transform.position + new Vector3(11, 0, 0);
+        last.Get<Agent>()!.enabled = false;
+        last.transform.position = corner;
+        Assert.True(SpawnerUtils.IsInPicture(LevelController.Instance.player.transform.position, corner));
+        RunSeconds(26);
+        Assert.True(Vector3.Distance(last.transform.position, corner) > 2);
+    }
+
     private static (int coins, int cups, int experience) Belongings() => (player.coins, player.eventTrophies, game.GetExperience());
 
     private static void Enter(TournamentGameMode mode)

@@ -74,9 +74,16 @@ public static partial class SpawnerUtils
     {
         foreach (var info in LevelInfo.Instance!.getAliveObjectsInArea(player.transform.position, float.MaxValue, HealthType.TYPE_HOSTILE, Idle))
         {
-            if (!IsInPicture(player.transform.position, info.obj.transform.position) && GetHiddenSpawns(player.transform.position, 1) is { Count: > 0 } places)
-                Place(info.obj, places[0]);
+            if (!IsInPicture(player.transform.position, info.obj.transform.position))
+                FetchTo(player, info.obj);
         }
+    }
+
+    /// <summary>Lets one come from just beyond the picture, wherever he is.</summary>
+    public static void FetchTo(SceneObject player, SceneObject enemy)
+    {
+        if (GetHiddenSpawns(player.transform.position, 1) is { Count: > 0 } places)
+            Place(enemy, places[0]);
     }
 
     private static readonly List<ObjectInfo> Idle = [];

@@ -18,8 +18,12 @@ public sealed class HordeLiveEvent : LiveEventMode
     /// <summary>If nobody has fallen for so long, the last ones are fetched: a wave must not wait for one who got lost.</summary>
     private const float LongestQuiet = 12;
 
+    /// <summary>Whoever has come no farther than this meanwhile, and isn't so near that he may be fighting, is stuck.</summary>
+    private const float LeastWay = 2, FightingRange = 10;
+
     private int currentWave;
     private float _quietSince;
+    private (SceneObject? enemy, Vector3 place) _last;
 
     /// <summary>Those that have been cleared.</summary>
     public int GetCurrentWave() => currentWave;
@@ -50,7 +54,20 @@ public sealed class HordeLiveEvent : LiveEventMode
         if (Time.now < _quietSince + LongestQuiet || enemiesLeft == 0)
             return;
         _quietSince = Time.now;
-        SpawnerUtils.FetchAllTo(LevelController.Instance!.player!);
+        var player = LevelController.Instance!.player!;
+        SpawnerUtils.FetchAllTo(player);
+        FreeLast(player);
+    }
+
+    /// <summary>One who is seen isn't fetched like the others, but he may hang on a corner for good.</summary>
+    private void FreeLast(SceneObject player)
+    {
+        if (hordeEnemySpawner.GetAnyEnemy() is not { } enemy)
+            return;
+        var place = enemy.transform.position;
+        if (enemy == _last.enemy && Vector3.Distance(place, _last.place) < LeastWay && Vector3.Distance(place, player.transform.position) > FightingRange)
+            SpawnerUtils.FetchTo(player, enemy);
+        _last = (enemy, place);
     }
 
     protected override float updateObjectiveProgress() => Math.Clamp((float)currentWave / GetWavesCount(), 0, 1);
