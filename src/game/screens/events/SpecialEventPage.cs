@@ -1,6 +1,7 @@
 using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Progression;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
@@ -8,7 +9,6 @@ namespace Grimsquad.Screens;
 public sealed class SpecialEventPage : EventsPage
 {
     private const float StageWidth = 228, StageHeight = 344, Gap = 30, FinalWidth = 356, TicketsHeight = 208;
-    private const int BoughtTickets = 3, PriceOfTickets = 30, FilmTickets = 1;
 
     private SceneObject _stages = null!, _ticketPlate = null!, _film = null!;
     private Button _back = null!, _play = null!, _watch = null!;
@@ -19,7 +19,7 @@ public sealed class SpecialEventPage : EventsPage
     /// <summary>Of the stage that is open, in tickets.</summary>
     public static Price price => new(GameCurrency.EVENT_TICKETS, SpecialEvent.CostOf(SpecialEvent.stage));
 
-    private static bool canWatch => GameData.Instance.getSpecialEventFreeTicketLastAdTime() / Utils.DAY_IN_SECONDS != Utils.getSystemTimestamp() / Utils.DAY_IN_SECONDS;
+    private static bool canWatch => TicketFilm.secondsLeft == 0;
 
     /// <summary>Takes the tickets and goes to the mission, once it can really begin.</summary>
     /// <param name="onLack">There are too few.</param>
@@ -171,23 +171,12 @@ public sealed class SpecialEventPage : EventsPage
             _ticketPlate.AddEntry(Place.TopLeft(16 + index * (width + 16), 88, width, 104), picture, 48, Localizer.text(text), Localizer.text(hint));
 
         _film = Way(0, Icons.Video.line, "TICKETS_FILM", "TICKETS_FILM_HINT");
-        _watch = _film.AddButton($"+{FilmTickets}", ButtonKind.Ordinary, Place.Right(16, 0, 104, 72), Watch);
+        _watch = _film.AddButton($"+{TicketFilm.tickets}", ButtonKind.Ordinary, Place.Right(16, 0, 104, 72), static () => TicketFilm.Watch());
         _tomorrow = _film.AddText(Localizer.text("TICKETS_TOMORROW"), Lettering.StrongBody, Place.Right(24, 0), Look.Soft);
-        Way(1, Icons.Gem.solid, "TICKETS_BUY", "TICKETS_BUY_HINT").AddPriceButton("", Price.Gems(PriceOfTickets), Place.Right(16, 0, 144, 72),
-            static () => PlayerReward.GrantAll([new PlayerRewardTickets(BoughtTickets)], "SpecialEventTickets"), size: 26);
+        var pack = ShopItems.TicketPacks[0];
+        Way(1, Icons.Gem.solid, "TICKETS_BUY", "TICKETS_BUY_HINT").AddPriceButton("", Price.Gems(pack.GemsCost), Place.Right(16, 0, 144, 72),
+            () => PlayerReward.GrantAll(pack.ToRewards(), "SpecialEventTickets"), size: 26);
         Way(2, Icons.Box.solid, "TICKETS_FIND", "TICKETS_FIND_HINT");
-    }
-
-    private static void Watch()
-    {
-        if (canWatch)
-        {
-            AdsManager.inst.PlayAds(AdsPos.Ticket, static () =>
-            {
-                GameData.Instance.noteSpecialEventFreeTicketLastAdTime();
-                PlayerReward.GrantAll([new PlayerRewardTickets(FilmTickets)], "specialLiveEventOutOfTicketsPopup");
-            });
-        }
     }
 
     private void ShowTickets(int change)
@@ -195,8 +184,7 @@ public sealed class SpecialEventPage : EventsPage
         int held = GameData.Instance.getSpecialEventTickets();
         _tickets.text = string.Format(Localizer.text(held == 1 ? "TICKET_ONE" : "TICKETSY"), held);
         _costs.text = string.Format(Localizer.text(price.amount == 1 ? "TICKETS_COST_ONE" : "TICKETS_COST"), price.amount);
-        bool hasFilms = AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.Ticket);
-        _film.SetActive(hasFilms || !canWatch);
+        _film.SetActive(TicketFilm.hasFilm || !canWatch);
         _watch.sceneObject.SetActive(canWatch);
         _tomorrow.sceneObject.SetActive(!canWatch);
         var face = _play.Get<ButtonFace>()!;

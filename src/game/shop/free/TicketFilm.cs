@@ -1,0 +1,41 @@
+using System.Globalization;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Shop;
+
+/// <summary>Tickets for a film, once in 24 hours, wherever it is watched.</summary>
+public static class TicketFilm
+{
+    private static GameData game => GameData.Instance;
+
+    public static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.Ticket);
+
+    /// <summary>Until the next one, in seconds.</summary>
+    public static long secondsLeft =>
+        Math.Max(0, game.getSpecialEventFreeTicketLastAdTime() + SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", "FreeTicketAdSecondsTimeGap", Utils.DAY_IN_SECONDS) - Utils.getSystemTimestamp());
+
+    /// <summary>Settings may give more at later stages.</summary>
+    public static int tickets
+    {
+        get
+        {
+            string[] stages = SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", "FreeTicketPerAd", "1").Split(',');
+            return int.TryParse(stages.ElementAtOrDefault(game.GetSpecialEventCurrentStage() - 1) ?? stages[0], NumberStyles.Integer, CultureInfo.InvariantCulture, out int count) ? Math.Max(1, count) : 1;
+        }
+    }
+
+    /// <summary>Shows the film, if it is due, and gives the tickets.</summary>
+    public static void Watch(Action? whenGiven = null)
+    {
+        if (secondsLeft > 0)
+            return;
+        AdsManager.inst.PlayAds(AdsPos.Ticket, () =>
+        {
+            game.noteSpecialEventFreeTicketLastAdTime();
+            game.RecordPotencialRewardedVideo();
+            game.RecordRewardedVideoWatch();
+            PlayerReward.GrantAll([new PlayerRewardTickets(tickets)], "specialLiveEventOutOfTicketsPopup");
+            whenGiven?.Invoke();
+        });
+    }
+}
