@@ -160,7 +160,7 @@ public sealed class Pickups : ContentSubject
         return new Template("Ammunition", pickup =>
         {
             pickup.Add<MeshRenderer>(renderer => renderer.mesh = mesh);
-            pickup.Add<CollectHandler>(collect => (collect.PickupDelayTime, collect.ShouldDestroyOnCollect) = (0.5f, false));
+            pickup.Add<CollectHandler>(static collect => (collect.PickupDelayTime, collect.ShouldDestroyOnCollect, collect.CollectedSound) = (0.5f, false, SoundIds.SOUND_NONE));
             pickup.Add<AmmoPickupHandler>();
         });
     });

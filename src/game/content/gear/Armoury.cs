@@ -60,7 +60,7 @@ public sealed class Armoury : ContentSubject
     {
         held.transform.localScale = new Vector3(1.3f);
         Arsenal.Get(weapon).template.Create(parent: held);
-        held.Add<EquipWeapon>(gear => (gear.weaponId, gear.message, gear.activatedSound) = (weapon, message, SoundIds.SOUND_ITEM_COLLECT));
+        held.Add<EquipWeapon>(gear => (gear.weaponId, gear.message) = (weapon, message));
     });
 
     private static Template Case(EquipmentIds gear, string message) => Case($"{gear}", held =>

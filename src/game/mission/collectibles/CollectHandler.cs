@@ -1,3 +1,5 @@
+using Grimsquad.Presentation;
+
 namespace Grimsquad.Missions;
 
 /// <summary>Something to pick up: it is tossed out, hovers, and comes to a player who is near.</summary>
@@ -17,6 +19,8 @@ public sealed class CollectHandler : Component
     /// <summary>It is carried, not used at once, and stays where it is while the player's hands are full.</summary>
     public bool isCarried;
 
+    public SoundIds CollectedSound = SoundIds.SOUND_ITEM_COLLECT;
+
     private Action? collectCallback;
     private Vector3 initialScale;
     private float verticalSpeed, attractionSpeed, readyAt;
@@ -32,6 +36,7 @@ public sealed class CollectHandler : Component
         if (collected || Time.now < readyAt)
             return;
         collected = true;
+        AudioManager.Instance?.playSoundAtPosition(CollectedSound, transform.position);
         if (isCarried)
             LevelController.Instance?.player?.Get<CarriedItemsHandler>()?.AddItem(sceneObject);
         transform.PunchScale(initialScale * 0.5f, TakingSeconds, 1).OnComplete(DelayedCollect);

@@ -22,7 +22,6 @@ public sealed class FoundGear : Component
     {
         if (LevelController.Instance is not { player: { } player } level)
             return;
-        AudioManager.Instance?.playSound(SoundIds.SOUND_ITEM_COLLECT);
         player.Get<IngameTextHandler>()?.showText(string.Format(Localizer.text(message), level.LendGear(gear)), 5);
     }
 }
