@@ -28,6 +28,9 @@ public static class ShopSubscription
     /// <inheritdoc cref="GetRemainingTimeToClaim"/>
     public static long GetBuyNowAndGetRemainingTime() => Math.Max(0, game.GetFirstGameOpenTimestamp() + BuyNowTimeInSeconds - Utils.getSystemTimestamp());
 
+    /// <summary>Whether new ones can be had; remote configuration may end that.</summary>
+    public static bool isSold => SWRVE.GetResourceAttribute("Subscription_Monthly", "isEnabled", true);
+
     /// <summary>None while it runs, and none before the publisher has said whether it does. Orson comes only once.</summary>
     public static ShopOffer? GetOffer()
     {

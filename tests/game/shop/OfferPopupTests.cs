@@ -52,6 +52,17 @@ public sealed class OfferPopupTests : ShopTest
         Assert.Null(Scenes.Find<SubscriptionPopup>());
     }
 
+    [Fact]
+    public void TheWatchmansOwnCardLeadsToTheNightWatch()
+    {
+        GoShopping();
+        MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(VantorSkills.CharacterBlackMale.Id);
+        Buttons("SUBSCRIPTION_TITLE")[0].onClick.Invoke();
+        Pay();
+        RunUntil(static () => Scenes.Find<ContentUnlockedPanelHandler>() != null);
+        Assert.False(VantorSkills.CharacterBlackMale.IsLocked());
+    }
+
     [Theory]
     [InlineData(Key.Escape, false)]
     [InlineData(Key.Enter, true)]

@@ -31,9 +31,6 @@ public sealed class TokenCurrencyChest(string name)
     public string LocationLockitId = "";
     public EGoToLocation GoToLocation;
 
-    /// <summary>In per cent; 0 shows no badge.</summary>
-    public int MoreCardsBadge;
-
     private float _rewardsMultiplier = 1;
 
     /// <summary>Resource path of its icon.</summary>

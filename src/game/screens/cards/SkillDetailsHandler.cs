@@ -1,5 +1,6 @@
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
@@ -16,6 +17,7 @@ public sealed class SkillDetailsHandler : Component
     private readonly List<SkillUpgradeStatsHandler> SkillUpgradeStats = [];
     private PanelFace _face = null!;
     private Text _name = null!, _rarity = null!, _about = null!, _remark = null!;
+    private DisableableButton _watch = null!;
     private Skill selectedSkill = null!;
 
     /// <summary>What the panel does with a card that one has.</summary>
@@ -53,20 +55,28 @@ public sealed class SkillDetailsHandler : Component
         useButton.sceneObject.SetActive(!isLocked);
         var face = UpgradeButton.Get<ButtonFace>()!;
         bool isReached = isLocked && card.UnlockedByProfileLevel && game.getPlayerLevel() >= card.GetRequiredRankNumber();
-        UpgradeButton.sceneObject.SetActive(canRise || isReached || isLocked && card.canBeBought);
+        bool comesWithWatch = isLocked && !isReached && card.UnlockedBySubscription && ShopSubscription.isSold;
+        _watch.sceneObject.SetActive(comesWithWatch);
+        string? money = isLocked && offer != null ? ShopManager.Instance?.GetPriceText(offer.product) : null;
+        UpgradeButton.sceneObject.SetActive(canRise || isReached || isLocked && card.canBeBought || money != null);
         if (canRise)
             Show(face, "BUTTON_UPGRADE", card.upgradePrice);
         else if (isReached)
             Show(face, "CARD_CLAIM", null);
+        else if (money != null)
+            (face.label.text, face.price) = (string.Format(Localizer.text("BUY_NOW_FOR"), money), "");
         else if (isLocked)
             Show(face, "BUY_BUTTON", card.price);
         _remark.text = isReached || canRise ? "" : isLocked ? HowToGet(card)
             : card.IsMaxLevel() ? Localizer.text("CARD_COMPLETE")
             : string.Format(Localizer.text("CARD_FIND_MORE"), Utils.FormatCount(card.GetMissingTokensForCurrentLevel()));
         var remark = (RectTransform)_remark.transform;
-        remark.Set(isLocked ? Place.TopLeft(Edge, ButtonsTop, 272, ButtonHeight) : Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight));
+        remark.Set(isLocked ? Place.TopLeft(Edge, ButtonsTop, 272, comesWithWatch ? 32 : ButtonHeight) : Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight));
         TopBarHandler.inst?.setUpgradedXpValue(canRise ? card.upgradeExperience : 0);
     }
+
+    /// <summary>What sells the card, if it is sold for money.</summary>
+    private ShopOffer? offer => selectedSkill.BuyCurrency == "MONEY" && Enum.TryParse<CharacterIds>(selectedSkill.Id, out var who) ? ShopOffersManager.GetCharacterOffer(who) : null;
 
     protected override void Awake()
     {
@@ -79,6 +89,8 @@ public sealed class SkillDetailsHandler : Component
         _remark = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(Edge, ButtonsTop, 272, ButtonHeight), Look.Soft);
         (_remark.wraps, _remark.align, _remark.level) = (true, TextAlign.Center, TextLevel.Middle);
         useButton = sceneObject.AddButton("", ButtonKind.Ordinary, Place.TopLeft(Edge, ButtonsTop, 272, ButtonHeight), null, static face => face.size = 26);
+        _watch = sceneObject.AddButton(Localizer.text("SUBSCRIPTION_TITLE"), ButtonKind.Ordinary, Place.TopLeft(Edge, ButtonsTop + 36, 272, ButtonHeight - 36), () => SubscriptionPopup.Show(onBought),
+            static face => face.size = 24);
         UpgradeButton = sceneObject.AddButton("", ButtonKind.Main, Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight), Act, static face => face.size = 30).WithKey(Key.U, PadButton.West);
     }
 
@@ -107,6 +119,10 @@ public sealed class SkillDetailsHandler : Component
         else if (selectedSkill.UnlockedByProfileLevel && GameData.Instance.getPlayerLevel() >= selectedSkill.GetRequiredRankNumber())
         {
             onGoToRanks?.Invoke();
+        }
+        else if (offer is { } sold)
+        {
+            PaymentSheet.Open(sold, onBought);
         }
         else if (selectedSkill.Buy())
         {

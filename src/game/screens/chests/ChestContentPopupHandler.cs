@@ -45,12 +45,13 @@ public sealed class ChestContentPopupHandler : GameScreen
         AddRate(panel, 0, rates.common);
         AddRate(panel, 1, rates.rare);
         AddRate(panel, 2, rates.epic);
-        bool isHere = chest.GoToLocation == EGoToLocation.SHOP && MenuPanelsManager.inst?.currentActivePanel is ShopPanelHandler;
+        var here = MenuPanelsManager.inst?.currentActivePanel;
+        bool isHere = chest.GoToLocation == EGoToLocation.SHOP && here is ShopPanelHandler || chest.GoToLocation == EGoToLocation.LIVE_EVENTS && here is LiveEventsPanel;
         if (chest.LocationLockitId != "" && !isHere)
             panel.AddText(string.Format(Localizer.text(chest.LocationLockitId), Look.Lamp.ToHex()), Lettering.Small, Place.TopLeft(Middle, 440), Look.Soft);
         if (IsBuyButtonVisible)
             panel.AddPriceButton(Localizer.text("BUY_BUTTON"), Price.Gems(chest.GemsCost), Place.BottomRight(32, 32, 420, 96), OpenBought, ButtonKind.Main, size: 30).WithKey(Key.Enter, PadButton.South);
-        else if (!isHere && chest.GoToLocation is EGoToLocation.MISSIONS or EGoToLocation.SHOP)
+        else if (!isHere && (chest.GoToLocation is EGoToLocation.MISSIONS or EGoToLocation.SHOP || chest.GoToLocation == EGoToLocation.LIVE_EVENTS && GameData.Instance.AreEventsUnlocked()))
             panel.AddButton(Localizer.text("CHEST_GO_THERE"), ButtonKind.Ordinary, Place.BottomRight(32, 32, 320, 88), GotoClicked).WithKey(Key.Enter, PadButton.South);
     }, Close);
 
@@ -92,6 +93,8 @@ public sealed class ChestContentPopupHandler : GameScreen
         Close();
         if (_tokenCurrencyChest.GoToLocation == EGoToLocation.SHOP)
             menu?.Show<ShopPanelHandler>();
+        else if (_tokenCurrencyChest.GoToLocation == EGoToLocation.LIVE_EVENTS)
+            menu?.Show<LiveEventsPanel>();
         else
             menu?.Show(menu.mainPanel);
     }

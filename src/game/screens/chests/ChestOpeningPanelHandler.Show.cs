@@ -30,7 +30,6 @@ public sealed partial class ChestOpeningPanelHandler
             return;
         var chest = getCurrentChestConfig();
         _hint.sceneObject.SetActive(false);
-        overrideModelName = "";
         AudioManager.Instance?.playSound(chest.IsNotShowingChest ? SoundIds.SOUND_FREE_CHEST_OPEN : chest.ChestOpenSound);
         SceneObject.Destroy(_impatience);
         chestAnimation?.Play("Open");
@@ -97,7 +96,7 @@ public sealed partial class ChestOpeningPanelHandler
             TapToOpenClicked();
             return;
         }
-        ShowChest(overrideModelName == "" ? chest.name : overrideModelName);
+        ShowChest(chest.name);
         AudioManager.Instance?.playSound(chest.ChestShowSound);
         GrowChest(0, 1, Ease.OutBack);
     }

@@ -38,7 +38,6 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
     /// <summary>Where the player comes to when he goes on.</summary>
     public string SceneToLoad = SceneNames.Menu;
 
-    private string overrideModelName = "";
     private bool _isGranting;
 
     /// <summary>That of the scene. It is made when it is first asked for.</summary>
@@ -103,9 +102,6 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
 
     /// <summary>The coins that the screen shows: what lay in the chest, and what comes back for cards.</summary>
     public int getTotalCoinsAmount() => (int)(haul.coins + haul.refundedCoins);
-
-    /// <summary>Shows another chest's model for the next opening.</summary>
-    public void SetOverrideModelName(string name) => overrideModelName = name;
 
     /// <summary>
     /// Grants what the queued chests hold, unless that is done. Opening the screen does it by itself; a screen that comes before calls it

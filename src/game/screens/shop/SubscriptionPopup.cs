@@ -11,6 +11,7 @@ public sealed class SubscriptionPopup : GameScreen
     private const float Width = 1500, Height = 880, SceneWidth = 640, SceneHeight = 740, Column = SceneWidth + 64, ColumnWidth = Width - Column - 32, ButtonHeight = 104, Gap = 16;
 
     private SceneObject _panel = null!;
+    private Action? _whenHired;
     private SceneObject? _state;
     private (bool isRunning, bool renews, bool hasBonus, bool isReady, bool isKnown) _shown;
     private Text? _bonusTime;
@@ -21,7 +22,8 @@ public sealed class SubscriptionPopup : GameScreen
 
     private static string termsPage => FennickServer.inst?.settings.termsPage ?? "";
 
-    public static void Show() => Open<SubscriptionPopup>(order: 30);
+    /// <param name="whenHired">Runs once it is paid and all of it is there.</param>
+    public static void Show(Action? whenHired = null) => Open<SubscriptionPopup>(order: 30, popup => popup._whenHired = whenHired);
 
     public override void Close() => SceneObject.Destroy(sceneObject);
 
@@ -123,7 +125,11 @@ public sealed class SubscriptionPopup : GameScreen
             page.AddButton(Localizer.text("PAY_NO_CONNECTION"), ButtonKind.Ordinary, place).SetState(false); // nobody knows whether it runs
             return;
         }
-        var start = OfferButton.Add(page, offer, place, "SUBSCRIPTION_START", ButtonKind.Main, Close);
+        var start = OfferButton.Add(page, offer, place, "SUBSCRIPTION_START", ButtonKind.Main, () =>
+        {
+            Close();
+            _whenHired?.Invoke();
+        });
         start.Get<ButtonFace>()!.size = 30;
         start.Get<DisableableButton>()!.WithKey(Key.Enter, PadButton.South);
     }

@@ -16,7 +16,7 @@ public sealed class SubscriptionTileHandler : ShopTile
 
     public override bool Stock()
     {
-        _offer = SWRVE.GetResourceAttribute("Subscription_Monthly", "isEnabled", true) ? ShopSubscription.GetOffer() : null;
+        _offer = ShopSubscription.isSold ? ShopSubscription.GetOffer() : null;
         return _offer != null || ShopSubscription.isRunning;
     }
 
@@ -24,7 +24,7 @@ public sealed class SubscriptionTileHandler : ShopTile
     {
         var size = new Vector2(290, 198);
         var window = house.AddScene(Place.Top(0, 70, size.X, size.Y), Pictures.TakeOnSquare(size, 1.6f, 0.94f, 1, CharacterIds.CHARACTER_BLACK_MALE, 0.3f), InternetConnectionManager.isConnected);
-        ShopPieces.MakeDoor(window, SubscriptionPopup.Show);
+        ShopPieces.MakeDoor(window, static () => SubscriptionPopup.Show());
         var place = Place.Bottom(0, 16, 290, 76);
         _claim = null;
         if (_offer == null)
