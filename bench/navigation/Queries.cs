@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Grimsquad.Combat;
 
 namespace Grimsquad.Bench;
 

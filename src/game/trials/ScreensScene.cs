@@ -1,8 +1,6 @@
 using Grimsquad.Content;
-using Grimsquad.Core;
 using Grimsquad.Events;
 using Grimsquad.Missions;
-using Grimsquad.Progression;
 using Grimsquad.Screens;
 using Grimsquad.Shop;
 
@@ -137,7 +135,7 @@ internal sealed class ScreensScene : Component
                 continue;
             }
             begin();
-            yield return Wait.Until(static () => LevelController.Instance is { gameRunning: true } && !TransitionManager.isTransitioning);
+            yield return Wait.Until(static () => LevelController.Instance is { gameRunning: true } && !SceneChange.isUnderWay);
             yield return Wait.RealSeconds(2);
             foreach (var screen in screens)
                 yield return Wait.For(Show(screen, MissionSettling));

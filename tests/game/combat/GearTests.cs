@@ -2,6 +2,7 @@ using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Core;
 using Grimsquad.Enemies;
+using Grimsquad.Missions;
 
 namespace Grimsquad.Tests.Combat;
 

@@ -1,5 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Content;
 using Grimsquad.Enemies;
 using Grimsquad.Events;
 using Grimsquad.Missions;
@@ -122,12 +121,12 @@ public sealed class LiveEventFightTests : WholeGameTest
         RunSeconds(6);
         Kill(12);
         Fall();
-        for (int press = 0; press < 4 && !TransitionManager.isTransitioning; press++)
+        for (int press = 0; press < 4 && !SceneChange.isUnderWay; press++)
         {
             RunSeconds(2);
             Press(Key.Escape);
         }
-        Assert.True(TransitionManager.isTransitioning);
+        Assert.True(SceneChange.isUnderWay);
     }
 
     [Fact]
@@ -166,7 +165,7 @@ public sealed class LiveEventFightTests : WholeGameTest
         var corner = LevelController.Instance!.player!.transform.position + new Vector3(11, 0, 0);
         last.Get<Agent>()!.enabled = false;
         last.transform.position = corner;
-        Assert.True(SpawnerUtils.IsInPicture(LevelController.Instance.player.transform.position, corner));
+        Assert.True(PictureEdge.Encloses(LevelController.Instance.player.transform.position, corner));
         RunSeconds(26);
         Assert.True(Vector3.Distance(last.transform.position, corner) > 2);
     }

@@ -1,5 +1,3 @@
-using Grimsquad.Missions;
-
 namespace Grimsquad.Combat;
 
 /// <summary>Where gear is going to land: a mark, a dotted arc that leads to it, and how far one can reach.</summary>
@@ -30,7 +28,7 @@ public sealed class AimIndicatorSkill : AimIndicator
 
     protected override void DrawIndicator()
     {
-        if (LevelController.Instance?.player is not { } player)
+        if (Fight.Instance?.player is not { } player)
             return;
         var place = player.transform.position;
         var offset = new Vector3(_direction.X, 0, _direction.Y) * _weaponRange;

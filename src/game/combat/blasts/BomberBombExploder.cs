@@ -1,4 +1,3 @@
-using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
@@ -59,7 +58,7 @@ public sealed class BomberBombExploder : BulletHitReaction, IResetable
         var place = transform.position;
         float damage = Get<BulletHandler>()!.damage;
         if (cameraShakeStrength > 0)
-            LevelController.Instance?.SetCameraShake(cameraShakeStrength * ShakeFactor, 7, 0.5f, true);
+            Fight.Instance?.SetCameraShake(cameraShakeStrength * ShakeFactor, 7, 0.5f, true);
         if (PoolConfig.Take(explodeEffect) is { } blast)
         {
             blast.transform.position = place + new Vector3(0, EffectLift, 0);

@@ -1,4 +1,3 @@
-using Grimsquad.Enemies;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
@@ -110,8 +109,8 @@ public partial class BulletHandler : Component, IResetable
             _movementHandler.speed = speed;
         (this.damage, _damageType, BulletForce, _owner) = (damage, type, bulletForce, owner);
         _hitReaction ??= Get<BulletHitReaction>();
-        if (owner?.Get<EliteEnemyHandler>() is { } elite)
-            transform.localScale *= elite.ScaleModifier;
+        if (owner?.Get<HealthHandler>() is { isGiant: true } giant)
+            transform.localScale *= giant.giantScale;
         (_hitReaction as SelfExploder)?.assignOwner(owner);
         StartPosition = transform.position;
         (_movementHandler as IBulletOfGroup)?.SetNumber(bulletNr);
@@ -157,7 +156,7 @@ public partial class BulletHandler : Component, IResetable
         if (PoolConfig.Take(effectAfterDestroyingBullet) is { } effect)
         {
             effect.transform.position = place;
-            if (getOwner()?.Get<EliteEnemyHandler>() != null)
+            if (getOwner()?.Get<HealthHandler>() is { isGiant: true })
                 effect.Get<AreaDamage>()?.ApplyEliteModifiers();
         }
         OnDestroyAction?.Invoke(sceneObject);

@@ -1,5 +1,3 @@
-using Grimsquad.Missions;
-
 namespace Grimsquad.Combat;
 
 /// <summary>The stick that walks the player's character: the gamepad's left one, the arrow keys, or W, A, S and D.</summary>
@@ -13,7 +11,7 @@ public sealed class JoystickHandler : Component
     /// <summary>Comes before those who walk by it.</summary>
     protected override void Update()
     {
-        var stick = Interface.isTyping || LevelController.Instance is { gameRunning: false } ? Vector2.Zero : Input.leftStick + ReadKeys();
+        var stick = Interface.isTyping || Fight.Instance is { gameRunning: false } ? Vector2.Zero : Input.leftStick + ReadKeys();
         stickDirection = stick.LengthSquared() > 0.01f ? Vector2.Normalize(stick) : Vector2.Zero;
     }
 

@@ -1,6 +1,3 @@
-using Grimsquad.Missions;
-using Grimsquad.Screens;
-
 namespace Grimsquad.Combat;
 
 /// <summary>Keeps the reticle where the player aims. It opens with each shot and reddens when one tells.</summary>
@@ -16,7 +13,7 @@ public sealed class Sight : Element
     protected override void Start()
     {
         _reticle = Get<Reticle>()!;
-        _gun = LevelController.Instance?.player?.Get<PlayerShootingHandler>();
+        _gun = Fight.Instance?.player?.Get<PlayerShootingHandler>();
         _player = _gun?.Get<ThirdPersonCharacter>();
     }
 

@@ -1,5 +1,3 @@
-using Grimsquad.Missions;
-
 namespace Grimsquad.Combat;
 
 /// <summary>What the player's shots are for; tutorials allow less.</summary>
@@ -119,7 +117,7 @@ public sealed partial class TargetAimJoystickHandler : Component
 
     protected override void Start()
     {
-        var player = LevelController.Instance!.player!;
+        var player = Fight.Instance!.player!;
         _attackHandler ??= player.Get<AttackHandler>()!;
         _shootingHandler = player.Get<PlayerShootingHandler>()!;
         _playerHealthHandler = player.Get<HealthHandler>()!;
@@ -128,18 +126,18 @@ public sealed partial class TargetAimJoystickHandler : Component
 
     protected override void OnEnable()
     {
-        if (MissionController.Instance is not { } mission)
+        if (Fight.Instance is not { } fight)
             return;
-        mission.EvacuationStartedAction += OnEvacuationStarted;
-        mission.WeaponSwitchAction += OnWeaponSwitched;
+        fight.EvacuationStartedAction += OnEvacuationStarted;
+        fight.WeaponSwitchAction += OnWeaponSwitched;
     }
 
     protected override void OnDisable()
     {
-        if (MissionController.Instance is not { } mission)
+        if (Fight.Instance is not { } fight)
             return;
-        mission.EvacuationStartedAction -= OnEvacuationStarted;
-        mission.WeaponSwitchAction -= OnWeaponSwitched;
+        fight.EvacuationStartedAction -= OnEvacuationStarted;
+        fight.WeaponSwitchAction -= OnWeaponSwitched;
     }
 
     protected override void OnDestroy()
@@ -150,7 +148,7 @@ public sealed partial class TargetAimJoystickHandler : Component
 
     protected override void Update()
     {
-        if (LevelController.Instance is { gameRunning: false })
+        if (Fight.Instance is { gameRunning: false })
             return;
         ReadDevices();
         if (!_isFiring && _attackHandler.HasFireBurstEnded() && !isTapping)

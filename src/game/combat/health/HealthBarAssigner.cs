@@ -1,5 +1,3 @@
-using Grimsquad.Missions;
-
 namespace Grimsquad.Combat;
 
 /// <summary>Gets its unit a display of its own from the mission, for all its lives.</summary>
@@ -11,7 +9,7 @@ public sealed class HealthBarAssigner : Component
 
     protected override void Awake()
     {
-        if (LevelController.Instance?.requestHealthElement() is not { } element)
+        if (Fight.Instance?.requestHealthElement() is not { } element)
             return;
         _element = element;
         element.sceneObject.SetActive(true);

@@ -1,4 +1,3 @@
-using Grimsquad.Enemies;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
@@ -75,8 +74,7 @@ public partial class HealthHandler
             body.transform.position = place;
             body.Get<AddExplosionForce>()?.SetFatalHitPower(fatalHitVector, fatalHitSource, fatalHitWeaponId);
             body.Get<Corpse>()?.TakeAfter(sceneObject);
-            if (Get<EliteEnemyHandler>() is { } elite)
-                body.transform.localScale *= elite.ScaleModifier;
+            body.transform.localScale *= giantScale;
         }
         onHitAction = null;
         sceneObject.SetActive(false);
@@ -84,7 +82,6 @@ public partial class HealthHandler
 
     private void Die(Vector3 force, SceneObject? attacker, bool isDamageFromGear, string sourceId, WeaponIds weaponId)
     {
-        Get<EliteEnemyHandler>()?.restartScale();
         health = 0;
         if (hideHealthBarOnDeath)
             healthBarRoot?.SetActive(false);

@@ -1,7 +1,5 @@
-using Grimsquad.Missions;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
-using Grimsquad.Screens;
 
 namespace Grimsquad.Combat;
 
@@ -19,6 +17,14 @@ public partial class HealthHandler : Component, IResetable
     /// <summary>A gear's or turret's card, whose armour stands in place of the base.</summary>
     public Skill? healthIncreaseSkill;
     public int maxHealth;
+
+    /// <summary>It is to be dealt with as an objective asks: nobody takes it for a target by himself.</summary>
+    public bool isObjective;
+
+    /// <summary>Times what others of its kind measure. Its shots and its body are as large.</summary>
+    public float giantScale = 1;
+
+    public bool isGiant => giantScale != 1;
 
     /// <summary>What is shown over it while it is hurt.</summary>
     public SceneObject? healthBarRoot;
@@ -45,7 +51,7 @@ public partial class HealthHandler : Component, IResetable
     public bool isLastDamageFromPlayer;
 
     private protected float health;
-    private protected LevelController? level;
+    private protected Fight? level;
     private float _currentMax;
     private float _minHealth;
     private bool _hasStarted;
@@ -149,7 +155,7 @@ public partial class HealthHandler : Component, IResetable
         _figure = Get<Figure>();
         _collider = Get<Collider>();
         _statusEffects = Get<StatusEffectHandler>();
-        level = LevelController.Instance;
+        level = Fight.Instance;
         reset();
     }
 
@@ -178,7 +184,7 @@ public partial class HealthHandler : Component, IResetable
         if (displayDamage)
             displayStackedDamage(forceDisplay: true);
         ReleaseDamageText();
-        if (!TransitionManager.isTransitioning)
+        if (!SceneChange.isUnderWay)
             onDisableCallback?.Invoke();
         _onDeathCallbacks = null;
         onDisableCallback = null;

@@ -1,5 +1,3 @@
-using Grimsquad.Missions;
-
 namespace Grimsquad.Combat;
 
 /// <summary>Puts something seasonal on the player's head, if remote configuration says so. In a mission it falls off a dead one.</summary>
@@ -47,7 +45,7 @@ public sealed class DecoHandler : Component
             return;
         }
         runtimeHeadDeco = worn.HeadDecorationPrefab.Create(parent: HeadBone.sceneObject);
-        if (LevelController.Instance != null)
+        if (Fight.Instance != null)
             runtimeParticleDeco = worn.ParticleDecorationPrefab?.Create(parent: sceneObject);
         var (place, turn) = (runtimeHeadDeco.transform, worn.HeadAdditionalRotation);
         place.localPosition = worn.HeadPivotOffset;
@@ -63,7 +61,7 @@ public sealed class DecoHandler : Component
 
     protected override void Update()
     {
-        if (runtimeHeadDeco is not { transform.parent: not null } worn || LevelController.Instance?.player?.Get<HealthHandler>()?.isDead() != true)
+        if (runtimeHeadDeco is not { transform.parent: not null } worn || Fight.Instance?.player?.Get<HealthHandler>()?.isDead() != true)
             return;
         worn.transform.SetParent(null);
         worn.layer = Layers.Debris;

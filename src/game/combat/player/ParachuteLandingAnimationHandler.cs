@@ -1,4 +1,3 @@
-using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
@@ -17,7 +16,7 @@ public sealed class ParachuteLandingAnimationHandler : Component
             Resources.Load<Template>("ParachuteLandingAnimation")?.Create(parent: back.sceneObject);
         _animator.SetTrigger("Land");
         _animator.SetBool("isGrounded", false);
-        if (LevelController.Instance?.actionShotCamera is { } film)
+        if (Fight.Instance?.actionShotCamera is { } film)
             film.transform.position = new Vector3(transform.position.X - CameraDistance, film.transform.position.Y, transform.position.Z - CameraDistance);
         SwitchControls(false);
         AudioManager.Instance?.playSound(SoundIds.SOUND_VOICE_DEPLOYING);
@@ -27,7 +26,7 @@ public sealed class ParachuteLandingAnimationHandler : Component
     private IEnumerator<Wait?> cleanupAfterAnimation()
     {
         yield return Wait.Seconds(FallSeconds);
-        LevelController.Instance?.actionShotCamera?.SetActive(false);
+        Fight.Instance?.actionShotCamera?.SetActive(false);
         _animator.SetBool("isGrounded", true);
         yield return Wait.Seconds(RiseSeconds);
         SwitchControls(true);
@@ -37,6 +36,6 @@ public sealed class ParachuteLandingAnimationHandler : Component
     private static void SwitchControls(bool areOn)
     {
         TargetAimJoystickHandler.Instance?.SetInteractable(areOn);
-        LevelController.Instance?.SetAllSkillsInteractable(areOn);
+        Fight.Instance?.SetAllSkillsInteractable(areOn);
     }
 }

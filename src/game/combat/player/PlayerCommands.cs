@@ -1,5 +1,3 @@
-using Grimsquad.Missions;
-
 namespace Grimsquad.Combat;
 
 /// <summary>The player in a mission: whether he can be hurt, how hard he hits, and with what.</summary>
@@ -10,7 +8,7 @@ internal sealed class PlayerCommands : CommandSet
     private static readonly Vector3 Push = new(0, 0, 1);
 
     private static ConsoleManager console => ConsoleManager.Instance!;
-    private static SceneObject? player => LevelController.Instance?.player is { activeInHierarchy: true } here ? here : null;
+    private static SceneObject? player => Fight.Instance?.player is { activeInHierarchy: true } here ? here : null;
 
     public override Command[] commands =>
     [
@@ -32,7 +30,7 @@ internal sealed class PlayerCommands : CommandSet
         new("cooldownCmd", "Gear is ready again after a second", [Argument.Switch], static args =>
         {
             ConsoleManager.getBoolFromArgs(args, ref console.cooldownCheat);
-            if (player != null && LevelController.Instance is { } level)
+            if (player != null && Fight.Instance is { } level)
                 level.populatePlayerSkills(level.GetPlayerSkillSlots());
             return console.cooldownCheat ? "Gear is ready again after a second" : "Gear takes its time";
         }) { present = static () => Word(console.cooldownCheat) },

@@ -1,5 +1,4 @@
 using Grimsquad.Content;
-using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
@@ -24,7 +23,7 @@ public sealed partial class PlayerController : Component
     private StatusEffectHandler? _statusEffectHandler;
     private HealthHandler _healthHandler = null!;
     private Collider? _collider;
-    private LevelController? _level;
+    private Fight? _level;
     private readonly HashSet<string> _freezers = [];
     private bool _isDisabled, _isDead, _isDown;
     private bool _showEndResults = true;
@@ -153,16 +152,17 @@ public sealed partial class PlayerController : Component
         _statusEffectHandler = Get<StatusEffectHandler>();
         _healthHandler = Get<HealthHandler>()!;
         _collider = Get<Collider>();
-        _level = LevelController.Instance;
+        _level = Fight.Instance;
         setRagdoll(false);
 
         var console = ConsoleManager.Instance;
         _healthHandler.SetGodMode(console is { godMode: true }, "PlayerController.Start");
         _healthHandler.displayDamage = console is { showPlayerDamage: true };
         _healthHandler.displayDamageYOffset = 1.25f;
-        _level?.registerPlayer(sceneObject);
-        if (MissionController.Instance is { } mission)
-            mission.EvacuationStartedAction += OnEvacuationStartedAction;
+        if (_level == null)
+            return;
+        _level.registerPlayer(sceneObject);
+        _level.EvacuationStartedAction += OnEvacuationStartedAction;
     }
 
     protected override void Update()
@@ -179,10 +179,10 @@ public sealed partial class PlayerController : Component
 
     protected override void OnDestroy()
     {
-        if (_level.IsAlive())
-            _level.unregisterPlayer(sceneObject);
-        if (MissionController.Instance is { } mission)
-            mission.EvacuationStartedAction -= OnEvacuationStartedAction;
+        if (!_level.IsAlive())
+            return;
+        _level.unregisterPlayer(sceneObject);
+        _level.EvacuationStartedAction -= OnEvacuationStartedAction;
     }
 
     private void Halt()
@@ -212,7 +212,7 @@ public sealed partial class PlayerController : Component
         disablePlayer(isTutorial: false);
         setRagdoll(true);
         if (_showEndResults)
-            _level?.CallLater(DeathSeconds, _level.EndByDeath);
+            _level?.CallLater(DeathSeconds, () => _level.playerDied?.Invoke());
         AudioManager.Instance?.playSound(SoundIds.SOUND_PLAYER_DEATH);
     }
 }

@@ -1,7 +1,5 @@
 using System.Buffers.Binary;
 using Grimsquad.Mapgen;
-using Grimsquad.Missions;
-using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
@@ -63,14 +61,14 @@ public sealed class PlayerSpawnerEntity : Component, IEntity
 
     protected override void Awake()
     {
-        var player = LevelController.Instance!.player!;
+        var player = Fight.Instance!.player!;
         if (parachuteAnimation)
         {
             player.Add<ParachuteLandingAnimationHandler>();
             StopFilming();
             return;
         }
-        if (LevelController.Instance.actionShotCamera is { } film)
+        if (Fight.Instance.actionShotCamera is { } film)
         {
             film.transform.position = new Vector3(player.transform.position.X - CameraDistance, film.transform.position.Y, player.transform.position.Z - CameraDistance);
             film.SetActive(false);

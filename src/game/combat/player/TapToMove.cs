@@ -1,5 +1,4 @@
 using Grimsquad.Content;
-using Grimsquad.Missions;
 
 namespace Grimsquad.Combat;
 
@@ -24,7 +23,7 @@ public partial class TapToMove : MovementHandler
     private protected ThirdPersonCharacter _controller = null!;
     private protected AttackHandler? _attackHandler;
     private protected HealthHandler? _healthHandler;
-    private LevelController? _levelController;
+    private Fight? _levelController;
     private Body? _rigidBody;
     private SceneObject? _movementIndicator;
     private float _movementSpeedModifier = 1;
@@ -73,7 +72,7 @@ public partial class TapToMove : MovementHandler
         _healthHandler = Get<HealthHandler>();
         _rigidBody = Get<Body>();
         _player = Get<PlayerController>();
-        _levelController = LevelController.Instance;
+        _levelController = Fight.Instance;
         _movementIndicator = movementIndicatorPrefab?.Create();
         _movementIndicator?.SetActive(false);
         _controller.setMovementSpeed(GameData.Instance.getSelectedCharacterSkillValue(VantorSkills.MovementSpeedUpgrade));

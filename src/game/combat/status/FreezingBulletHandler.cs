@@ -1,5 +1,3 @@
-using Grimsquad.Missions;
-
 namespace Grimsquad.Combat;
 
 /// <summary>Takes the controls from a player whom it hits. Another hit while that lasts begins the time anew.</summary>
@@ -19,7 +17,7 @@ public sealed class FreezingBulletHandler : BulletHandler
     public override void collidedWith(SceneObject obj)
     {
         base.collidedWith(obj);
-        if (obj.tag != "Player" || LevelController.Instance is not { } level)
+        if (obj.tag != "Player" || Fight.Instance is not { } level)
             return;
         // One that ended with its mission holds nobody any more.
         bool isRefresh = _freeze is { isDone: false };
@@ -32,7 +30,7 @@ public sealed class FreezingBulletHandler : BulletHandler
     {
         var player = target.Get<PlayerController>();
         player?.SetFrozen(true, Id);
-        LevelController.Instance!.SetAllSkillsInteractable(false);
+        Fight.Instance!.SetAllSkillsInteractable(false);
 
         if (isRefresh)
         {
@@ -41,7 +39,7 @@ public sealed class FreezingBulletHandler : BulletHandler
         else
         {
             _effect = FreezeEffect?.Create(parent: target);
-            durationElement = LevelController.Instance!.RequestDurationElement();
+            durationElement = Fight.Instance!.RequestDurationElement();
             durationElement?.assignOwner(_effect ?? target);
             durationElement?.SetDuration(freezeDuration);
             durationElement?.StartCounting();
@@ -52,6 +50,6 @@ public sealed class FreezingBulletHandler : BulletHandler
         SceneObject.Destroy(_effect);
         if (player.IsAlive())
             player.SetFrozen(false, Id);
-        LevelController.Instance!.SetAllSkillsInteractable(true);
+        Fight.Instance!.SetAllSkillsInteractable(true);
     }
 }

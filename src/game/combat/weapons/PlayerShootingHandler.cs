@@ -1,6 +1,4 @@
 using Grimsquad.Content;
-using Grimsquad.Missions;
-using Grimsquad.Screens;
 
 namespace Grimsquad.Combat;
 
@@ -191,14 +189,14 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         if (isWarmingUp)
             MachineGunInit();
         _cooldownReductionForKillingTime = GameData.Instance.getSelectedCharacterSkillValue(VantorSkills.CooldownReductionForKillingUpgrade);
-        if (_cooldownReductionForKillingTime > 0 && LevelController.Instance is { } level)
+        if (_cooldownReductionForKillingTime > 0 && Fight.Instance is { } level)
             level.onEnemyDeath += reduceCooldownForKilling;
     }
 
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (LevelController.Instance is { } level)
+        if (Fight.Instance is { } level)
             level.onEnemyDeath -= reduceCooldownForKilling;
     }
 
@@ -252,7 +250,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     {
         if (isDamageFromGear || attacker != sceneObject)
             return;
-        foreach (var slot in LevelController.Instance!.GetPlayerSkillSlots())
+        foreach (var slot in Fight.Instance!.GetPlayerSkillSlots())
             slot.ChangeRegenerationValue(_cooldownReductionForKillingTime);
     }
 
@@ -262,7 +260,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         float force = _specs!.recoilForce * (BigRecoilActive ? _specs.recoilPowerShotForceMultiplier : 1);
         BigRecoilActive = false;
         _motor?.Recoil(-transform.forward * force);
-        LevelController.Instance?.SetCameraShake(force * 0.5f, 14, 0.12f, true);
+        Fight.Instance?.SetCameraShake(force * 0.5f, 14, 0.12f, true);
     }
 
     private Vector3? aimedPoint => _motor is { isAiming: true } ? _motor.aimPoint : null;

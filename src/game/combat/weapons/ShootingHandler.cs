@@ -1,5 +1,4 @@
 using Grimsquad.Enemies;
-using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
@@ -139,8 +138,8 @@ public partial class ShootingHandler : AttackHandler
     protected override void Awake()
     {
         base.Awake();
-        if (MissionController.Instance is { } mission)
-            mission.EvacuationStartedAction += OnEvacuationStartedAction;
+        if (Fight.Instance is { } fight)
+            fight.EvacuationStartedAction += OnEvacuationStartedAction;
     }
 
     protected override void Start()
@@ -172,8 +171,8 @@ public partial class ShootingHandler : AttackHandler
 
     protected override void OnDestroy()
     {
-        if (MissionController.Instance is { } mission)
-            mission.EvacuationStartedAction -= OnEvacuationStartedAction;
+        if (Fight.Instance is { } fight)
+            fight.EvacuationStartedAction -= OnEvacuationStartedAction;
     }
 
     protected override void delayedAttack()
@@ -194,7 +193,7 @@ public partial class ShootingHandler : AttackHandler
 
     private protected override void SoundAttack()
     {
-        if (EnableAudioAttenuationOnPlayerDistance && LevelController.Instance?.player is { } player)
+        if (EnableAudioAttenuationOnPlayerDistance && Fight.Instance?.player is { } player)
             AudioManager.Instance?.playSound(SoundConfig.getSpecs(attackSound), IsLoop: false, Att: VolumeFrom(Vector3.DistanceSquared(player.transform.position, transform.position)));
         else
             base.SoundAttack();

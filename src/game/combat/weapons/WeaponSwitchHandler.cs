@@ -1,5 +1,3 @@
-using Grimsquad.Missions;
-
 namespace Grimsquad.Combat;
 
 /// <summary>Changes between the player's gun and what he strikes with. Each mission begins with the gun.</summary>
@@ -42,7 +40,7 @@ public sealed class WeaponSwitchHandler : Component
         Tweens.Complete(switchButtonImage.transform);
         switchButtonImage.transform.PunchScale(Vector3.One * 0.5f, PopSeconds, 5);
         weaponSwitchesCount++;
-        MissionController.Instance?.NoticeWeaponSwitch();
+        Fight.Instance?.NoticeWeaponSwitch();
     }
 
     public void SetWeaponType(bool meleeWeapon, bool silent)
@@ -80,13 +78,13 @@ public sealed class WeaponSwitchHandler : Component
 
     protected override void OnEnable()
     {
-        if (MissionController.Instance is { } mission)
-            mission.EvacuationStartedAction += OnEvacuationStarted;
+        if (Fight.Instance is { } fight)
+            fight.EvacuationStartedAction += OnEvacuationStarted;
     }
 
     protected override void Start()
     {
-        var player = LevelController.Instance!.player!;
+        var player = Fight.Instance!.player!;
         _shootingHandler = player.Get<PlayerShootingHandler>()!;
         _meleeHandler = player.Get<PlayerMeleeHandler>()!;
         _playerHealthHandler = player.Get<HealthHandler>()!;
@@ -104,15 +102,14 @@ public sealed class WeaponSwitchHandler : Component
     protected override void Update()
     {
         bool isAsked = !Interface.isTyping && (Input.WasPressed(key) || Input.WasPressed(padButton));
-        if (isAsked && _isInteractable && LevelController.Instance is { gameRunning: true } && TargetAimJoystickHandler.Instance?.GetInteractable() != false
-            && MissionController.Instance?.AreAllMandatoryObjectivesCompleted() != true)
+        if (isAsked && _isInteractable && Fight.Instance is { gameRunning: true, isWon: false } && TargetAimJoystickHandler.Instance?.GetInteractable() != false)
             SwitchWeapon();
     }
 
     protected override void OnDisable()
     {
-        if (MissionController.Instance is { } mission)
-            mission.EvacuationStartedAction -= OnEvacuationStarted;
+        if (Fight.Instance is { } fight)
+            fight.EvacuationStartedAction -= OnEvacuationStarted;
     }
 
     /// <summary>Both hands are needed for the ladder, and it is the gun that goes on the back.</summary>

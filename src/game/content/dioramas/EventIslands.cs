@@ -101,7 +101,7 @@ public static class EventIslands
                 for (int row = 0; row < 3; row++)
                 {
                     float y = 3.85f - row * 0.98f;
-                    mesh.Box(-1.85f, y - 0.3f, -0.17f, -1.25f, y + 0.3f, -0.1f, row < 2 ? Screens.Look.Mint : Palette.Slate, hasBottom: true);
+                    mesh.Box(-1.85f, y - 0.3f, -0.17f, -1.25f, y + 0.3f, -0.1f, row < 2 ? Look.Mint : Palette.Slate, hasBottom: true);
                     mesh.Box(-0.9f, y - 0.13f, -0.17f, row == 1 ? 1.1f : 1.75f, y + 0.13f, -0.1f, Palette.Slate, hasBottom: true);
                     if (row == 2)
                         continue;

@@ -1,4 +1,4 @@
-using Grimsquad.Enemies;
+using Grimsquad.Combat;
 
 namespace Grimsquad.Content;
 

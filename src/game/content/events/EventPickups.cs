@@ -1,5 +1,5 @@
+using Grimsquad.Combat;
 using Grimsquad.Events;
-using Grimsquad.Missions;
 using Grimsquad.Screens;
 
 namespace Grimsquad.Content;

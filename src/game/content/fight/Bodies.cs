@@ -1,4 +1,4 @@
-using Grimsquad.Presentation;
+using Grimsquad.Combat;
 
 namespace Grimsquad.Content;
 

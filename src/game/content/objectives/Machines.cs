@@ -38,7 +38,7 @@ internal static class Machines
             if (i % 2 == 0)
                 mesh.Bar(Vector3.Zero, from, 0.08f, Palette.Brick.Times(0.8f));
         }
-    })), Lamp = new(static () => Build(static mesh => mesh.Box(-0.08f, -0.08f, 0, 0.08f, 0.08f, 0.08f, Screens.Look.Mint.Glowing(1)))),
+    })), Lamp = new(static () => Build(static mesh => mesh.Box(-0.08f, -0.08f, 0, 0.08f, 0.08f, 0.08f, Look.Mint.Glowing(1)))),
     Dish = new(static () => Build(static mesh =>
     {
         mesh.Bar(new(0, -0.2f, 0), new(0, 0.25f, 0), 0.12f, Palette.DarkMetal);

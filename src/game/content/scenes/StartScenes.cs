@@ -1,4 +1,4 @@
-using Grimsquad.Missions;
+using Grimsquad.Combat;
 using Grimsquad.Screens;
 
 namespace Grimsquad.Content;

@@ -1,6 +1,4 @@
 using System.Text;
-using Grimsquad.Screens;
-using Motion = Grimsquad.Screens.Motion;
 
 namespace Grimsquad.Devtools;
 

@@ -1,6 +1,4 @@
 using Grimsquad.Missions;
-using Grimsquad.Screens;
-using Motion = Grimsquad.Screens.Motion;
 
 namespace Grimsquad.Devtools;
 

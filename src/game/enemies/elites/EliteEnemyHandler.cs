@@ -35,7 +35,7 @@ public sealed class EliteEnemyHandler : Component
     }
 
     /// <summary>A dying giant shrinks back at once.</summary>
-    public void restartScale()
+    private void restartScale()
     {
         if (_scaleRestarted)
             return;
@@ -51,6 +51,7 @@ public sealed class EliteEnemyHandler : Component
         LevelInfo.Instance?.register(sceneObject);
         if (Get<HealthHandler>() is { } health)
         {
+            health.giantScale = ScaleModifier;
             health.setMaxHealth((int)(health.getMaxHealth() * game.getEliteHealthDifficultyMultiplier()));
             health.addOnDeathCallback(Fall);
         }
@@ -76,6 +77,7 @@ public sealed class EliteEnemyHandler : Component
             Get<AIController>()!.Unlearn(_leap);
         SceneObject.Destroy(_leap);
         restartScale();
+        Get<HealthHandler>()?.giantScale = 1;
         Get<Animator>()?.SetFloat(MovementSpeed, 1);
         if (Get<Figure>() is { } figure)
             figure.model = _initialModel;
@@ -86,10 +88,11 @@ public sealed class EliteEnemyHandler : Component
     }
 
     /// <summary>The ground shakes, and all see what it was worth.</summary>
-    private static void Fall(SceneObject giant)
+    private void Fall(SceneObject giant)
     {
+        restartScale();
         giant.transform.position = giant.transform.position with { Y = 0 }; // it may be in the middle of a leap
-        LevelController.Instance?.SetCameraShake(4, 7, 0.6f, true);
+        Fight.Instance?.SetCameraShake(4, 7, 0.6f, true);
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORGANIC_BLOWUP, giant.transform.position);
         if (!GameData.Instance.MissionKind.leavesCoins)
             return;

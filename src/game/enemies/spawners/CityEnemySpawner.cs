@@ -1,5 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Missions;
 
 namespace Grimsquad.Enemies;
 
@@ -68,7 +67,7 @@ public sealed class CityEnemySpawner : Component
 
     protected override void Update()
     {
-        if (LevelController.Instance?.player is not { } player)
+        if (Fight.Instance?.player is not { } player)
             return;
         var place = new Vector2(player.transform.position.X, player.transform.position.Z);
         foreach (var info in enemiesInfo)
@@ -95,7 +94,7 @@ public sealed class CityEnemySpawner : Component
 
     private bool IsTaken(Vector2 place, int first)
     {
-        if (LevelController.Instance?.player?.transform.position is { } landing
+        if (Fight.Instance?.player?.transform.position is { } landing
             && Vector2.DistanceSquared(new Vector2(landing.X, landing.Z), place) < LandingRoom * LandingRoom)
             return true;
         for (int i = first; i < enemiesInfo.Count; i++)

@@ -64,11 +64,11 @@ public sealed class CustomMapSpawner : Component, IEntity
             ? settings.CustomWaves.SelectMany(static wave => wave.CustomWaveEnemies).Select(static entry => entry.EnemyId).Distinct()
             : settings.LocalWeightedEnemies.Select(static entry => entry.EnemyId));
 
-        player = LevelController.Instance?.player;
+        player = Fight.Instance?.player;
         if (player?.Get<PlayerController>() is { } controller)
             controller.PlayerEnabled += restartTimeOnPlayerEnabled;
-        if (MissionController.Instance is { } mission)
-            mission.EvacuationStartedAction += SwitchOff;
+        if (Fight.Instance is { } fight)
+            fight.EvacuationStartedAction += SwitchOff;
         WaitForObjective();
     }
 
@@ -76,8 +76,8 @@ public sealed class CustomMapSpawner : Component, IEntity
     {
         if (player.IsAlive() && player.Get<PlayerController>() is { } controller)
             controller.PlayerEnabled -= restartTimeOnPlayerEnabled;
-        if (MissionController.Instance is { } mission)
-            mission.EvacuationStartedAction -= SwitchOff;
+        if (Fight.Instance is { } fight)
+            fight.EvacuationStartedAction -= SwitchOff;
     }
 
     protected override void Update()

@@ -1,4 +1,4 @@
-using Grimsquad.Missions;
+using Grimsquad.Combat;
 
 namespace Grimsquad.Enemies;
 
@@ -40,7 +40,7 @@ public abstract partial class EnemySpawner
             {
                 yield return Wait.For(Bring(enemy.EnemyCount, () =>
                 {
-                    bool isSeen = LevelController.Instance?.player is { } player && SpawnerUtils.IsInPicture(player.transform.position, spawn.SpawnOrigin);
+                    bool isSeen = Fight.Instance?.player is { } player && PictureEdge.Encloses(player.transform.position, spawn.SpawnOrigin);
                     FindPlaces(spawn.SpawnOrigin, enemy.EnemySpawnRange, isHidden: isSeen);
                     if (availableSpawnsList.Count == 0)
                         FindPlaces(spawn.SpawnOrigin, enemy.EnemySpawnRange, isHidden: true); // there is no room; nobody is to wait for them for good
@@ -89,7 +89,7 @@ public abstract partial class EnemySpawner
     private void FindPlaces(Vector3 center, float radius, bool isHidden = false)
     {
         availableSpawnsList.Clear();
-        if (isHidden && LevelController.Instance?.player is { } player)
+        if (isHidden && Fight.Instance?.player is { } player)
             availableSpawnsList.AddRange(SpawnerUtils.GetHiddenSpawns(player.transform.position, largestCheckRadius));
         if (availableSpawnsList.Count > 0)
             return;

@@ -1,5 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Missions;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Enemies;
@@ -90,19 +89,19 @@ public abstract partial class EnemySpawner : Component
     {
         populateEnemiesInfo();
         findLargestCheckRadius();
-        _player = LevelController.Instance?.player?.Get<PlayerController>();
+        _player = Fight.Instance?.player?.Get<PlayerController>();
         if (_player != null)
             _player.PlayerEnabled += restartTimeOnPlayerEnabled;
-        if (MissionController.Instance is { } mission)
-            mission.EvacuationStartedAction += DisableOnEvacuation;
+        if (Fight.Instance is { } fight)
+            fight.EvacuationStartedAction += DisableOnEvacuation;
     }
 
     protected override void OnDestroy()
     {
         if (_player.IsAlive())
             _player.PlayerEnabled -= restartTimeOnPlayerEnabled;
-        if (MissionController.Instance is { } mission)
-            mission.EvacuationStartedAction -= DisableOnEvacuation;
+        if (Fight.Instance is { } fight)
+            fight.EvacuationStartedAction -= DisableOnEvacuation;
     }
 
     private void restartTimeOnPlayerEnabled() => lastWaveTimestamp = Time.now;

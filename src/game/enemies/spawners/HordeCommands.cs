@@ -1,4 +1,4 @@
-using Grimsquad.Missions;
+using Grimsquad.Combat;
 
 namespace Grimsquad.Enemies;
 
@@ -24,7 +24,7 @@ internal sealed class HordeCommands : CommandSet
     private static string Spawn(string args)
     {
         int count = Math.Min(ConsoleManager.getStrictIntFromArgs(args), Most);
-        if (LevelController.Instance is not { gameRunning: true, player: { } player })
+        if (Fight.Instance is not { gameRunning: true, player: { } player })
             throw new CommandFault("You are in no mission.");
         int come = 0;
         for (float radius = Nearest; radius < Farthest && come < count; radius += Step)

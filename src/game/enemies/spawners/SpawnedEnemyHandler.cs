@@ -1,5 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Missions;
 
 namespace Grimsquad.Enemies;
 
@@ -33,7 +32,7 @@ public sealed class SpawnedEnemyHandler : Component
         if (Time.now < _checkTime || _healthHandler?.isDead() == true || _wanderingAiAction?.HasExecutedRecently() != true)
             return;
         _checkTime = Time.now + Pause;
-        if (LevelController.Instance?.player is not { } player
+        if (Fight.Instance?.player is not { } player
             || Vector3.DistanceSquared(player.transform.position, transform.position) <= maxDistanceToPlayer * maxDistanceToPlayer)
             return;
         var (told, info) = (OnEnemyDespawn, enemyInfo);

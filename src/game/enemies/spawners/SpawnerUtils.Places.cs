@@ -1,4 +1,4 @@
-using Grimsquad.Missions;
+using Grimsquad.Combat;
 
 namespace Grimsquad.Enemies;
 
@@ -12,13 +12,6 @@ public static partial class SpawnerUtils
     private const float Aside = 0.3f;
 
     private const int SpawnMask = ~(1 << Layers.TerrainPlane | 1 << Layers.IgnoreRaycast | 1 << Layers.ColliderTerrainOnly | 1 << Layers.ColliderPlayerOnly);
-
-    /// <summary>
-    /// How far the picture reaches from the player, by the angle to the way the camera looks. It is that of a usual window, whatever
-    /// this one is, so that the same fight is the same everywhere.
-    /// </summary>
-    private static readonly Curve ViewEdge = new((0, 15.6f), (15, 16.2f), (30, 18), (45, 22.5f), (60, 18.4f), (75, 14.3f), (90, 12.3f), (135, 11.6f), (150, 9.8f), (180, 8.6f));
-    private const float ViewHeading = 45;
 
     /// <summary>The picture runs so far ahead of a player who runs.</summary>
     private const float Lean = 2.8f;
@@ -70,7 +63,7 @@ public static partial class SpawnerUtils
         for (int i = 0; i < HiddenTries && positions.Count < HiddenPlaces; i++)
         {
             float angle = first + i * 360f / HiddenTries;
-            float edge = ViewEdge.Evaluate(MathF.Abs(Headings.Between(ViewHeading, angle)));
+            float edge = PictureEdge.At(angle);
             if (edge > FarEdge)
                 continue;
             var place = player + Headings.ToDirection(angle) * (edge + Chance.Range(Lean, Lean + 2.5f));
@@ -80,19 +73,12 @@ public static partial class SpawnerUtils
         return positions;
     }
 
-    /// <summary>Whether the player sees that place of the ground, or nearly.</summary>
-    public static bool IsInPicture(Vector3 player, Vector3 place)
-    {
-        var way = (place - player) with { Y = 0 };
-        return way.Length() < ViewEdge.Evaluate(MathF.Abs(Headings.Between(ViewHeading, Headings.Of(way)))) + 1;
-    }
-
     public static bool CanSpawnAtGivenPosition(Vector3 position, float radius, bool checkPathToPlayer)
     {
         // Who appears where nobody can walk would stand there for good.
         if (Navigation.surface.slabCount > 0 && !Navigation.TryNearest(position, Aside, out _))
             return false;
-        if ((checkPathToPlayer || checkNavMesh) && LevelController.Instance is { gameRunning: true, player: { } player }
+        if ((checkPathToPlayer || checkNavMesh) && Fight.Instance is { gameRunning: true, player: { } player }
             && !Paths.Lead(position, player.transform.position))
             return false;
         return !Physics.CheckSphere(position, radius, SpawnMask);

@@ -1,5 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Missions;
 
 namespace Grimsquad.Enemies;
 
@@ -63,7 +62,7 @@ public static partial class SpawnerUtils
     {
         foreach (var info in LevelInfo.Instance!.getAliveObjectsInArea(player.transform.position, float.MaxValue, HealthType.TYPE_HOSTILE, Idle))
         {
-            if (IsInPicture(player.transform.position, info.obj.transform.position))
+            if (PictureEdge.Encloses(player.transform.position, info.obj.transform.position))
                 return true;
         }
         return false;
@@ -74,7 +73,7 @@ public static partial class SpawnerUtils
     {
         foreach (var info in LevelInfo.Instance!.getAliveObjectsInArea(player.transform.position, float.MaxValue, HealthType.TYPE_HOSTILE, Idle))
         {
-            if (!IsInPicture(player.transform.position, info.obj.transform.position))
+            if (!PictureEdge.Encloses(player.transform.position, info.obj.transform.position))
                 FetchTo(player, info.obj);
         }
     }
@@ -104,7 +103,7 @@ public static partial class SpawnerUtils
     {
         if (mode is EnemyMode.Chase or EnemyMode.EliteChase)
         {
-            var player = LevelController.Instance?.player;
+            var player = Fight.Instance?.player;
             enemy.Get<WanderingAIAction>()?.DetectEnemy(player);
             enemy.Get<ChaseAIAction>()?.SetTarget(player);
         }

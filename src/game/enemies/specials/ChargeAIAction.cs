@@ -1,5 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Missions;
 
 namespace Grimsquad.Enemies;
 
@@ -183,7 +182,7 @@ public sealed class ChargeAIAction : SpecialAIAction
         health.playMeleeHitSound();
         health.getHit(Vector3.Zero, ChargeDamage * _difficultyDamageMultiplier, DamageType.TYPE_DEFAULT, sceneObject);
         player.Get<ThirdPersonCharacter>()?.Push(_chargeTargetPointNormalized * MathF.Min(ChargeForceAppliedToPlayer, FreeWay(player) / PushSeconds));
-        LevelController.Instance?.SetCameraShake(2, 10, 0.35f, true);
+        Fight.Instance?.SetCameraShake(2, 10, 0.35f, true);
     }
 
     /// <summary>How far somebody can be thrown before he is at a wall.</summary>

@@ -1,7 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Content.Sounds;
-using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Enemies;
@@ -139,7 +138,7 @@ public sealed class LeapAIAction : SpecialAIAction
         if (PoolConfig.Take(PoolIds.POOLED_GROUND_EXPLOSION) is { } dust)
             dust.transform.position = _to;
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORGANIC_BLOWUP, _to);
-        LevelController.Instance?.SetCameraShake(3, 8, 0.4f, true);
+        Fight.Instance?.SetCameraShake(3, 8, 0.4f, true);
         if (LevelInfo.Instance is not { } around)
             return;
         using var near = Nearby.Find(around, _to, Reach);

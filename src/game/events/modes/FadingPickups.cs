@@ -1,4 +1,4 @@
-using Grimsquad.Missions;
+using Grimsquad.Combat;
 
 namespace Grimsquad.Events;
 

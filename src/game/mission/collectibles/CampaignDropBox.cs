@@ -151,11 +151,11 @@ public sealed class CampaignDropBox : Component, IEntity
     {
         DropBoxItemType.Coin => CoinText,
         DropBoxItemType.Gem => GemText,
-        DropBoxItemType.EventTicket => Screens.Look.Ticket,
+        DropBoxItemType.EventTicket => Look.Ticket,
         _ => RarityColor(),
     };
 
-    private Color RarityColor() => Screens.Look.Rarities[(int)_card!.UpgradePrices];
+    private Color RarityColor() => Look.Rarities[(int)_card!.UpgradePrices];
 
     /// <summary>A kind is the likelier the more of its cards the next level lacks. Who lacks none at all gets coins.</summary>
     private void ChooseCard(bool isCustomMap)

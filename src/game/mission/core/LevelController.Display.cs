@@ -1,4 +1,3 @@
-using Grimsquad.Combat;
 using Grimsquad.Presentation;
 using Grimsquad.Screens;
 
@@ -10,22 +9,10 @@ public partial class LevelController
     /// <summary>The order of the canvas below all others that say something.</summary>
     public const int LowestDisplay = -10;
 
-    /// <summary>What is shown over units, and over whom an effect holds.</summary>
-    public Template? healthBarPrefab, durationElement;
-
     public Sky? sky;
 
     /// <summary>Off until the mission asks for rain.</summary>
     public Weather? rain;
-
-    /// <summary>Where the displays of units are shown.</summary>
-    public SceneObject? unitDisplays;
-
-    /// <summary>Shakes the camera that leads; below 0 seconds, for a minute.</summary>
-    public void SetCameraShake(float amplitude, float frequency, float time, bool fading) =>
-        CameraRig.active?.Get<VirtualCameraShake>()?.SetCameraShake(amplitude, frequency, time, fading);
-
-    public void StopCameraShake() => CameraRig.active?.Get<VirtualCameraShake>()?.StopCameraShake();
 
     /// <summary>Chooses the mission's time of day, and lights its scene by it.</summary>
     public DayTimeConfig PickDayTime()
@@ -101,8 +88,4 @@ public partial class LevelController
             display.TweenAlpha(alpha, DisplaysFade).SetTarget(display).InRealTime();
         }
     }
-
-    public HealthBarElement? requestHealthElement() => healthBarPrefab?.Create(parent: unitDisplays).Get<HealthBarElement>();
-
-    public DurationElement? RequestDurationElement() => durationElement?.Create(parent: unitDisplays).Get<DurationElement>();
 }

@@ -1,24 +1,14 @@
 using Grimsquad.Combat;
 using Grimsquad.Enemies;
-using Grimsquad.Progression;
 using Grimsquad.Screens;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Runs the mission of its scene from its start to its end, and tells everybody in it whether play goes on.</summary>
+/// <summary>The fight of a mission: it runs it from its start to its end.</summary>
 [Order(-1000)]
-public partial class LevelController : Component
+public partial class LevelController : Fight
 {
-    public delegate void EnemyDeathDelegate(SceneObject enemy, SceneObject? attacker, string sourceId, bool isDamageFromGear);
-
     private const float AllCompleteText = 5;
-
-    private static LevelController? _instance;
-
-    public SceneObject? player;
-
-    /// <summary>Films the player's arrival, while it is on.</summary>
-    public SceneObject? actionShotCamera;
 
     public PauseScreenHandler? pauseScreen;
     public ResultsScreenHandler? resultsScreen;
@@ -26,42 +16,12 @@ public partial class LevelController : Component
     /// <summary>Hidden until a mission has rewards on its way.</summary>
     public RewardProgressBar? rewardProgressbar;
 
-    /// <summary>While it is off nobody is hurt and no control works.</summary>
-    public bool gameRunning;
-
-    /// <summary>An enemy died, by whomever.</summary>
-    public EnemyDeathDelegate? onEnemyDeath;
-
-    /// <summary>Takes the place of the usual end when the player has died.</summary>
-    public Action? playerDied;
-
-    /// <summary>The player's own damage killed an enemy.</summary>
-    public Action? AIKillCallback;
-
-    private readonly List<SceneObject> _players = [];
     private bool EndResultsAlreadyActivated, isRevived;
 
+    public LevelController() => playerDied = () => endGame(0);
+
     /// <summary>That of the current scene. None where no mission is played.</summary>
-    public static LevelController? Instance
-    {
-        get
-        {
-            if (!_instance.IsAlive())
-                _instance = Scenes.Find<LevelController>();
-            return _instance;
-        }
-    }
-
-    /// <summary>The player and the squad.</summary>
-    public IReadOnlyList<SceneObject> getPlayers() => _players;
-
-    public void registerPlayer(SceneObject newPlayer)
-    {
-        if (!_players.Contains(newPlayer))
-            _players.Add(newPlayer);
-    }
-
-    public void unregisterPlayer(SceneObject gone) => _players.Remove(gone);
+    public static new LevelController? Instance => Fight.Instance as LevelController;
 
     public void pauseGame()
     {
@@ -95,15 +55,6 @@ public partial class LevelController : Component
         }
         EndResultsAlreadyActivated = true;
         StartRoutine(End(delay));
-    }
-
-    /// <summary>The player has lain there long enough.</summary>
-    public void EndByDeath()
-    {
-        if (playerDied != null)
-            playerDied();
-        else
-            endGame(0);
     }
 
     /// <summary>Shows how it went. Who is dead has lost, whatever he has done; once in a mission he may get up again.</summary>
@@ -190,9 +141,6 @@ public partial class LevelController : Component
         player?.Get<ThirdPersonCharacter>()?.Stop();
     }
 
-    /// <summary>Switches an object on after a while, even though nothing runs on it until then.</summary>
-    public void activateObject(SceneObject sleeper, float delay, IEnumerator<Wait?>? done = null) => StartRoutine(Activate(sleeper, delay, done));
-
     protected override void Start()
     {
         if (GameData.Instance is not { } game || game.GetCurrentMission() is not { } mission)
@@ -259,14 +207,5 @@ public partial class LevelController : Component
         yield return Wait.Seconds(delay);
         EndResultsAlreadyActivated = false;
         displayEndResults();
-    }
-
-    private static IEnumerator<Wait?> Activate(SceneObject sleeper, float delay, IEnumerator<Wait?>? done)
-    {
-        yield return Wait.Seconds(delay);
-        if (sleeper.IsAlive())
-            sleeper.SetActive(true);
-        if (done != null)
-            yield return Wait.For(done);
     }
 }

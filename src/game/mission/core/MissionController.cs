@@ -1,6 +1,5 @@
 using Grimsquad.Combat;
 using Grimsquad.Progression;
-using Grimsquad.Screens;
 
 namespace Grimsquad.Missions;
 
@@ -38,12 +37,6 @@ public sealed class MissionController : Component
 
     /// <summary>An objective can be done now, is done, or can't be done any more.</summary>
     public event Action? ObjectivesStatusChanged;
-
-    /// <summary>The helicopter comes for the player.</summary>
-    public event Action? EvacuationStartedAction;
-
-    /// <summary>The player took the other weapon.</summary>
-    public event Action? WeaponSwitchAction;
 
     public static MissionController? Instance
     {
@@ -121,8 +114,6 @@ public sealed class MissionController : Component
             ? Vector3.DistanceSquared(player.transform.position, GetObjectivePosition(index)) : 99999.9f;
 
     public void NoticeStatusChanges() => ObjectivesStatusChanged?.Invoke();
-    public void NoticeEvacuationStarted() => EvacuationStartedAction?.Invoke();
-    public void NoticeWeaponSwitch() => WeaponSwitchAction?.Invoke();
 
     /// <summary>Completes all, for developers.</summary>
     public void CompleteObjectives()

@@ -1,7 +1,5 @@
 using Grimsquad.Combat;
 using Grimsquad.Enemies;
-using Grimsquad.Progression;
-using Grimsquad.Screens;
 
 namespace Grimsquad.Missions;
 
@@ -123,7 +121,7 @@ public abstract partial class Objective : Component
             objectiveProgress = value;
             if (value < 1 || IsObjectiveCompleted)
                 return;
-            IsObjectiveCompleted = true;
+            Complete();
             TrackerState = trackerStates.Count - 1;
             SaveWinner();
             finishObjective();
@@ -192,13 +190,14 @@ public abstract partial class Objective : Component
     /// <summary>Completes it at once, for developers.</summary>
     public void DebugFinish()
     {
-        IsObjectiveCompleted = true;
+        Complete();
         StandardEndObjectiveCallback();
     }
 
     protected override void Awake()
     {
         FindPlayer();
+        Get<HealthHandler>()?.isObjective = true;
         objectiveAwake();
         trackerStates.Add(LocalizedObjectiveName);
         trackerStates.Add(Localizer.Instance.getLocalizedText(objectiveGeneralData.ObjectiveCompletedText));
@@ -236,10 +235,17 @@ public abstract partial class Objective : Component
 
     private static bool isOfCampaign => GameData.Instance.GetCurrentMission() != null && GameData.Instance.MissionKind.endsByObjectives;
 
+    private void Complete()
+    {
+        IsObjectiveCompleted = true;
+        if (MissionController.Instance?.AreAllMandatoryObjectivesCompleted() == true)
+            LevelController.Instance?.isWon = true;
+    }
+
     /// <summary>Who has done all that he had to can't die any more.</summary>
     private void SaveWinner()
     {
-        if (MissionController.Instance?.AreAllMandatoryObjectivesCompleted() == true)
+        if (LevelController.Instance is { isWon: true })
             playerHealthHandler?.SetGodMode(true, "AllMandatoryObjectivesCompleted");
     }
 

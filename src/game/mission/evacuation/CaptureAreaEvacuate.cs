@@ -10,7 +10,7 @@ public sealed class CaptureAreaEvacuate : CaptureArea
     {
         IsObjectiveActive = false;
         MissionController.Instance?.NoticeStatusChanges();
-        MissionController.Instance?.NoticeEvacuationStarted();
+        LevelController.Instance?.NoticeEvacuationStarted();
         StartRoutine(Evacuation.Run(playerGameObject!, playerGameObject!, "Objective.CaptureAreaEvacuate", helicopterAudioSource, StandardEndObjectiveCallback));
     }
 }

@@ -61,7 +61,7 @@ public sealed class EscapeFromMapObjective : CaptureArea, IEntity
     {
         IsObjectiveActive = false;
         MissionController.Instance?.NoticeStatusChanges();
-        MissionController.Instance?.NoticeEvacuationStarted();
+        LevelController.Instance?.NoticeEvacuationStarted();
         StandardEndObjectiveCallback();
     }
 

@@ -1,3 +1,5 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Missions;
 
 /// <summary>Somebody has locked himself in with the bandages. For whoever comes he throws them out, one at a time.</summary>

@@ -20,7 +20,7 @@ public sealed class KillXEnemiesStarCondition : StarConditionScript
     {
         Action<SceneObject> count = _ => enemiesKilled += evacuationStarted ? 0 : 1;
         SpawnerUtils.EnemySpawned += enemy => enemy.Get<HealthHandler>()?.addOnDeathCallback(count);
-        MissionController.Instance!.EvacuationStartedAction += () => evacuationStarted = true;
+        LevelController.Instance!.EvacuationStartedAction += () => evacuationStarted = true;
     }
 
     public override void update()

@@ -9,7 +9,7 @@ public sealed class EnableDisableSoundPlayer : Component
 
     protected override void OnDisable()
     {
-        if (!Screens.TransitionManager.isTransitioning)
+        if (!SceneChange.isUnderWay)
             AudioManager.Instance?.playSound(EnableDisableSoundConfig.DisableSoundId);
     }
 }

@@ -119,7 +119,7 @@ public sealed class LeaguePage : EventsPage
         float x = 104;
         if (isOwn)
         {
-            row.AddPortrait(Studio.Photograph(GameData.Instance.getSelectedCharacterId(), 144, 144, Shot.Portrait), Place.Left(96, 0, 50, 50));
+            row.AddPortrait(Pictures.Photograph(GameData.Instance.getSelectedCharacterId(), 144, 144, Shot.Portrait), Place.Left(96, 0, 50, 50));
             x = 166;
         }
         string note = isOwn ? NoteOf(entry) : "";

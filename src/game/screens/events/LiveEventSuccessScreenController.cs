@@ -3,7 +3,6 @@ using Grimsquad.Events;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
 using Grimsquad.Shop;
-using Grimsquad.Missions;
 
 namespace Grimsquad.Screens;
 
@@ -112,7 +111,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         ShowVictory();
         _clock = 0;
         _victory.SetActive(false);
-        _canvas.AddIcon(Studio.Photograph(GameData.Instance.getSelectedCharacterId(), 660, 900, Shot.Figure), Place.Left(30, 40, 660, 900));
+        _canvas.AddIcon(Pictures.Photograph(GameData.Instance.getSelectedCharacterId(), 660, 900, Shot.Figure), Place.Left(30, 40, 660, 900));
         BuildReport();
         AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
     }

@@ -33,7 +33,7 @@ public sealed class SpecialEventPage : EventsPage
         CheckInternetConnection.Hold(() =>
         {
             var cost = price;
-            if (TransitionManager.isTransitioning || !cost.TryPay())
+            if (SceneChange.isUnderWay || !cost.TryPay())
                 return;
             SWRVE.SendPurchase("SpecialLiveEventEnter", SWRVE.Currency.SPECIAL_EVENT_TICKETS, cost.amount, 1);
             LiveEventsController.Instance!.PlayLiveEvent(tournament);
@@ -150,7 +150,7 @@ public sealed class SpecialEventPage : EventsPage
             room.endColor = Color.Mix(top, Look.Wall, 0.72f);
             room.sceneObject.AddRect<LitWindows>("Windows", Place.Fill());
             if (card != null && Exhibits.CharacterOf(card) is { id: var who })
-                room.sceneObject.AddIcon(Studio.Photograph(who, 680, 800, new Shot(208, 10, 2.55f, new Vector3(0, 1.14f, 0))), Place.Top(0, 2, 311, 366));
+                room.sceneObject.AddIcon(Pictures.Photograph(who, 680, 800, new Shot(208, 10, 2.55f, new Vector3(0, 1.14f, 0))), Place.Top(0, 2, 311, 366));
             else
                 room.sceneObject.AddIcon(RewardTile.Of(prize).picture, Place.Center(0, 0, 290, 290));
             house.AddText(string.Format(Localizer.text(card != null && Exhibits.CharacterOf(card) != null ? "SPECIAL_JOINS" : "SPECIAL_YOURS"), SpecialEvent.stagesCount), Lettering.StrongBody, Place.Bottom(0, 58, FinalWidth - 32));

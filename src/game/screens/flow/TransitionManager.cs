@@ -1,4 +1,3 @@
-using Grimsquad.Enemies;
 using Grimsquad.Mapgen;
 
 namespace Grimsquad.Screens;
@@ -29,15 +28,12 @@ public sealed class TransitionManager : Component
     public Color color = Color.Black;
 
     private Routine? _fadeIn;
-    private bool _blackScreen, firstTimeSceneLoading, transitionInProgress;
+    private bool _blackScreen, firstTimeSceneLoading;
 
     public static TransitionManager? Instance { get; private set; }
 
     /// <summary>The scene that the player is in.</summary>
     public string activeScene { get; set; } = "";
-
-    /// <summary>Another change of scenes would be ignored. It is over when the new scene fades in.</summary>
-    public static bool isTransitioning => Instance is { transitionInProgress: true };
 
     /// <summary>Run once, when the old scene can't be seen any more and when the new one is there.</summary>
     public event Action? ActionsToPerformWhenSceneIsFaded, ActionsToPerformAfterNextSceneLoad;
@@ -46,7 +42,7 @@ public sealed class TransitionManager : Component
     /// <param name="isCovered">The last screen hid the scene and is closed: the cover takes its place at once.</param>
     public void transitionTo(string scene, bool isCovered = false)
     {
-        if (transitionInProgress)
+        if (SceneChange.isUnderWay)
             return;
         if (scene == SceneNames.Menu)
             scene = GameData.Instance.getStartingSceneName();
@@ -58,7 +54,7 @@ public sealed class TransitionManager : Component
         if (hint != null)
             hint.text = scene == SceneNames.Game ? GetHint() : "";
         BackFromGameplayInterstitial.RequestShow |= activeScene == SceneNames.Game && scene == SceneNames.Menu;
-        transitionInProgress = true;
+        SceneChange.isUnderWay = true;
         StartRoutine(Change(scene, isCovered));
     }
 
@@ -81,6 +77,7 @@ public sealed class TransitionManager : Component
             return;
         }
         Instance = this;
+        SceneChange.isUnderWay = false;
         SceneChange.asked += GoTo;
         sceneObject.SurviveScenes();
         fadeImage.sceneObject.SetActive(false);
@@ -95,8 +92,10 @@ public sealed class TransitionManager : Component
     protected override void OnDestroy()
     {
         SceneChange.asked -= GoTo;
-        if (Instance == this)
-            Instance = null;
+        if (Instance != this)
+            return;
+        Instance = null;
+        SceneChange.isUnderWay = false;
     }
 
     private void GoTo(string scene) => transitionTo(scene);
@@ -132,7 +131,7 @@ public sealed class TransitionManager : Component
         yield return Wait.For(CombineMeshes());
         ShowProgress(isLoading: false);
         activeScene = scene;
-        transitionInProgress = firstTimeSceneLoading = false;
+        SceneChange.isUnderWay = firstTimeSceneLoading = false;
         _fadeIn = StartRoutine(FadeIn());
         yield return null;
         Run(ref ActionsToPerformAfterNextSceneLoad);

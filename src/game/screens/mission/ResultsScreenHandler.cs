@@ -72,7 +72,7 @@ public sealed class ResultsScreenHandler : GameScreen
             banner.AddText(string.Format(Localizer.text("SUMMARY_WON_MISSION"), GameData.Instance.getSessionMissionName(), Utils.formatTime(won.seconds, zeroesInFront: false)), Lettering.Label, Place.Center(0, 60), Look.Soft);
         });
         _leader = canvas.AddRect("Leader", Place.Left(30, 40, 660, 900));
-        _leader.Add<Image>(static image => (image.sprite, image.takesPointer) = (Studio.Photograph(GameData.Instance.getSelectedCharacterId(), 660, 900, Shot.Figure), false));
+        _leader.Add<Image>(static image => (image.sprite, image.takesPointer) = (Pictures.Photograph(GameData.Instance.getSelectedCharacterId(), 660, 900, Shot.Figure), false));
         _report = canvas.AddRect("Report", Place.Right(32, 0, Width, 944), report =>
         {
             _reportGroup = report.Add<Group>();

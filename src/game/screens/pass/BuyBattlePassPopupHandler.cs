@@ -76,7 +76,7 @@ public sealed class BuyBattlePassPopupHandler : GameScreen
         var reward = BattlePassManager.GetReward(count - 1, isVip: true);
         var who = reward is PlayerRewardSkill { Skill: var card } ? Exhibits.CharacterOf(card) : null;
         if (who is { } character)
-            room.AddIcon(Studio.Photograph(character.id, 776, 1040, Shot.Figure with { height = 2.35f }), Place.Top(0, 16, 388, 520));
+            room.AddIcon(Pictures.Photograph(character.id, 776, 1040, Shot.Figure with { height = 2.35f }), Place.Top(0, 16, 388, 520));
         else
             room.AddIcon(RewardTile.Of(reward).picture, Place.Top(0, 110, 330, 330));
         room.AddBox(Place.AlongBottom(0, 120), Look.Tile, 12);

@@ -41,7 +41,7 @@ public sealed class ConnectionNotices : Component, IConnectionNotices
 
     protected override void Update()
     {
-        if (Scenes.active.name == SceneNames.Menu && !TransitionManager.isTransitioning)
+        if (Scenes.active.name == SceneNames.Menu && !SceneChange.isUnderWay)
             TellOfSaveFailure();
     }
 

@@ -1,5 +1,3 @@
-using Grimsquad.Progression;
-
 namespace Grimsquad.Screens;
 
 /// <summary>Who the player is: his figures, what he has achieved, the friends that he brings along, and the best players if there are others.</summary>
@@ -69,7 +67,7 @@ public sealed class ProfileScreen : GameScreen
         var game = GameData.Instance;
         var room = panel.AddBox(Place.TopLeft(32, 108, 360, 430), Color.Hex("35506B"), 12);
         room.endColor = Look.Tile;
-        room.sceneObject.AddIcon(Studio.Photograph(game.getSelectedCharacterId(), 720, 860, Shot.Figure with { height = 2.45f, middle = new Vector3(0, 1.02f, 0) }), Place.Fill());
+        room.sceneObject.AddIcon(Pictures.Photograph(game.getSelectedCharacterId(), 720, 860, Shot.Figure with { height = 2.45f, middle = new Vector3(0, 1.02f, 0) }), Place.Fill());
         _name = panel.AddText("", Lettering.Title, Place.TopLeft(34, 580, 222));
         _name.minSize = 18;
         panel.AddButton(Localizer.text("RENAME"), ButtonKind.Quiet, Place.TopLeft(262, 556, 130, 48), NamePopup.Show, static face => face.size = 20);

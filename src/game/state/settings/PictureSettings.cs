@@ -5,6 +5,8 @@ public static class PictureSettings
 {
     private const string QualityKey = "Picture.Quality", FullScreenKey = "Picture.FullScreen", FrameRateKey = "Picture.FrameRate", LessMotionKey = "Picture.LessMotion";
 
+    private static bool _isMotionReduced;
+
     /// <summary>From <see cref="QualityManager.LOW_QUALITY"/> to <see cref="QualityManager.HIGH_QUALITY"/>.</summary>
     public static int quality
     {
@@ -43,10 +45,10 @@ public static class PictureSettings
     /// <summary>Things fade, but don't move or shake.</summary>
     public static bool isMotionReduced
     {
-        get => Screens.Motion.isReduced;
+        get => _isMotionReduced;
         set
         {
-            Screens.Motion.isReduced = value;
+            _isMotionReduced = value;
             Preferences.SetInt(LessMotionKey, value ? 1 : 0);
         }
     }
@@ -57,6 +59,6 @@ public static class PictureSettings
         QualityManager.SetQualitySettings(Preferences.GetInt(QualityKey, QualityManager.HIGH_QUALITY));
         Screen.isFullScreen = Preferences.GetInt(FullScreenKey) == 1;
         Screen.frameRate = Math.Max(0, Preferences.GetInt(FrameRateKey));
-        Screens.Motion.isReduced = Preferences.GetInt(LessMotionKey) == 1;
+        _isMotionReduced = Preferences.GetInt(LessMotionKey) == 1;
     }
 }

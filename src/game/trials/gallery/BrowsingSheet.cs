@@ -1,4 +1,3 @@
-using Grimsquad.Content;
 using Grimsquad.Screens;
 
 namespace Grimsquad.Trials;
@@ -83,7 +82,7 @@ internal static class BrowsingSheet
         public static Person Add(SceneObject row, float x, CharacterIds who) => row.AddRect<Person>(who.ToString(), Place.Center(x, 0, 220, 240), person =>
         {
             person.sceneObject.Add<TouchArea>();
-            person.picture = person.sceneObject.AddPortrait(Studio.Photograph(who, 200, 200, Shot.Portrait), Place.Top(0, 0, 200, 200));
+            person.picture = person.sceneObject.AddPortrait(Pictures.Photograph(who, 200, 200, Shot.Portrait), Place.Top(0, 0, 200, 200));
             person._name = person.sceneObject.AddText("", Lettering.StrongBody, Place.Bottom(0, 16));
             person._frame = person.sceneObject.AddSelectionCircle(Place.Top(0, -7, 214, 214));
             person.SetLabel(Combat.CharacterConfig.getSpecs(who)!.CharacterSkill.GetName());

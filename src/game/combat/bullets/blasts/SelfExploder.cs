@@ -1,6 +1,4 @@
 using Grimsquad.Content;
-using Grimsquad.Enemies;
-using Grimsquad.Missions;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
 
@@ -78,14 +76,14 @@ public partial class SelfExploder : BulletHitReaction, IResetable
 
     public void explode()
     {
-        if (_hasExploded || LevelController.Instance is { gameRunning: false })
+        if (_hasExploded || Fight.Instance is { gameRunning: false })
             return;
         _hasExploded = true;
         var place = transform.position;
         float radius = getDamageRadius();
         _aiSoundSource?.GenerateAISoundSource(place);
         if (cameraShakeStrength > 0)
-            LevelController.Instance?.SetCameraShake(cameraShakeStrength * ShakeFactor, 7, 0.5f, true);
+            Fight.Instance?.SetCameraShake(cameraShakeStrength * ShakeFactor, 7, 0.5f, true);
         if (PoolConfig.Take(explodeEffect) is { } blast)
         {
             blast.transform.position = place + new Vector3(0, EffectLift, 0);

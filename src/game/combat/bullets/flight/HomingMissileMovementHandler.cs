@@ -1,5 +1,4 @@
 using Grimsquad.Content;
-using Grimsquad.Missions;
 
 namespace Grimsquad.Combat;
 
@@ -69,7 +68,7 @@ public sealed class HomingMissileMovementHandler : MovementHandler
             currentAngularSpeed += AngularSpeed * Time.delta;
         else
             currentAngularSpeed = StraightLineMovementWhenNoTargetAquired ? 0 : AngularSpeed;
-        if ((target?.transform.position ?? LevelController.Instance?.player?.transform.position + Vector3.UnitZ * 1.5f) is { } aim)
+        if ((target?.transform.position ?? Fight.Instance?.player?.transform.position + Vector3.UnitZ * 1.5f) is { } aim)
         {
             var wanted = Ways.To(transform.position, aim) with { Y = 0 };
             _direction = Ways.Of(Ways.Turn(_direction with { Y = 0 }, wanted, currentAngularSpeed * Headings.DegreesToRadians * Time.delta));
@@ -84,7 +83,7 @@ public sealed class HomingMissileMovementHandler : MovementHandler
     {
         _nextSearch = Time.now + SearchPause;
         target = getPotentialTarget(transform.position, OwnReach);
-        if (target == null && LevelController.Instance?.player is { } player)
+        if (target == null && Fight.Instance?.player is { } player)
             target = getPotentialTarget(player.transform.position, PlayersReach);
         _targetHealthHandler = target?.Get<HealthHandler>();
     }

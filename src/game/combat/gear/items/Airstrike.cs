@@ -1,6 +1,4 @@
 using Grimsquad.Content;
-using Grimsquad.Enemies;
-using Grimsquad.Missions;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
 
@@ -28,7 +26,7 @@ public sealed class Airstrike : Activatable
     private AISoundSource? _aiSoundSource;
     private bool _suppressHealthPointsInHealthHandler, _suppressAirplaneAnimation;
 
-    private static SceneObject player => LevelController.Instance!.player!;
+    private static SceneObject player => Fight.Instance!.player!;
 
     public float getExplosionDamage() => damageIncreaseSkill == null ? singlExplosionDamge
         : GameData.Instance.getSkillValue(damageIncreaseSkill.Id, 0, VantorSkills.DamageIncreaseUpgrade);
@@ -126,6 +124,6 @@ public sealed class AirstrikeBombExplosion : Component
     protected override void OnEnable()
     {
         OnBombExplosion?.Invoke(transform.position, this);
-        LevelController.Instance?.SetCameraShake(3.3f, 7, 0.5f, true);
+        Fight.Instance?.SetCameraShake(3.3f, 7, 0.5f, true);
     }
 }

@@ -1,5 +1,3 @@
-using Grimsquad.Missions;
-
 namespace Grimsquad.Combat;
 
 /// <summary>Puts another weapon into somebody's hands. A player has it until it is spent; then his own is back.</summary>
@@ -31,7 +29,7 @@ public sealed class EquipWeapon : Activatable
 
     public void changeTargetWeapon(WeaponIds id)
     {
-        target = target.IsAlive() ? target : LevelController.Instance!.player!;
+        target = target.IsAlive() ? target : Fight.Instance!.player!;
         if (target.Get<ShootingHandler>() is { } gun && WeaponConfig.getSpecs(id) is { } weapon)
             gun.equipWeapon(weapon);
         else

@@ -1,4 +1,3 @@
-using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
@@ -20,7 +19,7 @@ public sealed class FoundGear : Component
 
     private void Give()
     {
-        if (LevelController.Instance is not { player: { } player } level)
+        if (Fight.Instance is not { player: { } player } level)
             return;
         player.Get<IngameTextHandler>()?.showText(string.Format(Localizer.text(message), level.LendGear(gear)), 5);
     }

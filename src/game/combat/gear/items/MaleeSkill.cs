@@ -1,4 +1,3 @@
-using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
@@ -40,7 +39,7 @@ public sealed class MaleeSkill : Activatable
     public override void activate(float end)
     {
         AudioManager.Instance?.playSound(activatedSound);
-        _player = LevelController.Instance!.player!;
+        _player = Fight.Instance!.player!;
         if (_player.transform.FindDeepChild(HandPivotName) is { } hand)
         {
             transform.SetParent(hand);
@@ -72,7 +71,7 @@ public sealed class MaleeSkill : Activatable
             _ownWeapon = WeaponSwitchHandler.IsMeleeWeaponEquiped() ? _player.Get<PlayerMeleeHandler>()?.GetWeaponGameObject() : _player.Get<PlayerShootingHandler>()?.getWeaponGameObject();
         if (_ownWeapon.IsAlive())
             _ownWeapon.SetActive(!isHeld);
-        LevelController.Instance?.SetAllSkillsInteractable(!isHeld);
+        Fight.Instance?.SetAllSkillsInteractable(!isHeld);
         if (_player.Get<Animator>() is { } animator)
             Swing(animator, isHeld);
     }
@@ -108,6 +107,6 @@ public sealed class MaleeSkill : Activatable
         if (effect == null)
             return;
         effect.Create(_player.transform.position + _player.transform.forward * ahead, Headings.ToRotation(_player.transform.heading));
-        LevelController.Instance?.SetCameraShake(2.5f, 9, 0.3f, true);
+        Fight.Instance?.SetCameraShake(2.5f, 9, 0.3f, true);
     }
 }

@@ -1,4 +1,3 @@
-using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
@@ -24,7 +23,7 @@ public sealed class PlayerSpawned : Activatable
     private SceneObject? _player, _target;
     private Vector3 _playerForward, _manualTargetPosition;
 
-    private SceneObject player => _player.IsAlive() ? _player : LevelController.Instance!.player!;
+    private SceneObject player => _player.IsAlive() ? _player : Fight.Instance!.player!;
 
     public override void setOwner(SceneObject? owner) => _player = owner;
 

@@ -1,5 +1,4 @@
 using Grimsquad.Content;
-using Grimsquad.Missions;
 
 namespace Grimsquad.Combat;
 
@@ -22,7 +21,7 @@ public sealed class SkillHealthPack : Activatable
 
     public override void activate(float end)
     {
-        _owner = _owner.IsAlive() ? _owner : LevelController.Instance!.player!;
+        _owner = _owner.IsAlive() ? _owner : Fight.Instance!.player!;
         _healthHandler = _owner.Get<HealthHandler>()!;
         StayWithOwner(Place);
         (_actualHealAmount, _actualHealingTime) = (getHealthIncreasePercentage() * _healthHandler.getMaxHealth(), getActualHealingTime());

@@ -1,5 +1,4 @@
 using Grimsquad.Content;
-using Grimsquad.Missions;
 
 namespace Grimsquad.Combat;
 
@@ -33,7 +32,7 @@ public sealed class StimpackSkill : Activatable
             return;
         }
         _instance = this;
-        _owner = _owner.IsAlive() ? _owner : LevelController.Instance!.player!;
+        _owner = _owner.IsAlive() ? _owner : Fight.Instance!.player!;
         (_healthHandler, _movementHandler) = (_owner.Get<HealthHandler>(), _owner.Get<TapToMove>());
         _speedModifier = getSpeedModifier();
         _movementHandler?.setMovementSpeedModifier(_movementHandler.getMovementSpeedModifier() * _speedModifier);
@@ -45,25 +44,12 @@ public sealed class StimpackSkill : Activatable
 
     public override void deactivate() => sceneObject.SetActive(false);
 
-    /// <summary>Who has won needs no more show.</summary>
-    public void checkIfShouldDeactivate()
-    {
-        if (MissionController.Instance?.AreAllMandatoryObjectivesCompleted() == true)
-            stimpackFx?.isEmitting = false;
-    }
-
-    protected override void Awake()
-    {
-        base.Awake();
-        if (MissionController.Instance is { } mission)
-            mission.ObjectivesStatusChanged += checkIfShouldDeactivate;
-    }
-
     protected override void Update()
     {
         StayWithOwner(Vector3.Zero);
         base.Update();
-        if (_isActivated && Time.now >= _endTime - FadeSeconds)
+        // Who has won needs no more show.
+        if (_isActivated && Time.now >= _endTime - FadeSeconds || Fight.Instance is { isWon: true })
             stimpackFx?.isEmitting = false;
     }
 
@@ -78,12 +64,6 @@ public sealed class StimpackSkill : Activatable
             _movementHandler.setMovementSpeedModifier(_movementHandler.getMovementSpeedModifier() / _speedModifier);
         if (_healthHandler.IsAlive())
             _healthHandler.SetGodMode(false, GodModeId);
-    }
-
-    protected override void OnDestroy()
-    {
-        if (MissionController.Instance is { } mission)
-            mission.ObjectivesStatusChanged -= checkIfShouldDeactivate;
     }
 
     private static float ValueOf(Progression.SkillUpgradeType stat) => GameData.Instance.getSkillValue(VantorSkills.Stimpack.Id, 0, stat);

@@ -1,4 +1,3 @@
-using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
@@ -36,7 +35,7 @@ public sealed partial class SkillSlot
             beacon.Get<ItemBeacon>()?.init(_skillDelay);
         }
         // It comes even if whoever called it is gone by then.
-        LevelController.Instance!.StartRoutine(Bring(item.dropFromOrbit, place, use));
+        Fight.Instance!.StartRoutine(Bring(item.dropFromOrbit, place, use));
         if (face != null)
             GameData.Instance.recordItemUsed(skillIndex);
     }

@@ -1,4 +1,3 @@
-using Grimsquad.Missions;
 using Grimsquad.Screens;
 
 namespace Grimsquad.Combat;
@@ -26,7 +25,7 @@ public sealed class SkillSlotAimedButton : Component
     /// <summary>Where it is aimed: on the map, in lengths of the item's reach.</summary>
     private Vector2 _rotatedVector;
 
-    private LevelController _level = null!;
+    private Fight _level = null!;
 
     private SceneObject player => _level.player!;
 
@@ -76,9 +75,9 @@ public sealed class SkillSlotAimedButton : Component
 
     protected override void OnEnable()
     {
-        _level = LevelController.Instance!;
-        if (MissionController.Instance is { } mission)
-            mission.EvacuationStartedAction += OnEvacuationStarted;
+        _level = Fight.Instance!;
+        if (Fight.Instance is { } fight)
+            fight.EvacuationStartedAction += OnEvacuationStarted;
     }
 
     protected override void Start() => _skillSlot = Get<SkillSlot>()!;
@@ -108,8 +107,8 @@ public sealed class SkillSlotAimedButton : Component
         if (_pointerIsDown && _level.IsAlive())
             CancelAiming();
         AndroidBackButtonManager.Instance?.Remove(CancelAiming);
-        if (MissionController.Instance is { } mission)
-            mission.EvacuationStartedAction -= OnEvacuationStarted;
+        if (Fight.Instance is { } fight)
+            fight.EvacuationStartedAction -= OnEvacuationStarted;
     }
 
     private bool isBlocked => !_interactable || _evacuationStarted || _skillSlot.isInCooldown() || SkillSlot.isAnyItemActive;

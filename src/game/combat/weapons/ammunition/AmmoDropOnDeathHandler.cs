@@ -1,5 +1,3 @@
-using Grimsquad.Missions;
-
 namespace Grimsquad.Combat;
 
 /// <summary>Lets some of the dead leave ammunition behind, for players whose weapon needs any.</summary>
@@ -12,7 +10,7 @@ public sealed class AmmoDropOnDeathHandler : Component
     protected override void Start()
     {
         dropChance = GameData.Instance.isLiveEventSession() ? LiveEventsDropChance : CampaignDropChance;
-        if (LevelController.Instance is { } level)
+        if (Fight.Instance is { } level)
             level.onEnemyDeath += DropAmmo;
     }
 

@@ -1,6 +1,3 @@
-using Grimsquad.Missions;
-using Grimsquad.Screens;
-
 namespace Grimsquad.Combat;
 
 /// <summary>
@@ -167,7 +164,7 @@ public sealed class AmmoHandler : Component
         if (Get<PlayerController>() is not { } player)
             return;
         player.PlayerEnabled += () => enabled = true;
-        player.PlayerDisabled += () => enabled &= MissionController.Instance?.AreAllMandatoryObjectivesCompleted() != true;
+        player.PlayerDisabled += () => enabled &= Fight.Instance is not { isWon: true };
     }
 
     protected override void OnEnable() => burnSegmentTime = Time.now;

@@ -1,4 +1,3 @@
-using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
@@ -14,7 +13,7 @@ public sealed class AmmoPickupHandler : Component
 
     private void ammoPickedUp()
     {
-        if (LevelController.Instance?.player is not { } player)
+        if (Fight.Instance?.player is not { } player)
             return;
         player.Get<AmmoHandler>()?.GiveAmmo(AmmoCount);
         player.Get<WeaponAudioHandler>()?.PlaySegmentIn();

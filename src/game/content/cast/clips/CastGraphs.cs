@@ -4,7 +4,7 @@ namespace Grimsquad.Content;
 internal static class CastGraphs
 {
     /// <summary>The dead: rise, stand about, walk by "Forward", and attack on triggers. As a giant, with "MovementSpeed" well below 1, they stomp.</summary>
-    public static AnimationGraph Dead(Manner manner, Clip attack, Motion? stand = null, Motion? stroll = null, Motion? walk = null) => new(graph =>
+    public static AnimationGraph Dead(Manner manner, Clip attack, Platform.Motion? stand = null, Platform.Motion? stroll = null, Platform.Motion? walk = null) => new(graph =>
     {
         graph.Set("MovementSpeed", 1);
         graph.Set("AttackSpeed", 1);
@@ -68,7 +68,7 @@ internal static class CastGraphs
     public static readonly AnimationGraph Soldier = new(graph =>
     {
         graph.Set("MovementSpeed", 1);
-        var ways = new Motion[8];
+        var ways = new Platform.Motion[8];
         for (int i = 0; i < ways.Length; i++)
             ways[i] = SoldierClips.Strafe(i);
         graph.AddLayer("Base").Add("move",
@@ -151,6 +151,6 @@ internal static class CastGraphs
         flinch.Then(calm, 0.1f);
     }
 
-    private static Blend ByWeapon(Func<Handling, Motion> motion) =>
+    private static Blend ByWeapon(Func<Handling, Platform.Motion> motion) =>
         new("WeaponType", [.. Arsenal.All.Select(entry => ((float)entry.id, motion(new Handling(entry.weapon))))]);
 }

@@ -1,3 +1,5 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Content;
 
 /// <summary>The walks by which the dead are told apart before one sees what they wear.</summary>

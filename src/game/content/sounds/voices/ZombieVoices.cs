@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Presentation;
 using static Grimsquad.Core.EnemyIds;
 

@@ -1,3 +1,5 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Missions;
 
 /// <summary>A food truck on the run. While somebody keeps up with it, it loses food; collect enough of it.</summary>

@@ -102,7 +102,7 @@ public sealed class Escort : AreaObjective
     {
         IsObjectiveActive = false;
         MissionController.Instance?.NoticeStatusChanges();
-        MissionController.Instance?.NoticeEvacuationStarted();
+        LevelController.Instance?.NoticeEvacuationStarted();
         StartRoutine(Evacuation.Run(playerGameObject!, person, "Mission.Escort", helicopterAudioSource, StandardEndObjectiveCallback));
     }
 

@@ -1,3 +1,5 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Missions;
 
 /// <summary>A stand that is worth the way: whoever holds it for a while gets food, which a waiting helicopter takes as well.</summary>

@@ -20,7 +20,7 @@ public class SurviveGivenTime : Objective
         IsObjectiveActive = false;
         scaleTopDescriptionOnObjectiveCompletedOrFail();
         MissionController.Instance?.NoticeStatusChanges();
-        MissionController.Instance?.NoticeEvacuationStarted();
+        LevelController.Instance?.NoticeEvacuationStarted();
         StartRoutine(Evacuation.Run(playerGameObject!, playerGameObject!, "Mission.SurviveGivenTime", helicopterAudioSource, StandardEndObjectiveCallback));
     }
 

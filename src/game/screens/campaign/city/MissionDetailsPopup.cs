@@ -45,7 +45,7 @@ public sealed class MissionDetailsPopup : MissionPopup
 
     protected override void ButtonPlayPressed()
     {
-        if (!TransitionManager.isTransitioning)
+        if (!SceneChange.isUnderWay)
             CheckInternetConnection.Hold(() => GameData.Instance.startMission(currentMission));
     }
 

@@ -53,7 +53,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
 
     protected override void ButtonPlayPressed()
     {
-        if (TransitionManager.isTransitioning)
+        if (SceneChange.isUnderWay)
             return;
         int number = currentMissionNumber;
         CheckInternetConnection.Hold(() =>

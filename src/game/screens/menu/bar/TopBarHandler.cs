@@ -162,5 +162,5 @@ public sealed class TopBarHandler : Component
             selectedCharacterIcon.transform.PunchScale(new Vector3(0.25f), 0.25f, 2).InRealTime();
     }
 
-    private void ShowCharacter(CharacterIds id) => (selectedCharacterIcon.sprite, selectedCharacterIcon.color) = (Studio.Photograph(id, 144, 144, Shot.Portrait), Color.White);
+    private void ShowCharacter(CharacterIds id) => (selectedCharacterIcon.sprite, selectedCharacterIcon.color) = (Pictures.Photograph(id, 144, 144, Shot.Portrait), Color.White);
 }

@@ -1,5 +1,6 @@
 using Grimsquad.Content.Sounds;
 using Grimsquad.Mapgen;
+using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Content.City;

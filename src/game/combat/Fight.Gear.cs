@@ -1,0 +1,43 @@
+namespace Grimsquad.Combat;
+
+/// <summary>The player's gear slots.</summary>
+public partial class Fight
+{
+    private SkillSlot[] _slots = [];
+
+    public SkillSlot[] GetPlayerSkillSlots() => _slots;
+
+    /// <param name="index">0 to 2.</param>
+    public SkillSlot getSlot(int index) => _slots[index];
+
+    public TargetAimJoystickHandler? GetTargetAimJoystickHandler() => TargetAimJoystickHandler.Instance;
+
+    /// <summary>Puts the gear that the player has chosen into the slots of his display; those that stay empty are hidden.</summary>
+    public void populatePlayerSkills(SkillSlot[] slots)
+    {
+        _slots = slots;
+        var gear = GameData.Instance.getActiveSkills();
+        foreach (var slot in slots)
+        {
+            var specs = slot.skillIndex < gear.Length && gear[slot.skillIndex] != EquipmentIds.NONE ? EquipmentConfig.getSpecs(gear[slot.skillIndex]) : null;
+            slot.init(specs, player!);
+            slot.sceneObject.SetActive(specs != null);
+        }
+    }
+
+    /// <summary>Gives the player gear that he has found, on the last slot, until he has used it up.</summary>
+    /// <returns>The name of the key that uses it.</returns>
+    public string LendGear(EquipmentIds gear)
+    {
+        var slot = _slots[^1];
+        slot.init(EquipmentConfig.getSpecs(gear), player!);
+        slot.sceneObject.SetActive(true);
+        return KeyCap.NameOf(slot.face!.key, slot.face.padButton);
+    }
+
+    public void SetAllSkillsInteractable(bool areInteractable)
+    {
+        foreach (var slot in _slots)
+            slot.setButtonInteractable(areInteractable);
+    }
+}

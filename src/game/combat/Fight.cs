@@ -1,0 +1,91 @@
+namespace Grimsquad.Combat;
+
+/// <summary>The scene's fight: who plays in it, whether it goes on, and what all in it share. A mission's is its LevelController.</summary>
+[Order(-1000)]
+public partial class Fight : Component
+{
+    public delegate void EnemyDeathDelegate(SceneObject enemy, SceneObject? attacker, string sourceId, bool isDamageFromGear);
+
+    private static Fight? _instance;
+
+    public SceneObject? player;
+
+    /// <summary>Films the player's arrival, while it is on.</summary>
+    public SceneObject? actionShotCamera;
+
+    /// <summary>While it is off nobody is hurt and no control works.</summary>
+    public bool gameRunning;
+
+    /// <summary>All that had to be done is done.</summary>
+    public bool isWon;
+
+    /// <summary>What is shown over units, and over whom an effect holds.</summary>
+    public Template? healthBarPrefab, durationElement;
+
+    /// <summary>Where the displays of units are shown.</summary>
+    public SceneObject? unitDisplays;
+
+    /// <summary>An enemy died, by whomever.</summary>
+    public EnemyDeathDelegate? onEnemyDeath;
+
+    /// <summary>The player's own damage killed an enemy.</summary>
+    public Action? AIKillCallback;
+
+    /// <summary>The player has died and lain there long enough.</summary>
+    public Action? playerDied;
+
+    private readonly List<SceneObject> _players = [];
+
+    /// <summary>The helicopter comes for the player.</summary>
+    public event Action? EvacuationStartedAction;
+
+    /// <summary>The player took the other weapon.</summary>
+    public event Action? WeaponSwitchAction;
+
+    /// <summary>That of the current scene.</summary>
+    public static Fight? Instance
+    {
+        get
+        {
+            if (!_instance.IsAlive())
+                _instance = Scenes.Find<Fight>();
+            return _instance;
+        }
+    }
+
+    /// <summary>The player and the squad.</summary>
+    public IReadOnlyList<SceneObject> getPlayers() => _players;
+
+    public void registerPlayer(SceneObject newPlayer)
+    {
+        if (!_players.Contains(newPlayer))
+            _players.Add(newPlayer);
+    }
+
+    public void unregisterPlayer(SceneObject gone) => _players.Remove(gone);
+
+    public void NoticeEvacuationStarted() => EvacuationStartedAction?.Invoke();
+    public void NoticeWeaponSwitch() => WeaponSwitchAction?.Invoke();
+
+    /// <summary>Switches an object on after a while, even though nothing runs on it until then.</summary>
+    public void activateObject(SceneObject sleeper, float delay, IEnumerator<Wait?>? done = null) => StartRoutine(Activate(sleeper, delay, done));
+
+    /// <summary>Shakes the camera that leads; below 0 seconds, for a minute.</summary>
+    public void SetCameraShake(float amplitude, float frequency, float time, bool fading) =>
+        CameraRig.active?.Get<VirtualCameraShake>()?.SetCameraShake(amplitude, frequency, time, fading);
+
+    public void StopCameraShake() => CameraRig.active?.Get<VirtualCameraShake>()?.StopCameraShake();
+
+    public HealthBarElement? requestHealthElement() => healthBarPrefab?.Create(parent: unitDisplays).Get<HealthBarElement>();
+
+    public DurationElement? RequestDurationElement() => durationElement?.Create(parent: unitDisplays).Get<DurationElement>();
+
+    private static IEnumerator<Wait?> Activate(SceneObject sleeper, float delay, IEnumerator<Wait?>? done)
+    {
+        yield return Wait.Seconds(delay);
+        if (sleeper.IsAlive())
+            sleeper.SetActive(true);
+        if (done != null)
+            yield return Wait.For(done);
+    }
+}

@@ -1,0 +1,19 @@
+namespace Grimsquad.Combat;
+
+/// <summary>Shakes the player's camera when its object appears, or when it goes. Who is far from it feels less.</summary>
+public sealed class ShakeCameraFX : Component
+{
+    /// <summary>In seconds, and in metres to each side.</summary>
+    public float shakeTime = 0.25f, shakeAmount = 2;
+    public bool shakeOnDisable;
+
+    protected override void OnEnable() => Shake(!shakeOnDisable);
+
+    protected override void OnDisable() => Shake(shakeOnDisable);
+
+    private void Shake(bool isWanted)
+    {
+        if (isWanted && CameraRig.active?.Get<CameraFollow>() is { isActiveAndEnabled: true } film)
+            film.shake(shakeTime, shakeAmount, transform.position);
+    }
+}

@@ -1,0 +1,89 @@
+namespace Grimsquad.Combat;
+
+/// <summary>What is left of somebody who died: thrown by the hit that killed, and gone after a while.</summary>
+public sealed class AddExplosionForce : Component, IResetable
+{
+    public readonly record struct DefaultTransform(Vector3 DefaultPosition, Quaternion DefaultRotation, Vector3 DefaultScale);
+
+    public float ScaleToZeroDelayTime = 3;
+    public float ScaleToZeroAnimTime = 1;
+
+    /// <summary>The pieces, directly below this object.</summary>
+    public SceneObject[] BodyParts = [];
+
+    /// <summary>Those that are thrown.</summary>
+    public Body[] bodyPartElements = [];
+
+    private readonly List<DefaultTransform> DefaultPRS = [];
+    private WeaponIds fatalHitWeaponId = WeaponIds.NOT_SET;
+    private string fatalHitSource = "";
+    private Vector3 fatalHitVector;
+    private float _since;
+    private bool _isPushed;
+
+    /// <summary>Tells what killed. It counts until the end of the frame.</summary>
+    public void SetFatalHitPower(Vector3 force, string source, WeaponIds weaponId) =>
+        (fatalHitVector, fatalHitSource, fatalHitWeaponId) = (force, source, weaponId);
+
+    public void ResetFatalHitPower() => SetFatalHitPower(Vector3.Zero, "", WeaponIds.NOT_SET);
+
+    /// <summary>The impulse that the hit gives to each piece.</summary>
+    public Vector3 GetPush()
+    {
+        if (fatalHitWeaponId == WeaponIds.GRENADE_LAUNCHER)
+            return (fatalHitVector / 1000 + new Vector3(0, 1.2f, 0)) * 14 * 4;
+        if (fatalHitSource == "GRENADE")
+            return (fatalHitVector / 1000 + new Vector3(0, 2, 0)) * 6 * 4;
+        float power = fatalHitWeaponId == WeaponIds.NOT_SET ? 1 : WeaponConfig.getSpecs(fatalHitWeaponId)?.FatalExplosionForce ?? 1;
+        return fatalHitVector / 500 * 2 * power * 4;
+    }
+
+    public void reset()
+    {
+        for (int i = 0; i < BodyParts.Length; i++)
+        {
+            var part = BodyParts[i];
+            (part.transform.localPosition, part.transform.localRotation, part.transform.localScale) = DefaultPRS[i];
+            part.SetActive(true);
+            part.Get<IResetable>()?.reset();
+        }
+        transform.localScale = Vector3.One;
+        ResetFatalHitPower();
+    }
+
+    protected override void Awake()
+    {
+        foreach (var part in BodyParts)
+            DefaultPRS.Add(new(part.transform.localPosition, part.transform.localRotation, part.transform.localScale));
+    }
+
+    protected override void OnEnable() => (_since, _isPushed) = (0, false);
+
+    protected override void LateUpdate()
+    {
+        if (!_isPushed)
+            Push();
+        float before = _since;
+        _since += Time.delta;
+        if (before < ScaleToZeroDelayTime)
+            return;
+        float left = 1 - MathF.Min(1, (_since - ScaleToZeroDelayTime) / ScaleToZeroAnimTime);
+        for (int i = 0; i < BodyParts.Length; i++)
+            BodyParts[i].transform.localScale = DefaultPRS[i].DefaultScale * left;
+        if (left <= 0)
+            sceneObject.SetActive(false);
+    }
+
+    private void Push()
+    {
+        _isPushed = true;
+        var push = GetPush();
+        if (push == Vector3.Zero)
+            return;
+        foreach (var piece in bodyPartElements)
+        {
+            if (piece.IsAlive())
+                piece.AddImpulse(push);
+        }
+    }
+}

@@ -1,0 +1,124 @@
+namespace Grimsquad.Combat;
+
+/// <summary>An action that only matters while something holds.</summary>
+public abstract class AIConditionalAction : AIAction
+{
+    public AICondition? condition;
+
+    private bool initConditionFulfilled;
+
+    /// <summary>How much it matters then.</summary>
+    protected abstract float evaluationValue { get; }
+
+    public override float EvaluateAction() =>
+        initConditionFulfilled && (condition is not { IsRuntimeCondition: true } || condition.IsConditionFulfilled()) ? evaluationValue : 0;
+
+    protected override void InitAction()
+    {
+        if (condition != null)
+        {
+            condition.RootAiAction = this;
+            condition.InitCondition();
+        }
+        initConditionFulfilled = condition?.IsInitConditionFulfilled() ?? true;
+    }
+}
+
+public abstract class AICondition
+{
+    protected AIAction aiAction = null!;
+
+    /// <summary>Asked each time. Otherwise it is asked once, when the enemy is made, and holds or fails for good.</summary>
+    public abstract bool IsRuntimeCondition { get; }
+
+    public virtual AIAction RootAiAction { set => aiAction = value; }
+
+    public virtual void InitCondition() { }
+
+    public virtual bool IsInitConditionFulfilled() => IsRuntimeCondition || IsConditionFulfilled();
+
+    public abstract bool IsConditionFulfilled();
+}
+
+/// <summary>Several conditions as one. Those that hold for good are asked at the start, the others each time.</summary>
+public sealed class AIConditionsGroup : AICondition
+{
+    public AICondition[] conditions = [];
+
+    /// <summary>Otherwise one is enough.</summary>
+    public bool mustFulfillAllConditions = true;
+
+    // Each of its members is, or isn't.
+    public override bool IsRuntimeCondition => Array.Exists(conditions, static member => member.IsRuntimeCondition);
+
+    public override AIAction RootAiAction
+    {
+        set
+        {
+            base.RootAiAction = value;
+            foreach (var member in conditions)
+                member.RootAiAction = value;
+        }
+    }
+
+    public override void InitCondition()
+    {
+        foreach (var member in conditions)
+            member.InitCondition();
+    }
+
+    public override bool IsInitConditionFulfilled() => Array.TrueForAll(conditions, static member => member.IsInitConditionFulfilled());
+
+    public override bool IsConditionFulfilled()
+    {
+        bool isAnyAsked = false;
+        foreach (var member in conditions)
+        {
+            if (!member.IsRuntimeCondition)
+                continue;
+            isAnyAsked = true;
+            if (member.IsConditionFulfilled() != mustFulfillAllConditions)
+                return !mustFulfillAllConditions;
+        }
+        return mustFulfillAllConditions || !isAnyAsked;
+    }
+}
+
+/// <summary>Holds near the place that the enemy is on its way to.</summary>
+public sealed class AIDistanceToTargetCondition : AICondition
+{
+    public float distanceToTarget;
+
+    private Agent navMeshAgent = null!;
+
+    public override bool IsRuntimeCondition => true;
+
+    public override void InitCondition() => navMeshAgent = aiAction.Get<Agent>()!;
+
+    public override bool IsConditionFulfilled() =>
+        Vector3.DistanceSquared(aiAction.transform.position, navMeshAgent.destination) <= distanceToTarget * distanceToTarget;
+}
+
+/// <summary>Holds while whom the enemy hunts runs.</summary>
+public sealed class AITargetRunsCondition : AICondition
+{
+    private const float Running = 3;
+
+    private ChaseAIAction? _chase;
+
+    public override bool IsRuntimeCondition => true;
+
+    public override void InitCondition() => _chase = aiAction.Get<ChaseAIAction>();
+
+    public override bool IsConditionFulfilled() => _chase?.GetTarget()?.Get<Body>() is { } body && body.velocity.LengthSquared() > Running * Running;
+}
+
+/// <summary>Holds for a share of a kind, each of them for good.</summary>
+public sealed class AIChanceCondition : AICondition
+{
+    public float share = 0.5f;
+
+    public override bool IsRuntimeCondition => false;
+
+    public override bool IsConditionFulfilled() => Chance.value < share;
+}

@@ -1,0 +1,175 @@
+namespace Grimsquad.Combat;
+
+/// <summary>
+/// An enemy's mind. Four times a second it asks all actions on its object how much they matter, and does the one that matters most;
+/// of equals the last. It waits until the enemy has risen.
+/// </summary>
+[Order(-10)]
+public sealed class AIController : Component, IResetable
+{
+    /// <summary>How near is near enough, beyond the agent's own distance.</summary>
+    private const float Tolerance = 0.05f;
+
+    private const float SpeedUp = 2, SlowDown = 3;
+
+    private static readonly int Forward = Animator.Hash("Forward"), PlayerInRange = Animator.Hash("PlayerInRange"), Attack = Animator.Hash("Attack");
+
+    public EnemyIds enemyId = EnemyIds.ENEMY_NONE;
+    public float evaluateActionsDelay = 0.25f;
+    public float executeActionDelay = 0.25f;
+
+    /// <summary>Times the pace of the legs.</summary>
+    public float moveAnimationSpeed = 1;
+
+    private readonly List<AIAction> _actions = [];
+    private float _evaluateActionsTime, _executeActionTime;
+    private float _animatorSpeedValue;
+    private AIAction? _bestAction, _lastExecutedAction;
+    private Agent _navMeshAgent = null!;
+    private Animator _animator = null!;
+    private bool _isDisabled, _spawned, _animationHandlingDisabled;
+
+    /// <summary>The agent's speed as the template has it; actions change the agent's own.</summary>
+    public float baseSpeed { get; private set; }
+
+    public void reset()
+    {
+        _isDisabled = false;
+        _evaluateActionsTime = _executeActionTime = Time.now;
+        _bestAction = _lastExecutedAction = null;
+        _spawned = false;
+        _animator.SetBool(PlayerInRange, false);
+        _animator.SetFloat(Forward, _animatorSpeedValue = 0);
+        _animator.ResetTrigger(Attack);
+        _navMeshAgent.Warp(transform.position);
+    }
+
+    public void SetDestination(Vector3 point)
+    {
+        if (sceneObject.activeInHierarchy && Vector3.DistanceSquared(point, _navMeshAgent.destination) >= 1e-10f)
+            _navMeshAgent.SetDestination(point);
+    }
+
+    /// <summary>Whether it is there, or as near as one can walk.</summary>
+    public bool HasReachedDestination() => _navMeshAgent.remainingDistance <= _navMeshAgent.stoppingDistance + Tolerance;
+
+    public void DisableMovement()
+    {
+        if (!sceneObject.activeInHierarchy)
+            return;
+        _animator.SetFloat(Forward, _animatorSpeedValue = 0);
+        _navMeshAgent.isStopped = true;
+    }
+
+    public void EnableMovement()
+    {
+        if (sceneObject.activeInHierarchy)
+            _navMeshAgent.isStopped = false;
+    }
+
+    /// <summary>Stops it in the middle of whatever it does, as when it is frozen.</summary>
+    public void DisableAI()
+    {
+        _lastExecutedAction?.StopAction();
+        _lastExecutedAction = null;
+        DisableMovement();
+        _isDisabled = true;
+    }
+
+    public void EnableAI()
+    {
+        EnableMovement();
+        _isDisabled = false;
+    }
+
+    public void ResetAllActions()
+    {
+        foreach (var action in _actions)
+            action.StopAction();
+    }
+
+    /// <summary>Gives it something more to do, until it is taken back.</summary>
+    public void Learn(AIAction action) => _actions.Add(action);
+
+    public void Unlearn(AIAction action)
+    {
+        action.StopAction();
+        _actions.Remove(action);
+        if (_bestAction == action)
+            _bestAction = null;
+        if (_lastExecutedAction == action)
+            _lastExecutedAction = null;
+    }
+
+    /// <summary>Leaves the actions as they are for a while.</summary>
+    public void SetNewEvaluationTime(float delay) => _evaluateActionsTime = Time.now + delay;
+
+    /// <summary>Leaves the legs to somebody else.</summary>
+    public void DisableAnimationHandling(bool state) => _animationHandlingDisabled = state;
+
+    protected override void Awake()
+    {
+        sceneObject.GetAll(_actions);
+        _navMeshAgent = Get<Agent>()!;
+        _animator = sceneObject.GetInChildren<Animator>()!;
+        baseSpeed = _navMeshAgent.speed;
+    }
+
+    protected override void Start() => reset();
+
+    protected override void Update()
+    {
+        if (_spawned && !_isDisabled)
+        {
+            EvaluateActions();
+            ExecuteBestAction();
+        }
+        if (!_animationHandlingDisabled)
+            HandleAnimation();
+    }
+
+    private void EvaluateActions()
+    {
+        if (Time.now < _evaluateActionsTime)
+            return;
+        _evaluateActionsTime = Time.now + evaluateActionsDelay;
+        _bestAction = null;
+        float best = 0;
+        foreach (var action in _actions)
+        {
+            float score = action.EvaluateAction();
+            if (score > 0 && score >= best)
+                (_bestAction, best) = (action, score);
+        }
+        if (_bestAction != null && _bestAction != _lastExecutedAction)
+            _executeActionTime = Time.now;
+    }
+
+    private void ExecuteBestAction()
+    {
+        if (_bestAction == null || Time.now < _executeActionTime)
+            return;
+        _executeActionTime = Time.now + executeActionDelay;
+        if (_lastExecutedAction != _bestAction)
+            _lastExecutedAction?.StopAction();
+        _bestAction.ExecuteAction();
+        _lastExecutedAction = _bestAction;
+    }
+
+    private void HandleAnimation()
+    {
+        if (!_spawned)
+        {
+            _spawned = _animator.currentState != "spawn";
+            _navMeshAgent.isStopped = !_spawned;
+            return;
+        }
+        if (_navMeshAgent.isStopped)
+            return;
+        float ratio = _navMeshAgent.velocity.Length() / _navMeshAgent.speed;
+        if (MathF.Abs(ratio - _animatorSpeedValue) < SlowDown * Time.delta)
+            return;
+        _animatorSpeedValue = Math.Clamp(_animatorSpeedValue + Time.delta * (ratio > _animatorSpeedValue ? SpeedUp : -SlowDown), 0, 1);
+        _animator.SetFloat(Forward, _animatorSpeedValue * moveAnimationSpeed);
+    }
+}

@@ -1,0 +1,185 @@
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Combat;
+
+/// <summary>
+/// The plain mind of a unit with a mover, an attacker or both, such as a turret: it attacks whom it has in reach, goes after whom it hasn't,
+/// and looks for somebody when it has nothing to do.
+/// </summary>
+public class AIHandler : Component, IResetable
+{
+    private const float SearchPause = 0.5f, World = 1000;
+
+    private static readonly int IsDeath = Animator.Hash("IsDeath"), IsWalking = Animator.Hash("IsWalking"), IsStopped = Animator.Hash("IsStopped");
+
+    /// <summary>Played while it enters; it does nothing else until then.</summary>
+    public string? spawnAnimatorTriggerName;
+    public PoolIds spawnEffect = PoolIds.POOLED_UNNASSIGNED;
+    public SoundIds SpawnSoundEffect = SoundIds.SOUND_NONE, deathSound = SoundIds.SOUND_NONE;
+    public float SpawnSoundEffectProbability = 1;
+
+    /// <summary>What its death counts as, if it counts.</summary>
+    public EnemyIds enemyId = EnemyIds.ENEMY_NONE;
+    public bool recordKillFlag = true;
+
+    protected HealthHandler? _healthHandler;
+    protected AttackHandler? _attackHandler;
+    protected MovementHandler? _movementHandler;
+    protected Animator? currentAnimator;
+    private Collider? _collider;
+    private int _targetPriority;
+    private float _lastTargetCheckStamp, _lockedUntil;
+    private bool _spawnPlayed;
+
+    public Vector3 getCenter() => _collider?.bounds.center ?? transform.position;
+
+    /// <summary>Leaves it as it is for a while.</summary>
+    public void lockInternalState(float time) => _lockedUntil = Time.now + time;
+
+    public void stopAnimation()
+    {
+        if (currentAnimator == null)
+            return;
+        currentAnimator.SetBool(IsStopped, true);
+        currentAnimator.enabled = false;
+    }
+
+    public void startAnimation()
+    {
+        if (currentAnimator == null)
+            return;
+        currentAnimator.enabled = true;
+        currentAnimator.SetBool(IsStopped, false);
+    }
+
+    public virtual void findTarget()
+    {
+        _lastTargetCheckStamp = Time.now;
+        if (LevelInfo.Instance?.findClosestPriorityAdjusted(getCenter(), HealthType.TYPE_FRIENDLY) is { } found)
+            TakeOn(found, found.Get<AttackTarget>()?.defaultPriority ?? 0);
+    }
+
+    /// <summary>Turns to who hits it, if he matters more and it isn't busy attacking.</summary>
+    public virtual void attackedBy(SceneObject? attacker)
+    {
+        int priority = attacker?.Get<AttackTarget>()?.attackerPriority ?? 0;
+        if (attacker != null && _targetPriority < priority && _attackHandler?.isAttacking() != true)
+            TakeOn(attacker, priority);
+    }
+
+    public virtual void kill() => kill(playDeathSound: true, recordDeath: true);
+
+    /// <param name="recordDeath">Otherwise it never was.</param>
+    public virtual void kill(bool playDeathSound, bool recordDeath)
+    {
+        if (!recordDeath)
+        {
+            _healthHandler?.removeOnDeathCallback(recordKillEvent);
+            GameData.Instance.DecreaseEnemySpawnCount();
+        }
+        currentAnimator?.SetBool(IsDeath, true);
+        if (playDeathSound)
+            AudioManager.Instance?.playSoundAtPosition(deathSound, transform.position);
+        SetBodyEnabled(false);
+        _movementHandler?.setTarget(null);
+        _attackHandler?.setTarget(null);
+        if (_healthHandler != null)
+            _healthHandler.kill();
+        else
+            sceneObject.SetActive(false);
+    }
+
+    public virtual void reset()
+    {
+        _spawnPlayed = false;
+        (_targetPriority, _lockedUntil) = (0, 0);
+        if (Get<Body>() is { } body)
+            body.velocity = Vector3.Zero;
+    }
+
+    protected override void Awake()
+    {
+        currentAnimator = sceneObject.GetInChildren<Animator>();
+        _healthHandler = Get<HealthHandler>();
+        _attackHandler = Get<AttackHandler>();
+        _movementHandler = Get<MovementHandler>();
+        _collider = Get<Collider>();
+        if (_healthHandler != null)
+            _healthHandler.attackedCallback = attackedBy;
+        PoolConfig.Prepare(spawnEffect);
+    }
+
+    protected override void OnEnable()
+    {
+        _healthHandler?.addOnDeathCallback(recordKillEvent);
+        SetBodyEnabled(true);
+    }
+
+    protected override void Update()
+    {
+        if (MathF.Abs(transform.position.Y) > World)
+            _healthHandler?.setHealth(0);
+        if (_healthHandler?.isDead() == true)
+        {
+            kill();
+            return;
+        }
+        if (!_spawnPlayed)
+            PlaySpawn();
+        if (Time.now < _lockedUntil)
+            return;
+        Decide();
+        currentAnimator?.SetBool(IsWalking, _movementHandler is { enabled: true } mover && mover.hasTarget() && !mover.hasReachedTarget());
+    }
+
+    private void Decide()
+    {
+        bool isAttacking = _attackHandler?.isAttacking() == true;
+        // It goes on past what isn't worth stopping for.
+        if (_movementHandler != null)
+            _movementHandler.enabled = !isAttacking || _attackHandler!.isZeroPriority();
+        if (isAttacking && !_attackHandler!.isZeroPriority())
+            return;
+        bool isOnItsWay = _movementHandler?.hasTarget() != false;
+        bool hasOpponent = _attackHandler == null || new Opponent(_attackHandler.getTarget()).IsTargetable(leastPriority: int.MinValue);
+        if ((isAttacking || !(isOnItsWay && hasOpponent)) && Time.now - _lastTargetCheckStamp > SearchPause)
+            findTarget();
+    }
+
+    private void PlaySpawn()
+    {
+        _spawnPlayed = true;
+        if (!string.IsNullOrEmpty(spawnAnimatorTriggerName) && currentAnimator != null)
+        {
+            currentAnimator.SetTrigger(spawnAnimatorTriggerName);
+            lockInternalState(currentAnimator.GetSeconds(spawnAnimatorTriggerName));
+        }
+        if (PoolConfig.Take(spawnEffect) is { } effect)
+            effect.transform.position = transform.position;
+        if (SpawnSoundEffect != SoundIds.SOUND_NONE && Chance.Sparkle.value <= SpawnSoundEffectProbability)
+            AudioManager.Instance?.playSoundAtPosition(SpawnSoundEffect, transform.position);
+    }
+
+    private void TakeOn(SceneObject target, int priority)
+    {
+        _targetPriority = priority;
+        _attackHandler?.setTarget(target);
+        _movementHandler?.setTarget(target);
+    }
+
+    private void SetBodyEnabled(bool isEnabled)
+    {
+        if (_movementHandler != null)
+            _movementHandler.enabled = isEnabled;
+        if (_attackHandler != null)
+            _attackHandler.enabled = isEnabled;
+    }
+
+    private void recordKillEvent(SceneObject dead)
+    {
+        if (recordKillFlag)
+            GameData.Instance.recordKill(enemyId, sceneObject, WeaponIds.NOT_SET, "");
+        if (_healthHandler!.isLastDamageFromPlayer)
+            Fight.Instance?.AIKillCallback?.Invoke();
+    }
+}

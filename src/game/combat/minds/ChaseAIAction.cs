@@ -1,0 +1,223 @@
+namespace Grimsquad.Combat;
+
+/// <summary>
+/// Pursues whom it sees ahead, or who hits it, until he is dead or far away. From afar each of a crowd runs to a place of its own
+/// ahead of him, so that they spread and cut him off; close by they go straight for him.
+/// </summary>
+public sealed class ChaseAIAction : AIAction
+{
+    private const float SearchPause = 0.5f, SignSeconds = 1.2f, NewHunt = 10;
+
+    /// <summary>Where all is fight, whoever is beyond the picture hurries into it.</summary>
+    private const float HurriedSpeed = 14, NoNearerSeconds = 3, CornerSeconds = 6, CornerReach = 2;
+
+    /// <summary>How a kind runs. Elites have a manner of their own.</summary>
+    public sealed record Manner
+    {
+        /// <summary>Bounds of each one's own speed, as a factor.</summary>
+        public float MovementMinSpeedDeviation { get; init; } = 1;
+        public float MovementMaxSpeedDeviation { get; init; } = 1;
+
+        /// <summary>Runs to places around the target while it is far.</summary>
+        public bool TargetPositionRadomizingEnabled { get; init; }
+
+        /// <summary>For how many executions it keeps such a place.</summary>
+        public int RetargetMaxIterationsRandomMin { get; init; } = 1;
+        public int RetargetMaxIterationsRandomMax { get; init; } = 10;
+
+        /// <summary>How far ahead of a moving player it aims, and how wide the places are strewn, in degrees.</summary>
+        public float ForwardVectorMinimumRandomVariation { get; init; } = 1;
+        public float ForwardVectorMaximumRandomVariation { get; init; } = 5;
+        public float ForwardAngleVariation { get; init; } = 180;
+    }
+
+    /// <summary>Matters more than wandering does.</summary>
+    public bool ChaseOverWanderingPriority;
+
+    /// <summary>The full width of what it sees, in degrees.</summary>
+    public float fovAngle = 60;
+    public float chaseSearchDistance = 12.5f;
+    public float chaseSearchCloseDistance = 4.5f;
+
+    /// <summary>A target this far away has escaped, unless the mission is all fight.</summary>
+    public float chaseMaxDistance = 25;
+    public float distanceFromTargetToReach = 1;
+    public Manner plain = new(), elite = new();
+
+    /// <summary>Hears that it is after somebody.</summary>
+    public Action<bool>? PlayerInRangeSetAction;
+
+    private Opponent _opponent;
+    private Body? _chaseTargetRigidbody;
+    private ThirdPersonCharacter? _chaseTargetLegs;
+    private float _nextTargetCheckTime;
+    private Vector3? _chaseTargetRandomPosition;
+    private int _maxNumberOfCancellations = 6, _currentNumberOfCancellations;
+    private Manner _manner = null!;
+    private float _lastChaseTime, _pace = 1;
+    private bool _isLate;
+    private Vector3? _corner;
+    private float _cornerUntil, _nearest, _nearestAt;
+    private AIStatusDisplayer? _aiStatus;
+    private float _baseNavMeshSpeed;
+
+    private SceneObject? _chaseTarget => _opponent.obj;
+
+    public SceneObject? GetTarget() => _chaseTarget.IsAlive() ? _chaseTarget : null;
+
+    public void SetTarget(SceneObject? target)
+    {
+        if (target == _chaseTarget)
+            return;
+        _opponent = new Opponent(target);
+        _chaseTargetRigidbody = target?.Get<Body>();
+        _chaseTargetLegs = target != null && target == Fight.Instance?.player ? target.Get<ThirdPersonCharacter>() : null;
+    }
+
+    /// <summary>Says how it runs in this life, and draws a pace of its own.</summary>
+    public void SetManner(Manner manner)
+    {
+        _manner = manner;
+        _pace = Chance.Range(manner.MovementMinSpeedDeviation, manner.MovementMaxSpeedDeviation);
+        _navMeshAgent.speed = _pace * _baseNavMeshSpeed;
+        _aiController.moveAnimationSpeed = _pace;
+    }
+
+    public override float EvaluateAction()
+    {
+        if (_chaseTarget != null && !_opponent.IsTargetable())
+            SetTarget(null);
+        if (Time.now >= _nextTargetCheckTime)
+        {
+            _nextTargetCheckTime = Time.now + SearchPause;
+            if (_chaseTarget == null)
+                Search();
+            else if (!GameData.Instance.MissionKind.isAllFight && !IsWithin(_chaseTarget, chaseMaxDistance))
+                SetTarget(null);
+        }
+        return _chaseTarget == null ? 0 : ChaseOverWanderingPriority ? 1 : 0.5f;
+    }
+
+    public override void ExecuteAction()
+    {
+        ShowHealthBar(true);
+        if (Time.now > _lastChaseTime + NewHunt)
+            _aiStatus?.SetStatus(AIStatus.CHASE, SignSeconds);
+        _lastChaseTime = Time.now;
+        if (_attackHandler != null && _attackHandler.GetTarget() != _chaseTarget)
+            _attackHandler.SetTarget(_chaseTarget);
+        _animator.SetBool(PlayerInRange, true);
+        PlayerInRangeSetAction?.Invoke(true);
+        _isLate = GameData.Instance.MissionKind.isAllFight && !PictureEdge.Encloses(_chaseTarget!.transform.position, transform.position);
+        _navMeshAgent.speed = Math.Max(_pace * _baseNavMeshSpeed, _isLate ? HurriedSpeed : 0);
+        _aiController.SetDestination(ChooseCorner() is { } corner ? corner : ChooseDestination());
+    }
+
+    public override void StopAction()
+    {
+        _aiController.SetDestination(transform.position);
+        SetTarget(null);
+        _navMeshAgent.speed = _baseNavMeshSpeed;
+        _aiController.moveAnimationSpeed = 1;
+    }
+
+    protected override void InitAction()
+    {
+        _healthHandler.attackedCallback += SetTarget;
+        _aiStatus = Get<AIStatusDisplayer>();
+        _baseNavMeshSpeed = _aiController.baseSpeed * SWRVE.GetResourceAttribute("Gameplay", "EnemiesSpeedMultiplier", 1f);
+    }
+
+    protected override void OnEnable()
+    {
+        (_lastChaseTime, _corner, _nearest, _nearestAt) = (float.MinValue, null, float.MaxValue, Time.now);
+        SetManner(plain);
+        _nextTargetCheckTime = Time.now;
+        SetTarget(null);
+    }
+
+    private void Search()
+    {
+        // Whom it has just fought it doesn't lose because another one steps between them.
+        if (_attackHandler?.GetTarget() is { } opponent && IsWithin(opponent, chaseSearchDistance))
+            SetTarget(opponent);
+        else
+            SetTarget(LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position, true, HealthType.TYPE_FRIENDLY, chaseSearchDistance, transform.forward, fovAngle / 2));
+        _maxNumberOfCancellations = DrawIterations();
+    }
+
+    private bool IsWithin(SceneObject target, float distance) => Vector3.DistanceSquared(target.transform.position, transform.position) < distance * distance;
+
+    private Vector3 ChooseDestination()
+    {
+        if (GetTarget() is not { } target)
+            return transform.position;
+        var place = target.transform.position;
+        float distance = Vector3.DistanceSquared(place, transform.position);
+        if (distance <= distanceFromTargetToReach * distanceFromTargetToReach)
+            return transform.position;
+        // A place that changes sides would keep it on the far side of a house.
+        if (distance >= chaseSearchCloseDistance * chaseSearchCloseDistance && !_isLate)
+            return ChooseWayRound(place);
+        _chaseTargetRandomPosition = null;
+        return _chaseTargetRigidbody == null ? place : place + Ways.Of(_chaseTargetRigidbody.velocity);
+    }
+
+    /// <summary>
+    /// Where two ways are equally long, one may go to and fro between them for good. Whoever comes no nearer goes all the way to the next
+    /// corner, and there the choice is made.
+    /// </summary>
+    private Vector3? ChooseCorner()
+    {
+        var target = _chaseTarget!.transform.position;
+        float distance = Vector3.Distance(target, transform.position);
+        if (_corner is { } corner && Time.now < _cornerUntil && Vector3.Distance(corner, transform.position) > CornerReach)
+            return corner;
+        _corner = null;
+        if (distance < _nearest - 0.5f || distance < chaseSearchCloseDistance)
+            (_nearest, _nearestAt) = (distance, Time.now);
+        if (Time.now < _nearestAt + NoNearerSeconds)
+            return null;
+        (_nearest, _nearestAt) = (distance, Time.now);
+        if (!Paths.Lead(transform.position, target))
+            return null;
+        // Where it stands already, an agent doesn't go.
+        int next = Paths.corners.FindIndex(1, corner => Vector3.Distance(corner, transform.position) > CornerReach);
+        if (next < 0)
+            return null;
+        _cornerUntil = Time.now + CornerSeconds;
+        return _corner = Paths.corners[next];
+    }
+
+    /// <summary>Keeps to one place for some time, or until it is there.</summary>
+    private Vector3 ChooseWayRound(Vector3 target)
+    {
+        var next = nextRandomTargetPosition(target);
+        if (_chaseTargetRandomPosition is not { } kept)
+        {
+            _chaseTargetRandomPosition = next;
+            return next;
+        }
+        _currentNumberOfCancellations++;
+        if (Vector3.DistanceSquared(kept, transform.position) >= 1 && _currentNumberOfCancellations < _maxNumberOfCancellations)
+            return kept;
+        _chaseTargetRandomPosition = null;
+        _currentNumberOfCancellations = 0;
+        _maxNumberOfCancellations = DrawIterations();
+        return nextRandomTargetPosition(target);
+    }
+
+    private Vector3 nextRandomTargetPosition(Vector3 target)
+    {
+        if (!_manner.TargetPositionRadomizingEnabled)
+            return target;
+        float lead = Chance.Range(_manner.ForwardVectorMinimumRandomVariation, _manner.ForwardVectorMaximumRandomVariation);
+        if (_chaseTargetLegs == null || _chaseTargetRigidbody is not { } body || body.velocity.LengthSquared() < 1e-10f)
+            lead = 1;
+        var ahead = lead * (_chaseTargetLegs == null ? _chaseTarget!.transform.forward : Ways.Of(_chaseTargetLegs.GetCurrentMovement()));
+        float swing = Chance.Range(-_manner.ForwardAngleVariation / 2, _manner.ForwardAngleVariation / 2);
+        return target + ahead + Vector3.Transform(ahead, Headings.ToRotation(swing));
+    }
+
+    private int DrawIterations() => Chance.Range(_manner.RetargetMaxIterationsRandomMin, _manner.RetargetMaxIterationsRandomMax + 1);
+}

@@ -1,0 +1,31 @@
+namespace Grimsquad.Combat;
+
+/// <summary>Goes to see what made a noise, and is on its guard there.</summary>
+public sealed class ListenAIAction : AIAction
+{
+    private const float Suspicion = 0.95f;
+
+    private Vector3? _soundSourcePosition;
+    private WanderingAIAction? _wanderingAIAction;
+
+    public void SetSoundSourcePosition(Vector3 position) => _soundSourcePosition = position;
+
+    public bool HasHeardSound() => _soundSourcePosition != null;
+
+    public override float EvaluateAction() => HasHeardSound() ? 0.3f : 0;
+
+    public override void ExecuteAction()
+    {
+        if (_soundSourcePosition is not { } source)
+            return;
+        _aiController.SetDestination(source);
+        if (!_aiController.HasReachedDestination())
+            return;
+        _wanderingAIAction?.SetAttention(Suspicion);
+        _soundSourcePosition = null;
+    }
+
+    protected override void InitAction() => _wanderingAIAction = Get<WanderingAIAction>();
+
+    protected override void OnEnable() => _soundSourcePosition = null;
+}

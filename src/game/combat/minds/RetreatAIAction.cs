@@ -1,0 +1,106 @@
+namespace Grimsquad.Combat;
+
+/// <summary>Runs from whoever comes too near, though not again and again.</summary>
+public sealed class RetreatAIAction : AIAction
+{
+    private const int MostCorners = 10;
+    private const float CorneredSeconds = 1;
+    private static readonly float[] Angles = [0, 30, -30, 60, -60, 90, -90, 120, -120, 150, -150];
+
+    public float retreatCheckDistance = 5;
+
+    /// <summary>How far it runs.</summary>
+    public float retreatDistance = 9;
+    public float delayBetweenRetreats = 4;
+
+    /// <summary>Hears that it runs.</summary>
+    public Action<bool>? PlayerInRangeSetAction;
+
+    private HealthType _enemyHealthType;
+    private Vector3? _retreatDestination;
+    private Vector3 _retreatDirection;
+    private float _lastRetreatTime;
+    private SceneObject? _threat;
+    private WanderingAIAction? _wanderingAIAction;
+
+    public override float EvaluateAction()
+    {
+        if (_retreatDestination != null && !_aiController.HasReachedDestination())
+            return 1;
+        if (Time.now < _lastRetreatTime + delayBetweenRetreats || FindThreat() is not { } threat)
+            return 0;
+        _threat = threat;
+        _retreatDestination = null;
+        _retreatDirection = Vector3.Transform(threat.transform.forward, Headings.ToRotation(Chance.Range(-30f, 30)));
+        return 1;
+    }
+
+    public override void ExecuteAction()
+    {
+        _attackHandler?.SetTarget(null);
+        _animator.SetBool(PlayerInRange, true);
+        PlayerInRangeSetAction?.Invoke(true);
+        if (_retreatDestination == null)
+        {
+            _retreatDestination = FindRetreatPath(_retreatDirection);
+            // Who is cornered fights before it tries again.
+            _lastRetreatTime = _retreatDestination == null ? Time.now - delayBetweenRetreats + CorneredSeconds : Time.now;
+        }
+        if (_retreatDestination is not { } destination)
+            return;
+        _aiController.SetDestination(destination);
+        if (!_aiController.HasReachedDestination())
+            return;
+        _retreatDestination = null;
+        _wanderingAIAction?.DetectEnemy(_threat); // looks back
+    }
+
+    public override void StopAction() => _retreatDestination = null;
+
+    protected override void InitAction()
+    {
+        _enemyHealthType = _healthHandler.type == HealthType.TYPE_HOSTILE ? HealthType.TYPE_FRIENDLY : HealthType.TYPE_HOSTILE;
+        _wanderingAIAction = Get<WanderingAIAction>();
+    }
+
+    protected override void OnEnable()
+    {
+        _retreatDestination = null;
+        _lastRetreatTime = Time.now;
+    }
+
+    private SceneObject? FindThreat()
+    {
+        var place = transform.position;
+        foreach (var info in LevelInfo.Instance?.getObjectsInArea(place, retreatCheckDistance, _enemiesInRangeList) ?? [])
+        {
+            if (info.healthHandler?.type == _enemyHealthType && Vector3.DistanceSquared(info.obj.transform.position, place) < retreatCheckDistance * retreatCheckDistance)
+                return info.obj;
+        }
+        return null;
+    }
+
+    /// <summary>The end of a way that is neither long nor winding: straight on if there is one, else ever farther to both sides.</summary>
+    private Vector3? FindRetreatPath(Vector3 direction)
+    {
+        foreach (float angle in Angles)
+        {
+            if (FindEnd(direction, angle) is { } end)
+                return end;
+        }
+        return null;
+    }
+
+    private Vector3? FindEnd(Vector3 direction, float angle)
+    {
+        direction = Vector3.Transform(direction, Headings.ToRotation(angle));
+        for (float distance = retreatDistance; distance >= retreatDistance / 4; distance /= 2)
+        {
+            if (!Paths.Lead(transform.position, transform.position + direction * distance))
+                return null;
+            if (Paths.corners.Count < MostCorners && Paths.length < 2 * retreatDistance)
+                return Paths.corners[^1];
+        }
+        return null;
+    }
+}

@@ -1,0 +1,32 @@
+namespace Grimsquad.Combat;
+
+/// <summary>Notes when the player comes back to life.</summary>
+public sealed partial class WanderingAIAction
+{
+    private static readonly Wait Pause = Wait.RealSeconds(0.1f);
+
+    private HealthHandler? _playerHealthHandler;
+
+    private void WatchPlayer()
+    {
+        if (!_playerHealthHandler.IsAlive())
+            _playerHealthHandler = Fight.Instance?.player?.Get<HealthHandler>();
+        _playerHealthHandler?.addOnDeathCallback(PlayerOnDeath);
+    }
+
+    private void UnwatchPlayer()
+    {
+        if (_playerHealthHandler.IsAlive())
+            _playerHealthHandler.removeOnDeathCallback(PlayerOnDeath);
+    }
+
+    private void PlayerOnDeath(SceneObject player) => StartRoutine(AwaitReturn());
+
+    private IEnumerator<Wait?> AwaitReturn()
+    {
+        while (_playerHealthHandler.IsAlive() && _playerHealthHandler.isDead())
+            yield return Pause;
+        _playerRespawnTime = Time.now;
+        WatchPlayer();
+    }
+}

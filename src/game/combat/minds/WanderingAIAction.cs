@@ -1,0 +1,213 @@
+namespace Grimsquad.Combat;
+
+/// <summary>
+/// Strolls about the place where it first was, until it notices somebody: ahead from afar, or near by from any side. Then it stands,
+/// turns to him and waits for what other actions make of it. After the player's return to life it holds everybody back for a moment.
+/// </summary>
+public sealed partial class WanderingAIAction : AIAction
+{
+    private const float SearchPause = 0.5f, RecentSeconds = 0.3f, Mercy = 3;
+    private const float StrollPace = 0.33f, StrollLegs = 0.5f, LookRoundSpeed = 150;
+    private const int SpotTries = 10;
+
+    /// <summary>Each is as much slower or faster than its kind, or neither.</summary>
+    public float movementSpeedDeviation = 0.15f;
+    public float maxDistanceFromSpawnPosition = 8;
+
+    /// <summary>The full width of what it sees, in degrees, and how far.</summary>
+    public float fovAngle = 60, fovDistance = 9;
+    public float detectWithoutFovDistance = 4;
+
+    /// <summary>Shows on the ground what it sees.</summary>
+    public SceneObject? fieldOfViewImage;
+
+    /// <summary>What its displayer shows while it has noticed something. Who has none never looks for anybody.</summary>
+    public SceneObject? attentionIndicatorFill;
+
+    /// <summary>Hears whether it has noticed somebody.</summary>
+    public Action<bool>? PlayerInRangeSetAction;
+
+    private float _navMeshSpeed;
+    private float _findNextDestinationTime, _nextTargetCheckTime, _playerRespawnTime;
+    private Vector3? _destination, _spawnPosition;
+
+    /// <summary>From 0, calm, to 1, certain.</summary>
+    private float _detectEnemyProgress;
+    private Opponent _opponent;
+    private SceneObject? _noticed;
+    private float _lastExecutionTimestamp = float.MinValue;
+    private ListenAIAction? _listenAIAction;
+    private AIStatusDisplayer? _aiStatus;
+
+    private SceneObject? _attentionTarget => _opponent.obj;
+    private bool isMerciful => _playerRespawnTime > 0 && Time.now < _playerRespawnTime + Mercy;
+
+    public bool HasExecutedRecently() => Time.now - _lastExecutionTimestamp <= RecentSeconds;
+
+    public void DetectEnemy(SceneObject? enemy)
+    {
+        _detectEnemyProgress = 1;
+        SetAttentionTarget(enemy);
+    }
+
+    public void SetAttentionTarget(SceneObject? target)
+    {
+        _opponent = new Opponent(target);
+        _detectEnemyProgress = target == null ? 0 : 1;
+        if (target != null)
+            _noticed = target;
+    }
+
+    public void SetAttention(float progress) => _detectEnemyProgress = progress;
+
+    public void ShowFov() => SetFov(true);
+    public void HideFov() => SetFov(false);
+
+    public override float EvaluateAction()
+    {
+        if (_attackHandler != null && (_attackHandler.IsAttacking() || _attackHandler.IsRunAttacking()))
+        {
+            DetectEnemy(_attackHandler.GetTarget());
+            return 0;
+        }
+        if (_listenAIAction?.HasHeardSound() == true)
+            return 0.25f;
+        if (_attentionTarget != null && !_opponent.IsTargetable(leastPriority: 1))
+            SetAttentionTarget(null);
+        if (isMerciful)
+            return 9999;
+        if ((_attentionTarget != null && _detectEnemyProgress >= 1) || attentionIndicatorFill == null)
+            return 0.25f;
+        if (_attentionTarget != null || Time.now >= _nextTargetCheckTime)
+            Search();
+        return 0.9f;
+    }
+
+    public override void ExecuteAction()
+    {
+        _lastExecutionTimestamp = Time.now;
+        bool isAlert = _detectEnemyProgress > 0 || _attentionTarget != null;
+        _animator.SetBool(PlayerInRange, isAlert);
+        PlayerInRangeSetAction?.Invoke(isAlert);
+        ShowAttention(isAlert);
+        if (isAlert)
+            StandAlert();
+        else
+            Stroll();
+    }
+
+    public override void StopAction()
+    {
+        HideFov();
+        ShowAttention(false);
+        _navMeshAgent.speed = _navMeshSpeed;
+        _aiController.moveAnimationSpeed = 1;
+    }
+
+    protected override void InitAction()
+    {
+        _healthHandler.attackedCallback += DetectEnemy;
+        _listenAIAction = Get<ListenAIAction>();
+        _aiStatus = Get<AIStatusDisplayer>();
+    }
+
+    protected override void OnEnable()
+    {
+        _navMeshSpeed = _aiController.baseSpeed * (1 + movementSpeedDeviation * Chance.Range(-1, 2));
+        StopAction();
+        ShowHealthBar(false);
+        _findNextDestinationTime = _nextTargetCheckTime = Time.now;
+        _playerRespawnTime = 0;
+        _destination = _spawnPosition = null;
+        _noticed = null;
+        SetAttentionTarget(null);
+        WatchPlayer();
+    }
+
+    protected override void OnDisable() => UnwatchPlayer();
+
+    protected override void Update()
+    {
+        // It looks round at whom it heard behind it, and may then see him.
+        if (_detectEnemyProgress > 0 && HasExecutedRecently() && _noticed is { isDestroyed: false, activeInHierarchy: true } noticed)
+            transform.heading = Headings.Towards(transform.heading, Headings.Of(noticed.transform.position - transform.position), LookRoundSpeed * Time.delta);
+    }
+
+    private void Search()
+    {
+        _nextTargetCheckTime = Time.now + SearchPause;
+        var place = transform.position;
+        var found = LevelInfo.Instance?.findClosestPriorityAdjusted(place, true, HealthType.TYPE_FRIENDLY, fovDistance, transform.forward, fovAngle / 2)
+            ?? LevelInfo.Instance?.findClosestPriorityAdjusted(place, true, HealthType.TYPE_FRIENDLY, detectWithoutFovDistance);
+        if (found == null || found != _attentionTarget)
+            SetAttentionTarget(found);
+    }
+
+    private void StandAlert()
+    {
+        _aiController.SetDestination(transform.position);
+        if (_detectEnemyProgress < 1)
+        {
+            ShowFov();
+            return;
+        }
+        // Whoever is noticed needn't be told from where. It stays alert, and looks again whether he is still there.
+        HideFov();
+        _opponent = default;
+    }
+
+    private void Stroll()
+    {
+        // Where it looks matters to a player who can be seen.
+        SetFov(_playerHealthHandler?.isDead() != true && !isMerciful);
+        _aiController.moveAnimationSpeed = StrollLegs;
+        _navMeshAgent.speed = _navMeshSpeed * StrollPace;
+        if (_destination != null)
+        {
+            if (!_aiController.HasReachedDestination())
+                return;
+            _destination = null;
+            _findNextDestinationTime = Time.now + Chance.Range(1f, 2f);
+        }
+        if (Time.now < _findNextDestinationTime)
+            return;
+        _spawnPosition ??= transform.position;
+        if (FindWanderingSpot(transform.position, _spawnPosition.Value, maxDistanceFromSpawnPosition) is not { } spot || !Paths.Lead(transform.position, spot))
+            return;
+        _destination = spot;
+        _aiController.SetDestination(spot);
+    }
+
+    private void ShowAttention(bool isShown)
+    {
+        if (isShown && _aiStatus?.IsStatusActive(AIStatus.ATTENTION) == false)
+            _aiStatus.SetStatus(AIStatus.ATTENTION);
+        else if (!isShown)
+            _aiStatus?.RemoveStatus(AIStatus.ATTENTION);
+    }
+
+    private static Vector3? FindWanderingSpot(Vector3 origin, Vector3 home, float radius)
+    {
+        if (Vector3.DistanceSquared(origin, home) > radius * radius)
+        {
+            var direction = Headings.ToDirection(Chance.Range(0f, 360) + 90);
+            return home + direction * Chance.Range(0, radius);
+        }
+        for (int i = 0; i < SpotTries; i++)
+        {
+            float x = Chance.Range(-12f, 12), z = Chance.Range(-12f, 12);
+            var spot = origin + new Vector3(x, 0, z);
+            if (Vector3.DistanceSquared(spot, home) < radius * radius)
+                return spot;
+        }
+        return null;
+    }
+
+    private void SetFov(bool isShown)
+    {
+        if (fieldOfViewImage == null)
+            return;
+        fieldOfViewImage.SetActive(isShown);
+        ShowHealthBar(!isShown);
+    }
+}

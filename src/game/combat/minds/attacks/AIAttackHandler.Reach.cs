@@ -1,0 +1,52 @@
+using Grimsquad.Enemies;
+
+namespace Grimsquad.Combat;
+
+/// <summary>Whom it can reach. Both bodies add to its arms.</summary>
+public sealed partial class AIAttackHandler
+{
+    private const int RaycastMask = ~(1 << Layers.OnlyEnemyCollider | 1 << Layers.ColliderPlayerOnly | 1 << Layers.Enemy | 1 << Layers.Bullet);
+
+    public float GetRange() => attackType == AttackType.MELEE ? meleeAttackRange : rangedAttackRange;
+
+    public float GetMeleeAttackRangeWithCollider(SceneObject? target, float rangeModifier) => Widen(meleeAttackRange * rangeModifier, target);
+    public float GetRangedAttackRangeWithCollider(SceneObject? target, float rangeModifier) => Widen(rangedAttackRange * rangeModifier, target);
+
+    public bool IsInMeleeRange(SceneObject? target) =>
+        target != null && attackType is AttackType.MELEE or AttackType.MELEE_AND_RANGED && IsWithin(target, GetMeleeAttackRangeWithCollider(target, 0.5f));
+
+    public bool IsInRangedRange(SceneObject? target) =>
+        target != null && attackType is AttackType.RANGED or AttackType.MELEE_AND_RANGED && IsWithin(target, GetRangedAttackRangeWithCollider(target, 1));
+
+    public bool IsInAttackRange(SceneObject? target) => IsInRangedRange(target) || IsInMeleeRange(target);
+
+    public bool IsAllowedAttackAngle(SceneObject? target)
+    {
+        if (target == null)
+            return false;
+        float off = Headings.Between(transform.heading, Headings.Of(target.transform.position - transform.position));
+        return MathF.Abs(off) < (IsShotAt(target) ? rangedAllowedAttackAngle : meleeAllowedAttackAngle);
+    }
+
+    /// <summary>Whether its whole body has a free way to somebody. Others of the dead would make room.</summary>
+    public bool IsObjectInLineOfSight(SceneObject obj, float maxDistance)
+    {
+        if (_selfCollider == null)
+            return false;
+        var bounds = _selfCollider.bounds;
+        var way = obj.transform.position - transform.position;
+        way.Y = 0;
+        return Physics.SphereCast(bounds.center, bounds.size.Y * 0.25f * transform.localScale.Y, way, out var hit, maxDistance, RaycastMask)
+            && hit.collider.sceneObject == obj;
+    }
+
+    private bool IsShotAt(SceneObject target) => attackType == AttackType.RANGED || IsInRangedRange(target);
+
+    private bool IsWithin(SceneObject target, float distance) =>
+        Vector3.DistanceSquared(target.transform.position, transform.position) < distance * distance;
+
+    private float Widen(float range, SceneObject? target) =>
+        range + (target == _targetToAttack ? _targetToAttackColliderRadius : RadiusOf(target?.Get<Collider>())) + _selfColliderRadius * transform.localScale.X;
+
+    private static float RadiusOf(Collider? collider) => collider == null ? 0 : collider.bounds.size.Z / 2;
+}

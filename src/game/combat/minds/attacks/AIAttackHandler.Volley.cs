@@ -1,0 +1,60 @@
+namespace Grimsquad.Combat;
+
+/// <summary>What it throws or spits.</summary>
+public sealed partial class AIAttackHandler
+{
+    /// <summary>Aims a single bullet ahead of who moves.</summary>
+    public bool applyPredictionToTargetPoint;
+    public PoolIds bulletPoolId = PoolIds.POOLED_UNNASSIGNED;
+    public Transform? bulletSpawnPoint;
+    public float bulletMovementSpeed = 7;
+    public int numberOfBullets = 1;
+
+    /// <summary>From the first of several to the last, in degrees.</summary>
+    public float bulletsSpreadAngle = 30;
+    public bool playSpawnSoundOnlyOnSingleBullet;
+
+    private void FireVolley()
+    {
+        float step = numberOfBullets > 1 ? bulletsSpreadAngle / (numberOfBullets - 1) : 0;
+        for (int i = 0; i < Math.Max(1, numberOfBullets); i++)
+            FireBullet(step * (i - (numberOfBullets - 1) / 2f), i > 0 && playSpawnSoundOnlyOnSingleBullet);
+    }
+
+    private void FireBullet(float angle, bool isSilent)
+    {
+        if (bulletSpawnPoint == null || PoolConfig.Take(bulletPoolId) is not { } bullet || bullet.Get<BulletHandler>() is not { } handler)
+            return;
+        bullet.transform.position = bulletSpawnPoint.position;
+        float damage = rangedDamage * _difficultyDamageMultiplier;
+        handler.init(bulletMovementSpeed, 0, damage, DamageType.TYPE_DEFAULT, sceneObject, 0, WeaponIds.NOT_SET, isSilent);
+        handler.MaxRange = rangedAttackRange;
+        if (bullet.Get<SelfExploder>() is { } blast)
+            blast.damageBase = damage;
+
+        var aim = AimFrom(bullet.transform.position, angle == 0);
+        if (angle != 0)
+            aim = transform.position + Vector3.Transform(aim - transform.position, Headings.ToRotation(angle));
+        handler.setTarget(aim);
+        bullet.transform.rotation = bulletSpawnPoint.rotation;
+    }
+
+    private Vector3 AimFrom(Vector3 muzzle, bool leadsTarget)
+    {
+        if (GetTarget() is not { } target)
+            return muzzle + transform.forward * rangedAttackRange;
+        var aim = target.transform.position;
+        aim.Y = _targetToAttackCollider?.bounds.center.Y ?? muzzle.Y;
+        return leadsTarget && applyPredictionToTargetPoint ? aim + LeadOf(target) : aim;
+    }
+
+    /// <summary>A little ahead of who moves: the more, the farther away. How fast he is doesn't matter.</summary>
+    private Vector3 LeadOf(SceneObject target)
+    {
+        var lead = Ways.Of(_targetRigidBody?.velocity ?? Vector3.Zero);
+        lead.Y = 0;
+        float distance = Vector3.DistanceSquared(transform.position, target.transform.position);
+        float bySteepness = float.Lerp(0.1f, 1, lead.LengthSquared()), byDistance = float.Lerp(1, 2, Math.Min(1, distance / 50));
+        return lead * (bySteepness * byDistance * float.Lerp(1, 1.3f, Math.Clamp(bulletMovementSpeed / 30, 0, 1)));
+    }
+}

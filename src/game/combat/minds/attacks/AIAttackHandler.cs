@@ -1,0 +1,206 @@
+namespace Grimsquad.Combat;
+
+/// <summary>
+/// How an enemy attacks whom its actions have chosen: it starts a blow or a shot when it may, turns to the target,
+/// and lands the attack when its clip says so. Until the clip ends it, there is no other.
+/// </summary>
+public sealed partial class AIAttackHandler : Component, IResetable
+{
+    public enum AttackType { NONE, MELEE, RANGED, MELEE_AND_RANGED }
+
+    /// <summary>A target that has stood for more frames than this is not run past.</summary>
+    private const int Standing = 5, LongStanding = 100;
+
+    private static readonly int Attack = Animator.Hash("Attack"), DoubleAttack = Animator.Hash("DoubleAttack"), AttackWhileRunning = Animator.Hash("AttackWhileRunning"),
+        AttackSpeed = Animator.Hash("AttackSpeed"), PlayerInRange = Animator.Hash("PlayerInRange");
+
+    public AttackType attackType = AttackType.MELEE;
+
+    /// <summary>Between the two bodies.</summary>
+    public float meleeAttackRange = 1;
+
+    /// <summary>Before the mission's difficulty.</summary>
+    public float meleeDamage = 5;
+    public float meleeAttackSpeedModifier = 1;
+
+    /// <summary>From the start of one to the start of the next, in seconds.</summary>
+    public float meleeDelayBetweenAttacks = 1;
+
+    /// <summary>How far off its nose the target may be, and how fast it turns there, in degrees; below 0 it faces it at once.</summary>
+    public float meleeAllowedAttackAngle = 60, meleeRotateTowardsTargetAngleDelta = 360;
+    public bool allowDoubleAttack;
+
+    /// <summary>Its blows set on fire: half of their harm burns on for so long.</summary>
+    public float burnSeconds;
+
+    /// <summary>Strikes who runs from it without stopping.</summary>
+    public bool allowAttackWhileRunning;
+
+    /// <summary>The reach of its bullets, too.</summary>
+    public float rangedAttackRange = 6;
+
+    /// <summary>Of one bullet.</summary>
+    public float rangedDamage = 8;
+    public float rangedAttackSpeedModifier = 1, rangedDelayBetweenAttacks = 1;
+    public float rangedAllowedAttackAngle = 30, rangedRotateTowardsTargetAngleDelta = 360;
+
+    /// <summary>Hear of the start of an attack.</summary>
+    public Action<bool>? PlayerInRangeSetAction;
+    public Action? AttackAction;
+
+    private AIController _aiController = null!;
+    private Animator _animator = null!;
+    private Collider? _selfCollider;
+    private float _selfColliderRadius;
+    private Opponent _opponent;
+    private Collider? _targetToAttackCollider;
+    private float _targetToAttackColliderRadius;
+    private Body? _targetRigidBody;
+    private float _nextAttackTime;
+    private bool _isAttacking, _wasMeleeAttack, _isRunAttack;
+    private int _inPlaceAttackCounter;
+    private float _difficultyDamageMultiplier = 1;
+
+    private SceneObject? _targetToAttack => _opponent.obj;
+
+    public SceneObject? GetTarget() => _targetToAttack.IsAlive() ? _targetToAttack : null;
+    /// <summary>Of one blow, in this mission.</summary>
+    public float GetMeleeDamage() => meleeDamage * _difficultyDamageMultiplier;
+    public bool IsAttacking() => _isAttacking;
+    public bool IsRunAttacking() => _isRunAttack;
+
+    /// <summary>Whether its last attack was a blow, not a shot.</summary>
+    public bool WasMeleeAttack() => _wasMeleeAttack;
+    public bool CanMakeAttack() => !_isAttacking && !_isRunAttack && Time.now >= _nextAttackTime;
+    public bool ShouldStop() => !allowAttackWhileRunning || _inPlaceAttackCounter > Standing;
+
+    /// <summary>Replaces the mission's factor until the enemy leaves play.</summary>
+    public void SetDifficultyDamageMultiplier(float multiplier) => _difficultyDamageMultiplier = multiplier;
+
+    public void SetTarget(SceneObject? target)
+    {
+        _opponent = new Opponent(target);
+        _targetToAttackCollider = target?.Get<Collider>();
+        _targetToAttackColliderRadius = RadiusOf(_targetToAttackCollider);
+        _targetRigidBody = target?.Get<Body>();
+        if (target != null && _targetRigidBody == null)
+            _inPlaceAttackCounter = LongStanding;
+    }
+
+    public void reset()
+    {
+        SetTarget(null);
+        _nextAttackTime = Time.now;
+        _isAttacking = _wasMeleeAttack = _isRunAttack = false;
+        _inPlaceAttackCounter = 0;
+    }
+
+    protected override void Awake()
+    {
+        _aiController = Get<AIController>()!;
+        _animator = sceneObject.GetInChildren<Animator>()!;
+        _selfCollider = Get<Collider>();
+        PoolConfig.Prepare(bulletPoolId);
+        reset();
+    }
+
+    protected override void OnEnable()
+    {
+        _selfColliderRadius = RadiusOf(_selfCollider);
+        _difficultyDamageMultiplier = GameData.Instance.getDamageDifficultyMultiplier();
+    }
+
+    protected override void Update()
+    {
+        if (_targetToAttack == null)
+            return;
+        if (!_opponent.IsTargetable())
+        {
+            SetTarget(null);
+            _inPlaceAttackCounter = 0;
+            return;
+        }
+        if (allowAttackWhileRunning && _targetRigidBody != null)
+            _inPlaceAttackCounter = _targetRigidBody.velocity.LengthSquared() > 0 ? 0 : Math.Min(_inPlaceAttackCounter + 1, LongStanding);
+        if (!CanMakeAttack() || !IsAllowedAttackAngle(_targetToAttack))
+            return;
+        if (IsInMeleeRange(_targetToAttack))
+            Strike();
+        else if (IsInRangedRange(_targetToAttack))
+            Shoot();
+    }
+
+    protected override void LateUpdate()
+    {
+        if (_targetToAttack is not { isDestroyed: false } target || !(_isAttacking || IsInAttackRange(target)))
+            return;
+        var way = target.transform.position - transform.position;
+        if (way.X == 0 && way.Z == 0)
+            return;
+        float speed = IsShotAt(target) ? rangedRotateTowardsTargetAngleDelta : meleeRotateTowardsTargetAngleDelta, heading = Headings.Of(way);
+        transform.heading = speed < 0 ? heading : Headings.Towards(transform.heading, heading, speed * Time.delta);
+    }
+
+    private void Strike()
+    {
+        _nextAttackTime = Time.now + meleeDelayBetweenAttacks;
+        _animator.SetFloat(AttackSpeed, meleeAttackSpeedModifier);
+        _wasMeleeAttack = true;
+        if (ShouldStop())
+        {
+            Begin(allowDoubleAttack ? DoubleAttack : Attack);
+            return;
+        }
+        _isRunAttack = true;
+        _animator.SetTrigger(AttackWhileRunning);
+        TellOfAttack();
+    }
+
+    private void Shoot()
+    {
+        _nextAttackTime = Time.now + rangedDelayBetweenAttacks;
+        _animator.SetFloat(AttackSpeed, rangedAttackSpeedModifier);
+        _wasMeleeAttack = false;
+        Begin(Attack);
+    }
+
+    private void Begin(int trigger)
+    {
+        _isAttacking = true;
+        _aiController.DisableMovement();
+        _animator.SetTrigger(trigger);
+        TellOfAttack();
+    }
+
+    private void TellOfAttack()
+    {
+        _animator.SetBool(PlayerInRange, true);
+        PlayerInRangeSetAction?.Invoke(true);
+        AttackAction?.Invoke();
+    }
+
+    /// <summary>The moment of the clip at which the attack hits. Who has only stepped back a little is still hit.</summary>
+    private void AttackStartEvent()
+    {
+        if (GetTarget() is not { } target)
+            return;
+        if (attackType is AttackType.MELEE or AttackType.MELEE_AND_RANGED && IsWithin(target, GetMeleeAttackRangeWithCollider(target, 1.5f)))
+            Hit(target);
+        else if (attackType is AttackType.RANGED or AttackType.MELEE_AND_RANGED)
+            FireVolley();
+    }
+
+    private void Hit(SceneObject target)
+    {
+        float damage = burnSeconds > 0 ? GetMeleeDamage() / 2 : GetMeleeDamage();
+        _opponent.health?.getHit(Vector3.Zero, damage, DamageType.TYPE_DEFAULT, sceneObject);
+        if (burnSeconds > 0 && _opponent.health?.isDead() == false)
+            Burning.SetOn(target, damage, burnSeconds, sceneObject);
+    }
+
+    private void AttackEndEvent()
+    {
+        _isAttacking = _isRunAttack = false;
+        _aiController.EnableMovement();
+    }
+}

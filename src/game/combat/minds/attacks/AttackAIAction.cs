@@ -1,0 +1,49 @@
+namespace Grimsquad.Combat;
+
+/// <summary>Chooses whom to attack among those within reach, and lets nothing else interrupt an attack.</summary>
+public sealed class AttackAIAction : AIAction
+{
+    private const float SearchPause = 0.5f;
+
+    private float _nextTargetCheckTime;
+    private SceneObject? _targetToAttack;
+    private int _targetPriority;
+
+    public override float EvaluateAction()
+    {
+        if (_attackHandler!.IsAttacking())
+            return 999;
+        _targetToAttack = _attackHandler.GetTarget();
+        if (_targetToAttack == null && Time.now >= _nextTargetCheckTime)
+        {
+            _nextTargetCheckTime = Time.now + SearchPause;
+            _targetToAttack = LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position, true, HealthType.TYPE_FRIENDLY, _attackHandler.GetRange());
+            _targetPriority = PriorityOf(_targetToAttack);
+        }
+        return _attackHandler.CanMakeAttack() && _attackHandler.IsInAttackRange(_targetToAttack) ? 0.95f : 0;
+    }
+
+    public override void ExecuteAction()
+    {
+        if (_targetToAttack.IsAlive())
+            _attackHandler!.SetTarget(_targetToAttack);
+    }
+
+    protected override void InitAction() => _healthHandler.attackedCallback += WasAttacked;
+
+    protected override void OnEnable()
+    {
+        _attackHandler!.SetTarget(null);
+        _nextTargetCheckTime = Time.now;
+    }
+
+    private void WasAttacked(SceneObject? attacker)
+    {
+        if (attacker == null || (_targetToAttack != null && PriorityOf(attacker) < _targetPriority))
+            return;
+        _targetToAttack = attacker;
+        _targetPriority = PriorityOf(attacker);
+    }
+
+    private static int PriorityOf(SceneObject? target) => target?.Get<AttackTarget>()?.attackerPriority ?? 0;
+}

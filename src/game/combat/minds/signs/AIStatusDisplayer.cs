@@ -1,0 +1,149 @@
+namespace Grimsquad.Combat;
+
+/// <summary>What a player can be told of an enemy's mind.</summary>
+public enum AIStatus
+{
+    NONE,
+
+    /// <summary>It has noticed something.</summary>
+    ATTENTION,
+
+    /// <summary>It is after somebody.</summary>
+    CHASE,
+
+    /// <summary>It calls the others.</summary>
+    ALERT,
+
+    /// <summary>It is about to do what its kind is feared for.</summary>
+    SPECIAL_ATTACK,
+}
+
+/// <summary>Shows an icon over an enemy: of all that holds, what matters most.</summary>
+public sealed class AIStatusDisplayer : Component
+{
+    private const float PopSeconds = 0.5f;
+
+    /// <param name="priority">The higher one is shown; among equals the first.</param>
+    public sealed record AIStatusConfig(AIStatus status, SceneObject statusIcon, int priority);
+
+    private sealed class AIStatusState(AIStatusConfig config)
+    {
+        public readonly AIStatusConfig statusConfig = config;
+        public bool active;
+
+        /// <summary>0 if it holds until it is taken back.</summary>
+        public float endTime;
+        public bool isHiding;
+        public Glide size;
+    }
+
+    public List<AIStatusConfig> statusConfig = [];
+
+    private readonly List<AIStatusState> _statusStates = [];
+    private AIStatusState? _currentDisplayingState;
+
+    /// <param name="duration">In seconds; 0 is until it is removed.</param>
+    public void SetStatus(AIStatus status, float duration = 0)
+    {
+        if (Find(status) is { } state)
+            (state.active, state.endTime) = (true, duration > 0 ? Time.now + duration : 0);
+    }
+
+    public void RemoveStatus(AIStatus status, bool showAnimation = true)
+    {
+        if (Find(status) is { active: true } state)
+            Remove(state, showAnimation);
+    }
+
+    public bool IsStatusActive(AIStatus status) => Find(status) is { active: true };
+
+    protected override void Awake()
+    {
+        foreach (var config in statusConfig)
+            _statusStates.Add(new AIStatusState(config));
+    }
+
+    protected override void OnEnable()
+    {
+        foreach (var state in _statusStates)
+        {
+            state.isHiding = false;
+            Remove(state, showAnimation: false);
+        }
+    }
+
+    protected override void Update()
+    {
+        AIStatusState? best = null;
+        foreach (var state in _statusStates)
+        {
+            Grow(state);
+            if (!state.active)
+                continue;
+            if (state.endTime > 0 && Time.now >= state.endTime)
+                Remove(state, showAnimation: true);
+            else if (best == null || state.statusConfig.priority > best.statusConfig.priority)
+                best = state;
+        }
+        if (best == null || best == _currentDisplayingState)
+            return;
+        if (_currentDisplayingState != null)
+            HideStatus(_currentDisplayingState, animate: true);
+        ShowStatus(best);
+        _currentDisplayingState = best;
+    }
+
+    private AIStatusState? Find(AIStatus status)
+    {
+        foreach (var state in _statusStates)
+        {
+            if (state.statusConfig.status == status)
+                return state;
+        }
+        return null;
+    }
+
+    private void Remove(AIStatusState state, bool showAnimation)
+    {
+        HideStatus(state, showAnimation);
+        state.active = false;
+        if (state == _currentDisplayingState)
+            _currentDisplayingState = null;
+    }
+
+    private static void Grow(AIStatusState state)
+    {
+        if (!state.size.TryMove(out float size))
+            return;
+        var icon = state.statusConfig.statusIcon;
+        icon.transform.localScale = new Vector3(size);
+        if (!state.isHiding || state.size.isUnderWay)
+            return;
+        state.isHiding = false;
+        icon.SetActive(false);
+    }
+
+    private static void ShowStatus(AIStatusState state)
+    {
+        var icon = state.statusConfig.statusIcon;
+        state.isHiding = false;
+        icon.transform.localScale = Vector3.Zero;
+        state.size.Start(0, 1, PopSeconds, Ease.OutExpo);
+        icon.SetActive(true);
+    }
+
+    private static void HideStatus(AIStatusState state, bool animate)
+    {
+        var icon = state.statusConfig.statusIcon;
+        if (state.isHiding || !icon.activeSelf)
+            return;
+        if (animate)
+        {
+            state.isHiding = true;
+            state.size.Start(icon.transform.localScale.X, 0, PopSeconds, Ease.OutExpo);
+            return;
+        }
+        state.size.Stop();
+        icon.SetActive(false);
+    }
+}

@@ -1,0 +1,133 @@
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Combat;
+
+/// <summary>
+/// The voice of one of the dead, and the sounds of hits on it. All of them share a few clocks, so that a crowd takes turns
+/// instead of becoming a wall of noise.
+/// </summary>
+public sealed class ZombieAudioHandler : Component, IResetable
+{
+    private const float IdleGap = 0.5f, SpawnSeconds = 0.2f;
+
+    public AudioSourceAndClips Idle = new(), Attack = new(), Spawn = new(), BulletHit = new(), BulletHitAddon = new(), MeleeHit = new(), MeleeSwing = new();
+
+    /// <summary>Its own pause between two groans, in seconds.</summary>
+    public float MinNextIdleSoundTimeGap = 4, MaxNextIdleSoundTimeGap = 12;
+
+    /// <summary>How long it waits after the last snarl or rising of any other, in seconds.</summary>
+    public float MinimumAttackSoundGap = 0.45f, MinimumSpawnSoundGap = 0.08f;
+
+    /// <summary>How often a hit is answered, from 0 to 1.</summary>
+    public float BulletHitAddonProbability = 0.33f;
+
+    private static int LastIdle = -1, LastAttack = -1, LastSpawn = -1, LastBulletHit = -1, LastAddon = -1, LastMeleeHit = -1, LastSwing = -1;
+    private static float LastTimeIdleAudioHasBeenPlayed = -1, LastTimeAttackAudioHasBeenPlayed = -1, LastTimeChaseAudioHasBeenPlayed = -1, LastTimeSpawnAudioHasBeenPlayed = -1;
+
+    /// <summary>When each of those who may rise aloud at the same time began.</summary>
+    private static readonly float[] SpawnPlaces = [-1, -1, -1];
+
+    /// <summary>Stretches the gap between snarls, by another factor each time: a crowd doesn't bark in time.</summary>
+    private static float _unrest = 1;
+
+    private float nextIdleSoundPlayTime, nextAttackSoundPlayTime;
+    private bool playerInRange, lastPlayerInRange = true;
+
+    public void OnPlayerInRangeSetAction(bool isInRange)
+    {
+        playerInRange = isInRange;
+        if (isInRange == lastPlayerInRange)
+            return;
+        lastPlayerInRange = isInRange;
+        if (isInRange)
+            PlayAttackSound();
+        else
+            ScheduleIdleSound();
+    }
+
+    public void OnAttackAction() => PlayAttackSound();
+
+    public void PlaySpawnSound()
+    {
+        // A try takes a place even if it comes too soon after the last one to be heard.
+        int place = Array.FindIndex(SpawnPlaces, static began => HasPassed(SpawnSeconds, began));
+        if (place < 0)
+            return;
+        SpawnPlaces[place] = Time.now;
+        if (!HasPassed(MinimumSpawnSoundGap, LastTimeSpawnAudioHasBeenPlayed))
+            return;
+        LastTimeSpawnAudioHasBeenPlayed = Time.now;
+        Spawn.PlaySound(ref LastSpawn);
+    }
+
+    public void PlayBulletHitSound()
+    {
+        if (BulletHit.AudioSourceRef is not { isActiveAndEnabled: true })
+            return;
+        BulletHit.PlaySound(ref LastBulletHit);
+        if (Chance.Sparkle.value <= BulletHitAddonProbability)
+            BulletHitAddon.PlaySound(ref LastAddon);
+    }
+
+    public void PlayMeleeHitSound() => MeleeHit.PlaySound(ref LastMeleeHit);
+
+    /// <summary>For blows and throws.</summary>
+    public void PlayMeleeSwingSound() => MeleeSwing.PlaySound(ref LastSwing);
+
+    public void reset() => (nextIdleSoundPlayTime, playerInRange) = (0, false);
+
+    protected override void Awake()
+    {
+        if (sceneObject.GetInParents<ChaseAIAction>() is { } chase)
+            chase.PlayerInRangeSetAction += OnPlayerInRangeSetAction;
+        if (sceneObject.GetInParents<WanderingAIAction>() is { } wandering)
+            wandering.PlayerInRangeSetAction += OnPlayerInRangeSetAction;
+        if (sceneObject.GetInParents<AIAttackHandler>() is { } attack)
+        {
+            attack.PlayerInRangeSetAction += OnPlayerInRangeSetAction;
+            attack.AttackAction += OnAttackAction;
+        }
+    }
+
+    protected override void Update()
+    {
+        if (playerInRange)
+            Chase();
+        else if (Time.now >= nextIdleSoundPlayTime)
+            Groan();
+    }
+
+    private void Groan()
+    {
+        if (HasPassed(IdleGap, LastTimeIdleAudioHasBeenPlayed))
+        {
+            LastTimeIdleAudioHasBeenPlayed = Time.now;
+            Idle.PlaySound(ref LastIdle);
+        }
+        ScheduleIdleSound();
+    }
+
+    private void Chase()
+    {
+        if (Time.now == LastTimeChaseAudioHasBeenPlayed || Time.now < nextAttackSoundPlayTime)
+            return;
+        nextAttackSoundPlayTime = Time.now + Chance.Sparkle.Range(2 * MinimumAttackSoundGap, 4 * MinimumAttackSoundGap);
+        LastTimeChaseAudioHasBeenPlayed = Time.now;
+        PlayAttackSound();
+    }
+
+    private void PlayAttackSound()
+    {
+        if (!HasPassed(MinimumAttackSoundGap * _unrest, LastTimeAttackAudioHasBeenPlayed))
+            return;
+        _unrest = Chance.Sparkle.Range(1f, 3.5f);
+        LastTimeAttackAudioHasBeenPlayed = Time.now;
+        Attack.PlaySound(ref LastAttack);
+    }
+
+    private void ScheduleIdleSound() =>
+        nextIdleSoundPlayTime = Time.now + Chance.Sparkle.Range(MinNextIdleSoundTimeGap, MaxNextIdleSoundTimeGap);
+
+    /// <summary>A time that is still to come was noted in an earlier world, and doesn't count.</summary>
+    private static bool HasPassed(float gap, float since) => MathF.Abs(Time.now - since) > gap;
+}

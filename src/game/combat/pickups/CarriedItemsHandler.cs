@@ -1,0 +1,84 @@
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Combat;
+
+/// <summary>What the player carries for an objective, and how much of it he can.</summary>
+public sealed class CarriedItemsHandler : Component
+{
+    private const float WarningPause = 0.25f, JumpHeight = 2;
+
+    private readonly List<SceneObject> _carriedItems = [];
+    private int _totalNumberOfItems;
+    private SceneObject? _plate;
+    private Text _text = null!;
+    private float _lastTimeMarkFullCapWasRunned = float.MinValue;
+
+    public int GetCurrentNumberOfItems() => _carriedItems.Count;
+    public bool CanCarryMoreItems => _carriedItems.Count < _totalNumberOfItems;
+
+    public void SetTotalNumberOfItems(int count) => _totalNumberOfItems = count;
+
+    public void AddItem(SceneObject item)
+    {
+        if (!CanCarryMoreItems)
+            return;
+        _carriedItems.Add(item);
+        UpdateText();
+    }
+
+    /// <summary>Throws the last item to a place, where it is gone.</summary>
+    public void RemoveSingleItemAndFlyItToTarget(Vector3 target, float seconds)
+    {
+        if (_carriedItems.Count == 0)
+            return;
+        var item = _carriedItems[^1];
+        _carriedItems.RemoveAt(_carriedItems.Count - 1);
+        UpdateText();
+        item.Get<CollectHandler>()!.enabled = false;
+        item.SetActive(true);
+        item.transform.position = transform.position + Vector3.UnitY;
+        item.transform.TweenJump(target, JumpHeight, seconds).OnComplete(() =>
+        {
+            AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ITEM_COLLECT, target);
+            SceneObject.Destroy(item);
+        });
+    }
+
+    /// <summary>Shows the count.</summary>
+    public void Show()
+    {
+        _plate ??= Fight.Instance!.unitDisplays!.AddPlate("Carried items", Place.Bottom(300, 32, 170, 56), plate =>
+        {
+            plate.AddIcon(Icons.Pack.solid, Place.Left(14, 0, 36, 36));
+            _text = plate.AddText("", Lettering.Label, Place.Left(64, 0));
+        });
+        _plate.SetActive(true);
+        UpdateText();
+    }
+
+    public void Hide() => _plate?.SetActive(false);
+
+    /// <summary>Tells that nothing more fits.</summary>
+    public void MarkFullCapacity()
+    {
+        if (_plate == null || Time.now < _lastTimeMarkFullCapWasRunned + WarningPause)
+            return;
+        _lastTimeMarkFullCapWasRunned = Time.now;
+        Tween.Color(Look.Brick, Look.Bone, 0.5f, color => _text.color = color).SetEase(Ease.InExpo).SetTarget(this);
+        Punch();
+    }
+
+    private void UpdateText()
+    {
+        if (_plate == null)
+            return;
+        _text.text = CanCarryMoreItems ? $"{_carriedItems.Count} / {_totalNumberOfItems}" : Localizer.text("CARRIES_ALL");
+        Punch();
+    }
+
+    private void Punch()
+    {
+        Tweens.Complete(_text.transform);
+        _text.transform.PunchScale(new Vector3(0.5f), 0.25f, 1).SetEase(Ease.OutExpo);
+    }
+}

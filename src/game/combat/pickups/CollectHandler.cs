@@ -1,0 +1,98 @@
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Combat;
+
+/// <summary>Something to pick up: it is tossed out, hovers, and comes to a player who is near.</summary>
+public sealed class CollectHandler : Component
+{
+    private const float initialAttractionSpeed = 4, attractionAcceleration = 12;
+    private const float Lowest = 1, Highest = 10, Weight = 7, TurnSpeed = 180;
+    private const float SeenWithin = 16, TakenWithin = 1.3f, FullWithin = 1.5f, TakingSeconds = 0.5f;
+
+    /// <summary>Seconds before it can be taken.</summary>
+    public float PickupDelayTime;
+
+    /// <summary>One that comes from a pool goes back there instead.</summary>
+    public bool ShouldDestroyOnCollect = true;
+    public float verticalForce = 3;
+
+    /// <summary>It is carried, not used at once, and stays where it is while the player's hands are full.</summary>
+    public bool isCarried;
+
+    public SoundIds CollectedSound = SoundIds.SOUND_ITEM_COLLECT;
+
+    private Action? collectCallback;
+    private Vector3 initialScale;
+    private float verticalSpeed, attractionSpeed, readyAt;
+    private bool collected, startedFloating;
+
+    /// <summary>Whether the player has it.</summary>
+    public bool isCollected => collected;
+
+    public void AddOnCollectCallback(Action callback) => collectCallback += callback;
+
+    public void Pickup()
+    {
+        if (collected || Time.now < readyAt)
+            return;
+        collected = true;
+        AudioManager.Instance?.playSoundAtPosition(CollectedSound, transform.position);
+        if (isCarried)
+            Fight.Instance?.player?.Get<CarriedItemsHandler>()?.AddItem(sceneObject);
+        transform.PunchScale(initialScale * 0.5f, TakingSeconds, 1).OnComplete(DelayedCollect);
+    }
+
+    protected override void Awake() => initialScale = transform.localScale;
+
+    protected override void OnEnable()
+    {
+        collected = startedFloating = false;
+        (verticalSpeed, attractionSpeed, readyAt) = (verticalForce, initialAttractionSpeed, Time.now + PickupDelayTime);
+        transform.localScale = initialScale;
+    }
+
+    protected override void Update()
+    {
+        transform.Turn(TurnSpeed * Time.delta);
+        Hover();
+        if (collected || Fight.Instance?.player is not { } player || Time.now < readyAt)
+            return;
+        var way = player.transform.position - transform.position;
+        if (way.LengthSquared() > SeenWithin)
+            return;
+        if (isCarried && player.Get<CarriedItemsHandler>() is { CanCarryMoreItems: false } full)
+        {
+            if (way.LengthSquared() <= FullWithin)
+                full.MarkFullCapacity();
+            return;
+        }
+        attractionSpeed += attractionAcceleration * Time.delta;
+        transform.position += Vector3.Normalize(way) with { Y = 0 } * (attractionSpeed * Time.delta);
+        if (way.LengthSquared() <= TakenWithin)
+            Pickup();
+    }
+
+    private void Hover()
+    {
+        float height = transform.position.Y;
+        if (startedFloating)
+        {
+            height += MathF.Sin(4 * Time.now) * Time.delta * 0.3f;
+        }
+        else
+        {
+            height = Math.Clamp(height + verticalSpeed * Time.delta, Lowest, Highest);
+            verticalSpeed -= Weight * Time.delta;
+            startedFloating = verticalSpeed < 0 && height <= Lowest;
+        }
+        transform.position = transform.position with { Y = height };
+    }
+
+    private void DelayedCollect()
+    {
+        collectCallback?.Invoke();
+        sceneObject.SetActive(false);
+        if (ShouldDestroyOnCollect)
+            SceneObject.Destroy(sceneObject);
+    }
+}

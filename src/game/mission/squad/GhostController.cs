@@ -1,0 +1,178 @@
+using Grimsquad.Combat;
+
+namespace Grimsquad.Missions;
+
+/// <summary>Brings squad-mates into the mission, takes them out again, and knows who is there.</summary>
+public sealed class GhostController : Component
+{
+    /// <summary>Something that a squad-mate may have from a level on, the likelier the greater its weight.</summary>
+    public readonly record struct Choice<T>(T id, int levelRequired, float weight);
+
+    private const float ArrivalSeconds = 1, LeavingSeconds = 0.75f, TryPause = 0.05f, DefaultRadius = 7, DropHeight = 20, Room = 0.5f;
+
+    public List<Choice<CharacterIds>> members = [];
+    public List<Choice<EquipmentIds>> skills = [];
+
+    /// <summary>Shown where one comes or goes.</summary>
+    public Template? warpEffect;
+
+    /// <summary>Makes the body of one, asleep.</summary>
+    public Func<CharacterIds, SceneObject> create = null!;
+
+    /// <summary>Hears of each who has come.</summary>
+    public Action<SceneObject, string>? spawned;
+
+    private static GhostController? _instance;
+    private readonly List<SceneObject> _spawnedGhostList = [];
+
+    public static GhostController? Instance
+    {
+        get
+        {
+            if (!_instance.IsAlive())
+                _instance = Scenes.Find<GhostController>();
+            return _instance;
+        }
+    }
+
+    private static SceneObject? player => Fight.Instance?.player is { isDestroyed: false } alive ? alive : null;
+
+    /// <summary>All who have come and not left yet, the fallen as well.</summary>
+    public IReadOnlyList<SceneObject> getSpawnedGhosts() => _spawnedGhostList;
+
+    public List<SceneObject> getSpawnedGhosts(string ghostTag) => _spawnedGhostList.FindAll(ghost => TagOf(ghost) == ghostTag);
+
+    /// <summary>Has one come to somewhere around a place.</summary>
+    public void spawnGhost(string ghostTag, Vector3 spawnOrigin, float spawnRadius, float spawnDelay, string ghostName, int ghostLevel, CharacterIds who = CharacterIds.CHARACTER_NONE)
+    {
+        if (player != null)
+            StartRoutine(Spawn(ghostTag, spawnOrigin, spawnRadius, spawnDelay, ghostName, ghostLevel, who));
+    }
+
+    public void spawnGhost(string ghostTag)
+    {
+        if (player is { } leader)
+            spawnGhost(ghostTag, leader.transform.position, DefaultRadius, 0, "", 1);
+    }
+
+    /// <summary>Sends the first of a tag away, or all of them.</summary>
+    public void withdrawGhost(string ghostTag, bool withdrawAll)
+    {
+        foreach (var ghost in getSpawnedGhosts(ghostTag))
+        {
+            var mind = ghost.Get<GhostMovementHandler>()!;
+            mind.ghostTag = "";
+            mind.deactivateGhost();
+            warpEffect?.Create(ghost.transform.position);
+            StartRoutine(destroyGhost(ghost, LeavingSeconds));
+            if (!withdrawAll)
+                return;
+        }
+    }
+
+    public IEnumerator<Wait?> destroyGhost(SceneObject ghost, float delay)
+    {
+        yield return Wait.Seconds(delay);
+        _spawnedGhostList.Remove(ghost);
+        SceneObject.Destroy(ghost);
+    }
+
+    /// <summary>Kills the first of a tag who lives.</summary>
+    public void killGhost(string ghostTag) =>
+        getSpawnedGhosts(ghostTag).Find(static ghost => !ghost.Get<HealthHandler>()!.isDead())?.Get<HealthHandler>()!.setHealth(0);
+
+    public void setGoalObjective(string ghostTag, SceneObject? goalObjective)
+    {
+        foreach (var ghost in getSpawnedGhosts(ghostTag))
+            ghost.Get<GhostMovementHandler>()!.setGoalObjective(goalObjective);
+    }
+
+    /// <summary>Ground at a distance all around a place on which one can stand.</summary>
+    public List<Vector3> getSpawns(Vector3 origin, float distance)
+    {
+        List<Vector3> places = [];
+        for (int heading = 0; heading < 360; heading += 15)
+        {
+            var above = origin + Headings.ToDirection(heading) * distance + new Vector3(0, DropHeight, 0);
+            if (Physics.SphereCast(above, Room, -Vector3.UnitY, out var hit) && hit.sceneObject.layer == Layers.TerrainPlane && Navigation.TryNearest(hit.point, Room, out var ground))
+                places.Add(ground);
+        }
+        return places;
+    }
+
+    /// <summary>One of those that a level allows, by their weights; the default if there is none.</summary>
+    public static T? Pick<T>(IReadOnlyList<Choice<T>> choices, int ghostLevel) where T : struct
+    {
+        float total = 0;
+        foreach (var choice in choices)
+            total += choice.levelRequired <= ghostLevel ? choice.weight : 0;
+        float left = Chance.Range(0, total);
+        foreach (var choice in choices)
+        {
+            if (choice.levelRequired > ghostLevel)
+                continue;
+            left -= choice.weight;
+            if (left <= 0)
+                return choice.id;
+        }
+        return null;
+    }
+
+    /// <summary>Different pieces of gear, of those that the player has himself.</summary>
+    public List<EquipmentIds> pickRandomSkills(int ghostLevel, int numberOfSkillsToPick)
+    {
+        List<EquipmentIds> picked = [];
+        var left = skills.FindAll(static choice => !EquipmentConfig.getSpecs(choice.id)!.Skill.IsLocked());
+        while (picked.Count < numberOfSkillsToPick && Pick(left, ghostLevel) is { } id)
+        {
+            picked.Add(id);
+            left.RemoveAll(choice => choice.id == id);
+        }
+        return picked;
+    }
+
+    protected override void OnEnable()
+    {
+        if (Fight.Instance is { } fight)
+            fight.EvacuationStartedAction += OnEvacuationStarted;
+    }
+
+    protected override void OnDisable()
+    {
+        if (Fight.Instance is { } fight)
+            fight.EvacuationStartedAction -= OnEvacuationStarted;
+    }
+
+    /// <summary>There is one ladder. The others go as they came.</summary>
+    private void OnEvacuationStarted()
+    {
+        foreach (var ghost in _spawnedGhostList.ToArray())
+            withdrawGhost(TagOf(ghost), withdrawAll: false);
+    }
+
+    private static string TagOf(SceneObject ghost) => ghost.Get<GhostMovementHandler>()!.ghostTag;
+
+    private IEnumerator<Wait?> Spawn(string ghostTag, Vector3 origin, float radius, float delay, string ghostName, int ghostLevel, CharacterIds who)
+    {
+        yield return Wait.Seconds(delay);
+        List<Vector3> places;
+        while ((places = getSpawns(origin, radius)).Count == 0 && radius > 0)
+            yield return Wait.Seconds(TryPause);
+        var place = places.Count > 0 ? Chance.Pick(places) : origin;
+        warpEffect?.Create(place);
+        yield return Wait.Seconds(ArrivalSeconds);
+
+        if (who == CharacterIds.CHARACTER_NONE)
+            who = Pick(members, ghostLevel) ?? CharacterIds.CHARACTER_ASSAULT_RIFLE;
+        var ghost = create(who);
+        ghost.name = $"PlayerGhost_{ghostName}";
+        ghost.transform.position = place;
+        var mind = ghost.Get<GhostMovementHandler>()!;
+        mind.ghostTag = ghostTag;
+        mind.setPlayer(player);
+        mind.setGhostLevel(ghostLevel);
+        ghost.SetActive(true);
+        _spawnedGhostList.Add(ghost);
+        spawned?.Invoke(ghost, ghostName);
+    }
+}

@@ -1,0 +1,71 @@
+using Grimsquad.Combat;
+
+namespace Grimsquad.Missions;
+
+/// <summary>The gear that a squad-mate brings, and when he thinks it worth using.</summary>
+public sealed partial class GhostMovementHandler
+{
+    private const int Most = 3;
+
+    private readonly List<(SkillSlot slot, EquipmentIds id)> _gear = [];
+    private readonly float[] _gearNextTimes = new float[Most];
+    private bool _disableSkills;
+    private float _gearCheckNextTime;
+
+    public void disableSkills() => _disableSkills = true;
+
+    public int getEnemyCountInArea(float radius) => getEnemyCountInArea(transform.position, radius);
+
+    public int getEnemyCountInArea(Vector3 point, float radius) => LevelInfo.Instance?.GetEnemiesCountInRange(point, radius) ?? 0;
+
+    private void TakeGear()
+    {
+        foreach (var id in squad.pickRandomSkills(_ghostLevel, Most))
+        {
+            EquipmentConfig.PreparePool(EquipmentConfig.getSpecs(id)!);
+            var slot = sceneObject.Add<SkillSlot>();
+            slot.init(EquipmentConfig.getSpecs(id), sceneObject);
+            _gear.Add((slot, id));
+        }
+    }
+
+    private void UseGear()
+    {
+        if (_disableSkills || Time.now < _gearCheckNextTime)
+            return;
+        _gearCheckNextTime = Time.now + 0.25f;
+        for (int i = 0; i < _gear.Count; i++)
+        {
+            var (slot, id) = _gear[i];
+            if (Time.now < _gearNextTimes[i] || !IsWorth(id))
+                continue;
+            // The first sight of a crowd makes him reach for it, not use it at once.
+            bool isFirst = _gearNextTimes[i] == 0 && id is EquipmentIds.TURRET or EquipmentIds.ORBITAL_STRIKE or EquipmentIds.MINEFIELD;
+            _gearNextTimes[i] = Time.now + (isFirst ? Chance.Range(0.5f, 3f) : PauseAfter(id));
+            if (!isFirst)
+                slot.activated(Vector3.Zero);
+        }
+    }
+
+    private bool IsWorth(EquipmentIds id)
+    {
+        if (id == EquipmentIds.HEALTH_PACK)
+            return _healthHandler!.getHealthPercentage() < 0.5f;
+        return _currentAction == AIAction.AI_ACTION_ATTACK && id switch
+        {
+            EquipmentIds.GRENADE => _gun.getTarget() is { } target && getEnemyCountInArea(target.transform.position, 5) > 2,
+            EquipmentIds.TURRET => getEnemyCountInArea(15) > 3,
+            EquipmentIds.ORBITAL_STRIKE => getEnemyCountInArea(15) > 4,
+            EquipmentIds.MINEFIELD => getEnemyCountInArea(9) > 4,
+            _ => false,
+        };
+    }
+
+    private static float PauseAfter(EquipmentIds id) => id switch
+    {
+        EquipmentIds.HEALTH_PACK => Chance.Range(20f, 25f),
+        EquipmentIds.GRENADE => Chance.Range(25f, 35f),
+        EquipmentIds.TURRET => Chance.Range(30f, 35f),
+        _ => Chance.Range(40f, 55f),
+    };
+}

@@ -1,0 +1,37 @@
+using Grimsquad.Content.Sounds;
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Missions;
+
+/// <summary>The music of a mission. It makes way while the mission doesn't run. It stands beside the <see cref="LevelController"/>.</summary>
+public sealed class LevelMusic : Component
+{
+    /// <summary>Silence to full volume takes half a second.</summary>
+    private const float FadeSpeed = 2;
+
+    private AudioSource _levelMusic = null!;
+    private LevelController _controller = null!;
+
+    protected override void Start()
+    {
+        _controller = Get<LevelController>()!;
+        _levelMusic = sceneObject.Add<AudioSource>(source => (source.group, source.clip, source.loop) = (Groups.Music, Choose(), true));
+        AudioManager.Instance?.playMusic(_levelMusic);
+    }
+
+    protected override void Update()
+    {
+        // Game time stands while the mission is paused.
+        float change = _controller.gameRunning ? Time.delta : -Time.realDelta;
+        _levelMusic.volume = Math.Clamp(_levelMusic.volume + change * FadeSpeed, 0, 1);
+    }
+
+    /// <summary>Missions in a row don't sound the same; those on a hand-made map all have that of places once held.</summary>
+    private static AudioClip Choose() => GameData.Instance switch
+    {
+        null => Music.Quiet,
+        var game when game.MissionKind.isAllFight => Music.Fight,
+        var game when game.getSessionLevelFilePath().Length > 2 || game.getSessionLevel() % 2 == 1 => Music.Outpost,
+        _ => Music.Quiet,
+    };
+}

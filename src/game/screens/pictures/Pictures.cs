@@ -1,0 +1,123 @@
+using Grimsquad.Combat;
+using Grimsquad.Content;
+using Grimsquad.Content.City;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>Pictures of what a player can own. Each is taken when it is first asked for, and kept.</summary>
+public static class Pictures
+{
+    private const int Size = 384, Wide = 1592;
+
+    private static readonly Atmosphere EveningLight = Atmosphere.Dusk with { vignette = 0, hazeMost = 0 };
+
+    private static readonly Dictionary<string, (RenderTarget picture, Scene takenIn)> Taken = [];
+
+    public static Sprite Coins => Get("Coins", new Shot(212, 26, 2.1f, new Vector3(0, 0.4f, 0)), static model => Show(model, Treasure.Coins.Value));
+
+    public static Sprite Gems => Get("Gems", new Shot(212, 26, 2.2f, new Vector3(0, 0.35f, 0.15f)), static model => Show(model, Treasure.Gems.Value));
+
+    public static Sprite Of(Skill card) => Get(card.name, ShotOf(card), model => Exhibits.Add(model, card));
+
+    public static Sprite Of(TokenCurrencyChest chest) =>
+        Get(chest.name, new Shot(212, 24, 2.1f, new Vector3(0, 0.45f, 0)), model => model.Add<Figure>(figure => figure.model = Treasure.Chest(chest.name)));
+
+    /// <summary>A heap of gems as it is sold, larger for a higher grade, from 0 to 4.</summary>
+    public static Sprite GemsOf(int grade) => TreasureOf(isOfGems: true, grade);
+
+    /// <summary>A heap of coins as it is sold, larger for a higher grade, from 0 to 4.</summary>
+    public static Sprite CoinsOf(int grade) => TreasureOf(isOfGems: false, grade);
+
+    public static Sprite Welcome => Get("Welcome", new Shot(206, 20, 1.85f, new Vector3(0.02f, 0.62f, 0)), StillLifes.BuildWelcome, 640);
+
+    public static Sprite KeyChest => Get("KeyChest", new Shot(212, 24, 2.1f, new Vector3(0, 0.45f, 0)), Prizes.BuildKeyChest);
+
+    public static Sprite Lantern => Get("Lantern", new Shot(212, 16, 1.9f, new Vector3(0, 0.78f, 0)), static model => Show(model, Prizes.Lantern.Value));
+
+    /// <summary>A key of silver, gold or violet.</summary>
+    public static Sprite Key(int kind) => Get($"Key {kind}", new Shot(180, 12, 2.2f, Vector3.Zero), model => Show(model, Prizes.Keys[kind].Value));
+
+    /// <summary>Takes a picture of one of the squad with his weapon.</summary>
+    public static RenderTarget Photograph(CharacterIds id, int width, int height, Shot shot) => Studio.Photograph(width, height, shot, soldier =>
+    {
+        Cast.Soldier(soldier, id, Palette.Leader);
+        Cast.Arm(soldier, CharacterConfig.getSpecs(id)!.WeaponIds);
+    });
+
+    /// <summary>The island of one of the live events.</summary>
+    public static Sprite Of(TournamentGameMode mode) =>
+        Get($"Island {mode}", new Shot(Miniature.Heading, Miniature.Pitch, 14.2f, new Vector3(0, 1.5f, 0)), root => EventIslands.Build(root, mode), 1120, 1120);
+
+    /// <summary>The roofs of a district in the evening, in a wide picture.</summary>
+    /// <param name="district">By its place in <see cref="Districts.All"/>.</param>
+    public static Sprite Quarter(int district) => Get($"Quarter {district}", new Shot(Miniature.Heading, Miniature.Pitch, 34, new Vector3(0, 5, 0)) { reach = 200 }, root =>
+    {
+        const int Reach = 4;
+        var houses = Miniature.HousesOf(district);
+        for (int x = -Reach; x <= Reach; x++)
+        {
+            for (int z = Math.Max(-Reach, -x - 2); z <= Math.Min(Reach, 2 - x); z++)
+            {
+                var at = new Vector3(x, 0, z) * Miniature.BlockSize;
+                string house = houses[(x * 3 + z * 5 + 40) % houses.Length];
+                bool isWon = x - z > -1;
+                root.AddChild("Block", block =>
+                {
+                    Miniature.BuildBlock(block, district, house, isWon);
+                    block.transform.localPosition = at;
+                });
+            }
+        }
+    }, Wide, Wide * 3 / 10, EveningLight);
+
+    /// <summary>Some of the dead who come out of the dusk, in a wide picture.</summary>
+    public static Sprite Horde(EnemyIds first) => Get($"Horde {first}", new Shot(196, 10, 2.3f, new Vector3(-2.2f, 0.98f, 0)), root =>
+    {
+        (EnemyIds id, float x, float z)[] dead =
+        [
+            (first, -2.6f, -0.6f), (EnemyIds.ENEMY_ZOMBIE_PUNK, -3.6f, 0.4f), (EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, -1.4f, 0.9f),
+            (EnemyIds.ENEMY_ZOMBIE_PLAIN, -4.6f, -0.9f), (EnemyIds.ENEMY_ZOMBIE_RUNNER, -5, 1.2f), (EnemyIds.ENEMY_ZOMBIE_PLAIN, -0.2f, 1.7f),
+        ];
+        var scene = new Diorama(root);
+        for (int i = 0; i < dead.Length; i++)
+            scene.AddDead(dead[i].id, new Vector3(dead[i].x, 0, dead[i].z), 60, i);
+    }, Wide, Wide * 3 / 10, EveningLight);
+
+    /// <summary>Takes a picture of somebody on a square of his city in the evening.</summary>
+    /// <param name="near">How many metres the picture's height shows where he stands.</param>
+    /// <param name="rise">How high above the ground the picture's middle is, as a share of its height.</param>
+    /// <inheritdoc cref="StillLifes.BuildSquare"/>
+    public static RenderTarget TakeOnSquare(Vector2 size, float near, float rise, int district, CharacterIds who, float aside, Action<Diorama>? addGoods = null) =>
+        Studio.Photograph((int)size.X * 2, (int)size.Y * 2, new Shot(184, 6, near, new Vector3(0, near * rise, 0)) { lens = 24, reach = 80 },
+            root => StillLifes.BuildSquare(root, district, who, aside, addGoods), StillLifes.Evening);
+
+    private static Sprite TreasureOf(bool isOfGems, int grade)
+    {
+        var (height, rise) = grade switch { 0 => (1.5f, 0.22f), 1 => (2.15f, 0.34f), 2 => (2.4f, 0.84f), 3 => (3, 0.76f), _ => (3.7f, 0.8f) };
+        return Get($"{(isOfGems ? "Gems" : "Coins")} {grade}", new Shot(206, 24, height, new Vector3(0, rise, 0)), root => StillLifes.BuildTreasure(root, isOfGems, grade), Size * 10 / 9, light: StillLifes.Soft);
+    }
+
+    /// <summary>How a card's model fills a picture.</summary>
+    private static Shot ShotOf(Skill card) =>
+        card.Category == VantorSkills.CharacterSkill ? new(208, 10, 1.55f, new Vector3(0, 1.32f, 0))
+        : card == VantorSkills.Turret ? new(212, 14, 2.3f, new Vector3(0, 0.75f, 0.1f))
+        : card == VantorSkills.Decoy ? new(208, 10, 2.2f, new Vector3(0, 0.95f, 0))
+        : card == VantorSkills.OrbitalStrike ? new(212, 18, 2.2f, new Vector3(0, 0.85f, 0))
+        : card == VantorSkills.Minefield ? new(212, 34, 1.9f, new Vector3(0, 0.1f, 0))
+        : card == VantorSkills.Airstrike ? new(230, 32, 1.8f, new Vector3(0, 0.4f, 0))
+        : card == VantorSkills.Hammer ? new(250, 30, 2, new Vector3(0, 0, 0.5f))
+        : new(212, 22, 1.6f, new Vector3(0, 0.55f, 0));
+
+    private static void Show(SceneObject model, Mesh mesh) => model.Add<MeshRenderer>(renderer => renderer.mesh = mesh);
+
+    private static Sprite Get(string name, Shot shot, Action<SceneObject> build, int width = Size, int height = Size, Atmosphere? light = null)
+    {
+        // A scene that ends takes the stages of unfinished pictures with it.
+        if (Taken.TryGetValue(name, out var known) && (known.picture.texture != 0 || known.takenIn == Scenes.active))
+            return known.picture;
+        var picture = Studio.Photograph(width, height, shot, build, light);
+        Taken[name] = (picture, Scenes.active);
+        return picture;
+    }
+}

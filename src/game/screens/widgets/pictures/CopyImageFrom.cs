@@ -1,9 +1,0 @@
-namespace Grimsquad.Screens;
-
-/// <summary>Shows the same picture as another image.</summary>
-public sealed class CopyImageFrom : Component
-{
-    public Image OriginalImage = null!, CopiedImage = null!;
-
-    protected override void Start() => CopiedImage.sprite = OriginalImage.sprite;
-}

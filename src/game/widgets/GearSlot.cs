@@ -1,0 +1,47 @@
+namespace Grimsquad.Widgets;
+
+/// <summary>A piece of gear in the mission: its picture, its key, the uses that are left, and how long it takes to be ready again.</summary>
+public sealed class GearSlot : Graphic
+{
+    public Sprite? picture;
+    public Key key;
+    public PadButton? padButton;
+    public int uses;
+    public int maxUses;
+
+    /// <summary>From 1, just used, to 0, ready.</summary>
+    public float cooldown;
+    public string secondsLeft = "";
+
+    /// <summary>How far the next use is on its way back, from 0 to 1.</summary>
+    public float regeneration = 1;
+
+    /// <summary>From 1 to 0: something brought it nearer.</summary>
+    public float flash;
+    public bool isSelected;
+    public bool isUsable = true;
+
+    public GearSlot() => takesPointer = false;
+
+    protected override void Draw(Painter painter)
+    {
+        var rect = rectTransform.rect;
+        painter.Box(rect, isSelected ? Look.Bone : Look.Plate, 12);
+        var inner = rect.Grow(-4);
+        if (cooldown > 0)
+            painter.Box(inner with { height = inner.height * (1 - cooldown) }, Color.Mix(Look.Unlit, Look.Brick, flash), 9);
+        if (picture != null)
+            painter.Sprite(rect.center.X, rect.center.Y + (maxUses > 0 ? 4 : 0), 96, picture, Color.White.WithAlpha(!isUsable ? 0.2f : cooldown > 0 ? 0.3f : 1));
+        if (cooldown > 0)
+            painter.Text(secondsLeft, rect.center.X, rect.center.Y, 50, FontWeight.Bold, Look.Bone, TextAlign.Center);
+        painter.Text(KeyCap.NameOf(key, padButton), rect.left + 14, rect.top - 22, 21, FontWeight.Bold, isSelected ? Look.Ink : Look.Soft);
+        for (int i = 0; i < maxUses; i++)
+        {
+            float width = (rect.width - 36 - 5 * (maxUses - 1)) / maxUses;
+            var use = new Rect(rect.left + 18 + i * (width + 5), rect.bottom + 15, width, 9);
+            painter.Box(use, i < uses ? Look.Lamp : isSelected ? Look.Soft : Look.Unlit, 3);
+            if (i == uses && regeneration < 1)
+                painter.Box(use with { width = width * regeneration }, Look.LampSill, 3);
+        }
+    }
+}

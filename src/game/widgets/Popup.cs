@@ -1,0 +1,34 @@
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Widgets;
+
+/// <summary>A panel over a darkened screen. It rises into place when it is shown.</summary>
+public sealed class Popup : Component
+{
+    private const float Rise = 24;
+
+    private static readonly ScriptableObjectEnableDisableSoundConfig Sounds = new(SoundIds.SOUND_POPUP_ENABLE, SoundIds.SOUND_POPUP_DISABLE);
+
+    public Image dimmer = null!;
+    public SceneObject panel = null!;
+    public Group panelGroup = null!;
+    public Text title = null!;
+    public Button close = null!;
+
+    protected override void Awake() => sceneObject.Add<EnableDisableSoundPlayer>(static player => player.EnableDisableSoundConfig = Sounds);
+
+    protected override void OnEnable()
+    {
+        var rect = (RectTransform)panel.transform;
+        Tweens.Kill(this);
+        (dimmer.color, panelGroup.alpha) = (Look.Dimmer.WithAlpha(0), 0);
+        Tween.Float(0, Look.Dimmer.a, 0.3f, alpha => dimmer.color = Look.Dimmer.WithAlpha(alpha)).SetEase(Ease.OutSine).SetTarget(this).InRealTime();
+        Tween.Float(0, 1, 0.2f, share =>
+        {
+            panelGroup.alpha = share;
+            rect.anchoredPosition = new Vector2(0, Motion.isReduced ? 0 : -Rise * (1 - share));
+        }).SetEase(Ease.OutCubic).SetTarget(this).InRealTime();
+    }
+
+    protected override void OnDisable() => Tweens.Kill(this);
+}

@@ -1,0 +1,117 @@
+using System.Runtime.CompilerServices;
+
+namespace Grimsquad.Widgets;
+
+/// <summary>A row of windows: the one way to show what can be counted. They light up one after the other.</summary>
+public sealed class WindowRow : Graphic
+{
+    private const float SecondsApart = 0.06f;
+
+    public int count = 3;
+    public float value;
+    public float gap = 5;
+    public Color unlit = Look.Well;
+
+    /// <summary>Goes on lighting windows while a scene loads, ever more slowly.</summary>
+    public bool isAlive
+    {
+        get => _isAlive;
+        set
+        {
+            if (value && !_isAlive)
+                _shown = _reached.Value = this.value;
+            _isAlive = value;
+        }
+    }
+
+    // Of the windows that are dark, about two in three light up in this time.
+    private const float AliveSeconds = 0.8f;
+
+    private readonly StrongBox<float> _reached = new();
+    private float _shown;
+    private bool _isAlive;
+
+    public WindowRow() => (color, takesPointer) = (Look.Lamp, false);
+
+    protected override void OnEnable() => _shown = value;
+
+    protected override void Update()
+    {
+        if (isAlive)
+            _shown = Math.Max(_shown, _reached.Value);
+        else
+            _shown = value < _shown ? value : Motion.Approach(_shown, value, SecondsApart);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var (rect, color, unlit, count, gap, shown) = (rectTransform.rect, this.color, this.unlit, this.count, this.gap, _shown);
+        if (!isAlive)
+        {
+            Draw(painter, rect, color, unlit, count, gap, shown);
+            return;
+        }
+        var reached = _reached;
+        painter.KeepAlive((again, seconds) =>
+        {
+            reached.Value = Math.Max(reached.Value, float.Lerp(count, shown, MathF.Exp(-seconds / AliveSeconds)));
+            Draw(again, rect, color, unlit, count, gap, reached.Value);
+        });
+    }
+
+    private static void Draw(Painter painter, Rect rect, Color color, Color unlit, int count, float gap, float shown)
+    {
+        float width = (rect.width - gap * (count - 1)) / count;
+        for (int i = 0; i < count; i++)
+        {
+            var window = rect.FromLeft(i * (width + gap), width);
+            painter.Box(window, unlit, 3);
+            float share = Math.Clamp(shown - i, 0, 1);
+            if (share > 0)
+                painter.Box(window with { width = width * share }, color, 3);
+        }
+    }
+}
+
+/// <summary>A plain bar for health, experience and other amounts. A loss leaves a pale trail; a gain to come shows ahead of the fill.</summary>
+public sealed class Bar : Graphic
+{
+    private const float Seconds = 0.2f, TrailDelay = 0.5f;
+
+    public float value;
+
+    /// <summary>What the value will be after the next step, if that is more.</summary>
+    public float ahead;
+    public Color pale = Look.Mint;
+    public Color well = Look.Well;
+
+    private float _shown, _trail, _trailWaits, _lastValue;
+
+    public Bar() => takesPointer = false;
+
+    protected override void OnEnable() => _shown = _trail = _lastValue = value;
+
+    protected override void Update()
+    {
+        if (value < _lastValue)
+            _trailWaits = TrailDelay;
+        _lastValue = value;
+        _shown = Motion.Follow(_shown, value, Seconds);
+        _trailWaits -= Time.realDelta;
+        if (_trail < value)
+            _trail = _shown;
+        else if (_trailWaits <= 0)
+            _trail = Motion.Follow(_trail, value, Seconds);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var rect = rectTransform.rect;
+        float radius = Math.Min(6, rect.height / 2), behind = Math.Max(ahead, _trail);
+        painter.Box(rect, well, radius);
+        if (behind > _shown)
+            painter.Box(rect with { width = rect.width * Math.Min(1, behind) }, pale, radius);
+        if (_shown > 0)
+            painter.Box(rect with { width = rect.width * Math.Min(1, _shown) }, color, radius);
+    }
+}

@@ -1,0 +1,69 @@
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Widgets;
+
+/// <summary>The supply boxes of a mission in a row: those that were found are lit. What was found just now pops up one after the other.</summary>
+public sealed class ResultScreenChestsFoundHandler : Graphic
+{
+    private const float Apart = 0.4f, PopSeconds = 0.25f, Gap = 12;
+
+    private (bool before, bool now)[] _boxes = [];
+    private float _clock;
+    private int _heard;
+
+    /// <summary>Shows "2 of 3 found", if there is such a text.</summary>
+    public Text? FoundChestsFooterTextRef;
+
+    public ResultScreenChestsFoundHandler() => takesPointer = false;
+
+    /// <summary>How long it takes until all have popped up.</summary>
+    public float seconds => Apart * _boxes.Count(static box => !box.before && box.now);
+
+    /// <summary>Shows boxes as they lay before the mission, and those found in it after a while.</summary>
+    /// <param name="delay">In seconds of real time; below 0 all are there at once.</param>
+    public void ShowChestsFound((bool before, bool now)[] boxes, float delay)
+    {
+        (_boxes, _clock, _heard) = (boxes, delay < 0 ? float.MaxValue : -delay, delay < 0 ? int.MaxValue : 0);
+        Count();
+    }
+
+    public void Complete() => (_clock, _heard) = (float.MaxValue, int.MaxValue);
+
+    protected override void Update()
+    {
+        _clock += Time.realDelta;
+        Count();
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var rect = rectTransform.rect;
+        int found = 0;
+        for (int i = 0; i < _boxes.Length; i++)
+        {
+            float size = rect.height, x = rect.left + size / 2 + i * (size + Gap), age = float.MaxValue;
+            if (!_boxes[i].before)
+                age = _boxes[i].now ? _clock - Apart * found++ : -1;
+            if (age < 0)
+                painter.Sprite(x, rect.center.Y, size, Icons.Box.line, Look.Line);
+            else
+                painter.Sprite(x, rect.center.Y, size * (Motion.isReduced || age >= PopSeconds ? 1 : 1 + 1.2f * (1 - age / PopSeconds)), Icons.Box.solid, Color.White);
+        }
+    }
+
+    private void Count()
+    {
+        int fresh = 0, lit = 0;
+        foreach (var (before, now) in _boxes)
+        {
+            if (before || now && _clock >= Apart * fresh++)
+                lit++;
+        }
+        int popped = lit - _boxes.Count(static box => box.before);
+        if (popped > _heard)
+            AudioManager.Instance?.playSound(SoundIds.SOUND_CHEST_SHOW);
+        _heard = Math.Max(_heard, popped);
+        if (FoundChestsFooterTextRef is { } footer)
+            footer.text = string.Format(Localizer.text("BOXES_FOUND"), lit, _boxes.Length);
+    }
+}

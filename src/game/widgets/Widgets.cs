@@ -1,0 +1,211 @@
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Widgets;
+
+/// <summary>The pieces that screens are put together from, each added with one call. A text without a size stands with the middle of its capitals on its place.</summary>
+public static class Widgets
+{
+    /// <summary>How far a text may shrink to fit.</summary>
+    private const float SmallestShare = 0.72f;
+
+    /// <summary>Adds a text. It is set to the side that its place holds on to, and where the place has a width it is set smaller until it fits.</summary>
+    public static Text AddText(this SceneObject parent, string text, Lettering lettering, Place place, Color? color = null) =>
+        parent.AddRect<Text>("Text", place, t =>
+        {
+            (t.text, t.size, t.weight, t.color) = (text, lettering.size, lettering.weight, color ?? Look.Bone);
+            t.minSize = place.size.X > 0 || place.anchorMin.X < place.anchorMax.X ? SmallestShare * lettering.size : 0;
+            t.align = place.pivot.X switch { < 0.5f => TextAlign.Left, > 0.5f => TextAlign.Right, _ => TextAlign.Center };
+        });
+
+    /// <summary>Adds a text that fills its place line by line from the top.</summary>
+    public static Text AddParagraph(this SceneObject parent, string text, Lettering lettering, Place place, Color? color = null)
+    {
+        var added = parent.AddText(text, lettering, place, color ?? Look.Soft);
+        (added.wraps, added.level, added.align) = (true, TextLevel.Top, TextAlign.Left);
+        return added;
+    }
+
+    /// <summary>Adds a plain box. The pointer goes through.</summary>
+    public static Image AddBox(this SceneObject parent, Place place, Color color, float radius = 10) =>
+        parent.AddRect<Image>("Box", place, image => (image.color, image.radius, image.takesPointer) = (color, radius, false));
+
+    /// <summary>Adds a plate for numbers that stand before the world. One can aim through it.</summary>
+    public static SceneObject AddPlate(this SceneObject parent, string name, Place place, Action<SceneObject>? build = null) =>
+        parent.AddRect(name, place, plate =>
+        {
+            plate.Add<Image>(image => (image.color, image.radius, image.takesPointer) = (Look.Plate, 12, false));
+            build?.Invoke(plate);
+        });
+
+    public static Image AddIcon(this SceneObject parent, Sprite icon, Place place, Color? color = null) =>
+        parent.AddRect<Image>("Icon", place, image => (image.sprite, image.color, image.takesPointer) = (icon, color ?? Color.White, false));
+
+    public static KeyCap AddKeyCap(this SceneObject parent, Key key, Place place, PadButton? padButton = null, Color? color = null)
+    {
+        float width = KeyCap.Width(KeyCap.NameOf(key, padButton));
+        return parent.AddRect<KeyCap>("Key", place with { size = new Vector2(width, KeyCap.Height) },
+            cap => (cap.key, cap.padButton, cap.color) = (key, padButton, color ?? Look.Soft));
+    }
+
+    public static DisableableButton AddButton(this SceneObject parent, string text, ButtonKind kind, Place place, Action? onClick = null, Action<ButtonFace>? configure = null) =>
+        parent.AddButton<DisableableButton>(text, kind, place, onClick, configure);
+
+    public static T AddButton<T>(this SceneObject parent, string text, ButtonKind kind, Place place, Action? onClick = null, Action<ButtonFace>? configure = null) where T : DisableableButton, new()
+    {
+        T button = null!;
+        parent.AddRect(text.Length > 0 ? text : "Button", place, added =>
+        {
+            button = added.Add<T>(static made => made.alphaWhenDisabled = 1);
+            added.Add<ButtonSound>();
+            var label = added.AddText(text, Lettering.Label, Place.Left(0, 0));
+            (label.align, label.level) = (TextAlign.Center, TextLevel.Middle);
+            added.Add<ButtonFace>(face =>
+            {
+                (face.button, face.label, face.kind) = (button, label, kind);
+                configure?.Invoke(face);
+            });
+        });
+        if (onClick != null)
+            button.onClick.Bind(onClick);
+        return button;
+    }
+
+    /// <summary>Makes a whole row or plate a button. A picture on it may dip before it does what it is for.</summary>
+    public static Button MakeButton(this SceneObject plate, Action onClick, SceneObject? dips = null)
+    {
+        Button button = dips == null ? plate.Add<Button>() : plate.Add<DelayedButton>();
+        plate.Add<ButtonSound>();
+        if (dips != null)
+            plate.Add<ButtonTween>(tween => tween.tweenTarget = dips);
+        button.onClick.Bind(onClick);
+        return button;
+    }
+
+    /// <summary>Lets a key and a button of the gamepad press a button; its face shows them.</summary>
+    public static T WithKey<T>(this T button, Key key, PadButton? padButton = null) where T : Button
+    {
+        var shortcut = button.sceneObject.Add<Shortcut>(added => (added.key, added.padButton) = (key, padButton));
+        if (button.Get<ButtonFace>() is { } face)
+            face.shortcut = shortcut;
+        return button;
+    }
+
+    /// <summary>Puts a price on a button, behind its text. One that the player can't pay says so by its colour; the button works all the same.</summary>
+    public static T WithPrice<T>(this T button, Sign currency, string price, bool isAffordable = true) where T : Button
+    {
+        var face = button.Get<ButtonFace>()!;
+        (face.currency, face.price, face.isTooExpensive) = (currency, price, !isAffordable);
+        return button;
+    }
+
+    /// <summary>Adds a small button that steps to the page or thing before, or to the one behind.</summary>
+    public static DisableableButton AddStepper(this SceneObject parent, Key key, PadButton padButton, int by, Place place, Action step) =>
+        parent.AddButton("", ButtonKind.Ordinary, place with { size = new Vector2(92, 44) }, step,
+            face => (face.icon, face.endsWithIcon, face.size) = (by < 0 ? Icons.Left : Icons.Right, by > 0, 21)).WithKey(key, padButton);
+
+    public static Toggle AddToggle(this SceneObject parent, bool isOn, Place place, Action<bool>? onChanged = null)
+    {
+        var toggle = parent.AddRect<Toggle>("Toggle", place with { size = ToggleFace.Size }, added => added.Set(isOn, tells: false));
+        toggle.sceneObject.Add<ToggleFace>(face => face.toggle = toggle);
+        if (onChanged != null)
+            toggle.onChanged.Bind(onChanged);
+        return toggle;
+    }
+
+    public static Slider AddSlider(this SceneObject parent, float value, Place place, Action<float>? onChanged = null)
+    {
+        var slider = parent.AddRect<Slider>("Slider", place, added => added.value = value);
+        slider.sceneObject.Add<SliderFace>(face => face.slider = slider);
+        if (onChanged != null)
+            slider.onChanged.Bind(onChanged);
+        return slider;
+    }
+
+    public static InputField AddInput(this SceneObject parent, string placeholder, Place place, int characterLimit = 0)
+    {
+        var field = parent.AddRect<InputField>("Input", place, added => added.characterLimit = characterLimit);
+        field.sceneObject.Add<InputFace>(face => face.field = field);
+        field.line = field.sceneObject.AddRect<InputLine>("Line", Place.Fill(20, 0, 20, 0), line =>
+            (line.field, line.placeholder, line.color, line.placeholderColor, line.selectionColor) = (field, placeholder, Look.Bone, Look.Faint, Look.Sky.WithAlpha(0.45f)));
+        return field;
+    }
+
+    /// <summary>Adds a field for several lines.</summary>
+    public static InputField AddTextArea(this SceneObject parent, string placeholder, Place place, int characterLimit = 0)
+    {
+        var field = parent.AddInput(placeholder, place, characterLimit);
+        field.isMultiline = true;
+        field.line.rectTransform.Set(Place.Fill(20, 12, 20, 12));
+        return field;
+    }
+
+    public static Tabs AddTabs(this SceneObject parent, Place place, params ReadOnlySpan<string> names)
+    {
+        var tabs = parent.AddRect<Tabs>("Tabs", place);
+        foreach (var name in names)
+            tabs.AddTab(name);
+        return tabs;
+    }
+
+    public static WindowRow AddWindows(this SceneObject parent, int count, float value, Place place, Color? unlit = null, float gap = 5) =>
+        parent.AddRect<WindowRow>("Windows", place, row => (row.count, row.value, row.unlit, row.gap) = (count, value, unlit ?? Look.Well, gap));
+
+    public static Bar AddBar(this SceneObject parent, float value, Color color, Place place, Color? well = null) =>
+        parent.AddRect<Bar>("Bar", place, bar => (bar.value, bar.color, bar.well) = (value, color, well ?? Look.Well));
+
+    /// <summary>Adds a view that scrolls up and down, with a column for its contents.</summary>
+    public static ScrollView AddScroll(this SceneObject parent, Place place, float spacing, Action<SceneObject> build) => parent.AddScroll<ScrollView>(place, spacing, build);
+
+    /// <inheritdoc cref="AddScroll(SceneObject, Place, float, Action{SceneObject})"/>
+    public static T AddScroll<T>(this SceneObject parent, Place place, float spacing, Action<SceneObject> build) where T : ScrollView, new()
+    {
+        var view = parent.AddScrolled<T, ColumnLayout>(place, spacing, Place.AlongTop(0, 0, 0, 20), build);
+        view.sceneObject.AddRect<ScrollBar>("Bar", Place.AlongRight(0, 10), bar => bar.view = view);
+        return view;
+    }
+
+    /// <summary>Adds a view that scrolls to the sides, with a row for its contents, each as high as the view.</summary>
+    public static ScrollView AddSideScroll(this SceneObject parent, Place place, float spacing, Action<SceneObject> build)
+    {
+        var view = parent.AddScrolled<ScrollView, RowLayout>(place, spacing, Place.AlongLeft(0, 0), build);
+        (view.isHorizontal, view.isVertical) = (true, false);
+        return view;
+    }
+
+    private static T AddScrolled<T, TLine>(this SceneObject parent, Place place, float spacing, Place contents, Action<SceneObject> build) where T : ScrollView, new() where TLine : LineLayout, new()
+    {
+        var view = parent.AddRect<T>("Scroll", place);
+        view.sceneObject.Add<TouchArea>();
+        view.sceneObject.AddRect("Viewport", Place.Fill(), window =>
+        {
+            window.Add<Mask>();
+            view.content = (RectTransform)window.AddRect("Content", contents, content =>
+            {
+                content.Add<TLine>(line => (line.spacing, line.stretches) = (spacing, true));
+                content.Add<FitToContent>(static fit => (fit.fitsWidth, fit.fitsHeight) = (typeof(TLine) == typeof(RowLayout), typeof(TLine) == typeof(ColumnLayout)));
+                build(content);
+            }).transform;
+        });
+        return view;
+    }
+
+    /// <summary>Adds a picture of somebody on a tile.</summary>
+    public static Image AddPortrait(this SceneObject parent, Sprite? picture, Place place)
+    {
+        var tile = parent.AddBox(place, Look.Face, 8);
+        return tile.sceneObject.AddRect<Image>("Picture", Place.Fill(2, 2, 2, 2), image => (image.sprite, image.color, image.radius) = (picture, picture == null ? Color.Clear : Color.White, 7));
+    }
+
+    /// <summary>Adds a number of things to act on, such as the panels with news.</summary>
+    public static SceneObject AddBadge(this SceneObject parent, string text, Place place)
+    {
+        float width = Math.Max(30, TextLayout.Measure(text, 19, FontWeight.Bold) + 16);
+        return parent.AddRect("Badge", place with { size = new Vector2(width + 6, 36) }, badge =>
+        {
+            badge.Add<Image>(image => (image.color, image.radius, image.takesPointer) = (Look.Wall, 18, false));
+            badge.AddBox(Place.Fill(3, 3, 3, 3), Look.Brick, 15);
+            badge.AddText(text, new Lettering(19, FontWeight.Bold), Place.Center(0, 0), Look.BrickInk);
+            badge.Add<ScaleAnimOnEnable>();
+        });
+    }
+}

@@ -1,0 +1,82 @@
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Widgets;
+
+/// <summary>A bar of rank and experience that replays what was just gained, through as many ranks as that was.</summary>
+public sealed class XpLevelProgressHandler : Component
+{
+    private const float ProgressAnimationTime = 1.5f, PopSeconds = 0.5f;
+
+    public Text currentLevelText = null!, playerXpText = null!;
+    public Bar levelFillImage = null!;
+
+    private int prevLevel, prevXpRest, _totalXp, _visualLevel;
+    private float _clock, _popped = PopSeconds;
+    private bool _isCounting;
+
+    /// <summary>Adds the bar's parts to a plate.</summary>
+    public static XpLevelProgressHandler Create(SceneObject parent, Place place) =>
+        parent.AddBox(place, Look.Wall, 12).sceneObject.Add<XpLevelProgressHandler>(bar =>
+        {
+            bar.currentLevelText = bar.sceneObject.AddText("", Lettering.Label, Place.Left(28, 0));
+            bar.playerXpText = bar.sceneObject.AddText("", Lettering.Body, Place.Right(28, 0), Look.Soft);
+            bar.levelFillImage = bar.sceneObject.AddBar(0, Look.Sky, Place.Fill(190, 34, 270, 34));
+            bar.levelFillImage.pale = Look.SkyGain;
+        });
+
+    /// <summary>Shows a rank, with what the player had towards the next, and adds the gain after a while.</summary>
+    /// <param name="delay">In seconds of real time.</param>
+    public void Show(int rank, int rankExperience, int gained, float delay)
+    {
+        (prevLevel, prevXpRest, _totalXp, _clock, _visualLevel) = (rank, rankExperience, gained, -delay, rank);
+        SetLevelProgress(0);
+    }
+
+    /// <summary>Shows the end of it at once.</summary>
+    public void Complete() => _clock = Math.Max(_clock, ProgressAnimationTime);
+
+    protected override void Update()
+    {
+        _clock += Time.realDelta;
+        bool wasCounting = _isCounting;
+        _isCounting = _totalXp > 0 && _clock is > 0 and < ProgressAnimationTime;
+        if (_isCounting && !wasCounting)
+            AudioManager.Instance?.playSoundLoop(SoundIds.SOUND_EXP_LOOP);
+        if (!_isCounting && wasCounting)
+            Silence();
+        SetLevelProgress((int)(_totalXp * Ease.InOutSine.At(Math.Clamp(_clock / ProgressAnimationTime, 0, 1))));
+        _popped = Math.Min(PopSeconds, _popped + Time.realDelta);
+        currentLevelText.transform.localScale = new Vector3(Motion.isReduced ? 1 : 1 + 0.5f * (1 - Ease.OutBack.At(_popped / PopSeconds)));
+    }
+
+    protected override void OnDisable()
+    {
+        if (_isCounting)
+            Silence();
+        _isCounting = false;
+    }
+
+    private static void Silence()
+    {
+        AudioManager.Instance?.stopSoundLoop(SoundIds.SOUND_EXP_LOOP);
+        AudioManager.Instance?.playSound(SoundIds.SOUND_EXP_LOOP_END);
+    }
+
+    private void SetLevelProgress(int counted)
+    {
+        var game = GameData.Instance;
+        int level = game.getPlayerLevelAfterAdd(counted, prevLevel, prevXpRest), rest = game.getPlayerRestXPAfterAdd(counted, prevLevel, prevXpRest);
+        if (level != _visualLevel)
+        {
+            (_visualLevel, _popped) = (level, 0);
+            AudioManager.Instance?.playSound(SoundIds.SOUND_LEVEL_UP);
+        }
+        bool hasRisen = level > prevLevel;
+        currentLevelText.text = $"{Localizer.text("RANK")} {level}";
+        currentLevelText.color = hasRisen ? Look.Lamp : Look.Bone;
+        int needed = game.GetExperienceToLevel(level + 1);
+        playerXpText.text = $"{Utils.FormatCount(rest)} / {Utils.FormatCount(needed)}";
+        levelFillImage.value = hasRisen || needed == 0 ? 0 : (float)prevXpRest / needed;
+        levelFillImage.ahead = needed == 0 ? 0 : (float)rest / needed;
+    }
+}

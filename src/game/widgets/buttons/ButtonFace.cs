@@ -1,0 +1,138 @@
+namespace Grimsquad.Widgets;
+
+/// <summary>Main is the next step: there is one on a screen. A quiet button has no face until it is pointed at.</summary>
+public enum ButtonKind { Ordinary, Main, Quiet }
+
+/// <summary>
+/// The looks of a button: a face on a darker sill, and on it an icon, the label, a price and the key that works it.
+/// What is too long loses its key first, is then set smaller, and last on two lines.
+/// </summary>
+public sealed class ButtonFace : Graphic
+{
+    private const float Sill = 6, SmallestLabel = 20;
+
+    public Selectable button = null!;
+    public Text label = null!;
+    public ButtonKind kind;
+    public Sign? icon;
+    public Sign? currency;
+    public string price = "";
+    public Shortcut? shortcut;
+    public float size = 28;
+
+    /// <summary>The price stands there, but the player can't pay it.</summary>
+    public bool isTooExpensive;
+
+    /// <summary>What it is written with on a ground that isn't its own, such as a coloured roof.</summary>
+    public Color? ink;
+
+    /// <summary>Puts the icon behind the rest, as in "E ›".</summary>
+    public bool endsWithIcon;
+
+    private Touch _touch;
+    private (string text, string price, string key, float size, Sign? icon, float width) _arrangedFor;
+    private float _shownSize, _labelWidth, _start;
+    private string _key = "";
+
+    private bool isOff => !button.isUsable;
+    private Color paint => isOff ? Look.Faint : ink ?? (kind == ButtonKind.Main ? Look.LampInk : Look.Bone);
+
+    // What stands on the face takes this much room, with the gap to the label.
+    private float iconWidth => icon == null ? 0 : _shownSize * 1.25f + (label.text.Length > 0 ? 12 : 0);
+    private float priceWidth => price.Length == 0 ? 0 : PriceChip.Width(price, _shownSize) + (label.text.Length > 0 ? 20 : 0);
+    private float keyWidth => _key.Length == 0 ? 0 : KeyCap.Width(_key) + 18;
+    private float contentWidth => iconWidth + _labelWidth + priceWidth + keyWidth;
+
+    protected override void Update() => _touch.Follow(button);
+
+    protected override void Arrange()
+    {
+        var rect = rectTransform.rect;
+        var wanted = (label.text, price, shortcut == null ? "" : KeyCap.NameOf(shortcut.key, shortcut.padButton), size, icon, rect.width);
+        if (wanted != _arrangedFor)
+        {
+            _arrangedFor = wanted;
+            Fit(rect.width - (label.text.Length > 0 ? 40 : 12));
+        }
+        _start = rect.center.X - contentWidth / 2;
+        label.color = paint;
+        label.rectTransform.Set(Place.Left(_start + (endsWithIcon ? 0 : iconWidth) - rect.left, rect.center.Y - Middle(rect), _labelWidth, rect.height));
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var rect = rectTransform.rect;
+        if (button.isFocused)
+            painter.Outline(rect.Grow(7), Look.Bone, 3, 16);
+        DrawFace(painter, rect);
+
+        float y = Middle(rect), end = _start + contentWidth, x = _start + _labelWidth + (endsWithIcon ? 0 : iconWidth);
+        if (price.Length > 0)
+            PriceChip.Draw(painter, currency, price, x + priceWidth - PriceChip.Width(price, _shownSize), y, _shownSize, isOff, isTooExpensive);
+        if (_key.Length > 0)
+            KeyCap.Draw(painter, _key, x + priceWidth + (label.text.Length > 0 || price.Length > 0 ? 18 : 9), y, paint);
+        if (icon != null)
+            painter.Sprite(endsWithIcon ? end - _shownSize * 0.62f : _start + _shownSize * 0.62f, y, _shownSize * 1.3f, icon == Icons.Play ? icon.full : icon.line, paint);
+    }
+
+    /// <summary>The height of the middle of what stands on the face.</summary>
+    private float Middle(Rect rect) => kind == ButtonKind.Quiet || isOff ? rect.center.Y : rect.center.Y + Sill / 2 - _touch.pressed * 4;
+
+    private void DrawFace(Painter painter, Rect rect)
+    {
+        if (isOff)
+        {
+            painter.Box(rect, Look.Tile, 10);
+            return;
+        }
+        if (kind == ButtonKind.Quiet)
+        {
+            painter.Box(rect, Color.Mix(Look.Tile, Look.Face, _touch.pressed).WithAlpha(_touch.lit * color.a), 10);
+            return;
+        }
+        bool isMain = kind == ButtonKind.Main;
+        var (plain, lit, sill) = isMain ? (Look.Lamp, Look.LitLamp, Look.LampSill) : (Look.Face, Look.LitFace, Look.Sill);
+        var face = Color.Mix(Color.Mix(plain, lit, _touch.lit), Color.Mix(plain, sill, 0.25f), _touch.pressed);
+        float down = 4 * _touch.pressed;
+        var body = rect with { height = rect.height - down };
+        painter.Box(body, sill, 10);
+        painter.Box(new Rect(body.x, body.y + Sill - down, body.width, body.height - Sill + down), face, 10);
+    }
+
+    private void Fit(float width)
+    {
+        _key = _arrangedFor.key;
+        _shownSize = size;
+        label.wraps = false;
+        _labelWidth = TextLayout.Measure(label.text, _shownSize, label.weight);
+        if (contentWidth > width)
+            _key = "";
+        while (contentWidth > width && _shownSize > SmallestLabel)
+        {
+            _shownSize = Math.Max(SmallestLabel, _shownSize - 2);
+            _labelWidth = TextLayout.Measure(label.text, _shownSize, label.weight);
+        }
+        if (contentWidth > width)
+        {
+            // Words stay whole, even if they reach over the edge a little.
+            float word = TextLayout.MeasureLongestWord(label.text, _shownSize, label.weight);
+            label.wraps = word < _labelWidth;
+            _labelWidth = Math.Max(Math.Max(_labelWidth * 0.55f, word), width - (contentWidth - _labelWidth));
+        }
+        label.size = _shownSize;
+    }
+}
+
+/// <summary>An amount of money in a dark chip, as it stands on buttons.</summary>
+internal static class PriceChip
+{
+    public static float Width(string price, float size) => TextLayout.Measure(price, size, FontWeight.Bold) + size * 1.2f + 28;
+
+    public static void Draw(Painter painter, Sign? currency, string price, float x, float y, float size, bool isOff, bool isTooExpensive)
+    {
+        painter.Box(new Rect(x, y - size * 0.85f, Width(price, size), size * 1.7f), Look.Night.WithAlpha(isOff ? 0.35f : 0.82f), 7);
+        if (currency != null)
+            painter.Sprite(x + 8 + size * 0.55f, y, size * 1.3f, isOff ? currency.full : currency.solid, isOff ? Look.Faint : Color.White);
+        painter.Text(price, x + size * 1.2f + 14, y, size, FontWeight.Bold, isOff ? Look.Faint : isTooExpensive ? Look.Brick : Look.Bone);
+    }
+}

@@ -1,0 +1,61 @@
+namespace Grimsquad.Widgets;
+
+/// <summary>A button that looks switched off when it is: as a whole it fades, and its images darken.</summary>
+public class DisableableButton : Button
+{
+    public bool isDisableOnStart;
+
+    /// <summary>What darkens with it.</summary>
+    public Image[] Images = [];
+
+    /// <summary>1 where its face already shows it.</summary>
+    public float alphaWhenDisabled = 0.6f;
+    public Color colorWhenDisabled = new(0.3f, 0.3f, 0.3f, 0.6f);
+
+    private Color[] originalImagesColors = [];
+    private Group? _canvasGroup;
+    private bool isInitialized;
+
+    private Group canvasGroup => _canvasGroup ??= Get<Group>() ?? sceneObject.Add<Group>();
+
+    public bool GetState() => isInteractable;
+
+    public void SetState(bool isEnabled)
+    {
+        if (!isInitialized)
+            isDisableOnStart = !isEnabled;
+        else if (isEnabled)
+            enableButton();
+        else
+            disableButton();
+    }
+
+    public void enableButton() => Show(true, 1);
+
+    public void disableButton() => Show(false, alphaWhenDisabled);
+
+    /// <summary>Hides it without giving up its place, or shows it again.</summary>
+    public void ChangeCanvasGroup(float alpha, bool interactable, bool blockRaycast) =>
+        (canvasGroup.alpha, canvasGroup.isInteractable, canvasGroup.blocksPointer) = (alpha, interactable, blockRaycast);
+
+    public float GetAlpha() => canvasGroup.alpha;
+
+    public bool IsAlphaZero() => GetAlpha() == 0;
+
+    protected override void Awake()
+    {
+        originalImagesColors = Array.ConvertAll(Images, static image => image.color);
+        isInitialized = true;
+        if (isDisableOnStart)
+            disableButton();
+    }
+
+    private void Show(bool isOn, float alpha)
+    {
+        isInteractable = isOn;
+        if (alphaWhenDisabled < 1)
+            canvasGroup.alpha = alpha;
+        for (int i = 0; i < Images.Length; i++)
+            Images[i].color = isOn ? originalImagesColors[i] : colorWhenDisabled;
+    }
+}

@@ -1,0 +1,32 @@
+using Grimsquad.Progression;
+
+namespace Grimsquad.Widgets;
+
+/// <summary>Buttons that cost something.</summary>
+public static class PriceButtons
+{
+    /// <summary>Adds a button that says what it costs, takes that, and only then acts.</summary>
+    public static DisableableButton AddPriceButton(this SceneObject parent, string text, Price price, Place place, Action onPaid, ButtonKind kind = ButtonKind.Ordinary, float size = 28) =>
+        parent.AddButton(text, kind, place, () =>
+        {
+            if (price.TryPay())
+                onPaid();
+        }, face =>
+        {
+            face.size = size;
+            face.ShowPrice(price);
+        });
+
+    public static void ShowPrice(this ButtonFace face, Price? price) =>
+        (face.currency, face.price) = price is { } cost ? (SignOf(cost.currency), Utils.FormatCount(cost.amount)) : (null, "");
+
+    public static Sign SignOf(GameCurrency currency) => currency switch
+    {
+        GameCurrency.COINS => Icons.Coin,
+        GameCurrency.GEMS => Icons.Gem,
+        GameCurrency.EVENT_TICKETS => Icons.Ticket,
+        GameCurrency.KEYS_A => Icons.SilverKey,
+        GameCurrency.KEYS_B => Icons.GoldKey,
+        _ => Icons.EpicKey,
+    };
+}

@@ -1,0 +1,81 @@
+namespace Grimsquad.Widgets;
+
+/// <summary>A row of choices. A bone slab lies under the selected one and slides over when another is chosen.</summary>
+public sealed class Tabs : Graphic
+{
+    private const float Gap = 8, Seconds = 0.25f;
+
+    public readonly Signal<int> onSelected = new();
+
+    private readonly List<(Toggle toggle, Text label)> _tabs = [];
+    private float _left, _width;
+
+    public Tabs() => takesPointer = false;
+
+    public int count => _tabs.Count;
+
+    /// <summary>How much room the tabs take, from the left.</summary>
+    public float length => _tabs.Count == 0 ? 0 : _tabs[^1].toggle.rectTransform.anchoredPosition.X + _tabs[^1].toggle.rectTransform.size.X;
+
+    public int selected
+    {
+        get => _tabs.FindIndex(static tab => tab.toggle.isOn);
+        set => _tabs[value].toggle.isOn = true;
+    }
+
+    /// <summary>Adds a tab as wide as its text.</summary>
+    public void AddTab(string text, float padding = 28)
+    {
+        int index = _tabs.Count;
+        float left = index == 0 ? 0 : _tabs[^1].toggle.rectTransform.anchoredPosition.X + _tabs[^1].toggle.rectTransform.size.X + Gap;
+        float width = TextLayout.Measure(text, Lettering.StrongBody.size, Lettering.StrongBody.weight) + 2 * padding;
+        sceneObject.AddRect(text, Place.AlongLeft(left, width), tab =>
+        {
+            var toggle = tab.Add<Toggle>(t => t.group = sceneObject);
+            tab.Add<TouchArea>();
+            _tabs.Add((toggle, tab.AddText(text, Lettering.StrongBody, Place.Center(0, 0))));
+            toggle.Set(index == 0, tells: false);
+            toggle.onChanged.Bind(isOn =>
+            {
+                if (isOn)
+                    Select(index);
+            });
+        });
+        if (index == 0)
+            (_left, _width) = (left, width);
+    }
+
+    protected override void Update()
+    {
+        foreach (var (toggle, label) in _tabs)
+            label.color = toggle.isOn ? Look.Ink : toggle.state == ControlState.Idle ? Look.Soft : Look.Bone;
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var rect = rectTransform.rect;
+        foreach (var (toggle, _) in _tabs)
+        {
+            var tab = toggle.rectTransform;
+            var place = rect.FromLeft(tab.anchoredPosition.X, tab.size.X);
+            if (!toggle.isOn && toggle.state is ControlState.Hovered or ControlState.Pressed)
+                painter.Box(place, Look.Face, 8);
+            if (toggle.isFocused)
+                painter.Outline(place.Grow(7), Look.Bone, 3, 14);
+        }
+        painter.Box(rect.FromLeft(_left, _width), Look.Bone, 8);
+    }
+
+    private void Select(int index)
+    {
+        var to = _tabs[index].toggle.rectTransform;
+        var (fromLeft, fromWidth, toLeft, toWidth) = (_left, _width, to.anchoredPosition.X, to.size.X);
+        Tweens.Kill(this);
+        Tween.Float(0, 1, Motion.isReduced ? 0 : Seconds, share =>
+        {
+            _left = float.Lerp(fromLeft, toLeft, share);
+            _width = float.Lerp(fromWidth, toWidth, share);
+        }).SetEase(Ease.OutBack).SetTarget(this).InRealTime();
+        onSelected.Invoke(index);
+    }
+}

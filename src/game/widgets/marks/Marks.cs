@@ -1,0 +1,68 @@
+namespace Grimsquad.Widgets;
+
+/// <summary>Adds the marks that draw the eye to something.</summary>
+public static class Marks
+{
+    /// <summary>Adds the frame of something that can be chosen, hidden at first.</summary>
+    public static SelectionCircle AddSelectionCircle(this SceneObject parent, Place place)
+    {
+        var frame = parent.AddBox(place, Look.Bone.WithAlpha(0), 15);
+        frame.outline = 4;
+        var circle = frame.sceneObject.Add<SelectionCircle>();
+        frame.sceneObject.SetActive(false);
+        return circle;
+    }
+
+    /// <summary>Adds a small sign that tells something apart, such as a sale.</summary>
+    public static Text AddTag(this SceneObject parent, string text, Place place, Color color, float size = 20)
+    {
+        var lettering = new Lettering(size, FontWeight.Bold);
+        float width = TextLayout.Measure(text, size, lettering.weight) + size * 1.1f;
+        return parent.AddBox(place with { size = new Vector2(width, size * 1.8f) }, color, 7).sceneObject.AddText(text, lettering, Place.Center(0, 0), Look.InkOn(color));
+    }
+
+    /// <summary>Adds a sign on a round ground, such as the check of what is done.</summary>
+    public static void AddSeal(this SceneObject parent, Sign sign, Place place, Color color) =>
+        parent.AddBox(place, color, place.size.X / 2).sceneObject.AddIcon(sign.line, Place.Center(0, 0, place.size.X * 0.8f, place.size.Y * 0.8f), Look.InkOn(color));
+
+    /// <summary>Adds a badge that is there while something waits.</summary>
+    public static T AddNotification<T>(this SceneObject parent, string text, Place place, Action<T>? configure = null) where T : NotificationHandler, new()
+    {
+        var badge = parent.AddRect("News", place with { size = new Vector2(44) }, static news => news.transform.localScale = new Vector3(1 / NotificationHandler.RestingSize)).AddBadge(text, Place.Center(0, 0));
+        return parent.Add<T>(news =>
+        {
+            news.NotificationImage = badge;
+            configure?.Invoke(news);
+        });
+    }
+
+    /// <summary>Adds the mark of a button behind which something waits, hidden at first.</summary>
+    public static NewsMark AddNewsMark(this SceneObject parent, Selectable control, Place place)
+    {
+        var mark = parent.AddRect<NewsMark>("News", place with { size = new Vector2(36) }, added => added.control = control);
+        mark.sceneObject.Add<ScaleAnimOnEnable>();
+        mark.sceneObject.SetActive(false);
+        return mark;
+    }
+
+    /// <summary>Adds a box that explains something when it is asked for. It pops out of the middle of its left side.</summary>
+    public static Text AddHelpBox(this SceneObject parent, Place place, out HelpBoxActivator activator)
+    {
+        var box = parent.AddBox(place with { pivot = new Vector2(0, 0.5f) }, Look.Bone, 12).sceneObject;
+        var text = box.AddParagraph("", Lettering.StrongSmall, Place.Fill(20, 12, 20, 12), Look.Ink);
+        text.level = TextLevel.Middle;
+        var handler = box.Add<HelpBoxHandler>();
+        activator = parent.Add<HelpBoxActivator>(added => added.helpBoxHandler = handler);
+        box.SetActive(false);
+        return text;
+    }
+
+    /// <summary>Marks what is chosen among its kind.</summary>
+    public static void Show(this SelectionCircle circle, bool isSelected)
+    {
+        if (isSelected)
+            circle.Select();
+        else
+            circle.Deselect();
+    }
+}

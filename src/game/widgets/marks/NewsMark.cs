@@ -1,0 +1,45 @@
+namespace Grimsquad.Widgets;
+
+/// <summary>
+/// Says on a button what waits behind it: a number for what one only has to take, a quiet dot for what one could do. Pointing at the
+/// button counts that, too.
+/// </summary>
+public sealed class NewsMark : Graphic
+{
+    private const float Size = 36, DotSize = 20, Edge = 3;
+
+    private static readonly Lettering Number = new(19, FontWeight.Bold);
+
+    public Selectable control = null!;
+
+    private Touch _touch;
+    private bool _isQuiet;
+    private string _text = "";
+
+    public NewsMark() => takesPointer = false;
+
+    /// <param name="count">How many things there are to do.</param>
+    /// <param name="gifts">How many of them one only has to take.</param>
+    public void Show(int count, int gifts)
+    {
+        int number = gifts > 0 ? gifts : count;
+        _isQuiet = gifts == 0;
+        _text = number > 9 ? "9+" : NumberToStringPool.Get[number];
+        // A new number pops as a new mark does.
+        sceneObject.SetActive(false);
+        sceneObject.SetActive(number > 0);
+    }
+
+    protected override void Update() => _touch.Follow(control);
+
+    protected override void Draw(Painter painter)
+    {
+        float full = Math.Max(Size, TextLayout.Measure(_text, Number.size, Number.weight) + 22), open = _isQuiet ? _touch.lit : 1;
+        var size = new Vector2(float.Lerp(DotSize, full, open), float.Lerp(DotSize, Size, open));
+        var middle = rectTransform.rect.center;
+        painter.Box(Rect.Around(middle, size), Look.Wall, size.Y / 2);
+        painter.Box(Rect.Around(middle, size - new Vector2(2 * Edge)), _isQuiet ? Look.Mint : Look.Brick, size.Y / 2 - Edge);
+        if (open > 0.5f)
+            painter.Text(_text, middle.X, middle.Y, Number.size, Number.weight, _isQuiet ? Look.InkOn(Look.Mint) : Look.BrickInk, TextAlign.Center);
+    }
+}

@@ -1,0 +1,15 @@
+namespace Grimsquad.Widgets;
+
+/// <summary>An image that leans over: its top is moved along by an angle, its right end up by another. Both are in degrees.</summary>
+public sealed class SkewedImage : Image
+{
+    public float skewX, skewY;
+
+    protected override void Draw(Painter painter)
+    {
+        var rect = rectTransform.rect;
+        float along = MathF.Tan(skewX * MathF.PI / 180), up = MathF.Tan(skewY * MathF.PI / 180);
+        using var _ = painter.At(new Matrix3x2(1, up, along, 1, -along * rect.bottom, -up * rect.left));
+        base.Draw(painter);
+    }
+}

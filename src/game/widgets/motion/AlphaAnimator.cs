@@ -1,0 +1,45 @@
+
+namespace Grimsquad.Widgets;
+
+/// <summary>Lets the group on its object breathe between two alphas.</summary>
+public sealed class AlphaAnimator : Component
+{
+    /// <summary>Breaths a second.</summary>
+    public float Frequency = 2;
+    public float MinAlpha = 0.1f, MaxAlpha = 0.2f;
+
+    /// <summary>Times the alpha; it gets there softly.</summary>
+    public float TargetAlphaMultiplier = 1;
+
+    private Group canvasGroup = null!;
+    private float currentMultiplier = 1, Fade = 1, _startedAt;
+
+    /// <summary>Lets it die away within some seconds.</summary>
+    public void FadeIn(float duration) => FadeTo(0, duration);
+
+    /// <summary>Lets it come back, from the beginning of a breath.</summary>
+    public void FadeOut(float duration)
+    {
+        _startedAt = Motion.idleClock;
+        FadeTo(1, duration);
+    }
+
+    protected override void Start() => (canvasGroup, currentMultiplier) = (sceneObject.GetOrAdd<Group>(), TargetAlphaMultiplier);
+
+    protected override void Update()
+    {
+        float breath = Motion.isReduced ? 0 : MathF.Sin((Motion.idleClock - _startedAt) * Frequency * MathF.Tau);
+        currentMultiplier = Motion.Follow(currentMultiplier, TargetAlphaMultiplier, 0.25f);
+        canvasGroup.alpha = float.Lerp(MinAlpha, MaxAlpha, breath / 2 + 0.5f) * Fade * currentMultiplier;
+    }
+
+    protected override void OnDisable() => Tweens.Kill(this);
+
+    private void FadeTo(float goal, float duration)
+    {
+        if (!sceneObject.activeInHierarchy)
+            return;
+        Tweens.Kill(this);
+        Tween.Float(1 - goal, goal, duration, now => Fade = now).SetTarget(this).InRealTime();
+    }
+}

@@ -1,0 +1,98 @@
+namespace Grimsquad.Widgets;
+
+/// <summary>A thing or action drawn as an icon, in the ways that the interface shows it.</summary>
+public sealed class Sign
+{
+    private const float Grid = 24;
+
+    public Sign(Action<SignPen> draw, Color? own = null)
+    {
+        var pen = new SignPen();
+        draw(pen);
+        line = new Icon(Grid, pen.Line());
+        full = new Icon(Grid, pen.Full());
+        var body = own ?? Look.Soft;
+        solid = new Icon(Grid, pen.Body(body), pen.Details(Color.Mix(body, Color.Hex("1A1420"), 0.6f)));
+    }
+
+    /// <summary>Strokes in the image's colour: an action, or something not owned yet.</summary>
+    public Icon line { get; }
+
+    /// <summary>A silhouette in its own colours: a thing that one owns.</summary>
+    public Icon solid { get; }
+
+    /// <summary>A silhouette in the image's colour.</summary>
+    public Icon full { get; }
+}
+
+/// <summary>Draws a sign with strokes of 2 on a grid of 24, from the upper left. Places are given as x, y, x, y and so on.</summary>
+public sealed class SignPen
+{
+    private const float Width = 2;
+
+    private readonly List<Action<IconLayer>> _fills = [], _edges = [], _details = [];
+
+    /// <summary>A detail within the silhouette.</summary>
+    public void Line(params float[] places) => _details.Add(layer => Stroke(layer, Points(places)));
+
+    /// <summary>A stroke that is part of the silhouette.</summary>
+    public void Edge(params float[] places) => _edges.Add(layer => Stroke(layer, Points(places)));
+
+    /// <summary>A closed shape.</summary>
+    public void Shape(params float[] places) => Shape(Points(places));
+
+    public void Box(float x, float y, float width, float height, float radius)
+    {
+        List<Vector2> corners = [];
+        for (int i = 0; i < 20; i++)
+        {
+            // Five points round each corner, clockwise from the right
+            var (sin, cos) = MathF.SinCos((i / 5 * 4 + i % 5) * MathF.PI / 8);
+            var middle = new Vector2(i / 5 is 0 or 3 ? x + width - radius : x + radius, i / 5 < 2 ? y + height - radius : y + radius);
+            corners.Add(middle + new Vector2(cos, sin) * radius);
+        }
+        Shape([.. corners]);
+    }
+
+    public void Circle(float x, float y, float radius)
+    {
+        _fills.Add(layer => layer.Disc(new Vector2(x, y), radius));
+        Ring(x, y, radius);
+    }
+
+    /// <summary>A circle that is open in the middle.</summary>
+    public void Ring(float x, float y, float radius) => _edges.Add(layer => layer.Ring(new Vector2(x, y), radius, Width));
+
+    public void Dot(float x, float y, float radius) => _details.Add(layer => layer.Disc(new Vector2(x, y), radius));
+
+    /// <summary>Angles in degrees, clockwise from the right.</summary>
+    public void Arc(float x, float y, float radius, float from, float to) =>
+        _details.Add(layer => layer.Arc(new Vector2(x, y), radius, from, to, Width));
+
+    internal IconLayer Line() => Draw(null, [.. _edges, .. _details]);
+    internal IconLayer Full() => Draw(null, [.. _fills, .. _edges, .. _details]);
+    internal IconLayer Body(Color color) => Draw(color, [.. _fills, .. _edges]);
+    internal IconLayer Details(Color color) => Draw(color, _details);
+
+    private void Shape(Vector2[] corners)
+    {
+        _fills.Add(layer => layer.Solid(corners));
+        _edges.Add(layer => Stroke(layer, [.. corners, corners[0]]));
+    }
+
+    private static IconLayer Draw(Color? color, List<Action<IconLayer>> strokes)
+    {
+        var layer = new IconLayer(24, color);
+        foreach (var stroke in strokes)
+            stroke(layer);
+        return layer;
+    }
+
+    private static void Stroke(IconLayer layer, Vector2[] points)
+    {
+        for (int i = 1; i < points.Length; i++)
+            layer.Line(points[i - 1], points[i], Width);
+    }
+
+    private static Vector2[] Points(float[] places) => [.. places.Chunk(2).Select(place => new Vector2(place[0], place[1]))];
+}

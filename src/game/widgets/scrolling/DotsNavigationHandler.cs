@@ -1,0 +1,97 @@
+using Grimsquad.Screens;
+
+namespace Grimsquad.Widgets;
+
+/// <summary>Pages through things by an arrow to each side, with a dot for each page between them.</summary>
+public sealed class DotsNavigationHandler : Component
+{
+    private const float ArrowWidth = 92, Gap = 16;
+
+    /// <summary>Told of each page that is shown.</summary>
+    public Action<int>? onScrollAction;
+
+    /// <summary>Shows only the current page. Otherwise the listener brings it into sight.</summary>
+    public bool linkScrollIndexToPanelState = true;
+
+    private readonly List<SceneObject> panels = [];
+    private List<NavigationDot> dots = null!;
+    private DisableableButton leftArrow = null!, rightArrow = null!;
+    private int _currentIndex;
+
+    public static float WidthFor(int most) => 2 * (ArrowWidth + Gap) + NavigationDot.WidthOf(most);
+
+    /// <param name="most">How many pages there can be.</param>
+    public static DotsNavigationHandler Add(SceneObject parent, Place place, int most) =>
+        parent.AddRect<DotsNavigationHandler>("Pages", place with { size = new Vector2(WidthFor(most), 44) }, pages =>
+        {
+            pages.leftArrow = pages.sceneObject.AddStepper(Key.Q, PadButton.LeftShoulder, -1, Place.Left(0, 0), pages.ScrollLeft);
+            pages.dots = NavigationDot.AddRow(pages.sceneObject, ArrowWidth + Gap, most);
+            pages.rightArrow = pages.sceneObject.AddStepper(Key.E, PadButton.RightShoulder, 1, Place.Right(0, 0), pages.ScrollRight);
+        });
+
+    public int GetScrollIndex() => _currentIndex;
+    public int GetItemCount() => panels.Count;
+    public SceneObject GetItem(int index) => panels[index];
+
+    public void SetScrollIndex(int index)
+    {
+        ShowIndex(index);
+        onScrollAction?.Invoke(index);
+    }
+
+    /// <summary>Follows whoever came to a page by another way.</summary>
+    public void ShowIndex(int index)
+    {
+        _currentIndex = index;
+        for (int i = 0; i < panels.Count; i++)
+        {
+            if (linkScrollIndexToPanelState)
+                panels[i].SetActive(i == index);
+            dots[i].SetActive(i == index);
+        }
+        leftArrow.SetState(index > 0);
+        rightArrow.SetState(index < panels.Count - 1);
+    }
+
+    public void ScrollLeft()
+    {
+        if (_currentIndex > 0)
+            SetScrollIndex(_currentIndex - 1);
+    }
+
+    public void ScrollRight()
+    {
+        if (_currentIndex < panels.Count - 1)
+            SetScrollIndex(_currentIndex + 1);
+    }
+
+    public void AddItem(SceneObject page) => InsertItem(page, panels.Count);
+
+    public void InsertItem(SceneObject page, int index)
+    {
+        if (panels.Contains(page))
+            return;
+        panels.Insert(index, page);
+        HideUnusedDots();
+    }
+
+    public void RemoveItem(SceneObject page)
+    {
+        panels.Remove(page);
+        HideUnusedDots();
+    }
+
+    public void ClearItems()
+    {
+        panels.Clear();
+        HideUnusedDots();
+    }
+
+    protected override void Start() => SetScrollIndex(_currentIndex);
+
+    private void HideUnusedDots()
+    {
+        for (int i = 0; i < dots.Count; i++)
+            dots[i].sceneObject.SetActive(i < panels.Count);
+    }
+}

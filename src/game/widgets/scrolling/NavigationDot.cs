@@ -1,0 +1,48 @@
+using Grimsquad.Screens;
+
+namespace Grimsquad.Widgets;
+
+/// <summary>A page among others, as a small window. That of the shown page is lit and a little larger.</summary>
+public sealed class NavigationDot : Component
+{
+    private const float Seconds = 0.25f, Step = 26;
+    private static readonly Vector2 Size = new(20, 18);
+
+    public Image CircleIcon = null!;
+
+    private float animValue;
+    private bool isActive;
+
+    /// <summary>How much room a row of them takes.</summary>
+    public static float WidthOf(int count) => count * Step;
+
+    /// <summary>Adds a row of them, from a place to the right.</summary>
+    public static List<NavigationDot> AddRow(SceneObject parent, float x, int count)
+    {
+        List<NavigationDot> dots = [];
+        for (int i = 0; i < count; i++)
+        {
+            var icon = parent.AddBox(Place.Left(x + (Step - Size.X) / 2 + i * Step, 0, Size.X, Size.Y) with { pivot = new Vector2(0.5f), position = new Vector2(x + (i + 0.5f) * Step, 0) }, Look.Face, 3);
+            dots.Add(icon.sceneObject.Add<NavigationDot>(dot => dot.CircleIcon = icon));
+        }
+        return dots;
+    }
+
+    public void SetActive(bool active)
+    {
+        if (active == isActive)
+            return;
+        isActive = active;
+        Tweens.Kill(this);
+        Tween.Float(animValue, active ? 1 : 0, Motion.isReduced ? 0 : Seconds, Show).SetEase(Ease.InCubic).SetTarget(this).InRealTime();
+    }
+
+    protected override void Awake() => Show(animValue);
+
+    private void Show(float value)
+    {
+        animValue = value;
+        CircleIcon.color = Color.Mix(Look.Face, Look.Bone, value);
+        transform.localScale = new Vector3(0.7f + 0.3f * value, 0.7f + 0.3f * value, 1);
+    }
+}

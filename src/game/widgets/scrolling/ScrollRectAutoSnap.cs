@@ -1,0 +1,55 @@
+namespace Grimsquad.Widgets;
+
+/// <summary>Lets a row of pages, each as wide as its view, come to rest at a whole page after each drag.</summary>
+public sealed class ScrollRectAutoSnap : Component, IDragHandler
+{
+    /// <summary>In pixels of a frame: more than that is a flick.</summary>
+    public float shortSwipeMinLength = 2;
+    public float scrollSnapTime = 0.25f;
+
+    /// <summary>Rests while a page is on its way.</summary>
+    public ScrollView scrollRect = null!;
+    public RectTransform scrollContent = null!, scrollViewport = null!;
+
+    /// <summary>Told of the page it comes from and the one it goes to.</summary>
+    public Action<int, int>? scrollStartDelegate, scrollEndDelegate;
+    public Action? dragStartDelegate;
+
+    private Swipe _swipe;
+    private int _dragBeginSegment, _scrollTargetSegment;
+
+    private float width => scrollViewport.size.X;
+
+    public int GetCurrentSegment() => _scrollTargetSegment;
+
+    public void ScrollToSegment(int segment)
+    {
+        _scrollTargetSegment = Math.Clamp(segment, 0, (int)((scrollContent.size.X + 0.01f) / width) - 1);
+        scrollRect.enabled = false;
+        Tweens.Kill(this);
+        Tween.Float(scrollContent.anchoredPosition.X, -width * _scrollTargetSegment, Motion.isReduced ? 0 : scrollSnapTime, x => scrollContent.anchoredPosition = new Vector2(x, 0))
+            .SetEase(Ease.OutCubic).SetTarget(this).InRealTime().OnComplete(() =>
+            {
+                scrollRect.enabled = true;
+                scrollEndDelegate?.Invoke(_dragBeginSegment, _scrollTargetSegment);
+            });
+        scrollStartDelegate?.Invoke(_dragBeginSegment, _scrollTargetSegment);
+    }
+
+    public void OnBeginDrag(PointerEvent pointer)
+    {
+        _swipe.Begin(pointer);
+        _dragBeginSegment = (int)(-scrollContent.anchoredPosition.X / width);
+        dragStartDelegate?.Invoke();
+    }
+
+    public void OnDrag(PointerEvent pointer) => _swipe.Follow(pointer);
+
+    public void OnEndDrag(PointerEvent pointer)
+    {
+        if (scrollRect.enabled)
+            ScrollToSegment(_dragBeginSegment + _swipe.End(pointer, scrollViewport.screenRect.width / 2, shortSwipeMinLength));
+    }
+
+    protected override void OnDisable() => Tweens.Complete(this);
+}

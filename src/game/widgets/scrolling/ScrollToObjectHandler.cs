@@ -1,0 +1,45 @@
+namespace Grimsquad.Widgets;
+
+/// <summary>Scrolls a row until one of its elements stands in the middle, as far as the row's ends allow.</summary>
+public sealed class ScrollToObjectHandler : Component, IDragHandler, IScrollHandler
+{
+    /// <summary>For a time below 0: as long as it takes by default.</summary>
+    public const float DefaultTime = -10;
+
+    public Vector2 Offset;
+    public Action? onCompleteScrolling;
+    public float time = 0.5f;
+
+    private ScrollView scrollRect = null!;
+    private float scrollWidth, contentWidth;
+
+    public float GetHorizontalNormalizedPosition(RectTransform element)
+    {
+        (scrollWidth, contentWidth) = (scrollRect.rectTransform.size.X, scrollRect.content.size.X);
+        float middle = element.anchoredPosition.X + Offset.X * 0.5f + (0.5f - element.pivot.X) * element.size.X;
+        return Math.Clamp((middle - scrollWidth * 0.5f) / (contentWidth - scrollWidth), 0, 1);
+    }
+
+    /// <param name="scrollTime">In seconds of real time; 0 for at once.</param>
+    public void ScrollHorizontally(RectTransform element, float scrollTime = DefaultTime)
+    {
+        float to = GetHorizontalNormalizedPosition(element);
+        if (contentWidth <= scrollWidth)
+            return;
+        Tweens.Kill(this);
+        if (scrollTime <= DefaultTime + 0.0002f)
+            scrollTime = time;
+        if (scrollTime <= 0 || Motion.isReduced)
+            SetPosition(to);
+        else
+            Tween.Float(scrollRect.normalizedPosition.X, to, scrollTime, SetPosition).SetEase(Ease.OutCubic).SetTarget(this).InRealTime().OnComplete(() => onCompleteScrolling?.Invoke());
+    }
+
+    // Whoever scrolls by hand has the say.
+    public void OnBeginDrag(PointerEvent pointer) => Tweens.Kill(this);
+    public void OnScroll(PointerEvent pointer) => Tweens.Kill(this);
+
+    protected override void Awake() => scrollRect = Get<ScrollView>()!;
+
+    private void SetPosition(float x) => scrollRect.normalizedPosition = scrollRect.normalizedPosition with { X = x };
+}

@@ -1,0 +1,49 @@
+namespace Grimsquad.Widgets;
+
+/// <summary>A box that slides in from the left with something to read, and out again when that is confirmed.</summary>
+public sealed class TextBoxHandler : Component
+{
+    private const float Delay = 0.5f, SlideSeconds = 0.3f;
+
+    public SceneObject textBoxObj = null!;
+    public Button confirmButton = null!;
+
+    private RectTransform rectTransform = null!;
+    private float _x;
+    private bool _isWaiting = true;
+
+    /// <summary>Comes once there is somebody to see it: another panel may be open at first.</summary>
+    protected override void OnEnable()
+    {
+        if (_isWaiting)
+            StartRoutine(Come());
+    }
+
+    private IEnumerator<Wait?> Come()
+    {
+        yield return Wait.RealSeconds(Delay);
+        _isWaiting = false;
+        textBoxObj.SetActive(true);
+        confirmButton.sceneObject.SetActive(true);
+        Slide(_x, Ease.OutSine);
+    }
+
+    public void dismissText() => Slide(-rectTransform.rect.width, Ease.InSine).OnComplete(() => textBoxObj.SetActive(false));
+
+    protected override void Awake()
+    {
+        rectTransform = (RectTransform)textBoxObj.transform;
+        _x = rectTransform.anchoredPosition.X;
+        rectTransform.anchoredPosition = rectTransform.anchoredPosition with { X = -rectTransform.rect.width };
+        textBoxObj.SetActive(false);
+        confirmButton.sceneObject.SetActive(false);
+        confirmButton.onClick.Bind(dismissText);
+    }
+
+    private Tween Slide(float x, Ease ease)
+    {
+        var start = rectTransform.anchoredPosition;
+        Tweens.Kill(this);
+        return Tween.Float(start.X, x, SlideSeconds, now => rectTransform.anchoredPosition = start with { X = now }).SetEase(ease).SetTarget(this).InRealTime();
+    }
+}

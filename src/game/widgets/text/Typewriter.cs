@@ -1,0 +1,112 @@
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Widgets;
+
+/// <summary>
+/// Types a text out, letter by letter. With a confirm button it rests after each sentence until that is pressed, or until ten
+/// seconds have passed.
+/// </summary>
+public class Typewriter : Component
+{
+    private const float Patience = 10;
+
+    public Text? targetText;
+    public int charsPerSecond = 50;
+    public Button? confirmButton;
+    public bool SoundEnabled;
+    public SoundIds keySound = SoundIds.SOUND_TYPEWRITER;
+
+    /// <summary>Types while the game is paused, too.</summary>
+    public bool unscaledTimeUpdate;
+
+    /// <summary>Hears that the whole text stands there.</summary>
+    public Action? onCompletionEnded;
+
+    private string _oldText = "";
+    private float _charsNow, _sanityCheck;
+    private bool _waiting, _isReady;
+
+    private string shown
+    {
+        get => targetText?.text ?? "";
+        set
+        {
+            if (targetText != null)
+                targetText.text = value;
+        }
+    }
+
+    public bool isReady() => _isReady;
+    public string getText() => _oldText;
+
+    /// <summary>Forgets what it typed, so that the same text is typed again.</summary>
+    public void reset() => _oldText = "";
+
+    public virtual void setText(string text)
+    {
+        _oldText = text;
+        shown = "";
+        _sanityCheck = Time.realNow;
+        _isReady = false;
+        _charsNow = 0;
+    }
+
+    /// <summary>Goes on behind the end of a sentence, or shows the rest of the one that is being typed.</summary>
+    public void confirmed()
+    {
+        _waiting = false;
+        if (shown == "" || EndsSentence(shown[^1]))
+            return;
+        int end = _oldText.IndexOfAny(['.', '!'], Math.Min(shown.Length, _oldText.Length));
+        shown = end < 0 ? _oldText : _oldText[..(end + 1)];
+    }
+
+    protected override void Awake()
+    {
+        _waiting = true;
+        if (confirmButton == null)
+            return;
+        confirmButton.onClick.Bind(confirmed);
+        confirmButton.sceneObject.SetActive(false);
+    }
+
+    protected override void LateUpdate()
+    {
+        if (shown != "" && !_oldText.StartsWith(shown, StringComparison.Ordinal))
+            setText(shown); // somebody else wrote it
+        if (!_isReady)
+        {
+            if (_oldText.Length == shown.Length)
+                Finish();
+            else
+                Type();
+        }
+        if (Time.realNow - _sanityCheck > Patience)
+            _waiting = false;
+    }
+
+    private void Finish()
+    {
+        _isReady = true;
+        onCompletionEnded?.Invoke();
+        confirmButton?.sceneObject.SetActive(false);
+    }
+
+    private void Type()
+    {
+        confirmButton?.sceneObject.SetActive(true);
+        if (confirmButton != null && _waiting && shown != "" && EndsSentence(shown[^1]))
+            return;
+        _charsNow += (unscaledTimeUpdate ? Time.realDelta : Time.delta) * charsPerSecond;
+        int count = Math.Min((int)MathF.Round(_charsNow), _oldText.Length);
+        if (count != shown.Length)
+        {
+            shown = _oldText[..count];
+            _waiting = true;
+        }
+        if (SoundEnabled)
+            AudioManager.Instance?.playSound(keySound);
+    }
+
+    private static bool EndsSentence(char letter) => letter is '.' or '!';
+}

@@ -1,0 +1,20 @@
+namespace Grimsquad.Widgets;
+
+/// <summary>Shows one of two things, such as a reward's progress and, once it is reached, the way to take it.</summary>
+public sealed class OnOffToggleHandler : Component
+{
+    public SceneObject ToggleOn = null!, ToggleOff = null!;
+
+    private bool currentState;
+
+    public bool GetState() => currentState;
+
+    public void SetToggle(bool value)
+    {
+        currentState = value;
+        ToggleOn.SetActive(value);
+        ToggleOff.SetActive(!value);
+    }
+
+    public void Toggle() => SetToggle(!currentState);
+}
