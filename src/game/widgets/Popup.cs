@@ -2,9 +2,12 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Widgets;
 
-/// <summary>A panel over a darkened screen. It rises into place when it is shown.</summary>
-public sealed class Popup : Component
+/// <summary>A panel over a darkened screen. It rises into place when it is shown. A click beside it does what its cross does.</summary>
+public sealed class Popup : Component, IPressHandler, IClickHandler
 {
+    /// <summary>In seconds. Earlier, the second press of a double click would close what the first has opened.</summary>
+    private const float SettleTime = 0.4f;
+
     private const float Rise = 24;
 
     private static readonly ScriptableObjectEnableDisableSoundConfig Sounds = new(SoundIds.SOUND_POPUP_ENABLE, SoundIds.SOUND_POPUP_DISABLE);
@@ -15,10 +18,27 @@ public sealed class Popup : Component
     public Text title = null!;
     public Button close = null!;
 
+    /// <summary>Only its buttons and keys close it.</summary>
+    public bool ignoresClicksBeside;
+
+    private float _shownAt;
+    private bool _isPressedBeside;
+
+    public void OnPointerDown(PointerEvent pointer) => _isPressedBeside = pointer.target == sceneObject && Time.realNow > _shownAt + SettleTime;
+
+    public void OnPointerUp(PointerEvent pointer) { }
+
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        if (_isPressedBeside && pointer.target == sceneObject && !ignoresClicksBeside && close.sceneObject.activeInHierarchy)
+            close.Click();
+    }
+
     protected override void Awake() => sceneObject.Add<EnableDisableSoundPlayer>(static player => player.EnableDisableSoundConfig = Sounds);
 
     protected override void OnEnable()
     {
+        (_shownAt, _isPressedBeside) = (Time.realNow, false);
         var rect = (RectTransform)panel.transform;
         Tweens.Kill(this);
         (dimmer.color, panelGroup.alpha) = (Look.Dimmer.WithAlpha(0), 0);

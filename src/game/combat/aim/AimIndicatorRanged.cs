@@ -26,7 +26,7 @@ public sealed class AimIndicatorRanged : AimIndicator
         {
             _shown = (_alpha, _canShoot);
             var color = _canShoot ? TargetAimColor : Impossible;
-            strip.color = new Gradient(color.WithAlpha(0), color.WithAlpha(_alpha));
+            strip.color = new Gradient(color.WithAlpha(_alpha * 0.4f), color.WithAlpha(_alpha));
         }
         strip.pointCount = 2;
         (strip.points[0], strip.points[1]) = (new Vector3(0, 0.06f, startDistance), new Vector3(0, 0.06f, MathF.Max(startDistance, _distance)));

@@ -106,12 +106,12 @@ internal static class ObjectiveKit
         }));
 
     /// <summary>
-    /// Pales where it would cover the player or what the area is about, and keeps whole at the edges and clear of what the screen shows at its
+    /// Goes where it would cover the player or what the area is about, and keeps whole at the edges and clear of what the screen shows at its
     /// top and bottom. Where that would lead it away from its area, it isn't shown.
     /// </summary>
     private sealed class Courtesy : Element
     {
-        private const float Shown = 0.25f, FadePerSecond = 5;
+        private const float FadePerSecond = 5;
 
         /// <summary>From their middle to the widget's, in its own units.</summary>
         private static readonly Vector2 Room = new(130, 90);
@@ -166,7 +166,7 @@ internal static class ObjectiveKit
             bool isCovering = Covers(player.transform) || _follower.target is { } middle && Covers(middle);
             float step = FadePerSecond * Time.delta;
             float alpha = _group.alpha;
-            _group.alpha = isCovering || _isAstray ? Math.Max(alpha - step, Math.Min(alpha, _isAstray ? 0 : Shown)) : Math.Min(alpha + step, 1);
+            _group.alpha = Math.Clamp(isCovering || _isAstray ? alpha - step : alpha + step, 0, 1);
 
             bool Covers(Transform who)
             {

@@ -8,6 +8,7 @@ namespace Grimsquad.Screens;
 public sealed class SkillDetailsHandler : Component
 {
     public const float Width = 740, Height = 600;
+    private const float StatsApart = 0.07f;
     private const float Edge = 24, StatsTop = 176, ButtonsTop = 472, ButtonHeight = 96;
 
     /// <summary>Called when the card was upgraded, with what was learnt.</summary>
@@ -106,6 +107,18 @@ public sealed class SkillDetailsHandler : Component
         ? string.Format(Localizer.text("UNLOCK_AT_LEVEL"), card.GetRequiredRankNumber())
         : Localizer.text("LIVE_EVENTS_UNLOCK_IN_LIVE_EVENTS");
 
+    /// <summary>What the new level has added lights up, from top to bottom.</summary>
+    private void Celebrate()
+    {
+        var stats = selectedSkill.GetSkillUpgrades();
+        int level = GameData.Instance.getSkillLevel(selectedSkill.Id), grown = 0;
+        for (int i = 0; i < Math.Min(stats.Count, SkillUpgradeStats.Count); i++)
+        {
+            if (selectedSkill.GetSkillValue(stats[i].UpgradeType, level) != selectedSkill.GetSkillValue(stats[i].UpgradeType, level - 1))
+                SkillUpgradeStats[i].Celebrate(StatsApart * grown++);
+        }
+    }
+
     private void Act()
     {
         if (!selectedSkill.IsLocked())
@@ -115,6 +128,7 @@ public sealed class SkillDetailsHandler : Component
                 return;
             AudioManager.Instance?.playSound(SoundIds.SOUND_UI_SKILL_OR_WEAPON_UPG);
             onUpgraded?.Invoke(experience);
+            Celebrate();
         }
         else if (selectedSkill.UnlockedByProfileLevel && GameData.Instance.getPlayerLevel() >= selectedSkill.GetRequiredRankNumber())
         {

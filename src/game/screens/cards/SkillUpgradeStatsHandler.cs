@@ -7,7 +7,7 @@ namespace Grimsquad.Screens;
 public sealed class SkillUpgradeStatsHandler : Component
 {
     public const float Height = 34;
-    private const float NameWidth = 216;
+    private const float NameWidth = 216, PunchSeconds = 0.5f;
 
     private Image _icon = null!;
     private Text _description = null!, _value = null!, _bonus = null!;
@@ -28,6 +28,13 @@ public sealed class SkillUpgradeStatsHandler : Component
         _bar.value = last >= first ? now / last : last / now;
         _bar.ahead = displayUpgradeBonuses ? last >= first ? next / last : last / next : 0;
     }
+
+    /// <summary>Draws the eye to a value that has just grown.</summary>
+    public void Celebrate(float delay) => Tween.Float(1, 0, PunchSeconds, left =>
+    {
+        _value.color = Color.Mix(Look.Bone, Look.Mint, left);
+        _value.transform.localScale = new Vector3(Motion.isReduced ? 1 : 1 + 0.3f * left);
+    }).SetEase(Ease.InQuad).SetDelay(delay).SetTarget(this).InRealTime();
 
     /// <summary>A stat as the player reads it; a difference says which way it goes.</summary>
     public static string Write(SkillUpgradeType upgradeType, float value, bool withSign)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Progression;
@@ -35,7 +36,7 @@ public sealed class LeaguePage : EventsPage
         title.text = Localizer.text(isPractice ? "LEAGUE_PRACTICE" : "LEAGUE");
         about.text = League.state == League.State.Unreachable ? Localizer.text(League.isKnown ? "LEAGUE_OLD" : "LEAGUE_UNREACHABLE")
             : !League.hasPlayed && League.last is { place: > 0 } last ? string.Format(Localizer.text("LEAGUE_LAST_WEEK"), last.place, EventTexts.NameOf(Leagues.Of(last.division)))
-            : isPractice ? string.Format(Localizer.text("LEAGUE_BY_GAME"), EventCalendar.week) : EventTexts.NameOf(Leagues.Of(League.division));
+            : isPractice ? string.Format(Localizer.text("LEAGUE_BY_GAME"), ISOWeek.GetWeekOfYear(Utils.getDateTimeFromTimestamp(EventCalendar.StartOf(EventCalendar.week)))) : EventTexts.NameOf(Leagues.Of(League.division));
         _settled.text = EventTexts.Settled();
         StandBehindAbout(_back);
 

@@ -141,7 +141,7 @@ internal static class MissionDisplay
         panel.SetActive(false);
     });
 
-    private static void AddCompletion(SceneObject canvas, MissionController mission) => canvas.AddPlate("Completion", Place.Center(0, 165, 520, 104), plate =>
+    private static void AddCompletion(SceneObject canvas, MissionController mission) => canvas.AddPlate("Completion", Place.Top(0, 120, 520, 104), plate =>
     {
         var popup = mission.ObjectivePopupComplete = plate.Add<ObjectivePopup>();
         plate.AddText(Localizer.text("OBJECTIVE_COMPLETE_1"), Lettering.Small, Place.Top(0, 30), Look.Mint);

@@ -76,14 +76,18 @@ public sealed class PauseScreenHandler : GameScreen
         ShowMission();
     }
 
-    protected override void Lay(SceneObject canvas) => _popup = canvas.AddPopup(Localizer.text("PAUSED"), PanelWidth, MissionTop, panel =>
+    protected override void Lay(SceneObject canvas)
     {
-        panel.AddText(Localizer.text("SOUND"), Lettering.Label, Place.TopRight(Margin + RightWidth, 124)).align = TextAlign.Left;
-        panel.AddSoundSliders(Place.TopRight(Margin, 156, RightWidth, SoundSliders.Height));
-        panel.AddButton(Localizer.text("ALL_SETTINGS"), ButtonKind.Ordinary, Place.BottomRight(Margin, Margin + 204, RightWidth, 68), SettingsScreenHandler.openSettings, static face => face.icon = Icons.Gear);
-        panel.AddButton(Localizer.text(hasMenu ? "LEAVE_MISSION" : "SYS_QUIT_TITLE"), ButtonKind.Ordinary, Place.BottomRight(Margin, Margin + 124, RightWidth, 68), exitGame, static face => face.icon = Icons.Back);
-        panel.AddButton(Localizer.text("RESUME"), ButtonKind.Main, Place.BottomRight(Margin, Margin, RightWidth, 108), Close, static face => (face.icon, face.size) = (Icons.Play, 34)).WithKey(Key.Enter, PadButton.South);
-    }, close: Close);
+        _popup = canvas.AddPopup(Localizer.text("PAUSED"), PanelWidth, MissionTop, panel =>
+        {
+            panel.AddText(Localizer.text("SOUND"), Lettering.Label, Place.TopRight(Margin + RightWidth, 124)).align = TextAlign.Left;
+            panel.AddSoundSliders(Place.TopRight(Margin, 156, RightWidth, SoundSliders.Height));
+            panel.AddButton(Localizer.text("ALL_SETTINGS"), ButtonKind.Ordinary, Place.BottomRight(Margin, Margin + 204, RightWidth, 68), SettingsScreenHandler.openSettings, static face => face.icon = Icons.Gear);
+            panel.AddButton(Localizer.text(hasMenu ? "LEAVE_MISSION" : "SYS_QUIT_TITLE"), ButtonKind.Ordinary, Place.BottomRight(Margin, Margin + 124, RightWidth, 68), exitGame, static face => face.icon = Icons.Back);
+            panel.AddButton(Localizer.text("RESUME"), ButtonKind.Main, Place.BottomRight(Margin, Margin, RightWidth, 108), Close, static face => (face.icon, face.size) = (Icons.Play, 34)).WithKey(Key.Enter, PadButton.South);
+        }, close: Close);
+        _popup.ignoresClicksBeside = true; // whoever still shoots when he pauses would be back in the fight
+    }
 
     /// <summary>Writes down how the mission stands now.</summary>
     private void ShowMission()

@@ -6,7 +6,7 @@ namespace Grimsquad.Screens;
 /// </summary>
 public class PopupHandler : GameScreen
 {
-    private const float Width = 760, Margin = 32, ButtonHeight = 80, Gap = 16;
+    private const float UsualWidth = 760, WideWidth = 880, Margin = 32, ButtonHeight = 80, Gap = 16;
 
     public Action? OnOk, OnBack, OnAdditional, OnClose;
 
@@ -26,6 +26,9 @@ public class PopupHandler : GameScreen
 
     /// <summary>The back key can't dismiss it.</summary>
     public bool AndroidBackButtonDisabled { get; private set; }
+
+    /// <summary>Three buttons need room for their labels, and the first for its key.</summary>
+    private float width => AdditionalButton.sceneObject.activeSelf ? WideWidth : UsualWidth;
 
     public bool IsOpened() => isOpen;
 
@@ -86,7 +89,7 @@ public class PopupHandler : GameScreen
     /// <summary>Makes the panel as high as what it shows. Call it after changing the text or the buttons of an open popup.</summary>
     public void Fit()
     {
-        float height = PanelFace.RoofHeight + Margin, text = PopupText.text.Length > 0 ? PopupText.PreferredHeight(Width - 2 * Margin) + 24 : 0;
+        float height = PanelFace.RoofHeight + Margin, text = PopupText.text.Length > 0 ? PopupText.PreferredHeight(width - 2 * Margin) + 24 : 0;
         PopupText.rectTransform.Set(Place.AlongTop(height, text, Margin, Margin));
         height += text;
         if (mainInputField.sceneObject.activeSelf)
@@ -95,10 +98,10 @@ public class PopupHandler : GameScreen
             height += 68 + 24;
         }
         PlaceButtons();
-        ((RectTransform)_popup.panel.transform).SetSize(new Vector2(Width, height + ButtonHeight + Margin));
+        ((RectTransform)_popup.panel.transform).SetSize(new Vector2(width, height + ButtonHeight + Margin));
     }
 
-    protected override void Lay(SceneObject canvas) => _popup = canvas.AddPopup("", Width, 400, panel =>
+    protected override void Lay(SceneObject canvas) => _popup = canvas.AddPopup("", UsualWidth, 400, panel =>
     {
         PopupText = panel.AddParagraph("", Lettering.Body, Place.Fill());
         mainInputField = panel.AddInput("", Place.Fill());
@@ -119,9 +122,9 @@ public class PopupHandler : GameScreen
     private void PlaceButtons()
     {
         Button[] shown = [.. new[] { OkButton, BackButton, AdditionalButton }.Where(static button => button.sceneObject.activeSelf)];
-        float width = (Width - 2 * Margin - Gap * (shown.Length - 1)) / shown.Length;
+        float each = (width - 2 * Margin - Gap * (shown.Length - 1)) / shown.Length;
         for (int i = 0; i < shown.Length; i++)
-            shown[i].rectTransform.Set(Place.BottomRight(Margin + i * (width + Gap), Margin, width, ButtonHeight));
+            shown[i].rectTransform.Set(Place.BottomRight(Margin + i * (each + Gap), Margin, each, ButtonHeight));
     }
 
     private static void Label(Button button, string? text) => button.Get<ButtonFace>()!.label.text = text ?? "";

@@ -111,12 +111,13 @@ public sealed class PaymentSheet : GameScreen
         AddLine(sheet, 300, "PAY_ORDER", _purchaser.purchase.orderId);
         string price = ShopManager.Instance!.GetPriceText(offer.product) ?? "";
         AddLine(sheet, 356, "PAY_PRICE", isMonthly ? string.Format(Localizer.text("PAY_MONTHLY"), price) : price);
+        bool isTooMuch = PaymentDesk.playMoney < MathF.Round(_purchaser.purchase.price * 100);
         var note = PaymentDesk.playMoney is { } cents
-            ? (string.Format(Localizer.text("PAY_PLAY_MONEY"), Format(cents)), Localizer.text("PAY_NO_REAL_MONEY"))
+            ? (string.Format(Localizer.text("PAY_PLAY_MONEY"), Format(cents)), Localizer.text(isTooMuch ? "PAY_TOO_LITTLE" : "PAY_NO_REAL_MONEY"))
             : (string.Format(Localizer.text("PAY_REAL_MONEY"), new Uri(FennickServer.inst!.ServerAdd).Host), Localizer.text("PAY_PAGE"));
         sheet.AddEntry(Place.AlongTop(404, 108, 32, 32), Icons.Info.line, 36, note.Item1, note.Item2);
         sheet.AddButton(Localizer.text("CANCEL"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 220, 104), Close);
-        sheet.AddButton(Localizer.text("PAY"), ButtonKind.Main, Place.BottomRight(32, 32, 380, 104), Pay, static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
+        sheet.AddButton(Localizer.text("PAY"), ButtonKind.Main, Place.BottomRight(32, 32, 380, 104), Pay, static face => face.size = 32).WithKey(Key.Enter, PadButton.South).SetState(!isTooMuch);
     }
 
     private void Pay()

@@ -51,7 +51,7 @@ public sealed class TrialPopup : GameScreen
             return;
         OfferButton.Add(panel, offer, Place.BottomRight(32, 32, ColumnWidth, 92), "TRIAL_RECRUIT", whenDelivered: Leave);
         OfferPage.MarkAsSeen(offer);
-    }, Back);
+    }, Back).ignoresClicksBeside = true; // closing it starts the mission
 
     protected override void Start()
     {
