@@ -8,7 +8,7 @@ namespace Grimsquad.Trials;
 
 /// <summary>
 /// Shows all screens one after the other, to see whether a language fits: LANGUAGE=ru before the program's name asks for it. With --pictures DIR each is
-/// photographed; --count N begins with the Nth. A new screen is a line in one of the lists.
+/// photographed. It tells of texts that don't fit, for which it needs no window: --headless. --count N begins with the Nth. A new screen is a line in one of the lists.
 /// </summary>
 internal sealed class ScreensScene : Component
 {
@@ -152,6 +152,8 @@ internal sealed class ScreensScene : Component
             yield break;
         screen.show();
         yield return Wait.RealSeconds(settling);
+        foreach (string fault in Misfits.Find())
+            Debug.LogWarning($"{screen.name}: {fault}");
         if (Launch.pictures != null)
             Screen.wantedPicture = Path.Combine(Launch.pictures, $"{_number:00}-{screen.name}.png");
         yield return null;

@@ -51,17 +51,32 @@ public class Text : Graphic
         return _layout.height;
     }
 
+    /// <summary>Where its lines stand, in its own space. They may reach beyond its rectangle.</summary>
+    public Rect MeasureLines()
+    {
+        var rect = rectTransform.rect;
+        Lay(rect);
+        float x = align switch { TextAlign.Left => rect.left, TextAlign.Center => rect.center.X - _layout.width / 2, _ => rect.right - _layout.width };
+        float y = level switch { TextLevel.Top => rect.top - _layout.height, TextLevel.Middle => rect.center.Y - _layout.height / 2, _ => rect.bottom };
+        return new Rect(x, y, _layout.width, _layout.height);
+    }
+
     protected internal override void Draw(Painter painter)
     {
         if (string.IsNullOrEmpty(text) || color.a <= 0)
             return;
         var rect = rectTransform.rect;
+        Lay(rect);
+        painter.Text(_layout, rect, color, align, level);
+    }
+
+    private void Lay(Rect rect)
+    {
         if (minSize > 0)
             Shrink(rect);
         else
             Fill(shownSize = size);
         Wrap(rect.width);
-        painter.Text(_layout, rect, color, align, level);
     }
 
     private void Shrink(Rect rect)

@@ -1,0 +1,78 @@
+using Grimsquad.Screens;
+
+namespace Grimsquad.Trials;
+
+/// <summary>Finds texts that reach beyond what they stand on, or into each other: mostly those of a language with long words.</summary>
+internal static class Misfits
+{
+    /// <summary>What nobody sees, in pixels.</summary>
+    private const float Tolerance = 2;
+
+    /// <summary>The share of a line's height that is air above and below its letters.</summary>
+    private const float Air = 0.42f;
+
+    /// <summary>Says of each what is wrong with it.</summary>
+    public static List<string> Find()
+    {
+        List<Text> all = [];
+        Scenes.FindAll(all);
+        List<(Text text, Rect lines, Component ground)> seen = [];
+        List<string> faults = [];
+        foreach (var text in all)
+        {
+            if (!text.isActiveAndEnabled || text.color.a <= 0 || string.IsNullOrWhiteSpace(text.text) || IsHidden(text))
+                continue;
+            var own = text.MeasureLines();
+            own = own.Grow(0, -Air * text.shownSize / 2);
+            var lines = Rect.Between(text.rectTransform.ToScreen(own.min), text.rectTransform.ToScreen(own.max));
+            var ground = FindGround(text);
+            var room = ground is Graphic face ? face.rectTransform.screenRect : new Rect(0, 0, Screen.width, Screen.height);
+            float beyond = ground is Mask ? 0 : Math.Max(Math.Max(room.left - lines.left, lines.right - room.right), Math.Max(room.bottom - lines.bottom, lines.top - room.top));
+            if (beyond > Tolerance)
+                faults.Add($"\"{text.text}\" reaches {beyond:0} pixels beyond {ground.name}");
+            seen.Add((text, lines.Grow(-Tolerance), ground));
+        }
+        foreach (var (text, lines, ground) in seen)
+        {
+            foreach (var (other, otherLines, otherGround) in seen)
+            {
+                var taken = ground == otherGround ? otherLines : otherGround is Graphic face && IsWithin(face, ground) ? face.rectTransform.screenRect.Grow(-Tolerance) : default;
+                if (text != other && lines.Intersects(taken))
+                    faults.Add($"\"{text.text}\" runs into \"{other.text}\"");
+            }
+        }
+        return faults;
+    }
+
+    private static bool IsWithin(Component inner, Component outer)
+    {
+        for (var at = inner.transform.parent; at != null; at = at.parent)
+        {
+            if (at == outer.transform)
+                return true;
+        }
+        return false;
+    }
+
+    private static bool IsHidden(Text text)
+    {
+        for (var at = text.transform; at != null; at = at.parent)
+        {
+            if (at.sceneObject.Get<Group>() is { isActiveAndEnabled: true, alpha: <= 0 })
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>The nearest thing with a face that the text stands on; or what it is scrolled in, or its canvas.</summary>
+    private static Component FindGround(Text text)
+    {
+        for (var at = text.transform.parent!; ; at = at.parent!)
+        {
+            if (at.sceneObject.Get<Graphic>() is { isActiveAndEnabled: true } ground and not (Text or TouchArea or Tabs))
+                return ground;
+            if (((Component?)at.sceneObject.Get<Mask>() ?? at.sceneObject.Get<Canvas>()) is { } edge)
+                return edge;
+        }
+    }
+}
