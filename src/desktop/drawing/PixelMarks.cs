@@ -4,18 +4,18 @@ namespace Grimsquad.Desktop.Drawing;
 
 /// <summary>
 /// What is nearest in a pixel. A silhouette counts one up from the scenery that it is seen through, and the edge of who stands out from the figures
-/// behind it. Figures don't paint over a higher mark.
+/// behind it. Figures don't paint over a higher mark, and smoke hardly covers the squad.
 /// </summary>
 internal enum PixelMark
 {
-    Scenery, Silhouette, Figure, Foremost,
+    Scenery, Silhouette, Figure, Foremost, Squad,
 }
 
 /// <summary>Notes for each pixel of the window what is nearest there, and keeps later drawing to some. The library has nothing for it, so this calls the system's own.</summary>
 internal static unsafe class PixelMarks
 {
     private const uint StencilTest = 0x0B90, StencilBits = 0x400;
-    private const uint Equal = 0x202, LessOrEqual = 0x203, Greater = 0x204, GreaterOrEqual = 0x206, Always = 0x207;
+    private const uint Equal = 0x202, LessOrEqual = 0x203, Greater = 0x204, NotEqual = 0x205, GreaterOrEqual = 0x206, Always = 0x207;
     private const uint Keep = 0x1E00, Replace = 0x1E01, CountUp = 0x1E02;
 
     private static readonly nint Library = Load();
@@ -41,6 +41,9 @@ internal static unsafe class PixelMarks
 
     /// <summary>Draws only where this is nearest.</summary>
     public static void KeepTo(PixelMark mark) => Begin(Equal, mark, Keep);
+
+    /// <summary>Draws only where something else is nearest.</summary>
+    public static void KeepOff(PixelMark mark) => Begin(NotEqual, mark, Keep);
 
     /// <summary>Draws only what lies behind the scenery, and once in each pixel.</summary>
     public static void KeepToHidden()

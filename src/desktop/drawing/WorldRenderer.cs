@@ -209,7 +209,7 @@ public sealed class WorldRenderer : IDisposable
         _solids.Set("tint", Vector3.One);
         _scenery.DrawCanopies(_solids, view.middle);
         // Before the veil, which would hide from them whatever is behind it.
-        _effects.Draw(view);
+        _effects.Draw(view, marks);
         if (marks)
             PixelMarks.KeepTo(PixelMark.Scenery);
         _solids.Use();
@@ -268,7 +268,7 @@ public sealed class WorldRenderer : IDisposable
     {
         _lighting.Apply(_figures, view);
         if (marks)
-            PixelMarks.Mark(PixelMark.Foremost);
+            PixelMarks.Mark(PixelMark.Squad);
         _figures.Set("lift", view.isStudio ? Vector3.Zero : Lift);
         _figures.Set("foremost", Vector3.Zero);
         _crowd.Draw(_figures, standingOut: true);

@@ -17,6 +17,9 @@ public sealed class AlphaFadeTrigger : Component
     // How far from there the player may still be, so that it has faded when he comes.
     private const float Approach = 2;
 
+    // How far beyond the trigger he has to be before the building comes back: a crowd that shoves him to and fro doesn't make it bob.
+    private const float Departure = 1.5f;
+
     // Aerials and poles hide nobody. In square metres.
     private const float SmallestFace = 0.25f;
 
@@ -35,8 +38,8 @@ public sealed class AlphaFadeTrigger : Component
     private readonly List<MeshRenderer> _renderers = [];
     private float _alpha = 1;
 
-    /// <summary>The player, if he lies dead behind it: he is still to be seen.</summary>
-    private Collider? _fallen;
+    /// <summary>The player, while he has just left it or lies dead behind it: he is still to be seen.</summary>
+    private Collider? _leaving;
 
     /// <summary>Gives a building such a trigger.</summary>
     /// <param name="foundation">What is left of it meanwhile.</param>
@@ -72,30 +75,31 @@ public sealed class AlphaFadeTrigger : Component
     {
         if (other.sceneObject.tag != "Player")
             return;
-        _fallen = null;
+        _leaving = null;
         FadeTo(FadedAlpha);
         ChangeObjectsToDisable(true);
     }
 
     protected override void OnTriggerExit(Collider other)
     {
-        if (other.sceneObject.tag != "Player")
-            return;
-        if (other.isActiveAndEnabled)
-            Reappear();
-        else
-            _fallen = other;
+        if (other.sceneObject.tag == "Player")
+            _leaving = other;
     }
 
     protected override void Update()
     {
-        if (_fallen == null || _fallen.IsAlive() && !_fallen.isActiveAndEnabled)
+        if (_leaving == null || _leaving.IsAlive() && (!_leaving.isActiveAndEnabled || IsClose(_leaving.transform.position)))
             return;
-        _fallen = null;
-        Reappear();
+        _leaving = null;
+        FadeTo(1).OnComplete(() => ChangeObjectsToDisable(false));
     }
 
-    private void Reappear() => FadeTo(1).OnComplete(() => ChangeObjectsToDisable(false));
+    private bool IsClose(Vector3 place)
+    {
+        var box = Get<BoxCollider>()!;
+        var way = Vector3.Abs(transform.ToLocal(place) - box.center) - box.size / 2;
+        return MathF.Max(way.X, way.Z) < Departure;
+    }
 
     /// <summary>The camera looks along the diagonal of the map, so the box does too.</summary>
     private void CoverHiddenGround(Vector3 building)

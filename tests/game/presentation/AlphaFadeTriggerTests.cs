@@ -71,6 +71,24 @@ public class AlphaFadeTriggerTests : WorldTest
     }
 
     [Fact]
+    public void WhoIsShovedToAndFroAtItsEdgeDoesNotMakeItBob()
+    {
+        var edge = new Vector3(-1, 0, 1) / MathF.Sqrt(2) * 15.657f / 2 + new Vector3(4, 0, 4);
+        var away = Vector3.Normalize(new Vector3(-1, 0, 1));
+        _player.transform.position = edge - away;
+        RunSeconds(1);
+        for (int i = 0; i < 4; i++)
+        {
+            _player.transform.position = edge + away * (i % 2 == 0 ? 1 : -1);
+            RunSeconds(0.6f);
+            Assert.Equal(0.25f, _wall.alpha);
+        }
+        _player.transform.position = edge + away * 3;
+        RunSeconds(1);
+        Assert.Equal(1, _wall.alpha);
+    }
+
+    [Fact]
     public void ComingBackWhileItFadesInGoesOnFromThere()
     {
         _player.transform.position = Behind;

@@ -10,6 +10,9 @@ internal sealed unsafe class EffectBatch : IDisposable
 {
     private const int Most = 3 * 16384, Buffers = 4;
 
+    /// <summary>How much of what covers is left out over the squad. A blast has many layers, each of which adds a little.</summary>
+    private const float Spared = 0.93f;
+
     private readonly ShaderProgram _program = new("effect.vert", "effect.frag");
     private readonly Corner[] _corners = new Corner[Most];
     private readonly (uint array, uint buffer)[] _buffers = new (uint, uint)[Buffers];
@@ -33,6 +36,9 @@ internal sealed unsafe class EffectBatch : IDisposable
         }
         Rlgl.DisableVertexArray();
     }
+
+    /// <summary>Whether the squad is to be seen through whatever covers it. Then its pixels must be marked.</summary>
+    public bool sparesSquad { get; set; }
 
     /// <summary>Where the camera stands, and its axes.</summary>
     public Vector3 eye { get; private set; }
@@ -119,7 +125,17 @@ internal sealed unsafe class EffectBatch : IDisposable
         fixed (Corner* first = _corners)
             Rlgl.UpdateVertexBuffer(buffer, first, _count * sizeof(Corner), 0);
         Rlgl.EnableVertexArray(array);
+        if (sparesSquad)
+        {
+            PixelMarks.KeepTo(PixelMark.Squad);
+            _program.Set("spared", Spared);
+            Rlgl.DrawVertexArray(0, _count);
+            _program.Set("spared", 0f);
+            PixelMarks.KeepOff(PixelMark.Squad);
+        }
         Rlgl.DrawVertexArray(0, _count);
+        if (sparesSquad)
+            PixelMarks.Stop();
         _count = 0;
     }
 

@@ -36,9 +36,11 @@ internal sealed class EffectPainter : IDisposable
         End();
     }
 
-    public void Draw(in CameraView view)
+    /// <param name="marks">Whether the squad's pixels are marked, so that smoke can spare them.</param>
+    public void Draw(in CameraView view, bool marks)
     {
         Begin(view);
+        _batch.sparesSquad = marks;
         if (!view.isStudio)
             _lamps.Draw(view.middle, !Weather.shown.IsEmpty && !Weather.shown[0].isSnow);
 
@@ -58,6 +60,7 @@ internal sealed class EffectPainter : IDisposable
                 _weather.Draw(weather, view.middle);
         }
         End();
+        _batch.sparesSquad = false;
     }
 
     /// <summary>Draws what nothing hides.</summary>

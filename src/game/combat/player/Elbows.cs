@@ -1,4 +1,5 @@
 using Grimsquad.Missions;
+using Grimsquad.Presentation;
 using Grimsquad.Screens;
 
 namespace Grimsquad.Combat;
@@ -16,15 +17,28 @@ public sealed class Elbows : Component
 
     private const float Touch = 0.65f, Reach = 2.6f, Width = 1.3f;
 
+    /// <summary>With so many at arm's length for so long he is surrounded, whether he pushes or not.</summary>
+    private const int Many = 5;
+    private const float ArmsLength = 1.8f, LookPause = 0.5f, AdviceAfter = 1;
+
     /// <summary>How fast they are pushed aside, and the share of that by which they are pushed along.</summary>
     private const float Pace = 3, Along = 0.6f;
 
+    /// <summary>One shoulder, then the other: how long each takes, and how far he leans and turns into it, in degrees.</summary>
+    private const float ThrustSeconds = 0.35f, Lean = 18, Twist = 35;
+
+    private static readonly int GotHit = Animator.Hash("GotHit");
+
+    public AudioSourceAndClips? thrustSound;
+
     private readonly List<ObjectInfo> _near = [];
     private ThirdPersonCharacter _feet = null!;
+    private Figure? _figure;
     private Vector3 _from;
-    private float _held, _ends;
+    private float _held, _ends, _nextThrust, _nextLook, _surrounded;
+    private int _thrusts, _lastSound = -1;
 
-    protected override void Awake() => _feet = Get<ThirdPersonCharacter>()!;
+    protected override void Awake() => (_feet, _figure) = (Get<ThirdPersonCharacter>()!, Get<Figure>());
 
     protected override void FixedUpdate()
     {
@@ -32,7 +46,7 @@ public sealed class Elbows : Component
         if (Time.now < _ends)
         {
             if (way != Vector3.Zero)
-                PartThem(way);
+                PartThem(way, Time.now >= _nextThrust);
             return;
         }
         if (way == Vector3.Zero || Vector3.DistanceSquared(_from, transform.position) > Headway * Headway)
@@ -46,8 +60,37 @@ public sealed class Elbows : Component
         _held += Time.delta;
         if (_held < Patience || !IsHeld(way))
             return;
-        (_held, _ends) = (0, Time.now + ShoveSeconds);
+        (_held, _ends, _nextThrust) = (0, Time.now + ShoveSeconds, Time.now);
         Advise();
+    }
+
+    /// <summary>Throws his weight into it.</summary>
+    protected override void Update()
+    {
+        LookAround();
+        if (_nextThrust == 0)
+            return;
+        float share = 1 - (_nextThrust - Time.now) / ThrustSeconds;
+        if (share >= 1 && Time.now >= _ends)
+        {
+            _nextThrust = 0;
+            _figure?.Bend(Bones.Pelvis, Quaternion.Identity);
+            return;
+        }
+        var way = Vector3.Transform(Ways.Of(_feet.GetCurrentMovement()), Quaternion.Inverse(transform.rotation));
+        float force = MathF.Sin(MathF.PI * Math.Clamp(share, 0, 1));
+        _figure?.Bend(Bones.Pelvis, Headings.ToRotation(Lean * force * way.Z, Twist * force * (_thrusts % 2 * 2 - 1), -Lean * force * way.X));
+    }
+
+    private void LookAround()
+    {
+        if (Time.now < _nextLook || GameData.Instance.HasLearnt(Lesson.Throng))
+            return;
+        _nextLook = Time.now + LookPause;
+        int near = LevelInfo.Instance?.getAliveObjectsInArea(transform.position, ArmsLength, HealthType.TYPE_HOSTILE, _near).Count ?? 0;
+        _surrounded = near < Many ? 0 : _surrounded + LookPause;
+        if (_surrounded > AdviceAfter)
+            Advise();
     }
 
     /// <summary>Says once what else helps.</summary>
@@ -72,9 +115,14 @@ public sealed class Elbows : Component
         return false;
     }
 
-    /// <summary>Opens a lane. Even those give way who are about to do something special, but giants hardly budge.</summary>
-    private void PartThem(Vector3 way)
+    /// <summary>Opens a lane, and those in it reel. Even those give way who are about to do something special, but giants hardly budge.</summary>
+    private void PartThem(Vector3 way, bool thrusts)
     {
+        if (thrusts)
+        {
+            (_nextThrust, _thrusts) = (Time.now + ThrustSeconds, _thrusts + 1);
+            thrustSound?.PlaySound(ref _lastSound);
+        }
         LevelInfo.Instance?.getAliveObjectsInArea(transform.position, Reach, HealthType.TYPE_HOSTILE, _near);
         foreach (var info in _near)
         {
@@ -84,6 +132,8 @@ public sealed class Elbows : Component
             if (ahead < 0 || aside.LengthSquared() > Width * Width)
                 continue;
             var side = aside == Vector3.Zero ? new Vector3(way.Z, 0, -way.X) : Vector3.Normalize(aside);
+            if (thrusts)
+                info.obj.Get<Animator>()?.SetTrigger(GotHit);
             info.obj.Get<Agent>()?.Shift((side + way * Along) * (Pace * Time.delta / info.obj.transform.localScale.X));
         }
     }

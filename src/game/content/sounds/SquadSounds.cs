@@ -12,7 +12,8 @@ public static class SquadSounds
         SegmentIn = Variants.Make("Magazine", 5, -33, SquadNoises.SegmentIn),
         Ready = Variants.Make("Gun ready", 3, -30, SquadNoises.Ready),
         Swings = Variants.Make("Swing", 5, -31, static () => Gear.Whoosh(0.26f)),
-        Hurt = Variants.Make("Hurt", 6, -22, Speech.Hurt);
+        Hurt = Variants.Make("Hurt", 6, -22, Speech.Hurt),
+        Thrusts = Variants.Make("Shoulder", 4, -25, SquadNoises.Shoulder);
 
     private static readonly AudioClip Barrels = new("Barrels", static () => SquadNoises.Barrels().At(-28).Loop(0.3f));
 
@@ -31,7 +32,7 @@ public static class SquadSounds
     /// <summary>What a decoy plays to the dead.</summary>
     internal static readonly AudioClip Decoy = new("Decoy", static () => Gear.Taunt().At(-25).Loop(0.05f));
 
-    internal static IEnumerable<AudioClip> Clips => [.. Steps, .. SnowSteps, .. SegmentIn, .. Ready, .. Swings, .. Hurt, Barrels, Current, Servo, Shell, Pump, Canopy, Landing, Decoy];
+    internal static IEnumerable<AudioClip> Clips => [.. Steps, .. SnowSteps, .. SegmentIn, .. Ready, .. Swings, .. Hurt, .. Thrusts, Barrels, Current, Servo, Shell, Pump, Canopy, Landing, Decoy];
 
     public static void Give(ParachuteLandingAnimationAudioHandler parachute) =>
         (parachute.MainAudioSource, parachute.ParachuteOpenAudioClip, parachute.ParachuteLandAudioClip) = (Source(parachute.sceneObject, Groups.Fight), Asked(Canopy), Asked(Landing));
@@ -51,6 +52,7 @@ public static class SquadSounds
         });
         soldier.Add<ShotgunReloadAudioHandler>(hands => (hands.AudioSourceRef, hands.ReloadClipA, hands.ReloadClipB) = (body, Asked(Shell), Asked(Pump)));
         soldier.Get<PlayerMeleeHandler>()?.MeleeWeaponSwingAudioSource = Variants.On(Source(soldier, Groups.Fight), Swings);
+        soldier.Get<Elbows>()?.thrustSound = Variants.On(Source(soldier, Groups.Fight), Thrusts);
         var pain = Variants.On(Source(soldier, Groups.Fight), Hurt);
         int last = -1;
         soldier.Get<HealthHandler>()!.MeleeHitSoundMethodToCall = () => pain.PlaySound(ref last);

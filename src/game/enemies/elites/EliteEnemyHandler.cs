@@ -20,6 +20,7 @@ public sealed class EliteEnemyHandler : Component
     private FigureModel _initialModel = null!;
     private SceneObject? eliteEffect;
     private LeapAIAction? _leap;
+    private Fury? _fury;
     private bool _scaleRestarted;
 
     /// <summary>Makes the body larger all round, and what hits it only wider.</summary>
@@ -59,9 +60,11 @@ public sealed class EliteEnemyHandler : Component
 
         if (Get<ChaseAIAction>() is { } chase)
             chase.SetManner(chase.elite);
-        // Whoever is feared for nothing else leaps.
-        if (Get<AIController>() is { } mind && Get<SpecialAIAction>() == null)
-            mind.Learn(_leap = sceneObject.Add<LeapAIAction>());
+        if (Get<AIController>() is { } mind)
+        {
+            bool hasOther = Get<SpecialAIAction>() != null;
+            mind.Learn(_leap = sceneObject.Add<LeapAIAction>(leap => leap.needsProvoking = hasOther));
+        }
         Get<Animator>()?.SetFloat(MovementSpeed, 1 / ScaleModifier);
         if (Get<Figure>() is { } figure)
         {
@@ -69,12 +72,15 @@ public sealed class EliteEnemyHandler : Component
             figure.model = Elite.Of(_initialModel);
         }
         eliteEffect = Resources.Load<Template>("Effects/Particles/VFX_Elite_MagicAura_A")?.Create(parent: sceneObject);
+        if (_leap != null)
+            _fury = sceneObject.Add<Fury>(fury => (fury.leap, fury.aura) = (_leap, eliteEffect?.Get<GroundRing>()));
     }
 
     protected override void OnDisable()
     {
         if (_leap != null)
             Get<AIController>()!.Unlearn(_leap);
+        SceneObject.Destroy(_fury);
         SceneObject.Destroy(_leap);
         restartScale();
         Get<HealthHandler>()?.giantScale = 1;

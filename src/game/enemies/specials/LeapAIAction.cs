@@ -7,14 +7,14 @@ namespace Grimsquad.Enemies;
 
 /// <summary>
 /// A giant's own attack: it crouches, leaps to where its target is running to, and shakes the ground there. A ring shows the place from
-/// the start, so whoever turns or stops is safe, and can strike while it gathers itself. Badly hurt, it leaps again at once.
+/// the start, so whoever turns or stops is safe, and can strike while it gathers itself. Badly hurt, it leaps again soon.
 /// </summary>
 public sealed class LeapAIAction : SpecialAIAction
 {
     private enum Phase { None, Crouch, Air, Rest }
 
     private const float Nearest = 2.5f, Farthest = 12, LongestLead = 6, Height = 4, Room = 1;
-    private const float CrouchSeconds = 0.7f, AirSeconds = 0.55f, RestSeconds = 1.3f, Pause = 4, FuriousPause = 1.2f, FuriousBelow = 0.5f;
+    private const float CrouchSeconds = 0.7f, NextCrouchSeconds = 0.45f, AirSeconds = 0.55f, RestSeconds = 1.3f, Pause = 4, FuriousPause = 1.2f, FuriousBelow = 0.5f;
     private const float Reach = 2.7f, Push = 14;
 
     private static readonly int PreChargeStart = Animator.Hash("PreChargeStart"), Stunned = Animator.Hash("Stunned"), Forward = Animator.Hash("Forward");
@@ -22,17 +22,37 @@ public sealed class LeapAIAction : SpecialAIAction
     /// <summary>Times a blow of its claws.</summary>
     public float damageFactor = 2.5f;
 
+    /// <summary>Its kind is feared for something else; it leaps only when provoked.</summary>
+    public bool needsProvoking;
+
     private Phase _phase;
-    private float _until, _ready;
+    private float _until, _ready, _crouch;
     private Vector3 _from, _to;
     private GroundRing? _warning;
     private AudioSource? _roar;
+
+    /// <summary>How often it still leaps before it rests.</summary>
+    public int leapsLeft { get; private set; }
+
+    /// <summary>Whatever it does, it leaps as soon as it can, so many times in a row.</summary>
+    public void Provoke(int leaps)
+    {
+        if (_phase == Phase.Rest)
+            StopAction();
+        leapsLeft = leaps;
+        _aiController.SetNewEvaluationTime(0);
+    }
 
     public override float EvaluateAction()
     {
         if (_phase != Phase.None)
             return 9999;
-        if (Time.now < _ready || isBusyFighting)
+        if (leapsLeft > 0)
+        {
+            ChooseTarget(searches: true);
+            return IsInReach(0, Farthest) ? 9999 : 0;
+        }
+        if (needsProvoking || Time.now < _ready || isBusyFighting)
             return 0;
         ChooseTarget(searches: false);
         return IsInReach(Nearest, Farthest) ? 2 : 0;
@@ -43,7 +63,13 @@ public sealed class LeapAIAction : SpecialAIAction
         if (_phase != Phase.None)
             return;
         Begin();
-        Enter(Phase.Crouch, CrouchSeconds);
+        leapsLeft = Math.Max(1, leapsLeft);
+        Crouch(CrouchSeconds);
+    }
+
+    private void Crouch(float seconds)
+    {
+        Enter(Phase.Crouch, _crouch = seconds);
         (_from, _to) = (transform.position, ChoosePlace());
         transform.forward = Ways.Of((_to - _from) with { Y = 0 });
         _animator.SetBool(PlayerInRange, false);
@@ -55,7 +81,7 @@ public sealed class LeapAIAction : SpecialAIAction
     {
         if (_phase == Phase.None)
             return;
-        _phase = Phase.None;
+        (_phase, leapsLeft) = (Phase.None, 0);
         _ready = Time.now + (_healthHandler.getHealthPercentage() < FuriousBelow ? FuriousPause : Pause);
         _warning?.sceneObject.SetActive(false);
         transform.position = transform.position with { Y = _from.Y };
@@ -69,6 +95,7 @@ public sealed class LeapAIAction : SpecialAIAction
     protected override void OnEnable()
     {
         base.OnEnable();
+        leapsLeft = 0;
         _ready = Time.now + FuriousPause;
     }
 
@@ -82,7 +109,7 @@ public sealed class LeapAIAction : SpecialAIAction
         if (_phase == Phase.Air)
             Fly(1 - MathF.Max(0, left) / AirSeconds);
         if (_phase != Phase.Rest)
-            _warning!.share = 1 - MathF.Max(0, _phase == Phase.Crouch ? left + AirSeconds : left) / (CrouchSeconds + AirSeconds);
+            _warning!.share = 1 - MathF.Max(0, _phase == Phase.Crouch ? left + AirSeconds : left) / (_crouch + AirSeconds);
         if (left > 0)
             return;
         switch (_phase)
@@ -93,8 +120,11 @@ public sealed class LeapAIAction : SpecialAIAction
                 _animator.SetFloat(Forward, 1);
                 break;
             case Phase.Air:
-                Enter(Phase.Rest, RestSeconds);
                 Land();
+                if (--leapsLeft > 0 && isTargetAlive && IsInReach(0, Farthest))
+                    Crouch(NextCrouchSeconds);
+                else
+                    Rest();
                 break;
             case Phase.Rest:
                 StopAction();
@@ -108,7 +138,7 @@ public sealed class LeapAIAction : SpecialAIAction
     private Vector3 ChoosePlace()
     {
         var start = target!.transform.position with { Y = transform.position.Y };
-        var lead = ((target.Get<Body>()?.velocity ?? Vector3.Zero) with { Y = 0 }) * (CrouchSeconds + AirSeconds);
+        var lead = ((target.Get<Body>()?.velocity ?? Vector3.Zero) with { Y = 0 }) * (_crouch + AirSeconds);
         if (lead.Length() > LongestLead)
             lead = Ways.Of(lead) * LongestLead;
         Navigation.Raycast(start, start + lead, out var end);
@@ -127,6 +157,13 @@ public sealed class LeapAIAction : SpecialAIAction
     private void Fly(float share) =>
         transform.position = Vector3.Lerp(_from, _to, share) + new Vector3(0, 4 * Height * share * (1 - share), 0);
 
+    private void Rest()
+    {
+        leapsLeft = 0;
+        Enter(Phase.Rest, RestSeconds);
+        _animator.SetBool(Stunned, true);
+    }
+
     private void Land()
     {
         transform.position = _to;
@@ -134,7 +171,6 @@ public sealed class LeapAIAction : SpecialAIAction
         _warning!.sceneObject.SetActive(false);
         _animator.SetBool(PlayerInRange, false);
         _animator.SetFloat(Forward, 0);
-        _animator.SetBool(Stunned, true);
         if (PoolConfig.Take(PoolIds.POOLED_GROUND_EXPLOSION) is { } dust)
             dust.transform.position = _to;
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORGANIC_BLOWUP, _to);

@@ -1,4 +1,5 @@
 using Grimsquad.Core;
+using Grimsquad.Missions;
 
 namespace Grimsquad.Presentation;
 
@@ -16,6 +17,9 @@ public sealed class FloatingTextDisplayer : Component
     private const float SumGrowth = 0.22f, SumFloatSeconds = 1.2f;
     private const int GoldenCount = 3;
 
+    /// <summary>Half of what the player takes up in the picture, half of a letter's width, and over what height a text comes back to its place.</summary>
+    private const float PlayerWidth = 0.45f, PlayerHeight = 1.1f, LetterWidth = 0.2f, ReturnHeight = 0.5f;
+
     private static readonly List<FloatingTextDisplayer> Numbers = [];
 
     /// <summary>How far it rises while it fades.</summary>
@@ -26,6 +30,9 @@ public sealed class FloatingTextDisplayer : Component
     private float _floatingTime, _floatsSince, _punch, _punchedSince;
     private bool _isFloating;
 
+    /// <summary>On which side of the player it keeps: 1 to the right, -1 to the left, 0 until it would cover him.</summary>
+    private int _side;
+
     // A number is its own amount and those that have joined it, or it has joined another one and isn't seen itself.
     private FloatingTextDisplayer? _sum;
     private Color _color;
@@ -35,8 +42,7 @@ public sealed class FloatingTextDisplayer : Component
 
     public void ShowText(Vector3 position, string text, Color color, bool floatingAnimation, float floatingTime, float punchScale)
     {
-        transform.position = position;
-        _initialPosition = transform.localPosition;
+        transform.position = _initialPosition = position;
         (floatingText.text, floatingText.color) = (text, color.WithAlpha(1));
         _color = color;
         (_floatingTime, _punch, _punchedSince, _isFloating) = (floatingTime, punchScale, 0, false);
@@ -94,10 +100,7 @@ public sealed class FloatingTextDisplayer : Component
     {
         floatingText.text = NumberToStringPool.Get[_amount + _joined];
         if (_floatsSince == 0 || !_isFloating)
-        {
-            transform.position = _center;
-            _initialPosition = transform.localPosition;
-        }
+            _initialPosition = _center;
         _size = 1 + SumGrowth * MathF.Log2(_count);
         _floatingTime = SumFloatSeconds;
         if (_count >= GoldenCount)
@@ -122,7 +125,7 @@ public sealed class FloatingTextDisplayer : Component
             if (other._sum == this)
                 other._sum = null;
         }
-        (_sum, _size, _amount, _joined, _count) = (null, 1, 0, 0, 0);
+        (_sum, _size, _amount, _joined, _count, _side) = (null, 1, 0, 0, 0, 0);
     }
 
     protected override void Update()
@@ -132,13 +135,31 @@ public sealed class FloatingTextDisplayer : Component
         float share = _punchedSince / PunchSeconds;
         transform.localScale = new Vector3(_size + _punch * MathF.Sin(MathF.PI * share) * (1 - share));
         if (!_isFloating)
+        {
+            transform.position = StepAside(_initialPosition);
             return;
-
+        }
         _floatsSince += Time.delta;
         share = MathF.Min(1, _floatsSince / _floatingTime);
-        transform.localPosition = _initialPosition + new Vector3(0, floatingTextHeight * share, 0);
+        transform.position = StepAside(_initialPosition + new Vector3(0, floatingTextHeight * share, 0));
         floatingText.color = floatingText.color.WithAlpha(MathF.Cos(share * MathF.PI / 2));
         if (share >= 1)
             sceneObject.SetActive(false);
+    }
+
+    /// <summary>Whoever fights in front of the player has his numbers beside him, not over his face.</summary>
+    private Vector3 StepAside(Vector3 place)
+    {
+        if (LevelController.Instance?.player is not { } player || Camera.main is not { } eye || floatingText.text.Length == 0)
+            return place;
+        var way = place - player.transform.position - Vector3.UnitY;
+        float right = Vector3.Dot(way, eye.transform.right), up = MathF.Abs(Vector3.Dot(way, eye.transform.up));
+        float room = PlayerWidth + LetterWidth * floatingText.text.Length * _size;
+        float share = Math.Clamp(1 + (PlayerHeight - up) / ReturnHeight, 0, 1);
+        if (share == 0 || MathF.Abs(right) >= room)
+            return place;
+        if (_side == 0)
+            _side = right < 0 ? -1 : 1;
+        return place + eye.transform.right * ((_side * room - right) * share);
     }
 }

@@ -27,6 +27,18 @@ internal static class SquadNoises
             Noise(0.07f).BandPass(Vary(1500f, 2200f), 0.7f).Strike(0.006f, 0.012f).Gain(0.3f).After(Vary(0.055f, 0.075f)));
     }
 
+    /// <summary>Cloth on cloth, a body that gives way, and the breath that it takes.</summary>
+    public static Wave Shoulder()
+    {
+        float high = Vary(120f, 150f);
+        var breath = new Throat { roughness = 0.4f, breath = 0.8f }.Voice(0.2f, Course.Through((0, high), (0.2f, high * 0.7f)), (0, Vowel.Uh), (0.2f, Vowel.Uh)).FadeIn(0.02f).FadeOut(0.12f);
+        return Mix(
+            Gear.Whoosh(0.16f).Gain(0.5f),
+            Guns.Thump(0.2f, Vary(120f, 150f), 60, 0.04f).After(0.05f),
+            Noise(0.14f).LowPass(Course.Slide(1500, 300, 0.03f), 1).Strike(0.004f, 0.03f).Gain(0.8f).After(0.05f),
+            breath.Gain(0.5f / breath.peak)).Room(0.4f, 0.05f);
+    }
+
     public static Wave SnowStep() => Mix(
         Guns.Thump(0.08f, 130, 80, 0.014f).Gain(0.4f),
         Crackle(3500, 0.2f).BandPass(Vary(1300f, 1800f), 0.9f).FadeIn(0.02f).Strike(0.02f, 0.05f),
