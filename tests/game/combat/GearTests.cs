@@ -344,6 +344,21 @@ public sealed class GearTests : CombatTest
         Assert.Equal(1000, behind.getHealth());
     }
 
+    [Fact]
+    public void AShellThatMeetsAWallBurstsThere()
+    {
+        Enter();
+        new SceneObject("Wall", wall => wall.transform.position = new(0, 1.5f, 5)).Add<BoxCollider>(box => box.size = new(8, 3, 1));
+        var cornered = Actor(new(1.5f, 0, 3.5f), 10000);
+        level.player!.Get<PlayerShootingHandler>()!.equipWeapon(WeaponConfig.getSpecs(WeaponIds.FRAG_MORTAR)!);
+        Point(new(0, 1, 8));
+        Input.Set(PointerButton.Left, true);
+        RunSeconds(0.5f);
+        Input.Set(PointerButton.Left, false);
+        RunSeconds(1);
+        Assert.True(cornered.getHealth() < 10000);
+    }
+
     [Theory]
     [InlineData(WeaponIds.ROCKET_BATTERY, 5, CharacterIds.CHARACTER_GRENADE_LAUNCHER)]
     [InlineData(WeaponIds.ROCKET_BATTERY, 5, CharacterIds.CHARACTER_MACHINE_GUN)]

@@ -180,6 +180,22 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
+    public void WhoHadNothingLeftShootsAgainWithWhatHeFinds()
+    {
+        Enter(CharacterIds.CHARACTER_GRENADE_LAUNCHER);
+        magazine.GiveAmmo(-magazine.GetTotalAmmoSegments());
+        var gun = level.player!.Get<PlayerShootingHandler>()!;
+        gun.equipWeapon(WeaponConfig.getSpecs(WeaponIds.ROCKET_BATTERY)!);
+        gun.equipWeapon(GameData.Instance.getActiveWeapon());
+        magazine.GiveAmmo(2);
+        RunSeconds(3);
+        Assert.False(magazine.IsMagEmpty);
+        Click();
+        RunSeconds(1);
+        Assert.Equal(1, magazine.GetTotalAmmoSegments());
+    }
+
+    [Fact]
     public void TheDeadLeaveAmmunitionThatComesToThePlayer()
     {
         Enter(CharacterIds.CHARACTER_GRENADE_LAUNCHER);
@@ -273,6 +289,9 @@ public sealed class PlayerTests : CombatTest
         Assert.Equal(default, level.player.transform.position);
 
         level.player.Get<PlayerController>()!.respawnPlayer(new Vector3(3, 0, 0));
+        List<ParticleEmitter> effects = [];
+        Scenes.FindAll(effects);
+        Assert.Contains(effects, static effect => effect.sceneObject.name.StartsWith("Healing", StringComparison.Ordinal));
         level.gameRunning = true;
         Assert.Equal(health.getMaxHealth(), health.getHealth());
         RunSeconds(0.5f);

@@ -6,10 +6,7 @@ namespace Grimsquad.Combat;
 /// <summary>The player's character as a whole: freed and frozen, dead and revived. Squad-mates are copies of it.</summary>
 public sealed partial class PlayerController : Component
 {
-    private const float LookBackSeconds = 0.2f, DeathSeconds = 3.5f, RespawnSeconds = 1;
-
-    /// <summary>Shown where the player is revived; he follows a second later.</summary>
-    public Template? respawnEffect;
+    private const float LookBackSeconds = 0.2f, DeathSeconds = 3.5f;
 
     /// <summary>Hears when the player is freed, and when he is frozen.</summary>
     public event Action? PlayerEnabled, PlayerDisabled;
@@ -105,18 +102,9 @@ public sealed partial class PlayerController : Component
         setRagdoll(false);
         transform.position = position;
         enablePlayer();
-        if (respawnEffect == null || _level == null)
-            return;
-        respawnEffect.Create(position);
-        _level.activateObject(sceneObject, RespawnSeconds);
-        sceneObject.SetActive(false);
-    }
-
-    /// <inheritdoc cref="respawnPlayer(Vector3)"/>
-    public IEnumerator<Wait?> respawnPlayer(float delay, Vector3 position)
-    {
-        yield return Wait.Seconds(delay);
-        respawnPlayer(position);
+        if (PoolConfig.Take(PoolIds.POOLED_HEALTH_PARTICLES) is { } effect)
+            effect.transform.position = position;
+        AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ITEM_COLLECT, position);
     }
 
     /// <summary>Lets the body fall and lie, or stands it up again.</summary>

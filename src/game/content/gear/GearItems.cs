@@ -47,7 +47,11 @@ internal sealed class GearItems : ContentSubject
 
     private static readonly Template Beacon = new("Beacon", beacon =>
     {
-        beacon.Add<ItemBeacon>(light => light.fill = beacon.Add<GroundRing>(ring => (ring.radius, ring.color, ring.spin) = (0.9f, Palette.Squad, 60)));
+        beacon.Add<ItemBeacon>(light =>
+        {
+            light.fill = beacon.Add<GroundRing>(ring => (ring.radius, ring.color, ring.spin) = (0.9f, Palette.Squad, 60));
+            light.destroyEffect = PoolIds.POOLED_GROUND_EXPLOSION;
+        });
         beacon.Add<PointLight>(light => (light.color, light.radius, light.intensity) = (Palette.Squad, 5, 1.5f));
         beacon.AddChild("Motes", motes =>
         {

@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>A shell that bursts into a ring of bullets where it comes to the ground.</summary>
+/// <summary>A shell that bursts into a ring of bullets where it comes to the ground, or at what stands in its way.</summary>
 public sealed class FragBulletHandler : Component
 {
     private const float Height = 0.5f;
@@ -34,7 +34,8 @@ public sealed class FragBulletHandler : Component
 
     protected override void OnTriggerEnter(Collider other)
     {
-        if (other.sceneObject.layer != Layers.TerrainPlane)
+        bool isSolid = !other.isTrigger && other.Get<HealthHandler>() == null && other.sceneObject.tag != "Bullet";
+        if (other.sceneObject.layer != Layers.TerrainPlane && !isSolid)
             return;
         spawnBullets();
         if (PoolConfig.Take(PoolIds.POOLED_GROUND_EXPLOSION) is { } burst)

@@ -79,7 +79,9 @@ public sealed class AmmoHandler : Component
         IsMagEmpty = SentMagEmptyMessage = IsReloading = false;
         _burnStart = _blinkStart = -1;
         bool isSheriff = GameData.Instance.getSelectedCharacterId() == CharacterIds.CHARACTER_SHOTGUN_SHERIFF;
-        ammoBar?.SetSegments(segmentsLeft, isSheriff ? SheriffRed : null);
+        ammoBar?.SetSegments(record.maxSegmentsAtATime, isSheriff ? SheriffRed : null);
+        for (int i = segmentsLeft; i < record.maxSegmentsAtATime; i++)
+            SetFill(i, 0);
         ShowNumber();
     }
 
