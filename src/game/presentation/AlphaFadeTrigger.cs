@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Grimsquad.Core;
 
 namespace Grimsquad.Presentation;
@@ -113,17 +114,21 @@ public sealed class AlphaFadeTrigger : Component
     }
 
     /// <summary>How far behind its middle the building hides somebody, with its roof and what stands there.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)] // as for MeshMerger.Combine
     private float HiddenDepth()
     {
         float farthest = 0;
         foreach (var renderer in _renderers)
         {
             var (mesh, place) = (renderer.mesh, renderer.transform.toWorld);
+            if (HiddenBy(mesh.bounds.Through(place).max - transform.position) <= farthest)
+                continue;
             for (int i = 0; i < mesh.indices.Length; i += 3)
             {
                 var (a, b, c) = (At(i), At(i + 1), At(i + 2));
-                if (Vector3.Cross(b - a, c - a).Length() > 2 * SmallestFace)
-                    farthest = MathF.Max(farthest, MathF.Max(HiddenBy(a), MathF.Max(HiddenBy(b), HiddenBy(c))));
+                float depth = MathF.Max(HiddenBy(a), MathF.Max(HiddenBy(b), HiddenBy(c)));
+                if (depth > farthest && Vector3.Cross(b - a, c - a).Length() > 2 * SmallestFace)
+                    farthest = depth;
             }
             Vector3 At(int corner) => Vector3.Transform(mesh.vertices[mesh.indices[corner]].position, place) - transform.position;
         }

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Grimsquad.Mapgen;
 
 /// <summary>Marks an object whose meshes, and all below it, stay apart when the map's are merged.</summary>
@@ -40,6 +42,7 @@ internal static class MeshMerger
     }
 
     /// <summary>One mesh in the space of <paramref name="frame"/>.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)] // code compiled ahead calls each operation on vectors, and takes three times as long
     public static Mesh Combine(IReadOnlyList<MeshRenderer> renderers, Transform frame)
     {
         int vertexCount = 0, indexCount = 0;

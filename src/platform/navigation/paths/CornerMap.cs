@@ -12,6 +12,7 @@ internal readonly record struct Link(int to, float length, float inward);
 internal sealed class CornerMap
 {
     public const int LandmarkCount = 16;
+    private const int StretchLength = 64;
 
     public readonly Corner[] corners;
     public readonly Vector512<float>[] landmarkDistances;
@@ -24,29 +25,24 @@ internal sealed class CornerMap
         corners = Corner.FindAll(slabs, portals);
         int[] landmarks = ChooseLandmarks(slabs, portals);
 
-        List<(int from, int to)> ways = [];
-        List<(int from, int to)> glimpses = [];
-        var sight = new Sight(slabs, portals, corners);
-        for (int from = 0; from < corners.Length; from++)
-        {
-            sight.LookFrom(from);
-            foreach (int to in sight.seen)
-            {
-                if (!corners[from].IsPassedBy(corners[to].place - corners[from].place))
-                    glimpses.Add((from, to));
-                else if (to > from)
-                    ways.Add((from, to));
-            }
-        }
+        // Stretches of corners look about at once, and are put together in order: the map is the same on every machine.
+        var stretches = new (List<(int from, int to)> ways, List<(int from, int to)> glimpses)[(corners.Length + StretchLength - 1) / StretchLength];
+        Parallel.For(0, stretches.Length, i => stretches[i] = LookAbout(slabs, portals, i * StretchLength));
+        List<(int from, int to)> ways = [.. stretches.SelectMany(static stretch => stretch.ways)];
 
         (_firstLinks, _links) = Connect(ways);
         landmarkDistances = new Vector512<float>[corners.Length];
-        for (int i = 0; i < landmarks.Length; i++)
-            MeasureFrom(landmarks[i], i);
+        var lengths = new float[landmarks.Length][];
+        Parallel.For(0, landmarks.Length, i => lengths[i] = MeasureFrom(landmarks[i]));
+        for (int corner = 0; corner < corners.Length; corner++)
+        {
+            for (int i = 0; i < landmarks.Length; i++)
+                landmarkDistances[corner] = landmarkDistances[corner].WithElement(i, lengths[i][corner]);
+        }
 
         // Ways that end at a corner, rather than turn there, may come from anywhere.
         var turning = (Vector512<float>[])landmarkDistances.Clone();
-        foreach (var (from, to) in glimpses)
+        foreach (var (from, to) in stretches.SelectMany(static stretch => stretch.glimpses))
         {
             var distances = turning[to] + Vector512.Create(Vector2.Distance(corners[from].place, corners[to].place));
             landmarkDistances[from] = Vector512.Min(landmarkDistances[from], distances);
@@ -85,6 +81,26 @@ internal sealed class CornerMap
         return landmarks;
     }
 
+    /// <summary>The ways from a stretch of corners to those they see, each way once, and the corners where a way can only end.</summary>
+    private (List<(int from, int to)> ways, List<(int from, int to)> glimpses) LookAbout(Slab[] slabs, Portal[] portals, int first)
+    {
+        List<(int from, int to)> ways = [];
+        List<(int from, int to)> glimpses = [];
+        var sight = new Sight(slabs, portals, corners);
+        for (int from = first; from < Math.Min(first + StretchLength, corners.Length); from++)
+        {
+            sight.LookFrom(from);
+            foreach (int to in sight.seen)
+            {
+                if (!corners[from].IsPassedBy(corners[to].place - corners[from].place))
+                    glimpses.Add((from, to));
+                else if (to > from)
+                    ways.Add((from, to));
+            }
+        }
+        return (ways, glimpses);
+    }
+
     private (int[] firstLinks, Link[] links) Connect(List<(int from, int to)> ways)
     {
         var ends = new int[corners.Length * 2 + 1];
@@ -117,7 +133,7 @@ internal sealed class CornerMap
         return new Link(to, length, Vector2.Dot(way, corners[from].inward) / length);
     }
 
-    private void MeasureFrom(int landmark, int index)
+    private float[] MeasureFrom(int landmark)
     {
         var lengths = new float[corners.Length];
         Array.Fill(lengths, float.MaxValue);
@@ -137,7 +153,6 @@ internal sealed class CornerMap
                 open.Add(length + link.length, link.to);
             }
         }
-        for (int corner = 0; corner < lengths.Length; corner++)
-            landmarkDistances[corner] = landmarkDistances[corner].WithElement(index, lengths[corner]);
+        return lengths;
     }
 }
