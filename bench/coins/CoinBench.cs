@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Core;
 using Grimsquad.Missions;

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Grimsquad.Desktop;
+using Grimsquad.Events;
 using Tmds.DBus.Protocol;
 
 namespace Grimsquad.Tests.Desktop;

@@ -1,7 +1,7 @@
 using System.ComponentModel;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
-using Grimsquad.Services;
+using Grimsquad.Events;
 
 namespace Grimsquad.Desktop;
 

@@ -1,5 +1,4 @@
 using Grimsquad.Enemies;
-using Grimsquad.Missions;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Enemies;
@@ -49,7 +48,7 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
         if (mission.MissionType == MissionType.Campaign)
             SizeForMix(mission);
         else if (mission.MissionType == MissionType.LiveEvent && mission.ObjectivesData.Count > 0)
-            SizeForWaves(mission.ObjectivesData[0]);
+            SizeForWaves(mission.ObjectivesData[0].ObjectiveGameObject);
         foreach (var record in getSpecsList())
         {
             record.poolSize += record.reserved;
@@ -128,10 +127,10 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
         }
     }
 
-    private static void SizeForWaves(ObjectiveData objective)
+    private static void SizeForWaves(SceneObject? objective)
     {
         List<EnemySpawner> spawners = [];
-        objective.ObjectiveGameObject?.GetAll(spawners);
+        objective?.GetAll(spawners);
         Dictionary<EnemySpecs, int> sizes = [];
         foreach (var spawner in spawners)
         {

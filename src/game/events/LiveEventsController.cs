@@ -1,5 +1,3 @@
-using Grimsquad.Screens;
-
 namespace Grimsquad.Events;
 
 /// <summary>Knows which live events run now and until when, lets them turn with the week, and starts their missions. There is one for the whole run.</summary>
@@ -42,7 +40,7 @@ public sealed class LiveEventsController : Component
         game.savePlayerData(isSync: true);
         game.setSessionDataForLevel(0, tournament.mission!, tournament);
         game.setSessionLiveEvent(tournament);
-        TransitionManager.Instance!.transitionTo(SceneNames.Game);
+        SceneChange.Ask(SceneNames.Game);
     }
 
     /// <summary>

@@ -1,4 +1,4 @@
-using Grimsquad.Core;
+using Grimsquad.Missions;
 
 namespace Grimsquad.Mapgen;
 
@@ -8,9 +8,6 @@ namespace Grimsquad.Mapgen;
 /// </summary>
 public sealed class MapGenerator : Component
 {
-    /// <summary>A card was rolled for one of the map's reward boxes; no other may hold one.</summary>
-    public static bool cardAlreadyChosen;
-
     /// <summary>Dropped once the map is built, and the theme with it.</summary>
     public MapOrder? order;
 
@@ -32,7 +29,7 @@ public sealed class MapGenerator : Component
 
     protected override void Awake()
     {
-        cardAlreadyChosen = false;
+        CampaignDropBox.cardAlreadyChosen = false;
         map = CityMap.Generate(order!.seed, order.settings);
         keyPoints = new MapGeneratorObjectivesPlacer(map).PlaceTiles(order);
         PlacePieces(new CitySite(map, order.prefabs, sceneObject));

@@ -1,3 +1,5 @@
+using Grimsquad.Missions;
+
 namespace Grimsquad.Screens;
 
 /// <summary>
@@ -7,7 +9,7 @@ namespace Grimsquad.Screens;
 public abstract class GameScreen : Component
 {
     /// <summary>What lies below is shown of the world, not over it.</summary>
-    public const int FirstOrder = 10;
+    public const int FirstOrder = LevelController.FirstScreen;
 
     private Action? _back;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Grimsquad.Progression;
-using Grimsquad.Screens;
 
 namespace Grimsquad.Shop;
 
@@ -60,7 +59,7 @@ public sealed partial class ShopManager
             ShopOffersManager.OnBought(purchase.offer);
             AnalyzeManager.inst?.OnPurchaseSuccess(purchase.offer.productId);
         }
-        ChestOpeningPanelHandler.Fill(chests);
+        fillChests?.Invoke(chests);
         TellOfChange();
         return chests;
     }

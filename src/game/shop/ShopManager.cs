@@ -1,7 +1,6 @@
 using System.Globalization;
 using Grimsquad.Content;
 using Grimsquad.Progression;
-using Grimsquad.Screens;
 
 namespace Grimsquad.Shop;
 
@@ -10,10 +9,13 @@ public sealed partial class ShopManager : Component
 {
     private static readonly Wait ABreath = Wait.RealSeconds(10);
 
+    /// <summary>Gives what is in chests that were bought.</summary>
+    public Action<List<TokenCurrencyChest>>? fillChests;
+
     private readonly Dictionary<TransactionIDSuffix, (float amount, string text)> _prices = [];
     private bool _isAsking;
 
-    private static bool isInMenu => MenuStateManager.Instance != null;
+    private static bool isInMenu => Scenes.active.name == SceneNames.Menu;
 
     /// <summary>None before the first scene.</summary>
     public static ShopManager? Instance { get; private set; }

@@ -2,6 +2,7 @@ using Grimsquad.Content;
 using Grimsquad.Content.City;
 using Grimsquad.Mapgen;
 using Grimsquad.Missions;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Trials;
 

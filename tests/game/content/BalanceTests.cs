@@ -1,5 +1,6 @@
 using Grimsquad.Content;
 using Grimsquad.Devtools;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Tests.Content;
 
@@ -27,8 +28,8 @@ public sealed class BalanceTests : GameTest
             Assert.True(mission > 100 || game.getCoins() < 12 * earned, $"After mission {mission} there are {game.getCoins()} coins and nothing to spend them on; a mission brings {earned}.");
 
             var leader = VantorSkills.CharacterAssaultRifle;
-            float shots = game.getHealthDifficultyMultiplier() * leader.GetSkillValue(VantorSkills.WeaponDamage, 0) / leader.GetSkillValue(VantorSkills.WeaponDamage);
-            float hits = leader.GetSkillValue(VantorSkills.IncreasedHealthUpgrade) / leader.GetSkillValue(VantorSkills.IncreasedHealthUpgrade, 0)
+            float shots = game.getHealthDifficultyMultiplier() * leader.GetSkillValue(SkillUpgradeType.WeaponDamage, 0) / leader.GetSkillValue(SkillUpgradeType.WeaponDamage);
+            float hits = leader.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade) / leader.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, 0)
                 / game.getDamageDifficultyMultiplier();
             Assert.True(shots is > 0.55f and < 1.1f, $"In mission {mission} a walker takes {shots} times the shots of the first one.");
             // Gear makes up for the rest; the less of it one carries, the fewer hits one may take. The first mission is for those who still learn.

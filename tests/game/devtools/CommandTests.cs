@@ -75,7 +75,7 @@ public sealed class CommandTests : WholeGameTest
         console.Run("completeMission");
         Assert.Equal("The mission is won", lastAnswer);
         RunSeconds(3);
-        Assert.True(LevelController.Instance!.resultsScreen!.summary!.isWon);
+        Assert.True(LevelController.Instance!.summary!.isWon);
 
         static void Run(string line)
         {

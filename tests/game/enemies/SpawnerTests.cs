@@ -1,6 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Enemies;
-using Grimsquad.Mapgen;
+using Grimsquad.Events;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
 

@@ -1,8 +1,8 @@
 using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Progression;
-using static Grimsquad.Events.BattlePassChallengeParameters;
-using static Grimsquad.Events.EBattlePassChallengeTypes;
+using static Grimsquad.Progression.BattlePassChallengeParameters;
+using static Grimsquad.Progression.EBattlePassChallengeTypes;
 
 namespace Grimsquad.Tests.Events;
 

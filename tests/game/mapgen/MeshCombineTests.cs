@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Mapgen;
 
 namespace Grimsquad.Tests.Mapgen;

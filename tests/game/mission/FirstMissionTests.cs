@@ -55,9 +55,9 @@ public sealed class FirstMissionTests : WholeGameTest
         for (int i = 0; i < 3; i++)
         {
             Press(Key.Escape, 30);
-            Assert.Equal((true, 0), (level.pauseScreen!.isPaused, Time.scale));
+            Assert.Equal((true, 0), (Scenes.Find<PauseScreenHandler>(includeInactive: true)!.isPaused, Time.scale));
             Press(Key.Escape, 30);
-            Assert.Equal((false, 1), (level.pauseScreen!.isPaused, Time.scale));
+            Assert.Equal((false, 1), (Scenes.Find<PauseScreenHandler>(includeInactive: true)!.isPaused, Time.scale));
         }
     }
 
@@ -86,8 +86,8 @@ public sealed class FirstMissionTests : WholeGameTest
     {
         game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, level.player!, WeaponIds.ASSAULT_RIFLE, "");
         level.completeMission();
-        RunUntil(() => level.resultsScreen!.summary != null);
-        Assert.True(level.resultsScreen!.summary!.isWon);
+        RunUntil(() => level.summary != null);
+        Assert.True(level.summary!.isWon);
         Assert.Equal((3 * 1080 + 30, 1, 0), (game.GetExperience(), game.getTotalKillCount(), game.getHighestCompletedLevel()));
 
         Restart();
@@ -102,15 +102,15 @@ public sealed class FirstMissionTests : WholeGameTest
         RunUntil(static () => Scenes.Find<FailureScreenHandler>() != null);
         Press(Key.Escape, 30); // whoever was reaching for the pause gives nothing up by it
         RunSeconds(3);
-        Assert.Null(level.resultsScreen!.summary);
+        Assert.Null(level.summary);
         Press(Key.R, 30);
         RunUntil(static () => level.gameRunning && level.player!.activeSelf);
         Assert.Equal((0, 1), (game.getUsableRevives(), game.getRevives()));
 
         RunSeconds(3.5f);
         Die();
-        RunUntil(static () => level.resultsScreen!.summary != null);
-        Assert.Equal((false, 0), (level.resultsScreen!.summary!.isWon, game.GetExperience()));
+        RunUntil(static () => level.summary != null);
+        Assert.Equal((false, 0), (level.summary!.isWon, game.GetExperience()));
         var lost = level;
         RunSeconds(1.2f);
         Press(Key.Enter, 30);
@@ -128,8 +128,8 @@ public sealed class FirstMissionTests : WholeGameTest
         }
         Die();
         Assert.True(level.player!.Get<HealthHandler>()!.getHealth() > 0);
-        RunUntil(static () => level.resultsScreen!.summary != null);
-        Assert.True(level.resultsScreen!.summary!.isWon);
+        RunUntil(static () => level.summary != null);
+        Assert.True(level.summary!.isWon);
         Assert.NotNull(level.player!.transform.parent?.sceneObject.GetInParents<HelicopterMoveAwayHandler>());
     }
 

@@ -1,6 +1,6 @@
+using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Missions;
-using Grimsquad.Screens;
 using Grimsquad.Shop;
 using Grimsquad.Tests.Combat;
 

@@ -7,7 +7,7 @@ public sealed class CardTests : GameTest
 {
     private static readonly SkillUpgradeType Strength = new("Strength"), Reach = new("Reach");
 
-    private readonly Skill card = new("PaperPlane", VantorSkills.ActiveSkill, new SkillUpgrade(Strength, 10, 20, 30, 40), new SkillUpgrade(Reach, 1, 2, 3, 4, 5));
+    private readonly Skill card = new("PaperPlane", SkillCategory.ActiveSkill, new SkillUpgrade(Strength, 10, 20, 30, 40), new SkillUpgrade(Reach, 1, 2, 3, 4, 5));
 
     public CardTests()
     {
@@ -23,7 +23,7 @@ public sealed class CardTests : GameTest
     {
         Assert.Equal([10, 30, 40, 40], new[] { -3, 2, 3, 9 }.Select(level => card.GetSkillValue(Strength, level)));
         Assert.Equal(4, card.GetSkillValue(Reach, 9)); // the fifth value belongs to no level
-        Assert.Throws<KeyNotFoundException>(() => card.GetSkillValue(VantorSkills.WeaponRange));
+        Assert.Throws<KeyNotFoundException>(() => card.GetSkillValue(SkillUpgradeType.WeaponRange));
     }
 
     [Theory]
@@ -74,8 +74,8 @@ public sealed class CardTests : GameTest
         Assert.False(VantorSkills.CharacterMachineGun.IsLocked());
         Assert.Equal(WeaponIds.MACHINE_GUN, game.getActiveWeapon().id);
         Assert.True(game.getActiveMeleeWeapon().isMeleeAttack);
-        Assert.Equal(310, game.getSelectedCharacterSkillValue(VantorSkills.IncreasedHealthUpgrade));
-        Assert.Equal(0, game.getSelectedCharacterSkillValue(VantorSkills.LifeLeechUpgrade));
+        Assert.Equal(310, game.getSelectedCharacterSkillValue(SkillUpgradeType.IncreasedHealthUpgrade));
+        Assert.Equal(0, game.getSelectedCharacterSkillValue(SkillUpgradeType.LifeLeechUpgrade));
     }
 
     [Fact]

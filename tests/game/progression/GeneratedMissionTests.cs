@@ -1,4 +1,5 @@
 using Grimsquad.Content;
+using Grimsquad.Presentation;
 using Grimsquad.Progression;
 using static Grimsquad.Progression.GalaxyCampaign.MissionType;
 

@@ -1,3 +1,5 @@
+using Grimsquad.Events;
+
 namespace Grimsquad.Tests.Services;
 
 public sealed class ReminderTests : WholeGameTest

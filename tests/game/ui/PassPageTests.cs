@@ -1,4 +1,4 @@
-using Grimsquad.Events;
+using Grimsquad.Progression;
 using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.UI;

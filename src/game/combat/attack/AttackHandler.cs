@@ -1,5 +1,3 @@
-using Grimsquad.Content;
-using Grimsquad.Missions;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
 
@@ -146,7 +144,7 @@ public abstract partial class AttackHandler : Component, IResetable
     {
         var specs = getSpecs()!;
         float damage = damageIncreaseSkill == null ? specs.damage
-            : GameData.Instance.getSkillValue(damageIncreaseSkill.Id, 0, VantorSkills.DamageIncreaseUpgrade);
+            : GameData.Instance.getSkillValue(damageIncreaseSkill.Id, 0, SkillUpgradeType.DamageIncreaseUpgrade);
         return damage * specs.damageMultiplier;
     }
 

@@ -1,10 +1,11 @@
-using Grimsquad.Content;
-
 namespace Grimsquad.Combat;
 
 /// <summary>A dead body that looks like who died, and falls as the hit threw it.</summary>
 public sealed class Corpse : Component
 {
+    /// <summary>The clips of those who fall.</summary>
+    public const string Back = "die back", Forward = "die forward", Spin = "die spinning", Crumple = "die crumpling";
+
     /// <summary>The piece that has the looks.</summary>
     public Figure figure = null!;
 
@@ -21,7 +22,14 @@ public sealed class Corpse : Component
         transform.localScale = dead.transform.localScale;
         if (dead.Get<Figure>() is { } living)
             (figure.model, figure.tint, figure.pose) = (living.model, living.tint, living.pose);
-        Cast.Fall(figure.Get<Animator>()!, Get<AddExplosionForce>()!.GetPush());
+        Fall(figure.Get<Animator>()!, Get<AddExplosionForce>()!.GetPush());
+    }
+
+    /// <summary>Lets a body die the way it is pushed, in the world's directions. It stays down until it plays something else.</summary>
+    public static void Fall(Animator animator, Vector3 push)
+    {
+        float ahead = Vector3.Dot(push, animator.transform.forward), aside = MathF.Abs(Vector3.Dot(push, animator.transform.right));
+        animator.Play(aside > MathF.Abs(ahead) ? Spin : ahead < -0.3f ? Back : ahead > 0.3f ? Forward : Crumple, blend: 0.1f);
     }
 
     protected override void OnEnable() => _lies = Time.now + 0.6f;

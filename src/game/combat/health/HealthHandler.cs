@@ -138,7 +138,7 @@ public partial class HealthHandler : Component, IResetable
     {
         float difficulty = healthScalesWithDifficulty ? GameData.Instance.getHealthDifficultyMultiplier() : 1;
         float armour = healthIncreaseSkill == null ? healthBase
-            : GameData.Instance.getSkillValue(healthIncreaseSkill.Id, 0, Content.VantorSkills.ArmourIncreaseUpgrade);
+            : GameData.Instance.getSkillValue(healthIncreaseSkill.Id, 0, SkillUpgradeType.ArmourIncreaseUpgrade);
         return (int)MathF.Round(difficulty * armour);
     }
 

@@ -1,4 +1,3 @@
-using Grimsquad.Content;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
@@ -115,7 +114,7 @@ public sealed partial class PlayerController : Component
             if (setAsRagdoll)
             {
                 _animatorWeaponType = animator.GetInt(WeaponType);
-                Cast.Fall(animator, -transform.forward);
+                Corpse.Fall(animator, -transform.forward);
             }
             else
             {

@@ -1,6 +1,5 @@
-using Grimsquad.Content;
-using Grimsquad.Enemies;
 using Grimsquad.Presentation;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
@@ -33,7 +32,7 @@ public sealed class PlayerHealthHandler : HealthHandler
     private static GameData game => GameData.Instance;
 
     public override int getInitialHealth() =>
-        (int)(game.getSelectedCharacterSkillValue(VantorSkills.IncreasedHealthUpgrade) * (1 + game.playerHPBoost));
+        (int)(game.getSelectedCharacterSkillValue(SkillUpgradeType.IncreasedHealthUpgrade) * (1 + game.playerHPBoost));
 
     /// <summary>Reddens the screen by so much, whatever the health; 0 gives it back to the health.</summary>
     public void setHitEffectIntensity(float intensity) => _hitEffectIntensity = intensity;
@@ -93,8 +92,8 @@ public sealed class PlayerHealthHandler : HealthHandler
         fatalDamage = 2 * getMaxHealth();
         _healTimestamp = Time.now;
         _gameHitCameraEffect = Scenes.Find("VignetteEffect")?.Get<VignetteCameraEffect>();
-        _passiveHealthRegenPercentage = game.getSelectedCharacterSkillValue(VantorSkills.HealthRegenerationUpgrade) / 100;
-        _passiveLifeLeechValue = game.getSelectedCharacterSkillValue(VantorSkills.LifeLeechUpgrade) / 100;
+        _passiveHealthRegenPercentage = game.getSelectedCharacterSkillValue(SkillUpgradeType.HealthRegenerationUpgrade) / 100;
+        _passiveLifeLeechValue = game.getSelectedCharacterSkillValue(SkillUpgradeType.LifeLeechUpgrade) / 100;
         if (_passiveLifeLeechValue > 0 && level != null)
             level.onEnemyDeath += activateLifeLeech;
     }

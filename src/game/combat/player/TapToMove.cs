@@ -1,4 +1,4 @@
-using Grimsquad.Content;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
@@ -75,7 +75,7 @@ public partial class TapToMove : MovementHandler
         _levelController = Fight.Instance;
         _movementIndicator = movementIndicatorPrefab?.Create();
         _movementIndicator?.SetActive(false);
-        _controller.setMovementSpeed(GameData.Instance.getSelectedCharacterSkillValue(VantorSkills.MovementSpeedUpgrade));
+        _controller.setMovementSpeed(GameData.Instance.getSelectedCharacterSkillValue(SkillUpgradeType.MovementSpeedUpgrade));
         if (GameData.Instance.GetCurrentMission() is { } mission)
             joystickMoveAngle = mission.JoystickMoveAngle;
     }

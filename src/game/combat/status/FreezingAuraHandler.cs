@@ -1,5 +1,4 @@
-using Grimsquad.Content;
-using Grimsquad.Enemies;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
@@ -14,13 +13,13 @@ public sealed class FreezingAuraHandler : Component
 
     protected override void Start()
     {
-        _freezingAuraChancePercentage = GameData.Instance.getSelectedCharacterSkillValue(VantorSkills.FreezeAuraUpgrade) / 100;
+        _freezingAuraChancePercentage = GameData.Instance.getSelectedCharacterSkillValue(SkillUpgradeType.FreezeAuraUpgrade) / 100;
         if (_freezingAuraChancePercentage <= 0)
         {
             SceneObject.Destroy(this);
             return;
         }
-        _freezingAuraDps = GameData.Instance.getSelectedCharacterSkillValue(VantorSkills.StatusEffectDpsIncreaseUpgrade);
+        _freezingAuraDps = GameData.Instance.getSelectedCharacterSkillValue(SkillUpgradeType.StatusEffectDpsIncreaseUpgrade);
         Get<HealthHandler>()!.onHitAction += Answer;
     }
 

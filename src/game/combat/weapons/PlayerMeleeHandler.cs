@@ -1,6 +1,5 @@
-using Grimsquad.Content;
-using Grimsquad.Missions;
 using Grimsquad.Presentation;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
@@ -38,7 +37,7 @@ public sealed class PlayerMeleeHandler : AttackHandler
             return;
         var own = specs.copy();
         var card = GameData.Instance.getSelectedCharacterSkill();
-        own.damage *= card.GetSkillValue(VantorSkills.WeaponDamage) / card.GetSkillValue(VantorSkills.WeaponDamage, 0);
+        own.damage *= card.GetSkillValue(SkillUpgradeType.WeaponDamage) / card.GetSkillValue(SkillUpgradeType.WeaponDamage, 0);
         base.equipWeapon(own);
         _contactDelay = own.meleeContactDelay;
         PoolConfig.Prepare(own.meleeHitFx);

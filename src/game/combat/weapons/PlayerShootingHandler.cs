@@ -1,4 +1,4 @@
-using Grimsquad.Content;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
@@ -63,11 +63,11 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         var card = GameData.Instance.getSelectedCharacterSkill();
         var own = record.copy();
         bool isOwn = record.id == GameData.Instance.getActiveWeapon().id;
-        own.damage = isOwn ? card.GetSkillValue(VantorSkills.WeaponDamage) * _weaponDamageModifier : record.damage * GameData.Instance.getHealthDifficultyMultiplier();
+        own.damage = isOwn ? card.GetSkillValue(SkillUpgradeType.WeaponDamage) * _weaponDamageModifier : record.damage * GameData.Instance.getHealthDifficultyMultiplier();
         if (isOwn)
-            own.range = card.GetSkillValue(VantorSkills.WeaponRange);
+            own.range = card.GetSkillValue(SkillUpgradeType.WeaponRange);
         if (isOwn && !own.unlimitedAmmo)
-            own.initialAmmo = (int)card.GetSkillValue(VantorSkills.WeaponInitialAmmo);
+            own.initialAmmo = (int)card.GetSkillValue(SkillUpgradeType.WeaponInitialAmmo);
         if (ConsoleManager.Instance is { playerWeaponDamage: >= 0 } console)
             own.damage = console.playerWeaponDamage;
         isTrial = card.IsLocked();
@@ -182,13 +182,13 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         _playerController = Get<PlayerController>();
         _motor = Get<ThirdPersonCharacter>();
         _sounds = Get<WeaponAudioHandler>();
-        passiveLowHealthDamageIncreaseValue = GameData.Instance.getSelectedCharacterSkillValue(VantorSkills.LowHealthDamageIncreaseUpgrade) / 100;
+        passiveLowHealthDamageIncreaseValue = GameData.Instance.getSelectedCharacterSkillValue(SkillUpgradeType.LowHealthDamageIncreaseUpgrade) / 100;
         if (passiveLowHealthDamageIncreaseValue > 0)
             _berserkAura = berserkAuraPrefab?.Create(parent: sceneObject);
         updateBerserkAuraStatus();
         if (isWarmingUp)
             MachineGunInit();
-        _cooldownReductionForKillingTime = GameData.Instance.getSelectedCharacterSkillValue(VantorSkills.CooldownReductionForKillingUpgrade);
+        _cooldownReductionForKillingTime = GameData.Instance.getSelectedCharacterSkillValue(SkillUpgradeType.CooldownReductionForKillingUpgrade);
         if (_cooldownReductionForKillingTime > 0 && Fight.Instance is { } level)
             level.onEnemyDeath += reduceCooldownForKilling;
     }

@@ -1,4 +1,4 @@
-using Grimsquad.Content;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
@@ -75,7 +75,7 @@ public partial class ShootingHandler
         int number = AmmoHandler.GetConsequentShotNumber();
         if (number == _specs!.maxSegmentsAtATime)
             BigRecoilActive = true;
-        return GameData.Instance.getSelectedCharacterSkillValue(VantorSkills.PowerShotUpgrade) / 100 * number + 1;
+        return GameData.Instance.getSelectedCharacterSkillValue(SkillUpgradeType.PowerShotUpgrade) / 100 * number + 1;
     }
 
     private void UpdateMagazine()

@@ -48,14 +48,7 @@ public sealed class Cast : ContentSubject
     public static SceneObject Arm(SceneObject soldier, WeaponIds id) =>
         Arsenal.Get(id).template.Create(parent: soldier.transform.Find("Weapon")!.sceneObject);
 
-    /// <summary>Lets a body die the way it is pushed, in the world's directions. It stays down until it plays something else.</summary>
-    public static void Fall(Animator animator, Vector3 push)
-    {
-        float ahead = Vector3.Dot(push, animator.transform.forward), aside = MathF.Abs(Vector3.Dot(push, animator.transform.right));
-        animator.Play((aside > MathF.Abs(ahead) ? Deaths.Spin : ahead < -0.3f ? Deaths.Back : ahead > 0.3f ? Deaths.Forward : Deaths.Crumple).name, blend: 0.1f);
-    }
-
-    /// <summary>A body for <see cref="Fall"/> alone; its figure is given the looks of whoever died.</summary>
+    /// <summary>A body for <see cref="Corpse.Fall"/> alone; its figure is given the looks of whoever died.</summary>
     public static Animator Body(SceneObject body) => Dress(body, Zombies.Townsperson(0), CastGraphs.Fallen, 0, Color.White);
 
     /// <summary>Offers weapons, the leaders' bodies and what is hung on others under the paths that the game names.</summary>

@@ -1,5 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Enemies;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
@@ -138,7 +137,7 @@ internal sealed class GearItems : ContentSubject
     }
 
     internal static AudioSource AddServo(SceneObject turret) => turret.Add<AudioSource>(static motor =>
-        (motor.clip, motor.group, motor.isSpatial, motor.loop) = (Sounds.SquadSounds.Servo, Sounds.Groups.Small, true, true));
+        (motor.clip, motor.group, motor.isSpatial, motor.loop) = (Sounds.SquadSounds.Servo, Groups.Small, true, true));
 
     private static readonly Template Mine = new("Mine", mine =>
     {
@@ -232,7 +231,7 @@ internal sealed class GearItems : ContentSubject
                 (PoolIds.POOLED_UNNASSIGNED, PoolIds.POOLED_SMOKE_CLOUD, SoundIds.SOUND_MECHANICAL_BLOWUP);
         });
         decoy.Add<Combat.Decoy>(lure => lure.LoopAudioSourceRef = decoy.Add<AudioSource>(siren =>
-            (siren.clip, siren.group, siren.isSpatial, siren.loop) = (Sounds.SquadSounds.Decoy, Sounds.Groups.Fight, true, true)));
+            (siren.clip, siren.group, siren.isSpatial, siren.loop) = (Sounds.SquadSounds.Decoy, Groups.Fight, true, true)));
         decoy.Add<GroundRing>(ring => (ring.color, ring.radius, ring.spin, ring.dashes) = (Palette.Squad, 0.9f, 90, 6));
     }
 }

@@ -1,4 +1,5 @@
 using Grimsquad.Content.City;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Content.Levels;
 

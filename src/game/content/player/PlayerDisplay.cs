@@ -79,7 +79,7 @@ internal static class PlayerDisplay
             canvas.AddRect("Gear", Place.Bottom((i - 1) * 132, 32, 120, 120), gear =>
             {
                 var face = gear.Add<GearSlot>(shown => (shown.key, shown.padButton) = (key, button));
-                slots[index] = gear.Add<SkillSlot>(slot => (slot.skillIndex, slot.face, slot.playerHealthHandler) = (index, face, level.player!.Get<HealthHandler>()));
+                slots[index] = gear.Add<SkillSlot>(slot => (slot.skillIndex, slot.face, slot.pictureOf, slot.playerHealthHandler) = (index, face, Pictures.Of, level.player!.Get<HealthHandler>()));
                 gear.Add<SkillSlotAimedButton>(control => (control.key, control.padButton) = (key, button));
             });
         }

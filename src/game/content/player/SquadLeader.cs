@@ -1,7 +1,7 @@
 using Grimsquad.Combat;
+using Grimsquad.Content.Sounds;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
-using Grimsquad.Screens;
 
 namespace Grimsquad.Content;
 
@@ -114,7 +114,7 @@ public static class SquadLeader
                 _ = new SceneObject("LevelController", level =>
                 {
                     level.Add<LevelController>();
-                    level.Add<LevelMusic>();
+                    level.Add<LevelMusic>(Music.Provide);
                 });
             LetIn();
         }

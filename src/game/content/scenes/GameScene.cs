@@ -27,7 +27,7 @@ internal static class GameScene
         _ = new SceneObject("Level", level =>
         {
             var controller = level.Add<LevelController>();
-            level.Add<LevelMusic>();
+            level.Add<LevelMusic>(Music.Provide);
             level.Add<AmmoDropOnDeathHandler>();
             level.Add<MissionStars>();
             controller.sky = level.Add<Sky>();

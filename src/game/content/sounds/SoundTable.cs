@@ -1,6 +1,6 @@
 using Grimsquad.Presentation;
-using static Grimsquad.Content.Sounds.Groups;
 using static Grimsquad.Core.SoundIds;
+using static Grimsquad.Presentation.Groups;
 
 namespace Grimsquad.Content.Sounds;
 

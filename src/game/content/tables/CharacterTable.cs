@@ -45,7 +45,7 @@ public sealed class CharacterTable : ContentSubject
                 faults.Add($"{character.id} carries {character.WeaponIds}, which is no gun of the table of weapons.");
             if (WeaponConfig.getSpecs(character.MeleeWeaponIds) is not { isMeleeAttack: true })
                 faults.Add($"{character.id} strikes with {character.MeleeWeaponIds}, which is no melee weapon of the table.");
-            foreach (var stat in (SkillUpgradeType[])[VantorSkills.IncreasedHealthUpgrade, VantorSkills.MovementSpeedUpgrade, VantorSkills.WeaponDamage, VantorSkills.WeaponRange])
+            foreach (var stat in (SkillUpgradeType[])[SkillUpgradeType.IncreasedHealthUpgrade, SkillUpgradeType.MovementSpeedUpgrade, SkillUpgradeType.WeaponDamage, SkillUpgradeType.WeaponRange])
             {
                 if (!character.CharacterSkill.HasUpgradeType(stat) || character.CharacterSkill.GetSkillValue(stat, 0) <= 0)
                     faults.Add($"The card {character.CharacterSkill} needs {stat.name} above 0 from level 1.");

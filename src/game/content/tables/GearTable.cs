@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Presentation;
 using Grimsquad.Progression;
 using static Grimsquad.Content.VantorSkills;
 

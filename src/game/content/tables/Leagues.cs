@@ -63,7 +63,7 @@ public sealed class Leagues : ContentSubject
 
     /// <summary>Somebody's patrol from some district: all that the practice squads can be called.</summary>
     public static IEnumerable<string> SquadNames() =>
-        from card in VantorSkills.SkillsDictionary.Values.Where(static card => card.Category == VantorSkills.CharacterSkill)
+        from card in VantorSkills.SkillsDictionary.Values.Where(static card => card.Category == SkillCategory.CharacterSkill)
         from district in Enumerable.Range(0, Districts.All.Count)
         select string.Format(Localizer.text("LEAGUE_SQUAD"), card.GetName(), Localizer.text(Districts.NameIdOf(district)));
 

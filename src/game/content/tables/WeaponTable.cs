@@ -1,5 +1,5 @@
 using Grimsquad.Combat;
-using Grimsquad.Screens;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Content;
 
@@ -54,7 +54,7 @@ public sealed class WeaponTable : ContentSubject
             spreadOfFire = new CurveSystem(new Curve((0, 3), (1.5f, 5), (4, 8))),
             projectileSpeed = 32, clipSize = 90, reloadTime = 2.6f, bulletForce = 3, FatalExplosionForce = 4, recoilForce = 0.7f, soundSourceDistance = 14,
             throwsCases = true, shotSound = SoundIds.SOUND_PLAYER_MACHINEGUN, scatter = new Spread(-1, 1), aimedScatter = new Spread(-1, 1),
-            warmUpUpgrade = VantorSkills.MachineGunUpgrade, hasTurningBarrels = true,
+            warmUpUpgrade = SkillUpgradeType.MachineGunUpgrade, hasTurningBarrels = true,
         }),
 
         // Eight shells, each heavier than the last.
@@ -90,7 +90,7 @@ public sealed class WeaponTable : ContentSubject
         {
             damage = 3.4f, range = 8, damageType = DamageType.TYPE_ELECTRIC, fireBurstTime = 0.5f, firerate = 0.1f, nrOfBullets = 1,
             projectileSpeed = 40, clipSize = 70, reloadTime = 2.2f, bulletForce = 0.5f, FatalExplosionForce = 2, soundSourceDistance = 9,
-            shotSound = SoundIds.SOUND_NONE, warmUpUpgrade = VantorSkills.EnergyWeaponUpgrade, warmthColor = Look.Sky,
+            shotSound = SoundIds.SOUND_NONE, warmUpUpgrade = SkillUpgradeType.EnergyWeaponUpgrade, warmthColor = Look.Sky,
         }),
 
         Gun(WeaponIds.WEAPON_TURRET_BASIC, "Turret", pool: 30, new()

@@ -1,7 +1,8 @@
 using Grimsquad.Combat;
 using Grimsquad.Events;
 using Grimsquad.Missions;
-using static Grimsquad.Events.EBattlePassChallengeTypes;
+using Grimsquad.Progression;
+using static Grimsquad.Progression.EBattlePassChallengeTypes;
 
 namespace Grimsquad.Devtools;
 

@@ -55,7 +55,7 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
             (_isFighting, _homecoming, _arrivedAt, _nextPress) = (false, null, Time.realNow, Time.realNow + Pause);
         }
         NoteScreen();
-        if ((level?.resultsScreen?.summary ?? (object?)LiveEventModeController.Instance?.summary) is { } results && results != _lastResults)
+        if ((level?.summary ?? (object?)LiveEventModeController.Instance?.summary) is { } results && results != _lastResults)
         {
             _lastResults = results;
             Record();

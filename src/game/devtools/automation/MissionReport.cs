@@ -15,12 +15,12 @@ public sealed record MissionReport(int mission, string result, float seconds, in
     /// <summary>None where no mission is played.</summary>
     public static MissionReport? Take()
     {
-        if (GameData.Instance is not { Player: not null } game || game.GetCurrentMission() is not { } mission || LevelController.Instance is not { resultsScreen: { } results })
+        if (GameData.Instance is not { Player: not null } game || game.GetCurrentMission() is not { } mission || LevelController.Instance is not { } level)
             return null;
         if (LiveEventModeController.Instance is { mode: { } played } live)
             return new MissionReport(0, live.summary == null ? "unfinished" : live.summary.isWon ? "won" : "lost", MathF.Round(game.getSessionLength(), 2), game.getSessionKillCount(),
                 played.IsObjectiveCompleted ? 1 : 0, Hash(game)) { @event = EventReport.Of(played, live.summary) };
-        var summary = results.summary;
+        var summary = level.summary;
         return new MissionReport(
             game.getSessionLevel() + 1,
             summary == null ? "unfinished" : summary.isWon ? "won" : "lost",

@@ -1,6 +1,5 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
-using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Enemies;
@@ -14,6 +13,9 @@ public sealed class EliteEnemyHandler : Component
 
     /// <summary>What falls out of it when it does.</summary>
     private const int Coins = 8;
+
+    /// <summary>What becomes of a body that turns elite.</summary>
+    public static Func<FigureModel, FigureModel> look = static plain => plain;
 
     public float ScaleModifier = 1.75f;
 
@@ -69,7 +71,7 @@ public sealed class EliteEnemyHandler : Component
         if (Get<Figure>() is { } figure)
         {
             _initialModel = figure.model;
-            figure.model = Elite.Of(_initialModel);
+            figure.model = look(_initialModel);
         }
         eliteEffect = Resources.Load<Template>("Effects/Particles/VFX_Elite_MagicAura_A")?.Create(parent: sceneObject);
         if (_leap != null)

@@ -1,6 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Content;
-using Grimsquad.Content.Sounds;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Enemies;
@@ -18,6 +16,9 @@ public sealed class LeapAIAction : SpecialAIAction
     private const float Reach = 2.7f, Push = 14;
 
     private static readonly int PreChargeStart = Animator.Hash("PreChargeStart"), Stunned = Animator.Hash("Stunned"), Forward = Animator.Hash("Forward");
+
+    /// <summary>Gives the place where it lands its voice.</summary>
+    public static Func<SceneObject, AudioSource>? voice;
 
     /// <summary>Times a blow of its claws.</summary>
     public float damageFactor = 2.5f;
@@ -148,10 +149,10 @@ public sealed class LeapAIAction : SpecialAIAction
     private void Warn()
     {
         _warning ??= new SceneObject("Landing place").Add<GroundRing>(static ring => (ring.radius, ring.color, ring.thickness, ring.shine) = (Reach, Palette.Hostile, 0.14f, 0.35f));
-        _roar ??= SpecialSounds.Bellow(_warning.sceneObject);
+        _roar ??= voice?.Invoke(_warning.sceneObject);
         (_warning.transform.position, _warning.share) = (_to, 0);
         _warning.sceneObject.SetActive(true);
-        _roar.Play();
+        _roar?.Play();
     }
 
     private void Fly(float share) =>

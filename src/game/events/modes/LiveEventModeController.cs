@@ -3,7 +3,6 @@ using Grimsquad.Combat;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
-using Grimsquad.Screens;
 
 namespace Grimsquad.Events;
 
@@ -30,6 +29,9 @@ public sealed class LiveEventModeController : Component
 
     /// <summary>Says for a moment what happens.</summary>
     public CenterInfo? centerInfo;
+
+    /// <summary>Shows how it went.</summary>
+    public Action<EventSummary>? ended;
 
     /// <summary>How it went, once it is over.</summary>
     public EventSummary? summary { get; private set; }
@@ -154,9 +156,6 @@ public sealed class LiveEventModeController : Component
         }
         summary = new EventSummary(mode, _run ??= new LeagueRun(mode.tournament), isWon, hasFallen);
         level.HideDisplays();
-        if (isWon)
-            GameScreen.Open<LiveEventSuccessScreenController>(GameScreen.FirstOrder);
-        else
-            GameScreen.Open<LiveEventFailScreenController>(GameScreen.FirstOrder);
+        ended?.Invoke(summary);
     }
 }

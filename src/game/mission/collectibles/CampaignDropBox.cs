@@ -1,5 +1,4 @@
 using Grimsquad.Content;
-using Grimsquad.Mapgen;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
 
@@ -11,6 +10,9 @@ namespace Grimsquad.Missions;
 /// </summary>
 public sealed class CampaignDropBox : Component, IEntity
 {
+    /// <summary>A card was rolled for one of the map's reward boxes; no other may hold one.</summary>
+    public static bool cardAlreadyChosen;
+
     private const float SeenWithin = 3.5f, OpensWithin = 2.3f, RingRadius = 1.9f; // whoever touches the ring opens it
     private const float LidSeconds = 0.9f, LootSeconds = 1, LeavingSeconds = 0.7f, LootHeight = 1;
     private const int CoinsForNoCard = 500;
@@ -57,7 +59,7 @@ public sealed class CampaignDropBox : Component, IEntity
             SceneObject.Destroy(glow.sceneObject);
             return;
         }
-        bool isCardFree = !MapGenerator.cardAlreadyChosen && VantorSkills.SkillsDictionary.Values.Any(static card => !card.IsLocked() && !card.AreAllTokensFound());
+        bool isCardFree = !cardAlreadyChosen && VantorSkills.SkillsDictionary.Values.Any(static card => !card.IsLocked() && !card.AreAllTokensFound());
         if (!isCustomMap || dropBoxItem.ItemCount < 0 || dropBoxItem.DropBoxItemType == DropBoxItemType.RandomCard && !isCardFree)
             dropBoxItem = DropBoxItem.Draw(level, index, isCardFree);
         if (dropBoxItem.DropBoxItemType == DropBoxItemType.EventTicket && !(game.AreEventsUnlocked() && game.IsSpecialEventInProgress()))
@@ -166,7 +168,7 @@ public sealed class CampaignDropBox : Component, IEntity
             dropBoxItem = new(DropBoxItemType.Coin, CoinsForNoCard);
             return;
         }
-        MapGenerator.cardAlreadyChosen |= !isCustomMap;
+        cardAlreadyChosen |= !isCustomMap;
         int left = new Generator((int)Utils.getSystemTimestamp()).Range(0, Math.Max(1, cards.Sum(static card => card.GetMissingTokensForCurrentLevel())));
         _card = cards.Find(card => (left -= card.GetMissingTokensForCurrentLevel()) < 0) ?? cards[0];
         dropBoxItem = dropBoxItem with { ItemCount = Math.Min(dropBoxItem.ItemCount, _card.GetAmountOfMissingTokens()) };

@@ -1,5 +1,4 @@
 using Grimsquad.Presentation;
-using Grimsquad.Screens;
 
 namespace Grimsquad.Missions;
 
@@ -8,6 +7,9 @@ public partial class LevelController
 {
     /// <summary>The order of the canvas below all others that say something.</summary>
     public const int LowestDisplay = -10;
+
+    /// <summary>The order above all displays.</summary>
+    public const int FirstScreen = 10;
 
     public Sky? sky;
 
@@ -80,7 +82,7 @@ public partial class LevelController
         foreach (var canvas in canvases)
         {
             // What lies below all displays belongs to the picture.
-            if (canvas.order is < LowestDisplay or >= GameScreen.FirstOrder)
+            if (canvas.order is < LowestDisplay or >= FirstScreen)
                 continue;
             var display = canvas.sceneObject.GetOrAdd<Group>();
             display.isInteractable = display.blocksPointer = alpha > 0;

@@ -1,6 +1,5 @@
 using Grimsquad.Combat;
 using Grimsquad.Enemies;
-using Grimsquad.Screens;
 
 namespace Grimsquad.Missions;
 
@@ -10,13 +9,19 @@ public partial class LevelController : Fight
 {
     private const float AllCompleteText = 5;
 
-    public PauseScreenHandler? pauseScreen;
-    public ResultsScreenHandler? resultsScreen;
+    /// <summary>Pauses play, or lets it go on.</summary>
+    public Action? togglePause;
 
-    /// <summary>Hidden until a mission has rewards on its way.</summary>
-    public RewardProgressBar? rewardProgressbar;
+    /// <summary>Lets a player who has lost get up again, for a price. False if there is nothing to offer.</summary>
+    public Func<bool>? offerRevive;
+
+    /// <summary>Shows how it went.</summary>
+    public Action<MissionSummary>? ended;
 
     private bool EndResultsAlreadyActivated, isRevived;
+
+    /// <summary>How it went, once the mission is over.</summary>
+    public MissionSummary? summary { get; private set; }
 
     public LevelController() => playerDied = () => endGame(0);
 
@@ -65,10 +70,17 @@ public partial class LevelController : Fight
         if (isDead)
             GameData.Instance.recordDeath();
         bool isWon = !isDead && MissionController.Instance?.AreAllMandatoryObjectivesCompleted() == true;
-        if (isWon || isRevived || !FailureScreenHandler.OfferRevive())
-            resultsScreen?.showResults(isWon);
+        if (isWon || isRevived || offerRevive?.Invoke() != true)
+            showResults(isWon);
         else
             isRevived = true;
+    }
+
+    /// <summary>The mission is over, for good.</summary>
+    public void showResults(bool isWon)
+    {
+        summary = new MissionSummary(isWon);
+        ended?.Invoke(summary);
     }
 
     /// <summary>Enters the end of the mission into the books, and clears the scene of enemies.</summary>
@@ -147,7 +159,6 @@ public partial class LevelController : Fight
             return; // a trial scene
         if (player?.Get<EnemySpawner>() is { } spawner)
             spawner.SetSpawnerActive(game.getHighestCompletedLevel() >= 0 || GameData.swrveSkipBasicTutorial);
-        rewardProgressbar?.sceneObject.SetActive(false);
         game.ClearAllMultipliersBesidesFirstOne();
 
         EnemyConfig.initialize(mission);
@@ -167,7 +178,7 @@ public partial class LevelController : Fight
     protected override void OnApplicationPause(bool isPaused)
     {
         if (gameRunning && isPaused)
-            pauseScreen?.togglePause();
+            togglePause?.Invoke();
     }
 
     protected override void OnApplicationFocus(bool hasFocus) => OnApplicationPause(!hasFocus);

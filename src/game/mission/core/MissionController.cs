@@ -38,12 +38,13 @@ public sealed class MissionController : Component
     /// <summary>An objective can be done now, is done, or can't be done any more.</summary>
     public event Action? ObjectivesStatusChanged;
 
+    /// <summary>In a live event it is off, but still knows the objectives.</summary>
     public static MissionController? Instance
     {
         get
         {
             if (!_instance.IsAlive())
-                _instance = Scenes.Find<MissionController>();
+                _instance = Scenes.Find<MissionController>(includeInactive: true);
             return _instance;
         }
     }

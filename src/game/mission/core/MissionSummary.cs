@@ -1,4 +1,4 @@
-using Grimsquad.Events;
+using Grimsquad.Combat;
 using Grimsquad.Progression;
 using Grimsquad.Shop;
 

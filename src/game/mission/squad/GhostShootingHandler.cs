@@ -1,5 +1,5 @@
 using Grimsquad.Combat;
-using Grimsquad.Content;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Missions;
 
@@ -20,7 +20,7 @@ public sealed class GhostShootingHandler : ShootingHandler
     {
         var card = GameData.Instance.getSelectedCharacterSkill();
         var own = specs.copy();
-        own.damage *= Share * card.GetSkillValue(VantorSkills.WeaponDamage) / card.GetSkillValue(VantorSkills.WeaponDamage, 0);
+        own.damage *= Share * card.GetSkillValue(SkillUpgradeType.WeaponDamage) / card.GetSkillValue(SkillUpgradeType.WeaponDamage, 0);
         var weapon = Resources.Load<Template>(own.weaponPrefabPath)!.Create(parent: weaponSpawnTransform.sceneObject);
         bulletSpawn = weapon.transform.FindDeepChild("BulletSpawnPoint");
         attackSound = own.shotSound;

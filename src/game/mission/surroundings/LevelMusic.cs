@@ -9,6 +9,8 @@ public sealed class LevelMusic : Component
     /// <summary>Silence to full volume takes half a second.</summary>
     private const float FadeSpeed = 2;
 
+    public AudioClip? quiet, fight, outpost;
+
     private AudioSource _levelMusic = null!;
     private LevelController _controller = null!;
 
@@ -27,11 +29,11 @@ public sealed class LevelMusic : Component
     }
 
     /// <summary>Missions in a row don't sound the same; those on a hand-made map all have that of places once held.</summary>
-    private static AudioClip Choose() => GameData.Instance switch
+    private AudioClip? Choose() => GameData.Instance switch
     {
-        null => Music.Quiet,
-        var game when game.MissionKind.isAllFight => Music.Fight,
-        var game when game.getSessionLevelFilePath().Length > 2 || game.getSessionLevel() % 2 == 1 => Music.Outpost,
-        _ => Music.Quiet,
+        null => quiet,
+        var game when game.MissionKind.isAllFight => fight,
+        var game when game.getSessionLevelFilePath().Length > 2 || game.getSessionLevel() % 2 == 1 => outpost,
+        _ => quiet,
     };
 }

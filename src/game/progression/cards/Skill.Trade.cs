@@ -1,5 +1,3 @@
-using Grimsquad.Content;
-
 namespace Grimsquad.Progression;
 
 /// <summary>What cards and money are spent on: the next level of a card, or a card that is still locked.</summary>
@@ -47,7 +45,7 @@ public sealed partial class Skill
     /// <summary>Its level is the new one already.</summary>
     private void Report(int cards, int price, int experience)
     {
-        bool isCharacter = Category == VantorSkills.CharacterSkill;
+        bool isCharacter = Category == SkillCategory.CharacterSkill;
         var report = new SWRVE.EventBuilder().AddParam("type", Id);
         if (isCharacter)
             report.AddParam("characterName", name);

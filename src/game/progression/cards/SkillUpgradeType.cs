@@ -1,10 +1,40 @@
-using Grimsquad.Screens;
-
 namespace Grimsquad.Progression;
 
 /// <summary>A stat that cards raise, such as health or cooldown.</summary>
 public sealed class SkillUpgradeType(string name)
 {
+    public static readonly SkillUpgradeType
+        IncreasedHealthUpgrade = new("IncreasedHealthUpgrade") { DisplayedValueMultiplier = 10 },
+        MovementSpeedUpgrade = new("MovementSpeedUpgrade") { ValueDisplayFormat = "<lang>UNIT_METERS_PER_SECOND</lang>" },
+        WeaponDamage = new("WeaponDamage") { DisplayedValueMultiplier = 10 },
+        WeaponRange = new("WeaponRange") { ValueDisplayFormat = "<lang>UNIT_METERS</lang>" },
+        WeaponInitialAmmo = new("WeaponInitialAmmo") { ValueDisplayFormat = "{0} <lang>UNIT_BURSTS</lang>" },
+
+        // What makes a character its own
+        HealthRegenerationUpgrade = new("HealthRegenerationUpgrade") { ValueDisplayFormat = "<lang>PERCENT</lang>" },
+        LifeLeechUpgrade = new("LifeLeechUpgrade") { ValueDisplayFormat = "<lang>PERCENT</lang>" },
+        LowHealthDamageIncreaseUpgrade = new("LowHealthDamageIncreaseUpgrade") { ValueDisplayFormat = "+<lang>PERCENT</lang>" },
+        CooldownReductionForKillingUpgrade = new("CooldownReductionForKillingUpgrade") { ValueDisplayFormat = "<lang>UNIT_SECONDS</lang>" },
+        MachineGunUpgrade = new("MachineGunUpgrade") { ValueDisplayFormat = "<lang>UNIT_SECONDS</lang>" },
+        EnergyWeaponUpgrade = new("EnergyWeaponUpgrade") { ValueDisplayFormat = "<lang>UNIT_SECONDS</lang>" },
+        PowerShotUpgrade = new("PowerShotUpgrade") { ValueDisplayFormat = "+<lang>PERCENT</lang>" },
+        FreezeAuraUpgrade = new("FreezeAuraUpgrade") { ValueDisplayFormat = "<lang>PERCENT</lang>" },
+        StatusEffectDpsIncreaseUpgrade = new("StatusEffectDpsIncreaseUpgrade") { DisplayedValueMultiplier = 10 },
+        BulletSpeedUpgrade = new("BulletSpeedUpgrade") { ValueDisplayFormat = "<lang>PERCENT</lang>" },
+
+        // Gear
+        CooldownUpgrade = new("CooldownUpgrade") { ValueDisplayFormat = "<lang>UNIT_SECONDS</lang>" },
+        DamageIncreaseUpgrade = new("DamageIncreaseUpgrade") { DisplayedValueMultiplier = 10 },
+        RadiusIncreaseUpgrade = new("RadiusIncreaseUpgrade") { ValueDisplayFormat = "<lang>UNIT_METERS</lang>" },
+        ArmourIncreaseUpgrade = new("ArmourIncreaseUpgrade") { DisplayedValueMultiplier = 10 },
+        DurationIncreaseUpgrade = new("DurationIncreaseUpgrade") { ValueDisplayFormat = "<lang>UNIT_SECONDS</lang>" },
+        FreezeDurationUpgrade = new("FreezeDurationUpgrade") { ValueDisplayFormat = "<lang>UNIT_SECONDS</lang>" },
+        HealIncreaseUpgrade = new("HealIncreaseUpgrade") { ValueDisplayFormat = "<lang>PERCENT</lang>" },
+        FasterHealingUpgrade = new("FasterHealingUpgrade") { ValueDisplayFormat = "<lang>UNIT_SECONDS</lang>" },
+        SpeedIncreaseUpgrade = new("SpeedIncreaseUpgrade") { ValueDisplayFormat = "+<lang>PERCENT</lang>" },
+        StrikesIncreaseUpgrade = new("StrikesIncreaseUpgrade"),
+        CountIncreaseUpgrade = new("CountIncreaseUpgrade");
+
     /// <summary>The name of its remote-configuration attribute.</summary>
     public string name { get; } = name;
 

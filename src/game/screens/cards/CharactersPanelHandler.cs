@@ -21,7 +21,7 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
     protected override IEnumerable<Skill> getOrderedSkills() =>
         VantorSkills.SkillsDictionary.Values.Where(Holds).OrderBy(static card => !card.UnlockedByProfileLevel).ThenBy(static card => card.GetRequiredRankNumber());
 
-    protected override bool Holds(Skill card) => card.Category == VantorSkills.CharacterSkill;
+    protected override bool Holds(Skill card) => card.Category == SkillCategory.CharacterSkill;
 
     protected override string UseOf(Skill card) => card == GameData.Instance.getSelectedCharacterSkill() ? Localizer.text("SQUAD_LEADS") : "";
 

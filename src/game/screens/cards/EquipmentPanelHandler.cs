@@ -21,7 +21,7 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
 
     protected override IEnumerable<Skill> getOrderedSkills() => VantorSkills.SkillsDictionary.Values.Where(Holds).OrderBy(static card => card.GetRequiredRankNumber());
 
-    protected override bool Holds(Skill card) => card.Category == VantorSkills.ActiveSkill;
+    protected override bool Holds(Skill card) => card.Category == SkillCategory.ActiveSkill;
 
     protected override string UseOf(Skill card) => GameData.Instance.isSkillActive(IdOf(card)) is >= 0 and var pocket ? NumberToStringPool.Get[pocket + 1] : "";
 

@@ -1,4 +1,3 @@
-using Grimsquad.Content;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
@@ -57,14 +56,14 @@ public sealed class SkillUpgradeStatsHandler : Component
     }
 
     private static Sign SignOf(SkillUpgradeType type) =>
-        type == VantorSkills.IncreasedHealthUpgrade || type == VantorSkills.HealthRegenerationUpgrade || type == VantorSkills.LifeLeechUpgrade || type == VantorSkills.HealIncreaseUpgrade ? Icons.Heart
-        : type == VantorSkills.WeaponRange || type == VantorSkills.RadiusIncreaseUpgrade ? Icons.Aim
-        : type == VantorSkills.MovementSpeedUpgrade || type == VantorSkills.SpeedIncreaseUpgrade || type == VantorSkills.BulletSpeedUpgrade ? Icons.Run
-        : type == VantorSkills.CooldownUpgrade || type == VantorSkills.CooldownReductionForKillingUpgrade ? Icons.Replay
-        : type == VantorSkills.DurationIncreaseUpgrade || type == VantorSkills.FreezeDurationUpgrade || type == VantorSkills.FasterHealingUpgrade
-            || type == VantorSkills.MachineGunUpgrade || type == VantorSkills.EnergyWeaponUpgrade ? Icons.Clock
-        : type == VantorSkills.WeaponInitialAmmo ? Icons.Ammo
-        : type == VantorSkills.CountIncreaseUpgrade ? Icons.Mine
-        : type == VantorSkills.ArmourIncreaseUpgrade ? Icons.Shield
+        type == SkillUpgradeType.IncreasedHealthUpgrade || type == SkillUpgradeType.HealthRegenerationUpgrade || type == SkillUpgradeType.LifeLeechUpgrade || type == SkillUpgradeType.HealIncreaseUpgrade ? Icons.Heart
+        : type == SkillUpgradeType.WeaponRange || type == SkillUpgradeType.RadiusIncreaseUpgrade ? Icons.Aim
+        : type == SkillUpgradeType.MovementSpeedUpgrade || type == SkillUpgradeType.SpeedIncreaseUpgrade || type == SkillUpgradeType.BulletSpeedUpgrade ? Icons.Run
+        : type == SkillUpgradeType.CooldownUpgrade || type == SkillUpgradeType.CooldownReductionForKillingUpgrade ? Icons.Replay
+        : type == SkillUpgradeType.DurationIncreaseUpgrade || type == SkillUpgradeType.FreezeDurationUpgrade || type == SkillUpgradeType.FasterHealingUpgrade
+            || type == SkillUpgradeType.MachineGunUpgrade || type == SkillUpgradeType.EnergyWeaponUpgrade ? Icons.Clock
+        : type == SkillUpgradeType.WeaponInitialAmmo ? Icons.Ammo
+        : type == SkillUpgradeType.CountIncreaseUpgrade ? Icons.Mine
+        : type == SkillUpgradeType.ArmourIncreaseUpgrade ? Icons.Shield
         : Icons.Bolt;
 }

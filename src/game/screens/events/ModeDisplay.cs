@@ -22,6 +22,13 @@ internal sealed class ModeDisplay : Component
     {
         canvas.Get<Canvas>()!.takesFocus = false;
         controller.centerInfo = CenterInfo.Create(canvas);
+        controller.ended = static run =>
+        {
+            if (run.isWon)
+                GameScreen.Open<LiveEventSuccessScreenController>(GameScreen.FirstOrder);
+            else
+                GameScreen.Open<LiveEventFailScreenController>(GameScreen.FirstOrder);
+        };
         canvas.Add<ModeDisplay>();
     });
 

@@ -155,7 +155,7 @@ public sealed class SpecialEventPage : EventsPage
                 room.sceneObject.AddIcon(RewardTile.Of(prize).picture, Place.Center(0, 0, 290, 290));
             house.AddText(string.Format(Localizer.text(card != null && Exhibits.CharacterOf(card) != null ? "SPECIAL_JOINS" : "SPECIAL_YOURS"), SpecialEvent.stagesCount), Lettering.StrongBody, Place.Bottom(0, 58, FinalWidth - 32));
             if (card != null)
-                house.AddText(string.Format(Localizer.text(card.Category == VantorSkills.CharacterSkill ? "CATEGORY_CHARACTERS" : "CATEGORY_GEAR")), Lettering.Small, Place.Bottom(0, 28), Look.Soft);
+                house.AddText(string.Format(Localizer.text(card.Category == SkillCategory.CharacterSkill ? "CATEGORY_CHARACTERS" : "CATEGORY_GEAR")), Lettering.Small, Place.Bottom(0, 28), Look.Soft);
         }, color, rarity).MakeButton(() => Choose(SpecialEvent.stagesCount)).takesFocus = false;
     }
 

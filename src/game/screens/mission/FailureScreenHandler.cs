@@ -148,6 +148,6 @@ public sealed class FailureScreenHandler : GameScreen
         if (Time.realNow - _openedAt <= GivingUpAfter)
             return;
         Close();
-        LevelController.Instance!.resultsScreen!.showResults(false);
+        LevelController.Instance!.showResults(false);
     }
 }

@@ -97,20 +97,21 @@ internal static class MissionDisplay
             AddCompletion(canvas, mission);
             CurrencyGameplayHandler.AddAll(canvas, Gap + 148 + BoxCounter.Width, Gap);
             canvas.AddPlate("Pause", Place.TopRight(Gap, Gap, 124, 60), plate =>
-                plate.AddButton<DelayedButton>("", ButtonKind.Quiet, Place.Fill(), () => level.pauseScreen!.togglePause(), static face => (face.icon, face.size) = (Icons.Pause, 25))
+                plate.AddButton<DelayedButton>("", ButtonKind.Quiet, Place.Fill(), () => level.togglePause!(), static face => (face.icon, face.size) = (Icons.Pause, 25))
                     .WithKey(Key.Escape, PadButton.Start).sceneObject.Add<ButtonTween>(tween => (tween.tweenTarget, tween.tweenWait) = (plate, 0.25f)));
             canvas.AddRect<BoxCounter>("Boxes", Place.TopRight(Gap + 136, Gap, BoxCounter.Width, 60));
             var wave = WaveClearedPanelHandler.Create(canvas);
             mission.CelebrateWave = coins => wave.Show(RewardType.REWARD_COINS, coins);
-            level.rewardProgressbar = RewardProgressBar.Create(canvas, Place.Top(0, 140, 900, 56));
+            RewardProgressBar.Create(canvas, Place.Top(0, 140, 900, 56)).sceneObject.SetActive(false); // until rewards are on their way
             canvas.AddRect<FullScreenCountDownHandler>("Countdown", Place.Center(0, 190), count =>
             {
                 count.TextElement = count.sceneObject.AddText("", Lettering.Screen.At(170), Place.Center(0, 0));
                 count.CanvasGroupForAlphaAndScaleChange = count.sceneObject.Add<Group>(static group => (group.alpha, group.blocksPointer) = (0, false));
             });
         });
-        level.pauseScreen = GameScreen.Prepare<PauseScreenHandler>(order: 10);
-        level.resultsScreen = GameScreen.Prepare<ResultsScreenHandler>(order: 10);
+        level.togglePause = GameScreen.Prepare<PauseScreenHandler>(order: 10).togglePause;
+        level.offerRevive = FailureScreenHandler.OfferRevive;
+        level.ended = GameScreen.Prepare<ResultsScreenHandler>(order: 10).showResults;
     }
 
     private static void AddObjectives(SceneObject canvas) => canvas.AddPlate("Objectives", Place.TopLeft(Gap, Gap, ListWidth, 0), plate =>

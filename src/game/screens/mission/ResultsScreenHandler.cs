@@ -27,18 +27,17 @@ public sealed class ResultsScreenHandler : GameScreen
     private ResultScreenChestsFoundHandler _boxes = null!;
     private float _clock, _end;
     private int _starsHeard;
+    private MissionSummary? summary;
     private SceneObject? _coinsForFilm, _coinsForGems, _doubler;
     private int _wasCoinsMultipliedCount, _filmsOffered;
-
-    /// <summary>How it went, once the mission is over.</summary>
-    public MissionSummary? summary { get; private set; }
 
     private bool isReportOpen => _report.activeSelf;
 
     /// <summary>Ends the mission: with this screen, or with that of a failure.</summary>
-    public void showResults(bool success)
+    public void showResults(MissionSummary howItWent)
     {
-        summary = new MissionSummary(success);
+        bool success = howItWent.isWon;
+        summary = howItWent;
         if (success)
             FillChest();
         AudioManager.Instance?.playMusic(success ? SoundIds.MUSIC_VICTORY_JINGLE : SoundIds.MUSIC_FAIL_JINGLE);

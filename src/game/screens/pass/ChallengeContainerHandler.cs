@@ -1,5 +1,5 @@
-using Grimsquad.Events;
-using static Grimsquad.Events.EBattlePassChallengeTypes;
+using Grimsquad.Progression;
+using static Grimsquad.Progression.EBattlePassChallengeTypes;
 
 namespace Grimsquad.Screens;
 

@@ -1,3 +1,4 @@
+using Grimsquad.Events;
 using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;

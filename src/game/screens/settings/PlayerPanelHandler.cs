@@ -1,3 +1,5 @@
+using Grimsquad.Events;
+
 namespace Grimsquad.Screens;
 
 /// <summary>Who the player is to the game: name, language, what is known of him, and what it may tell him.</summary>

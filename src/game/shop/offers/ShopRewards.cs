@@ -19,8 +19,8 @@ public sealed class PlayerRewardCardsOfEach(string selector, int count) : Player
     private bool IsMeant(Skill card) => selector switch
     {
         "ALL_CARDS" => true,
-        "CHARACTER_CARDS" => card.Category == VantorSkills.CharacterSkill,
-        _ => card.Category == VantorSkills.ActiveSkill,
+        "CHARACTER_CARDS" => card.Category == SkillCategory.CharacterSkill,
+        _ => card.Category == SkillCategory.ActiveSkill,
     };
 }
 

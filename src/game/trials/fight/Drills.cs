@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Content;
 
 namespace Grimsquad.Trials;
@@ -90,7 +91,7 @@ internal sealed class DrillEnemy : Component
             yield return Wait.Seconds(2);
             if (round % 2 == 0)
                 continue;
-            Cast.Fall(animator, Headings.ToDirection(round * 77));
+            Corpse.Fall(animator, Headings.ToDirection(round * 77));
             yield return Wait.Seconds(3);
             animator.Play("spawn");
         }

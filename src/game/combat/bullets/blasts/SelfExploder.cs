@@ -1,4 +1,3 @@
-using Grimsquad.Content;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
 
@@ -52,16 +51,16 @@ public partial class SelfExploder : BulletHitReaction, IResetable
     public void assignOwner(SceneObject? owner) => _owner = owner;
 
     public float getDamage() =>
-        weaponDamageSkill != null ? ValueOf(weaponDamageSkill, VantorSkills.WeaponDamage)
-        : damageSkill != null ? ValueOf(damageSkill, VantorSkills.DamageIncreaseUpgrade)
+        weaponDamageSkill != null ? ValueOf(weaponDamageSkill, SkillUpgradeType.WeaponDamage)
+        : damageSkill != null ? ValueOf(damageSkill, SkillUpgradeType.DamageIncreaseUpgrade)
         : damageBase * (damageScalesWithDifficulty ? GameData.Instance.getDamageDifficultyMultiplier() : 1);
 
-    public float getDamageRadius() => radiusSkill == null ? dmgRadius : ValueOf(radiusSkill, VantorSkills.RadiusIncreaseUpgrade);
+    public float getDamageRadius() => radiusSkill == null ? dmgRadius : ValueOf(radiusSkill, SkillUpgradeType.RadiusIncreaseUpgrade);
 
     public float getEffectDurration() => effectDurationSkill == null ? effectDuration
-        : ValueOf(effectDurationSkill, effect == StatusEffectIds.STATUS_FROZEN ? VantorSkills.FreezeDurationUpgrade : VantorSkills.DurationIncreaseUpgrade);
+        : ValueOf(effectDurationSkill, effect == StatusEffectIds.STATUS_FROZEN ? SkillUpgradeType.FreezeDurationUpgrade : SkillUpgradeType.DurationIncreaseUpgrade);
 
-    public float getEffectDps() => effectDamageSkill != null ? ValueOf(effectDamageSkill, VantorSkills.StatusEffectDpsIncreaseUpgrade)
+    public float getEffectDps() => effectDamageSkill != null ? ValueOf(effectDamageSkill, SkillUpgradeType.StatusEffectDpsIncreaseUpgrade)
         : dpsBase * (dpsScalesWithDifficulty ? GameData.Instance.getDamageDifficultyMultiplier() : 1);
 
     public override void react(SceneObject target) => explode();

@@ -1,4 +1,4 @@
-using Grimsquad.Content;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
@@ -25,8 +25,8 @@ public sealed class HomingMissileMovementHandler : MovementHandler
     private float patrolSpeedRandomized, sinParamChangeSpeed, sinParamChange, currentAngularSpeed, _nextSearch;
 
     /// <summary>Who has no such stat still gets his missiles off the ground.</summary>
-    private static float SpeedShare => GameData.Instance.getSelectedCharacterSkill().HasUpgradeType(VantorSkills.BulletSpeedUpgrade)
-        ? GameData.Instance.getSelectedCharacterSkillValue(VantorSkills.BulletSpeedUpgrade) / 100 : 1;
+    private static float SpeedShare => GameData.Instance.getSelectedCharacterSkill().HasUpgradeType(SkillUpgradeType.BulletSpeedUpgrade)
+        ? GameData.Instance.getSelectedCharacterSkillValue(SkillUpgradeType.BulletSpeedUpgrade) / 100 : 1;
 
     private bool hasLivingTarget => target is { isDestroyed: false, activeInHierarchy: true } && _targetHealthHandler?.isDead() != true;
 

@@ -1,4 +1,3 @@
-using Grimsquad.Content;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
 
@@ -29,7 +28,7 @@ public sealed class Airstrike : Activatable
     private static SceneObject player => Fight.Instance!.player!;
 
     public float getExplosionDamage() => damageIncreaseSkill == null ? singlExplosionDamge
-        : GameData.Instance.getSkillValue(damageIncreaseSkill.Id, 0, VantorSkills.DamageIncreaseUpgrade);
+        : GameData.Instance.getSkillValue(damageIncreaseSkill.Id, 0, SkillUpgradeType.DamageIncreaseUpgrade);
 
     public void SetSingleExplosionRadius(float radius) => singleExplosionRadius = radius;
     public void SetSingleExplosionDamage(float damage) => singlExplosionDamge = damage;

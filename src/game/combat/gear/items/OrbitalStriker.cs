@@ -1,5 +1,4 @@
 using Grimsquad.Content;
-using Grimsquad.Missions;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
 
@@ -38,10 +37,10 @@ public sealed class OrbitalStriker : Component, IResetable
     private VFX_laserBeamSize? vfx_laserBeamSize;
 
     public float getExplosionDamage() => damageIncreaseSkill == null ? explosionDmg
-        : GameData.Instance.getSkillValue(damageIncreaseSkill.Id, 0, VantorSkills.DamageIncreaseUpgrade);
+        : GameData.Instance.getSkillValue(damageIncreaseSkill.Id, 0, SkillUpgradeType.DamageIncreaseUpgrade);
 
     public int getNumberOfStrikes() => strikesIncreaseSkill == null ? count
-        : (int)MathF.Round(GameData.Instance.getSkillValue(strikesIncreaseSkill.Id, 0, VantorSkills.StrikesIncreaseUpgrade));
+        : (int)MathF.Round(GameData.Instance.getSkillValue(strikesIncreaseSkill.Id, 0, SkillUpgradeType.StrikesIncreaseUpgrade));
 
     public void reset()
     {

@@ -1,4 +1,4 @@
-using Grimsquad.Content;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
@@ -12,10 +12,10 @@ public sealed class SkillHealthPack : Activatable
     private HealthHandler? _healthHandler;
     private float _actualHealAmount, _actualHealingTime, _startHealingTime, _howMuchAlreadyHealed;
 
-    public float getHealthIncreasePercentage() => GameData.Instance.getSkillValue(VantorSkills.HealthPack.Id, 0, VantorSkills.HealIncreaseUpgrade) / 100;
+    public float getHealthIncreasePercentage() => GameData.Instance.getSkillValue(nameof(EquipmentIds.HEALTH_PACK), 0, SkillUpgradeType.HealIncreaseUpgrade) / 100;
 
     /// <summary>In seconds.</summary>
-    public float getActualHealingTime() => GameData.Instance.getSkillValue(VantorSkills.HealthPack.Id, 0, VantorSkills.FasterHealingUpgrade);
+    public float getActualHealingTime() => GameData.Instance.getSkillValue(nameof(EquipmentIds.HEALTH_PACK), 0, SkillUpgradeType.FasterHealingUpgrade);
 
     public override Vector3[] getSpawnPosition(Vector3 spawnPosition, Vector3 manualTargetPosition) => WithOwner;
 

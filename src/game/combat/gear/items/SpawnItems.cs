@@ -1,5 +1,4 @@
 using Grimsquad.Progression;
-using Grimsquad.Content;
 
 namespace Grimsquad.Combat;
 
@@ -33,7 +32,7 @@ public sealed class SpawnItems : Component, IResetable
     public void reset() => _isActivated = false;
 
     public int getCount() => countIncreaseSkill == null ? count
-        : (int)MathF.Round(GameData.Instance.getSkillValue(countIncreaseSkill.Id, 0, VantorSkills.CountIncreaseUpgrade));
+        : (int)MathF.Round(GameData.Instance.getSkillValue(countIncreaseSkill.Id, 0, SkillUpgradeType.CountIncreaseUpgrade));
 
     public void spawnItems()
     {

@@ -1,4 +1,4 @@
-using Grimsquad.Content;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
@@ -18,8 +18,8 @@ public sealed class StimpackSkill : Activatable
     private float _speedModifier = 1;
 
     /// <summary>In seconds.</summary>
-    public float getDurationTime() => ValueOf(VantorSkills.DurationIncreaseUpgrade);
-    public float getSpeedModifier() => ValueOf(VantorSkills.SpeedIncreaseUpgrade) / 100 + 1;
+    public float getDurationTime() => ValueOf(SkillUpgradeType.DurationIncreaseUpgrade);
+    public float getSpeedModifier() => ValueOf(SkillUpgradeType.SpeedIncreaseUpgrade) / 100 + 1;
 
     public override Vector3[] getSpawnPosition(Vector3 spawnPosition, Vector3 manualTargetPosition) => WithOwner;
 
@@ -66,5 +66,5 @@ public sealed class StimpackSkill : Activatable
             _healthHandler.SetGodMode(false, GodModeId);
     }
 
-    private static float ValueOf(Progression.SkillUpgradeType stat) => GameData.Instance.getSkillValue(VantorSkills.Stimpack.Id, 0, stat);
+    private static float ValueOf(SkillUpgradeType stat) => GameData.Instance.getSkillValue(nameof(EquipmentIds.STIMPACK), 0, stat);
 }

@@ -1,4 +1,3 @@
-using Grimsquad.Content;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
@@ -13,7 +12,7 @@ public sealed class EquipmentSpecs : IListItem<EquipmentIds>
     public float SkillPlacementRange = 10;
 
     public float GetCooldown() =>
-        ConsoleManager.Instance is { cooldownCheat: true } ? 1 : Skill.GetSkillValue(VantorSkills.CooldownUpgrade);
+        ConsoleManager.Instance is { cooldownCheat: true } ? 1 : Skill.GetSkillValue(SkillUpgradeType.CooldownUpgrade);
 }
 
 public sealed class EquipmentConfig : ListConfig<EquipmentSpecs, EquipmentIds>;

@@ -1,6 +1,4 @@
-using Grimsquad.Content;
-using Grimsquad.Missions;
-using Grimsquad.Screens;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
@@ -21,6 +19,7 @@ public sealed partial class SkillSlot : Component
 
     /// <summary>How the player sees it. Squad-mates' have none.</summary>
     public GearSlot? face;
+    public Func<Skill, Sprite>? pictureOf;
 
     /// <summary>Another control aims.</summary>
     public bool DisabledByAiming;
@@ -54,13 +53,13 @@ public sealed partial class SkillSlot : Component
             var card = specs.Skill;
             _skillOwner = owner;
             _cooldownTime = specs.GetCooldown();
-            _skillDuration = card.HasUpgradeType(VantorSkills.DurationIncreaseUpgrade) ? card.GetSkillValue(VantorSkills.DurationIncreaseUpgrade) : specs.Duration;
+            _skillDuration = card.HasUpgradeType(SkillUpgradeType.DurationIncreaseUpgrade) ? card.GetSkillValue(SkillUpgradeType.DurationIncreaseUpgrade) : specs.Duration;
             _skillDelay = specs.ActivationDelay;
             _maxInstanceCount = specs.NumberOfUses;
             (_timestamp, _cooldownReductionTime) = (Ready, 0);
             _instances.Clear();
             if (face != null)
-                (face.picture, face.maxUses) = (Pictures.Of(card), _maxInstanceCount > 1 ? _maxInstanceCount : 0);
+                (face.picture, face.maxUses) = (pictureOf?.Invoke(card), _maxInstanceCount > 1 ? _maxInstanceCount : 0);
         }
         updateInstanceCount(0);
     }

@@ -1,3 +1,5 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Content;
 
 /// <summary>Ways to go down and stay there. Whoever is pushed falls with the push.</summary>
@@ -20,7 +22,7 @@ internal static class Deaths
     };
 
     /// <summary>Feet off the ground, flat on the back, a last bounce.</summary>
-    public static readonly Clip Back = Stance.Clip("die back", 0.85f,
+    public static readonly Clip Back = Stance.Clip(Corpse.Back, 0.85f,
         (0, Standing),
         (0.22f, new()
         {
@@ -33,7 +35,7 @@ internal static class Deaths
         (0.86f, OnTheBack), (1, OnTheBack));
 
     /// <summary>To the knees, a moment's doubt, then onto the face.</summary>
-    public static readonly Clip Forward = Stance.Clip("die forward", 1.15f,
+    public static readonly Clip Forward = Stance.Clip(Corpse.Forward, 1.15f,
         (0, Standing),
         (0.3f, new()
         {
@@ -52,7 +54,7 @@ internal static class Deaths
         (1, OnTheFace));
 
     /// <summary>Spun round by the hit and laid on the side.</summary>
-    public static readonly Clip Spin = Stance.Clip("die spinning", 1,
+    public static readonly Clip Spin = Stance.Clip(Corpse.Spin, 1,
         (0, Standing),
         (0.25f, new()
         {
@@ -69,7 +71,7 @@ internal static class Deaths
         (0.74f, OnTheSide), (0.84f, OnTheSide with { body = new(0.2f, -0.66f, -0.3f) }), (1, OnTheSide));
 
     /// <summary>Folds up where it stands.</summary>
-    public static readonly Clip Crumple = Stance.Clip("die crumpling", 0.95f,
+    public static readonly Clip Crumple = Stance.Clip(Corpse.Crumple, 0.95f,
         (0, Standing),
         (0.35f, new()
         {

@@ -39,7 +39,7 @@ public static class Exhibits
 
     /// <summary>The character that a card is of; nothing for gear.</summary>
     public static CharacterSpecs? CharacterOf(Skill card) =>
-        card.Category == VantorSkills.CharacterSkill ? CharacterConfig.getSpecs(CharacterConfig.getIdByStringId(card.Id)) : null;
+        card.Category == SkillCategory.CharacterSkill ? CharacterConfig.getSpecs(CharacterConfig.getIdByStringId(card.Id)) : null;
 
     private static Lazy<Mesh> ModelOf(Skill card) =>
         card == VantorSkills.HealthPack ? GearModels.HealthPack

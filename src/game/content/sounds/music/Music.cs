@@ -1,3 +1,5 @@
+using Grimsquad.Missions;
+
 namespace Grimsquad.Content.Sounds;
 
 /// <summary>
@@ -6,6 +8,8 @@ namespace Grimsquad.Content.Sounds;
 /// </summary>
 public static class Music
 {
+    public static void Provide(LevelMusic level) => (level.quiet, level.fight, level.outpost) = (Quiet, Fight, Outpost);
+
     /// <summary>Before the drop: evening over the landing zone.</summary>
     public static readonly AudioClip Menu = new("Menu music", static () => new Score(72, 32, "Dm Dm A# A# F F C C | Gm Gm Dm Dm A# A# C C")
         .Play(Band.Strings, 0, 32, "1+3+5 - - - - - - -", 0.5f, octave: 3, hall: 0.5f)

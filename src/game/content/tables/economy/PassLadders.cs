@@ -1,8 +1,6 @@
-using Grimsquad.Core;
-using Grimsquad.Events;
 using Grimsquad.Progression;
 using static Grimsquad.Content.VantorSkills;
-using static Grimsquad.Events.EBattlePassChallengeTypes;
+using static Grimsquad.Progression.EBattlePassChallengeTypes;
 
 namespace Grimsquad.Content;
 
@@ -79,7 +77,7 @@ public sealed class PassLadders : ContentSubject
     public static bool CanBeDone(BattlePassLevel level) => level.Challenge switch
     {
         >= BPC_WIN_X_DAILY_TOURNAMENTS_IN_EVENTS and <= BPC_WIN_DAILY_EVENT_X_DAYS_IN_A_ROW => false,
-        BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL => level.ParametersToMeet is [var asked] && SkillsDictionary.Values.Any(card => card.Category == ActiveSkill && asked == With(card)),
+        BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL => level.ParametersToMeet is [var asked] && SkillsDictionary.Values.Any(card => card.Category == SkillCategory.ActiveSkill && asked == With(card)),
         BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW => level.ParametersToMeet.All(static asked => asked == BattlePassChallengeParameters.Mission),
         _ => level.ParametersToMeet is [] || level.ParametersToMeet is [var kind] && (kind == InEvents || kind == BattlePassChallengeParameters.Mission),
     };

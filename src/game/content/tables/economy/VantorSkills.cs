@@ -2,6 +2,9 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Content;
 
+using static SkillCategory;
+using static SkillUpgradeType;
+
 /// <summary>
 /// All cards and the stats that they raise. Each stat goes from its value at the first card level to that at the last, by equal factors; only the
 /// last three upgrades of rarer cards, which take months, add less to health and damage.
@@ -9,42 +12,6 @@ namespace Grimsquad.Content;
 /// </summary>
 public sealed class VantorSkills : ContentSubject
 {
-    public static readonly SkillUpgradeType
-        IncreasedHealthUpgrade = new("IncreasedHealthUpgrade") { DisplayedValueMultiplier = 10 },
-        MovementSpeedUpgrade = new("MovementSpeedUpgrade") { ValueDisplayFormat = "<lang>UNIT_METERS_PER_SECOND</lang>" },
-        WeaponDamage = new("WeaponDamage") { DisplayedValueMultiplier = 10 },
-        WeaponRange = new("WeaponRange") { ValueDisplayFormat = "<lang>UNIT_METERS</lang>" },
-        WeaponInitialAmmo = new("WeaponInitialAmmo") { ValueDisplayFormat = "{0} <lang>UNIT_BURSTS</lang>" },
-
-        // What makes a character its own
-        HealthRegenerationUpgrade = new("HealthRegenerationUpgrade") { ValueDisplayFormat = "<lang>PERCENT</lang>" },
-        LifeLeechUpgrade = new("LifeLeechUpgrade") { ValueDisplayFormat = "<lang>PERCENT</lang>" },
-        LowHealthDamageIncreaseUpgrade = new("LowHealthDamageIncreaseUpgrade") { ValueDisplayFormat = "+<lang>PERCENT</lang>" },
-        CooldownReductionForKillingUpgrade = new("CooldownReductionForKillingUpgrade") { ValueDisplayFormat = "<lang>UNIT_SECONDS</lang>" },
-        MachineGunUpgrade = new("MachineGunUpgrade") { ValueDisplayFormat = "<lang>UNIT_SECONDS</lang>" },
-        EnergyWeaponUpgrade = new("EnergyWeaponUpgrade") { ValueDisplayFormat = "<lang>UNIT_SECONDS</lang>" },
-        PowerShotUpgrade = new("PowerShotUpgrade") { ValueDisplayFormat = "+<lang>PERCENT</lang>" },
-        FreezeAuraUpgrade = new("FreezeAuraUpgrade") { ValueDisplayFormat = "<lang>PERCENT</lang>" },
-        StatusEffectDpsIncreaseUpgrade = new("StatusEffectDpsIncreaseUpgrade") { DisplayedValueMultiplier = 10 },
-        BulletSpeedUpgrade = new("BulletSpeedUpgrade") { ValueDisplayFormat = "<lang>PERCENT</lang>" },
-
-        // Gear
-        CooldownUpgrade = new("CooldownUpgrade") { ValueDisplayFormat = "<lang>UNIT_SECONDS</lang>" },
-        DamageIncreaseUpgrade = new("DamageIncreaseUpgrade") { DisplayedValueMultiplier = 10 },
-        RadiusIncreaseUpgrade = new("RadiusIncreaseUpgrade") { ValueDisplayFormat = "<lang>UNIT_METERS</lang>" },
-        ArmourIncreaseUpgrade = new("ArmourIncreaseUpgrade") { DisplayedValueMultiplier = 10 },
-        DurationIncreaseUpgrade = new("DurationIncreaseUpgrade") { ValueDisplayFormat = "<lang>UNIT_SECONDS</lang>" },
-        FreezeDurationUpgrade = new("FreezeDurationUpgrade") { ValueDisplayFormat = "<lang>UNIT_SECONDS</lang>" },
-        HealIncreaseUpgrade = new("HealIncreaseUpgrade") { ValueDisplayFormat = "<lang>PERCENT</lang>" },
-        FasterHealingUpgrade = new("FasterHealingUpgrade") { ValueDisplayFormat = "<lang>UNIT_SECONDS</lang>" },
-        SpeedIncreaseUpgrade = new("SpeedIncreaseUpgrade") { ValueDisplayFormat = "+<lang>PERCENT</lang>" },
-        StrikesIncreaseUpgrade = new("StrikesIncreaseUpgrade"),
-        CountIncreaseUpgrade = new("CountIncreaseUpgrade");
-
-    public static readonly SkillCategory
-        CharacterSkill = new() { ResourcePrefix = "CharacterSkill_", CategoryNameId = "CATEGORY_CHARACTERS", IconScale = 1.1f },
-        ActiveSkill = new() { ResourcePrefix = "ActiveSkill_", CategoryNameId = "CATEGORY_GEAR" };
-
     public static readonly Skill
 
         // Quick to learn, good at everything; wounds close by themselves.

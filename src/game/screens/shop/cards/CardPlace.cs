@@ -1,4 +1,5 @@
 using Grimsquad.Presentation;
+using Grimsquad.Progression;
 using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
@@ -150,7 +151,7 @@ public sealed class CardPlace : Component
 
     private static void ShowDetails(Progression.Skill card)
     {
-        if (card.Category == Content.VantorSkills.CharacterSkill)
+        if (card.Category == SkillCategory.CharacterSkill)
             MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(card.Id);
         else
             MenuStateManager.Instance!.ShowCard<EquipmentPanelHandler>(card.Id);

@@ -1,4 +1,6 @@
-namespace Grimsquad.Enemies;
+using Grimsquad.Enemies;
+
+namespace Grimsquad.Events;
 
 /// <summary>Keeps waves coming from when its mode starts it until the mode switches it off.</summary>
 public sealed class ChallengeEnemySpawner : LoopingEnemySpawner

@@ -1,6 +1,4 @@
-using Grimsquad.Core;
-
-namespace Grimsquad.Events;
+namespace Grimsquad.Progression;
 
 /// <summary>The challenges of the pass.</summary>
 internal sealed class PassCommands : CommandSet

@@ -1,6 +1,7 @@
+using Grimsquad.Enemies;
 using Grimsquad.Missions;
 
-namespace Grimsquad.Enemies;
+namespace Grimsquad.Events;
 
 /// <summary>Brings one wave at a time, each harder than the one before. Its mode asks for the next when all are dead.</summary>
 public sealed class HordeEnemySpawner : ModeEnemySpawner

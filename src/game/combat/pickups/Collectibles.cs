@@ -1,4 +1,4 @@
-namespace Grimsquad.Missions;
+namespace Grimsquad.Combat;
 
 /// <summary>Hands out coins and gems. They count for the mission; its results add them to the player's balance.</summary>
 public static class Collectibles

@@ -1,6 +1,4 @@
-using Grimsquad.Missions;
-
-namespace Grimsquad.Screens;
+namespace Grimsquad.Missions;
 
 /// <summary>A line about a star of the mission: what it asks for, how that stands, and whether it is won or out of reach.</summary>
 public sealed class StarConditionHandler : Component

@@ -1,6 +1,4 @@
-using Grimsquad.Progression;
-
-namespace Grimsquad.Events;
+namespace Grimsquad.Progression;
 
 /// <summary>What a level of the pass counts. Those from the tournaments and leagues are never counted yet.</summary>
 public enum EBattlePassChallengeTypes

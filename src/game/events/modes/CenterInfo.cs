@@ -1,4 +1,4 @@
-namespace Grimsquad.Screens;
+namespace Grimsquad.Events;
 
 /// <summary>Says for less than three seconds what begins or is done. It stays above the middle, where one aims.</summary>
 public sealed class CenterInfo : Component

@@ -1,4 +1,4 @@
-namespace Grimsquad.Services;
+namespace Grimsquad.Events;
 
 /// <summary>Reminders for the time when the game is closed.</summary>
 internal sealed class ReminderCommands : CommandSet

@@ -1,4 +1,6 @@
-namespace Grimsquad.Enemies;
+using Grimsquad.Enemies;
+
+namespace Grimsquad.Events;
 
 /// <summary>Sends with every group one who carries something that is to be gathered.</summary>
 public sealed class GatherItemsEnemySpawner : KillingFeastEnemySpawner

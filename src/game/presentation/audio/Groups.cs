@@ -1,4 +1,6 @@
-namespace Grimsquad.Content.Sounds;
+using Grimsquad.Content.Sounds;
+
+namespace Grimsquad.Presentation;
 
 /// <summary>What is turned up and down together. What the player must hear comes first: the others give way.</summary>
 public static class Groups

@@ -1,4 +1,6 @@
-namespace Grimsquad.Enemies;
+using Grimsquad.Enemies;
+
+namespace Grimsquad.Events;
 
 /// <summary>Brings waves that a game mode has written down, each group at a place that the mode gives it.</summary>
 public abstract class ModeEnemySpawner : EnemySpawner

@@ -1,6 +1,6 @@
 using Grimsquad.Presentation;
 
-namespace Grimsquad.Screens;
+namespace Grimsquad.Widgets;
 
 /// <summary>A short answer to what can't be done, such as why. It goes by itself.</summary>
 public sealed class Toast : Component

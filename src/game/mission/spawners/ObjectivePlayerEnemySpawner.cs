@@ -1,7 +1,7 @@
 using Grimsquad.Combat;
-using Grimsquad.Missions;
+using Grimsquad.Enemies;
 
-namespace Grimsquad.Enemies;
+namespace Grimsquad.Missions;
 
 /// <summary>Sends waves after the player, wherever he goes, until an objective is done.</summary>
 public sealed class ObjectivePlayerEnemySpawner : EnemySpawner

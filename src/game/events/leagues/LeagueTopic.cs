@@ -1,7 +1,6 @@
-using Grimsquad.Events;
 using static Grimsquad.Services.FennickServer;
 
-namespace Grimsquad.Services;
+namespace Grimsquad.Events;
 
 /// <summary>Keeps the leagues of the live events by their rules, among the preferences.</summary>
 internal sealed class LeagueTopic : PublisherTopic

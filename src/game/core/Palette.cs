@@ -1,4 +1,6 @@
-namespace Grimsquad.Content;
+using Grimsquad.Content;
+
+namespace Grimsquad.Core;
 
 /// <summary>The world's colours. Those under "in play" are kept for what matters in a fight.</summary>
 public static class Palette

@@ -3,7 +3,7 @@ using System.Text;
 using System.Xml;
 using System.Xml.Linq;
 
-namespace Grimsquad.Services;
+namespace Grimsquad.Events;
 
 /// <summary>A reminder that is still to come.</summary>
 /// <param name="ScheduledTime">In Unix seconds of the game clock.</param>

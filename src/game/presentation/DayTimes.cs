@@ -1,6 +1,4 @@
-using Grimsquad.Presentation;
-
-namespace Grimsquad.Content;
+namespace Grimsquad.Presentation;
 
 /// <summary>The light that missions are played in.</summary>
 public static class DayTimes

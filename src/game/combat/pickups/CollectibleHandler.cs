@@ -1,6 +1,7 @@
+using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
-namespace Grimsquad.Missions;
+namespace Grimsquad.Combat;
 
 /// <summary>A coin or gem: it jumps out of its place, and when it has landed it flies to the player and is counted.</summary>
 public sealed class CollectibleHandler : Component, IResetable

@@ -1,4 +1,6 @@
-namespace Grimsquad.Enemies;
+using Grimsquad.Enemies;
+
+namespace Grimsquad.Events;
 
 /// <summary>Brings all its waves in order, each a while after the one before has come, and then those again that are made for it.</summary>
 public abstract class LoopingEnemySpawner : ModeEnemySpawner

@@ -1,8 +1,6 @@
-using Grimsquad.Events;
-using Grimsquad.Progression;
 using Grimsquad.Shop;
 
-namespace Grimsquad.Services;
+namespace Grimsquad.Events;
 
 /// <summary>
 /// Reminders for the time when the game is closed: a chest is ready, an event ends, days have passed. They are planned anew whenever the player comes

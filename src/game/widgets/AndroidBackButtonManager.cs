@@ -1,4 +1,4 @@
-namespace Grimsquad.Screens;
+namespace Grimsquad.Widgets;
 
 /// <summary>
 /// What the back key does: a stack of actions, of which the last counts. Each scene begins with none; then the key is the scene's own.

@@ -1,7 +1,7 @@
-using Grimsquad.Missions;
+using Grimsquad.Enemies;
 using Grimsquad.Progression;
 
-namespace Grimsquad.Enemies;
+namespace Grimsquad.Missions;
 
 /// <summary>
 /// Defends an objective: idle guards at first, then waves that hunt the player while it is being done. Who kills a guard

@@ -1,6 +1,7 @@
+using Grimsquad.Enemies;
 using Grimsquad.Missions;
 
-namespace Grimsquad.Enemies;
+namespace Grimsquad.Events;
 
 /// <summary>Keeps waves coming while its objective is active, each harder than the last.</summary>
 public class KillingFeastEnemySpawner : LoopingEnemySpawner

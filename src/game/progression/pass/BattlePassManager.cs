@@ -1,7 +1,6 @@
-using Grimsquad.Progression;
-using static Grimsquad.Events.EBattlePassChallengeTypes;
+using static Grimsquad.Progression.EBattlePassChallengeTypes;
 
-namespace Grimsquad.Events;
+namespace Grimsquad.Progression;
 
 /// <summary>
 /// The pass: challenges in a row, of which only the first one that isn't done counts what missions bring. When all that the player may

@@ -1,4 +1,4 @@
-namespace Grimsquad.Services;
+namespace Grimsquad.Events;
 
 /// <summary>What the game reminds of. A new reminder takes the place of an older one with the same id.</summary>
 public enum LocalPushNotificationIds
