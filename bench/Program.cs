@@ -16,6 +16,7 @@ Dictionary<string, Action<string[]>> benches = new()
     ["interface"] = InterfaceBench.Run,
     ["physics"] = PhysicsBench.Run,
     ["profile"] = ProfileBench.Run,
+    ["year"] = YearBench.Run,
 };
 
 if (args.Length > 0 && benches.TryGetValue(args[0], out var run))

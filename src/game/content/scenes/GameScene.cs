@@ -13,7 +13,12 @@ namespace Grimsquad.Content;
 /// <summary>The mission that is set up: its city or level, its objectives, and the player, who lands in it.</summary>
 internal static class GameScene
 {
-    public static void Build()
+    public static void Build() => Build(isBare: false);
+
+    /// <summary>The same on bare ground, where the objectives are only to be ticked off. A program that plays for months has no time for cities.</summary>
+    internal static void BuildBare() => Build(isBare: true);
+
+    private static void Build(bool isBare)
     {
         if (!StartScenes.HasPlayer())
             return;
@@ -21,7 +26,7 @@ internal static class GameScene
         if (game.GetCurrentMission() == null)
             game.setSessionDataForLevel(0, game.getCampaign().getDefinedMission(1), null);
         LevelData? authored = null;
-        if (game.getSessionLevelFilePath() != "" && !TryReadLevel(game, out authored))
+        if (!isBare && game.getSessionLevelFilePath() != "" && !TryReadLevel(game, out authored))
             return;
 
         _ = new SceneObject("Level", level =>
@@ -41,7 +46,7 @@ internal static class GameScene
             });
             MissionDisplay.Create(controller);
             GameplayTutorialManager.Create(level);
-            level.Add<MissionSite>(site => site.authored = authored);
+            level.Add<MissionSite>(site => (site.authored, site.isBare) = (authored, isBare));
             level.AddChild("Distance", ZombieVoices.AddDistant);
         });
     }
@@ -78,6 +83,8 @@ internal static class GameScene
         /// <summary>None for a generated city.</summary>
         public LevelData? authored;
 
+        public bool isBare;
+
         protected override void Awake()
         {
             var level = LevelController.Instance!;
@@ -90,6 +97,8 @@ internal static class GameScene
             SquadLeader.Film(level.player!, blendTime: 0.8f);
             if (authored != null)
                 BuildLevel(authored);
+            else if (isBare)
+                BareGround.Build(level.player!);
             else
                 BuildCity(level.player!);
             sceneObject.Add<SquadCall>(static call => call.mission = GameData.Instance.getSessionLevel() + 1);

@@ -19,7 +19,7 @@ public enum Talent
 }
 
 /// <summary>Fights its way to the mission's objectives. It weighs the eight ways that the keys allow, and shoots at whom it can see.</summary>
-internal sealed class AutomaticFighter(Talent talent = Talent.Able)
+internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
 {
     private const float Sight = 16, Range = 9.5f, Fetch = 22, Step = 1.6f, Wary = 4.2f;
 

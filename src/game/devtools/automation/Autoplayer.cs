@@ -16,7 +16,6 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
     private const float LookingSeconds = 3, Pause = 0.7f, Patience = 180;
     private const int FutilePresses = 3;
 
-    private readonly AutomaticFighter _fighter = new(talent);
     private readonly Fingers _fingers = new();
     private readonly List<PopupHandler> _questions = [];
     private readonly List<string> _screens = [];
@@ -27,6 +26,12 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
     private object? _lastResults;
     private SceneObject? _watched;
     private Dictionary<string, float> _hurtBy = [];
+
+    /// <summary>Who fights for it.</summary>
+    public IFighter fighter { get; init; } = new AutomaticFighter(talent);
+
+    /// <summary>Without one it plays the next mission, or an event while the pass asks for that, and takes every film that gives something.</summary>
+    public DayPlan? plan { get; init; }
 
     /// <summary>How each went.</summary>
     public List<MissionReport> reports { get; } = [];
@@ -44,14 +49,14 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
                 return;
             if (_watched != level.player)
                 WatchHits(_watched = level.player);
-            _fighter.Act(level.player);
+            fighter.Act(level.player);
             timeline?.Follow(level);
             _isFighting = true;
             return;
         }
         if (_isFighting)
         {
-            _fighter.Rest();
+            fighter.Rest();
             (_isFighting, _homecoming, _arrivedAt, _nextPress) = (false, null, Time.realNow, Time.realNow + Pause);
         }
         NoteScreen();
@@ -64,7 +69,7 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
         if (_fingers.Move() || Time.realNow < _nextPress || TransitionManager.Instance is not { fadeImage.sceneObject.activeSelf: false })
             return;
         _nextPress = Time.realNow + Pause;
-        if (reports.Count == missions)
+        if (reports.Count >= missions)
             World.Quit();
         else
             GoOn();
@@ -95,7 +100,7 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
     private void ActAtHome()
     {
         if (_homecoming == null)
-            _homecoming = new Homecoming(_fingers, spends);
+            _homecoming = new Homecoming(_fingers, spends, plan);
         _futile = 0;
         _homecoming.Act();
     }

@@ -62,11 +62,20 @@ internal sealed class Fingers
         return _texts.Where(shown => shown.text == text).Select(static shown => shown.sceneObject.GetInParents<Button>()).FirstOrDefault(Sees);
     }
 
-    /// <summary>The next step on what is shown; there is at most one.</summary>
-    public Button? FindMain()
+    /// <summary>What is sold for so much.</summary>
+    public Button? FindPriced(Sign currency, int amount)
     {
         _buttons.Clear();
         Scenes.FindAll(_buttons);
-        return _buttons.Find(static button => button.Get<ButtonFace>() is { kind: ButtonKind.Main } && Sees(button));
+        string price = Utils.FormatCount(amount);
+        return _buttons.Find(button => button.Get<ButtonFace>() is { } face && face.currency == currency && face.price == price && Sees(button));
+    }
+
+    /// <summary>The next step on what is shown; there is at most one.</summary>
+    public Button? FindMain(Predicate<Button>? isWanted = null)
+    {
+        _buttons.Clear();
+        Scenes.FindAll(_buttons);
+        return _buttons.Find(button => button.Get<ButtonFace>() is { kind: ButtonKind.Main } && Sees(button) && isWanted?.Invoke(button) != false);
     }
 }

@@ -1,7 +1,9 @@
 using System.Globalization;
+using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Devtools;
 
@@ -10,7 +12,7 @@ namespace Grimsquad.Devtools;
 /// and upgrade cards. What is in use comes first, and the rest waits until that has all that its cards can give.
 /// </summary>
 /// <param name="spends">It also buys something, for play money.</param>
-internal sealed class Homecoming(Fingers fingers, bool spends)
+internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = null)
 {
     /// <summary>Nobody presses as often in one place, unless it leads nowhere.</summary>
     private const int MostPresses = 100;
@@ -18,11 +20,14 @@ internal sealed class Homecoming(Fingers fingers, bool spends)
     /// <summary>Some leave a film for later.</summary>
     private const int MostInShop = 12, StepsInShop = 4;
 
+    private const int NoErrands = 100;
+
     private readonly List<SkillCardHandler> _cards = [];
     private readonly List<ReadyMark> _marks = [];
     private readonly List<CurrencyDisplayHandler> _purse = [];
     private readonly HashSet<Skill> _tooDear = [];
-    private int _errand, _presses, _steps;
+    private readonly int _event = plan == null ? 0 : (int)(Utils.getSystemTimestamp() % 3);
+    private int _errand = plan?.HasErrands() == false ? NoErrands : 0, _presses, _steps;
     private bool _isSaving;
 
     /// <summary>Presses what comes next, in the menu with nothing over it.</summary>
@@ -40,13 +45,16 @@ internal sealed class Homecoming(Fingers fingers, bool spends)
         0 => TakeSupplies(),
         1 => ClaimRanks(),
         2 => OpenWhatIsReady(),
-        3 => WalkTheStreet(),
-        4 => Upgrade<CharactersPanelHandler>(isInUse: true),
-        5 => Upgrade<EquipmentPanelHandler>(isInUse: true),
-        6 => FillPockets(),
-        7 => Upgrade<CharactersPanelHandler>(isInUse: false),
-        8 => Upgrade<EquipmentPanelHandler>(isInUse: false),
-        9 => _presses == 0 && spends && Spender.Buy(),
+        3 => OpenEventChests(),
+        4 => WalkTheStreet(),
+        5 => plan != null && HireSomebody(),
+        6 => Upgrade<CharactersPanelHandler>(isInUse: true),
+        7 => Upgrade<EquipmentPanelHandler>(isInUse: true),
+        8 => FillPockets(),
+        9 => Upgrade<CharactersPanelHandler>(isInUse: false),
+        10 => Upgrade<EquipmentPanelHandler>(isInUse: false),
+        11 => plan != null && GoShopping(),
+        12 => _presses == 0 && spends && Spender.Buy(),
         _ => GoOn(),
     };
 
@@ -72,6 +80,9 @@ internal sealed class Homecoming(Fingers fingers, bool spends)
         return Press(_marks.Find(static mark => Fingers.Sees(mark.sceneObject.GetInParents<Button>())));
     }
 
+    private bool OpenEventChests() => GoTo<LiveEventsPanel>()
+        || IsAt<LiveEventsPanel>() && ButtonOf<LiveEventsPanel>() is { shownNews: > 0 } && Press(fingers.Find(Localizer.text("CHEST_KEYS")));
+
     /// <summary>Takes what the shop gives for nothing, from one end of its street to the other.</summary>
     private bool WalkTheStreet()
     {
@@ -79,7 +90,7 @@ internal sealed class Homecoming(Fingers fingers, bool spends)
             return true;
         if (!IsAt<ShopPanelHandler>() || _presses > MostInShop)
             return false;
-        if (!Press(fingers.FindMain()))
+        if (!Press(fingers.FindMain(button => button.Get<ButtonFace>()!.icon != Icons.Video || plan?.TakeFilm() != false)))
         {
             if (ButtonOf<ShopPanelHandler>() is not { shownNews: > 0 } || _steps++ > StepsInShop)
                 return false;
@@ -134,8 +145,56 @@ internal sealed class Homecoming(Fingers fingers, bool spends)
         return true;
     }
 
-    /// <summary>Plays the next mission, or a live event while the pass asks for one.</summary>
-    private bool GoOn() => BattlePassManager.GetCurrentChallenge()?.ParametersToMeet.Contains(BattlePassChallengeParameters.Event) == true ? PlayFrom<LiveEventsPanel>() : PlayFrom<CampaignPanel>();
+    /// <summary>Gems go for somebody new as soon as there are enough.</summary>
+    private bool HireSomebody()
+    {
+        if (VantorSkills.SkillsDictionary.Values.FirstOrDefault(static card => card is { canBeBought: true, BuyCurrency: "HC", price.canBePaid: true }) is not { } wanted)
+            return false;
+        if (!IsAt<CharactersPanelHandler>())
+            return Press(ButtonOf<CharactersPanelHandler>());
+        _cards.Clear();
+        Scenes.FindAll(_cards);
+        return Choose(_cards.Find(card => card.Skill == wanted)!) || Press(fingers.FindMain());
+    }
+
+    /// <summary>Coins that no upgrade waits for go for cards, and gems that nobody waits for go for chests.</summary>
+    private bool GoShopping()
+    {
+        bool hasPeople = VantorSkills.SkillsDictionary.Values.All(static card => card.Category != VantorSkills.CharacterSkill || !card.IsLocked());
+        bool wantsChest = hasPeople && Price.Gems(Chests.LargeChest.GemsCost).canBePaid;
+        bool wantsCard = !_isSaving && CardRow.hasCards && Enumerable.Range(0, CardRow.Places).Any(IsCheap);
+        if (!wantsChest && !wantsCard || _presses > MostInShop)
+            return false;
+        if (!IsAt<ShopPanelHandler>())
+            return Press(ButtonOf<ShopPanelHandler>());
+        if (wantsChest && fingers.FindPriced(Icons.Gem, Chests.LargeChest.GemsCost) is { } chest)
+            return Press(chest);
+        if (wantsCard && Enumerable.Range(0, CardRow.Places).Where(IsCheap).Select(place => fingers.FindPriced(Icons.Coin, CardRow.GetSale(CardRow.GetCard(place)!).price.amount)).FirstOrDefault(static button => button != null) is { } card)
+            return Press(card);
+        fingers.Press(Key.E);
+        return true;
+
+        static bool IsCheap(int place) => CardRow.IsOpen(place) && !CardRow.IsFree(place) && CardRow.GetCard(place) is { } card && Price.Coins(3 * CardRow.GetSale(card).price.amount).canBePaid;
+    }
+
+    private bool GoOn() => (plan?.Next() ?? (asksForEvent ? Outing.Tournament : Outing.NextMission)) switch
+    {
+        Outing.NextMission => PlayFrom<CampaignPanel>(),
+        _ when !IsAt<LiveEventsPanel>() => Press(ButtonOf<LiveEventsPanel>()),
+        Outing.SpecialEvent => Play(Scenes.Find<SpecialEventTile>()),
+        _ when Scenes.Find<SpecialEventPage>() != null => PressEscape(),
+        _ => Play(Scenes.Find<EventsMap>()?.GetEventTilesList[_event]),
+    };
+
+    private static bool asksForEvent => BattlePassManager.GetCurrentChallenge()?.ParametersToMeet.Contains(BattlePassChallengeParameters.Event) == true;
+
+    private bool Play(EventTile? tile) => Press(tile is { isChosen: false } ? tile.button : fingers.FindMain()) || Wait();
+
+    private bool PressEscape()
+    {
+        fingers.Press(Key.Escape);
+        return true;
+    }
 
     private bool PlayFrom<T>() where T : MenuPanel => IsAt<T>() ? Press(fingers.FindMain()) || Wait() : Press(ButtonOf<T>());
 

@@ -10,6 +10,19 @@ public static class PaperCampaign
     private static readonly WeightedEnemy[] BeyondTheChapters =
         [new(ENEMY_ZOMBIE_RUNNER, 10), new(ENEMY_ZOMBIE_ANARCHIST_2, 2), new(ENEMY_ZOMBIE_FIREFIGHTER, 2), new(ENEMY_ZOMBIE_PUNK_2, 2)];
 
+    /// <summary>Makes of a new player one for whom a mission is the next.</summary>
+    /// <param name="number">From 1.</param>
+    public static void ComeTo(int number)
+    {
+        var game = GameData.Instance;
+        if (number > 3)
+            game.completeTutorialWithoutUltraBossAnimation();
+        for (int index = game.getHighestCompletedLevel() + 1; index < number - 1; index++)
+            Win(index);
+        game.Player.highestCompletedLevelIndex = number - 2;
+        game.tutorialFirstGameplayCompleted = number > 1;
+    }
+
     /// <summary>Wins a mission.</summary>
     /// <param name="index">From 0.</param>
     public static void Win(int index)

@@ -16,5 +16,5 @@ public sealed class RandomIdleAnimation : Component
             animator.SetTrigger(Change);
     }
 
-    protected override void Start() => animator = Get<Animator>()!;
+    protected override void Awake() => animator = Get<Animator>()!;
 }

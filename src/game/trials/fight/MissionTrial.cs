@@ -28,12 +28,7 @@ internal sealed class MissionTrial : Component
         {
             _hasStarted = true;
             int number = Launch.count ?? 1;
-            if (number > 3)
-                game.completeTutorialWithoutUltraBossAnimation();
-            for (int index = game.getHighestCompletedLevel() + 1; index < number - 1; index++)
-                PaperCampaign.Win(index);
-            profile.highestCompletedLevelIndex = number - 2;
-            game.tutorialFirstGameplayCompleted = number > 1;
+            PaperCampaign.ComeTo(number);
             // Gathering is a stage of the special event, if that has one now.
             if (Launch.liveEvent is >= TournamentGameMode.GATHER_PRESENTS && Events.SpecialEvent.ToTournament() is { } stage && stage.gameMode == Launch.liveEvent)
                 Events.LiveEventsController.Instance!.PlayLiveEvent(stage);

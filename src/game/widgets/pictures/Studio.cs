@@ -29,6 +29,9 @@ public static class Studio
 
     private static int _stages;
 
+    /// <summary>Nobody will see the pictures, so none is taken.</summary>
+    public static bool isClosed { get; set; }
+
     /// <summary>Takes one picture and clears the stage. The picture fills in with the next frames.</summary>
     /// <param name="light">None is the studio's own.</param>
     public static RenderTarget Photograph(int width, int height, Shot shot, Action<SceneObject> build, Atmosphere? light = null)
@@ -39,8 +42,11 @@ public static class Studio
     }
 
     /// <summary>Takes a picture that others hold already.</summary>
-    public static void Photograph(RenderTarget picture, Shot shot, Action<SceneObject> build, Atmosphere? light = null) =>
-        Stage("Photograph", picture, shot, build, light).Add<Shutter>();
+    public static void Photograph(RenderTarget picture, Shot shot, Action<SceneObject> build, Atmosphere? light = null)
+    {
+        if (!isClosed)
+            Stage("Photograph", picture, shot, build, light).Add<Shutter>();
+    }
 
     /// <summary>Builds a stage whose picture stays alive as long as it does.</summary>
     /// <param name="light">None is the studio's own.</param>

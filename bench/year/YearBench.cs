@@ -1,0 +1,68 @@
+using System.Diagnostics;
+using System.Globalization;
+using Grimsquad.Core;
+using Grimsquad.Devtools;
+using Grimsquad.Platform;
+
+namespace Grimsquad.Bench;
+
+/// <summary>
+/// Lets a program live with the game for a year, and prints how it stood week by week and what went wrong. Takes one of three kinds of player, the number
+/// of days, and a seed: "year keen 90 2".
+/// </summary>
+internal static class YearBench
+{
+    private static readonly DateTime Begin = new(2027, 1, 2, 0, 0, 0, DateTimeKind.Utc);
+
+    public static void Run(string[] arguments)
+    {
+        var habits = Habits.All.FirstOrDefault(known => known.name == arguments.ElementAtOrDefault(0)) ?? Habits.Casual;
+        int days = arguments.Length > 1 ? int.Parse(arguments[1], CultureInfo.InvariantCulture) : 365;
+        int seed = arguments.Length > 2 ? int.Parse(arguments[2], CultureInfo.InvariantCulture) : 1;
+
+        // Somewhere with summer time
+        Environment.SetEnvironmentVariable("TZ", "Europe/Berlin");
+        TimeZoneInfo.ClearCachedData();
+        string folder = Directory.CreateTempSubdirectory("grimsquad-year-").FullName;
+        Folders.Use(folder);
+        Preferences.Reload();
+        Grimsquad.Services.Overrides.LoadShipped();
+        GameScenes.Register();
+        World.Reset();
+        Screen.Set(1280, 720);
+        var watch = Stopwatch.StartNew();
+        using (var year = new Year(habits, Begin, seed))
+        {
+            Console.WriteLine($"{habits.name}, seed {seed}");
+            Console.WriteLine(" day mission rank people gear upgrades    coins   gems  coins/week gems/week tickets stars division pass ladders    MB");
+            YearEntry? last = null;
+            int told = 0;
+            for (int week = 0; week < (days + 6) / 7; week++)
+            {
+                year.Live(Math.Min(7, days - 7 * week), IsAway);
+                if (week == 40)
+                    year.TurnClock(TimeSpan.FromDays(-2));
+                var now = year.entries[^1];
+                float weeks = (now.day - (last?.day ?? 0)) / 7f;
+                Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{now.day,4}{now.mission,8}{now.rank,5}{now.people,7}{now.gear,5}{now.upgrades,9:0%}{now.coins,9}{now.gems,7}{(now.allCoins - (last?.allCoins ?? 0)) / weeks,12:0}{(now.allGems - (last?.allGems ?? 0)) / weeks,10:0}{now.tickets,8}{now.stars,6}{now.division,9}{now.pass,5}{now.ladders,8}{now.memoryMB,6}"));
+                foreach (string fault in year.faults.Skip(told))
+                    Console.WriteLine($"     {fault}");
+                told = year.faults.Count;
+                last = now;
+            }
+            Console.WriteLine($"Cards by day: {string.Join(", ", year.cardDays.OrderBy(static card => card.Value).Select(static card => $"{card.Key} {card.Value}"))}");
+            Console.WriteLine($"Screens: {string.Join(", ", year.screens.OrderByDescending(static screen => screen.Value).Select(static screen => $"{screen.Key} {screen.Value}"))}");
+            Console.WriteLine($"Badges that stayed, in days: {string.Join(", ", year.longestBadges.Select(static badge => $"{badge.Key} {badge.Value}"))}");
+            foreach (var mode in year.events.GroupBy(static run => (run.mode, run.ended)))
+                Console.WriteLine(FormattableString.Invariant($"  {mode.Key.mode}, {mode.Key.ended}: {mode.Count()} runs, score {mode.Average(static run => run.score):0}"));
+            foreach (var (source, (times, amount)) in year.sources)
+                Console.WriteLine($"  {source}: {times} times, {amount}");
+            Console.WriteLine($"{year.faults.Count} faults in {watch.Elapsed.TotalMinutes:0.0} minutes");
+        }
+        World.Reset();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>A week in spring, and all of August.</summary>
+    private static bool IsAway(int day) => day is > 100 and <= 107 or > 211 and <= 242;
+}

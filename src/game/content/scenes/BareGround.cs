@@ -1,0 +1,31 @@
+using Grimsquad.Events;
+using Grimsquad.Mapgen;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Content;
+
+/// <summary>A mission's place without a city: a floor, the objectives, and the supply boxes in a row.</summary>
+internal static class BareGround
+{
+    private const float HalfSize = 45, BoxesFrom = 12, BoxesApart = 5;
+
+    public static void Build(SceneObject player)
+    {
+        var game = GameData.Instance;
+        var mission = game.GetCurrentMission()!;
+        _ = new SceneObject("Floor", static floor =>
+        {
+            floor.tag = "Floor";
+            floor.layer = Layers.TerrainPlane;
+            floor.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(0, -5, 0), new Vector3(2 * HalfSize, 10, 2 * HalfSize)));
+        });
+        foreach (var entry in mission.ObjectivesData)
+            entry.CreateObjective();
+        MapGenerator.cardAlreadyChosen = false;
+        for (int i = 0; i < mission.CampaignDropBoxes; i++)
+            City.Districts.OldTown.CampaignDropBox.Create(new Vector3(BoxesFrom + i * BoxesApart, 0, 0));
+        Navigation.Bake(~(1 << Layers.Player));
+        LiveEventModeController.Instance?.mode?.calculateSpawnerSpawnPoints(new Rect(-HalfSize, -HalfSize, 2 * HalfSize, 2 * HalfSize));
+        player.SetActive(true);
+    }
+}

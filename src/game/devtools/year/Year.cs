@@ -1,0 +1,278 @@
+using Grimsquad.Content;
+using Grimsquad.Events;
+using Grimsquad.Missions;
+using Grimsquad.Progression;
+using Grimsquad.Screens;
+using Grimsquad.Widgets;
+
+namespace Grimsquad.Devtools;
+
+/// <summary>
+/// Has a program live with the game day by day: with its real start, menus, saves and publisher, its own clock, and fights on paper. The
+/// game is closed each evening, sometimes killed, and now and then left alone for weeks. What shouldn't be is noted as a fault.
+/// </summary>
+public sealed class Year : IDisposable
+{
+    private const float FightStep = 1 / 60f, MenuStep = 0.2f;
+    private const int MostFrames = 400_000, RealMissionEvery = 60, FirstChapter = 5, KillEvery = 2, Evening = 17;
+
+    private readonly Habits _habits;
+    private readonly int _firstMission;
+    private readonly Generator _luck;
+    private readonly Ledger _ledger = new();
+    private readonly PaperFighter _paper;
+    private readonly AutomaticFighter _hands = new();
+    private readonly Dictionary<string, int> _badges = [], _badgeDays = [];
+    private readonly Dictionary<string, int> _screens = [];
+    private DateTime _now;
+    private DayPlan _plan = null!;
+
+    private bool _isOnPaper, _isHomeSeen;
+    private int _runs, _missions, _ladders;
+    private YearEntry? _standing;
+
+    /// <param name="begin">The first day.</param>
+    /// <param name="mission">To begin as somebody for whom this one is the next.</param>
+    public Year(Habits habits, DateTime begin, int seed = 1, int mission = 1)
+    {
+        (_habits, _luck, _now, _firstMission) = (habits, new Generator(seed), begin.Date.AddHours(Evening), mission);
+        _paper = new PaperFighter(habits, _luck);
+        Log.written += Note;
+        Utils.deviceClock = () => _now;
+        Notices.areShown = Studio.isClosed = true;
+        Scenes.Add(SceneNames.Game, BuildMission);
+    }
+
+    /// <summary>What went wrong, with its day.</summary>
+    public List<string> faults { get; } = [];
+
+    /// <summary>How it stood at the end of some days.</summary>
+    public List<YearEntry> entries { get; } = [];
+
+    /// <summary>On which day each card came.</summary>
+    public Dictionary<string, int> cardDays { get; } = [];
+
+    public IReadOnlyDictionary<string, (int times, long amount)> sources => _ledger.sources;
+
+    /// <summary>How often each screen was met.</summary>
+    public IReadOnlyDictionary<string, int> screens => _screens;
+
+    public List<EventReport> events { get; } = [];
+
+    /// <summary>For how many days in a row each badge of the menu was never gone.</summary>
+    public SortedDictionary<string, int> longestBadges { get; } = [];
+
+    public int day { get; private set; }
+
+    /// <summary>Lives on for some days.</summary>
+    /// <param name="isAway">Whether the game rests on a day, from 1.</param>
+    public void Live(int days, Func<int, bool>? isAway = null, int entryEvery = 7)
+    {
+        for (int last = day + days; day < last;)
+        {
+            day++;
+            if (isAway?.Invoke(day) != true)
+                Play();
+            if (day % entryEvery == 0 || day == last)
+                entries.Add(_standing! with { day = day, memoryMB = Math.Round(GC.GetTotalMemory(forceFullCollection: true) / 1048576.0, 1) });
+            _now = _now.Date.AddDays(1).AddHours(Evening);
+        }
+    }
+
+    /// <summary>Somebody sets the device's clock.</summary>
+    public void TurnClock(TimeSpan by) => _now += by;
+
+    public void Dispose()
+    {
+        Log.written -= Note;
+        _ledger.Dispose();
+        Utils.deviceClock = static () => DateTime.UtcNow;
+        Notices.areShown = Studio.isClosed = false;
+        GameScenes.Register();
+    }
+
+    private void Play()
+    {
+        StartGame();
+        if (_standing == null)
+            BeginAnew();
+        int killedAt = day % KillEvery == 0 ? _luck.Range(50, 3000) : -1;
+        (_runs, _missions, _plan) = (0, 0, new DayPlan(ChooseOuting, _habits.films));
+        var player = MakePlayer();
+        for (int frame = 0; !World.isQuitting; frame++)
+        {
+            try
+            {
+                player.Act();
+            }
+            catch (InvalidOperationException stuck)
+            {
+                Fault(stuck.Message);
+                break;
+            }
+            Frame(!_isOnPaper && LevelController.Instance is { gameRunning: true } ? FightStep : MenuStep);
+            if (frame == killedAt)
+            {
+                Kill();
+                player = MakePlayer();
+            }
+            if (frame <= MostFrames)
+                continue;
+            Fault($"The day has no end in {GameData.Instance?.getCurrentScreenName() ?? Scenes.active.name}");
+            break;
+        }
+        foreach (string screen in player.road.SelectMany(static entry => entry.screens))
+            _screens[screen] = _screens.GetValueOrDefault(screen) + 1;
+        foreach (var run in player.reports.Select(static report => report.@event).OfType<EventReport>())
+            events.Add(run);
+        EndDay();
+    }
+
+    private Autoplayer MakePlayer() => new(_habits.missions + _habits.events - _missions - _runs, spends: _habits.spendsMoney) { fighter = new Stuntman(this), plan = _plan };
+
+    /// <summary>In a fight on paper the clocks run with the game's time.</summary>
+    private void Frame(float seconds)
+    {
+        World.Frame(seconds);
+        _now = _now.AddSeconds(Math.Max(Time.delta, Time.realDelta));
+    }
+
+    private void StartGame()
+    {
+        Scenes.Load(SceneNames.First);
+        for (int i = 0; i < 1000 && GameData.Instance is not { Player: not null }; i++)
+            Frame(MenuStep);
+    }
+
+    private void BeginAnew()
+    {
+        var player = GameData.Instance.Player;
+        player.GDPRAnalyticsAndSupportConsent = true;
+        if (_firstMission > 1)
+            PaperCampaign.ComeTo(_firstMission);
+        GameData.Instance.finalSavePlayerData();
+        _ledger.Open(player);
+    }
+
+    /// <summary>As the program does it when its window is closed.</summary>
+    private static void CloseGame()
+    {
+        World.End();
+        Preferences.Save();
+        Preferences.Reload();
+    }
+
+    /// <summary>The program is gone between two frames; nobody can say goodbye.</summary>
+    private void Kill()
+    {
+        var before = Wealth.Of(GameData.Instance.Player);
+        string where = GameData.Instance.getCurrentScreenName() ?? Scenes.active.name;
+        World.Reset();
+        Preferences.Reload();
+        StartGame();
+        var after = Wealth.Of(GameData.Instance.Player);
+        if (after != before)
+            Fault($"Killed in {where}: {before} became {after}");
+    }
+
+    private void EndDay()
+    {
+        if (!_isHomeSeen)
+            Fault("The menu was never reached");
+        _isHomeSeen = false;
+        CountBadgeDays();
+        var player = GameData.Instance.Player;
+        foreach (string difference in _ledger.FindDifferences(player))
+            Fault(difference);
+        _ledger.Open(player);
+        foreach (var card in VantorSkills.SkillsDictionary.Values)
+        {
+            if (!card.IsLocked())
+                cardDays.TryAdd(card.Id, day);
+        }
+        var before = Wealth.Of(player);
+        CloseGame();
+        StartGame();
+        if (Wealth.Of(GameData.Instance.Player) is var after && after != before)
+            Fault($"Closed and opened, {before} became {after}");
+        if (Math.Max(0, BattlePassManager.GetCurrentSlotIndex()) < _standing?.pass)
+            _ladders++;
+        _standing = YearEntry.Take(GameData.Instance.Player, _ladders);
+        if (PushNotificationsManager.isWanted && PushNotificationsManager.Instance!.reminders is var reminders && !reminders.Any(static reminder => reminder.ScheduledTime > Utils.getSystemTimestamp()))
+            Fault("Nothing would remind him of the game");
+        CloseGame();
+    }
+
+    private Outing ChooseOuting()
+    {
+        NoteBadges();
+        if (_runs >= _habits.events || !GameData.Instance.AreEventsUnlocked())
+            return Outing.NextMission;
+        bool isStageDue = day % 2 == 0 && _runs == 0 && SpecialEvent.ToTournament() != null && SpecialEventPage.price.canBePaid;
+        return isStageDue ? Outing.SpecialEvent : Outing.Tournament;
+    }
+
+    /// <summary>What a badge of the menu still counts when all errands are done.</summary>
+    private void NoteBadges()
+    {
+        _isHomeSeen = true;
+        foreach (var button in MenuNavigationBar.inst!.NavigationButtons)
+        {
+            string name = button.panel?.GetType().Name ?? "DailySign";
+            _badges[name] = Math.Min(_badges.GetValueOrDefault(name, int.MaxValue), button.shownNews);
+        }
+    }
+
+    /// <summary>One that was never gone for days on end can't be got rid of.</summary>
+    private void CountBadgeDays()
+    {
+        foreach (var (name, count) in _badges)
+        {
+            _badgeDays[name] = count > 0 ? _badgeDays.GetValueOrDefault(name) + 1 : 0;
+            longestBadges[name] = Math.Max(longestBadges.GetValueOrDefault(name), _badgeDays[name]);
+        }
+        _badges.Clear();
+    }
+
+    private void BuildMission()
+    {
+        var game = GameData.Instance;
+        bool isEvent = game is { Player: not null } && game.isLiveEventSession();
+        (_runs, _missions) = isEvent ? (_runs + 1, _missions) : (_runs, _missions + 1);
+        _isOnPaper = isEvent || game is { Player: not null } && game.getSessionLevel() >= FirstChapter && game.getTotalMissionNo() % RealMissionEvery != 0;
+        if (_isOnPaper)
+            GameScene.BuildBare();
+        else
+            GameScene.Build();
+    }
+
+    private void Note(LogLevel level, string text)
+    {
+        if (level == LogLevel.Error)
+            Fault(text);
+    }
+
+    private void Fault(string text) => faults.Add($"day {day}, {_now:yyyy-MM-dd}: {text}");
+
+    /// <summary>Fights for himself in the whole game, and on paper elsewhere.</summary>
+    private sealed class Stuntman(Year year) : IFighter
+    {
+        private IFighter? _last;
+
+        public void Act(SceneObject player) => (_last = year._isOnPaper ? year._paper : year._hands).Act(player);
+
+        public void Rest() => _last?.Rest();
+    }
+}
+
+/// <summary>What must be the same however the game ended.</summary>
+internal readonly record struct Wealth(int coins, int gems, int tickets, int keys, int cards, int levels, int rank, int experience, int stars)
+{
+    public static Wealth Of(PlayerData player)
+    {
+        var game = GameData.Instance;
+        return new(player.coins, player.gems, player.specialEventTickets, player.keysA + player.keysB + player.keysC,
+            VantorSkills.SkillsDictionary.Values.Sum(card => game.getTokenCount(card.Id)), VantorSkills.SkillsDictionary.Values.Sum(card => game.getSkillLevel(card.Id)),
+            game.getPlayerLevel(), game.getPlayerXp(), game.getStarsCount());
+    }
+}

@@ -1,0 +1,23 @@
+using Grimsquad.Content;
+using Grimsquad.Events;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Devtools;
+
+/// <summary>How somebody stands with the game on a day.</summary>
+/// <param name="upgrades">The share of all upgrades that is done.</param>
+/// <param name="allCoins">All that ever came in.</param>
+/// <param name="pass">Levels of the ladder that are done.</param>
+public sealed record YearEntry(int day, int mission, int rank, int people, int gear, float upgrades, int coins, int gems, int allCoins, int allGems, int tickets, int stars, int division, int pass, int ladders, double memoryMB = 0)
+{
+    internal static YearEntry Take(PlayerData player, int ladders)
+    {
+        var game = GameData.Instance;
+        var cards = VantorSkills.SkillsDictionary.Values;
+        int Owned(SkillCategory category) => cards.Count(card => card.Category == category && !card.IsLocked());
+        return new(0, game.getHighestCompletedLevel() + 1, game.getPlayerLevel(), Owned(VantorSkills.CharacterSkill), Owned(VantorSkills.ActiveSkill),
+            (float)cards.Sum(card => game.getSkillLevel(card.Id)) / cards.Sum(static card => card.Levels - 1),
+            player.coins, player.gems, player.totalCoins, player.totalGems, player.specialEventTickets, game.getStarsCount(), League.division,
+            Math.Max(0, BattlePassManager.GetCurrentSlotIndex()), ladders);
+    }
+}

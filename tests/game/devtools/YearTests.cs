@@ -1,0 +1,19 @@
+using Grimsquad.Devtools;
+
+namespace Grimsquad.Tests.Devtools;
+
+public sealed class YearTests : WholeGameTest
+{
+    /// <summary>Over the end of a year, with days away, a clock set back and a game that is killed every other day. "bench -- year" is the long version.</summary>
+    [Fact]
+    public void SomeWeeksWithTheGameLoseNothing()
+    {
+        GameScenes.Register();
+        using var year = new Year(Habits.Casual with { missions = 1, events = 1 }, new DateTime(2027, 12, 24), mission: 12);
+        year.Live(10);
+        year.TurnClock(TimeSpan.FromDays(-2));
+        year.Live(21, static day => day is > 12 and < 28);
+        Assert.Empty(year.faults);
+        Assert.True(year.entries[^1] is { mission: > 18, rank: > 14 } now && now.allCoins > year.entries[0].allCoins, $"{year.entries[^1]}");
+    }
+}
