@@ -37,6 +37,7 @@ public sealed class LiveEventsController : Component
         PushNotificationsManager.Instance?.RemindOfAbsence(LocalPushNotificationIds.NOTIFY_TWODAYS_EVENTSABSENCE, 2, "NOTIFICATION_EVENTS_1");
         PushNotificationsManager.Instance?.RemindOfAbsence(LocalPushNotificationIds.NOTIFY_THREEDAYS_EVENTSABSENCE, 3, "NOTIFICATION_EVENTS_2");
         var game = GameData.Instance;
+        game.tutorialLiveEventsPart1Completed = true; // whoever finds his way here needn't be shown it
         game.savePlayerData(isSync: true);
         game.setSessionDataForLevel(0, tournament.mission!, tournament);
         game.setSessionLiveEvent(tournament);

@@ -55,7 +55,7 @@ public static class Entries
         void AddLineOf(string text, Lettering lettering, float y, Color color)
         {
             // A tile that stretches has no width yet.
-            tile.AddText(text, lettering, Place.Left(x, y, Math.Max(0, place.size.X - x - 12)), color);
+            tile.AddText(text, lettering, Place.Left(x, y, Math.Max(0, place.size.X - x - 12)), color).hasMarks = false; // it may be a name that somebody chose
         }
     }
 

@@ -130,7 +130,7 @@ public sealed class DailySignPanel : GameScreen
         string when = _selected.day == today && canSign ? Localizer.text("DAILY_TODAY") : string.Format(Localizer.text("DAILY_DAY"), _selected.day + 1);
         rewardTitle.text = string.Format(Localizer.text("NAME_AND_VALUE"), when, tile.name);
         rewardDesc.text = canSign ? Localizer.text($"DAILY_REMARK_{_selected.day % 4}")
-            : _selected.day == today ? string.Format(Localizer.text("DAILY_TAKEN"), Utils.timeInSecondsToHMS(DailySign.SecondsToNextDay(), false)[..^3])
+            : _selected.day == today ? string.Format(Localizer.text("DAILY_TAKEN"), EventTexts.Write(DailySign.SecondsToNextDay()))
             : _selected.isSigned ? Localizer.text("DAILY_WAS_TAKEN") : "";
     }
 

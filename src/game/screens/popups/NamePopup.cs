@@ -17,7 +17,7 @@ public sealed class NamePopup : PopupHandler
         mainInputField.onEndEdit.Add(text =>
         {
             mainInputField.text = text.Trim();
-            if (mainInputField.text != "" && Input.WasPressed(Key.Enter))
+            if (Input.WasPressed(Key.Enter))
                 setNewPlayerName();
         });
         if (Input.lastDevice != InputDevice.Gamepad)

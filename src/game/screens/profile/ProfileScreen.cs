@@ -69,6 +69,7 @@ public sealed class ProfileScreen : GameScreen
         room.endColor = Look.Tile;
         room.sceneObject.AddIcon(Pictures.Photograph(game.getSelectedCharacterId(), 720, 860, Shot.Figure with { height = 2.45f, middle = new Vector3(0, 1.02f, 0) }), Place.Fill());
         _name = panel.AddText("", Lettering.Title, Place.TopLeft(34, 580, 222));
+        _name.hasMarks = false;
         _name.minSize = 18;
         panel.AddButton(Localizer.text("RENAME"), ButtonKind.Quiet, Place.TopLeft(262, 556, 130, 48), NamePopup.Show, static face => face.size = 20);
         long minutes = game.GetApplicationRunningTime() / 60;

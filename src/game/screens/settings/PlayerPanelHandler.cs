@@ -10,6 +10,7 @@ public sealed class PlayerPanelHandler : Component
     protected override void Awake()
     {
         _name = sceneObject.AddWay(0, Localizer.text("PLAYER_NAME"), "", NamePopup.Show);
+        _name.hasMarks = false;
         sceneObject.AddWay(1, Localizer.text("LANGUAGE"), LanguageSelectPopupHandler.CurrentName(), static () => GameScreen.Open<LanguageSelectPopupHandler>(order: 50));
         sceneObject.AddWay(2, Localizer.text("PRIVACY"), "", PopupHandlerGDPR.ShowPopupDetails);
         sceneObject.AddSwitch(3, Localizer.text("FILMS"), TangleAdsPlayer.isOn, static isOn => TangleAdsPlayer.isOn = isOn, Localizer.text("FILMS_HINT"));

@@ -18,6 +18,9 @@ public sealed class PaymentSheet : GameScreen
     private SceneObject _canvas = null!;
     private SceneObject? _sheet;
     private ShopPurchaser _purchaser = null!;
+
+    /// <summary>Whom the player hasn't had before.</summary>
+    private Skill[] _newcomers = [];
     private Action? _whenDelivered;
     private Text? _patience;
     private float _stepSince;
@@ -39,12 +42,25 @@ public sealed class PaymentSheet : GameScreen
         if (!isDelivered)
             return;
         var bought = _purchaser.purchase.offer;
-        ChestOpeningPanelHandler.Open(_purchaser.chests, () =>
+        ChestOpeningPanelHandler.Open(_purchaser.chests, () => Welcome(_newcomers, () =>
         {
             _whenDelivered?.Invoke();
             if (bought.canBeDoubled)
                 DoubledOfferPopup.Show(bought);
-        });
+        }));
+    }
+
+    /// <summary>Each has a moment of his own, and stands in front when the squad is next looked at.</summary>
+    private static void Welcome(ReadOnlySpan<Skill> newcomers, Action goOn)
+    {
+        if (newcomers.IsEmpty)
+        {
+            goOn();
+            return;
+        }
+        Skill[] others = [.. newcomers[1..]];
+        MenuPanelsManager.inst?.Find<CharactersPanelHandler>().SkillIdToShow = newcomers[0].Id;
+        ContentUnlockedPanelHandler.Show(newcomers[0], () => Welcome(others, goOn));
     }
 
     public override void Close() => Back();
@@ -111,19 +127,20 @@ public sealed class PaymentSheet : GameScreen
         AddLine(sheet, 300, "PAY_ORDER", _purchaser.purchase.orderId);
         string price = ShopManager.Instance!.GetPriceText(offer.product) ?? "";
         AddLine(sheet, 356, "PAY_PRICE", isMonthly ? string.Format(Localizer.text("PAY_MONTHLY"), price) : price);
-        bool isTooMuch = PaymentDesk.playMoney < MathF.Round(_purchaser.purchase.price * 100);
         var note = PaymentDesk.playMoney is { } cents
-            ? (string.Format(Localizer.text("PAY_PLAY_MONEY"), Format(cents)), Localizer.text(isTooMuch ? "PAY_TOO_LITTLE" : "PAY_NO_REAL_MONEY"))
+            ? (string.Format(Localizer.text("PAY_PLAY_MONEY"), Format(cents)), Localizer.text("PAY_NO_REAL_MONEY"))
             : (string.Format(Localizer.text("PAY_REAL_MONEY"), new Uri(FennickServer.inst!.ServerAdd).Host), Localizer.text("PAY_PAGE"));
         sheet.AddEntry(Place.AlongTop(404, 108, 32, 32), Icons.Info.line, 36, note.Item1, note.Item2);
         sheet.AddButton(Localizer.text("CANCEL"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 220, 104), Close);
-        sheet.AddButton(Localizer.text("PAY"), ButtonKind.Main, Place.BottomRight(32, 32, 380, 104), Pay, static face => face.size = 32).WithKey(Key.Enter, PadButton.South).SetState(!isTooMuch);
+        sheet.AddButton(Localizer.text("PAY"), ButtonKind.Main, Place.BottomRight(32, 32, 380, 104), Pay, static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
     }
 
     private void Pay()
     {
-        if (Time.realNow - _stepSince > Reflection)
-            _purchaser.Confirm();
+        if (Time.realNow - _stepSince <= Reflection)
+            return;
+        _newcomers = [.. _purchaser.purchase.offer.ShopItems.SelectMany(static item => item.ToRewards()).OfType<PlayerRewardSkill>().Select(static reward => reward.Skill).Where(static card => card.IsLocked())];
+        _purchaser.Confirm();
     }
 
     private string NameOfGoods()

@@ -18,7 +18,7 @@ public class InputField : Selectable, IClickHandler, IDragHandler
 
     private readonly KeyRepeat[] _repeats = [.. Enumerable.Range(0, 6).Select(static _ => new KeyRepeat(0.4f, 0.035f))];
     private string _text = "", _before = "";
-    private float _pressedAt = float.NegativeInfinity;
+    private float _pressedAt = float.NegativeInfinity, _begunAt;
 
     public string text
     {
@@ -56,7 +56,7 @@ public class InputField : Selectable, IClickHandler, IDragHandler
             return;
         Focus.Set(this);
         isEditing = true;
-        _before = _text;
+        (_before, _begunAt) = (_text, Time.realNow);
         Move(_text.Length, false);
         mark = 0;
     }
@@ -127,7 +127,8 @@ public class InputField : Selectable, IClickHandler, IDragHandler
 
         if (Input.WasPressed(Key.Escape))
             text = _before;
-        bool isEnter = Input.WasPressed(Key.Enter) || Input.WasPressed(Key.PadEnter);
+        // The Enter that has opened a popup doesn't end the writing there.
+        bool isEnter = Time.realNow > _begunAt && (Input.WasPressed(Key.Enter) || Input.WasPressed(Key.PadEnter));
         if (isEnter && isMultiline && !isWord)
             Write("\n");
         else if (isEnter || Input.WasPressed(Key.Escape))

@@ -45,6 +45,7 @@ public sealed class MenuNavigationBar : Component
     {
         GameData.Instance.TokensAdded += UpdateNotificationsStatus;
         GameData.Instance.SkillUpgraded += UpdateNotificationsStatus;
+        GameData.Instance.PlayerLevelChanged += UpdateNotificationsStatus;
         League.changed += UpdateNotificationsStatus;
     }
 
@@ -62,6 +63,7 @@ public sealed class MenuNavigationBar : Component
             return;
         game.TokensAdded -= UpdateNotificationsStatus;
         game.SkillUpgraded -= UpdateNotificationsStatus;
+        game.PlayerLevelChanged -= UpdateNotificationsStatus;
     }
 
     protected override void OnDestroy()

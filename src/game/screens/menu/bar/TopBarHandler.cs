@@ -1,3 +1,5 @@
+using Grimsquad.Presentation;
+
 namespace Grimsquad.Screens;
 
 /// <summary>
@@ -42,11 +44,24 @@ public sealed class TopBarHandler : Component
     public void AddFlyingXp(int amount)
     {
         _flying -= amount;
+        int before = level;
         (level, xpRest) = (GameData.Instance.getPlayerLevelAfterAdd(amount, level, xpRest), GameData.Instance.getPlayerRestXPAfterAdd(amount, level, xpRest));
         Draw();
         Tweens.Kill(levelProgressFillFlasher);
         levelProgressFillFlasher.color = Color.White;
         levelProgressFillFlasher.TweenAlpha(0, 0.2f).SetEase(Ease.OutExpo).InRealTime();
+        if (level > before)
+            CelebrateRank();
+    }
+
+    private void CelebrateRank()
+    {
+        AudioManager.Instance?.playSound(SoundIds.SOUND_LEVEL_UP);
+        Confetti.Burst(levelText.rectTransform, Look.Lamp);
+        Tweens.Kill(levelText.transform);
+        levelText.transform.localScale = Vector3.One;
+        if (!Motion.isReduced)
+            levelText.transform.PunchScale(new Vector3(0.4f), 0.5f, 2).InRealTime();
     }
 
     protected override void Awake()
@@ -62,6 +77,7 @@ public sealed class TopBarHandler : Component
             portrait.Add<ProfileNews>();
         });
         playerNameText = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(88, 18));
+        playerNameText.hasMarks = false;
         _hint = sceneObject.AddButton(Localizer.text("NAME_HINT"), ButtonKind.Quiet, Place.TopLeft(0, -6, 280, 48), NamePopup.Show, static face => (face.icon, face.endsWithIcon, face.size) = (Icons.Right, true, 22));
         levelText = sceneObject.AddText("", Number, Place.TopLeft(88, 54), Look.Soft);
         levelProgressFill = sceneObject.AddBar(0, Look.Sky, Place.TopLeft(BarLeft, 46, BarWidth, 16), Look.Face);

@@ -3,13 +3,13 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Darkens the menu but for one button, points at it, and lets the squad's robot say why. Nothing else can be pressed but Escape,
-/// which ends the lesson.
+/// Darkens the menu but for one button, points at it, and lets the squad's robot say why. Nothing else can be pressed but the cross on
+/// his words, which ends the lesson; whoever tries is shown the button once more.
 /// </summary>
-public sealed class TutorialManager : GameScreen
+public sealed class TutorialManager : GameScreen, IClickHandler
 {
-    private const int Order = 80, LitOrder = 90, HintOrder = 95;
-    private const float Dark = 0.7f, HintWidth = 1010, HintHeight = 192, PictureWidth = 192, HandGap = 10, HandWidth = 236, HandHeight = 158, Margin = 32, Frame = 7;
+    private const int Order = 80, LitOrder = 90, HintOrder = 95, CrossOrder = 96;
+    private const float Dark = 0.7f, HintWidth = 1010, HintHeight = 192, PictureWidth = 192, HandGap = 10, HandWidth = 236, HandHeight = 158, Margin = 32, Frame = 7, Leap = 16, LeapSeconds = 0.4f;
 
     /// <summary>The player wants no more of it.</summary>
     public Action leave = null!;
@@ -23,6 +23,7 @@ public sealed class TutorialManager : GameScreen
     private Text _words = null!;
     private SceneObject _above = null!, _frame = null!;
     private RectTransform? _target;
+    private float _pressedBeside = float.NegativeInfinity;
 
     /// <summary>What is lit and pointed at; none while the lesson waits for it.</summary>
     public RectTransform? lit => _target.IsAlive() ? _target : null;
@@ -34,6 +35,8 @@ public sealed class TutorialManager : GameScreen
     public override void Back() => leave();
 
     public override void Close() => SceneObject.Destroy(sceneObject);
+
+    public void OnPointerClick(PointerEvent pointer) => _pressedBeside = Time.realNow;
 
     /// <summary>Lifts something above the dark, so that it can be seen and pressed.</summary>
     public void HighlightUIElement(SceneObject element)
@@ -133,6 +136,10 @@ public sealed class TutorialManager : GameScreen
         var bubble = hint.AddBox(Place.TopRight(0, 0, HintWidth - PictureWidth - 48, HintHeight), Look.Bone, 12).sceneObject;
         bubble.AddText(Localizer.text("LESSON_TEACHER"), new Lettering(26, FontWeight.Bold), Place.TopLeft(32, 44), Look.Ink);
         _words = bubble.AddParagraph("", new Lettering(27, FontWeight.Medium), Place.Fill(32, 72, 32, 8), Look.Ink);
+        var cross = bubble.AddButton("", ButtonKind.Quiet, Place.TopRight(10, 10, 120, 56), Back, static face => (face.icon, face.endsWithIcon, face.size, face.ink) = (Icons.Close, true, 22, Look.Ink)).WithKey(Key.Escape, PadButton.East);
+        cross.takesFocus = false;
+        cross.sceneObject.Add<Canvas>(static raised => raised.order = CrossOrder);
+        cross.sceneObject.Add<PointerReceiver>();
         typewriter = hint.Add<Typewriter>(typing => (typing.targetText, typing.unscaledTimeUpdate) = (_words, true));
     }
 
@@ -143,7 +150,8 @@ public sealed class TutorialManager : GameScreen
         var window = new Vector2(Screen.width, Screen.height) / scale;
         var target = _target!.screenRect;
         var (middle, size) = (target.center / scale, target.size / scale);
-        ((RectTransform)_frame.transform).SetSize(size + new Vector2(2 * Frame));
+        float leap = Motion.isReduced ? 0 : Leap * MathF.Max(0, 1 - (Time.realNow - _pressedBeside) / LeapSeconds);
+        ((RectTransform)_frame.transform).SetSize(size + new Vector2(2 * (Frame + leap)));
         ((RectTransform)_frame.transform).anchoredPosition = middle - window / 2;
 
         float side = isBeside ? 1 : -1, tap = Motion.isReduced ? 0 : 10 * MathF.Abs(MathF.Sin(Time.realNow * 3.5f));
