@@ -80,6 +80,7 @@ public sealed partial class ShopManager : Component
         }
         ShopOffersManager.FillNetConfig(config);
         InitializationCompleted?.Invoke();
+        gemFilms.TellOfAll();
         TellOfChange();
     }
 

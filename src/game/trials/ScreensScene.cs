@@ -154,6 +154,8 @@ internal sealed class ScreensScene : Component
         yield return Wait.RealSeconds(settling);
         foreach (string fault in Misfits.Find())
             Debug.LogWarning($"{screen.name}: {fault}");
+        foreach (var control in Focus.FindUnreachable())
+            Debug.LogWarning($"{screen.name}: the arrow keys don't come to {control.name} \"{control.Get<ButtonFace>()?.label.text}\"");
         if (Launch.pictures != null)
             Screen.wantedPicture = Path.Combine(Launch.pictures, $"{_number:00}-{screen.name}.png");
         yield return null;

@@ -23,6 +23,18 @@ public sealed class PlayerTests : CombatTest
         Assert.Equal(135, Headings.Of(way), 1f); // the camera looks along 45
     }
 
+    [Fact]
+    public void ByKeysAloneTheGunFindsItsTarget()
+    {
+        Enter();
+        Input.MovePointer(new(100, 100));
+        var enemy = Actor(new Vector3(4, 0, 0), 5000, configure: static actor => actor.Add<AttackTarget>());
+        RunSeconds(0.5f);
+        Input.Set(Key.Space, true);
+        RunSeconds(2);
+        Assert.True(enemy.getHealth() < 5000);
+    }
+
     [Theory]
     [InlineData(800, 500)]
     [InlineData(300, 200)]

@@ -1,3 +1,4 @@
+using Grimsquad.Screens;
 using Grimsquad.Shop;
 
 namespace Grimsquad.Tests.Shop;
@@ -75,6 +76,33 @@ public sealed class PaymentTests : ShopTest
         shop.ComeHome();
         RunSeconds(1);
         Assert.Equal(160, player.gems);
+    }
+
+    [Fact]
+    public void AFilmThatASilentPublisherMissedStillBringsItsGemsInTheNextGame()
+    {
+        const string Film = "Shop/viewgemad";
+        bool isSilent = true;
+        using var publisher = new LoopbackPublisher(folder) { answer = (path, _) => isSilent && path.EndsWith(Film) ? "" : null };
+        GoShopping();
+        RunUntil(static () => shop.gemFilms.isReady);
+        shop.gemFilms.Play();
+        RunUntil(static () => Scenes.Find<FilmScreen>() != null);
+        RunSeconds(40);
+        Scenes.Find<FilmScreen>()!.Back();
+        RunUntil(() => publisher.requests.Any(static request => request.path.EndsWith(Film)));
+        RunSeconds(1);
+        Assert.Equal(0, player.gems);
+
+        World.Reset(); // killed
+        Preferences.Reload();
+        isSilent = false;
+        Begin();
+        ComeHome();
+        RunUntil(static () => player.gems == 2);
+        ComeHome();
+        RunSeconds(1);
+        Assert.Equal(2, player.gems);
     }
 
     private static ShopOffer gems => Grimsquad.Content.ShopOffers.GemPacks[1];

@@ -104,7 +104,8 @@ public sealed class PurchaseTests : ShopTest
     public void WhoeverHasTooLittleKeepsWhatHeHas()
     {
         GoShopping(cents: 498);
-        Buy(ShopOffers.GemPacks[1]);
+        PaymentSheet.Open(ShopOffers.GemPacks[1]);
+        RunFrames(3);
         Assert.Equal((PurchaseStep.Refused, PlayMoney.TooLittle, 498, 0), (shop.purchaser!.step, shop.purchaser.reason, moneyLeft, player.gems));
         Assert.Empty(player.openPurchases);
         Press(Key.Escape);

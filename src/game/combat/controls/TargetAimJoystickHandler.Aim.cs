@@ -16,6 +16,9 @@ public sealed partial class TargetAimJoystickHandler
 
     private float _lastAimingAngle, _lastAimingDistance;
 
+    /// <summary>The player shoots with a key and leaves the mouse alone. Then gun and gear find their targets.</summary>
+    public bool isMouseIdle { get; private set; }
+
     /// <summary>That of the muzzle while it fires.</summary>
     private float _gunHeight = 1.15f;
     private bool isAimed;
@@ -40,6 +43,12 @@ public sealed partial class TargetAimJoystickHandler
     private void ReadDevices()
     {
         bool isPressed = Input.WasPressed(PadButton.RightTrigger), isHeld = Input.IsDown(PadButton.RightTrigger);
+        bool isKeyDown = !Interface.isTyping && Input.IsDown(Key.Space);
+        isHeld |= isKeyDown;
+        if (isKeyDown && Input.WasPressed(Key.Space))
+            isPressed = isMouseIdle = true;
+        else if (Input.pointerDelta != default || Input.WasPressed(PointerButton.Left))
+            isMouseIdle = false;
         if (!isTapping && !Interface.isPointerOver)
         {
             isPressed |= Input.WasPressed(PointerButton.Left);
@@ -55,7 +64,7 @@ public sealed partial class TargetAimJoystickHandler
             StopAiming();
         else if (Input.rightStick.LengthSquared() > 0.01f)
             Aim(_playerController.transform.position + TapToMove.ToMap(Input.rightStick, stickAngle) * Reach);
-        else if (Input.lastDevice != InputDevice.Gamepad && mayPoint && !isTapping && FindPointed() is { } point)
+        else if (Input.lastDevice != InputDevice.Gamepad && mayPoint && !isTapping && !isMouseIdle && FindPointed() is { } point)
             Aim(point);
         else
             StopAiming();

@@ -8,11 +8,12 @@ internal static class ControlsPage
     private static readonly ControlsType[] Schemes = [ControlsType.CONTROLS_STICK_ATTACK_BUTTON, ControlsType.CONTROLS_STICK_AUTO_ATTACK, ControlsType.CONTROLS_TAP];
 
     /// <summary>Those of the fight can have other keys.</summary>
-    private const int Changeable = 3;
+    private const int Changeable = 4;
 
     private static readonly (string action, Key[] keys, PadButton? button)[] Actions =
     [
         ("CONTROLS_MOVE", [Key.W, Key.A, Key.S, Key.D], null),
+        ("CONTROLS_SHOOT", [Key.Space], PadButton.RightTrigger),
         ("CONTROLS_GEAR", [Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4], null),
         ("CONTROLS_BLADE", [Key.Q], PadButton.North),
         ("OBJECTIVES", [Key.Tab], PadButton.Select),

@@ -107,9 +107,10 @@ public sealed class PaymentSheet : GameScreen
                 AddState("PAY_CANCELLED", Localizer.text("PAY_YOU_CANCELLED"), Localizer.text("PAY_NOTHING_TAKEN"), static sheet => AddMark(sheet, Icons.Back, Look.Face), "PAY_BACK");
                 break;
             default:
-                string left = _purchaser.reason == "PAY_TOO_LITTLE" && PaymentDesk.playMoney is { } cents ? string.Format(Localizer.text("PAY_LEFT"), Format(cents)) + " "
-                    : order != "" ? $"{Localizer.text("PAY_ORDER")} {order}. " : "";
-                AddState("PAY_REFUSED", Localizer.text(_purchaser.reason), left + Localizer.text("PAY_NOTHING_TAKEN"), static sheet => AddMark(sheet, Icons.Close, Look.Brick), "PAY_BACK");
+                string note = _purchaser.reason == PlayMoney.TooLittle && PaymentDesk.playMoney is { } cents
+                    ? $"{string.Format(Localizer.text("PAY_LEFT"), Format(cents))} {string.Format(Localizer.text("PAY_MORE_COMES"), Format(PlayMoney.Monthly))}"
+                    : (order != "" ? $"{Localizer.text("PAY_ORDER")} {order}. " : "") + Localizer.text("PAY_NOTHING_TAKEN");
+                AddState("PAY_REFUSED", Localizer.text(_purchaser.reason), note, static sheet => AddMark(sheet, Icons.Close, Look.Brick), "PAY_BACK");
                 break;
         }
     }

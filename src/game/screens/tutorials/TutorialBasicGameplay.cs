@@ -100,7 +100,7 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
         if (trigger.GetClickCount() == 0)
         {
             trigger.SetCurrentAimMode(EAimMode.AIM_MODE_SHOT_ONLY);
-            forceButtonUsage("TUTORIAL_TAP_ATTACK_BUTTON", static () => Localizer.text(Input.lastDevice == InputDevice.Gamepad ? "CONTROL_FIRE_PAD" : "CONTROL_FIRE"), tutorial.FindTarget);
+            forceButtonUsage("TUTORIAL_TAP_ATTACK_BUTTON", static () => Input.lastDevice == InputDevice.Gamepad ? Localizer.text("CONTROL_FIRE_PAD") : $"{Localizer.text("CONTROL_FIRE")} / {KeyCap.NameOf(Key.Space, null)}", tutorial.FindTarget);
             yield return Wait.For(waitUntil(() => trigger.GetClickCount() > 0 || tutorial.isStepOver));
             resumeAfterForceButtonUsage();
             trigger.SetCurrentAimMode(EAimMode.AIM_MODE_BOTH);

@@ -7,13 +7,19 @@ namespace Grimsquad.Shop;
 public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos place, ShopItem item)
 {
     private const int Slot = 1;
+    private const string UntoldKey = "Shop.UntoldGemFilms";
 
     /// <summary>On the game's clock; never, before the publisher has said it.</summary>
     private long _readyAt = long.MaxValue;
 
-    /// <summary>A film was seen, and the publisher doesn't know of it yet.</summary>
-    private bool _isUntold;
     private bool _isTelling, _isAsking;
+
+    /// <summary>Films that were seen, and of which the publisher doesn't know yet. They wait for him even if the game is closed.</summary>
+    private static int untold
+    {
+        get => Preferences.GetInt(UntoldKey);
+        set => Preferences.SetInt(UntoldKey, value);
+    }
 
     private static GameData game => GameData.Instance;
     private static long now => Utils.getSystemTimestamp();
@@ -48,14 +54,13 @@ public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos pl
         Ask(() =>
         {
             if (isReady)
-                AdsManager.inst.PlayAds(place, kind == DailyRewardType.Gem ? Tell : Give);
+                AdsManager.inst.PlayAds(place, kind == DailyRewardType.Gem ? Count : Give);
         });
     }
 
     private void Ask(Action? then)
     {
-        if (_isUntold)
-            Tell();
+        TellOfAll();
         FennickServer.inst!.RefreshShopTime(kind, Slot, false, answer =>
         {
             _isAsking = false;
@@ -64,19 +69,27 @@ public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos pl
         }, () => _isAsking = false);
     }
 
-    /// <summary>The gems come once the publisher has counted the film. If he can't be reached, he is told with the next question.</summary>
-    private void Tell()
+    private void Count()
     {
-        _isUntold = true;
-        if (_isTelling || gems is not { } counted)
+        untold++;
+        Preferences.Save();
+        TellOfAll();
+    }
+
+    /// <summary>The gems come once the publisher has counted the film. If he can't be reached, he is told with the next question.</summary>
+    internal void TellOfAll()
+    {
+        if (_isTelling || gems is not { } counted || untold == 0)
             return;
         _isTelling = true;
         FennickServer.inst!.WatchedGemAd(counted.gemid, answer =>
         {
-            _isUntold = _isTelling = false;
+            _isTelling = false;
+            untold = answer.ret == 0 ? untold - 1 : 0; // saved together with the gems
             counted.curadcount = answer.ret == 0 ? answer.data.curadcount : counted.totaladcount;
             if (answer.ret == 0)
                 Give();
+            TellOfAll();
         }, () => _isTelling = false);
     }
 

@@ -12,6 +12,9 @@ public abstract class Selectable : Element, IHoverHandler, IPressHandler
     /// <summary>Whether arrow keys and gamepad may come here.</summary>
     public bool takesFocus = true;
 
+    /// <summary>The share of its size that counts for the way from one control to the next. Pictures that reach over each other have less than all of it.</summary>
+    public float focusShare = 1;
+
     private bool _isHovered, _isPressed;
 
     public virtual bool isFocused => Focus.isShown && Focus.current == this;

@@ -27,6 +27,22 @@ public static class Focus
             control.sceneObject.GetInParents<ScrollView>()?.Reveal(control.rectTransform);
     }
 
+    /// <summary>The controls that keys and gamepad can't come to now from the first one, however often they step.</summary>
+    public static IReadOnlyList<Selectable> FindUnreachable()
+    {
+        FindCandidates();
+        List<Selectable> reached = [.. Candidates.Take(1)];
+        for (int i = 0; i < reached.Count; i++)
+        {
+            foreach (var direction in (ReadOnlySpan<Vector2>)[Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY])
+            {
+                if (Nearest(reached[i], direction) is { } next && !reached.Contains(next))
+                    reached.Add(next);
+            }
+        }
+        return [.. Candidates.Except(reached)];
+    }
+
     internal static void SetByPointer(Selectable? control)
     {
         isShown = false;
@@ -118,14 +134,14 @@ public static class Focus
 
     private static Selectable? Nearest(Selectable from, Vector2 direction)
     {
-        var own = from.rectTransform.screenRect;
+        var own = PlaceOf(from);
         Selectable? best = null;
         float least = float.PositiveInfinity;
         foreach (var candidate in Candidates)
         {
             if (candidate == from)
                 continue;
-            var rect = candidate.rectTransform.screenRect;
+            var rect = PlaceOf(candidate);
             var way = rect.center - own.center;
             var gap = Vector2.Max(Vector2.Abs(way) - (rect.size + own.size) / 2, Vector2.Zero);
             bool isSideways = direction.X != 0;
@@ -139,6 +155,12 @@ public static class Focus
                 (least, best) = (cost, candidate);
         }
         return best;
+    }
+
+    private static Rect PlaceOf(Selectable control)
+    {
+        var rect = control.rectTransform.screenRect;
+        return control.focusShare == 1 ? rect : Rect.Around(rect.center, rect.size * control.focusShare);
     }
 
     /// <summary>One step left, right, up or down, or none.</summary>

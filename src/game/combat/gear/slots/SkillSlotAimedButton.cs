@@ -131,7 +131,7 @@ public sealed class SkillSlotAimedButton : Component
         }
         else
         {
-            if (!_isAiming && Time.realNow - _pointerDownTime <= AutoAimTriggerTime)
+            if (!_isAiming && (Time.realNow - _pointerDownTime <= AutoAimTriggerTime || TargetAimJoystickHandler.Instance is { isMouseIdle: true }))
                 return;
             if (Camera.main is not { } eye || !eye.ScreenToRay(Input.pointer).TryMeetHeight(0.1f, out var point))
                 return;

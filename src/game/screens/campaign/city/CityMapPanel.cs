@@ -146,6 +146,7 @@ public sealed class CityMapPanel : Component, IChapterMap
         {
             CityTileView view = null!;
             var button = block.MakeButton(() => OnCityTileClicked(view));
+            button.focusShare = 0.4f;
             view = block.Add<CityTileView>(added => (added.tile, added.control) = (tile, button));
             view.Init(Districts.OfChapter(chapter), isComplete ? CityTileView.TileStatus.Rebuild : isPlayable ? CityTileView.TileStatus.Destroyed : CityTileView.TileStatus.GreyedOut,
                 isFresh: isComplete && WasJustWon(tile));
