@@ -1,5 +1,4 @@
 using Grimsquad.Events;
-using Grimsquad.Mapgen;
 using Grimsquad.Missions;
 
 namespace Grimsquad.Content;
@@ -21,7 +20,7 @@ internal static class BareGround
         });
         foreach (var entry in mission.ObjectivesData)
             entry.CreateObjective();
-        MapGenerator.cardAlreadyChosen = false;
+        CampaignDropBox.cardAlreadyChosen = false;
         for (int i = 0; i < mission.CampaignDropBoxes; i++)
             City.Districts.OldTown.CampaignDropBox.Create(new Vector3(BoxesFrom + i * BoxesApart, 0, 0));
         Navigation.Bake(~(1 << Layers.Player));

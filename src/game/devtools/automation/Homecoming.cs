@@ -18,7 +18,7 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
     private const int MostPresses = 100;
 
     /// <summary>Some leave a film for later.</summary>
-    private const int MostInShop = 12, StepsInShop = 4;
+    private const int MostInShop = 12, StepsInShop = 4, MostPurchases = 60;
 
     private const int NoErrands = 100;
 
@@ -27,7 +27,7 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
     private readonly List<CurrencyDisplayHandler> _purse = [];
     private readonly HashSet<Skill> _tooDear = [];
     private readonly int _event = plan == null ? 0 : (int)(Utils.getSystemTimestamp() % 3);
-    private int _errand = plan?.HasErrands() == false ? NoErrands : 0, _presses, _steps;
+    private int _errand = plan?.HasErrands() == false ? NoErrands : 0, _presses, _steps, _stepsToSales;
     private bool _isSaving;
 
     /// <summary>Presses what comes next, in the menu with nothing over it.</summary>
@@ -160,10 +160,10 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
     /// <summary>Coins that no upgrade waits for go for cards, and gems that nobody waits for go for chests.</summary>
     private bool GoShopping()
     {
-        bool hasPeople = VantorSkills.SkillsDictionary.Values.All(static card => card.Category != VantorSkills.CharacterSkill || !card.IsLocked());
+        bool hasPeople = VantorSkills.SkillsDictionary.Values.All(static card => card.Category != SkillCategory.CharacterSkill || !card.IsLocked());
         bool wantsChest = hasPeople && Price.Gems(Chests.LargeChest.GemsCost).canBePaid;
         bool wantsCard = !_isSaving && CardRow.hasCards && Enumerable.Range(0, CardRow.Places).Any(IsCheap);
-        if (!wantsChest && !wantsCard || _presses > MostInShop)
+        if (!wantsChest && !wantsCard || _presses > MostPurchases || _stepsToSales > 2 * StepsInShop)
             return false;
         if (!IsAt<ShopPanelHandler>())
             return Press(ButtonOf<ShopPanelHandler>());
@@ -171,7 +171,7 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
             return Press(chest);
         if (wantsCard && Enumerable.Range(0, CardRow.Places).Where(IsCheap).Select(place => fingers.FindPriced(Icons.Coin, CardRow.GetSale(CardRow.GetCard(place)!).price.amount)).FirstOrDefault(static button => button != null) is { } card)
             return Press(card);
-        fingers.Press(Key.E);
+        fingers.Press(_stepsToSales++ < StepsInShop ? Key.Q : Key.E); // from one end to the other
         return true;
 
         static bool IsCheap(int place) => CardRow.IsOpen(place) && !CardRow.IsFree(place) && CardRow.GetCard(place) is { } card && Price.Coins(3 * CardRow.GetSale(card).price.amount).canBePaid;

@@ -3,7 +3,8 @@ using Grimsquad.Content;
 using Grimsquad.Enemies;
 using Grimsquad.Events;
 using Grimsquad.Missions;
-using static Grimsquad.Events.EBattlePassChallengeTypes;
+using Grimsquad.Progression;
+using static Grimsquad.Progression.EBattlePassChallengeTypes;
 
 namespace Grimsquad.Devtools;
 
