@@ -44,6 +44,17 @@ public sealed class MissionPoolTests : GameTest
         Assert.Equal(bodies, PoolConfig.getSpecs(PoolIds.POOLED_PLAIN_ZOMBIE_EXPLOSION)!.poolSize);
     }
 
+    /// <summary>The dead still show what the last hit took while their scene goes.</summary>
+    [Fact]
+    public void NothingIsTakenFromPoolsWhoseSceneHasEnded()
+    {
+        PoolConfig.createPools([PoolIds.POOLED_FLOATING_TEXT_DISPLAYER]);
+        var text = PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)!;
+        SceneObject.Destroy(text.transform.parent!.sceneObject);
+        RunFrames(1);
+        Assert.Null(PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER));
+    }
+
     [Fact]
     public void TheNextMissionIsPreparedAsIfItWereTheFirst()
     {

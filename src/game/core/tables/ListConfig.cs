@@ -114,10 +114,10 @@ public abstract class ListConfig<K, T> : Component
             table.AddPool(record);
     }
 
-    /// <summary>Takes an object that nobody uses, reset and active. None without a pool or a template.</summary>
+    /// <summary>Takes an object that nobody uses, reset and active. None without a pool or a template, or when the scene is ending.</summary>
     public static SceneObject? getFromPool(T id)
     {
-        if (getInstance() is not { } table || table.pool == null || !table.pool.TryGetValue(id, out var copies))
+        if (getInstance() is not { } table || table.pool == null || !table._container.IsAlive() || !table.pool.TryGetValue(id, out var copies))
             return null;
         if (FindFree(copies) is { } free)
             return table.Take(free);
