@@ -40,6 +40,19 @@ public sealed class HuntTests : HordeTest
         Assert.NotNull(enemy.Get<ChaseAIAction>()!.GetTarget() ?? enemy.Get<AIAttackHandler>()!.GetTarget());
     }
 
+    /// <summary>A hit from nobody, such as fire, makes it forget whom it was after, maybe between deciding to run and running.</summary>
+    [Fact]
+    public void WhoHasForgottenHisPreyStands()
+    {
+        var enemy = Bring(new Vector3(0, 0, 7), heading: 180, EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Chase);
+        RunSeconds(1);
+        var hunt = enemy.Get<ChaseAIAction>()!;
+        enemy.Get<HealthHandler>()!.getHit(Vector3.Zero, 0.1f, DamageType.TYPE_DEFAULT, null);
+        Assert.Null(hunt.GetTarget());
+        hunt.ExecuteAction();
+        RunUntil(() => preyHealth.getHealth() < 1000);
+    }
+
     [Fact]
     public void ABlowFollowsWhoStepsBackALittleAndMissesWhoIsGone()
     {

@@ -100,6 +100,8 @@ public sealed class ChaseAIAction : AIAction
 
     public override void ExecuteAction()
     {
+        if (_chaseTarget == null)
+            return; // a hit from nobody has made it forget whom, since it was last asked
         ShowHealthBar(true);
         if (Time.now > _lastChaseTime + NewHunt)
             _aiStatus?.SetStatus(AIStatus.CHASE, SignSeconds);
@@ -108,7 +110,7 @@ public sealed class ChaseAIAction : AIAction
             _attackHandler.SetTarget(_chaseTarget);
         _animator.SetBool(PlayerInRange, true);
         PlayerInRangeSetAction?.Invoke(true);
-        _isLate = GameData.Instance.MissionKind.isAllFight && !PictureEdge.Encloses(_chaseTarget!.transform.position, transform.position);
+        _isLate = GameData.Instance.MissionKind.isAllFight && !PictureEdge.Encloses(_chaseTarget.transform.position, transform.position);
         _navMeshAgent.speed = Math.Max(_pace * _baseNavMeshSpeed, _isLate ? HurriedSpeed : 0);
         _aiController.SetDestination(ChooseCorner() is { } corner ? corner : ChooseDestination());
     }

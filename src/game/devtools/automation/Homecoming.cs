@@ -162,7 +162,7 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
     {
         bool hasPeople = VantorSkills.SkillsDictionary.Values.All(static card => card.Category != SkillCategory.CharacterSkill || !card.IsLocked());
         bool wantsChest = hasPeople && Price.Gems(Chests.LargeChest.GemsCost).canBePaid;
-        bool wantsCard = !_isSaving && CardRow.hasCards && Enumerable.Range(0, CardRow.Places).Any(IsCheap);
+        bool wantsCard = _tooDear.Count == 0 && CardRow.hasCards && Enumerable.Range(0, CardRow.Places).Any(IsCheap);
         if (!wantsChest && !wantsCard || _presses > MostPurchases || _stepsToSales > 2 * StepsInShop)
             return false;
         if (!IsAt<ShopPanelHandler>())
