@@ -11,6 +11,7 @@ Dictionary<string, Action<string[]>> benches = new()
     ["gear"] = GearBench.Run,
     ["horde"] = HordeBench.Run,
     ["city"] = CityBench.Run,
+    ["kills"] = KillBench.Run,
     ["levels"] = LevelBench.Run,
     ["navigation"] = NavigationBench.Run,
     ["interface"] = InterfaceBench.Run,

@@ -1,4 +1,3 @@
-using Grimsquad.Content;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Events;
@@ -20,7 +19,7 @@ public sealed class TournamentRequirement
     {
         string resource = $"Tournament{tournamentId}";
         string card = SWRVE.GetResourceAttribute(resource, "RequirementId", RequirementSkillId);
-        if (card == "" || VantorSkills.SkillsDictionary.ContainsKey(card))
+        if (card == "" || Skill.All.ContainsKey(card))
             RequirementSkillId = card;
         else
             Debug.LogWarning($"{resource} can't ask for {card}: there is no such card.");
@@ -30,7 +29,7 @@ public sealed class TournamentRequirement
     }
 
     /// <summary>The card that is asked for; none if there is no such card.</summary>
-    public Skill? skill => MustFulfillRequirement ? VantorSkills.SkillsDictionary.GetValueOrDefault(RequirementSkillId) : null;
+    public Skill? skill => MustFulfillRequirement ? Skill.All.GetValueOrDefault(RequirementSkillId) : null;
 
     public bool IsRequirementFulfilled() =>
         skill is not { } asked || !asked.IsLocked() && GameData.Instance.getSkillLevel(asked.Id) + 1 >= RequiredLevel;

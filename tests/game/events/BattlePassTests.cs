@@ -45,7 +45,7 @@ public sealed class BattlePassTests : GameTest
     [InlineData(BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL, false, 3, 1, 2, 0, 0, 2)]
     [InlineData(BPC_USE_3_TYPES_OF_GEAR_TO_KILL_X_ENEMIES_DURING_ONE_MISSION, false, 3, 1, 2, 0, 0, 0)]
     [InlineData(BPC_USE_3_TYPES_OF_GEAR_TO_KILL_X_ENEMIES_DURING_ONE_MISSION, false, 3, 1, 2, 3, 0, 6)]
-    [InlineData(BPC_USE_3_TYPES_OF_GEAR_TO_KILL_X_ENEMIES_DURING_ONE_MISSION, false, 3, 1, 2, 3, 4, 0)]
+    [InlineData(BPC_USE_3_TYPES_OF_GEAR_TO_KILL_X_ENEMIES_DURING_ONE_MISSION, false, 3, 1, 2, 3, 4, 10)]
     [InlineData(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, false, 3, 0, 0, 0, 0, 0)]
     [InlineData(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, true, 3, 0, 0, 0, 0, 1)]
     [InlineData(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, true, 3, 1, 0, 0, 0, 0)]

@@ -37,6 +37,16 @@ public sealed class LiveEventFightTests : WholeGameTest
     }
 
     [Fact]
+    public void DevelopersCanWinOneAtOnce()
+    {
+        Enter(TournamentGameMode.HORDE);
+        RunSeconds(9);
+        LevelController.Instance!.completeMission();
+        RunSeconds(1);
+        Assert.NotNull(Scenes.Find<LiveEventSuccessScreenController>());
+    }
+
+    [Fact]
     public void ARunBringsAllItsRewardsOnceAlsoAfterAFallAndWheneverTheGameIsKilled()
     {
         Enter(TournamentGameMode.KILLING_FEAST);

@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Mapgen;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Tests.Mapgen;
 

@@ -39,6 +39,17 @@ public sealed class ReminderTests : WholeGameTest
         Assert.Empty(ReminderList.Read());
     }
 
+    [Theory]
+    [InlineData(9, 3)]
+    [InlineData(20, 4)]
+    public void TheRewardForALongAbsenceIsntPromisedBeforeItIsDue(int hour, int days)
+    {
+        SetClock(Morning.Date.AddHours(hour));
+        PushNotificationsManager.isWanted = true;
+        long due = manager.reminders.Single(static reminder => reminder.Id == LocalPushNotificationIds.NOTIFY_LONG_ABSENCE).ScheduledTime;
+        Assert.Equal(days * 24 + 18 - hour, (due - Utils.getSystemTimestamp()) / 3600.0, 0.01);
+    }
+
     [Fact]
     public void WhatNobodyCouldTellIsToldOnceAtTheNextStart()
     {

@@ -1,4 +1,3 @@
-using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
@@ -61,7 +60,7 @@ public sealed class CollectibleHandler : Component, IResetable
             transform.position = Vector3.Lerp(_from, _to, jumped) + new Vector3(0, 4 * JumpHeight * jumped * (1 - jumped), 0);
             return;
         }
-        if (LevelController.Instance?.player is not { } player)
+        if (Fight.Instance?.player is not { } player)
             return;
         var goal = player.transform.position + new Vector3(0, LandingHeight, 0);
         if (_attractedAt == 0)
@@ -78,7 +77,7 @@ public sealed class CollectibleHandler : Component, IResetable
     }
 
     private static float distance => SWRVE.GetResourceAttribute("Gameplay", "AutoCollectCoins", true) ? AnyDistance
-        : MissionController.Instance?.AreAllMandatoryObjectivesCompleted() == true ? AfterVictory : NearDistance;
+        : Fight.Instance is { isWon: true } ? AfterVictory : NearDistance;
 
     private void Collect(bool isSeen)
     {

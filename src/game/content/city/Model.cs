@@ -1,4 +1,5 @@
 using Grimsquad.Mapgen;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Content.City;
 

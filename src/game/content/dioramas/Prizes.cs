@@ -59,7 +59,7 @@ public static class Prizes
 
     private static void BuildLantern(MeshBuilder m)
     {
-        var (metal, glass) = (Color.Hex("8A62B8"), Color.Hex("FFC24D"));
+        var (metal, glass) = (Color.Hex("8A62B8"), Color.Hex("FFC24D").Glowing(0.8f));
         m.Cylinder(0, 0, 0, 0.46f, 0.12f, 0.42f, 6, metal, Color.Hex("B98BE8"), true);
         m.Cylinder(0, 0, 0.12f, 0.3f, 0.86f, 0.38f, 6, glass, glass);
         for (int i = 0; i < 6; i++)

@@ -19,14 +19,17 @@ internal static class EventModes
     /// <summary>How many are there at once, over waves: who can't keep up meets fewer, not ever more.</summary>
     private static readonly Curve CrowdOfHorde = new((0, 10), (3, 14), (6, 22)), Crowd = new((0, 10), (8, 15), (16, 26), (24, 34));
 
+    /// <summary>The player's health grows with his rank, and a fight without any danger is none.</summary>
+    private static readonly Curve DamageByRank = new((8, 1), (17, 1.6f), (31, 2.5f), (60, 4));
+
     /// <summary>The same over points.</summary>
-    private static readonly Curve CrowdOfRush = new((0, 12), (100, 18), (250, 28));
+    private static readonly Curve CrowdOfRush = new((0, 8), (100, 12), (250, 20));
 
     /// <summary>Over points. Giants need the point at 10, or the curve rises far above its ends.</summary>
     private static readonly WaveMultipliers OfRush = new()
     {
         HealthForWaveMultiplier = new((0, 1), (250, 2)), EliteHealthForWaveMultiplier = new((0, 1), (5, 4.5f), (10, 4.6f), (250, 11)),
-        DamageForWaveMultiplier = new((0, 0.5f), (100, 0.8f), (250, 2.4f)), EliteDamageForWaveMultiplier = new((0, 1), (5, 1.5f), (10, 1.56f), (250, 3)),
+        DamageForWaveMultiplier = new((0, 0.4f), (100, 0.6f), (200, 1.2f), (300, 3)), EliteDamageForWaveMultiplier = new((0, 1), (5, 1.5f), (10, 1.56f), (250, 3)),
     };
 
     public static readonly ObjectiveDataAsset Horde = Make<HordeLiveEvent>("MODE_HORDE", static (target, mode) => mode.hordeEnemySpawner = target.Add<HordeEnemySpawner>(spawner =>
@@ -95,7 +98,7 @@ internal static class EventModes
     });
 
     private static ObjectiveDataAsset Make<T>(string name, Action<SceneObject, T> build) where T : LiveEventMode, new() =>
-        ObjectiveKit.Make(name, 0, static mode => mode.spawnPointsCount = SpawnPoints, build);
+        ObjectiveKit.Make(name, 0, static mode => (mode.spawnPointsCount, mode.damageByRank) = (SpawnPoints, DamageByRank), build);
 
     private static void Gather(SceneObject target, GatherItemsLiveEvent mode, Template item, EnemyIds carrier)
     {

@@ -20,6 +20,8 @@ internal static class EventPickups
             item.Add<FadesAway>();
         if (model == Prizes.Hourglass)
             item.Add<FloatingMark>(static mark => (mark.sign, mark.text, mark.height) = (Icons.Hourglass, "+8 s", 1.6f));
+        if (model == Prizes.Lantern)
+            item.Add<PointLight>(static light => (light.color, light.radius) = (Palette.Lamp, 5));
         item.AddChild("Model", body =>
         {
             (body.transform.localPosition, body.transform.localScale) = (new Vector3(0, -0.6f, 0), new Vector3(size));

@@ -39,6 +39,8 @@ internal sealed class HighWater() : LevelPlan(columns: 24, rows: 19, DayTimes.Ra
         Dead("2W", 30, 47);
         Dead("2W", 90, 44);
         Dead("2W", 84, 65);
+        Dead("2W", 42, 59);
+        Dead("1H", 50, 64);
 
         Door('A', 28, 7);
         Door('B', 64, 8);
@@ -53,6 +55,7 @@ internal sealed class HighWater() : LevelPlan(columns: 24, rows: 19, DayTimes.Ra
         Waves(When.Begun(0), "E 3W 3R / 7, D 2W 3R 1A / 9, F 5W 1A / 10, G 4W 2H / 12, D 2R again");
         Waves(When.Near(30, 47, 9), "G 3R");
         Waves(When.Near(90, 47, 9), "F 3R");
+        Waves(When.Near(31, 57, 7), "E 2R 1A");
         Waves(When.Done(0), "D 8W 3R, E 4W 3R");
 
         foreach (var (car, x, z, heading, paint) in (ReadOnlySpan<(Action<Draft>, float, float, float, string)>)

@@ -1,5 +1,6 @@
 using Grimsquad.Events;
 using Grimsquad.Missions;
+using Grimsquad.Progression;
 using Grimsquad.Screens;
 
 namespace Grimsquad.Devtools;
@@ -158,7 +159,7 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
         var report = MissionReport.Take()!;
         reports.Add(report);
         var game = GameData.Instance;
-        int cards = Content.VantorSkills.SkillsDictionary.Values.Count(static card => !card.IsLocked());
+        int cards = Skill.All.Values.Count(static card => !card.IsLocked());
         road.Add(new RoadEntry(report.mission, report.result, report.seconds, game.getCoins(), game.getStarsCount(), game.getPlayerLevel(), cards, [.. _screens], _hurtBy));
         _screens.Clear();
         _arrivedAt = Time.realNow;

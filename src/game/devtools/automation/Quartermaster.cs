@@ -44,7 +44,7 @@ internal static class Quartermaster
     {
         var game = GameData.Instance;
         Skill? best = null;
-        foreach (var card in VantorSkills.SkillsDictionary.Values)
+        foreach (var card in Skill.All.Values)
         {
             if (card.IsLocked() || !card.CanSkillBeUpgraded())
                 continue;

@@ -9,13 +9,16 @@ namespace Grimsquad.Enemies;
 /// </summary>
 public sealed class EliteEnemyHandler : Component
 {
-    private static readonly int MovementSpeed = Animator.Hash("MovementSpeed");
+    private static readonly int MovementSpeed = Animator.Hash("MovementSpeed"), GotHit = Animator.Hash("GotHit");
 
     /// <summary>What falls out of it when it does.</summary>
     private const int Coins = 8;
 
     /// <summary>What becomes of a body that turns elite.</summary>
     public static Func<FigureModel, FigureModel> look = static plain => plain;
+
+    /// <summary>Those so near to its fall are thrown back, at so many metres a second.</summary>
+    private const float Reach = 6, Push = 7;
 
     public float ScaleModifier = 1.75f;
 
@@ -95,6 +98,20 @@ public sealed class EliteEnemyHandler : Component
         SceneObject.Destroy(this);
     }
 
+    private static void ThrowBack(SceneObject giant)
+    {
+        if (LevelInfo.Instance is not { } around)
+            return;
+        using var near = Nearby.Find(around, giant.transform.position, Reach);
+        foreach (var info in near.list)
+        {
+            if (info.obj == giant || info.healthHandler is not { type: HealthType.TYPE_HOSTILE } || info.obj.Get<Agent>() is not { } legs)
+                continue;
+            legs.velocity = Ways.To(giant.transform.position, info.obj.transform.position) * Push;
+            info.obj.Get<Animator>()?.SetTrigger(GotHit);
+        }
+    }
+
     /// <summary>The ground shakes, and all see what it was worth.</summary>
     private void Fall(SceneObject giant)
     {
@@ -102,6 +119,9 @@ public sealed class EliteEnemyHandler : Component
         giant.transform.position = giant.transform.position with { Y = 0 }; // it may be in the middle of a leap
         Fight.Instance?.SetCameraShake(4, 7, 0.6f, true);
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORGANIC_BLOWUP, giant.transform.position);
+        if (PoolConfig.Take(PoolIds.POOLED_SHOCK_WAVE) is { } dust)
+            dust.transform.position = giant.transform.position with { Y = 0.1f };
+        ThrowBack(giant);
         if (!GameData.Instance.MissionKind.leavesCoins)
             return;
         Collectibles.Drop(GameCurrency.COINS, Coins, CoinsSources.SOURCE_ENEMY, giant.transform.position + Vector3.UnitY);

@@ -1,11 +1,13 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
+using Grimsquad.Content.Sounds;
+using Grimsquad.Missions;
 
 namespace Grimsquad.Enemies;
 
 /// <summary>
 /// Keeps a giant from falling to one good salvo. Each third of its health that it loses makes it furious: it hardly feels anything and leaps
-/// twice, and then stands dazed, open to all that one has.
+/// twice, and then stands dazed, open to all that one has. It also tells by a roar that it comes.
 /// </summary>
 public sealed class Fury : Component
 {
@@ -13,6 +15,9 @@ public sealed class Fury : Component
 
     /// <summary>Where it can't leap, it calms down all the same.</summary>
     private const float Longest = 4;
+
+    /// <summary>From so near its prey hears it for the first time.</summary>
+    private const float Earshot = 14;
 
     /// <summary>The share of a hit that it feels meanwhile.</summary>
     private const float Felt = 0.1f;
@@ -23,6 +28,8 @@ public sealed class Fury : Component
     public GroundRing? aura;
 
     private HealthHandler _health = null!;
+    private ChaseAIAction? _hunt;
+    private bool _hasRoared;
     private int _thirdsLeft = Thirds - 1;
     private float _ends;
 
@@ -30,7 +37,7 @@ public sealed class Fury : Component
 
     protected override void Awake()
     {
-        _health = Get<HealthHandler>()!;
+        (_health, _hunt) = (Get<HealthHandler>()!, Get<ChaseAIAction>());
         _health.onHitAction += Bear;
     }
 
@@ -40,6 +47,22 @@ public sealed class Fury : Component
     {
         if (isFurious && (Time.now >= _ends || leap.leapsLeft == 0))
             Show(isFurious = false);
+        if (!_hasRoared && _hunt?.GetTarget() is { } prey && Vector3.Distance(prey.transform.position, transform.position) < Earshot)
+            Roar();
+    }
+
+    private void Roar()
+    {
+        _hasRoared = true;
+        SpecialSounds.Bellow(aura?.sceneObject ?? sceneObject).Play();
+        LevelController.Instance?.SetCameraShake(2, 7, 0.5f, true);
+        Shake();
+    }
+
+    private void Shake()
+    {
+        if (PoolConfig.Take(PoolIds.POOLED_SHOCK_WAVE) is { } dust)
+            dust.transform.position = transform.position with { Y = 0.1f };
     }
 
     private void Bear(SceneObject? attacker, ref float damage)
@@ -56,6 +79,7 @@ public sealed class Fury : Component
         _thirdsLeft--;
         _ends = Time.now + Longest;
         leap.Provoke(Leaps);
+        Shake();
         Show(isFurious = true);
     }
 

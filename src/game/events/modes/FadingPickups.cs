@@ -8,16 +8,30 @@ internal sealed class FadingPickups
     private const int First = 10;
 
     private readonly Template _template;
-    private readonly SceneObject _parent;
+    private readonly LiveEventMode _mode;
     private readonly Action _onCollect;
     private readonly List<SceneObject> _pool = [];
 
     /// <param name="template">Has a <see cref="CollectHandler"/>, and a <see cref="FadesAway"/> if it doesn't stay for good.</param>
-    public FadingPickups(Template template, SceneObject parent, Action onCollect, int count = First)
+    public FadingPickups(Template template, LiveEventMode mode, Action onCollect, int count = First)
     {
-        (_template, _parent, _onCollect) = (template, parent, onCollect);
+        (_template, _mode, _onCollect) = (template, mode, onCollect);
+        mode.pickups.Add(this);
         for (int i = 0; i < count; i++)
             Add();
+    }
+
+    /// <summary>The player is after them now.</summary>
+    public bool areWanted = true;
+
+    /// <summary>The nearest one that lies about, if it is nearer than what is known.</summary>
+    public void FindNearest(Vector3 place, ref Vector3? nearest)
+    {
+        foreach (var item in _pool)
+        {
+            if (item.activeSelf && (nearest is not { } known || Vector3.DistanceSquared(item.transform.position, place) < Vector3.DistanceSquared(known, place)))
+                nearest = item.transform.position;
+        }
     }
 
     public void Drop(Vector3 place)
@@ -29,7 +43,7 @@ internal sealed class FadingPickups
 
     private SceneObject Add()
     {
-        var item = _template.Create(parent: _parent);
+        var item = _template.Create(parent: _mode.sceneObject);
         var handler = item.Get<CollectHandler>()!;
         handler.ShouldDestroyOnCollect = false;
         handler.AddOnCollectCallback(_onCollect);

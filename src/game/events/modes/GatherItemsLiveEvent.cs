@@ -20,7 +20,7 @@ public class GatherItemsLiveEvent : CountdownMode
     protected override void objectiveAwake()
     {
         base.objectiveAwake();
-        _items = new FadingPickups(objectToGather, sceneObject, Gather);
+        _items = new FadingPickups(objectToGather, this, Gather);
         Action<SceneObject> leave = Leave;
         SpawnerUtils.EnemySpawned += enemy =>
         {

@@ -24,7 +24,7 @@ public sealed class KillingFeastLiveEvent : CountdownMode
     {
         base.objectiveAwake();
         if (!tournament.isSpecialTournament && hourGlass != null)
-            _hourGlasses = new FadingPickups(hourGlass, sceneObject, () => AddTime(HourGlassTimeRestoreAmount));
+            _hourGlasses = new FadingPickups(hourGlass, this, () => AddTime(HourGlassTimeRestoreAmount));
         Action<SceneObject> count = Count;
         SpawnerUtils.EnemySpawned += enemy => enemy.Get<HealthHandler>()?.addOnDeathCallback(count);
     }

@@ -19,6 +19,12 @@ public abstract class LiveEventMode : Objective
     /// <summary>From how many places around the city its enemies come.</summary>
     public int spawnPointsCount = 1;
 
+    /// <summary>How hard they hit, over the player's rank.</summary>
+    public Curve damageByRank = new((0, 1));
+
+    /// <summary>What the dead leave in this mode.</summary>
+    internal readonly List<FadingPickups> pickups = [];
+
     private readonly List<EnemySpawner> _spawners = [], _stopped = [];
     private float _timerUpdateTime;
     private int _timer;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Grimsquad.Combat;
+using Grimsquad.Content;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
@@ -111,7 +112,8 @@ public sealed class LiveEventModeController : Component
         level.player!.Get<EnemySpawner>()?.enabled = false;
         level.playerDied = PlayerDied;
         GameData.Instance.setLowestHealthPercentage(1);
-        mode!.ObjectiveCompletedEvent += Complete;
+        GameData.Instance.addOrChangeDifficultyMultiplier(MultiplierType.EnemyDamage, this, mode!.damageByRank.Evaluate(GameData.Instance.getPlayerLevel()), 0);
+        mode.ObjectiveCompletedEvent += Complete;
         mode.ObjectiveFailedEvent += () => End(isWon: false, hasFallen: false);
         StartRoutine(Begin());
         SWRVE.SendEvent("liveEvent.start", new SWRVE.EventBuilder().AddParam("name", $"{mode.tournament.gameMode}").AddParam("playerLevel", GameData.Instance.getPlayerLevel()));

@@ -17,6 +17,9 @@ public sealed class PushNotificationsManager : Component
 
     public static PushNotificationsManager? Instance => instance.IsAlive() ? instance : null;
 
+    /// <summary>Whoever was away for longer gets a reward.</summary>
+    public static TimeSpan LongAbsence => TimeSpan.FromMinutes(SWRVE.GetResourceAttribute("LongAbsenceReward", "TimeRequired", 4320));
+
     /// <summary>Whether the player wants them. He is asked; until then he gets none.</summary>
     public static bool isWanted
     {
@@ -79,12 +82,13 @@ public sealed class PushNotificationsManager : Component
             Remind(LocalPushNotificationIds.NOTIFY_COINS_DOUBLER_STARTED, CoinsDoublerController.SecondsLeft(), "NOTIFACTION_COINS_BOOST");
         if (GameData.Instance.getPlayerLevel() >= GameData.Instance.GetMinimumLevelForEvents())
         {
+            Remind(LocalPushNotificationIds.NOTIFY_EVENTS, League.timeLeft, "TOURNAMENT_NOTIFICATION");
             Remind(LocalPushNotificationIds.NOTIFY_EVENTS_END, League.timeLeft - Hour, "TOURNAMENT_END_NOTIFICATION");
             if (SpecialEvent.isInTime)
                 Remind(LocalPushNotificationIds.NOTIFY_EIGHTHOURS_GLOBALEVENTEND, SpecialEvent.end - SpecialEvent.now - 8 * Hour, "NOTIFACTION_EVENT_ENDS");
         }
         RemindOfAbsence(LocalPushNotificationIds.NOTIFY_ONEDAY_ABSENCE, 1, "NOTIFICATION_DAY_1");
-        RemindOfAbsence(LocalPushNotificationIds.NOTIFY_THREEDAYS_ABSENCE, 3, "NOTIFICATION_DAY_3");
+        RemindOfAbsence(LocalPushNotificationIds.NOTIFY_LONG_ABSENCE, DaysUntilReward(), "NOTIFICATION_DAY_3");
         RemindOfAbsence(LocalPushNotificationIds.NOTIFY_FIVEDAYS_ABSENCE, 5, "NOTIFICATION_DAY_5");
     }
 
@@ -118,10 +122,14 @@ public sealed class PushNotificationsManager : Component
     }
 
     /// <summary>At an hour when people come home.</summary>
-    public void RemindOfAbsence(LocalPushNotificationIds id, int days, string textId)
+    public void RemindOfAbsence(LocalPushNotificationIds id, int days, string textId) => ScheduleLocalNotification(id, TimeUntilEvening(days), Title, Localizer.text(textId));
+
+    private static TimeSpan TimeUntilEvening(int days)
     {
         var now = Utils.deviceClock().ToLocalTime();
-        int hour = SWRVE.GetResourceAttribute("Notifications", "AbsenceNotificationHour", 18);
-        ScheduleLocalNotification(id, now.Date.AddDays(days).AddHours(hour) - now, Title, Localizer.text(textId));
+        return now.Date.AddDays(days).AddHours(SWRVE.GetResourceAttribute("Notifications", "AbsenceNotificationHour", 18)) - now;
     }
+
+    /// <summary>It promises what waits for who was away for long, so it must not come before that is due.</summary>
+    private static int DaysUntilReward() => (int)Math.Ceiling((LongAbsence - TimeUntilEvening(0)).TotalDays);
 }

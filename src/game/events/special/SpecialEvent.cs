@@ -41,7 +41,7 @@ public static class SpecialEvent
 
     public static bool areRewardsAvailable => mainRewards.Concat(alternativeRewards)
         .Where(static reward => reward.rewardType == RewardType.REWARD_SKILL)
-        .All(static reward => VantorSkills.SkillsDictionary.ContainsKey(reward.rewardName["SKILL_".Length..]));
+        .All(static reward => Skill.All.ContainsKey(reward.rewardName["SKILL_".Length..]));
 
     public static List<CustomReward> mainRewards => [.. CustomReward.ConvertToCustomRewards(SettingOf("Rewards"))];
     public static List<CustomReward> alternativeRewards => [.. CustomReward.ConvertToCustomRewards(SettingOf("AlternativeRewards"))];

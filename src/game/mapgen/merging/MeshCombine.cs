@@ -1,3 +1,5 @@
+using Grimsquad.Presentation;
+
 namespace Grimsquad.Mapgen;
 
 /// <summary>

@@ -1,12 +1,7 @@
 using System.Runtime.CompilerServices;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Mapgen;
-
-/// <summary>Marks an object whose meshes, and all below it, stay apart when the map's are merged.</summary>
-public interface IStaysApart;
-
-/// <summary>Marks what moves or sounds for itself.</summary>
-public sealed class StaysApart : Component, IStaysApart;
 
 /// <summary>Makes one mesh out of many.</summary>
 internal static class MeshMerger

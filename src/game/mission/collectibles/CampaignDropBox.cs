@@ -1,4 +1,4 @@
-using Grimsquad.Content;
+using Grimsquad.Combat;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
 
@@ -59,7 +59,7 @@ public sealed class CampaignDropBox : Component, IEntity
             SceneObject.Destroy(glow.sceneObject);
             return;
         }
-        bool isCardFree = !cardAlreadyChosen && VantorSkills.SkillsDictionary.Values.Any(static card => !card.IsLocked() && !card.AreAllTokensFound());
+        bool isCardFree = !cardAlreadyChosen && Skill.All.Values.Any(static card => !card.IsLocked() && !card.AreAllTokensFound());
         if (!isCustomMap || dropBoxItem.ItemCount < 0 || dropBoxItem.DropBoxItemType == DropBoxItemType.RandomCard && !isCardFree)
             dropBoxItem = DropBoxItem.Draw(level, index, isCardFree);
         if (dropBoxItem.DropBoxItemType == DropBoxItemType.EventTicket && !(game.AreEventsUnlocked() && game.IsSpecialEventInProgress()))
@@ -162,7 +162,7 @@ public sealed class CampaignDropBox : Component, IEntity
     /// <summary>A kind is the likelier the more of its cards the next level lacks. Who lacks none at all gets coins.</summary>
     private void ChooseCard(bool isCustomMap)
     {
-        List<Skill> cards = [.. VantorSkills.SkillsDictionary.Values.Where(static card => !card.IsLocked() && !card.AreAllTokensFound())];
+        List<Skill> cards = [.. Skill.All.Values.Where(static card => !card.IsLocked() && !card.AreAllTokensFound())];
         if (cards.Count == 0)
         {
             dropBoxItem = new(DropBoxItemType.Coin, CoinsForNoCard);

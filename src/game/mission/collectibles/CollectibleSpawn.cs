@@ -1,4 +1,4 @@
-using Grimsquad.Mapgen;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Missions;
 

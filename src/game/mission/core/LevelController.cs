@@ -105,6 +105,8 @@ public partial class LevelController : Fight
     /// <summary>Wins at once, for developers.</summary>
     public void completeMission()
     {
+        if (!GameData.Instance.MissionKind.endsByObjectives && sceneObject.GetInChildren<Objective>() is { } goal)
+            goal.ObjectiveProgress = 1;
         MissionController.Instance?.CompleteObjectives();
         endGame(0);
     }

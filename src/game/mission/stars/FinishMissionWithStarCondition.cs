@@ -1,4 +1,3 @@
-using Grimsquad.Content;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Missions;
@@ -23,7 +22,7 @@ public abstract class FinishMissionWithStarCondition : StarConditionScript
     protected override void setStarConditionValue(string parameter)
     {
         string[] words = parameter.Split(' ');
-        _card = VantorSkills.SkillsDictionary.GetValueOrDefault(words[0].Trim().ToUpperInvariant());
+        _card = Skill.All.GetValueOrDefault(words[0].Trim().ToUpperInvariant());
         _level = words.Length > 1 ? ToNumber(words[1]) : 1;
         if (_card == null || LevelOf(_card) < _level || !IsInUse(_card))
             Fail();

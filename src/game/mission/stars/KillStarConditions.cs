@@ -1,5 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Content;
 using Grimsquad.Enemies;
 using Grimsquad.Progression;
 
@@ -52,7 +51,7 @@ public sealed class KillsWithWeaponStarCondition : StarConditionScript
     protected override void setStarConditionValue(string parameter)
     {
         string[] words = parameter.Split(' ');
-        if (words.Length < 3 || !VantorSkills.SkillsDictionary.TryGetValue(words[0].ToUpperInvariant(), out _card)
+        if (words.Length < 3 || !Skill.All.TryGetValue(words[0].ToUpperInvariant(), out _card)
             || !int.TryParse(words[1], out requiredWeaponLevel) || !int.TryParse(words[2], out minimumKills))
         {
             Debug.LogWarning($"The condition of a star, \"{parameter}\", is not a character's card, a level and a number of kills.");

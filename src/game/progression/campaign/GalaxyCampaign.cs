@@ -40,7 +40,7 @@ public sealed partial class GalaxyCampaign
             var size = chapters[i].GetMapSize();
             for (int place = 0; place < size.x * size.y; place++)
             {
-                var at = new Mapgen.Vector2Int(place / size.y, place % size.y);
+                var at = new Vector2Int(place / size.y, place % size.y);
                 if (chapters[i].tileArray[at.x, at.y] is { } tile)
                     tile.position = at;
             }

@@ -1,5 +1,3 @@
-using Grimsquad.Content;
-
 namespace Grimsquad.Progression;
 
 /// <summary>Cards of the squad and of its gear.</summary>
@@ -15,7 +13,7 @@ internal sealed class CardCommands : CommandSet
     ];
 
     private static GameData game => GameData.Instance;
-    private static IEnumerable<Skill> all => VantorSkills.SkillsDictionary.Values;
+    private static IEnumerable<Skill> all => Skill.All.Values;
     private static string owned => $"{all.Count(static card => !card.IsLocked())} of {all.Count()} are yours";
 
     public override Command[] commands =>

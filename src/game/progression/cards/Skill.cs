@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Grimsquad.Screens;
 
 namespace Grimsquad.Progression;
 
@@ -9,6 +8,9 @@ namespace Grimsquad.Progression;
 /// </summary>
 public sealed partial class Skill
 {
+    /// <summary>The game's cards by their ids, characters first.</summary>
+    public static IReadOnlyDictionary<string, Skill> All { get; internal set; } = new Dictionary<string, Skill>();
+
     public readonly string name;
 
     /// <summary>Its key in the profile and in texts.</summary>

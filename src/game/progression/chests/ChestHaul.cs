@@ -52,9 +52,9 @@ public sealed class ChestHaul
     private static List<Skill> Draw(TokenCurrencyChest chest)
     {
         float[] weights = Weights(chest);
-        var pool = VantorSkills.SkillsDictionary.Values.Where(static card => !card.IsLocked() && !card.AreAllTokensFound() && !card.IsMaxLevel()).ToList();
+        var pool = Skill.All.Values.Where(static card => !card.IsLocked() && !card.AreAllTokensFound() && !card.IsMaxLevel()).ToList();
         if (pool.Count == 0)
-            pool = VantorSkills.SkillsDictionary.Values.Where(static card => !card.IsLocked()).ToList();
+            pool = Skill.All.Values.Where(static card => !card.IsLocked()).ToList();
 
         List<Skill> drawn = [];
         if (FirstLesson() is { } lesson)

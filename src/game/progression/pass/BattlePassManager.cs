@@ -96,7 +96,7 @@ public static class BattlePassManager
             AddWinWithout(BPC_FINISH_MISSION_WITHOUT_GETTING_HIT, game.getSessionPlayerGotHitCount());
         }
         var byGear = game.getSessionEnemyKillCountByGearBySourceStringId().known;
-        if (byGear.Count == 3)
+        if (byGear.Count >= 3)
             AddLevelValue(BPC_USE_3_TYPES_OF_GEAR_TO_KILL_X_ENEMIES_DURING_ONE_MISSION, byGear.Values.Sum(), [kind]);
         AddLevelValue(BPC_KILL_X_ENEMIES_USING_WEAPON, game.getSessionEnemiesKilledByShootingWeapon(), [kind]);
         AddLevelValue(BPC_KILL_X_ENEMIES_USING_GEAR, game.getSessionEnemiesKilledByGear(), [kind]);

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Grimsquad.Content;
 
 namespace Grimsquad.Progression;
 
@@ -53,7 +52,7 @@ public sealed class CustomReward
         RewardType.REWARD_TROPHIES => new PlayerRewardTrophies(encryptedAmount),
         RewardType.REWARD_KEYS => new PlayerRewardKeys(GameCurrency.KEYS_A + Math.Max(0, keyType - 1), encryptedAmount),
         RewardType.REWARD_CHEST when Resources.Load<TokenCurrencyChest>(getChestFilename()) is { } chest => new PlayerRewardChest(chest),
-        RewardType.REWARD_SKILL when VantorSkills.SkillsDictionary.TryGetValue(rewardName["SKILL_".Length..], out var card) => new PlayerRewardSkill(card) { isAheadOfRank = true },
+        RewardType.REWARD_SKILL when Skill.All.TryGetValue(rewardName["SKILL_".Length..], out var card) => new PlayerRewardSkill(card) { isAheadOfRank = true },
         _ => null,
     };
 

@@ -19,7 +19,7 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
 
     /// <summary>By the rank that they join at, and behind them who is only bought.</summary>
     protected override IEnumerable<Skill> getOrderedSkills() =>
-        VantorSkills.SkillsDictionary.Values.Where(Holds).OrderBy(static card => !card.UnlockedByProfileLevel).ThenBy(static card => card.GetRequiredRankNumber());
+        Skill.All.Values.Where(Holds).OrderBy(static card => !card.UnlockedByProfileLevel).ThenBy(static card => card.GetRequiredRankNumber());
 
     protected override bool Holds(Skill card) => card.Category == SkillCategory.CharacterSkill;
 

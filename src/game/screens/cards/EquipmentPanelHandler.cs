@@ -19,7 +19,7 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
     protected override float cardWidth => 186;
     protected override float cardStep => 213;
 
-    protected override IEnumerable<Skill> getOrderedSkills() => VantorSkills.SkillsDictionary.Values.Where(Holds).OrderBy(static card => card.GetRequiredRankNumber());
+    protected override IEnumerable<Skill> getOrderedSkills() => Skill.All.Values.Where(Holds).OrderBy(static card => card.GetRequiredRankNumber());
 
     protected override bool Holds(Skill card) => card.Category == SkillCategory.ActiveSkill;
 

@@ -1,4 +1,3 @@
-using Grimsquad.Content;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
@@ -36,7 +35,7 @@ public abstract class SkillsPanelHandler : MenuPanel
     public override int CountNews()
     {
         int count = 0;
-        foreach (var card in VantorSkills.SkillsDictionary.Values)
+        foreach (var card in Skill.All.Values)
         {
             if (Holds(card) && !card.IsLocked() && card.CanSkillBeUpgraded())
                 count++;

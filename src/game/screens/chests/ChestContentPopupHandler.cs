@@ -58,7 +58,7 @@ public sealed class ChestContentPopupHandler : GameScreen
     /// <summary>One after the other, some of those that may be in it. Whoever plays has at least one.</summary>
     private static void AddCards(SceneObject panel)
     {
-        Sprite[] cards = [.. VantorSkills.SkillsDictionary.Values.Where(static card => !card.IsLocked()).Take(5).Select(Pictures.Of)];
+        Sprite[] cards = [.. Skill.All.Values.Where(static card => !card.IsLocked()).Take(5).Select(Pictures.Of)];
         panel.AddIcon(cards[0], Place.TopLeft(Middle, 104, 48, 48)).sceneObject
             .Add<RandomSpritePicker>(picker => (picker.sprites, picker.minWaitTime, picker.maxWaitTime) = (cards, 0.9f, 1.6f));
     }

@@ -17,6 +17,9 @@ internal static class EventTexts
 
     public static string NameOf(TournamentGameMode mode) => Localizer.text($"MODE_{mode}");
 
+    /// <summary>What a run of a reward's level brings in the player's division.</summary>
+    public static string CoinsOf(int level) => Utils.FormatCount(LeagueRules.CoinsIn(Leagues.Runs[level - 1].coins, League.division));
+
     /// <summary>A score as one says it: "2:42" or "143".</summary>
     public static string Write(TournamentGameMode mode, int score) =>
         mode == TournamentGameMode.HORDE ? Utils.formatTime(score / 100f, zeroesInFront: false) : Utils.FormatCount(score);

@@ -22,6 +22,7 @@ public sealed class LiveEventFailScreenController : GameScreen
 
     private TournamentGameMode mode => _summary.mode.tournament.gameMode;
     private bool isStage => _summary.mode.tournament.isSpecialTournament;
+    private bool keepsAnything => isStage && _summary.experience > 0;
 
     public override void Back()
     {
@@ -41,10 +42,10 @@ public sealed class LiveEventFailScreenController : GameScreen
         {
             column.AddText(GetTitle(), Lettering.Screen.At(88), Place.TopLeft(0, 56));
             column.AddText(Localizer.text($"LOST_{mode}"), Lettering.Label with { weight = FontWeight.Medium }, Place.TopLeft(4, 140), Look.Soft);
-            AddScore(column.AddBox(Place.TopLeft(0, 200, Width, isStage ? 262 : mode == TournamentGameMode.HORDE ? 196 : 158), Look.Wall, 12).sceneObject);
+            AddScore(column.AddBox(Place.TopLeft(0, 200, Width, keepsAnything ? 262 : isStage || mode == TournamentGameMode.HORDE ? 206 : 158), Look.Wall, 12).sceneObject);
             _choices = column.AddRect("Choices", Place.TopLeft(0, isStage ? 520 : 440, Width, 440), isStage ? AddStageChoices : AddChoices).Add<Group>();
-            _choices.isInteractable = false;
-            _tip = column.AddParagraph(Localizer.text(GameData.Instance.GetCurrentMission()!.HintId), Lettering.Body, Place.BottomLeft(4, 0, Width, 64));
+            (_choices.isInteractable, _choices.alpha) = (false, 0);
+            _tip = column.AddParagraph(Localizer.text(GameData.Instance.GetCurrentMission()!.HintId), Lettering.Body, Place.BottomLeft(4, 0, Width, 64), Color.White.WithAlpha(0));
         });
     }
 
@@ -79,7 +80,7 @@ public sealed class LiveEventFailScreenController : GameScreen
             plate.AddWindows(horde!.GetWavesCount(), horde.GetCurrentWave(), Place.AlongTop(152, 24, 32, 32), gap: 8);
         else if (isStage)
             plate.AddBar(mode == TournamentGameMode.HORDE ? Math.Min(1, (float)goal / Math.Max(1, _summary.score)) : (float)_summary.score / goal, Look.Lamp, Place.AlongTop(152, 28, 32, 32));
-        if (!isStage)
+        if (!keepsAnything)
             return;
         plate.AddText(Localizer.text("YOU_KEEP"), Lettering.Body, Place.TopLeft(32, 222), Look.Soft);
         plate.AddSigned(Icons.Experience.solid, $"+{Utils.FormatCount(_summary.experience)}", Lettering.Label, Place.TopRight(32, 222));

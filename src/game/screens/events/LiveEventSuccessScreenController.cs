@@ -198,7 +198,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             return;
         }
         int next = Leagues.Runs[level].ScoreOf(mode);
-        tile.AddText(string.Format(Localizer.text("REWARD_LEVEL_NEXT"), level + 1, EventTexts.Write(mode, next)), Lettering.StrongBody, Place.TopLeft(24, 130, place.size.X - 48));
+        tile.AddText(string.Format(Localizer.text("REWARD_LEVEL_NEXT"), EventTexts.CoinsOf(level + 1), EventTexts.Write(mode, next)), Lettering.StrongBody, Place.TopLeft(24, 130, place.size.X - 48));
         tile.AddBar(mode == TournamentGameMode.HORDE ? (float)next / _summary.score : (float)_summary.score / next, Look.Lamp, Place.AlongBottom(20, 16, 24, 24));
     }
 

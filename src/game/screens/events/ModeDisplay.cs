@@ -125,15 +125,22 @@ internal sealed class ModeDisplay : Component
         ((RectTransform)_list.transform).SetHeight(_listHeight);
     }
 
-    /// <summary>The next reward of the run and how far it is; a horde's is the one that there is still time for.</summary>
+    /// <summary>What the run brings next and how far that is; of a horde, what there is still time for.</summary>
     private void AddReward()
     {
         const float Height = 62;
-        var mode = _mode.tournament.gameMode;
+        var tournament = _mode.tournament;
+        var mode = tournament.gameMode;
+        int most = Leagues.Runs.Length, keyTimes = EventCalendar.GivesDoubleKeys(mode) ? 2 : 1;
         var row = _rows.AddRect("Reward", Place.AlongTop(_listHeight - 8, Height));
         _listHeight += Height;
-        row.AddIcon(Icons.Trophy.solid, Place.TopLeft(20, 4, 30, 30));
-        var text = row.AddText("", Row, Place.TopLeft(58, 20));
+        Text coins = null!, keys = null!, cups = null!;
+        var prize = row.AddLine(Place.TopLeft(18, 20), 14, line =>
+        {
+            coins = line.AddSigned(Icons.Coin.solid, "", Row, Place.Left(0, 0));
+            keys = line.AddSigned(PriceButtons.SignOf(tournament.keyKind).solid, "", Row, Place.Left(0, 0));
+            cups = line.AddSigned(Icons.Trophy.solid, "", Row, Place.Left(0, 0));
+        });
         var left = row.AddText("", Row, Place.TopRight(24, 20), Look.Soft);
         var bar = AddBar(row, 40);
         int shown = -1, level = -1;
@@ -143,31 +150,32 @@ internal sealed class ModeDisplay : Component
             if (step == shown)
                 return;
             shown = step;
-            int reached = Leagues.LevelOf(mode, _mode is HordeLiveEvent ? Math.Max(1, score) : score);
-            if (reached != level)
-            {
-                if (level >= 0 && _mode is not HordeLiveEvent)
-                    text.transform.PunchScale(new Vector3(0.2f), 0.3f, 1);
-                (level, text.text) = (reached, Tell(reached));
-            }
+            int next = _mode is HordeLiveEvent ? Leagues.LevelOf(mode, Math.Max(1, score)) : Math.Min(Leagues.LevelOf(mode, score) + 1, most);
+            if (next != level)
+                Promise(next);
             if (_mode is HordeLiveEvent)
             {
-                int until = Leagues.Runs[reached - 1].horde, from = reached < Leagues.Runs.Length ? Leagues.Runs[reached].horde : 0;
-                bar.value = reached == 1 ? 1 : (float)(until - score) / (until - from);
+                int until = Leagues.Runs[next - 1].horde, from = next < most ? Leagues.Runs[next].horde : 0;
+                bar.value = next == 1 ? 1 : (float)(until - score) / (until - from);
+                return;
             }
-            else if (reached < Leagues.Runs.Length)
-            {
-                int next = Leagues.Runs[reached].ScoreOf(mode), from = reached > 0 ? Leagues.Runs[reached - 1].ScoreOf(mode) : 0;
-                (bar.value, left.text) = ((float)(score - from) / (next - from), string.Format(Localizer.text("MODE_TO_GO"), next - score));
-            }
-            else
-                (bar.value, bar.color, left.text) = (1, Look.Mint, "");
+            int goal = Leagues.Runs[next - 1].ScoreOf(mode), last = next > 1 ? Leagues.Runs[next - 2].ScoreOf(mode) : 0;
+            bar.value = Math.Min(1, (float)(score - last) / (goal - last));
+            left.text = score < goal ? string.Format(Localizer.text("MODE_TO_GO"), goal - score) : "";
+            if (score >= goal)
+                bar.color = Look.Mint;
         };
 
-        string Tell(int reached) => _mode is HordeLiveEvent
-            ? reached == 1 ? Localizer.text("REWARD_LEVEL_LAST") : string.Format(Localizer.text("REWARD_LEVEL_UNTIL"), reached, EventTexts.Write(mode, Leagues.Runs[reached - 1].horde))
-            : reached == Leagues.Runs.Length ? Localizer.text("REWARD_LEVEL_TOP")
-            : string.Format(Localizer.text("REWARD_LEVEL_NEXT"), reached + 1, EventTexts.Write(mode, Leagues.Runs[reached].ScoreOf(mode)));
+        void Promise(int next)
+        {
+            if (level >= 0)
+                prize.transform.PunchScale(new Vector3(0.2f), 0.3f, 1);
+            level = next;
+            var reward = Leagues.Runs[next - 1];
+            (coins.text, keys.text, cups.text) = (EventTexts.CoinsOf(next), $"{reward.keys * keyTimes}", $"{reward.cups}");
+            if (_mode is HordeLiveEvent)
+                left.text = next > 1 ? string.Format(Localizer.text("MODE_UNTIL"), EventTexts.Write(mode, reward.horde)) : "";
+        }
     }
 
     private void Fold()

@@ -37,7 +37,7 @@ internal sealed class RunHighlights : Component
         if (level > _level)
         {
             _level = level;
-            Say(string.Format(Localizer.text("REWARD_REACHED"), level), SoundIds.SOUND_RESULTS_PANEL_STAR_1);
+            Say(string.Format(Localizer.text("REWARD_REACHED"), EventTexts.CoinsOf(level)), SoundIds.SOUND_RESULTS_PANEL_STAR_1);
         }
         if (_best <= 0 || score <= _best)
             return;

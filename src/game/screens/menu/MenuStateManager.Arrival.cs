@@ -106,7 +106,7 @@ public sealed partial class MenuStateManager
     {
         var game = GameData.Instance;
         long seen = game.getLastSeenInMenuTimestamp(), now = Utils.getServerToLocalTimestamp();
-        if (seen != 0 && now - seen > SWRVE.GetResourceAttribute("LongAbsenceReward", "TimeRequired", 4320) * 60L)
+        if (seen != 0 && now - seen > PushNotificationsManager.LongAbsence.TotalSeconds)
         {
             AppsFlyerRewardPopupHandler.Show(AppsFlyerRewardPopupHandler.LongAbsence, "ABSENCE", "500 COINS,SMALLCHEST");
             return true;

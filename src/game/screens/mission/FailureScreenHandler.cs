@@ -17,7 +17,10 @@ public sealed class FailureScreenHandler : GameScreen
     /// <summary>The player may still get up again.</summary>
     public bool isOffer { get; private set; }
 
-    private Group _choices = null!;
+    /// <summary>What stood there before goes first.</summary>
+    private const float DisplaysGone = 0.2f;
+
+    private Group _page = null!, _choices = null!;
     private SceneObject _cancelBtn = null!;
     private float _openedAt;
 
@@ -55,20 +58,23 @@ public sealed class FailureScreenHandler : GameScreen
         canvas.AddRect<Image>("Shade", Place.Fill(), static shade => (shade.color, shade.endColor, shade.isSideways) = (Look.Night.WithAlpha(0.94f), Look.Night.WithAlpha(0.1f), true));
         if (isOffer && ReviveOffers.gems.canBePaid)
             CurrencyDisplayHandler.AddGems(canvas);
-        canvas.AddRect("Failure", Place.Left(136, 0, Width, 864), column =>
+        _page = canvas.AddRect("Failure", Place.Left(136, 0, Width, 864), column =>
         {
             string name = GameData.Instance.getSessionMissionName();
             column.AddText(Localizer.text(!isOffer ? "SUMMARY_LOST" : isDown ? "DOWN" : "TOO_LATE"), Lettering.Screen.At(88), Place.TopLeft(0, 56));
             column.AddText(isOffer ? Localizer.text(isDown ? "DOWN_MESSAGE" : "TOO_LATE_MESSAGE") : string.Format(Localizer.text("SUMMARY_LOST_MISSION"), name), Lettering.Label with { weight = FontWeight.Medium }, Place.TopLeft(4, 140), Look.Soft);
             AddMission(column, name);
             _choices = column.AddRect("Choices", Place.TopLeft(0, 490, Width, 374), isOffer ? AddOffers : AddEnds).Add<Group>();
-            _choices.isInteractable = false;
-        });
+        }).Add<Group>();
+        ShowWhatIsDue();
     }
 
-    protected override void Update()
+    protected override void Update() => ShowWhatIsDue();
+
+    private void ShowWhatIsDue()
     {
         float open = Time.realNow - _openedAt;
+        _page.alpha = Math.Clamp((open - DisplaysGone) / 0.2f, 0, 1);
         _choices.isInteractable = open > DeafSeconds;
         _choices.alpha = Math.Clamp((open - DeafSeconds) / 0.2f, 0, 1);
         if (isOffer)

@@ -60,6 +60,15 @@ internal static class MissionDisplay
         shape.Face([new(0, -0.3f, 0), new(-0.3f, 0.15f, 0), new(0, 0.05f, 0), new(0.3f, 0.15f, 0)], color, new(0, 0, 1));
     }
 
+    private static void AddPointer<T>(Color color) where T : GroundPointer, new() => _ = new SceneObject(typeof(T).Name, pointer =>
+    {
+        var shape = new MeshBuilder();
+        AddHead(shape, 0, 1.1f, Palette.Ink);
+        AddHead(shape, 0.03f, 0.8f, color.Glowing(0.9f));
+        pointer.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow, renderer.isSign) = (shape.Build(), false, true));
+        pointer.Add<T>();
+    });
+
     /// <summary>Builds the display while the level's scene is built, and ties the level to it.</summary>
     public static void Create(LevelController level)
     {
@@ -69,17 +78,12 @@ internal static class MissionDisplay
             controller.OptionalObjectivesColor = Look.Soft;
         });
         _ = new SceneObject("Arrows", arrows => arrows.Add<PathToObjectivesArrowsHandler>(handler => handler.indicatePositionArrow = Arrow));
-        _ = new SceneObject("Closest enemy", static pointer =>
-        {
-            var shape = new MeshBuilder();
-            AddHead(shape, 0, 1.1f, Palette.Ink);
-            AddHead(shape, 0.03f, 0.8f, Palette.Hostile.Glowing(0.9f));
-            pointer.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow, renderer.isSign) = (shape.Build(), false, true));
-            if (IndicateClosestEnemyWithPresent.isWanted)
-                pointer.Add<IndicateClosestEnemyWithPresent>();
-            else
-                pointer.Add<IndicateClosestEnemy>();
-        });
+        if (IndicateClosestEnemyWithPresent.isWanted)
+            AddPointer<IndicateClosestEnemyWithPresent>(Palette.Hostile);
+        else
+            AddPointer<IndicateClosestEnemy>(Palette.Hostile);
+        if (GameData.Instance.isLiveEventSession())
+            AddPointer<IndicateClosestPickup>(Palette.Lamp);
         _ = new SceneObject("Crowd mark", static mark =>
         {
             var shape = new MeshBuilder();

@@ -8,13 +8,10 @@ public static class CheckInternetConnection
 
     private static float _triedAt = float.NegativeInfinity;
 
-    /// <summary>The player has said that he plays without. It holds until the game is left: nobody wants to be asked twice.</summary>
-    public static bool isRefused { get; private set; }
-
     /// <summary>Does something now, or when the player has answered. In the first missions he isn't asked.</summary>
     public static void Hold(Action start)
     {
-        if (isRefused || InternetConnectionManager.isConnected || !GameData.Instance.isTutorialCompleted())
+        if (InternetConnectionManager.isRefused || InternetConnectionManager.isConnected || !GameData.Instance.isTutorialCompleted())
             start();
         else
             showPopup(() => Hold(start), start);
@@ -25,7 +22,7 @@ public static class CheckInternetConnection
     {
         void Refuse()
         {
-            isRefused = true;
+            InternetConnectionManager.isRefused = true;
             goOn!();
         }
 

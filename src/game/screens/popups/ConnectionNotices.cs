@@ -21,7 +21,7 @@ public sealed class ConnectionNotices : Component, IConnectionNotices
     public void ShowRetryPopup(Action retry, Action? goOn = null)
     {
         // Each save that fails comes here. What isn't uploaded goes with the next one that can.
-        if (_isAsking || goOn == null && CheckInternetConnection.isRefused)
+        if (_isAsking || goOn == null && InternetConnectionManager.isRefused)
             return;
         _isAsking = true;
         CheckInternetConnection.showPopup(() => Answer(retry), () => Answer(goOn ?? (static () => { })));

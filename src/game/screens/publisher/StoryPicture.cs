@@ -1,6 +1,7 @@
 using System.Globalization;
 using Grimsquad.Content;
 using Grimsquad.Content.City;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
@@ -43,7 +44,7 @@ internal static class StoryPicture
     {
         if (name.StartsWith(District, StringComparison.Ordinal) && int.TryParse(name[District.Length..], CultureInfo.InvariantCulture, out int district) && district >= 0 && district < Districts.All.Count)
             return isWide ? Pictures.Quarter(district) : MapPictures.House(district, Miniature.HousesOf(district)[0], isWon: true, 72, 72);
-        if (VantorSkills.SkillsDictionary.GetValueOrDefault(name) is { } card)
+        if (Skill.All.GetValueOrDefault(name) is { } card)
             return isWide && Enum.TryParse<CharacterIds>(name, out var who) ? Pictures.TakeOnSquare(new Vector2(796, 240), 2.4f, 0.46f, 0, who, 1.6f) : Pictures.Of(card);
         return Enum.TryParse<EnemyIds>(name, out var dead) ? isWide ? Pictures.Horde(dead) : MapPictures.Enemy(dead) : null;
     }

@@ -1,4 +1,5 @@
 using Grimsquad.Content;
+using Grimsquad.Progression;
 using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
@@ -16,7 +17,7 @@ internal static class ShopPieces
     public static Sprite PictureOf(ShopOffer offer) =>
         offer.kind == OfferKind.Gems ? Pictures.GemsOf((int)offer.product - (int)TransactionIDSuffix.small_hc_1)
         : offer.kind == OfferKind.BattlePass ? Pictures.Lantern
-        : offer.ShopItems.Find(static item => item.character != CharacterIds.CHARACTER_NONE) is { } somebody ? Pictures.Of(VantorSkills.SkillsDictionary[somebody.character.ToString()])
+        : offer.ShopItems.Find(static item => item.character != CharacterIds.CHARACTER_NONE) is { } somebody ? Pictures.Of(Skill.All[somebody.character.ToString()])
         : offer.ShopItems.Find(static item => item.Chest != null)?.Chest is { } chest ? Pictures.Of(chest)
         : Pictures.Gems;
 

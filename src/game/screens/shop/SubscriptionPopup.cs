@@ -1,6 +1,6 @@
 using System.Globalization;
 using Grimsquad.Content;
-using Grimsquad.Presentation;
+using Grimsquad.Progression;
 using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
@@ -63,7 +63,7 @@ public sealed class SubscriptionPopup : GameScreen
 
     private static void AddWatchman(SceneObject panel)
     {
-        var orson = VantorSkills.SkillsDictionary[CharacterIds.CHARACTER_BLACK_MALE.ToString()];
+        var orson = Skill.All[CharacterIds.CHARACTER_BLACK_MALE.ToString()];
         var scene = panel.AddScene(Place.TopLeft(32, 108, SceneWidth, SceneHeight), Pictures.TakeOnSquare(new Vector2(SceneWidth, SceneHeight), 3, 0.34f, 1, CharacterIds.CHARACTER_BLACK_MALE, 0.05f));
         scene.AddBox(Place.AlongBottom(0, 240), Look.Night.WithAlpha(0), 10).endColor = Look.Night.WithAlpha(0.9f);
         bool isNew = orson.IsLocked();

@@ -58,6 +58,8 @@ public sealed partial class SWRVE
         Collect("device_cpu_freq", CPUInfo.Info.CPUFreqHz / 1_000_000.0);
         Collect("device_cpu_cores", CPUInfo.Info.CPUCount);
         Collect("app_store", Utils.GetCurrentStoreName());
+        Collect("deviceQualitySettings", QualityManager.GetQualitySettings());
+        Collect("avgPurchaseCostCents", (int)(GameData.Instance.GetVerifiedPurchasesDollarsPrices().TakeLast(5).DefaultIfEmpty().Average() * 100));
         if (collectIAPProperties)
             CollectUserIAPProperties();
     }

@@ -22,6 +22,9 @@ public sealed class InternetConnectionManager : Component
     /// <summary>Plays that there is no network, for developers, until the game ends.</summary>
     public static bool isCutOff { get; set; }
 
+    /// <summary>The player has said that he plays without. It holds until the game is left: nobody wants to be asked twice.</summary>
+    public static bool isRefused { get; set; }
+
     public static bool isConnected => !isCutOff && isReachable;
 
     private static bool isReachable => FennickServer.inst is not { isBuiltIn: false } || Instance is not { _isConnected: false };
@@ -64,7 +67,7 @@ public sealed class InternetConnectionManager : Component
     protected override void OnDestroy()
     {
         if (Instance == this)
-            (Instance, isCutOff) = (null, false);
+            (Instance, isCutOff, isRefused) = (null, false, false);
     }
 
     private IEnumerator<Wait?> Check()

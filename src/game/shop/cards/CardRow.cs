@@ -1,4 +1,3 @@
-using Grimsquad.Content;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Shop;
@@ -39,7 +38,7 @@ public static class CardRow
     private static FennickServer.ShopCards? config => ShopManager.Instance?.shopConfig?.shop_cards;
 
     /// <summary>None where nothing is left to sell.</summary>
-    public static Skill? GetCard(int place) => place < ids.Count ? VantorSkills.SkillsDictionary.GetValueOrDefault(ids[place]) : null;
+    public static Skill? GetCard(int place) => place < ids.Count ? Skill.All.GetValueOrDefault(ids[place]) : null;
 
     /// <summary>How many cards one must have bought here for a place to open.</summary>
     public static int GetCardsToOpen(int place) => SWRVE.GetResourceAttribute("ShopCards", $"CardSlot{place + 1}_SlotLockedCardsAmount", CardsToOpen[place]);
@@ -127,7 +126,7 @@ public static class CardRow
     }
 
     /// <summary>What the player has, and can use more of.</summary>
-    private static List<Skill> FindCards() => [.. VantorSkills.SkillsDictionary.Values.Where(static card => !card.IsLocked() && !card.AreAllTokensFound() && !card.IsMaxLevel())];
+    private static List<Skill> FindCards() => [.. Skill.All.Values.Where(static card => !card.IsLocked() && !card.AreAllTokensFound() && !card.IsMaxLevel())];
 
     /// <summary>Each rarity of which there is a card comes as often. Empty if there is none.</summary>
     private static string DrawByRarity(List<Skill> cards, Generator chance)

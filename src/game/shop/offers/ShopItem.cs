@@ -45,7 +45,7 @@ public sealed record ShopItem
     public ShopItem given => otherwise != null && isOwned ? otherwise : this;
 
     /// <summary>It is somebody whom the player has.</summary>
-    public bool isOwned => character != CharacterIds.CHARACTER_NONE && !VantorSkills.SkillsDictionary[character.ToString()].IsLocked();
+    public bool isOwned => character != CharacterIds.CHARACTER_NONE && !Skill.All[character.ToString()].IsLocked();
 
     /// <summary>All that it holds, as it is given and shown everywhere.</summary>
     public IEnumerable<PlayerReward> ToRewards()
@@ -65,7 +65,7 @@ public sealed record ShopItem
         if (IsBattlePassOffer)
             yield return new PlayerRewardBattlePass();
         if (character != CharacterIds.CHARACTER_NONE)
-            yield return new PlayerRewardSkill(VantorSkills.SkillsDictionary[character.ToString()]) { isAheadOfRank = true };
+            yield return new PlayerRewardSkill(Skill.All[character.ToString()]) { isAheadOfRank = true };
         foreach (string cards in SkillCards)
         {
             if (ReadCards(cards) is { } reward)
@@ -97,7 +97,7 @@ public sealed record ShopItem
         {
             if (which is "ALL_CARDS" or "CHARACTER_CARDS" or "GEAR_CARDS")
                 return new PlayerRewardCardsOfEach(which, count);
-            if (VantorSkills.SkillsDictionary.TryGetValue(which, out var card))
+            if (Skill.All.TryGetValue(which, out var card))
                 return new PlayerRewardTokens(card, Math.Min(count, card.GetAmountOfMissingTokens()));
         }
         Debug.LogError($"\"{text}\" are no cards: it should be such as \"GEAR_CARDS 3\".");

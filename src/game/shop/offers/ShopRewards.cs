@@ -1,4 +1,3 @@
-using Grimsquad.Content;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Shop;
@@ -12,7 +11,7 @@ public sealed class PlayerRewardCardsOfEach(string selector, int count) : Player
 
     protected override void Enter(string source, List<TokenCurrencyChest> chests)
     {
-        foreach (var card in VantorSkills.SkillsDictionary.Values.Where(card => IsMeant(card)))
+        foreach (var card in Skill.All.Values.Where(card => IsMeant(card)))
             GameData.Instance.addTokens(card.Id, Math.Min(count, card.GetAmountOfMissingTokens()));
     }
 

@@ -28,7 +28,7 @@ public sealed partial class GameData
     /// <summary>A card's stat, or its first one, at the player's level and some levels on; 0 while it is locked.</summary>
     public float getSkillValue(string skillId, int levelOffset = 0, SkillUpgradeType? upgradeType = null)
     {
-        var card = VantorSkills.SkillsDictionary[skillId];
+        var card = Skill.All[skillId];
         return card.IsLocked() ? 0
             : card.GetSkillValue(upgradeType ?? card.GetSkillUpgrades()[0].UpgradeType, levelOffset + getSkillLevel(skillId));
     }
@@ -37,7 +37,7 @@ public sealed partial class GameData
     public void SendSkillStatusEvent()
     {
         var builder = new SWRVE.EventBuilder();
-        foreach (var card in VantorSkills.SkillsDictionary.Values)
+        foreach (var card in Skill.All.Values)
             builder.AddParam(card.Id, card.IsLocked() ? "empty" : card.CanSkillBeUpgraded() ? "upgradable" : "non_upgradable");
         builder.AddParam("topMission", topMission);
         SWRVE.SendEvent("cards.current", builder);

@@ -139,6 +139,8 @@ public sealed class VantorSkills : ContentSubject
         return isWhole ? MathF.Round(value) : MathF.Round(value * 10) / 10;
     }
 
+    internal override void Register() => Skill.All = SkillsDictionary;
+
     internal override void ReadRemoteValues()
     {
         foreach (var card in SkillsDictionary.Values)

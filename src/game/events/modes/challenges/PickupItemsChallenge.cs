@@ -15,14 +15,13 @@ public sealed class PickupItemsChallenge : SingleChallenge
 
     private FadingPickups _items = null!;
     private int pickedItems, spawnedItems;
-    private bool _isRunning;
 
     public override string ChallengeTranslatedText => string.Format(Localizer.text(isDroppingOnlyFromElite ? "PICKUP_FROM_GIANT" : "PICKUP_X_ITEMS"), itemsToPickup);
 
     public override void ResetChallenge()
     {
         base.ResetChallenge();
-        (pickedItems, spawnedItems, _isRunning) = (0, 0, true);
+        (pickedItems, spawnedItems, _items.areWanted) = (0, 0, true);
     }
 
     public override void NoteKill(SceneObject enemy, HealthHandler health)
@@ -33,11 +32,13 @@ public sealed class PickupItemsChallenge : SingleChallenge
         _items.Drop(enemy.transform.position);
     }
 
-    protected override void AwakeChallenge() => _items = new FadingPickups(droppableItemGameObject, challengeRushLiveEvent.sceneObject, Pickup, itemsToPickup);
+    protected override void AwakeChallenge() => _items = new FadingPickups(droppableItemGameObject, challengeRushLiveEvent, Pickup, itemsToPickup) { areWanted = false };
 
     private void Pickup()
     {
-        if (_isRunning && !isCompleted)
-            Reach(++pickedItems / (float)itemsToPickup);
+        if (!_items.areWanted)
+            return;
+        Reach(++pickedItems / (float)itemsToPickup);
+        _items.areWanted = !isCompleted;
     }
 }

@@ -1,4 +1,3 @@
-using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Progression;
 using Grimsquad.Shop;
@@ -15,7 +14,7 @@ public sealed class TrialPopup : GameScreen
     private CharacterIds _who;
     private Action _start = null!;
 
-    private Skill card => VantorSkills.SkillsDictionary[_who.ToString()];
+    private Skill card => Skill.All[_who.ToString()];
 
     public static void Show(CharacterIds who, Action start) => Open<TrialPopup>(order: 30, popup => (popup._who, popup._start) = (who, start));
 

@@ -1,4 +1,4 @@
-namespace Grimsquad.Mapgen;
+namespace Grimsquad.Core;
 
 /// <summary>A tile of the map, or a step between tiles: x runs right, y ahead.</summary>
 public readonly record struct Vector2Int(int x, int y)

@@ -1,7 +1,4 @@
-using Grimsquad.Core;
-using Grimsquad.Missions;
-
-namespace Grimsquad.Presentation;
+namespace Grimsquad.Combat;
 
 /// <summary>A short text over the battlefield: how much a hit took, or what was picked up. It stands until told to float away.</summary>
 public sealed class FloatingTextDisplayer : Component
@@ -150,7 +147,7 @@ public sealed class FloatingTextDisplayer : Component
     /// <summary>Whoever fights in front of the player has his numbers beside him, not over his face.</summary>
     private Vector3 StepAside(Vector3 place)
     {
-        if (LevelController.Instance?.player is not { } player || Camera.main is not { } eye || floatingText.text.Length == 0)
+        if (Fight.Instance?.player is not { } player || Camera.main is not { } eye || floatingText.text.Length == 0)
             return place;
         var way = place - player.transform.position - Vector3.UnitY;
         float right = Vector3.Dot(way, eye.transform.right), up = MathF.Abs(Vector3.Dot(way, eye.transform.up));

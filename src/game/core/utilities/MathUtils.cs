@@ -1,4 +1,4 @@
-namespace Grimsquad.Mapgen;
+namespace Grimsquad.Core;
 
 /// <summary>Turns and headings on the grid.</summary>
 public static class MathUtils
