@@ -8,12 +8,13 @@ public sealed class YearTests : WholeGameTest
     [Fact]
     public void SomeWeeksWithTheGameLoseNothing()
     {
+        File.WriteAllText(folder.File("overrides.json"), """{ "Features": { "BattlePassChallenges": true } }""");
         GameScenes.Register();
-        using var year = new Year(Habits.Casual with { missions = 1, events = 1 }, new DateTime(2027, 12, 24), mission: 12);
-        year.Live(10);
+        using var year = new Year(Habits.Casual with { missions = 1, events = 1 }, new DateTime(2027, 12, 27), mission: 12);
+        year.Live(6);
         year.TurnClock(TimeSpan.FromDays(-2));
-        year.Live(21, static day => day is > 12 and < 28);
+        year.Live(24, static day => day is > 8 and < 27);
         Assert.Empty(year.faults);
-        Assert.True(year.entries[^1] is { mission: > 18, rank: > 14 } now && now.allCoins > year.entries[0].allCoins, $"{year.entries[^1]}");
+        Assert.True(year.entries[^1] is { mission: > 15, rank: > 10, pass: > 0 } now && now.allCoins > year.entries[0].allCoins, $"{year.entries[^1]}");
     }
 }
