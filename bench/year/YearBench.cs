@@ -8,7 +8,7 @@ namespace Grimsquad.Bench;
 
 /// <summary>
 /// Lets a program live with the game for a year, and prints how it stood week by week and what went wrong. Takes one of three kinds of player, the number
-/// of days, and a seed: "year keen 90 2".
+/// of days, and a seed: "year keen 90 2". With "rough" behind them the game is killed every few seconds.
 /// </summary>
 internal static class YearBench
 {
@@ -18,6 +18,7 @@ internal static class YearBench
     {
         var habits = Habits.All.FirstOrDefault(known => known.name == arguments.ElementAtOrDefault(0)) ?? Habits.Casual;
         int days = arguments.Length > 1 ? int.Parse(arguments[1], CultureInfo.InvariantCulture) : 365;
+        bool isRough = arguments.Contains("rough");
         int seed = arguments.Length > 2 ? int.Parse(arguments[2], CultureInfo.InvariantCulture) : 1;
 
         // Somewhere with summer time
@@ -31,7 +32,7 @@ internal static class YearBench
         World.Reset();
         Screen.Set(1280, 720);
         var watch = Stopwatch.StartNew();
-        using (var year = new Year(habits, Begin, seed))
+        using (var year = new Year(habits, Begin, seed, isRough ? 20 : 1) { longestLife = isRough ? 160 : 2000 })
         {
             Console.WriteLine($"{habits.name}, seed {seed}");
             Console.WriteLine(" day mission rank people gear upgrades    coins   gems  coins/week gems/week tickets stars division pass ladders    MB");

@@ -16,6 +16,10 @@ internal sealed class Ledger : IDisposable
 
     public long Total(string currency) => _given.GetValueOrDefault(currency);
 
+    /// <summary>How often a source gave the currency that it gave most often. All whose names hold the same word are one.</summary>
+    public int CountMost(string source) => sources.Where(entry => entry.Key.Split(' ')[0] is var name && (name == source || source == "Tournament" && name.Contains(source, StringComparison.Ordinal)))
+        .GroupBy(static entry => entry.Key.Split(' ')[1]).Select(static currency => currency.Sum(static entry => entry.Value.times)).DefaultIfEmpty().Max();
+
     /// <summary>Names what the profile holds beside what was booked.</summary>
     public IEnumerable<string> FindDifferences(PlayerData player) => new (string currency, int total, int held)[]
     {

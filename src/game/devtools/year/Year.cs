@@ -28,7 +28,7 @@ public sealed class Year : IDisposable
     private DayPlan _plan = null!;
 
     private bool _isOnPaper, _isHomeSeen;
-    private int _runs, _missions, _ladders;
+    private int _runs, _missions, _allRuns, _allMissions, _ladders;
     private YearEntry? _standing;
 
     /// <param name="begin">The first day.</param>
@@ -42,6 +42,9 @@ public sealed class Year : IDisposable
         Notices.areShown = Studio.isClosed = true;
         Scenes.Add(SceneNames.Game, BuildMission);
     }
+
+    /// <summary>For how many frames at most the game lives on a day on which it is killed, again and again. A fight is always seen to its end.</summary>
+    public int longestLife { get; init; } = 2000;
 
     /// <summary>What went wrong, with its day.</summary>
     public List<string> faults { get; } = [];
@@ -96,7 +99,7 @@ public sealed class Year : IDisposable
         StartGame();
         if (_standing == null)
             BeginAnew();
-        int killedAt = day % KillEvery == 0 ? _luck.Range(50, 3000) : -1;
+        int killedAt = day % KillEvery == 0 ? _luck.Range(0, longestLife) : -1;
         (_runs, _missions, _plan) = (0, 0, new DayPlan(ChooseOuting, _habits.films));
         var player = MakePlayer();
         for (int frame = 0; !World.isQuitting; frame++)
@@ -111,10 +114,11 @@ public sealed class Year : IDisposable
                 break;
             }
             Frame(!_isOnPaper && LevelController.Instance is { gameRunning: true } ? FightStep : MenuStep);
-            if (frame == killedAt)
+            if (killedAt >= 0 && frame >= killedAt && LevelController.Instance is not { gameRunning: true } && GameData.Instance is { Player: not null })
             {
                 Kill();
                 player = MakePlayer();
+                killedAt = frame + _luck.Range(0, longestLife);
             }
             if (frame <= MostFrames)
                 continue;
@@ -151,6 +155,7 @@ public sealed class Year : IDisposable
         if (_firstMission > 1)
             PaperCampaign.ComeTo(_firstMission);
         GameData.Instance.finalSavePlayerData();
+        _ledger.sources.Clear();
         _ledger.Open(player);
     }
 
@@ -181,9 +186,14 @@ public sealed class Year : IDisposable
             Fault("The menu was never reached");
         _isHomeSeen = false;
         CountBadgeDays();
-        var player = GameData.Instance.Player;
+        var (game, player) = (GameData.Instance, GameData.Instance.Player);
         foreach (string difference in _ledger.FindDifferences(player))
             Fault(difference);
+        foreach (var (source, most) in new[] { ("Gameplay", _allMissions), ("CHEST_MISSION", _allMissions), ("Tournament", _allRuns), ("DailySign", day), ("PlayerLevelUp", game.getPlayerLevel()) })
+        {
+            if (_ledger.CountMost(source) is var times && times > most)
+                Fault($"{source} gave {times} times, where {most} times is all that can be");
+        }
         _ledger.Open(player);
         foreach (var card in VantorSkills.SkillsDictionary.Values)
         {
@@ -212,14 +222,14 @@ public sealed class Year : IDisposable
         return isStageDue ? Outing.SpecialEvent : Outing.Tournament;
     }
 
-    /// <summary>What a badge of the menu still counts when all errands are done.</summary>
+    /// <summary>What a badge of the menu still counts as a gift when all errands are done.</summary>
     private void NoteBadges()
     {
         _isHomeSeen = true;
         foreach (var button in MenuNavigationBar.inst!.NavigationButtons)
         {
             string name = button.panel?.GetType().Name ?? "DailySign";
-            _badges[name] = Math.Min(_badges.GetValueOrDefault(name, int.MaxValue), button.shownNews);
+            _badges[name] = Math.Min(_badges.GetValueOrDefault(name, int.MaxValue), button.panel?.CountGifts() ?? button.shownNews);
         }
     }
 
@@ -238,7 +248,10 @@ public sealed class Year : IDisposable
     {
         var game = GameData.Instance;
         bool isEvent = game is { Player: not null } && game.isLiveEventSession();
-        (_runs, _missions) = isEvent ? (_runs + 1, _missions) : (_runs, _missions + 1);
+        if (isEvent)
+            (_runs, _allRuns) = (_runs + 1, _allRuns + 1);
+        else
+            (_missions, _allMissions) = (_missions + 1, _allMissions + 1);
         _isOnPaper = isEvent || game is { Player: not null } && game.getSessionLevel() >= FirstChapter && game.getTotalMissionNo() % RealMissionEvery != 0;
         if (_isOnPaper)
             GameScene.BuildBare();
