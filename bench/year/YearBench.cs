@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Globalization;
-using Grimsquad.Core;
 using Grimsquad.Devtools;
 using Grimsquad.Platform;
 

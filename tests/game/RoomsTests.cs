@@ -6,55 +6,66 @@ namespace Grimsquad.Tests;
 /// <summary>Keeps the game's folders to what each may know of the others.</summary>
 public sealed partial class RoomsTests
 {
+    /// <summary>From the ground up. The books (state, services and progression) stand beside them, and so does content, which builds with all.</summary>
+    private static readonly string[] Floors =
+        ["core", "presentation", "widgets", "shop", "combat", "enemies", "mission", "mapgen", "events", "screens", "devtools", "trials"];
+
+    /// <summary>Their names are at hand everywhere, so that no line tells who uses them.</summary>
+    private static readonly string[] Everywhere = ["state", "services", "widgets"];
+
     private static readonly Dictionary<string, string> Sources = Read();
 
-    /// <summary>A room may know those before it. The books, which name what everybody has, and the tables of content stand beside these.</summary>
-    private static readonly string[] Order = ["core", "presentation", "widgets", "shop", "combat", "enemies", "mission", "mapgen", "events", "screens", "devtools", "trials"];
-
     [Fact]
-    public void ARoomKnowsOnlyThoseBeforeIt() =>
-        Assert.Empty(Order.SelectMany((room, place) => KnownTo(room, Order[(place + 1)..])));
+    public void ARoomKnowsNoneAboveIt() => Assert.Empty(Floors.SelectMany(static (room, floor) => FindUses(room, Floors[(floor + 1)..])));
 
     [Theory]
     [InlineData("core", "state", "services", "progression", "content")]
     [InlineData("services", "presentation", "widgets", "shop", "combat", "enemies", "mission", "mapgen", "events", "screens", "content", "devtools", "trials")]
     [InlineData("state", "widgets", "screens", "devtools", "trials")]
     [InlineData("progression", "widgets", "screens", "devtools", "trials")]
+    [InlineData("presentation", "content")]
+    [InlineData("widgets", "content")]
+    [InlineData("combat", "content")]
+    [InlineData("enemies", "content")]
+    [InlineData("mission", "content")]
+    [InlineData("mapgen", "content")]
     [InlineData("content", "trials")]
-    public void ARoomDoesNotKnow(string room, params string[] others) => Assert.Empty(KnownTo(room, others));
+    public void ARoomDoesNotKnow(string room, params string[] others) => Assert.Empty(FindUses(room, others));
 
-    /// <summary>What is fought with and through is shown and weighed by content, which hands it down.</summary>
-    [Theory]
-    [InlineData("presentation")]
-    [InlineData("widgets")]
-    [InlineData("combat")]
-    [InlineData("enemies")]
-    [InlineData("mission")]
-    [InlineData("mapgen")]
-    public void ContentIsHandedTo(string room) => Assert.Empty(KnownTo(room, ["content"]));
-
-    private static IEnumerable<string> KnownTo(string room, string[] others)
+    private static IEnumerable<string> FindUses(string room, string[] others)
     {
-        var own = TypesOf(room);
-        var strange = others.SelectMany(TypesOf).Except(own).ToHashSet();
-        return Sources.Where(source => source.Key.StartsWith(room + "/", StringComparison.Ordinal))
-            .SelectMany(source => TypeUse().Matches(source.Value).Select(use => use.Value).Distinct().Where(strange.Contains).Select(name => $"{source.Key} knows {name}"));
+        var spaces = others.ToDictionary(static other => other, static other => new Regex($@"using [^;\n]*Grimsquad\.{SpaceOf(other)}\b|(?<![.\w]){SpaceOf(other)}\.[A-Z]\w+"));
+        var types = others.Intersect(Everywhere).SelectMany(TypesOf).Except(TypesOf(room)).ToHashSet();
+        foreach (var (file, source) in Of(room))
+        {
+            foreach (var (other, space) in spaces)
+            {
+                if (space.Match(source) is { Success: true } use)
+                    yield return $"{file} knows {other}: {use}";
+            }
+            foreach (string name in TypeUse().Matches(source).Select(static use => use.Value).Distinct().Where(types.Contains))
+                yield return $"{file} knows {name}";
+        }
     }
 
-    private static HashSet<string> TypesOf(string room) =>
-        [.. Sources.Where(source => source.Key.StartsWith(room + "/", StringComparison.Ordinal)).SelectMany(source => Declaration().Matches(source.Value)).Select(found => found.Groups[1].Value)];
+    /// <summary>The namespace of a room.</summary>
+    private static string SpaceOf(string room) => room == "mission" ? "Missions" : char.ToUpperInvariant(room[0]) + room[1..];
 
-    /// <summary>The game's files by their place below its folder, without comments, texts and the namespaces of types.</summary>
+    private static HashSet<string> TypesOf(string room) => [.. Of(room).SelectMany(static source => Declaration().Matches(source.Value)).Select(static found => found.Groups[1].Value)];
+
+    private static IEnumerable<KeyValuePair<string, string>> Of(string room) => Sources.Where(source => source.Key.StartsWith(room + "/", StringComparison.Ordinal));
+
+    /// <summary>The game's files by their place below its folder, without comments and texts.</summary>
     private static Dictionary<string, string> Read([CallerFilePath] string here = "")
     {
         string game = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(here)!, "../../src/game"));
         return Directory.EnumerateFiles(game, "*.cs", SearchOption.AllDirectories)
             .Select(file => (place: Path.GetRelativePath(game, file).Replace('\\', '/'), file))
-            .Where(entry => !entry.place.StartsWith("obj/", StringComparison.Ordinal) && !entry.place.StartsWith("bin/", StringComparison.Ordinal))
-            .ToDictionary(entry => entry.place, entry => Unread().Replace(File.ReadAllText(entry.file), ""));
+            .Where(static entry => !entry.place.StartsWith("obj/", StringComparison.Ordinal) && !entry.place.StartsWith("bin/", StringComparison.Ordinal))
+            .ToDictionary(static entry => entry.place, static entry => Unread().Replace(File.ReadAllText(entry.file), ""));
     }
 
-    [GeneratedRegex("""//[^\n]*|"(\\.|[^"\\\n])*"|^using [^\n]*|(?<![.\w])(Services|State|Progression|Presentation|Shop|Combat|Enemies|Missions|Mapgen|Events|Screens|Content|Devtools|Trials)\.(?=[A-Z])""", RegexOptions.Multiline)]
+    [GeneratedRegex("""//[^\n]*|"(\\.|[^"\\\n])*"|^namespace [^\n]*""", RegexOptions.Multiline)]
     private static partial Regex Unread();
 
     [GeneratedRegex(@"^(?:(?:public|internal|sealed|abstract|static|partial|readonly) )+(?:class|interface|enum|record struct|record|struct) (\w+)", RegexOptions.Multiline)]

@@ -1,5 +1,4 @@
 using System.Reflection;
-using Grimsquad.Screens;
 
 namespace Grimsquad.Content;
 

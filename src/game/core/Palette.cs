@@ -1,5 +1,3 @@
-using Grimsquad.Content;
-
 namespace Grimsquad.Core;
 
 /// <summary>The world's colours. Those under "in play" are kept for what matters in a fight.</summary>

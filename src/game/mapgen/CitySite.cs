@@ -1,5 +1,3 @@
-using Grimsquad.Core;
-
 namespace Grimsquad.Mapgen;
 
 /// <summary>Where a city is being built: its plan, its theme, and the objects that the pieces hang on.</summary>

@@ -1,5 +1,3 @@
-using Grimsquad.Core;
-
 namespace Grimsquad.Mapgen;
 
 /// <summary>What a mission asks of its map.</summary>

@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Grimsquad.Core;
 
 namespace Grimsquad.Presentation;
 

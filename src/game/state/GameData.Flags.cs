@@ -1,5 +1,3 @@
-using Grimsquad.Screens;
-
 namespace Grimsquad.State;
 
 /// <summary>The player's name and language, and plain flags. Callers save unless it says otherwise.</summary>

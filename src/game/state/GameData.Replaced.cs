@@ -1,5 +1,3 @@
-using Grimsquad.Screens;
-
 namespace Grimsquad.State;
 
 /// <summary>Profiles that gave way to another one, such as the publisher's. The player can take the best of them back.</summary>

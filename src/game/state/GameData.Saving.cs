@@ -1,5 +1,3 @@
-using Grimsquad.Screens;
-
 namespace Grimsquad.State;
 
 /// <summary>How the profile is kept: on the device at the end of a frame, and at the publisher.</summary>

@@ -1,5 +1,3 @@
-using Grimsquad.Screens;
-
 namespace Grimsquad.State;
 
 /// <summary>What is explained once, in the first missions and after them. Each is a bit of the profile; the last says that the player wants those of the missions once more.</summary>

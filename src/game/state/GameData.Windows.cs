@@ -1,5 +1,3 @@
-using Grimsquad.Screens;
-
 namespace Grimsquad.State;
 
 /// <summary>The windows that are open, and what the back key does.</summary>

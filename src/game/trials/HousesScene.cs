@@ -1,4 +1,3 @@
-using Grimsquad.Content;
 using Grimsquad.Content.City;
 using Grimsquad.Devtools;
 

@@ -1,5 +1,3 @@
-using Grimsquad.Screens;
-
 namespace Grimsquad.Trials;
 
 /// <summary>Finds texts that reach beyond what they stand on, or into each other: mostly those of a language with long words.</summary>

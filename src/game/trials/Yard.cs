@@ -1,7 +1,5 @@
-using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Content.City;
-using Grimsquad.Core;
 
 namespace Grimsquad.Trials;
 

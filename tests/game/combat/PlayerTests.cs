@@ -1,7 +1,5 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
-using Grimsquad.Missions;
-using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.Combat;
 

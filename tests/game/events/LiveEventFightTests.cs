@@ -101,6 +101,27 @@ public sealed class LiveEventFightTests : WholeGameTest
         }
     }
 
+    [Fact]
+    public void ARunOverTheWeeksEndCountsInTheNewOne()
+    {
+        var now = new DateTime(2026, 12, 13, 23, 59, 0, DateTimeKind.Utc); // a Sunday
+        Utils.deviceClock = () => now;
+        Enter(TournamentGameMode.KILLING_FEAST);
+        RunSeconds(9);
+        Kill(25);
+        now = now.AddMinutes(2);
+        fight.mode!.ObjectiveProgress = 1;
+        for (int press = 0; press < 60 && Scenes.active.name == SceneNames.Game; press++)
+        {
+            Press(Key.Enter);
+            RunSeconds(0.5f);
+        }
+        RunUntil(static () => Scenes.active.name == SceneNames.Menu);
+        RunSeconds(3);
+        Assert.Equal((60, 5), (player.coins, player.eventTrophies));
+        Assert.Equal("5", League.own?.score);
+    }
+
     [Theory]
     [InlineData(TournamentGameMode.HORDE, false, 0, false)]
     [InlineData(TournamentGameMode.KILLING_FEAST, false, 0, false)]

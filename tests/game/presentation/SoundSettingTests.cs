@@ -1,3 +1,4 @@
+using Grimsquad.Content.Sounds;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
 using Grimsquad.Screens;
@@ -20,7 +21,7 @@ public sealed class SoundSettingTests : GameTest
     {
         var level = new SceneObject("Level").Add<LevelController>();
         level.gameRunning = true;
-        level.sceneObject.Add<LevelMusic>();
+        level.sceneObject.Add<LevelMusic>(Music.Provide);
         RunFrames(2);
         var music = level.Get<AudioSource>()!;
         Assert.Equal(1, music.volume);

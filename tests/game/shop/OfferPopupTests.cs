@@ -53,14 +53,16 @@ public sealed class OfferPopupTests : ShopTest
     }
 
     [Fact]
-    public void TheWatchmansOwnCardLeadsToTheNightWatch()
+    public void TheWatchmansOwnCardLeadsToTheNightWatchWhichHeLeadsAtOnce()
     {
         GoShopping();
         MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(VantorSkills.CharacterBlackMale.Id);
         Buttons("SUBSCRIPTION_TITLE")[0].onClick.Invoke();
         Pay();
-        RunUntil(static () => Scenes.Find<ContentUnlockedPanelHandler>() != null);
+        Assert.Equal(VantorSkills.CharacterBlackMale, game.getSelectedCharacterSkill());
         Assert.False(VantorSkills.CharacterBlackMale.IsLocked());
+        RunSeconds(1);
+        Assert.Null(Scenes.Find<ContentUnlockedPanelHandler>()); // he is welcomed once
     }
 
     [Theory]

@@ -1,7 +1,6 @@
 using Grimsquad.Content;
 using Grimsquad.Screens;
 using Grimsquad.Shop;
-using Grimsquad.State;
 
 namespace Grimsquad.Tests.Shop;
 

@@ -107,7 +107,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         var (coins, keys) = (game.getCoins(), player.keysA);
         var run = new LeagueRun(LiveEventsController.Instance!.GetTournaments()[0]);
         int answers = 0;
-        foreach (int score in (int[])[12500, 12500, 9500]) // asked twice, then better after a fall; it is a Thursday, with double keys
+        foreach (int score in (int[])[12500, 12500, 9000]) // asked twice, then better after a fall; it is a Thursday, with double keys
         {
             run.HandIn(score, () => answers++, static () => Assert.Fail("The league didn't answer."));
             RunFrames(5);

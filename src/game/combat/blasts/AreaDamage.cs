@@ -1,5 +1,3 @@
-using Grimsquad.Missions;
-
 namespace Grimsquad.Combat;
 
 /// <summary>Ground that burns: it hurts the player's side twice a second for as long as it lasts.</summary>

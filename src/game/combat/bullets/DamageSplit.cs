@@ -1,5 +1,3 @@
-using Grimsquad.Missions;
-
 namespace Grimsquad.Combat;
 
 /// <summary>Passes a share of its bullet's damage on to some who stand around whom it hits.</summary>

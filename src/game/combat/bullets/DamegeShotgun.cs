@@ -1,5 +1,3 @@
-using Grimsquad.Missions;
-
 namespace Grimsquad.Combat;
 
 /// <summary>Shares its bullet's damage out among those who stand around whom it hits, him included.</summary>

@@ -1,5 +1,3 @@
-using Grimsquad.Missions;
-
 namespace Grimsquad.Combat;
 
 /// <summary>A bolt of lightning that hurts the first it meets, and jumps on to others near him; each of those takes a share.</summary>

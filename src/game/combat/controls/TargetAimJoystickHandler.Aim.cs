@@ -1,5 +1,3 @@
-using Grimsquad.Missions;
-
 namespace Grimsquad.Combat;
 
 /// <summary>Where the player aims: at what the mouse points at, or along the right stick.</summary>

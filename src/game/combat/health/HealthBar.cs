@@ -1,5 +1,3 @@
-using Grimsquad.Screens;
-
 namespace Grimsquad.Combat;
 
 /// <summary>A bar with a number. What a hit took leaves a pale trail that follows later.</summary>

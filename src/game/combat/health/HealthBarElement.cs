@@ -1,5 +1,3 @@
-using Grimsquad.Screens;
-
 namespace Grimsquad.Combat;
 
 /// <summary>A small display that keeps over somebody: health, a reload, the time that is left, or a name. Each part may be missing.</summary>

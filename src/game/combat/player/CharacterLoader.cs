@@ -1,5 +1,3 @@
-using Grimsquad.Content;
-
 namespace Grimsquad.Combat;
 
 /// <summary>Dresses bodies as the selected character: the player's, and those that screens show of him.</summary>

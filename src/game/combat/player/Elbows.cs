@@ -1,6 +1,4 @@
-using Grimsquad.Missions;
 using Grimsquad.Presentation;
-using Grimsquad.Screens;
 
 namespace Grimsquad.Combat;
 

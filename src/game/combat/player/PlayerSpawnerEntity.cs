@@ -1,5 +1,4 @@
 using System.Buffers.Binary;
-using Grimsquad.Mapgen;
 
 namespace Grimsquad.Combat;
 

@@ -1,5 +1,3 @@
-using Grimsquad.Enemies;
-
 namespace Grimsquad.Combat;
 
 /// <summary>The timed effects on a unit. Who is frozen neither moves, thinks nor attacks.</summary>

@@ -1,6 +1,3 @@
-using Grimsquad.Content;
-using Grimsquad.Screens;
-
 namespace Grimsquad.Combat;
 
 /// <summary>The weapons that have to warm up while the trigger is pulled: the machine gun's barrels, and the lightning gun. At rest they reload.</summary>

@@ -64,7 +64,7 @@ internal static class Specials
     {
         enemy.Add<ToxicAuraSpawner>();
         enemy.Add<ToxicZombieSpitAIAction>(spit =>
-            (spit.splitTransform, spit.actionDuration, spit.cooldownDuration) = (enemy.transform.Find("BulletSpawnPoint")!, 2, 3.5f));
+            (spit.splitTransform, spit.actionDuration, spit.cooldownDuration) = (enemy.transform.Find("BulletSpawnPoint")!, 2, 7));
     }
 
     /// <summary>Screams for the others.</summary>

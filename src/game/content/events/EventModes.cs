@@ -1,7 +1,6 @@
 using Grimsquad.Enemies;
 using Grimsquad.Events;
 using Grimsquad.Missions;
-using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
 

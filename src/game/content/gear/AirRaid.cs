@@ -1,5 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Enemies;
 
 namespace Grimsquad.Content;
 

@@ -1,7 +1,5 @@
 using Grimsquad.Combat;
 using Grimsquad.Content.Sounds;
-using Grimsquad.Enemies;
-using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;

@@ -1,6 +1,4 @@
-using Grimsquad.Enemies;
 using Grimsquad.Missions;
-using Grimsquad.Screens;
 
 namespace Grimsquad.Content;
 

@@ -1,5 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Presentation;
 using Grimsquad.Progression;
 using static Grimsquad.Content.VantorSkills;
 

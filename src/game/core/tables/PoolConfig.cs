@@ -1,5 +1,3 @@
-using Grimsquad.Enemies;
-
 namespace Grimsquad.Core;
 
 public sealed class PoolSpecs : IListItem<PoolIds>;

@@ -1,5 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Events;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
 using static Grimsquad.Progression.EBattlePassChallengeTypes;

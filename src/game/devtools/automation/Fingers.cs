@@ -1,5 +1,3 @@
-using Grimsquad.Screens;
-
 namespace Grimsquad.Devtools;
 
 /// <summary>A hand that presses what an eye can see: nothing that is covered, dark or beyond the window's edge.</summary>

@@ -21,16 +21,6 @@ public sealed record ScreenInfo(string Name, IReadOnlyList<ScreenInfo.Button> Bu
     public readonly record struct TextBox(string Name, string Id, Rect PositionRect);
 }
 
-/// <summary>Gives a button a name of its own for programs that press it, or adds to it how it stands.</summary>
-public sealed class KxQOVButton : Component
-{
-    /// <summary>In place of the object's name and text.</summary>
-    public string buttonName = "", buttonSuffix = "";
-
-    /// <summary>From 1, where several have the same name.</summary>
-    public int id;
-}
-
 /// <summary>Answers programs and tests that play the game from outside: what is on the screen, how the player is, and a press on a button by its name.</summary>
 public static class PEMRIKManager
 {

@@ -1,5 +1,3 @@
-using Grimsquad.Screens;
-
 namespace Grimsquad.Devtools;
 
 /// <summary>A list of things to the left, and to the right what is known of the one that was clicked.</summary>

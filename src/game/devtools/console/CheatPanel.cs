@@ -1,5 +1,4 @@
 using System.Globalization;
-using Grimsquad.Screens;
 
 namespace Grimsquad.Devtools;
 

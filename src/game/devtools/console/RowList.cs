@@ -1,5 +1,3 @@
-using Grimsquad.Screens;
-
 namespace Grimsquad.Devtools;
 
 /// <summary>A list that may be long. There are only as many rows as fit, and they are filled anew as one scrolls.</summary>

@@ -1,5 +1,3 @@
-using Grimsquad.Screens;
-
 namespace Grimsquad.Devtools;
 
 /// <summary>The saved lines on the console's roof, as many as there is room for. A click or its key runs one, a right click forgets it.</summary>

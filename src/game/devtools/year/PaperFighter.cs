@@ -1,7 +1,5 @@
 using Grimsquad.Combat;
-using Grimsquad.Content;
 using Grimsquad.Enemies;
-using Grimsquad.Events;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
 using static Grimsquad.Progression.EBattlePassChallengeTypes;

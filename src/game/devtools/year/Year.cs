@@ -3,7 +3,6 @@ using Grimsquad.Events;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
-using Grimsquad.Widgets;
 
 namespace Grimsquad.Devtools;
 

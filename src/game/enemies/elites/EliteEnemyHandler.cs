@@ -1,5 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Content;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Enemies;
@@ -68,7 +67,7 @@ public sealed class EliteEnemyHandler : Component
         if (Get<AIController>() is { } mind)
         {
             bool hasOther = Get<SpecialAIAction>() != null;
-            mind.Learn(_leap = sceneObject.Add<LeapAIAction>(leap => leap.needsProvoking = hasOther));
+            mind.Learn(_leap = sceneObject.Add<LeapAIAction>(leap => (leap.needsProvoking, leap.damageFactor) = (hasOther, hasOther ? 1.5f : 2.5f)));
         }
         Get<Animator>()?.SetFloat(MovementSpeed, 1 / ScaleModifier);
         if (Get<Figure>() is { } figure)

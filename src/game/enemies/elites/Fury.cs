@@ -1,7 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Content;
-using Grimsquad.Content.Sounds;
-using Grimsquad.Missions;
 
 namespace Grimsquad.Enemies;
 
@@ -54,8 +51,8 @@ public sealed class Fury : Component
     private void Roar()
     {
         _hasRoared = true;
-        SpecialSounds.Bellow(aura?.sceneObject ?? sceneObject).Play();
-        LevelController.Instance?.SetCameraShake(2, 7, 0.5f, true);
+        LeapAIAction.voice?.Invoke(aura?.sceneObject ?? sceneObject).Play();
+        Fight.Instance?.SetCameraShake(2, 7, 0.5f, true);
         Shake();
     }
 

@@ -1,6 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Mapgen;
-using Grimsquad.Missions;
 
 namespace Grimsquad.Enemies;
 

@@ -1,6 +1,4 @@
 using Grimsquad.Progression;
-using Grimsquad.Screens;
-using Grimsquad.Services;
 
 namespace Grimsquad.Events;
 

@@ -33,8 +33,10 @@ public abstract class LiveEventMode : Objective
 
     public Tournament tournament { get; private set; } = null!;
 
-    public override string LocalizedObjectiveName => tournament == null ? base.LocalizedObjectiveName
-        : (tournament.isSpecialTournament ? GetSpecialEventStartDescription() : GetStartDescription()).Split('\n')[0];
+    public override string LocalizedObjectiveName => tournament == null ? base.LocalizedObjectiveName : description.Split('\n')[0];
+
+    /// <summary>What is to be done in this tournament or stage; the first line is its title.</summary>
+    public string description => tournament.isSpecialTournament ? GetSpecialEventStartDescription() : GetStartDescription();
 
     /// <summary>The score that the stage asks for; 0 for a tournament.</summary>
     public int currentSpecialEventGoal { get; private set; }

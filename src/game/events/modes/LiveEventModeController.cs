@@ -1,6 +1,5 @@
 using System.Globalization;
 using Grimsquad.Combat;
-using Grimsquad.Content;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
@@ -136,7 +135,7 @@ public sealed class LiveEventModeController : Component
     {
         yield return Wait.Seconds(LookingSeconds);
         AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
-        ShowCenterText(mode!.tournament.isSpecialTournament ? mode.GetSpecialEventStartDescription() : mode.GetStartDescription());
+        ShowCenterText(mode!.description);
         yield return Wait.Seconds(CenterInfo.Seconds);
         mode.IsObjectiveActive = true;
     }

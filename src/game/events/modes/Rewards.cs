@@ -1,5 +1,4 @@
 using Grimsquad.Progression;
-using Grimsquad.Services;
 
 namespace Grimsquad.Events;
 

@@ -1,7 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
-using Grimsquad.Presentation;
 using Grimsquad.Utility;
 
 namespace Grimsquad.Mapgen;

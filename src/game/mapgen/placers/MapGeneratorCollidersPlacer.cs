@@ -1,5 +1,3 @@
-using Grimsquad.Core;
-
 namespace Grimsquad.Mapgen;
 
 /// <summary>Lays the one floor under the city and keeps walkers off open water.</summary>

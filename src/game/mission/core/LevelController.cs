@@ -95,7 +95,7 @@ public partial class LevelController : Fight
             RecordCompletion(game, mission);
             game.levelCompleted();
         }
-        if (Devtools.FrameCounter.Instance is { } frames)
+        if (FrameCounter.Instance is { } frames)
             Debug.Log($"The mission ran at {frames.CountFPSMedian()} frames a second, by the median");
         Silence<EnemySpawner>();
         Silence<CityEnemySpawner>();

@@ -1,5 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Mapgen;
 
 namespace Grimsquad.Missions;
 

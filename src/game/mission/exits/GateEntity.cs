@@ -1,5 +1,3 @@
-using Grimsquad.Mapgen;
-
 namespace Grimsquad.Missions;
 
 /// <summary>A gate of a hand-made level that opens when an objective is done. Where there is no such objective it stays shut.</summary>

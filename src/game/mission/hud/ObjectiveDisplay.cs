@@ -1,5 +1,3 @@
-using Grimsquad.Screens;
-
 namespace Grimsquad.Missions;
 
 /// <summary>An objective's row in the list: its name, its colour, how far it is. A finished one folds up.</summary>

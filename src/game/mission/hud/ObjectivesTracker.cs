@@ -1,6 +1,3 @@
-using Grimsquad.Progression;
-using Grimsquad.Screens;
-
 namespace Grimsquad.Missions;
 
 /// <summary>The list of what the mission asks for. After a moment it folds to what can be done now; the player can unfold it.</summary>

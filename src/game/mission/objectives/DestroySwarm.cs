@@ -1,5 +1,3 @@
-using Grimsquad.Enemies;
-
 namespace Grimsquad.Missions;
 
 /// <summary>A marked swarm stands about its place; kill all of it. Who kills the first calls the rest.</summary>

@@ -1,6 +1,5 @@
 using Grimsquad.Combat;
 using Grimsquad.Enemies;
-using Grimsquad.Screens;
 
 namespace Grimsquad.Missions;
 

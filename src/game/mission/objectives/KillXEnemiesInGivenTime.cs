@@ -1,5 +1,3 @@
-using Grimsquad.Screens;
-
 namespace Grimsquad.Missions;
 
 /// <summary>Kill a number of enemies before the time is up. The time that the player is dead doesn't count.</summary>

@@ -1,4 +1,3 @@
-using Grimsquad.Content.Sounds;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Missions;

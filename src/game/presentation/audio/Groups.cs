@@ -1,5 +1,3 @@
-using Grimsquad.Content.Sounds;
-
 namespace Grimsquad.Presentation;
 
 /// <summary>What is turned up and down together. What the player must hear comes first: the others give way.</summary>

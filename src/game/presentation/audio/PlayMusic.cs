@@ -1,5 +1,3 @@
-using Grimsquad.Content.Sounds;
-
 namespace Grimsquad.Presentation;
 
 /// <summary>Plays music in a scene, at once or after a while.</summary>

@@ -1,5 +1,3 @@
-using Grimsquad.Screens;
-
 namespace Grimsquad.Progression;
 
 /// <summary>How far the player has come.</summary>

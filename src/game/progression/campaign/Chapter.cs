@@ -1,5 +1,3 @@
-using Grimsquad.Mapgen;
-
 namespace Grimsquad.Progression;
 
 /// <summary>A part of the campaign: missions shown as planets, and missions on the tiles of its city map.</summary>

@@ -1,5 +1,3 @@
-using Grimsquad.Mapgen;
-
 namespace Grimsquad.Progression;
 
 /// <summary>What hangs over a block of the city map.</summary>

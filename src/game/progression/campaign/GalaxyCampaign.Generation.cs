@@ -1,4 +1,3 @@
-using Grimsquad.Content;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
 using static Grimsquad.Core.EnemyIds;

@@ -1,5 +1,3 @@
-using Grimsquad.Content;
-using Grimsquad.Mapgen;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
 

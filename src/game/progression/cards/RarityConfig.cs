@@ -1,5 +1,3 @@
-using Grimsquad.Screens;
-
 namespace Grimsquad.Progression;
 
 /// <summary>A card rarity: by card level from 0, what the next upgrade costs, needs and teaches.</summary>

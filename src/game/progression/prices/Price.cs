@@ -1,5 +1,3 @@
-using Grimsquad.Core;
-
 namespace Grimsquad.Progression;
 
 /// <summary>What something costs, in what play earns.</summary>

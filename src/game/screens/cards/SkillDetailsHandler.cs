@@ -15,6 +15,9 @@ public sealed class SkillDetailsHandler : Component
     public Action<int>? onUpgraded;
     public Action? onBought, onGoToRanks;
 
+    /// <summary>Called when it was paid with money. Whoever joins by that has been welcomed.</summary>
+    public Action? onDelivered;
+
     private readonly List<SkillUpgradeStatsHandler> SkillUpgradeStats = [];
     private PanelFace _face = null!;
     private Text _name = null!, _rarity = null!, _about = null!, _remark = null!;
@@ -90,7 +93,7 @@ public sealed class SkillDetailsHandler : Component
         _remark = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(Edge, ButtonsTop, 272, ButtonHeight), Look.Soft);
         (_remark.wraps, _remark.align, _remark.level) = (true, TextAlign.Center, TextLevel.Middle);
         useButton = sceneObject.AddButton("", ButtonKind.Ordinary, Place.TopLeft(Edge, ButtonsTop, 272, ButtonHeight), null, static face => face.size = 26);
-        _watch = sceneObject.AddButton(Localizer.text("SUBSCRIPTION_TITLE"), ButtonKind.Ordinary, Place.TopLeft(Edge, ButtonsTop + 36, 272, ButtonHeight - 36), () => SubscriptionPopup.Show(onBought),
+        _watch = sceneObject.AddButton(Localizer.text("SUBSCRIPTION_TITLE"), ButtonKind.Ordinary, Place.TopLeft(Edge, ButtonsTop + 36, 272, ButtonHeight - 36), () => SubscriptionPopup.Show(onDelivered),
             static face => face.size = 24);
         UpgradeButton = sceneObject.AddButton("", ButtonKind.Main, Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight), Act, static face => face.size = 30).WithKey(Key.U, PadButton.West);
     }
@@ -136,7 +139,7 @@ public sealed class SkillDetailsHandler : Component
         }
         else if (offer is { } sold)
         {
-            PaymentSheet.Open(sold, onBought);
+            PaymentSheet.Open(sold, onDelivered);
         }
         else if (selectedSkill.Buy())
         {

@@ -71,7 +71,7 @@ public abstract class SkillsPanelHandler : MenuPanel
         _count = panel.AddText("", Lettering.StrongBody, Place.TopLeft(Left + 2, 244), Look.Soft);
         LayStage(panel);
         details = panel.AddRect<SkillDetailsHandler>("Details", Sinking(Place.TopRight(46, 136, SkillDetailsHandler.Width, SkillDetailsHandler.Height)), handler =>
-            (handler.onUpgraded, handler.onBought, handler.onGoToRanks) = (OnUpgraded, OnBought, static () => MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>()));
+            (handler.onUpgraded, handler.onBought, handler.onDelivered, handler.onGoToRanks) = (OnUpgraded, OnBought, refresh, static () => MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>()));
         details.useButton.onClick.Bind(Use);
         LayRow(panel);
     }

@@ -1,5 +1,4 @@
 using Grimsquad.Content;
-using Grimsquad.Presentation;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;

@@ -1,7 +1,4 @@
-using Grimsquad.Content;
 using Grimsquad.Events;
-using Grimsquad.Presentation;
-using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 

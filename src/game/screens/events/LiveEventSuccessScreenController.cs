@@ -17,6 +17,9 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     // Seconds of real time; those of the report count from when it opens
     private const float DeafSeconds = 1, LastLook = 3, VictorySeconds = 3, ReportRise = 0.35f, RewardsFrom = 1, RewardsApart = 0.25f, Patience = 4;
 
+    /// <summary>Nobody is to pay for the last moments of a clock.</summary>
+    private const float WorthGettingUp = 5;
+
     private readonly List<Counter> _counters = [];
     private readonly List<(Transform tile, float at)> _reveals = [];
     private EventSummary _summary = null!;
@@ -273,7 +276,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         buttons.AddButton(Localizer.text(_summary.rewards is { isEmpty: false } ? "TAKE_ALL" : "CONTINUE"), ButtonKind.Main, Place.BottomRight(0, 0, 400, 104), Leave, static face => face.size = 34)
             .WithKey(Key.Enter, PadButton.South);
         float x = 0;
-        if (_summary.hasFallen && !isStage && LiveEventModeController.Instance!.CanRevive()
+        if (_summary.hasFallen && !isStage && _summary.mode.getActualTime() >= WorthGettingUp && LiveEventModeController.Instance!.CanRevive()
             && ReviveOffers.AddOne(buttons, Localizer.text("GET_UP_GO_ON"), Place.BottomLeft(0, 0, 372, 104), GetUp))
             x = 384;
         if (!_summary.canDoubleCoins || !SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "DoubleCoinsEnabled", true))

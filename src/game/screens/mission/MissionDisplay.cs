@@ -1,4 +1,4 @@
-using Grimsquad.Content;
+using Grimsquad.Events;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
 

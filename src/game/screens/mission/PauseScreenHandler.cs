@@ -1,3 +1,4 @@
+using Grimsquad.Events;
 using Grimsquad.Missions;
 
 namespace Grimsquad.Screens;
@@ -5,7 +6,7 @@ namespace Grimsquad.Screens;
 /// <summary>Stops the mission while it is open.</summary>
 public sealed class PauseScreenHandler : GameScreen
 {
-    private const float PanelWidth = 1040, Margin = 32, LeftWidth = 495, RightWidth = 447, RowHeight = 80, Gap = 8, MissionTop = 160;
+    private const float PanelWidth = 1040, Margin = 32, LeftWidth = 495, RightWidth = 447, RowHeight = 80, RuleHeight = 144, Gap = 8, MissionTop = 160;
     private const float ResumeDelay = 0.3f;
 
     private Popup _popup = null!;
@@ -65,7 +66,7 @@ public sealed class PauseScreenHandler : GameScreen
     {
         GameData.Instance.GameSession.ReturnedToMenuAfterFailure = false;
         if (hasMenu)
-            MessagePopup.AskToLeave(Localizer.text("LEAVE_MISSION_TITLE"), Localizer.text("LEAVE_MISSION_MESSAGE"), Localizer.text("LEAVE_MISSION"), Leave);
+            MessagePopup.AskToLeave(Localizer.text("LEAVE_MISSION_TITLE"), Localizer.text(GameData.Instance.isLiveEventSession() ? "LEAVE_EVENT_MESSAGE" : "LEAVE_MISSION_MESSAGE"), Localizer.text("LEAVE_MISSION"), Leave);
         else
             Leave();
     }
@@ -100,7 +101,12 @@ public sealed class PauseScreenHandler : GameScreen
         {
             list.AddText(GameData.Instance.getSessionMissionName(), Lettering.Label, Place.TopLeft(0, 124));
             y = 156;
-            foreach (var objective in mission.GetObjectives())
+            if (LiveEventModeController.Instance?.mode is { } played)
+            {
+                AddRule(list, y, played.description.Split('\n'));
+                y += RuleHeight + Gap;
+            }
+            else foreach (var objective in mission.GetObjectives())
             {
                 AddObjective(list, y, objective);
                 y += RowHeight + Gap;
@@ -113,6 +119,14 @@ public sealed class PauseScreenHandler : GameScreen
             }
         });
         ((RectTransform)_popup.panel.transform).SetHeight(Math.Max(MissionTop + SoundSliders.Height + 328, y + Margin));
+    }
+
+    /// <summary>A live event has nothing that could be done before its time: it says again how it goes.</summary>
+    private static void AddRule(SceneObject list, float y, string[] lines)
+    {
+        var row = list.AddBox(Place.TopLeft(0, y, LeftWidth, RuleHeight), Look.Face).sceneObject;
+        row.AddText(lines[0], Lettering.StrongBody, Place.TopLeft(24, 34));
+        row.AddParagraph(lines[^1], Lettering.Body, Place.TopLeft(24, 56, LeftWidth - 48, 72), Look.Soft);
     }
 
     private static void AddObjective(SceneObject list, float y, Objective objective)

@@ -1,5 +1,3 @@
-using Grimsquad.Content;
-using Grimsquad.Events;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;

@@ -1,5 +1,3 @@
-using Grimsquad.Presentation;
-
 namespace Grimsquad.Screens;
 
 /// <summary>The rows that settings are made of, one below the other. The whole row answers where it holds a single choice.</summary>

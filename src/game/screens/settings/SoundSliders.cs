@@ -1,5 +1,3 @@
-using Grimsquad.Presentation;
-
 namespace Grimsquad.Screens;
 
 /// <summary>How loud the music is, and everything else.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Grimsquad.Content;
 using Grimsquad.Enemies;
 using Grimsquad.Progression;
 

@@ -2,7 +2,6 @@ using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Enemies;
 using Grimsquad.Events;
-using Grimsquad.Missions;
 using Grimsquad.Progression;
 
 namespace Grimsquad.State;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Grimsquad.State;
 
 /// <summary>Stars and drop boxes, by the mission's place in the campaign.</summary>

@@ -5,8 +5,6 @@ public static class KeySettings
 {
     private const string KeysKey = "Controls.Keys";
 
-    public static bool areChanged => KeyMap.Write() != "";
-
     public static void Change(Key action, Key pressed)
     {
         KeyMap.Change(action, pressed);

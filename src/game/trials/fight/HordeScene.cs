@@ -1,6 +1,5 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
-using Grimsquad.Content.City;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
 

@@ -1,5 +1,4 @@
 using Grimsquad.Content.City;
-using Grimsquad.Core;
 
 namespace Grimsquad.Trials;
 

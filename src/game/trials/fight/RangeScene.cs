@@ -3,7 +3,6 @@ using Grimsquad.Content;
 using Grimsquad.Content.City;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
-using Grimsquad.Screens;
 
 namespace Grimsquad.Trials;
 

@@ -1,6 +1,4 @@
 using Grimsquad.Content;
-using Grimsquad.Core;
-using Grimsquad.Mapgen;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
 

@@ -1,5 +1,3 @@
-using Grimsquad.Screens;
-
 namespace Grimsquad.Trials;
 
 /// <summary>Scenes that show the interface's pieces, to try them and to compare their looks.</summary>

@@ -1,6 +1,3 @@
-using Grimsquad.Mapgen;
-using Grimsquad.Screens;
-
 namespace Grimsquad.Trials;
 
 /// <summary>Texts of the languages that the game speaks: long words, line breaks, and fonts of the system.</summary>

@@ -1,6 +1,4 @@
 using Grimsquad.Content;
-using Grimsquad.Core;
-using Grimsquad.Screens;
 
 namespace Grimsquad.Trials;
 

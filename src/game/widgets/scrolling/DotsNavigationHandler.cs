@@ -1,5 +1,3 @@
-using Grimsquad.Screens;
-
 namespace Grimsquad.Widgets;
 
 /// <summary>Pages through things by an arrow to each side, with a dot for each page between them.</summary>

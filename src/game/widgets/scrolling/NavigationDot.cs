@@ -1,5 +1,3 @@
-using Grimsquad.Screens;
-
 namespace Grimsquad.Widgets;
 
 /// <summary>A page among others, as a small window. That of the shown page is lit and a little larger.</summary>

@@ -1,5 +1,3 @@
-using Grimsquad.Missions;
-
 namespace Grimsquad.Combat;
 
 /// <summary>Those around a place, in a list that is lent out until it is disposed of. Hits may end in further blasts, each of which needs its own.</summary>

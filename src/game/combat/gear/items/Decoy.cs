@@ -1,6 +1,3 @@
-using Grimsquad.Enemies;
-using Grimsquad.Missions;
-
 namespace Grimsquad.Combat;
 
 /// <summary>Makes such a noise that the dead go for it instead of the player.</summary>

@@ -1,5 +1,3 @@
-using Grimsquad.Presentation;
-
 namespace Grimsquad.Combat;
 
 /// <summary>Gear that others have left. Whoever picks it up can use it a few times, on a slot of its own.</summary>

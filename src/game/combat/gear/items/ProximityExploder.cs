@@ -1,5 +1,3 @@
-using Grimsquad.Missions;
-
 namespace Grimsquad.Combat;
 
 /// <summary>A mine: a second after it has come to the ground it lies in wait for whoever steps near.</summary>

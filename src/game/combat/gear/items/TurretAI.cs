@@ -1,6 +1,3 @@
-using Grimsquad.Enemies;
-using Grimsquad.Missions;
-
 namespace Grimsquad.Combat;
 
 /// <summary>The mind of a turret: it picks the best enemy in reach and sight, lets go of whoever leaves it, and looks about meanwhile.</summary>

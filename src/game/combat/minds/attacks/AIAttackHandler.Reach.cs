@@ -1,5 +1,3 @@
-using Grimsquad.Enemies;
-
 namespace Grimsquad.Combat;
 
 /// <summary>Whom it can reach. Both bodies add to its arms.</summary>

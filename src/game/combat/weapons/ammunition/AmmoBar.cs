@@ -1,5 +1,3 @@
-using Grimsquad.Screens;
-
 namespace Grimsquad.Combat;
 
 /// <summary>The magazine as a row of windows. The one that is being emptied or filled is partly lit.</summary>

@@ -1,5 +1,3 @@
-using Grimsquad.Presentation;
-
 namespace Grimsquad.Combat;
 
 /// <summary>Bursts for weapons whose ammunition is scarce.</summary>

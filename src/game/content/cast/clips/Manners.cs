@@ -1,5 +1,3 @@
-using Grimsquad.Combat;
-
 namespace Grimsquad.Content;
 
 /// <summary>The walks by which the dead are told apart before one sees what they wear.</summary>

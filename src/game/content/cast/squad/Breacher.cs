@@ -1,7 +1,4 @@
 namespace Grimsquad.Content;
-
-using static BodyBuilder;
-
 /// <summary>Carries the shotgun: bare arms, a red beard, his cap turned round and shells across the chest.</summary>
 internal static class Breacher
 {

@@ -1,7 +1,4 @@
 namespace Grimsquad.Content;
-
-using static BodyBuilder;
-
 /// <summary>Carries the grenade launcher: a beret, a long plait, and fat rounds wherever they fit.</summary>
 internal static class Grenadier
 {

@@ -1,7 +1,4 @@
 namespace Grimsquad.Content;
-
-using static BodyBuilder;
-
 /// <summary>Carries the machine gun: nobody else could. Arms like legs, a box of belt on the back.</summary>
 internal static class Gunner
 {

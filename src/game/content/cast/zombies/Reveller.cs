@@ -1,7 +1,4 @@
 namespace Grimsquad.Content;
-
-using static BodyBuilder;
-
 /// <summary>Went to the party as the tree, and never took it off.</summary>
 internal static class Reveller
 {

@@ -2,7 +2,6 @@ namespace Grimsquad.Content.City;
 
 using static Bays;
 using static Claddings;
-using static Roofs;
 using static Windows;
 
 /// <summary>Glass and cool stone, wide doors, bright letters.</summary>

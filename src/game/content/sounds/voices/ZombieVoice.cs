@@ -1,5 +1,4 @@
 using static Grimsquad.Platform.Synthesiser;
-using static Grimsquad.Platform.Wave;
 
 namespace Grimsquad.Content.Sounds;
 

@@ -1,5 +1,4 @@
 using Grimsquad.Content.City;
-using Grimsquad.Mapgen;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;

@@ -1,5 +1,4 @@
 using Grimsquad.Content;
-using Grimsquad.Presentation;
 
 namespace Grimsquad.Screens;
 

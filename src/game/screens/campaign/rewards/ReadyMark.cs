@@ -1,5 +1,3 @@
-using Grimsquad.Presentation;
-
 namespace Grimsquad.Screens;
 
 /// <summary>Says that a reward is there to be opened. It breathes, so that one looks at it.</summary>

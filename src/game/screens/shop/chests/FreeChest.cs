@@ -41,7 +41,7 @@ public sealed class FreeChest : ChestTile
         }
         note.text = Localizer.text(hasFilm ? "READY_!" : "FREE_CHEST_NO_FILM");
         button.SetState(hasFilm);
-        button.sceneObject.GetOrAdd<Devtools.KxQOVButton>().buttonSuffix = hasFilm ? "SHOP_AVAILABLE_NOW" : "";
+        button.sceneObject.GetOrAdd<KxQOVButton>().buttonSuffix = hasFilm ? "SHOP_AVAILABLE_NOW" : "";
     }
 
     protected override void OpenChestContentPopup() => ChestContentPopupHandler.Show(ChestConfig);

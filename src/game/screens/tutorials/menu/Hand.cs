@@ -1,9 +1,3 @@
-using Grimsquad.Combat;
-using Grimsquad.Content.Levels;
-using Grimsquad.Content;
-using Grimsquad.Enemies;
-using Grimsquad.Presentation;
-
 namespace Grimsquad.Screens;
 
 /// <summary>Pictures for the lessons: a hand that points, and who teaches.</summary>

@@ -1,5 +1,4 @@
 using Grimsquad.Content.Sounds;
-using Grimsquad.Mapgen;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
 

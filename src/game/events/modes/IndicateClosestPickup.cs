@@ -1,7 +1,7 @@
 using Grimsquad.Combat;
-using Grimsquad.Events;
+using Grimsquad.Missions;
 
-namespace Grimsquad.Missions;
+namespace Grimsquad.Events;
 
 /// <summary>Leads the player back to what the dead have left for him in a live event, once it is out of the picture.</summary>
 public sealed class IndicateClosestPickup : GroundPointer

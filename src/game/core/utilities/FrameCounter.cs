@@ -1,4 +1,4 @@
-namespace Grimsquad.Devtools;
+namespace Grimsquad.Core;
 
 /// <summary>Counts frames, and keeps how long each of the last ones took. It is there as long as the console.</summary>
 public sealed class FrameCounter : Component
