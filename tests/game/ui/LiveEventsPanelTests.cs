@@ -43,6 +43,17 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         Assert.True(player.tutorialLiveEventsPart1Completed);
     }
 
+    /// <summary>He would see the invitation every day.</summary>
+    [Fact]
+    public void WhoHasPlayedThisWeekIsNotInvited()
+    {
+        player.highestCompletedLevelIndex = 14;
+        Assert.True(JoinLiveEventsPopup.ShowIfDue());
+        player.highestCompletedLevelIndex = 19;
+        game.setTournamentHighScore(LiveEventsController.Instance!.GetTournaments()[1].tournamentId, 50);
+        Assert.False(JoinLiveEventsPopup.ShowIfDue());
+    }
+
     [Fact]
     public void BelowItsRankThePanelStaysShut()
     {
