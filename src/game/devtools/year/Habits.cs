@@ -11,8 +11,8 @@ namespace Grimsquad.Devtools;
 public sealed record Habits(string name, int missions, int events, float winChance, float killsPerSecond, float eventKillsPerSecond, float careChance, float boxChance, int films, bool spendsMoney = false)
 {
     public static readonly Habits
-        Casual = new("casual", 4, 2, 0.93f, 1, 1.05f, 0.6f, 0.5f, 2),
-        Keen = new("keen", 12, 5, 0.97f, 1.08f, 1.5f, 0.75f, 0.8f, 7),
+        Casual = new("casual", 4, 2, 0.93f, 1, 0.95f, 0.6f, 0.5f, 2),
+        Keen = new("keen", 12, 5, 0.97f, 1.08f, 1.35f, 0.75f, 0.8f, 7),
         Spender = Casual with { name = "spender", films = 1, spendsMoney = true };
 
     public static readonly Habits[] All = [Casual, Keen, Spender];

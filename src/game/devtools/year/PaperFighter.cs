@@ -18,6 +18,9 @@ internal sealed class PaperFighter(Habits habits, Generator luck) : IFighter
     private const float CoarseStep = 0.1f, FineStep = 0.02f;
     private const float LeastSeconds = 85, MostSeconds = 175, GiantIsWorth = 7, Near = 14;
 
+    /// <summary>In live events, where waves grow less than cards do, he gets better up to a rank.</summary>
+    private const float Growth = 0.3f, GrownAt = 40;
+
     /// <summary>To see the end of a live event.</summary>
     private const float StandingChance = 0.75f;
 
@@ -39,7 +42,7 @@ internal sealed class PaperFighter(Habits habits, Generator luck) : IFighter
         if (player != _player)
             Begin(player);
         (Time.scale, Time.physicsStep) = (isOfCampaign ? Haste : EventHaste, CoarseStep);
-        _owed += (isOfCampaign ? habits.killsPerSecond : habits.eventKillsPerSecond) * Time.delta;
+        _owed += (isOfCampaign ? habits.killsPerSecond : habits.eventKillsPerSecond * (1 + Growth * Math.Min(1, GameData.Instance.getPlayerLevel() / GrownAt))) * Time.delta;
         Fell(player);
         PickUp();
         if (Time.now < _endsAt || _isOver)

@@ -13,7 +13,7 @@ namespace Grimsquad.Devtools;
 public sealed class Year : IDisposable
 {
     private const float FightStep = 1 / 60f, MenuStep = 0.2f;
-    private const int MostFrames = 400_000, RealMissionEvery = 60, FirstChapter = 5, KillEvery = 2, Evening = 17;
+    private const int MostFrames = 400_000, RealMissionEvery = 60, FirstChapter = 5, KillEvery = 2, Evening = 17, ManyTickets = 20;
 
     private readonly Habits _habits;
     private readonly int _firstMission;
@@ -217,7 +217,8 @@ public sealed class Year : IDisposable
         NoteBadges();
         if (_runs >= _habits.events || !GameData.Instance.AreEventsUnlocked())
             return Outing.NextMission;
-        bool isStageDue = day % 2 == 0 && _runs == 0 && SpecialEvent.ToTournament() != null && SpecialEventPage.price.canBePaid;
+        bool isStageDue = SpecialEvent.ToTournament() != null && SpecialEventPage.price.canBePaid
+            && (day % 2 == 0 && _runs == 0 || _runs * 2 < _habits.events && GameData.Instance.getSpecialEventTickets() > ManyTickets);
         return isStageDue ? Outing.SpecialEvent : Outing.Tournament;
     }
 
