@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using Grimsquad.Devtools;
-using Grimsquad.Platform;
+using Grimsquad.Services;
 
 namespace Grimsquad.Bench;
 
@@ -16,9 +16,9 @@ internal static class YearBench
     public static void Run(string[] arguments)
     {
         var habits = Habits.All.FirstOrDefault(known => known.name == arguments.ElementAtOrDefault(0)) ?? Habits.Casual;
-        int days = arguments.Length > 1 ? int.Parse(arguments[1], CultureInfo.InvariantCulture) : 365;
+        int[] numbers = [.. arguments.Where(static word => int.TryParse(word, CultureInfo.InvariantCulture, out _)).Select(static word => int.Parse(word, CultureInfo.InvariantCulture))];
+        var (days, seed) = (numbers.Length > 0 ? numbers[0] : 365, numbers.Length > 1 ? numbers[1] : 1);
         bool isRough = arguments.Contains("rough");
-        int seed = arguments.Length > 2 ? int.Parse(arguments[2], CultureInfo.InvariantCulture) : 1;
 
         // Somewhere with summer time
         Environment.SetEnvironmentVariable("TZ", "Europe/Berlin");
@@ -26,7 +26,7 @@ internal static class YearBench
         string folder = Directory.CreateTempSubdirectory("grimsquad-year-").FullName;
         Folders.Use(folder);
         Preferences.Reload();
-        Grimsquad.Services.Overrides.LoadShipped();
+        Overrides.LoadShipped();
         GameScenes.Register();
         World.Reset();
         Screen.Set(1280, 720);
@@ -52,7 +52,6 @@ internal static class YearBench
             }
             Console.WriteLine($"Cards by day: {string.Join(", ", year.cardDays.OrderBy(static card => card.Value).Select(static card => $"{card.Key} {card.Value}"))}");
             Console.WriteLine($"Screens: {string.Join(", ", year.screens.OrderByDescending(static screen => screen.Value).Select(static screen => $"{screen.Key} {screen.Value}"))}");
-            Console.WriteLine($"Badges that stayed, in days: {string.Join(", ", year.longestBadges.Select(static badge => $"{badge.Key} {badge.Value}"))}");
             foreach (var mode in year.events.GroupBy(static run => (run.mode, run.ended)))
                 Console.WriteLine(FormattableString.Invariant($"  {mode.Key.mode}, {mode.Key.ended}: {mode.Count()} runs, score {mode.Average(static run => run.score):0}"));
             foreach (var (source, (times, amount)) in year.sources)

@@ -10,7 +10,7 @@ public sealed class YearTests : WholeGameTest
     {
         File.WriteAllText(folder.File("overrides.json"), """{ "Features": { "BattlePassChallenges": true } }""");
         GameScenes.Register();
-        using var year = new Year(Habits.Casual with { missions = 1, events = 1 }, new DateTime(2027, 12, 27), mission: 12) { longestLife = 300 };
+        using var year = new Year(Habits.Casual with { missions = 1, events = 1, films = 0 }, new DateTime(2027, 12, 27), mission: 12) { longestLife = 300 };
         year.Live(6);
         year.TurnClock(TimeSpan.FromDays(-2));
         year.Live(24, static day => day is > 8 and < 27);

@@ -13,7 +13,10 @@ namespace Grimsquad.Devtools;
 public sealed class Year : IDisposable
 {
     private const float FightStep = 1 / 60f, MenuStep = 0.2f;
-    private const int MostFrames = 400_000, RealMissionEvery = 60, FirstChapter = 5, KillEvery = 2, Evening = 17, ManyTickets = 20;
+    private const int MostFrames = 400_000, RealMissionEvery = 60, FirstChapter = 5, KillEvery = 2, Evening = 17, ManyTickets = 20, LongestCall = 5;
+
+    /// <summary>A few districts and their pictures may stay.</summary>
+    private const double MostMemoryMB = 80;
 
     private readonly Habits _habits;
     private readonly int _firstMission;
@@ -25,7 +28,6 @@ public sealed class Year : IDisposable
     private readonly Dictionary<string, int> _screens = [];
     private DateTime _now;
     private DayPlan _plan = null!;
-
     private bool _isOnPaper, _isHomeSeen;
     private int _runs, _missions, _allRuns, _allMissions, _ladders;
     private YearEntry? _standing;
@@ -61,9 +63,6 @@ public sealed class Year : IDisposable
 
     public List<EventReport> events { get; } = [];
 
-    /// <summary>For how many days in a row each badge of the menu was never gone.</summary>
-    public SortedDictionary<string, int> longestBadges { get; } = [];
-
     public int day { get; private set; }
 
     /// <summary>Lives on for some days.</summary>
@@ -76,9 +75,16 @@ public sealed class Year : IDisposable
             if (isAway?.Invoke(day) != true)
                 Play();
             if (day % entryEvery == 0 || day == last)
-                entries.Add(_standing! with { day = day, memoryMB = Math.Round(GC.GetTotalMemory(forceFullCollection: true) / 1048576.0, 1) });
+                Enter(GC.GetTotalMemory(forceFullCollection: true) / 1048576.0);
             _now = _now.Date.AddDays(1).AddHours(Evening);
         }
+    }
+
+    private void Enter(double memoryMB)
+    {
+        entries.Add(_standing! with { day = day, memoryMB = Math.Round(memoryMB, 1) });
+        if (memoryMB > MostMemoryMB)
+            Fault(FormattableString.Invariant($"{memoryMB:0} MB of memory are held while the game is closed"));
     }
 
     /// <summary>Somebody sets the device's clock.</summary>
@@ -239,7 +245,8 @@ public sealed class Year : IDisposable
         foreach (var (name, count) in _badges)
         {
             _badgeDays[name] = count > 0 ? _badgeDays.GetValueOrDefault(name) + 1 : 0;
-            longestBadges[name] = Math.Max(longestBadges.GetValueOrDefault(name), _badgeDays[name]);
+            if (_badgeDays[name] == LongestCall)
+                Fault($"{name} has called for days, and nobody can satisfy it");
         }
         _badges.Clear();
     }
@@ -275,17 +282,5 @@ public sealed class Year : IDisposable
         public void Act(SceneObject player) => (_last = year._isOnPaper ? year._paper : year._hands).Act(player);
 
         public void Rest() => _last?.Rest();
-    }
-}
-
-/// <summary>What must be the same however the game ended.</summary>
-internal readonly record struct Wealth(int coins, int gems, int tickets, int keys, int cards, int levels, int rank, int experience, int stars)
-{
-    public static Wealth Of(PlayerData player)
-    {
-        var game = GameData.Instance;
-        return new(player.coins, player.gems, player.specialEventTickets, player.keysA + player.keysB + player.keysC,
-            VantorSkills.SkillsDictionary.Values.Sum(card => game.getTokenCount(card.Id)), VantorSkills.SkillsDictionary.Values.Sum(card => game.getSkillLevel(card.Id)),
-            game.getPlayerLevel(), game.getPlayerXp(), game.getStarsCount());
     }
 }

@@ -39,11 +39,11 @@ public sealed class ShopPanelHandler : MenuPanel
             ready += FreeChests.IsReady(slot) ? 1 : 0;
         if (ShopManager.Instance is { } shop)
             ready += (shop.gemFilms is { isReady: true, hasFilm: true } ? 1 : 0) + (shop.coinFilms is { isReady: true, hasFilm: true } ? 1 : 0);
-        return ready + (ShopTicketsForAdTileHandler.isFree ? 1 : 0);
+        return ready + (ShopTicketsForAdTileHandler.isFree ? 1 : 0) + (CardRow.hasFreeCard ? 1 : 0);
     }
 
     public override int CountGifts() =>
-        (FreeCoins.isReady ? 1 : 0) + (ShopSubscription.isRunning && ShopSubscription.GetRemainingTimeToClaim() == 0 ? 1 : 0) + (CardRow.hasFreeCard ? 1 : 0);
+        (FreeCoins.isReady ? 1 : 0) + (ShopSubscription.isRunning && ShopSubscription.GetRemainingTimeToClaim() == 0 ? 1 : 0);
 
     public void OpenShop(ShopTile tile) => _street.GoTo(tile);
 

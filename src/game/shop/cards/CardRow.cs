@@ -29,7 +29,7 @@ public static class CardRow
     /// <summary>There is something to sell, or will be.</summary>
     public static bool hasCards => FindCards().Count > 0;
 
-    /// <summary>A card waits that costs nothing.</summary>
+    /// <summary>A card waits that costs no coins, only a film.</summary>
     public static bool hasFreeCard => hasCards && (Utils.getSystemTimestamp() >= nextRow || Enumerable.Range(0, PlacesForFree).Any(static place => IsFree(place) && GetCard(place) != null));
 
     /// <summary>For another row before its time.</summary>

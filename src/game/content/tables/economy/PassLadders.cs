@@ -48,7 +48,7 @@ public sealed class PassLadders : ContentSubject
         new(BPC_KILL_X_ENEMIES_USING_GEAR, 300, Gems(15), Gems(40)),
         new(BPC_KILL_X_ENEMIES_USING_WEAPON, 900, Small, Large),
         new(BPC_KILL_X_ENEMIES, 1200, Medium, Large),
-        new(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, 3, Large, Gems(100))) // 30
+        new(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, 2, Large, Gems(100))) // 30; three would hold up one in seven for two weeks
     {
         RewardToOverrideLastRewardWith = new PlayerRewardSkill(CharacterBlackMale) { isAheadOfRank = true },
     };
