@@ -120,7 +120,7 @@ public sealed partial class ShopManager
     private IEnumerator<Wait?> AskAbout(Purchase purchase)
     {
         float pause = FirstPause;
-        while (open.Contains(purchase) && isInMenu)
+        while (open.Contains(purchase) && isInMenu())
         {
             string? answer = null;
             FennickServer.inst!.ConfirmOrderId(purchase.orderId, text => answer = text, () => answer = "");

@@ -9,13 +9,14 @@ public sealed partial class ShopManager : Component
 {
     private static readonly Wait ABreath = Wait.RealSeconds(10);
 
+    /// <summary>Whether the player is where he could buy something.</summary>
+    public Func<bool> isInMenu = static () => false;
+
     /// <summary>Gives what is in chests that were bought.</summary>
     public Action<List<TokenCurrencyChest>>? fillChests;
 
     private readonly Dictionary<TransactionIDSuffix, (float amount, string text)> _prices = [];
     private bool _isAsking;
-
-    private static bool isInMenu => Scenes.active.name == SceneNames.Menu;
 
     /// <summary>None before the first scene.</summary>
     public static ShopManager? Instance { get; private set; }
@@ -118,7 +119,7 @@ public sealed partial class ShopManager : Component
                 break;
             yield return ABreath;
         }
-        while (isInMenu);
+        while (isInMenu());
         _isAsking = false;
     }
 

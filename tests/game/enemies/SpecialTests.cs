@@ -83,6 +83,41 @@ public sealed class SpecialTests : HordeTest
         Assert.Equal(0, Assert.Single(bodies).transform.position.Y, 0.01f);
     }
 
+    /// <summary>Also one that is feared for something else.</summary>
+    [Theory]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_PLAIN)]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_PUNK)]
+    public void AGiantCannotFallToOneSalvo(EnemyIds id)
+    {
+        var giant = Bring(new Vector3(0, 0, -7), 0, id, EnemyMode.Elite);
+        RunFrames(1);
+        giant.Get<ChaseAIAction>()!.SetTarget(prey);
+        var (health, fury) = (giant.Get<HealthHandler>()!, giant.Get<Fury>()!);
+        float most = health.getMaxHealth();
+        for (int third = 2; third > 0; third--)
+        {
+            Hit(0.9f);
+            Assert.Equal(third / 3f, health.getHealthPercentage(), 0.01f);
+            Assert.True(fury.isFurious);
+            Hit(0.1f);
+            Assert.Equal(third / 3f - 0.01f, health.getHealthPercentage(), 0.01f);
+            int leaps = 0;
+            for (bool isUp = false; fury.isFurious; isUp = giant.transform.position.Y > 1)
+            {
+                RunFrames(1);
+                if (isUp || giant.transform.position.Y <= 1)
+                    continue;
+                leaps++;
+                prey.transform.position = new Vector3(leaps % 2 * 6, 0, 0); // he doesn't wait for it
+            }
+            Assert.Equal(2, leaps);
+        }
+        Hit(0.5f);
+        Assert.True(health.isDead());
+
+        void Hit(float share) => health.getHit(Vector3.Zero, most * share, DamageType.TYPE_DEFAULT, prey);
+    }
+
     [Fact]
     public void AChargeAndAWhirlEndAtAWall()
     {
@@ -173,7 +208,7 @@ public sealed class SpecialTests : HordeTest
         Assert.Equal(health, preyHealth.getHealth());
         RunSeconds(1.5f);
 
-        Assert.InRange(health - preyHealth.getHealth(), 25, 60);
+        Assert.InRange(health - preyHealth.getHealth(), 14, 40);
     }
 
     [Fact]

@@ -16,6 +16,9 @@ public static class EventMissions
         [TournamentGameMode.GATHER_LANTERNS] = Play("EventLanterns", EventModes.GatherLanterns, DayTimes.Night, "HINT_MODE_GATHER"),
     };
 
+    /// <summary>The modes that can be played.</summary>
+    public static IEnumerable<TournamentGameMode> Modes => Missions.Keys;
+
     public static Mission Of(TournamentGameMode mode) => Missions[mode];
 
     private static Mission Play(string id, ObjectiveDataAsset mode, DayTimeConfig time, string hint) =>

@@ -30,7 +30,8 @@ public static class LastingObjects
             services.Add<BackFromGameplayInterstitial>();
         });
         Tables.Create();
-        _ = new SceneObject("Shop", static shop => shop.Add<ShopManager>(static manager => manager.fillChests = ChestOpeningPanelHandler.Fill));
+        _ = new SceneObject("Shop", static shop => shop.Add<ShopManager>(static manager =>
+            (manager.isInMenu, manager.fillChests) = (static () => MenuStateManager.Instance != null, ChestOpeningPanelHandler.Fill)));
         _ = new SceneObject("GameData", state => state.Add<GameData>());
         _ = new SceneObject("LiveEvents", static events =>
         {

@@ -43,7 +43,7 @@ public sealed class SpecialEvents : ContentSubject
     ];
 
     /// <summary>The stage of each mode.</summary>
-    public static readonly List<SpecialEventStage> Stages = [.. Enum.GetValues<TournamentGameMode>().Where(static mode => mode != NONE).Select(static mode =>
+    public static readonly List<SpecialEventStage> Stages = [.. EventMissions.Modes.Select(static mode =>
         new SpecialEventStage { ModeNumber = (int)mode - 1, Mission = EventMissions.Of(mode), DescriptionId = $"SPECIAL_STAGE_{mode}" })];
 
     /// <summary>By its number, from 1.</summary>
@@ -56,6 +56,8 @@ public sealed class SpecialEvents : ContentSubject
     {
         foreach (var month in Months)
             faults.CheckText(month.nameId);
+        foreach (var mode in Enum.GetValues<TournamentGameMode>().Except(EventMissions.Modes).Where(static mode => mode != NONE))
+            faults.Add($"The mode {mode} of live events has no mission.");
         foreach (var stage in Stages)
         {
             faults.CheckText(stage.DescriptionId);

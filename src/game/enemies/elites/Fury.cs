@@ -4,7 +4,7 @@ namespace Grimsquad.Enemies;
 
 /// <summary>
 /// Keeps a giant from falling to one good salvo. Each third of its health that it loses makes it furious: it hardly feels anything and leaps
-/// twice, and then stands dazed, open to all that one has. It also tells by a roar that it comes.
+/// after its prey, twice if that gets away, and then stands dazed, open to all that one has. It also tells by a roar that it comes.
 /// </summary>
 public sealed class Fury : Component
 {

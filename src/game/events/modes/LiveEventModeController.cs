@@ -82,8 +82,8 @@ public sealed class LiveEventModeController : Component
     {
         TournamentGameMode.NONE => false,
         TournamentGameMode.HORDE => rightSideScore < 1 || leftSideScore < rightSideScore,
-        TournamentGameMode.KILLING_FEAST or TournamentGameMode.CHALLENGE_RUSH or TournamentGameMode.GATHER_PRESENTS or TournamentGameMode.GATHER_LANTERNS => leftSideScore > rightSideScore,
-        _ => throw new ArgumentOutOfRangeException(nameof(tournamentGameMode)),
+        _ when !Enum.IsDefined(tournamentGameMode) => throw new ArgumentOutOfRangeException(nameof(tournamentGameMode)),
+        _ => leftSideScore > rightSideScore,
     };
 
     public static bool IsScoreBetterOrEqual(TournamentGameMode tournamentGameMode, int leftSideScore, int rightSideScore) =>
@@ -94,7 +94,7 @@ public sealed class LiveEventModeController : Component
     {
         if (tournamentGameMode == TournamentGameMode.NONE)
             return "0";
-        if (tournamentGameMode is < TournamentGameMode.NONE or > TournamentGameMode.GATHER_LANTERNS)
+        if (!Enum.IsDefined(tournamentGameMode))
             throw new ArgumentOutOfRangeException(nameof(tournamentGameMode));
         if (tournamentGameMode != TournamentGameMode.HORDE)
             return score.ToString(CultureInfo.InvariantCulture);

@@ -96,7 +96,7 @@ public abstract class SkillsPanelHandler : MenuPanel
         foreach (var button in skillButtonHandlers)
         {
             button.use = UseOf(button.Skill!);
-            button.face.isSelected = button.Skill == selectedSkill;
+            button.face.isSelected = button.face.control!.isStart = button.Skill == selectedSkill;
             button.Refresh();
             owned += button.Skill!.IsLocked() ? 0 : 1;
         }

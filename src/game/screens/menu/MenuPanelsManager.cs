@@ -29,6 +29,7 @@ public sealed class MenuPanelsManager : Component
         TopBarHandler.inst?.setUpgradedXpValue(0);
         currentActivePanel = activePanel;
         activePanel.Show();
+        Focus.Set(null); // it begins anew, so that Enter does here what the main button says
         ActivePanelChanged?.Invoke(activePanel);
     }
 

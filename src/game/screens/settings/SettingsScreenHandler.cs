@@ -52,6 +52,8 @@ public sealed class SettingsScreenHandler : GameScreen
             pages.Add(("SETTINGS_PLAYER", panel.AddRect("Player", Rows, static page => page.Add<PlayerPanelHandler>())));
         var tabs = panel.AddTabs(Place.AlongTop(108, 56, 32, 32), [.. pages.Select(static page => Localizer.text(page.name))]);
         tabs.onSelected.Bind(Show);
+        foreach (var (_, page) in pages)
+            page.GetInChildren<Selectable>(includeInactive: true)?.isStart = true;
         Show(0);
         if (MenuStateManager.Instance != null)
             panel.AddButton(Localizer.text("SYS_QUIT_TITLE"), ButtonKind.Quiet, Place.BottomLeft(24, 40, 270, 80), MenuStateManager.AskToQuit, static face => face.size = 24);

@@ -52,7 +52,7 @@ public sealed class ButtonFace : Graphic
         if (wanted != _arrangedFor)
         {
             _arrangedFor = wanted;
-            Fit(rect.width - (label.text.Length > 0 ? 40 : 12));
+            Fit(rect.width - (label.text.Length > 0 ? 40 : 4));
         }
         _start = rect.center.X - contentWidth / 2;
         label.color = paint;

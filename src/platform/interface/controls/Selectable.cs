@@ -12,6 +12,9 @@ public abstract class Selectable : Element, IHoverHandler, IPressHandler
     /// <summary>Whether arrow keys and gamepad may come here.</summary>
     public bool takesFocus = true;
 
+    /// <summary>Whether the focus begins here on a new screen, such as on what is chosen there; else it begins where Enter leads.</summary>
+    public bool isStart;
+
     /// <summary>The share of its size that counts for the way from one control to the next. Pictures that reach over each other have less than all of it.</summary>
     public float focusShare = 1;
 

@@ -86,7 +86,7 @@ public static class Focus
         bool wasShown = isShown;
         isShown = true;
         if (!IsReachable(current))
-            Set(Candidates[0]);
+            Set(turn != 0 ? Candidates[0] : FirstCandidate());
         else if (!wasShown && !Interface.isTyping)
             return true; // the first step only shows where the focus is
         else if (turn != 0)
@@ -114,9 +114,11 @@ public static class Focus
             return;
         }
         FindCandidates();
-        // On a new screen Enter means the same with a focus as without one.
-        Set(Candidates.FindLast(static control => control.Get<Shortcut>() is { key: Key.Enter }) ?? Candidates.FirstOrDefault());
+        Set(FirstCandidate());
     }
+
+    /// <summary>On a new screen Enter means the same with a focus as without one, if it means anything there.</summary>
+    private static Selectable? FirstCandidate() => Candidates.Find(static control => control.isStart) ?? Candidates.FindLast(static control => control.Get<Shortcut>() is { key: Key.Enter }) ?? Candidates.FirstOrDefault();
 
     private static bool IsReachable(Selectable? control) =>
         control.IsAlive() && control.takesFocus && control.isUsable && !Interface.IsCovered(control);
