@@ -47,6 +47,31 @@ public sealed class PopupTests : GameTest
         Assert.Equal(["close", "ok"], _done);
     }
 
+    /// <summary>The panel is 760 wide and in the middle.</summary>
+    [Theory]
+    [InlineData(1, 0.1f, 0.1f, true)]
+    [InlineData(0, 0.1f, 0.1f, false)] // the second press of a double click
+    [InlineData(1, 0.5f, 0.1f, false)] // let go beside it
+    [InlineData(1, 0.1f, 0.5f, false)]
+    public void AClickBesideItClosesWhatHasACross(float seconds, float press, float release, bool closes)
+    {
+        Show(onlyOk: false);
+        _popup.CloseButton.sceneObject.SetActive(true);
+        RunFrames(2);
+        RunSeconds(seconds);
+        Point(press, isDown: true);
+        Point(release, isDown: true);
+        Point(release, isDown: false);
+        Assert.Equal(closes, !_popup.IsOpened());
+
+        static void Point(float share, bool isDown)
+        {
+            Input.MovePointer(new Vector2(share * Screen.width, 0.5f * Screen.height));
+            Input.Set(PointerButton.Left, isDown);
+            RunFrames(1);
+        }
+    }
+
     [Fact]
     public void ANameIsAtMostTwelveLettersOfKnownWords()
     {

@@ -47,7 +47,7 @@ internal static class AimMarks
         (aim.MaxAlpha, aim.ShowTime) = (0.9f, 0.15f);
         aim.landing = aim.sceneObject.AddChild("Landing").Add<GroundRing>(ring => (ring.radius, ring.thickness, ring.dashes, ring.spin) = (0.7f, 0.12f, 8, 40));
         // White alone is lost on pale paving.
-        aim.landing.sceneObject.AddChild("Edge").Add<GroundRing>(ring => (ring.radius, ring.thickness, ring.color, ring.shine) = (0.75f, 0.24f, Palette.Ink.WithAlpha(0.6f), 0));
+        aim.landing.sceneObject.AddChild("Edge").Add<GroundRing>(ring => (ring.radius, ring.thickness, ring.color, ring.shine) = (0.83f, 0.1f, Palette.Ink.WithAlpha(0.7f), 0));
         aim.reach = aim.sceneObject.AddChild("Reach").Add<GroundRing>(ring => (ring.thickness, ring.shine) = (0.06f, 0.05f));
         aim.TrajectoryDots = new SceneObject[Dots];
         for (int i = 0; i < Dots; i++)
