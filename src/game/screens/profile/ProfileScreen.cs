@@ -24,7 +24,7 @@ public sealed class ProfileScreen : GameScreen
             pages.Add(("FRIENDS", AddPage<FriendsPage>(page => page.invitation = invitation)));
         if (BestPlayersPage.isThere)
             pages.Add(("BEST_PLAYERS", AddPage<BestPlayersPage>()));
-        var tabs = panel.AddTabs(Place.TopLeft(Left, 108, 700, 56), [.. pages.Select(static page => Localizer.text(page.nameId))]);
+        var tabs = panel.AddTabs(Place.TopLeft(Left, 108, 700, 56), [.. pages.Select(static page => Localizer.text(page.nameId))]).WithPageKeys();
         _note.rectTransform.SetWidth(Width - Left - 32 - tabs.length - 24);
         tabs.onSelected.Bind(Select);
         Select(0);

@@ -10,15 +10,15 @@ internal static class ControlsPage
     /// <summary>Those of the fight can have other keys.</summary>
     private const int Changeable = 4;
 
-    private static readonly (string action, Key[] keys, PadButton? button)[] Actions =
+    private static readonly (string action, Key[] keys, PadButton[] buttons)[] Actions =
     [
-        ("CONTROLS_MOVE", [Key.W, Key.A, Key.S, Key.D], null),
-        ("CONTROLS_SHOOT", [Key.Space], PadButton.RightTrigger),
-        ("CONTROLS_GEAR", [Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4], null),
-        ("CONTROLS_BLADE", [Key.Q], PadButton.North),
-        ("OBJECTIVES", [Key.Tab], PadButton.Select),
-        ("CONTROLS_PAUSE", [Key.Escape], PadButton.Start),
-        ("PICTURE_FULL_SCREEN", [Key.F11], null),
+        ("CONTROLS_MOVE", [Key.W, Key.A, Key.S, Key.D], [PadButton.Up, PadButton.Left, PadButton.Down, PadButton.Right]),
+        ("CONTROLS_SHOOT", [Key.Space], [PadButton.RightTrigger]),
+        ("CONTROLS_GEAR", [Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4], [PadButton.LeftShoulder, PadButton.RightShoulder, PadButton.LeftTrigger, PadButton.West]),
+        ("CONTROLS_BLADE", [Key.Q], [PadButton.North]),
+        ("OBJECTIVES", [Key.Tab], [PadButton.Select]),
+        ("CONTROLS_PAUSE", [Key.Escape], [PadButton.Start]),
+        ("PICTURE_FULL_SCREEN", [Key.F11], []),
     ];
 
     public static void Build(SceneObject page)
@@ -34,10 +34,10 @@ internal static class ControlsPage
         explanation = page.AddParagraph(Explain(chosen), Lettering.Small, Place.AlongTop(SettingsRows.Step, 56, 26, 26));
         for (int i = 0; i < Actions.Length; i++)
         {
-            var (action, keys, button) = Actions[i];
+            var (action, keys, buttons) = Actions[i];
             page.AddText(Localizer.text(action), Lettering.Body, Place.TopLeft(26, 178 + i * LineHeight));
             for (int k = 0; k < keys.Length; k++)
-                AddKey(page, keys[k], Place.TopRight(20 + (keys.Length - 1 - k) * 52, 156 + i * LineHeight, 48, 44), button, i < Changeable);
+                AddKey(page, keys[k], Place.TopRight(20 + (keys.Length - 1 - k) * 52, 156 + i * LineHeight, 48, 44), k < buttons.Length ? buttons[k] : null, i < Changeable);
         }
     }
 

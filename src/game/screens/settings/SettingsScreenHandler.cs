@@ -50,7 +50,7 @@ public sealed class SettingsScreenHandler : GameScreen
         ];
         if (MenuStateManager.Instance != null)
             pages.Add(("SETTINGS_PLAYER", panel.AddRect("Player", Rows, static page => page.Add<PlayerPanelHandler>())));
-        var tabs = panel.AddTabs(Place.AlongTop(108, 56, 32, 32), [.. pages.Select(static page => Localizer.text(page.name))]);
+        var tabs = panel.AddTabs(Place.AlongTop(108, 56, 32, 32), [.. pages.Select(static page => Localizer.text(page.name))]).WithPageKeys();
         tabs.onSelected.Bind(Show);
         foreach (var (_, page) in pages)
             page.GetInChildren<Selectable>(includeInactive: true)?.isStart = true;

@@ -67,7 +67,7 @@ public sealed class SubscriptionPopup : GameScreen
         var scene = panel.AddScene(Place.TopLeft(32, 108, SceneWidth, SceneHeight), Pictures.TakeOnSquare(new Vector2(SceneWidth, SceneHeight), 3, 0.34f, 1, CharacterIds.CHARACTER_BLACK_MALE, 0.05f));
         scene.AddBox(Place.AlongBottom(0, 240), Look.Night.WithAlpha(0), 10).endColor = Look.Night.WithAlpha(0.9f);
         bool isNew = orson.IsLocked();
-        scene.AddText(string.Format(Localizer.text(isNew ? "SUBSCRIPTION_JOINS" : "SUBSCRIPTION_HERE"), orson.GetName()), Lettering.Title, Place.BottomLeft(24, 104));
+        scene.AddText(string.Format(Localizer.text(isNew ? "SUBSCRIPTION_JOINS" : "SUBSCRIPTION_HERE"), orson.GetName()), Lettering.Title, Place.BottomLeft(24, 84, SceneWidth - 48, 40)).minSize = 26;
         string note = isNew ? string.Format(Localizer.text("SUBSCRIPTION_STAYS"), ShopOffers.Subscription.ShopItems.Sum(static item => item.ReviveAmount)) : Localizer.text("SUBSCRIPTION_HERE_NOTE");
         scene.AddParagraph(note, Lettering.Body, Place.BottomLeft(24, 14, SceneWidth - 48, 66));
     }

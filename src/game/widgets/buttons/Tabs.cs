@@ -23,6 +23,32 @@ public sealed class Tabs : Graphic
         set => _tabs[value].toggle.isOn = true;
     }
 
+    /// <summary>Lets Q and E turn the pages, or the pad's shoulder buttons, and says so behind the last tab where there is room.</summary>
+    public Tabs WithPageKeys()
+    {
+        var caps = (first: Place.Left(length + 20, 0), second: Place.Left(length + 74, 0));
+        if (length + 130 < rectTransform.size.X)
+        {
+            sceneObject.AddKeyCap(Key.Q, caps.first, PadButton.LeftShoulder);
+            sceneObject.AddKeyCap(Key.E, caps.second, PadButton.RightShoulder);
+        }
+        foreach (var (toggle, _) in _tabs)
+            toggle.sceneObject.Add<Shortcut>();
+        onSelected.Add(GiveKeys);
+        GiveKeys(selected);
+        return this;
+    }
+
+    /// <summary>The tabs beside the selected one have the keys.</summary>
+    private void GiveKeys(int chosen)
+    {
+        for (int i = 0; i < _tabs.Count; i++)
+        {
+            var shortcut = _tabs[i].toggle.Get<Shortcut>()!;
+            (shortcut.key, shortcut.padButton) = (i - chosen) switch { -1 => (Key.Q, PadButton.LeftShoulder), 1 => (Key.E, PadButton.RightShoulder), _ => (Key.None, (PadButton?)null) };
+        }
+    }
+
     /// <summary>Adds a tab as wide as its text.</summary>
     public void AddTab(string text, float padding = 28)
     {

@@ -36,7 +36,7 @@ public sealed class MissionDetailsPopup : MissionPopup
             }
         });
         zombiesPanel = panel.AddRect("Enemies", Place.TopLeft(Column, ListTop, DetailsWidth, 400), AddZombies);
-        var tabs = panel.AddTabs(Place.TopLeft(Column, 112, DetailsWidth, 56), Localizer.text("MISSION_TASKS"), Localizer.text("MISSION_ENEMIES"));
+        var tabs = panel.AddTabs(Place.TopLeft(Column, 112, DetailsWidth, 56), Localizer.text("MISSION_TASKS"), Localizer.text("MISSION_ENEMIES")).WithPageKeys();
         tabs.onSelected.Bind(index => ShowTab((Tab)index));
         if (currentTab != Tab.Objectives)
             tabs.selected = (int)currentTab;
