@@ -49,14 +49,15 @@ internal sealed class HighWater() : LevelPlan(columns: 24, rows: 19, DayTimes.Ra
         Door('E', 31, 73);
         Door('F', 90, 33);
         Door('G', 30, 33);
-        Waves(When.AtOnce, "A 4W");
+        Waves(When.AtOnce, "A 3W 1A");
         Stream(When.Near(60, 25, 40), 'B', "3W 2H", pause: 14, most: 10);
         Stream(When.Near(60, 25, 30), 'C', "3W 1R 1A", pause: 16, most: 8);
-        Waves(When.Begun(0), "E 3W 3R / 7, D 2W 3R 1A / 9, F 5W 1A / 10, G 4W 2H / 12, D 2R again");
-        Waves(When.Near(30, 47, 9), "G 3R");
-        Waves(When.Near(90, 47, 9), "F 3R");
+        Waves(When.Begun(0), "E 3W 4R 1A / 7, D 2W 3R 1A / 9, F 5W 1A / 10, G 4W 2H / 12, D 2R again");
+        Waves(When.Near(30, 47, 9), "G 4R 1A");
+        Waves(When.Near(90, 47, 9), "F 4R 1A");
         Waves(When.Near(31, 57, 7), "E 2R 1A");
         Waves(When.Done(0), "D 8W 3R, E 4W 3R");
+        Waves(When.Near(95, 62, 7), "F 6R 1A");
 
         foreach (var (car, x, z, heading, paint) in (ReadOnlySpan<(Action<Draft>, float, float, float, string)>)
             [(Cars.Saloon, 16, 22.4f, 92, "3F7F86"), (Cars.Ambulance, 44, 27.6f, 268, "E8D6B4"), (Cars.Taxi, 57, 22.4f, 88, "D8A244"), (Cars.Hatchback, 75, 27.5f, 272, "C9563F"),

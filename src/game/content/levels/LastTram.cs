@@ -46,8 +46,8 @@ internal sealed class LastTram() : LevelPlan(columns: 25, rows: 17, DayTimes.Dus
         Door('G', 100, 31);
         Door('H', 107.5f, 78);
         Waves(When.AtOnce, "A 4W");
-        Waves(When.Begun(0), "D 3W 1R / 6, B 2W 3R 1A / 8, C 5W / 6, D 2W 3R 1A / 10, D 1W 1R again");
-        Waves(When.Near(84, 35, 10), "E 4R");
+        Waves(When.Begun(0), "D 3W 1R 1A / 6, B 2W 4R 1A / 8, C 4W 1A / 6, D 2W 4R 2A / 10, D 1W 1R again");
+        Waves(When.Near(84, 35, 10), "E 4R 2A");
         Waves(When.Begun(1), "G 6W 2R 1A / 7, F 3W 4R / 8, H 5W 1A / 6, G 3W 6R / 10, G 1W 1R again");
 
         // The rails and what stands on them
