@@ -27,6 +27,7 @@ public sealed class FirstMissionTests : WholeGameTest
         Assert.True(Scenes.Find<MoveKeys>() is { isActiveAndEnabled: true });
 
         Press(Key.Backspace, 30); // no lessons, thank you
+        Press(Key.Left); // shows where the focus is
         Press(Key.Left);
         Press(Key.Enter, 30);
         Assert.True(game.isTutorialCompleted());

@@ -100,6 +100,7 @@ public sealed class LessonTests : WholeGameTest
         Assert.Equal((1, false), (Time.scale, game.isTutorialCompleted()));
 
         Press(Key.Backspace, framesAfter: 30);
+        Press(Key.Left); // shows where the focus is
         Press(Key.Left);
         Press(Key.Enter, framesAfter: 30);
         Assert.Equal((1, true, false), (Time.scale, game.isTutorialCompleted(), game.hasLessonsInMissions));

@@ -28,7 +28,7 @@ internal static class EventModes
     private static readonly WaveMultipliers OfRush = new()
     {
         HealthForWaveMultiplier = new((0, 1), (250, 2)), EliteHealthForWaveMultiplier = new((0, 1), (5, 4.5f), (10, 4.6f), (250, 11)),
-        DamageForWaveMultiplier = new((0, 0.4f), (100, 0.6f), (200, 1.2f), (300, 3)), EliteDamageForWaveMultiplier = new((0, 1), (5, 1.5f), (10, 1.56f), (250, 3)),
+        DamageForWaveMultiplier = new((0, 0.4f), (100, 0.7f), (200, 1.5f), (300, 3)), EliteDamageForWaveMultiplier = new((0, 1), (5, 1.5f), (10, 1.56f), (250, 3)),
     };
 
     public static readonly ObjectiveDataAsset Horde = Make<HordeLiveEvent>("MODE_HORDE", static (target, mode) => mode.hordeEnemySpawner = target.Add<HordeEnemySpawner>(spawner =>

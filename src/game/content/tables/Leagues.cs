@@ -43,8 +43,8 @@ public sealed class Leagues : ContentSubject
         new(int.MaxValue, 20, 25, coins: 60, gems: 0, keys: 1, cups: 5),
         new(19000, 60, 80, coins: 120, gems: 0, keys: 1, cups: 10),
         new(15500, 120, 140, coins: 200, gems: 1, keys: 1, cups: 16),
-        new(12500, 180, 200, coins: 300, gems: 1, keys: 2, cups: 23),
-        new(9000, 250, 250, coins: 420, gems: 2, keys: 2, cups: 31),
+        new(12500, 180, 195, coins: 300, gems: 1, keys: 2, cups: 23),
+        new(9000, 250, 240, coins: 420, gems: 2, keys: 2, cups: 31),
     ];
 
     /// <summary>How much the practice squads win in a week, as shares of what the one in the middle does.</summary>
