@@ -99,6 +99,7 @@ internal static class EventModes
     private static ObjectiveDataAsset Make<T>(string name, Action<SceneObject, T> build) where T : LiveEventMode, new() =>
         ObjectiveKit.Make(name, 0, static mode => (mode.spawnPointsCount, mode.damageByRank) = (SpawnPoints, DamageByRank), build);
 
+    /// <param name="carrier">A kind whose body has a <see cref="XmasPresentMark"/>.</param>
     private static void Gather(SceneObject target, GatherItemsLiveEvent mode, Template item, EnemyIds carrier)
     {
         mode.objectToGather = item;

@@ -61,6 +61,7 @@ public sealed class SpecialEvents : ContentSubject
         foreach (var stage in Stages)
         {
             faults.CheckText(stage.DescriptionId);
+            faults.CheckText($"MODE_{stage.mode}");
             faults.CheckText($"STAGE_GOAL_{stage.mode}");
         }
     }

@@ -179,7 +179,7 @@ internal static class ComponentSheet
     private static void AddPages(SceneObject sheet)
     {
         Head(sheet, "More pages", 1060, 940);
-        (string text, string scene, Key key)[] pages = [("Languages", "GalleryLanguages", Key.F1), ("Mission", "GalleryMission", Key.F2), ("Browsing", "GalleryBrowsing", Key.F3), ("Pieces", "GalleryPieces", Key.F4)];
+        (string text, string scene, Key key)[] pages = [("Languages", "GalleryLanguages", Key.F1), ("Browsing", "GalleryBrowsing", Key.F2), ("Pieces", "GalleryPieces", Key.F3)];
         for (int i = 0; i < pages.Length; i++)
         {
             string scene = pages[i].scene;

@@ -6,11 +6,6 @@ public static class Gallery
     public static void Register()
     {
         Scenes.Add("Gallery", () => Canvas.Create("Gallery", ComponentSheet.Build));
-        Scenes.Add("GalleryMission", () =>
-        {
-            Skirmish.Build();
-            Canvas.Create("Gallery", MissionSample.Build);
-        });
         Scenes.Add("GalleryBrowsing", () => Recruit.Bring(5, static _ => Canvas.Create("Gallery", BrowsingSheet.Build)));
         Scenes.Add("GalleryPieces", static () => Recruit.Bring(5, static _ => Canvas.Create("Gallery", PiecesSheet.Build)));
         Scenes.Add("GalleryLanguages", () => Canvas.Create("Gallery", LanguageSample.Build));

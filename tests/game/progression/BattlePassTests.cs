@@ -4,7 +4,7 @@ using Grimsquad.Progression;
 using static Grimsquad.Progression.BattlePassChallengeParameters;
 using static Grimsquad.Progression.EBattlePassChallengeTypes;
 
-namespace Grimsquad.Tests.Events;
+namespace Grimsquad.Tests.Progression;
 
 public sealed class BattlePassTests : GameTest
 {

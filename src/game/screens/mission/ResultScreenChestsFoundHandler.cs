@@ -1,6 +1,6 @@
 using Grimsquad.Presentation;
 
-namespace Grimsquad.Widgets;
+namespace Grimsquad.Screens;
 
 /// <summary>The supply boxes of a mission in a row: those that were found are lit. What was found just now pops up one after the other.</summary>
 public sealed class ResultScreenChestsFoundHandler : Graphic
