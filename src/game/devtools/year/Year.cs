@@ -16,7 +16,7 @@ public sealed class Year : IDisposable
     private const int MostFrames = 400_000, RealMissionEvery = 60, FirstChapter = 5, KillEvery = 2, Evening = 17, ManyTickets = 20, LongestCall = 5;
 
     /// <summary>A few districts and their pictures may stay.</summary>
-    private const double MostMemoryMB = 80;
+    private const double MostGrowthMB = 50;
 
     private readonly Habits _habits;
     private readonly int _firstMission;
@@ -83,8 +83,8 @@ public sealed class Year : IDisposable
     private void Enter(double memoryMB)
     {
         entries.Add(_standing! with { day = day, memoryMB = Math.Round(memoryMB, 1) });
-        if (memoryMB > MostMemoryMB)
-            Fault(FormattableString.Invariant($"{memoryMB:0} MB of memory are held while the game is closed"));
+        if (memoryMB > entries[0].memoryMB + MostGrowthMB)
+            Fault(FormattableString.Invariant($"{memoryMB:0} MB of memory are held while the game is closed, and at first it was {entries[0].memoryMB:0}"));
     }
 
     /// <summary>Somebody sets the device's clock.</summary>
