@@ -18,7 +18,7 @@ public sealed class ShopPurchaser
             End(PurchaseStep.Refused, "PAY_NO_CONNECTION");
         else if (shop.GetPrice(offer.product) is not { } price)
             End(PurchaseStep.Refused, "PAY_NO_PRICE");
-        else if (PaymentDesk.playMoney < MathF.Round(100 * price))
+        else if (!PaymentDesk.CanPay(price))
             End(PurchaseStep.Refused, PlayMoney.TooLittle); // the desk would only say so after one has paid
         else
         {

@@ -6,14 +6,15 @@ public sealed class DisableWhenInvisibleOnScroll : Component
     /// <summary>Before the first child.</summary>
     public const float Margin = 20;
 
-    private const float Reserve = 50;
-
     public RectTransform Viewport = null!, ScrollContent = null!;
     public List<RectTransform> ElementsToDisable = [];
 
     /// <summary>Whoever leaves it is hidden.</summary>
     public Transform ElementsParent = null!;
     public float gap = Margin;
+
+    /// <summary>How far out of sight they stay on, so that keys and gamepad can go on to them.</summary>
+    public float reserve = 50;
 
     private int _laidOut = -1;
 
@@ -41,7 +42,7 @@ public sealed class DisableWhenInvisibleOnScroll : Component
         float left = ScrollContent.localPosition.X - Viewport.rect.left, width = Viewport.size.X;
         foreach (var tile in ElementsToDisable)
         {
-            float at = left + tile.anchoredPosition.X, padding = tile.size.X / 2 + Reserve;
+            float at = left + tile.anchoredPosition.X, padding = tile.size.X / 2 + reserve;
             bool isSeen = at >= -padding && at <= width + padding && tile.parent == ElementsParent;
             if (tile.sceneObject.activeSelf != isSeen)
                 tile.sceneObject.SetActive(isSeen);

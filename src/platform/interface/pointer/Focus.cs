@@ -6,6 +6,9 @@ namespace Grimsquad.Platform;
 /// </summary>
 public static class Focus
 {
+    /// <summary>What is scrolled together belongs together: one only leaves it where it has nothing more that way.</summary>
+    private const float CostOfLeaving = 10_000;
+
     private static readonly List<Selectable> Candidates = [], Left = [];
     private static KeyRepeat _stepRepeat = new(0.4f, 0.12f), _tabRepeat = new(0.4f, 0.12f);
     private static Vector2 _lastStick;
@@ -139,6 +142,7 @@ public static class Focus
         var own = PlaceOf(from);
         Selectable? best = null;
         float least = float.PositiveInfinity;
+        var view = from.sceneObject.GetInParents<ScrollView>();
         foreach (var candidate in Candidates)
         {
             if (candidate == from)
@@ -153,6 +157,8 @@ public static class Focus
             if (ahead <= 1 || aheadGap <= 0 && besideGap > 0)
                 continue;
             float cost = aheadGap + besideGap * 3 + ahead * 0.1f + beside * 0.2f;
+            if (view != null && candidate.sceneObject.GetInParents<ScrollView>() != view)
+                cost += CostOfLeaving;
             if (cost < least)
                 (least, best) = (cost, candidate);
         }

@@ -130,7 +130,7 @@ public sealed class ShopStreet : Element
         var window = _view.sceneObject.AddRect("Viewport", Place.Fill(), static added => added.Add<Mask>());
         _view.content = (RectTransform)window.AddRect("Content", Place.AlongLeft(0, 0)).transform;
         _row = _view.content.sceneObject.Add<DisableWhenInvisibleOnScroll>(row =>
-            (row.Viewport, row.ScrollContent, row.ElementsParent, row.gap) = ((RectTransform)window.transform, _view.content, _view.content, 0));
+            (row.Viewport, row.ScrollContent, row.ElementsParent, row.gap, row.reserve) = ((RectTransform)window.transform, _view.content, _view.content, 0, 2 * Lane));
         _glide = _view.sceneObject.Add<ScrollToObjectHandler>();
         _goal = (RectTransform)sceneObject.AddRect("Goal", Place.Left(0, 0)).transform;
         _goal.pivot = new Vector2(0.5f);
