@@ -23,6 +23,9 @@ public sealed partial class FennickServer : Component
     /// <summary>How far the game clock may fall behind the device's, as when the computer sleeps, before the publisher is asked for the time.</summary>
     private static readonly TimeSpan MostLag = TimeSpan.FromMinutes(1);
 
+    /// <summary>What lies beyond is no time in milliseconds; seconds are far too few. All that ripens or ends with time would go wrong by it.</summary>
+    private const long EarliestTime = 1_000_000_000_000, LatestTime = 10_000_000_000_000;
+
     public ServerSettings settings { get; private set; } = new();
 
     public static FennickServer? inst { get; private set; }
@@ -50,7 +53,7 @@ public sealed partial class FennickServer : Component
     public void GetServerTime(Action<long>? onGetTime = null, Action? onFail = null) =>
         Http.inst.Load(ServerAdd + "srvtime.php", text =>
         {
-            if (!long.TryParse(text, CultureInfo.InvariantCulture, out long time))
+            if (!long.TryParse(text, CultureInfo.InvariantCulture, out long time) || time is < EarliestTime or > LatestTime)
             {
                 Debug.LogWarning($"The publisher's time can't be \"{text}\".");
                 onFail?.Invoke();

@@ -6,7 +6,7 @@ namespace Grimsquad.Shop;
 /// <summary>Orders, from the press on a price until the goods are there. Those that a former run left open are asked about when the player comes home.</summary>
 public sealed partial class ShopManager
 {
-    /// <summary>An order of which nobody has heard for so long is forgotten.</summary>
+    /// <summary>An order that the publisher hasn't decided for so long is forgotten.</summary>
     private const long LongestWait = 30 * Utils.DAY_IN_SECONDS;
 
     /// <summary>In seconds, between two questions about an order. They become rarer.</summary>
@@ -91,8 +91,6 @@ public sealed partial class ShopManager
     /// <summary>Asks about all that is open; once nothing is, also for what was paid and that nobody here knows of.</summary>
     private void WatchAll()
     {
-        if (open.RemoveAll(static purchase => !purchase.isPaid && Utils.getSystemTimestamp() - purchase.time > LongestWait) > 0)
-            GameData.Instance.savePlayerData(true);
         var undecided = open.FindAll(static purchase => !purchase.isPaid);
         undecided.ForEach(Watch);
         if (undecided.Count == 0)
@@ -130,6 +128,12 @@ public sealed partial class ShopManager
             if (result.outcome != PaymentOutcome.Open)
             {
                 Settle(purchase, result);
+                break;
+            }
+            if (answer != "" && Utils.getSystemTimestamp() - purchase.time > LongestWait)
+            {
+                open.Remove(purchase);
+                GameData.Instance.savePlayerData(true);
                 break;
             }
             yield return Wait.RealSeconds(pause);

@@ -128,6 +128,7 @@ public sealed partial class GameData
 
         void Keep()
         {
+            isStandIn = false; // it has its own worth: it goes up, and nobody is asked about it again
             Take(own);
             onSuccess();
         }

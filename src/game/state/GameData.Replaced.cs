@@ -10,11 +10,12 @@ public sealed partial class GameData
     public PlayerData? FindBetterReplaced() =>
         ReadReplaced().Select(static kept => kept.profile).MaxBy(static kept => kept.progress) is { } best && best.progress > Player.progress ? best : null;
 
-    /// <summary>Makes a kept profile the one in play, which is kept in its place, and starts the menu anew.</summary>
+    /// <summary>Makes a kept profile the one in play, which is kept in its place, and starts the menu anew. What the player has set and agreed to since then stays.</summary>
     public void TakeBack(PlayerData replaced)
     {
         KeepReplaced(ProfileText.Write(Player));
         isStandIn = false;
+        replaced.TakeWishesOf(Player);
         Take(replaced);
         savePlayerData(isSync: true);
         SceneChange.Ask(SceneNames.Menu);

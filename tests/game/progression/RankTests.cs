@@ -68,6 +68,7 @@ public sealed class RankTests : GameTest
         game.setPlayerLevelDebug(200);
         while (RankLadder.hasUnclaimed)
             RankLadder.ClaimNext();
+        RankLadder.ClaimNext(); // pressed once more
         Assert.Equal(200, game.getPlayerProgressionClaimedLevelNumber());
         Assert.DoesNotContain(VantorSkills.SkillsDictionary.Values, static card => card.IsLocked());
     }

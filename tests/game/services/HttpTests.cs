@@ -105,12 +105,15 @@ public sealed class HttpTests : WholeGameTest
         Start();
         var server = FennickServer.inst!;
         long told = 0;
-        using (var publisher = new LoopbackPublisher(folder) { answer = (_, _) => "1700000000500" })
+        using (var publisher = new LoopbackPublisher(folder) { answer = (_, _) => told == 0 ? "1700000000" : "1700000000500" })
         {
             Restart();
             server = FennickServer.inst!;
-            server.GetServerTime(time => told = time);
+            server.GetServerTime(onFail: () => told = 1); // seconds would make everything free again
             RunUntil(() => told != 0);
+            Assert.InRange(Utils.getSystemTimestamp(), 1700000001, long.MaxValue);
+            server.GetServerTime(time => told = time);
+            RunUntil(() => told != 1);
         }
         Assert.Equal((1700000000500, 1700000000), (told, Utils.getSystemTimestamp()));
         long before = server.serverTime;

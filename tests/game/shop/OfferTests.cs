@@ -62,6 +62,10 @@ public sealed class OfferTests : GameTest
         Assert.Equal(["LargeChest", "", "LargeChest"], ShopOffersManager.FindOffer("com.fennick.kelvane.welcome_offer_big_1_d1")!.ShopItems.Select(static item => item.chest));
     }
 
+    /// <summary>Otherwise whoever paid and lost his profile would get nothing.</summary>
+    [Fact]
+    public void ThePublisherCanHandOverAllThatIsSold() => Assert.All(ShopOffers.Prices.Keys, static product => Assert.NotEmpty(ShopOffersManager.FindOffer(product.ToProductId())!.ShopItems));
+
     [Fact]
     public void ADoubledOfferLeavesTheFirstAsItWas()
     {
@@ -91,6 +95,7 @@ public sealed class OfferTests : GameTest
     [InlineData(1000, 0, 1600, false, 85800)]
     [InlineData(1000, 900, 2499, true, 1)]
     [InlineData(1000, 900, 88300, false, 84600)] // what was bought cost the next one, which began 1800 seconds before
+    [InlineData(5000, 900, 4000, true, 1500)] // the clock was ahead: what was bought stays
     public void CoinsDoubleForSomeMinutesOfEachDay(long start, int bought, long after, bool isDoubling, long left)
     {
         (player.coinsDoublerLastSectorStartTimestamp, player.coinsDoublerDoublingExtraTime) = (start, bought);

@@ -105,5 +105,66 @@ public sealed class PaymentTests : ShopTest
         Assert.Equal(2, player.gems);
     }
 
+    [Fact]
+    public void WhoeverPressesTwiceSeesOneFilmAndNoneOutsideOfTheMenu()
+    {
+        const string Time = "Shop/flushshop";
+        using var answers = new SemaphoreSlim(1000);
+        using var publisher = new LoopbackPublisher(folder);
+        publisher.answer = (path, _) =>
+        {
+            if (path.EndsWith(Time))
+                answers.Wait();
+            return null;
+        };
+        GoShopping();
+        RunUntil(static () => shop.gemFilms.isReady);
+        Thread.Sleep(100);
+        RunFrames(5);
+        while (answers.Wait(0))
+        {
+        }
+        shop.gemFilms.Ask();
+        shop.gemFilms.Play();
+        answers.Release();
+        Thread.Sleep(100);
+        RunFrames(5);
+        shop.gemFilms.Play();
+        answers.Release(2);
+        RunUntil(static () => Scenes.Find<FilmScreen>() != null);
+        RunSeconds(40);
+        Scenes.Find<FilmScreen>()!.Back();
+        RunFrames(2);
+        Assert.Null(Scenes.Find<FilmScreen>());
+
+        shop.gemFilms.Play();
+        Scenes.Add("Elsewhere", static () => { });
+        Scenes.Load("Elsewhere");
+        answers.Release(1000);
+        Thread.Sleep(100);
+        RunFrames(5);
+        Assert.Null(Scenes.Find<FilmScreen>());
+    }
+
+    [Fact]
+    public void WhatWasPaidComesHoweverLongThePlayerWasAwayAndARefusalIsRead()
+    {
+        using var publisher = new LoopbackPublisher(folder)
+        {
+            answer = (path, _) => path == Order ? "B1" : path.EndsWith("=A1") ? PaymentResult.Paid("A1") : path.StartsWith(Query) ? PaymentResult.Refused("The card has expired.") : null,
+        };
+        GoShopping();
+        player.openPurchases.Add(new Purchase { orderId = "A1", time = Utils.getSystemTimestamp() - 90 * Utils.DAY_IN_SECONDS, offer = gems });
+        ComeHome();
+        RunUntil(static () => player.gems == 160);
+        OpenAll();
+
+        Buy(gems);
+        RunFrames(2);
+        List<Text> texts = [];
+        Scenes.FindAll(texts);
+        Assert.Contains(texts, static text => text.text == "The card has expired.");
+    }
+
     private static ShopOffer gems => Grimsquad.Content.ShopOffers.GemPacks[1];
 }

@@ -42,6 +42,7 @@ public sealed class CloudTests : WholeGameTest
     public void BeforeAMuchPoorerCopyReplacesAnythingThePlayerIsAsked(bool takesIt)
     {
         SaveLocally(coins: 5, isUploaded: true, missions: 20);
+        Preferences.SetInt("profile.isStandIn", 1); // begun while nobody could be reached
         using var publisher = new LoopbackPublisher(folder) { answer = (path, _) => path.EndsWith("Cloud/get") ? """{"ret":0,"data":{"saveDataVersion":3}}""" : null };
         Grimsquad.Content.LastingObjects.Create();
         RunUntil(() => _notices.choice != null);
@@ -51,13 +52,17 @@ public sealed class CloudTests : WholeGameTest
         RunFrames(2);
         Assert.Equal(takesIt ? 1 : 20, player.highestCompletedLevelIndex + 1);
         if (!takesIt)
+        {
+            RunUntil(() => publisher.actions.Contains("Cloud/update")); // or he would be asked at each start
             return;
+        }
 
         // However many poorer ones follow, the best stays, and can be had again.
         for (int i = 1; i < 9; i++)
             game.ApplyPlayerData(new PlayerData { saveDataVersion = 3, coins = i });
+        (player.language, player.GDPRPopupWasShown) = ("fr", true);
         game.TakeBack(game.FindBetterReplaced()!);
-        Assert.Equal((19, 5), (player.highestCompletedLevelIndex, player.coins));
+        Assert.Equal((19, 5, "fr", true), (player.highestCompletedLevelIndex, player.coins, player.language, player.GDPRPopupWasShown));
         Assert.Null(game.FindBetterReplaced());
     }
 

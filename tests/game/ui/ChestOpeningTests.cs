@@ -35,6 +35,21 @@ public sealed class ChestOpeningTests : GameTest
     }
 
     [Fact]
+    public void WhoeverPaysTwiceInOneFrameGetsTwoChests()
+    {
+        int cards = 2 * Chests.SmallChest.TotalTokenAmount;
+        ChestOpeningPanelHandler.Open([Chests.SmallChest], gemsPaid: 80);
+        ChestOpeningPanelHandler.Open([Chests.SmallChest], gemsPaid: 80);
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.True(opening.isOpen);
+            opening.OnContinueClicked();
+            RunFrames(2);
+        }
+        Assert.Equal((240, cards, false), (game.getCoins(), player.tokens.Sum(static card => card.value), opening.isOpen));
+    }
+
+    [Fact]
     public void TheCountersHearOfTheCoinsWhenTheScreenIsClosed()
     {
         int heard = 0;

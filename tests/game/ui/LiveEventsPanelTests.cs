@@ -55,6 +55,17 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     }
 
     [Fact]
+    public void WhoeverFallsTwiceWithTheSameScoreStillHearsWhatItBrings()
+    {
+        var run = new LeagueRun(LiveEventsController.Instance!.GetTournaments()[1]);
+        bool isTold = false;
+        run.HandIn(100, static () => { }, static () => { });
+        run.HandIn(100, () => isTold = true, static () => { });
+        RunFrames(5);
+        Assert.True(isTold && run.rewards.CoinsAmount == player.coins);
+    }
+
+    [Fact]
     public void BelowItsRankThePanelStaysShut()
     {
         Enter(rank: 6);

@@ -68,6 +68,21 @@ public class PointerTests : InterfaceTest
         Assert.Empty(_clicks);
     }
 
+    /// <summary>While something loads, a frame takes long enough for both.</summary>
+    [Fact]
+    public void WhatTheMouseClosesHearsNoKeyOfTheSameFrame()
+    {
+        var popup = canvas.AddRect("Popup", Place.TopLeft(0, 0, 200, 200));
+        var take = Note(AddButton(popup, "take", Place.TopLeft(0, 0, 100, 100)));
+        take.sceneObject.Add<Shortcut>(static shortcut => shortcut.key = Key.Enter);
+        take.onClick.Add(() => SceneObject.Destroy(popup));
+        Point(50, 50);
+        Hold(true);
+        Input.Set(PointerButton.Left, false);
+        Press(Key.Enter);
+        Assert.Equal(["take"], _clicks);
+    }
+
     [Fact]
     public void ListenersMayComeAndGoDuringAClick()
     {

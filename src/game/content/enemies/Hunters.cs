@@ -20,7 +20,6 @@ internal sealed class Hunters : ContentSubject
     /// <summary>Offers each kind under the path that the table of enemies names.</summary>
     internal override void Register()
     {
-        (EliteEnemyHandler.look, LeapAIAction.voice) = (Elite.Of, SpecialSounds.Bellow);
         foreach (var record in EnemyTable.Records())
         {
             var template = new Template(record.resourcePath[(record.resourcePath.LastIndexOf('/') + 1)..], enemy => Build(enemy, record));

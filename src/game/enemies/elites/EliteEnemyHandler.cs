@@ -13,15 +13,12 @@ public sealed class EliteEnemyHandler : Component
     /// <summary>What falls out of it when it does.</summary>
     private const int Coins = 8;
 
-    /// <summary>What becomes of a body that turns elite.</summary>
-    public static Func<FigureModel, FigureModel> look = static plain => plain;
-
     /// <summary>Those so near to its fall are thrown back, at so many metres a second.</summary>
     private const float Reach = 6, Push = 7;
 
     public float ScaleModifier = 1.75f;
 
-    private FigureModel _initialModel = null!;
+    /// <summary>All that is seen and heard of it: it also changes the body, for as long as it is there.</summary>
     private SceneObject? eliteEffect;
     private LeapAIAction? _leap;
     private Fury? _fury;
@@ -64,18 +61,14 @@ public sealed class EliteEnemyHandler : Component
 
         if (Get<ChaseAIAction>() is { } chase)
             chase.SetManner(chase.elite);
+        eliteEffect = Resources.Load<Template>("Effects/Particles/VFX_Elite_MagicAura_A")?.Create(parent: sceneObject);
         if (Get<AIController>() is { } mind)
         {
             bool hasOther = Get<SpecialAIAction>() != null;
-            mind.Learn(_leap = sceneObject.Add<LeapAIAction>(leap => (leap.needsProvoking, leap.damageFactor) = (hasOther, hasOther ? 1.5f : 2.5f)));
+            mind.Learn(_leap = sceneObject.Add<LeapAIAction>(leap =>
+                (leap.needsProvoking, leap.damageFactor, leap.roar) = (hasOther, hasOther ? 1.5f : 2.5f, eliteEffect?.Get<AudioSource>())));
         }
         Get<Animator>()?.SetFloat(MovementSpeed, 1 / ScaleModifier);
-        if (Get<Figure>() is { } figure)
-        {
-            _initialModel = figure.model;
-            figure.model = look(_initialModel);
-        }
-        eliteEffect = Resources.Load<Template>("Effects/Particles/VFX_Elite_MagicAura_A")?.Create(parent: sceneObject);
         if (_leap != null)
             _fury = sceneObject.Add<Fury>(fury => (fury.leap, fury.aura) = (_leap, eliteEffect?.Get<GroundRing>()));
     }
@@ -89,8 +82,7 @@ public sealed class EliteEnemyHandler : Component
         restartScale();
         Get<HealthHandler>()?.giantScale = 1;
         Get<Animator>()?.SetFloat(MovementSpeed, 1);
-        if (Get<Figure>() is { } figure)
-            figure.model = _initialModel;
+        eliteEffect?.SetActive(false);
         SceneObject.Destroy(eliteEffect);
         // It may be in play again within this frame, as one of many.
         enabled = false;

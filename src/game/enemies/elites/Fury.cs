@@ -28,7 +28,7 @@ public sealed class Fury : Component
     private ChaseAIAction? _hunt;
     private bool _hasRoared;
     private int _thirdsLeft = Thirds - 1;
-    private float _ends;
+    private float _ends, _calmSpin;
 
     public bool isFurious { get; private set; }
 
@@ -36,6 +36,7 @@ public sealed class Fury : Component
     {
         (_health, _hunt) = (Get<HealthHandler>()!, Get<ChaseAIAction>());
         _health.onHitAction += Bear;
+        _calmSpin = aura?.spin ?? 0;
     }
 
     protected override void OnDestroy() => _health.onHitAction -= Bear;
@@ -51,7 +52,7 @@ public sealed class Fury : Component
     private void Roar()
     {
         _hasRoared = true;
-        LeapAIAction.voice?.Invoke(aura?.sceneObject ?? sceneObject).Play();
+        leap.roar?.Play();
         Fight.Instance?.SetCameraShake(2, 7, 0.5f, true);
         Shake();
     }
@@ -83,6 +84,6 @@ public sealed class Fury : Component
     private void Show(bool furious)
     {
         if (aura != null)
-            (aura.color, aura.spin) = furious ? (Palette.Hostile, aura.spin * Whirl) : (Palette.Elite, aura.spin / Whirl);
+            (aura.color, aura.spin) = furious ? (Palette.Hostile, _calmSpin * Whirl) : (Palette.Elite, _calmSpin);
     }
 }

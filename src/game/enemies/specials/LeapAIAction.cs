@@ -17,8 +17,8 @@ public sealed class LeapAIAction : SpecialAIAction
 
     private static readonly int PreChargeStart = Animator.Hash("PreChargeStart"), Stunned = Animator.Hash("Stunned"), Forward = Animator.Hash("Forward");
 
-    /// <summary>Gives the place where it lands its voice.</summary>
-    public static Func<SceneObject, AudioSource>? voice;
+    /// <summary>Warns those who don't see it.</summary>
+    public AudioSource? roar;
 
     /// <summary>Times a blow of its claws.</summary>
     public float damageFactor = 2.5f;
@@ -30,7 +30,6 @@ public sealed class LeapAIAction : SpecialAIAction
     private float _until, _ready, _crouch;
     private Vector3 _from, _to;
     private GroundRing? _warning;
-    private AudioSource? _roar;
 
     /// <summary>How often it still leaps before it rests.</summary>
     public int leapsLeft { get; private set; }
@@ -149,10 +148,9 @@ public sealed class LeapAIAction : SpecialAIAction
     private void Warn()
     {
         _warning ??= new SceneObject("Landing place").Add<GroundRing>(static ring => (ring.radius, ring.color, ring.thickness, ring.shine) = (Reach, Palette.Hostile, 0.14f, 0.35f));
-        _roar ??= voice?.Invoke(_warning.sceneObject);
         (_warning.transform.position, _warning.share) = (_to, 0);
         _warning.sceneObject.SetActive(true);
-        _roar?.Play();
+        roar?.Play();
     }
 
     private void Fly(float share) =>

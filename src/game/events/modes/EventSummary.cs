@@ -134,6 +134,6 @@ public sealed class EventSummary
         if (prize.rewardType == RewardType.REWARD_SKILL)
             game.SetSpecialEventCustomReward(prize);
         if (stageReward != null)
-            PlayerReward.GrantAll([stageReward], "SpecialEventReward");
+            PlayerReward.GrantAll([stageReward], "SpecialEventReward").ForEach(static chest => ChestHaul.Grant(chest)); // nobody opens one here
     }
 }

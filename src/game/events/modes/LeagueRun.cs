@@ -8,6 +8,7 @@ public sealed class LeagueRun(Tournament tournament)
     private readonly string _id = Guid.NewGuid().ToString("N");
     private Rewards _given;
     private int _extraCoins;
+    private Action _onAnswer = static () => { };
 
     /// <summary>There is a league for it.</summary>
     public bool counts { get; } = !tournament.isSpecialTournament && LeagueRuns.TypeOf(tournament.gameMode) != null;
@@ -18,11 +19,15 @@ public sealed class LeagueRun(Tournament tournament)
     public bool canDoubleCoins => _extraCoins == 0 && _given.CoinsAmount > 0;
 
     /// <summary>The answer comes in a later frame, or never: then the run is kept and handed in later.</summary>
-    public void HandIn(int score, Action onAnswer, Action onFailed) => LeagueRuns.HandIn(new UnsentRun { mode = tournament.gameMode, tournamentId = tournament.tournamentId, score = score, run = _id, given = _given }, all =>
+    public void HandIn(int score, Action onAnswer, Action onFailed)
     {
-        _given = all;
-        onAnswer();
-    }, onFailed);
+        _onAnswer = onAnswer; // whoever fell twice with the same score is served by the first answer
+        LeagueRuns.HandIn(new UnsentRun { mode = tournament.gameMode, tournamentId = tournament.tournamentId, score = score, run = _id, given = _given }, all =>
+        {
+            _given = all;
+            _onAnswer();
+        }, onFailed);
+    }
 
     /// <summary>Gives the coins once more, once.</summary>
     public void DoubleCoins()

@@ -30,7 +30,7 @@ public static class ReminderList
             if (value)
                 File.WriteAllText(watchFile, "");
             else
-                File.Delete(watchFile);
+                Delete(watchFile);
         }
     }
 
@@ -80,7 +80,20 @@ public static class ReminderList
         return reminder => shown.Contains(KeyOf(reminder));
     }
 
-    public static void ForgetShown() => File.Delete(toldFile);
+    public static void ForgetShown() => Delete(toldFile);
+
+    /// <summary>Where nothing can be written, nothing is there to go.</summary>
+    private static void Delete(string file)
+    {
+        try
+        {
+            File.Delete(file);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Debug.LogWarning($"{file} can't be deleted: {exception.Message}");
+        }
+    }
 
     private static string KeyOf(AndroidPushNotification reminder) => string.Create(CultureInfo.InvariantCulture, $"{reminder.Id} {reminder.ScheduledTime}");
 

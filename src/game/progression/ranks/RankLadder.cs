@@ -30,11 +30,13 @@ public static class RankLadder
         return endless[Math.Max(0, rank - MatchSector(rank).min - 1) % endless.Count].Reward;
     }
 
-    /// <summary>Grants what the next unclaimed rank gives, and saves it with the claim. Its chests have still to be opened, before the frame ends.</summary>
+    /// <summary>Grants what the next unclaimed rank gives, if there is one, and saves it with the claim. Its chests have still to be opened, before the frame ends.</summary>
     public static List<TokenCurrencyChest> ClaimNext()
     {
         var game = GameData.Instance;
         int rank = game.getPlayerProgressionClaimedLevelNumber() + 1;
+        if (rank > game.getPlayerLevel())
+            return [];
         var reward = RewardOf(rank)?.given;
         game.increasePlayerProgressionClaimedLevelNumber();
         var chests = PlayerReward.GrantAll(reward == null ? [] : [reward], "PlayerLevelUp");

@@ -81,10 +81,7 @@ public sealed class ChestContentPopupHandler : GameScreen
     private void OpenBought()
     {
         Close();
-        var opening = ChestOpeningPanelHandler.Instance;
-        opening.ChestsConfigs = [_tokenCurrencyChest];
-        opening.GemsPaidForChest = _tokenCurrencyChest.GemsCost;
-        opening.Open();
+        ChestOpeningPanelHandler.Open([_tokenCurrencyChest], gemsPaid: _tokenCurrencyChest.GemsCost);
     }
 
     private void GotoClicked()

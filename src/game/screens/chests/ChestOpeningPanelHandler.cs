@@ -16,8 +16,8 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
     /// <summary>What was given already of chests that are still to be opened.</summary>
     private readonly Dictionary<List<TokenCurrencyChest>, List<ChestHaul>> _filled = [];
 
-    /// <summary>What the player paid for the chests. Then gems are refunded for cards that he can't use, not coins.</summary>
-    public int GemsPaidForChest;
+    /// <summary>For each of them. Then gems are refunded for cards that the player can't use, not coins.</summary>
+    public int GemsPaidForChest { get; private set; }
 
     /// <summary>Above 0, no card comes more often than that: a mission won again teaches little.</summary>
     public int ForcedTokensCount;
@@ -54,7 +54,8 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
     }
 
     /// <summary>Opens what somebody was given, and goes on when the last chest is empty; at once, if there is none.</summary>
-    public static void Open(List<TokenCurrencyChest> chests, Action? whenDone = null)
+    /// <param name="gemsPaid">What the player paid for each.</param>
+    public static void Open(List<TokenCurrencyChest> chests, Action? whenDone = null, int gemsPaid = 0)
     {
         if (chests.Count == 0)
         {
@@ -65,9 +66,10 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
         opening.ContinueButtonAction += whenDone;
         bool isBusy = opening.isOpen;
         if (isBusy)
-            (opening.chestConfigs, opening.GemsPaidForChest) = ([.. opening.chestConfigs, .. chests], 0); // they come behind the others
+            opening.chestConfigs = [.. opening.chestConfigs, .. chests]; // they come behind the others
         else if (opening.ChestsConfigs != chests)
             opening.ChestsConfigs = chests;
+        opening.GemsPaidForChest = gemsPaid;
         if (opening._filled.Remove(chests, out var hauls))
             opening._hauls.AddRange(hauls);
         if (isBusy)

@@ -156,7 +156,7 @@ public sealed class ExchangePanel : GameScreen
         var plate = Renew().AddBox(Place.Fill(), Look.BrickWell).sceneObject;
         plate.AddIcon(Icons.Info.line, Place.Left(24, 0, 56, 56), Look.Brick);
         plate.AddText(Localizer.text("CODE_REFUSED"), Lettering.Label, Place.TopLeft(104, 46));
-        plate.AddParagraph(Localizer.Instance.hasLocalizationFor(reason) ? Localizer.text(reason) : reason, Lettering.Small, Place.Fill(104, 72, 16, 8));
+        plate.AddParagraph(Localizer.textOrOwn(reason), Lettering.Small, Place.Fill(104, 72, 16, 8));
         if (Motion.isReduced)
             return;
         Tweens.Complete(_windows.transform);

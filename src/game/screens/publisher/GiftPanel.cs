@@ -16,11 +16,10 @@ public sealed class GiftPanel : GameScreen
 
     protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("GIFT"), 760, 600, panel =>
     {
-        string description = Localizer.text(currentActivity.description);
         bool hasPicture = currentActivity.img != "";
         if (hasPicture)
             StoryPicture.Load(panel.AddBox(Place.TopLeft(32, PanelFace.RoofHeight + 20, 92, 92), Look.Tile).sceneObject, currentActivity.img, currentActivity.md5);
-        panel.AddParagraph(description == "" ? currentActivity.description : description, Lettering.Body, Place.AlongTop(PanelFace.RoofHeight + 28, 80, hasPicture ? 144 : 32, 32));
+        panel.AddParagraph(Localizer.textOrOwn(currentActivity.description), Lettering.Body, Place.AlongTop(PanelFace.RoofHeight + 28, 80, hasPicture ? 144 : 32, 32));
         RewardTile.AddAll(panel, 200, currentActivity.rewards.Take(3).SelectMany(static reward => PublisherGoods.ToRewards(reward).TakeLast(1)));
         getBtn = panel.AddButton(Localizer.text("TAKE"), ButtonKind.Main, Place.AlongBottom(32, 96, 32, 32), OnGetBtn, static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
         getBtn.sceneObject.SetActive(currentActivity.status == 1);

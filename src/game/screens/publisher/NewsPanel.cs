@@ -87,16 +87,16 @@ public sealed class NewsPanel : GameScreen
     private static void LayLead(SceneObject row, FennickServer.Story story)
     {
         StoryPicture.Add(row, Place.AlongTop(0, 240), story, isWide: true);
-        row.AddText(TextOf(story.title), Lettering.Label, Place.TopLeft(8, 268));
-        row.AddText(TextOf(story.text), Lettering.Small, Place.TopLeft(8, 306), Look.Soft);
+        row.AddText(Localizer.textOrOwn(story.title), Lettering.Label, Place.TopLeft(8, 268));
+        row.AddText(Localizer.textOrOwn(story.text), Lettering.Small, Place.TopLeft(8, 306), Look.Soft);
         row.AddText(DayOf(story), Lettering.Small, Place.TopRight(8, 268), Look.Soft);
     }
 
     private static void LayRow(SceneObject row, FennickServer.Story story)
     {
         StoryPicture.Add(row, Place.Left(6, 0, 72, 72), story, isWide: false);
-        row.AddText(TextOf(story.title), Lettering.StrongBody, Place.Left(98, -16));
-        row.AddText(TextOf(story.text), Lettering.Small, Place.Left(98, 18), Look.Soft);
+        row.AddText(Localizer.textOrOwn(story.title), Lettering.StrongBody, Place.Left(98, -16));
+        row.AddText(Localizer.textOrOwn(story.text), Lettering.Small, Place.Left(98, 18), Look.Soft);
         row.AddText(DayOf(story), Lettering.Small, Place.Right(20, -16), Look.Soft);
     }
 
@@ -105,9 +105,6 @@ public sealed class NewsPanel : GameScreen
         Close();
         Deeplink.Follow(story.link);
     }
-
-    /// <summary>The publisher names a text of the game, or brings his own.</summary>
-    private static string TextOf(string text) => Localizer.Instance.hasLocalizationFor(text) ? Localizer.text(text) : text;
 
     private static string DayOf(FennickServer.Story story)
     {

@@ -110,7 +110,7 @@ public sealed class PaymentSheet : GameScreen
                 string note = _purchaser.reason == PlayMoney.TooLittle && PaymentDesk.playMoney is { } cents
                     ? $"{string.Format(Localizer.text("PAY_LEFT"), Format(cents))} {string.Format(Localizer.text("PAY_MORE_COMES"), Format(PlayMoney.Monthly))}"
                     : (order != "" ? $"{Localizer.text("PAY_ORDER")} {order}. " : "") + Localizer.text("PAY_NOTHING_TAKEN");
-                AddState("PAY_REFUSED", Localizer.text(_purchaser.reason), note, static sheet => AddMark(sheet, Icons.Close, Look.Brick), "PAY_BACK");
+                AddState("PAY_REFUSED", Localizer.textOrOwn(_purchaser.reason), note, static sheet => AddMark(sheet, Icons.Close, Look.Brick), "PAY_BACK");
                 break;
         }
     }

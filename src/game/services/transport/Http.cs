@@ -8,7 +8,7 @@ namespace Grimsquad.Services;
 /// </summary>
 public sealed partial class Http : Component
 {
-    private const int LoggedLetters = 100;
+    private const int LoggedLetters = 100, LoggedBytes = 1000;
 
     private readonly IPublisherLink _builtIn = new BuiltInPublisher();
     private readonly IPublisherLink _network = new NetworkLink();
@@ -50,7 +50,7 @@ public sealed partial class Http : Component
 
             if (reply.IsCompletedSuccessfully)
             {
-                Debug.LogInfo("Got " + Cut(Encoding.UTF8.GetString(reply.Result)));
+                Debug.LogInfo(isSecret ? "Got an answer" : "Got " + Cut(Encoding.UTF8.GetString(reply.Result.AsSpan(0, Math.Min(reply.Result.Length, LoggedBytes)))));
                 onSuccess(reply.Result);
             }
             else

@@ -60,7 +60,8 @@ public static class CoinsDoublerController
     {
         if (start == 0 || start > now)
         {
-            ResetNowCmd();
+            start = now; // a clock that was set right takes nothing that was bought
+            game.savePlayerData(true);
             return;
         }
         if (now < end + waitingTime)

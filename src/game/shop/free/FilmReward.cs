@@ -43,30 +43,27 @@ public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos pl
     private FennickServer.ShopGem? gems => kind == DailyRewardType.Gem && shop.shopConfig is { shop_gems: [var first, ..] } ? first : null;
 
     /// <summary>Asks when the next one is ready.</summary>
-    public void Ask() => Ask(null);
+    public void Ask() => Ask(Take, null);
 
-    /// <summary>Shows a film, if one is due, and gives what it is for.</summary>
+    /// <summary>Shows a film, if one is due, and gives what it is for. Whoever has gone into a mission before the publisher answers isn't disturbed there.</summary>
     public void Play()
     {
         if (_isAsking || !isReady)
             return;
         _isAsking = true;
-        Ask(() =>
-        {
-            if (isReady)
-                AdsManager.inst.PlayAds(place, kind == DailyRewardType.Gem ? Count : Give);
-        });
-    }
-
-    private void Ask(Action? then)
-    {
-        TellOfAll();
-        FennickServer.inst!.RefreshShopTime(kind, Slot, false, answer =>
+        Ask(answer =>
         {
             _isAsking = false;
             Take(answer);
-            then?.Invoke();
+            if (isReady && shop.isInMenu())
+                AdsManager.inst.PlayAds(place, kind == DailyRewardType.Gem ? Count : Give);
         }, () => _isAsking = false);
+    }
+
+    private void Ask(Action<FennickServer.RefreshShopTimeRet> onAnswer, Action? onFailed)
+    {
+        TellOfAll();
+        FennickServer.inst!.RefreshShopTime(kind, Slot, false, onAnswer, onFailed);
     }
 
     private void Count()

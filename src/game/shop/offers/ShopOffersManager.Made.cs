@@ -101,11 +101,7 @@ public static partial class ShopOffersManager
     private static ShopOffer GenerateNewSpecialOffer()
     {
         int average = (int)(GetAverageDollarPurchaseCost() * 100);
-        var all =
-            (from coins in ShopItems.OfferCoins
-             from gems in ShopItems.OfferGems
-             from chest in ShopItems.OfferChests
-             select CreateSpecialOffer([coins, gems, chest])).OfType<ShopOffer>().ToList();
+        var all = CombineSpecialOffers().ToList();
         var fitting = all.FindAll(offer => offer.product == SizeFor(average));
         if (fitting.Count == 0)
             fitting = all.FindAll(offer => offer.product == all.Min(static other => other.product));
@@ -114,6 +110,12 @@ public static partial class ShopOffersManager
         game.SaveDisplayedSpecialOffer(average, index);
         return fitting[index];
     }
+
+    private static IEnumerable<ShopOffer> CombineSpecialOffers() =>
+        (from coins in ShopItems.OfferCoins
+         from gems in ShopItems.OfferGems
+         from chest in ShopItems.OfferChests
+         select CreateSpecialOffer([coins, gems, chest])).OfType<ShopOffer>();
 
     private static ShopOffer? CreateSpecialOffer(List<ShopItem> items) =>
         SizeOf(items.Sum(static item => item.ValueInCents)) is { } size ? new() { product = size, kind = OfferKind.Special, Name = "SPECIAL_OFFER", ShopItems = items } : null;

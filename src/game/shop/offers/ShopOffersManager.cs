@@ -39,7 +39,7 @@ public static partial class ShopOffersManager
 
     /// <summary>What a product holds, such as one that a gift code names. None for what isn't known.</summary>
     public static ShopOffer? FindOffer(string productId) =>
-        Products.Find(productId) is { } product && ShopOffers.All.FirstOrDefault(offer => offer.product == product) is { } found ? found.ForPlayer() : null;
+        Products.Find(productId) is { } product && ShopOffers.All.Concat(CombineSpecialOffers()).FirstOrDefault(offer => offer.product == product) is { } found ? found.ForPlayer() : null;
 
     /// <summary>In per cent, how much less an offer costs than its parts one by one. None if it isn't cheaper, or while prices are unknown.</summary>
     public static int? GetOfferPercentageDiscount(ShopOffer offer)

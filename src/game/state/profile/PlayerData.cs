@@ -155,6 +155,15 @@ public sealed partial class PlayerData
     /// <summary>That of the last row of cards whose free one was taken.</summary>
     public long shopFreeCardTimestamp;
 
+    /// <summary>Takes over what somebody has set and agreed to, and nothing that he has won.</summary>
+    public void TakeWishesOf(PlayerData other)
+    {
+        (language, controlsType, PlayerBloodVisible) = (other.language, other.controlsType, other.PlayerBloodVisible);
+        (soundEnabled, musicEnabled, SfxVolume, MsxVolume) = (other.soundEnabled, other.musicEnabled, other.SfxVolume, other.MsxVolume);
+        (allowedNotifications, iosLocalPushNotificationsPopupApproved) = (other.allowedNotifications, other.iosLocalPushNotificationsPopupApproved);
+        (GDPRPopupWasShown, GDPRPersonalizedAdsConsent, GDPRAnalyticsAndSupportConsent) = (other.GDPRPopupWasShown, other.GDPRPersonalizedAdsConsent, other.GDPRAnalyticsAndSupportConsent);
+    }
+
     /// <summary>Whether the other one in its place would be a loss that nobody wants unasked.</summary>
     public bool IsMuchRicherThan(PlayerData other) => progress > other.progress + 1 && progress * 3 > other.progress * 4;
 }

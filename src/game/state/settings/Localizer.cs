@@ -44,6 +44,9 @@ public sealed partial class Localizer
 
     public static string text(string id) => Instance.getLocalizedText(id);
 
+    /// <summary>What somebody outside, such as the publisher, has to say: he names a text of the game by its id, or brings his own words.</summary>
+    public static string textOrOwn(string idOrText) => Instance.hasLocalizationFor(idOrText) ? text(idOrText) : idOrText;
+
     public string getLocalizedText(string id) => localizedTexts.GetValueOrDefault(id, "").Replace("\\n", "\n").Replace("\\N", "\n");
 
     public bool hasLocalizationFor(string id) => localizedTexts.ContainsKey(id);

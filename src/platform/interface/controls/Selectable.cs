@@ -30,6 +30,8 @@ public abstract class Selectable : Element, IHoverHandler, IPressHandler
                 return false;
             for (var at = transform; at != null; at = at.parent)
             {
+                if (at.sceneObject.isDoomed)
+                    return false; // in one frame the mouse may have closed what a key presses, too
                 if (at.sceneObject.Get<Group>() is not { isActiveAndEnabled: true } group)
                     continue;
                 if (!group.isInteractable)

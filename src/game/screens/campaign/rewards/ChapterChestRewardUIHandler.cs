@@ -44,10 +44,7 @@ public sealed class ChapterChestRewardUIHandler : Component
             ChestContentPopupHandler.Show(chest);
             return;
         }
-        var opening = ChestOpeningPanelHandler.Instance;
-        opening.ChestsConfigs = [chest];
-        opening.ContinueButtonAction = UpdateReward;
-        opening.Open();
+        ChestOpeningPanelHandler.Open([chest], whenDone: UpdateReward);
         // Written with what the chest gave, at the end of this frame.
         GameData.Instance.SetClaimedCampaignChestsAmount(GameData.Instance.GetClaimedCampaignChestsAmount() + 1);
         UpdateReward();

@@ -17,7 +17,6 @@ public sealed class LiveEventFailScreenController : GameScreen
     private float _openedAt;
     private Text _tip = null!;
 
-    /// <summary>A second press would pay again.</summary>
     private bool _isLeaving;
 
     private TournamentGameMode mode => _summary.mode.tournament.gameMode;
@@ -116,6 +115,13 @@ public sealed class LiveEventFailScreenController : GameScreen
         LiveEventModeController.Instance!.revivePlayer(isLimited);
     }
 
+    /// <summary>Whatever else is pressed, in this frame or later, costs nothing.</summary>
+    private void Decide()
+    {
+        _isLeaving = true;
+        _choices.isInteractable = false;
+    }
+
     private void TryStageAgain()
     {
         SWRVE.SendPurchase("SpecialLiveEventRetry", "SPECIAL_EVENT_TICKETS", GameData.Instance.GetCurrentStageEnterCost(), 1);
@@ -124,7 +130,7 @@ public sealed class LiveEventFailScreenController : GameScreen
 
     private void TryAgain()
     {
-        _isLeaving = true;
+        Decide();
         _summary.GiveUp();
         Time.scale = 1;
         LiveEventsController.Instance!.PlayLiveEvent(_summary.mode.tournament);
@@ -132,7 +138,7 @@ public sealed class LiveEventFailScreenController : GameScreen
 
     private void Leave()
     {
-        _isLeaving = true;
+        Decide();
         _summary.GiveUp();
         GameData.Instance.GameSession.ReturnedToMenuAfterFailure = true;
         PauseScreenHandler.Leave();

@@ -137,7 +137,7 @@ public sealed class CardShop : Component
         {
             _isAsking = false;
             if (answer.ret != 0)
-                Toast.Show(answer.msg);
+                Toast.Show(Localizer.textOrOwn(answer.msg));
             else if (this.IsAlive() && price.TryPay())
             {
                 TurnAll();

@@ -56,10 +56,7 @@ public sealed class FreeChest : ChestTile
     private void openChest(int gems)
     {
         FreeChests.Take(SlotIndex);
-        var opening = ChestOpeningPanelHandler.Instance;
-        opening.ChestsConfigs = [ChestConfig];
-        opening.GemsPaidForChest = gems;
-        opening.Open();
+        ChestOpeningPanelHandler.Open([ChestConfig], gemsPaid: gems);
         onChange();
     }
 }
