@@ -75,7 +75,8 @@ internal sealed class DrawingOrder
             // Scrolled out of view it isn't covered: then what counts is whether its view is.
             view = mask.transform;
             var window = mask.rectTransform.screenRect;
-            point = Vector2.Clamp(point, window.min + Vector2.One, window.max - Vector2.One);
+            if (!window.Contains(point))
+                point = window.center; // its edge may lie under something else
         }
         var hit = Hit(point);
         return hit == null || !(IsWithin(hit.transform, view) || IsWithin(transform, hit.transform));

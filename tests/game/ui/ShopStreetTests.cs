@@ -61,6 +61,18 @@ public sealed class ShopStreetTests : Shop.ShopTest
     }
 
     [Fact]
+    public void WhoTurnsToAnotherPartHasTheFocusThere()
+    {
+        Press(Key.Down);
+        for (int part = 0; part < 3; part++)
+        {
+            Press(Key.E);
+            RunSeconds(1.5f);
+            Assert.InRange(Focus.current!.rectTransform.screenRect.center.X, 100, Screen.width);
+        }
+    }
+
+    [Fact]
     public void WhateverIsFreeIsTakenOnceAndItsBadgeGoesOut()
     {
         var button = MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is ShopPanelHandler)!;

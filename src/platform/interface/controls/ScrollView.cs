@@ -13,6 +13,9 @@ public class ScrollView : Element, IDragHandler, IScrollHandler
     /// <summary>Above 0, it comes to rest only at multiples of this length, as with pages.</summary>
     public Vector2 snap;
 
+    /// <summary>How much of its left side lies under something else. What is to be seen stays clear of that.</summary>
+    public float coveredLeft;
+
     /// <summary>The way that the content moves by itself, in units a second.</summary>
     public Vector2 velocity;
 
@@ -48,7 +51,7 @@ public class ScrollView : Element, IDragHandler, IScrollHandler
         var view = rectTransform.rect;
         var low = rectTransform.FromScreen(item.screenRect.min) - new Vector2(margin);
         var high = rectTransform.FromScreen(item.screenRect.max) + new Vector2(margin);
-        var by = new Vector2(Outside(low.X, high.X, view.left, view.right), Outside(low.Y, high.Y, view.bottom, view.top));
+        var by = new Vector2(Outside(low.X, high.X, view.left + coveredLeft, view.right), Outside(low.Y, high.Y, view.bottom, view.top));
         if (by != default)
             GlideTo(content.anchoredPosition - by);
     }

@@ -121,7 +121,12 @@ public static class Focus
     }
 
     /// <summary>On a new screen Enter means the same with a focus as without one, if it means anything there.</summary>
-    private static Selectable? FirstCandidate() => Candidates.Find(static control => control.isStart) ?? Candidates.FindLast(static control => control.Get<Shortcut>() is { key: Key.Enter }) ?? Candidates.FirstOrDefault();
+    private static Selectable? FirstCandidate() => Candidates.Find(static control => control.isStart)
+        ?? Candidates.FindLast(static control => control.Get<Shortcut>() is { key: Key.Enter }) ?? Candidates.Find(IsInSight) ?? Candidates.FirstOrDefault();
+
+    /// <summary>Whether it isn't scrolled away.</summary>
+    private static bool IsInSight(Selectable control) =>
+        control.sceneObject.GetInParents<Mask>() is not { } mask || mask.rectTransform.screenRect.Contains(control.rectTransform.screenRect.center);
 
     private static bool IsReachable(Selectable? control) =>
         control.IsAlive() && control.takesFocus && control.isUsable && !Interface.IsCovered(control);

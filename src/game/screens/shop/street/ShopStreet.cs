@@ -125,7 +125,7 @@ public sealed class ShopStreet : Element
     protected override void Awake()
     {
         sceneObject.AddRect<Pavement>("Pavement", Place.AlongBottom(0, Ground + 20));
-        _view = sceneObject.AddRect<ScrollView>("View", Place.Fill(), static view => (view.isHorizontal, view.isVertical) = (true, false));
+        _view = sceneObject.AddRect<ScrollView>("View", Place.Fill(), static view => (view.isHorizontal, view.isVertical, view.coveredLeft) = (true, false, Lead - 24));
         _view.sceneObject.Add<TouchArea>();
         var window = _view.sceneObject.AddRect("Viewport", Place.Fill(), static added => added.Add<Mask>());
         _view.content = (RectTransform)window.AddRect("Content", Place.AlongLeft(0, 0)).transform;
@@ -141,6 +141,11 @@ public sealed class ShopStreet : Element
         if (position == _shownAt || Time.realNow < _glidesUntil)
             return;
         _shownAt = position;
+        if (_glidesUntil > 0)
+        {
+            _glidesUntil = 0;
+            LeaveBehind();
+        }
         int nearest = 0;
         for (int part = 0; part < _parts.Count; part++)
         {
@@ -151,6 +156,13 @@ public sealed class ShopStreet : Element
             return;
         _part = nearest;
         onPart?.Invoke(nearest);
+    }
+
+    /// <summary>What has gone out of sight can't keep the focus: nobody buys what he doesn't see.</summary>
+    private void LeaveBehind()
+    {
+        if (Focus.current.IsAlive() && Focus.current.sceneObject.GetInParents<ScrollView>() == _view && !_view.rectTransform.screenRect.Contains(Focus.current.rectTransform.screenRect.center))
+            Focus.Set(null);
     }
 
     private void GoTo(float x, bool atOnce)
