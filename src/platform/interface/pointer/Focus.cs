@@ -11,7 +11,8 @@ public static class Focus
 
     private static readonly List<Selectable> Candidates = [], Left = [];
     private static KeyRepeat _stepRepeat = new(0.4f, 0.12f), _tabRepeat = new(0.4f, 0.12f);
-    private static Vector2 _lastStick;
+    private static Vector2 _lastStick, _place;
+    private static ScrollView? _view;
 
     public static Selectable? current { get; private set; }
 
@@ -75,7 +76,7 @@ public static class Focus
 
     internal static void Clear()
     {
-        (current, isShown, _lastStick) = (null, false, default);
+        (current, _view, isShown, _lastStick) = (null, null, false, default);
         Left.Clear();
         Candidates.Clear();
     }
@@ -103,7 +104,10 @@ public static class Focus
     private static void KeepReachable()
     {
         if (IsReachable(current))
+        {
+            (_view, _place) = (current!.sceneObject.GetInParents<ScrollView>(), current.rectTransform.screenRect.center);
             return;
+        }
         if (current.IsAlive())
             Left.Add(current);
         Left.RemoveAll(static control => !control.IsAlive());
@@ -117,8 +121,12 @@ public static class Focus
             return;
         }
         FindCandidates();
-        Set(FirstCandidate());
+        Set(FindBeside() ?? FirstCandidate());
     }
+
+    /// <summary>In a view that scrolls, the focus stays near what has gone, such as something that was bought.</summary>
+    private static Selectable? FindBeside() => !_view.IsAlive() ? null
+        : Candidates.Where(static control => control.sceneObject.GetInParents<ScrollView>() == _view).MinBy(static control => Vector2.DistanceSquared(control.rectTransform.screenRect.center, _place));
 
     /// <summary>On a new screen Enter means the same with a focus as without one, if it means anything there.</summary>
     private static Selectable? FirstCandidate() => Candidates.Find(static control => control.isStart)
