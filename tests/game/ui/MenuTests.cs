@@ -77,12 +77,11 @@ public sealed class MenuTests : MenuTest
         RunFrames(5);
         Click("SYS_NO_CONNECTION_RETRY");
         Assert.NotNull(Scenes.Find<ConnectionSearch>());
-        RunSeconds(3);
+        RunUntil(static () => Scenes.Find<PopupHandler>() != null);
         Assert.StartsWith(Localizer.text("SYS_NO_CONNECTION_STILL"), Scenes.Find<PopupHandler>()!.PopupText.text);
         InternetConnectionManager.isCutOff = false;
         Click("SYS_NO_CONNECTION_RETRY");
-        RunSeconds(3);
-        Assert.True(hasStarted);
+        RunUntil(() => hasStarted);
     }
 
     [Fact]
