@@ -39,21 +39,18 @@ public sealed class SWRVETests : GameTest
     }
 
     [Fact]
-    public void ThePlayersValueCountsBeforeThatOfTheDayAndThatBeforeTheShippedOne()
+    public void ThePlayersValueCountsBeforeTheShippedOne()
     {
         Overrides.LoadShipped();
         try
         {
             Assert.Equal((true, true), (SWRVE.GetResourceAttribute("CoinsDoubler", "Enabled", false), SWRVE.GetPlatformSpecificResourceAttribute("CoinsDoubler", "Enabled", false)));
-            Overrides.SetForToday("CoinsDoubler", "DoublingTime", 700);
-            Assert.Equal(700, SWRVE.GetPlatformSpecificResourceAttribute("CoinsDoubler", "DoublingTime", 1));
-            System.IO.File.WriteAllText(folder.File("overrides.json"), """{ "CoinsDoubler": { "DoublingTime": 800 } }""");
+            System.IO.File.WriteAllText(folder.File("overrides.json"), """{ "CoinsDoubler": { "Enabled": false } }""");
             Overrides.Load();
-            Assert.Equal(800, SWRVE.GetResourceAttribute("CoinsDoubler", "DoublingTime", 1));
+            Assert.False(SWRVE.GetResourceAttribute("CoinsDoubler", "Enabled", true));
         }
         finally
         {
-            Overrides.ClearToday();
             Overrides.ClearShipped();
         }
     }

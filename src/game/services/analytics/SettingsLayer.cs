@@ -34,7 +34,7 @@ internal sealed class SettingsLayer(string source, bool isForAll)
         }
     }
 
-    public void Set(string group, string name, JsonElement value)
+    private void Set(string group, string name, JsonElement value)
     {
         bool isOfPlatform = group.EndsWith(PlatformEnding, StringComparison.Ordinal);
         var entry = new Entry(value);
