@@ -68,6 +68,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
         {
             Press(Key.E);
             RunSeconds(1.5f);
+            Assert.Equal(part + 1, Scenes.Find<ShopPanelHandler>()!.sceneObject.GetInChildren<Tabs>()!.selected);
             Assert.InRange(Focus.current!.rectTransform.screenRect.center.X, 100, Screen.width);
         }
     }

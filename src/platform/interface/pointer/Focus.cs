@@ -126,7 +126,7 @@ public static class Focus
 
     /// <summary>In a view that scrolls, the focus stays near what has gone, such as something that was bought.</summary>
     private static Selectable? FindBeside() => !_view.IsAlive() ? null
-        : Candidates.Where(static control => control.sceneObject.GetInParents<ScrollView>() == _view).MinBy(static control => Vector2.DistanceSquared(control.rectTransform.screenRect.center, _place));
+        : Candidates.Where(static control => control.sceneObject.GetInParents<ScrollView>() == _view && IsInSight(control)).MinBy(static control => Vector2.DistanceSquared(control.rectTransform.screenRect.center, _place));
 
     /// <summary>On a new screen Enter means the same with a focus as without one, if it means anything there.</summary>
     private static Selectable? FirstCandidate() => Candidates.Find(static control => control.isStart)
