@@ -28,7 +28,7 @@ public sealed partial class TargetAimJoystickHandler : Component
     /// <summary>The magazine ran dry while the trigger was held: held on, it waits for a full one. A new press doesn't.</summary>
     private bool _ranDry;
 
-    /// <summary>Pressed while he may not fire yet, as in the air: held on, it counts from when he may.</summary>
+    /// <summary>Pressed while he may not fire yet, as in the air or while a pause ends: held on, it counts from when he may.</summary>
     private bool _pressWaits;
     private bool _firstShotTriggered, _automaticFireTriggered;
     private bool _automaticFireTriggerFeatureIsOn = true;
@@ -149,7 +149,10 @@ public sealed partial class TargetAimJoystickHandler : Component
     protected override void Update()
     {
         if (Fight.Instance is { gameRunning: false })
+        {
+            _pressWaits |= Input.WasPressed(PointerButton.Left) || Input.WasPressed(PadButton.RightTrigger) || Input.WasPressed(Key.Space);
             return;
+        }
         ReadDevices();
         if (!_isFiring && _attackHandler.HasFireBurstEnded() && !isTapping)
         {

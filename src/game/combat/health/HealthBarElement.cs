@@ -40,6 +40,9 @@ public sealed class HealthBarElement : Element
             textBase.SetWidth(text.preferredWidth + 10);
         if (healthFill != null && _health != null)
             healthFill.fillAmount = _health.getHealthPercentage();
-        DurationElement.Follow(rectTransform, _owner, offsetY);
+        // A giant's bar is as much larger, and as much higher, as he is.
+        float size = _health?.giantScale ?? 1;
+        rectTransform.localScale = new Vector3(size);
+        DurationElement.Follow(rectTransform, _owner, offsetY * size);
     }
 }

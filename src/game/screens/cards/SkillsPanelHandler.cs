@@ -32,6 +32,9 @@ public abstract class SkillsPanelHandler : MenuPanel
     public Button upgradeButton => details.UpgradeButton;
     public Button useButton => details.useButton;
 
+    /// <summary>What is to be known about the chosen card, with both buttons.</summary>
+    public SceneObject cardDetails => details.sceneObject;
+
     public override int CountNews()
     {
         int count = 0;

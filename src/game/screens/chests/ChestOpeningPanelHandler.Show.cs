@@ -17,6 +17,9 @@ public sealed partial class ChestOpeningPanelHandler
     private Button ContinueButton = null!;
 
     public Button continueButton => ContinueButton;
+
+    /// <summary>All that came out of the chest.</summary>
+    public SceneObject items => _grid;
     private Facade _wall = null!;
     private SceneObject? _stage;
     private Animator? chestAnimation;

@@ -5,7 +5,8 @@ namespace Grimsquad.Screens;
 /// <param name="textId">Why to press it.</param>
 /// <param name="prepare">Runs before it is lit.</param>
 /// <param name="pause">For so many seconds the menu stays bright before it, so that one sees what has just happened there.</param>
-public sealed record TutorialStep(Func<Button?> find, string textId, Action? prepare = null, float pause = 0);
+/// <param name="subject">What the text is about: it stays bright, too.</param>
+public sealed record TutorialStep(Func<Button?> find, string textId, Action? prepare = null, float pause = 0, Func<SceneObject?>? subject = null);
 
 /// <summary>
 /// A short lesson in the menu: a few buttons, one after the other. A lesson whose button doesn't come ends by itself; Escape ends it
@@ -123,7 +124,7 @@ public abstract class MenuTutorial : Component
             bool isPressed = false;
             void Press() => isPressed = true;
             button!.onClick.Add(Press);
-            _manager.Point(button.sceneObject, Localizer.text(step.textId));
+            _manager.Point(button.sceneObject, Localizer.text(step.textId), step.subject?.Invoke());
             while (!isPressed && IsThere(button))
                 yield return null;
             if (button.IsAlive())

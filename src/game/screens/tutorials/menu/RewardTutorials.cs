@@ -28,7 +28,7 @@ public sealed class TutorialChestOpening : MenuTutorial
     {
         SWRVE.SendEvent("tutorial.chestLottery");
         SWRVE.SendUserAttributes(false);
-        yield return new(static () => ChestOpeningPanelHandler.Instance.continueButton, "LESSON_CHEST");
+        yield return new(static () => ChestOpeningPanelHandler.Instance.continueButton, "LESSON_CHEST", subject: static () => ChestOpeningPanelHandler.Instance.items);
     }
 
     protected override void Finish() => Forgo();

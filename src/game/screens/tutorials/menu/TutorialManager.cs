@@ -8,7 +8,7 @@ namespace Grimsquad.Screens;
 /// </summary>
 public sealed class TutorialManager : GameScreen, IClickHandler
 {
-    private const int Order = 80, LitOrder = 90, HintOrder = 95, CrossOrder = 96;
+    private const int Order = 80, ShownOrder = 85, FrameOrder = 88, LitOrder = 90, HintOrder = 95, CrossOrder = 96;
     private const float Dark = 0.7f, HintWidth = 1010, HintHeight = 192, PictureWidth = 192, HandGap = 10, HandWidth = 236, HandHeight = 158, Margin = 32, Frame = 7, Leap = 16, LeapSeconds = 0.4f;
 
     /// <summary>The player wants no more of it.</summary>
@@ -41,11 +41,8 @@ public sealed class TutorialManager : GameScreen, IClickHandler
     /// <summary>Lifts something above the dark, so that it can be seen and pressed.</summary>
     public void HighlightUIElement(SceneObject element)
     {
-        if (element.Get<Canvas>() != null)
-            return;
-        element.Add<Canvas>(static canvas => canvas.order = LitOrder);
-        element.Add<PointerReceiver>();
-        _lit.Add(element);
+        if (Raise(element, LitOrder))
+            element.Add<PointerReceiver>();
     }
 
     public void RemoveAllUIElementsFromHightlight()
@@ -54,7 +51,8 @@ public sealed class TutorialManager : GameScreen, IClickHandler
         {
             if (!element.IsAlive())
                 continue;
-            SceneObject.Destroy(element.Get<PointerReceiver>());
+            if (element.Get<PointerReceiver>() is { } receiver)
+                SceneObject.Destroy(receiver);
             SceneObject.Destroy(element.Get<Canvas>());
         }
         _lit.Clear();
@@ -69,9 +67,12 @@ public sealed class TutorialManager : GameScreen, IClickHandler
     public void Lighten() => FadeTo(0);
 
     /// <summary>Lights a button, points at it and says a text. Enter presses it too, whatever key it has.</summary>
-    public void Point(SceneObject element, string text)
+    /// <param name="subject">What the text is about. It stays bright, but can't be pressed.</param>
+    public void Point(SceneObject element, string text, SceneObject? subject = null)
     {
         RemoveAllUIElementsFromHightlight();
+        if (subject != null)
+            Raise(subject, ShownOrder);
         HighlightUIElement(element);
         _enter = element.Add<Shortcut>(static enter => (enter.key, enter.padButton) = (Key.Enter, PadButton.South));
         FadeTo(Dark);
@@ -93,6 +94,7 @@ public sealed class TutorialManager : GameScreen, IClickHandler
         BackgroundFade = canvas.AddRect<Image>("Dark", Place.Fill(), static dark => dark.color = Look.Night.WithAlpha(0));
         FadeTo(Dark);
         _frame = canvas.AddBox(Place.Center(0, 0), Look.Bone, 14).sceneObject;
+        _frame.Add<Canvas>(static raised => raised.order = FrameOrder);
         _frame.AddBox(Place.Fill(3, 3, 3, 3), Look.Face, 12);
         _frame.SetActive(false);
         _above = canvas.AddRect("Lesson", Place.Fill(), above =>
@@ -116,6 +118,15 @@ public sealed class TutorialManager : GameScreen, IClickHandler
         base.OnDisable();
         RemoveAllUIElementsFromHightlight();
         Tweens.Kill(this);
+    }
+
+    private bool Raise(SceneObject element, int order)
+    {
+        if (element.Get<Canvas>() != null)
+            return false;
+        element.Add<Canvas>(canvas => canvas.order = order);
+        _lit.Add(element);
+        return true;
     }
 
     private void FadeTo(float darkness)

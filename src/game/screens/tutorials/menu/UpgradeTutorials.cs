@@ -53,7 +53,7 @@ public sealed class TutorialAbilityUpgrade : UpgradeTutorial
         yield return new(SectionButton<CharactersPanelHandler>, "LESSON_SQUAD");
         SWRVE.SendEvent("tutorial.characterMenuOpen");
         Provide();
-        yield return new(static () => Panel<CharactersPanelHandler>().upgradeButton, "UPGRADE_CHARACTER");
+        yield return new(static () => Panel<CharactersPanelHandler>().upgradeButton, "UPGRADE_CHARACTER", subject: static () => Panel<CharactersPanelHandler>().cardDetails);
         SWRVE.SendEvent("tutorial.characterUpgrade");
     }
 
@@ -71,7 +71,7 @@ public sealed class TutorialGearUpgrade : UpgradeTutorial
         SWRVE.SendEvent("tutorial.gearMenuOpen");
         yield return new(() => Panel<EquipmentPanelHandler>().GetSkillButton(UpgradedSkill)?.Get<Button>(), "LESSON_HEALTHPACK");
         Provide();
-        yield return new(static () => Panel<EquipmentPanelHandler>().upgradeButton, "UPGRADE_HEALTHPACK");
+        yield return new(static () => Panel<EquipmentPanelHandler>().upgradeButton, "UPGRADE_HEALTHPACK", subject: static () => Panel<EquipmentPanelHandler>().cardDetails);
         SWRVE.SendEvent("tutorial.gearUpgrade");
     }
 
