@@ -47,7 +47,7 @@ public sealed partial class TargetAimJoystickHandler
             isPressed = isMouseIdle = true;
         else if (Input.pointerDelta != default || Input.WasPressed(PointerButton.Left))
             isMouseIdle = false;
-        if (!isTapping && !Interface.isPointerOver)
+        if (!isTapping && (_pressWaits || !Interface.isPointerOver)) // in the first moment after a pause the pointer is still over its panel
         {
             isPressed |= Input.WasPressed(PointerButton.Left);
             isHeld |= Input.IsDown(PointerButton.Left);
