@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Grimsquad.Desktop;
@@ -72,7 +73,10 @@ internal sealed unsafe partial class XServer : IDisposable
     /// <summary>Listens to what becomes of this program's window, which has to be open.</summary>
     public void WatchWindow()
     {
+        // Other programs' windows may go while we look through them, which would end the program.
+        nint handler = XSetErrorHandler((nint)(delegate* unmanaged[Cdecl]<nint, nint, int>)&Ignore);
         nint ownerOf = XInternAtom(_display, "_NET_WM_PID", 0), window = FindOwn(XDefaultRootWindow(_display), ownerOf);
+        XSetErrorHandler(handler);
         if (window == 0)
             return;
         XSelectInput(_display, window, VisibilityChangeMask);
@@ -117,6 +121,9 @@ internal sealed unsafe partial class XServer : IDisposable
     }
 
     public void Dispose() => XCloseDisplay(_display);
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static int Ignore(nint display, nint error) => 0;
 
     private int ListenForClicks()
     {
@@ -181,6 +188,9 @@ internal sealed unsafe partial class XServer : IDisposable
 
     [LibraryImport("libX11.so.6")]
     private static partial int XSelectInput(nint display, nint window, nint mask);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XSetErrorHandler(nint handler);
 
     [LibraryImport("libX11.so.6")]
     private static partial int XFlush(nint display);

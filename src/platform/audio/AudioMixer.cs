@@ -12,6 +12,9 @@ public static class AudioMixer
     /// <summary>It is worked out in steps of so many.</summary>
     internal const int Block = 128;
 
+    /// <summary>A device that has taken nothing for so long is gone, or the computer has lost it. In seconds.</summary>
+    private const float Patience = 1;
+
     internal static readonly Lock Gate = new();
 
     private static readonly Dictionary<string, float> Faders = [];
@@ -20,6 +23,7 @@ public static class AudioMixer
     private static readonly Limiter Limiter = new();
     private static readonly float[] Sum = new float[Block * 2];
     private static int _taken = Sum.Length;
+    private static float _untakenFor;
 
     /// <summary>Somebody takes the sum. While nobody does, sounds pass unheard with the world's time.</summary>
     public static bool isHeard { get; set; }
@@ -60,7 +64,8 @@ public static class AudioMixer
             foreach (var group in Groups)
                 group.ReadFaders();
             Voices.Follow();
-            if (!isHeard)
+            _untakenFor += seconds;
+            if (!isHeard || _untakenFor > Patience)
                 Voices.Skip(seconds);
         }
     }
@@ -73,6 +78,7 @@ public static class AudioMixer
             Faders.Clear();
             Limiter.Reset();
             _taken = Sum.Length;
+            _untakenFor = 0;
             AudioListener.volume = 1;
         }
     }
@@ -86,6 +92,7 @@ public static class AudioMixer
             foreach (var group in Groups)
                 group.AddTo(Sum);
             Limiter.Apply(Sum);
+            _untakenFor = 0;
         }
         _taken = 0;
     }

@@ -149,4 +149,20 @@ public sealed class HealthTests : CombatTest
         Assert.Equal(up, body.GetPush().Y, 0.01f);
         Assert.Equal(ahead, body.GetPush().Z, 0.01f);
     }
+
+    [Fact]
+    public void WhoComesBackFromAPoolNoLongerBurns()
+    {
+        var actor = Actor(default);
+        RunFrames(2);
+        Burning.SetOn(actor.sceneObject, 20, 2, level.sceneObject);
+        RunSeconds(0.6f);
+        Assert.True(actor.getHealth() < 50);
+        actor.sceneObject.SetActive(false);
+        RunSeconds(1);
+        actor.reset();
+        actor.sceneObject.SetActive(true);
+        RunSeconds(1);
+        Assert.Equal(50, actor.getHealth());
+    }
 }

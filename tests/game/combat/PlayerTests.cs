@@ -75,6 +75,31 @@ public sealed class PlayerTests : CombatTest
         return from + way * Math.Clamp(Vector2.Dot(point - from, way) / way.LengthSquared(), 0, 1) - point;
     }
 
+    [Theory]
+    [InlineData(30, CharacterIds.CHARACTER_ASSAULT_RIFLE, 38)]
+    [InlineData(60, CharacterIds.CHARACTER_ASSAULT_RIFLE, 38)]
+    [InlineData(240, CharacterIds.CHARACTER_ASSAULT_RIFLE, 38)]
+    [InlineData(30, CharacterIds.CHARACTER_MACHINE_GUN, 45)]
+    [InlineData(60, CharacterIds.CHARACTER_MACHINE_GUN, 45)]
+    [InlineData(240, CharacterIds.CHARACTER_MACHINE_GUN, 45)]
+    [InlineData(30, CharacterIds.CHARACTER_BLACK_MALE, 62)]
+    [InlineData(60, CharacterIds.CHARACTER_BLACK_MALE, 62)]
+    [InlineData(240, CharacterIds.CHARACTER_BLACK_MALE, 62)]
+    public void AGunIsAsFastOnAnyScreen(int rate, CharacterIds who, int hits)
+    {
+        Enter(who);
+        int count = 0;
+        var actor = Actor(new(5, 0, 3), 10000);
+        actor.onHitAction += (SceneObject? _, ref float _) => count++;
+        RunFrames(rate, 1f / rate);
+        var seen = Camera.main!.WorldToScreen(actor.transform.position + Vector3.UnitY);
+        Input.MovePointer(new(seen.X, seen.Y));
+        RunFrames(rate, 1f / rate);
+        Input.Set(PointerButton.Left, true);
+        RunFrames(rate * 4, 1f / rate);
+        Assert.InRange(count, 0.8f * hits, 1.05f * hits); // at 30 frames the last shot of a burst may come too late
+    }
+
     [Fact]
     public void AHeldTriggerOutlastsALesson()
     {

@@ -112,11 +112,14 @@ public sealed class HttpTests : WholeGameTest
             server.GetServerTime(onFail: () => told = 1); // seconds would make everything free again
             RunUntil(() => told != 0);
             Assert.InRange(Utils.getSystemTimestamp(), 1700000001, long.MaxValue);
-            server.GetServerTime(time => told = time);
+            long now = 0;
+            server.GetServerTime(time => (told, now) = (time, Utils.getSystemTimestamp()));
             RunUntil(() => told != 1);
+            Assert.Equal((1700000000500, 1700000000), (told, now));
         }
-        Assert.Equal((1700000000500, 1700000000), (told, Utils.getSystemTimestamp()));
         long before = server.serverTime;
+        RunUntil(() => server.serverTime != before);
+        before = server.serverTime;
         RunSeconds(3.1f);
         Assert.Equal(3000, server.serverTime - before);
         Time.scale = 0;

@@ -124,7 +124,9 @@ public sealed class PaymentTests : ShopTest
         while (answers.Wait(0))
         {
         }
+        int asked = publisher.requests.Count;
         shop.gemFilms.Ask();
+        RunUntil(() => publisher.requests.Count > asked);
         shop.gemFilms.Play();
         answers.Release();
         Thread.Sleep(100);

@@ -148,6 +148,16 @@ public sealed class AudioMixerTests : WorldTest
     }
 
     [Fact]
+    public void SoundsEndThoughTheDeviceWasPulledOut()
+    {
+        AudioMixer.isHeard = true;
+        var source = Play(Steady(0.1f, 0.5f));
+        _ears.Listen();
+        RunSeconds(2);
+        Assert.False(source.isPlaying);
+    }
+
+    [Fact]
     public void WithoutEarsSoundsPassWithTheWorldsTime()
     {
         AudioMixer.isHeard = false;

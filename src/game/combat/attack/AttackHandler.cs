@@ -80,7 +80,6 @@ public abstract partial class AttackHandler : Component, IResetable
 
     /// <summary>One of its bullets hit somebody.</summary>
     public virtual void enemyHit() { }
-    public virtual void enemyKilled() { }
 
     public virtual void attackStarted() => _isAttackStarted = true;
 
@@ -124,11 +123,9 @@ public abstract partial class AttackHandler : Component, IResetable
     public bool isFiring() => _isFiring;
     public bool GetIsFiring() => _isFiring;
     public float getAttackTimestamp() => _attackStamp;
-    public float getCurrentAngle() => _currentAttackAngle;
-    public Vector3 getLocalForward() => _localForward;
 
     public void updateIsFiringState() =>
-        _isFiring = _specs != null && _attackStamp >= 0 && Time.now - _attackStamp < _specs.GetCorrectedFireRate(getFirerateModifier());
+        _isFiring = _specs != null && _attackStamp >= 0 && Time.now - _attackStamp < interval;
 
     /// <summary>The weapon's record; looked up if there is none yet.</summary>
     public WeaponSpecs? getSpecs() => _specs ??= WeaponConfig.getSpecs(weaponId);
@@ -229,6 +226,9 @@ public abstract partial class AttackHandler : Component, IResetable
 
     protected override void OnDisable() => _landings.Clear();
 
+    /// <summary>Seconds from one attack to the next.</summary>
+    private float interval => _specs!.GetCorrectedFireRate(getFirerateModifier());
+
     private void TryAttack()
     {
         _currentAttackAngle = 0;
@@ -242,7 +242,7 @@ public abstract partial class AttackHandler : Component, IResetable
         if (attackAnimationTriggerName is { Length: > 0 } trigger)
             _animator?.SetTrigger(trigger);
         _landings.Add(_contactDelay, true);
-        _attackStamp = Time.now;
+        _attackStamp = _attackStamp >= 0 && _specs != null ? Beat.Of(_attackStamp + interval) : Time.now;
         playAttackSound();
     }
 

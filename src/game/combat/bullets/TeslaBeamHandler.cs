@@ -78,7 +78,7 @@ public sealed class TeslaBeamHandler : Component
     private void CheckHit()
     {
         _length = range;
-        _checkHitTime = Time.now + checkHitInterval;
+        _checkHitTime = Beat.Of(_checkHitTime) + checkHitInterval;
         _forkedTargets = 0;
         var (place, ahead) = (transform.position, transform.forward);
         if (!Physics.SphereCast(place - ahead * 0.5f, HitRadius, ahead, out var hit, range + 0.5f, spawnMask))

@@ -52,9 +52,7 @@ public sealed partial class TargetAimJoystickHandler : Component
 
     /// <summary>How many bursts were fired.</summary>
     public int GetClickCount() => _clickCount;
-    public void ResetClickCount() => _clickCount = 0;
     public void SetCurrentAimMode(EAimMode mode) => _currentAimMode = mode;
-    public EAimMode GetCurrentAimMode() => _currentAimMode;
 
     /// <summary>For a weapon switch.</summary>
     public void SetAttackHandler(AttackHandler handler) => _attackHandler = handler;

@@ -3,7 +3,7 @@ namespace Grimsquad.Combat;
 /// <summary>A bar with a number. What a hit took leaves a pale trail that follows later.</summary>
 public sealed class HealthBar : Component
 {
-    public Image? fillImage, decreasedHealthImage, ammoIconImage;
+    public Image? fillImage, decreasedHealthImage;
     public Text? healthText;
     public Ease textTweenEase = Ease.OutExpo, fillTweenEase = Ease.OutExpo, decreaseTweenEase = Ease.OutExpo;
     public float textTweenDuration = 0.2f, fillTweenDuration = 0.2f, decreaseTweenDuration = 0.2f;
@@ -92,9 +92,6 @@ public sealed class HealthBar : Component
         healthText.text = NumberToStringPool.Counts[shown];
     }
 
-    public void SetAmmoIcon(Sprite picture) => ammoIconImage!.sprite = picture;
-    public void OffsetAmmoIcon(Vector2 by) => ammoIconImage!.rectTransform.anchoredPosition += by;
-    public void ScaleAmmoIcon(float factor) => ammoIconImage!.rectTransform.sizeDelta *= factor;
     public void SetFillColor(Color color) => fillImage!.color = color;
     public Color GetFillColor() => fillImage!.color;
     public void SetTextColor(Color color) => healthText!.color = color;

@@ -16,8 +16,6 @@ public partial class HealthHandler
     /// <summary>What killed it, as kills are counted: a gear's card, or the name of the player's weapon.</summary>
     public string getFatalHitSourceStringId() => fatalHitSourceStringId;
 
-    public string GetFatalHitSource() => fatalHitSource;
-
     /// <summary>Hurts, or heals by what is below 0. The dead feel nothing, and neither does anybody while play stands.</summary>
     /// <param name="force">Throws the body if it dies.</param>
     /// <param name="sourceId">The gear that did it; nothing for weapons.</param>
@@ -51,8 +49,6 @@ public partial class HealthHandler
             if (isLastDamageFromPlayer)
                 attacker!.Get<PlayerShootingHandler>()?.NoteHit();
             _totalDamage += damage;
-            if (isDamageFromGear)
-                _totalDamageFromGear += damage;
         }
         if (health <= 0)
             Die(force, attacker, isDamageFromGear, sourceId, weaponId);

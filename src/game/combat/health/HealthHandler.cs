@@ -55,7 +55,7 @@ public partial class HealthHandler : Component, IResetable
     private float _currentMax;
     private float _minHealth;
     private bool _hasStarted;
-    private float _totalDamage, _totalDamageFromGear;
+    private float _totalDamage;
     private List<Action<SceneObject>>? _onDeathCallbacks;
     private Action? onDisableCallback;
     private Animator? _animator;
@@ -92,8 +92,6 @@ public partial class HealthHandler : Component, IResetable
         healthBar?.SetActualHealth(value);
     }
 
-    public void increaseMaxHealth(float modifier) => _currentMax = health = (int)(_currentMax * modifier);
-
     public float getHealthPercentage() => _currentMax < 1 ? 0 : health / _currentMax;
     public bool hasTakenDamage() => health < _currentMax;
 
@@ -101,8 +99,6 @@ public partial class HealthHandler : Component, IResetable
     public void setMinHealth(float minHealth) => _minHealth = minHealth;
 
     public float getTotalDamage() => _totalDamage;
-    public float getTotalDamageFromGear() => _totalDamageFromGear;
-    public virtual float getStaggerChance() => 0;
 
     /// <summary>Adds a call for the next death, once. It is forgotten when the object is switched off.</summary>
     public void addOnDeathCallback(Action<SceneObject> callback)
@@ -114,12 +110,8 @@ public partial class HealthHandler : Component, IResetable
 
     public void removeOnDeathCallback(Action<SceneObject> callback) => _onDeathCallbacks?.Remove(callback);
 
-    public void removeOnDeathCallbacks() => _onDeathCallbacks = null;
-
     /// <summary>Adds a call for when it leaves play in any way but with its scene.</summary>
     public void addOnDisableCallback(Action callback) => onDisableCallback += callback;
-
-    public void AddOnHitCallback(OnHitDelegate callback) => onHitAction += callback;
 
     /// <summary>Back to full health, as when it is taken from a pool or revived.</summary>
     public virtual void reset()
@@ -128,7 +120,7 @@ public partial class HealthHandler : Component, IResetable
         setMaxHealth(getInitialHealth());
         if (hideBarAtFullHealth || hideHealthBarOnDeath)
             healthBarRoot?.SetActive(!hideBarAtFullHealth);
-        _totalDamage = _totalDamageFromGear = 0;
+        _totalDamage = 0;
         StunModeHitDamageMultiplier = 1;
         hitParticleEffect?.Stop();
         CalmDown();

@@ -82,12 +82,6 @@ public sealed class AIController : Component, IResetable
         _isDisabled = false;
     }
 
-    public void ResetAllActions()
-    {
-        foreach (var action in _actions)
-            action.StopAction();
-    }
-
     /// <summary>Gives it something more to do, until it is taken back.</summary>
     public void Learn(AIAction action) => _actions.Add(action);
 

@@ -10,7 +10,7 @@ public class AIHandler : Component, IResetable
 {
     private const float SearchPause = 0.5f, World = 1000;
 
-    private static readonly int IsDeath = Animator.Hash("IsDeath"), IsWalking = Animator.Hash("IsWalking"), IsStopped = Animator.Hash("IsStopped");
+    private static readonly int IsDeath = Animator.Hash("IsDeath"), IsWalking = Animator.Hash("IsWalking");
 
     /// <summary>Played while it enters; it does nothing else until then.</summary>
     public string? spawnAnimatorTriggerName;
@@ -35,22 +35,6 @@ public class AIHandler : Component, IResetable
 
     /// <summary>Leaves it as it is for a while.</summary>
     public void lockInternalState(float time) => _lockedUntil = Time.now + time;
-
-    public void stopAnimation()
-    {
-        if (currentAnimator == null)
-            return;
-        currentAnimator.SetBool(IsStopped, true);
-        currentAnimator.enabled = false;
-    }
-
-    public void startAnimation()
-    {
-        if (currentAnimator == null)
-            return;
-        currentAnimator.enabled = true;
-        currentAnimator.SetBool(IsStopped, false);
-    }
 
     public virtual void findTarget()
     {

@@ -20,8 +20,6 @@ public sealed class DecoHandler : Component
 
     private SceneObject? runtimeHeadDeco, runtimeParticleDeco;
 
-    public static DecoType GetCurrentDecorationType() => currentType;
-
     /// <param name="type">The number of a type.</param>
     public void ChangeDeco(string type)
     {

@@ -38,16 +38,6 @@ public sealed partial class PlayerController : Component
 
     public void switchControls() => GameData.Instance.setControlsType((ControlsType)(((int)GameData.Instance.getControlsType() + 1) % 3));
 
-    /// <param name="type">The number of a scheme, from 1.</param>
-    public void switchControlsToType(string type)
-    {
-        if (int.TryParse(type, out int number) && Enum.IsDefined((ControlsType)(number - 1)))
-            GameData.Instance.setControlsType((ControlsType)(number - 1));
-    }
-
-    public void RecordCollectible(GameCurrency currency, int amount, CoinsSources coinSource) =>
-        GameData.Instance.recordCollectible(currency, amount, coinSource);
-
     /// <summary>Whether he is kept from acting. Whatever he holds, his feet and the player's hands ask this before they do anything.</summary>
     public bool isFrozen => _isDisabled || _freezers.Count > 0;
 

@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
-/// <summary>The health of the player and of squad-mates: as their cards say, with wounds that close and a screen that reddens.</summary>
+/// <summary>The health of the player: as his card says, with wounds that close and a screen that reddens.</summary>
 public sealed class PlayerHealthHandler : HealthHandler
 {
     private const float BloodSeconds = 0.2f, PuddleSeconds = 1.5f;
@@ -23,22 +23,15 @@ public sealed class PlayerHealthHandler : HealthHandler
     public float fatalDamage { get; private set; }
 
     private VignetteCameraEffect? _gameHitCameraEffect;
-    private float _healTimestamp, _hitEffectIntensity, _pulse;
+    private float _healTimestamp, _pulse;
     private float _passiveHealthRegenPercentage, _passiveLifeLeechValue;
     private double _bloodEnds, _puddleDue = double.MaxValue;
     private bool _soundPlayed, _setBloodOnce;
-    private bool _showLowHPEffect = true;
 
     private static GameData game => GameData.Instance;
 
     public override int getInitialHealth() =>
         (int)(game.getSelectedCharacterSkillValue(SkillUpgradeType.IncreasedHealthUpgrade) * (1 + game.playerHPBoost));
-
-    /// <summary>Reddens the screen by so much, whatever the health; 0 gives it back to the health.</summary>
-    public void setHitEffectIntensity(float intensity) => _hitEffectIntensity = intensity;
-
-    /// <summary>For those whose wounds are not the player's own.</summary>
-    public void disableLowHPEffect() => _showLowHPEffect = false;
 
     /// <summary>Whatever hurts a player counts as no gear, and for no weapon.</summary>
     public override void getHit(Vector3 force, float damage, DamageType damageType, SceneObject? attacker,
@@ -53,7 +46,7 @@ public sealed class PlayerHealthHandler : HealthHandler
         }
         float before = health;
         base.getHit(force, damage, damageType, attacker);
-        if (health >= before || !_showLowHPEffect)
+        if (health >= before)
             return;
         _pulse = MathF.Max(_pulse, MathF.Min(1, LeastPulse + PulseByShare * (before - health) / getMaxHealth()));
         if (attacker?.Get<AIAttackHandler>()?.WasMeleeAttack() == true)
@@ -111,8 +104,7 @@ public sealed class PlayerHealthHandler : HealthHandler
             hitBloodEffect?.Stop();
         if (isDead())
             Bleed();
-        if (_showLowHPEffect)
-            Redden();
+        Redden();
         CheckLowestHP();
     }
 
@@ -141,7 +133,7 @@ public sealed class PlayerHealthHandler : HealthHandler
     {
         float share = getHealthPercentage();
         _pulse = MathF.Max(0, _pulse - Time.delta / PulseSeconds);
-        float intensity = _hitEffectIntensity > 0 ? _hitEffectIntensity : MathF.Max(PulseStrength * _pulse, share < LowHealth ? 0.5f - share : 0);
+        float intensity = MathF.Max(PulseStrength * _pulse, share < LowHealth ? 0.5f - share : 0);
         _gameHitCameraEffect?.intensity = intensity;
         if (share >= VoiceHealth || _soundPlayed)
             return;

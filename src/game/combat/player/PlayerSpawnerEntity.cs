@@ -16,8 +16,6 @@ public sealed class PlayerSpawnerEntity : Component, IEntity
     private static readonly int IsGrounded = Animator.Hash("isGrounded");
     private static readonly Wait Intro = Wait.Seconds(2);
 
-    public bool shouldPlayParachuteAnimation() => parachuteAnimation;
-
     public byte[] SerializeEntityObject()
     {
         var view = transform[0];

@@ -54,8 +54,6 @@ public partial class TapToMove : MovementHandler
     public float getMovementSpeedModifier() => _movementSpeedModifier;
     public void setMovementSpeedModifier(float modifier) => _movementSpeedModifier = modifier;
 
-    public void callUpdate() => Update();
-
     /// <summary>A step in a direction.</summary>
     public void Move(Vector3 move)
     {

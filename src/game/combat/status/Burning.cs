@@ -36,5 +36,6 @@ public sealed class Burning : Component
         if (_flames.IsAlive())
             _flames.SetActive(false);
         _flames = null;
+        enabled = false; // what comes back from a pool doesn't burn on
     }
 }

@@ -12,8 +12,6 @@ public sealed class FreezingBulletHandler : BulletHandler
     private static SceneObject? _effect;
     private static DurationElement? durationElement;
 
-    public void SetFreezeDuration(float seconds) => freezeDuration = seconds;
-
     public override void collidedWith(SceneObject obj)
     {
         base.collidedWith(obj);

@@ -38,8 +38,6 @@ public sealed class WeaponSpecs : IListItem<WeaponIds>
     /// <summary>How hard the bodies of those it kills are thrown.</summary>
     public float FatalExplosionForce = 1;
 
-    public string aimIndicatorPrefabPath = "";
-
     /// <summary>How far enemies hear it.</summary>
     public float soundSourceDistance;
 

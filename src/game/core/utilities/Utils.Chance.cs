@@ -56,17 +56,6 @@ public static partial class Utils
         return 0;
     }
 
-    /// <summary>A number around a mean, off by up to a share of it. The more draws are averaged, the nearer to the mean.</summary>
-    public static float SmoothedRandomDeviation(float mean, float deviation, int smoothing)
-    {
-        float reach = Math.Clamp(deviation, 0, 1) * mean;
-        int draws = Math.Max(1, smoothing);
-        float sum = 0;
-        for (int i = 0; i < draws; i++)
-            sum += Chance.Range(mean - reach, mean + reach);
-        return sum / draws;
-    }
-
     public static void Shuffle<T>(IList<T> list)
     {
         for (int i = list.Count - 1; i > 0; i--)

@@ -5,9 +5,6 @@ namespace Grimsquad.Enemies;
 /// <summary>Looks for places where an enemy can appear.</summary>
 public static partial class SpawnerUtils
 {
-    /// <summary>Asks of every place whether one can walk from there to the player.</summary>
-    public static bool checkNavMesh;
-
     /// <summary>How far from walkable ground a place may lie.</summary>
     private const float Aside = 0.3f;
 
@@ -21,8 +18,6 @@ public static partial class SpawnerUtils
     private const int HiddenTries = 24, HiddenPlaces = 8;
 
     private static readonly List<Vector3> positions = [];
-
-    public static void triggerCheckNavMesh() => checkNavMesh = !checkNavMesh;
 
     /// <summary>
     /// Free places around a centre, the first of them at an angle and the others ever farther to both sides of it.
@@ -78,7 +73,7 @@ public static partial class SpawnerUtils
         // Who appears where nobody can walk would stand there for good.
         if (Navigation.surface.slabCount > 0 && !Navigation.TryNearest(position, Aside, out _))
             return false;
-        if ((checkPathToPlayer || checkNavMesh) && Fight.Instance is { gameRunning: true, player: { } player }
+        if (checkPathToPlayer && Fight.Instance is { gameRunning: true, player: { } player }
             && !Paths.Lead(position, player.transform.position))
             return false;
         return !Physics.CheckSphere(position, radius, SpawnMask);

@@ -14,9 +14,6 @@ public sealed class ToxicAuraSpawner : Component
     private HealthHandler _healthHandler = null!;
     private float _disableTime;
 
-    /// <summary>Leaves its cloud where it is, and takes another after a while.</summary>
-    public void DisableAuraForPeriod(float time) => (_aura, _disableTime) = (null, time);
-
     protected override void Awake()
     {
         _healthHandler = Get<HealthHandler>()!;

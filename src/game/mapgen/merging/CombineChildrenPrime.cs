@@ -59,20 +59,6 @@ public sealed class CombineChildrenPrime : Component
         _hidden.Clear();
     }
 
-    /// <summary>Lets all others below merge, instead of this one.</summary>
-    public void CombineAllChilds()
-    {
-        List<CombineChildrenPrime> all = [];
-        sceneObject.GetAllInChildren(all);
-        foreach (var other in all)
-        {
-            if (other != this)
-                other.Combine();
-        }
-        combineOnStart = false;
-        enabled = false;
-    }
-
     private IEnumerator<Wait?> CombineLate()
     {
         if (frameToWait == 0)

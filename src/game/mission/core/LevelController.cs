@@ -149,12 +149,6 @@ public partial class LevelController : Fight
     public void setPlayerGodMode(bool state, float duration) =>
         player?.Get<HealthHandler>()?.SetGodMode(state, "LevelController.setPlayerGodMode", duration);
 
-    public void stopPlayer()
-    {
-        player?.Get<MovementHandler>()?.setTarget(null);
-        player?.Get<ThirdPersonCharacter>()?.Stop();
-    }
-
     protected override void Start()
     {
         if (GameData.Instance is not { } game || game.GetCurrentMission() is not { } mission)

@@ -77,10 +77,6 @@ public sealed class GhostController : Component
         SceneObject.Destroy(ghost);
     }
 
-    /// <summary>Kills the first of a tag who lives.</summary>
-    public void killGhost(string ghostTag) =>
-        getSpawnedGhosts(ghostTag).Find(static ghost => !ghost.Get<HealthHandler>()!.isDead())?.Get<HealthHandler>()!.setHealth(0);
-
     public void setGoalObjective(string ghostTag, SceneObject? goalObjective)
     {
         foreach (var ghost in getSpawnedGhosts(ghostTag))

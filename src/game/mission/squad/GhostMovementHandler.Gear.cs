@@ -9,10 +9,7 @@ public sealed partial class GhostMovementHandler
 
     private readonly List<(SkillSlot slot, EquipmentIds id)> _gear = [];
     private readonly float[] _gearNextTimes = new float[Most];
-    private bool _disableSkills;
     private float _gearCheckNextTime;
-
-    public void disableSkills() => _disableSkills = true;
 
     public int getEnemyCountInArea(float radius) => getEnemyCountInArea(transform.position, radius);
 
@@ -31,7 +28,7 @@ public sealed partial class GhostMovementHandler
 
     private void UseGear()
     {
-        if (_disableSkills || Time.now < _gearCheckNextTime)
+        if (Time.now < _gearCheckNextTime)
             return;
         _gearCheckNextTime = Time.now + 0.25f;
         for (int i = 0; i < _gear.Count; i++)

@@ -34,7 +34,6 @@ public sealed partial class GhostMovementHandler : TapToMove
     public void setPlayer(SceneObject? player) => (_player, _playerHealthHandler) = (player, player?.Get<HealthHandler>());
     public void setGhostLevel(int level) => _ghostLevel = level;
     public void setGoalObjective(SceneObject? objective) => _goalObjective = objective;
-    public void activateGhost() => _active = true;
 
     public void deactivateGhost()
     {

@@ -16,7 +16,12 @@ public sealed class FilmScreen : GameScreen
     private Button _close = null!;
     private float _startedAt, _timeScale;
 
-    public static void Show(Action onClosed) => Open<FilmScreen>(Order, film => film._onClosed = onClosed);
+    /// <summary>Whoever asks twice sees one.</summary>
+    public static void Show(Action onClosed)
+    {
+        if (Scenes.Find<FilmScreen>() == null)
+            Open<FilmScreen>(Order, film => film._onClosed = onClosed);
+    }
 
     /// <summary>One sees it to its end.</summary>
     public override void Back()

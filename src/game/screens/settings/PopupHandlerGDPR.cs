@@ -21,7 +21,7 @@ public sealed class PopupHandlerGDPR : GameScreen
         if (FennickServer.inst?.settings.privacyPage is { Length: > 0 } policy)
             panel.AddButton(Localizer.text("PRIVACY_POLICY"), ButtonKind.Quiet, Place.BottomLeft(20, 40, 340, 80), () => OutsideLinks.OpenPage(policy, static () => Toast.Show(Localizer.text("LINK_FAILED"))),
                 static face => (face.icon, face.endsWithIcon, face.size) = (Icons.Out, true, 24));
-        panel.AddButton(Localizer.text("POPUP_NAME_ACCEPT"), ButtonKind.Main, Place.BottomRight(32, 36, 300, 88), acceptClicked, static face => face.size = 30).WithKey(Key.Enter, PadButton.Start);
+        panel.AddButton(Localizer.text("DONE"), ButtonKind.Main, Place.BottomRight(32, 36, 300, 88), acceptClicked, static face => face.size = 30).WithKey(Key.Enter, PadButton.Start);
     }, Close);
 
     /// <summary>Adds a switch that also says in a word what it means.</summary>

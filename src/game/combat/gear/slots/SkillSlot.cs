@@ -85,9 +85,7 @@ public sealed partial class SkillSlot : Component
     }
 
     public void setOnCancelButtonEnabling(bool isEnabling) => _button?.SetOnCancelButtonEnabling(isEnabling);
-    public void setSkillDelay(float seconds) => _skillDelay = seconds;
     public void ResetCooldownTimer() => _timestamp = Ready;
-    public void ResetCooldownReductionTimer() => _cooldownReductionTime = 0;
 
     /// <summary>Brings the next use nearer.</summary>
     public void ChangeRegenerationValue(float seconds)

@@ -8,8 +8,8 @@ public sealed partial class AIAttackHandler : Component, IResetable
 {
     public enum AttackType { NONE, MELEE, RANGED, MELEE_AND_RANGED }
 
-    /// <summary>A target that has stood for more frames than this is not run past.</summary>
-    private const int Standing = 5, LongStanding = 100;
+    /// <summary>A target that has stood for longer than this is not run past. In seconds.</summary>
+    private const float Standing = 0.09f;
 
     private static readonly int Attack = Animator.Hash("Attack"), DoubleAttack = Animator.Hash("DoubleAttack"), AttackWhileRunning = Animator.Hash("AttackWhileRunning"),
         AttackSpeed = Animator.Hash("AttackSpeed"), PlayerInRange = Animator.Hash("PlayerInRange");
@@ -58,7 +58,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
     private Body? _targetRigidBody;
     private float _nextAttackTime;
     private bool _isAttacking, _wasMeleeAttack, _isRunAttack;
-    private int _inPlaceAttackCounter;
+    private float _stoodFor;
     private float _difficultyDamageMultiplier = 1;
 
     private SceneObject? _targetToAttack => _opponent.obj;
@@ -72,7 +72,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
     /// <summary>Whether its last attack was a blow, not a shot.</summary>
     public bool WasMeleeAttack() => _wasMeleeAttack;
     public bool CanMakeAttack() => !_isAttacking && !_isRunAttack && Time.now >= _nextAttackTime;
-    public bool ShouldStop() => !allowAttackWhileRunning || _inPlaceAttackCounter > Standing;
+    public bool ShouldStop() => !allowAttackWhileRunning || _stoodFor > Standing;
 
     /// <summary>Replaces the mission's factor until the enemy leaves play.</summary>
     public void SetDifficultyDamageMultiplier(float multiplier) => _difficultyDamageMultiplier = multiplier;
@@ -84,7 +84,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
         _targetToAttackColliderRadius = RadiusOf(_targetToAttackCollider);
         _targetRigidBody = target?.Get<Body>();
         if (target != null && _targetRigidBody == null)
-            _inPlaceAttackCounter = LongStanding;
+            _stoodFor = float.MaxValue;
     }
 
     public void reset()
@@ -92,7 +92,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
         SetTarget(null);
         _nextAttackTime = Time.now;
         _isAttacking = _wasMeleeAttack = _isRunAttack = false;
-        _inPlaceAttackCounter = 0;
+        _stoodFor = 0;
     }
 
     protected override void Awake()
@@ -117,11 +117,11 @@ public sealed partial class AIAttackHandler : Component, IResetable
         if (!_opponent.IsTargetable())
         {
             SetTarget(null);
-            _inPlaceAttackCounter = 0;
+            _stoodFor = 0;
             return;
         }
         if (allowAttackWhileRunning && _targetRigidBody != null)
-            _inPlaceAttackCounter = _targetRigidBody.velocity.LengthSquared() > 0 ? 0 : Math.Min(_inPlaceAttackCounter + 1, LongStanding);
+            _stoodFor = _targetRigidBody.velocity.LengthSquared() > 0 ? 0 : _stoodFor + Time.delta;
         if (!CanMakeAttack() || !IsAllowedAttackAngle(_targetToAttack))
             return;
         if (IsInMeleeRange(_targetToAttack))

@@ -24,9 +24,9 @@ public sealed class AmmoHandler : Component
 
     /// <summary>What is left for the player's own weapon while he has another.</summary>
     private int? _ownAmmo;
-    private int segmentsLeft, totalSegmentsLeft, initialAmmo;
+    private int segmentsLeft, totalSegmentsLeft;
     private float burnSegmentTime;
-    private bool lackOfAmmoOccurred, isInitialized;
+    private bool isInitialized;
 
     // What is under way
     private float _burnStart = -1, _refillStart, _blinkStart = -1, _warnStart = -1;
@@ -58,8 +58,6 @@ public sealed class AmmoHandler : Component
     private bool isDead => healthHandler?.isDead() == true;
 
     public int GetTotalAmmoSegments() => totalSegmentsLeft;
-    public int GetInitialAmmo() => initialAmmo;
-    public bool WasLackOfAmmoOccurred() => lackOfAmmoOccurred;
 
     /// <summary>1 for the first burst of a full magazine.</summary>
     public int GetConsequentShotNumber() => weaponSpecs.maxSegmentsAtATime - segmentsLeft;
@@ -74,8 +72,8 @@ public sealed class AmmoHandler : Component
             return;
         isInitialized = true;
         weaponSpecs = record;
-        initialAmmo = totalSegmentsLeft = record.initialAmmo;
-        segmentsLeft = record.unlimitedAmmo ? record.maxSegmentsAtATime : Math.Min(record.maxSegmentsAtATime, initialAmmo);
+        totalSegmentsLeft = record.initialAmmo;
+        segmentsLeft = record.unlimitedAmmo ? record.maxSegmentsAtATime : Math.Min(record.maxSegmentsAtATime, totalSegmentsLeft);
         IsMagEmpty = SentMagEmptyMessage = IsReloading = false;
         _burnStart = _blinkStart = -1;
         bool isSheriff = GameData.Instance.getSelectedCharacterId() == CharacterIds.CHARACTER_SHOTGUN_SHERIFF;
@@ -214,7 +212,6 @@ public sealed class AmmoHandler : Component
         _burnStart = -1;
         SetFill(segmentsLeft, 0);
         IsMagEmpty = segmentsLeft == 0;
-        lackOfAmmoOccurred |= totalSegmentsLeft == 0 && !weaponSpecs.unlimitedAmmo;
     }
 
     private void ReloadIfQuiet()
