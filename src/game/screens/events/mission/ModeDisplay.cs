@@ -128,21 +128,22 @@ internal sealed class ModeDisplay : Component
     /// <summary>What the run brings next and how far that is; of a horde, what there is still time for.</summary>
     private void AddReward()
     {
-        const float Height = 62;
+        // A horde's row says above the prize by when it must be won.
+        float top = _mode is HordeLiveEvent ? 35 : 0, height = 62 + top;
         var tournament = _mode.tournament;
         var mode = tournament.gameMode;
         int most = Leagues.Runs.Length, keyTimes = EventCalendar.GivesDoubleKeys(mode) ? 2 : 1;
-        var row = _rows.AddRect("Reward", Place.AlongTop(_listHeight - 8, Height));
-        _listHeight += Height;
+        var row = _rows.AddRect("Reward", Place.AlongTop(_listHeight - 8, height));
+        _listHeight += height;
         Text coins = null!, keys = null!, cups = null!;
-        var prize = row.AddLine(Place.TopLeft(18, 20), 14, line =>
+        var prize = row.AddLine(Place.TopLeft(18, 20 + top), 14, line =>
         {
             coins = line.AddSigned(Icons.Coin.solid, "", Row, Place.Left(0, 0));
             keys = line.AddSigned(PriceButtons.SignOf(tournament.keyKind).solid, "", Row, Place.Left(0, 0));
             cups = line.AddSigned(Icons.Trophy.solid, "", Row, Place.Left(0, 0));
         });
-        var left = row.AddText("", Row, Place.TopRight(24, 20), Look.Soft);
-        var bar = AddBar(row, 40);
+        var left = row.AddText("", Row, _mode is HordeLiveEvent ? Place.TopLeft(24, 20) : Place.TopRight(24, 20), Look.Soft);
+        var bar = AddBar(row, 40 + top);
         int shown = -1, level = -1;
         _follow += () =>
         {
@@ -174,7 +175,7 @@ internal sealed class ModeDisplay : Component
             var reward = Leagues.Runs[next - 1];
             (coins.text, keys.text, cups.text) = (EventTexts.CoinsOf(next), $"{reward.keys * keyTimes}", $"{reward.cups}");
             if (_mode is HordeLiveEvent)
-                left.text = next > 1 ? string.Format(Localizer.text("MODE_UNTIL"), EventTexts.Write(mode, reward.horde)) : "";
+                left.text = next > 1 ? string.Format(Localizer.text("MODE_WIN_BY"), EventTexts.Write(mode, reward.horde)) : Localizer.text("MODE_WIN");
         }
     }
 
