@@ -5,7 +5,7 @@ namespace Grimsquad.Screens;
 /// <summary>While missions pay more coins, it says so beside the purse, and for how long. A click leads to where one gets more of that time.</summary>
 public sealed class DoublerBadge : Component
 {
-    private const float Padding = 16, Room = 10;
+    private const float Padding = 16, Room = 10, Sign = 30, SignRoom = 6;
 
     private RectTransform _plate = null!;
     private Text _factor = null!, _time = null!;
@@ -19,7 +19,8 @@ public sealed class DoublerBadge : Component
     {
         var plate = sceneObject.AddPlate("Plate", Place.Right(0, 0, 100, 52), badge =>
         {
-            _factor = badge.AddText("", new Lettering(26, FontWeight.Bold), Place.Left(Padding, 0), Look.Lamp);
+            badge.AddIcon(Icons.Coin.solid, Place.Left(Padding, 0, Sign, Sign));
+            _factor = badge.AddText("", new Lettering(26, FontWeight.Bold), Place.Left(Padding + Sign + SignRoom, 0), Look.Lamp);
             _time = badge.AddText("", Lettering.StrongBody, Place.Right(Padding, 0));
             _time.hasEvenDigits = true;
             var button = badge.MakeButton(static () => MenuStateManager.Instance!.OpenShopAtCoinDoublerTiles());
@@ -42,6 +43,6 @@ public sealed class DoublerBadge : Component
         _factor.text = $"×{CoinsDoublerController.GetMultiplier()}";
         _tip.text = string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("DOUBLER_TITLE"), string.Format(Localizer.text("DOUBLER_PAYS"), CoinsDoublerController.GetMultiplier()));
         _time.text = Utils.timeInSecondsToHMS(CoinsDoublerController.SecondsLeft(), skipZeroHour: true);
-        _plate.SetWidth(_factor.preferredWidth + _time.preferredWidth + 2 * Padding + Room);
+        _plate.SetWidth(Sign + SignRoom + _factor.preferredWidth + _time.preferredWidth + 2 * Padding + Room);
     }
 }
