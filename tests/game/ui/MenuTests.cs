@@ -30,6 +30,18 @@ public sealed class MenuTests : MenuTest
     }
 
     [Fact]
+    public void WhatIsStillLockedSaysItsNameAndItsRankWhenPressed()
+    {
+        game.setPlayerLevelDebug(1);
+        MenuNavigationBar.inst!.UpdateNotificationsStatus();
+        var before = panels.currentActivePanel;
+        MenuNavigationBar.inst.NavigationButtons.Find(static button => button.panel is LiveEventsPanel)!.Get<Button>()!.Click();
+        RunFrames(2);
+        Assert.Equal(before, panels.currentActivePanel);
+        Assert.Equal($"Live events: From rank {game.GetMinimumLevelForEvents()}", Scenes.Find<Toast>()!.sceneObject.transform[1].sceneObject.Get<Text>()!.text);
+    }
+
+    [Fact]
     public void WhatOpensOverThePanelsHasKeysToo()
     {
         Press(Key.Digit7);

@@ -75,10 +75,8 @@ public sealed class CampaignPanel : MenuPanel
     {
         if (_shown.chapter < 1)
             return;
-        int last = GameData.Instance.getCampaign().GetDefinedChaptersAmount();
-        string zone = $"{Localizer.text("ZONE")} {_shown.chapter}";
         ChapterHeaderText.text = Localizer.text(Districts.NameIdOf(Districts.OfChapter(_shown.chapter)));
-        _place.text = _shown.chapter <= last ? string.Format(Localizer.text("MAP_PAGE"), zone, last) : zone;
+        _place.text = $"{Localizer.text("ZONE")} {_shown.chapter}"; // not of how many: behind the last with a city it goes on
         float x = Left + 2 + _place.preferredWidth + 28;
         ((RectTransform)_dots.transform).anchoredPosition = new Vector2(x, -HeadTop);
         ((RectTransform)_other.transform).anchoredPosition = new Vector2(x + ChaptersNavigationDots.width + 24, -HeadTop);
