@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Missions;
 
 namespace Grimsquad.Content;
@@ -105,7 +106,7 @@ internal static class ObjectiveKit
 
     /// <summary>
     /// Goes where it would cover the player or what the area is about, and keeps whole at the edges and clear of what the screen shows at its
-    /// top and bottom. Where that would lead it away from its area, it isn't shown.
+    /// top and bottom. Where that would lead it away from its area, it isn't shown. A fight near the leader is seen through it.
     /// </summary>
     private sealed class Courtesy : Element
     {
@@ -129,6 +130,17 @@ internal static class ObjectiveKit
         /// <summary>So much farther than usual from the area's middle it has gone astray.</summary>
         private const float Leash = 60;
 
+        /// <summary>How much of it is left before a fight, how far from the leader that goes on, and how long it stays so when nobody is behind it any more.</summary>
+        private const float Thin = 0.25f, Fight = 12, ThinSeconds = 0.8f;
+
+        private const float LookSeconds = 0.15f;
+
+        /// <summary>As <see cref="Room"/>, for an infected. It reaches farther down, since the damage is written well above his head.</summary>
+        private static readonly Vector2 FightRoom = new(165, 110);
+        private const float FightBelow = 50;
+
+        private readonly List<ObjectInfo> _near = [];
+        private float _nextLook, _thinUntil;
         private Group _group = null!;
         private Follower _follower = null!;
         private bool _isAstray;
@@ -161,15 +173,31 @@ internal static class ObjectiveKit
         {
             if (LevelController.Instance?.player is not { } player || Camera.main is not { } eye || canvas is not { } around)
                 return;
-            bool isCovering = Covers(player.transform) || _follower.target is { } middle && Covers(middle);
-            float step = FadePerSecond * Time.delta;
-            float alpha = _group.alpha;
-            _group.alpha = Math.Clamp(isCovering || _isAstray ? alpha - step : alpha + step, 0, 1);
+            if (Time.now >= _nextLook)
+            {
+                _nextLook = Time.now + LookSeconds;
+                if (HidesFight())
+                    _thinUntil = Time.now + ThinSeconds;
+            }
+            bool isCovering = Covers(player.transform, Room) || _follower.target is { } middle && Covers(middle, Room);
+            float goal = isCovering || _isAstray ? 0 : Time.now < _thinUntil ? Thin : 1, step = FadePerSecond * Time.delta;
+            _group.alpha += Math.Clamp(goal - _group.alpha, -step, step);
 
-            bool Covers(Transform who)
+            bool HidesFight()
+            {
+                LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, Fight, HealthType.TYPE_HOSTILE, _near);
+                foreach (var infected in _near)
+                {
+                    if (Covers(infected.obj.transform, FightRoom, FightBelow))
+                        return true;
+                }
+                return false;
+            }
+
+            bool Covers(Transform who, Vector2 room, float below = 0)
             {
                 var way = (eye.WorldToScreen(who.position + Vector3.UnitY) - rectTransform.position) / around.scale;
-                return MathF.Abs(way.X) < Room.X && MathF.Abs(way.Y) < Room.Y;
+                return MathF.Abs(way.X) < room.X && MathF.Abs(way.Y + below) < room.Y;
             }
         }
     }
