@@ -81,6 +81,20 @@ public sealed class Body : Component
 
     public Freeze freezes { get; set; }
 
+    /// <summary>A mask of the layers that don't hold it up for now. Triggers still notice it.</summary>
+    public int passes
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (rigid != null)
+                Simulation.LetGo(rigid);
+        }
+    }
+
     /// <summary>
     /// Shows it on its way from step to step, so that it moves evenly at any frame rate: for those whom the camera watches.
     /// Its transform then lags by up to a step; <see cref="position"/> doesn't.

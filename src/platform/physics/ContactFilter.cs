@@ -17,8 +17,13 @@ internal sealed class ContactFilter : IBroadPhaseFilter, INarrowPhaseFilter
         return first != second;
     }
 
-    public bool Filter(IDynamicTreeProxy a, IDynamicTreeProxy b) =>
-        Physics.CanTouch(((Solid)a).collider.sceneObject.layer, ((Solid)b).collider.sceneObject.layer);
+    public bool Filter(IDynamicTreeProxy a, IDynamicTreeProxy b)
+    {
+        var (first, second) = (((Solid)a).collider, ((Solid)b).collider);
+        return Physics.CanTouch(first.sceneObject.layer, second.sceneObject.layer) && !Passes(first, second) && !Passes(second, first);
+    }
+
+    private static bool Passes(Collider mover, Collider other) => mover.owner is { } body && (body.passes >> other.sceneObject.layer & 1) != 0;
 
     public bool Filter(RigidBodyShape a, RigidBodyShape b, ref JVector pointA, ref JVector pointB, ref JVector normal, ref float penetration)
     {

@@ -69,6 +69,13 @@ internal static class Simulation
         }
     }
 
+    /// <summary>Has the next step find anew whom a body touches; else those whom it leans on would hold it for as long as it does.</summary>
+    public static void LetGo(RigidBody rigid)
+    {
+        foreach (var contact in rigid.Contacts.ToArray())
+            _world!.Remove(contact);
+    }
+
     public static void Step(float seconds)
     {
         foreach (var collider in ColliderIndex.stirred)

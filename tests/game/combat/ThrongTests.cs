@@ -39,11 +39,10 @@ public sealed class ThrongTests : CombatTest
         }
         Input.Set(Key.W, true);
         Input.Set(Key.A, true);
-        RunSeconds(0.7f);
+        RunSeconds(0.35f);
         Assert.InRange(player.transform.position.Length(), 0, 0.5f);
-        RunSeconds(1.3f);
+        RunSeconds(1.15f);
         Assert.True(player.transform.position.Length() > 1.5f, $"He got {player.transform.position.Length():0.00} m far.");
-        Assert.True(game.HasLearnt(Lesson.Throng));
     }
 
     [Fact]

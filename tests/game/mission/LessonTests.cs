@@ -1,6 +1,8 @@
 using Grimsquad.Combat;
+using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Screens;
+using Grimsquad.Widgets;
 
 namespace Grimsquad.Tests.Missions;
 
@@ -89,6 +91,18 @@ public sealed class LessonTests : WholeGameTest
         Input.Set(Key.Digit1, false);
         RunSeconds(2);
         Assert.True(game.HasLearnt(Lesson.Grenade));
+    }
+
+    /// <summary>The lesson's own text stands above him, and gives way to what he needs now.</summary>
+    [Fact]
+    public void WhoIsSurroundedReadsWhatHelps()
+    {
+        WalkTo(leader.transform.position.Z + 3.5f);
+        leader.Get<HealthHandler>()!.SetGodMode(true, "Test");
+        for (int i = 0; i < 12; i++)
+            SpawnerUtils.SpawnEnemy(leader.transform.position + Headings.ToDirection(i * 30) * 2, EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Chase)?.Get<ChaseAIAction>()!.SetTarget(leader);
+        RunUntil(static () => game.HasLearnt(Lesson.Throng));
+        Assert.StartsWith("Surrounded?", leader.Get<IngameTextHandler>()!.targetText!.text);
     }
 
     [Fact]

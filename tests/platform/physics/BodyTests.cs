@@ -149,6 +149,33 @@ public sealed class BodyTests : WorldTest
         Assert.Equal(place, limb.transform.position);
     }
 
+    [Fact]
+    public void ABodyLeavesWhomItLeansOnOnceItMayPassHimButNoWall()
+    {
+        Physics.gravity = Vector3.Zero;
+        var walker = Loose("Walker", default).Get<Body>()!;
+        walker.freezes = Freeze.PositionY | Freeze.Rotation;
+        new SceneObject("Stranger", stranger =>
+        {
+            (stranger.transform.position, stranger.layer) = (new(1.5f, 0, 0), 14);
+            stranger.Add<BoxCollider>();
+        }).Add<Body>(body => body.isKinematic = true);
+        new SceneObject("Wall", static wall => wall.transform.position = new(5, 0, 0)).Add<BoxCollider>();
+        Assert.Equal(0.5f, Push(), 0.05f);
+        walker.passes = 1 << 14;
+        Assert.Equal(4, Push(), 0.05f);
+
+        float Push()
+        {
+            for (int i = 0; i < 120; i++)
+            {
+                walker.velocity = new(4, 0, 0);
+                RunFrames(1);
+            }
+            return walker.position.X;
+        }
+    }
+
     /// <summary>A body that rests falls asleep, and must not miss the push that comes in that very step.</summary>
     [Fact]
     public void WhoStoodForAnyWhileGoesWhenHeIsPushed()

@@ -3,17 +3,17 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Gets him out of a throng: whoever pushes on and gets nowhere soon shoulders those aside who are in his way. They close the
-/// gap again, so it is a way out and no place to stay.
+/// Gets him out of a throng: whoever pushes on and gets nowhere soon shoulders those aside who are in his way, and squeezes past
+/// those who can't give way. They close the gap again, so it is a way out and no place to stay.
 /// </summary>
 public sealed class Elbows : Component
 {
     /// <summary>Getting less far than this in the time that he bears it counts as held up.</summary>
-    private const float Headway = 1, Patience = 0.8f;
+    private const float Headway = 0.6f, Patience = 0.4f;
 
-    private const float ShoveSeconds = 0.7f, AdviceSeconds = 6;
+    private const float ShoveSeconds = 0.7f, AdviceSeconds = 6, ReadingSeconds = 3;
 
-    private const float Touch = 0.65f, Reach = 2.6f, Width = 1.3f;
+    private const float Bulk = 0.4f, Touch = 0.65f, Reach = 2.6f, Width = 1.3f;
 
     /// <summary>With so many at arm's length for so long he is surrounded, whether he pushes or not.</summary>
     private const int Many = 5;
@@ -31,12 +31,16 @@ public sealed class Elbows : Component
 
     private readonly List<ObjectInfo> _near = [];
     private ThirdPersonCharacter _feet = null!;
+    private Body _body = null!;
     private Figure? _figure;
+    private IngameTextHandler? _banner;
     private Vector3 _from;
-    private float _held, _ends, _nextThrust, _nextLook, _surrounded;
+    private string _advice = "";
+    private float _held, _ends, _nextThrust, _nextLook, _surrounded, _readAt;
     private int _thrusts, _lastSound = -1;
 
-    protected override void Awake() => (_feet, _figure) = (Get<ThirdPersonCharacter>()!, Get<Figure>());
+    protected override void Awake() =>
+        (_feet, _body, _figure, _banner) = (Get<ThirdPersonCharacter>()!, Get<Body>()!, Get<Figure>(), Get<IngameTextHandler>());
 
     protected override void FixedUpdate()
     {
@@ -47,6 +51,9 @@ public sealed class Elbows : Component
                 PartThem(way, Time.now >= _nextThrust);
             return;
         }
+        // Whoever still stands in one of them would be thrown out of him.
+        if (_body.passes != 0 && !IsAmongThem())
+            _body.passes = 0;
         if (way == Vector3.Zero || Vector3.DistanceSquared(_from, transform.position) > Headway * Headway)
         {
             // A change of mind takes a moment; it doesn't begin the wait anew.
@@ -59,12 +66,14 @@ public sealed class Elbows : Component
         if (_held < Patience || !IsHeld(way))
             return;
         (_held, _ends, _nextThrust) = (0, Time.now + ShoveSeconds, Time.now);
+        _body.passes = 1 << Layers.Enemy;
         Advise();
     }
 
     /// <summary>Throws his weight into it.</summary>
     protected override void Update()
     {
+        WatchAdvice();
         LookAround();
         if (_nextThrust == 0)
             return;
@@ -91,14 +100,29 @@ public sealed class Elbows : Component
             Advise();
     }
 
-    /// <summary>Says once what else helps.</summary>
+    /// <summary>Says what else helps, until that has once stood long enough to be read.</summary>
     private void Advise()
     {
-        if (GameData.Instance.HasLearnt(Lesson.Throng) || Get<IngameTextHandler>() is not { isSilent: false } banner || Scenes.Find<WeaponSwitchHandler>() is not { } change)
+        if (_advice != "" || GameData.Instance.HasLearnt(Lesson.Throng) || _banner is not { isSilent: false } || Scenes.Find<WeaponSwitchHandler>() is not { } change)
             return;
-        banner.showText(string.Format(Localizer.text("PLAYER_SURROUNDED"), KeyCap.NameOf(change.key, change.padButton)), AdviceSeconds);
-        GameData.Instance.Learn(Lesson.Throng);
+        _advice = string.Format(Localizer.text("PLAYER_SURROUNDED"), KeyCap.NameOf(change.key, change.padButton));
+        _readAt = Time.now + ReadingSeconds;
+        _banner.showText(_advice, AdviceSeconds);
     }
+
+    private void WatchAdvice()
+    {
+        if (_advice == "")
+            return;
+        bool isRead = Time.now >= _readAt;
+        if (!isRead && _banner!.isSaying(_advice))
+            return;
+        if (isRead)
+            GameData.Instance.Learn(Lesson.Throng);
+        _advice = "";
+    }
+
+    private bool IsAmongThem() => LevelInfo.Instance?.getAliveObjectsInArea(transform.position, Bulk, HealthType.TYPE_HOSTILE, _near).Count > 0;
 
     /// <summary>Whether one of them, and not a wall alone, stands in his way.</summary>
     private bool IsHeld(Vector3 way)

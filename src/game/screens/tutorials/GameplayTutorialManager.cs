@@ -274,7 +274,7 @@ public sealed class GameplayTutorialManager : Component
     {
         while (true)
         {
-            if (currentOverheatText != "" && ingameText?.getText() == "" && !TalkingPortraits.isShown)
+            if (currentOverheatText != "" && ingameText?.isSaying("") == true && !TalkingPortraits.isShown)
                 ingameText.showText(currentOverheatText, 0);
             yield return BetweenLooks;
         }

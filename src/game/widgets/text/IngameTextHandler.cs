@@ -29,6 +29,9 @@ public sealed class IngameTextHandler : Typewriter
         }
     }
 
+    /// <summary>Whether a message is still there, and no other has taken its place.</summary>
+    public bool isSaying(string message) => message == _lastText;
+
     public void showText(string message) => showText(message, displayTime);
 
     /// <summary>Shows a message for some seconds; 0 is until the next one. The same again changes nothing.</summary>
