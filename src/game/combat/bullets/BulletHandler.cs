@@ -144,8 +144,7 @@ public partial class BulletHandler : Component, IResetable
 
     public void EnableEffectOnBulletTarget(Vector3 point)
     {
-        if (PoolConfig.Take(effectOnSetTarget) is { } marker)
-            marker.transform.position = OverrideEffectOnSetYPosition ? point with { Y = OverrideEffectOnSetYPositionValue } : point;
+        PoolConfig.Show(effectOnSetTarget, OverrideEffectOnSetYPosition ? point with { Y = OverrideEffectOnSetYPositionValue } : point);
     }
 
     public void destroyBullet(bool hitFx)

@@ -138,8 +138,7 @@ public class AIHandler : Component, IResetable
             currentAnimator.SetTrigger(spawnAnimatorTriggerName);
             lockInternalState(currentAnimator.GetSeconds(spawnAnimatorTriggerName));
         }
-        if (PoolConfig.Take(spawnEffect) is { } effect)
-            effect.transform.position = transform.position;
+        PoolConfig.Show(spawnEffect, transform.position);
         if (SpawnSoundEffect != SoundIds.SOUND_NONE && Chance.Sparkle.value <= SpawnSoundEffectProbability)
             AudioManager.Instance?.playSoundAtPosition(SpawnSoundEffect, transform.position);
     }

@@ -91,8 +91,7 @@ public sealed partial class PlayerController : Component
         setRagdoll(false);
         transform.position = position;
         enablePlayer();
-        if (PoolConfig.Take(PoolIds.POOLED_HEALTH_PARTICLES) is { } effect)
-            effect.transform.position = position;
+        PoolConfig.Show(PoolIds.POOLED_HEALTH_PARTICLES, position);
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ITEM_COLLECT, position);
     }
 

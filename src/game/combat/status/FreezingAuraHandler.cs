@@ -31,8 +31,7 @@ public sealed class FreezingAuraHandler : Component
             return;
         damage = 0;
         var place = attacker.transform;
-        if (PoolConfig.Take(PoolIds.POOLED_FREEZING_AURA_HIT_EFFECT) is { } effect)
-            effect.transform.position = place.position + place.forward * 0.75f + Vector3.UnitY;
+        PoolConfig.Show(PoolIds.POOLED_FREEZING_AURA_HIT_EFFECT, place.position + place.forward * 0.75f + Vector3.UnitY);
         CallLater(Delay, () => effects.applyStatusEffect(StatusEffectIds.STATUS_FROZEN, freezingDuration, _freezingAuraDps, sceneObject, isDamageFromGear: false));
     }
 }

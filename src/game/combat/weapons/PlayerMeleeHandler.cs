@@ -164,8 +164,7 @@ public sealed class PlayerMeleeHandler : AttackHandler
         if (isKnockedBack)
             KnockbackTarget(struck, Ways.To(transform.position, struck.transform.position), _specs!.meleeKnockbackForce);
         health.getHit(transform.forward * _specs!.FatalExplosionForce * 100, getDamage(), _specs.damageType, sceneObject, false, "", weaponId);
-        if (PoolConfig.Take(_specs.meleeHitFx) is { } splash)
-            splash.transform.position = struck.transform.position + new Vector3(0, HitHeight + radius, 0);
+        PoolConfig.Show(_specs.meleeHitFx, struck.transform.position + new Vector3(0, HitHeight + radius, 0));
         health.playMeleeHitSound();
     }
 

@@ -137,8 +137,7 @@ public partial class ShootingHandler : AttackHandler
     protected override void Awake()
     {
         base.Awake();
-        if (Fight.Instance is { } fight)
-            fight.EvacuationStartedAction += OnEvacuationStartedAction;
+        Fight.Instance?.EvacuationStartedAction += OnEvacuationStartedAction;
     }
 
     protected override void Start()
@@ -170,8 +169,7 @@ public partial class ShootingHandler : AttackHandler
 
     protected override void OnDestroy()
     {
-        if (Fight.Instance is { } fight)
-            fight.EvacuationStartedAction -= OnEvacuationStartedAction;
+        Fight.Instance?.EvacuationStartedAction -= OnEvacuationStartedAction;
     }
 
     protected override void delayedAttack()

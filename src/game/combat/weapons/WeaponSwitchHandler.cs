@@ -78,8 +78,7 @@ public sealed class WeaponSwitchHandler : Component
 
     protected override void OnEnable()
     {
-        if (Fight.Instance is { } fight)
-            fight.EvacuationStartedAction += OnEvacuationStarted;
+        Fight.Instance?.EvacuationStartedAction += OnEvacuationStarted;
     }
 
     protected override void Start()
@@ -108,8 +107,7 @@ public sealed class WeaponSwitchHandler : Component
 
     protected override void OnDisable()
     {
-        if (Fight.Instance is { } fight)
-            fight.EvacuationStartedAction -= OnEvacuationStarted;
+        Fight.Instance?.EvacuationStartedAction -= OnEvacuationStarted;
     }
 
     /// <summary>Both hands are needed for the ladder, and it is the gun that goes on the back.</summary>

@@ -23,4 +23,7 @@ public sealed class PoolConfig : ListConfig<PoolSpecs, PoolIds>
         Prepare(id);
         return getFromPool(id);
     }
+
+    /// <summary>Shows an effect at a place, which goes by itself.</summary>
+    public static void Show(PoolIds id, Vector3 place) => Take(id)?.transform.position = place;
 }

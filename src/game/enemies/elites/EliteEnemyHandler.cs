@@ -110,8 +110,7 @@ public sealed class EliteEnemyHandler : Component
         giant.transform.position = giant.transform.position with { Y = 0 }; // it may be in the middle of a leap
         Fight.Instance?.SetCameraShake(4, 7, 0.6f, true);
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORGANIC_BLOWUP, giant.transform.position);
-        if (PoolConfig.Take(PoolIds.POOLED_SHOCK_WAVE) is { } dust)
-            dust.transform.position = giant.transform.position with { Y = 0.1f };
+        PoolConfig.Show(PoolIds.POOLED_SHOCK_WAVE, giant.transform.position with { Y = 0.1f });
         ThrowBack(giant);
         if (!GameData.Instance.MissionKind.leavesCoins)
             return;

@@ -59,8 +59,7 @@ public sealed class Fury : Component
 
     private void Shake()
     {
-        if (PoolConfig.Take(PoolIds.POOLED_SHOCK_WAVE) is { } dust)
-            dust.transform.position = transform.position with { Y = 0.1f };
+        PoolConfig.Show(PoolIds.POOLED_SHOCK_WAVE, transform.position with { Y = 0.1f });
     }
 
     private void Bear(SceneObject? attacker, ref float damage)

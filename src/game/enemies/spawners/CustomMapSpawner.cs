@@ -65,8 +65,7 @@ public sealed class CustomMapSpawner : Component, IEntity
         player = Fight.Instance?.player;
         if (player?.Get<PlayerController>() is { } controller)
             controller.PlayerEnabled += restartTimeOnPlayerEnabled;
-        if (Fight.Instance is { } fight)
-            fight.EvacuationStartedAction += SwitchOff;
+        Fight.Instance?.EvacuationStartedAction += SwitchOff;
         WaitForObjective();
     }
 
@@ -74,8 +73,7 @@ public sealed class CustomMapSpawner : Component, IEntity
     {
         if (player.IsAlive() && player.Get<PlayerController>() is { } controller)
             controller.PlayerEnabled -= restartTimeOnPlayerEnabled;
-        if (Fight.Instance is { } fight)
-            fight.EvacuationStartedAction -= SwitchOff;
+        Fight.Instance?.EvacuationStartedAction -= SwitchOff;
     }
 
     protected override void Update()

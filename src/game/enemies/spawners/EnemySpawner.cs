@@ -92,16 +92,14 @@ public abstract partial class EnemySpawner : Component
         _player = Fight.Instance?.player?.Get<PlayerController>();
         if (_player != null)
             _player.PlayerEnabled += restartTimeOnPlayerEnabled;
-        if (Fight.Instance is { } fight)
-            fight.EvacuationStartedAction += DisableOnEvacuation;
+        Fight.Instance?.EvacuationStartedAction += DisableOnEvacuation;
     }
 
     protected override void OnDestroy()
     {
         if (_player.IsAlive())
             _player.PlayerEnabled -= restartTimeOnPlayerEnabled;
-        if (Fight.Instance is { } fight)
-            fight.EvacuationStartedAction -= DisableOnEvacuation;
+        Fight.Instance?.EvacuationStartedAction -= DisableOnEvacuation;
     }
 
     private void restartTimeOnPlayerEnabled() => lastWaveTimestamp = Time.now;

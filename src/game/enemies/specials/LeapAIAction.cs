@@ -170,8 +170,7 @@ public sealed class LeapAIAction : SpecialAIAction
         _warning!.sceneObject.SetActive(false);
         _animator.SetBool(PlayerInRange, false);
         _animator.SetFloat(Forward, 0);
-        if (PoolConfig.Take(PoolIds.POOLED_GROUND_EXPLOSION) is { } dust)
-            dust.transform.position = _to;
+        PoolConfig.Show(PoolIds.POOLED_GROUND_EXPLOSION, _to);
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORGANIC_BLOWUP, _to);
         Fight.Instance?.SetCameraShake(3, 8, 0.4f, true);
         if (LevelInfo.Instance is not { } around)

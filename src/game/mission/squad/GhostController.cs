@@ -129,14 +129,12 @@ public sealed class GhostController : Component
 
     protected override void OnEnable()
     {
-        if (Fight.Instance is { } fight)
-            fight.EvacuationStartedAction += OnEvacuationStarted;
+        Fight.Instance?.EvacuationStartedAction += OnEvacuationStarted;
     }
 
     protected override void OnDisable()
     {
-        if (Fight.Instance is { } fight)
-            fight.EvacuationStartedAction -= OnEvacuationStarted;
+        Fight.Instance?.EvacuationStartedAction -= OnEvacuationStarted;
     }
 
     /// <summary>There is one ladder. The others go as they came.</summary>

@@ -38,7 +38,6 @@ public sealed class FragBulletHandler : Component
         if (other.sceneObject.layer != Layers.TerrainPlane && !isSolid)
             return;
         spawnBullets();
-        if (PoolConfig.Take(PoolIds.POOLED_GROUND_EXPLOSION) is { } burst)
-            burst.transform.position = transform.position;
+        PoolConfig.Show(PoolIds.POOLED_GROUND_EXPLOSION, transform.position);
     }
 }

@@ -74,8 +74,7 @@ public sealed class SkillSlotAimedButton : Component
     protected override void OnEnable()
     {
         _level = Fight.Instance!;
-        if (Fight.Instance is { } fight)
-            fight.EvacuationStartedAction += OnEvacuationStarted;
+        Fight.Instance?.EvacuationStartedAction += OnEvacuationStarted;
     }
 
     protected override void Start() => _skillSlot = Get<SkillSlot>()!;
@@ -105,8 +104,7 @@ public sealed class SkillSlotAimedButton : Component
         if (_pointerIsDown && _level.IsAlive())
             CancelAiming();
         AndroidBackButtonManager.Instance?.Remove(CancelAiming);
-        if (Fight.Instance is { } fight)
-            fight.EvacuationStartedAction -= OnEvacuationStarted;
+        Fight.Instance?.EvacuationStartedAction -= OnEvacuationStarted;
     }
 
     private bool isBlocked => !_interactable || _evacuationStarted || _skillSlot.isInCooldown() || SkillSlot.isAnyItemActive;
