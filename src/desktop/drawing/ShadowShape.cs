@@ -27,4 +27,19 @@ internal static class ShadowShape
         }
         return builder.Build();
     }
+
+    /// <summary>The same shape with one corner where several faces meet: a third as many to place. It keeps no colours or normals.</summary>
+    public static Mesh JoinCorners(Mesh figure)
+    {
+        Dictionary<Vertex, int> known = [];
+        var faces = new int[figure.indices.Length];
+        for (int i = 0; i < faces.Length; i++)
+        {
+            var (position, _, _, bone, _) = figure.vertices[figure.indices[i]];
+            var corner = new Vertex(position, Vector3.UnitY, 0, bone);
+            if (!known.TryGetValue(corner, out faces[i]))
+                known[corner] = faces[i] = known.Count;
+        }
+        return new Mesh([.. known.Keys], faces);
+    }
 }

@@ -33,6 +33,7 @@ public sealed class WorldRenderer : IDisposable
     private readonly StaticScenery _scenery = new();
     private readonly MovingSolids _moving = new();
     private readonly FigureCrowd _crowd = new();
+    private readonly Skyline _skyline = new();
     private readonly GroundMarks _marks = new();
     private readonly Puddles _puddles = new();
     private readonly EffectPainter _effects = new();
@@ -259,7 +260,10 @@ public sealed class WorldRenderer : IDisposable
         _silhouettes.Set("slack", Kerb);
         _silhouettes.Set("edge", new Vector4(1, 0.95f, 0.85f, 0.6f));
         PixelMarks.KeepToHidden();
-        _crowd.DrawSilhouettes(_silhouettes, view);
+        _skyline.Clear(view.middle);
+        _scenery.Raise(_skyline);
+        _moving.Raise(_skyline);
+        _crowd.DrawSilhouettes(_silhouettes, view, _skyline);
         PixelMarks.Stop();
         Rlgl.EnableDepthMask();
     }

@@ -9,8 +9,8 @@ internal sealed unsafe class FigureCrowd : IDisposable
 {
     private const int RowLength = Bones.Count * 3 + 2, Most = 1024, Textures = 3, TextureSlot = 12;
 
-    // How far a figure, and the shadow that it throws, reach from its middle when it is one metre up.
-    private const float Reach = 1.3f, ShadowReach = 3.5f;
+    // How far a figure, and the shadow that it throws, reach from its middle when it is one metre up, and how far its arms to the sides.
+    private const float Reach = 1.3f, ShadowReach = 3.5f, Girth = 0.9f;
 
     // Hidden ones show up to here from the middle of the picture, where the player is, and begin to fade before. Farther ones stay secret.
     private const float HiddenReach = 12, HiddenFadeFrom = 8;
@@ -45,10 +45,14 @@ internal sealed unsafe class FigureCrowd : IDisposable
         public readonly GpuMesh mesh = new(model.mesh);
         public readonly GpuMesh shadow = new(model.hasExactShadow ? model.mesh : ShadowShape.Of(model.mesh));
 
+        // For what shows nothing but its outline.
+        public readonly GpuMesh outline = new(ShadowShape.JoinCorners(model.mesh));
+
         // Those without a shadow, those with one, and those of whom only the shadow can be in the picture.
         public readonly List<Figure> shadowless = [], whole = [], outside = [];
         public int firstRow;
         public float silhouette;
+        public (int firstRow, int count) hidden;
         public bool standsOut;
     }
 
@@ -81,7 +85,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
         {
             if (count == Most || !view.Sees(figure))
                 continue;
-            float scale = figure.model.scale * figure.transform.scale.Y;
+            float scale = ScaleOf(figure);
             var middle = figure.transform.position + new Vector3(0, scale, 0);
             bool isInPicture = view.frustum.Sees(middle, Reach * scale);
             if (!isInPicture && (!figure.castsShadow || !view.frustum.Sees(middle, ShadowReach * scale)))
@@ -134,49 +138,66 @@ internal sealed unsafe class FigureCrowd : IDisposable
         foreach (var group in _groups.Values)
         {
             if (group.standsOut)
-                DrawShifted(group, Edge, program, view);
+                DrawShifted(group.outline, group.firstRow, group.shadowless.Count + group.whole.Count, Edge, program, view);
         }
     }
 
     /// <summary>Draws the flat shapes of those that may be hidden, the strongest first: where shapes overlap, the first one counts.</summary>
-    public void DrawSilhouettes(ShaderProgram program, in CameraView view)
+    public void DrawSilhouettes(ShaderProgram program, in CameraView view, Skyline skyline)
     {
         program.SetTexture("limbs", TextureSlot, _textures[_texture]);
         _hidden.Clear();
         foreach (var group in _groups.Values)
         {
-            if (group.silhouette > 0)
+            if (group.silhouette > 0 && FindHidden(group, view.eye, skyline))
                 _hidden.Add(group);
         }
         _hidden.Sort(static (one, other) => other.silhouette.CompareTo(one.silhouette));
         foreach (var group in _hidden)
         {
             // For a crowd the boxes of its shadows do, as whole figures cost three times as much.
-            int count = group.shadowless.Count + group.whole.Count;
-            bool isWhole = count <= FewSilhouettes;
-            var shape = isWhole ? group.mesh : group.shadow;
+            var (first, count) = group.hidden;
+            bool isWhole = group.shadowless.Count + group.whole.Count <= FewSilhouettes;
+            var shape = isWhole ? group.outline : group.shadow;
             program.Set("shift", Vector3.Zero);
             program.Set("grown", 0f);
-            Draw(shape, program, group.firstRow, count);
+            Draw(shape, program, first, count);
             if (!isWhole)
             {
                 program.Set("grown", Rim);
-                Draw(shape, program, group.firstRow, count);
+                Draw(shape, program, first, count);
                 continue;
             }
-            DrawShifted(group, Rim, program, view);
+            DrawShifted(group.outline, first, count, Rim, program, view);
         }
     }
 
     /// <summary>Whole figures a little to each side: what shows of them behind the figures themselves is an edge.</summary>
-    private static void DrawShifted(Group group, float distance, ShaderProgram program, in CameraView view)
+    private static void DrawShifted(GpuMesh mesh, int firstRow, int count, float distance, ShaderProgram program, in CameraView view)
     {
         var (right, up) = (view.camera.transform.right * distance, view.camera.transform.up * distance);
         foreach (var shift in (ReadOnlySpan<Vector3>)[up, right, -up, -right])
         {
             program.Set("shift", shift);
-            Draw(group.mesh, program, group.firstRow, group.shadowless.Count + group.whole.Count);
+            Draw(mesh, program, firstRow, count);
         }
+    }
+
+    /// <summary>Finds the rows from the first to the last of a group who may stand behind something.</summary>
+    private bool FindHidden(Group group, Vector3 eye, Skyline skyline)
+    {
+        int row = group.firstRow, first = -1, last = -1;
+        foreach (var figures in (ReadOnlySpan<List<Figure>>)[group.shadowless, group.whole])
+        {
+            foreach (var figure in figures)
+            {
+                if (SilhouetteOf(figure) > 0 && skyline.MayHide(figure.transform.position, eye, Girth * ScaleOf(figure)))
+                    (first, last) = (first < 0 ? row : first, row);
+                row++;
+            }
+        }
+        group.hidden = (first, last - first + 1);
+        return first >= 0;
     }
 
     public void DrawShadows(ShaderProgram program)
@@ -193,6 +214,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
         foreach (var group in _groups.Values)
         {
             group.mesh.Dispose();
+            group.outline.Dispose();
             group.shadow.Dispose();
         }
     }
@@ -242,6 +264,8 @@ internal sealed unsafe class FigureCrowd : IDisposable
         row[^2] = new Vector4(figure.tint.r, figure.tint.g, figure.tint.b, figure.flash);
         row[^1] = new Vector4(figure.silhouette.r, figure.silhouette.g, figure.silhouette.b, 1) * SilhouetteOf(figure);
     }
+
+    private static float ScaleOf(Figure figure) => figure.model.scale * figure.transform.scale.Y;
 
     private float SilhouetteOf(Figure figure)
     {

@@ -51,6 +51,16 @@ internal sealed class MovingSolids : IDisposable
         }
     }
 
+    /// <summary>Adds the houses that make way and still stand out of the ground.</summary>
+    public void Raise(Skyline skyline)
+    {
+        foreach (var solid in _solid)
+        {
+            if (solid.sinks > 0)
+                skyline.Raise(solid.mesh.bounds.Through(PlaceOf(solid)));
+        }
+    }
+
     public void DrawSigns(ShaderProgram program, in Frustum view)
     {
         if (_signs.Count == 0)
@@ -111,13 +121,19 @@ internal sealed class MovingSolids : IDisposable
 
     private void Draw(MeshRenderer solid, ShaderProgram program, in Frustum view)
     {
-        var place = solid.transform.toWorld;
-        if (solid.alpha < 1)
-            place.M42 -= solid.sinks * (1 - SolidityOf(solid));
+        var place = PlaceOf(solid);
         if (!view.Sees(solid.mesh.bounds.Through(place)))
             return;
         program.Set("place", place);
         program.Set("tint", new Vector3(solid.tint.r, solid.tint.g, solid.tint.b));
         _meshes[solid.mesh].Draw();
+    }
+
+    private static Matrix4x4 PlaceOf(MeshRenderer solid)
+    {
+        var place = solid.transform.toWorld;
+        if (solid.alpha < 1)
+            place.M42 -= solid.sinks * (1 - SolidityOf(solid));
+        return place;
     }
 }

@@ -10,6 +10,7 @@ internal sealed class StaticBlock(Vector2 corner, float size) : IDisposable
     private List<MeshRenderer> _solids = [], _found = [];
     private GpuMesh? _mesh, _canopies;
     private Bounds _solidBounds, _faceBounds;
+    private Skyline.Top[] _tops = [];
 
     /// <summary>Encloses its faces. Until it is first drawn they aren't known, and all of its solids count.</summary>
     public Bounds bounds => _mesh == null ? _solidBounds : _faceBounds;
@@ -48,6 +49,9 @@ internal sealed class StaticBlock(Vector2 corner, float size) : IDisposable
         _mesh!.Draw();
     }
 
+    /// <summary>Canopies don't count: near the player they are thinned out.</summary>
+    public void Raise(Skyline skyline) => skyline.Raise(_tops);
+
     public void DrawCanopies() => _canopies?.Draw();
 
     public void Dispose()
@@ -65,6 +69,7 @@ internal sealed class StaticBlock(Vector2 corner, float size) : IDisposable
             Merge(solid, (corners, faces), (hanging, canopies));
         _mesh = Load(corners, faces);
         _faceBounds = BoundsOf(CollectionsMarshal.AsSpan(corners));
+        _tops = Skyline.Of(CollectionsMarshal.AsSpan(corners), CollectionsMarshal.AsSpan(faces));
         if (canopies.Count == 0)
             return;
         _canopies = Load(hanging, canopies);

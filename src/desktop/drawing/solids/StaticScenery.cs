@@ -87,6 +87,13 @@ internal sealed class StaticScenery : IDisposable
         }
     }
 
+    /// <summary>Adds all that was drawn last.</summary>
+    public void Raise(Skyline skyline)
+    {
+        foreach (var block in _inView)
+            block.Raise(skyline);
+    }
+
     /// <summary>Draws the canopies above the player, thinned out. First only their depth, so that of each the outside alone is seen.</summary>
     public void DrawCanopies(ShaderProgram program, Vector3 middle)
     {
