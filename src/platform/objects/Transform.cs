@@ -9,6 +9,9 @@ public class Transform
     internal readonly List<Transform> children = [];
     internal Scene? ownScene;
 
+    /// <summary>The first of its object's colliders that are switched on; each knows the next.</summary>
+    internal Collider? colliders;
+
     /// <summary>Set by physics, which is to hear of the next move.</summary>
     internal bool reportsMove;
     private Vector3 _localPosition;

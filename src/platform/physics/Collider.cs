@@ -19,6 +19,9 @@ public abstract class Collider : Component
     /// <summary>Grows each time it is switched off, so that what was found before doesn't count after.</summary>
     internal int session;
 
+    /// <summary>The next one on the same object that is switched on, too.</summary>
+    internal Collider? next;
+
     /// <summary>Waits to be looked at by the next physics step.</summary>
     internal bool isStirred;
 

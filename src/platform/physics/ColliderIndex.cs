@@ -30,6 +30,10 @@ internal static class ColliderIndex
         hull.isIndexed = true;
         collider.isSettled = false;
         TreeOf(collider).AddProxy(hull, active: false);
+        ref var last = ref collider.transform.colliders;
+        while (last != null)
+            last = ref last.next;
+        last = collider;
         collider.transform.reportsMove = true;
         Stir(collider);
     }
@@ -37,6 +41,11 @@ internal static class ColliderIndex
     public static void Remove(Collider collider)
     {
         _count--;
+        ref var link = ref collider.transform.colliders;
+        while (link != collider)
+            link = ref link!.next;
+        link = collider.next;
+        collider.next = null;
         TreeOf(collider).RemoveProxy(collider.hull);
     }
 
@@ -60,12 +69,8 @@ internal static class ColliderIndex
     {
         for (int i = 0; i < Moved.Count; i++)
         {
-            var transform = Moved[i];
-            foreach (var component in transform.sceneObject.components)
-            {
-                if (component is Collider { isRunning: true } collider)
-                    Update(collider);
-            }
+            for (var collider = Moved[i].colliders; collider != null; collider = collider.next)
+                Update(collider);
         }
         Moved.Clear();
     }
