@@ -25,7 +25,9 @@ public static class Layers
         Physics.SetTouching(RobotFriend, RobotFriend, false);
         foreach (int layer in (ReadOnlySpan<int>)[Player, RobotFriend, Enemy, Bullet, Debris, IgnoreRaycast])
             Physics.SetTouching(Debris, layer, false);
-        foreach (int layer in (ReadOnlySpan<int>)[Bullet, IgnoreRaycast, ColliderPlayerOnly, ColliderTerrainOnly, OnlyEnemyCollider])
+        for (int layer = 0; layer < 32; layer++)
+            Physics.SetTouching(ColliderPlayerOnly, layer, layer == Player);
+        foreach (int layer in (ReadOnlySpan<int>)[Bullet, IgnoreRaycast, ColliderTerrainOnly, OnlyEnemyCollider])
             Physics.SetTouching(Bullet, layer, false);
     }
 }

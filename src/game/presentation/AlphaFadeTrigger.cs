@@ -45,7 +45,7 @@ public sealed class AlphaFadeTrigger : Component
     /// <param name="foundation">What is left of it meanwhile.</param>
     public static void AddTo(SceneObject building, SceneObject? foundation = null) => building.AddChild("Fade", fade =>
     {
-        fade.layer = Layers.IgnoreRaycast;
+        fade.layer = Layers.ColliderPlayerOnly; // a horde in its box would cost a third of a fight's physics
         fade.Add<BoxCollider>(box => box.isTrigger = true);
         fade.Add<AlphaFadeTrigger>(trigger =>
         {

@@ -118,11 +118,11 @@ internal static class Triggers
     }
 
     private static bool CanMeet(Collider a, Collider b) =>
-        (a.isMobile || b.isMobile)
+        Physics.CanTouch(a.sceneObject.layer, b.sceneObject.layer)
+        && (a.isMobile || b.isMobile)
         && a.sceneObject != b.sceneObject
         && (a.owner == null || a.owner != b.owner)
-        && !Known.Contains(KeyOf(a, b))
-        && Physics.CanTouch(a.sceneObject.layer, b.sceneObject.layer);
+        && !Known.Contains(KeyOf(a, b));
 
     /// <summary>How a fast trigger came here since the last step; nothing for those that others can't miss.</summary>
     private static Vector3 FlightOf(Collider collider)

@@ -106,7 +106,7 @@ public class AlphaFadeTriggerTests : WorldTest
 
     private static SceneObject Walker(string tag) => new(tag, walker =>
     {
-        walker.tag = tag;
+        (walker.tag, walker.layer) = (tag, tag == "Player" ? Layers.Player : Layers.Enemy);
         walker.transform.position = Before;
         walker.Add<CapsuleCollider>();
         walker.Add<Body>(body => body.isKinematic = true);

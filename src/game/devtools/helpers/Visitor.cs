@@ -22,7 +22,7 @@ public sealed class Visitor : Component
         new SceneObject("Camera", static camera => camera.Add<Camera>());
         return new SceneObject("Visitor", visitor =>
         {
-            visitor.tag = "Player";
+            (visitor.tag, visitor.layer) = ("Player", Layers.Player);
             visitor.transform.position = at;
             visitor.Add<CapsuleCollider>(static body => (body.center, body.radius, body.height) = (new Vector3(0, 0.95f, 0), BodyRadius, 1.8f));
             visitor.Add<Body>(static body => body.isKinematic = true);
