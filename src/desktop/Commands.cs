@@ -1,7 +1,6 @@
 using Grimsquad.Content;
 using Grimsquad.Content.City;
 using Grimsquad.Content.Sounds;
-using Grimsquad.Core;
 using Grimsquad.Mapgen;
 using Grimsquad.State;
 
@@ -96,6 +95,8 @@ internal static class Commands
         var faults = ContentCheck.Run();
         foreach (string fault in faults)
             Console.WriteLine(fault);
+        if (faults.Count == 0)
+            Console.WriteLine("All content fits together.");
         return faults.Count == 0 ? 0 : 1;
     }
 }

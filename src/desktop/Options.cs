@@ -10,6 +10,12 @@ internal sealed class Options
 {
     private const int SmallestWidth = 320, SmallestHeight = 200, Largest = 16384;
 
+    private static readonly (string name, TournamentGameMode mode)[] Events =
+    [
+        ("horde", TournamentGameMode.HORDE), ("feast", TournamentGameMode.KILLING_FEAST), ("rush", TournamentGameMode.CHALLENGE_RUSH),
+        ("presents", TournamentGameMode.GATHER_PRESENTS), ("lanterns", TournamentGameMode.GATHER_LANTERNS),
+    ];
+
     private readonly OptionList _list;
 
     public Options() => _list = new OptionList
@@ -19,7 +25,7 @@ internal sealed class Options
         { "--seed", "N", "make the same city and the same fight each time", value => seed = OptionList.Number("--seed", value) },
         { "--count", "N", "how many enemies a trial scene has", value => count = OptionList.Number("--count", value, 0) },
         { "--enemy", "NAME", "which enemies a trial scene has, such as footballer", value => enemy = KnownEnemy(value) },
-        { "--event", "NAME", "play a live event at once: horde, feast, rush, presents or lanterns", value => liveEvent = KnownEvent(value) },
+        { "--event", "NAME", $"play a live event at once: {eventNames}", value => liveEvent = KnownEvent(value) },
         { "--size", "WxH", "the window's size, 1280x720 at first", value => (width, height) = Size(value) },
         { "--quality", "N", "how finely to draw: 0, 1 or 2", value => quality = Quality(value) },
         { "--frames", "N", "leave after N frames", value => frames = OptionList.Number("--frames", value, 1) },
@@ -87,15 +93,12 @@ internal sealed class Options
             : throw new UsageException($"There is no enemy \"{name}\". There are: {string.Join(", ", names)}.");
     }
 
-    private static TournamentGameMode KnownEvent(string name) => name.ToLowerInvariant() switch
-    {
-        "horde" => TournamentGameMode.HORDE,
-        "feast" => TournamentGameMode.KILLING_FEAST,
-        "rush" => TournamentGameMode.CHALLENGE_RUSH,
-        "presents" => TournamentGameMode.GATHER_PRESENTS,
-        "lanterns" => TournamentGameMode.GATHER_LANTERNS,
-        _ => throw new UsageException($"There is no live event \"{name}\". There are: horde, feast, rush, presents, lanterns."),
-    };
+    private static string eventNames => string.Join(", ", Events.Select(static known => known.name));
+
+    private static TournamentGameMode KnownEvent(string name) =>
+        Array.Find(Events, known => known.name.Equals(name, StringComparison.OrdinalIgnoreCase)) is { name: not null } found
+            ? found.mode
+            : throw new UsageException($"There is no live event \"{name}\". There are: {eventNames}.");
 
     private static (int, int) Size(string value)
     {

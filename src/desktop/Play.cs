@@ -19,10 +19,11 @@ internal sealed class Play(Options options)
 
     private const float HeadlessStep = 1 / 60f;
 
+    /// <summary>Frames after which a window shows the same picture once more.</summary>
+    private const int ShownAgain = 30;
+
     /// <summary>Where the clock of a run with a seed starts: an evening, so that a longer one sees the next day.</summary>
     private static readonly DateTime Evening = new(2027, 3, 5, 15, 30, 0, DateTimeKind.Utc);
-
-    private const int ShownAgain = 30;
 
     private readonly FrameReport? _report = options.report == null ? null : new FrameReport();
     private readonly Autoplayer? _autoplayer = options.isAutoplay

@@ -89,7 +89,7 @@ public sealed class Window : IDisposable
     }
 
     private static void MeasureScreen() =>
-        Screen.Set(Raylib.GetRenderWidth(), Raylib.GetRenderHeight(), Raylib.GetWindowScaleDPI().X);
+        Screen.Set(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
 
     private static void ShowPointer(bool isShown)
     {

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using System.Diagnostics;
 using Grimsquad.Desktop.Drawing;
 using Raylib_cs;

@@ -4,6 +4,8 @@ namespace Grimsquad.Combat;
 [Order(-1000)]
 public partial class Fight : Component
 {
+    private const float ActionCameraDistance = 15;
+
     public delegate void EnemyDeathDelegate(SceneObject enemy, SceneObject? attacker, string sourceId, bool isDamageFromGear);
 
     private static Fight? _instance;
@@ -69,6 +71,15 @@ public partial class Fight : Component
 
     /// <summary>Switches an object on after a while, even though nothing runs on it until then.</summary>
     public void activateObject(SceneObject sleeper, float delay, IEnumerator<Wait?>? done = null) => StartRoutine(Activate(sleeper, delay, done));
+
+    /// <summary>Turns the action camera to a place, and has it film until it is switched off, or only stand by.</summary>
+    public void FilmAction(Vector3 place, bool isOn = true)
+    {
+        if (actionShotCamera is not { } film)
+            return;
+        film.transform.position = new Vector3(place.X - ActionCameraDistance, film.transform.position.Y, place.Z - ActionCameraDistance);
+        film.SetActive(isOn);
+    }
 
     /// <summary>Shakes the camera that leads; below 0 seconds, for a minute.</summary>
     public void SetCameraShake(float amplitude, float frequency, float time, bool fading) =>

@@ -20,15 +20,11 @@ public sealed class LevelInfo : Component
     // Whoever starts may register, so it is there before anybody starts.
     protected override void Awake()
     {
-        if (Instance != null)
-        {
-            SceneObject.Destroy(sceneObject);
+        if (!this.StaysUnless(instance))
             return;
-        }
         instance = this;
         _defaultMask = ~LayerNames.Mask("Ignore Raycast", "InvisibleCollider", "ColliderPlayerOnly", "ColliderTerrainOnly");
         _playerExcludedMask = _defaultMask & ~LayerNames.Mask("Player", "RobotFriend");
-        sceneObject.SurviveScenes();
     }
 
     protected override void OnEnable()

@@ -57,11 +57,7 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
     }
 
     /// <summary>Asks, while a map is built, for room for its enemies.</summary>
-    public static void Reserve(EnemyIds id, int count)
-    {
-        if (getSpecs(id) is { } record)
-            record.reserved += count;
-    }
+    public static void Reserve(EnemyIds id, int count) => getSpecs(id)?.reserved += count;
 
     /// <summary>Takes an enemy in the size of its kind, whatever its last life made of it.</summary>
     public static new SceneObject? getFromPool(EnemyIds id)

@@ -73,7 +73,6 @@ public sealed class LiveEventsController : Component
         if (!this.StaysUnless(Instance))
             return;
         Instance = this;
-        sceneObject.SurviveScenes();
         League.Forget();
     }
 

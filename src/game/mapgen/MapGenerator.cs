@@ -42,17 +42,17 @@ public sealed class MapGenerator : Component
 
     private void PlacePieces(CitySite site)
     {
-        new MapGeneratorWaterPlacer().PlaceTiles(site);
-        new MapGeneratorCollidersPlacer().PlaceTiles(site);
-        new MapGeneratorBridgesPlacer().PlaceTiles(site);
-        new MapGeneratorWallsPlacer().PlaceTiles(site);
+        new MapGeneratorWaterPlacer(site).PlaceTiles();
+        new MapGeneratorCollidersPlacer(site).PlaceTiles();
+        new MapGeneratorBridgesPlacer(site).PlaceTiles();
+        new MapGeneratorWallsPlacer(site).PlaceTiles();
         new MapGeneratorRoadDetailsPlacer(site).PlaceTiles();
         new MapGeneratorBuildingsPlacer(site, new OpenWays(map, keyPoints)).PlaceTiles();
         ApplyGroundBrush(site, site.prefabs.SidewalkBrush, TileCodes.Sidewalk, TileCodes.Road);
         ApplyGroundBrush(site, site.prefabs.WaterEdgesBrush, TileCodes.Water, TileCodes.Sidewalk);
         new MapGeneratorCarsPlacer(site).PlaceTiles();
-        new MapGeneratorTrashPlacer().PlaceTiles(site);
-        new MapGeneratorSuppliesPlacer().PlaceTiles(site);
+        new MapGeneratorTrashPlacer(site).PlaceTiles();
+        new MapGeneratorSuppliesPlacer(site).PlaceTiles();
     }
 
     private static void ApplyGroundBrush(CitySite site, MapGeneratorBrush brush, int target, int neighbour) =>

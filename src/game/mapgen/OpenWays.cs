@@ -51,10 +51,8 @@ public sealed class OpenWays
             if (MathUtils.IsOutOfBounds(tile, _open) || !_open[tile.x, tile.y] || reached[tile.x, tile.y])
                 continue;
             reached[tile.x, tile.y] = true;
-            next.Push(tile + Vector2Int.Up);
-            next.Push(tile + Vector2Int.Right);
-            next.Push(tile + Vector2Int.Down);
-            next.Push(tile + Vector2Int.Left);
+            foreach (var side in Vector2Int.Sides)
+                next.Push(tile + side);
         }
         return reached;
     }

@@ -17,7 +17,7 @@ public abstract class GameScreen : Component
     public static T Open<T>(int order = 20, Action<T>? configure = null) where T : GameScreen, new() => Create(order, isOpen: true, configure);
 
     /// <summary>Makes a screen that waits, closed. It is laid out when it is first opened.</summary>
-    public static T Prepare<T>(int order = 20, Action<T>? configure = null) where T : GameScreen, new() => Create(order, isOpen: false, configure);
+    public static T Prepare<T>(int order = 20) where T : GameScreen, new() => Create<T>(order, isOpen: false, null);
 
     public bool isOpen => sceneObject.activeSelf;
 

@@ -16,7 +16,7 @@ public sealed partial class ShopManager : Component
     public Action<List<TokenCurrencyChest>>? fillChests;
 
     private readonly Dictionary<TransactionIDSuffix, (float amount, string text)> _prices = [];
-    private bool _isAsking;
+    private bool _isAsking, _wasConnected;
 
     /// <summary>None before the first scene.</summary>
     public static ShopManager? Instance { get; private set; }
@@ -27,7 +27,7 @@ public sealed partial class ShopManager : Component
     /// <summary>The list has come, and with it the prices.</summary>
     public event Action? InitializationCompleted;
 
-    /// <summary>Something else is on sale, or is free, than a moment ago.</summary>
+    /// <summary>Something else is on sale, or is free, than a moment ago, or the connection was lost or is back.</summary>
     public event Action? OffersChanged;
 
     /// <summary>What films give in the shop.</summary>
@@ -93,6 +93,14 @@ public sealed partial class ShopManager : Component
         gemFilms = new FilmReward(this, DailyRewardType.Gem, AdsPos.FreeGem, ShopItems.GemPacks[0]);
         coinFilms = new FilmReward(this, DailyRewardType.Coin, AdsPos.FreeCoin, ShopItems.CoinPacks[0]);
         sceneObject.SurviveScenes();
+    }
+
+    protected override void Update()
+    {
+        if (_wasConnected == InternetConnectionManager.isConnected)
+            return;
+        _wasConnected = !_wasConnected;
+        TellOfChange();
     }
 
     protected override void OnDestroy()

@@ -48,7 +48,7 @@ internal static class CastScene
                 var accent = i == 0 ? Palette.Leader : Palette.Squad;
                 Cast.Soldier(soldier, id, accent);
                 soldier.Add<GroundRing>(ring => ring.color = accent);
-                soldier.Add<DrillSoldier>(drill => drill.weapon = Arsenal.All[i].id);
+                soldier.Add<DrillSoldier>(drill => drill.weapon = VantorSkills.SkillsDictionary[$"{id}"].CharacterWeaponId);
             };
         });
         Row(-1.2f, 1.55f, Dead.Length, i => enemy => Play(enemy, Dead[i], i));

@@ -34,13 +34,4 @@ internal static class SampleMenu
             MenuStateManager.Instance!.CallLater(0.1f, pages[Math.Clamp(Launch.count ?? 1, 1, pages.Length) - 1]);
         });
     }
-
-    /// <summary>Builds a page where one of the menu's panels stands.</summary>
-    public static void ShowInPlaceOf<T>(Action<SceneObject> build) where T : MenuPanel
-    {
-        MenuStateManager.Instance!.Show<T>();
-        var panel = Scenes.Find<T>()!.sceneObject;
-        panel.SetActive(false);
-        panel.transform.parent!.sceneObject.AddRect("Sample", Place.Fill(), build);
-    }
 }

@@ -41,12 +41,13 @@ internal static class SkiesScene
 
     private static void Soldier(SceneObject squad, CharacterIds id, Vector3 place, Color accent) => squad.AddChild("Soldier", soldier =>
     {
+        var weapon = VantorSkills.SkillsDictionary[$"{id}"].CharacterWeaponId;
         soldier.transform.localPosition = place;
         soldier.transform.heading = 45 + place.X * 10;
         Cast.Soldier(soldier, id, accent);
-        Cast.Arm(soldier, Arsenal.All[(int)id].id);
+        Cast.Arm(soldier, weapon);
         soldier.Add<GroundRing>(ring => (ring.color, ring.share, ring.hasArrow) = (accent, 0.8f, true));
-        soldier.Add<BlankShots>(shots => shots.weapon = Arsenal.All[(int)id].id);
+        soldier.Add<BlankShots>(shots => shots.weapon = weapon);
     });
 
     private sealed class Director : Component

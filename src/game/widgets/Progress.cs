@@ -7,6 +7,9 @@ public sealed class WindowRow : Graphic
 {
     private const float SecondsApart = 0.06f;
 
+    /// <summary>While it goes on by itself, about two in three of the dark windows light up in this time.</summary>
+    private const float AliveSeconds = 0.8f;
+
     public int count = 3;
     public float value;
     public float gap = 5;
@@ -23,9 +26,6 @@ public sealed class WindowRow : Graphic
             _isAlive = value;
         }
     }
-
-    // Of the windows that are dark, about two in three light up in this time.
-    private const float AliveSeconds = 0.8f;
 
     private readonly StrongBox<float> _reached = new();
     private float _shown;

@@ -68,7 +68,6 @@ public sealed class Animator : Component
     public void SetTrigger(int parameter) => SetFloat(parameter, Pulled);
     public void SetTrigger(string parameter) => SetTrigger(Hash(parameter));
     public void ResetTrigger(int parameter) => SetFloat(parameter, 0);
-    public void ResetTrigger(string parameter) => ResetTrigger(Hash(parameter));
 
     /// <summary>The number of a layer, or -1.</summary>
     public int GetLayer(string name) => graph.layers.FindIndex(layer => layer.name == name);
@@ -117,13 +116,6 @@ public sealed class Animator : Component
                 return motion.SecondsFor(this) / found.speed;
         }
         return 0;
-    }
-
-    /// <summary>Shows a moment of a state and takes the figure there at once. With speed 0 it stays so.</summary>
-    public void Sample(string state, float phase)
-    {
-        Play(state, phase: phase);
-        UpdatePose();
     }
 
     /// <summary>Takes the animation further now, beside its course.</summary>

@@ -28,9 +28,6 @@ public static class Chance
     /// <summary>A fraction from 0 to 1; both can occur.</summary>
     public static float value => Simulation.value;
 
-    /// <summary>A point in the disc of radius 1, evenly spread.</summary>
-    public static Vector2 insideDisc => Simulation.insideDisc;
-
     public static T Pick<T>(IReadOnlyList<T> from) => from[Range(0, from.Count)];
 }
 
@@ -51,6 +48,7 @@ public sealed class Generator
 
     public float value => (Next() >> 8) / 16777215f;
 
+    /// <summary>A point in the disc of radius 1, evenly spread.</summary>
     public Vector2 insideDisc
     {
         get

@@ -82,24 +82,4 @@ public sealed record Atmosphere
 
     /// <summary>The light of a colour as seen on the screen.</summary>
     public static Vector3 Light(Color color, float intensity = 1) => new Vector3(color.r * color.r, color.g * color.g, color.b * color.b) * intensity;
-
-    public static Atmosphere Mix(Atmosphere from, Atmosphere to, float share) => new()
-    {
-        toSun = Vector3.Lerp(from.toSun, to.toSun, share),
-        sunLight = Vector3.Lerp(from.sunLight, to.sunLight, share),
-        skyLight = Vector3.Lerp(from.skyLight, to.skyLight, share),
-        equatorLight = Vector3.Lerp(from.equatorLight, to.equatorLight, share),
-        groundLight = Vector3.Lerp(from.groundLight, to.groundLight, share),
-        rimLight = Vector3.Lerp(from.rimLight, to.rimLight, share),
-        figureLight = Vector3.Lerp(from.figureLight, to.figureLight, share),
-        lampStrength = float.Lerp(from.lampStrength, to.lampStrength, share),
-        haze = Vector3.Lerp(from.haze, to.haze, share),
-        hazeStart = float.Lerp(from.hazeStart, to.hazeStart, share),
-        hazeDepth = float.Lerp(from.hazeDepth, to.hazeDepth, share),
-        hazeMost = float.Lerp(from.hazeMost, to.hazeMost, share),
-        glow = float.Lerp(from.glow, to.glow, share),
-        saturation = float.Lerp(from.saturation, to.saturation, share),
-        brightness = float.Lerp(from.brightness, to.brightness, share),
-        vignette = float.Lerp(from.vignette, to.vignette, share),
-    };
 }

@@ -21,13 +21,13 @@ public sealed class Canvas : Component
     internal bool isRoot => transform.parent is not RectTransform;
 
     /// <summary>Makes a canvas that takes the pointer. Its size is right before <paramref name="build"/> runs.</summary>
-    public static SceneObject Create(string name, Action<SceneObject> build, int order = 0, SceneObject? parent = null) =>
+    public static SceneObject Create(string name, Action<SceneObject> build, int order = 0) =>
         new(name, new RectTransform(), root =>
         {
             root.Add<Canvas>(canvas => canvas.order = order).Fit();
             root.Add<PointerReceiver>();
             build(root);
-        }, parent);
+        });
 
     protected internal override void OnEnable()
     {

@@ -4,10 +4,7 @@ namespace Grimsquad.Platform;
 public abstract class Wait
 {
     /// <summary>Until the frame has been drawn.</summary>
-    public static readonly Wait EndOfFrame = new MomentWait(Moment.FrameEnd);
-
-    /// <summary>Until the next physics step is done.</summary>
-    public static readonly Wait PhysicsStep = new MomentWait(Moment.PhysicsStep);
+    public static readonly Wait EndOfFrame = new FrameEndWait();
 
     internal virtual Moment moment => Moment.Update;
 
@@ -64,15 +61,15 @@ public abstract class Wait
         internal override bool IsOver(Routine routine) => true;
     }
 
-    private sealed class MomentWait(Moment at) : Wait
+    private sealed class FrameEndWait : Wait
     {
-        internal override Moment moment => at;
+        internal override Moment moment => Moment.FrameEnd;
         internal override bool IsOver(Routine routine) => true;
     }
 }
 
 /// <summary>The points of a frame at which routines go on.</summary>
-internal enum Moment { Update, PhysicsStep, FrameEnd }
+internal enum Moment { Update, FrameEnd }
 
 /// <summary>A running routine. Who waits for it goes on as soon as it is done, or with the next update if it was stopped.</summary>
 public sealed class Routine : Wait

@@ -48,13 +48,14 @@ public sealed class SceneObject
     /// <summary>The template that it was made from.</summary>
     public Template? template { get; internal set; }
 
+    /// <summary>Ends an object with all its children when the frame's updates are done.</summary>
     public static void Destroy(SceneObject? sceneObject)
     {
         if (sceneObject.IsAlive())
             Lifecycle.Doom(sceneObject);
     }
 
-    /// <summary>Ends a component, or an object with all its children, when the frame's updates are done.</summary>
+    /// <summary>Ends a component alone, at the same moment.</summary>
     public static void Destroy(Component? component)
     {
         if (component.IsAlive())

@@ -6,22 +6,21 @@ public sealed class Scene(string name)
     internal readonly List<SceneObject> roots = [];
 
     public string name { get; } = name;
-    public bool isLoaded { get; internal set; }
 }
 
-/// <summary>Knows how to build scenes by name, loads and ends them, and finds objects in them.</summary>
+/// <summary>
+/// Knows how to build scenes by name, changes from one to the next, and finds objects. There is always one scene, and beside it what
+/// outlives all of them.
+/// </summary>
 public static class Scenes
 {
     private static readonly Dictionary<string, Action> Builders = [];
-    private static readonly List<Scene> Loaded = [];
     private static readonly List<SceneLoad> Queue = [];
-    private static Scene _kept = new("Kept") { isLoaded = true };
+    private static Scene _kept = new("Kept");
     private static List<SceneObject>? _held;
 
     /// <summary>The scene that new objects join.</summary>
-    public static Scene active { get; private set; } = new("Empty") { isLoaded = true };
-
-    public static IReadOnlyList<Scene> loaded => Loaded;
+    public static Scene active { get; private set; } = new("Empty");
 
     /// <summary>The active scene changed from one to another; its objects are awake, but none has started.</summary>
     public static event Action<Scene, Scene>? activeSceneChanged;
@@ -44,60 +43,38 @@ public static class Scenes
 
     public static IEnumerable<string> names => Builders.Keys.Order(StringComparer.Ordinal);
 
-    /// <summary>Asks for a scene at the start of the next frame, in place of the others or beside them. Can be waited for.</summary>
-    public static SceneLoad Load(string name, bool beside = false)
+    /// <summary>Asks for a scene at the start of the next frame, in place of the active one. Can be waited for.</summary>
+    public static SceneLoad Load(string name)
     {
         if (!Builders.ContainsKey(name))
             throw new ArgumentException($"There is no scene \"{name}\". There are: {string.Join(", ", names)}.");
-        var load = new SceneLoad(name, beside);
+        var load = new SceneLoad(name);
         Queue.Add(load);
         return load;
     }
 
-    /// <summary>Ends a scene and its objects when the frame's updates are done.</summary>
-    public static void Unload(Scene scene)
-    {
-        foreach (var root in scene.roots)
-            SceneObject.Destroy(root);
-        scene.isLoaded = false;
-        Loaded.Remove(scene);
-    }
-
-    public static void SetActive(Scene scene)
-    {
-        if (scene == active)
-            return;
-        var previous = active;
-        active = scene;
-        activeSceneChanged?.Invoke(previous, scene);
-    }
-
-    /// <summary>The topmost objects of all scenes, those that outlive them last.</summary>
-    public static IEnumerable<SceneObject> roots => AllScenes().SelectMany(static scene => scene.roots);
+    /// <summary>The topmost objects, those that outlive their scene last.</summary>
+    public static IEnumerable<SceneObject> roots => active.roots.Concat(_kept.roots);
 
     /// <summary>The first active object with a name.</summary>
-    public static SceneObject? Find(string name) => First(candidate => candidate.name == name);
-
-    /// <summary>The first active component of a kind.</summary>
-    public static T? Find<T>(bool includeInactive = false) where T : class
+    public static SceneObject? Find(string name)
     {
-        // Some ask in every frame, so this makes no list.
-        foreach (var scene in Loaded)
+        foreach (var root in roots)
         {
-            if (Find<T>(scene, includeInactive) is { } found)
+            if (Find(root, name) is { } found)
                 return found;
         }
-        return (Loaded.Contains(active) ? null : Find<T>(active, includeInactive)) ?? Find<T>(_kept, includeInactive);
+        return null;
     }
 
-    /// <summary>Adds all components of a kind to a list, in a fixed order: by scene, then by the tree.</summary>
+    /// <summary>The first active component of a kind.</summary>
+    public static T? Find<T>(bool includeInactive = false) where T : class => Find<T>(active, includeInactive) ?? Find<T>(_kept, includeInactive);
+
+    /// <summary>Adds all components of a kind to a list, in the order of the tree, those that outlive their scene last.</summary>
     public static void FindAll<T>(List<T> into, bool includeInactive = false) where T : class
     {
-        foreach (var scene in AllScenes())
-        {
-            foreach (var root in scene.roots)
-                root.GetAllInChildren(into, includeInactive);
-        }
+        foreach (var root in roots)
+            root.GetAllInChildren(into, includeInactive);
     }
 
     internal static void Place(SceneObject sceneObject)
@@ -142,16 +119,12 @@ public static class Scenes
 
     internal static void Clear()
     {
-        foreach (var scene in AllScenes())
-        {
-            while (scene.roots.Count > 0)
-                Lifecycle.End(scene.roots[^1]);
-        }
-        Loaded.Clear();
+        End(active);
+        End(_kept);
         Queue.Clear();
         _held = null;
-        _kept = new Scene("Kept") { isLoaded = true };
-        active = new Scene("Empty") { isLoaded = true };
+        _kept = new Scene("Kept");
+        active = new Scene("Empty");
         activeSceneChanged = null;
         sceneLoaded = null;
         sceneUnloaded = null;
@@ -161,29 +134,27 @@ public static class Scenes
     private static void Run(SceneLoad load)
     {
         var previous = active;
-        if (!load.beside)
-        {
-            foreach (var ending in AllScenes())
-            {
-                if (ending == _kept)
-                    continue;
-                while (ending.roots.Count > 0)
-                    Lifecycle.End(ending.roots[^1]);
-                ending.isLoaded = false;
-            }
-            Loaded.Clear();
-            sceneUnloaded?.Invoke(previous);
-        }
+        End(previous);
+        sceneUnloaded?.Invoke(previous);
 
-        var scene = new Scene(load.name) { isLoaded = true };
-        Loaded.Add(scene);
-        active = scene;
-        var held = _held = [];
+        var scene = active = new Scene(load.name);
         int faults = Lifecycle.faults;
+        bool isBuilt = Build(scene);
+        activeSceneChanged?.Invoke(previous, scene);
+        sceneLoaded?.Invoke(scene);
+        if (!isBuilt || Lifecycle.faults > faults)
+            loadFailed?.Invoke(scene);
+        load.isDone = true;
+    }
+
+    /// <summary>Builds all of a scene before any of it wakes.</summary>
+    private static bool Build(Scene scene)
+    {
         bool isBuilt = true;
+        var held = _held = [];
         try
         {
-            Builders[load.name]();
+            Builders[scene.name]();
         }
         catch (Exception exception)
         {
@@ -191,21 +162,18 @@ public static class Scenes
             Log.Exception(exception);
         }
         _held = null;
-        if (load.beside)
-            active = previous;
         held.RemoveAll(static root => root.transform.parent != null || root.isDestroyed);
         foreach (var root in held)
             root.MarkLive();
-        if (!load.beside)
-            Time.MarkSceneLoaded();
+        Time.MarkSceneLoaded();
         Lifecycle.Activate(held.ToArray());
+        return isBuilt;
+    }
 
-        if (!load.beside)
-            activeSceneChanged?.Invoke(previous, scene);
-        sceneLoaded?.Invoke(scene);
-        if (!isBuilt || Lifecycle.faults > faults)
-            loadFailed?.Invoke(scene);
-        load.Finish(scene);
+    private static void End(Scene scene)
+    {
+        while (scene.roots.Count > 0)
+            Lifecycle.End(scene.roots[^1]);
     }
 
     private static T? Find<T>(Scene scene, bool includeInactive) where T : class
@@ -218,58 +186,28 @@ public static class Scenes
         return null;
     }
 
-    private static SceneObject? First(Predicate<SceneObject> matches)
-    {
-        foreach (var scene in AllScenes())
-        {
-            foreach (var root in scene.roots)
-            {
-                if (First(root, matches) is { } found)
-                    return found;
-            }
-        }
-        return null;
-    }
-
-    private static SceneObject? First(SceneObject at, Predicate<SceneObject> matches)
+    private static SceneObject? Find(SceneObject at, string name)
     {
         if (!at.activeInHierarchy)
             return null;
-        if (matches(at))
+        if (at.name == name)
             return at;
         foreach (var child in at.transform.children)
         {
-            if (First(child.sceneObject, matches) is { } found)
+            if (Find(child.sceneObject, name) is { } found)
                 return found;
         }
         return null;
-    }
-
-    private static List<Scene> AllScenes()
-    {
-        List<Scene> scenes = [.. Loaded];
-        if (!scenes.Contains(active))
-            scenes.Add(active);
-        scenes.Add(_kept);
-        return scenes;
     }
 }
 
 /// <summary>A scene on its way; a routine can wait for it.</summary>
 public sealed class SceneLoad : Wait
 {
-    internal SceneLoad(string name, bool beside)
-    {
-        this.name = name;
-        this.beside = beside;
-    }
+    internal readonly string name;
+    internal bool isDone;
 
-    public string name { get; }
-    public bool beside { get; }
-    public bool isDone => scene != null;
-    public Scene? scene { get; private set; }
+    internal SceneLoad(string name) => this.name = name;
 
     internal override bool IsOver(Routine routine) => isDone;
-
-    internal void Finish(Scene loaded) => scene = loaded;
 }

@@ -16,7 +16,6 @@ public static class World
         {
             Lifecycle.Run(Phase.Fixed);
             Physics.Step(Time.delta);
-            Routines.Resume(Moment.PhysicsStep);
             Time.EndPhysicsStep();
         }
         Physics.Smooth(Time.physicsProgress);

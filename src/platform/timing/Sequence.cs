@@ -21,7 +21,7 @@ public sealed class Sequence() : Tween(0)
     {
         if (float.IsInfinity(tween.fullLength))
             throw new ArgumentException("A tween that runs forever can't be part of a sequence.");
-        Tweens.Nest(tween);
+        tween.isNested = true;
         return Add(new Item(at, tween.fullLength, tween, null));
     }
 

@@ -10,6 +10,8 @@ public abstract class Tween
 
     internal object? target;
     internal bool isReal;
+
+    /// <summary>A sequence runs it.</summary>
     internal bool isNested;
     private protected float delay;
     private readonly int _madeIn = Time.frame;
@@ -17,7 +19,6 @@ public abstract class Tween
     private int _loops = 1;
     private bool _isYoyo;
     private Ease _ease = Ease.Linear;
-    private Func<float, float>? _curve;
     private Action? _onStart, _onStep, _onComplete;
     private bool _hasStarted, _hasCompleted, _isPaused;
 
@@ -41,12 +42,6 @@ public abstract class Tween
     public static Tween Float(float from, float to, float seconds, Action<float> set) =>
         new ValueTween<float>(null, from, to, seconds, set, float.Lerp);
 
-    public static Tween Vector(Vector3 from, Vector3 to, float seconds, Action<Vector3> set) =>
-        new ValueTween<Vector3>(null, from, to, seconds, set, Vector3.Lerp);
-
-    public static Tween Vector(Vector2 from, Vector2 to, float seconds, Action<Vector2> set) =>
-        new ValueTween<Vector2>(null, from, to, seconds, set, Vector2.Lerp);
-
     public static Tween Color(Color from, Color to, float seconds, Action<Color> set) =>
         new ValueTween<Color>(null, from, to, seconds, set, Platform.Color.Mix);
 
@@ -59,14 +54,7 @@ public abstract class Tween
 
     public Tween SetEase(Ease ease)
     {
-        (_ease, _curve) = (ease, null);
-        return this;
-    }
-
-    /// <summary>Runs along a curve of your own, from the share of time to the share of the way.</summary>
-    public Tween SetEase(Func<float, float> curve)
-    {
-        _curve = curve;
+        _ease = ease;
         return this;
     }
 
@@ -168,7 +156,7 @@ public abstract class Tween
             share = 1 - share;
         bool isOverNow = isOver && !_hasCompleted;
         _hasCompleted = isOver;
-        Apply(_curve?.Invoke(share) ?? _ease.At(share), cycle, withCalls);
+        Apply(_ease.At(share), cycle, withCalls);
         if (withCalls && isActive)
             _onStep?.Invoke();
         if (withCalls && isActive && isOverNow)

@@ -38,9 +38,6 @@ public static class Tweens
 
     internal static void Add(Tween tween) => Running.Add(tween);
 
-    /// <summary>Hands a tween over to the sequence that runs it from now on.</summary>
-    internal static void Nest(Tween tween) => tween.isNested = true;
-
     internal static void Step(float delta, float realDelta)
     {
         int count = Running.Count;

@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
+using Grimsquad.Missions;
 
 namespace Grimsquad.Tests.Combat;
 
@@ -19,6 +20,36 @@ public sealed class PlayerTests : CombatTest
         var way = level.player!.transform.position;
         Assert.Equal(4.5f, way.Length(), 0.2f);
         Assert.Equal(135, Headings.Of(way), 1f); // the camera looks along 45
+    }
+
+    /// <param name="wing">How far it reaches towards him at its right end.</param>
+    [Theory]
+    [InlineData(true, 0, 0.2f, 0.8f)]
+    [InlineData(true, 0.2f, 1.6f, 0.8f)]
+    [InlineData(true, -0.5f, 1.6f, 0.8f)]
+    [InlineData(true, 0, 1.8f, 0.4f, 1.4f)]
+    [InlineData(true, -0.45f, 1.6f, 0.6f, 1.2f)]
+    [InlineData(false, 0, 8, 0.8f)]
+    [InlineData(false, 0, 5, 12)]
+    public void HeStepsRoundWhatIsSmall(bool passes, float x, float width, float depth, float wing = 0)
+    {
+        Enter();
+        Block[] blocks =
+        [
+            new(new Vector3(0, -0.5f, 0), new Vector3(100, 1, 100)),
+            new(new Vector3(x, 0.4f, 2 + depth / 2), new Vector3(width, 0.8f, depth)),
+            new(new Vector3(x + width / 2, 0.4f, 2.1f - wing / 2), new Vector3(0.2f, 0.8f, 0.1f + wing)),
+        ];
+        foreach (var block in blocks[1..])
+            new SceneObject("Bags", bags => bags.transform.position = block.center).Add<BoxCollider>(box => box.size = block.size);
+        Navigation.Bake(blocks);
+        Input.Set(Key.W, true);
+        Input.Set(Key.A, true);
+        RunSeconds(2);
+        var place = level.player!.transform.position;
+        Assert.True(passes == place.Z > 4, $"He came to {place}.");
+        if (!passes)
+            Assert.Equal(0, place.X, 0.1f);
     }
 
     [Fact]
@@ -97,7 +128,7 @@ public sealed class PlayerTests : CombatTest
         RunFrames(rate, 1f / rate);
         Input.Set(PointerButton.Left, true);
         RunFrames(rate * 4, 1f / rate);
-        Assert.InRange(count, 0.8f * hits, 1.05f * hits); // at 30 frames the last shot of a burst may come too late
+        Assert.InRange(count, (who == CharacterIds.CHARACTER_BLACK_MALE ? 0.8f : 0.9f) * hits, 1.05f * hits); // a beam's own beat suffers at 30 frames
     }
 
     [Fact]
@@ -113,6 +144,32 @@ public sealed class PlayerTests : CombatTest
         Input.Set(PointerButton.Left, false);
         RunSeconds(0.1f);
         Assert.False(TargetAimJoystickHandler.Instance.GetIsHolding());
+    }
+
+    /// <summary>As on the range.</summary>
+    [Fact]
+    public void ALeaderCanBeExchangedWhileHeFires()
+    {
+        Enter(CharacterIds.CHARACTER_MACHINE_GUN);
+        Input.Set(PointerButton.Left, true);
+        RunSeconds(1.5f);
+        Assert.NotEmpty(Shots());
+        new SceneObject("Exchange").Add<Exchange>();
+        RunSeconds(1);
+        Assert.Equal(CharacterIds.CHARACTER_SHOTGUN, game.getSelectedCharacterId());
+    }
+
+    private sealed class Exchange : Component
+    {
+        protected override void Update()
+        {
+            var level = LevelController.Instance!;
+            foreach (var old in new[] { Scenes.Find("Player display"), Scenes.Find("CameraFollowPlayer"), level.player })
+                SceneObject.Destroy(old);
+            level.player = null;
+            SquadLeader.Enter(default, CharacterIds.CHARACTER_SHOTGUN);
+            SceneObject.Destroy(sceneObject);
+        }
     }
 
     [Fact]

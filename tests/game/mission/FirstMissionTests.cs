@@ -88,7 +88,11 @@ public sealed class FirstMissionTests : WholeGameTest
         game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, level.player!, WeaponIds.ASSAULT_RIFLE, "");
         level.completeMission();
         RunUntil(() => level.summary != null);
-        Assert.True(level.summary!.isWon);
+        var summary = level.summary;
+        Assert.True(summary!.isWon);
+        MissionController.Instance!.updateMissionsStatus(); // something else is done behind the results
+        RunSeconds(5);
+        Assert.Same(summary, level.summary);
         Assert.Equal((3 * 1080 + 30, 1, 0), (game.GetExperience(), game.getTotalKillCount(), game.getHighestCompletedLevel()));
 
         Restart();

@@ -52,18 +52,19 @@ public sealed class StarTests : CombatTest
     }
 
     [Theory]
-    [InlineData("CHARACTER_ASSAULT_RIFLE 1 2", true)]
-    [InlineData("CHARACTER_ASSAULT_RIFLE 2 2", false)]
-    [InlineData("CHARACTER_SHOTGUN 0 2", false)]
-    [InlineData("SPOON 1 2", false)]
-    public void KillsCountForTheOneWhoIsAskedFor(string parameter, bool isWon)
+    [InlineData("CHARACTER_ASSAULT_RIFLE 1 2", true, "")]
+    [InlineData("CHARACTER_ASSAULT_RIFLE 2 2", false, "Now level 1")]
+    [InlineData("CHARACTER_SHOTGUN 0 2", false, "Not with you")]
+    [InlineData("SPOON 1 2", false, "")]
+    public void KillsCountForTheOneWhoIsAskedFor(string parameter, bool isWon, string lack)
     {
         game.AddBoughtSkillId("CHARACTER_ASSAULT_RIFLE");
         Begin(new StarCondition(new KillsWithWeaponStarCondition(), parameter));
-        level.AIKillCallback?.Invoke();
+        Hit(Actor(new(5, 0, 0)), 100); // not his
+        Hit(Actor(new(5, 0, 0)), 100, attacker: _player.sceneObject);
         Assert.False(_stars.stars[0].isWonNow);
-        level.AIKillCallback?.Invoke();
-        Assert.Equal(isWon, _stars.stars[0].isWonNow);
+        Hit(Actor(new(5, 0, 0)), 100, attacker: _player.sceneObject);
+        Assert.Equal((isWon, lack), (_stars.stars[0].isWonNow, _stars.stars[0].condition.lack));
     }
 
     private void Begin(params StarCondition[] stars)

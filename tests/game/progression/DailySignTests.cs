@@ -37,13 +37,38 @@ public sealed class DailySignTests : GameTest
     }
 
     [Fact]
+    public void WhoeverTravelsNeitherLosesADayNorHasOneTwice()
+    {
+        try
+        {
+            LiveIn("Pacific/Honolulu");
+            DailySign.Sign(1);
+            LiveIn("Asia/Tokyo");
+            Assert.False(DailySign.CanSign());
+            _clock.serverTime += 2 * 60_000;
+            Assert.True(DailySign.CanSign());
+        }
+        finally
+        {
+            LiveIn(null);
+        }
+
+        static void LiveIn(string? zone)
+        {
+            Environment.SetEnvironmentVariable("TZ", zone);
+            TimeZoneInfo.ClearCachedData();
+        }
+    }
+
+    [Fact]
     public void AfterTheLastDayItBeginsAgainAndWhoHasACardGetsMoreOfIt()
     {
         player.signDay = 6;
         DailySign.Sign(1);
         Assert.False(VantorSkills.OrbitalStrike.IsLocked());
         player.signDay = Calendar.Days.Length + 6;
-        player.lastSignTime = 0;
+        player.lastSignTime = long.MaxValue; // damaged
+        player.migrateSaveData();
         DailySign.Sign(2);
         Assert.Equal(20, game.getTokenCount(VantorSkills.OrbitalStrike.Id));
     }

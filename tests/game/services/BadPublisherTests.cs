@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Grimsquad.Events;
 using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.Services;
@@ -42,6 +43,22 @@ public sealed class BadPublisherTests : UI.MenuTest
         Scenes.Load(SceneNames.Menu);
         RunFrames(2);
         RunUntil(static () => GiftNaviBar.inst!.stories.Count == 3);
+    }
+
+    [Fact]
+    public void ARunThatTheLeagueRefusesIsGivenUpInTheEnd()
+    {
+        const string Run = "Leaderboard/updateleaguerecord";
+        using var publisher = new LoopbackPublisher(folder) { answer = static (path, _) => path.EndsWith(Run) ? """{"ret":1,"msg":"No."}""" : null };
+        OpenMenu();
+        new LeagueRun(LiveEventsController.Instance!.GetTournaments()[0]).HandIn(100, static () => { }, static () => { });
+        for (int minute = 0; minute < 6; minute++)
+        {
+            Thread.Sleep(50);
+            RunSeconds(60);
+        }
+        Assert.Equal(3, publisher.requests.Count(static request => request.path.EndsWith(Run)));
+        errors.Clear(); // the refusals
     }
 
     [Fact]

@@ -149,6 +149,27 @@ public sealed class PaymentTests : ShopTest
     }
 
     [Fact]
+    public void CardsStayForAWhileEvenIfThePublisherCallsThemOldEachTime()
+    {
+        const string Time = "Shop/flushshop";
+        using var publisher = new LoopbackPublisher(folder) { answer = static (path, _) => path.EndsWith(Time) ? """{"ret":0,"data":"0"}""" : null };
+        GoShopping();
+        CardRow.Mend(); // begins the first row
+        long row = game.ShopTokenTimestamp;
+        for (int visit = 0; visit < 3; visit++)
+        {
+            int asked = publisher.requests.Count;
+            MenuStateManager.Instance!.Show<ShopPanelHandler>();
+            Scenes.Find<ShopPanelHandler>()!.OpenShop(part: 2);
+            RunUntil(() => publisher.requests.Skip(asked).Any(static request => request.path.EndsWith(Time) && request.data.Contains("shop_cards")));
+            Thread.Sleep(100);
+            RunSeconds(1);
+            MenuStateManager.Instance.Show<CampaignPanel>();
+        }
+        Assert.Equal(row, game.ShopTokenTimestamp);
+    }
+
+    [Fact]
     public void WhatWasPaidComesHoweverLongThePlayerWasAwayAndARefusalIsRead()
     {
         using var publisher = new LoopbackPublisher(folder)

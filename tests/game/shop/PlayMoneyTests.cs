@@ -52,6 +52,16 @@ public sealed class PlayMoneyTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverWasAwayForAYearPaysOneMonthAndAClockSetBackGivesNoYearForIt()
+    {
+        PlayMoney.Pay(PlayMoney.Order("watch", 1500, isMonthly: true));
+        _now = _now.AddYears(1);
+        Assert.Equal((5000, _now.AddMonths(1)), (PlayMoney.left, DateTime.UnixEpoch.AddSeconds(PlayMoney.GetSubscription().until)));
+        _now = _now.AddYears(-1);
+        Assert.Equal((5000, _now.AddMonths(1)), (PlayMoney.left, DateTime.UnixEpoch.AddSeconds(PlayMoney.GetSubscription().until)));
+    }
+
+    [Fact]
     public void ASubscriptionThatCannotBePaidEndsAndSaysWhy()
     {
         PlayMoney.Pay(PlayMoney.Order("watch", 1500, isMonthly: true));

@@ -134,13 +134,18 @@ public sealed class ProfileTests : GameTest
             saveDataVersion = 3, highestCompletedLevelIndex = odd, ClaimedCampaignChestsAmount = odd, currentHunterGoalIndex = odd, hunterPoints = odd, level = odd,
             progressionClaimedRankNumber = 4, collectedStars = [63, 7, 0], starsCount = 9, totalFreeChests = 9, freeChests = [new() { openTimestamp = Utils.getSystemTimestamp() + 365 * 86400 }],
             subscriptionData = new() { claimTimestamp = long.MaxValue }, shopTokenTimestamp = long.MaxValue, shopFreeCoinsClaimTimestamp = long.MaxValue, specialEventFreeTicketLastAdTime = long.MaxValue,
+            firstGameOpenTimestamp = long.MaxValue, specialOfferTimestamp = long.MaxValue, achievementOfferTimestamp = long.MaxValue,
         };
         profile.migrateSaveData();
         Assert.Equal((2, odd < 0 ? 0 : 3, 0, 0, 4, 4),
             (profile.highestCompletedLevelIndex, profile.ClaimedCampaignChestsAmount, profile.currentHunterGoalIndex, profile.hunterPoints, profile.level, profile.progressionClaimedRankNumber));
         Assert.InRange(profile.freeChests[0].GetRemainingTime(), 1, 4 * 3600);
-        Assert.InRange(Math.Max(profile.subscriptionData.claimTimestamp, Math.Max(profile.shopTokenTimestamp, Math.Max(profile.shopFreeCoinsClaimTimestamp, profile.specialEventFreeTicketLastAdTime))),
-            0, Utils.getSystemTimestamp() + 86400);
+        long[] times =
+        [
+            profile.subscriptionData.claimTimestamp, profile.shopTokenTimestamp, profile.shopFreeCoinsClaimTimestamp, profile.specialEventFreeTicketLastAdTime,
+            profile.firstGameOpenTimestamp, profile.specialOfferTimestamp, profile.achievementOfferTimestamp,
+        ];
+        Assert.InRange(times.Max(), 0, Utils.getSystemTimestamp() + 86400);
 
         (profile.hunterPoints, profile.currentHunterGoalIndex, profile.progressionClaimedRankNumber) = (55, odd, odd);
         profile.migrateSaveData();

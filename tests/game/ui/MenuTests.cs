@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.UI;
@@ -27,6 +28,38 @@ public sealed class MenuTests : MenuTest
             RunSeconds(3);
             Assert.True(Garbage.Of(static () => RunFrames(15)) == 0, $"{panel.name} allocates while nothing happens.");
         }
+    }
+
+    [Fact]
+    public void EscapeLeadsBackToWhereAPanelWasOpenedFrom()
+    {
+        var menu = MenuStateManager.Instance!;
+        Press(Key.Digit5);
+        panels.Find<LiveEventsPanel>().Turn<LeaguePage>();
+        menu.OpenShop(GameCurrency.GEMS);
+        menu.ShowCard<EquipmentPanelHandler>(VantorSkills.Turret.Id);
+        menu.Show<RanksProgressionPanelHandler>();
+        RunFrames(2);
+        Press(Key.Escape);
+        Assert.True(panels.Find<EquipmentPanelHandler>().GetSkillButton(VantorSkills.Turret)!.Get<SkillCardHandler>()!.face.isSelected);
+        Press(Key.Escape);
+        Assert.IsType<ShopPanelHandler>(panels.currentActivePanel);
+        Press(Key.Escape);
+        Assert.NotNull(Scenes.Find<LeaguePage>());
+        Press(Key.Escape);
+        Press(Key.Escape);
+        Assert.Same(menu.mainPanel, panels.currentActivePanel);
+
+        Press(Key.Enter);
+        Click("MISSION_SQUAD");
+        Press(Key.Escape);
+        Assert.NotNull(Scenes.Find<PlanetDetailsPopup>());
+        Press(Key.Escape);
+
+        menu.Show<ShopPanelHandler>();
+        Press(Key.Digit3); // of one's own accord
+        Press(Key.Escape);
+        Assert.Same(menu.mainPanel, panels.currentActivePanel);
     }
 
     [Fact]

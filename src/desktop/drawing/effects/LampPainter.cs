@@ -49,7 +49,7 @@ internal sealed class LampPainter(EffectBatch batch)
             // Uneven, as on rough ground.
             float shift = (i * 37 % 5 - 2) * 0.05f, breadth = Width * strength * (0.75f + (i * 53 + 399) % 7 * 0.07f);
             var place = middle + ahead * (i * Length / HalfRow) + side * shift;
-            batch.Disc(place, side * breadth, ahead * (Length / HalfRow * 0.5f), EffectBatch.Paint(color.WithAlpha(0.75f * strength), true), clear, 10);
+            batch.Disc(place, side * breadth, ahead * (Length / HalfRow * 0.5f), EffectBatch.Paint(color.WithAlpha(0.5f * strength), true), clear, 10);
         }
     }
 }

@@ -6,6 +6,8 @@ internal sealed class RingPainter(EffectBatch batch)
     private const float Lift = 0.09f;
     private const int Steps = 40;
 
+    private const float Edge = 0.05f;
+
     private static readonly Color Unlit = Color.Hex("1D1830CC");
 
     public void Draw(GroundRing ring)
@@ -32,13 +34,22 @@ internal sealed class RingPainter(EffectBatch batch)
         float length = MathF.Tau / steps, seen = ring.dashes > 0 ? 0.62f : 1;
         var (light, dark) = (ring.color, ring.dashes > 0 ? ring.color.WithAlpha(ring.color.a * 0.5f) : Color.Mix(Unlit, ring.color, 0.3f));
         uint lit = EffectBatch.Paint(light.WithAlpha(light.a * strength)), unlit = EffectBatch.Paint(dark.WithAlpha(dark.a * strength));
+        uint edge = EffectBatch.Paint(Unlit.WithAlpha(0.55f * light.a * strength));
         for (int i = 0; i < steps; i++)
         {
             // The arc's open end points at the usual camera.
             float from = turn + MathF.PI * 1.25f + i * length;
             var (a, b) = (OnGround(from), OnGround(from + length * seen));
             uint paint = i < ring.share * steps ? lit : unlit;
-            batch.Quad(center + a * ring.radius, center + b * ring.radius, center + b * (ring.radius + ring.thickness), center + a * (ring.radius + ring.thickness), paint, paint);
+            if (ring.hasEdge)
+                Stretch(OnGround(from - Edge / ring.radius), OnGround(from + length * seen + Edge / ring.radius), Edge, edge);
+            Stretch(a, b, 0, paint);
+        }
+
+        void Stretch(Vector3 a, Vector3 b, float wider, uint paint)
+        {
+            float inner = ring.radius - wider, outer = ring.radius + ring.thickness + wider;
+            batch.Quad(center + a * inner, center + b * inner, center + b * outer, center + a * outer, paint, paint);
         }
     }
 

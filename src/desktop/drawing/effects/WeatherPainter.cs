@@ -9,7 +9,10 @@ internal sealed class WeatherPainter(EffectBatch batch)
     private const float Area = 34, Height = 12;
 
     private static readonly uint RainHead = EffectBatch.Paint(new Color(0.75f, 0.84f, 1, 0.37f)), RainTail = EffectBatch.Paint(Color.Clear);
-    private static readonly uint Snow = EffectBatch.Paint(new Color(0.95f, 0.97f, 1, 0.85f));
+    private static readonly uint Snow = EffectBatch.Paint(new Color(0.95f, 0.97f, 1, 0.95f)), SnowRim = EffectBatch.Paint(new Color(0.95f, 0.97f, 1, 0.3f));
+
+    /// <summary>Flakes nearer to the camera than this look no larger.</summary>
+    private const float SnowNear = 15;
 
     private readonly Vector3[] _starts = MakeStarts();
 
@@ -24,7 +27,8 @@ internal sealed class WeatherPainter(EffectBatch batch)
             if (weather.isSnow)
             {
                 place.X += MathF.Sin(Time.now + i) * 0.4f;
-                batch.Disc(place, batch.right * 0.045f, batch.up * 0.045f, Snow, Snow, 5);
+                float size = 0.055f * Math.Min(1, Vector3.Distance(place, batch.eye) / SnowNear);
+                batch.Disc(place, batch.right * size, batch.up * size, Snow, SnowRim, 6);
             }
             else
             {

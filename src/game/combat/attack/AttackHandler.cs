@@ -111,6 +111,7 @@ public abstract partial class AttackHandler : Component, IResetable
 
     public virtual bool isAttacking() => getTarget() != null && _isFiring;
     public virtual float getRange() => getSpecs()!.range;
+
     /// <summary>Whether it may attack at all: nobody has told it not to, and whoever holds it isn't frozen.</summary>
     public bool isTargetingAllowed() => !preventAttacks && _bearer is not { isFrozen: true };
 
@@ -201,8 +202,7 @@ public abstract partial class AttackHandler : Component, IResetable
             attackEnded();
             return;
         }
-        if (_attackTarget != null && (!_attackTarget.IsAlive() || !_attackTarget.activeInHierarchy || _targetHealthHandler?.isDead() == true))
-            setTarget(null);
+        ForgetLostTarget();
 
         _currentAttackAngle = -1;
         if (isTargetingAllowed() && !_isFiring && (_forceFire || (allowAttack && isInAttackRange())))
@@ -228,6 +228,12 @@ public abstract partial class AttackHandler : Component, IResetable
 
     /// <summary>Seconds from one attack to the next.</summary>
     private float interval => _specs!.GetCorrectedFireRate(getFirerateModifier());
+
+    private protected void ForgetLostTarget()
+    {
+        if (_attackTarget != null && (!_attackTarget.IsAlive() || !_attackTarget.activeInHierarchy || _targetHealthHandler?.isDead() == true))
+            setTarget(null);
+    }
 
     private void TryAttack()
     {

@@ -59,7 +59,12 @@ public sealed partial class TargetAimJoystickHandler : Component
 
     public void ResetFiringState() => (_fireStartTime, _isFiring) = (None, false);
 
-    public void CancelFiring() => StopFire();
+    /// <summary>Ends a burst, if there is one.</summary>
+    public void CancelFiring()
+    {
+        if (_fireStartTime > None)
+            StopFire();
+    }
 
     /// <summary>Whether the trigger is held down.</summary>
     public bool GetIsHolding() => _isHolding = _pointerIsDown && Time.now >= _pointerDownTime + AutoAimTriggerTime;

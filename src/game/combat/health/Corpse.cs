@@ -39,6 +39,8 @@ public sealed class Corpse : Component
         if (Time.now < _lies)
             return;
         _lies = float.MaxValue;
-        Decals.Add(DecalShape.Splat, figure.transform.position with { Y = 0 }, puddle * Chance.Sparkle.Range(0.7f, 1.2f), blood);
+        // Where many lie, each leaves less, or the street drowns in it.
+        var place = figure.transform.position with { Y = 0 };
+        Decals.Add(DecalShape.Splat, place, puddle * Chance.Sparkle.Range(0.7f, 1.2f) / (1 + 10 * Decals.CoverAt(place)), blood);
     }
 }

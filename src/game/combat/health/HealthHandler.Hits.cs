@@ -92,8 +92,11 @@ public partial class HealthHandler
             kill();
         else
             onDeath();
-        if (type == HealthType.TYPE_HOSTILE)
-            level?.onEnemyDeath?.Invoke(sceneObject, attacker, fatalHitSourceStringId, isDamageFromGear);
+        if (type != HealthType.TYPE_HOSTILE || level == null)
+            return;
+        level.onEnemyDeath?.Invoke(sceneObject, attacker, fatalHitSourceStringId, isDamageFromGear);
+        if (isLastDamageFromPlayer)
+            level.AIKillCallback?.Invoke();
     }
 
     private void onDeath()

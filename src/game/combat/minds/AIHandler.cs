@@ -162,7 +162,5 @@ public class AIHandler : Component, IResetable
     {
         if (recordKillFlag)
             GameData.Instance.recordKill(enemyId, sceneObject, WeaponIds.NOT_SET, "");
-        if (_healthHandler!.isLastDamageFromPlayer)
-            Fight.Instance?.AIKillCallback?.Invoke();
     }
 }

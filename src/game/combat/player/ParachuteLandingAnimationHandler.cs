@@ -5,7 +5,7 @@ namespace Grimsquad.Combat;
 /// <summary>Brings the player down from the sky at the start of a mission. He can't shoot until he stands; then this goes away.</summary>
 public sealed class ParachuteLandingAnimationHandler : Component
 {
-    private const float FallSeconds = 2, RiseSeconds = 1, CameraDistance = 15;
+    private const float FallSeconds = 2, RiseSeconds = 1;
 
     private Animator _animator = null!;
 
@@ -16,8 +16,7 @@ public sealed class ParachuteLandingAnimationHandler : Component
             Resources.Load<Template>("ParachuteLandingAnimation")?.Create(parent: back.sceneObject);
         _animator.SetTrigger("Land");
         _animator.SetBool("isGrounded", false);
-        if (Fight.Instance?.actionShotCamera is { } film)
-            film.transform.position = new Vector3(transform.position.X - CameraDistance, film.transform.position.Y, transform.position.Z - CameraDistance);
+        Fight.Instance?.FilmAction(transform.position);
         SwitchControls(false);
         AudioManager.Instance?.playSound(SoundIds.SOUND_VOICE_DEPLOYING);
         StartRoutine(cleanupAfterAnimation());

@@ -9,7 +9,7 @@ namespace Grimsquad.Combat;
 public sealed class PlayerSpawnerEntity : Component, IEntity
 {
     private const int Numbers = 6, Size = Numbers * 4 + 1;
-    private const float CameraDistance = 15, FoldSeconds = 1, FoldedBar = 0.1f;
+    private const float FoldSeconds = 1, FoldedBar = 0.1f;
 
     public bool parachuteAnimation;
 
@@ -65,11 +65,7 @@ public sealed class PlayerSpawnerEntity : Component, IEntity
             StopFilming();
             return;
         }
-        if (Fight.Instance.actionShotCamera is { } film)
-        {
-            film.transform.position = new Vector3(player.transform.position.X - CameraDistance, film.transform.position.Y, player.transform.position.Z - CameraDistance);
-            film.SetActive(false);
-        }
+        Fight.Instance.FilmAction(player.transform.position, isOn: false);
         player.Get<HealthHandler>()?.healthBarRoot?.transform.TweenScale(new Vector3(FoldedBar), FoldSeconds).SetEase(Ease.OutExpo);
         StartRoutine(Open(player));
     }

@@ -28,6 +28,7 @@ public partial class TapToMove : MovementHandler
     private SceneObject? _movementIndicator;
     private float _movementSpeedModifier = 1;
     private PlayerController? _player;
+    private readonly Sidestep _sidestep = new();
 
     public override void setTarget(Vector3 point) => movementVector = point;
     public override void setTarget(SceneObject? target) => movementVector = target?.transform.position;
@@ -105,7 +106,7 @@ public partial class TapToMove : MovementHandler
         {
             var move = ToMap(stick.stickDirection, joystickMoveAngle);
             setTarget(transform.position + move);
-            Move(move);
+            Move(_sidestep.Around(transform.position, Ways.Of(move)));
         }
         else
         {

@@ -68,8 +68,7 @@ public sealed class PlayerMeleeHandler : AttackHandler
         while (_swings.TryTake(out _))
             Land();
         updateIsFiringState();
-        if (_attackTarget != null && (!_attackTarget.IsAlive() || !_attackTarget.activeInHierarchy || _targetHealthHandler?.isDead() == true))
-            setTarget(null);
+        ForgetLostTarget();
         _currentAttackAngle = -1;
         if (isTargetingAllowed() && allowAttack && !_isFiring && _forceFire)
             Swing();

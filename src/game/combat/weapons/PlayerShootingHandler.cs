@@ -95,12 +95,12 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
             _berserkAura?.SetActive(isNearlyDead && !_healthHandler!.isDead() && _playerController?.isEvacuating() != true);
     }
 
-    /// <summary>Says once that the magazine is empty.</summary>
+    /// <summary>Lets go of the trigger, once for each empty magazine.</summary>
     public void playerWeaponEmptyMag()
     {
         if (AmmoHandler is not { SentMagEmptyMessage: false } magazine)
             return;
-        Get<IngameTextHandler>()?.showAside(Localizer.text("PLAYER_MAG_EMPTY"), 2);
+        magazine.SayOnce("PLAYER_MAG_EMPTY");
         magazine.SentMagEmptyMessage = true;
         attackEnded();
     }
@@ -196,8 +196,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (Fight.Instance is { } level)
-            level.onEnemyDeath -= reduceCooldownForKilling;
+        Fight.Instance?.onEnemyDeath -= reduceCooldownForKilling;
     }
 
     protected override void Update()

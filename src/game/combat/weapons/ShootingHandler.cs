@@ -167,10 +167,7 @@ public partial class ShootingHandler : AttackHandler
         _pellets.Clear();
     }
 
-    protected override void OnDestroy()
-    {
-        Fight.Instance?.EvacuationStartedAction -= OnEvacuationStartedAction;
-    }
+    protected override void OnDestroy() => Fight.Instance?.EvacuationStartedAction -= OnEvacuationStartedAction;
 
     protected override void delayedAttack()
     {
@@ -206,7 +203,8 @@ public partial class ShootingHandler : AttackHandler
 
     private void FirePellet(int number, float distance)
     {
-        if (_fireBurstHasEnded)
+        // What was still to come is called off with the burst; a shot that was fired in time has only waited for its frame.
+        if (_fireBurstHasEnded && _specs!.fireWithDelay)
             return;
         setForwardTargetIfNull();
         if (bulletSpawns.Length > 0)

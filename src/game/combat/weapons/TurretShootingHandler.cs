@@ -8,10 +8,10 @@ public sealed class TurretShootingHandler : ShootingHandler
     /// <summary>Where cases fly out: left, then right.</summary>
     public ParticleEmitter[] ShellEmiters = [];
 
-    public void SpawnLeftBullet() => Fire(0);
-    public void SpawnRightBullet() => Fire(1);
+    public void SpawnLeftBullet() => FireFrom(0);
+    public void SpawnRightBullet() => FireFrom(1);
 
-    private new void Fire(int barrel)
+    private void FireFrom(int barrel)
     {
         if (barrel < ShellEmiters.Length)
             ShellEmiters[barrel].Emit(1);

@@ -76,10 +76,7 @@ public sealed class WeaponSwitchHandler : Component
 
     protected override void Awake() => _meleeWeapon = false;
 
-    protected override void OnEnable()
-    {
-        Fight.Instance?.EvacuationStartedAction += OnEvacuationStarted;
-    }
+    protected override void OnEnable() => Fight.Instance?.EvacuationStartedAction += OnEvacuationStarted;
 
     protected override void Start()
     {
@@ -105,10 +102,7 @@ public sealed class WeaponSwitchHandler : Component
             SwitchWeapon();
     }
 
-    protected override void OnDisable()
-    {
-        Fight.Instance?.EvacuationStartedAction -= OnEvacuationStarted;
-    }
+    protected override void OnDisable() => Fight.Instance?.EvacuationStartedAction -= OnEvacuationStarted;
 
     /// <summary>Both hands are needed for the ladder, and it is the gun that goes on the back.</summary>
     private void OnEvacuationStarted()

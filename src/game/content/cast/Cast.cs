@@ -65,8 +65,6 @@ public sealed class Cast : ContentSubject
     /// <summary>A walker of the plain kind.</summary>
     public static Animator Walker(SceneObject enemy, int individual = 0) => Enemy(enemy, EnemyIds.ENEMY_ZOMBIE_PLAIN, individual);
 
-    public static Animator Runner(SceneObject enemy, int individual = 0) => Enemy(enemy, EnemyIds.ENEMY_ZOMBIE_RUNNER, individual);
-
     /// <summary>The squad leader with the assault rifle.</summary>
     public static Animator Leader(SceneObject soldier)
     {

@@ -57,12 +57,8 @@ internal sealed class Draft(District district, int seed)
     public void Hum(Vector3 at) => machines.Add(Vector3.Transform(at, mesh.place));
 
     /// <summary>Adds a part that moves about a hinge.</summary>
-    public void Move(Vector3 hinge, Action<MeshBuilder> shape, Action<SceneObject> behave, float share = 1)
-    {
-        var part = new MeshBuilder();
-        shape(part);
-        movers.Add(new Mover(Matrix4x4.CreateTranslation(hinge) * mesh.place, part.Build(), behave, share));
-    }
+    public void Move(Vector3 hinge, Action<MeshBuilder> shape, Action<SceneObject> behave, float share = 1) =>
+        movers.Add(new Mover(Matrix4x4.CreateTranslation(hinge) * mesh.place, MeshBuilder.Make(shape), behave, share));
 
     public void Shine(Vector3 at, Color color, float intensity, float radius, bool hasBeam = false) =>
         lamps.Add(new Lamp(Vector3.Transform(at, mesh.place), color, intensity, radius, hasBeam));

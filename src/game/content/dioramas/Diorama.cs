@@ -13,10 +13,10 @@ public sealed class Diorama(SceneObject root)
     /// <summary>There are no shadows in a studio: what stands here darkens the ground by this colour, if there is one.</summary>
     public Color? shade;
 
-    public SceneObject AddMesh(Mesh mesh, Vector3 at, float heading = 0, float scale = 1, Color? tint = null) => root.AddChild("Thing", thing =>
+    public void AddMesh(Mesh mesh, Vector3 at) => root.AddChild("Thing", thing =>
     {
-        (thing.transform.localPosition, thing.transform.localRotation, thing.transform.localScale) = (at, Headings.ToRotation(heading), new Vector3(scale));
-        thing.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.tint) = (mesh, tint ?? Color.White));
+        thing.transform.localPosition = at;
+        thing.Add<MeshRenderer>(renderer => renderer.mesh = mesh);
     });
 
     /// <summary>Adds something of a district, with the lights on.</summary>

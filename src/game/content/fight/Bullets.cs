@@ -87,7 +87,7 @@ internal sealed class Bullets : ContentSubject
 
     private static void Snowball(SceneObject bullet)
     {
-        Fly<LinearMovementHandler>(bullet, 0.16f, shot => 
+        Fly<LinearMovementHandler>(bullet, 0.16f, shot =>
             (shot.removeOnHit, shot.hitFxPrefab, shot.showHitFxOnDestroy, shot.hitSound) = (true, Effects.SnowImpact, true, SoundIds.SOUND_PLAYER_BULLET_HIT_SNOW));
         bullet.Add<DamageSplit>(splash => (splash.radius, splash.maxTargets, splash.damagePercentage) = (1.7f, 2, 0.5f));
         bullet.AddChild("Ball", static ball =>
@@ -110,7 +110,7 @@ internal sealed class Bullets : ContentSubject
 
     private static void Rocket(SceneObject bullet)
     {
-        Fly<HomingMissileMovementHandler>(bullet, 0.16f, shot => 
+        Fly<HomingMissileMovementHandler>(bullet, 0.16f, shot =>
         {
             (shot.removeOnHit, shot.noDirectDamage, shot.maxLife) = (true, true, 1.6f);
             (shot.hitFxPrefab, shot.showHitFxOnDestroy) = (Effects.Firework, true);
@@ -184,12 +184,7 @@ internal sealed class Bullets : ContentSubject
         bullet.Add<AISoundSource>();
     });
 
-    private static void Show(SceneObject bullet, Action<MeshBuilder> build)
-    {
-        var model = new MeshBuilder();
-        build(model);
-        bullet.Add<MeshRenderer>(renderer => renderer.mesh = model.Build());
-    }
+    private static void Show(SceneObject bullet, Action<MeshBuilder> build) => bullet.Add<MeshRenderer>(renderer => renderer.mesh = MeshBuilder.Make(build));
 
     private static void Trail(SceneObject bullet, Color color, float width, float seconds, bool isAdditive = false) => bullet.Add<TrailRenderer>(trail =>
         (trail.color, trail.startWidth, trail.endWidth, trail.lifetime, trail.isAdditive) = (Gradient.Fading(color), width, 0, seconds, isAdditive));

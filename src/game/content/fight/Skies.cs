@@ -23,8 +23,10 @@ internal sealed class Skies : ContentSubject
         });
         bolt.AddChild("Bolt", line =>
         {
-            line.Add<LineRenderer>(trace => (trace.color, trace.isLocal, trace.isAdditive) = (Lightning, true, true));
-            line.Add<Bolt>();
+            LineRenderer Trace(SceneObject on, Color color) => on.Add<LineRenderer>(trace => (trace.color, trace.isLocal, trace.isAdditive) = (color, true, true));
+            var (core, glow) = (Trace(line, Lightning), Trace(line.AddChild("Glow"), Lightning.WithAlpha(0.22f)));
+            LineRenderer[] forks = [Trace(line.AddChild("Fork"), Lightning.WithAlpha(0.7f)), Trace(line.AddChild("Fork"), Lightning.WithAlpha(0.7f))];
+            line.Add<Bolt>(way => (way.core, way.glow, way.forks) = (core, glow, forks));
             line.Add<ShakeCameraFX>(static shock => (shock.shakeTime, shock.shakeAmount) = (0.2f, 0.1f));
         });
     });
@@ -74,34 +76,49 @@ internal sealed class Skies : ContentSubject
         line.SetPoints([Vector3.Zero, new Vector3(0, 0, Height)]);
     });
 
-    /// <summary>Finds another way down each time, and is gone at once.</summary>
+    /// <summary>Finds another way down each time, forks on it, and is gone at once.</summary>
     private sealed class Bolt : Component
     {
-        private const int Corners = 12;
-        private const float Seconds = 0.28f;
+        private const int Corners = 26, ForkCorners = 7;
+        private const float Seconds = 0.28f, Stray = 0.75f;
 
-        private LineRenderer _line = null!;
+        public LineRenderer core = null!, glow = null!;
+        public LineRenderer[] forks = [];
+
         private float _since;
-
-        protected override void Awake() => _line = Get<LineRenderer>()!;
 
         protected override void OnEnable()
         {
             _since = 0;
-            _line.pointCount = Corners;
-            var at = Vector3.Zero;
-            for (int i = 0; i < Corners; i++)
+            Wander(core, Vector3.Zero, Corners, default);
+            glow.SetPoints(core.points);
+            foreach (var fork in forks)
             {
-                _line.points[i] = at;
-                var aside = Chance.Sparkle.insideDisc * 1.5f;
-                at += new Vector3(aside.X, Height / Corners, aside.Y);
+                // Down and away from the way that it leaves.
+                var aside = Headings.ToDirection(Chance.Sparkle.Range(0f, 360)) * 0.55f;
+                Wander(fork, core.points[Chance.Sparkle.Range(ForkCorners, Corners / 2)], ForkCorners, aside - Vector3.UnitY * (1.6f * Height / Corners));
             }
         }
 
         protected override void Update()
         {
             _since += Time.delta;
-            _line.width = 0.22f * MathF.Max(0, 1 - _since / Seconds);
+            float force = MathF.Max(0, 1 - _since / Seconds);
+            (core.startWidth, core.endWidth) = (0.1f * force, 0.26f * force);
+            (glow.startWidth, glow.endWidth) = (0.5f * force, 1.1f * force);
+            foreach (var fork in forks)
+                (fork.startWidth, fork.endWidth) = (0.05f * force, 0);
+        }
+
+        private static void Wander(LineRenderer line, Vector3 at, int corners, Vector3 drift)
+        {
+            line.pointCount = corners;
+            for (int i = 0; i < corners; i++)
+            {
+                line.points[i] = at;
+                var aside = Chance.Sparkle.insideDisc * Stray;
+                at += new Vector3(aside.X, Height / Corners, aside.Y) + drift;
+            }
         }
     }
 }

@@ -132,9 +132,7 @@ internal sealed class Thrown : ContentSubject
     private static void Add<TFlight, THit>(string name, float radius, float spin, Action<MeshBuilder> build, Action<SceneObject>? sharpen)
         where TFlight : LinearMovementHandler, new() where THit : BulletHandler, new()
     {
-        var model = new MeshBuilder();
-        build(model);
-        var mesh = model.Build();
+        var mesh = MeshBuilder.Make(build);
         var template = new Template(name, thrown =>
         {
             (thrown.tag, thrown.layer) = ("Bullet", Layers.Bullet);

@@ -27,14 +27,12 @@ internal static class LevelObjectives
         FullHelicopter = Make<BringItemsToHeliArea>("OBJECTIVE_WAITING_HELICOPTER", Lesson, static delivery =>
         {
             delivery.areaSpecificData.AreaRadius = 7;
-            delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 24, ItemsPrefab = [Props.Medicine], ItemDropChance = 0.6f, CarriedItemHandlerPrefab = Props.CarrierSign };
+            delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 24, ItemsPrefab = [Props.Medicine], ItemDropChance = 0.6f, CarriedItemHandlerPrefab = Props.MedicineSign };
             (delivery.ItemsToCollectToCompleteObjective, delivery.TimeToCollectSingleItem, delivery.ObjectiveTimeInSeconds, delivery.MinimumDistanceOfItemsSpawning) = (6, 2, 300, 22);
         }, static (target, delivery) =>
         {
             MarkArea(target, delivery);
-            var helicopter = target.AddChild("Helicopter");
-            delivery.HeliAnimatorRef = Cast.Helicopter(helicopter, isWaiting: true);
-            delivery.HeliCollider = helicopter.Add<BoxCollider>(static hull => (hull.center, hull.size) = (new Vector3(0, 1, 0.3f), new Vector3(2.2f, 2, 4)));
+            AddHelicopter(target, delivery);
         }).MainPrefab,
         Giant = Make<KillEliteEnemy>("OBJECTIVE_GIANT", Lesson, static hunt => hunt.EliteId = EnemyIds.ENEMY_ZOMBIE_PLAIN).MainPrefab,
         RunningGiant = Make<KillEliteEnemy>("OBJECTIVE_RUNNING_GIANT", Lesson, static hunt => hunt.EliteId = EnemyIds.ENEMY_ZOMBIE_RUNNER).MainPrefab,

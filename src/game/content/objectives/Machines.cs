@@ -7,7 +7,7 @@ internal static class Machines
 {
     private const float TowardsCamera = 225;
 
-    private static readonly Lazy<Mesh> PumpBody = new(static () => Build(static mesh =>
+    private static readonly Lazy<Mesh> PumpBody = new(static () => MeshBuilder.Make(static mesh =>
     {
         mesh.Box(-1.1f, 0, -0.7f, 1.1f, 0.2f, 0.7f, Palette.DarkMetal, bevel: 0.04f);
         mesh.Cylinder(-0.45f, 0, 0.2f, 0.55f, 1.15f, 0.55f, 12, Palette.Teal);
@@ -17,7 +17,7 @@ internal static class Machines
         mesh.Bar(new(-0.45f, 0.7f, -0.5f), new(-0.45f, 0.7f, -1.4f), 0.24f, Palette.Metal);
         mesh.Bar(new(-0.45f, 0.7f, -1.4f), new(-0.45f, 0, -1.4f), 0.24f, Palette.Metal);
         AddSockets(mesh, 0.65f, 0.62f, 0.36f);
-    })), FuseBody = new(static () => Build(static mesh =>
+    })), FuseBody = new(static () => MeshBuilder.Make(static mesh =>
     {
         mesh.Box(-0.7f, 0, -0.35f, 0.7f, 0.15f, 0.35f, Palette.DarkMetal);
         mesh.Box(-0.65f, 0.15f, -0.3f, 0.65f, 1.7f, 0.3f, Palette.Slate, bevel: 0.04f);
@@ -29,7 +29,7 @@ internal static class Machines
         using (mesh.At(0.6f, 0, 0.33f, -65))
             mesh.Box(0, 0.3f, -0.02f, 1.05f, 1.55f, 0.03f, Palette.Slate.Times(1.15f));
         AddSockets(mesh, 0, 1.25f, 0.34f);
-    })), Wheel = new(static () => Build(static mesh =>
+    })), Wheel = new(static () => MeshBuilder.Make(static mesh =>
     {
         for (int i = 0; i < 8; i++)
         {
@@ -38,8 +38,8 @@ internal static class Machines
             if (i % 2 == 0)
                 mesh.Bar(Vector3.Zero, from, 0.08f, Palette.Brick.Times(0.8f));
         }
-    })), Lamp = new(static () => Build(static mesh => mesh.Box(-0.08f, -0.08f, 0, 0.08f, 0.08f, 0.08f, Look.Mint.Glowing(1)))),
-    Dish = new(static () => Build(static mesh =>
+    })), Lamp = new(static () => MeshBuilder.Make(static mesh => mesh.Box(-0.08f, -0.08f, 0, 0.08f, 0.08f, 0.08f, Look.Mint.Glowing(1)))),
+    Dish = new(static () => MeshBuilder.Make(static mesh =>
     {
         mesh.Bar(new(0, -0.2f, 0), new(0, 0.25f, 0), 0.12f, Palette.DarkMetal);
         using (mesh.At(Matrix4x4.CreateRotationX(1.1f) * Matrix4x4.CreateTranslation(0, 0.25f, 0)))
@@ -47,7 +47,7 @@ internal static class Machines
             mesh.Cylinder(0, 0, 0, 0.2f, 0.3f, 0.75f, 12, Palette.Cream, Palette.Cream.Times(0.8f), hasBottom: true);
             mesh.Bar(new(0, 0.2f, 0), new(0, 0.75f, 0), 0.06f, Palette.Hostile);
         }
-    })), Tower = new(static () => Build(static mesh =>
+    })), Tower = new(static () => MeshBuilder.Make(static mesh =>
     {
         mesh.Box(-0.9f, 0, -0.9f, 0.9f, 0.25f, 0.9f, Palette.Paving, bevel: 0.05f);
         for (int storey = 0; storey < 5; storey++)
@@ -115,11 +115,4 @@ internal static class Machines
     }
 
     private static Vector3 Corner(int side, float wide) => new((side & 2) == 0 ? wide : -wide, 0, (side + 1 & 2) == 0 ? wide : -wide);
-
-    private static Mesh Build(Action<MeshBuilder> draw)
-    {
-        var mesh = new MeshBuilder();
-        draw(mesh);
-        return mesh.Build();
-    }
 }

@@ -49,10 +49,18 @@ internal static class ObjectiveKit
         });
     }
 
+    /// <summary>Puts a helicopter there that waits to be loaded.</summary>
+    public static void AddHelicopter(SceneObject target, BringItemsToHeliArea delivery)
+    {
+        var helicopter = target.AddChild("Helicopter");
+        delivery.HeliAnimatorRef = Cast.Helicopter(helicopter, isWaiting: true);
+        delivery.HeliCollider = helicopter.Add<BoxCollider>(static hull => (hull.center, hull.size) = (new Vector3(0, 1, 0.3f), new Vector3(2.2f, 2, 4)));
+    }
+
     /// <summary>Draws the area's ring, and hangs its name and progress over the far side of it, clear of the messages below.</summary>
     public static void MarkArea(SceneObject target, AreaObjective area)
     {
-        area.lineRenderer = target.Add<GroundRing>(ring => ring.dashes = LineDashes);
+        area.lineRenderer = target.Add<GroundRing>(static ring => (ring.dashes, ring.hasEdge) = (LineDashes, true));
         area.ingameTextHandler = target.Add<IngameTextHandler>();
         float radius = area.areaSpecificData.AreaRadius;
         area.objectiveProgressParent = LevelController.Instance!.unitDisplays!.AddRect("Area", Place.Center(0, 0, 240, 24), widget =>

@@ -51,8 +51,8 @@ public static class Objectives
             var farewell = target.Add<PickupObjectiveEffect>(effect => effect.objectsThatShouldBeAffected = [help.cabin]);
             help.ObjectiveCompletedEvent += farewell.Play;
         }),
-        Cases = Loot("OBJECTIVE_CASES", Props.Medicine),
-        Rations = Loot("OBJECTIVE_RATIONS", Props.Can),
+        Cases = Loot("OBJECTIVE_CASES", Props.Medicine, Props.MedicineSign),
+        Rations = Loot("OBJECTIVE_RATIONS", Props.Can, Props.CanSign),
         Engineer = Make<Escort>("OBJECTIVE_ENGINEER", Lesson, static escort => (escort.areaSpecificData.AreaRadius, escort.isEvacuateObjective) = (6, true), static (target, escort) =>
         {
             MarkArea(target, escort);
@@ -78,14 +78,12 @@ public static class Objectives
         Delivery = Make<BringItemsToHeliArea>("OBJECTIVE_DELIVERY", Lesson, static delivery =>
         {
             delivery.areaSpecificData.AreaRadius = 5.5f;
-            delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 24, ItemsPrefab = [Props.Can], ItemDropChance = 0.6f, CarriedItemHandlerPrefab = Props.CarrierSign };
+            delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 24, ItemsPrefab = [Props.Can], ItemDropChance = 0.6f, CarriedItemHandlerPrefab = Props.CanSign };
             (delivery.ItemsToCollectToCompleteObjective, delivery.TimeToCollectSingleItem, delivery.ObjectiveTimeInSeconds, delivery.MinimumDistanceOfItemsSpawning) = (9, 1.5f, 300, 8);
         }, static (target, delivery) =>
         {
             MarkArea(target, delivery);
-            var helicopter = target.AddChild("Helicopter");
-            delivery.HeliAnimatorRef = Cast.Helicopter(helicopter, isWaiting: true);
-            delivery.HeliCollider = helicopter.Add<BoxCollider>(static hull => (hull.center, hull.size) = (new Vector3(0, 1, 0.3f), new Vector3(2.2f, 2, 4)));
+            AddHelicopter(target, delivery);
             Hunt(target, delivery, wave: 7, waves: 80, interval: 7);
         }),
         BurgerStand = Make<GenerateHamburgersAreaObjective>("OBJECTIVE_BURGERS", Lesson, static stand =>
@@ -138,7 +136,7 @@ public static class Objectives
 
     public static readonly ObjectiveDataAsset
         Pumps = Make<MultipleObjective>("OBJECTIVE_PUMPS", Lesson, static pumps => pumps.objectivesDataAssets = [Pump, Pump]),
-        Mast = Make<MultipleAreaObjective>("OBJECTIVE_MAST", Lesson, static mast => (mast.areaSpecificData.AreaRadius, mast.objectivesDataAssets) = (5, [Fuse, Aerial]), MarkArea);
+        Mast = Make<MultipleAreaObjective>("OBJECTIVE_MAST", Lesson, static mast => (mast.areaSpecificData.AreaRadius, mast.objectivesDataAssets) = (4, [Fuse, Aerial]), static (target, mast) => mast.lineRenderer = target.Add<GroundRing>());
 
     // The last thing to do
     public static readonly ObjectiveDataAsset
@@ -153,10 +151,10 @@ public static class Objectives
     });
 
     /// <summary>Some of those who come carry it.</summary>
-    private static ObjectiveDataAsset Loot(string name, Template item) => Make<PickupItemsFromEnemies>(name, Lesson, loot =>
+    private static ObjectiveDataAsset Loot(string name, Template item, Template sign) => Make<PickupItemsFromEnemies>(name, Lesson, loot =>
     {
         loot.objectiveGeneralData.CanSpawnAnywhere = true;
-        loot.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 7, ItemsPrefab = [item], ItemDropChance = 0.35f, CarriedItemHandlerPrefab = Props.CarrierSign };
+        loot.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 7, ItemsPrefab = [item], ItemDropChance = 0.35f, CarriedItemHandlerPrefab = sign };
     }, static (target, loot) => Hunt(target, loot, wave: 7, waves: 60, interval: 6));
 
     /// <param name="kinds">Whom it is made of; the mission's mix, if none are named.</param>

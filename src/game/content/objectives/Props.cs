@@ -17,12 +17,8 @@ internal static class Props
             mesh.Box(-0.03f, -0.08f, 0.15f, 0.03f, 0.08f, 0.185f, Palette.Hostile);
             mesh.Box(-0.08f, -0.03f, 0.15f, 0.08f, 0.03f, 0.185f, Palette.Hostile);
         }),
-        Medicine = Item("Medicine", static mesh => MedicineCase(mesh, 0.2f)),
-        Can = Item("Can", static mesh =>
-        {
-            mesh.Cylinder(0, 0, -0.18f, 0.13f, 0.18f, 0.13f, 10, Palette.Metal, hasBottom: true);
-            mesh.Cylinder(0, 0, -0.12f, 0.135f, 0.12f, 0.135f, 10, Palette.Brick);
-        }),
+        Medicine = Item("Medicine", SmallCase),
+        Can = Item("Can", Tin),
         Burger = Item("Burger", static mesh =>
         {
             mesh.Cylinder(0, 0, -0.12f, 0.19f, -0.04f, 0.2f, 10, Palette.Mustard, hasBottom: true);
@@ -31,12 +27,8 @@ internal static class Props
             mesh.Cylinder(0, 0, 0.05f, 0.2f, 0.17f, 0.09f, 10, Palette.Mustard);
         });
 
-    /// <summary>Hovers over who carries one of them.</summary>
-    public static readonly Template CarrierSign = new("Carrier sign", static sign =>
-    {
-        sign.transform.localPosition = new Vector3(0, 2.35f, 0);
-        sign.Add<WorldText>(static letters => (letters.text, letters.color, letters.height) = ("+", Palette.Lamp, 0.7f));
-    });
+    /// <summary>Hover over those who carry one: the thing itself, and a mark that points at them.</summary>
+    public static readonly Template MedicineSign = Sign(SmallCase), CanSign = Sign(Tin);
 
     /// <summary>Goods on a pallet, in order of packing, and the balloon that lifts them.</summary>
     public static void Pack(SceneObject target, CaptureAreaPackStuff area, Action<MeshBuilder> draw) => area.box = target.AddChild("Goods", goods =>
@@ -178,6 +170,14 @@ internal static class Props
         mesh.Cylinder(0, -0.6f, 2.75f, 0.5f, 3.05f, 0.22f, 10, Palette.Mustard);
     });
 
+    private static void SmallCase(MeshBuilder mesh) => MedicineCase(mesh, 0.2f);
+
+    private static void Tin(MeshBuilder mesh)
+    {
+        mesh.Cylinder(0, 0, -0.18f, 0.13f, 0.18f, 0.13f, 10, Palette.Metal, hasBottom: true);
+        mesh.Cylinder(0, 0, -0.12f, 0.135f, 0.12f, 0.135f, 10, Palette.Brick);
+    }
+
     private static void MedicineCase(MeshBuilder mesh, float size, float height = 0)
     {
         mesh.Box(-size, height - size, -size * 1.2f, size, height + size, size * 1.2f, Palette.Cream, bevel: 0.03f, hasBottom: true);
@@ -192,14 +192,8 @@ internal static class Props
     });
 
     /// <summary>Each is modelled once.</summary>
-    private static Mesh Model(Action<MeshBuilder> draw)
-    {
-        if (Meshes.TryGetValue(draw.Method, out var known))
-            return known;
-        var mesh = new MeshBuilder();
-        draw(mesh);
-        return Meshes[draw.Method] = mesh.Build();
-    }
+    private static Mesh Model(Action<MeshBuilder> draw) =>
+        Meshes.TryGetValue(draw.Method, out var known) ? known : Meshes[draw.Method] = MeshBuilder.Make(draw);
 
     private static readonly Dictionary<System.Reflection.MethodInfo, Mesh> Meshes = [];
 
@@ -209,5 +203,12 @@ internal static class Props
         item.Add<PointLight>(static light => (light.color, light.radius, light.intensity) = (Palette.Lamp, 2.5f, 0.8f));
         item.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.thickness, ring.shine) = (Palette.Lamp, 0.55f, 0.08f, 0.25f));
         item.Add<CollectHandler>(static handler => handler.PickupDelayTime = 0.5f);
+    });
+
+    private static Template Sign(Action<MeshBuilder> draw) => new("Carrier sign", sign =>
+    {
+        sign.transform.localPosition = new Vector3(0, 2.75f, 0);
+        Add(sign, "Thing", Vector3.Zero, draw).transform.localScale = new Vector3(1.25f);
+        Add(sign, "Mark", new Vector3(0, -0.55f, 0), static mesh => mesh.Cylinder(0, 0, 0, 0.01f, 0.24f, 0.17f, 4, Palette.Lamp.WithAlpha(0.3f)));
     });
 }

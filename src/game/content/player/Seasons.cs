@@ -26,12 +26,7 @@ internal static class Seasons
 
     private static Template Hat(string name, Action<MeshBuilder> build)
     {
-        var mesh = new Lazy<Mesh>(() =>
-        {
-            var hat = new MeshBuilder();
-            build(hat);
-            return hat.Build();
-        });
+        var mesh = new Lazy<Mesh>(() => MeshBuilder.Make(build));
         return new Template(name, worn => worn.Add<MeshRenderer>(renderer => renderer.mesh = mesh.Value));
     }
 }

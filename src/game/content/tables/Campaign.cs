@@ -140,7 +140,12 @@ public sealed class Campaign : ContentSubject
         StarsConditionsList = StarsOf(id),
     };
 
-    internal static List<StarCondition> StarsOf(string id) => [new(FinishMission, ""), OwnStars.GetValueOrDefault(id) ?? new(FinishMission, "240"), new(LifeMaintain, "0.75")];
+    /// <summary>Who takes no hit keeps his health anyway: there the third star asks for haste.</summary>
+    internal static List<StarCondition> StarsOf(string id)
+    {
+        var own = OwnStars.GetValueOrDefault(id) ?? new(FinishMission, "240");
+        return [new(FinishMission, ""), own, own.StarConditionScript is AvoidGettingHitStarCondition ? new(FinishMission, "130") : new(LifeMaintain, "0.75")];
+    }
 
     private static Mission PickUp(params ObjectiveDataAsset[] tasks) => Mission("PickUp", DayTimes.Day, [.. tasks, Objectives.QuickLandingZone]);
 

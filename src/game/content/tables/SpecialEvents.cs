@@ -5,7 +5,11 @@ using static Grimsquad.State.TournamentGameMode;
 namespace Grimsquad.Content;
 
 /// <summary>What the special event of a month is about: its five stages, and the card that the last one gives.</summary>
-public sealed record SpecialMonth(string nameId, Skill prize, params TournamentGameMode[] stages);
+public sealed record SpecialMonth(string nameId, Skill prize, params TournamentGameMode[] stages)
+{
+    /// <summary>One of <see cref="SpecialEvents.Schemes"/>.</summary>
+    public string scheme { get; init; } = "Default";
+}
 
 /// <summary>The special events of a year, and what goes for all of them.</summary>
 public sealed class SpecialEvents : ContentSubject
@@ -19,6 +23,7 @@ public sealed class SpecialEvents : ContentSubject
     /// <summary>For whoever begins a second time.</summary>
     public const string AlternativeRewards = "300 COINS, 4 GEMS, 500 COINS, 6 GEMS, 15 GEMS";
 
+    /// <summary>From January on.</summary>
     private static readonly SpecialMonth[] Months =
     [
         new("SPECIAL_EVENT_FROST", VantorSkills.FreezingGrenade, KILLING_FEAST, HORDE, CHALLENGE_RUSH, KILLING_FEAST, HORDE),
@@ -32,7 +37,7 @@ public sealed class SpecialEvents : ContentSubject
         new("SPECIAL_EVENT_HARVEST", VantorSkills.CharacterShotgunSheriff, GATHER_PRESENTS, CHALLENGE_RUSH, KILLING_FEAST, GATHER_PRESENTS, HORDE),
         new("SPECIAL_EVENT_MASKS", VantorSkills.CharacterChinese, GATHER_LANTERNS, HORDE, KILLING_FEAST, CHALLENGE_RUSH, GATHER_LANTERNS),
         new("SPECIAL_EVENT_FOG", VantorSkills.CharacterShotgunSheriff, CHALLENGE_RUSH, HORDE, KILLING_FEAST, CHALLENGE_RUSH, HORDE),
-        new("SPECIAL_EVENT_PARCELS", VantorSkills.CharacterSanta, GATHER_PRESENTS, KILLING_FEAST, GATHER_PRESENTS, HORDE, GATHER_PRESENTS),
+        new("SPECIAL_EVENT_PARCELS", VantorSkills.CharacterSanta, GATHER_PRESENTS, KILLING_FEAST, GATHER_PRESENTS, HORDE, GATHER_PRESENTS) { scheme = "Christmas" },
     ];
 
     /// <summary>The looks that the event can have on the events map.</summary>
@@ -54,8 +59,15 @@ public sealed class SpecialEvents : ContentSubject
 
     internal override void Check(ContentFaults faults)
     {
+        int stages = Costs.Split(',').Length;
+        if (Months.Length != 12)
+            faults.Add($"There are {Months.Length} special events; each month of the year needs one.");
         foreach (var month in Months)
+        {
             faults.CheckText(month.nameId);
+            if (month.stages.Length != stages)
+                faults.Add($"{month.nameId} has {month.stages.Length} stages; it needs {stages}, the last of which gives its card.");
+        }
         foreach (var mode in Enum.GetValues<TournamentGameMode>().Except(EventMissions.Modes).Where(static mode => mode != NONE))
             faults.Add($"The mode {mode} of live events has no mission.");
         foreach (var stage in Stages)

@@ -5,7 +5,7 @@ namespace Grimsquad.Content;
 
 /// <summary>
 /// The weapons' pace and weight. A press of the trigger is a burst and burns a segment of the magazine.
-/// A player's damage and range stand on the character's card; those given here are the card's first.
+/// What a leader's own gun does stands on his card; damage and range given here are for squad-mates and for weapons that are found.
 /// </summary>
 public sealed class WeaponTable : ContentSubject
 {

@@ -8,6 +8,9 @@ public static partial class Utils
     /// <summary>The device's clock, in universal time. A run that has to go the same way each time brings its own.</summary>
     public static Func<DateTime> deviceClock { get; set; } = static () => DateTime.UtcNow;
 
+    /// <summary>The same in Unix seconds.</summary>
+    public static long deviceSeconds => new DateTimeOffset(deviceClock()).ToUnixTimeSeconds();
+
     /// <summary>Tells the publisher's time, in Unix milliseconds. Its client sets this.</summary>
     public static Func<long>? publisherClock { get; set; }
 

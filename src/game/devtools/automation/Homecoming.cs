@@ -1,6 +1,5 @@
 using System.Globalization;
 using Grimsquad.Content;
-using Grimsquad.Events;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
 using Grimsquad.Shop;

@@ -10,6 +10,10 @@ public static partial class SpawnerUtils
 {
     public delegate void EnemySpawnedCallback(SceneObject enemy);
 
+    private const string Skull = "Prefabs/LevelPieces/Objectives/EliteSkullSprite";
+
+    private static readonly List<ObjectInfo> Living = [];
+
     /// <summary>Hears of each enemy once it is in its place, until its scene ends.</summary>
     public static EnemySpawnedCallback? EnemySpawned;
 
@@ -18,8 +22,6 @@ public static partial class SpawnerUtils
 
     /// <summary>A scene has ended: nobody is there, and nobody listens.</summary>
     public static void Forget() => (EnemySpawned, EnemiesSpawnedCount) = (null, 0);
-
-    private const string Skull = "Prefabs/LevelPieces/Objectives/EliteSkullSprite";
 
     public static SceneObject? SpawnEnemy(Vector3 position, EnemyMode mode = EnemyMode.Normal) => SpawnEnemy(position, EnemyIds.ENEMY_ZOMBIE_PLAIN, mode);
 
@@ -51,7 +53,7 @@ public static partial class SpawnerUtils
     /// <summary>Sends everybody after the player who has nobody to chase.</summary>
     public static void LeadAllTo(SceneObject player)
     {
-        foreach (var info in LevelInfo.Instance!.getAliveObjectsInArea(player.transform.position, float.MaxValue, HealthType.TYPE_HOSTILE, Idle))
+        foreach (var info in FindLiving(player))
         {
             if (info.obj.Get<ChaseAIAction>() is { } chase && chase.GetTarget() == null)
                 chase.SetTarget(player);
@@ -60,7 +62,7 @@ public static partial class SpawnerUtils
 
     public static bool IsAnybodyInPicture(SceneObject player)
     {
-        foreach (var info in LevelInfo.Instance!.getAliveObjectsInArea(player.transform.position, float.MaxValue, HealthType.TYPE_HOSTILE, Idle))
+        foreach (var info in FindLiving(player))
         {
             if (PictureEdge.Encloses(player.transform.position, info.obj.transform.position))
                 return true;
@@ -71,7 +73,7 @@ public static partial class SpawnerUtils
     /// <summary>Whoever is out of the picture comes from just beyond it.</summary>
     public static void FetchAllTo(SceneObject player)
     {
-        foreach (var info in LevelInfo.Instance!.getAliveObjectsInArea(player.transform.position, float.MaxValue, HealthType.TYPE_HOSTILE, Idle))
+        foreach (var info in FindLiving(player))
         {
             if (!PictureEdge.Encloses(player.transform.position, info.obj.transform.position))
                 FetchTo(player, info.obj);
@@ -85,7 +87,8 @@ public static partial class SpawnerUtils
             Place(enemy, places[0]);
     }
 
-    private static readonly List<ObjectInfo> Idle = [];
+    private static List<ObjectInfo> FindLiving(SceneObject player) =>
+        LevelInfo.Instance!.getAliveObjectsInArea(player.transform.position, float.MaxValue, HealthType.TYPE_HOSTILE, Living);
 
     private static void Place(SceneObject enemy, Vector3 position)
     {

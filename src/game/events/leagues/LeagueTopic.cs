@@ -12,7 +12,7 @@ internal sealed class LeagueTopic : PublisherTopic
 
     public override IReadOnlyList<string> paths => [Info, Run, Chest, Board];
 
-    private static long now => new DateTimeOffset(Utils.deviceClock()).ToUnixTimeSeconds();
+    private static long now => Utils.deviceSeconds;
 
     public override string Answer(string path, string data)
     {

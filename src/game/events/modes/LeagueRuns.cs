@@ -13,13 +13,19 @@ internal sealed class UnsentRun
 
     /// <summary>What it brought before the player got up again.</summary>
     public Rewards given;
+
+    /// <summary>How often the league has said no.</summary>
+    public int refusals;
 }
 
-/// <summary>Hands runs in. What was earned while the league can't be reached is kept beside the profile until it can.</summary>
+/// <summary>Hands runs in. What was earned while the league can't be reached is kept beside the profile until it can, or has refused it for good.</summary>
 public sealed class LeagueRuns : Component
 {
     private const string Key = "Events.UnsentRuns";
     private const float RetrySeconds = 60;
+
+    /// <summary>The first no may only mean that the league is busy.</summary>
+    private const int MostRefusals = 3;
 
     private float _nextTry = 5;
 
@@ -44,6 +50,7 @@ public sealed class LeagueRuns : Component
             if (answer.ret != 0)
             {
                 Debug.LogError(answer.msg);
+                Refuse(run);
                 onFailed?.Invoke();
             }
             else if (Settle(run, Rewards.Of(answer.data)))
@@ -70,6 +77,20 @@ public sealed class LeagueRuns : Component
         Write(unsent);
         PlayerReward.GrantAll(all.Without(run.given).ToRewards(), $"{run.mode}Tournament{run.tournamentId}");
         return true;
+    }
+
+    /// <summary>In the end the run is given up, and the player hears of it.</summary>
+    private static void Refuse(UnsentRun run)
+    {
+        var unsent = Read();
+        if (unsent.Find(known => known.run == run.run && known.score == run.score) is not { } refused)
+            return;
+        if (++refused.refusals == MostRefusals)
+        {
+            unsent.Remove(refused);
+            Toast.Show(Localizer.text("RUN_REFUSED"));
+        }
+        Write(unsent);
     }
 
     private static List<UnsentRun> Read() => Json.ReadKept<List<UnsentRun>>(Key);

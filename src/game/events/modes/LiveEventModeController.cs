@@ -13,7 +13,7 @@ public sealed class LiveEventModeController : Component
     /// <summary>Time to look about before it is said what is to be done.</summary>
     private const float LookingSeconds = 2.5f;
 
-    private const float BellSeconds = 1, SafeSeconds = 3;
+    private const float BellSeconds = 1;
 
     /// <summary>In seconds: nobody stands about for longer before the dead come from just beyond the picture.</summary>
     private const float LongestPeace = 2;
@@ -58,21 +58,15 @@ public sealed class LiveEventModeController : Component
         End(counts, hasFallen: true);
     }
 
-    /// <summary>The player stands up where he fell, and the fight goes on.</summary>
+    /// <summary>Gives the player who fell another try.</summary>
     /// <param name="isOfferedOnce">It was paid for by a film or gems.</param>
     public void revivePlayer(bool isOfferedOnce)
     {
         _revives += isOfferedOnce ? 1 : 0;
         if (summary is { isEntered: true })
             GameData.Instance.CountAnew();
-        GameData.Instance.recordRevive();
         summary = null;
-        var level = LevelController.Instance!;
-        Time.scale = 1;
-        level.showHiddenObjects();
-        level.gameRunning = true;
-        level.player!.Get<PlayerController>()!.respawnPlayer(level.player.transform.position);
-        level.setPlayerGodMode(true, SafeSeconds);
+        LevelController.Instance!.RevivePlayer();
         mode!.toggleEnemySpawners(true);
     }
 
@@ -99,7 +93,7 @@ public sealed class LiveEventModeController : Component
         if (tournamentGameMode != TournamentGameMode.HORDE)
             return score.ToString(CultureInfo.InvariantCulture);
         var (hours, minutes, seconds, fraction) = (score / 360000, score % 360000 / 6000, score % 6000 / 100, score % 100);
-        string time = hours > 0 ? $"{hours}:{minutes:00}:{seconds:00}" : $"{minutes:00}:{seconds:00}";
+        string time = hours > 0 ? $"{hours}:{minutes:00}:{seconds:00}" : $"{minutes}:{seconds:00}";
         return showFraction ? $"{time}.{fraction:00}" : time;
     }
 

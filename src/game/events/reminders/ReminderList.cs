@@ -34,10 +34,8 @@ public static class ReminderList
         }
     }
 
-    private static long deviceSeconds => new DateTimeOffset(Utils.deviceClock()).ToUnixTimeSeconds();
-
     /// <summary>The game clock, for whoever has only that of the device.</summary>
-    public static long gameClock => deviceSeconds - Preferences.GetInt(LagKey);
+    public static long gameClock => Utils.deviceSeconds - Preferences.GetInt(LagKey);
 
     /// <summary>What isn't such a list is an empty one.</summary>
     public static List<AndroidPushNotification> Read()
@@ -58,7 +56,7 @@ public static class ReminderList
 
     public static void Write(IReadOnlyCollection<AndroidPushNotification> reminders)
     {
-        Preferences.SetInt(LagKey, (int)Math.Clamp(deviceSeconds - Utils.getSystemTimestamp(), int.MinValue, int.MaxValue));
+        Preferences.SetInt(LagKey, (int)Math.Clamp(Utils.deviceSeconds - Utils.getSystemTimestamp(), int.MinValue, int.MaxValue));
         if (reminders.Count == 0)
         {
             Preferences.Delete(AndroidNotificationsKey);

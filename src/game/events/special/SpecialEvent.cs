@@ -121,7 +121,7 @@ public static class SpecialEvent
         "StagesGoals" => string.Join(", ", month.stages.Select(SpecialEvents.GoalOf)),
         "EnterCost" => SpecialEvents.Costs,
         "ObjectiveTimes" => SpecialEvents.Seconds,
-        "PanelScheme" => localNow.Month == 12 ? "Christmas" : "Default",
+        "PanelScheme" => month.scheme,
         "Rewards" => SpecialEvents.Rewards + (month.prize.IsLocked() ? "SKILL_" + month.prize.Id : SpecialEvents.InPlaceOfCard),
         "AlternativeRewards" => SpecialEvents.AlternativeRewards,
         _ => SpecialEvents.Factors,

@@ -1,7 +1,7 @@
 namespace Grimsquad.Mapgen;
 
 /// <summary>Gives the roads across water their railings and pillars, and a start on the land.</summary>
-public sealed class MapGeneratorBridgesPlacer
+public sealed class MapGeneratorBridgesPlacer(CitySite site)
 {
     private const float SupportHeight = -3.35f;
     private const int SupportDistance = 3;
@@ -9,15 +9,15 @@ public sealed class MapGeneratorBridgesPlacer
     /// <summary>From one side of a bridge to the other, in tiles.</summary>
     private const int Across = 3;
 
-    public void PlaceTiles(CitySite site)
+    public void PlaceTiles()
     {
         var container = site.generator.AddChild("BridgesContainer");
         var ends = site.map.markers.bridges;
         for (int i = 0; i < ends.Count; i += 2)
-            PlaceBridge(site.prefabs, container, ends[i], ends[i + 1]);
+            PlaceBridge(container, ends[i], ends[i + 1]);
     }
 
-    private static void PlaceBridge(MapGeneratorPrefabs prefabs, SceneObject container, Vector2Int from, Vector2Int to)
+    private void PlaceBridge(SceneObject container, Vector2Int from, Vector2Int to)
     {
         var length = to - from;
         var along = MathUtils.NormalizeDirection(length);
@@ -27,14 +27,14 @@ public sealed class MapGeneratorBridgesPlacer
         var backward = Headings.ToRotation(MathUtils.Vector2IntToRotation(-along));
 
         var start = CityMap.ToWorld(to) + CityMap.ToWorld(across) * (Across / 2f);
-        prefabs.BridgeStartPrefab.Create(start, forward, container);
+        site.prefabs.BridgeStartPrefab.Create(start, forward, container);
         for (int i = 0; i <= tiles; i++)
         {
             var tile = from + along * i;
-            prefabs.BridgeEdgePrefab.Create(CityMap.ToWorld(tile + across * Across), forward, container);
-            prefabs.BridgeEdgePrefab.Create(CityMap.ToWorld(tile), backward, container);
+            site.prefabs.BridgeEdgePrefab.Create(CityMap.ToWorld(tile + across * Across), forward, container);
+            site.prefabs.BridgeEdgePrefab.Create(CityMap.ToWorld(tile), backward, container);
             if (i % SupportDistance == 0)
-                prefabs.BridgeSupportPrefab.Create(start - CityMap.ToWorld(along) * (1.5f + i) + new Vector3(0, SupportHeight, 0), forward, container);
+                site.prefabs.BridgeSupportPrefab.Create(start - CityMap.ToWorld(along) * (1.5f + i) + new Vector3(0, SupportHeight, 0), forward, container);
         }
     }
 }

@@ -6,8 +6,6 @@ public sealed class MapGeneratorCarsPlacer
     private const int SlotsPerPair = 3;
     private const float SlotWidth = 2f / SlotsPerPair;
 
-    private static readonly Vector2Int[] Neighbours = [Vector2Int.Up, Vector2Int.Right, Vector2Int.Down, Vector2Int.Left];
-
     private readonly CityMap _map;
     private readonly WeightedFrequencyPrefabsContainer _cars;
     private readonly SceneObject _carsContainer;
@@ -78,7 +76,7 @@ public sealed class MapGeneratorCarsPlacer
     private Vector2Int? getRandomCarNeighbourTile(int[,] headings, Vector2Int tile)
     {
         List<Vector2Int> fitting = [];
-        foreach (var direction in Neighbours)
+        foreach (var direction in Vector2Int.Sides)
         {
             var next = tile + direction;
             if (headings[next.x, next.y] == headings[tile.x, tile.y] && !IsBlocked(next))

@@ -1,11 +1,11 @@
 namespace Grimsquad.Mapgen;
 
 /// <summary>Lays the one floor under the city and keeps walkers off open water.</summary>
-public sealed class MapGeneratorCollidersPlacer
+public sealed class MapGeneratorCollidersPlacer(CitySite site)
 {
     private const float FloorDepth = 50;
 
-    public void PlaceTiles(CitySite site)
+    public void PlaceTiles()
     {
         var map = site.map;
         var size = new Vector3(map.width * CityMap.CellSize, FloorDepth, map.height * CityMap.CellSize);

@@ -13,8 +13,6 @@ public sealed class MapGeneratorRoadDetailsPlacer
         new(new(0, -1), Vector2Int.Right), new(new(-1, 1), Vector2Int.Down), new(new(2, 0), Vector2Int.Up), new(new(1, 2), Vector2Int.Left),
     ];
 
-    private static readonly Vector2Int[] Neighbours = [Vector2Int.Down, Vector2Int.Left, Vector2Int.Up, Vector2Int.Right];
-
     private readonly CitySite _site;
     private readonly CityMap _map;
     private readonly MapGeneratorPrefabs _prefabs;
@@ -217,7 +215,7 @@ public sealed class MapGeneratorRoadDetailsPlacer
         if (_map.mapData[tile.x, tile.y] != TileCodes.Sidewalk || _occupied[tile.x, tile.y] || IsBlocked(tile))
             return false;
         int roads = 0;
-        foreach (var direction in Neighbours)
+        foreach (var direction in Vector2Int.Sides)
         {
             if (!IsFreeRoad(tile + direction) || IsBlocked(tile + direction))
                 continue;

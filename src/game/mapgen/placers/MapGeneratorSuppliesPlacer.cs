@@ -1,12 +1,12 @@
 namespace Grimsquad.Mapgen;
 
 /// <summary>Leaves supplies here and there in a city, where one can walk around them.</summary>
-public sealed class MapGeneratorSuppliesPlacer
+public sealed class MapGeneratorSuppliesPlacer(CitySite site)
 {
     private const float perlinResolution = 0.3f;
     private const float PatchSize = 3.5f, Room = 2;
 
-    public void PlaceTiles(CitySite site)
+    public void PlaceTiles()
     {
         if (site.prefabs.SuppliesPrefabs.Count == 0)
             return;

@@ -1,12 +1,12 @@
 namespace Grimsquad.Mapgen;
 
 /// <summary>Strews rubbish over roads and pavements.</summary>
-public sealed class MapGeneratorTrashPlacer
+public sealed class MapGeneratorTrashPlacer(CitySite site)
 {
     private const int perlinResolution = 2;
     private const float PatchSize = 5;
 
-    public void PlaceTiles(CitySite site) =>
+    public void PlaceTiles() =>
         new PropScatter(site.generator).Strew(site.map, site.prefabs.TrashPrefabs, perlinResolution, PatchSize,
             (prop, position, heading) => site.Place(prop, position, heading));
 }

@@ -1,12 +1,12 @@
 namespace Grimsquad.Mapgen;
 
 /// <summary>Closes the city off: a wall inside the map's edge, nothing walkable behind it, and a curtain where the camera looks out.</summary>
-public sealed class MapGeneratorWallsPlacer
+public sealed class MapGeneratorWallsPlacer(CitySite site)
 {
     private const int Wall = 16;
     private const float CurtainHeight = 10;
 
-    public void PlaceTiles(CitySite site)
+    public void PlaceTiles()
     {
         var map = site.map;
         int depth = map.settings.WallSize;
@@ -17,14 +17,14 @@ public sealed class MapGeneratorWallsPlacer
         var container = site.generator.AddChild("WallsContainer");
         float width = map.width * CityMap.CellSize, height = map.height * CityMap.CellSize;
         float margin = (depth + 0.5f) * CityMap.CellSize;
-        createMapEdgeCollider(site, container, new(margin / 2, 0, height / 2), new(margin, 1, height));
-        createMapEdgeCollider(site, container, new(width - margin / 2, 0, height / 2), new(margin, 1, height));
-        createMapEdgeCollider(site, container, new(width / 2, 0, margin / 2), new(width, 1, margin));
-        createMapEdgeCollider(site, container, new(width / 2, 0, height - margin / 2), new(width, 1, margin));
+        createMapEdgeCollider(container, new(margin / 2, 0, height / 2), new(margin, 1, height));
+        createMapEdgeCollider(container, new(width - margin / 2, 0, height / 2), new(margin, 1, height));
+        createMapEdgeCollider(container, new(width / 2, 0, margin / 2), new(width, 1, margin));
+        createMapEdgeCollider(container, new(width / 2, 0, height - margin / 2), new(width, 1, margin));
 
         float inset = depth * CityMap.CellSize;
-        CreateCurtain(site, container, new(width - inset, CurtainHeight / 2, height / 2), height, heading: 90);
-        CreateCurtain(site, container, new(width / 2, CurtainHeight / 2, height - inset), width, heading: 0);
+        CreateCurtain(container, new(width - inset, CurtainHeight / 2, height / 2), height, heading: 90);
+        CreateCurtain(container, new(width / 2, CurtainHeight / 2, height - inset), width, heading: 0);
     }
 
     /// <summary>A ring of wall tiles with gaps where water or something already placed is.</summary>
@@ -52,7 +52,7 @@ public sealed class MapGeneratorWallsPlacer
     }
 
     /// <summary>Covers a margin; <paramref name="center"/> counts from the map's outer corner.</summary>
-    private static void createMapEdgeCollider(CitySite site, SceneObject container, Vector3 center, Vector3 size) =>
+    private void createMapEdgeCollider(SceneObject container, Vector3 center, Vector3 size) =>
         site.prefabs.NavMeshModifierCollider.Create(center + Corner, parent: container, configure: blocker =>
         {
             var box = blocker.Get<BoxCollider>() ?? throw new InvalidOperationException($"{site.prefabs.NavMeshModifierCollider} needs a box collider.");
@@ -60,7 +60,7 @@ public sealed class MapGeneratorWallsPlacer
             box.size = size;
         });
 
-    private static void CreateCurtain(CitySite site, SceneObject container, Vector3 center, float length, float heading) =>
+    private void CreateCurtain(SceneObject container, Vector3 center, float length, float heading) =>
         site.prefabs.MapEdgeGradientPrefab.Create(center + Corner, Headings.ToRotation(heading), container,
             curtain => curtain.transform.localScale = new Vector3(length, CurtainHeight, 1));
 

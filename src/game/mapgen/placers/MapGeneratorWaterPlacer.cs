@@ -1,12 +1,12 @@
 namespace Grimsquad.Mapgen;
 
 /// <summary>Lays a sheet of water under each 6 x 6 tiles that hold any.</summary>
-public sealed class MapGeneratorWaterPlacer
+public sealed class MapGeneratorWaterPlacer(CitySite site)
 {
     private const int BlockSize = 6;
     private const float WaterHeight = -4;
 
-    public void PlaceTiles(CitySite site)
+    public void PlaceTiles()
     {
         var container = site.generator.AddChild("WaterContainer");
         const float Side = BlockSize * CityMap.CellSize, First = (Side - CityMap.CellSize) / 2;

@@ -40,7 +40,7 @@ public sealed class MapSidewalkPlaza
         left[first.x, first.y] = false;
         for (int i = 0; i < tiles.Count; i++)
         {
-            foreach (var direction in (ReadOnlySpan<Vector2Int>)[Vector2Int.Up, Vector2Int.Right, Vector2Int.Down, Vector2Int.Left])
+            foreach (var direction in Vector2Int.Sides)
             {
                 var tile = tiles[i] + direction;
                 if (MathUtils.IsOutOfBounds(tile, left) || !left[tile.x, tile.y])

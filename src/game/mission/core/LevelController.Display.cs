@@ -11,6 +11,14 @@ public partial class LevelController
     /// <summary>The order above all displays.</summary>
     public const int FirstScreen = 10;
 
+    /// <summary>How high the searchlight hangs, as a part of its range.</summary>
+    private const float SearchlightHeight = 0.35f;
+
+    /// <summary>How clearly one sees where the searchlight ends.</summary>
+    private const float SearchlightShine = 0.17f;
+
+    private const float DisplaysFade = 0.25f;
+
     public Sky? sky;
 
     /// <summary>Off until the mission asks for rain.</summary>
@@ -52,23 +60,6 @@ public partial class LevelController
             lamp.Add<PointLight>(light => (light.color, light.intensity, light.radius) = (time.Color, time.Intensity, time.Range));
         });
     });
-
-    /// <summary>Of the searchlight, as a part of its range.</summary>
-    private const float SearchlightHeight = 0.35f;
-
-    /// <summary>How clearly one sees where its light ends.</summary>
-    private const float SearchlightShine = 0.17f;
-
-    private const float DisplaysFade = 0.25f, ActionCameraDistance = 15;
-
-    /// <summary>Films what happens at a place, until that camera is switched off.</summary>
-    public void FilmAction(Vector3 place)
-    {
-        if (actionShotCamera is not { } film)
-            return;
-        film.transform.position = new Vector3(place.X - ActionCameraDistance, film.transform.position.Y, place.Z - ActionCameraDistance);
-        film.SetActive(true);
-    }
 
     /// <summary>Clears the view for a screen that stops the mission.</summary>
     public void HideDisplays() => FadeDisplays(0);

@@ -7,7 +7,7 @@ namespace Grimsquad.Missions;
 [Order(-1000)]
 public partial class LevelController : Fight
 {
-    private const float AllCompleteText = 5;
+    private const float AllCompleteText = 5, SafeSeconds = 3;
 
     /// <summary>Pauses play, or lets it go on.</summary>
     public Action? togglePause;
@@ -47,7 +47,7 @@ public partial class LevelController : Fight
     /// <summary>Ends a mission of the campaign after a while. Nobody can be hurt any more, and nobody tries to.</summary>
     public virtual void endGame(float delay)
     {
-        if (GameData.Instance.GetCurrentMission() == null || !GameData.Instance.MissionKind.endsByObjectives || EndResultsAlreadyActivated)
+        if (GameData.Instance.GetCurrentMission() == null || !GameData.Instance.MissionKind.endsByObjectives || EndResultsAlreadyActivated || summary != null)
             return;
         gameRunning = false;
         if (player.IsAlive())
@@ -74,6 +74,17 @@ public partial class LevelController : Fight
             showResults(isWon);
         else
             isRevived = true;
+    }
+
+    /// <summary>The player stands up where he fell, safe for a moment, and play goes on.</summary>
+    public void RevivePlayer()
+    {
+        GameData.Instance.recordRevive();
+        Time.scale = 1;
+        showHiddenObjects();
+        gameRunning = true;
+        player!.Get<PlayerController>()!.respawnPlayer(player.transform.position);
+        setPlayerGodMode(true, SafeSeconds);
     }
 
     /// <summary>The mission is over, for good.</summary>

@@ -37,7 +37,7 @@ public abstract partial class Objective : Component
 
     /// <summary>Its name is typed out; one that holds changing numbers is not.</summary>
     public virtual bool ShouldUseTypeWriter => true;
-    public virtual string LocalizedObjectiveName => Localizer.Instance.getLocalizedText(ObjectiveName);
+    public virtual string LocalizedObjectiveName => Localizer.text(ObjectiveName);
 
     /// <summary>The places on the map that it needs.</summary>
     public virtual int GetRequiredPlacesCount() => 1;
@@ -185,6 +185,14 @@ public abstract partial class Objective : Component
             MissionController.Instance?.ObjectiveCompleted(this, showPopup: !objectiveGeneralData.SuppressObjectivePopupComplete);
     }
 
+    /// <summary>All is done but the flight home, for which the player is fetched.</summary>
+    protected void BeginEvacuation()
+    {
+        IsObjectiveActive = false;
+        MissionController.Instance?.NoticeStatusChanges();
+        LevelController.Instance?.NoticeEvacuationStarted();
+    }
+
     public void callObjectiveCompletedEvent() => ObjectiveCompletedEvent?.Invoke();
 
     /// <summary>Completes it at once, for developers.</summary>
@@ -200,7 +208,7 @@ public abstract partial class Objective : Component
         Get<HealthHandler>()?.isObjective = true;
         objectiveAwake();
         trackerStates.Add(LocalizedObjectiveName);
-        trackerStates.Add(Localizer.Instance.getLocalizedText(objectiveGeneralData.ObjectiveCompletedText));
+        trackerStates.Add(Localizer.text(objectiveGeneralData.ObjectiveCompletedText));
         TrackerState = 0;
         if (!objectiveGeneralData.TurnOffPlayerEnemySpawnerWhenActive)
             return;

@@ -8,9 +8,7 @@ public sealed class CaptureAreaEvacuate : CaptureArea
     /// <summary>How it ends; the template binds it to the completion.</summary>
     public void EvacuateEndCallback()
     {
-        IsObjectiveActive = false;
-        MissionController.Instance?.NoticeStatusChanges();
-        LevelController.Instance?.NoticeEvacuationStarted();
+        BeginEvacuation();
         StartRoutine(Evacuation.Run(playerGameObject!, playerGameObject!, "Objective.CaptureAreaEvacuate", helicopterAudioSource, StandardEndObjectiveCallback));
     }
 }

@@ -58,9 +58,7 @@ public sealed class EscapeFromMapObjective : CaptureArea, IEntity
     /// <summary>The end of the objective. Its name tells areas that the player is taken away.</summary>
     public void EscapeFromMapEndCallback()
     {
-        IsObjectiveActive = false;
-        MissionController.Instance?.NoticeStatusChanges();
-        LevelController.Instance?.NoticeEvacuationStarted();
+        BeginEvacuation();
         StandardEndObjectiveCallback();
     }
 

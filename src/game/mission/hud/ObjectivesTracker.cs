@@ -71,11 +71,7 @@ public sealed class ObjectivesTracker : Component
         updateObjectivesStatus();
     }
 
-    protected override void OnDestroy()
-    {
-        if (MissionController.Instance is { } mission)
-            mission.ObjectivesStatusChanged -= updateObjectivesStatus;
-    }
+    protected override void OnDestroy() => MissionController.Instance?.ObjectivesStatusChanged -= updateObjectivesStatus;
 
     private IEnumerator<Wait?> FoldLater()
     {

@@ -35,11 +35,7 @@ public sealed class PathToObjectiveIndicatorHandler : Component
         ListObjectives();
     }
 
-    protected override void OnDestroy()
-    {
-        if (MissionController.Instance is { } mission)
-            mission.ObjectivesStatusChanged -= ListObjectives;
-    }
+    protected override void OnDestroy() => MissionController.Instance?.ObjectivesStatusChanged -= ListObjectives;
 
     protected override void Update()
     {

@@ -52,16 +52,11 @@ public sealed class PathToObjectivesArrowsHandler : Component
             indicateArrowsPool.Add(arrow);
             navMeshPathPool.Add(path);
         }
-        if (MissionController.Instance is { } mission)
-            mission.ObjectivesStatusChanged += ShowArrows;
+        MissionController.Instance?.ObjectivesStatusChanged += ShowArrows;
         ShowArrows();
     }
 
-    protected override void OnDestroy()
-    {
-        if (MissionController.Instance is { } mission)
-            mission.ObjectivesStatusChanged -= ShowArrows;
-    }
+    protected override void OnDestroy() => MissionController.Instance?.ObjectivesStatusChanged -= ShowArrows;
 
     protected override void Update()
     {

@@ -19,7 +19,7 @@ public sealed class StarConditionHandler : Component
         row._starIconBg = row.sceneObject.AddIcon(Icons.Star.line, Place.Left(-4, 0, 28, 28), Look.Lamp);
         row._starIcon = row.sceneObject.AddIcon(Icons.Star.solid, Place.Left(-4, 0, 28, 28));
         row._state = row.sceneObject.AddText("", Lettering.StrongSmall, Place.Right(0, 0));
-        string state = star.condition.getState();
+        string state = star.condition.lack != "" ? star.condition.lack : star.condition.getState();
         float room = state == "" ? 0 : TextLayout.Measure(state, Lettering.StrongSmall.size, Lettering.StrongSmall.weight) + Gap;
         row._description = row.sceneObject.AddText(star.condition.getDescription(), Lettering.Small, Place.Fill(32, 0, room, 0), Look.Soft);
         (row._description.minSize, row._description.align) = (SmallestText, TextAlign.Left);
@@ -39,6 +39,6 @@ public sealed class StarConditionHandler : Component
         if (watched == _watched)
             return;
         _watched = watched;
-        _state.text = isMine || isLost ? "" : condition.getState();
+        _state.text = isMine ? "" : isLost ? condition.lack : condition.getState();
     }
 }

@@ -21,7 +21,7 @@ public sealed class GatherHorde : AreaObjective
     private float _waited;
 
     public override bool ShouldUseTypeWriter => false;
-    public override string LocalizedObjectiveName => string.Format(Localizer.Instance.getLocalizedText(ObjectiveName), EnemiesToGather);
+    public override string LocalizedObjectiveName => string.Format(Localizer.text(ObjectiveName), EnemiesToGather);
 
     protected override void objectiveAwake()
     {

@@ -11,7 +11,7 @@ public abstract class KillObjective : Objective
     protected int killCount;
 
     public override bool ShouldUseTypeWriter => false;
-    public override string LocalizedObjectiveName => string.Format(Localizer.Instance.getLocalizedText(ObjectiveName), enemiesToKill);
+    public override string LocalizedObjectiveName => string.Format(Localizer.text(ObjectiveName), enemiesToKill);
 
     protected override void objectiveAwake()
     {

@@ -9,7 +9,7 @@ public sealed class KillXEnemiesInGivenTime : KillObjective
     private float startTimeStamp;
     private (int kills, int seconds) _written;
 
-    public override string LocalizedObjectiveName => string.Format(Localizer.Instance.getLocalizedText(ObjectiveName), enemiesToKill, givenTime);
+    public override string LocalizedObjectiveName => string.Format(Localizer.text(ObjectiveName), enemiesToKill, givenTime);
 
     private float secondsLeft => startTimeStamp + givenTime - Time.now + GetPausedTime();
 

@@ -10,7 +10,7 @@ public sealed partial class GhostMovementHandler : TapToMove
 {
     public enum AIAction { AI_ACTION_IDLE, AI_ACTION_STAND, AI_ACTION_ATTACK, AI_ACTION_MOVE_TOWARDS_PLAYER, AI_ACTION_RETREAT, AI_ACTION_RECON, AI_ACTION_DO_OBJECTIVE }
 
-    private const float Near = 2, FarFactor = 1.5f, StuckSeconds = 2, HurtShare = 0.33f, ObjectiveReach = 17.5f;
+    private const float NearSquared = 2, FarFactor = 1.5f, StuckSeconds = 2, HurtShare = 0.33f, ObjectiveReach = 17.5f;
 
     /// <summary>By which he is found.</summary>
     public string ghostTag = "";
@@ -155,13 +155,13 @@ public sealed partial class GhostMovementHandler : TapToMove
     {
         if (Time.now < _ghostCheckStuckTime)
             return;
-        bool isIdle = _currentAction is AIAction.AI_ACTION_STAND or AIAction.AI_ACTION_ATTACK or AIAction.AI_ACTION_DO_OBJECTIVE;
-        if (!isIdle && Vector3.Distance(transform.position, _ghostStuckPosition) < 1)
+        bool mayStand = _currentAction is AIAction.AI_ACTION_STAND or AIAction.AI_ACTION_ATTACK or AIAction.AI_ACTION_DO_OBJECTIVE;
+        if (!mayStand && Vector3.Distance(transform.position, _ghostStuckPosition) < 1)
             _currentAction = AIAction.AI_ACTION_IDLE;
         (_ghostStuckPosition, _ghostCheckStuckTime) = (transform.position, Time.now + StuckSeconds);
     }
 
-    private bool IsAt(Vector3 place) => Vector3.DistanceSquared(place with { Y = 0 }, transform.position with { Y = 0 }) < Near;
+    private bool IsAt(Vector3 place) => Vector3.DistanceSquared(place with { Y = 0 }, transform.position with { Y = 0 }) < NearSquared;
 
     private void Act()
     {

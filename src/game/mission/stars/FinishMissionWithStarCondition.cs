@@ -24,12 +24,11 @@ public abstract class FinishMissionWithStarCondition : StarConditionScript
         string[] words = parameter.Split(' ');
         _card = Skill.All.GetValueOrDefault(words[0].Trim().ToUpperInvariant());
         _level = words.Length > 1 ? ToNumber(words[1]) : 1;
-        if (_card == null || LevelOf(_card) < _level || !IsInUse(_card))
+        if (_card == null)
             Fail();
+        else
+            Require(_card, _level, IsInUse(_card));
     }
-
-    /// <summary>As it is shown, from 1; 0 while the card is locked.</summary>
-    internal static int LevelOf(Skill card) => card.IsLocked() ? 0 : GameData.Instance.getSkillLevel(card.Id) + 1;
 }
 
 /// <summary>Win the mission with a piece of gear in one of the slots.</summary>

@@ -60,7 +60,6 @@ public sealed class KillsWithWeaponStarCondition : StarConditionScript
             return;
         }
         minimumKills = Math.Max(1, minimumKills);
-        if (_card.CharacterWeaponId != GameData.Instance.getActiveWeapon().id || FinishMissionWithStarCondition.LevelOf(_card) < requiredWeaponLevel)
-            Fail();
+        Require(_card, requiredWeaponLevel, _card.CharacterWeaponId == GameData.Instance.getActiveWeapon().id);
     }
 }

@@ -1,3 +1,5 @@
+using Grimsquad.Progression;
+
 namespace Grimsquad.Missions;
 
 /// <summary>A star of a mission: what must be done for it, and how much of that.</summary>
@@ -30,6 +32,9 @@ public abstract class StarConditionScript
     public virtual int watched => 0;
     public virtual string getState() => "";
 
+    /// <summary>What the player came without, if that puts it out of reach from the start.</summary>
+    public string lack { get; private set; } = "";
+
     /// <summary>Whether it is about time, and how many seconds have passed.</summary>
     public virtual bool hasTimer() => false;
     public virtual float GetTimeElapsed() => 0;
@@ -53,6 +58,16 @@ public abstract class StarConditionScript
 
     protected void Succeed() => _success |= !_failure;
     protected void Fail() => _failure = true;
+
+    /// <summary>It takes a card, of at least a level, that the player has with him.</summary>
+    protected void Require(Skill card, int level, bool isInUse)
+    {
+        int own = card.IsLocked() ? 0 : GameData.Instance.getSkillLevel(card.Id) + 1; // as it is shown, from 1
+        if (own > 0 && isInUse && own >= level)
+            return;
+        lack = own > 0 && isInUse ? string.Format(Localizer.text("STAR_LACKS_LEVEL"), own) : Localizer.text("STAR_LACKS_CARD");
+        Fail();
+    }
 
     /// <summary>0 for what is no whole number.</summary>
     protected static int ToNumber(string text) => int.TryParse(text, System.Globalization.CultureInfo.InvariantCulture, out int number) ? number : 0;

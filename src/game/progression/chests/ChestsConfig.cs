@@ -3,8 +3,11 @@ namespace Grimsquad.Progression;
 /// <summary>Loads chest definitions by name.</summary>
 public sealed class ChestsConfig : Component
 {
+    /// <summary>Where chests are found among the resources, by their names.</summary>
+    public const string Folder = "Config/TokenCurrencyChests/";
+
     public List<string> chests = [];
-    public string pathToChestsFolder = "Config/TokenCurrencyChests/";
+    public string pathToChestsFolder = Folder;
 
     private static ChestsConfig? instance;
 
@@ -12,9 +15,8 @@ public sealed class ChestsConfig : Component
 
     protected override void Awake()
     {
-        if (!this.StaysUnless(instance))
-            return;
-        instance = this;
+        if (this.StaysUnless(instance))
+            instance = this;
     }
 
     public TokenCurrencyChest? GetChest(string chestName) => Resources.Load<TokenCurrencyChest>(pathToChestsFolder + chestName);

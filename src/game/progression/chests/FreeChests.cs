@@ -10,18 +10,20 @@ public static class FreeChests
     private const string DefaultMinutes = "5,15,30,60,240";
 
     /// <summary>Where each stands; the first of a new player are ready at once.</summary>
-    public static IReadOnlyList<FreeChestData> all
+    public static IReadOnlyList<FreeChestData> all => chests;
+
+    private static List<FreeChestData> chests
     {
         get
         {
-            var chests = GameData.Instance.GetFreeChests();
-            if (chests.Count < Count)
+            var kept = GameData.Instance.GetFreeChests();
+            if (kept.Count < Count)
             {
-                chests.Clear();
-                chests.AddRange([Create(), Create()]);
+                kept.Clear();
+                kept.AddRange([Create(), Create()]);
                 GameData.Instance.savePlayerData(isSync: true);
             }
-            return chests;
+            return kept;
         }
     }
 
@@ -30,8 +32,7 @@ public static class FreeChests
     /// <summary>Puts the next chest in the place of one that is opened. What it holds still has to be granted before the frame ends.</summary>
     public static void Take(int slot)
     {
-        _ = all;
-        GameData.Instance.GetFreeChests()[slot] = Create();
+        chests[slot] = Create();
         GameData.Instance.savePlayerData(isSync: true);
     }
 

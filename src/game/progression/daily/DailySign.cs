@@ -17,9 +17,12 @@ public static class DailySign
 
     private static DateTime now => DateTime.UnixEpoch.AddMilliseconds(FennickServer.inst!.serverTime) + Zone;
 
+    /// <summary>Kept in universal time: whoever travels neither loses a day nor has one twice.</summary>
+    private static DateTime last => DateTime.FromFileTimeUtc(player.lastSignTime) + Zone;
+
     /// <summary>Nobody knows which day it is before the publisher has told the time.</summary>
     public static bool CanSign() =>
-        FennickServer.inst is { serverTime: > 0 } && (player.signDay == 0 || DateTime.FromFileTime(Math.Max(0, player.lastSignTime)).Date != now.Date);
+        FennickServer.inst is { serverTime: > 0 } && (player.signDay == 0 || last.Date != now.Date);
 
     /// <summary>Seconds until the next day begins.</summary>
     public static long SecondsToNextDay() => (long)(now.Date.AddDays(1) - now).TotalSeconds;
@@ -31,7 +34,7 @@ public static class DailySign
             return [];
         var day = Calendar.Days[nextDay];
         var rewards = day.type == DailyRewardType.Chest ? Enumerable.Repeat(day.ToReward(), multiplier) : [day.ToReward(multiplier)];
-        player.lastSignTime = DateTime.SpecifyKind(now, DateTimeKind.Local).ToFileTime();
+        player.lastSignTime = (now - Zone).ToFileTimeUtc();
         player.dailyChestProgress = Math.Min(ChestDays, player.dailyChestProgress + 1);
         player.signDay++;
         return PlayerReward.GrantAll(rewards, "DailySign");

@@ -58,7 +58,7 @@ public sealed class CustomReward
 
     public static IEnumerable<PlayerReward> ToRewards(IEnumerable<CustomReward> rewards) => rewards.Select(static reward => reward.ToReward()).OfType<PlayerReward>();
 
-    public string getChestFilename() => rewardType == RewardType.REWARD_CHEST ? "Config/TokenCurrencyChests/" + rewardName : "";
+    public string getChestFilename() => rewardType == RewardType.REWARD_CHEST ? ChestsConfig.Folder + rewardName : "";
 
     private static RewardType KindOf(string name) =>
         name.Contains("COINS") ? RewardType.REWARD_COINS

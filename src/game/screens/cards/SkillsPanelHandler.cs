@@ -49,6 +49,8 @@ public abstract class SkillsPanelHandler : MenuPanel
     /// <summary>An upgrade costs coins, and nobody has to.</summary>
     public override int CountGifts() => 0;
 
+    public override void ComeBack() => SkillIdToShow = selectedSkill.Id;
+
     /// <summary>The button that shows a card.</summary>
     public SceneObject? GetSkillButton(Skill skill) => skillButtonHandlers.Find(button => button.Skill == skill)?.sceneObject;
 

@@ -7,7 +7,7 @@ namespace Grimsquad.Screens;
 /// <summary>The show: the chest drops in, its lid flies open, and cards and coins come out of it. Every step of it can be skipped.</summary>
 public sealed partial class ChestOpeningPanelHandler
 {
-    private const float SecondsBetweenItems = 0.4f, SecondsToLookAt = 0.75f, ChestSeconds = 0.75f, SecondsAfterItems = 0.6f;
+    private const float SecondsBetweenItems = 0.4f, ChestSeconds = 0.75f, SecondsAfterItems = 0.6f;
     private const float RowY = 150, ItemGap = 44;
     private static readonly Vector2 Mouth = new(0, -230);
 
@@ -15,16 +15,16 @@ public sealed partial class ChestOpeningPanelHandler
     private Text _title = null!, _hint = null!, _refund = null!;
     private SceneObject _grid = null!, _chest = null!, _tap = null!;
     private Button ContinueButton = null!;
-
-    public Button continueButton => ContinueButton;
-
-    /// <summary>All that came out of the chest.</summary>
-    public SceneObject items => _grid;
     private Facade _wall = null!;
     private SceneObject? _stage;
     private Animator? chestAnimation;
     private RandomAnimationPlayer? _impatience;
     private Sequence? chestAnimationSequence, cardsAppearingSequence;
+
+    public Button continueButton => ContinueButton;
+
+    /// <summary>All that came out of the chest.</summary>
+    public SceneObject items => _grid;
 
     /// <summary>Opens the chest.</summary>
     public void TapToOpenClicked()

@@ -117,8 +117,12 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
         GameData.Instance.savePlayerData(isSync: true);
     }
 
-    /// <summary>What is in a chest wants to be seen.</summary>
-    public override void Back() { }
+    /// <summary>What is in a chest wants to be seen first.</summary>
+    public override void Back()
+    {
+        if (ContinueButton.sceneObject.activeSelf)
+            ContinueButton.Click();
+    }
 
     /// <summary>Closes the chest. The next one comes with the next frame.</summary>
     public void ClosePanel() => Close();

@@ -31,16 +31,14 @@ public sealed class EventChestsScreen : GameScreen
     {
         base.OnEnable();
         League.changed += Refresh;
-        if (LiveEventsController.Instance is { } events)
-            events.onEventStartedAction += Refresh;
+        LiveEventsController.Instance?.onEventStartedAction += Refresh;
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
         League.changed -= Refresh;
-        if (LiveEventsController.Instance is { } events)
-            events.onEventStartedAction -= Refresh;
+        LiveEventsController.Instance?.onEventStartedAction -= Refresh;
     }
 
     private void Refresh()

@@ -44,7 +44,7 @@ public sealed class EventsMap : EventsPage
         StandBehindAbout(_again);
 
         ShowTiles();
-        Choose(_chosen ?? _eventTiles[0]);
+        Choose(_chosen ?? FindLastPlayed() ?? _eventTiles[0]);
         ShowChests();
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
     }
@@ -60,6 +60,9 @@ public sealed class EventsMap : EventsPage
         tile.opened += Open;
         return tile;
     }
+
+    private EventTile? FindLastPlayed() => GameData.Instance.getSessionTournament() is { isSpecialTournament: false } played
+        ? _eventTiles.Find(tile => tile.tournament!.gameMode == played.gameMode) : null;
 
     private void ShowTiles()
     {

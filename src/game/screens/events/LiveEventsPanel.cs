@@ -7,6 +7,7 @@ public sealed class LiveEventsPanel : MenuPanel
 {
     private readonly List<EventsPage> _pages = [];
     private EventsPage? _shown;
+    private bool _comesBack;
 
     public override string nameId => "LIVE_EVENTS";
     public override Sign sign => Icons.Trophy;
@@ -44,6 +45,8 @@ public sealed class LiveEventsPanel : MenuPanel
         return true;
     }
 
+    public override void ComeBack() => _comesBack = true;
+
     protected override void Lay(SceneObject panel)
     {
         AddPage<EventsMap>(panel);
@@ -59,6 +62,11 @@ public sealed class LiveEventsPanel : MenuPanel
             events.onEventStartedAction += League.Ask;
         }
         League.Ask();
+        if (_comesBack)
+        {
+            _comesBack = false;
+            return;
+        }
         // Whoever comes back from a stage wants to see the next one.
         if (GameData.Instance.getSessionTournament() is { isSpecialTournament: true } && GameData.Instance.IsSpecialEventInProgress())
             Turn<SpecialEventPage>();
@@ -66,11 +74,7 @@ public sealed class LiveEventsPanel : MenuPanel
             Turn<EventsMap>();
     }
 
-    protected override void OnDisable()
-    {
-        if (LiveEventsController.Instance is { } events)
-            events.onEventStartedAction -= League.Ask;
-    }
+    protected override void OnDisable() => LiveEventsController.Instance?.onEventStartedAction -= League.Ask;
 
     private void AddPage<T>(SceneObject panel) where T : EventsPage, new() => panel.AddRect(typeof(T).Name, Place.Fill(), page =>
     {

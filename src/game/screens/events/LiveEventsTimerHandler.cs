@@ -14,7 +14,7 @@ public sealed class LiveEventsTimerHandler : Component
     protected override void Awake()
     {
         _root = sceneObject.AddRect("Plate", Place.Fill());
-        var button = _root.MakeButton(static () => MenuStateManager.Instance?.Show<LiveEventsPanel>());
+        var button = _root.MakeButton(Open);
         _root.Add<RowFace>(face => (face.control, face.plain, face.radius) = (button, Look.Wall, 12));
         _root.AddIcon(Icons.Trophy.solid, Place.Left(28, 0, 56, 56));
         _name = _root.AddText("", Lettering.Label, Place.TopLeft(108, 38));
@@ -27,6 +27,13 @@ public sealed class LiveEventsTimerHandler : Component
     {
         if (_minute != Utils.getSystemTimestamp() / 60)
             Refresh();
+    }
+
+    private static void Open()
+    {
+        MenuStateManager.Instance?.Show<LiveEventsPanel>();
+        if (GameData.Instance.IsSpecialEventInProgress())
+            Scenes.Find<LiveEventsPanel>()?.Turn<SpecialEventPage>();
     }
 
     private void Refresh()

@@ -67,8 +67,7 @@ public sealed class SpecialEventPage : EventsPage
     protected override void OnDisable()
     {
         base.OnDisable();
-        if (GameData.Instance is { } game)
-            game.SpecialEventTicketsAmountChanged -= ShowTickets;
+        GameData.Instance?.SpecialEventTicketsAmountChanged -= ShowTickets;
     }
 
     protected override void Refresh()
@@ -80,8 +79,8 @@ public sealed class SpecialEventPage : EventsPage
         }
         waiting.sceneObject.SetActive(false); // none of this is the league's
         title.text = Localizer.text(SpecialEvent.month.nameId);
-        about.text = string.Format("{0}. {1}", string.Format(Localizer.text("EVENT_ENDS_IN"), EventTexts.Write(SpecialEvent.end - SpecialEvent.now)),
-            string.Format(Localizer.text("STAGEXY"), SpecialEvent.stage, SpecialEvent.stagesCount));
+        string ends = string.Format(Localizer.text("EVENT_ENDS_IN"), EventTexts.Write(SpecialEvent.end - SpecialEvent.now));
+        about.text = $"{ends}. {string.Format(Localizer.text("STAGEXY"), SpecialEvent.stage, SpecialEvent.stagesCount)}";
         StandBehindAbout(_back);
         ShowStages();
         ShowTickets(0);
@@ -155,7 +154,7 @@ public sealed class SpecialEventPage : EventsPage
                 room.sceneObject.AddIcon(RewardTile.Of(prize).picture, Place.Center(0, 0, 290, 290));
             house.AddText(string.Format(Localizer.text(card != null && Exhibits.CharacterOf(card) != null ? "SPECIAL_JOINS" : "SPECIAL_YOURS"), SpecialEvent.stagesCount), Lettering.StrongBody, Place.Bottom(0, 58, FinalWidth - 32));
             if (card != null)
-                house.AddText(string.Format(Localizer.text(card.Category == SkillCategory.CharacterSkill ? "CATEGORY_CHARACTERS" : "CATEGORY_GEAR")), Lettering.Small, Place.Bottom(0, 28), Look.Soft);
+                house.AddText(Localizer.text(card.Category == SkillCategory.CharacterSkill ? "CATEGORY_CHARACTERS" : "CATEGORY_GEAR"), Lettering.Small, Place.Bottom(0, 28), Look.Soft);
         }, color, rarity).MakeButton(() => Choose(SpecialEvent.stagesCount)).takesFocus = false;
     }
 

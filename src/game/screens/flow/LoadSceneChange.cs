@@ -54,48 +54,69 @@ public sealed class LoadSceneChange : GameScreen
 
     private IEnumerator<Wait?> Leave()
     {
+        yield return Wait.For(WaitForProfile());
         var game = GameData.Instance;
-        float end = Time.realNow + Patience;
-        while (game.Player == null && Time.realNow < end)
-            yield return null;
-        if (game.Player == null)
-        {
-            var wayOut = sceneObject.AddRect("Way out", Place.Center(0, 220, 900, 140), way =>
-            {
-                way.AddText(Localizer.text("SERVER_SILENT"), Lettering.Body, Place.Top(0, 20));
-                way.AddButton(Localizer.text("SYS_NO_CONNECTION_PLAY"), ButtonKind.Ordinary, Place.Bottom(0, 0, 420, 84), game.PlayWithoutServer);
-            });
-            while (game.Player == null)
-            {
-                wayOut.SetActive(Scenes.Find<PopupHandler>() is not { isOpen: true }); // which offers it too
-                yield return null;
-            }
-            SceneObject.Destroy(wayOut);
-        }
-        var memory = sceneObject.Add<DeviceMemoryVerification>(static check => check.OnInsufficientMemory = ShowLowMemoryPopup);
         if (game.GetPlayerLanguage() != Localizer.Instance.language || game.Player.language == "")
             Localizer.Instance.loadStrings(game.GetPlayerLanguage());
+        var memory = sceneObject.Add<DeviceMemoryVerification>(static check => check.OnInsufficientMemory = ShowLowMemoryPopup);
         memory.CheckMemoryRequirementsForUserDevice(LeastMegabytes);
         while (!memory.IsRequirementsMet)
             yield return null;
-        var news = game.GameSession.WasProfileUnreadable
-            ? MessagePopup.Show(Localizer.text("PROFILE_DAMAGED_TITLE"), Localizer.text("PROFILE_DAMAGED_MESSAGE"), (Localizer.text("PROFILE_DAMAGED_BEGIN"), static () => { }))
-            : game.GameSession.WasProfileRestored
-            ? MessagePopup.Show(Localizer.text("PROFILE_RESTORED_TITLE"), string.Format(Localizer.text("PROFILE_RESTORED_MESSAGE"), ConnectionNotices.Describe(game.Player)), (Localizer.text("GO_ON"), static () => { }))
-            : null;
-        while (news.IsAlive())
-            yield return null;
+        yield return Wait.For(WaitUntilRead(TellOfProfile(game)));
         game.TryToSave();
-        news = ConnectionNotices.TellOfSaveFailure();
-        while (news.IsAlive())
-            yield return null;
+        yield return Wait.For(WaitUntilRead(ConnectionNotices.TellOfSaveFailure()));
 
         // The rest lights up while what comes next is built.
         _progress.value = _progress.count / 2;
         yield return null;
         _progress.isAlive = true;
+        GoOn(game);
+    }
+
+    /// <summary>Whoever has waited long enough may play without the server.</summary>
+    private IEnumerator<Wait?> WaitForProfile()
+    {
+        var game = GameData.Instance;
+        float end = Time.realNow + Patience;
+        while (game.Player == null && Time.realNow < end)
+            yield return null;
+        if (game.Player != null)
+            yield break;
+        var wayOut = sceneObject.AddRect("Way out", Place.Center(0, 220, 900, 140), way =>
+        {
+            way.AddText(Localizer.text("SERVER_SILENT"), Lettering.Body, Place.Top(0, 20));
+            way.AddButton(Localizer.text("SYS_NO_CONNECTION_PLAY"), ButtonKind.Ordinary, Place.Bottom(0, 0, 420, 84), game.PlayWithoutServer);
+        });
+        while (game.Player == null)
+        {
+            wayOut.SetActive(Scenes.Find<PopupHandler>() is not { isOpen: true }); // which offers it too
+            yield return null;
+        }
+        SceneObject.Destroy(wayOut);
+    }
+
+    /// <summary>A profile that was damaged is nothing to pass over.</summary>
+    private static PopupHandler? TellOfProfile(GameData game)
+    {
+        if (game.GameSession.WasProfileUnreadable)
+            return MessagePopup.Show(Localizer.text("PROFILE_DAMAGED_TITLE"), Localizer.text("PROFILE_DAMAGED_MESSAGE"), (Localizer.text("PROFILE_DAMAGED_BEGIN"), static () => { }));
+        if (game.GameSession.WasProfileRestored)
+            return MessagePopup.Show(Localizer.text("PROFILE_RESTORED_TITLE"), string.Format(Localizer.text("PROFILE_RESTORED_MESSAGE"), ConnectionNotices.Describe(game.Player)), (Localizer.text("GO_ON"), static () => { }));
+        return null;
+    }
+
+    private static IEnumerator<Wait?> WaitUntilRead(PopupHandler? news)
+    {
+        while (news.IsAlive())
+            yield return null;
+    }
+
+    private static void GoOn(GameData game)
+    {
         if (Launch.liveEvent is { } mode)
+        {
             Events.EventStart.Play(mode);
+        }
         else if (game.getHighestCompletedLevel() >= 0 || game.isTutorialCompleted())
         {
             TransitionManager.Instance!.activeScene = SceneNames.Menu;

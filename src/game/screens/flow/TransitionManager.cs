@@ -71,15 +71,11 @@ public sealed class TransitionManager : Component
 
     protected override void Awake()
     {
-        if (Instance.IsAlive())
-        {
-            SceneObject.Destroy(sceneObject);
+        if (!this.StaysUnless(Instance))
             return;
-        }
         Instance = this;
         SceneChange.isUnderWay = false;
         SceneChange.asked += GoTo;
-        sceneObject.SurviveScenes();
         fadeImage.sceneObject.SetActive(false);
     }
 

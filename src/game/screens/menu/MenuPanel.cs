@@ -29,6 +29,9 @@ public abstract class MenuPanel : Component
     /// <summary>Goes back within the panel. False if there is nothing to go back to.</summary>
     public virtual bool Back() => false;
 
+    /// <summary>It is shown again to who was led from here to another panel: what he looked at is to be there still.</summary>
+    public virtual void ComeBack() { }
+
     /// <summary>The player knows by now what one does there. Before that, nothing calls him.</summary>
     public virtual bool isIntroduced => true;
 

@@ -37,8 +37,7 @@ public sealed partial class MenuStateManager
         base.OnEnable();
         GameData.Instance.NotEnoughCoins += NotEnoughCoins;
         GameData.Instance.NotEnoughGems += NotEnoughGems;
-        if (ShopManager.Instance is { } shop)
-            shop.NewsCame += ShowShopNews;
+        ShopManager.Instance?.NewsCame += ShowShopNews;
     }
 
     protected override void Start()
@@ -57,8 +56,7 @@ public sealed partial class MenuStateManager
     protected override void OnDisable()
     {
         base.OnDisable();
-        if (ShopManager.Instance is { } shop)
-            shop.NewsCame -= ShowShopNews;
+        ShopManager.Instance?.NewsCame -= ShowShopNews;
         if (GameData.Instance is not { } game)
             return;
         game.NotEnoughCoins -= NotEnoughCoins;
@@ -148,46 +146,5 @@ public sealed partial class MenuStateManager
         GameData.Instance.GameSession.ReturnedToMenuAfterFailure = false;
         Advice.Show(Instance!.mainPanel.sceneObject);
         return true;
-    }
-
-    /// <summary>Shows where it can be had; the purse says how much is missing. What lies over the menu gives way.</summary>
-    public void OpenShop(GameCurrency currency)
-    {
-        ShowShop();
-        _panels.Find<ShopPanelHandler>().OpenShop(currency);
-    }
-
-    /// <summary>Shows where one has coins count double.</summary>
-    public void OpenShopAtCoinDoublerTiles()
-    {
-        ShowShop();
-        _panels.Find<ShopPanelHandler>().OpenShopAndMoveToCoinDoublerTiles();
-    }
-
-    /// <summary>A chest that is being opened stays until it is empty.</summary>
-    private void ShowShop()
-    {
-        List<GameScreen> open = [];
-        Scenes.FindAll(open);
-        foreach (var screen in open)
-        {
-            if (screen is not (MenuStateManager or ChestOpeningPanelHandler or TutorialManager))
-                screen.Close();
-        }
-        Show<ShopPanelHandler>();
-    }
-
-    private void NotEnoughGems(int lack) => OpenShop(GameCurrency.GEMS);
-
-    /// <summary>Offers coins for a film. Without one, the shop has some.</summary>
-    private void NotEnoughCoins(int lack)
-    {
-        if (!FreeCoins.hasFilmForLack)
-        {
-            OpenShop(GameCurrency.COINS);
-            return;
-        }
-        PopupScreen.ShowPopup(Localizer.text("NOT_ENOUGH_COINS"), string.Format(Localizer.text("NO_COINS_POP_PUP"), Utils.FormatCount(lack), FreeCoins.ForFilm), "NotEnoughCash",
-            Localizer.text("WATCH_FILM"), Localizer.text("RATE_US_LATER"), "", "", false, false, false, FreeCoins.PlayFilmForLack);
     }
 }

@@ -20,6 +20,9 @@ public sealed partial class MenuStateManager : GameScreen
     /// <summary>From one of the navigation bar's buttons to the next.</summary>
     private const float ButtonStep = 125;
 
+    /// <summary>The panels that led to the one that is shown, the nearest last, and what to do there again.</summary>
+    private readonly List<(MenuPanel panel, Action whenBack)> _wayBack = [];
+
     private MenuPanelsManager _panels = null!;
     private MenuNavigationBar navigationBar = null!;
     private DuskTown _town = null!;
@@ -36,7 +39,7 @@ public sealed partial class MenuStateManager : GameScreen
         Open<MenuStateManager>(order: 0);
     }
 
-    /// <summary>The panels, in the order of the navigation bar. The first is the one that one comes home to.</summary>
+    /// <summary>The panels, in the order of the navigation bar, which has room for six. The first is the one that one comes home to.</summary>
     private void AddPanels()
     {
         Add<CampaignPanel>();
@@ -47,19 +50,27 @@ public sealed partial class MenuStateManager : GameScreen
         Add<RanksProgressionPanelHandler>();
     }
 
-    /// <summary>Shows a panel, and lights its button.</summary>
-    public void Show<T>() where T : MenuPanel => Show(_panels.Find<T>());
+    /// <summary>Shows a panel, and lights its button. The way back leads to where the player is now.</summary>
+    /// <param name="whenBack">Opens again what was closed for it.</param>
+    public void Show<T>(Action? whenBack = null) where T : MenuPanel => Show(_panels.Find<T>(), whenBack);
 
-    public void Show(MenuPanel panel)
+    public void Show(MenuPanel panel, Action? whenBack = null)
     {
         if (panel.lockedUntil is { Length: > 0 } condition)
         {
             Toast.Show(string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text(panel.nameId), condition));
             return;
         }
-        _panels.ChangeActivePanel(panel);
-        if (navigationBar.NavigationButtons.Find(button => button.panel == panel) is { } button)
-            navigationBar.ChangeActiveButton(button);
+        var from = _panels.currentActivePanel;
+        _wayBack.RemoveAll(step => step.panel == panel);
+        if (panel == mainPanel)
+            _wayBack.Clear();
+        else if (from.IsAlive() && from != panel && (from != mainPanel || whenBack != null))
+        {
+            var by = Focus.current;
+            _wayBack.Add((from, whenBack ?? (() => Focus.Set(by.IsAlive() ? by : null))));
+        }
+        Change(panel);
     }
 
     /// <summary>Shows a card on its panel, or the panel alone.</summary>
@@ -76,17 +87,25 @@ public sealed partial class MenuStateManager : GameScreen
     /// <summary>Lets the town stand behind the panel, or only its evening sky.</summary>
     public void ShowTown(bool isThere) => _town.hasHouses = isThere;
 
-    /// <summary>Back to the main panel, and from there out of the game, if that is meant.</summary>
+    /// <summary>Back to the panel that led here or else to the main one, and from there out of the game, if that is meant.</summary>
     public override void Back()
     {
         if (contextTutorialRunning)
             return;
         if (_panels.currentActivePanel.Back())
             return;
-        if (_panels.currentActivePanel != mainPanel)
+        if (_panels.currentActivePanel == mainPanel)
+            AskToQuit();
+        else if (_wayBack.Count == 0)
             Show(mainPanel);
         else
-            AskToQuit();
+        {
+            var (panel, whenBack) = _wayBack[^1];
+            _wayBack.RemoveAt(_wayBack.Count - 1);
+            panel.ComeBack();
+            Change(panel);
+            whenBack();
+        }
     }
 
     public static void AskToQuit() => MessagePopup.AskToQuit(Localizer.text("SYS_QUIT_MESSAGE"));
@@ -117,6 +136,21 @@ public sealed partial class MenuStateManager : GameScreen
             Instance = null;
     }
 
+    private void Change(MenuPanel panel)
+    {
+        _panels.ChangeActivePanel(panel);
+        if (navigationBar.NavigationButtons.Find(button => button.panel == panel) is { } button)
+            navigationBar.ChangeActiveButton(button);
+    }
+
+    /// <summary>Who turns to a panel by himself goes home from there.</summary>
+    private void Turn(MenuPanel panel)
+    {
+        Show(panel);
+        if (_panels.currentActivePanel == panel)
+            _wayBack.Clear();
+    }
+
     private void LayNavigation(SceneObject bar)
     {
         bar.AddBox(Place.Fill(0, 40, 0, -20), Look.Wall, 0);
@@ -145,7 +179,7 @@ public sealed partial class MenuStateManager : GameScreen
         });
         int index = _panels.MenuPanels.Count;
         _panels.MenuPanels.Add(panel);
-        var button = NavigationButton.Add(navigationBar, Place.Top(0, 62 + index * ButtonStep, 124, 116), panel.nameId, panel.sign, () => Show(panel), panel.CountNews);
+        var button = NavigationButton.Add(navigationBar, Place.Top(0, 62 + index * ButtonStep, 124, 116), panel.nameId, panel.sign, () => Turn(panel), panel.CountNews);
         button.panel = panel;
         button.sceneObject.Add<Shortcut>(shortcut => shortcut.key = (Key)((int)Key.Digit1 + index));
     }

@@ -9,7 +9,7 @@ namespace Grimsquad.Screens;
 /// </summary>
 public sealed class FailureScreenHandler : GameScreen
 {
-    private const float Width = 752, SafeSeconds = 3, SlowMotion = 0.3f;
+    private const float Width = 752, SlowMotion = 0.3f;
 
     /// <summary>Who was reaching for another key a moment ago shall choose nothing by it.</summary>
     private const float DeafSeconds = 1, GivingUpAfter = 3;
@@ -30,7 +30,7 @@ public sealed class FailureScreenHandler : GameScreen
     /// <summary>Offers to go on. False if there is nothing to offer.</summary>
     public static bool OfferRevive()
     {
-        if (!ReviveOffers.AreThere())
+        if (!ReviveOffers.areThere)
             return false;
         LevelController.Instance!.HideDisplays();
         Open<FailureScreenHandler>(FirstOrder, static screen => screen.isOffer = true);
@@ -135,17 +135,11 @@ public sealed class FailureScreenHandler : GameScreen
         GameData.Instance.RestartMission();
     }
 
-    /// <summary>The player stands up where he fell, safe for a moment, and what was lost can be won after all.</summary>
+    /// <summary>The player goes on, and what was lost can be won after all.</summary>
     private void ReviveNow()
     {
-        GameData.Instance.recordRevive();
         Close();
-        var level = LevelController.Instance!;
-        Time.scale = 1;
-        level.showHiddenObjects();
-        level.player!.Get<PlayerController>()!.respawnPlayer(level.player.transform.position);
-        level.setPlayerGodMode(true, SafeSeconds);
-        level.gameRunning = true;
+        LevelController.Instance!.RevivePlayer();
         MissionController.Instance!.ReviveObjectives();
     }
 

@@ -17,7 +17,7 @@ internal static class MissionDisplay
         var shine = row.AddBox(Place.Fill(-12, 2, -12, 2), Look.Mint.WithAlpha(0.22f), 8);
         display.ObjectiveCompleteEffect = shine.sceneObject.Add<ImageMaskAnimationHandler>(wipe => (wipe.MaskImage, wipe.fadeSpeed) = (shine, 0.05f));
         shine.sceneObject.SetActive(false);
-        display.ObjectiveNameTypeWriter = row.Add<Typewriter>(typing => 
+        display.ObjectiveNameTypeWriter = row.Add<Typewriter>(typing =>
         {
             typing.targetText = row.AddText("", new Lettering(23, FontWeight.SemiBold), Place.TopLeft(30, 6, ListWidth - 78, 32));
             typing.targetText.minSize = 17;
@@ -74,7 +74,7 @@ internal static class MissionDisplay
     {
         var mission = new SceneObject("Mission").Add<MissionController>(controller =>
         {
-            controller.MandatoryObjectivesColors = [Palette.Squad, Look.Sky, Look.Rarities[2], Look.Mint]; // none of them paints a road
+            controller.MandatoryObjectivesColors = [Palette.Squad, Look.Sky, Color.Hex("DDB8FF"), Look.Mint]; // none of them paints a road
             controller.OptionalObjectivesColor = Look.Soft;
         });
         _ = new SceneObject("Arrows", arrows => arrows.Add<PathToObjectivesArrowsHandler>(handler => handler.indicatePositionArrow = Arrow));

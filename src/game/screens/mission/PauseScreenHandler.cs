@@ -85,7 +85,8 @@ public sealed class PauseScreenHandler : GameScreen
             panel.AddSoundSliders(Place.TopRight(Margin, 156, RightWidth, SoundSliders.Height));
             panel.AddButton(Localizer.text("ALL_SETTINGS"), ButtonKind.Ordinary, Place.BottomRight(Margin, Margin + 204, RightWidth, 68), SettingsScreenHandler.openSettings, static face => face.icon = Icons.Gear);
             panel.AddButton(Localizer.text(hasMenu ? "LEAVE_MISSION" : "SYS_QUIT_TITLE"), ButtonKind.Ordinary, Place.BottomRight(Margin, Margin + 124, RightWidth, 68), exitGame, static face => face.icon = Icons.Back);
-            panel.AddButton(Localizer.text("RESUME"), ButtonKind.Main, Place.BottomRight(Margin, Margin, RightWidth, 108), Close, static face => (face.icon, face.size) = (Icons.Play, 34)).WithKey(Key.Enter, PadButton.South);
+            panel.AddButton(Localizer.text("RESUME"), ButtonKind.Main, Place.BottomRight(Margin, Margin, RightWidth, 108), Close, static face => (face.icon, face.size) = (Icons.Play, 34)).WithKey(Key.Enter, PadButton.South)
+                .sceneObject.Add<Shortcut>(static start => start.padButton = PadButton.Start); // which opened it
         }, close: Close);
         _popup.ignoresClicksBeside = true; // whoever still shoots when he pauses would be back in the fight
     }

@@ -61,10 +61,7 @@ public sealed class ResultsScreenHandler : GameScreen
     protected override void Lay(SceneObject canvas)
     {
         var won = summary!;
-        var shade = canvas.AddRect<Image>("Shade", Place.Fill(), static image => (image.color, image.endColor, image.isSideways) = (Look.Night.WithAlpha(0.35f), Look.Night.WithAlpha(0.94f), true));
-        shade.sceneObject.Add<Button>().onClick.Bind(GoOn);
-        shade.sceneObject.Add<Shortcut>(static any => (any.key, any.padButton) = (Key.Enter, PadButton.South));
-
+        Reports.AddShade(canvas, GoOn);
         _victory = canvas.AddRect("Victory", Place.Fill(), banner =>
         {
             _title = banner.AddText(Localizer.text("SUMMARY_WON"), Lettering.Screen.At(120), Place.Center(0, -40));
@@ -80,7 +77,7 @@ public sealed class ResultsScreenHandler : GameScreen
             AddStars(report, won);
             AddRewards(report, won);
             _rank = XpLevelProgressHandler.Create(report, Place.TopLeft(0, 580, Width, 96));
-            AddBoxes(report, won);
+            AddBoxes(report);
             _buttons = report.AddRect("Buttons", Place.AlongBottom(0, 104), buttons => AddChoices(buttons, won)).Add<Group>();
         });
         _leader.Add<SoftEnable>(leader => leader.ReferenceCanvasGroup = _reportGroup);
@@ -194,18 +191,15 @@ public sealed class ResultsScreenHandler : GameScreen
         float width = (Width - (rewards.Count - 1) * Gap) / rewards.Count;
         for (int i = 0; i < rewards.Count; i++)
         {
-            var tile = report.AddBox(Place.TopLeft(i * (width + Gap), 436, width, 132), Look.Tile, 12).sceneObject;
-            tile.AddIcon(rewards[i].sign.solid, Place.Left(20, 0, 52, 52));
-            var number = tile.AddText("0", new Lettering(32, FontWeight.Bold), Place.Left(84, -18));
-            var label = tile.AddText(Localizer.text(rewards[i].label), Lettering.Small, Place.Left(84, 22, width - 92, 30), Look.Soft);
-            label.size = Math.Min(20, 20 * (width - 92) / TextLayout.Measure(label.text, 20, label.weight));
-            _counters.Add(new Counter(number) { to = rewards[i].amount, startsAt = RewardsFrom });
+            var (sign, amount, label) = rewards[i];
+            var (tile, counter) = report.AddCounted(Place.TopLeft(i * (width + Gap), 436, width, 132), sign, amount, Localizer.text(label), RewardsFrom);
+            _counters.Add(counter);
             bool isOfCoins = i == 0;
-            if (won.hasWatch && (isOfCoins || rewards[i].sign == Icons.Experience))
-                tile.AddTag($"+{ShopSubscription.XpCoinPercentageBoost * 100:0}\u00A0%", Place.TopRight(8, -16), Look.Sky);
+            if (won.hasWatch && (isOfCoins || sign == Icons.Experience))
+                tile.AddWatchTag(Place.TopRight(8, -16));
             if (!isOfCoins || won.coinsFactor == 1 || won.coins == 0)
                 continue;
-            _counters[0].to = won.coinsOnce;
+            counter.to = won.coinsOnce;
             _doubler = tile.AddRect("Doubler", Place.TopRight(won.hasWatch ? 96 : 8, -16, 60, 36), badge => badge.AddTag($"×{won.coinsFactor}", Place.Right(0, 0), Look.Lamp));
             _doubler.SetActive(false);
         }
@@ -226,7 +220,7 @@ public sealed class ResultsScreenHandler : GameScreen
         (_counters[0].from, _counters[0].to, _counters[0].startsAt) = (summary!.coinsOnce, summary.coins, DoublerFrom);
     }
 
-    private void AddBoxes(SceneObject report, MissionSummary won)
+    private void AddBoxes(SceneObject report)
     {
         var plate = report.AddBox(Place.TopLeft(0, 688, Width, 96), Look.Wall, 12).sceneObject;
         var name = plate.AddText(Localizer.text("SUPPLY_BOXES"), Lettering.Label, Place.Left(28, 0));

@@ -11,12 +11,11 @@ internal static class ReviveOffers
 
     private static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.Revive);
 
-    /// <param name="isLimited">Films and gems have been used up.</param>
-    public static bool AreThere(bool isLimited = false) =>
-        GameData.Instance.getUsableRevives() > 0 || !isLimited && (hasFilm || gems.canBePaid);
+    public static bool areThere => GameData.Instance.getUsableRevives() > 0 || hasFilm || gems.canBePaid;
 
     /// <summary>Adds the best way as the main button and the others below it. Answers how high they are together.</summary>
     /// <param name="onPaid">Hears whether it was one of those that are limited.</param>
+    /// <param name="isLimited">Films and gems have been used up.</param>
     public static float Add(SceneObject choices, string text, float width, Action<bool> onPaid, bool isLimited = false)
     {
         List<(Sign sign, int price, Key key, Action act)> offers = [];

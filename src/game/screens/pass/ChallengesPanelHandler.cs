@@ -5,11 +5,12 @@ namespace Grimsquad.Screens;
 /// <summary>The ladder of challenges, the second page of the ranks: each level has a reward for everybody below the line, and one of the pass above.</summary>
 public sealed class ChallengesPanelHandler : Component
 {
-    private const float Top = 296, Side = 232, Edge = 6;
+    private const float Top = 296, Side = 232, Edge = 6, FootWidth = 1228, ClaimWidth = 440;
 
     private readonly List<ChallengeContainerHandler> _containerHandlers = [];
     private ScrollView _ladder = null!;
     private SceneObject _strip = null!, BuyButton = null!;
+    private RectTransform _foot = null!;
     private Text _where = null!, _then = null!, CurrentChallengeTextRef = null!, CurrentChallengeValueRef = null!, _earned = null!, ActivatedText = null!, _name = null!, _about = null!;
     private WindowRow CurrentChallengeProgressImageRef = null!;
     private Image _sign = null!, _picture = null!;
@@ -37,11 +38,7 @@ public sealed class ChallengesPanelHandler : Component
         DataChangeRefresh();
     }
 
-    protected override void OnDisable()
-    {
-        if (GameData.Instance is { } game)
-            game.BattlePassDataRefreshed -= DataChangeRefresh;
-    }
+    protected override void OnDisable() => GameData.Instance?.BattlePassDataRefreshed -= DataChangeRefresh;
 
     private void LayHead(SceneObject panel)
     {
@@ -89,11 +86,12 @@ public sealed class ChallengesPanelHandler : Component
 
     private void LayFoot(SceneObject panel)
     {
-        var plate = panel.AddBox(Place.BottomLeft(MenuPanel.Left, MenuPanel.Bottom, 1228, 128), Look.Wall, 12).sceneObject;
+        var plate = panel.AddBox(Place.BottomLeft(MenuPanel.Left, MenuPanel.Bottom, FootWidth, 128), Look.Wall, 12).sceneObject;
+        _foot = (RectTransform)plate.transform;
         _picture = plate.AddIcon(Pictures.Coins, Place.Left(8, 0, 120, 120));
         _name = plate.AddText("", Lettering.Label, Place.TopLeft(144, 40));
         _about = plate.AddText("", Lettering.Body, Place.TopLeft(144, 84), Look.Soft);
-        _claim = panel.AddButton(Localizer.text("CLAIM"), ButtonKind.Main, Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, 440, 128), AskForReward, static face => face.size = 34)
+        _claim = panel.AddButton(Localizer.text("CLAIM"), ButtonKind.Main, Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, ClaimWidth, 128), AskForReward, static face => face.size = 34)
             .WithKey(Key.Enter, PadButton.South);
     }
 
@@ -200,7 +198,9 @@ public sealed class ChallengesPanelHandler : Component
         _about.text = !BattlePassManager.GetChallengeData(idx).Completed ? level.GetDescription()
             : isVip && !GameData.Instance.GetBattlePassVip() ? Localizer.text("PASS_WAITS")
             : level.GetPraise();
-        _claim.sceneObject.SetActive(BattlePassManager.CanClaim(idx, isVip));
+        bool isReady = BattlePassManager.CanClaim(idx, isVip);
+        _claim.sceneObject.SetActive(isReady);
+        _foot.SetWidth(isReady ? FootWidth : FootWidth + ClaimWidth + 16);
     }
 
     /// <summary>What changes meanwhile is seen to change when the popup is gone.</summary>

@@ -25,11 +25,7 @@ public sealed class ProfileNews : Component
 
     protected override void OnEnable() => GameData.Instance.PlayerLevelChanged += Refresh;
 
-    protected override void OnDisable()
-    {
-        if (GameData.Instance is { } game)
-            game.PlayerLevelChanged -= Refresh;
-    }
+    protected override void OnDisable() => GameData.Instance?.PlayerLevelChanged -= Refresh;
 
     protected override void OnDestroy()
     {

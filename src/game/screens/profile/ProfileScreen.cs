@@ -58,8 +58,7 @@ public sealed class ProfileScreen : GameScreen
     protected override void OnDisable()
     {
         base.OnDisable();
-        if (GameData.Instance is { } game)
-            game.PlayerNameChanged -= ShowName;
+        GameData.Instance?.PlayerNameChanged -= ShowName;
     }
 
     private void LayPlayer(SceneObject panel)
@@ -68,7 +67,7 @@ public sealed class ProfileScreen : GameScreen
         var room = panel.AddBox(Place.TopLeft(32, 108, 360, 430), Color.Hex("35506B"), 12);
         room.endColor = Look.Tile;
         room.sceneObject.AddIcon(Pictures.Photograph(game.getSelectedCharacterId(), 720, 860, Shot.Figure with { height = 2.45f, middle = new Vector3(0, 1.02f, 0) }), Place.Fill());
-        _name = panel.AddText("", Lettering.Title, Place.TopLeft(34, 580, 222));
+        _name = panel.AddText("", Lettering.Title, Place.TopLeft(34, 580, 208));
         _name.hasMarks = false;
         _name.minSize = 18;
         panel.AddButton(Localizer.text("RENAME"), ButtonKind.Quiet, Place.TopLeft(262, 556, 130, 48), NamePopup.Show, static face => face.size = 20);

@@ -60,17 +60,9 @@ public sealed class GiftNaviBar : Component
         Show(_code, FennickServer.inst is { isExchangeEnable: true });
     }
 
-    protected override void OnEnable()
-    {
-        if (ShopManager.Instance is { } shop)
-            shop.NewsCame += LookForOrders;
-    }
+    protected override void OnEnable() => ShopManager.Instance?.NewsCame += LookForOrders;
 
-    protected override void OnDisable()
-    {
-        if (ShopManager.Instance is { } shop)
-            shop.NewsCame -= LookForOrders;
-    }
+    protected override void OnDisable() => ShopManager.Instance?.NewsCame -= LookForOrders;
 
     protected override void Start()
     {

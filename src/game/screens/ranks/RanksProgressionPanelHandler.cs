@@ -85,11 +85,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         Refresh();
     }
 
-    protected override void OnDisable()
-    {
-        if (GameData.Instance is { } game)
-            game.BattlePassDataRefreshed -= ShowNews;
-    }
+    protected override void OnDisable() => GameData.Instance?.BattlePassDataRefreshed -= ShowNews;
 
     private void ShowPage(int page)
     {
@@ -163,18 +159,18 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         ShowWay(rank);
     }
 
-    /// <summary>How far it is to a rank that isn't reached.</summary>
+    /// <summary>How far it is to a rank that isn't reached, from the one that was reached last.</summary>
     private void ShowWay(int rank)
     {
         var game = GameData.Instance;
-        int goal = game.GetExperienceOnLevel(rank), has = game.GetExperience();
+        int toGo = game.GetExperienceOnLevel(rank) - game.GetExperience(), gained = game.getPlayerXp();
         bool isAhead = rank > game.getPlayerLevel();
         _way.SetActive(isAhead);
         _about.rectTransform.SetWidth(_foot.size.X - AboutLeft - (isAhead ? WayWidth + 2 * Inset : Inset));
         if (!isAhead)
             return;
-        _wayText.text = string.Format(Localizer.text("RANK_TO_GO"), Utils.FormatCount(goal - has), rank);
-        _wayBar.value = (float)has / goal;
+        _wayText.text = string.Format(Localizer.text("RANK_TO_GO"), Utils.FormatCount(toGo), rank);
+        _wayBar.value = (float)gained / (gained + toGo);
     }
 
     private void LayLadder(SceneObject panel, int count)

@@ -33,11 +33,7 @@ public sealed class PlayerPanelHandler : Component
             GameData.Instance.SetOptionsPanelVisited();
     }
 
-    protected override void OnDisable()
-    {
-        if (GameData.Instance is { } game)
-            game.PlayerNameChanged -= ShowName;
-    }
+    protected override void OnDisable() => GameData.Instance?.PlayerNameChanged -= ShowName;
 
     private void ShowName(string name) => _name.text = name;
 }

@@ -37,7 +37,7 @@ internal static class SettingsRows
     }
 
     /// <summary>Adds a row that goes from one choice to the next with each click.</summary>
-    public static void AddChoice(this SceneObject page, int line, string title, string[] choices, int chosen, Action<int> choose, string hint = "")
+    public static void AddChoice(this SceneObject page, int line, string title, string[] choices, int chosen, Action<int> choose)
     {
         Text value = null!;
         value = page.AddWay(line, title, choices[chosen], () =>
@@ -45,7 +45,7 @@ internal static class SettingsRows
             chosen = (chosen + 1) % choices.Length;
             value.text = choices[chosen];
             choose(chosen);
-        }, hint);
+        });
     }
 
     /// <summary>Adds a row that leads somewhere, with what is set there.</summary>

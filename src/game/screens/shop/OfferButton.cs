@@ -13,9 +13,6 @@ public sealed class OfferButton : Component
     /// <summary>Runs once it is paid and the last chest is open.</summary>
     public Action? whenDelivered;
 
-    private bool _isOpen;
-    private float _nextLook;
-
     /// <summary>Adds one to an offer's house or popup.</summary>
     public static OfferButton Add(SceneObject parent, ShopOffer offer, Place place, string text = "", ButtonKind kind = ButtonKind.Ordinary, Action? whenDelivered = null) =>
         parent.AddButton(" ", kind, place).sceneObject.Add<OfferButton>(added => (added.offer, added.text, added.whenDelivered) = (offer, text, whenDelivered));
@@ -24,32 +21,18 @@ public sealed class OfferButton : Component
 
     protected override void OnEnable()
     {
-        if (ShopManager.Instance is { } shop)
-            shop.InitializationCompleted += Show;
+        ShopManager.Instance?.OffersChanged += Show;
         Show();
     }
 
-    protected override void OnDisable()
-    {
-        if (ShopManager.Instance is { } shop)
-            shop.InitializationCompleted -= Show;
-    }
-
-    protected override void Update()
-    {
-        if (Time.realNow < _nextLook)
-            return;
-        _nextLook = Time.realNow + 1;
-        if (_isOpen != InternetConnectionManager.isConnected)
-            Show();
-    }
+    protected override void OnDisable() => ShopManager.Instance?.OffersChanged -= Show;
 
     private void Show()
     {
-        _isOpen = InternetConnectionManager.isConnected;
-        Get<DisableableButton>()!.SetState(_isOpen);
+        bool isOpen = InternetConnectionManager.isConnected;
+        Get<DisableableButton>()!.SetState(isOpen);
         var price = ShopManager.Instance?.GetPriceText(offer.product);
-        Get<ButtonFace>()!.label.text = !_isOpen ? Localizer.text("SYS_NO_CONNECTION_TITLE")
+        Get<ButtonFace>()!.label.text = !isOpen ? Localizer.text("SYS_NO_CONNECTION_TITLE")
             : price == null ? Localizer.text("BUY_BUTTON")
             : text == "" ? price
             : string.Format(Localizer.text(text), price);

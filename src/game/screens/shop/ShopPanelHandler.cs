@@ -20,8 +20,7 @@ public sealed class ShopPanelHandler : MenuPanel
     private Tabs _tabs = null!;
     private FreeChest _freeChest = null!;
     private ShopTile _gems = null!, _coins = null!, _doubler = null!;
-    private bool _isFollowing, _isConnected;
-    private float _nextLook;
+    private bool _isFollowing;
 
     /// <summary>That of the first chest that costs nothing; none while it is out of sight.</summary>
     public Button? freeChestButton => _freeChest.button;
@@ -107,20 +106,7 @@ public sealed class ShopPanelHandler : MenuPanel
         Refresh();
     }
 
-    protected override void OnDisable()
-    {
-        if (ShopManager.Instance is { } shop)
-            shop.OffersChanged -= Refresh;
-    }
-
-    protected override void Update()
-    {
-        if (Time.realNow < _nextLook)
-            return;
-        _nextLook = Time.realNow + 1;
-        if (_isConnected != InternetConnectionManager.isConnected)
-            Refresh();
-    }
+    protected override void OnDisable() => ShopManager.Instance?.OffersChanged -= Refresh;
 
     /// <summary>The badge appears when the next chest is free.</summary>
     internal static void ScheduleNews()
@@ -134,7 +120,6 @@ public sealed class ShopPanelHandler : MenuPanel
 
     private void Refresh()
     {
-        _isConnected = InternetConnectionManager.isConnected;
         _street.Refresh();
         if (_head == null || !_tabParts.SequenceEqual(Enumerable.Range(0, Parts.Length).Where(_street.HasPart)))
             LayTabs();

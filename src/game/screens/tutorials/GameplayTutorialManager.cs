@@ -158,19 +158,40 @@ public sealed class GameplayTutorialManager : Component
     public bool IsCloseToObjective(int objectiveIndex, float triggerDistance) =>
         MissionController.Instance!.GetSquaredDistanceToObjective(objectiveIndex) < triggerDistance * triggerDistance;
 
-    /// <summary>Brings up to so many walkers ahead of the player, but up the screen, if there is room: at its bottom stands what is said about them.</summary>
+    /// <summary>Brings up to so many walkers, if there is room.</summary>
     public void SpawnGroupedEnemies(int numEnemies, float distanceToPlayer, float radius)
     {
         positionsCheckZombies.Clear();
-        Vector3 ahead = player.transform.forward, up = Headings.ToDirection(MoveKeys.UpHeading), above = ahead - up * (2 * Math.Min(0, Vector3.Dot(ahead, up)));
+        var middle = player.transform.position + FindWayWithRoom(distanceToPlayer, radius) * distanceToPlayer;
         for (int i = 0; i < SpawnAttempts && positionsCheckZombies.Count < numEnemies; i++)
         {
-            var place = player.transform.position + (i < SpawnAttempts - 10 ? above : ahead) * distanceToPlayer + Headings.ToDirection(Chance.Range(0f, 360)) * radius * MathF.Sqrt(Chance.value);
-            if (SpawnerUtils.CanSpawnAtGivenPosition(place with { Y = 0 }, plainZombieColliderRadius, checkPathToPlayer: true)
-                && SpawnerUtils.SpawnEnemy(place with { Y = 0 }) is { } enemy)
+            var place = middle + Headings.ToDirection(Chance.Range(0f, 360)) * radius * MathF.Sqrt(Chance.value);
+            if (CanStandAt(place) && SpawnerUtils.SpawnEnemy(place with { Y = 0 }) is { } enemy)
                 positionsCheckZombies.Add(enemy);
         }
     }
+
+    /// <summary>Ahead of the player, but up the screen, or else as far up as there is room: at its bottom stands what is said about them.</summary>
+    private Vector3 FindWayWithRoom(float distance, float radius)
+    {
+        Vector3 ahead = player.transform.forward, up = Headings.ToDirection(MoveKeys.UpHeading);
+        float wanted = Headings.Of(ahead - up * (2 * Math.Min(0, Vector3.Dot(ahead, up))));
+        Vector3? highest = null;
+        for (int turn = 0; turn < 360; turn += 20)
+        {
+            var way = Headings.ToDirection(wanted + turn);
+            var (middle, aside) = (player.transform.position + way * distance, new Vector3(way.Z, 0, -way.X) * (radius / 2));
+            if (!CanStandAt(middle + aside) || !CanStandAt(middle - aside))
+                continue;
+            if (turn == 0)
+                return way;
+            if (highest is not { } best || Vector3.Dot(way, up) > Vector3.Dot(best, up))
+                highest = way;
+        }
+        return highest ?? ahead;
+    }
+
+    private bool CanStandAt(Vector3 place) => SpawnerUtils.CanSpawnAtGivenPosition(place with { Y = 0 }, plainZombieColliderRadius, checkPathToPlayer: true);
 
     /// <summary>Brings all of them at once, as soon as there is room for all.</summary>
     public IEnumerator<Wait?> ForceSpawnGroupedEnemies(int numEnemies, float distanceToPlayer, float radius, Wait attemptsInterval)

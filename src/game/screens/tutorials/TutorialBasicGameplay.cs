@@ -134,5 +134,4 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
         }
         tutorial.SetButtonVisibile(slot);
     }
-
 }

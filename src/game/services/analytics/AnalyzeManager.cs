@@ -39,9 +39,8 @@ public sealed class AnalyzeManager : Component
 
     protected override void Awake()
     {
-        if (!this.StaysUnless(inst))
-            return;
-        inst = this;
+        if (this.StaysUnless(inst))
+            inst = this;
     }
 
     protected override void Start()

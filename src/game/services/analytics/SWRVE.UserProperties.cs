@@ -59,7 +59,7 @@ public sealed partial class SWRVE
         Collect("device_cpu_cores", CPUInfo.Info.CPUCount);
         Collect("app_store", Utils.GetCurrentStoreName());
         Collect("deviceQualitySettings", QualityManager.GetQualitySettings());
-        Collect("avgPurchaseCostCents", (int)(GameData.Instance.GetVerifiedPurchasesDollarsPrices().TakeLast(5).DefaultIfEmpty().Average() * 100));
+        Collect("avgPurchaseCostCents", (int)(GameData.Instance.GetAverageDollarPurchaseCost() * 100));
         if (collectIAPProperties)
             CollectUserIAPProperties();
     }

@@ -17,7 +17,7 @@ public static class PlayMoney
     private const string BookKey = "Publisher.PlayMoney";
     private const int MostOrders = 100;
 
-    /// <summary>In seconds. Whoever has had money of later months had a wrong clock, and gets the next month's all the same.</summary>
+    /// <summary>In seconds. Whoever has had money of later months, or paid for them, had a wrong clock: both go on from today.</summary>
     private const long MostAhead = 62 * Utils.DAY_IN_SECONDS;
 
     /// <summary>What is left, in cents.</summary>
@@ -83,7 +83,7 @@ public static class PlayMoney
         Preferences.Save();
     }
 
-    private static long now => new DateTimeOffset(Utils.deviceClock()).ToUnixTimeSeconds();
+    private static long now => Utils.deviceSeconds;
 
     private static T Open<T>(Func<Book, T> use)
     {
@@ -126,6 +126,8 @@ public static class PlayMoney
                 (cents, nextMonth) = (Monthly, FirstOfNextMonth(now));
             else if (nextMonth > now + MostAhead)
                 nextMonth = FirstOfNextMonth(now);
+            if (paidUntil > now + MostAhead)
+                paidUntil = AMonthAfter(now);
             while (nextMonth <= now || renews && paidUntil <= now)
             {
                 if (renews && paidUntil < nextMonth)
@@ -135,12 +137,17 @@ public static class PlayMoney
             }
         }
 
+        /// <summary>Months in which nobody played cost nothing: then one is paid, from today on.</summary>
         private void Renew()
         {
             if (cents < monthlyCents)
+            {
                 (renews, lackedMoney) = (false, true);
-            else
-                (cents, paidUntil) = (cents - monthlyCents, AMonthAfter(paidUntil));
+                return;
+            }
+            (cents, paidUntil) = (cents - monthlyCents, AMonthAfter(paidUntil));
+            if (paidUntil <= now)
+                paidUntil = AMonthAfter(now);
         }
 
         private static long AMonthAfter(long time) => DateTimeOffset.FromUnixTimeSeconds(time).AddMonths(1).ToUnixTimeSeconds();

@@ -13,6 +13,9 @@ public static class CardRow
     /// <summary>How long a row stays as far as the publisher doesn't know better, in seconds.</summary>
     private const int RowSeconds = 4 * 3600;
 
+    /// <summary>So long it stays in any case, also with a publisher who calls every row old.</summary>
+    private const int LeastRowSeconds = 15 * 60;
+
     private const int PlacesForFree = 3;
 
     /// <summary>By rarity, what is sold at once and for how much.</summary>
@@ -25,6 +28,8 @@ public static class CardRow
 
     /// <summary>In Unix seconds, when the next row comes if the publisher doesn't say otherwise.</summary>
     public static long nextRow => game.ShopTokenTimestamp + RowSeconds;
+
+    public static long earliestNextRow => game.ShopTokenTimestamp + LeastRowSeconds;
 
     /// <summary>There is something to sell, or will be.</summary>
     public static bool hasCards => FindCards().Count > 0;

@@ -38,7 +38,7 @@ public sealed record ShopItem
 
     public bool BadgeBestSeller;
 
-    public TokenCurrencyChest? Chest => chest == "" ? null : Resources.Load<TokenCurrencyChest>($"Config/TokenCurrencyChests/{chest}");
+    public TokenCurrencyChest? Chest => chest == "" ? null : Resources.Load<TokenCurrencyChest>(ChestsConfig.Folder + chest);
 
     /// <summary>What the player gets of it.</summary>
     public ShopItem given => otherwise != null && isOwned ? otherwise : this;

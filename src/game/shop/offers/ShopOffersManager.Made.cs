@@ -100,7 +100,7 @@ public static partial class ShopOffersManager
 
     private static ShopOffer GenerateNewSpecialOffer()
     {
-        int average = (int)(GetAverageDollarPurchaseCost() * 100);
+        int average = (int)(game.GetAverageDollarPurchaseCost() * 100);
         var all = CombineSpecialOffers().ToList();
         var fitting = all.FindAll(offer => offer.product == SizeFor(average));
         if (fitting.Count == 0)
@@ -156,7 +156,4 @@ public static partial class ShopOffersManager
         (game.CurrentlyDisplayedAchievementOffer, game.AchievementOfferTimestamp) = ("", 0);
         game.savePlayerData(true);
     }
-
-    /// <summary>The average of the last five prices; 0 for who never paid.</summary>
-    private static float GetAverageDollarPurchaseCost() => game.GetVerifiedPurchasesDollarsPrices().TakeLast(5).DefaultIfEmpty().Average();
 }

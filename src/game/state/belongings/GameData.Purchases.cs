@@ -5,6 +5,10 @@ public sealed partial class GameData
 {
     public List<string> GetVerifiedPurchasesIds() => Player.verifiedPurchasesIds;
     public List<float> GetVerifiedPurchasesDollarsPrices() => Player.verifiedPurchasesDollarPrices;
+
+    /// <summary>The average of the last five prices; 0 for who never paid.</summary>
+    public float GetAverageDollarPurchaseCost() => Player.verifiedPurchasesDollarPrices.TakeLast(5).DefaultIfEmpty().Average();
+
     public List<string> GetRestoredPurchasesIds() => Player.restoredPurchasesIds;
     public bool IsPayingUser() => Player.verifiedPurchasesIds.Count > 0;
     public int getTotalNumberOfPurchasedIAPS() => Player.totalNumberOfPurchasedIAPS;

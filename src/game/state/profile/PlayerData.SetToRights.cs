@@ -48,10 +48,11 @@ public sealed partial class PlayerData
         (keysA, keysB, keysC) = (Math.Max(0, keysA), Math.Max(0, keysB), Math.Max(0, keysC));
         specialEventTickets = Math.Max(0, specialEventTickets);
         (signDay, dailyChestProgress) = (Math.Max(0, signDay), Math.Clamp(dailyChestProgress, 0, 3));
+        lastSignTime = Math.Clamp(lastSignTime, 0, DateTime.MaxValue.AddYears(-1).ToFileTimeUtc());
         (MsxVolume, SfxVolume) = (Math.Clamp(MsxVolume, 0, 1), Math.Clamp(SfxVolume, 0, 1));
     }
 
-    /// <summary>A clock that was ahead once locks nothing for longer than usual.</summary>
+    /// <summary>A clock that was ahead once neither locks nor offers anything for longer than usual.</summary>
     private void SetTimesToRights(long now)
     {
         long latest = now + FreeChests.GetTimeInterval(totalFreeChests = Math.Max(0, totalFreeChests));
@@ -61,6 +62,8 @@ public sealed partial class PlayerData
         // When something free was last taken
         (shopTokenTimestamp, shopFreeCardTimestamp) = (Math.Min(shopTokenTimestamp, now), Math.Min(shopFreeCardTimestamp, now));
         (shopFreeCoinsClaimTimestamp, specialEventFreeTicketLastAdTime) = (Math.Min(shopFreeCoinsClaimTimestamp, now), Math.Min(specialEventFreeTicketLastAdTime, now));
+        // When an offer began that has its time
+        (firstGameOpenTimestamp, specialOfferTimestamp, achievementOfferTimestamp) = (Math.Min(firstGameOpenTimestamp, now), Math.Min(specialOfferTimestamp, now), Math.Min(achievementOfferTimestamp, now));
     }
 
     /// <summary>Where a number of these can't be, the others tell what it was, or how much of it can't be wrong.</summary>

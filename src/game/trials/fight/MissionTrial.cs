@@ -5,18 +5,18 @@ using Grimsquad.Missions;
 namespace Grimsquad.Trials;
 
 /// <summary>
-/// Plays any mission at once: the one that --count names, as somebody who has come so far, or the live event that --event names. F5 finishes the objective under way, or kills all in a live event, F6 wins, F7 kills the player,
-/// F8 gives him gems to get up again, F9 leads him to a supply box.
+/// Plays any mission at once: the one that --count names, as somebody who has come so far, or the live event that --event
+/// names. F5 finishes the objective under way, or kills all in a live event, F6 wins, F7 kills the player, F8 gives him gems to get up again, F9 leads him to a supply box.
 /// </summary>
 internal sealed class MissionTrial : Component
 {
+    private bool _hasStarted;
+
     public static void Build()
     {
         _ = new SceneObject("Mission trial", static trial => trial.Add<MissionTrial>());
         Scenes.Load(Core.SceneNames.First);
     }
-
-    private bool _hasStarted;
 
     protected override void Awake() => sceneObject.SurviveScenes();
 

@@ -46,7 +46,7 @@ public sealed class SliderFace : Graphic
 public sealed class RowFace : Graphic
 {
     public Selectable? control;
-    public Color plain = Look.Tile;
+    public Color plain = Look.Tile, lit = Look.Face;
     public float radius = 10;
 
     private float _lit;
@@ -58,7 +58,7 @@ public sealed class RowFace : Graphic
     {
         if (control is { isFocused: true } && control.sceneObject == sceneObject)
             painter.Outline(rectTransform.rect.Grow(7), Look.Bone, 3, 16);
-        painter.Box(rectTransform.rect, Color.Mix(plain, Look.Face, _lit), radius);
+        painter.Box(rectTransform.rect, Color.Mix(plain, lit, _lit), radius);
     }
 }
 

@@ -3,7 +3,7 @@ namespace Grimsquad.Widgets;
 /// <summary>A row of choices. A bone slab lies under the selected one and slides over when another is chosen.</summary>
 public sealed class Tabs : Graphic
 {
-    private const float Gap = 8, Seconds = 0.25f;
+    private const float Gap = 8, Padding = 28, Seconds = 0.25f;
 
     public readonly Signal<int> onSelected = new();
 
@@ -50,11 +50,11 @@ public sealed class Tabs : Graphic
     }
 
     /// <summary>Adds a tab as wide as its text.</summary>
-    public void AddTab(string text, float padding = 28)
+    public void AddTab(string text)
     {
         int index = _tabs.Count;
         float left = index == 0 ? 0 : _tabs[^1].toggle.rectTransform.anchoredPosition.X + _tabs[^1].toggle.rectTransform.size.X + Gap;
-        float width = TextLayout.Measure(text, Lettering.StrongBody.size, Lettering.StrongBody.weight) + 2 * padding;
+        float width = TextLayout.Measure(text, Lettering.StrongBody.size, Lettering.StrongBody.weight) + 2 * Padding;
         sceneObject.AddRect(text, Place.AlongLeft(left, width), tab =>
         {
             var toggle = tab.Add<Toggle>(t => t.group = sceneObject);

@@ -7,12 +7,16 @@ public sealed class IngameTextHandler : Typewriter
 {
     private const float Margin = 40;
 
+    /// <summary>Whoever has read what matters little so often knows it.</summary>
+    private const int MostAsides = 3;
+
     /// <summary>For messages that don't say how long they stand.</summary>
     public float displayTime = 7;
 
     /// <summary>As wide as the text.</summary>
     public SceneObject? textBase;
 
+    private readonly Dictionary<string, int> _asides = [];
     private float _displayTime, _showTime;
     private string _lastText = "";
     private bool _isSilent, _isAside;
@@ -52,11 +56,13 @@ public sealed class IngameTextHandler : Typewriter
         showText(message, time);
     }
 
-    /// <summary>Shows what matters less than all else that is said here: only another one such gives way to it.</summary>
+    /// <summary>Shows what matters less than all else that is said here, a few times in a mission: only another one such gives way to it.</summary>
     public void showAside(string message, float time)
     {
-        if (_lastText != "" && !_isAside)
+        int said = _asides.GetValueOrDefault(message);
+        if (said == MostAsides || _lastText != "" && !_isAside)
             return;
+        _asides[message] = said + 1;
         showText(message, time);
         _isAside = true;
     }

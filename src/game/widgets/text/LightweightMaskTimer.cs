@@ -15,6 +15,8 @@ public class LightweightMaskTimer : Component
     private const int Units = 5;
     private const string Letters = "dhmsl", English = "DHMS";
 
+    private static readonly string[] Padded = ["00", "01", "02", "03", "04", "05", "06", "07", "08", "09"];
+
     /// <summary>Each unit in hundredths, and how many of it make the next larger one.</summary>
     private static readonly (long length, long most)[] Sizes = [(8640000, long.MaxValue), (360000, 24), (6000, 60), (100, 60), (1, 100)];
 
@@ -116,6 +118,4 @@ public class LightweightMaskTimer : Component
             mask = mask.Replace($"]{English[i]}", $"]{labels[i]}");
         return mask;
     }
-
-    private static readonly string[] Padded = ["00", "01", "02", "03", "04", "05", "06", "07", "08", "09"];
 }

@@ -61,13 +61,6 @@ public sealed partial class Wave
         return this;
     }
 
-    /// <summary>Gives it silence to ring out in.</summary>
-    public Wave Extend(float seconds)
-    {
-        Resize(length + (int)(seconds * Rate));
-        return this;
-    }
-
     /// <summary>Ends it there, without a click.</summary>
     public Wave Cut(float seconds)
     {

@@ -6,9 +6,6 @@ public static class Screen
     /// <summary>In pixels.</summary>
     public static int width { get; private set; } = 1280;
     public static int height { get; private set; } = 720;
-
-    /// <summary>Pixels to a point: 2 on a screen of double density.</summary>
-    public static float density { get; private set; } = 1;
     public static float aspect => (float)width / height;
 
     /// <summary>What is wished of the window.</summary>
@@ -26,6 +23,5 @@ public static class Screen
     /// <summary>The file that the next frame is to be saved to, as PNG. Without a window nobody does.</summary>
     public static string? wantedPicture { get; set; }
 
-    public static void Set(int width, int height, float density = 1) =>
-        (Screen.width, Screen.height, Screen.density) = (Math.Max(1, width), Math.Max(1, height), density);
+    public static void Set(int width, int height) => (Screen.width, Screen.height) = (Math.Max(1, width), Math.Max(1, height));
 }

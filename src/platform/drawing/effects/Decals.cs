@@ -32,4 +32,21 @@ public sealed class Decals : Visible<Decals>
         var decals = shown.IsEmpty ? new SceneObject("Decals").Add<Decals>() : shown[0];
         decals._ring[decals.added++ % Most] = new Decal(shape, position, size, color, Chance.Sparkle.Range(0, int.MaxValue));
     }
+
+    /// <summary>How much of the ground around a place is marked: 0 for nothing, 1 for as much as there is.</summary>
+    public static float CoverAt(Vector3 place)
+    {
+        const float Reach = 2;
+        if (shown.IsEmpty)
+            return 0;
+        var decals = shown[0];
+        float covered = 0;
+        for (int i = Math.Max(0, decals.added - Most); i < decals.added; i++)
+        {
+            ref readonly var decal = ref decals[i];
+            if (Vector3.DistanceSquared(decal.position, place) < Reach * Reach)
+                covered += decal.size * decal.size;
+        }
+        return covered / (Reach * Reach);
+    }
 }

@@ -22,6 +22,9 @@ public sealed class GroundRing : Visible<GroundRing>
     /// <summary>Above 0 the ring is cut into so many dashes.</summary>
     public int dashes;
 
+    /// <summary>Dark around its line, so that it is seen on ground of its own colour.</summary>
+    public bool hasEdge;
+
     /// <summary>Points that stand out all around.</summary>
     public int spikes;
 

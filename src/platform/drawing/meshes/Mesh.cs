@@ -45,11 +45,6 @@ public readonly record struct Bounds(Vector3 min, Vector3 max)
 
     public static Bounds Around(Vector3 center, Vector3 size) => new(center - size / 2, center + size / 2);
 
-    public bool Contains(Vector3 point) => Vector3.Clamp(point, min, max) == point;
-
-    public bool Intersects(Bounds other) =>
-        min.X <= other.max.X && max.X >= other.min.X && min.Y <= other.max.Y && max.Y >= other.min.Y && min.Z <= other.max.Z && max.Z >= other.min.Z;
-
     /// <summary>What encloses the box when it is moved, turned or scaled.</summary>
     public Bounds Through(in Matrix4x4 place)
     {

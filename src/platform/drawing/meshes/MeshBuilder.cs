@@ -30,6 +30,14 @@ public sealed class MeshBuilder
     /// <summary>From where the next faces are modelled to the finished mesh.</summary>
     public Matrix4x4 place => _place;
 
+    /// <summary>The mesh of all that is drawn with a new builder.</summary>
+    public static Mesh Make(Action<MeshBuilder> draw)
+    {
+        var builder = new MeshBuilder();
+        draw(builder);
+        return builder.Finish();
+    }
+
     public Mesh Build() => new([.. _vertices], [.. _indices]);
 
     /// <summary>Builds it for good, and leaves its memory to the next builder. This one is empty then.</summary>

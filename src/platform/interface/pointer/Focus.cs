@@ -9,6 +9,9 @@ public static class Focus
     /// <summary>What is scrolled together belongs together: one only leaves it where it has nothing more that way.</summary>
     private const float CostOfLeaving = 10_000;
 
+    /// <summary>Nor does one scroll to something beside the way while anything in sight lies that way.</summary>
+    private const float CostOfScrolling = 5_000;
+
     private static readonly List<Selectable> Candidates = [], Left = [];
     private static KeyRepeat _stepRepeat = new(0.4f, 0.12f), _tabRepeat = new(0.4f, 0.12f);
     private static Vector2 _lastStick, _place;
@@ -172,6 +175,8 @@ public static class Focus
             float cost = aheadGap + besideGap * 3 + ahead * 0.1f + beside * 0.2f;
             if (view != null && candidate.sceneObject.GetInParents<ScrollView>() != view)
                 cost += CostOfLeaving;
+            if (besideGap > 0 && !IsInSight(candidate))
+                cost += CostOfScrolling;
             if (cost < least)
                 (least, best) = (cost, candidate);
         }

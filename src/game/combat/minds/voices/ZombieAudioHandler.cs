@@ -78,10 +78,8 @@ public sealed class ZombieAudioHandler : Component, IResetable
 
     protected override void Awake()
     {
-        if (sceneObject.GetInParents<ChaseAIAction>() is { } chase)
-            chase.PlayerInRangeSetAction += OnPlayerInRangeSetAction;
-        if (sceneObject.GetInParents<WanderingAIAction>() is { } wandering)
-            wandering.PlayerInRangeSetAction += OnPlayerInRangeSetAction;
+        sceneObject.GetInParents<ChaseAIAction>()?.PlayerInRangeSetAction += OnPlayerInRangeSetAction;
+        sceneObject.GetInParents<WanderingAIAction>()?.PlayerInRangeSetAction += OnPlayerInRangeSetAction;
         if (sceneObject.GetInParents<AIAttackHandler>() is { } attack)
         {
             attack.PlayerInRangeSetAction += OnPlayerInRangeSetAction;

@@ -10,8 +10,7 @@ public sealed class AmmoDropOnDeathHandler : Component
     protected override void Start()
     {
         dropChance = GameData.Instance.isLiveEventSession() ? LiveEventsDropChance : CampaignDropChance;
-        if (Fight.Instance is { } level)
-            level.onEnemyDeath += DropAmmo;
+        Fight.Instance?.onEnemyDeath += DropAmmo;
     }
 
     private void DropAmmo(SceneObject enemy, SceneObject? attacker, string sourceId, bool isDamageFromGear)

@@ -20,6 +20,7 @@ public sealed class AmmoHandler : Component
     /// <summary>Runs once, when the last burst of a weapon that gets no more ammunition is over.</summary>
     public Action? whenSpent;
 
+    private readonly HashSet<string> _said = [];
     private WeaponSpecs weaponSpecs = null!;
 
     /// <summary>What is left for the player's own weapon while he has another.</summary>
@@ -36,7 +37,7 @@ public sealed class AmmoHandler : Component
 
     public bool IsMagEmpty { get; private set; }
 
-    /// <summary>The player has been told that the magazine is empty, and it has not been refilled since.</summary>
+    /// <summary>The gun has stopped because the magazine is empty, which has not been refilled since.</summary>
     public bool SentMagEmptyMessage { get; set; }
 
     public bool IsReloading
@@ -155,6 +156,13 @@ public sealed class AmmoHandler : Component
             IsReloading = false;
     }
 
+    /// <summary>Tells the player about the magazine, the first time in a mission. Later its bar and its sounds say enough.</summary>
+    public void SayOnce(string textId)
+    {
+        if (_said.Add(textId))
+            Get<IngameTextHandler>()?.showAside(Localizer.text(textId), 2);
+    }
+
     /// <summary>Shakes the number at a player who has nothing left.</summary>
     public void AnimateZeroAmmo() => _warnStart = Time.now;
 
@@ -252,7 +260,7 @@ public sealed class AmmoHandler : Component
         Get<WeaponAudioHandler>()?.PlayReady();
         IsReloading = false;
         _blinkStart = Time.now;
-        Get<IngameTextHandler>()?.showAside(Localizer.text("WEAPON_RELOADED"), 2);
+        SayOnce("WEAPON_RELOADED");
     }
 
     private void Blink()
@@ -281,11 +289,9 @@ public sealed class AmmoHandler : Component
             ammoBar[segment] = fill;
     }
 
-    private void ShowNumber() => ShowNumber(weaponSpecs.unlimitedAmmo ? segmentsLeft : totalSegmentsLeft);
-
-    private void ShowNumber(int number)
+    private void ShowNumber()
     {
         if (ammoText != null)
-            ammoText.text = NumberToStringPool.Get[number];
+            ammoText.text = NumberToStringPool.Get[weaponSpecs.unlimitedAmmo ? segmentsLeft : totalSegmentsLeft];
     }
 }

@@ -99,10 +99,5 @@ public static class GearModels
         m.Cylinder(0, 0, 1.42f, 0.2f, 1.5f, 0.2f, 8, Palette.Leader, hasBottom: true);
     }
 
-    internal static Lazy<Mesh> Model(Action<MeshBuilder> build) => new(() =>
-    {
-        var model = new MeshBuilder();
-        build(model);
-        return model.Build();
-    });
+    internal static Lazy<Mesh> Model(Action<MeshBuilder> build) => new(() => MeshBuilder.Make(build));
 }

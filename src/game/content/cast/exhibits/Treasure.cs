@@ -29,7 +29,7 @@ public static class Treasure
             return pose;
         }));
 
-    public static readonly Lazy<Mesh> Coins = Model(static m =>
+    public static readonly Lazy<Mesh> Coins = GearModels.Model(static m =>
     {
         foreach (var (x, z, count) in (ReadOnlySpan<(float, float, int)>)[(-0.42f, -0.2f, 7), (0.32f, -0.3f, 10), (0, 0.42f, 4)])
         {
@@ -38,7 +38,7 @@ public static class Treasure
         }
     });
 
-    public static readonly Lazy<Mesh> Gems = Model(static m =>
+    public static readonly Lazy<Mesh> Gems = GearModels.Model(static m =>
     {
         foreach (var (x, z, size) in (ReadOnlySpan<(float, float, float)>)[(-0.5f, 0.1f, 0.95f), (0.42f, -0.1f, 1.15f), (0.12f, 0.62f, 0.8f)])
         {
@@ -112,11 +112,4 @@ public static class Treasure
             }
         }
     }
-
-    private static Lazy<Mesh> Model(Action<MeshBuilder> build) => new(() =>
-    {
-        var model = new MeshBuilder();
-        build(model);
-        return model.Build();
-    });
 }

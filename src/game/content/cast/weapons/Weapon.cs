@@ -39,8 +39,8 @@ internal sealed class Weapon(string name, Action<MeshBuilder> build)
 
     private Template MakeTemplate()
     {
-        var mesh = Model(build);
-        var barrels = buildRotator == null ? null : Model(buildRotator);
+        var mesh = MeshBuilder.Make(build);
+        var barrels = buildRotator == null ? null : MeshBuilder.Make(buildRotator);
         return new Template(name, weapon =>
         {
             weapon.Add<MeshRenderer>(renderer => renderer.mesh = mesh);
@@ -83,11 +83,4 @@ internal sealed class Weapon(string name, Action<MeshBuilder> build)
         (cases.size, cases.speed, cases.spread, cases.lifetime) = (0.05f, (1.8f, 2.8f), 15, (0.5f, 0.7f));
         cases.gravity = 1;
     });
-
-    private static Mesh Model(Action<MeshBuilder> build)
-    {
-        var weapon = new MeshBuilder();
-        build(weapon);
-        return weapon.Build();
-    }
 }

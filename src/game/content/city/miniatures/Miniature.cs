@@ -22,9 +22,6 @@ public static class Miniature
 
     internal static readonly Theme[] Themes = [OldTown.Theme, Business.Theme, Harbour.Theme, Suburb.Theme];
 
-    /// <summary>How many different islands a district has.</summary>
-    public const int Islands = 5;
-
     /// <summary>The names of the houses that blocks can have.</summary>
     public static string[] HousesOf(int district) => Array.ConvertAll(Themes[district].houses, static house => house.name);
 

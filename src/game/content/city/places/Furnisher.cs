@@ -47,13 +47,14 @@ internal sealed class Furnisher
         int seed = map.randomSeed;
         var (floor, things) = _places[PlaceAt(city, at) % _places.Length];
         var chance = new Generator(Mix(seed, at.x, at.y));
-        if (city.keyPoints.Contains(at) && kind == Pavement.Open)
+        bool isMiddle = city.keyPoints.Contains(at);
+        if (isMiddle && kind == Pavement.Open)
             tile.AddChild("Floor", ground => floor.AddTo(ground, castsShadow: false));
         if (map.blockedTiles[at.x, at.y])
         {
-            if (kind == Pavement.Kerb && chance.value < 0.8f && !city.keyPoints.Contains(at) && !LiesOnFloor(city, at))
+            if (kind == Pavement.Kerb && chance.value < 0.8f && !isMiddle && !LiesOnFloor(city, at))
                 Pick(_leftovers, chance).TryPut(tile, new Vector3(0, 0, -0.3f), 0, Way, chance);
-            if (kind == Pavement.Open && Physics.CheckBox(tile.transform.position with { Y = 1.5f }, new Vector3(0.2f), Quaternion.Identity))
+            if (kind == Pavement.Open && !isMiddle && Physics.CheckBox(tile.transform.position with { Y = 1.5f }, new Vector3(0.2f), Quaternion.Identity))
                 Trample(tile);
             return;
         }

@@ -42,14 +42,6 @@ internal static class Blasts
             ice).Room(1, 0.16f, 1.3f, 6000);
     }
 
-    /// <summary>A rocket bursts into stars that crackle on their way down.</summary>
-    public static Wave Firework() => Mix(
-        Guns.Crack(0.006f, 900).Gain(0.5f),
-        Guns.Blow(0.4f, 4200, 520, 0.045f),
-        Guns.Thump(0.3f, 200, 76, 0.05f).Gain(0.5f),
-        Crackle(Course.Through((0, 0), (0.1f, 20), (0.25f, 160), (0.75f, 15)), 0.85f).BandPass(3400, 1.5f).Gain(2.6f).Drive(2).Gain(Course.Through((0, 1), (0.85f, 0.1f))))
-        .Room(0.9f, 0.12f, 1.8f, 2500);
-
     /// <summary>A machine ends: the blast, and its plates that clatter over the street.</summary>
     public static Wave Machine()
     {

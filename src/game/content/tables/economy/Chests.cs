@@ -87,7 +87,7 @@ public sealed class Chests : ContentSubject
     internal override void Register()
     {
         foreach (var chest in All)
-            Resources.Add($"Config/TokenCurrencyChests/{chest.name}", () => chest);
+            Resources.Add(ChestsConfig.Folder + chest.name, () => chest);
     }
 
     internal override void AddTables(SceneObject tables) => tables.Add<ChestsConfig>(static config => config.chests = [.. All.Select(static chest => chest.name)]);

@@ -12,6 +12,11 @@ using static SkillUpgradeType;
 /// </summary>
 public sealed class VantorSkills : ContentSubject
 {
+    private static readonly Dictionary<string, Skill> Owned = [];
+
+    /// <summary>All cards that players can own by their ids, characters first.</summary>
+    public static IReadOnlyDictionary<string, Skill> SkillsDictionary => Owned;
+
     public static readonly Skill
 
         // Quick to learn, good at everything; wounds close by themselves.
@@ -84,16 +89,8 @@ public sealed class VantorSkills : ContentSubject
             (ArmourIncreaseUpgrade, 160, 520), (DurationIncreaseUpgrade, 8, 13), (CooldownUpgrade, 30, 21)),
 
         // Nobody owns these; they are found in missions, and as strong as the dead are tough there.
-        Airstrike = Gear("Airstrike", RarityIds.COMMON, (CooldownUpgrade, 5, 5)),
-        Hammer = Gear("Hammer", RarityIds.COMMON, (CooldownUpgrade, 2, 2));
-
-    /// <summary>All cards by their ids, characters first.</summary>
-    public static readonly IReadOnlyDictionary<string, Skill> SkillsDictionary = new[]
-    {
-        CharacterAssaultRifle, CharacterShotgun, CharacterGrenadeLauncher, CharacterFlamethrower, CharacterMachineGun,
-        CharacterShotgunSheriff, CharacterSanta, CharacterChinese, CharacterBlackMale,
-        Grenade, HealthPack, Turret, Minefield, FreezingGrenade, OrbitalStrike, Stimpack, Decoy,
-    }.ToDictionary(card => card.Id);
+        Airstrike = Found("Airstrike", cooldown: 5),
+        Hammer = Found("Hammer", cooldown: 2);
 
     static VantorSkills()
     {
@@ -112,10 +109,14 @@ public sealed class VantorSkills : ContentSubject
     private static void Price(Skill card, int cost, string currency) => (card.BuyCost, card.BuyCurrency) = (cost, currency);
 
     private static Skill Character(string name, RarityIds rarity, WeaponIds weapon, params (SkillUpgradeType, float, float)[] stats) =>
-        new(name, CharacterSkill, Grow(rarity, stats)) { UpgradePrices = rarity, CharacterWeaponId = weapon };
+        Own(new(name, CharacterSkill, Grow(rarity, stats)) { UpgradePrices = rarity, CharacterWeaponId = weapon });
 
     private static Skill Gear(string name, RarityIds rarity, params (SkillUpgradeType, float, float)[] stats) =>
-        new(name, ActiveSkill, Grow(rarity, stats)) { UpgradePrices = rarity };
+        Own(new(name, ActiveSkill, Grow(rarity, stats)) { UpgradePrices = rarity });
+
+    private static Skill Found(string name, float cooldown) => new(name, ActiveSkill, Grow(RarityIds.COMMON, [(CooldownUpgrade, cooldown, cooldown)]));
+
+    private static Skill Own(Skill card) => Owned[card.Id] = card;
 
     private static SkillUpgrade[] Grow(RarityIds rarity, (SkillUpgradeType stat, float first, float last)[] stats)
     {

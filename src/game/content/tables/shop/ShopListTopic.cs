@@ -13,7 +13,7 @@ internal sealed class ShopListTopic : PublisherTopic
 
     public override string Answer(string path, string data)
     {
-        int now = (int)new DateTimeOffset(Utils.deviceClock()).ToUnixTimeSeconds();
+        int now = (int)Utils.deviceSeconds;
         int since = Preferences.GetInt(SinceKey);
         if (since == 0)
             Preferences.SetInt(SinceKey, since = now);

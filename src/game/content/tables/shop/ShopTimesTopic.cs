@@ -49,7 +49,7 @@ internal sealed class ShopTimesTopic : PublisherTopic
 
     private static int SecondsOf(string tag) => tag switch { Cards => CardSeconds, "shop_coins" or Gems => Utils.DAY_IN_SECONDS, _ => 0 };
 
-    private static int now => (int)new DateTimeOffset(Utils.deviceClock()).ToUnixTimeSeconds();
+    private static int now => (int)Utils.deviceSeconds;
 
     private static string KeyOf(string tag) => $"Publisher.Taken.{tag}";
 

@@ -8,13 +8,16 @@ internal sealed class ObjectiveParts
     private int currentObjectiveIndex;
 
     /// <summary>Makes them while the whole wakes; the first opens with it.</summary>
-    public ObjectiveParts(Objective whole, ObjectiveDataAsset[] assets)
+    /// <param name="endsHere">The last one is done where the whole is, not in a place of its own.</param>
+    public ObjectiveParts(Objective whole, ObjectiveDataAsset[] assets, bool endsHere = false)
     {
         _whole = whole;
         objectives = Array.ConvertAll(assets, asset =>
         {
-            var part = asset.MainPrefab.Create(parent: MissionController.Instance?.sceneObject);
-            whole.PassObjectiveGameObjectOnCreation(part);
+            bool isHere = endsHere && asset == assets[^1];
+            var part = asset.MainPrefab.Create(parent: isHere ? whole.sceneObject : MissionController.Instance?.sceneObject);
+            if (!isHere)
+                whole.PassObjectiveGameObjectOnCreation(part);
             return part.Get<Objective>()!;
         });
         foreach (var part in objectives)
@@ -24,6 +27,9 @@ internal sealed class ObjectiveParts
 
     /// <summary>The one under way; none when all are done.</summary>
     public Objective? current => currentObjectiveIndex < objectives.Length ? objectives[currentObjectiveIndex] : null;
+
+    /// <summary>All but the last are done.</summary>
+    public bool isAtLast => currentObjectiveIndex >= objectives.Length - 1;
 
     public float progress => objectives.Length == 0 ? 1 : (currentObjectiveIndex + Math.Clamp(current?.ObjectiveProgress ?? 0, 0, 1)) / objectives.Length;
 
@@ -67,7 +73,7 @@ public sealed class MultipleObjective : Objective
     protected override float updateObjectiveProgress() => _parts.progress;
 }
 
-/// <summary>Several things to do in turn for one place, whose circle stands open until all are done.</summary>
+/// <summary>Several things to do in turn for one place, the last of them there. Its circle shows meanwhile what the others are for.</summary>
 public sealed class MultipleAreaObjective : AreaObjective
 {
     public ObjectiveDataAsset[] objectivesDataAssets = [];
@@ -75,7 +81,7 @@ public sealed class MultipleAreaObjective : AreaObjective
     private ObjectiveParts _parts = null!;
 
     public override Objective underWay => _parts.current?.underWay ?? this;
-    public override int GetRequiredPlacesCount() => objectivesDataAssets.Length + 1;
+    public override int GetRequiredPlacesCount() => objectivesDataAssets.Length;
     public override Vector3 GetIndicatorDestinationPosition() => _parts.current?.GetIndicatorDestinationPosition() ?? base.GetIndicatorDestinationPosition();
     public override float GetIndicatorRange() => _parts.current?.GetIndicatorRange() ?? base.GetIndicatorRange();
 
@@ -88,10 +94,15 @@ public sealed class MultipleAreaObjective : AreaObjective
     protected override void objectiveAwake()
     {
         base.objectiveAwake();
-        _parts = new ObjectiveParts(this, objectivesDataAssets);
+        _parts = new ObjectiveParts(this, objectivesDataAssets, endsHere: true);
     }
 
-    protected override void updateIndicatorStatus() => ShouldShowIndicator = _parts.current?.ShouldShowIndicator == true;
+    protected override void updateIndicatorStatus()
+    {
+        ShouldShowIndicator = _parts.current?.ShouldShowIndicator == true;
+        lineRenderer.enabled = !_parts.isAtLast; // that one has a circle of its own
+    }
+
     protected override bool isAnyPlayerInCircle() => IsObjectiveActive;
     protected override float updateObjectiveProgress() => _parts.progress;
 }

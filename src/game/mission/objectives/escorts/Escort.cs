@@ -100,9 +100,7 @@ public sealed class Escort : AreaObjective
     /// <summary>Both are taken away; the template binds it to the completion.</summary>
     public void EvacuateEndCallback()
     {
-        IsObjectiveActive = false;
-        MissionController.Instance?.NoticeStatusChanges();
-        LevelController.Instance?.NoticeEvacuationStarted();
+        BeginEvacuation();
         StartRoutine(Evacuation.Run(playerGameObject!, person, "Mission.Escort", helicopterAudioSource, StandardEndObjectiveCallback));
     }
 

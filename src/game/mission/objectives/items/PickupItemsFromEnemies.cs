@@ -8,7 +8,7 @@ public sealed class PickupItemsFromEnemies : Objective
     private ItemCarriers _carriers = null!;
     private int collectCount;
 
-    public override string LocalizedObjectiveName => string.Format(Localizer.Instance.getLocalizedText(ObjectiveName), needed);
+    public override string LocalizedObjectiveName => string.Format(Localizer.text(ObjectiveName), needed);
 
     private int needed => pickupItemsFromEnemiesSpecificData.ItemsToCollect;
 

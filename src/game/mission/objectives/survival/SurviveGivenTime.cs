@@ -11,16 +11,14 @@ public class SurviveGivenTime : Objective
     private int _written = -1;
 
     public override bool ShouldUseTypeWriter => false;
-    public override string LocalizedObjectiveName => string.Format(Localizer.Instance.getLocalizedText(ObjectiveName), (int)SurviveTime);
+    public override string LocalizedObjectiveName => string.Format(Localizer.text(ObjectiveName), (int)SurviveTime);
 
     private float survived => Time.now - GetPausedTime() - startTimeStamp;
 
     public void EvacuateEndCallback()
     {
-        IsObjectiveActive = false;
         scaleTopDescriptionOnObjectiveCompletedOrFail();
-        MissionController.Instance?.NoticeStatusChanges();
-        LevelController.Instance?.NoticeEvacuationStarted();
+        BeginEvacuation();
         StartRoutine(Evacuation.Run(playerGameObject!, playerGameObject!, "Mission.SurviveGivenTime", helicopterAudioSource, StandardEndObjectiveCallback));
     }
 

@@ -17,6 +17,20 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
 
     public Button nextMissionButton { get; private set; } = null!;
 
+    /// <summary>The rank that opens the way to the next mission, if the player has reached it and only has to take its reward.</summary>
+    private static int? rankToClaim
+    {
+        get
+        {
+            var game = GameData.Instance;
+            int done = game.getHighestCompletedLevel() + 1, next = game.getCampaign().GetPlayerCurrentMissionNumber();
+            if (done == 0 || next > done)
+                return null;
+            int needed = game.getCampaign().GetChapter(game.getCampaign().GetMissionChapterNumber(done + 1)).RankNeededToUnlock;
+            return needed <= game.getPlayerLevel() && needed > game.getPlayerProgressionClaimedLevelNumber() ? needed : null;
+        }
+    }
+
     public event Action? ChapterChanged;
 
     public int chapter { get; private set; }
@@ -47,7 +61,10 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         if (playerRankNumber != rank && chapter > 0)
             ChaptersScrollView.RefreshChapters(); // it may have opened a chapter
         playerRankNumber = rank;
-        nextMissionButton.Get<ButtonFace>()!.label.text = string.Format(Localizer.text("MENU_PLAY"), GameData.Instance.getCampaign().GetPlayerCurrentMissionNumber());
+        var face = nextMissionButton.Get<ButtonFace>()!;
+        (face.label.text, face.icon) = rankToClaim is { } key
+            ? (string.Format(Localizer.text("RANK_CLAIM"), key), Icons.Star)
+            : (string.Format(Localizer.text("MENU_PLAY"), GameData.Instance.getCampaign().GetPlayerCurrentMissionNumber()), Icons.Play);
     }
 
     /// <summary>Opens where one was, or, after a first win, where the next mission is.</summary>
@@ -84,6 +101,11 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
 
     private void ShowNext()
     {
+        if (rankToClaim != null)
+        {
+            MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
+            return;
+        }
         int next = GameData.Instance.getCampaign().GetPlayerCurrentMissionNumber();
         showPlanetDetailsPopup(GameData.Instance.GetNumberedMission(next), next);
     }

@@ -47,7 +47,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
         panel.AddButton(Localizer.text("MISSION_SQUAD"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 260, 72), () =>
         {
             Close();
-            MenuStateManager.Instance!.Show<CharactersPanelHandler>();
+            MenuStateManager.Instance!.Show<CharactersPanelHandler>(whenBack: () => Show(currentMission, currentMissionNumber, isPlayable));
         }, static face => face.size = 24);
     }
 
@@ -67,7 +67,9 @@ public sealed class PlanetDetailsPopup : MissionPopup
     {
         (currentMission, currentMissionNumber) = (mission, missionNumber);
         mission.MissionSeed = missionNumber - 1;
-        _hint = mission.preferedCharacter != CharacterIds.CHARACTER_NONE ? $"HINT_{mission.preferedCharacter}" : mission.HintId;
+        // Who is at home here is only worth a word to those who can send him.
+        bool canBeSent = Combat.CharacterConfig.getSpecs(mission.preferedCharacter)?.CharacterSkill.IsLocked() == false;
+        _hint = canBeSent ? $"HINT_{mission.preferedCharacter}" : mission.HintId;
         if (_hint == "")
             _hint = GameData.Instance.getCampaign().GetRandomMissionHint(missionNumber);
     }
@@ -75,12 +77,14 @@ public sealed class PlanetDetailsPopup : MissionPopup
     private void AddStar(SceneObject panel, StarCondition star, int index, float top)
     {
         bool isWon = GameData.Instance.isMissionStarObtained(currentMissionNumber - 1, index);
+        var condition = star.Create();
         var row = panel.AddBox(Place.TopLeft(Column, top, DetailsWidth, Row), Look.Tile).sceneObject;
         row.AddIcon(Icons.Star.full, Place.Left(18, 0, 40, 40), isWon ? Look.Lamp : Look.Line);
-        var text = row.AddText(star.getDescription(), Lettering.StrongBody, Place.Left(76, 0), isWon ? Look.Soft : Look.Bone);
-        if (isWon)
-            row.AddText(Localizer.text("MISSION_STAR_EARNED"), Lettering.StrongBody, Place.Right(22, 0), Look.Lamp);
-        float room = DetailsWidth - 100 - (isWon ? 120 : 0);
+        var text = row.AddText(condition.getDescription(), Lettering.StrongBody, Place.Left(76, 0), isWon ? Look.Soft : Look.Bone);
+        string note = isWon ? Localizer.text("MISSION_STAR_EARNED") : condition.lack;
+        float room = DetailsWidth - 100;
+        if (note != "")
+            room -= row.AddText(note, Lettering.StrongBody, Place.Right(22, 0), isWon ? Look.Lamp : Look.Faint).preferredWidth + 20;
         text.size = Math.Max(18, Math.Min(text.size, text.size * room / text.preferredWidth));
     }
 }

@@ -39,11 +39,7 @@ public sealed class HunterPopupButton : Component
         UpdateView();
     }
 
-    protected override void OnDisable()
-    {
-        if (GameData.Instance is { } game)
-            game.onHunterPointsGoalChanged -= OnHunterPointsGoalChanged;
-    }
+    protected override void OnDisable() => GameData.Instance?.onHunterPointsGoalChanged -= OnHunterPointsGoalChanged;
 
     private void OnHunterPointsGoalChanged(int newGoal) => UpdateView();
 }

@@ -25,6 +25,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private EventSummary _summary = null!;
     private SceneObject _victory = null!, _canvas = null!;
     private SceneObject? _report;
+    private Image _shade = null!;
     private Group _reportGroup = null!, _buttons = null!;
     private Text _title = null!;
     private float _clock, _end;
@@ -49,9 +50,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     protected override void Lay(SceneObject canvas)
     {
         (_canvas, _summary) = (canvas, LiveEventModeController.Instance!.summary!);
-        var shade = canvas.AddRect<Image>("Shade", Place.Fill(), static image => (image.color, image.endColor, image.isSideways) = (Look.Night.WithAlpha(0.35f), Look.Night.WithAlpha(0.94f), true));
-        shade.sceneObject.Add<Button>().onClick.Bind(GoOn);
-        shade.sceneObject.Add<Shortcut>(static any => (any.key, any.padButton) = (Key.Enter, PadButton.South));
+        _shade = Reports.AddShade(canvas, GoOn);
         _victory = canvas.AddRect("Victory", Place.Fill(), banner =>
         {
             banner.Add<Group>();
@@ -95,8 +94,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     {
         float since = _clock - LastLook;
         _victory.Get<Group>()!.alpha = Math.Clamp(since / 0.15f, 0, 1);
-        _canvas.transform[0].sceneObject.Get<Image>()!.color = Look.Night.WithAlpha(0.35f * Math.Clamp(since / 0.3f, 0, 1));
-        _canvas.transform[0].sceneObject.Get<Image>()!.endColor = Look.Night.WithAlpha(0.94f * Math.Clamp(since / 0.3f, 0, 1));
+        _shade.Darken(Math.Clamp(since / 0.3f, 0, 1));
         _title.transform.localScale = new Vector3(Motion.isReduced ? 1 : 1 + 1.5f * MathF.Exp(-9 * Math.Max(0, since)));
     }
 
@@ -238,12 +236,10 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         {
             var (sign, amount, label) = rewards[i];
             float at = RewardsFrom + (i + others) * RewardsApart;
-            var tile = report.AddBox(Place.TopLeft((i + others) * (width + Gap), 436, width, 132), Look.Tile, 12).sceneObject;
-            tile.AddIcon(sign.solid, Place.Left(20, 0, 52, 52));
-            _counters.Add(new Counter(tile.AddText("0", new Lettering(32, FontWeight.Bold), Place.Left(84, -18))) { to = amount, startsAt = at });
-            tile.AddText(Localizer.text(label), Lettering.Small, Place.Left(84, 22, width - 92), Look.Soft);
+            var (tile, counter) = report.AddCounted(Place.TopLeft((i + others) * (width + Gap), 436, width, 132), sign, amount, Localizer.text(label), at);
+            _counters.Add(counter);
             if (sign == Icons.Experience && ShopSubscription.isRunning)
-                tile.AddTag("+" + string.Format(Localizer.text("PERCENT"), MathF.Round(ShopSubscription.XpCoinPercentageBoost * 100)), Place.TopRight(10, 8), Look.Sky, 15);
+                tile.AddWatchTag(Place.TopRight(10, 8), 15);
             _reveals.Add((tile.transform, at));
         }
         _end = RewardsFrom + (rewards.Count + others) * RewardsApart + 0.5f;

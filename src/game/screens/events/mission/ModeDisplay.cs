@@ -8,7 +8,9 @@ internal sealed class ModeDisplay : Component
 {
     private const float Gap = 32, ListWidth = 440, CellWidth = 226, FoldedHeight = 72;
 
-    private static readonly Lettering Number = new(42, FontWeight.Bold), Note = new(20, FontWeight.Medium), Row = new(23, FontWeight.SemiBold);
+    internal static readonly Lettering Row = new(23, FontWeight.SemiBold);
+
+    private static readonly Lettering Number = new(42, FontWeight.Bold), Note = new(20, FontWeight.Medium);
 
     private LiveEventMode _mode = null!;
     private InGameMaskTimer _clock = null!;
@@ -121,62 +123,12 @@ internal sealed class ModeDisplay : Component
             _ => AddGoal(),
         };
         if (!_mode.tournament.isSpecialTournament && _mode is not GatherItemsLiveEvent)
-            AddReward();
-        ((RectTransform)_list.transform).SetHeight(_listHeight);
-    }
-
-    /// <summary>What the run brings next and how far that is; of a horde, what there is still time for.</summary>
-    private void AddReward()
-    {
-        // A horde's row says above the prize by when it must be won.
-        float top = _mode is HordeLiveEvent ? 35 : 0, height = 62 + top;
-        var tournament = _mode.tournament;
-        var mode = tournament.gameMode;
-        int most = Leagues.Runs.Length, keyTimes = EventCalendar.GivesDoubleKeys(mode) ? 2 : 1;
-        var row = _rows.AddRect("Reward", Place.AlongTop(_listHeight - 8, height));
-        _listHeight += height;
-        Text coins = null!, keys = null!, cups = null!;
-        var prize = row.AddLine(Place.TopLeft(18, 20 + top), 14, line =>
         {
-            coins = line.AddSigned(Icons.Coin.solid, "", Row, Place.Left(0, 0));
-            keys = line.AddSigned(PriceButtons.SignOf(tournament.keyKind).solid, "", Row, Place.Left(0, 0));
-            cups = line.AddSigned(Icons.Trophy.solid, "", Row, Place.Left(0, 0));
-        });
-        var left = row.AddText("", Row, _mode is HordeLiveEvent ? Place.TopLeft(24, 20) : Place.TopRight(24, 20), Look.Soft);
-        var bar = AddBar(row, 40 + top);
-        int shown = -1, level = -1;
-        _follow += () =>
-        {
-            int score = _mode.GetScore(), step = _mode is HordeLiveEvent ? score / LiveEventMode.TIMER_UPDATE_RATE : score;
-            if (step == shown)
-                return;
-            shown = step;
-            int next = _mode is HordeLiveEvent ? Leagues.LevelOf(mode, Math.Max(1, score)) : Math.Min(Leagues.LevelOf(mode, score) + 1, most);
-            if (next != level)
-                Promise(next);
-            if (_mode is HordeLiveEvent)
-            {
-                int until = Leagues.Runs[next - 1].horde, from = next < most ? Leagues.Runs[next].horde : 0;
-                bar.value = next == 1 ? 1 : (float)(until - score) / (until - from);
-                return;
-            }
-            int goal = Leagues.Runs[next - 1].ScoreOf(mode), last = next > 1 ? Leagues.Runs[next - 2].ScoreOf(mode) : 0;
-            bar.value = Math.Min(1, (float)(score - last) / (goal - last));
-            left.text = score < goal ? string.Format(Localizer.text("MODE_TO_GO"), goal - score) : "";
-            if (score >= goal)
-                bar.color = Look.Mint;
-        };
-
-        void Promise(int next)
-        {
-            if (level >= 0)
-                prize.transform.PunchScale(new Vector3(0.2f), 0.3f, 1);
-            level = next;
-            var reward = Leagues.Runs[next - 1];
-            (coins.text, keys.text, cups.text) = (EventTexts.CoinsOf(next), $"{reward.keys * keyTimes}", $"{reward.cups}");
-            if (_mode is HordeLiveEvent)
-                left.text = next > 1 ? string.Format(Localizer.text("MODE_WIN_BY"), EventTexts.Write(mode, reward.horde)) : Localizer.text("MODE_WIN");
+            var reward = new RewardAhead(_rows, _listHeight - 8, _mode);
+            _listHeight += reward.height;
+            _follow += reward.Follow;
         }
+        ((RectTransform)_list.transform).SetHeight(_listHeight);
     }
 
     private void Fold()
@@ -253,55 +205,5 @@ internal sealed class ModeDisplay : Component
 
     private WindowRow AddWindows(int count) => _rows.AddWindows(count, 0, Place.AlongTop(104, 12, 24, 24), Look.Unlit, count > 12 ? 3 : 5);
 
-    private static Bar AddBar(SceneObject row, float y) => row.AddBar(0, Look.Lamp, Place.AlongTop(y, 8, 24, 24), Look.Unlit);
-
-    /// <summary>A challenge on the list. One that is done stays for a moment, and the next grows into its place.</summary>
-    private sealed class ChallengeRow
-    {
-        private readonly SceneObject _row, _seal;
-        private readonly Text _text, _points;
-        private readonly Bar _bar;
-        private ChallengeSpawnerConnection? _shown;
-        private bool _isDone;
-
-        public ChallengeRow(SceneObject row)
-        {
-            _row = row;
-            _text = row.AddText("", Row, Place.TopLeft(24, 20));
-            _points = row.AddText("", Row, Place.TopRight(24, 20), Look.Soft);
-            _bar = AddBar(row, 40);
-            row.AddSeal(Icons.Check, Place.TopLeft(22, 7, 26, 26), Look.Mint);
-            _seal = row.transform[row.transform.childCount - 1].sceneObject;
-        }
-
-        public void Show(ChallengeSpawnerConnection? entry)
-        {
-            if (entry != _shown || entry is { Active: true } == _isDone)
-                Change(entry);
-            if (entry is { Active: true })
-                _bar.value = entry.Challenge.Progress;
-        }
-
-        private void Change(ChallengeSpawnerConnection? entry)
-        {
-            bool isNew = entry != _shown && _shown != null;
-            (_shown, _isDone) = (entry, entry is not { Active: true });
-            _row.SetActive(entry != null);
-            if (entry == null)
-                return;
-            _text.text = entry.Challenge.ChallengeTranslatedText;
-            ((RectTransform)_text.transform).anchoredPosition = ((RectTransform)_text.transform).anchoredPosition with { X = _isDone ? 56 : 24 };
-            _points.text = entry.Challenge.paysByPiece ? Localizer.text("MODE_PER_KILL") : $"+{entry.Challenge.ChallengePoints}";
-            _text.color = _isDone ? Look.Mint : Look.Bone;
-            _points.color = _isDone ? Look.Mint : Look.Soft;
-            _bar.color = _isDone ? Look.Mint : Look.Lamp;
-            if (_isDone)
-                _bar.value = 1;
-            _seal.SetActive(_isDone);
-            if (!isNew)
-                return;
-            _row.transform.localScale = new Vector3(1, 0, 1);
-            _row.transform.TweenScale(1, 0.5f).SetEase(Ease.OutExpo);
-        }
-    }
+    internal static Bar AddBar(SceneObject row, float y) => row.AddBar(0, Look.Lamp, Place.AlongTop(y, 8, 24, 24), Look.Unlit);
 }

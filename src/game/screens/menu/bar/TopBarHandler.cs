@@ -72,7 +72,7 @@ public sealed class TopBarHandler : Component
         selectedCharacterIcon = sceneObject.AddPortrait(null, Place.TopLeft(0, 0, 72, 72));
         sceneObject.AddRect("Profile", Place.TopLeft(0, 0, 72, 72), static portrait =>
         {
-            portrait.Add<RowFace>(static face => face.plain = Color.White.WithAlpha(0)).control = portrait.MakeButton(ProfileScreen.Show);
+            portrait.Add<RowFace>(static face => (face.plain, face.lit) = (Color.White.WithAlpha(0), Color.White.WithAlpha(0.2f))).control = portrait.MakeButton(ProfileScreen.Show);
             portrait.Add<Shortcut>(static shortcut => shortcut.key = Key.P);
             portrait.Add<ProfileNews>();
         });
@@ -119,8 +119,7 @@ public sealed class TopBarHandler : Component
         if (width == levelProgressFill.rectTransform.size.X)
             return;
         levelProgressFill.rectTransform.SetWidth(width);
-        levelProgressFillFlasher.rectTransform.SetWidth(width);
-        PlaceNumbers();
+        FollowBar();
     }
 
     protected override void OnDisable()
@@ -151,11 +150,13 @@ public sealed class TopBarHandler : Component
         levelProgressFill.ahead = _upgradedXpValue > 0 ? game.getPlayerLevelProgressAfterAdd(_upgradedXpValue, level, xpRest) : 0;
         xpText.text = $"{Utils.FormatCount(xpRest)} / {Utils.FormatCount(game.GetExperienceToLevel(level + 1))}";
         _gain.text = _upgradedXpValue > 0 ? $"+{Utils.FormatCount(_upgradedXpValue)}" : "";
-        PlaceNumbers();
+        FollowBar();
     }
 
-    private void PlaceNumbers()
+    /// <summary>The flash lies over what is filled, the numbers stand behind the bar.</summary>
+    private void FollowBar()
     {
+        levelProgressFillFlasher.rectTransform.SetWidth(levelProgressFill.rectTransform.size.X * levelProgressFill.value);
         float left = BarLeft + levelProgressFill.rectTransform.size.X + 16;
         xpText.rectTransform.anchoredPosition = new Vector2(left, -54);
         _gain.rectTransform.anchoredPosition = new Vector2(left + xpText.preferredWidth + 18, -54);

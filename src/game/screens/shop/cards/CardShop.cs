@@ -46,10 +46,11 @@ public sealed class CardShop : Component
         GameData.Instance.TokensAdded += Refresh;
         GameData.Instance.CoinsAmountChanged += RefreshPrices;
         GameData.Instance.GemsAmountChanged += RefreshPrices;
+        long before = CardRow.nextRow;
         CardRow.Mend();
         _nextRow = CardRow.nextRow;
         Refresh();
-        AskForTime(isNew: false);
+        AskForTime(isNew: _nextRow != before);
     }
 
     protected override void OnDisable()
@@ -117,7 +118,7 @@ public sealed class CardShop : Component
     private void TakeTime(string seconds)
     {
         if (int.TryParse(seconds, NumberStyles.None, CultureInfo.InvariantCulture, out int left))
-            _nextRow = now + left;
+            _nextRow = Math.Max(now + left, CardRow.earliestNextRow);
         _shownLeft = -1;
     }
 

@@ -16,6 +16,10 @@ internal static class OfferPage
     /// <summary>The part of the city that is being won back.</summary>
     private static int district => Districts.OfChapter(GameData.Instance.GetChapterNumber(GameData.Instance.GetCurrentChapter()));
 
+    /// <summary>When an offer ends: to the second, once it is near.</summary>
+    public static string WriteEnd(long seconds) =>
+        string.Format(Localizer.text("EVENT_ENDS_IN"), seconds > 2 * Utils.DAY_IN_SECONDS ? EventTexts.Write(seconds) : Utils.timeInSecondsToHMS(seconds, skipZeroHour: false));
+
     /// <summary>Adds the scene, at the left.</summary>
     public static SceneObject AddGoods(SceneObject panel, ShopOffer offer) => panel.AddScene(ScenePlace, Photograph(offer, ScenePlace.size, 4.6f));
 

@@ -38,7 +38,7 @@ public sealed class OfferPopup : GameScreen
         if (_secondsLeft == null || _secondsLeft() is var left && left == _shown)
             return;
         _shown = left;
-        _time!.text = string.Format(Localizer.text("EVENT_ENDS_IN"), Utils.timeInSecondsToHMS(Math.Max(0, left), skipZeroHour: false));
+        _time!.text = OfferPage.WriteEnd(Math.Max(0, left));
         if (left <= 0 && ShopManager.Instance?.purchaser == null)
             Close();
     }

@@ -46,6 +46,8 @@ public sealed class TrialPopup : GameScreen
         panel.AddParagraph($"{string.Format(Localizer.text("TRIAL_MESSAGE"), name)} {more}", Lettering.Body.At(22), Place.TopLeft(Column, 482, ColumnWidth, 106));
         panel.AddButton(string.Format(Localizer.text("TRIAL_TRY"), name), ButtonKind.Main, offer == null ? Place.BottomRight(32, 32, ColumnWidth, 104) : Place.BottomRight(32, 140, ColumnWidth, 100), Try,
             static face => (face.icon, face.size) = (Icons.Video, 32)).WithKey(Key.Enter, PadButton.South);
+        // Over the foot of the scene, where there is only pavement.
+        panel.AddButton(string.Format(Localizer.text("TRIAL_NOT"), GameData.Instance.getSelectedCharacterSkill().GetName()), ButtonKind.Ordinary, Place.BottomLeft(56, 56, 340, 76), Leave);
         if (offer == null)
             return;
         OfferButton.Add(panel, offer, Place.BottomRight(32, 32, ColumnWidth, 92), "TRIAL_RECRUIT", whenDelivered: Leave);

@@ -77,6 +77,6 @@ public abstract class ShopTileOffer : ShopTile
         if (left <= 0)
             onChange();
         else
-            _timeLeft.text = string.Format(Localizer.text("EVENT_ENDS_IN"), left > 2 * Utils.DAY_IN_SECONDS ? EventTexts.Write(left) : Utils.timeInSecondsToHMS(left, skipZeroHour: false));
+            _timeLeft.text = OfferPage.WriteEnd(left);
     }
 }

@@ -9,7 +9,7 @@ namespace Grimsquad.Screens;
 public sealed class TutorialManager : GameScreen, IClickHandler
 {
     private const int Order = 80, ShownOrder = 85, FrameOrder = 88, LitOrder = 90, HintOrder = 95, CrossOrder = 96;
-    private const float Dark = 0.7f, HintWidth = 1010, HintHeight = 192, PictureWidth = 192, HandGap = 10, HandWidth = 236, HandHeight = 158, Margin = 32, Frame = 7, Leap = 16, LeapSeconds = 0.4f;
+    private const float Dark = 0.5f, HintWidth = 1010, HintHeight = 192, PictureWidth = 192, HandGap = 10, HandWidth = 236, HandHeight = 158, Margin = 32, Frame = 7, Leap = 16, LeapSeconds = 0.4f;
 
     /// <summary>The player wants no more of it.</summary>
     public Action leave = null!;

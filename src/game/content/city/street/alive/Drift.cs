@@ -23,7 +23,7 @@ internal sealed class Drift : Component
         var tile = CityMap.ToTile(place);
         if (MathUtils.IsOutOfBounds(tile, map.mapData) || map.mapData[tile.x, tile.y] != TileCodes.Road)
             return false;
-        foreach (var side in (ReadOnlySpan<Vector2Int>)[Vector2Int.Up, Vector2Int.Right, Vector2Int.Down, Vector2Int.Left])
+        foreach (var side in Vector2Int.Sides)
         {
             var beside = tile + side;
             if (MathUtils.IsOutOfBounds(beside, map.mapData) || map.mapData[beside.x, beside.y] != TileCodes.Sidewalk)

@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.State;
 
-/// <summary>What a new player sees first.</summary>
+/// <summary>The ways into a mission: the first one, one by its number, one of the city map, and the same once more.</summary>
 public sealed partial class GameData
 {
     /// <summary>A new player begins in the mission, everybody else in the menu.</summary>
@@ -70,13 +70,6 @@ public sealed partial class GameData
     public CampaignMissionConfig? GetHandMadeMission(int number) =>
         SWRVE.GetResourceAttribute("Features", "NewCampaignOn", true) ? campaignConfig.GetMissionConfig(number - 1) : null;
 
-    private void EnterMission()
-    {
-        SceneChange.Ask(SceneNames.Game);
-        setTotalMissionNo();
-        savePlayerData(isSync: true);
-    }
-
     /// <summary>Begins the mission that was just played anew, with nothing left of the last try but how many failed.</summary>
     public void RestartMission()
     {
@@ -97,5 +90,12 @@ public sealed partial class GameData
         AddBoughtSkillId(VantorSkills.Grenade.Id);
         AddBoughtSkillId(VantorSkills.HealthPack.Id);
         AddBoughtSkillId(VantorSkills.Turret.Id);
+    }
+
+    private void EnterMission()
+    {
+        SceneChange.Ask(SceneNames.Game);
+        setTotalMissionNo();
+        savePlayerData(isSync: true);
     }
 }

@@ -1,0 +1,53 @@
+using Grimsquad.Events;
+
+namespace Grimsquad.Screens;
+
+/// <summary>A challenge on the list. One that is done stays for a moment, and the next grows into its place.</summary>
+internal sealed class ChallengeRow
+{
+    private readonly SceneObject _row, _seal;
+    private readonly Text _text, _points;
+    private readonly Bar _bar;
+    private ChallengeSpawnerConnection? _shown;
+    private bool _isDone;
+
+    public ChallengeRow(SceneObject row)
+    {
+        _row = row;
+        _text = row.AddText("", ModeDisplay.Row, Place.TopLeft(24, 20));
+        _points = row.AddText("", ModeDisplay.Row, Place.TopRight(24, 20), Look.Soft);
+        _bar = ModeDisplay.AddBar(row, 40);
+        row.AddSeal(Icons.Check, Place.TopLeft(22, 7, 26, 26), Look.Mint);
+        _seal = row.transform[row.transform.childCount - 1].sceneObject;
+    }
+
+    public void Show(ChallengeSpawnerConnection? entry)
+    {
+        if (entry != _shown || entry is { Active: true } == _isDone)
+            Change(entry);
+        if (entry is { Active: true })
+            _bar.value = entry.Challenge.Progress;
+    }
+
+    private void Change(ChallengeSpawnerConnection? entry)
+    {
+        bool isNew = entry != _shown && _shown != null;
+        (_shown, _isDone) = (entry, entry is not { Active: true });
+        _row.SetActive(entry != null);
+        if (entry == null)
+            return;
+        _text.text = entry.Challenge.ChallengeTranslatedText;
+        ((RectTransform)_text.transform).anchoredPosition = ((RectTransform)_text.transform).anchoredPosition with { X = _isDone ? 56 : 24 };
+        _points.text = entry.Challenge.paysByPiece ? Localizer.text("MODE_PER_KILL") : $"+{entry.Challenge.ChallengePoints}";
+        _text.color = _isDone ? Look.Mint : Look.Bone;
+        _points.color = _isDone ? Look.Mint : Look.Soft;
+        _bar.color = _isDone ? Look.Mint : Look.Lamp;
+        if (_isDone)
+            _bar.value = 1;
+        _seal.SetActive(_isDone);
+        if (!isNew)
+            return;
+        _row.transform.localScale = new Vector3(1, 0, 1);
+        _row.transform.TweenScale(1, 0.5f).SetEase(Ease.OutExpo);
+    }
+}

@@ -1,0 +1,86 @@
+using Grimsquad.Content;
+using Grimsquad.Events;
+
+namespace Grimsquad.Screens;
+
+/// <summary>What the run brings next and how far that is; of a horde, which is won by time, what there is still time for.</summary>
+internal sealed class RewardAhead
+{
+    /// <summary>A horde's row says above the prize by when it must be won.</summary>
+    private const float RowHeight = 62, TimeHeight = 35;
+
+    private readonly LiveEventMode _mode;
+    private readonly SceneObject _prize;
+    private readonly Bar _bar;
+    private readonly Text _condition;
+    private Text _coins = null!, _keys = null!, _cups = null!;
+    private int _shown = -1, _level = -1;
+
+    /// <param name="y">Where its row begins.</param>
+    public RewardAhead(SceneObject rows, float y, LiveEventMode mode)
+    {
+        _mode = mode;
+        float top = isHorde ? TimeHeight : 0;
+        height = RowHeight + top;
+        var row = rows.AddRect("Reward", Place.AlongTop(y, height));
+        _prize = row.AddLine(Place.TopLeft(18, 20 + top), 14, line =>
+        {
+            _coins = line.AddSigned(Icons.Coin.solid, "", ModeDisplay.Row, Place.Left(0, 0));
+            _keys = line.AddSigned(PriceButtons.SignOf(mode.tournament.keyKind).solid, "", ModeDisplay.Row, Place.Left(0, 0));
+            _cups = line.AddSigned(Icons.Trophy.solid, "", ModeDisplay.Row, Place.Left(0, 0));
+        });
+        _condition = row.AddText("", ModeDisplay.Row, isHorde ? Place.TopLeft(24, 20) : Place.TopRight(24, 20), Look.Soft);
+        _bar = ModeDisplay.AddBar(row, 40 + top);
+    }
+
+    public float height { get; }
+
+    private bool isHorde => _mode is HordeLiveEvent;
+    private TournamentGameMode kind => _mode.tournament.gameMode;
+
+    public void Follow()
+    {
+        int score = _mode.GetScore(), step = isHorde ? score / LiveEventMode.TIMER_UPDATE_RATE : score;
+        if (step == _shown)
+            return;
+        _shown = step;
+        if (isHorde)
+            FollowTime(score);
+        else
+            FollowScore(score);
+    }
+
+    private void FollowTime(int time)
+    {
+        int next = Leagues.LevelOf(kind, Math.Max(1, time));
+        if (Promise(next))
+            _condition.text = next > 1 ? string.Format(Localizer.text("MODE_WIN_BY"), EventTexts.Write(kind, Leagues.Runs[next - 1].horde)) : Localizer.text("MODE_WIN");
+        int until = Leagues.Runs[next - 1].horde, from = next < Leagues.Runs.Length ? Leagues.Runs[next].horde : 0;
+        _bar.value = next == 1 ? 1 : (float)(until - time) / (until - from);
+    }
+
+    private void FollowScore(int score)
+    {
+        int next = Math.Min(Leagues.LevelOf(kind, score) + 1, Leagues.Runs.Length);
+        Promise(next);
+        int goal = Leagues.Runs[next - 1].ScoreOf(kind), last = next > 1 ? Leagues.Runs[next - 2].ScoreOf(kind) : 0;
+        _bar.value = Math.Min(1, (float)(score - last) / (goal - last));
+        _condition.text = score < goal ? string.Format(Localizer.text("MODE_TO_GO"), goal - score) : "";
+        if (score >= goal)
+            _bar.color = Look.Mint;
+    }
+
+    /// <summary>Shows the prize of a level. False if that stands there already.</summary>
+    private bool Promise(int level)
+    {
+        if (level == _level)
+            return false;
+        if (_level >= 0)
+            _prize.transform.PunchScale(new Vector3(0.2f), 0.3f, 1);
+        _level = level;
+        var reward = Leagues.Runs[level - 1];
+        int keys = reward.keys * (EventCalendar.GivesDoubleKeys(kind) ? 2 : 1);
+        (_coins.text, _keys.text, _cups.text) = (EventTexts.CoinsOf(level), $"{keys}", $"{reward.cups}");
+        return true;
+    }
+}

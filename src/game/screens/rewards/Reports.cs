@@ -1,0 +1,37 @@
+using Grimsquad.Shop;
+
+namespace Grimsquad.Screens;
+
+/// <summary>What the reports after missions and live events are made of.</summary>
+internal static class Reports
+{
+    /// <summary>Darkens what lies behind a report. Pressed anywhere, it goes on.</summary>
+    public static Image AddShade(SceneObject canvas, Action goOn)
+    {
+        var shade = canvas.AddRect<Image>("Shade", Place.Fill(), static image => image.isSideways = true);
+        shade.Darken(1);
+        shade.sceneObject.Add<Button>().onClick.Bind(goOn);
+        shade.sceneObject.Add<Shortcut>(static any => (any.key, any.padButton) = (Key.Enter, PadButton.South));
+        return shade;
+    }
+
+    /// <summary>Sets how dark a shade is, from 0 to 1.</summary>
+    public static void Darken(this Image shade, float share) => (shade.color, shade.endColor) = (Look.Night.WithAlpha(0.35f * share), Look.Night.WithAlpha(0.94f * share));
+
+    /// <summary>Adds a tile on which an amount counts up.</summary>
+    /// <param name="at">On the report's clock.</param>
+    public static (SceneObject tile, Counter counter) AddCounted(this SceneObject report, Place place, Sign sign, int amount, string label, float at)
+    {
+        var tile = report.AddBox(place, Look.Tile, 12).sceneObject;
+        tile.AddIcon(sign.solid, Place.Left(20, 0, 52, 52));
+        var counter = new Counter(tile.AddText("0", new Lettering(32, FontWeight.Bold), Place.Left(84, -18))) { to = amount, startsAt = at };
+        float width = place.size.X - 92;
+        var name = tile.AddText(label, Lettering.Small, Place.Left(84, 22, width, 30), Look.Soft);
+        name.size = Math.Min(name.size, name.size * width / TextLayout.Measure(label, name.size, name.weight));
+        return (tile, counter);
+    }
+
+    /// <summary>Says on a tile that the night watch has added its share.</summary>
+    public static void AddWatchTag(this SceneObject tile, Place place, float size = 20) =>
+        tile.AddTag("+" + string.Format(Localizer.text("PERCENT"), MathF.Round(ShopSubscription.XpCoinPercentageBoost * 100)), place, Look.Sky, size);
+}
