@@ -11,6 +11,9 @@ public sealed class PlanetDetailsPopup : MissionPopup
     private int currentMissionNumber;
     private string _hint = "";
 
+    /// <summary>Who is at home where the mission is, if the player can send him.</summary>
+    private CharacterIds _local;
+
     public static void Show(Mission mission, int missionNumber, bool isPlayable = true) => Open<PlanetDetailsPopup>(configure: popup =>
     {
         popup.SetMission(mission, missionNumber);
@@ -18,7 +21,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
     });
 
     protected override string title => string.Format(Localizer.text("MISSION_NUMBER"), currentMissionNumber);
-    protected override Sprite picture => HintPictures.Get(_hint, currentMission.preferedCharacter, (int)PictureWidth, (int)PictureHeight);
+    protected override Sprite picture => HintPictures.Get(_hint, _local, (int)PictureWidth, (int)PictureHeight);
     protected override (string, string) advice => (currentMission.GetTitle(), Localizer.text(_hint));
 
     protected override void LayDetails(SceneObject panel)
@@ -67,9 +70,8 @@ public sealed class PlanetDetailsPopup : MissionPopup
     {
         (currentMission, currentMissionNumber) = (mission, missionNumber);
         mission.MissionSeed = missionNumber - 1;
-        // Who is at home here is only worth a word to those who can send him.
-        bool canBeSent = Combat.CharacterConfig.getSpecs(mission.preferedCharacter)?.CharacterSkill.IsLocked() == false;
-        _hint = canBeSent ? $"HINT_{mission.preferedCharacter}" : mission.HintId;
+        _local = Combat.CharacterConfig.getSpecs(mission.preferedCharacter)?.CharacterSkill.IsLocked() == false ? mission.preferedCharacter : CharacterIds.CHARACTER_NONE;
+        _hint = _local != CharacterIds.CHARACTER_NONE ? $"HINT_{_local}" : mission.HintId;
         if (_hint == "")
             _hint = GameData.Instance.getCampaign().GetRandomMissionHint(missionNumber);
     }
