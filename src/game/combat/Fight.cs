@@ -21,6 +21,9 @@ public partial class Fight : Component
     /// <summary>All that had to be done is done.</summary>
     public bool isWon;
 
+    /// <summary>How restless the dead have become: so many more come at once than at first, and walkers hurry.</summary>
+    public float unrest;
+
     /// <summary>What is shown over units, and over whom an effect holds.</summary>
     public Template? healthBarPrefab, durationElement;
 

@@ -45,6 +45,23 @@ public sealed class ThrongTests : CombatTest
         Assert.True(player.transform.position.Length() > 1.5f, $"He got {player.transform.position.Length():0.00} m far.");
     }
 
+    /// <summary>He pushes into the stall and slides along it, and somebody stands there who is beside his way, not on it.</summary>
+    [Fact]
+    public void NobodyHoldsHimAgainstAWallForGood()
+    {
+        var player = Corner(6);
+        foreach (var other in LevelInfo.Instance!.getAliveObjectsInArea(default, 20, HealthType.TYPE_HOSTILE).ConvertAll(static info => info.obj))
+        {
+            other.Get<AIController>()!.enabled = false;
+            other.Get<Agent>()!.isLed = true;
+            other.transform.position = new Vector3(0.9f, 0, 0.29f);
+            other.transform.Turn(45);
+        }
+        Input.Set(Key.D, true);
+        RunSeconds(2);
+        Assert.True(player.transform.position.X > 1.5f, $"He got {player.transform.position.X:0.00} m far.");
+    }
+
     [Fact]
     public void WhoStandsStillStaysInReach()
     {

@@ -84,6 +84,21 @@ public sealed class SpawnerTests : HordeTest
     }
 
     [Fact]
+    public void UnrestBringsMoreToWhoeverIsThroughWithTheLast()
+    {
+        Prepare(20);
+        var task = new SceneObject("Task").Add<Task>();
+        Place<ObjectivePlayerEnemySpawner>(20, 3, 4, hunters => (hunters.objective, hunters.waves, hunters.respawnRadius) = (task, 9, 15));
+        RunFrames(2);
+        LevelController.Instance!.unrest = 5;
+        task.Activate();
+        RunSeconds(2);
+        Assert.Equal(8, InPlay().Count);
+        RunSeconds(4);
+        Assert.Equal(11, InPlay().Count);
+    }
+
+    [Fact]
     public void AFullSpawnerWaitsForADeath()
     {
         Play(new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 3), new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_RUNNER, 1, Elite: true));

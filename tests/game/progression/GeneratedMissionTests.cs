@@ -1,4 +1,5 @@
 using Grimsquad.Content;
+using Grimsquad.Missions;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
 using static Grimsquad.Progression.GalaxyCampaign.MissionType;
@@ -37,6 +38,12 @@ public sealed class GeneratedMissionTests : GameTest
             Assert.NotSame(pair.First.ObjectivesData[0].ObjectiveDataAsset, pair.Second.ObjectivesData[0].ObjectiveDataAsset);
         });
     }
+
+    /// <summary>Besides that for winning each star is about something else, so that none comes with another.</summary>
+    [Fact]
+    public void NoStarIncludesAnother() => Assert.All(Enumerable.Range(1, 20).SelectMany(chapter => Campaign.Galaxy.GetChapter(chapter).Missions), mission =>
+        Assert.Distinct(mission.StarsConditionsList.Skip(1).Select(static star => star.StarConditionScript is AvoidGettingHitStarCondition
+            ? typeof(LifeMaintainStarCondition) : star.StarConditionScript.GetType())));
 
     private static string Describe(Mission mission) => string.Join(" ",
         mission.id, string.Join(",", mission.ObjectivesData.Select(entry => entry.ObjectiveDataAsset.MainPrefab)), string.Join(",", mission.ObjectivesDependencies),

@@ -6,6 +6,9 @@ namespace Grimsquad.Combat;
 /// </summary>
 public sealed class ChaseAIAction : AIAction
 {
+    /// <summary>How much faster a unit of unrest makes a walker, and the speed at which that ends.</summary>
+    private const float HurryByUnrest = 0.03f, FastestWalk = 3.2f;
+
     private const float SearchPause = 0.5f, SignSeconds = 1.2f, NewHunt = 10;
 
     /// <summary>Where all is fight, whoever is beyond the picture hurries into it.</summary>
@@ -111,7 +114,9 @@ public sealed class ChaseAIAction : AIAction
         _animator.SetBool(PlayerInRange, true);
         PlayerInRangeSetAction?.Invoke(true);
         _isLate = GameData.Instance.MissionKind.isAllFight && !PictureEdge.Encloses(_chaseTarget.transform.position, transform.position);
-        _navMeshAgent.speed = Math.Max(_pace * _baseNavMeshSpeed, _isLate ? HurriedSpeed : 0);
+        float pace = _pace * Hurry();
+        _navMeshAgent.speed = Math.Max(pace * _baseNavMeshSpeed, _isLate ? HurriedSpeed : 0);
+        _aiController.moveAnimationSpeed = pace;
         _aiController.SetDestination(ChooseCorner() is { } corner ? corner : ChooseDestination());
     }
 
@@ -136,6 +141,13 @@ public sealed class ChaseAIAction : AIAction
         SetManner(plain);
         _nextTargetCheckTime = Time.now;
         SetTarget(null);
+    }
+
+    /// <summary>Unrest makes the slow ones faster, but never as fast as a leader.</summary>
+    private float Hurry()
+    {
+        float most = Math.Max(1, FastestWalk / _baseNavMeshSpeed);
+        return Math.Min(1 + HurryByUnrest * (Fight.Instance?.unrest ?? 0), most);
     }
 
     private void Search()

@@ -13,6 +13,9 @@ public sealed class Elbows : Component
 
     private const float ShoveSeconds = 0.7f, AdviceSeconds = 6, ReadingSeconds = 3;
 
+    /// <summary>Whoever slides along a wall is held by those beside him, too.</summary>
+    private const float Abreast = 0.3f;
+
     private const float Bulk = 0.4f, Touch = 0.65f, Reach = 2.6f, Width = 1.3f;
 
     /// <summary>With so many at arm's length for so long he is surrounded, whether he pushes or not.</summary>
@@ -131,7 +134,7 @@ public sealed class Elbows : Component
         foreach (var info in _near)
         {
             var offset = (info.obj.transform.position - transform.position) with { Y = 0 };
-            if (offset.Length() < info.colliderRadius + Touch && Vector3.Dot(offset, way) > 0)
+            if (offset.Length() < info.colliderRadius + Touch && Vector3.Dot(offset, way) > -Abreast)
                 return true;
         }
         return false;
@@ -151,7 +154,7 @@ public sealed class Elbows : Component
             var offset = (info.obj.transform.position - transform.position) with { Y = 0 };
             float ahead = Vector3.Dot(offset, way);
             var aside = offset - way * ahead;
-            if (ahead < 0 || aside.LengthSquared() > Width * Width)
+            if (ahead < -Abreast || aside.LengthSquared() > Width * Width)
                 continue;
             var side = aside == Vector3.Zero ? new Vector3(way.Z, 0, -way.X) : Vector3.Normalize(aside);
             if (thrusts)

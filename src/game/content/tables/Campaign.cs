@@ -57,6 +57,7 @@ public sealed class Campaign : ContentSubject
             (22, 3.1f), (30, 3.3f), (40, 3.5f), (50, 3.7f), (60, 3.8f), (80, 4.25f), (100, 4.6f), (120, 4.85f), (250, 5.25f)),
         EliteEnemyHealthMultiplier = new((0, 10), (2, 20), (4, 32), (5, 12), (11, 21), (14, 22), (20, 17), (60, 20), (250, 24)),
         EliteEnemyDamageMultiplier = new((0, 1.3f), (5, 1.4f), (20, 1.3f), (60, 1.9f), (250, 2.6f)),
+        Unrest = new((0, 3), (4, 7), (5, 6), (9, 10), (10, 10), (14, 17), (15, 22), (17, 28), (22, 30), (30, 14), (40, 9)),
         EnemyExpMultiplier = new((0, 1), (10, 1.15f), (25, 1.4f), (60, 2), (120, 3), (250, 5)),
         ObjectiveExpMultiplier = new((0, 2.7f), (1, 1.43f), (10, 1.7f), (25, 2.3f), (60, 4), (120, 6), (250, 10)),
         HunterPointsMultiplier = new((0, 1)),

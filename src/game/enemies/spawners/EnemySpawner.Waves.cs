@@ -21,6 +21,8 @@ public abstract partial class EnemySpawner
         BeginWave();
         // Nobody comes from a mission without enemies.
         int count = weightedEnemies.Length == 0 ? 0 : spawnerSettings.EnemiesPerWaveCount;
+        if (count > 0 && mode == EnemyMode.Chase && !shouldAttachSkull) // a marked swarm is counted
+            count += CountMore();
         bool comesForPlayer = killIfFarFromPlayer || mode is EnemyMode.Chase or EnemyMode.EliteChase;
         yield return Wait.For(Bring(count, () => FindPlaces(transform.position, distanceFromCenter, comesForPlayer), ignoreActive, BeforeNextSearch,
             place => spawnNext(place, mode, killIfFarFromPlayer)));
@@ -51,6 +53,9 @@ public abstract partial class EnemySpawner
         _isHordeComing = false;
         lastWaveTimestamp = Time.now;
     }
+
+    /// <summary>Whom the unrest adds to a wave. Who is still busy with the last one is spared them.</summary>
+    private int CountMore() => Math.Max(0, (int)(Fight.Instance?.unrest ?? 0) - spawnedEnemies.Count);
 
     /// <summary>No other wave is due until this one has come.</summary>
     private void BeginWave() => lastWaveTimestamp = float.MaxValue;

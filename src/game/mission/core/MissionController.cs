@@ -91,9 +91,15 @@ public sealed class MissionController : Component
     /// <summary>The mandatory ones: how many are done, how many there are, and how many when those under way count in part.</summary>
     public (int done, int all, float progress) GetMandatoryProgress()
     {
-        var mandatory = objectives.FindAll(static entry => !entry.isOptional).ConvertAll(static entry => entry.Objective);
-        return (mandatory.Count(static objective => objective.IsObjectiveCompleted), mandatory.Count,
-            mandatory.Sum(static objective => objective.IsObjectiveCompleted ? 1 : Math.Clamp(objective.ObjectiveProgress, 0, 1)));
+        var (done, all, progress) = (0, 0, 0f);
+        foreach (var entry in objectives)
+        {
+            if (entry.isOptional)
+                continue;
+            bool isDone = entry.Objective.IsObjectiveCompleted;
+            (done, all, progress) = (done + (isDone ? 1 : 0), all + 1, progress + (isDone ? 1 : Math.Clamp(entry.Objective.ObjectiveProgress, 0, 1)));
+        }
+        return (done, all, progress);
     }
 
     /// <summary>Gives the player who got up again another try at what was lost.</summary>

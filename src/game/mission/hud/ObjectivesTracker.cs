@@ -64,7 +64,7 @@ public sealed class ObjectivesTracker : Component
         {
             rows.AddBox(Place.TopLeft(0, 0, 0, 2), Look.Line.WithAlpha(0.6f), 0);
             foreach (var star in stars.Where(static star => !star.wasObtained))
-                StarConditionHandler.Create(rows, Place.TopLeft(0, 0, 0, StarConditionHandler.Height), star);
+                StarConditionHandler.Create(rows, Place.TopLeft(0, 0, 0, StarConditionHandler.HeightOf(star)), star);
         }
         StartRoutine(FoldLater());
         MissionController.Instance!.ObjectivesStatusChanged += updateObjectivesStatus;

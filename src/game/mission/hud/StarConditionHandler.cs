@@ -3,7 +3,7 @@ namespace Grimsquad.Missions;
 /// <summary>A line about a star of the mission: what it asks for, how that stands, and whether it is won or out of reach.</summary>
 public sealed class StarConditionHandler : Component
 {
-    public const float Height = 36;
+    private const float Height = 36, Line = 24;
 
     /// <summary>Between what it asks for and how that stands, which may grow by a figure.</summary>
     private const float Gap = 24, SmallestText = 15;
@@ -13,15 +13,23 @@ public sealed class StarConditionHandler : Component
     private Text _description = null!, _state = null!;
     private int _watched = -1;
 
+    /// <summary>What the player came without has a line of its own.</summary>
+    public static float HeightOf(MissionStar star) => IsLacking(star) ? Height + Line : Height;
+
+    private static bool IsLacking(MissionStar star) => !star.wasObtained && star.condition.lack != "";
+
     public static StarConditionHandler Create(SceneObject parent, Place place, MissionStar star) => parent.AddRect("Star", place).Add<StarConditionHandler>(row =>
     {
         row._star = star;
-        row._starIconBg = row.sceneObject.AddIcon(Icons.Star.line, Place.Left(-4, 0, 28, 28), Look.Lamp);
-        row._starIcon = row.sceneObject.AddIcon(Icons.Star.solid, Place.Left(-4, 0, 28, 28));
+        float below = IsLacking(star) ? Line : 0;
+        row._starIconBg = row.sceneObject.AddIcon(Icons.Star.line, Place.Left(-4, -below / 2, 28, 28), Look.Lamp);
+        row._starIcon = row.sceneObject.AddIcon(Icons.Star.solid, Place.Left(-4, -below / 2, 28, 28));
         row._state = row.sceneObject.AddText("", Lettering.StrongSmall, Place.Right(0, 0));
-        string state = star.condition.lack != "" ? star.condition.lack : star.condition.getState();
+        if (below > 0)
+            row.sceneObject.AddText(star.condition.lack, Lettering.Small, Place.Left(32, Line / 2), Look.Soft);
+        string state = below > 0 ? "" : star.condition.getState();
         float room = state == "" ? 0 : TextLayout.Measure(state, Lettering.StrongSmall.size, Lettering.StrongSmall.weight) + Gap;
-        row._description = row.sceneObject.AddText(star.condition.getDescription(), Lettering.Small, Place.Fill(32, 0, room, 0), Look.Soft);
+        row._description = row.sceneObject.AddText(star.condition.getDescription(), Lettering.Small, Place.Fill(32, 0, room, below), Look.Soft);
         (row._description.minSize, row._description.align) = (SmallestText, TextAlign.Left);
     });
 
@@ -39,6 +47,6 @@ public sealed class StarConditionHandler : Component
         if (watched == _watched)
             return;
         _watched = watched;
-        _state.text = isMine ? "" : isLost ? condition.lack : condition.getState();
+        _state.text = isMine || isLost ? "" : condition.getState();
     }
 }

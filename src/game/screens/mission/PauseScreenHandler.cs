@@ -115,8 +115,9 @@ public sealed class PauseScreenHandler : GameScreen
             y += 12;
             foreach (var star in LevelController.Instance!.Get<MissionStars>()?.stars ?? [])
             {
-                StarConditionHandler.Create(list, Place.TopLeft(16, y, LeftWidth - 32, 44), star);
-                y += 48;
+                float height = StarConditionHandler.HeightOf(star) + 8;
+                StarConditionHandler.Create(list, Place.TopLeft(16, y, LeftWidth - 32, height), star);
+                y += height + 4;
             }
         });
         ((RectTransform)_popup.panel.transform).SetHeight(Math.Max(MissionTop + SoundSliders.Height + 328, y + Margin));

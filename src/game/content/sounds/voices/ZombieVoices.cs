@@ -1,6 +1,7 @@
 using Grimsquad.Combat;
 using Grimsquad.Presentation;
 using static Grimsquad.Core.EnemyIds;
+using static Grimsquad.Platform.Synthesiser;
 
 namespace Grimsquad.Content.Sounds;
 
@@ -24,11 +25,13 @@ public static class ZombieVoices
         Blunt = Variants.Make("Blow on flesh", 5, -21, Hits.Blunt),
         Swing = Variants.Make("Claw", 4, -34, () => Gear.Whoosh(0.22f));
 
+    private static readonly AudioClip Chorus = new("Howl of many", static () => MakeHowl().Trim().At(-20));
+
     internal static IEnumerable<AudioClip> Clips =>
     [
         .. ((ZombieVoice[])[Townsman, Runner, Housewife, Anarchist, Punk, Firefighter, Bomber, Footballer, Toxic])
             .SelectMany(static voice => (AudioClip[])[.. voice.groans, .. voice.snarls, .. voice.risings, .. voice.grunts]),
-        .. Flesh, .. Blunt, .. Swing,
+        .. Flesh, .. Blunt, .. Swing, Chorus,
     ];
 
     /// <summary>Gives one of the dead its voice.</summary>
@@ -58,6 +61,29 @@ public static class ZombieVoices
         var groans = Variants.On(distance, Townsman.groans, 0.05f, 0.2f);
         groans.MaxVolumeRange = 0.14f;
         city.Add<PlayRandomSoundOnEnable>(far => (far.AudioSourceAndClipsToPlayOnEnable, far.StartDelay, far.Loop, far.LoopDelayMin, far.LoopDelayMax) = (groans, 8, true, 7, 22));
+    }
+
+    /// <summary>Streets full of them, which have heard something.</summary>
+    public static AudioSource Howl(SceneObject level)
+    {
+        ClipMaker.Ask(Chorus);
+        return level.Add<AudioSource>(static source => (source.group, source.clip) = (Groups.Horde, Chorus));
+    }
+
+    private static Wave MakeHowl()
+    {
+        const int Throats = 9;
+        const float Seconds = 2.2f;
+        var streets = new Wave(Seconds + 1.4f);
+        for (int i = 0; i < Throats; i++)
+        {
+            var throat = new Throat { size = Vary(0.85f, 1.2f), roughness = Vary(0.3f, 0.7f), breath = 0.3f };
+            float low = Vary(80f, 170f), high = low * Vary(1.9f, 2.5f);
+            var tune = Course.Through((0, low), (Seconds * Vary(0.3f, 0.5f), high), (Seconds * 0.75f, high * 0.95f), (Seconds, low * 1.2f));
+            var voice = throat.Voice(Seconds, tune, (0, Vowel.Uh), (Seconds * 0.4f, Vowel.Oh), (Seconds, Vowel.Oo)).FadeIn(0.5f).FadeOut(0.9f);
+            streets.Add(voice, i * Vary(0.08f, 0.15f), 1 / MathF.Max(voice.peak, 1e-3f));
+        }
+        return streets.LowPass(1900).Room(1.6f, 0.35f);
     }
 
     private static ZombieVoice Of(EnemyIds kind) => kind switch

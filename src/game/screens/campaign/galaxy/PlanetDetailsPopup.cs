@@ -80,13 +80,15 @@ public sealed class PlanetDetailsPopup : MissionPopup
     {
         bool isWon = GameData.Instance.isMissionStarObtained(currentMissionNumber - 1, index);
         var condition = star.Create();
+        bool isLacking = !isWon && condition.lack != "";
         var row = panel.AddBox(Place.TopLeft(Column, top, DetailsWidth, Row), Look.Tile).sceneObject;
         row.AddIcon(Icons.Star.full, Place.Left(18, 0, 40, 40), isWon ? Look.Lamp : Look.Line);
-        var text = row.AddText(condition.getDescription(), Lettering.StrongBody, Place.Left(76, 0), isWon ? Look.Soft : Look.Bone);
-        string note = isWon ? Localizer.text("MISSION_STAR_EARNED") : condition.lack;
-        float room = DetailsWidth - 100;
-        if (note != "")
-            room -= row.AddText(note, Lettering.StrongBody, Place.Right(22, 0), isWon ? Look.Lamp : Look.Faint).preferredWidth + 20;
+        var text = row.AddText(condition.getDescription(), Lettering.StrongBody, Place.Left(76, isLacking ? -13 : 0), isWon ? Look.Soft : Look.Bone);
+        if (isWon)
+            row.AddText(Localizer.text("MISSION_STAR_EARNED"), Lettering.StrongBody, Place.Right(22, 0), Look.Lamp);
+        else if (isLacking)
+            row.AddText(condition.lack, Lettering.Small, Place.Left(76, 15), Look.Lamp);
+        float room = DetailsWidth - 100 - (isWon ? 120 : 0);
         text.size = Math.Max(18, Math.Min(text.size, text.size * room / text.preferredWidth));
     }
 }
