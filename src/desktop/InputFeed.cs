@@ -41,6 +41,9 @@ internal sealed class InputFeed
         (GamepadButton.LeftFaceDown, PadButton.Down), (GamepadButton.LeftFaceLeft, PadButton.Left),
     ];
 
+    /// <summary>Keys pressed of which the game hasn't heard yet.</summary>
+    private readonly Queue<KeyboardKey> _presses = new();
+
     private Vector2 _mouse = new(float.NaN);
     private bool _isAltHeld, _isEnterTaken;
 
@@ -61,7 +64,10 @@ internal sealed class InputFeed
         ReadGamepad();
     }
 
-    /// <summary>Goes by the queue of presses, since a key may be up again already.</summary>
+    /// <summary>
+    /// Goes by the queue of presses, since a key may be up again already. The game hears of one a frame: after a slow frame none is lost,
+    /// and each meets what the one before has opened.
+    /// </summary>
     private void ReadPresses(bool takesControls)
     {
         wantsFullScreen = false;
@@ -78,23 +84,27 @@ internal sealed class InputFeed
             else if (pressed == KeyboardKey.F11)
                 wantsFullScreen = true;
             else if (takesControls)
-                Press(pressed);
+                _presses.Enqueue(pressed);
         }
+        if (_presses.TryDequeue(out var first))
+            Press(first);
     }
 
     private static void Press(KeyboardKey pressed)
     {
         foreach (var (from, to) in Keys)
         {
-            if (from == pressed)
-                Input.Set(KeyMap.MeaningOf(to), true);
+            if (from != pressed)
+                continue;
+            Input.Set(KeyMap.MeaningOf(to), false); // it may have been let go and pressed again meanwhile
+            Input.Set(KeyMap.MeaningOf(to), true);
         }
     }
 
     private void ReadKeyboard()
     {
         foreach (var (from, to) in Keys)
-            Input.Set(KeyMap.MeaningOf(to), Raylib.IsKeyDown(from) && !(from == KeyboardKey.Enter && _isEnterTaken));
+            Input.Set(KeyMap.MeaningOf(to), Raylib.IsKeyDown(from) && !_presses.Contains(from) && !(from == KeyboardKey.Enter && _isEnterTaken));
         for (int typed = Raylib.GetCharPressed(); typed != 0; typed = Raylib.GetCharPressed())
         {
             if (typed <= char.MaxValue)

@@ -49,6 +49,7 @@ internal sealed class LoadingFrame(Window window, WorldRenderer renderer, Interf
             draw();
         isDrawn.Set();
         world.Join();
+        window.ForgetPresses();
         fault?.Throw();
     }
 

@@ -15,6 +15,12 @@ internal sealed class ShortClicks(XServer? screen)
     private readonly int[] _heldIn = new int[Buttons.Length];
     private int _frame = Grace;
 
+    /// <summary>Forgets clicks that nobody has heard of yet.</summary>
+    public void Forget()
+    {
+        while (screen?.NextClick() > 0) { }
+    }
+
     /// <summary>Call it after the buttons' state has been read.</summary>
     public void Read()
     {

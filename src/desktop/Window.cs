@@ -68,6 +68,13 @@ public sealed class Window : IDisposable
         _screenSaver.Follow(_isFullScreen && _hasFocus && _input.isGamepadInUse);
     }
 
+    /// <summary>Forgets what was pressed since: it was meant for a scene that is gone.</summary>
+    public void ForgetPresses()
+    {
+        Raylib.PollInputEvents(); // the next call drops what this one brings
+        _shortClicks.Forget();
+    }
+
     /// <summary>Brings what was drawn to the screen when it is time for it.</summary>
     /// <param name="isNew">If not, the screen stays as it is, and only the time passes.</param>
     public void Show(bool isNew = true)

@@ -18,6 +18,7 @@ public sealed class MenuTests : MenuTest
     [Fact]
     public void EachPanelIsAKeyAwayAndRestsWhenItIsOpen()
     {
+        RunSeconds(8); // meanwhile they are prepared
         for (int i = panels.MenuPanels.Count - 1; i >= 0; i--)
         {
             var panel = panels.MenuPanels[i];
@@ -28,6 +29,16 @@ public sealed class MenuTests : MenuTest
             RunSeconds(3);
             Assert.True(Garbage.Of(static () => RunFrames(15)) == 0, $"{panel.name} allocates while nothing happens.");
         }
+    }
+
+    [Fact]
+    public void TheShopIsBuiltAheadButNoOfferBeginsBeforeThePlayerComes()
+    {
+        RunSeconds(8);
+        Assert.NotNull(panels.Find<ShopPanelHandler>().freeChestButton);
+        Assert.Equal(0, game.SpecialOfferTimestamp);
+        Press(Key.Digit4);
+        Assert.NotEqual(0, game.SpecialOfferTimestamp);
     }
 
     [Fact]
@@ -85,8 +96,9 @@ public sealed class MenuTests : MenuTest
     }
 
     [Fact]
-    public void AnotherLanguageLeadsBackToThePlayersSettingsOnce()
+    public void AnotherLanguageLeadsBackToThePlayersSettingsOnceAndToTheSamePanel()
     {
+        Press(Key.Digit4);
         Press(Key.Digit8);
         GameScreen.Open<LanguageSelectPopupHandler>(order: 50);
         RunFrames(5);
@@ -96,6 +108,7 @@ public sealed class MenuTests : MenuTest
         RunSeconds(5);
         Assert.Equal("de", Localizer.Instance.language);
         Assert.True(Scenes.Find<PlayerPanelHandler>()!.isActiveAndEnabled);
+        Assert.IsType<ShopPanelHandler>(MenuPanelsManager.inst!.currentActivePanel);
         Press(Key.Escape);
         Scenes.Load(SceneNames.Menu);
         RunFrames(10);

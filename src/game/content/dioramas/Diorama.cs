@@ -13,10 +13,10 @@ public sealed class Diorama(SceneObject root)
     /// <summary>There are no shadows in a studio: what stands here darkens the ground by this colour, if there is one.</summary>
     public Color? shade;
 
-    public void AddMesh(Mesh mesh, Vector3 at) => root.AddChild("Thing", thing =>
+    public void AddMesh(Mesh mesh, Vector3 at, Color? tint = null) => root.AddChild("Thing", thing =>
     {
         thing.transform.localPosition = at;
-        thing.Add<MeshRenderer>(renderer => renderer.mesh = mesh);
+        thing.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.tint) = (mesh, tint ?? Color.White));
     });
 
     /// <summary>Adds something of a district, with the lights on.</summary>

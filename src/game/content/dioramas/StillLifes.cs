@@ -19,6 +19,9 @@ public static class StillLifes
         vignette = 0, hazeMost = 0, toSun = new Vector3(1, 1.1f, 0.5f), sunLight = new Vector3(1.9f, 1.45f, 0.95f), skyLight = new Vector3(0.42f, 0.46f, 0.7f),
     };
 
+    /// <summary>The squares without anybody, once they are modelled, which takes a while.</summary>
+    private static readonly Dictionary<Theme, (Mesh mesh, Color tint, Vector3 at)[]> Squares = [];
+
     /// <summary>A square of a city that is its people's again, and somebody on it.</summary>
     /// <param name="district">By its place in <see cref="Districts.All"/>.</param>
     /// <param name="aside">How far he stands to the left of the middle.</param>
@@ -27,7 +30,18 @@ public static class StillLifes
     {
         var theme = Miniature.Themes[district];
         var scene = new Diorama(root);
-        AddSquare(scene, theme);
+        if (Squares.TryGetValue(theme, out var parts))
+        {
+            foreach (var (mesh, tint, at) in parts)
+                scene.AddMesh(mesh, at, tint);
+        }
+        else
+        {
+            AddSquare(scene, theme);
+            List<MeshRenderer> modelled = [];
+            root.GetAllInChildren(modelled, includeInactive: true);
+            Squares[theme] = [.. modelled.Select(static part => (part.mesh, part.tint, part.transform.localPosition))];
+        }
         scene.shade = theme.district.pavement.Times(0.62f);
         scene.AddSoldier(who, new Vector3(aside, 0, 0), 6 - aside * 6);
         addGoods?.Invoke(scene);

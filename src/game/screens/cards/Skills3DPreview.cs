@@ -9,7 +9,7 @@ public sealed class Skills3DPreview : Component
 {
     private const float GrowSeconds = 0.25f;
 
-    private readonly RenderTarget mainTexture = new(1088, 1300);
+    private readonly RenderTarget mainTexture = Studio.Frame(1088, 1300);
 
     private SceneObject? _stage;
     private Transform _turned = null!;

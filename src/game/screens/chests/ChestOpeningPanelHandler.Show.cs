@@ -107,7 +107,7 @@ public sealed partial class ChestOpeningPanelHandler
 
     private void ShowChest(string model)
     {
-        var picture = new RenderTarget(760, 620);
+        var picture = Studio.Frame(760, 620);
         _stage = Studio.Stage("Chest", picture, new Shot(203, 24, 2.7f, new Vector3(0, 0.72f, 0)), figure =>
         {
             figure.Add<Figure>(shown => shown.model = Treasure.Chest(model));

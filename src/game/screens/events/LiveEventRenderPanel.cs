@@ -8,7 +8,7 @@ public sealed class LiveEventRenderPanel : Component
 {
     public TournamentGameMode mode;
 
-    private readonly RenderTarget _picture = new(1120, 1120);
+    private readonly RenderTarget _picture = Studio.Frame(1120, 1120);
     private SceneObject _stage = null!;
 
     protected override void Awake()

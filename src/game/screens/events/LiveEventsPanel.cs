@@ -52,6 +52,9 @@ public sealed class LiveEventsPanel : MenuPanel
         AddPage<EventsMap>(panel);
         AddPage<SpecialEventPage>(panel);
         AddPage<LeaguePage>(panel);
+        // So its islands are built with the panel, ahead of the first opening.
+        map.sceneObject.SetActive(true);
+        map.sceneObject.SetActive(false);
     }
 
     protected override void OnEnable()

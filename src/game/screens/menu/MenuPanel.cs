@@ -14,7 +14,7 @@ public abstract class MenuPanel : Component
 
     private const float UsualHeight = 1080;
 
-    private bool isShown;
+    private bool isShown, _isLaid;
 
     /// <summary>The text id of its name on the navigation bar.</summary>
     public abstract string nameId { get; }
@@ -66,6 +66,25 @@ public abstract class MenuPanel : Component
         sceneObject.SetActive(false);
     }
 
+    /// <summary>Does a little of what its first opening would have to wait for, unseen. False when there is nothing left to do.</summary>
+    public virtual bool Prepare()
+    {
+        if (_isLaid)
+            return false;
+        Unseen();
+        return true;
+    }
+
+    /// <summary>Does something in the panel while it is awake, but not shown: only its parts notice.</summary>
+    protected void Unseen(Action? work = null)
+    {
+        enabled = false;
+        sceneObject.SetActive(true);
+        work?.Invoke();
+        sceneObject.SetActive(false);
+        enabled = true;
+    }
+
     /// <summary>Builds the panel, once, before it is first seen. What may have changed since belongs into <c>OnEnable</c>, which runs each time.</summary>
     protected abstract void Lay(SceneObject panel);
 
@@ -75,7 +94,11 @@ public abstract class MenuPanel : Component
         anchorMin = place.anchorMin with { Y = 0.5f }, anchorMax = place.anchorMax with { Y = 0.5f }, position = place.position + new Vector2(0, UsualHeight / 2),
     };
 
-    protected override void Awake() => Lay(sceneObject);
+    protected override void Awake()
+    {
+        _isLaid = true;
+        Lay(sceneObject);
+    }
 
     private void Activate()
     {

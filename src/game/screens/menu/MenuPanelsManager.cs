@@ -3,8 +3,14 @@ namespace Grimsquad.Screens;
 /// <summary>Shows one of the menu's panels at a time.</summary>
 public sealed class MenuPanelsManager : Component
 {
+    /// <summary>In seconds: how long nobody may have pressed anything before the next panels are prepared, and the pause between two pieces of that.</summary>
+    private const float Quiet = 1, Pause = 0.1f;
+
     public readonly List<MenuPanel> MenuPanels = [];
     public MenuPanel InitialMenuPanel = null!;
+
+    private float _preparesAt;
+    private int _prepared;
 
     /// <summary>That of the menu, while it is there.</summary>
     public static MenuPanelsManager? inst { get; private set; }
@@ -41,6 +47,21 @@ public sealed class MenuPanelsManager : Component
         InitialMenuPanel.ShowWithoutAnimation();
         GameData.Instance.setRootWindowOnStack(InitialMenuPanel.sceneObject);
         GameData.Instance.FadeInGlobalVolume(); // a mission may have been left while it was paused
+    }
+
+    /// <summary>While the player looks on, the other panels are made ready piece by piece, so that each opens at once.</summary>
+    protected override void Update()
+    {
+        if (_prepared == MenuPanels.Count || Studio.isClosed)
+            return;
+        if (Input.anyPressed || Input.IsDown(PointerButton.Left) || _preparesAt == 0)
+            _preparesAt = Time.realNow + Quiet;
+        if (Time.realNow < _preparesAt)
+            return;
+        _preparesAt = Time.realNow + Pause;
+        var panel = MenuPanels[_prepared];
+        if (panel == currentActivePanel || panel.lockedUntil != "" || !panel.Prepare())
+            _prepared++;
     }
 
     protected override void OnDestroy()

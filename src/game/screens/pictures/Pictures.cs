@@ -113,8 +113,8 @@ public static class Pictures
 
     private static Sprite Get(string name, Shot shot, Action<SceneObject> build, int width = Size, int height = Size, Atmosphere? light = null)
     {
-        // A scene that ends takes the stages of unfinished pictures with it.
-        if (Taken.TryGetValue(name, out var known) && (known.picture.texture != 0 || known.takenIn == Scenes.active))
+        // A scene that ends takes the stages of unfinished pictures with it. What was taken for a small window is too coarse for a large one.
+        if (Taken.TryGetValue(name, out var known) && known.picture.width >= Studio.Fit(width) && (known.picture.texture != 0 || known.takenIn == Scenes.active))
             return known.picture;
         var picture = Studio.Photograph(width, height, shot, build, light);
         Taken[name] = (picture, Scenes.active);

@@ -5,19 +5,21 @@ public sealed class SettingsScreenHandler : GameScreen
 {
     private static readonly Place Rows = Place.Fill(32, 190, 32, 150);
 
-    private static bool _comesBack;
+    /// <summary>The menu's panel that was below them, when they are to come back over it.</summary>
+    private static Type? _comesBackOver;
 
     private bool _hasComeBack;
 
-    /// <summary>Has the player's own page open again when the menu is built anew.</summary>
-    public static void ComeBack() => _comesBack = true;
+    /// <summary>Has the player's own page open again when the menu is built anew, over the panel that is shown now.</summary>
+    public static void ComeBack() => _comesBackOver = MenuPanelsManager.inst!.currentActivePanel.GetType();
 
     /// <summary>Opens that page if it is to come back. What else waits in the menu comes when it closes.</summary>
     public static bool ShowAgain()
     {
-        if (!_comesBack)
+        if (_comesBackOver is not { } below)
             return false;
-        _comesBack = false;
+        _comesBackOver = null;
+        MenuStateManager.Instance!.Show(MenuPanelsManager.inst!.MenuPanels.Find(panel => panel.GetType() == below)!);
         var settings = Open<SettingsScreenHandler>(order: 40);
         settings._hasComeBack = true;
         var pages = settings.sceneObject.GetInChildren<Tabs>()!;

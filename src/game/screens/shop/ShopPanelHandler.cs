@@ -65,6 +65,18 @@ public sealed class ShopPanelHandler : MenuPanel
 
     public void OpenShopAndMoveToCoinDoublerTiles() => OpenShop(_doubler);
 
+    public override bool Prepare()
+    {
+        if (base.Prepare())
+        {
+            _street.Stock(isAhead: true);
+            return true;
+        }
+        bool hasMore = false;
+        Unseen(() => hasMore = _street.OpenNext());
+        return hasMore;
+    }
+
     protected override void Lay(SceneObject panel)
     {
         panel.AddText(Localizer.text("SHOP_TITLE"), Lettering.Screen, Place.TopLeft(Left, 178));

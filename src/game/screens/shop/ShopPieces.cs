@@ -79,7 +79,7 @@ internal static class ShopPieces
         face.kind = seconds > 0 ? ButtonKind.Ordinary : ButtonKind.Main;
     }
 
-    /// <summary>Lets a picture appear softly as soon as it has been taken.</summary>
+    /// <summary>Lets a picture that isn't taken yet appear softly when it is.</summary>
     private sealed class Unveiling : Component
     {
         private const float Seconds = 0.2f;
@@ -91,9 +91,12 @@ internal static class ShopPieces
         {
             _image = Get<Image>()!;
             _color = _image.color;
+        }
+
+        protected override void OnEnable()
+        {
             enabled = _image.sprite is RenderTarget { texture: 0 };
-            if (enabled)
-                _image.color = _color.WithAlpha(0);
+            _image.color = enabled ? _color.WithAlpha(0) : _color;
         }
 
         protected override void Update()

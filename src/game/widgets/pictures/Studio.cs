@@ -24,6 +24,9 @@ public static class Studio
     /// <summary>How far below the world a stage is for each metre that its picture reaches.</summary>
     private const float Depth = -25;
 
+    /// <summary>Windows lower than this show everything smaller, and need fewer pixels.</summary>
+    private const int FullHeight = 800;
+
     /// <summary>The model is lit alone: no weather and no lamps.</summary>
     private static readonly Atmosphere Light = new() { vignette = 0, hazeMost = 0, toSun = new Vector3(1, 1.1f, 0.5f), skyLight = new Vector3(0.6f, 0.66f, 0.95f) };
 
@@ -32,11 +35,16 @@ public static class Studio
     /// <summary>Nobody will see the pictures, so none is taken.</summary>
     public static bool isClosed { get; set; }
 
+    /// <summary>How many of a picture's pixels this window can show.</summary>
+    public static int Fit(int pixels) => Screen.height > FullHeight ? pixels : pixels * 2 / 3;
+
+    public static RenderTarget Frame(int width, int height) => new(Fit(width), Fit(height));
+
     /// <summary>Takes one picture and clears the stage. The picture fills in with the next frames.</summary>
     /// <param name="light">None is the studio's own.</param>
     public static RenderTarget Photograph(int width, int height, Shot shot, Action<SceneObject> build, Atmosphere? light = null)
     {
-        var picture = new RenderTarget(width, height);
+        var picture = Frame(width, height);
         Photograph(picture, shot, build, light);
         return picture;
     }
@@ -67,14 +75,14 @@ public static class Studio
         });
     });
 
-    /// <summary>Ends its stage once the model has taken its pose and the picture is drawn.</summary>
+    /// <summary>Ends its stage when the picture is drawn: its first update is in the frame in which the model takes its pose.</summary>
     private sealed class Shutter : Component
     {
         private int _frames;
 
         protected override void Update()
         {
-            if (++_frames > 3)
+            if (++_frames > 1)
                 SceneObject.Destroy(sceneObject);
         }
     }

@@ -39,6 +39,12 @@ public sealed class DisableWhenInvisibleOnScroll : Component
             _laidOut = transform.childCount;
             refreshTiles();
         }
+        HideFar();
+    }
+
+    /// <summary>Switches off what is far out of sight now, and the others on.</summary>
+    public void HideFar()
+    {
         float left = ScrollContent.localPosition.X - Viewport.rect.left, width = Viewport.size.X;
         foreach (var tile in ElementsToDisable)
         {

@@ -10,6 +10,8 @@ public sealed class ShopCustomOfferTileHandler : ShopTileOffer
 
     private int _looked;
 
+    public override bool beginsWhenSeen => ShopOffersManager.GetSpecialOfferRemainingTime() <= 0;
+
     protected override bool isNews => isCustom
         ? game.CustomOfferTimestamp != game.CustomOfferNotificationTimestamp
         : game.SpecialOfferTimestamp != game.SpecialOfferNotificationTimestamp;

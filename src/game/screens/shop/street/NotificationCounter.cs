@@ -30,7 +30,7 @@ public sealed class NotificationCounter : Component
         {
             if (looks)
                 tile.LookForNews();
-            if (!tile.sceneObject.activeSelf || !tile.hasNews)
+            if (!tile.isOpen || !tile.hasNews)
                 continue;
             float x = ShopStreet.LeftOf(tile) - street.position;
             if (x + tile.width / 2 < Tolerance)

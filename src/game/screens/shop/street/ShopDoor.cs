@@ -10,6 +10,7 @@ public sealed class ShopDoor : ShopTile
 
     public override float width => ownWidth;
     public override bool isTall => true;
+    public override bool beginsWhenSeen => true;
 
     protected override bool isNews => hasSomethingFree();
 

@@ -20,6 +20,7 @@ public sealed class ShopStreet : Element
     private RectTransform _goal = null!;
     private float _shownAt = float.NaN, _glidesUntil;
     private int _part = -1;
+    private bool _isUnfinished;
 
     /// <summary>Another part has come to the left.</summary>
     public Action<int>? onPart;
@@ -63,8 +64,17 @@ public sealed class ShopStreet : Element
         return tile;
     };
 
-    /// <summary>Lets every house look what it has, and moves those together that have something.</summary>
+    /// <summary>Lets every house look what it has, and shows those that have something.</summary>
     public void Refresh()
+    {
+        Stock();
+        while (OpenNext(isInSight: true)) { }
+        _isUnfinished = true;
+    }
+
+    /// <summary>Lets every house look what it has, and moves those together that have something. Who wasn't open before stays closed for now.</summary>
+    /// <param name="isAhead">Nobody has come yet.</param>
+    public void Stock(bool isAhead = false)
     {
         _parts.Clear();
         float x = DisableWhenInvisibleOnScroll.Margin;
@@ -75,7 +85,7 @@ public sealed class ShopStreet : Element
             block.open.Clear();
             foreach (var tile in block.tiles)
             {
-                if (tile.Stock())
+                if (!(isAhead && tile.beginsWhenSeen) && tile.Stock())
                     block.open.Add(tile);
             }
             while (_parts.Count <= block.part)
@@ -94,18 +104,41 @@ public sealed class ShopStreet : Element
             x += width;
         }
         _row.refreshTiles();
+        _row.HideFar();
         foreach (var block in _blocks)
         {
             foreach (var tile in block.tiles)
             {
-                bool isOpen = block.open.Contains(tile);
-                if (tile.sceneObject.activeSelf != isOpen)
-                    tile.sceneObject.SetActive(isOpen);
-                else if (isOpen)
+                tile.isOpen = block.open.Contains(tile);
+                if (!tile.isOpen)
+                    tile.sceneObject.SetActive(false);
+                else if (tile.sceneObject.activeSelf)
                     tile.Refresh();
             }
         }
         _shownAt = float.NaN;
+    }
+
+    /// <summary>Opens the next house that is still to be built; only one in sight, if that is asked for. False if there is none.</summary>
+    public bool OpenNext(bool isInSight = false)
+    {
+        foreach (var block in _blocks)
+        {
+            var ground = block.ground.sceneObject;
+            bool isShown = ground.activeSelf;
+            if (isInSight && !isShown)
+                continue;
+            foreach (var tile in block.open)
+            {
+                if (tile.sceneObject.activeSelf)
+                    continue;
+                ground.SetActive(true);
+                tile.sceneObject.SetActive(true);
+                ground.SetActive(isShown);
+                return true;
+            }
+        }
+        return false;
     }
 
     public bool HasPart(int part) => part < _parts.Count && !float.IsNaN(_parts[part]);
@@ -138,6 +171,12 @@ public sealed class ShopStreet : Element
 
     protected override void LateUpdate()
     {
+        if (_isUnfinished)
+        {
+            // Those in sight at once, the others one a frame: nobody has to wait for what he doesn't see.
+            while (OpenNext(isInSight: true)) { }
+            _isUnfinished = OpenNext();
+        }
         if (position == _shownAt || Time.realNow < _glidesUntil)
             return;
         _shownAt = position;

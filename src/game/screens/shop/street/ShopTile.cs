@@ -20,8 +20,14 @@ public abstract class ShopTile : Component
     public virtual float width => Cell;
     public virtual bool isTall => false;
 
+    /// <summary>It has something to sell, and stands in the street.</summary>
+    public bool isOpen { get; set; }
+
     /// <summary>Something in it was free or new when it was last looked at.</summary>
     public bool hasNews { get; private set; }
+
+    /// <summary>Its time begins, or its wares are chosen, when somebody comes. So it can't be built before.</summary>
+    public virtual bool beginsWhenSeen => false;
 
     protected virtual bool isNews => false;
 
