@@ -40,7 +40,8 @@ internal sealed class Play(Options options)
         using var claim = ClaimFolder();
         if (!options.isHeadless)
             (Outside.open, Notices.areShown) = (SystemOpener.Open, options.isPlayed && SessionBus.exists);
-        Overrides.LoadShipped();
+        // Nobody asks for them before the first scene, and the system's reader takes its time to wake.
+        var settings = Task.Run(Overrides.LoadShipped);
         (Launch.seed, Launch.count, Launch.enemy, Launch.liveEvent, Launch.language) = (options.seed, options.count, options.enemy, options.liveEvent, SystemLanguage.Get());
         Launch.pictures = options.pictures == null ? null : Directory.CreateDirectory(options.pictures).FullName;
         int seed = options.seed ?? Environment.TickCount;
@@ -60,9 +61,9 @@ internal sealed class Play(Options options)
             KxConsole.WakeUp();
         Scenes.Load(options.scene ?? SceneNames.First);
         if (options.isHeadless)
-            RunHeadless();
+            RunHeadless(settings);
         else
-            RunInWindow();
+            RunInWindow(settings);
 
         var mission = MissionReport.Take() ?? _autoplayer?.reports.LastOrDefault();
         World.End();
@@ -99,9 +100,10 @@ internal sealed class Play(Options options)
         }
     }
 
-    private void RunHeadless()
+    private void RunHeadless(Task settings)
     {
         Screen.Set(options.width, options.height);
+        settings.GetAwaiter().GetResult();
         for (int frame = 0; !IsOver(frame); frame++)
         {
             _autoplayer?.Act();
@@ -112,7 +114,7 @@ internal sealed class Play(Options options)
         }
     }
 
-    private void RunInWindow()
+    private void RunInWindow(Task settings)
     {
         _ = Task.Run(WarmUp);
         using var window = new Window(options.width, options.height, ProgramName);
@@ -130,6 +132,7 @@ internal sealed class Play(Options options)
         window.shown = _report == null ? null : _report.Show;
         // A run of so many frames is there to be compared, and draws as it is told.
         bool isQualityOpen = options.quality == null && options.frames == null && !PictureSettings.hasQuality;
+        settings.GetAwaiter().GetResult();
         long last = Stopwatch.GetTimestamp();
         for (int frame = 0; !IsOver(frame) && !window.shouldClose; frame++)
         {

@@ -14,7 +14,7 @@ public static class Preferences
 
     private static readonly JsonWriterOptions Format = new() { Indented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    private static readonly SortedDictionary<string, object> Values = new(StringComparer.Ordinal);
+    private static readonly Dictionary<string, object> Values = new(StringComparer.Ordinal);
     private static string? _folder, _file;
     private static bool _isChanged;
 
@@ -26,7 +26,7 @@ public static class Preferences
     /// <summary>The text that a key had before the file was last written, for when it is damaged now; empty if there is none.</summary>
     public static string GetPrevious(string key)
     {
-        var previous = new SortedDictionary<string, object>(StringComparer.Ordinal);
+        var previous = new Dictionary<string, object>(StringComparer.Ordinal);
         string file = SafeFile.PreviousOf(Path.Combine(Folders.data, FileName));
         if (File.Exists(file))
             ReadFile(file, previous);
@@ -89,7 +89,7 @@ public static class Preferences
         _isChanged = true;
     }
 
-    private static SortedDictionary<string, object> Loaded()
+    private static Dictionary<string, object> Loaded()
     {
         if (_folder == Folders.data)
             return Values;
@@ -105,7 +105,7 @@ public static class Preferences
     }
 
     /// <summary>Reads all that is whole, and gives the reason if that isn't all.</summary>
-    private static string? ReadFile(string file, SortedDictionary<string, object> values)
+    private static string? ReadFile(string file, Dictionary<string, object> values)
     {
         byte[] text = [];
         try
@@ -122,7 +122,7 @@ public static class Preferences
         }
     }
 
-    private static void Read(byte[] text, SortedDictionary<string, object> values)
+    private static void Read(byte[] text, Dictionary<string, object> values)
     {
         using var document = JsonDocument.Parse(text);
         foreach (var entry in document.RootElement.EnumerateObject())
@@ -140,7 +140,7 @@ public static class Preferences
     }
 
     /// <summary>Reads whatever lines of a damaged file are whole: each holds one setting.</summary>
-    private static void ReadLines(string text, SortedDictionary<string, object> values)
+    private static void ReadLines(string text, Dictionary<string, object> values)
     {
         foreach (string line in text.Split('\n'))
         {
@@ -158,10 +158,10 @@ public static class Preferences
     private static void Write(Utf8JsonWriter writer)
     {
         writer.WriteStartObject();
-        foreach (var (key, value) in Values)
+        foreach (string key in Values.Keys.Order(StringComparer.Ordinal))
         {
             writer.WritePropertyName(key);
-            switch (value)
+            switch (Values[key])
             {
                 case string text:
                     writer.WriteStringValue(text);

@@ -34,8 +34,10 @@ public sealed class ButtonFace : Graphic
     private float _shownSize, _labelWidth, _start;
     private string _key = "";
 
-    private bool isOff => !button.isUsable;
-    private Color paint => isOff ? Look.Faint : ink ?? (kind == ButtonKind.Main ? Look.LampInk : Look.Bone);
+    /// <summary>Whether the button doesn't work. To find that out all around it must be asked, so it is done once a frame.</summary>
+    private bool _isOff;
+
+    private Color paint => _isOff ? Look.Faint : ink ?? (kind == ButtonKind.Main ? Look.LampInk : Look.Bone);
 
     // What stands on the face takes this much room, with the gap to the label.
     private float iconWidth => icon == null ? 0 : _shownSize * 1.25f + (label.text.Length > 0 ? 12 : 0);
@@ -47,6 +49,7 @@ public sealed class ButtonFace : Graphic
 
     protected override void Arrange()
     {
+        _isOff = !button.isUsable;
         var rect = rectTransform.rect;
         var wanted = (label.text, price, shortcut == null ? "" : KeyCap.NameOf(shortcut.key, shortcut.padButton), size, icon, rect.width);
         if (wanted != _arrangedFor)
@@ -68,7 +71,7 @@ public sealed class ButtonFace : Graphic
 
         float y = Middle(rect), end = _start + contentWidth, x = _start + _labelWidth + (endsWithIcon ? 0 : iconWidth);
         if (price.Length > 0)
-            PriceChip.Draw(painter, currency, price, x + priceWidth - PriceChip.Width(price, _shownSize), y, _shownSize, isOff, isTooExpensive);
+            PriceChip.Draw(painter, currency, price, x + priceWidth - PriceChip.Width(price, _shownSize), y, _shownSize, _isOff, isTooExpensive);
         if (_key.Length > 0)
             KeyCap.Draw(painter, _key, x + priceWidth + (label.text.Length > 0 || price.Length > 0 ? 18 : 9), y, paint);
         if (icon != null)
@@ -76,11 +79,11 @@ public sealed class ButtonFace : Graphic
     }
 
     /// <summary>The height of the middle of what stands on the face.</summary>
-    private float Middle(Rect rect) => kind == ButtonKind.Quiet || isOff ? rect.center.Y : rect.center.Y + Sill / 2 - _touch.pressed * 4;
+    private float Middle(Rect rect) => kind == ButtonKind.Quiet || _isOff ? rect.center.Y : rect.center.Y + Sill / 2 - _touch.pressed * 4;
 
     private void DrawFace(Painter painter, Rect rect)
     {
-        if (isOff)
+        if (_isOff)
         {
             painter.Box(rect, Look.Tile, 10);
             return;
