@@ -67,7 +67,8 @@ public sealed class OfferPopupTests : ShopTest
 
     [Theory]
     [InlineData(Key.Escape, false)]
-    [InlineData(Key.Enter, true)]
+    [InlineData(Key.Enter, false)]
+    [InlineData(Key.T, true)]
     public void WhateverOneSaysToSomebodyOnTrialTheMissionStarts(Key answer, bool isHe)
     {
         GoShopping();

@@ -44,13 +44,14 @@ public sealed class TrialPopup : GameScreen
         string? extra = offer?.ShopItems.SelectMany(static item => item.ToRewards()).OfType<PlayerRewardCardsOfEach>().FirstOrDefault()?.GetName();
         string more = string.Format(Localizer.text(offer == null ? "TRIAL_WITH_WATCH" : "TRIAL_STAYS"), name, extra);
         panel.AddParagraph($"{string.Format(Localizer.text("TRIAL_MESSAGE"), name)} {more}", Lettering.Body.At(22), Place.TopLeft(Column, 482, ColumnWidth, 106));
-        panel.AddButton(string.Format(Localizer.text("TRIAL_TRY"), name), ButtonKind.Main, offer == null ? Place.BottomRight(32, 32, ColumnWidth, 104) : Place.BottomRight(32, 140, ColumnWidth, 100), Try,
-            static face => (face.icon, face.size) = (Icons.Video, 32)).WithKey(Key.Enter, PadButton.South);
-        // Over the foot of the scene, where there is only pavement.
-        panel.AddButton(string.Format(Localizer.text("TRIAL_NOT"), GameData.Instance.getSelectedCharacterSkill().GetName()), ButtonKind.Ordinary, Place.BottomLeft(56, 56, 340, 76), Leave);
+        panel.AddButton(string.Format(Localizer.text("TRIAL_TRY"), name), ButtonKind.Ordinary, Place.BottomRight(32, 148, ColumnWidth, 92), Try, static face => (face.icon, face.size) = (Icons.Video, 32))
+            .WithKey(Key.T, PadButton.North);
+        // The key that led here leads on.
+        panel.AddButton(string.Format(Localizer.text("TRIAL_NOT"), GameData.Instance.getSelectedCharacterSkill().GetName()), ButtonKind.Main, Place.BottomRight(32, 32, ColumnWidth, 100), Leave)
+            .WithKey(Key.Enter, PadButton.South);
         if (offer == null)
             return;
-        OfferButton.Add(panel, offer, Place.BottomRight(32, 32, ColumnWidth, 92), "TRIAL_RECRUIT", whenDelivered: Leave);
+        OfferButton.Add(panel, offer, Place.BottomLeft(56, 56, 340, 76), "TRIAL_RECRUIT", whenDelivered: Leave);
         OfferPage.MarkAsSeen(offer);
     }, Back).ignoresClicksBeside = true; // closing it starts the mission
 
