@@ -52,7 +52,7 @@ public sealed class GatherHorde : AreaObjective
     }
 
     protected override float updateObjectiveProgress() => EnemiesToGather > 0 ? (float)enemiesInRange / EnemiesToGather : 1;
-    protected override void updateTopCounter() => writeTopCounter($"{enemiesInRange}/{EnemiesToGather}");
+    protected override void updateTopCounter() => writeTopCounter($"{enemiesInRange} / {EnemiesToGather}");
 
     /// <summary>The bomb waits for nobody: it goes off before the circle has closed.</summary>
     protected override void finishObjective()

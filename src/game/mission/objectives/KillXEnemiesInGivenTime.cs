@@ -34,7 +34,7 @@ public sealed class KillXEnemiesInGivenTime : KillObjective
     protected override void updateTopCounter()
     {
         _written = (killCount, (int)secondsLeft);
-        writeTopCounter($"{killCount}/{enemiesToKill}  {_written.seconds}s");
+        writeTopCounter($"{killCount} / {enemiesToKill}   {Utils.formatTime(_written.seconds, zeroesInFront: false)}");
     }
 
     protected override void onRevived()

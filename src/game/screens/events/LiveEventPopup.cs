@@ -106,7 +106,8 @@ public sealed class LiveEventPopup : GameScreen
             bool isOwn = level == own;
             var row = panel.AddBox(Place.TopLeft(left, 350 + (Leagues.Runs.Length - level) * 74, RightWidth, 66), isOwn ? Look.Bone : Look.Tile, 10).sceneObject;
             var ink = isOwn ? Look.Ink : Look.Bone;
-            string score = mode == TournamentGameMode.HORDE && level == 1 ? Localizer.text("EVENT_CLEARED") : EventTexts.Write(mode, reward.ScoreOf(mode));
+            string score = EventTexts.Write(mode, reward.ScoreOf(mode));
+            score = mode != TournamentGameMode.HORDE ? $"{score}+" : level == 1 ? Localizer.text("EVENT_CLEARED") : score;
             row.AddText(score, Number, Place.Left(24, isOwn ? -12 : 0), ink);
             if (isOwn)
                 row.AddText(string.Format(Localizer.text("EVENT_YOU"), EventTexts.Write(mode, best)), Lettering.StrongSmall.At(19), Place.Left(24, 17), Look.SoftInk);

@@ -72,12 +72,17 @@ public sealed class ResultsScreenHandler : GameScreen
         _report = canvas.AddRect("Report", Place.Right(32, 0, Width, 944), report =>
         {
             _reportGroup = report.Add<Group>();
-            report.AddText(Localizer.text("SUMMARY_WON"), Lettering.Screen.At(76), Place.TopLeft(0, 44));
-            report.AddText(string.Format(Localizer.text("SUMMARY_WON_MISSION"), GameData.Instance.getSessionMissionName(), Utils.formatTime(won.seconds, zeroesInFront: false)), Lettering.Label.At(27) with { weight = FontWeight.Medium }, Place.TopLeft(3, 112), Look.Soft);
-            AddStars(report, won);
-            AddRewards(report, won);
-            _rank = XpLevelProgressHandler.Create(report, Place.TopLeft(0, 580, Width, 96));
-            AddBoxes(report);
+            // Where there were no boxes or stars, the rest moves down.
+            report.AddRect("Rows", Place.TopLeft(0, won.boxes.Length > 0 ? 0 : 108, Width, 688), rows =>
+            {
+                float top = won.stars.Any() ? 0 : 216;
+                rows.AddText(Localizer.text("SUMMARY_WON"), Lettering.Screen.At(76), Place.TopLeft(0, top + 44));
+                rows.AddText(string.Format(Localizer.text("SUMMARY_WON_MISSION"), GameData.Instance.getSessionMissionName(), Utils.formatTime(won.seconds, zeroesInFront: false)), Lettering.Label.At(27) with { weight = FontWeight.Medium }, Place.TopLeft(3, top + 112), Look.Soft);
+                AddStars(rows, won);
+                AddRewards(rows, won);
+                _rank = XpLevelProgressHandler.Create(rows, Place.TopLeft(0, 580, Width, 96));
+            });
+            AddBoxes(report, won.boxes.Length > 0);
             _buttons = report.AddRect("Buttons", Place.AlongBottom(0, 104), buttons => AddChoices(buttons, won)).Add<Group>();
         });
         _leader.Add<SoftEnable>(leader => leader.ReferenceCanvasGroup = _reportGroup);
@@ -220,12 +225,13 @@ public sealed class ResultsScreenHandler : GameScreen
         (_counters[0].from, _counters[0].to, _counters[0].startsAt) = (summary!.coinsOnce, summary.coins, DoublerFrom);
     }
 
-    private void AddBoxes(SceneObject report)
+    private void AddBoxes(SceneObject report, bool areShown)
     {
         var plate = report.AddBox(Place.TopLeft(0, 688, Width, 96), Look.Wall, 12).sceneObject;
         var name = plate.AddText(Localizer.text("SUPPLY_BOXES"), Lettering.Label, Place.Left(28, 0));
         _boxes = plate.AddRect<ResultScreenChestsFoundHandler>("Boxes", Place.Left(28 + TextLayout.Measure(name.text, name.size, name.weight) + 40, 0, 400, 48),
             boxes => boxes.FoundChestsFooterTextRef = plate.AddText("", Lettering.Body, Place.Right(28, 0), Look.Soft));
+        plate.SetActive(areShown);
     }
 
     private void AddChoices(SceneObject buttons, MissionSummary won)

@@ -57,7 +57,7 @@ public sealed class EscapingFoodTruck : AreaObjective
     }
 
     protected override float updateObjectiveProgress() => (float)collectCount / Math.Max(1, FoodToCollectCount);
-    protected override void updateTopCounter() => writeTopCounter($"{collectCount}/{FoodToCollectCount}");
+    protected override void updateTopCounter() => writeTopCounter($"{collectCount} / {FoodToCollectCount}");
 
     /// <summary>Anywhere that it can get to, some streets away.</summary>
     private void ChooseWay()

@@ -99,7 +99,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
     protected override void updateTopCounter()
     {
         _written = (_itemsCollected, (int)secondsLeft);
-        writeTopCounter($"{_itemsCollected}/{ItemsToCollectToCompleteObjective}   {Utils.formatTime(Math.Max(0, secondsLeft), zeroesInFront: false)}");
+        writeTopCounter($"{_itemsCollected} / {ItemsToCollectToCompleteObjective}   {Utils.formatTime(Math.Max(0, secondsLeft), zeroesInFront: false)}");
     }
 
     protected override void onRevived()

@@ -29,5 +29,5 @@ public sealed class PickupItemsFromEnemies : Objective
 
     protected override void objectiveUpdate() => ShouldShowIndicator = !IsObjectiveCompleted && _carriers.hasAny;
     protected override float updateObjectiveProgress() => (float)collectCount / Math.Max(1, needed);
-    protected override void updateTopCounter() => writeTopCounter($"{collectCount}/{needed}");
+    protected override void updateTopCounter() => writeTopCounter($"{collectCount} / {needed}");
 }

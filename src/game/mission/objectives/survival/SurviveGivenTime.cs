@@ -39,7 +39,7 @@ public class SurviveGivenTime : Objective
     protected override void updateTopCounter()
     {
         _written = (int)(SurviveTime - survived);
-        writeTopCounter($"{Math.Max(0, _written)}s");
+        writeTopCounter(Utils.formatTime(Math.Max(0, _written), zeroesInFront: false));
         FullScreenCountDownHandler.Count(_written + 1);
     }
 }
