@@ -43,7 +43,7 @@ public sealed class PassPageTests : MenuTest
         Assert.False(isOpen);
         Press(Key.Tab);
         Assert.True(isOpen);
-        RunSeconds(3);
+        RunSeconds(8); // meanwhile the other panels are prepared
         Assert.Equal(0, Garbage.Of(static () => RunFrames(15)));
     }
 

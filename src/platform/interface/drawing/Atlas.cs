@@ -17,6 +17,9 @@ public sealed class Atlas
 {
     private const int Gap = 2, LargestSide = 4096;
 
+    /// <summary>Has room for all that the menu's pages write in a large window, so that going from one to another doesn't start it again.</summary>
+    private const int FirstSide = 2048;
+
     private readonly Dictionary<(object source, int part, int size), Stencil> _stencils = [];
     private readonly List<(int y, int height, int used)> _shelves = [];
     private int _nextShelf;
@@ -24,10 +27,10 @@ public sealed class Atlas
     /// <summary>Draws a letter of a font in white, with the font's whole height in pixels. There is none without a window.</summary>
     public static Func<FontFace, int, int, LetterImage>? drawLetter { get; set; }
 
-    public int side { get; private set; } = 1024;
+    public int side { get; private set; } = FirstSide;
 
     /// <summary>One byte a pixel, from clear to solid, rows from the top.</summary>
-    public byte[] pixels { get; private set; } = new byte[1024 * 1024];
+    public byte[] pixels { get; private set; } = new byte[FirstSide * FirstSide];
 
     /// <summary>The rows that have changed since they were last taken.</summary>
     public (int from, int to) changedRows { get; private set; }
