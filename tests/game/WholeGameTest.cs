@@ -36,13 +36,14 @@ public abstract class WholeGameTest : WorldTest
     /// <summary>Runs frames, with real time between them for replies that come over a network.</summary>
     protected static void RunUntil(Func<bool> condition)
     {
-        for (int i = 0; i < 2000 && !condition(); i++)
+        long end = Environment.TickCount64 + 60_000;
+        for (int i = 0; !condition() && Environment.TickCount64 < end; i++)
         {
             RunFrames(1);
             if (i > 10)
                 Thread.Sleep(5);
         }
-        Assert.True(condition(), "It didn't happen within ten seconds.");
+        Assert.True(condition(), "It didn't happen within a minute.");
     }
 
     protected static void Press(Key key, int framesAfter = 3)

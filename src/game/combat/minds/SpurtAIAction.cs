@@ -18,8 +18,9 @@ public sealed class SpurtAIAction : AIConditionalAction
         if (_speed == 0)
         {
             (_speed, _pace) = (_navMeshAgent.speed, _aiController.moveAnimationSpeed);
-            _navMeshAgent.speed *= speedFactor;
-            _aiController.moveAnimationSpeed *= speedFactor;
+            // Unrest has it hurry already; it doesn't run the faster for that.
+            _navMeshAgent.speed = Math.Max(_speed, _aiController.baseSpeed * speedFactor);
+            _aiController.moveAnimationSpeed *= _navMeshAgent.speed / _speed;
         }
         _aiController.SetDestination(target.transform.position);
     }
