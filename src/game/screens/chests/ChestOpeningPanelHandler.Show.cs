@@ -55,7 +55,7 @@ public sealed partial class ChestOpeningPanelHandler
         _chest = canvas.AddRect("Chest", Place.Bottom(0, -10, 760, 620));
         _title = canvas.AddText("", Lettering.Screen, Place.Top(0, 80));
         _grid = canvas.AddRect("Items", Place.Fill());
-        _hint = canvas.AddText(Localizer.text("CHEST_TAP"), Lettering.Label, Place.Bottom(0, 56), Look.Soft);
+        _hint = canvas.AddText(Localizer.text("OPEN"), Lettering.Label, Place.Bottom(0, 56), Look.Soft);
         _hint.sceneObject.AddKeyCap(Key.Enter, Place.Left(_hint.preferredWidth / 2 + 20, 0), PadButton.South);
         _refund = canvas.AddText("", Lettering.Body, Place.BottomLeft(40, 176), Look.Gem);
         _tap = canvas.AddRect("Tap", Place.Fill(), area =>

@@ -62,7 +62,7 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
         yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(1, 35) || elite.IsObjectiveCompleted));
         if (IsNew(Lesson.Grenade))
             tutorial.SpawnGroupedEnemies(5, ShootingDistance, 2);
-        yield return Wait.For(TeachGear(Lesson.Grenade, EquipmentIds.GRENADE, "TUTORIAL_USE_GRENADE", "tutorial.granadeInfo", "tutorial.granadeTap"));
+        yield return Wait.For(TeachGear(Lesson.Grenade, EquipmentIds.GRENADE, TargetAimJoystickHandler.Instance is { isMouseIdle: true } ? "TUTORIAL_USE_GRENADE_KEYS" : "TUTORIAL_USE_GRENADE", "tutorial.granadeInfo", "tutorial.granadeTap"));
         tutorial.ShowOverheadText(followText);
         yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(1, 10) || elite.IsObjectiveCompleted));
 
@@ -100,7 +100,7 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
         if (trigger.GetClickCount() == 0)
         {
             trigger.SetCurrentAimMode(EAimMode.AIM_MODE_SHOT_ONLY);
-            forceButtonUsage("TUTORIAL_TAP_ATTACK_BUTTON", static () => Input.lastDevice == InputDevice.Gamepad ? Localizer.text("CONTROL_FIRE_PAD") : $"{Localizer.text("CONTROL_FIRE")} / {KeyCap.NameOf(Key.Space, null)}", tutorial.FindTarget);
+            forceButtonUsage("TUTORIAL_TAP_ATTACK_BUTTON", static () => Input.lastDevice == InputDevice.Gamepad ? Localizer.text("CONTROL_FIRE_PAD") : string.Format(Localizer.text("CONTROL_FIRE"), KeyCap.NameOf(Key.Space, null)), tutorial.FindTarget);
             yield return Wait.For(waitUntil(() => trigger.GetClickCount() > 0 || tutorial.isStepOver));
             resumeAfterForceButtonUsage();
             trigger.SetCurrentAimMode(EAimMode.AIM_MODE_BOTH);
