@@ -242,8 +242,8 @@ public sealed class ResultsScreenHandler : GameScreen
         if (GameData.Instance.tutorialGearUpgradeCompleted && won.coins > 0 && AdsManager.inst != null!)
         {
             var place = Place.BottomRight(450 + Gap, 0, 400, 104);
-            _coinsForFilm = buttons.AddButton(Localizer.text("DOUBLE_COINS"), ButtonKind.Ordinary, place, multiplyCoinsPressed, static face => face.icon = Icons.Video).sceneObject;
-            _coinsForGems = buttons.AddPriceButton(Localizer.text("DOUBLE_COINS"), priceOfTriple, place, () => multiplyPlayerCoins("TripleCoinsByGemsModifier")).sceneObject;
+            _coinsForFilm = buttons.AddButton(Localizer.text("DOUBLE_COINS"), ButtonKind.Ordinary, place, multiplyCoinsPressed, static face => face.icon = Icons.Video).WithKey(Key.C, PadButton.West).sceneObject;
+            _coinsForGems = buttons.AddPriceButton(Localizer.text("DOUBLE_COINS"), priceOfTriple, place, () => multiplyPlayerCoins("TripleCoinsByGemsModifier")).WithKey(Key.C, PadButton.West).sceneObject;
         }
         if (GameData.Instance.tutorialGearUpgradeCompleted && won.stars.Any(static star => !star.wasObtained && !star.isWonNow))
             buttons.AddButton(Localizer.text("AGAIN"), ButtonKind.Ordinary, Place.BottomLeft(0, 0, 260, 104), replayMission, static face => face.icon = Icons.Replay).WithKey(Key.R, PadButton.North);
