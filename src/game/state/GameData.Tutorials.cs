@@ -1,10 +1,10 @@
 namespace Grimsquad.State;
 
-/// <summary>What is explained once, in the first missions and after them. Each is a bit of the profile; the last says that the player wants those of the missions once more.</summary>
+/// <summary>What is explained once, in the first missions and after them. Each is a bit of the profile; Again says that the player wants those of the missions once more.</summary>
 [Flags]
 public enum Lesson
 {
-    Move = 1, Shoot = 2, Turret = 4, Grenade = 8, Chest = 16, Ranks = 32, Blade = 64, Heal = 128, Again = 256, Throng = 512,
+    Move = 1, Shoot = 2, Turret = 4, Grenade = 8, Chest = 16, Ranks = 32, Blade = 64, Heal = 128, Again = 256, Throng = 512, FreeChest = 1024,
     OfMissions = Move | Shoot | Turret | Grenade | Blade | Heal | Throng,
 }
 
@@ -74,9 +74,12 @@ public sealed partial class GameData
         SceneChange.Ask(SceneNames.Menu);
     }
 
-    public void skipBasicTutorial() =>
+    public void skipBasicTutorial()
+    {
         Player.tutorialFirstGameplayCompleted = Player.tutorialMedkitGameplayCompleted = Player.tutorialAbilityUpgradeCompleted
             = Player.tutorialGearUpgradeCompleted = Player.tutorialDailyRewardsCompleted = true;
+        Player.lessonsLearnt |= (int)Lesson.FreeChest;
+    }
 
     public void skipExtraTutorial() =>
         Player.tutorialMinefieldEquipCompleted = Player.tutorialLiveEventsCompleted

@@ -13,7 +13,7 @@ public sealed class PoolTable : ContentSubject
         // Pickups and texts
         Ready(POOLED_COLLECTIBLE_COIN_SMALL, "Prefabs/3dCoinSmall", 30),
         Ready(POOLED_COLLECTIBLE_COIN_MEDIUM, "Prefabs/3dCoinMedium", 20),
-        Ready(POOLED_COLLECTIBLE_COIN_LARGE, "Prefabs/3dCoinLarge", 20),
+        Ready(POOLED_COLLECTIBLE_COIN_LARGE, "Prefabs/3dCoinLarge", 30),
         Ready(POOLED_COLLECTIBLE_GEM, "Prefabs/3dgem", 5),
         Ready(POOLED_TICKET, "Prefabs/3dTicket", 2),
         Ready(POOLED_AMMO_PICKUP, "Prefabs/AmmoPickup", 10),

@@ -205,7 +205,9 @@ public sealed class ResultsScreenHandler : GameScreen
             if (!isOfCoins || won.coinsFactor == 1 || won.coins == 0)
                 continue;
             counter.to = won.coinsOnce;
-            _doubler = tile.AddRect("Doubler", Place.TopRight(won.hasWatch ? 96 : 8, -16, 60, 36), badge => badge.AddTag($"×{won.coinsFactor}", Place.Right(0, 0), Look.Lamp));
+            // Beside the watch's tag there is no room to say why.
+            string factor = won.hasWatch ? $"×{won.coinsFactor}" : $"{Localizer.text("DOUBLER_TITLE")} ×{won.coinsFactor}";
+            _doubler = tile.AddRect("Doubler", Place.TopRight(won.hasWatch ? 96 : 8, -16, 60, 36), badge => badge.AddTag(factor, Place.Right(0, 0), Look.Lamp));
             _doubler.SetActive(false);
         }
 

@@ -17,7 +17,8 @@ public sealed class ResourceFlight : Component
     public static void Launch(Sign sign, int amount, int icons, RectTransform from, RectTransform to, Action<int> arrive)
     {
         int share = amount / icons;
-        var root = (RectTransform)from.sceneObject.GetInParents<Canvas>()!.transform;
+        // Not that of the start: a lesson lifts its button to a canvas of its own, which ends with the click.
+        var root = (RectTransform)to.sceneObject.GetInParents<Canvas>()!.transform;
         Vector2 start = root.FromScreen(from.screenRect.center), end = root.FromScreen(to.screenRect.center);
         for (int i = 0; i < icons; i++)
         {

@@ -28,7 +28,7 @@ public sealed class ZombieAudioHandler : Component, IResetable
     private static readonly float[] SpawnPlaces = [-1, -1, -1];
 
     /// <summary>Stretches the gap between snarls, by another factor each time: a crowd doesn't bark in time.</summary>
-    private static float _unrest = 1;
+    private static float _gapFactor = 1;
 
     private float nextIdleSoundPlayTime, nextAttackSoundPlayTime;
     private bool playerInRange, lastPlayerInRange = true;
@@ -116,9 +116,9 @@ public sealed class ZombieAudioHandler : Component, IResetable
 
     private void PlayAttackSound()
     {
-        if (!HasPassed(MinimumAttackSoundGap * _unrest, LastTimeAttackAudioHasBeenPlayed))
+        if (!HasPassed(MinimumAttackSoundGap * _gapFactor, LastTimeAttackAudioHasBeenPlayed))
             return;
-        _unrest = Chance.Sparkle.Range(1f, 3.5f);
+        _gapFactor = Chance.Sparkle.Range(1f, 3.5f);
         LastTimeAttackAudioHasBeenPlayed = Time.now;
         Attack.PlaySound(ref LastAttack);
     }

@@ -43,6 +43,8 @@ public abstract class MenuTutorial : Component
             EndFirstLessons();
         else if (TutorialMinefieldEquip.isDue)
             Start<TutorialMinefieldEquip>();
+        else if (TutorialDailyReward.isDue)
+            Start<TutorialDailyReward>();
         else if (TutorialLiveEventsUnlocked.isDue)
             Start<TutorialLiveEventsUnlocked>();
         else if (TutorialLiveEventsAfterPlay.isDue)
@@ -50,16 +52,13 @@ public abstract class MenuTutorial : Component
         return isRunning;
     }
 
-    /// <summary>Ranks can be claimed from now on, whatever becomes of the last lesson.</summary>
+    /// <summary>Ranks can be claimed from now on, and the next lesson is about them.</summary>
     private static void EndFirstLessons()
     {
         game.tutorialDailyRewardsCompleted = true;
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
         game.savePlayerData(isSync: true);
-        if (TutorialDailyReward.isPossible)
-            Start<TutorialDailyReward>();
-        else
-            StartNext();
+        StartNext();
     }
 
     /// <summary>Starts a lesson over what the menu shows now.</summary>

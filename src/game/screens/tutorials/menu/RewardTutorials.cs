@@ -36,10 +36,13 @@ public sealed class TutorialChestOpening : MenuTutorial
     protected override void Forgo() => game.Learn(Lesson.Chest);
 }
 
-/// <summary>The last of the first lessons: a chest that costs nothing but a moment.</summary>
+/// <summary>A chest that costs nothing but a moment. What the player has earned comes first: it waits for the mission after the first ranks.</summary>
 public sealed class TutorialDailyReward : MenuTutorial
 {
-    public static bool isPossible => game.IsFreeChestAvailable() && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.FreeChest);
+    private const int MissionsBefore = 4;
+
+    public static bool isDue => !game.HasLearnt(Lesson.FreeChest) && game.getHighestCompletedLevel() + 1 >= MissionsBefore
+        && game.IsFreeChestAvailable() && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.FreeChest);
 
     protected override IEnumerable<TutorialStep> Steps()
     {
@@ -51,10 +54,10 @@ public sealed class TutorialDailyReward : MenuTutorial
 
     protected override void Finish()
     {
+        Forgo();
         SWRVE.SendEvent("tutorial.finish");
         SWRVE.SendUserAttributes(false);
     }
 
-    /// <summary>It counts as learnt from its beginning.</summary>
-    protected override void Forgo() { }
+    protected override void Forgo() => game.Learn(Lesson.FreeChest);
 }
