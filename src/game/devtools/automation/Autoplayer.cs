@@ -121,12 +121,13 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
             Press(button);
     }
 
-    /// <summary>The way out of a question, such as whether one wants to see a film.</summary>
+    /// <summary>The way out of a question, such as whether one wants to see a film. What it is about to buy, it buys.</summary>
     private Button? FindWayBack()
     {
         _questions.Clear();
         Scenes.FindAll(_questions);
-        return _questions.Find(static question => Fingers.Sees(question.BackButton))?.BackButton;
+        var question = _questions.Find(static question => Fingers.Sees(question.BackButton));
+        return question?.OkButton.Get<ButtonFace>()?.label.text == Localizer.text("BUY_BUTTON") ? question.OkButton : question?.BackButton;
     }
 
     private void NoteScreen()

@@ -141,9 +141,28 @@ public sealed class SkillDetailsHandler : Component
         {
             PaymentSheet.Open(sold, onDelivered);
         }
-        else if (selectedSkill.Buy())
+        else if (selectedSkill.price.canBePaid)
         {
-            onBought?.Invoke();
+            AskToBuy();
+        }
+        else
+        {
+            selectedSkill.price.TryPay(); // says how much is missing
+        }
+    }
+
+    /// <summary>The button stands where others upgrade, and ranks bring some cards for nothing.</summary>
+    private void AskToBuy()
+    {
+        var card = selectedSkill;
+        string price = card.price.currency == GameCurrency.GEMS ? new PlayerRewardHC(card.price.amount).GetName() : new PlayerRewardSC(card.price.amount).GetName();
+        string message = string.Format(Localizer.text("BUY_NOW_FOR"), price) + (card.UnlockedByProfileLevel ? "\n" + HowToGet(card) : "");
+        MessagePopup.Offer(card.GetName(), message, (Localizer.text("BUY_BUTTON"), Buy), (Localizer.text("CANCEL"), static () => { }));
+
+        void Buy()
+        {
+            if (card.Buy())
+                onBought?.Invoke();
         }
     }
 }
