@@ -33,6 +33,15 @@ public sealed class ResultsScreenHandler : GameScreen
 
     private bool isReportOpen => _report.activeSelf;
 
+    /// <summary>Another one for each mission in a row.</summary>
+    private static string wonTitle => (GameData.Instance.GetSessionDifficulty() % 4) switch
+    {
+        0 => Localizer.text("SUMMARY_WON"),
+        1 => Localizer.text("SUMMARY_WON_STREET"),
+        2 => Localizer.text("SUMMARY_WON_CITY"),
+        _ => Localizer.text("SUMMARY_WON_TOMORROW"),
+    };
+
     /// <summary>Ends the mission: with this screen, or with that of a failure.</summary>
     public void showResults(MissionSummary howItWent)
     {
@@ -64,7 +73,7 @@ public sealed class ResultsScreenHandler : GameScreen
         Reports.AddShade(canvas, GoOn);
         _victory = canvas.AddRect("Victory", Place.Fill(), banner =>
         {
-            _title = banner.AddText(Localizer.text("SUMMARY_WON"), Lettering.Screen.At(120), Place.Center(0, -40));
+            _title = banner.AddText(wonTitle, Lettering.Screen.At(120), Place.Center(0, -40));
             banner.AddText(string.Format(Localizer.text("SUMMARY_WON_MISSION"), GameData.Instance.getSessionMissionName(), Utils.formatTime(won.seconds, zeroesInFront: false)), Lettering.Label, Place.Center(0, 60), Look.Soft);
         });
         _leader = canvas.AddRect("Leader", Place.Left(30, 40, 660, 900));
@@ -76,7 +85,7 @@ public sealed class ResultsScreenHandler : GameScreen
             report.AddRect("Rows", Place.TopLeft(0, won.boxes.Length > 0 ? 0 : 108, Width, 688), rows =>
             {
                 float top = won.stars.Any() ? 0 : 216;
-                rows.AddText(Localizer.text("SUMMARY_WON"), Lettering.Screen.At(76), Place.TopLeft(0, top + 44));
+                rows.AddText(wonTitle, Lettering.Screen.At(76), Place.TopLeft(0, top + 44));
                 rows.AddText(string.Format(Localizer.text("SUMMARY_WON_MISSION"), GameData.Instance.getSessionMissionName(), Utils.formatTime(won.seconds, zeroesInFront: false)), Lettering.Label.At(27) with { weight = FontWeight.Medium }, Place.TopLeft(3, top + 112), Look.Soft);
                 AddStars(rows, won);
                 AddRewards(rows, won);
