@@ -93,6 +93,6 @@ internal sealed class Skyline
     }
 
     private static ((int x, int z) first, (int x, int z) last) Squares(in Bounds box) => (
-        ((int)MathF.Floor(box.min.X ), (int)MathF.Floor(box.min.Z)),
+        ((int)MathF.Floor(box.min.X), (int)MathF.Floor(box.min.Z)),
         ((int)MathF.Floor(box.max.X), (int)MathF.Floor(box.max.Z)));
 }

@@ -141,13 +141,9 @@ public sealed class SkillDetailsHandler : Component
         {
             PaymentSheet.Open(sold, onDelivered);
         }
-        else if (selectedSkill.price.canBePaid)
-        {
-            AskToBuy();
-        }
         else
         {
-            selectedSkill.price.TryPay(); // says how much is missing
+            AskToBuy();
         }
     }
 
@@ -157,7 +153,7 @@ public sealed class SkillDetailsHandler : Component
         var card = selectedSkill;
         string price = card.price.currency == GameCurrency.GEMS ? new PlayerRewardHC(card.price.amount).GetName() : new PlayerRewardSC(card.price.amount).GetName();
         string message = string.Format(Localizer.text("BUY_NOW_FOR"), price) + (card.UnlockedByProfileLevel ? "\n" + HowToGet(card) : "");
-        MessagePopup.Offer(card.GetName(), message, (Localizer.text("BUY_BUTTON"), Buy), (Localizer.text("CANCEL"), static () => { }));
+        MessagePopup.AskToBuy(card.GetName(), message, card.price, Buy);
 
         void Buy()
         {

@@ -1,3 +1,5 @@
+using Grimsquad.Progression;
+
 namespace Grimsquad.Screens;
 
 /// <summary>A message over everything else, with a button for each thing that can be done about it, up to three.</summary>
@@ -18,6 +20,15 @@ public static class MessagePopup
     {
         var popup = Create(title, message, choices);
         popup.OnClose = () => SceneObject.Destroy(popup.sceneObject);
+    }
+
+    /// <summary>Asks before something is bought with what play earns. Whoever has too little is told how much is missing.</summary>
+    public static void AskToBuy(string title, string message, Price price, Action buy)
+    {
+        if (price.canBePaid)
+            Offer(title, message, (Localizer.text("BUY_BUTTON"), buy), (Localizer.text("CANCEL"), static () => { }));
+        else
+            price.TryPay();
     }
 
     /// <summary>Asks before something is left. The keys that one presses without thinking, Enter and Escape, both stay.</summary>

@@ -57,10 +57,10 @@ public sealed class IngameTextHandler : Typewriter
     }
 
     /// <summary>Shows what matters less than all else that is said here, a few times in a mission: only another one such gives way to it.</summary>
-    public void showAside(string message, float time)
+    public void showAside(string message, float time, int most = MostAsides)
     {
         int said = _asides.GetValueOrDefault(message);
-        if (said == MostAsides || _lastText != "" && !_isAside)
+        if (said >= most || _lastText != "" && !_isAside)
             return;
         _asides[message] = said + 1;
         showText(message, time);

@@ -20,7 +20,6 @@ public sealed class AmmoHandler : Component
     /// <summary>Runs once, when the last burst of a weapon that gets no more ammunition is over.</summary>
     public Action? whenSpent;
 
-    private readonly HashSet<string> _said = [];
     private WeaponSpecs weaponSpecs = null!;
 
     /// <summary>What is left for the player's own weapon while he has another.</summary>
@@ -157,11 +156,7 @@ public sealed class AmmoHandler : Component
     }
 
     /// <summary>Tells the player about the magazine, the first time in a mission. Later its bar and its sounds say enough.</summary>
-    public void SayOnce(string textId)
-    {
-        if (_said.Add(textId))
-            Get<IngameTextHandler>()?.showAside(Localizer.text(textId), 2);
-    }
+    public void SayOnce(string textId) => Get<IngameTextHandler>()?.showAside(Localizer.text(textId), 2, most: 1);
 
     /// <summary>Shakes the number at a player who has nothing left.</summary>
     public void AnimateZeroAmmo() => _warnStart = Time.now;

@@ -22,13 +22,8 @@ public sealed class ShopCoinsForGemsTileHandler : ShopTile
         house.AddButton("", ButtonKind.Ordinary, ShopPieces.SmallButton, ExchangeCurrency, face => face.ShowPrice(price));
     }
 
-    private void ExchangeCurrency()
-    {
-        if (price.canBePaid)
-            MessagePopup.Offer(title, string.Format(Localizer.text("CONFIRM_EXCHANGE_TIP"), price.amount, title), (Localizer.text("BUY_BUTTON"), Exchange), (Localizer.text("CANCEL"), static () => { }));
-        else
-            price.TryPay(); // says how many are missing
-    }
+    private void ExchangeCurrency() =>
+        MessagePopup.AskToBuy(title, string.Format(Localizer.text("CONFIRM_EXCHANGE_TIP"), price.amount, title), price, Exchange);
 
     private void Exchange()
     {
