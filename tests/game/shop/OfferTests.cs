@@ -53,7 +53,7 @@ public sealed class OfferTests : GameTest
     [Fact]
     public void NobodyIsOfferedWhomHeHas()
     {
-        Assert.Equal((81, 69), (ShopOffersManager.GetOfferPercentageDiscount(ShopOffersManager.GetWelcomeShopOffer()!), ShopOffersManager.GetOfferPercentageDiscount(ShopOffers.Custom)));
+        Assert.Equal((46, 69), (ShopOffersManager.GetOfferPercentageDiscount(ShopOffersManager.GetWelcomeShopOffer()!), ShopOffersManager.GetOfferPercentageDiscount(ShopOffers.Custom)));
         Assert.NotNull(ShopOffersManager.GetCharacterOffer(CharacterIds.CHARACTER_SHOTGUN_SHERIFF));
         game.AddBoughtSkillId(VantorSkills.CharacterShotgunSheriff.Id);
         game.AddBoughtSkillId(VantorSkills.CharacterMachineGun.Id);

@@ -7,7 +7,7 @@ public sealed class CollectHandler : Component
 {
     private const float initialAttractionSpeed = 4, attractionAcceleration = 12;
     private const float Lowest = 1, Highest = 10, Weight = 7, TurnSpeed = 180;
-    private const float SeenWithin = 16, TakenWithin = 1.3f, FullWithin = 1.5f, TakingSeconds = 0.5f;
+    private const float TakenWithin = 1.3f, FullWithin = 1.5f, TakingSeconds = 0.5f;
 
     /// <summary>Seconds before it can be taken.</summary>
     public float PickupDelayTime;
@@ -15,6 +15,9 @@ public sealed class CollectHandler : Component
     /// <summary>One that comes from a pool goes back there instead.</summary>
     public bool ShouldDestroyOnCollect = true;
     public float verticalForce = 3;
+
+    /// <summary>From how far it comes to a player, in metres.</summary>
+    public float reach = 4;
 
     /// <summary>It is carried, not used at once, and stays where it is while the player's hands are full.</summary>
     public bool isCarried;
@@ -58,7 +61,7 @@ public sealed class CollectHandler : Component
         if (collected || Fight.Instance?.player is not { } player || Time.now < readyAt)
             return;
         var way = player.transform.position - transform.position;
-        if (way.LengthSquared() > SeenWithin)
+        if (way.LengthSquared() > reach * reach)
             return;
         if (isCarried && player.Get<CarriedItemsHandler>() is { CanCarryMoreItems: false } full)
         {

@@ -158,6 +158,7 @@ internal sealed class Hunters : ContentSubject
     private static void Carry(SceneObject enemy, Sign what)
     {
         enemy.Add<XmasPresentMark>();
+        enemy.Add<RetreatAIAction>(static retreat => (retreat.retreatCheckDistance, retreat.retreatDistance) = (4, 7)); // one has to go after it
         enemy.Add<FloatingMark>(mark => mark.sign = what);
     }
 

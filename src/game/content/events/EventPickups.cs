@@ -7,15 +7,18 @@ namespace Grimsquad.Content;
 /// <summary>What the dead leave in live events. A ring of light says where it lies.</summary>
 internal static class EventPickups
 {
+    /// <summary>What is to be gathered has to be fetched: it doesn't come to whoever only stands and shoots.</summary>
+    private const float Near = 2.2f, Far = 4;
+
     public static readonly Template
         Hourglass = Make("Hourglass", Prizes.Hourglass, 0.85f, fades: true),
-        Present = Make("Present", Prizes.Present, 1.3f, fades: true),
-        Lantern = Make("Lantern", Prizes.Lantern, 0.9f, fades: true),
+        Present = Make("Present", Prizes.Present, 1.3f, fades: true, Near),
+        Lantern = Make("Lantern", Prizes.Lantern, 0.9f, fades: true, Near),
         Parcel = Make("Parcel", Prizes.Present, 1.1f, fades: false);
 
-    private static Template Make(string name, Lazy<Mesh> model, float size, bool fades) => new(name, item =>
+    private static Template Make(string name, Lazy<Mesh> model, float size, bool fades, float reach = Far) => new(name, item =>
     {
-        item.Add<CollectHandler>();
+        item.Add<CollectHandler>(pickup => pickup.reach = reach);
         if (fades)
             item.Add<FadesAway>();
         if (model == Prizes.Hourglass)

@@ -23,21 +23,21 @@ public sealed class SpecialEvents : ContentSubject
     /// <summary>For whoever begins a second time.</summary>
     public const string AlternativeRewards = "300 COINS, 4 GEMS, 500 COINS, 6 GEMS, 15 GEMS";
 
-    /// <summary>From January on.</summary>
+    /// <summary>From January on. A feast comes late, when the infected are too strong for who only stands and shoots.</summary>
     private static readonly SpecialMonth[] Months =
     [
-        new("SPECIAL_EVENT_FROST", VantorSkills.FreezingGrenade, KILLING_FEAST, HORDE, CHALLENGE_RUSH, KILLING_FEAST, HORDE),
-        new("SPECIAL_EVENT_LANTERNS", VantorSkills.CharacterChinese, GATHER_LANTERNS, KILLING_FEAST, GATHER_LANTERNS, HORDE, GATHER_LANTERNS),
-        new("SPECIAL_EVENT_THAW", VantorSkills.CharacterShotgunSheriff, CHALLENGE_RUSH, KILLING_FEAST, HORDE, CHALLENGE_RUSH, KILLING_FEAST),
-        new("SPECIAL_EVENT_NIGHT_SHIFT", VantorSkills.CharacterMachineGun, HORDE, CHALLENGE_RUSH, KILLING_FEAST, HORDE, CHALLENGE_RUSH),
-        new("SPECIAL_EVENT_MARKET", VantorSkills.CharacterShotgunSheriff, GATHER_PRESENTS, KILLING_FEAST, CHALLENGE_RUSH, GATHER_PRESENTS, HORDE),
-        new("SPECIAL_EVENT_EVENINGS", VantorSkills.CharacterGrenadeLauncher, KILLING_FEAST, HORDE, CHALLENGE_RUSH, KILLING_FEAST, CHALLENGE_RUSH),
-        new("SPECIAL_EVENT_HEAT", VantorSkills.CharacterShotgunSheriff, KILLING_FEAST, CHALLENGE_RUSH, KILLING_FEAST, HORDE, CHALLENGE_RUSH),
-        new("SPECIAL_EVENT_HARBOUR", VantorSkills.OrbitalStrike, HORDE, KILLING_FEAST, CHALLENGE_RUSH, HORDE, KILLING_FEAST),
-        new("SPECIAL_EVENT_HARVEST", VantorSkills.CharacterShotgunSheriff, GATHER_PRESENTS, CHALLENGE_RUSH, KILLING_FEAST, GATHER_PRESENTS, HORDE),
-        new("SPECIAL_EVENT_MASKS", VantorSkills.CharacterChinese, GATHER_LANTERNS, HORDE, KILLING_FEAST, CHALLENGE_RUSH, GATHER_LANTERNS),
-        new("SPECIAL_EVENT_FOG", VantorSkills.CharacterShotgunSheriff, CHALLENGE_RUSH, HORDE, KILLING_FEAST, CHALLENGE_RUSH, HORDE),
-        new("SPECIAL_EVENT_PARCELS", VantorSkills.CharacterSanta, GATHER_PRESENTS, KILLING_FEAST, GATHER_PRESENTS, HORDE, GATHER_PRESENTS) { scheme = "Christmas" },
+        new("SPECIAL_EVENT_FROST", VantorSkills.FreezingGrenade, HORDE, CHALLENGE_RUSH, HORDE, CHALLENGE_RUSH, KILLING_FEAST),
+        new("SPECIAL_EVENT_LANTERNS", VantorSkills.CharacterChinese, GATHER_LANTERNS, CHALLENGE_RUSH, HORDE, KILLING_FEAST, GATHER_LANTERNS),
+        new("SPECIAL_EVENT_THAW", VantorSkills.CharacterShotgunSheriff, CHALLENGE_RUSH, HORDE, CHALLENGE_RUSH, KILLING_FEAST, HORDE),
+        new("SPECIAL_EVENT_NIGHT_SHIFT", VantorSkills.CharacterMachineGun, HORDE, CHALLENGE_RUSH, HORDE, KILLING_FEAST, CHALLENGE_RUSH),
+        new("SPECIAL_EVENT_MARKET", VantorSkills.CharacterShotgunSheriff, GATHER_PRESENTS, HORDE, CHALLENGE_RUSH, GATHER_PRESENTS, KILLING_FEAST),
+        new("SPECIAL_EVENT_EVENINGS", VantorSkills.CharacterGrenadeLauncher, CHALLENGE_RUSH, HORDE, CHALLENGE_RUSH, HORDE, KILLING_FEAST),
+        new("SPECIAL_EVENT_HEAT", VantorSkills.CharacterShotgunSheriff, HORDE, CHALLENGE_RUSH, HORDE, KILLING_FEAST, CHALLENGE_RUSH),
+        new("SPECIAL_EVENT_HARBOUR", VantorSkills.OrbitalStrike, CHALLENGE_RUSH, HORDE, CHALLENGE_RUSH, KILLING_FEAST, HORDE),
+        new("SPECIAL_EVENT_HARVEST", VantorSkills.CharacterShotgunSheriff, GATHER_PRESENTS, CHALLENGE_RUSH, HORDE, GATHER_PRESENTS, KILLING_FEAST),
+        new("SPECIAL_EVENT_MASKS", VantorSkills.CharacterChinese, GATHER_LANTERNS, HORDE, CHALLENGE_RUSH, KILLING_FEAST, GATHER_LANTERNS),
+        new("SPECIAL_EVENT_FOG", VantorSkills.CharacterShotgunSheriff, HORDE, CHALLENGE_RUSH, HORDE, CHALLENGE_RUSH, KILLING_FEAST),
+        new("SPECIAL_EVENT_PARCELS", VantorSkills.CharacterSanta, GATHER_PRESENTS, HORDE, CHALLENGE_RUSH, KILLING_FEAST, GATHER_PRESENTS) { scheme = "Christmas" },
     ];
 
     /// <summary>The looks that the event can have on the events map.</summary>
@@ -54,8 +54,18 @@ public sealed class SpecialEvents : ContentSubject
     /// <summary>By its number, from 1.</summary>
     public static SpecialMonth Of(int month) => Months[month - 1];
 
-    /// <summary>What a stage asks for: hundredths of a second in a horde, a number elsewhere.</summary>
-    public static int GoalOf(TournamentGameMode mode) => mode switch { HORDE => 20000, KILLING_FEAST or CHALLENGE_RUSH => 80, _ => 12 };
+    /// <summary>What a stage asks for, by its place from 1: hundredths of a second in a horde, a number elsewhere.</summary>
+    public static int GoalOf(TournamentGameMode mode, int stage)
+    {
+        int[] goals = mode switch
+        {
+            HORDE => [22000, 21500, 21000, 20500, 20000],
+            KILLING_FEAST => [90, 95, 100, 105, 105],
+            CHALLENGE_RUSH => [80, 85, 90, 100, 110],
+            _ => [12, 13, 14, 15, 16],
+        };
+        return goals[Math.Clamp(stage, 1, goals.Length) - 1];
+    }
 
     internal override void Check(ContentFaults faults)
     {
@@ -67,6 +77,8 @@ public sealed class SpecialEvents : ContentSubject
             faults.CheckText(month.nameId);
             if (month.stages.Length != stages)
                 faults.Add($"{month.nameId} has {month.stages.Length} stages; it needs {stages}, the last of which gives its card.");
+            foreach (var mode in month.stages.Distinct().Where(mode => month.stages.Count(other => other == mode) > 2 || month.stages.Zip(month.stages.Skip(1)).Contains((mode, mode))))
+                faults.Add($"{month.nameId} has the mode {mode} twice in a row, or more than twice.");
         }
         foreach (var mode in Enum.GetValues<TournamentGameMode>().Except(EventMissions.Modes).Where(static mode => mode != NONE))
             faults.Add($"The mode {mode} of live events has no mission.");

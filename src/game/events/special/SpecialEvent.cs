@@ -54,7 +54,7 @@ public static class SpecialEvent
     public static SpecialEventStage? StageOf(int stage) => game.SpecialLiveEventStagesLookupHelper.GetSpecialEventStage(ModeNumberOf(stage));
 
     /// <summary>Hundredths of a second in a horde, a number elsewhere.</summary>
-    public static int GoalOf(int stage) => NumberOf("StagesGoals", stage, SpecialEvents.GoalOf((TournamentGameMode)(ModeNumberOf(stage) + 1)));
+    public static int GoalOf(int stage) => NumberOf("StagesGoals", stage, SpecialEvents.GoalOf((TournamentGameMode)(ModeNumberOf(stage) + 1), stage));
 
     /// <summary>In tickets; 1 if it isn't set.</summary>
     public static int CostOf(int stage) => NumberOf("EnterCost", stage, 1);
@@ -118,7 +118,7 @@ public static class SpecialEvent
     private static string FromCalendar(string attribute) => attribute switch
     {
         "Stages" => string.Join(", ", month.stages.Select(static mode => (int)mode - 1)),
-        "StagesGoals" => string.Join(", ", month.stages.Select(SpecialEvents.GoalOf)),
+        "StagesGoals" => string.Join(", ", month.stages.Select(static (mode, i) => SpecialEvents.GoalOf(mode, i + 1))),
         "EnterCost" => SpecialEvents.Costs,
         "ObjectiveTimes" => SpecialEvents.Seconds,
         "PanelScheme" => month.scheme,

@@ -62,7 +62,7 @@ public sealed class CampaignDropBox : Component, IEntity
         bool isCardFree = !cardAlreadyChosen && Skill.All.Values.Any(static card => !card.IsLocked() && !card.AreAllTokensFound());
         if (!isCustomMap || dropBoxItem.ItemCount < 0 || dropBoxItem.DropBoxItemType == DropBoxItemType.RandomCard && !isCardFree)
             dropBoxItem = DropBoxItem.Draw(level, index, isCardFree);
-        if (dropBoxItem.DropBoxItemType == DropBoxItemType.EventTicket && !(game.AreEventsUnlocked() && game.IsSpecialEventInProgress()))
+        if (dropBoxItem.DropBoxItemType == DropBoxItemType.EventTicket && !game.CanEnterSpecialEvent())
             dropBoxItem = dropBoxItem with { DropBoxItemType = DropBoxItemType.Gem };
         if (dropBoxItem.DropBoxItemType == DropBoxItemType.RandomCard)
             ChooseCard(isCustomMap);

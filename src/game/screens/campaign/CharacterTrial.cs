@@ -8,12 +8,14 @@ internal static class CharacterTrial
     private static readonly CharacterIds[] Volunteers =
         [CharacterIds.CHARACTER_SHOTGUN_SHERIFF, CharacterIds.CHARACTER_GRENADE_LAUNCHER, CharacterIds.CHARACTER_SANTA, CharacterIds.CHARACTER_BLACK_MALE];
 
-    /// <summary>Asks the player, if there is anybody, a film and some luck. Whatever he answers, the mission starts.</summary>
+    /// <summary>Asks the player, if there is anybody, a film and some luck, but never before two missions in a row. Whatever he answers, the mission starts.</summary>
     public static bool Offer(Action start)
     {
         var game = GameData.Instance;
+        bool wasOffered = game.GameSession.WasTrialOffered;
+        game.GameSession.WasTrialOffered = false;
         var chance = Chance.Sparkle; // the mission's own luck stays as it is
-        if (!game.isTutorialCompleted() || chance.value < 0.5f || !AdsManager.inst.IsAdsReady(AdsPos.Trial))
+        if (wasOffered || !game.isTutorialCompleted() || chance.value < 0.5f || !AdsManager.inst.IsAdsReady(AdsPos.Trial))
             return false;
         var owned = game.GetBoughtSkillsIds();
         var candidates = Array.FindAll(Volunteers, id => CharacterConfig.getSpecs(id) is { } specs && !owned.Contains(specs.CharacterSkill.Id));
@@ -21,6 +23,7 @@ internal static class CharacterTrial
             return false;
         var who = candidates[Pick(candidates, chance.value, chance.value, chance.value)];
         TrialPopup.Show(who, start);
+        game.GameSession.WasTrialOffered = true;
         return true;
     }
 

@@ -23,7 +23,13 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
 
     protected override bool Holds(Skill card) => card.Category == SkillCategory.CharacterSkill;
 
-    protected override string UseOf(Skill card) => card == GameData.Instance.getSelectedCharacterSkill() ? Localizer.text("SQUAD_LEADS") : "";
+    /// <summary>Says who leads, and who would be stronger.</summary>
+    protected override string UseOf(Skill card) =>
+        card == GameData.Instance.getSelectedCharacterSkill() ? Localizer.text("SQUAD_LEADS") : card == strongest ? Localizer.text("SQUAD_STRONGEST") : "";
+
+    /// <summary>At the same level they are equals, and whoever leads is as good as any.</summary>
+    private Skill? strongest => Skill.All.Values.Where(card => Holds(card) && !card.IsLocked())
+        .MaxBy(static card => (GameData.Instance.getSkillLevel(card.Id), card == GameData.Instance.getSelectedCharacterSkill(), card.UpgradePrices));
 
     protected override void RefreshUse(DisableableButton button, ButtonFace face)
     {

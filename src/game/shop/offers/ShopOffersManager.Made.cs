@@ -101,7 +101,7 @@ public static partial class ShopOffersManager
     private static ShopOffer GenerateNewSpecialOffer()
     {
         int average = (int)(game.GetAverageDollarPurchaseCost() * 100);
-        var all = CombineSpecialOffers().ToList();
+        var all = CombineSpecialOffers().Where(static offer => game.AreEventsUnlocked() || !offer.ShopItems.Exists(static item => item.SpecialEventTicketsAmount > 0)).ToList();
         var fitting = all.FindAll(offer => offer.product == SizeFor(average));
         if (fitting.Count == 0)
             fitting = all.FindAll(offer => offer.product == all.Min(static other => other.product));

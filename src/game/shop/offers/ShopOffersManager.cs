@@ -31,7 +31,7 @@ public static partial class ShopOffersManager
         ShopManager.Instance?.shopConfig is { shop_giftpacks: [_, var gift, ..] } ? Find(Choose("WelcomeOffer_Big", Products.Find(gift.productid) ?? TransactionIDSuffix.welcome_offer_big_d1)) : null;
 
     /// <summary>The large pack of tickets, while a special event runs.</summary>
-    public static ShopOffer? GetLiveEventOffer() => game.IsSpecialEventInProgress() && game.isTutorialCompleted() ? ShopOffers.BigEvent : null;
+    public static ShopOffer? GetLiveEventOffer() => game.CanEnterSpecialEvent() ? ShopOffers.BigEvent : null;
 
     /// <summary>Somebody who can be tried before a mission; none for a player who has him. Orson has no price: he comes with the subscription.</summary>
     public static ShopOffer? GetCharacterOffer(CharacterIds character) =>

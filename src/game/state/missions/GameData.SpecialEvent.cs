@@ -54,4 +54,7 @@ public sealed partial class GameData
     /// <summary>It is time for the event, and all that it shows and gives is there.</summary>
     public bool IsSpecialEventInProgress() =>
         isSpecialEventInTimeScope() && isSpecialEventSwrvePanelSchemeAvailable() && areAllSpecialEventSwrveStagesAvailable() && areAllSpecialEventSwrveRewardsAvailable();
+
+    /// <summary>One runs, and this player may enter it: only then are tickets of use.</summary>
+    public bool CanEnterSpecialEvent() => IsSpecialEventInProgress() && isTutorialCompleted() && AreEventsUnlocked();
 }

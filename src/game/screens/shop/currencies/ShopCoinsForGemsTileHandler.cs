@@ -4,7 +4,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Coins for gems. It asks once more before they change hands.</summary>
+/// <summary>Coins for gems. It asks once more before they change hands. Money for money is no purchase, so none is reported.</summary>
 public sealed class ShopCoinsForGemsTileHandler : ShopTile
 {
     /// <summary>Its place in the publisher's list, whose first is for films.</summary>

@@ -14,8 +14,7 @@ public sealed class ShopTicketsForAdTileHandler : ShopTile
     protected override string title => string.Format(Localizer.text(TicketFilm.tickets == 1 ? "TICKET_ONE" : "REWARD_TICKETS"), TicketFilm.tickets);
     protected override string contents => $"{TicketFilm.tickets} {TicketFilm.secondsLeft == 0}";
 
-    private static GameData game => GameData.Instance;
-    private static bool isThere => game.IsSpecialEventInProgress() && game.isTutorialCompleted();
+    private static bool isThere => GameData.Instance.CanEnterSpecialEvent();
 
     public override bool Stock() => isThere;
 

@@ -11,7 +11,7 @@ public sealed class ShopTicketsForGemsTileHandler : ShopTile
     protected override string title => string.Format(Localizer.text("REWARD_TICKETS"), ShopItem.SpecialEventTicketsAmount);
     protected override string contents => $"{ShopItem.SpecialEventTicketsAmount} {ShopItem.GemsCost}";
 
-    public override bool Stock() => GameData.Instance.IsSpecialEventInProgress() && GameData.Instance.isTutorialCompleted();
+    public override bool Stock() => GameData.Instance.CanEnterSpecialEvent();
 
     protected override void Lay(SceneObject house)
     {
