@@ -17,6 +17,7 @@ Dictionary<string, Action<string[]>> benches = new()
     ["interface"] = InterfaceBench.Run,
     ["physics"] = PhysicsBench.Run,
     ["profile"] = ProfileBench.Run,
+    ["throng"] = ThrongBench.Run,
     ["year"] = YearBench.Run,
 };
 

@@ -19,6 +19,8 @@ internal static class CampaignScene
         game.skipExtraTutorial();
         Recruit.Win(game, won, hasAllStars: won % 2 == 0);
         game.AddHunterPoints(Math.Min(won, 15) * 15);
+        game.setPlayerProgressionClaimedLevelNumber(Math.Max(1, game.getPlayerLevel() - 3));
+        game.Learn(Lesson.Ranks);
         game.LastMissionStarsObtained = Math.Min(won, 2); // fly into the chest
         MenuStateManager.Build();
     }

@@ -124,10 +124,10 @@ internal sealed class DrawingOrder
             setting = setting with { takesPointer = isReceiving };
         foreach (var component in at.sceneObject.components)
         {
-            if (component is not Graphic { isRunning: true } graphic)
+            if (!component.kind.isGraphic || !component.isRunning)
                 continue;
             _isSorted &= _entries.Count == 0 || _entries[^1].setting.order <= setting.order;
-            _entries.Add(new Entry(graphic, setting));
+            _entries.Add(new Entry((Graphic)component, setting));
         }
         if (isMasked)
             setting = setting with { clip = setting.clip.And(at.screenRect) };
@@ -141,13 +141,17 @@ internal sealed class DrawingOrder
     /// <summary>Moves up what stands too low. The rest keeps its order, and few canvases need it at a time.</summary>
     private void Sort()
     {
-        for (int i = 1; i < _entries.Count; i++)
+        var entries = CollectionsMarshal.AsSpan(_entries);
+        for (int i = 1; i < entries.Length; i++)
         {
-            var entry = _entries[i];
-            int to = i;
-            for (; to > 0 && _entries[to - 1].setting.order > entry.setting.order; to--)
-                _entries[to] = _entries[to - 1];
-            _entries[to] = entry;
+            int order = entries[i].setting.order, to = i;
+            while (to > 0 && entries[to - 1].setting.order > order)
+                to--;
+            if (to == i)
+                continue;
+            var entry = entries[i];
+            entries[to..i].CopyTo(entries[(to + 1)..]);
+            entries[to] = entry;
         }
     }
 }

@@ -11,6 +11,12 @@ internal sealed class ComponentKind
     public readonly bool hasStart;
     public readonly bool hasContacts;
 
+    /// <summary>Whether it draws something of the interface.</summary>
+    public readonly bool isGraphic;
+
+    /// <summary>Whether it puts children of an interface object into place.</summary>
+    public readonly bool arranges;
+
     /// <summary>Whether the type runs in a <see cref="Phase"/>.</summary>
     public readonly bool[] runsIn;
 
@@ -21,6 +27,8 @@ internal sealed class ComponentKind
         hasContacts = Overrides(type, nameof(Component.OnCollisionEnter)) || Overrides(type, nameof(Component.OnCollisionStay))
             || Overrides(type, nameof(Component.OnTriggerEnter)) || Overrides(type, nameof(Component.OnTriggerStay))
             || Overrides(type, nameof(Component.OnTriggerExit));
+        isGraphic = type.IsSubclassOf(typeof(Graphic));
+        arranges = type.IsSubclassOf(typeof(Element)) && Overrides(type, nameof(Element.Arrange), typeof(Element));
         runsIn =
         [
             Overrides(type, nameof(Component.FixedUpdate)),
@@ -36,11 +44,13 @@ internal sealed class ComponentKind
         return kind;
     }
 
-    private static bool Overrides(Type type, string method)
+    private static bool Overrides(Type type, string method) => Overrides(type, method, typeof(Component));
+
+    private static bool Overrides(Type type, string method, Type origin)
     {
         const BindingFlags Own = BindingFlags.Instance | BindingFlags.NonPublic;
         // A type may have other methods of that name.
-        var parameters = typeof(Component).GetMethod(method, Own)!.GetParameters().Select(static parameter => parameter.ParameterType);
-        return type.GetMethod(method, Own, [.. parameters])!.DeclaringType != typeof(Component);
+        var parameters = origin.GetMethod(method, Own)!.GetParameters().Select(static parameter => parameter.ParameterType);
+        return type.GetMethod(method, Own, [.. parameters])!.DeclaringType != origin;
     }
 }

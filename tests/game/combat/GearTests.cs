@@ -32,9 +32,22 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
+    public void AHealthPackIsKeptByWhoIsUnhurt()
+    {
+        Enter(EquipmentIds.HEALTH_PACK);
+        Press(Key.Digit1);
+        Assert.False(Slot(0).isInCooldown());
+        Assert.True(level.player!.Get<IngameTextHandler>()!.isSaying(Localizer.text("PLAYER_UNHURT")));
+        health.setHealth(1);
+        Press(Key.Digit1);
+        Assert.True(Slot(0).isInCooldown());
+    }
+
+    [Fact]
     public void WhatALessonUnlocksDuringItsUseWorksAgainAfterwards()
     {
         Enter(EquipmentIds.HEALTH_PACK);
+        health.setHealth(1);
         Press(Key.Digit1);
         Slot(0).setButtonInteractable(true);
         RunSeconds(36);

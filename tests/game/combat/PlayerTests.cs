@@ -116,6 +116,8 @@ public sealed class PlayerTests : CombatTest
     [InlineData(30, CharacterIds.CHARACTER_BLACK_MALE, 62)]
     [InlineData(60, CharacterIds.CHARACTER_BLACK_MALE, 62)]
     [InlineData(240, CharacterIds.CHARACTER_BLACK_MALE, 62)]
+    [InlineData(30, CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 30)]
+    [InlineData(240, CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 30)]
     public void AGunIsAsFastOnAnyScreen(int rate, CharacterIds who, int hits)
     {
         Enter(who);
@@ -128,7 +130,7 @@ public sealed class PlayerTests : CombatTest
         RunFrames(rate, 1f / rate);
         Input.Set(PointerButton.Left, true);
         RunFrames(rate * 4, 1f / rate);
-        Assert.InRange(count, (who == CharacterIds.CHARACTER_BLACK_MALE ? 0.8f : 0.9f) * hits, 1.05f * hits); // a beam's own beat suffers at 30 frames
+        Assert.InRange(count, 0.96f * hits, 1.04f * hits);
     }
 
     [Fact]

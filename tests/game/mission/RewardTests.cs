@@ -53,6 +53,19 @@ public sealed class RewardTests : WholeGameTest
     }
 
     [Fact]
+    public void TheWayHomeDoesNotCountAsTimeOfTheMission()
+    {
+        GameScenes.Register();
+        Scenes.Load(SceneNames.First);
+        RunUntil(static () => LevelController.Instance is { gameRunning: true });
+        MissionController.Instance!.CompleteObjectives();
+        float seconds = game.getSessionLength();
+        RunUntil(static () => LevelController.Instance!.summary != null);
+        Assert.True(game.getSessionLength() > seconds + 1);
+        Assert.Equal(seconds, LevelController.Instance!.summary!.seconds);
+    }
+
+    [Fact]
     public void WhileTheDoublerRunsAMissionPaysTwice()
     {
         GameScenes.Register();

@@ -61,6 +61,27 @@ public sealed class CampaignMapTests : GameTest
     }
 
     [Fact]
+    public void AWonChapterIsCelebratedUntilThePlayerGoesOn()
+    {
+        List<int> due = [];
+        foreach (int won in (int[])[0, 4, 5, 6, 10])
+        {
+            game.Player.highestCompletedLevelIndex = won - 1;
+            due.Add(ChapterWonScreen.due);
+        }
+        Assert.Equal([0, 0, 1, 0, 2], due);
+
+        bool hasGoneOn = false;
+        ChapterWonScreen.Show(2, () => hasGoneOn = true);
+        RunFrames(2);
+        var screen = Scenes.Find<ChapterWonScreen>()!;
+        screen.Back(); // to the end of the show
+        Assert.Equal((2, false), (ChapterWonScreen.due, hasGoneOn)); // who is killed here sees it again
+        screen.Back();
+        Assert.Equal((0, true), (ChapterWonScreen.due, hasGoneOn));
+    }
+
+    [Fact]
     public void StarChestsGoOnBehindTheLadder()
     {
         game.galaxyCampaign = new GalaxyCampaign(new Chapter()) { ChestRewards = [new(10, Chests.SmallChest), new(25, Chests.SmallChest), new(45, Chests.LargeChest)] };

@@ -16,7 +16,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         GameScenes.Register();
         Scenes.Load(SceneNames.First);
         RunUntil(() => GameData.Instance.IsAlive() && player != null);
-        player.highestCompletedLevelIndex = 9;
+        (player.highestCompletedLevelIndex, player.celebratedChapters) = (9, 2);
         game.skipBasicTutorial();
         game.skipExtraTutorial();
         Enter(rank: 7);

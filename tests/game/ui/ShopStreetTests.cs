@@ -74,6 +74,23 @@ public sealed class ShopStreetTests : Shop.ShopTest
     }
 
     [Fact]
+    public void TheTabFollowsWhoWalksBackByArrows()
+    {
+        var tabs = Scenes.Find<ShopPanelHandler>()!.sceneObject.GetInChildren<Tabs>()!;
+        Press(Key.E);
+        RunSeconds(1.5f);
+        Press(Key.Down);
+        Assert.Equal(1, tabs.selected);
+        for (int step = 0; step < 2; step++)
+        {
+            Press(Key.Left);
+            RunSeconds(1);
+        }
+        Assert.False(Focus.current!.sceneObject.GetInParents<ShopTile>() is ChestTile);
+        Assert.Equal(0, tabs.selected);
+    }
+
+    [Fact]
     public void WhateverIsFreeIsTakenOnceAndItsBadgeGoesOut()
     {
         var button = MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is ShopPanelHandler)!;

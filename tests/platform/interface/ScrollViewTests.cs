@@ -69,4 +69,27 @@ public class ScrollViewTests : InterfaceTest
         RunSeconds(1);
         Assert.Equal(700, view.content.anchoredPosition.Y, 0.5f);
     }
+
+    [Fact]
+    public void WhoComesBackFromAPopupIsWhereHeWasThoughTheButtonIsAnotherOne()
+    {
+        var shelf = Add(new(400, 300)).content.sceneObject;
+        AddButton(shelf, "info", Place.TopLeft(0, 0, 100, 50));
+        var open = AddButton(shelf, "open", Place.TopLeft(0, 200, 100, 50));
+        RunFrames(1);
+        Press(Key.Down);
+        Focus.Set(open);
+        RunFrames(1);
+
+        var popup = canvas.AddRect("Popup", Place.Fill(), static root => root.Add<Image>());
+        AddButton(popup, "done", Place.Center(0, 0, 100, 50));
+        RunFrames(2);
+        Assert.Equal("done", Focus.current?.name);
+        SceneObject.Destroy(open.sceneObject);
+        AddButton(shelf, "later", Place.TopLeft(0, 200, 100, 50));
+        RunFrames(1);
+        SceneObject.Destroy(popup);
+        RunFrames(2);
+        Assert.Equal("later", Focus.current?.name);
+    }
 }

@@ -4,16 +4,21 @@ namespace Grimsquad.Combat;
 public abstract partial class AttackHandler
 {
     private protected bool _fireBurstHasEnded;
-    private float _fireBurstStartTime = -1;
+    private float _fireBurstStartTime = -1, _lastBurstEnd = -1;
     private bool _isAutoAim;
 
     /// <summary>Begins a burst, or ends it.</summary>
     public virtual void setForceFire(bool state)
     {
+        if (!state && _fireBurstStartTime > -1)
+            _lastBurstEnd = MathF.Min(Time.now, _fireBurstStartTime + (_specs?.fireBurstTime ?? 0));
         _fireBurstHasEnded = !state;
-        _fireBurstStartTime = state ? Time.now : -1;
+        _fireBurstStartTime = state ? Beat.Of(_lastBurstEnd) : -1;
         _forceFire = state;
     }
+
+    /// <summary>From when the burst under way counts.</summary>
+    public float burstStart => _fireBurstStartTime;
 
     public bool GetFireBurstInProgress() =>
         _specs != null && _fireBurstStartTime > -1 && Time.now < _fireBurstStartTime + _specs.fireBurstTime;

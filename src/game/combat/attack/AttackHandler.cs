@@ -229,6 +229,9 @@ public abstract partial class AttackHandler : Component, IResetable
     /// <summary>Seconds from one attack to the next.</summary>
     private float interval => _specs!.GetCorrectedFireRate(getFirerateModifier());
 
+    /// <summary>Notes that an attack begins.</summary>
+    private protected void StampAttack() => _attackStamp = _attackStamp >= 0 && _specs != null ? Beat.Of(_attackStamp + interval) : Time.now;
+
     private protected void ForgetLostTarget()
     {
         if (_attackTarget != null && (!_attackTarget.IsAlive() || !_attackTarget.activeInHierarchy || _targetHealthHandler?.isDead() == true))
@@ -248,7 +251,7 @@ public abstract partial class AttackHandler : Component, IResetable
         if (attackAnimationTriggerName is { Length: > 0 } trigger)
             _animator?.SetTrigger(trigger);
         _landings.Add(_contactDelay, true);
-        _attackStamp = _attackStamp >= 0 && _specs != null ? Beat.Of(_attackStamp + interval) : Time.now;
+        StampAttack();
         playAttackSound();
     }
 

@@ -55,7 +55,7 @@ public sealed class TeslaBeamHandler : Component
         }
         if (parentBeam == null && !StartAtMuzzle())
             return;
-        if (Time.now >= _checkHitTime)
+        if (Beat.IsNow(_checkHitTime))
             CheckHit();
         SendChainsAway(_forkedTargets);
         if (Time.scale > 0)

@@ -211,10 +211,11 @@ public sealed partial class TargetAimJoystickHandler : Component
             AimAtSight();
         else if (_attackHandler.isTargetingAllowed() && !(HasLivingTarget() && _attackHandler.isFiring()))
             _attackHandler.setClosestTarget();
-        (_fireStartTime, _waitsUntil) = (Time.now, 0);
+        _waitsUntil = 0;
         _firstShotTriggered |= !isMelee;
         _isFiring = true;
         _attackHandler.setForceFire(true);
+        _fireStartTime = _attackHandler.burstStart;
     }
 
     private void StopFire()

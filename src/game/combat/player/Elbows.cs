@@ -8,8 +8,11 @@ namespace Grimsquad.Combat;
 /// </summary>
 public sealed class Elbows : Component
 {
-    /// <summary>Getting less far than this in the time that he bears it counts as held up.</summary>
-    private const float Headway = 0.6f, Patience = 0.4f;
+    /// <summary>Getting on at less than this share of his pace counts as held up; he bears it for so many seconds.</summary>
+    private const float Headway = 0.5f, Patience = 0.3f;
+
+    /// <summary>Whoever is jostled to and fro doesn't get on: what counts is his way over about so many seconds.</summary>
+    private const float Jostle = 0.12f;
 
     private const float ShoveSeconds = 0.7f, AdviceSeconds = 6, ReadingSeconds = 3;
 
@@ -37,7 +40,7 @@ public sealed class Elbows : Component
     private Body _body = null!;
     private Figure? _figure;
     private IngameTextHandler? _banner;
-    private Vector3 _from;
+    private Vector3 _from, _pace;
     private string _advice = "";
     private float _held, _ends, _nextThrust, _nextLook, _surrounded, _readAt;
     private int _thrusts, _lastSound = -1;
@@ -48,6 +51,8 @@ public sealed class Elbows : Component
     protected override void FixedUpdate()
     {
         var way = Ways.Of(_feet.GetCurrentMovement());
+        _pace += ((transform.position - _from) / Time.delta - _pace) * (Time.delta / Jostle);
+        _from = transform.position;
         if (Time.now < _ends)
         {
             if (way != Vector3.Zero)
@@ -57,15 +62,9 @@ public sealed class Elbows : Component
         // Whoever still stands in one of them would be thrown out of him.
         if (_body.passes != 0 && !IsAmongThem())
             _body.passes = 0;
-        if (way == Vector3.Zero || Vector3.DistanceSquared(_from, transform.position) > Headway * Headway)
-        {
-            // A change of mind takes a moment; it doesn't begin the wait anew.
-            _held = way == Vector3.Zero ? MathF.Max(0, _held - Time.delta) : 0;
-            if (_held == 0)
-                _from = transform.position;
-            return;
-        }
-        _held += Time.delta;
+        // A change of mind, or a step ahead, takes a moment; it doesn't begin the wait anew.
+        bool isSlow = way != Vector3.Zero && _pace.Length() < Headway * _feet.MovementSpeed * _feet.m_MoveSpeedMultiplier;
+        _held = Math.Clamp(_held + (isSlow ? Time.delta : -Time.delta), 0, Patience);
         if (_held < Patience || !IsHeld(way))
             return;
         (_held, _ends, _nextThrust) = (0, Time.now + ShoveSeconds, Time.now);

@@ -96,7 +96,7 @@ public sealed class PlayerHealthHandler : HealthHandler
         base.Update();
         if (Time.now - _healTimestamp > autoHealTickRate)
         {
-            _healTimestamp = Time.now;
+            _healTimestamp = Beat.Of(_healTimestamp + autoHealTickRate);
             if (_passiveHealthRegenPercentage > 0)
                 Heal(_passiveHealthRegenPercentage);
         }

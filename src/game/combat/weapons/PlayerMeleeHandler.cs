@@ -96,7 +96,7 @@ public sealed class PlayerMeleeHandler : AttackHandler
             return;
         _animator?.SetInt(MeleeAttackRoll, Chance.Range(0, 3));
         _animator?.SetTrigger(Fire);
-        _attackStamp = Time.now;
+        StampAttack();
         _isFiring = true;
         _swings.Add(_contactDelay, true);
         _trailEnds = Time.now + _specs!.firerate * 0.8f;

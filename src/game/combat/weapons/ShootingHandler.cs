@@ -93,7 +93,7 @@ public partial class ShootingHandler : AttackHandler
             return;
         _animator?.SetTrigger(Fire);
         if (isPlayerAmmoSystemAvailable)
-            AmmoHandler?.BurnOneSegment();
+            AmmoHandler?.BurnOneSegment(burstStart);
     }
 
     public override bool isAttacking() =>

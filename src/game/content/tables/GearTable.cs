@@ -47,5 +47,7 @@ public sealed class GearTable : ContentSubject
     {
         faults.CheckIds<EquipmentSpecs, EquipmentIds>(EquipmentIds.NONE);
         faults.CheckIds<SkillGroupSpecs, SkillGroupIds>();
+        foreach (var gear in Records().Where(static gear => !Exhibits.Has(gear.Skill)))
+            faults.Add($"{gear.id} needs a model in Exhibits, to be shown in the menu and in a hand.");
     }
 }

@@ -1,9 +1,10 @@
 using Grimsquad.Combat;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Enemies;
 
 /// <summary>Brings the enemies of hand-made levels, in waves that the level's author chose. It sleeps until the time that its settings name.</summary>
-public sealed class CustomMapSpawner : Component, IEntity
+public sealed class CustomMapSpawner : EnemySpawner, IEntity
 {
     public CustomMapSpawnerData CustomMapSpawnerData = new();
 
@@ -12,26 +13,22 @@ public sealed class CustomMapSpawner : Component, IEntity
 
     private const float Relentless = 300;
 
-    private static readonly Wait BetweenEnemies = Wait.Seconds(0.05f), WhileFull = Wait.Seconds(0.1f), BeforeNextSearch = Wait.Seconds(0.25f);
-
-    private readonly List<Vector3> currentSpawnPoints = [];
-    private readonly List<SceneObject> spawnedEnemies = [];
-    private readonly EnemyMix _mix = new();
-    private SceneObject? player;
     private int totalNumberOfEnemiesToSpawn, currentWave;
-    private float largestCheckRadius = 1, lastWaveTimestamp;
-    private bool isSpawnerActive, firstActivation = true, loopedAlreadyOnce, isAnyCustomWaveLoopable, _lastWasTail;
+    private bool firstActivation = true, loopedAlreadyOnce, isAnyCustomWaveLoopable, _lastWasTail;
 
     /// <summary>-1 if there is no end to them.</summary>
     public int GetTotalNumberOfEnemiesToSpawn() => totalNumberOfEnemiesToSpawn;
-    public SceneObject? GetAnyEnemy() => spawnedEnemies.FirstOrDefault();
     public void addOnEnemyDiedCallback(Action callback) => onEnemyDiedCallback += callback;
 
     public byte[] SerializeEntityObject() => settings.Write();
     public void DeserializeEntityObject(byte[] serializedData) => CustomMapSpawnerData = CustomMapSpawnerData.Read(serializedData);
 
+    protected override WeightedEnemy[] mix => settings.LocalWeightedEnemies;
+    private protected override EnemyMode eliteMode => EnemyMode.EliteChase;
+
     private CustomMapSpawnerData settings => CustomMapSpawnerData;
     private bool hasCustomWaves => settings.EnemyChooseMode == EnemyChooseMode.CustomWaves;
+    private static SceneObject? player => Fight.Instance?.player is { isDestroyed: false } leader ? leader : null;
 
     private bool isThereWaveToSpawn => hasCustomWaves
         ? settings.CustomWaves.Length > 0 && (!loopedAlreadyOnce || isAnyCustomWaveLoopable)
@@ -51,34 +48,23 @@ public sealed class CustomMapSpawner : Component, IEntity
             totalNumberOfEnemiesToSpawn = perWave * waves < 1 ? -1 : perWave * waves;
         if (settings.EnemyChooseMode == EnemyChooseMode.GlobalWeights)
             CustomMapSpawnerData = settings with { LocalWeightedEnemies = GameData.Instance.GetCurrentMission()?.EasyModeWeights ?? [] };
+        (spawnerSettings.MaxEnemiesCount, shouldAttachSkull) = (settings.MaxEnemiesCount, settings.shouldAttachSkull);
         ReservePools();
     }
 
     protected override void Start()
     {
-        foreach (var entry in settings.LocalWeightedEnemies)
-            _mix.Add(entry.Weight);
-        largestCheckRadius = SpawnerUtils.GetCheckRadiusForEnemySpecs(hasCustomWaves
-            ? settings.CustomWaves.SelectMany(static wave => wave.CustomWaveEnemies).Select(static entry => entry.EnemyId).Distinct()
-            : settings.LocalWeightedEnemies.Select(static entry => entry.EnemyId));
-
-        player = Fight.Instance?.player;
-        if (player?.Get<PlayerController>() is { } controller)
-            controller.PlayerEnabled += restartTimeOnPlayerEnabled;
-        Fight.Instance?.EvacuationStartedAction += SwitchOff;
+        base.Start();
         WaitForObjective();
     }
 
-    protected override void OnDestroy()
-    {
-        if (player.IsAlive() && player.Get<PlayerController>() is { } controller)
-            controller.PlayerEnabled -= restartTimeOnPlayerEnabled;
-        Fight.Instance?.EvacuationStartedAction -= SwitchOff;
-    }
+    protected override void findLargestCheckRadius() => largestCheckRadius = SpawnerUtils.GetCheckRadiusForEnemySpecs(hasCustomWaves
+        ? settings.CustomWaves.SelectMany(static wave => wave.CustomWaveEnemies).Select(static entry => entry.EnemyId).Distinct()
+        : settings.LocalWeightedEnemies.Select(static entry => entry.EnemyId));
 
     protected override void Update()
     {
-        if (isSpawnerActive)
+        if (IsSpawnerActive())
         {
             if (isThereWaveToSpawn && !firstActivation && Time.now >= lastWaveTimestamp + currentDelay)
                 StartWave();
@@ -86,7 +72,7 @@ public sealed class CustomMapSpawner : Component, IEntity
         else if (firstActivation && isThereWaveToSpawn && IsTimeToWake())
         {
             onSpawnerActivated?.Invoke();
-            setActive(true);
+            Wake();
         }
     }
 
@@ -110,15 +96,14 @@ public sealed class CustomMapSpawner : Component, IEntity
             || GameData.Instance.GetCurrentMission() is not { ObjectivesData: { Count: > 0 } objectives })
             return;
         var objective = objectives[Math.Min(settings.ObjectiveIndex, objectives.Count - 1)].Objective;
-        Action wake = () => setActive(true);
         if (settings.ActivationMode == SpawnerActivation.ObjectiveCompleted)
-            objective.ObjectiveCompletedEvent += wake;
+            objective.ObjectiveCompletedEvent += Wake;
         else if (objective.HasObjectiveStarted)
-            wake();
+            Wake();
         else if (settings.ActivationMode == SpawnerActivation.ObjectiveStarted)
-            objective.ObjectiveStartedEvent += wake;
+            objective.ObjectiveStartedEvent += Wake;
         else
-            objective.ObjectiveActivatedEvent += wake;
+            objective.ObjectiveActivatedEvent += Wake;
     }
 
     private bool IsTimeToWake()
@@ -126,40 +111,30 @@ public sealed class CustomMapSpawner : Component, IEntity
         if (settings.ActivationMode != SpawnerActivation.CustomArea)
             return settings.ActivationMode == SpawnerActivation.Instant;
         var middle = transform.position + new Vector3(settings.CustomActivationPoint.X, 0, settings.CustomActivationPoint.Y);
-        return player.IsAlive() && Vector3.DistanceSquared(player.transform.position, middle) <= settings.ActivationRadius * settings.ActivationRadius;
+        return player != null && Vector3.DistanceSquared(player.transform.position, middle) <= settings.ActivationRadius * settings.ActivationRadius;
     }
 
-    private void setActive(bool isActive)
+    private void Wake()
     {
-        isSpawnerActive = isActive;
-        if (!isActive)
-            return;
-        lastWaveTimestamp = Time.now;
+        SetSpawnerActive(true);
         if (firstActivation && isThereWaveToSpawn)
             StartWave();
     }
 
-    private void SwitchOff() => setActive(false);
-    private void restartTimeOnPlayerEnabled() => lastWaveTimestamp = Math.Max(lastWaveTimestamp, Time.now);
+    protected override void DisableOnEvacuation() => SetSpawnerActive(false);
+
+    protected override void OnEnemyGone() => onEnemyDiedCallback?.Invoke();
 
     private void StartWave()
     {
-        lastWaveTimestamp = float.MaxValue; // no other wave is due until this one has come
+        BeginWave();
         firstActivation = false;
         StartRoutine(hasCustomWaves ? BringCustomWave() : BringWeightedWave());
     }
 
     private IEnumerator<Wait?> BringWeightedWave()
     {
-        yield return Wait.For(Bring(settings.WavesSettings.EnemiesPerWave, place =>
-        {
-            int kind = _mix.Choose();
-            var (id, _, isElite) = settings.LocalWeightedEnemies[kind];
-            if (!SpawnEnemy(id, place, isElite ? EnemyMode.EliteChase : EnemyMode.Chase, () => _mix.Count(kind, -1)))
-                return false;
-            _mix.Count(kind, 1);
-            return true;
-        }));
+        yield return Wait.For(Bring(settings.WavesSettings.EnemiesPerWave, place => spawnNext(place, EnemyMode.Chase, settings.killIfFarFromPlayer)));
         currentWave++;
         lastWaveTimestamp = Time.now;
     }
@@ -167,78 +142,48 @@ public sealed class CustomMapSpawner : Component, IEntity
     private IEnumerator<Wait?> BringCustomWave()
     {
         foreach (var (id, count, mode) in settings.CustomWaves[currentWave].CustomWaveEnemies)
-            yield return Wait.For(Bring(count, place => SpawnEnemy(id, place, mode)));
+            yield return Wait.For(Bring(count, place => spawnEnemy(id, place, mode, settings.killIfFarFromPlayer)));
         if (++currentWave == settings.CustomWaves.Length)
         {
             loopedAlreadyOnce = true;
             currentWave = Math.Max(0, Array.FindIndex(settings.CustomWaves, static wave => wave.IsLoopable));
-            isSpawnerActive &= isAnyCustomWaveLoopable;
+            if (!isAnyCustomWaveLoopable)
+                SetSpawnerActive(false);
         }
         lastWaveTimestamp = Time.now;
     }
 
-    /// <summary>Brings so many, one after the other. It waits while there are too many, and for free places.</summary>
-    private IEnumerator<Wait?> Bring(int left, Func<Vector3, bool> spawn)
-    {
-        while (left > 0)
-        {
-            populateCurrentSpawnPoints();
-            while (currentSpawnPoints.Count > 0 && left > 0)
-            {
-                if (!isSpawnerActive || spawnedEnemies.Count >= settings.MaxEnemiesCount)
-                {
-                    yield return WhileFull;
-                    continue;
-                }
-                if (spawn(pickNextSpawnPoint()))
-                    left--;
-                yield return BetweenEnemies;
-            }
-            if (left > 0)
-                yield return BeforeNextSearch;
-        }
-    }
+    private IEnumerator<Wait?> Bring(int count, Func<Vector3, bool> spawn) => Bring(count, populateCurrentSpawnPoints, ignoreActive: false, SoonerSearch, spawn);
 
     private void populateCurrentSpawnPoints()
     {
-        bool isAroundPlayer = settings.SpawnMode == SpawnMode.AroundPlayer && player.IsAlive();
+        bool isAroundPlayer = settings.SpawnMode == SpawnMode.AroundPlayer && player != null;
         var middle = (isAroundPlayer ? player! : sceneObject).transform.position + new Vector3(settings.SpawningOffset.X, 0, settings.SpawningOffset.Y);
-        currentSpawnPoints.Clear();
-        currentSpawnPoints.AddRange(SpawnerUtils.GetAvailableSpawns(middle with { Y = 0 }, settings.Radius, largestCheckRadius, settings.AngleStep, settings.FavouredAngle,
+        availableSpawnsList.Clear();
+        availableSpawnsList.AddRange(SpawnerUtils.GetAvailableSpawns(middle with { Y = 0 }, settings.Radius, largestCheckRadius, settings.AngleStep, settings.FavouredAngle,
             settings.Deviation, settings.AngleUsePercent, checkPathToPlayer: isAroundPlayer));
     }
 
-    private Vector3 pickNextSpawnPoint()
+    private protected override int ChoosePlace(int count)
     {
-        int index = Chance.Range(0, currentSpawnPoints.Count);
-        if (settings.FavourAngle)
-        {
-            _lastWasTail = !_lastWasTail;
-            index = _lastWasTail ? currentSpawnPoints.Count - 1 : 0;
-        }
-        var place = currentSpawnPoints[index];
-        currentSpawnPoints.RemoveAt(index);
-        return place;
+        if (!settings.FavourAngle)
+            return base.ChoosePlace(count);
+        _lastWasTail = !_lastWasTail;
+        return _lastWasTail ? count - 1 : 0;
     }
 
-    private bool SpawnEnemy(EnemyIds id, Vector3 place, EnemyMode mode, Action? onGone = null)
+    private protected override bool spawnEnemy(EnemyIds id, Vector3 position, EnemyMode mode, bool killIfFarFromPlayer, Action? onGone = null)
     {
-        if (SpawnerUtils.SpawnEnemy(place, id, mode, settings.shouldAttachSkull, settings.killIfFarFromPlayer) is not { } enemy)
+        if (!base.spawnEnemy(id, position, mode, killIfFarFromPlayer, onGone))
             return false;
-        spawnedEnemies.Add(enemy);
+        var enemy = spawnedEnemies[^1];
         if (mode is EnemyMode.Chase or EnemyMode.EliteChase && enemy.Get<ChaseAIAction>() is { } chase)
         {
             // The doors of a level lie farther from the player than he can be seen.
             float usual = chase.chaseMaxDistance;
             chase.chaseMaxDistance = Relentless;
-            onGone += () => chase.chaseMaxDistance = usual;
+            enemy.Get<HealthHandler>()?.addOnDisableCallback(() => chase.chaseMaxDistance = usual);
         }
-        enemy.Get<HealthHandler>()?.addOnDisableCallback(() =>
-        {
-            onGone?.Invoke();
-            spawnedEnemies.Remove(enemy);
-            onEnemyDiedCallback?.Invoke();
-        });
         return true;
     }
 }

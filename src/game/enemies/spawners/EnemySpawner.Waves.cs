@@ -6,9 +6,11 @@ namespace Grimsquad.Enemies;
 public abstract partial class EnemySpawner
 {
     private static readonly Wait BetweenEnemies = Wait.Seconds(0.05f), WhileFull = Wait.Seconds(0.1f),
-        BeforeNextSearch = Wait.Seconds(0.5f), BeforeNextHordeSearch = Wait.Seconds(0.25f);
+        BeforeNextSearch = Wait.Seconds(0.5f);
 
-    private readonly List<Vector3> availableSpawnsList = [];
+    private protected static readonly Wait SoonerSearch = Wait.Seconds(0.25f);
+
+    private protected readonly List<Vector3> availableSpawnsList = [];
     private bool _isHordeComing;
     private int tempEnemiesCount;
 
@@ -46,7 +48,7 @@ public abstract partial class EnemySpawner
                     FindPlaces(spawn.SpawnOrigin, enemy.EnemySpawnRange, isHidden: isSeen);
                     if (availableSpawnsList.Count == 0)
                         FindPlaces(spawn.SpawnOrigin, enemy.EnemySpawnRange, isHidden: true); // there is no room; nobody is to wait for them for good
-                }, ignoreActive: false, BeforeNextHordeSearch,
+                }, ignoreActive: false, SoonerSearch,
                     place => spawnEnemy(enemy.EnemyId, place, enemy.EnemyMode, killIfFarFromPlayer: false)));
             }
         }
@@ -58,10 +60,10 @@ public abstract partial class EnemySpawner
     private int CountMore() => Math.Max(0, (int)(Fight.Instance?.unrest ?? 0) - spawnedEnemies.Count);
 
     /// <summary>No other wave is due until this one has come.</summary>
-    private void BeginWave() => lastWaveTimestamp = float.MaxValue;
+    private protected void BeginWave() => lastWaveTimestamp = float.MaxValue;
 
     /// <summary>Brings so many, one after the other. It waits while there are too many, and for free places.</summary>
-    private IEnumerator<Wait?> Bring(int left, Action findPlaces, bool ignoreActive, Wait beforeNextSearch, Func<Vector3, bool> spawn)
+    private protected IEnumerator<Wait?> Bring(int left, Action findPlaces, bool ignoreActive, Wait beforeNextSearch, Func<Vector3, bool> spawn)
     {
         bool hasWaited = false;
         while (left > 0)
@@ -101,9 +103,12 @@ public abstract partial class EnemySpawner
         availableSpawnsList.AddRange(SpawnerUtils.GetAvailableSpawns(center, radius, largestCheckRadius));
     }
 
+    /// <summary>Which of the places is next, of so many.</summary>
+    private protected virtual int ChoosePlace(int count) => Chance.Range(0, count);
+
     private Vector3 TakePlace()
     {
-        int index = Chance.Range(0, availableSpawnsList.Count);
+        int index = ChoosePlace(availableSpawnsList.Count);
         var place = availableSpawnsList[index];
         availableSpawnsList.RemoveAt(index);
         return place;

@@ -102,21 +102,24 @@ public abstract partial class EnemySpawner : Component
         Fight.Instance?.EvacuationStartedAction -= DisableOnEvacuation;
     }
 
-    private void restartTimeOnPlayerEnabled() => lastWaveTimestamp = Time.now;
+    private void restartTimeOnPlayerEnabled() => lastWaveTimestamp = Math.Max(lastWaveTimestamp, Time.now);
 
-    /// <summary>Brings one of the mission's mix. Its elites never come hunting.</summary>
-    private bool spawnNext(Vector3 position, EnemyMode mode, bool killIfFarFromPlayer)
+    /// <summary>How an elite of the mix comes. Most never hunt.</summary>
+    private protected virtual EnemyMode eliteMode => EnemyMode.Elite;
+
+    /// <summary>Brings one of the mix.</summary>
+    private protected bool spawnNext(Vector3 position, EnemyMode mode, bool killIfFarFromPlayer)
     {
         int kind = _mix.Choose();
         var (id, _, isElite) = weightedEnemies[kind];
-        if (!spawnEnemy(id, position, isElite ? EnemyMode.Elite : mode, killIfFarFromPlayer, () => _mix.Count(kind, -1)))
+        if (!spawnEnemy(id, position, isElite ? eliteMode : mode, killIfFarFromPlayer, () => _mix.Count(kind, -1)))
             return false;
         _mix.Count(kind, 1);
         return true;
     }
 
     /// <param name="onGone">Runs when the enemy has left play.</param>
-    private bool spawnEnemy(EnemyIds id, Vector3 position, EnemyMode mode, bool killIfFarFromPlayer, Action? onGone = null)
+    private protected virtual bool spawnEnemy(EnemyIds id, Vector3 position, EnemyMode mode, bool killIfFarFromPlayer, Action? onGone = null)
     {
         if (SpawnerUtils.SpawnEnemy(position, id, mode, shouldAttachSkull, killIfFarFromPlayer) is not { } enemy)
             return false;

@@ -23,6 +23,9 @@ public partial class LevelController : Fight
     /// <summary>How it went, once the mission is over.</summary>
     public MissionSummary? summary { get; private set; }
 
+    /// <summary>Seconds of play until all was done. The way home comes after, and no star counts it.</summary>
+    public float? wonAfter { get; private set; }
+
     public LevelController() => playerDied = () => endGame(0);
 
     /// <summary>That of the current scene. None where no mission is played.</summary>
@@ -128,6 +131,13 @@ public partial class LevelController : Fight
             completeMission();
         else
             player?.Get<HealthHandler>()?.setHealth(0);
+    }
+
+    /// <summary>All that is mandatory is done, and nothing can undo it.</summary>
+    public void NoticeVictory()
+    {
+        isWon = true;
+        wonAfter ??= GameData.Instance.getSessionLength();
     }
 
     public void AllObjectivesCompleted()

@@ -25,6 +25,9 @@ public sealed class MissionController : Component
 
     /// <summary>At the top of the screen. Its parent is the panel that comes and goes.</summary>
     public Text? TopObjectiveCounter;
+
+    /// <summary>Below it: what happens when its time is over.</summary>
+    public Text? TopObjectiveCounterNote;
     public RectTransform? TopObjectiveCounterBackground;
 
     public ObjectivePopup? ObjectivePopupComplete;

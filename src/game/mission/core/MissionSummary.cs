@@ -49,7 +49,7 @@ public sealed class MissionSummary
     public MissionSummary(bool success)
     {
         var game = GameData.Instance;
-        (isWon, number, seconds, kills) = (success, game.getSessionLevel() + 1, game.getSessionLength(), game.getSessionKillCount());
+        (isWon, number, seconds, kills) = (success, game.getSessionLevel() + 1, LevelController.Instance?.wonAfter ?? game.getSessionLength(), game.getSessionKillCount());
         (rank, rankExperience) = (game.getPlayerLevel(), game.getPlayerXp());
         if (isWon)
             Grant(game);

@@ -6,7 +6,10 @@ public abstract partial class Objective
     private const float Seconds = 1;
 
     /// <summary>Beside the count, which may grow by a few digits.</summary>
-    private const float CounterRoom = 120;
+    private const float CounterRoom = 120, NoteRoom = 48;
+
+    /// <summary>How far the count makes way for a note.</summary>
+    private const float NoteHeight = 12;
 
     private bool _usesTopCounter;
 
@@ -21,6 +24,12 @@ public abstract partial class Objective
 
     /// <summary>Writes the kind's count.</summary>
     protected virtual void updateTopCounter() { }
+
+    /// <summary>What happens when the counter's time is over, if it shows one: a star may have a time of its own.</summary>
+    protected virtual (string text, Color color) counterNote => ("", Look.Soft);
+
+    /// <summary>For those that are lost with their time.</summary>
+    protected static (string text, Color color) deadlineNote => (Localizer.text("COUNTER_DEADLINE"), Look.BrickTrail);
 
     protected static Text? topCounter => MissionController.Instance?.TopObjectiveCounter;
 
@@ -42,7 +51,14 @@ public abstract partial class Objective
             yield return null;
         panel.sceneObject.SetActive(true);
         updateTopCounter();
-        MissionController.Instance!.TopObjectiveCounterBackground?.SetWidth(topCounter!.preferredWidth + CounterRoom);
+        float width = topCounter!.preferredWidth + CounterRoom;
+        if (MissionController.Instance!.TopObjectiveCounterNote is { } note)
+        {
+            (note.text, note.color) = counterNote;
+            topCounter.rectTransform.anchoredPosition = new Vector2(0, note.text == "" ? 0 : NoteHeight);
+            width = MathF.Max(width, note.preferredWidth + NoteRoom);
+        }
+        MissionController.Instance.TopObjectiveCounterBackground?.SetWidth(width);
         panel.TweenScale(1, Seconds).SetEase(Ease.InOutElastic);
     }
 

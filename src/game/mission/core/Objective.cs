@@ -247,7 +247,7 @@ public abstract partial class Objective : Component
     {
         IsObjectiveCompleted = true;
         if (MissionController.Instance?.AreAllMandatoryObjectivesCompleted() == true)
-            LevelController.Instance?.isWon = true;
+            LevelController.Instance?.NoticeVictory();
     }
 
     /// <summary>Who has done all that he had to can't die any more.</summary>

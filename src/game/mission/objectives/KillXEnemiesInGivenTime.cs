@@ -31,6 +31,8 @@ public sealed class KillXEnemiesInGivenTime : KillObjective
         }
     }
 
+    protected override (string text, Color color) counterNote => deadlineNote;
+
     protected override void updateTopCounter()
     {
         _written = (killCount, (int)secondsLeft);

@@ -12,6 +12,9 @@ public sealed partial class GhostMovementHandler : TapToMove
 
     private const float NearSquared = 2, FarFactor = 1.5f, StuckSeconds = 2, HurtShare = 0.33f, ObjectiveReach = 17.5f;
 
+    /// <summary>Where the leader has done nothing for so many seconds, a mate fights only whom he has before him.</summary>
+    private const float Loyalty = 12, OwnGround = 4;
+
     /// <summary>By which he is found.</summary>
     public string ghostTag = "";
 
@@ -29,11 +32,14 @@ public sealed partial class GhostMovementHandler : TapToMove
     private Vector3 _goal;
     private float _retreatNextTime, _stepBackNextTime, _nextThinkTime, _reconNextTime, _losCheckNextTime, _preventsAttackEndTime, _searchNextTime;
     private Vector3 _ghostStuckPosition;
-    private float _ghostCheckStuckTime;
+    private float _ghostCheckStuckTime, _ledUntil;
+    private Vector3 _leaderPlace;
 
     public void setPlayer(SceneObject? player) => (_player, _playerHealthHandler) = (player, player?.Get<HealthHandler>());
     public void setGhostLevel(int level) => _ghostLevel = level;
     public void setGoalObjective(SceneObject? objective) => _goalObjective = objective;
+
+    private bool isLed => Time.now < _ledUntil;
 
     public void deactivateGhost()
     {
@@ -63,11 +69,20 @@ public sealed partial class GhostMovementHandler : TapToMove
             return;
         }
         _distanceToPlayer = Vector3.Distance(transform.position, _player.transform.position);
+        WatchLeader();
         ChooseAction();
         UseGear();
         Act();
         moveTowardsTarget();
-        _gun.setAllowAttack(_currentAction == AIAction.AI_ACTION_ATTACK);
+        _gun.setAllowAttack(_currentAction == AIAction.AI_ACTION_ATTACK && (isLed || _gun.getDistanceToTarget() < OwnGround));
+    }
+
+    private void WatchLeader()
+    {
+        var place = _player!.transform.position;
+        if (Vector3.Distance(place, _leaderPlace) < 1 && TargetAimJoystickHandler.Instance is not { isTriggerPulled: true })
+            return;
+        (_leaderPlace, _ledUntil) = (place, Time.now + Loyalty);
     }
 
     /// <summary>The agent walks; the body only follows, and looks where it walks or whom it fights.</summary>

@@ -39,6 +39,7 @@ public sealed class CampaignPanel : MenuPanel
         _city = AddMap<CityMapPanel>(panel);
         panel.AddRect("Roof", Place.AlongBottom(0, LeaderAtHome.Height, GalaxyMapPanel.LeftOfLeader, GalaxyMapPanel.RightOfLeader), static roof =>
             roof.AddRect<LeaderAtHome>("Leader", Place.Bottom(0, 0, LeaderAtHome.Width, LeaderAtHome.Height)));
+        panel.AddRect<RankClaimButton>("Rank", Place.BottomRight(Right, Bottom + 136, GalaxyMapPanel.PlayWidth, 56), button => button.done = LookAnew);
         panel.AddRect<LiveEventsTimerHandler>("Events", Place.TopRight(Right, Top, LiveEventsTimerHandler.Width, LiveEventsTimerHandler.Height));
         panel.AddRect<LinkAds>("Adverts", Place.TopRight(Right, Top + LiveEventsTimerHandler.Height + 16, 0, 0));
         ChapterHeaderText = panel.AddText("", Lettering.Screen, Place.TopLeft(Left, 178));
@@ -68,6 +69,14 @@ public sealed class CampaignPanel : MenuPanel
         _city.sceneObject.SetActive(map == _city);
         _other.Get<ButtonFace>()!.label.text = Localizer.text(map == _way ? "MAP_CITY" : "MAP_MISSIONS");
         Head();
+    }
+
+    /// <summary>A claimed rank may have opened a chapter.</summary>
+    private void LookAnew()
+    {
+        var map = ((Component)_shown).sceneObject;
+        map.SetActive(false);
+        map.SetActive(true);
     }
 
     /// <summary>A chapter of its own has its district's name; the endless ones behind them only have a number.</summary>

@@ -8,7 +8,7 @@ namespace Grimsquad.Screens;
 public sealed partial class ChestOpeningPanelHandler
 {
     private const float SecondsBetweenItems = 0.4f, ChestSeconds = 0.75f, SecondsAfterItems = 0.6f;
-    private const float RowY = 150, ItemGap = 44;
+    private const float RowY = 150, RoomOfChest = 150, ItemGap = 44;
     private static readonly Vector2 Mouth = new(0, -230);
 
     private readonly List<SceneObject> _items = [];
@@ -85,7 +85,7 @@ public sealed partial class ChestOpeningPanelHandler
         foreach (var item in _items)
             SceneObject.Destroy(item);
         _items.Clear();
-        _title.text = Localizer.text(chest.ChestName);
+        _title.text = chest.IsNotShowingChest ? string.Format(Localizer.text("XX_TOKENS"), haul.cards.Sum(static card => card.amount)) : Localizer.text(chest.ChestName);
         _wall.light = chest.IsNotShowingChest ? 1 : 0.4f;
         HideExtraChest();
         _refund.sceneObject.SetActive(false);
@@ -134,12 +134,13 @@ public sealed partial class ChestOpeningPanelHandler
         bool hasTwoRows = count > columns;
         float width = hasTwoRows ? 216 : 264, height = width * CardFace.Proportion;
         columns = Math.Min(columns, count);
+        float top = RowY + (getCurrentChestConfig().IsNotShowingChest ? RoomOfChest : 0);
 
         cardsAppearingSequence = new Sequence();
         for (int i = 0; i < count; i++)
         {
             int row = i / columns, inRow = Math.Min(columns, count - row * columns);
-            var place = Place.Top((i % columns - (inRow - 1) / 2f) * (width + ItemGap), RowY + row * (height + ItemGap), width, height);
+            var place = Place.Top((i % columns - (inRow - 1) / 2f) * (width + ItemGap), top + row * (height + ItemGap), width, height);
             var item = i < haul.cards.Count ? _grid.AddSkillCard(place, haul.cards[i].card, haul.cards[i].amount).sceneObject : AddCoins(place, coins);
             _items.Add(item);
             var rarity = i < haul.cards.Count ? haul.cards[i].card.UpgradePrices : (RarityIds?)null;

@@ -154,7 +154,7 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
         (SkipDoubleChestButtonOnce, ForcedTokensCount) = (false, 0);
         action?.Invoke();
         GameData.Instance.savePlayerData(isSync: true);
-        if (Scenes.active.name == SceneToLoad)
+        if (Scenes.active.name == SceneToLoad || MenuStateManager.Instance.IsAlive())
             return;
         Time.scale = 1;
         GameData.Instance.Player.RestoreTrial();

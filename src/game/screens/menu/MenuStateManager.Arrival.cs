@@ -17,6 +17,7 @@ public sealed partial class MenuStateManager
     private static readonly Func<bool>[] Arrivals =
     [
         SettingsScreenHandler.ShowAgain,
+        CelebrateChapter,
         ShowCardOfSpecialEvent,
         ShopNews.Show,
         static () => ShowPromisedReward(isForInstallation: true),
@@ -78,6 +79,20 @@ public sealed partial class MenuStateManager
             return false;
         _hasToldOfUpdate = true;
         MessagePopup.Show(Localizer.text("UPDATE_TITLE"), Localizer.text("UPDATE_MESSAGE"), (Localizer.text("GO_ON"), static () => Instance?.checkForTutorialsAndPopups()));
+        return true;
+    }
+
+    /// <summary>Then the map goes on to the next one.</summary>
+    private static bool CelebrateChapter()
+    {
+        int chapter = ChapterWonScreen.due;
+        if (chapter == 0)
+            return false;
+        ChapterWonScreen.Show(chapter, static () =>
+        {
+            Scenes.Find<GalaxyMapPanel>()?.LeaveWonChapter();
+            Instance?.checkForTutorialsAndPopups();
+        });
         return true;
     }
 

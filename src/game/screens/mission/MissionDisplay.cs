@@ -142,6 +142,7 @@ internal static class MissionDisplay
     {
         mission.TopObjectiveCounterBackground = panel.AddBox(Place.Center(0, 0, 0, 72), Look.Plate, 12).rectTransform;
         mission.TopObjectiveCounter = panel.AddText("", new Lettering(34, FontWeight.Bold), Place.Center(0, 0));
+        mission.TopObjectiveCounterNote = panel.AddText("", Lettering.Tag, Place.Center(0, 20));
         panel.transform.localScale = Vector3.Zero;
         panel.SetActive(false);
     });

@@ -36,9 +36,9 @@ public sealed class ResultsScreenHandler : GameScreen
     /// <summary>Another one for each mission in a row.</summary>
     private static string wonTitle => (GameData.Instance.GetSessionDifficulty() % 4) switch
     {
-        0 => Localizer.text("SUMMARY_WON"),
-        1 => Localizer.text("SUMMARY_WON_STREET"),
-        2 => Localizer.text("SUMMARY_WON_CITY"),
+        0 => Localizer.text("SUMMARY_WON_STREET"),
+        1 => Localizer.text("SUMMARY_WON_CITY"),
+        2 => Localizer.text("SUMMARY_WON"), // the third mission is about generators
         _ => Localizer.text("SUMMARY_WON_TOMORROW"),
     };
 

@@ -5,13 +5,17 @@ public sealed class SettingsScreenHandler : GameScreen
 {
     private static readonly Place Rows = Place.Fill(32, 190, 32, 150);
 
-    /// <summary>The menu's panel that was below them, when they are to come back over it.</summary>
-    private static Type? _comesBackOver;
+    /// <summary>The menu's panel that was below them, when they are to come back over it, and how far it was scrolled.</summary>
+    private static (Type panel, Vector2[] scrolled)? _comesBackOver;
 
     private bool _hasComeBack;
 
     /// <summary>Has the player's own page open again when the menu is built anew, over the panel that is shown now.</summary>
-    public static void ComeBack() => _comesBackOver = MenuPanelsManager.inst!.currentActivePanel.GetType();
+    public static void ComeBack()
+    {
+        var below = MenuPanelsManager.inst!.currentActivePanel;
+        _comesBackOver = (below.GetType(), [.. ViewsOf(below).Select(static view => view.normalizedPosition)]);
+    }
 
     /// <summary>Opens that page if it is to come back. What else waits in the menu comes when it closes.</summary>
     public static bool ShowAgain()
@@ -19,7 +23,13 @@ public sealed class SettingsScreenHandler : GameScreen
         if (_comesBackOver is not { } below)
             return false;
         _comesBackOver = null;
-        MenuStateManager.Instance!.Show(MenuPanelsManager.inst!.MenuPanels.Find(panel => panel.GetType() == below)!);
+        var panel = MenuPanelsManager.inst!.MenuPanels.Find(panel => panel.GetType() == below.panel)!;
+        MenuStateManager.Instance!.Show(panel);
+        panel.CallLater(0, () => // once all stands in its place
+        {
+            foreach (var (view, scrolled) in ViewsOf(panel).Zip(below.scrolled))
+                view.normalizedPosition = scrolled;
+        });
         var settings = Open<SettingsScreenHandler>(order: 40);
         settings._hasComeBack = true;
         var pages = settings.sceneObject.GetInChildren<Tabs>()!;
@@ -70,4 +80,11 @@ public sealed class SettingsScreenHandler : GameScreen
                 pages[i].page.SetActive(i == selected);
         }
     }, Close);
+
+    private static List<ScrollView> ViewsOf(MenuPanel panel)
+    {
+        List<ScrollView> views = [];
+        panel.sceneObject.GetAllInChildren(views);
+        return views;
+    }
 }

@@ -155,6 +155,9 @@ public sealed partial class PlayerData
     /// <summary>That of the last row of cards whose free one was taken.</summary>
     public long shopFreeCardTimestamp;
 
+    /// <summary>The last chapter of the campaign whose end was celebrated, from 1.</summary>
+    public int celebratedChapters;
+
     /// <summary>Takes over what somebody has set and agreed to, and nothing that he has won.</summary>
     public void TakeWishesOf(PlayerData other)
     {

@@ -29,6 +29,8 @@ public sealed class KeyCap : Graphic
     /// <summary>Draws a cap from an x on, around a y.</summary>
     public static void Draw(Painter painter, string name, float x, float y, Color color)
     {
+        if (name == "")
+            return;
         float width = Width(name);
         bool isRound = Input.lastDevice == InputDevice.Gamepad;
         painter.Outline(new Rect(x, y - Height / 2, width, Height), color with { a = color.a * 0.62f }, 1.5f, isRound ? Height / 2 : 6);

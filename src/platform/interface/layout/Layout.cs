@@ -76,8 +76,10 @@ public static class Layouts
 
     internal static void Arrange(RectTransform at)
     {
-        if (at.sceneObject.Get<FitToContent>() is { isRunning: true } fit)
+        foreach (var component in at.sceneObject.components)
         {
+            if (component is not FitToContent { isRunning: true } fit)
+                continue;
             if (fit.fitsWidth)
                 at.SetWidth(PreferredWidth(at));
             if (fit.fitsHeight)
@@ -85,15 +87,15 @@ public static class Layouts
         }
         foreach (var component in at.sceneObject.components)
         {
-            if (component is not Element { isRunning: true } element)
+            if (!component.kind.arranges || !component.isRunning)
                 continue;
             try
             {
-                element.Arrange();
+                ((Element)component).Arrange();
             }
             catch (Exception exception)
             {
-                Log.Exception(exception, element);
+                Log.Exception(exception, component);
             }
         }
     }

@@ -12,18 +12,38 @@ public static class Focus
     /// <summary>Nor does one scroll to something beside the way while anything in sight lies that way.</summary>
     private const float CostOfScrolling = 5_000;
 
-    private static readonly List<Selectable> Candidates = [], Left = [];
+    /// <summary>A control that has had the focus, the view that it scrolls in, and where on the screen it stood.</summary>
+    private readonly record struct Stop(Selectable control, ScrollView? view, Vector2 place)
+    {
+        public static Stop Of(Selectable control) => new(control, control.sceneObject.GetInParents<ScrollView>(), control.rectTransform.screenRect.center);
+    }
+
+    private static readonly List<Selectable> Candidates = [];
+
+    /// <summary>Where the focus was before something covered it or took it away, the latest last.</summary>
+    private static readonly List<Stop> Left = [];
+
     private static KeyRepeat _stepRepeat = new(0.4f, 0.12f), _tabRepeat = new(0.4f, 0.12f);
-    private static Vector2 _lastStick, _place;
-    private static ScrollView? _view;
+    private static Vector2 _lastStick;
+    private static Stop _last;
 
     public static Selectable? current { get; private set; }
 
     /// <summary>Whether the player steers with keys or a gamepad, so that the focus has to be seen.</summary>
     public static bool isShown { get; private set; }
 
-    /// <summary>Gives a control the focus, and scrolls it into view.</summary>
+    /// <summary>Gives a control the focus, and scrolls it into view. None lets it begin anew.</summary>
     public static void Set(Selectable? control)
+    {
+        if (control == null)
+        {
+            Left.Clear();
+            _last = default;
+        }
+        Change(control);
+    }
+
+    private static void Change(Selectable? control)
     {
         if (current == control)
             return;
@@ -79,7 +99,7 @@ public static class Focus
 
     internal static void Clear()
     {
-        (current, _view, isShown, _lastStick) = (null, null, false, default);
+        (current, _last, isShown, _lastStick) = (null, default, false, default);
         Left.Clear();
         Candidates.Clear();
     }
@@ -108,28 +128,32 @@ public static class Focus
     {
         if (IsReachable(current))
         {
-            (_view, _place) = (current!.sceneObject.GetInParents<ScrollView>(), current.rectTransform.screenRect.center);
+            _last = Stop.Of(current!);
             return;
         }
         if (current.IsAlive())
-            Left.Add(current);
-        Left.RemoveAll(static control => !control.IsAlive());
+            Left.Add(Stop.Of(current));
+        else if (_last.view.IsAlive())
+            Left.Add(_last);
+        _last = default;
+        Left.RemoveAll(static stop => !stop.control.IsAlive() && !stop.view.IsAlive());
         if (Left.Count > 8)
             Left.RemoveAt(0);
-        int back = Left.FindLastIndex(IsReachable);
-        if (back >= 0)
+        FindCandidates();
+        for (int i = Left.Count - 1; i >= 0; i--)
         {
-            Set(Left[back]);
-            Left.RemoveRange(back, Left.Count - back);
+            if ((IsReachable(Left[i].control) ? Left[i].control : FindBeside(Left[i])) is not { } next)
+                continue;
+            Left.RemoveRange(i, Left.Count - i);
+            Change(next);
             return;
         }
-        FindCandidates();
-        Set(FindBeside() ?? FirstCandidate());
+        Change(FirstCandidate());
     }
 
     /// <summary>In a view that scrolls, the focus stays near what has gone, such as something that was bought.</summary>
-    private static Selectable? FindBeside() => !_view.IsAlive() ? null
-        : Candidates.Where(static control => control.sceneObject.GetInParents<ScrollView>() == _view && IsInSight(control)).MinBy(static control => Vector2.DistanceSquared(control.rectTransform.screenRect.center, _place));
+    private static Selectable? FindBeside(Stop stop) => !stop.view.IsAlive() ? null
+        : Candidates.Where(control => control.sceneObject.GetInParents<ScrollView>() == stop.view && IsInSight(control)).MinBy(control => Vector2.DistanceSquared(control.rectTransform.screenRect.center, stop.place));
 
     /// <summary>On a new screen Enter means the same with a focus as without one, if it means anything there.</summary>
     private static Selectable? FirstCandidate() => Candidates.Find(static control => control.isStart)

@@ -5,6 +5,8 @@ namespace Grimsquad.Combat;
 /// <summary>Heals its owner by a share of his full health, bit by bit.</summary>
 public sealed class SkillHealthPack : Activatable
 {
+    private const float ReadingSeconds = 2;
+
     private static readonly Vector3[] WithOwner = [Vector3.Zero];
 
     private static readonly Vector3 Place = new(0, 1.25f, 0);
@@ -17,7 +19,14 @@ public sealed class SkillHealthPack : Activatable
     /// <summary>In seconds.</summary>
     public float getActualHealingTime() => GameData.Instance.getSkillValue(nameof(EquipmentIds.HEALTH_PACK), 0, SkillUpgradeType.FasterHealingUpgrade);
 
-    public override Vector3[] getSpawnPosition(Vector3 spawnPosition, Vector3 manualTargetPosition) => WithOwner;
+    /// <summary>Nobody is in need of it who is unhurt; he keeps it.</summary>
+    public override Vector3[] getSpawnPosition(Vector3 spawnPosition, Vector3 manualTargetPosition)
+    {
+        if (_owner?.Get<HealthHandler>() is not { } health || health.hasTakenDamage())
+            return WithOwner;
+        _owner.Get<IngameTextHandler>()?.showText(Localizer.text("PLAYER_UNHURT"), ReadingSeconds);
+        return [];
+    }
 
     public override void activate(float end)
     {

@@ -101,7 +101,8 @@ public sealed class AmmoHandler : Component
     }
 
     /// <summary>Fires one burst's worth. A segment that was half refilled is lost.</summary>
-    public void BurnOneSegment()
+    /// <param name="burstStart">From when the burst counts.</param>
+    public void BurnOneSegment(float burstStart)
     {
         EndBurn();
         interruptReloading();
@@ -110,8 +111,8 @@ public sealed class AmmoHandler : Component
         segmentsLeft = Math.Clamp(segmentsLeft - 1, 0, weaponSpecs.maxSegmentsAtATime - 1);
         if (!weaponSpecs.unlimitedAmmo)
             totalSegmentsLeft = Math.Max(0, totalSegmentsLeft - 1);
-        _burnStart = Time.now;
-        burnSegmentTime = Time.now + weaponSpecs.fireBurstTime;
+        _burnStart = burstStart;
+        burnSegmentTime = burstStart + weaponSpecs.fireBurstTime;
         ShowNumber();
     }
 

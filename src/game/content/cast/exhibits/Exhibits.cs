@@ -31,17 +31,20 @@ public static class Exhibits
         {
             Cast.Robot(model);
         }
-        else
+        else if (ModelOf(card) is { } gear)
         {
-            model.Add<MeshRenderer>(renderer => renderer.mesh = ModelOf(card).Value);
+            model.Add<MeshRenderer>(renderer => renderer.mesh = gear.Value);
         }
     }
+
+    /// <summary>Whether there is something to show for a card.</summary>
+    public static bool Has(Skill card) => CharacterOf(card) != null || card == VantorSkills.Turret || card == VantorSkills.Decoy || ModelOf(card) != null;
 
     /// <summary>The character that a card is of; nothing for gear.</summary>
     public static CharacterSpecs? CharacterOf(Skill card) =>
         card.Category == SkillCategory.CharacterSkill ? CharacterConfig.getSpecs(CharacterConfig.getIdByStringId(card.Id)) : null;
 
-    private static Lazy<Mesh> ModelOf(Skill card) =>
+    private static Lazy<Mesh>? ModelOf(Skill card) =>
         card == VantorSkills.HealthPack ? GearModels.HealthPack
         : card == VantorSkills.Minefield ? GearModels.Minefield
         : card == VantorSkills.FreezingGrenade ? GearModels.FreezingGrenade
@@ -49,5 +52,6 @@ public static class Exhibits
         : card == VantorSkills.Stimpack ? GearModels.Stimpack
         : card == VantorSkills.Airstrike ? GearModels.Airstrike
         : card == VantorSkills.Hammer ? GearModels.Hammer
-        : GearModels.Grenade;
+        : card == VantorSkills.Grenade ? GearModels.Grenade
+        : null;
 }

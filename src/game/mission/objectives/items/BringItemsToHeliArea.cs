@@ -96,6 +96,8 @@ public sealed class BringItemsToHeliArea : AreaObjective
 
     protected override float updateObjectiveProgress() => (float)_itemsCollected / Math.Max(1, ItemsToCollectToCompleteObjective);
 
+    protected override (string text, Color color) counterNote => deadlineNote;
+
     protected override void updateTopCounter()
     {
         _written = (_itemsCollected, (int)secondsLeft);

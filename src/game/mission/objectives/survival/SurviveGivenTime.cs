@@ -36,6 +36,8 @@ public class SurviveGivenTime : Objective
 
     protected override float updateObjectiveProgress() => SurviveTime > 0 ? Math.Clamp(survived / SurviveTime, 0, 1) : 1;
 
+    protected override (string text, Color color) counterNote => (Localizer.text("COUNTER_HOLD_OUT"), Look.Soft);
+
     protected override void updateTopCounter()
     {
         _written = (int)(SurviveTime - survived);

@@ -14,7 +14,7 @@ public sealed class ChapterMapUIHandler : Component
     private const float Height = 250, Difference = 150;
 
     /// <summary>Kept free at the page's foot, for the cards and the leader.</summary>
-    private const float Foot = 214;
+    private const float Foot = 228;
 
     public event Action<Mission, int>? PlanetSelected;
     public event Action<string>? UnavailablePlanetSelected;

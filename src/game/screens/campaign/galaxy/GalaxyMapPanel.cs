@@ -6,19 +6,23 @@ namespace Grimsquad.Screens;
 /// <summary>The campaign as a way from mission to mission. The helicopter waits over the one to play next.</summary>
 public sealed class GalaxyMapPanel : Component, IChapterMap
 {
-    private const float HeadHeight = 350, CardWidth = 480, PlayWidth = 440;
+    private const float HeadHeight = 350, CardWidth = 480;
+
+    /// <summary>How wide the main button is.</summary>
+    public const float PlayWidth = 440;
 
     /// <summary>What the cards and the main button take of the screen's foot. Between them stands the leader.</summary>
     public const float LeftOfLeader = MenuPanel.Left + 2 * CardWidth + 16, RightOfLeader = MenuPanel.Right + PlayWidth;
 
     private ChaptersScrollView ChaptersScrollView = null!;
     private RectTransform Helicopter = null!;
+    private ChapterChestRewardUIHandler _starChest = null!;
     private int playerRankNumber;
 
     public Button nextMissionButton { get; private set; } = null!;
 
     /// <summary>The rank that opens the way to the next mission, if the player has reached it and only has to take its reward.</summary>
-    private static int? rankToClaim
+    public static int? rankToClaim
     {
         get
         {
@@ -39,6 +43,13 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
 
     public void StartScroll(int direction) => ChaptersScrollView.StartScroll(direction);
 
+    /// <summary>On to the next chapter, and the stars of the last mission into their chest.</summary>
+    public void LeaveWonChapter()
+    {
+        StartScroll(1);
+        _starChest.TakeStars();
+    }
+
     public void forceSetChapter(int chapterNumber) => ChaptersScrollView.ForceSetCurrentChapter(chapterNumber);
 
     protected override void Awake()
@@ -49,7 +60,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         ChaptersScrollView.ChapterGoingToChange += Tell;
         ChaptersScrollView.ChapterChanged += Tell;
         Helicopter = sceneObject.AddIcon(Studio.Photograph(400, 300, new Shot(232, 14, 11.5f, new Vector3(0, 2, -1)), static model => Cast.Helicopter(model, isWaiting: true)), Place.Center(0, 0, 230, 172)).rectTransform;
-        sceneObject.AddRect("Star chest", Place.BottomLeft(MenuPanel.Left, MenuPanel.Bottom, CardWidth, 128)).Add<ChapterChestRewardUIHandler>();
+        sceneObject.AddRect("Star chest", Place.BottomLeft(MenuPanel.Left, MenuPanel.Bottom, CardWidth, 128), chest => _starChest = chest.Add<ChapterChestRewardUIHandler>());
         sceneObject.AddRect("Hunter points", Place.BottomLeft(MenuPanel.Left + CardWidth + 16, MenuPanel.Bottom, CardWidth, 128)).Add<HunterPopupButton>();
         nextMissionButton = sceneObject.AddButton(" ", ButtonKind.Main, Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, PlayWidth, 128), ShowNext, static face => (face.icon, face.size) = (Icons.Play, 34))
             .WithKey(Key.Enter, PadButton.South);
@@ -67,14 +78,14 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
             : (string.Format(Localizer.text("MENU_PLAY"), GameData.Instance.getCampaign().GetPlayerCurrentMissionNumber()), Icons.Play);
     }
 
-    /// <summary>Opens where one was, or, after a first win, where the next mission is.</summary>
+    /// <summary>Opens where one was, or, after a first win, where the next mission is. A chapter that was won is celebrated first.</summary>
     protected override void Start()
     {
         var game = GameData.Instance;
         int mission = game.LastMissionNumberPlayedThisSession;
         if (mission < 1 || game.CompletedCurrentLevelFirstTime)
             mission = game.getCampaign().GetPlayerCurrentMissionNumber();
-        forceSetChapter(game.getCampaign().GetMissionChapterNumber(mission));
+        forceSetChapter(ChapterWonScreen.due is > 0 and var won ? won : game.getCampaign().GetMissionChapterNumber(mission));
     }
 
     protected override void LateUpdate()

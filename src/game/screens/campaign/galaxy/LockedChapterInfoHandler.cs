@@ -14,14 +14,14 @@ public sealed class LockedChapterInfoHandler : Component
         return info;
     }
 
-    /// <summary>Shows it exactly while the chapter is closed.</summary>
+    /// <summary>Shows it while the chapter is closed and the player can do something about that: ranks are first handed out after the lessons.</summary>
     public void SetChapter(int chapterNumber)
     {
         var chapter = GameData.Instance.getCampaign().GetChapter(chapterNumber);
-        bool isLocked = chapter.IsLockedByRank();
-        if (isLocked)
+        bool isShown = chapter.IsLockedByRank() && (GameData.Instance.getPlayerLevel() < chapter.RankNeededToUnlock || RankLadder.hasUnclaimed);
+        if (isShown)
             (_chapter.text, DescriptionText.text) = ($"{Localizer.text("ZONE")} {chapterNumber}", TellWhen(chapter));
-        sceneObject.SetActive(isLocked);
+        sceneObject.SetActive(isShown);
     }
 
     /// <summary>What opens a closed chapter. A rank that was reached only counts once its reward is taken.</summary>

@@ -16,7 +16,10 @@ public sealed class PlanetUIHandler : Graphic
     /// <summary>From the middle of the next mission's island to the foot of its name.</summary>
     public const float CurrentReach = CurrentSize * 0.36f + 16 + 86;
 
-    private static readonly Color Infested = Color.Hex("D8DCAE"), Far = Color.Hex("B9BDCC"), Plate = Color.Hex("1B1E2AF0"), MossInk = Color.Hex("1B2208");
+    /// <summary>The tint of an island that isn't won yet.</summary>
+    public static readonly Color Infested = Color.Hex("D8DCAE");
+
+    private static readonly Color Far = Color.Hex("B9BDCC"), Plate = Color.Hex("1B1E2AF0"), MossInk = Color.Hex("1B2208");
 
     public Button PlanetSelectButton = null!;
     public event Action<Mission, int>? PlanetSelected;

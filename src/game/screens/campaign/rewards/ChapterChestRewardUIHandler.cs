@@ -6,6 +6,8 @@ namespace Grimsquad.Screens;
 /// <summary>The chest that the campaign's stars earn next, and how many are still missing. The new stars of a mission fly into it.</summary>
 public sealed class ChapterChestRewardUIHandler : Component
 {
+    private const string NameId = "STAR_CHEST";
+
     private static readonly Lettering Count = new(22, FontWeight.SemiBold);
 
     private Text StarsAmountText = null!, StarsMissingText = null!;
@@ -19,7 +21,12 @@ public sealed class ChapterChestRewardUIHandler : Component
 
     private static List<StarsRewardChest> ladder => GameData.Instance.getCampaign().ChestRewards;
 
-    public static bool canChestBeClaimed => getPlayerStarsCount >= GameData.Instance.getCampaign().GetStarsOfChest(GameData.Instance.GetClaimedCampaignChestsAmount());
+    private static int starsNeeded => GameData.Instance.getCampaign().GetStarsOfChest(GameData.Instance.GetClaimedCampaignChestsAmount());
+
+    public static bool canChestBeClaimed => getPlayerStarsCount >= starsNeeded;
+
+    /// <summary>It can be claimed, or can be as soon as the last stars have flown in.</summary>
+    public static bool isChestEarned => GameData.Instance.getStarsCount() >= starsNeeded;
 
     private static StarsRewardChest getChestToClaim => ladder[Math.Min(GameData.Instance.GetClaimedCampaignChestsAmount(), ladder.Count - 1)];
 
@@ -38,13 +45,19 @@ public sealed class ChapterChestRewardUIHandler : Component
     /// <summary>Opens the chest once it is reached; before, it shows what is in it.</summary>
     public void ClaimButtonClicked()
     {
-        var chest = getChestToClaim.ChestReward;
+        // What the shop sells as a small or medium chest is a star chest here.
+        var chest = getChestToClaim.ChestReward.Copy();
+        (chest.ChestName, chest.LocationLockitId, chest.GoToLocation) = (NameId, "", EGoToLocation.NONE);
         if (!canChestBeClaimed)
         {
             ChestContentPopupHandler.Show(chest);
             return;
         }
-        ChestOpeningPanelHandler.Open([chest], whenDone: UpdateReward);
+        ChestOpeningPanelHandler.Open([chest], whenDone: () =>
+        {
+            UpdateReward();
+            MenuTutorial.StartNext(); // a lesson may have led here
+        });
         // Written with what the chest gave, at the end of this frame.
         GameData.Instance.SetClaimedCampaignChestsAmount(GameData.Instance.GetClaimedCampaignChestsAmount() + 1);
         UpdateReward();
@@ -56,7 +69,7 @@ public sealed class ChapterChestRewardUIHandler : Component
         _chest = sceneObject.AddIcon(Icons.Box.solid, Place.Left(8, 0, 128, 128));
         var button = sceneObject.MakeButton(ClaimButtonClicked, dips: _chest.sceneObject);
         sceneObject.Add<RowFace>(face => (face.control, face.plain, face.radius) = (button, Look.Wall, 12));
-        sceneObject.AddText(Localizer.text("STAR_CHEST"), Lettering.Label, Place.TopLeft(148, 36));
+        sceneObject.AddText(Localizer.text(NameId), Lettering.Label, Place.TopLeft(148, 36));
         _reward = sceneObject.AddProgress(Place.TopLeft(148, 66, 120, 44), progress =>
         {
             StarsMissingText = progress.AddText("", Count, Place.TopRight(24, 36), Look.Soft);
@@ -79,6 +92,13 @@ public sealed class ChapterChestRewardUIHandler : Component
     protected override void OnEnable()
     {
         UpdateReward();
+        if (ChapterWonScreen.due == 0) // nobody would see them under it
+            TakeStars();
+    }
+
+    /// <summary>Lets the stars of the last mission fly in, if they are still to come.</summary>
+    public void TakeStars()
+    {
         if (GameData.Instance.LastMissionStarsObtained < 1)
             return;
         ChapterChestStarsAnimation.Play(GameData.Instance.LastMissionStarsObtained);

@@ -13,6 +13,7 @@ public sealed class NavigationButton : Component
     public int shownNews { get; private set; }
 
     private Text _name = null!;
+    private KeyCap _key = null!;
     private ButtonFace _face = null!;
     private NewsMark _news = null!;
     private int _gifts;
@@ -20,11 +21,11 @@ public sealed class NavigationButton : Component
     private string _usualName = "";
 
     /// <param name="countNews">How many things there are to do.</param>
-    public static NavigationButton Add(MenuNavigationBar bar, Place place, string nameId, Sign sign, Action open, Func<int> countNews)
+    public static NavigationButton Add(MenuNavigationBar bar, Place place, Key key, string nameId, Sign sign, Action open, Func<int> countNews)
     {
         var button = bar.sceneObject.AddButton("", ButtonKind.Quiet, place, open).sceneObject.Add<NavigationButton>();
         button._countNews = countNews;
-        button.Lay(Localizer.text(nameId), sign);
+        button.Lay(key, Localizer.text(nameId), sign);
         bar.NavigationButtons.Add(button);
         return button;
     }
@@ -38,7 +39,7 @@ public sealed class NavigationButton : Component
         {
             ColoredIconImage.color = ColoredIconImage.color.WithAlpha(alpha);
             ColoredIconImage.enabled = alpha > 0;
-            _name.color = Color.Mix(Look.Soft, Look.Ink, alpha);
+            _name.color = _key.color = Color.Mix(Look.Soft, Look.Ink, alpha);
             _face.color = Color.White.WithAlpha(1 - alpha); // the ribbon is its face then
         }).SetEase(Ease.OutExpo).SetTarget(this).InRealTime();
     }
@@ -63,13 +64,15 @@ public sealed class NavigationButton : Component
         _news.Show(count, gifts);
     }
 
-    private void Lay(string name, Sign sign)
+    private void Lay(Key key, string name, Sign sign)
     {
+        sceneObject.Add<Shortcut>(shortcut => shortcut.key = key);
         _face = Get<ButtonFace>()!;
         sceneObject.AddIcon(sign.line, Place.Top(0, 20, 48, 48), Look.Soft);
         ColoredIconImage = sceneObject.AddIcon(sign.line, Place.Top(0, 20, 48, 48), Look.Ink.WithAlpha(0));
         _name = sceneObject.AddText(_usualName = name, Lettering, Place.Bottom(0, 10, 122, 24), Look.Soft);
         (_name.align, _name.minSize) = (TextAlign.Center, 13);
+        _key = sceneObject.AddKeyCap(key, Place.TopLeft(6, 6));
         _news = sceneObject.AddNewsMark(Get<Button>()!, Place.TopRight(-8, -12));
     }
 }

@@ -16,21 +16,26 @@ public abstract class ChestTile : ShopTile
 
     protected Text note { get; private set; } = null!;
 
-    protected sealed override string title => Localizer.text(ChestConfig.ChestName);
+    protected override string title => Localizer.text(ChestConfig.ChestName);
     protected sealed override float titleRoom => 40;
     protected override string contents => $"{ChestConfig.TotalTokenAmount} {ChestConfig.CoinsAmount} {ChestConfig.GemsCost} {isLit}";
 
     protected abstract void OpenChestContentPopup();
 
-    protected override void Lay(SceneObject house)
+    /// <summary>Adds what opens the chest.</summary>
+    protected abstract void LayButton(SceneObject house);
+
+    protected sealed override void Lay(SceneObject house)
     {
         var window = house.AddDisplay(Place.Top(0, 72, 258, 360), light, Pictures.Of(ChestConfig), isLit);
         ShopPieces.MakeDoor(window, OpenChestContentPopup, takesFocus: false);
-        house.AddButton("", ButtonKind.Quiet, Place.TopRight(0, 3, 52, 52), OpenChestContentPopup, static face => (face.icon, face.size) = (Icons.Info, 24));
         house.AddSigned(Icons.Cards.solid, string.Format(Localizer.text("XX_TOKENS"), Utils.FormatCount(ChestConfig.TotalTokenAmount)), Lettering.StrongBody, Place.TopLeft(24, 476));
         if (ChestConfig.CoinsAmount > 0)
             house.AddSigned(Icons.Coin.solid, string.Format(Localizer.text("REWARD_COINS"), Utils.FormatCount(ChestConfig.CoinsAmount)), Lettering.StrongBody, Place.TopLeft(24, 532));
         note = house.AddText("", Lettering.StrongBody, Place.Bottom(0, 156), Look.Soft);
         note.hasEvenDigits = true;
+        LayButton(house);
+        // Behind it, so that keys come to what opens the chest first.
+        house.AddButton("", ButtonKind.Quiet, Place.TopRight(0, 3, 52, 52), OpenChestContentPopup, static face => (face.icon, face.size) = (Icons.Info, 24));
     }
 }

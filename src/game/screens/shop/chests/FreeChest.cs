@@ -14,17 +14,15 @@ public sealed class FreeChest : ChestTile
     public DisableableButton? button { get; private set; }
 
     protected override TokenCurrencyChest ChestConfig => Chests.FreeChest;
+    protected override string title => SlotIndex == 0 ? base.title : Localizer.text("FREE_CHEST_SECOND");
     protected override Color light => ShopPieces.Warm;
     protected override bool isLit => FreeChests.IsReady(SlotIndex);
 
     private static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.FreeChest);
 
-    protected override void Lay(SceneObject house)
-    {
-        base.Lay(house);
-        button = isLit ? house.AddButton(Localizer.text("CHEST_OPEN"), ButtonKind.Main, ButtonPlace, Watch, static face => face.icon = Icons.Video)
-            : house.AddPriceButton(Localizer.text("SHOP_NOW"), Price.Gems(ChestConfig.GemsCost), ButtonPlace, () => openChest(ChestConfig.GemsCost));
-    }
+    protected override void LayButton(SceneObject house) => button =
+        isLit ? house.AddButton(Localizer.text("CHEST_OPEN"), ButtonKind.Main, ButtonPlace, Watch, static face => face.icon = Icons.Video)
+        : house.AddPriceButton(Localizer.text("SHOP_NOW"), Price.Gems(ChestConfig.GemsCost), ButtonPlace, () => openChest(ChestConfig.GemsCost));
 
     protected override void Tick()
     {

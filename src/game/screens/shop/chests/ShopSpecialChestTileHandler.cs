@@ -12,9 +12,8 @@ public sealed class ShopSpecialChestTileHandler : ChestTile
     protected override TokenCurrencyChest ChestConfig => Chests.InShop[SlotIndex];
     protected override Color light => SlotIndex switch { 1 => ShopPieces.Wood, 2 => ShopPieces.Teal, _ => ShopPieces.Violet };
 
-    protected override void Lay(SceneObject house)
+    protected override void LayButton(SceneObject house)
     {
-        base.Lay(house);
         (note.text, note.color) = ($"{RarityConfig.getSpecs(RarityIds.EPIC)!.getRarityString()} {string.Format(Localizer.text("PERCENT"), ChestContentPopupHandler.DropRatesOf(ChestConfig).epic)}", Look.Rarities[(int)RarityIds.EPIC]);
         house.AddButton("", ButtonKind.Ordinary, ButtonPlace, OpenChestContentPopup, face => face.ShowPrice(Price.Gems(ChestConfig.GemsCost)));
     }

@@ -1,18 +1,23 @@
+using Grimsquad.Content;
 using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The night watch: to be hired, and while it is, the place where each day's things are taken.</summary>
+/// <summary>
+/// The night watch: to be hired, and while it is, the place where each day's things are taken. Once the first pack above it is sold, a tall house
+/// takes the place of both.
+/// </summary>
 public sealed class SubscriptionTileHandler : ShopTile
 {
     private ShopOffer? _offer;
     private DisableableButton? _claim;
 
     public override float width => 322;
+    public override bool isTall => ShopOffersManager.GetRookieShopOffer() == null;
     protected override bool isNews => ShopSubscription.isRunning && ShopSubscription.GetRemainingTimeToClaim() == 0;
 
     protected override string title => Localizer.text("SUBSCRIPTION_TITLE");
-    protected override string contents => _offer == null ? "" : ShopTileOffer.Describe(_offer);
+    protected override string contents => $"{isTall} {(_offer == null ? "" : ShopTileOffer.Describe(_offer))}";
 
     public override bool Stock()
     {
@@ -22,15 +27,29 @@ public sealed class SubscriptionTileHandler : ShopTile
 
     protected override void Lay(SceneObject house)
     {
-        var size = new Vector2(290, 198);
-        var window = house.AddScene(Place.Top(0, 70, size.X, size.Y), Pictures.TakeOnSquare(size, 1.6f, 0.94f, 1, CharacterIds.CHARACTER_BLACK_MALE, 0.3f), InternetConnectionManager.isConnected);
+        var size = new Vector2(290, isTall ? 410 : 198);
+        var window = house.AddScene(Place.Top(0, isTall ? 72 : 70, size.X, size.Y), Pictures.TakeOnSquare(size, isTall ? 2.4f : 1.6f, isTall ? 0.5f : 0.94f, 1, CharacterIds.CHARACTER_BLACK_MALE, isTall ? 0.1f : 0.3f), InternetConnectionManager.isConnected);
         ShopPieces.MakeDoor(window, static () => SubscriptionPopup.Show());
-        var place = Place.Bottom(0, 16, 290, 76);
+        if (isTall)
+        {
+            window.AddTag(Localizer.text("SUBSCRIPTION_DAILY"), Place.BottomLeft(12, 12), Look.Lamp);
+            AddSupplies(house);
+        }
+        var place = isTall ? Place.Bottom(0, 20, 290, 92) : Place.Bottom(0, 16, 290, 76);
         _claim = null;
         if (_offer == null)
             _claim = house.AddButton(" ", ButtonKind.Ordinary, place, Claim);
         else
             OfferButton.Add(house, _offer, place, "SUBSCRIPTION_PER_MONTH");
+    }
+
+    /// <summary>What comes each day.</summary>
+    private static void AddSupplies(SceneObject house)
+    {
+        RewardTile[] supplies = [.. ShopOffers.Subscription.OptionalShopItems.SelectMany(static item => item.ToRewards()).Select(RewardTile.Of)];
+        float step = (290 + Gap / 2) / supplies.Length;
+        for (int i = 0; i < supplies.Length; i++)
+            supplies[i].Add(house, Place.TopLeft(16 + i * step, 498, step - Gap / 2, 150));
     }
 
     protected override void Tick()

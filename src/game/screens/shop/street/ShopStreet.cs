@@ -20,6 +20,10 @@ public sealed class ShopStreet : Element
     private RectTransform _goal = null!;
     private float _shownAt = float.NaN, _glidesUntil;
     private int _part = -1;
+
+    /// <summary>Where somebody has asked to go.</summary>
+    private int? _wanted;
+    private Selectable? _focused;
     private bool _isUnfinished;
 
     /// <summary>Another part has come to the left.</summary>
@@ -143,10 +147,10 @@ public sealed class ShopStreet : Element
 
     public bool HasPart(int part) => part < _parts.Count && !float.IsNaN(_parts[part]);
 
-    public void GoToPart(int part, bool atOnce = false) => GoTo(_parts[part], atOnce);
+    public void GoToPart(int part, bool atOnce = false) => GoTo(_parts[part], part, atOnce);
 
     /// <summary>Brings a house to the left, as far as the street's end allows.</summary>
-    public void GoTo(ShopTile tile, bool atOnce = false) => GoTo(LeftOf(tile) - Lead, atOnce);
+    public void GoTo(ShopTile tile, bool atOnce = false) => GoTo(LeftOf(tile) - Lead, PartOf(tile), atOnce);
 
     /// <summary>Where a house begins, from the street's beginning.</summary>
     public static float LeftOf(ShopTile tile)
@@ -177,25 +181,37 @@ public sealed class ShopStreet : Element
             while (OpenNext(isInSight: true)) { }
             _isUnfinished = OpenNext();
         }
-        if (position == _shownAt || Time.realNow < _glidesUntil)
+        var focused = Focus.isShown ? Focus.current : null;
+        if (position == _shownAt && focused == _focused || Time.realNow < _glidesUntil)
             return;
-        _shownAt = position;
+        (_shownAt, _focused) = (position, focused);
         if (_glidesUntil > 0)
         {
             _glidesUntil = 0;
             LeaveBehind();
         }
-        int nearest = 0;
+        int part = _wanted ?? PartOf(focused?.sceneObject.GetInParents<ShopTile>()) ?? FindPart();
+        _wanted = null;
+        if (part == _part)
+            return;
+        _part = part;
+        onPart?.Invoke(part);
+    }
+
+    /// <summary>The part that stands at the left; at the street's end the last one, which may not come that far.</summary>
+    private int FindPart()
+    {
+        bool isAtEnd = position > 0 && position >= _view.content.size.X - viewWidth - 1;
+        int found = -1;
         for (int part = 0; part < _parts.Count; part++)
         {
-            if (HasPart(part) && (!HasPart(nearest) || MathF.Abs(_parts[part] - position) < MathF.Abs(_parts[nearest] - position)))
-                nearest = part;
+            if (HasPart(part) && (found < 0 || isAtEnd || _parts[part] <= position + Lane))
+                found = part;
         }
-        if (nearest == _part)
-            return;
-        _part = nearest;
-        onPart?.Invoke(nearest);
+        return Math.Max(0, found);
     }
+
+    private int? PartOf(ShopTile? tile) => tile == null ? null : _blocks.Find(block => block.tiles.Contains(tile))?.part;
 
     /// <summary>What has gone out of sight can't keep the focus: nobody buys what he doesn't see.</summary>
     private void LeaveBehind()
@@ -204,14 +220,14 @@ public sealed class ShopStreet : Element
             Focus.Set(null);
     }
 
-    private void GoTo(float x, bool atOnce)
+    private void GoTo(float x, int? part, bool atOnce)
     {
         // The handler brings the middle of something into the middle of the view.
         _goal.anchoredPosition = new Vector2(x + viewWidth / 2, 0);
         _view.Stop();
         _glide.ScrollHorizontally(_goal, atOnce ? 0 : ScrollToObjectHandler.DefaultTime);
         _glidesUntil = atOnce ? 0 : Time.realNow + _glide.time;
-        _part = -1;
+        (_part, _wanted, _shownAt) = (-1, part, float.NaN);
     }
 
     /// <summary>Tall houses stand in a row; behind them small ones in two rows, of which the lower is never the shorter one. Answers with their width.</summary>

@@ -68,6 +68,9 @@ public abstract class MenuTutorial : Component
             _ = new SceneObject(typeof(T).Name).Add<T>();
     }
 
+    /// <summary>The player has seen already what it is about: its first button works from the moment it appears.</summary>
+    protected virtual bool beginsAtOnce => false;
+
     /// <summary>What is to be pressed. Each step is asked for when the one before it is done.</summary>
     protected abstract IEnumerable<TutorialStep> Steps();
 
@@ -100,13 +103,17 @@ public abstract class MenuTutorial : Component
     private IEnumerator<Wait?> Lead()
     {
         _manager.Lighten();
-        yield return Wait.RealSeconds(Arrival);
+        if (!beginsAtOnce)
+            yield return Wait.RealSeconds(Arrival);
+        bool isFirst = true;
         foreach (var step in Steps())
         {
             step.prepare?.Invoke();
             if (step.pause > 0)
                 _manager.Lighten();
-            yield return Wait.RealSeconds(Math.Max(Settling, step.pause));
+            if (!isFirst || !beginsAtOnce)
+                yield return Wait.RealSeconds(Math.Max(Settling, step.pause));
+            isFirst = false;
             float end = Time.realNow + MostWaited;
             var button = step.find();
             while (!IsThere(button) && Time.realNow < end)

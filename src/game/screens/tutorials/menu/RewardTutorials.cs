@@ -24,6 +24,8 @@ public sealed class TutorialChestOpening : MenuTutorial
 {
     public static bool isDue => !game.HasLearnt(Lesson.Chest);
 
+    protected override bool beginsAtOnce => true;
+
     protected override IEnumerable<TutorialStep> Steps()
     {
         SWRVE.SendEvent("tutorial.chestLottery");

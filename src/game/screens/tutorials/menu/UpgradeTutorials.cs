@@ -24,6 +24,12 @@ public abstract class UpgradeTutorial : MenuTutorial
         }
         if (MenuPanelsManager.inst!.currentActivePanel is not CampaignPanel)
             yield return new(SectionButton<CampaignPanel>, "LESSON_CAMPAIGN", pause: isNew ? Celebration : 0);
+        if (ChapterChestRewardUIHandler.isChestEarned)
+        {
+            // Nobody is led past a chest that waits. The lesson comes back when it is empty.
+            yield return new(static () => ChapterChestRewardUIHandler.canChestBeClaimed ? menu.sceneObject.GetInChildren<ChapterChestRewardUIHandler>()?.Get<Button>() : null, "LESSON_STAR_CHEST");
+            yield break;
+        }
         yield return new(static () => menu.sceneObject.GetInChildren<GalaxyMapPanel>()?.nextMissionButton, "LESSON_MISSION");
         yield return new(static () => Scenes.Find<PlanetDetailsPopup>()?.PlayButton, "LESSON_PLAY");
     }

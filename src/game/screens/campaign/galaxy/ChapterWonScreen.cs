@@ -1,0 +1,179 @@
+using Grimsquad.Content.City;
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Screens;
+
+/// <summary>A whole chapter is won: its islands light up one after the other, the town behind them with them, and the next one calls. Shown once.</summary>
+public sealed class ChapterWonScreen : GameScreen
+{
+    private const int Order = 50;
+    private const float Dark = 0.9f, Apart = 0.36f, Widest = 372, Room = 1800;
+
+    private static readonly SoundIds[] Steps = [SoundIds.SOUND_RESULTS_PANEL_STAR_1, SoundIds.SOUND_RESULTS_PANEL_STAR_2, SoundIds.SOUND_RESULTS_PANEL_STAR_3];
+
+    private readonly List<WonIsland> _islands = [];
+    private int _chapter;
+    private Action _closed = null!;
+    private DuskTown _town = null!;
+    private SceneObject _words = null!, _air = null!;
+    private Button _continue = null!;
+    private Sequence? _show;
+    private bool _isSkipped;
+
+    /// <summary>The chapter whose last mission is the last that was won; 0 in the middle of one.</summary>
+    private static int justWon
+    {
+        get
+        {
+            var campaign = GameData.Instance.getCampaign();
+            int done = GameData.Instance.getHighestCompletedLevel() + 1, chapter = done == 0 ? 0 : campaign.GetMissionChapterNumber(done);
+            return chapter > 0 && campaign.GetChapterFirstPlanetNumber(chapter + 1) == done + 1 ? chapter : 0;
+        }
+    }
+
+    /// <summary>The chapter that is still to be celebrated; 0 if there is none.</summary>
+    public static int due => justWon > GameData.Instance.Player.celebratedChapters ? justWon : 0;
+
+    public static void Show(int chapter, Action closed) => Open<ChapterWonScreen>(Order, screen => (screen._chapter, screen._closed) = (chapter, closed));
+
+    public override void Back() => GoOn();
+
+    public override void Close() => SceneObject.Destroy(sceneObject);
+
+    protected override void Lay(SceneObject canvas)
+    {
+        canvas.Add<TouchArea>();
+        _town = canvas.AddRect<DuskTown>("Town", Place.Fill());
+        _air = canvas.AddRect("Air", Place.Fill());
+        LayIslands(canvas.AddRect("Islands", Place.Center(0, 10, Room, 560)));
+        _words = canvas.AddRect("Words", Place.Top(0, 64, 1800, 180), LayWords);
+        _continue = canvas.AddButton(string.Format(Localizer.text("ZONE_NEXT"), NameOf(_chapter + 1)), ButtonKind.Main, Place.BottomRight(32, 32, 560, 128), GoOn, static face => face.size = 34)
+            .WithKey(Key.Enter, PadButton.South);
+        canvas.AddRect("Skip", Place.Fill(), skip =>
+        {
+            skip.Add<TouchArea>();
+            skip.Add<Button>(static button => button.takesFocus = false).WithKey(Key.Enter, PadButton.South).onClick.Bind(GoOn);
+            skip.Add<LinkActiveState>(link => (link.linkedObjects, link.IsStateNegated) = ([_continue.sceneObject], true));
+        });
+        _words.SetActive(false);
+        _continue.sceneObject.SetActive(false);
+    }
+
+    protected override void Start()
+    {
+        AudioManager.Instance?.playSound(SoundIds.SOUND_TROPHY_SHOW_NOTIFICATION);
+        _show = new Sequence();
+        for (int i = 0; i < _islands.Count; i++)
+        {
+            int number = i;
+            _show.InsertCallback(Dark + i * Apart, () => Light(number));
+        }
+        float end = Dark + _islands.Count * Apart;
+        _show.Insert(Dark, Tween.Float(0, 1, end - Dark, light => _town.light = light));
+        _show.InsertCallback(end, Celebrate).SetTarget(this).InRealTime();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Tweens.Kill(this);
+    }
+
+    private static string NameOf(int chapter) => Localizer.text(Districts.NameIdOf(Districts.OfChapter(chapter)));
+
+    private void LayIslands(SceneObject row)
+    {
+        var campaign = GameData.Instance.getCampaign();
+        int count = campaign.GetChapterMissionsCount(_chapter), first = campaign.GetChapterFirstPlanetNumber(_chapter), district = Districts.OfChapter(_chapter);
+        int[] miniatures = ChapterMapUIHandler.GetCityMiniatures(_chapter, count);
+        float step = Room / count, size = Math.Min(Widest, step * 1.04f);
+        for (int i = 0; i < count; i++)
+        {
+            var place = Place.Center((i - (count - 1) / 2f) * step, i % 2 == 0 ? -34 : 34, size, size);
+            _islands.Add(row.AddRect<WonIsland>($"Island {i + 1}", place, island =>
+            {
+                (island.infested, island.won) = (MapPictures.Island(district, miniatures[i], false), MapPictures.Island(district, miniatures[i], true));
+                for (int star = 0; star < 3; star++)
+                    island.stars[star] = GameData.Instance.isMissionStarObtained(first + i - 1, star);
+            }));
+        }
+    }
+
+    private void LayWords(SceneObject words)
+    {
+        int won = _islands.Sum(static island => island.stars.Count(static star => star));
+        words.AddText(string.Format(Localizer.text("ZONE_WON"), NameOf(_chapter)), Lettering.Screen.At(76), Place.Top(0, 56, 1700, 0)).align = TextAlign.Center;
+        string about = $"{Localizer.text("ZONE")} {_chapter}", stars = $"{won} / {_islands.Count * 3}";
+        var lettering = new Lettering(30, FontWeight.SemiBold);
+        float zone = TextLayout.Measure(about, lettering.size, lettering.weight), count = TextLayout.Measure(stars, lettering.size, lettering.weight), left = -(zone + 80 + count) / 2;
+        words.AddText(about, lettering, Place.Top(left + zone / 2, 146), Look.Soft);
+        words.AddIcon(Icons.Star.solid, Place.Top(left + zone + 50, 128, 36, 36));
+        words.AddText(stars, lettering, Place.Top(left + zone + 80 + count / 2, 146), Look.Lamp);
+    }
+
+    private void Light(int number)
+    {
+        _islands[number].Light();
+        Confetti.Burst(_islands[number].rectTransform, Look.Lamp, 14);
+        if (!_isSkipped) // they would all sound at once
+            AudioManager.Instance?.playSound(Steps[Math.Min(number, Steps.Length - 1)]);
+    }
+
+    private void Celebrate()
+    {
+        _show = null;
+        _words.SetActive(true);
+        _continue.sceneObject.SetActive(true);
+        Confetti.Rain(_air);
+        AudioManager.Instance?.playSound(SoundIds.SOUND_VICTORY_PANEL);
+        if (!Motion.isReduced)
+            Tween.Float(0.5f, 1, 0.5f, scale => _words.transform.localScale = new Vector3(scale)).SetEase(Ease.OutElastic).SetTarget(this).InRealTime();
+    }
+
+    /// <summary>To the end of the show first, then on. Until then it counts as unseen, so a game that is killed shows it again.</summary>
+    private void GoOn()
+    {
+        if (_show != null)
+        {
+            _isSkipped = true;
+            _show.Complete();
+            return;
+        }
+        var player = GameData.Instance.Player;
+        player.celebratedChapters = Math.Max(player.celebratedChapters, _chapter);
+        GameData.Instance.savePlayerData(isSync: true);
+        Close();
+        _closed();
+    }
+
+    /// <summary>A mission's island, dark and mossy until it is lit.</summary>
+    private sealed class WonIsland : Graphic
+    {
+        public RenderTarget infested = null!, won = null!;
+        public readonly bool[] stars = new bool[3];
+
+        private bool _isLit;
+        private float _light;
+
+        public WonIsland() => takesPointer = false;
+
+        public void Light()
+        {
+            _isLit = true;
+            if (!Motion.isReduced)
+                transform.PunchScale(new Vector3(0.14f), 0.5f, vibrato: 1).SetEase(Ease.OutExpo).SetTarget(this).InRealTime();
+        }
+
+        protected override void Update() => _light = Motion.Approach(_light, _isLit ? 1 : 0, 0.25f);
+
+        protected override void Draw(Painter painter)
+        {
+            var rect = rectTransform.rect;
+            if (_light < 1)
+                painter.Picture(rect, infested, PlanetUIHandler.Infested.Times(0.62f));
+            painter.Picture(rect, won, Color.White.WithAlpha(_light));
+            for (int star = 0; star < 3; star++)
+                painter.Sprite((star - 1) * 46, -rect.height * 0.42f, 44 * _light, Icons.Star.full, stars[star] ? Look.Lamp : Look.Line);
+        }
+    }
+}
