@@ -85,6 +85,15 @@ public sealed class OfferPopupTests : ShopTest
         Assert.Null(Scenes.Find<TrialPopup>());
     }
 
+    [Fact]
+    public void NobodyAsksToLeadTwoMissionsInARow()
+    {
+        GoShopping();
+        var offers = Enumerable.Range(0, 60).Select(static _ => CharacterTrial.Offer(static () => { })).ToList();
+        Assert.Contains(true, offers);
+        Assert.DoesNotContain((true, true), offers.Zip(offers.Skip(1)));
+    }
+
     private static List<Button> Buttons(string textId)
     {
         List<Button> all = [];

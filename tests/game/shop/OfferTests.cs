@@ -62,6 +62,21 @@ public sealed class OfferTests : GameTest
         Assert.Equal(["LargeChest", "", "LargeChest"], ShopOffersManager.FindOffer("com.fennick.kelvane.welcome_offer_big_1_d1")!.ShopItems.Select(static item => item.chest));
     }
 
+    [Theory]
+    [InlineData(6, false)]
+    [InlineData(7, true)]
+    public void TicketsAreSoldToWhoCanUseThem(int rank, bool areSold)
+    {
+        game.completeTutorialWithoutUltraBossAnimation();
+        game.SetSpecialEventCurrentStage(1);
+        game.setPlayerLevelDebug(rank);
+        Assert.Equal(areSold, ShopOffersManager.GetLiveEventOffer() != null);
+        bool hasTickets = false;
+        for (int day = 0; day < 40; day++, _now += 86400)
+            hasTickets |= ShopOffersManager.GetSpecialOffer().ShopItems.Exists(static item => item.SpecialEventTicketsAmount > 0);
+        Assert.Equal(areSold, hasTickets);
+    }
+
     /// <summary>Otherwise whoever paid and lost his profile would get nothing.</summary>
     [Fact]
     public void ThePublisherCanHandOverAllThatIsSold() => Assert.All(ShopOffers.Prices.Keys, static product => Assert.NotEmpty(ShopOffersManager.FindOffer(product.ToProductId())!.ShopItems));

@@ -3,7 +3,7 @@ using Grimsquad.Combat;
 namespace Grimsquad.Screens;
 
 /// <summary>Now and then somebody whom the player doesn't have yet offers to lead one mission, for a film.</summary>
-internal static class CharacterTrial
+public static class CharacterTrial
 {
     private static readonly CharacterIds[] Volunteers =
         [CharacterIds.CHARACTER_SHOTGUN_SHERIFF, CharacterIds.CHARACTER_GRENADE_LAUNCHER, CharacterIds.CHARACTER_SANTA, CharacterIds.CHARACTER_BLACK_MALE];
@@ -28,7 +28,7 @@ internal static class CharacterTrial
     }
 
     /// <summary>Who comes, by three draws from 0 to 1. The sheriff is the keenest.</summary>
-    internal static int Pick(CharacterIds[] candidates, float first, float second, float third)
+    private static int Pick(CharacterIds[] candidates, float first, float second, float third)
     {
         bool isSheriffKeen = candidates[0] == CharacterIds.CHARACTER_SHOTGUN_SHERIFF;
         return candidates.Length switch
