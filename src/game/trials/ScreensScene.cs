@@ -20,7 +20,12 @@ internal sealed class ScreensScene : Component
         ("missions", static () => Turn<CampaignPanel>()),
         ("mission", static () => PlanetDetailsPopup.Show(GameData.Instance.getCampaign().getDefinedMission(12), 12)),
         ("city", static () => Press(Scenes.Find<CampaignPanel>()!, "MAP_CITY")),
-        ("zone-won", static () => ChapterWonScreen.Show(4, static () => { })),
+        ("zone-won", static () =>
+        {
+            ChapterWonScreen.Show(4, static () => { });
+            var screen = Scenes.Find<ChapterWonScreen>()!;
+            screen.CallLater(0.2f, screen.Back); // to the end of its show
+        }),
         ("hunter-points", static () => GameScreen.Open<HunterPointsPopup>(order: 30)),
         ("characters", static () => Turn<CharactersPanelHandler>()),
         ("watchman", static () => MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(VantorSkills.CharacterBlackMale.Id)),
