@@ -21,11 +21,18 @@ public sealed class GearSlot : Graphic
     public bool isSelected;
     public bool isUsable = true;
 
+    /// <summary>Now it would save him.</summary>
+    public bool isUrgent;
+
+    private const float BeatsPerSecond = 7;
+
     public GearSlot() => takesPointer = false;
 
     protected override void Draw(Painter painter)
     {
         var rect = rectTransform.rect;
+        if (isUrgent)
+            painter.Box(rect.Grow(6), Look.Brick.WithAlpha(PictureSettings.isMotionReduced ? 1 : 0.7f + 0.3f * MathF.Sin(Time.now * BeatsPerSecond)), 16);
         painter.Box(rect, isSelected ? Look.Bone : Look.Plate, 12);
         var inner = rect.Grow(-4);
         if (cooldown > 0)

@@ -330,6 +330,13 @@ public sealed class GearTests : CombatTest
         Assert.Contains(mate, level.getPlayers());
         Assert.True(enemy.getHealth() < 1000);
 
+        // Beside a leader who does nothing he only defends himself.
+        RunSeconds(12);
+        enemy.sceneObject.transform.position = mate.transform.position + new Vector3(0, 0, 7);
+        float left = enemy.getHealth();
+        RunSeconds(3);
+        Assert.Equal(left, enemy.getHealth());
+
         // Far off he follows, and in the end he goes as he came.
         level.player!.transform.position = new(-25, 0, -20);
         RunSeconds(12);

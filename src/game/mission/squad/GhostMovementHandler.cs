@@ -56,6 +56,7 @@ public sealed partial class GhostMovementHandler : TapToMove
         _feet.speed = _controller.MovementSpeed;
         (_minDistance, _maxDistance) = (Chance.Range(3f, 5f), Chance.Range(7f, 11f));
         Get<PlayerController>()!.setShowingEndResults(false);
+        _ledUntil = Time.now + Loyalty;
         TakeGear();
         Stand(1, 1.5f);
         _active = true;

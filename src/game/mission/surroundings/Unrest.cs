@@ -4,11 +4,14 @@ namespace Grimsquad.Missions;
 
 /// <summary>
 /// The more of a mission is done, the more restless the dead: more of them come at once, and walkers hurry. Each time it gets worse
-/// they are heard from afar, before they are there.
+/// they are heard from afar, before they are there. Whoever has just lost the mission meets them calmer, and they hit him less hard.
 /// </summary>
 public sealed class Unrest : Component
 {
     private const float LookPause = 0.5f, Step = 6, MessageSeconds = 4;
+
+    /// <summary>What is left of the unrest after each loss, and what each takes off their strength, which never falls below a least.</summary>
+    private const float Calm = 0.5f, Relief = 0.15f, LeastStrength = 0.55f;
 
     public AudioSource? howl;
 
@@ -18,7 +21,9 @@ public sealed class Unrest : Component
     {
         var game = GameData.Instance;
         enabled = game.MissionKind.endsByObjectives;
-        _most = game.getCampaign().EasyModeMultipliers.Unrest.Evaluate(game.GetSessionDifficulty());
+        _most = game.getCampaign().EasyModeMultipliers.Unrest.Evaluate(game.GetSessionDifficulty()) * MathF.Pow(Calm, game.lossesInARow);
+        if (enabled && game.lossesInARow > 0)
+            game.addOrChangeDifficultyMultiplier(MultiplierType.EnemyDamage, this, MathF.Max(LeastStrength, 1 - Relief * game.lossesInARow), duration: 0);
     }
 
     protected override void Update()

@@ -150,7 +150,18 @@ public sealed partial class GameData
 
     // Failures
 
-    public void IncrementFailureCountInCurrentMission() => _sessionData.failureCountInCurrentMission++;
+    /// <summary>How often this mission was lost, if none other was lost since, and it wasn't won.</summary>
+    public int lossesInARow => Player.lastLostMission == keyOfMission ? Player.lossesOfLastLostMission : 0;
+
+    private string keyOfMission => $"{_sessionData.activeLevel} {_sessionData.mission?.id}";
+
+    public void IncrementFailureCountInCurrentMission()
+    {
+        _sessionData.failureCountInCurrentMission++;
+        (Player.lossesOfLastLostMission, Player.lastLostMission) = (lossesInARow + 1, keyOfMission);
+        savePlayerData(isSync: false);
+    }
+
     public int GetFailureCountInCurrentMission() => _sessionData.failureCountInCurrentMission;
     public void ResetFailureCountInCurrentMission() => _sessionData.failureCountInCurrentMission = 0;
 
@@ -171,6 +182,8 @@ public sealed partial class GameData
     public void levelCompleted()
     {
         _sessionData.levelReturnState = LevelEndState.STATE_SUCCESS;
+        if (lossesInARow > 0)
+            Player.lossesOfLastLostMission = 0;
         savePlayerData(isSync: true);
     }
 

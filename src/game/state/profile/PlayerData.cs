@@ -158,6 +158,10 @@ public sealed partial class PlayerData
     /// <summary>The last chapter of the campaign whose end was celebrated, from 1.</summary>
     public int celebratedChapters;
 
+    /// <summary>The mission that was lost last, and how often since it was last won.</summary>
+    public string lastLostMission = "";
+    public int lossesOfLastLostMission;
+
     /// <summary>Takes over what somebody has set and agreed to, and nothing that he has won.</summary>
     public void TakeWishesOf(PlayerData other)
     {

@@ -10,6 +10,9 @@ public sealed partial class SkillSlot : Component
 {
     private const float Ready = -10000, DurationBetweenUsages = 3, FlashSeconds = 0.5f;
 
+    /// <summary>With less of his health the player is shown what would heal him.</summary>
+    private const float Danger = 0.35f;
+
     /// <summary>An item acts that lets no other be used.</summary>
     public static bool isAnyItemActive;
 
@@ -115,6 +118,7 @@ public sealed partial class SkillSlot : Component
         face.cooldown = 1 - ready;
         if (ready < 1)
             face.secondsLeft = NumberToStringPool.Get[(int)MathF.Ceiling((1 - ready) * waitingTime)];
+        face.isUrgent = id == EquipmentIds.HEALTH_PACK && ready >= 1 && playerHealthHandler is { } health && health.getHealth() > 0 && health.getHealthPercentage() < Danger;
         _flash = MathF.Max(0, _flash - Time.delta / FlashSeconds);
         face.flash = _flash;
         if (isSpent)
