@@ -35,7 +35,9 @@ public sealed partial class GhostMovementHandler : TapToMove
     private float _ghostCheckStuckTime, _ledUntil;
     private Vector3 _leaderPlace;
 
-    public void setPlayer(SceneObject? player) => (_player, _playerHealthHandler) = (player, player?.Get<HealthHandler>());
+    /// <summary>Being called counts as being led.</summary>
+    public void setPlayer(SceneObject? player) => (_player, _playerHealthHandler, _ledUntil) = (player, player?.Get<HealthHandler>(), Time.now + Loyalty);
+
     public void setGhostLevel(int level) => _ghostLevel = level;
     public void setGoalObjective(SceneObject? objective) => _goalObjective = objective;
 

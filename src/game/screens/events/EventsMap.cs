@@ -18,6 +18,9 @@ public sealed class EventsMap : EventsPage
     private Text _leagueChests = null!, _keysToGo = null!;
     private readonly Text[] _keys = new Text[3];
 
+    /// <summary>The keys, or that the chest can be opened.</summary>
+    private OnOffToggleHandler _keyChest = null!;
+
     public IReadOnlyList<LiveEventTile> GetEventTilesList => _eventTiles;
 
     protected override void Lay(SceneObject page)
@@ -131,9 +134,12 @@ public sealed class EventsMap : EventsPage
     private void LayKeyChest(SceneObject page)
     {
         var plate = page.AddEntry(Place.BottomLeft(Left + 606, Bottom, 622, 128), Pictures.KeyChest, 124, Localizer.text("CHEST_KEYS"), "", Look.Wall);
-        _keysToGo = plate.AddText("", new Lettering(22, FontWeight.Medium), Place.TopRight(28, 44), Look.Soft);
-        for (int i = 0; i < _keys.Length; i++)
-            _keys[i] = plate.AddSigned(PriceButtons.SignOf(KeyChest.Kinds[i]).solid, "", Lettering.StrongBody, Place.TopLeft(146 + i * 150, 88));
+        _keyChest = plate.AddProgress(Place.TopLeft(146, 66, 120, 44), progress =>
+        {
+            _keysToGo = progress.AddText("", new Lettering(22, FontWeight.Medium), Place.TopRight(28, 44), Look.Soft);
+            for (int i = 0; i < _keys.Length; i++)
+                _keys[i] = progress.AddSigned(PriceButtons.SignOf(KeyChest.Kinds[i]).solid, "", Lettering.StrongBody, Place.TopLeft(146 + i * 150, 88));
+        });
         MakeWay(plate);
     }
 
@@ -155,8 +161,8 @@ public sealed class EventsMap : EventsPage
             : large > 0 ? string.Format(Localizer.text("LEAGUE_CHESTS_LARGE"), large)
             : medium > 0 ? string.Format(Localizer.text("LEAGUE_CHESTS_MEDIUM"), medium)
             : string.Format(Localizer.text(League.hasPlayed && League.own!.order <= 15 ? "LEAGUE_CHESTS_SOON" : "LEAGUE_CHESTS_NONE"), EventTexts.Write(League.timeLeft));
-        _keysToGo.text = KeyChest.isReady ? Localizer.text("KEYS_READY") : string.Format(Localizer.text("KEYS_TO_GO"), KeyChest.keysToGo);
-        _keysToGo.color = KeyChest.isReady ? Look.Lamp : Look.Soft;
+        _keyChest.SetToggle(KeyChest.isReady);
+        _keysToGo.text = string.Format(Localizer.text("KEYS_TO_GO"), KeyChest.keysToGo);
         for (int i = 0; i < _keys.Length; i++)
         {
             int held = GameData.Instance.getKeys(KeyChest.Kinds[i]), required = KeyChest.Required(KeyChest.Kinds[i]);

@@ -15,7 +15,7 @@ internal static class Advice
             plate.AddText(Localizer.text("ADVICE"), Lettering.StrongBody, Place.TopLeft(28, 38), Look.Ink);
         });
         box.AddParagraph(Localizer.text(hint), Lettering.Body, Place.Fill(28, 62, 28, 8), Look.Ink);
-        var button = box.AddButton(Localizer.text("GO_ON"), ButtonKind.Ordinary, Place.TopRight(16, 12, 132, 48), configure: static face => face.size = 20);
+        var button = box.AddButton("", ButtonKind.Quiet, Place.TopRight(10, 10, 56, 56), configure: static face => (face.icon, face.size, face.ink) = (Icons.Close, 22, Look.Ink));
         panel.Add<TextBoxHandler>(added => (added.textBoxObj, added.confirmButton) = (box, button));
     }
 }
