@@ -53,8 +53,10 @@ public sealed class OfferTests : GameTest
     [Fact]
     public void NobodyIsOfferedWhomHeHas()
     {
-        Assert.Equal((46, 69), (ShopOffersManager.GetOfferPercentageDiscount(ShopOffersManager.GetWelcomeShopOffer()!), ShopOffersManager.GetOfferPercentageDiscount(ShopOffers.Custom)));
-        Assert.NotNull(ShopOffersManager.GetCharacterOffer(CharacterIds.CHARACTER_SHOTGUN_SHERIFF));
+        Assert.Equal((81, 69), (ShopOffersManager.GetOfferPercentageDiscount(ShopOffersManager.GetWelcomeShopOffer()!), ShopOffersManager.GetOfferPercentageDiscount(ShopOffers.Custom)));
+        Assert.Equal(ShopOffers.Welcome.product, ShopOffersManager.GetCharacterOffer(CharacterIds.CHARACTER_SHOTGUN_SHERIFF)?.product);
+        _now += 8 * Utils.DAY_IN_SECONDS;
+        Assert.Equal(TransactionIDSuffix.character_rick, ShopOffersManager.GetCharacterOffer(CharacterIds.CHARACTER_SHOTGUN_SHERIFF)?.product);
         game.AddBoughtSkillId(VantorSkills.CharacterShotgunSheriff.Id);
         game.AddBoughtSkillId(VantorSkills.CharacterMachineGun.Id);
         Assert.Null(ShopOffersManager.GetWelcomeShopOffer());

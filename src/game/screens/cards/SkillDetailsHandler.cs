@@ -21,7 +21,7 @@ public sealed class SkillDetailsHandler : Component
     private readonly List<SkillUpgradeStatsHandler> SkillUpgradeStats = [];
     private PanelFace _face = null!;
     private Text _name = null!, _rarity = null!, _about = null!, _remark = null!;
-    private DisableableButton _other = null!;
+    private DisableableButton _watch = null!;
     private Skill selectedSkill = null!;
 
     /// <summary>What the panel does with a card that one has.</summary>
@@ -59,16 +59,15 @@ public sealed class SkillDetailsHandler : Component
         useButton.sceneObject.SetActive(!isLocked);
         var face = UpgradeButton.Get<ButtonFace>()!;
         bool isReached = isLocked && card.UnlockedByProfileLevel && game.getPlayerLevel() >= card.GetRequiredRankNumber();
+        bool comesWithWatch = isLocked && !isReached && card.UnlockedBySubscription && ShopSubscription.isSold;
+        _watch.sceneObject.SetActive(comesWithWatch);
         string? money = isLocked && offer != null ? ShopManager.Instance?.GetPriceText(offer.product) : null;
-        string other = isLocked && !isReached ? OtherWay(money) : "";
-        _other.sceneObject.SetActive(other != "");
-        _other.Get<ButtonFace>()!.label.text = other;
-        UpgradeButton.sceneObject.SetActive(canRise || isReached || isLocked && card.canBeBought || isOnlyForMoney && money != null);
+        UpgradeButton.sceneObject.SetActive(canRise || isReached || isLocked && card.canBeBought || money != null);
         if (canRise)
             Show(face, "BUTTON_UPGRADE", card.upgradePrice);
         else if (isReached)
             Show(face, "CARD_CLAIM", null);
-        else if (isOnlyForMoney && money != null)
+        else if (money != null)
             (face.label.text, face.price) = (string.Format(Localizer.text("BUY_NOW_FOR"), money), "");
         else if (isLocked)
             Show(face, "BUY_BUTTON", card.price);
@@ -76,20 +75,12 @@ public sealed class SkillDetailsHandler : Component
             : card.IsMaxLevel() ? Localizer.text("CARD_COMPLETE")
             : string.Format(Localizer.text("CARD_FIND_MORE"), Utils.FormatCount(card.GetMissingTokensForCurrentLevel()));
         var remark = (RectTransform)_remark.transform;
-        remark.Set(isLocked ? Place.TopLeft(Edge, ButtonsTop, 272, other != "" ? 32 : ButtonHeight) : Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight));
+        remark.Set(isLocked ? Place.TopLeft(Edge, ButtonsTop, 272, comesWithWatch ? 32 : ButtonHeight) : Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight));
         TopBarHandler.inst?.setUpgradedXpValue(canRise ? card.upgradeExperience : 0);
     }
 
     /// <summary>What sells the card, if it is sold for money.</summary>
-    private ShopOffer? offer => Enum.TryParse<CharacterIds>(selectedSkill.Id, out var who) ? ShopOffersManager.GetCharacterOffer(who) : null;
-
-    private bool isOnlyForMoney => selectedSkill.BuyCurrency == "MONEY";
-
-    private bool comesWithWatch => selectedSkill.UnlockedBySubscription && ShopSubscription.isSold;
-
-    /// <summary>Beside what a leader costs in gems or coins stands what he costs in money, so that nobody buys dear gems for him.</summary>
-    private string OtherWay(string? money) =>
-        comesWithWatch ? Localizer.text("SUBSCRIPTION_TITLE") : money != null && !isOnlyForMoney ? string.Format(Localizer.text("TRIAL_RECRUIT"), money) : "";
+    private ShopOffer? offer => selectedSkill.BuyCurrency == "MONEY" && Enum.TryParse<CharacterIds>(selectedSkill.Id, out var who) ? ShopOffersManager.GetCharacterOffer(who) : null;
 
     protected override void Awake()
     {
@@ -102,7 +93,7 @@ public sealed class SkillDetailsHandler : Component
         _remark = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(Edge, ButtonsTop, 272, ButtonHeight), Look.Soft);
         (_remark.wraps, _remark.align, _remark.level) = (true, TextAlign.Center, TextLevel.Middle);
         useButton = sceneObject.AddButton("", ButtonKind.Ordinary, Place.TopLeft(Edge, ButtonsTop, 272, ButtonHeight), null, static face => face.size = 26);
-        _other = sceneObject.AddButton(" ", ButtonKind.Ordinary, Place.TopLeft(Edge, ButtonsTop + 36, 272, ButtonHeight - 36), GoOtherWay,
+        _watch = sceneObject.AddButton(Localizer.text("SUBSCRIPTION_TITLE"), ButtonKind.Ordinary, Place.TopLeft(Edge, ButtonsTop + 36, 272, ButtonHeight - 36), () => SubscriptionPopup.Show(onDelivered),
             static face => face.size = 24);
         UpgradeButton = sceneObject.AddButton("", ButtonKind.Main, Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight), Act, static face => face.size = 30).WithKey(Key.U, PadButton.West);
     }
@@ -146,7 +137,7 @@ public sealed class SkillDetailsHandler : Component
         {
             onGoToRanks?.Invoke();
         }
-        else if (isOnlyForMoney && offer is { } sold)
+        else if (offer is { } sold)
         {
             PaymentSheet.Open(sold, onDelivered);
         }
@@ -154,14 +145,6 @@ public sealed class SkillDetailsHandler : Component
         {
             AskToBuy();
         }
-    }
-
-    private void GoOtherWay()
-    {
-        if (comesWithWatch)
-            SubscriptionPopup.Show(onDelivered);
-        else if (offer is { } sold)
-            PaymentSheet.Open(sold, onDelivered);
     }
 
     /// <summary>The button stands where others upgrade, and ranks bring some cards for nothing.</summary>

@@ -33,9 +33,13 @@ public static partial class ShopOffersManager
     /// <summary>The large pack of tickets, while a special event runs.</summary>
     public static ShopOffer? GetLiveEventOffer() => game.CanEnterSpecialEvent() ? ShopOffers.BigEvent : null;
 
-    /// <summary>Somebody who can be tried before a mission; none for a player who has him. Orson has no price: he comes with the subscription.</summary>
+    /// <summary>
+    /// Somebody who can be tried before a mission; none for a player who has him. While the welcome pack brings him he is sold
+    /// with it, since alone he costs more. Orson has no price: he comes with the subscription.
+    /// </summary>
     public static ShopOffer? GetCharacterOffer(CharacterIds character) =>
-        ShopOffers.Leaders.FirstOrDefault(offer => offer.ShopItems[0].character == character) is { isWanted: true } offer ? offer : null;
+        GetWelcomeShopOffer() is { } pack && pack.ShopItems.Exists(item => item.character == character) ? pack
+        : ShopOffers.Leaders.FirstOrDefault(offer => offer.ShopItems[0].character == character) is { isWanted: true } offer ? offer : null;
 
     /// <summary>What a product holds, such as one that a gift code names. None for what isn't known.</summary>
     public static ShopOffer? FindOffer(string productId) =>

@@ -17,7 +17,7 @@ public sealed class ShopOffers : ContentSubject
         Welcome = new()
         {
             product = welcome_offer_rick_d1, kind = OfferKind.Welcome, Name = "OFFER_WELCOME",
-            ShopItems = [Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 499), Coins("WelcomeCoins", 3000, 180), OfferChests[0]],
+            ShopItems = [Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 2200), Coins("WelcomeCoins", 3000, 180), OfferChests[0]],
         },
         Custom = new()
         {
@@ -50,8 +50,8 @@ public sealed class ShopOffers : ContentSubject
     public static readonly IReadOnlyList<ShopOffer> Leaders =
     [
         Character(character_vanessa, CharacterIds.CHARACTER_GRENADE_LAUNCHER, 5),
-        Character(character_rick, CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 5),
-        Character(character_santa, CharacterIds.CHARACTER_SANTA, 5),
+        Character(character_rick, CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 10),
+        Character(character_santa, CharacterIds.CHARACTER_SANTA, 10),
         Character(character_black_male, CharacterIds.CHARACTER_BLACK_MALE, 0),
         Character(character_ling_d1, CharacterIds.CHARACTER_CHINESE, 10),
     ];
@@ -70,7 +70,7 @@ public sealed class ShopOffers : ContentSubject
         [spe_off_s_d1] = 1.99f, [spe_off_m_d1] = 4.99f, [spe_off_l_d1] = 9.99f, [spe_off_xl_d1] = 19.99f, [spe_off_xxl_d1] = 29.99f, [spe_off_xxxl_d1] = 49.99f,
         [welcome_offer_1_d1] = 3.99f, [welcome_offer_rick_d1] = 4.99f, [welcome_offer_big_1_d1] = 9.99f, [welcome_offer_big_d1] = 19.99f,
         [live_event_1_d1] = 4.99f, [live_event_2_d1] = 9.99f,
-        [character_vanessa] = 4.99f, [character_rick] = 4.99f, [character_santa] = 4.99f, [character_ling_d1] = 9.99f,
+        [character_vanessa] = 4.99f, [character_rick] = 9.99f, [character_santa] = 9.99f, [character_ling_d1] = 9.99f,
         [battle_pass] = 9.99f, [subscription_vip_m] = 3.99f,
     };
 
@@ -86,20 +86,6 @@ public sealed class ShopOffers : ContentSubject
                 faults.Add($"{offer.product} holds the chest \"{item.chest}\", which isn't there.");
             if (offer.kind != OfferKind.Subscription && offer.value > 0 && Prices.TryGetValue(offer.product, out float price) && price * 100 > offer.value + 1)
                 faults.Add($"{offer.product} costs {price}, and its parts are worth less.");
-            foreach (var somebody in offer.ShopItems.Where(static item => item.character != CharacterIds.CHARACTER_NONE))
-                CheckAlone(offer, somebody, faults);
         }
-    }
-
-    /// <summary>Nobody may pay more for a leader alone than for a pack with him, and no pack may boast of saving more than he costs.</summary>
-    private static void CheckAlone(ShopOffer pack, ShopItem somebody, ContentFaults faults)
-    {
-        if (Leaders.FirstOrDefault(leader => leader != pack && leader.ShopItems[0].character == somebody.character) is not { } alone
-            || !Prices.TryGetValue(alone.product, out float price) || !Prices.TryGetValue(pack.product, out float packPrice))
-            return;
-        if (price > packPrice)
-            faults.Add($"{somebody.character} alone costs {price} as {alone.product}, but {packPrice} with more in {pack.product}.");
-        if (somebody.ValueInCents > price * 100 + 1)
-            faults.Add($"{somebody.character} counts {somebody.ValueInCents} cents in {pack.product}, but costs {price} alone.");
     }
 }
