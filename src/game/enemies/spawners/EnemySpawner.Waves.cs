@@ -5,9 +5,7 @@ namespace Grimsquad.Enemies;
 /// <summary>The waves themselves. Each is a routine for the spawner to start.</summary>
 public abstract partial class EnemySpawner
 {
-    private static readonly Wait BetweenEnemies = Wait.Seconds(0.05f), WhileFull = Wait.Seconds(0.1f),
-        BeforeNextSearch = Wait.Seconds(0.5f);
-
+    private static readonly Wait BetweenEnemies = Wait.Seconds(0.05f), WhileFull = Wait.Seconds(0.1f), BeforeNextSearch = Wait.Seconds(0.5f);
     private protected static readonly Wait SoonerSearch = Wait.Seconds(0.25f);
 
     private protected readonly List<Vector3> availableSpawnsList = [];

@@ -50,6 +50,9 @@ public abstract partial class Objective : Component
     /// <summary>The radius of its area; 0 without one.</summary>
     public virtual float GetIndicatorRange() => 0;
 
+    /// <summary>What its bar in the list shows.</summary>
+    public virtual float shownProgress => ObjectiveProgress;
+
     protected virtual void finishObjective() => objectiveCompletedCallback.Invoke();
     protected virtual void onPlayerDisabled()
     {

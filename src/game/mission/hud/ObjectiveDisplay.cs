@@ -42,7 +42,7 @@ public sealed class ObjectiveDisplay : Component
         ObjectiveColor.sceneObject.SetActive(isActive);
         ObjectiveColor.color = _objective.ObjectiveColor;
         Checkmark.sceneObject.SetActive(!isActive && isCompleted);
-        ObjectiveProgress.sceneObject.SetActive(isActive && _objective.ObjectiveProgress is > 0 and < 1);
+        ObjectiveProgress.sceneObject.SetActive(isActive && _objective.shownProgress is > 0 and < 1);
     }
 
     /// <summary>Folds the row up if nothing is to be done about it now, or opens it again.</summary>
@@ -78,7 +78,7 @@ public sealed class ObjectiveDisplay : Component
     {
         if (!_objective.IsObjectiveActive)
             return;
-        float progress = _objective.ObjectiveProgress;
+        float progress = _objective.shownProgress;
         bool isUnderWay = progress is > 0 and <= 1;
         ObjectiveColor.sceneObject.SetActive(isUnderWay || !_objective.IsObjectiveCompleted);
         ObjectiveProgress.sceneObject.SetActive(isUnderWay);

@@ -17,6 +17,10 @@ public sealed class KillEliteEnemy : Objective
 
     private bool killedElite;
     private SceneObject? elite;
+    private HealthHandler? _eliteHealth;
+
+    /// <summary>How much of the elite's health is gone, wherever it is; for all else only its death counts.</summary>
+    public override float shownProgress => killedElite || !_eliteHealth.IsAlive() ? ObjectiveProgress : 1 - _eliteHealth.getHealthPercentage();
 
     public override Vector3 GetIndicatorDestinationPosition() => elite?.transform.position ?? transform.position;
 
@@ -42,7 +46,8 @@ public sealed class KillEliteEnemy : Objective
         ShouldShowIndicator = true;
         while ((elite = SpawnerUtils.SpawnEnemy(transform.position, EliteId, EnemyMode.Elite, shouldAttachSkull: true)) == null)
             yield return BeforeNextTry; // without it the mission can't be won
-        elite.Get<HealthHandler>()!.addOnDeathCallback(_ => killedElite = true);
+        _eliteHealth = elite.Get<HealthHandler>()!;
+        _eliteHealth.addOnDeathCallback(_ => killedElite = true);
 
         int left = packEnemies.Sum(static pack => pack.Count);
         while (left > 0)
