@@ -43,8 +43,10 @@ public abstract class InterfaceTest : WorldTest
         RunFrames(1);
     }
 
+    /// <summary>A click of its own, not the second of a double click.</summary>
     protected static void Click(float x, float y)
     {
+        RunSeconds(0.35f);
         Point(x, y);
         Hold(true);
         Hold(false);

@@ -37,6 +37,24 @@ public class PointerTests : InterfaceTest
     }
 
     [Fact]
+    public void ADoubleClickDoesNotPressWhatItsFirstClickBroughtUp()
+    {
+        Note(AddButton(canvas, "below", Place.TopLeft(0, 0, 100, 100)));
+        var above = Note(AddButton(canvas, "above", Place.TopLeft(0, 0, 100, 100)));
+        above.onClick.Add(() => above.sceneObject.SetActive(false));
+        Click(50, 50);
+        Hold(true);
+        Hold(false);
+        Assert.Equal(["above"], _clicks);
+
+        // On the same button both count.
+        Click(50, 50);
+        Hold(true);
+        Hold(false);
+        Assert.Equal(["above", "below", "below"], _clicks);
+    }
+
+    [Fact]
     public void WhatIsMaskedOffOrOutsideIsNotThere()
     {
         var view = canvas.AddRect("View", Place.TopLeft(0, 0, 100, 100), added => added.Add<Mask>());

@@ -48,7 +48,7 @@ public sealed partial class GhostMovementHandler
     {
         if (id == EquipmentIds.HEALTH_PACK)
             return _healthHandler!.getHealthPercentage() < 0.5f;
-        return isLed && _currentAction == AIAction.AI_ACTION_ATTACK && id switch
+        return isLed && !_sparesThem && _currentAction == AIAction.AI_ACTION_ATTACK && id switch
         {
             EquipmentIds.GRENADE => _gun.getTarget() is { } target && getEnemyCountInArea(target.transform.position, 5) > 2,
             EquipmentIds.TURRET => getEnemyCountInArea(15) > 3,

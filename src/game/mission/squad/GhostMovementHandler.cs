@@ -15,6 +15,9 @@ public sealed partial class GhostMovementHandler : TapToMove
     /// <summary>Where the leader has done nothing for so many seconds, a mate fights only whom he has before him.</summary>
     private const float Loyalty = 12, OwnGround = 4;
 
+    /// <summary>So near a bomb that wants the dead alive he spares them, while neither he nor the leader has less than such a share of health.</summary>
+    private const float Lure = 6, Safe = 0.5f;
+
     /// <summary>By which he is found.</summary>
     public string ghostTag = "";
 
@@ -33,6 +36,7 @@ public sealed partial class GhostMovementHandler : TapToMove
     private float _retreatNextTime, _stepBackNextTime, _nextThinkTime, _reconNextTime, _losCheckNextTime, _preventsAttackEndTime, _searchNextTime;
     private Vector3 _ghostStuckPosition;
     private float _ghostCheckStuckTime, _ledUntil;
+    private bool _sparesThem;
     private Vector3 _leaderPlace;
 
     /// <summary>Being called counts as being led.</summary>
@@ -77,12 +81,14 @@ public sealed partial class GhostMovementHandler : TapToMove
         UseGear();
         Act();
         moveTowardsTarget();
-        _gun.setAllowAttack(_currentAction == AIAction.AI_ACTION_ATTACK && (isLed || _gun.getDistanceToTarget() < OwnGround));
+        _gun.setAllowAttack(_currentAction == AIAction.AI_ACTION_ATTACK && !_sparesThem && (isLed || _gun.getDistanceToTarget() < OwnGround));
     }
 
     private void WatchLeader()
     {
         var place = _player!.transform.position;
+        _sparesThem = MissionController.Instance?.getCurrentObjective() is GatherHorde bomb && Vector3.Distance(place, bomb.transform.position) < bomb.GetAreaRadius() + Lure
+            && _playerHealthHandler!.getHealthPercentage() > Safe && _healthHandler!.getHealthPercentage() > Safe;
         if (Vector3.Distance(place, _leaderPlace) < 1 && TargetAimJoystickHandler.Instance is not { isTriggerPulled: true })
             return;
         (_leaderPlace, _ledUntil) = (place, Time.now + Loyalty);

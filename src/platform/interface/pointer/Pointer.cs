@@ -5,9 +5,14 @@ internal sealed class Pointer
 {
     private const float DragThreshold = 8;
 
+    /// <summary>Whoever clicks twice at one place within so many seconds means one thing.</summary>
+    private const float DoubleClick = 0.3f;
+
     private readonly PointerEvent _event = new();
     private readonly List<SceneObject> _hovered = [], _hoveredBefore = [];
-    private SceneObject? _pressed, _clickable;
+    private SceneObject? _pressed, _clickable, _clicked;
+    private Vector2 _clickedAt;
+    private float _clickedWhen = float.NegativeInfinity;
     private bool _isPressed;
 
     /// <summary>Whether it is on the interface, or was when it was pressed.</summary>
@@ -36,8 +41,8 @@ internal sealed class Pointer
     public void Clear()
     {
         _hovered.Clear();
-        (_pressed, _clickable, _event.dragged, _event.target) = (null, null, null, null);
-        (_isPressed, _event.isDragging, isOver) = (false, false, false);
+        (_pressed, _clickable, _clicked, _event.dragged, _event.target) = (null, null, null, null, null);
+        (_isPressed, _event.isDragging, isOver, _clickedWhen) = (false, false, false, float.NegativeInfinity);
     }
 
     /// <summary>Clicks an object as if the pointer had.</summary>
@@ -55,6 +60,8 @@ internal sealed class Pointer
         _event.isDragging = false;
         _pressed = Find<IPressHandler>(_event.target);
         _clickable = Find<IClickHandler>(_event.target);
+        if (_clickable != _clicked && IsSecondOfDouble())
+            _clickable = null; // the first click has brought it under the pointer
         _event.dragged = Find<IDragHandler>(_event.target);
         Focus.SetByPointer(_event.target?.GetInParents<Selectable>());
         Tell<IPressHandler>(_pressed, static (handler, pointer) => handler.OnPointerDown(pointer));
@@ -83,12 +90,17 @@ internal sealed class Pointer
         var clickable = _clickable;
         LetGo();
         if (clickable != null && Find<IClickHandler>(_event.target) == clickable)
+        {
+            (_clicked, _clickedAt, _clickedWhen) = (clickable, _event.position, Time.realNow);
             Tell<IClickHandler>(clickable, static (handler, pointer) => handler.OnPointerClick(pointer));
+        }
         if (_event.isDragging)
             Tell<IDragHandler>(_event.dragged, static (handler, pointer) => handler.OnEndDrag(pointer));
         _event.isDragging = false;
         _event.dragged = null;
     }
+
+    private bool IsSecondOfDouble() => Time.realNow < _clickedWhen + DoubleClick && Vector2.Distance(Input.pointer, _clickedAt) < DragThreshold;
 
     private void LetGo()
     {

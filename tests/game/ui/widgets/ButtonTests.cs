@@ -12,7 +12,8 @@ public sealed class ButtonTests : InterfaceTest
         var button = canvas.AddButton<DelayedButton>("Pause", ButtonKind.Main, Place.TopLeft(0, 0, 200, 80), () => done++);
         button.onTap.Add(() => heard++);
         Click(100, 40);
-        Click(100, 40);
+        Hold(true);
+        Hold(false);
         Assert.Equal((1, 0), (heard, done));
         RunSeconds(0.1f);
         Assert.Equal((1, 1), (heard, done));
