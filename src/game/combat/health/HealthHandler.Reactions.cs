@@ -8,6 +8,9 @@ public partial class HealthHandler
     private const float FlinchPause = 0.25f, FlashSeconds = 0.1f;
     private const float TextPause = 0.2f, TextSeconds = 0.5f;
 
+    /// <summary>Where a giant's chest is, as a share of its height.</summary>
+    private const float GiantChest = 0.6f;
+
     /// <summary>Shows what it takes as numbers; hits that follow each other add up.</summary>
     public bool displayDamage;
     public float displayDamageYOffset = 0.5f;
@@ -76,7 +79,9 @@ public partial class HealthHandler
 
     private void StackDamage(float damage, string sourceId)
     {
-        _damageToDisplayYOffset = displayDamageYOffset + 2.5f * (_collider?.bounds.size.Y ?? 0) / 2;
+        // Colliders don't grow with giants. Theirs is on the chest: over the head are the bar and the skull.
+        float height = _collider?.bounds.size.Y ?? 0;
+        _damageToDisplayYOffset = isGiant ? GiantChest * height * giantScale : displayDamageYOffset + 1.25f * height;
         _damageToDisplaySource = sourceId;
         _damageTimestamp = Time.now;
         _damageToDisplay += damage;
