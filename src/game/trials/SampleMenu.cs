@@ -8,14 +8,17 @@ internal static class SampleMenu
 {
     private const int Rank = 14;
 
+    /// <summary>Of the rank that the seed says; who is further has won and saved more.</summary>
+    public static int rank => Launch.seed ?? Rank;
+
     /// <summary>Brings the player, as the menu and the missions know him.</summary>
-    public static void BringPlayer(Action<GameData> then) => Recruit.Bring(Rank, game =>
+    public static void BringPlayer(Action<GameData> then) => Recruit.Bring(rank, game =>
     {
         game.skipExtraTutorial();
         game.setPlayerName("Juno Marsh");
-        game.addXp(9870 - game.getPlayerXp());
-        game.addCoins(24350 - game.getCoins(), "");
-        game.addGems(186 - game.getGems(), "");
+        game.addXp(rank == Rank ? 9870 - game.getPlayerXp() : 0);
+        game.addCoins(24350 * rank / Rank - game.getCoins(), "");
+        game.addGems(186 * rank / Rank - game.getGems(), "");
         then(game);
     });
 
@@ -26,7 +29,7 @@ internal static class SampleMenu
             StartScenes.AddWhatLasts();
         BringPlayer(game =>
         {
-            Recruit.Train(game, Rank);
+            Recruit.Train(game, rank);
             Recruit.Win(game, 20, hasAllStars: false);
             game.SetClaimedCampaignChestsAmount(13);
             game.AddHunterPoints(12);

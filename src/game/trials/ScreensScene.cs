@@ -114,8 +114,8 @@ internal sealed class ScreensScene : Component
         StartScenes.AddWhatLasts();
         SampleMenu.BringPlayer(static game =>
         {
-            Recruit.Train(game, 14);
-            Recruit.Win(game, 20, hasAllStars: false);
+            Recruit.Train(game, SampleMenu.rank);
+            Recruit.Win(game, SampleMenu.rank * 10 / 7, hasAllStars: false);
             game.completeTutorialWithoutUltraBossAnimation();
             new SceneObject("Screens", static walk => walk.Add<ScreensScene>()).SurviveScenes();
         });
