@@ -47,8 +47,8 @@ internal sealed class Effects : ContentSubject
 
     /// <summary>A blast a metre across; it is scaled to its reach.</summary>
     public static readonly Template Explosion = Make("Explosion", isBlast: true,
-        soot => Fire(soot, 12, Soot, 0.62f, 0.19f, 0.95f),
-        smoke => Fire(smoke, 9, Smoke, 0.56f, 0.17f, 0.75f),
+        soot => Fire(soot, 12, Soot, 0.62f, 0.19f, 0.95f, solid: 0.2f),
+        smoke => Fire(smoke, 9, Smoke, 0.56f, 0.17f, 0.75f, solid: 0.3f),
         ember => Fire(ember, 11, Ember, 0.48f, 0.17f, 0.5f),
         flame => Fire(flame, 10, Flame, 0.36f, 0.17f, 0.42f),
         gold => Fire(gold, 8, Gold, 0.22f, 0.17f, 0.34f),
@@ -181,9 +181,10 @@ internal sealed class Effects : ContentSubject
     }
 
     /// <summary>One shell of a fireball: it bursts out, and hangs until it is gone.</summary>
-    private static void Fire(ParticleEmitter emitter, int count, Color color, float reach, float size, float seconds)
+    /// <param name="solid">The share of its time before it thins. What outlasts the flames hides the fight.</param>
+    private static void Fire(ParticleEmitter emitter, int count, Color color, float reach, float size, float seconds, float solid = 0.6f)
     {
-        Burst(emitter, ParticleShape.Puff, count, Gradient.Fading(color, 0.6f), size: (size * 0.7f, size * 1.3f), speed: (reach * 3.5f, reach * 7), spread: 180,
+        Burst(emitter, ParticleShape.Puff, count, Gradient.Fading(color, solid), size: (size * 0.7f, size * 1.3f), speed: (reach * 3.5f, reach * 7), spread: 180,
             lifetime: (seconds * 0.8f, seconds), growth: 0.35f, gravity: -0.12f, spin: 60, drag: 6.5f);
         emitter.radius = 0.1f;
     }
