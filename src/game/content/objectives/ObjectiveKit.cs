@@ -126,8 +126,8 @@ internal static class ObjectiveKit
         /// <summary>It stays this far below the top of the screen, until its place is as far beyond it.</summary>
         private const float Top = 170;
 
-        /// <summary>As much farther down it stays where the list of objectives would cover it. It gets there on its last way towards the list.</summary>
-        private const float List = 160, ListEdge = 620, ListWay = 140;
+        /// <summary>So far below the list of objectives it stays where that would cover it. It gets there on its last way towards the list.</summary>
+        private const float List = 70, ListEdge = 620, ListWay = 140;
 
         /// <summary>The same for the sides, where it would be cut in half.</summary>
         private const float Side = 210;
@@ -151,9 +151,12 @@ internal static class ObjectiveKit
         private float _nextLook, _thinUntil;
         private Group _group = null!;
         private Follower _follower = null!;
+        private RectTransform? _list;
         private bool _isAstray;
 
         protected override void Awake() => (_group, _follower) = (sceneObject.GetOrAdd<Group>(), Get<Follower>()!);
+
+        protected override void Start() => _list = Scenes.Find<ObjectivesTracker>()?.transform as RectTransform;
 
         protected override void Arrange()
         {
@@ -164,7 +167,9 @@ internal static class ObjectiveKit
             if (place.X > -side && place.X < Screen.width + side)
                 place.X = Math.Clamp(place.X, side, Screen.width - side);
             float besideList = Math.Clamp(1 + (ListEdge - place.X / around.scale) / ListWay, 0, 1);
-            float highest = Screen.height - (Top + List * besideList) * around.scale;
+            float highest = Screen.height - Top * around.scale;
+            if (_list.IsAlive())
+                highest = float.Lerp(highest, Math.Min(highest, _list.screenRect.bottom - List * around.scale), besideList);
             if (place.Y > highest && place.Y < Screen.height + Top * around.scale)
                 place.Y = highest;
             else if (place.Y < Bottom * around.scale && place.Y > -Bottom * around.scale)
