@@ -132,8 +132,8 @@ internal static class ObjectiveKit
         /// <summary>The same for the sides, where it would be cut in half.</summary>
         private const float Side = 210;
 
-        /// <summary>And for the bottom, where the gear and the messages over it are.</summary>
-        private const float Bottom = 275;
+        /// <summary>And for the bottom, where the squad, the gear and the messages over it are.</summary>
+        private const float Bottom = 330;
 
         /// <summary>So much farther than usual from the area's middle it has gone astray.</summary>
         private const float Leash = 60;
