@@ -122,7 +122,11 @@ public sealed class Campaign : ContentSubject
         FinishMissionInGivenTimeStarConditionScript = FinishMission,
         KillXEnemiesStarConditionScript = KillMany,
         LifeMaintainStarConditionScript = LifeMaintain,
-        HintsIds = ["HINT_CORNERS", "HINT_RUNNERS", "HINT_RELOAD", "HINT_GIANTS", "HINT_CRATES"],
+        HintsIds = // in an order that gives the first fifteen missions what fits them
+        [
+            "HINT_HOUSEWIVES", "HINT_CORNERS", "HINT_CRATES", "HINT_RUNNERS", "HINT_RELOAD",
+            "HINT_THROWERS", "HINT_TOXIC", "HINT_GIANTS", "HINT_FOOTBALLERS", "HINT_BOMBERS",
+        ],
     };
 
     /// <summary>The first missions are played on hand-made levels, all others on generated cities.</summary>

@@ -38,6 +38,30 @@ internal static class HintPictures
                 AddLeader(scene, leader, -2.2f, 0, 60);
                 AddDead(scene, EnemyIds.ENEMY_ZOMBIE_PLAIN, 265, (3.2f, 1.2f), (3.8f, 0), (3.4f, -1.4f), (4.6f, -0.7f));
                 break;
+            case "HINT_FOOTBALLERS":
+                AddLeader(scene, leader, -3.4f, 0.2f, 90);
+                var car = Miniature.Model(scene, Miniature.Themes[0].district, 3, isWon: true, static (draft, _) => Cars.Taxi(draft));
+                (car.transform.localPosition, car.transform.localRotation) = (Place(-0.4f, 0), Headings.ToRotation(225));
+                AddDead(scene, EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, 268, 1.25f, (2.6f, 0.2f));
+                break;
+            case "HINT_HOUSEWIVES":
+                AddLeader(scene, leader, -3, -0.4f, 85);
+                AddDead(scene, EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 265, (0.4f, -0.2f));
+                AddDead(scene, EnemyIds.ENEMY_ZOMBIE_PLAIN, 270, (2.4f, 1.2f), (2.9f, -0.6f), (3.9f, 0.5f), (4.2f, -1.6f));
+                break;
+            case "HINT_BOMBERS":
+                AddLeader(scene, leader, -2.8f, 0, 85);
+                AddDead(scene, EnemyIds.ENEMY_ZOMBIE_BOMBER, 265, (1.4f, 0.8f), (2.8f, -0.8f));
+                break;
+            case "HINT_TOXIC":
+                AddLeader(scene, leader, -3.2f, 0.4f, 90);
+                AddDead(scene, EnemyIds.ENEMY_ZOMBIE_TOXIC, 265, (1.8f, 0.4f), (3.6f, -1));
+                break;
+            case "HINT_THROWERS":
+                AddLeader(scene, leader, -2.8f, 0.6f, 20);
+                AddDead(scene, EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 265, (1.6f, -0.8f), (2.6f, 0.9f));
+                AddDead(scene, EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 265, (3.8f, -0.4f));
+                break;
             default:
                 AddLeader(scene, leader, -0.4f, 0.6f, 100);
                 AddDead(scene, EnemyIds.ENEMY_ZOMBIE_PLAIN, 265, (2.2f, 0.8f), (2.6f, -0.9f), (3.8f, 0.2f));
