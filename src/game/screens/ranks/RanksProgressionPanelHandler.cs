@@ -5,7 +5,7 @@ namespace Grimsquad.Screens;
 /// <summary>The ladder of ranks, from which the player takes what he has earned. The challenges of the pass are its second page.</summary>
 public sealed class RanksProgressionPanelHandler : MenuPanel
 {
-    private const float Gap = 30, Step = LevelProgressHandler.Width + Gap, Edge = 36, LineTop = 304, MoveSeconds = 0.8f, FlagWidth = 280;
+    private const float Gap = 30, Step = LevelProgressHandler.Width + Gap, Edge = 36, LineTop = 304, MoveSeconds = 0.8f, FlagWidth = 304;
 
     /// <summary>Of the plate that tells of the chosen reward.</summary>
     private const float FootWidth = 1228, FootHeight = 184, ClaimWidth = 440, AboutLeft = 220, WayWidth = 360, Inset = 40;
