@@ -77,7 +77,7 @@ internal sealed class ScreensScene : Component
     /// <summary>Each mission is left when its list is through.</summary>
     private static readonly (Action begin, (string name, Action show)[] screens)[] OfMissions =
     [
-        (static () => GameData.Instance.startMission(21),
+        (static () => GameData.Instance.startMission(SampleMenu.rank * 3 / 2),
         [
             ("fight", static () => { }),
             ("pause", static () => GameScreen.Open<PauseScreenHandler>()),
@@ -88,7 +88,7 @@ internal sealed class ScreensScene : Component
             }),
             ("results", static () => Scenes.Find<ResultsScreenHandler>()?.Back()),
         ]),
-        (static () => GameData.Instance.startMission(21),
+        (static () => GameData.Instance.startMission(SampleMenu.rank * 3 / 2),
         [
             ("get-up", static () => LevelController.Instance!.debugEndGame(completed: false)),
             ("defeat", static () => Scenes.Find<FailureScreenHandler>()?.Back()),
