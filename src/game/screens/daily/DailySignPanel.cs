@@ -13,6 +13,9 @@ public sealed class DailySignPanel : GameScreen
     private DailySignCard _selected = null!;
     private int _first;
 
+    /// <summary>What has just been taken twice is told as that.</summary>
+    private int _timesTaken = 1;
+
     private Text _chestTitle = null!, _chestHint = null!, _chestCount = null!, rewardTitle = null!, rewardDesc = null!;
     private WindowRow _chestProgress = null!;
     private Image rewardIcon = null!;
@@ -85,6 +88,7 @@ public sealed class DailySignPanel : GameScreen
 
     private void Take(int multiplier)
     {
+        _timesTaken = multiplier;
         ChestOpeningPanelHandler.Open(DailySign.Sign(multiplier));
         if (this.IsAlive())
             Refresh();
@@ -125,7 +129,7 @@ public sealed class DailySignPanel : GameScreen
         watchAdBtn.sceneObject.SetActive(canSign && reward.card?.IsLocked() != true && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward));
         Label(signBtn, isCounted ? string.Format(Localizer.text("DAILY_TAKE_COUNT"), reward.count) : Localizer.text("DAILY_TAKE"));
         Label(watchAdBtn, isCounted ? string.Format(Localizer.text("DAILY_TAKE_COUNT"), reward.count * 2) : Localizer.text("DAILY_TAKE_TWICE"));
-        var tile = RewardTile.Of(reward.ToReward());
+        var tile = RewardTile.Of(reward.ToReward(canSign || _selected.day != today ? 1 : _timesTaken));
         (rewardIcon.sprite, rewardIcon.color) = (tile.picture, tile.color ?? Color.White);
         string when = _selected.day == today && canSign ? Localizer.text("DAILY_TODAY") : string.Format(Localizer.text("DAILY_DAY"), _selected.day + 1);
         rewardTitle.text = string.Format(Localizer.text("NAME_AND_VALUE"), when, tile.name);

@@ -14,7 +14,7 @@ public abstract class Celebration : GameScreen
 
     private Skills3DPreview _preview = null!;
     private Text _title = null!, _about = null!;
-    private SceneObject _words = null!, _air = null!;
+    private SceneObject _words = null!, _air = null!, _chest = null!;
 
     /// <summary>There is only one way on.</summary>
     public override void Back() => ContinueButton.Click();
@@ -32,6 +32,11 @@ public abstract class Celebration : GameScreen
         _title = _words.AddText("", Lettering.Screen.At(76), Place.Top(0, 64));
         _about = _words.AddText("", new Lettering(28, FontWeight.Medium), Place.Top(0, 136), Look.Soft);
         _preview = Skills3DPreview.Add(canvas, "Reward", Place.Bottom(0, 36, 576, 688));
+        _chest = _preview.sceneObject.AddRect("Chest", Place.Fill(), chest =>
+        {
+            chest.Add<TouchArea>();
+            chest.Add<Button>(static button => button.takesFocus = false).onClick.Bind(() => ContinueButton.Click());
+        });
         ContinueButton = canvas.AddButton(Localizer.text("CONTINUE"), ButtonKind.Main, Place.BottomRight(32, 32, 440, 128), ContinueButtonClicked, static face => face.size = 34)
             .WithKey(Key.Enter, PadButton.South);
     }
@@ -54,6 +59,7 @@ public abstract class Celebration : GameScreen
         ContinueButton.Get<ButtonFace>()!.label.text = next;
         _words.SetActive(true);
         _preview.sceneObject.SetActive(reward != null);
+        _chest.SetActive(reward is PlayerRewardChest); // as everywhere, a click opens it
         switch (reward)
         {
             case PlayerRewardSkill { Skill: var card }: _preview.SetSkill(card); break;

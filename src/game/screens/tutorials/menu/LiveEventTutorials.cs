@@ -7,12 +7,14 @@ public sealed class TutorialLiveEventsUnlocked : MenuTutorial
 {
     public static bool isDue => !game.tutorialLiveEventsPart1Completed && !game.tutorialLiveEventsCompleted && game.AreEventsUnlocked();
 
+    private static LiveEventTile first => Panel<LiveEventsPanel>().map.GetEventTilesList[0];
+
     protected override IEnumerable<TutorialStep> Steps()
     {
         SWRVE.SendEvent("eventstutorial.Started");
         if (MenuPanelsManager.inst!.currentActivePanel is not LiveEventsPanel)
             yield return new(SectionButton<LiveEventsPanel>, "EVENTS_TUTORIAL_UNLOCKED");
-        yield return new(static () => Panel<LiveEventsPanel>().map.GetEventTilesList[0].label, "EVENTS_TUTORIAL_GAME_MODES", Panel<LiveEventsPanel>().Turn<EventsMap>);
+        yield return new(static () => first.label, "EVENTS_TUTORIAL_GAME_MODES", Panel<LiveEventsPanel>().Turn<EventsMap>, subject: static () => first.button.sceneObject);
         Forgo();
         SWRVE.SendEvent("eventstutorial.Finished");
         yield return new(static () => Scenes.Find<LiveEventPopup>()?.playButton, "EVENTS_TUTORIAL_PLAY");
@@ -36,7 +38,7 @@ public sealed class TutorialLiveEventsAfterPlay : MenuTutorial
 
     protected override IEnumerable<TutorialStep> Steps()
     {
-        yield return new(static () => played?.label, "EVENTS_TUTORIAL_AFTER_PLAY");
+        yield return new(static () => played?.label, "EVENTS_TUTORIAL_AFTER_PLAY", subject: static () => played?.button.sceneObject);
     }
 
     protected override void Finish()

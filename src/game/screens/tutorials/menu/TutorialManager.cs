@@ -22,7 +22,7 @@ public sealed class TutorialManager : GameScreen, IClickHandler
     private Typewriter typewriter = null!;
     private Text _words = null!;
     private SceneObject _above = null!, _frame = null!;
-    private RectTransform? _target;
+    private RectTransform? _target, _subject;
     private float _pressedBeside = float.NegativeInfinity;
 
     /// <summary>What is lit and pointed at; none while the lesson waits for it.</summary>
@@ -76,7 +76,7 @@ public sealed class TutorialManager : GameScreen, IClickHandler
         HighlightUIElement(element);
         _enter = element.Add<Shortcut>(static enter => (enter.key, enter.padButton) = (Key.Enter, PadButton.South));
         FadeTo(Dark);
-        _target = (RectTransform)element.transform;
+        (_target, _subject) = ((RectTransform)element.transform, (RectTransform?)subject?.transform);
         _above.SetActive(true);
         _frame.SetActive(true);
         _handPicture.sprite = Hand.Picture(pointsLeft: isBeside);
@@ -170,10 +170,11 @@ public sealed class TutorialManager : GameScreen, IClickHandler
         _hand.anchoredPosition = hand - window / 2;
 
         float x = Math.Clamp(hand.X + side * (HandWidth / 2 + HintWidth / 2 + 24), Margin + HintWidth / 2, window.X - Margin - HintWidth / 2);
-        // Where there is no room beside the hand, it stands above or below both.
+        // Where there is no room beside the hand, it stands above or below both, and not before what it speaks of.
         bool isOver = MathF.Abs(x - hand.X) < (HintWidth + HandWidth) / 2;
         float clear = MathF.Max(size.Y, HandHeight) / 2 + HintHeight / 2 + 24;
-        float y = !isOver ? middle.Y : middle.Y > window.Y / 2 ? middle.Y - clear : middle.Y + clear;
+        bool isBelow = _subject.IsAlive() ? _subject.screenRect.center.Y > target.center.Y : middle.Y > window.Y / 2;
+        float y = !isOver ? middle.Y : isBelow ? middle.Y - clear : middle.Y + clear;
         TutorialHint.anchoredPosition = new Vector2(x, Math.Clamp(y, Margin + HintHeight / 2, window.Y - Margin - HintHeight / 2)) - window / 2;
     }
 }
