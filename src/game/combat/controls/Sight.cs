@@ -10,6 +10,10 @@ public sealed class Sight : Element
     private ThirdPersonCharacter? _player;
     private float _lastShot, _kick;
 
+    /// <summary>Then an idle pointer would only lie over the fight.</summary>
+    private static bool isPlayedByKeys => Fight.Instance is { gameRunning: true, player: { } player } && TargetAimJoystickHandler.Instance is { isMouseIdle: true }
+        && player.Get<HealthHandler>()?.isDead() == false;
+
     protected override void Start()
     {
         _reticle = Get<Reticle>()!;
@@ -24,7 +28,7 @@ public sealed class Sight : Element
         if (_gun == null || _player is not { isAiming: true } || Camera.main is not { } eye || canvas is not { } around)
         {
             _reticle.color = Look.Bone.WithAlpha(0);
-            Input.hidesPointer = false;
+            Input.hidesPointer = isPlayedByKeys && !Interface.isPointerOver;
             return;
         }
         Input.hidesPointer = !Interface.isPointerOver;

@@ -10,7 +10,8 @@ public sealed class ListenAIAction : AIAction
 
     public void SetSoundSourcePosition(Vector3 position) => _soundSourcePosition = position;
 
-    public bool HasHeardSound() => _soundSourcePosition != null;
+    /// <summary>Once all is over, nothing is worth a look.</summary>
+    public bool HasHeardSound() => _soundSourcePosition != null && Fight.Instance is not { gameRunning: false };
 
     public override float EvaluateAction() => HasHeardSound() ? 0.3f : 0;
 

@@ -55,7 +55,7 @@ internal sealed class Bullets : ContentSubject
         bullet.Add<TrailRenderer>(trail =>
         {
             trail.color = new Gradient((0, Color.Mix(color, Color.White, 0.5f)), (0.2f, color), (1, Ember.WithAlpha(0)));
-            (trail.startWidth, trail.endWidth, trail.lifetime, trail.isAdditive) = (width, width * 0.5f, seconds, true);
+            (trail.startWidth, trail.endWidth, trail.lifetime) = (width, width * 0.5f, seconds); // covers: light alone is lost on snow
         });
     }
 

@@ -73,7 +73,7 @@ public sealed class MultipleObjective : Objective
     protected override float updateObjectiveProgress() => _parts.progress;
 }
 
-/// <summary>Several things to do in turn for one place, the last of them there. Its circle shows meanwhile what the others are for.</summary>
+/// <summary>Several things to do in turn for one place, the last of them there. Its circle is dark meanwhile, and lights up as the others get done.</summary>
 public sealed class MultipleAreaObjective : AreaObjective
 {
     public ObjectiveDataAsset[] objectivesDataAssets = [];
@@ -101,6 +101,7 @@ public sealed class MultipleAreaObjective : AreaObjective
     {
         ShouldShowIndicator = _parts.current?.ShouldShowIndicator == true;
         lineRenderer.enabled = !_parts.isAtLast; // that one has a circle of its own
+        (lineRenderer.share, lineRenderer.shine) = (_parts.progress, 0); // nobody is to wait in it yet
     }
 
     protected override bool isAnyPlayerInCircle() => IsObjectiveActive;

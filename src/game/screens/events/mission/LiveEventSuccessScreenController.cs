@@ -74,9 +74,9 @@ public sealed class LiveEventSuccessScreenController : GameScreen
                 AudioManager.Instance?.playSound(SoundIds.SOUND_VICTORY_PANEL);
             }
             ShowVictory();
-            if (_clock >= LastLook + VictorySeconds)
-                OpenReport();
-            return;
+            if (_clock < LastLook + VictorySeconds)
+                return;
+            OpenReport();
         }
         if (_told != (_summary.rewards, _summary.isLeagueOut, League.state))
             BuildReport();
