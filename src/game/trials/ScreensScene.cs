@@ -8,7 +8,8 @@ namespace Grimsquad.Trials;
 
 /// <summary>
 /// Shows all screens one after the other, to see whether a language fits: LANGUAGE=ru before the program's name asks for it. With --pictures DIR each is
-/// photographed. It tells of texts that don't fit, for which it needs no window: --headless. --count N begins with the Nth, --seed RANK shows them to somebody further on. A new screen is a line in one of the lists.
+/// photographed. It tells of texts that don't fit, for which it needs no window: --headless. --count N begins with the Nth, and --seed RANK shows them to
+/// somebody of that rank, with his larger numbers. A new screen is a line in one of the lists.
 /// </summary>
 internal sealed class ScreensScene : Component
 {

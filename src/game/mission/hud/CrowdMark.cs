@@ -21,12 +21,18 @@ public sealed class CrowdMark : Component
         if (Time.now >= _nextLook)
         {
             _nextLook = Time.now + LookSeconds;
-            LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, Reach, HealthType.TYPE_HOSTILE, _near);
-            // It stays until the crowd has clearly thinned out.
-            Show(player.Get<HealthHandler>()?.isDead() == false && _near.Count >= (_isShown ? Crowd - 1 : Crowd));
+            // His own people and turrets hide him as well. It stays until the crowd has clearly thinned out.
+            int others = CountNear(player, HealthType.TYPE_HOSTILE) + CountNear(player, HealthType.TYPE_FRIENDLY) - 1;
+            Show(player.Get<HealthHandler>()?.isDead() == false && others >= (_isShown ? Crowd - 1 : Crowd));
         }
         if (_isShown)
             transform.position = player.transform.position + new Vector3(0, Height + Swing * MathF.Sin(6 * Time.now), 0);
+    }
+
+    private int CountNear(SceneObject player, HealthType type)
+    {
+        LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, Reach, type, _near);
+        return _near.Count;
     }
 
     private void Show(bool isShown)
