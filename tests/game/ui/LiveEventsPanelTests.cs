@@ -43,6 +43,19 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         Assert.True(player.tutorialLiveEventsPart1Completed);
     }
 
+    /// <summary>On another page it would wait for its island, and keep the menu from being used.</summary>
+    [Fact]
+    public void TheLessonAfterTheFirstRunWaitsForTheMap()
+    {
+        player.tutorialLiveEventsCompleted = player.tutorialLiveEventsPart2Completed = false;
+        game.setTournamentHighScore(LiveEventsController.Instance!.GetTournaments()[0].tournamentId, 50);
+        Press(Key.Digit5);
+        panel.Turn<SpecialEventPage>();
+        Assert.False(MenuTutorial.StartNext());
+        panel.Turn<EventsMap>();
+        Assert.True(MenuTutorial.StartNext());
+    }
+
     /// <summary>He would see the invitation every day.</summary>
     [Fact]
     public void WhoHasPlayedThisWeekIsNotInvited()
@@ -118,9 +131,20 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         Press(Key.Enter);
         Assert.Equal((false, 0), (game.isLiveEventSession(), game.getSpecialEventTickets()));
         game.addSpecialEventTickets(2, "test");
+        ClickStage(3); // still locked
+        Press(Key.Enter);
+        Assert.Equal((false, 2), (game.isLiveEventSession(), game.getSpecialEventTickets()));
+        ClickStage(1);
         Press(Key.Enter, framesAfter: 1);
         Press(Key.Enter);
         Assert.Equal((true, 1), (game.getSessionTournament()!.isSpecialTournament, game.getSpecialEventTickets()));
+    }
+
+    private static void ClickStage(int stage)
+    {
+        var houses = new List<PanelFace>();
+        Scenes.FindAll(houses);
+        houses.Find(house => house.title.text == string.Format(Localizer.text("STAGE_NUMBER"), stage))!.Get<Button>()!.Click();
     }
 
     [Fact]

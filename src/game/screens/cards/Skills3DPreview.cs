@@ -68,6 +68,9 @@ public sealed class Skills3DPreview : Component
             _turned.TweenScale(size, GrowSeconds).SetEase(Ease.OutBack).SetTarget(_turned).InRealTime();
     }
 
+    /// <summary>Has the model do something at once.</summary>
+    public void Play(string state) => _animator?.Play(state);
+
     /// <summary>Lets a character raise the weapon: he is chosen.</summary>
     public void Salute()
     {

@@ -12,7 +12,7 @@ public sealed class SpecialEventPage : EventsPage
 
     private SceneObject _stages = null!, _ticketPlate = null!, _film = null!;
     private Button _back = null!, _play = null!, _watch = null!;
-    private Image _lack = null!;
+    private Image _lack = null!, _frame = null!;
     private Text _tickets = null!, _costs = null!, _number = null!, _task = null!, _rule = null!, _best = null!, _tomorrow = null!;
     private int _chosen;
 
@@ -91,6 +91,8 @@ public sealed class SpecialEventPage : EventsPage
     {
         foreach (var old in _stages.transform)
             SceneObject.Destroy(old.sceneObject);
+        _frame = _stages.AddBox(PlaceOf(1), Look.Bone, 15);
+        _frame.outline = 4;
         var rewards = SpecialEvent.rewards;
         for (int stage = 1; stage <= SpecialEvent.stagesCount; stage++)
             AddStage(stage, rewards.ElementAtOrDefault(stage - 1)?.ToReward());
@@ -98,15 +100,14 @@ public sealed class SpecialEventPage : EventsPage
             AddFinal(prize);
     }
 
+    private static Place PlaceOf(int stage) => Sinking(Place.TopLeft(Left + 8 + (stage - 1) * (StageWidth + Gap), 300, StageWidth, StageHeight));
+
     private void AddStage(int stage, PlayerReward? reward)
     {
         int open = SpecialEvent.stage;
         bool isWon = stage < open, isNext = stage == open, isLocked = stage > open;
         var mode = SpecialEvent.StageOf(stage)!.mode;
-        var place = Sinking(Place.TopLeft(Left + 8 + (stage - 1) * (StageWidth + Gap), 300, StageWidth, StageHeight));
-        if (isNext)
-            _stages.AddBox(place with { position = place.position + new Vector2(-14, 8), size = place.size + new Vector2(28, 16) }, Look.Bone, 15).outline = 4;
-        var house = _stages.AddHouse(string.Format(Localizer.text("STAGE_NUMBER"), stage), place, house =>
+        var house = _stages.AddHouse(string.Format(Localizer.text("STAGE_NUMBER"), stage), PlaceOf(stage), house =>
         {
             if (isNext)
                 house.Get<PanelFace>()!.wall = Look.Face;
@@ -215,7 +216,10 @@ public sealed class SpecialEventPage : EventsPage
     private void Choose(int stage)
     {
         _chosen = stage;
+        var place = PlaceOf(stage);
+        ((RectTransform)_frame.transform).Set(place with { position = place.position + new Vector2(-14, 8), size = place.size + new Vector2(28, 16) });
         int open = SpecialEvent.stage;
+        _play.sceneObject.SetActive(stage == open);
         var mode = SpecialEvent.StageOf(stage)!.mode;
         _number.text = $"{stage}";
         _task.text = string.Format(Localizer.text(SpecialEvent.StageOf(stage)!.DescriptionId), EventTexts.Write(mode, SpecialEvent.GoalOf(stage)), Utils.formatTime(SpecialEvent.SecondsOf(stage), false));

@@ -66,7 +66,10 @@ public abstract class Celebration : GameScreen
             case PlayerRewardChest { Chest: var chest }: _preview.Show(chest, model => model.Add<Figure>(figure => figure.model = Treasure.Chest(chest.name)), 0.02f, 1.1f); break;
             case PlayerRewardSC: _preview.Show("coins", static model => Show(model, Treasure.Coins.Value), 0.02f, 1.2f); break;
             case PlayerRewardHC: _preview.Show("gems", static model => Show(model, Treasure.Gems.Value), 0.02f, 1.1f); break;
-            case PlayerRewardUnlockEvents: _preview.Show("events", static model => Cast.Walker(model), 0, 1); break;
+            case PlayerRewardUnlockEvents:
+                _preview.Show("events", static model => Cast.Walker(model));
+                _preview.Play("move"); // or it would climb out of the stand
+                break;
         }
         Confetti.Rain(_air);
         if (Motion.isReduced)

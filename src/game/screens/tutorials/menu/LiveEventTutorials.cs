@@ -34,7 +34,7 @@ public sealed class TutorialLiveEventsAfterPlay : MenuTutorial
     private static LiveEventTile? played => Panel<LiveEventsPanel>().map.GetEventTilesList.FirstOrDefault(static tile => game.getTournamentProgress(tile.tournament!.tournamentId) >= 0);
 
     public static bool isDue => game.tutorialLiveEventsPart1Completed && !game.tutorialLiveEventsPart2Completed
-        && MenuPanelsManager.inst?.currentActivePanel is LiveEventsPanel && LiveEventsController.Instance!.GetTournaments().Any(static tournament => game.getTournamentProgress(tournament.tournamentId) >= 0);
+        && MenuPanelsManager.inst?.currentActivePanel is LiveEventsPanel { map.sceneObject.activeInHierarchy: true } && played != null;
 
     protected override IEnumerable<TutorialStep> Steps()
     {
