@@ -91,16 +91,22 @@ public sealed class HuntTests : HordeTest
     }
 
     [Fact]
-    public void ComesToSeeWhatMadeANoise()
+    public void ComesToSeeWhatMadeANoiseUntilAllIsOver()
     {
         var enemy = Bring(new Vector3(0, 0, 20), heading: 0);
         RunFrames(2);
-        new SceneObject("Gun", gun => gun.transform.localPosition = new Vector3(12, 0, 20)).Add<AISoundSource>().GenerateAISoundSource(new Vector3(12, 0, 20), 15);
+        var gun = new SceneObject("Gun", gun => gun.transform.localPosition = new Vector3(12, 0, 20)).Add<AISoundSource>();
+        gun.GenerateAISoundSource(new Vector3(12, 0, 20), 15);
         RunFrames(1);
         var ears = enemy.Get<ListenAIAction>()!;
         Assert.True(ears.HasHeardSound());
         RunUntil(() => !ears.HasHeardSound());
         Assert.InRange(Vector3.Distance(enemy.transform.position, new Vector3(12, 0, 20)), 0, 4);
+
+        gun.GenerateAISoundSource(new Vector3(0, 0, 20), 15);
+        level.gameRunning = false;
+        RunSeconds(6);
+        Assert.True(enemy.transform.position.X > 8);
     }
 
     [Fact]

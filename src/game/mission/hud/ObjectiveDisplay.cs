@@ -96,7 +96,11 @@ public sealed class ObjectiveDisplay : Component
     private void updateTrackerText(string text)
     {
         if (_objective.IsObjectiveCompleted)
+        {
             text = _objective.LocalizedObjectiveName; // the mark says that it is done
+            if (text == ObjectiveNameTypeWriter.getText())
+                return;
+        }
         if (_objective.ShouldUseTypeWriter)
             ObjectiveNameTypeWriter.setText(text);
         else

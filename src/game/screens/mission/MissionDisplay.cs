@@ -31,7 +31,7 @@ internal static class MissionDisplay
         var shape = new MeshBuilder();
         AddHead(shape, 0, 1.35f, Palette.Ink);
         shape.isTinted = true;
-        AddHead(shape, 0.03f, 1, Color.White.Glowing(0.9f));
+        AddHead(shape, 0.03f, 1, Color.White.Glowing(0.5f));
         var mesh = shape.Build();
         arrow.Add<IndicatePosition>(pointer => pointer.arrowImage = arrow.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow, renderer.isSign) = (mesh, false, true)));
     });
