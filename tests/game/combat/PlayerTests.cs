@@ -52,6 +52,30 @@ public sealed class PlayerTests : CombatTest
             Assert.Equal(0, place.X, 0.1f);
     }
 
+    /// <summary>Three houses meet in a corner, and a giant leaps right into it.</summary>
+    [Fact]
+    public void NobodyIsPressedIntoAWall()
+    {
+        Enter();
+        foreach (var (x, z) in new[] { (-2.5f, 2.5f), (2.5f, 2.5f), (-2.5f, -2.5f) })
+            new SceneObject("House", house => house.transform.position = new Vector3(x, 1, z)).Add<BoxCollider>(static box => box.size = new Vector3(5, 2, 5));
+        level.player!.transform.position = new Vector3(0.36f, 0, -0.36f);
+        RunSeconds(0.2f);
+        var giant = new SceneObject("Giant", static giant =>
+        {
+            giant.layer = Layers.Enemy;
+            giant.transform.position = new Vector3(0.4f, 0, -0.4f);
+            giant.Add<Body>(static body => body.isKinematic = true);
+            giant.Add<CapsuleCollider>(static body => (body.center, body.radius, body.height) = (new Vector3(0, 0.9f, 0), 0.77f, 1.85f));
+        });
+        RunSeconds(1);
+        SceneObject.Destroy(giant);
+        Input.Set(Key.D, true); // out of the corner
+        RunSeconds(1);
+        var place = level.player.transform.position;
+        Assert.True(place is { X: > 2, Z: < -2 }, $"He came to {place}.");
+    }
+
     [Fact]
     public void ByKeysAloneTheGunFindsItsTarget()
     {

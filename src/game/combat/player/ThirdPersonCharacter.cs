@@ -15,6 +15,9 @@ public sealed class ThirdPersonCharacter : Component
     /// <summary>How fast it comes back from a jolt.</summary>
     private const float RecoilPace = 9;
 
+    /// <summary>What of it can't be in a wall, and how high that is. Whoever is farther from where it was free has been put there.</summary>
+    private const float Core = 0.05f, CoreHeight = 0.4f, Shove = 2;
+
     /// <summary>In units a second.</summary>
     public float MovementSpeed;
     public float m_MoveSpeedMultiplier = 1;
@@ -24,7 +27,7 @@ public sealed class ThirdPersonCharacter : Component
 
     private Body? m_Rigidbody;
     private AttackHandler? m_AttackHandler;
-    private Vector3 movement, _push, _recoil, _recoiled;
+    private Vector3 movement, _push, _recoil, _recoiled, _free;
     private Vector3? _lockedLookTarget;
     private float _aimingAngle, _aimingDistance;
 
@@ -100,6 +103,7 @@ public sealed class ThirdPersonCharacter : Component
     {
         if (m_Rigidbody == null)
             return;
+        StayOutOfWalls(m_Rigidbody);
         m_Rigidbody.velocity = movement * (MovementSpeed * m_MoveSpeedMultiplier) + _push + _recoil;
         _recoiled += _recoil * Time.delta;
         _recoil -= (2 * RecoilPace * _recoil + RecoilPace * RecoilPace * _recoiled) * Time.delta;
@@ -114,6 +118,17 @@ public sealed class ThirdPersonCharacter : Component
         if (isAiming && movement.LengthSquared() < 1e-10f)
             LookAt(aimPoint);
     }
+
+    /// <summary>A giant that leaps into a corner would press it into the houses, from where nothing leads out.</summary>
+    private void StayOutOfWalls(Body body)
+    {
+        if (!IsInWall(body.position))
+            _free = body.position;
+        else if (Vector3.Distance(_free, body.position) < Shove && !IsInWall(_free))
+            transform.position = _free;
+    }
+
+    private static bool IsInWall(Vector3 place) => Physics.CheckSphere(place + CoreHeight * Vector3.UnitY, Core, 1 << Layers.Default);
 
     /// <summary>How far ahead and how far aside it walks, as its animator takes it.</summary>
     private (float ahead, float aside) AmountsOf(Vector3 move)
