@@ -16,7 +16,7 @@ public sealed class ThirdPersonCharacter : Component
     private const float RecoilPace = 9;
 
     /// <summary>What of it can't be in a wall, and how high that is. Whoever is farther from where it was free has been put there.</summary>
-    private const float Core = 0.05f, CoreHeight = 0.4f, Shove = 2;
+    private const float Core = 0.2f, CoreHeight = 0.4f, Shove = 2;
 
     /// <summary>In units a second.</summary>
     public float MovementSpeed;
@@ -128,7 +128,7 @@ public sealed class ThirdPersonCharacter : Component
             transform.position = _free;
     }
 
-    private static bool IsInWall(Vector3 place) => Physics.CheckSphere(place + CoreHeight * Vector3.UnitY, Core, 1 << Layers.Default);
+    private static bool IsInWall(Vector3 place) => Physics.CheckSphere(place + CoreHeight * Vector3.UnitY, Core, 1 << Layers.Default | 1 << Layers.InvisibleCollider);
 
     /// <summary>How far ahead and how far aside it walks, as its animator takes it.</summary>
     private (float ahead, float aside) AmountsOf(Vector3 move)
