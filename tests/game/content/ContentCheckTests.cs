@@ -7,8 +7,7 @@ namespace Grimsquad.Tests.Content;
 public sealed class ContentCheckTests : GameTest
 {
     [Fact]
-    public void NothingButTemplatesIsMissing() =>
-        Assert.DoesNotContain(ContentCheck.Run(), fault => !fault.Contains("needs the template"));
+    public void AllContentFitsTogether() => Assert.Empty(ContentCheck.Run());
 
     [Fact]
     public void WhatSetsATableApartFromEnglishIsNamed()
