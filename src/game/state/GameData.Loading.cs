@@ -155,31 +155,29 @@ public sealed partial class GameData
         BeginAnew();
     }
 
-    /// <summary>The device's own save. If it is damaged, the one before it takes its place.</summary>
+    /// <summary>The device's own save. If it is damaged, the one before it takes its place, with the settings and the till of that moment.</summary>
     private PlayerData? ReadOwnSave()
     {
         string text = Preferences.GetString(profileKey);
-        if (text != "" && TryRead(text) is { } own)
-            return own;
-        string previous = Preferences.GetPrevious(profileKey);
-        var restored = previous == "" ? null : TryRead(previous);
-        if (text != "")
+        var own = text == "" ? null : TryRead(text);
+        if (own == null)
         {
-            Debug.LogWarning($"The saved profile is damaged. It is kept as \"{BrokenKey}\" among the preferences; {(restored == null ? "a new one begins" : "the one before it counts")}.");
-            Preferences.SetString(BrokenKey, text);
+            Preferences.Restore(profileKey, previous => (own = TryRead(previous)) != null);
+            if (text != "")
+            {
+                Debug.LogWarning($"The saved profile is damaged. It is kept as \"{BrokenKey}\" among the preferences; {(own == null ? "a new one begins" : "the one before it counts")}.");
+                Preferences.SetString(BrokenKey, text);
+            }
         }
-        if (restored != null)
-        {
-            GameSession.WasProfileRestored = true;
-            Preferences.SetString(profileKey, previous);
-        }
-        else if (text != "" || Preferences.wasDamaged)
+        if (own != null)
+            GameSession.WasProfileRestored = Preferences.wasRestored;
+        else if (text != "" || Preferences.wasDamaged || Preferences.wasRestored)
         {
             isStandIn |= text != "";
             GameSession.WasProfileUnreadable = true;
             Preferences.Delete(profileKey);
         }
-        return restored;
+        return own;
     }
 
     private static PlayerData? TryRead(string text)

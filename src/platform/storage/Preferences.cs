@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
@@ -6,31 +7,42 @@ namespace Grimsquad.Platform;
 
 /// <summary>
 /// Texts and numbers by key, kept in one file of the data folder. A change counts at once and is written by <see cref="Save"/>.
-/// A value of another kind than asked for counts as missing.
+/// A value of another kind than asked for counts as missing. The file ends with a checksum; if that or the file is damaged, the whole
+/// file before it takes over, so that all values are of one moment. A file without a checksum is taken as it is.
 /// </summary>
 public static class Preferences
 {
-    private const string FileName = "preferences.json";
+    private const string FileName = "preferences.json", ChecksumKey = "checksum";
 
-    private static readonly JsonWriterOptions Format = new() { Indented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    private static readonly JsonWriterOptions Format = new() { Indented = true, NewLine = "\n", Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    private static readonly Dictionary<string, object> Values = new(StringComparer.Ordinal);
+    private static Dictionary<string, object> _values = new(StringComparer.Ordinal);
     private static string? _folder, _file;
     private static bool _isChanged;
 
-    /// <summary>Whether the file was damaged when it was read: what is missing may have been lost.</summary>
+    /// <summary>Whether the file was damaged when it was read, and the one before it too: what is missing may have been lost.</summary>
     public static bool wasDamaged { get; private set; }
+
+    /// <summary>Whether the file before the newest took its place.</summary>
+    public static bool wasRestored { get; private set; }
 
     public static bool Has(string key) => Loaded().ContainsKey(key);
 
-    /// <summary>The text that a key had before the file was last written, for when it is damaged now; empty if there is none.</summary>
-    public static string GetPrevious(string key)
+    /// <summary>
+    /// Goes back to the file before the newest, with all that it holds, if the text that it has for a key is as it should be. That is for a text
+    /// whose damage only its owner sees.
+    /// </summary>
+    public static bool Restore(string key, Func<string, bool> isWhole)
     {
-        var previous = new Dictionary<string, object>(StringComparer.Ordinal);
-        string file = SafeFile.PreviousOf(Path.Combine(Folders.data, FileName));
-        if (File.Exists(file))
-            ReadFile(file, previous);
-        return previous.GetValueOrDefault(key) as string ?? "";
+        Loaded();
+        string file = SafeFile.PreviousOf(_file!);
+        if (!File.Exists(file))
+            return false;
+        var previous = ReadWhole(file, out _) ?? ReadLines(file);
+        if (previous.GetValueOrDefault(key) is not string text || !isWhole(text))
+            return false;
+        (_values, _isChanged, wasRestored) = (previous, true, true);
+        return true;
     }
 
     public static string GetString(string key, string missing = "") => Get(key, missing);
@@ -52,7 +64,7 @@ public static class Preferences
     public static void DeleteAll()
     {
         _isChanged |= Loaded().Count > 0;
-        Values.Clear();
+        _values.Clear();
     }
 
     /// <summary>Writes what has changed. A write that fails is reported and tried again with the next save.</summary>
@@ -61,8 +73,7 @@ public static class Preferences
         if (!_isChanged)
             return true;
         using var buffer = new MemoryStream();
-        using (var writer = new Utf8JsonWriter(buffer, Format))
-            Write(writer);
+        Write(buffer);
         try
         {
             SafeFile.Write(_file!, buffer.GetBuffer().AsSpan(0, (int)buffer.Length), forOwnerOnly: true, keepsPrevious: true);
@@ -85,42 +96,58 @@ public static class Preferences
     {
         if (Loaded().TryGetValue(key, out var old) && old.Equals(value))
             return;
-        Values[key] = value;
+        _values[key] = value;
         _isChanged = true;
     }
 
     private static Dictionary<string, object> Loaded()
     {
         if (_folder == Folders.data)
-            return Values;
-        Values.Clear();
-        string file = Path.Combine(Folders.data, FileName);
-        (_folder, _file, _isChanged, wasDamaged) = (Folders.data, file, false, false);
-        if (File.Exists(file) && ReadFile(file, Values) is { } problem)
-        {
-            _isChanged = wasDamaged = true;
-            Log.Warning($"{file} is damaged ({problem}). It is kept as {SafeFile.SetAside(file)}; {Values.Count} settings in it could be read and stay.");
-        }
-        return Values;
+            return _values;
+        string file = Path.Combine(Folders.data, FileName), previous = SafeFile.PreviousOf(file);
+        (_folder, _file, _isChanged, wasDamaged, wasRestored) = (Folders.data, file, false, false, false);
+        bool isThere = File.Exists(file);
+        if (!isThere && !File.Exists(previous))
+            return _values = new(StringComparer.Ordinal);
+
+        string problem = "it is missing";
+        if (isThere && ReadWhole(file, out problem) is { } newest)
+            return _values = newest;
+        var restored = File.Exists(previous) ? ReadWhole(previous, out _) : null;
+        _values = restored ?? (isThere ? ReadLines(file) : ReadLines(previous));
+        (_isChanged, wasRestored, wasDamaged) = (true, restored != null, restored == null);
+        Log.Warning($"{file} is damaged ({problem}). {(isThere ? $"It is kept as {SafeFile.SetAside(file)}. " : "")}"
+            + (wasRestored ? "The file before it counts." : $"{_values.Count} settings in it could be read and stay."));
+        return _values;
     }
 
-    /// <summary>Reads all that is whole, and gives the reason if that isn't all.</summary>
-    private static string? ReadFile(string file, Dictionary<string, object> values)
+    /// <summary>What a file holds; nothing if any of it is damaged.</summary>
+    private static Dictionary<string, object>? ReadWhole(string file, out string problem)
     {
-        byte[] text = [];
+        problem = "its checksum is wrong";
         try
         {
-            text = File.ReadAllBytes(file);
+            byte[] text = File.ReadAllBytes(file);
+            var values = new Dictionary<string, object>(StringComparer.Ordinal);
             Read(text, values);
-            return null;
+            return HasWrongChecksum(text) ? null : values;
         }
         catch (Exception exception) when (exception is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
         {
-            values.Clear();
-            ReadLines(Encoding.UTF8.GetString(text), values);
-            return exception.Message;
+            problem = exception.Message;
+            return null;
         }
     }
+
+    /// <summary>A checksum is the last that a file has, and covers all before itself. Elsewhere it was left by somebody who didn't know it.</summary>
+    private static bool HasWrongChecksum(ReadOnlySpan<byte> text)
+    {
+        int start = text.Length - ChecksumOf([]).Length - "\"\"\n}".Length;
+        return start > 0 && text[..start].EndsWith(Encoding.UTF8.GetBytes($"\"{ChecksumKey}\": "))
+            && !text[start..].SequenceEqual(Encoding.UTF8.GetBytes($"\"{ChecksumOf(text[..start])}\"\n}}"));
+    }
+
+    private static string ChecksumOf(ReadOnlySpan<byte> text) => Convert.ToHexStringLower(MD5.HashData(text));
 
     private static void Read(byte[] text, Dictionary<string, object> values)
     {
@@ -128,6 +155,8 @@ public static class Preferences
         foreach (var entry in document.RootElement.EnumerateObject())
         {
             // Fractions are written with a point or an exponent, whole numbers without. What is neither, nor a text, isn't ours.
+            if (entry.Name == ChecksumKey)
+                continue;
             if (entry.Value.ValueKind == JsonValueKind.String)
                 values[entry.Name] = entry.Value.GetString()!;
             else if (entry.Value.ValueKind != JsonValueKind.Number)
@@ -140,8 +169,18 @@ public static class Preferences
     }
 
     /// <summary>Reads whatever lines of a damaged file are whole: each holds one setting.</summary>
-    private static void ReadLines(string text, Dictionary<string, object> values)
+    private static Dictionary<string, object> ReadLines(string file)
     {
+        var values = new Dictionary<string, object>(StringComparer.Ordinal);
+        string text;
+        try
+        {
+            text = File.ReadAllText(file);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            return values;
+        }
         foreach (string line in text.Split('\n'))
         {
             try
@@ -153,15 +192,17 @@ public static class Preferences
                 // lost
             }
         }
+        return values;
     }
 
-    private static void Write(Utf8JsonWriter writer)
+    private static void Write(MemoryStream buffer)
     {
+        using var writer = new Utf8JsonWriter(buffer, Format);
         writer.WriteStartObject();
-        foreach (string key in Values.Keys.Order(StringComparer.Ordinal))
+        foreach (string key in _values.Keys.Order(StringComparer.Ordinal))
         {
             writer.WritePropertyName(key);
-            switch (Values[key])
+            switch (_values[key])
             {
                 case string text:
                     writer.WriteStringValue(text);
@@ -175,6 +216,9 @@ public static class Preferences
                     break;
             }
         }
+        writer.WritePropertyName(ChecksumKey);
+        writer.Flush();
+        writer.WriteStringValue(ChecksumOf(buffer.GetBuffer().AsSpan(0, (int)buffer.Length)));
         writer.WriteEndObject();
     }
 }

@@ -1,3 +1,6 @@
+using System.Text;
+using System.Text.RegularExpressions;
+
 namespace Grimsquad.Tests.State;
 
 public sealed class SavingTests : WholeGameTest
@@ -74,26 +77,44 @@ public sealed class SavingTests : WholeGameTest
         Assert.Single(FindAll<GameData>());
     }
 
-    /// <summary>Damage in the value, in its name, and a file that ends early.</summary>
+    /// <summary>The profile and what was paid for it come back together, and the settings with them.</summary>
     [Theory]
-    [InlineData("\"profile\": \"", "\"profile\": \"A")]
-    [InlineData("\"profile\":", "\"qrofile\":")]
-    [InlineData("\"profile\":", null)]
-    public void TheSaveBeforeADamagedOneComesBack(string whole, string? damaged)
+    [InlineData("zeros")]
+    [InlineData("cut off")]
+    [InlineData("a wrong bit in the till")]
+    [InlineData("a wrong profile in a file without a checksum")]
+    [InlineData("gone")]
+    public void TheSaveBeforeADamagedOneComesBackWhole(string damage)
     {
         Start();
         RunFrames(2);
-        for (int save = 0; save < 3; save++)
+        string file = folder.File("preferences.json");
+        int left = PlayMoney.left;
+        for (int save = 1; save <= 3; save++)
         {
+            PlayMoney.Pay(PlayMoney.Order("Coins", 100, isMonthly: false));
             game.addCoins(10, "test");
+            SaveManager.SignDay = save;
             game.finalSavePlayerData();
         }
-        string file = folder.File("preferences.json"), text = File.ReadAllText(file);
+        byte[] whole = File.ReadAllBytes(file);
+        int till = whole.AsSpan().IndexOf("Publisher.PlayMoney"u8);
         World.Reset();
-        File.WriteAllText(file, damaged == null ? text[..(text.IndexOf(whole) + 40)] : text.Replace(whole, damaged));
+        File.Delete(file);
+        if (damage == "zeros")
+            File.WriteAllBytes(file, new byte[whole.Length]);
+        else if (damage == "cut off")
+            File.WriteAllBytes(file, whole[..(till + 60)]);
+        else if (damage == "a wrong bit in the till")
+            File.WriteAllBytes(file, [.. whole[..(till + 60)], (byte)(whole[till + 60] ^ 1), .. whole[(till + 61)..]]);
+        else if (damage != "gone")
+            File.WriteAllText(file, Regex.Replace(Encoding.UTF8.GetString(whole).Replace("\"profile\": \"", "\"profile\": \"A"), ",\\s*\"checksum.*", ""));
+
         Preferences.Reload();
         Start();
-        Assert.Equal((20, true, false), (player.coins, game.GameSession.WasProfileRestored, game.GameSession.WasProfileUnreadable));
+        Assert.Equal((20, left - 200, 2), (player.coins, PlayMoney.left, SaveManager.SignDay));
+        Assert.Equal((true, false), (game.GameSession.WasProfileRestored, game.GameSession.WasProfileUnreadable));
+        RunFrames(2);
         Restart();
         Assert.Equal((20, false), (player.coins, game.GameSession.WasProfileRestored));
     }

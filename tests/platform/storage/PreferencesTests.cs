@@ -52,6 +52,31 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal(2, Preferences.GetInt("Played"));
     }
 
+    /// <summary>One wrong bit anywhere: either it did no harm, or everything is as it was before the last save.</summary>
+    [Fact]
+    public void AllValuesAreAlwaysOfOneMoment()
+    {
+        string file = _folder.File("preferences.json"), previous = _folder.File("preferences.previous.json");
+        for (int moment = 1; moment <= 2; moment++)
+        {
+            Preferences.SetInt("Cents", moment);
+            Preferences.SetString("Goods", $"for {moment}");
+            Preferences.Save();
+        }
+        byte[] newest = File.ReadAllBytes(file), before = File.ReadAllBytes(previous);
+        for (int bit = 0; bit < newest.Length * 8; bit++)
+        {
+            byte[] damaged = [.. newest];
+            damaged[bit / 8] ^= (byte)(1 << bit % 8);
+            File.WriteAllBytes(file, damaged);
+            Preferences.Reload();
+            int moment = Preferences.GetInt("Cents");
+            Assert.Equal((Preferences.wasRestored ? 1 : 2, $"for {moment}", false), (moment, Preferences.GetString("Goods"), Preferences.wasDamaged));
+            File.Delete(_folder.File("preferences.broken-1.json"));
+        }
+        Assert.Equal(before, File.ReadAllBytes(previous));
+    }
+
     [Fact]
     public void AValueThatCantBeOneIsLeftOut()
     {
