@@ -9,7 +9,7 @@ public static partial class TextTables
 
     private static IEnumerable<LanguageName> locales => Localizer.GetSupportedLocales().Values.Where(static locale => locale.ShownInList);
 
-    /// <summary>All tables need the same ids, texts that end where they should, and characters that can be written.</summary>
+    /// <summary>Texts need to end where they should, with the placeholders of the English ones and characters that can be written. Those that are missing wait for a translator.</summary>
     internal static void Check(ContentFaults faults)
     {
         var english = ReadTexts(English);
@@ -19,8 +19,8 @@ public static partial class TextTables
             foreach (string row in Rows(Resources.Load<string>($"Localization/{language}") ?? "").Where(static row => row.Count(static letter => letter == ';') != 1))
                 faults.Add($"In \"{language}\" one \";\" has to part id and text: {row}");
             var texts = ReadTexts(language);
-            foreach (string fault in Compare(english, texts))
-                faults.Add($"{fault} in \"{language}\".");
+            foreach (string id in texts.Keys.Where(id => HasOtherPlaceholders(texts[id], english.GetValueOrDefault(id, ""))))
+                faults.Add($"The text {id} has other placeholders than \"{english.GetValueOrDefault(id, "")}\" in \"{language}\".");
             string unwritable = string.Concat(texts.SelectMany(static text => text.Value.EnumerateRunes()).Distinct().Select(static rune => rune.ToString()).Where(static letter => !Fonts.CanWrite(letter)));
             if (unwritable != "" && Fonts.CanWrite(locale.LocalName))
                 faults.Add($"No font has these characters of \"{language}\": {unwritable}");
@@ -37,8 +37,8 @@ public static partial class TextTables
         foreach (string language in locales.Select(static locale => locale.ShortName).Where(static language => language != English))
         {
             var texts = File.Exists(FileOf(language)) ? Parse(File.ReadAllText(FileOf(language))) : [];
-            foreach (string fault in Compare(english, texts))
-                report.WriteLine($"{language}: {fault}");
+            foreach (string task in Compare(english, texts))
+                report.WriteLine($"{language}: {task}");
             SafeFile.Write(FileOf(language), string.Join('\n', [Header, .. english.Keys.Select(id => $"{id};{texts.GetValueOrDefault(id, "")}"), ""]));
         }
 
@@ -52,12 +52,15 @@ public static partial class TextTables
             string own = texts.GetValueOrDefault(id, "");
             if (own == "" && text != "")
                 yield return $"The text {id} (\"{text}\") is missing";
-            else if (!PlaceholdersOf(own).SetEquals(PlaceholdersOf(text)))
+            else if (HasOtherPlaceholders(own, text))
                 yield return $"The text {id} has other placeholders than \"{text}\"";
         }
         foreach (string id in texts.Keys.Where(id => !english.ContainsKey(id)))
             yield return $"The text {id}, which English doesn't have, is left over";
     }
+
+    /// <summary>An empty text shows the English one.</summary>
+    private static bool HasOtherPlaceholders(string own, string english) => own != "" && english != "" && !PlaceholdersOf(own).SetEquals(PlaceholdersOf(english));
 
     /// <summary>How a date is written behind the ":" is the language's own affair.</summary>
     private static HashSet<string> PlaceholdersOf(string text) => [.. Placeholder().Matches(text).Select(static found => found.Value.Split(':')[0].TrimEnd('}'))];

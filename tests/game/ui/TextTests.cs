@@ -64,7 +64,7 @@ public sealed class TextTests : GameTest
         Resources.Add("Localization/nl", static () => "id;text\r\nQUIT;Weg;Exit\r\nPAUSED;\r\nTWICE;{QUIT}, {QUIT}\\n\r\nno text\r\n");
         var texts = Localizer.Instance;
         texts.loadStrings("nl");
-        Assert.Equal(["Weg", "Paused", "", "Weg, Weg\n"], new[] { "QUIT", "PAUSED", "AGAIN", "TWICE" }.Select(id => Localizer.LocalizeBracketsText(Localizer.text(id))));
+        Assert.Equal(["Weg", "Paused", "Settings", "", "Weg, Weg\n"], new[] { "QUIT", "PAUSED", "SETTINGS", "NOWHERE", "TWICE" }.Select(id => Localizer.LocalizeBracketsText(Localizer.text(id))));
         Assert.Equal("nl", game.GetPlayerLanguage());
 
         Launch.language = "de-AT";

@@ -68,19 +68,16 @@ public sealed partial class Localizer
         return text;
     }
 
-    /// <summary>Takes over a language and saves it as the player's. Without a table for it, or a font, it is the system's. Empty texts are filled from English.</summary>
+    /// <summary>Takes over a language and saves it as the player's. Without a table for it, or a font, it is the system's. What it has no text for is in English.</summary>
     public void loadStrings(string languageId)
     {
         language = Fonts.language = languageId;
         bool isReadable = supportedLocales.Values.All(locale => locale.ShortName != languageId || !locale.ShownInList || Fonts.CanWrite(locale.LocalName));
-        string table = (isReadable ? Table(languageId) : null) ?? Table(systemLanguage) ?? "";
+        string own = (isReadable ? Table(languageId) : null) ?? Table(systemLanguage) ?? "";
         GameData.Instance?.SetPlayerLanguage(languageId);
-        Dictionary<string, string> english = [];
-        foreach (var (id, text) in Read(Table(English) ?? ""))
-            english[id] = text;
         localizedTexts.Clear();
-        foreach (var (id, text) in Read(table))
-            localizedTexts[id] = languageId == Crosses ? "XXXX" : languageId == Ids ? id : text == "" ? english.GetValueOrDefault(id, "") : text;
+        foreach (var (id, text) in Read(Table(English) ?? "").Concat(Read(own).Where(static entry => entry.Value != "")))
+            localizedTexts[id] = languageId == Crosses ? "XXXX" : languageId == Ids ? id : text;
         Notation.Learn(localizedTexts.GetValueOrDefault("NUMBER_SAMPLE", ""));
     }
 
