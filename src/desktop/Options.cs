@@ -1,4 +1,5 @@
 using System.Globalization;
+using Grimsquad.Content;
 using Grimsquad.Core;
 using Grimsquad.Devtools;
 using Grimsquad.State;
@@ -9,12 +10,6 @@ namespace Grimsquad.Desktop;
 internal sealed class Options
 {
     private const int SmallestWidth = 320, SmallestHeight = 200, Largest = 16384;
-
-    private static readonly (string name, TournamentGameMode mode)[] Events =
-    [
-        ("horde", TournamentGameMode.HORDE), ("feast", TournamentGameMode.KILLING_FEAST), ("rush", TournamentGameMode.CHALLENGE_RUSH),
-        ("presents", TournamentGameMode.GATHER_PRESENTS), ("lanterns", TournamentGameMode.GATHER_LANTERNS),
-    ];
 
     private readonly OptionList _list;
 
@@ -93,11 +88,11 @@ internal sealed class Options
             : throw new UsageException($"There is no enemy \"{name}\". There are: {string.Join(", ", names)}.");
     }
 
-    private static string eventNames => string.Join(", ", Events.Select(static known => known.name));
+    private static string eventNames => string.Join(", ", EventMode.All.Select(static known => known.option));
 
     private static TournamentGameMode KnownEvent(string name) =>
-        Array.Find(Events, known => known.name.Equals(name, StringComparison.OrdinalIgnoreCase)) is { name: not null } found
-            ? found.mode
+        Array.Find(EventMode.All, known => known.option.Equals(name, StringComparison.OrdinalIgnoreCase)) is { } found
+            ? found.id
             : throw new UsageException($"There is no live event \"{name}\". There are: {eventNames}.");
 
     private static (int, int) Size(string value)

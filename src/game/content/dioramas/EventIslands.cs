@@ -13,18 +13,10 @@ public static class EventIslands
     public static void Build(SceneObject root, TournamentGameMode mode)
     {
         root.transform.localRotation = Headings.ToRotation(180);
-        Action<Diorama> build = mode switch
-        {
-            TournamentGameMode.HORDE => BuildHorde,
-            TournamentGameMode.KILLING_FEAST => BuildFeast,
-            TournamentGameMode.CHALLENGE_RUSH => BuildRush,
-            TournamentGameMode.GATHER_LANTERNS => BuildLanterns,
-            _ => BuildPresents,
-        };
-        build(new Diorama(root));
+        EventMode.Of(mode).island(new Diorama(root));
     }
 
-    private static void BuildHorde(Diorama scene)
+    internal static void BuildHorde(Diorama scene)
     {
         AddGround(scene, Color.Hex("56693A"), static draft =>
         {
@@ -49,7 +41,7 @@ public static class EventIslands
         }
     }
 
-    private static void BuildFeast(Diorama scene)
+    internal static void BuildFeast(Diorama scene)
     {
         AddGround(scene, Color.Hex("5F3B4C"), static draft =>
         {
@@ -85,7 +77,7 @@ public static class EventIslands
         AddSoldier(scene, CharacterIds.CHARACTER_SHOTGUN_SHERIFF, -3.2f, -3.1f, 60);
     }
 
-    private static void BuildRush(Diorama scene)
+    internal static void BuildRush(Diorama scene)
     {
         AddGround(scene, Color.Hex("2E525E"), static draft =>
         {
@@ -119,7 +111,7 @@ public static class EventIslands
             AddDead(scene, chasers[i].id, At(chasers[i].right, chasers[i].back), 135, i + 11);
     }
 
-    private static void BuildPresents(Diorama scene)
+    internal static void BuildPresents(Diorama scene)
     {
         AddGround(scene, Color.Hex("66809E"), static draft =>
         {
@@ -157,7 +149,7 @@ public static class EventIslands
             AddDead(scene, i == 3 ? EnemyIds.ENEMY_ZOMBIE_PLAIN : EnemyIds.ENEMY_ZOMBIE_XMAS, At(revellers[i].right, revellers[i].back), 250 - i * 8, i + 41);
     }
 
-    private static void BuildLanterns(Diorama scene)
+    internal static void BuildLanterns(Diorama scene)
     {
         AddGround(scene, Color.Hex("3C3A63"), static draft =>
         {

@@ -13,11 +13,8 @@ public sealed record Division(string name, Color color, int middleCups, float co
     public string nameId => "LEAGUE_" + name.ToUpperInvariant();
 }
 
-/// <summary>What a run of a tournament gives, and the scores from which it does: hundredths of a second in a horde, points elsewhere.</summary>
-public sealed record RunReward(int horde, int feast, int rush, int coins, int gems, int keys, int cups)
-{
-    public int ScoreOf(TournamentGameMode mode) => mode switch { TournamentGameMode.HORDE => horde, TournamentGameMode.KILLING_FEAST => feast, _ => rush };
-}
+/// <summary>What a run of a tournament gives.</summary>
+public sealed record RunReward(int coins, int gems, int keys, int cups);
 
 /// <summary>The leagues of the live events: who plays there, and what runs and places bring.</summary>
 public sealed class Leagues : ContentSubject
@@ -37,14 +34,14 @@ public sealed class Leagues : ContentSubject
         new("Skyline", Color.Hex("FF7D5C"), 900, 4),
     ];
 
-    /// <summary>By level, from 1. The slowest horde counts as long as it is cleared.</summary>
+    /// <summary>By level, from 1. From which score they are given, the modes' leagues say.</summary>
     public static readonly RunReward[] Runs =
     [
-        new(int.MaxValue, 20, 25, coins: 60, gems: 0, keys: 1, cups: 5),
-        new(19000, 60, 80, coins: 120, gems: 0, keys: 1, cups: 10),
-        new(15500, 120, 140, coins: 200, gems: 1, keys: 1, cups: 16),
-        new(12500, 180, 195, coins: 300, gems: 1, keys: 2, cups: 23),
-        new(9000, 250, 240, coins: 420, gems: 2, keys: 2, cups: 31),
+        new(coins: 60, gems: 0, keys: 1, cups: 5),
+        new(coins: 120, gems: 0, keys: 1, cups: 10),
+        new(coins: 200, gems: 1, keys: 1, cups: 16),
+        new(coins: 300, gems: 1, keys: 2, cups: 23),
+        new(coins: 420, gems: 2, keys: 2, cups: 31),
     ];
 
     /// <summary>How much the practice squads win in a week, as shares of what the one in the middle does.</summary>
@@ -57,9 +54,11 @@ public sealed class Leagues : ContentSubject
     public static Division Of(int league) => Divisions[Math.Clamp(league, 0, Divisions.Length - 1)];
 
     /// <summary>The level of a run's reward, from 1; 0 if it gives nothing.</summary>
-    public static int LevelOf(TournamentGameMode mode, int score) => score < 1 ? 0
-        : mode == TournamentGameMode.HORDE ? Runs.Count(reward => score <= reward.horde)
-        : Runs.Count(reward => score >= reward.ScoreOf(mode));
+    public static int LevelOf(TournamentGameMode mode, int score) =>
+        score < 1 || EventMode.Of(mode) is not { league: { } league } played ? 0 : league.scores.Count(asked => played.isTimed ? score <= asked : score >= asked);
+
+    /// <summary>The score from which a level's reward is given.</summary>
+    public static int ScoreOf(TournamentGameMode mode, int level) => EventMode.Of(mode).league!.scores[level - 1];
 
     /// <summary>Somebody's patrol from some district: all that the practice squads can be called.</summary>
     public static IEnumerable<string> SquadNames() =>
@@ -71,10 +70,5 @@ public sealed class Leagues : ContentSubject
     {
         foreach (var division in Divisions)
             faults.CheckText(division.nameId);
-        foreach (var mode in EventCalendar.Modes)
-        {
-            faults.CheckText($"EVENT_TASK_{mode}");
-            faults.CheckText($"EVENT_SCORE_{mode}");
-        }
     }
 }

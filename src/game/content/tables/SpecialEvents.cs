@@ -48,22 +48,16 @@ public sealed class SpecialEvents : ContentSubject
     ];
 
     /// <summary>The stage of each mode.</summary>
-    public static readonly List<SpecialEventStage> Stages = [.. EventMissions.Modes.Select(static mode =>
-        new SpecialEventStage { ModeNumber = (int)mode - 1, Mission = EventMissions.Of(mode), DescriptionId = $"SPECIAL_STAGE_{mode}" })];
+    public static readonly List<SpecialEventStage> Stages = [.. EventMode.All.Select(static mode =>
+        new SpecialEventStage { ModeNumber = (int)mode.id - 1, Mission = mode.mission.Value, DescriptionId = mode.stageId })];
 
     /// <summary>By its number, from 1.</summary>
     public static SpecialMonth Of(int month) => Months[month - 1];
 
-    /// <summary>What a stage asks for, by its place from 1: hundredths of a second in a horde, a number elsewhere.</summary>
+    /// <summary>The score that a stage asks for, by its place from 1.</summary>
     public static int GoalOf(TournamentGameMode mode, int stage)
     {
-        int[] goals = mode switch
-        {
-            HORDE => [22000, 21500, 21000, 20500, 20000],
-            KILLING_FEAST => [90, 95, 100, 105, 105],
-            CHALLENGE_RUSH => [80, 85, 90, 100, 110],
-            _ => [12, 13, 14, 15, 16],
-        };
+        int[] goals = EventMode.Of(mode).stageGoals;
         return goals[Math.Clamp(stage, 1, goals.Length) - 1];
     }
 
@@ -80,13 +74,9 @@ public sealed class SpecialEvents : ContentSubject
             foreach (var mode in month.stages.Distinct().Where(mode => month.stages.Count(other => other == mode) > 2 || month.stages.Zip(month.stages.Skip(1)).Contains((mode, mode))))
                 faults.Add($"{month.nameId} has the mode {mode} twice in a row, or more than twice.");
         }
-        foreach (var mode in Enum.GetValues<TournamentGameMode>().Except(EventMissions.Modes).Where(static mode => mode != NONE))
-            faults.Add($"The mode {mode} of live events has no mission.");
-        foreach (var stage in Stages)
-        {
-            faults.CheckText(stage.DescriptionId);
-            faults.CheckText($"MODE_{stage.mode}");
-            faults.CheckText($"STAGE_GOAL_{stage.mode}");
-        }
+        foreach (var mode in Enum.GetValues<TournamentGameMode>().Except(EventMode.All.Select(static mode => mode.id)).Where(static mode => mode != NONE))
+            faults.Add($"The mode {mode} of live events has no entry in {nameof(EventMode)}.");
+        foreach (var mode in EventMode.All)
+            mode.Check(faults);
     }
 }

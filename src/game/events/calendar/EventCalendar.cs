@@ -15,7 +15,8 @@ public static class EventCalendar
     /// <summary>As many as there are districts: a tournament moves on to the next one each week.</summary>
     private const int Districts = 4;
 
-    public static readonly IReadOnlyList<TournamentGameMode> Modes = [TournamentGameMode.HORDE, TournamentGameMode.KILLING_FEAST, TournamentGameMode.CHALLENGE_RUSH];
+    /// <summary>The modes that have a league: each is a tournament of every week.</summary>
+    public static readonly IReadOnlyList<TournamentGameMode> Modes = [.. EventMode.All.Where(static mode => mode.league != null).Select(static mode => mode.id)];
 
     public static int week => WeekOf(Utils.getSystemTimestamp());
 
@@ -25,6 +26,9 @@ public static class EventCalendar
     public static long StartOf(int week) => FirstMonday + (long)week * WeekLength;
 
     public static long EndOf(int week) => StartOf(week + 1);
+
+    /// <summary>The mode of a league, as the publisher calls it; none if there is no such league.</summary>
+    public static EventMode? ModeOf(string? league) => Array.Find(EventMode.All, mode => mode.league?.type.ToString() == league && league != null);
 
     /// <summary>Each weekday one mode gives double keys, and on Sundays all do.</summary>
     public static bool GivesDoubleKeys(TournamentGameMode mode) => GivesDoubleKeys(mode, Utils.getSystemTimestamp());
@@ -48,6 +52,6 @@ public static class EventCalendar
         startTimestamp = StartOf(week) - (Districts - 1) + (week % Districts + Districts) % Districts,
         endTimestamp = EndOf(week),
         tournamentRequirement = new() { PlayerLevelRequirement = true },
-        mission = EventMissions.Of(mode),
+        mission = EventMode.Of(mode).mission.Value,
     })];
 }

@@ -31,7 +31,7 @@ public static class League
     public static bool isPractice => inst is { isBuiltIn: true };
 
     /// <summary>From 0.</summary>
-    public static int division => GameData.Instance.getTournamentLeagueIndex(TournamentGameMode.HORDE);
+    public static int division => GameData.Instance.getTournamentLeagueIndex(EventCalendar.Modes[0]);
 
     /// <summary>The first of the league, and the player.</summary>
     public static IReadOnlyList<LeaderboardItem> board => _board;
@@ -53,13 +53,7 @@ public static class League
     public static (int place, int division) last => (Math.Max(0, _info?.lastplace ?? 0), Math.Max(0, _info?.lastleague ?? 0));
 
     /// <summary>The tournament that can only be entered for a film.</summary>
-    public static TournamentGameMode forFilm => _info?.randadindex switch
-    {
-        nameof(LiveEventType.Groupattack) => TournamentGameMode.HORDE,
-        nameof(LiveEventType.GetCarter) => TournamentGameMode.KILLING_FEAST,
-        nameof(LiveEventType.Quickattack) => TournamentGameMode.CHALLENGE_RUSH,
-        _ => TournamentGameMode.NONE,
-    };
+    public static TournamentGameMode forFilm => EventCalendar.ModeOf(_info?.randadindex)?.id ?? TournamentGameMode.NONE;
 
     public static bool IsOwn(LeaderboardItem row) => row.playerid == Helvix.Utils.GetUniqueDeviceId();
 

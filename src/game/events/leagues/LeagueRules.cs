@@ -13,9 +13,8 @@ public static class LeagueRules
         if (level == 0)
             return new();
         var run = Leagues.Runs[level - 1];
-        string key = mode switch { TournamentGameMode.HORDE => "yellowkey", TournamentGameMode.KILLING_FEAST => "greenkey", _ => "purplekey" };
         var reward = new LiveEventRewards { cups = run.cups, explevel = level };
-        reward.keys.Add(new() { id = key, count = run.keys * (EventCalendar.GivesDoubleKeys(mode, timestamp) ? 2 : 1) });
+        reward.keys.Add(new() { id = EventMode.Of(mode).league!.key, count = run.keys * (EventCalendar.GivesDoubleKeys(mode, timestamp) ? 2 : 1) });
         reward.otherreward.Add(new() { id = "coin", count = CoinsIn(run.coins, division) });
         if (run.gems > 0)
             reward.otherreward.Add(new() { id = "gem", count = run.gems });

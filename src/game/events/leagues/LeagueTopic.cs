@@ -43,10 +43,9 @@ internal sealed class LeagueTopic : PublisherTopic
 
     private static string HandIn(LeagueBook book, GetLiveEventRewardsReq request)
     {
-        if (!Enum.TryParse<LiveEventType>(request.leaguetype, out var type))
+        if (EventCalendar.ModeOf(request.leaguetype) is not { } mode)
             return Refuse($"There is no {request.leaguetype} here.");
-        var mode = TournamentGameMode.HORDE + (int)type;
-        var reward = LeagueRules.RewardOf(mode, request.usetime, book.division, now);
+        var reward = LeagueRules.RewardOf(mode.id, request.usetime, book.division, now);
         book.HandIn(request.run, reward.explevel);
         return Json.Write(new GetLiveEventRewardsRet { data = reward });
     }

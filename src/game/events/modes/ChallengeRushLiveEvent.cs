@@ -37,9 +37,6 @@ public sealed class ChallengeRushLiveEvent : CountdownMode
     /// <summary>What is to be done now, each in its place. One that is done stays for a moment; a place is empty while there is nothing for it.</summary>
     public IReadOnlyList<ChallengeSpawnerConnection?> slots => _slots;
 
-    protected override string startText => "CHALLENGE_RUSH_START_DESCRIPTION";
-    protected override string goalText => "LIVE_EVENT_CHALLENGE_RUSH_GOAL";
-
     public override int GetScore() => challengesDone;
 
     public void IncreaseChallengesDoneCounter(int count) => challengesDone += count;

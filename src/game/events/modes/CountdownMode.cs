@@ -9,15 +9,10 @@ public abstract class CountdownMode : LiveEventMode
     /// <summary>Hears of seconds that were won.</summary>
     public event Action<float>? TimeAdded;
 
-    /// <summary>The text that tells a stage's goal.</summary>
-    protected abstract string goalText { get; }
+    public override string GetStartDescription() => Lines(string.Format(Localizer.text(kind.openingId), MathF.Ceiling(seconds / 60)));
 
-    protected abstract string startText { get; }
-
-    public override string GetStartDescription() => Lines(string.Format(Localizer.text(startText), MathF.Ceiling(seconds / 60)));
-
-    public override string GetSpecialEventStartDescription() => Lines(string.Format(Localizer.text(goalText), currentSpecialEventGoal,
-        LiveEventModeController.GetProgressRepresentation(TournamentGameMode.HORDE, (int)(seconds * TIMER_UPDATE_RATE), showFraction: false)));
+    public override string GetSpecialEventStartDescription() => Lines(string.Format(Localizer.text(kind.stageOpeningId), currentSpecialEventGoal,
+        LiveEventModeController.WriteTime((int)(seconds * TIMER_UPDATE_RATE))));
 
     protected void AddTime(float more)
     {

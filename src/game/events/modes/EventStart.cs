@@ -16,6 +16,6 @@ public static class EventStart
             game.HandOutFirstGear();
         }
         LiveEventsController.Instance!.PlayLiveEvent(LiveEventsController.Instance.GetTournaments().FirstOrDefault(tournament => tournament.gameMode == mode)
-            ?? new Tournament { gameMode = mode, mission = EventMissions.Of(mode) });
+            ?? new Tournament { gameMode = mode, mission = EventMode.Of(mode).mission.Value });
     }
 }

@@ -115,10 +115,8 @@ public sealed class EventSummary
 
     private void EnterStage(GameData game)
     {
-        bool isHorde = _tournament.gameMode == TournamentGameMode.HORDE;
         previousBest = game.GetSpecialEventCurrentHighscore();
-        // A horde that got the better of one has no time.
-        isNewBest = !(isHorde && hasFallen) && LiveEventModeController.IsScoreBetter(_tournament.gameMode, score, previousBest);
+        isNewBest = !(mode.kind.isTimed && hasFallen) && LiveEventModeController.IsScoreBetter(_tournament.gameMode, score, previousBest);
         if (isWon)
             WinStage(game);
         else if (isNewBest)

@@ -12,9 +12,6 @@ public class GatherItemsLiveEvent : CountdownMode
     private FadingPickups _items = null!;
     private int itemsGathered;
 
-    protected override string startText => "GATHER_LANTERNS_STAGE_DESCRIPTION";
-    protected override string goalText => "LIVE_EVENT_GATHER_LANTERNS_GOAL";
-
     public override int GetScore() => itemsGathered;
 
     protected override void objectiveAwake()
@@ -43,8 +40,4 @@ public class GatherItemsLiveEvent : CountdownMode
 }
 
 /// <summary>The same with presents.</summary>
-public sealed class GatherPresentsLiveEvent : GatherItemsLiveEvent
-{
-    protected override string startText => "GATHER_PRESENTS_STAGE_DESCRIPTION";
-    protected override string goalText => "LIVE_EVENT_KILLING_GIFTS_GOAL";
-}
+public sealed class GatherPresentsLiveEvent : GatherItemsLiveEvent;

@@ -34,10 +34,10 @@ public sealed class HordeLiveEvent : LiveEventMode
 
     public override int GetScore() => (int)MathF.Round(getActualTime() * TIMER_UPDATE_RATE);
 
-    public override string GetStartDescription() => Lines(Localizer.text("HORDE_START_DESCRIPTION"));
+    public override string GetStartDescription() => Lines(Localizer.text(kind.openingId));
 
-    public override string GetSpecialEventStartDescription() => Lines(string.Format(Localizer.text("LIVE_EVENT_HORDE_GOAL"),
-        LiveEventModeController.GetProgressRepresentation(TournamentGameMode.HORDE, currentSpecialEventGoal, showFraction: false)));
+    public override string GetSpecialEventStartDescription() => Lines(string.Format(Localizer.text(kind.stageOpeningId),
+        LiveEventModeController.WriteTime(currentSpecialEventGoal)));
 
     protected override void objectiveAwake()
     {

@@ -14,9 +14,6 @@ public sealed class KillingFeastLiveEvent : CountdownMode
     private FadingPickups? _hourGlasses;
     private int killedEnemies;
 
-    protected override string startText => "KILLING_FEAST_START_DESCRIPTION";
-    protected override string goalText => "LIVE_EVENT_KILLING_FEAST_GOAL";
-
     public override int GetScore() => killedEnemies;
 
     protected override void objectiveAwake()

@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Events;
@@ -11,7 +12,7 @@ public sealed class LeagueRun(Tournament tournament)
     private Action _onAnswer = static () => { };
 
     /// <summary>There is a league for it.</summary>
-    public bool counts { get; } = !tournament.isSpecialTournament && LeagueRuns.TypeOf(tournament.gameMode) != null;
+    public bool counts { get; } = !tournament.isSpecialTournament && EventMode.Of(tournament.gameMode).league != null;
 
     /// <summary>All that it has brought.</summary>
     public Rewards rewards => _given with { CoinsAmount = _given.CoinsAmount + _extraCoins };

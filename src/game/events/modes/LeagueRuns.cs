@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Events;
@@ -29,14 +30,6 @@ public sealed class LeagueRuns : Component
 
     private float _nextTry = 5;
 
-    internal static LiveEventType? TypeOf(TournamentGameMode mode) => mode switch
-    {
-        TournamentGameMode.HORDE => LiveEventType.Groupattack,
-        TournamentGameMode.KILLING_FEAST => LiveEventType.GetCarter,
-        TournamentGameMode.CHALLENGE_RUSH => LiveEventType.Quickattack,
-        _ => null,
-    };
-
     internal static void HandIn(UnsentRun run, Action<Rewards>? onAnswer = null, Action? onFailed = null)
     {
         Write([.. Read().Where(known => known.run != run.run), run]);
@@ -45,7 +38,7 @@ public sealed class LeagueRuns : Component
             onFailed?.Invoke();
             return;
         }
-        FennickServer.inst.GetLiveEventRewards(TypeOf(run.mode)!.Value, run.score, run.run, answer =>
+        FennickServer.inst.GetLiveEventRewards(EventMode.Of(run.mode).league!.type, run.score, run.run, answer =>
         {
             if (answer.ret != 0)
             {

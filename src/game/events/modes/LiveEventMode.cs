@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Content;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
 
@@ -33,6 +34,9 @@ public abstract class LiveEventMode : Objective
 
     public Tournament tournament { get; private set; } = null!;
 
+    /// <summary>What goes for it.</summary>
+    public EventMode kind => EventMode.Of(tournament.gameMode);
+
     public override string LocalizedObjectiveName => tournament == null ? base.LocalizedObjectiveName : description.Split('\n')[0];
 
     /// <summary>What is to be done in this tournament or stage; the first line is its title.</summary>
@@ -41,7 +45,7 @@ public abstract class LiveEventMode : Objective
     /// <summary>The score that the stage asks for; 0 for a tournament.</summary>
     public int currentSpecialEventGoal { get; private set; }
 
-    /// <summary>Higher is better, but for a horde's, which is its time in hundredths of a second.</summary>
+    /// <summary>Higher is better, unless the mode is timed.</summary>
     public abstract int GetScore();
 
     /// <summary>Says before it begins what is to be done; the first line is its title.</summary>

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Grimsquad.Combat;
+using Grimsquad.Content;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
@@ -52,8 +53,7 @@ public sealed class LiveEventModeController : Component
     {
         GameData.Instance.recordDeath();
         var tournament = mode!.tournament;
-        bool isHorde = tournament.gameMode == TournamentGameMode.HORDE;
-        bool counts = !isHorde && (tournament.isSpecialTournament
+        bool counts = !mode.kind.isTimed && (tournament.isSpecialTournament
             ? IsScoreBetterOrEqual(tournament.gameMode, GetScore(), mode.currentSpecialEventGoal) : GetScore() >= 1);
         End(counts, hasFallen: true);
     }
@@ -70,28 +70,19 @@ public sealed class LiveEventModeController : Component
         mode!.toggleEnemySpawners(true);
     }
 
-    // Scores. Those of a horde are hundredths of a second, and 0 is none.
-
-    public static bool IsScoreBetter(TournamentGameMode tournamentGameMode, int leftSideScore, int rightSideScore) => tournamentGameMode switch
-    {
-        TournamentGameMode.NONE => false,
-        TournamentGameMode.HORDE => rightSideScore < 1 || leftSideScore < rightSideScore,
-        _ when !Enum.IsDefined(tournamentGameMode) => throw new ArgumentOutOfRangeException(nameof(tournamentGameMode)),
-        _ => leftSideScore > rightSideScore,
-    };
+    public static bool IsScoreBetter(TournamentGameMode tournamentGameMode, int leftSideScore, int rightSideScore) => tournamentGameMode != TournamentGameMode.NONE
+        && (EventMode.Of(tournamentGameMode).isTimed ? rightSideScore < 1 || leftSideScore < rightSideScore : leftSideScore > rightSideScore);
 
     public static bool IsScoreBetterOrEqual(TournamentGameMode tournamentGameMode, int leftSideScore, int rightSideScore) =>
         IsScoreBetter(tournamentGameMode, leftSideScore, rightSideScore) || tournamentGameMode != TournamentGameMode.NONE && leftSideScore == rightSideScore;
 
-    /// <summary>A number, or for a horde a time such as "02:08".</summary>
-    public static string GetProgressRepresentation(TournamentGameMode tournamentGameMode, int score, bool showFraction)
+    /// <summary>A number, or the time of a mode that is timed.</summary>
+    public static string GetProgressRepresentation(TournamentGameMode tournamentGameMode, int score, bool showFraction) => tournamentGameMode == TournamentGameMode.NONE ? "0"
+        : EventMode.Of(tournamentGameMode).isTimed ? WriteTime(score, showFraction) : score.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Hundredths of a second as "2:08", or "2:08.50".</summary>
+    public static string WriteTime(int score, bool showFraction = false)
     {
-        if (tournamentGameMode == TournamentGameMode.NONE)
-            return "0";
-        if (!Enum.IsDefined(tournamentGameMode))
-            throw new ArgumentOutOfRangeException(nameof(tournamentGameMode));
-        if (tournamentGameMode != TournamentGameMode.HORDE)
-            return score.ToString(CultureInfo.InvariantCulture);
         var (hours, minutes, seconds, fraction) = (score / 360000, score % 360000 / 6000, score % 6000 / 100, score % 100);
         string time = hours > 0 ? $"{hours}:{minutes:00}:{seconds:00}" : $"{minutes}:{seconds:00}";
         return showFraction ? $"{time}.{fraction:00}" : time;

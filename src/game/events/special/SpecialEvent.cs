@@ -53,13 +53,13 @@ public static class SpecialEvent
 
     public static SpecialEventStage? StageOf(int stage) => game.SpecialLiveEventStagesLookupHelper.GetSpecialEventStage(ModeNumberOf(stage));
 
-    /// <summary>Hundredths of a second in a horde, a number elsewhere.</summary>
+    /// <summary>The score that a stage asks for.</summary>
     public static int GoalOf(int stage) => NumberOf("StagesGoals", stage, SpecialEvents.GoalOf((TournamentGameMode)(ModeNumberOf(stage) + 1), stage));
 
     /// <summary>In tickets; 1 if it isn't set.</summary>
     public static int CostOf(int stage) => NumberOf("EnterCost", stage, 1);
 
-    /// <summary>How many seconds a stage lasts that isn't a horde.</summary>
+    /// <summary>How many seconds a stage lasts that isn't timed itself.</summary>
     public static int SecondsOf(int stage) => NumberOf("ObjectiveTimes", stage, 120);
 
     /// <summary>How much stronger than usual the infected are at the stage being played.</summary>

@@ -6,10 +6,6 @@ namespace Grimsquad.Missions;
 /// <summary>Leads the player to the nearest enemy who carries something that is to be gathered.</summary>
 public sealed class IndicateClosestEnemyWithPresent : GroundPointer
 {
-    /// <summary>Presents or lanterns are gathered.</summary>
-    public static bool isWanted => GameData.Instance.getSessionTournament()
-        is { gameMode: TournamentGameMode.GATHER_PRESENTS or TournamentGameMode.GATHER_LANTERNS };
-
     private readonly List<SceneObject> enemiesWithPresent = new(20);
 
     protected override void Awake()

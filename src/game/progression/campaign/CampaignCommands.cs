@@ -1,3 +1,5 @@
+using Grimsquad.Events;
+
 namespace Grimsquad.Progression;
 
 /// <summary>How far the player has come.</summary>
@@ -33,7 +35,7 @@ internal sealed class CampaignCommands : CommandSet
         new("setLeagueCmd", "Your league in all live events", [new("league", $"0 to {HighestLeague}")], static args =>
         {
             int league = Math.Clamp(ConsoleManager.getIntFromArgs(args), 0, HighestLeague);
-            foreach (var mode in (TournamentGameMode[])[TournamentGameMode.HORDE, TournamentGameMode.CHALLENGE_RUSH, TournamentGameMode.KILLING_FEAST])
+            foreach (var mode in EventCalendar.Modes)
                 game.setTournamentLeagueIndex(mode, league);
             return $"You are in league {league}";
         }) { savesProfile = true, present = static () => $"{game.getHighestTournamentLeagueIndex()}" },

@@ -15,14 +15,14 @@ internal static class EventTexts
             : string.Format(Localizer.text("TIME_MINUTES"), Math.Max(1, minutes));
     }
 
-    public static string NameOf(TournamentGameMode mode) => Localizer.text($"MODE_{mode}");
+    public static string NameOf(TournamentGameMode mode) => Localizer.text(EventMode.Of(mode).nameId);
 
     /// <summary>What a run of a reward's level brings in the player's division.</summary>
     public static string CoinsOf(int level) => Utils.FormatCount(LeagueRules.CoinsIn(Leagues.Runs[level - 1].coins, League.division));
 
     /// <summary>A score as one says it: "2:42" or "143".</summary>
     public static string Write(TournamentGameMode mode, int score) =>
-        mode == TournamentGameMode.HORDE ? Utils.formatTime(score / 100f, zeroesInFront: false) : Utils.FormatCount(score);
+        EventMode.Of(mode).isTimed ? Utils.formatTime(score / 100f, zeroesInFront: false) : Utils.FormatCount(score);
 
     public static string NameOf(Division division) => Localizer.text(division.nameId);
 

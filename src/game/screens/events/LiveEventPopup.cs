@@ -20,6 +20,7 @@ public sealed class LiveEventPopup : GameScreen
     private string missing => EventTexts.TellMissing(tournament.tournamentRequirement);
 
     private TournamentGameMode mode => tournament.gameMode;
+    private EventMode kind => EventMode.Of(mode);
 
     /// <summary>Goes to a tournament's mission. Without a network the player is asked first, since his league must hear of the run.</summary>
     public static void Play(Tournament tournament) => CheckInternetConnection.Hold(() => LiveEventsController.Instance!.PlayLiveEvent(tournament));
@@ -70,11 +71,11 @@ public sealed class LiveEventPopup : GameScreen
         stage.endColor = Color.Hex("6B5560");
         stage.sceneObject.AddBox(Place.Center(0, 190, 520, 110), Look.Shade.WithAlpha(0.55f), 55).softness = 50;
         stage.sceneObject.AddRect<LiveEventRenderPanel>("Island", Place.Center(0, -8, 700, 700), island => island.mode = mode);
-        panel.AddText(Localizer.text($"EVENT_TASK_{mode}"), Lettering.Label, Place.TopLeft(Margin + 4, 722, LeftWidth - 8));
-        panel.AddText(Localizer.text($"EVENT_SCORE_{mode}"), Lettering.Body.At(22), Place.TopLeft(Margin + 4, 764, LeftWidth - 8), Look.Soft);
+        panel.AddText(Localizer.text(kind.tournamentId), Lettering.Label, Place.TopLeft(Margin + 4, 722, LeftWidth - 8));
+        panel.AddText(Localizer.text(kind.tournamentScoreId), Lettering.Body.At(22), Place.TopLeft(Margin + 4, 764, LeftWidth - 8), Look.Soft);
         panel.AddLine(Place.TopLeft(Margin, 822), 32, line =>
         {
-            line.AddSigned(Icons.Clock.solid, Localizer.text(mode == TournamentGameMode.HORDE ? "EVENT_THREE_MINUTES" : "EVENT_TWO_MINUTES"), Lettering.StrongSmall.At(22), Place.Left(0, 0));
+            line.AddSigned(Icons.Clock.solid, Localizer.text(kind.isTimed ? "EVENT_THREE_MINUTES" : "EVENT_TWO_MINUTES"), Lettering.StrongSmall.At(22), Place.Left(0, 0));
             line.AddSigned(PriceButtons.SignOf(tournament.keyKind).solid, Localizer.text($"EVENT_GIVES_{tournament.keyKind}"), Lettering.StrongSmall.At(22), Place.Left(0, 0));
             if (EventCalendar.GivesDoubleKeys(mode))
                 line.AddText(Localizer.text("EVENT_DOUBLE"), Lettering.StrongSmall.At(22), Place.Left(0, 0), Look.Lamp);
@@ -106,8 +107,8 @@ public sealed class LiveEventPopup : GameScreen
             bool isOwn = level == own;
             var row = panel.AddBox(Place.TopLeft(left, 350 + (Leagues.Runs.Length - level) * 74, RightWidth, 66), isOwn ? Look.Bone : Look.Tile, 10).sceneObject;
             var ink = isOwn ? Look.Ink : Look.Bone;
-            string score = EventTexts.Write(mode, reward.ScoreOf(mode));
-            score = mode != TournamentGameMode.HORDE ? $"{score}+" : level == 1 ? Localizer.text("EVENT_CLEARED") : score;
+            string score = EventTexts.Write(mode, Leagues.ScoreOf(mode, level));
+            score = !kind.isTimed ? $"{score}+" : level == 1 ? Localizer.text("EVENT_CLEARED") : score;
             row.AddText(score, Number, Place.Left(24, isOwn ? -12 : 0), ink);
             if (isOwn)
                 row.AddText(string.Format(Localizer.text("EVENT_YOU"), EventTexts.Write(mode, best)), Lettering.StrongSmall.At(19), Place.Left(24, 17), Look.SoftInk);

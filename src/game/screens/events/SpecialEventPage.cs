@@ -118,7 +118,7 @@ public sealed class SpecialEventPage : EventsPage
             house.AddIcon(Pictures.Of(mode), Place.Top(0, 46, 228, 228), Color.White.WithAlpha(isWon ? 0.4f : isLocked ? 0.55f : 1)).isGrey = isLocked;
             house.AddText(EventTexts.NameOf(mode), Lettering.Small, Place.Top(0, 250, StageWidth - 20), Look.Soft);
             var ink = isWon ? Look.Soft : Look.Bone;
-            house.AddText(string.Format(Localizer.text($"STAGE_GOAL_{mode}"), EventTexts.Write(mode, SpecialEvent.GoalOf(stage))), Lettering.StrongBody, Place.Top(0, 280, StageWidth - 20), ink);
+            house.AddText(string.Format(Localizer.text(EventMode.Of(mode).stageGoalId), EventTexts.Write(mode, SpecialEvent.GoalOf(stage))), Lettering.StrongBody, Place.Top(0, 280, StageWidth - 20), ink);
             if (reward != null)
                 AddReward(house, reward, ink, isWon);
         }, isNext ? Look.Bone : isWon ? Look.Face : null);

@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
@@ -78,7 +79,7 @@ internal static class MissionDisplay
             controller.OptionalObjectivesColor = Look.Soft;
         });
         _ = new SceneObject("Arrows", arrows => arrows.Add<PathToObjectivesArrowsHandler>(handler => handler.indicatePositionArrow = Arrow));
-        if (IndicateClosestEnemyWithPresent.isWanted)
+        if (GameData.Instance.getSessionTournament() is { } played && EventMode.Of(played.gameMode).hasCarriers)
             AddPointer<IndicateClosestEnemyWithPresent>(Palette.Hostile);
         else
             AddPointer<IndicateClosestEnemy>(Palette.Hostile);

@@ -131,7 +131,7 @@ public sealed partial class GameData
     }
 
     /// <summary>What the mission being played is called: as its event, by its number, or as the block of the city map.</summary>
-    public string getSessionMissionName() => _sessionData.tournament is { } played ? Localizer.text($"MODE_{played.gameMode}")
+    public string getSessionMissionName() => _sessionData.tournament is { } played ? Localizer.text(EventMode.Of(played.gameMode).nameId)
         : _sessionData.startedByCityMap && getCampaign().GetTile(_sessionData.mission!)?.tileType is { } block
         ? Localizer.text(block.nameId) : string.Format(Localizer.text("MISSION_NUMBER"), _sessionData.activeLevel + 1);
 

@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Content;
 using Grimsquad.Devtools;
 using Grimsquad.Missions;
 
@@ -29,8 +30,8 @@ internal sealed class MissionTrial : Component
             _hasStarted = true;
             int number = Launch.count ?? 1;
             PaperCampaign.ComeTo(number);
-            // Gathering is a stage of the special event, if that has one now.
-            if (Launch.liveEvent is >= TournamentGameMode.GATHER_PRESENTS && Events.SpecialEvent.ToTournament() is { } stage && stage.gameMode == Launch.liveEvent)
+            // What has no league is a stage of the special event, if that has one now.
+            if (Launch.liveEvent is { } wanted && EventMode.Of(wanted).league == null && Events.SpecialEvent.ToTournament() is { } stage && stage.gameMode == wanted)
                 Events.LiveEventsController.Instance!.PlayLiveEvent(stage);
             else if (Launch.liveEvent is { } mode)
                 Events.EventStart.Play(mode);

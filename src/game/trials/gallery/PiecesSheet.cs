@@ -65,8 +65,8 @@ internal static class PiecesSheet
 
     private static void AddRow(SceneObject sheet) => sheet.AddSideScroll(Place.TopLeft(64, 770, 1792, 250), 16, static row =>
     {
-        foreach (var mode in (ReadOnlySpan<TournamentGameMode>)[TournamentGameMode.HORDE, TournamentGameMode.KILLING_FEAST, TournamentGameMode.CHALLENGE_RUSH, TournamentGameMode.GATHER_PRESENTS])
-            row.AddReward(Place.AlongLeft(0, 240), Pictures.Of(mode), "Island");
+        foreach (var mode in EventMode.All)
+            row.AddReward(Place.AlongLeft(0, 240), Pictures.Of(mode.id), "Island");
         for (int grade = 0; grade < 5; grade++)
             row.AddReward(Place.AlongLeft(0, 240), Pictures.GemsOf(grade), $"Grade {grade}");
         for (int kind = 0; kind < 3; kind++)

@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
@@ -20,6 +21,7 @@ public sealed class LiveEventFailScreenController : GameScreen
     private bool _isLeaving;
 
     private TournamentGameMode mode => _summary.mode.tournament.gameMode;
+    private EventMode kind => _summary.mode.kind;
     private bool isStage => _summary.mode.tournament.isSpecialTournament;
     private bool keepsAnything => isStage && _summary.experience > 0;
 
@@ -40,8 +42,8 @@ public sealed class LiveEventFailScreenController : GameScreen
         canvas.AddRect("Failure", Place.Left(136, 0, Width, 900), column =>
         {
             column.AddText(GetTitle(), Lettering.Screen.At(88), Place.TopLeft(0, 56));
-            column.AddText(Localizer.text($"LOST_{mode}"), Lettering.Label with { weight = FontWeight.Medium }, Place.TopLeft(4, 140), Look.Soft);
-            AddScore(column.AddBox(Place.TopLeft(0, 200, Width, keepsAnything ? 262 : isStage || mode == TournamentGameMode.HORDE ? 206 : 158), Look.Wall, 12).sceneObject);
+            column.AddText(Localizer.text(kind.lostId), Lettering.Label with { weight = FontWeight.Medium }, Place.TopLeft(4, 140), Look.Soft);
+            AddScore(column.AddBox(Place.TopLeft(0, 200, Width, keepsAnything ? 262 : isStage || kind.isTimed ? 206 : 158), Look.Wall, 12).sceneObject);
             _choices = column.AddRect("Choices", Place.TopLeft(0, isStage ? 520 : 440, Width, 440), isStage ? AddStageChoices : AddChoices).Add<Group>();
             (_choices.isInteractable, _choices.alpha) = (false, 0);
             _tip = column.AddParagraph(Localizer.text(GameData.Instance.GetCurrentMission()!.HintId), Lettering.Body, Place.BottomLeft(4, 0, Width, 64), Color.White.WithAlpha(0));
@@ -56,7 +58,7 @@ public sealed class LiveEventFailScreenController : GameScreen
         _tip.color = Look.Soft.WithAlpha(Math.Clamp((open - TipAfter) / 0.4f, 0, 1));
     }
 
-    private string GetTitle() => mode == TournamentGameMode.HORDE
+    private string GetTitle() => kind.isTimed
         ? Localizer.text(_summary.hasFallen ? "LOST_DOWN" : "LOST_SLOW")
         : string.Format(Localizer.text(isStage ? "LOST_SHORT" : "LOST_DOWN"), _summary.mode.currentSpecialEventGoal - _summary.score);
 
@@ -70,7 +72,7 @@ public sealed class LiveEventFailScreenController : GameScreen
         int goal = _summary.mode.currentSpecialEventGoal;
         string score = showsWave ? $"{horde!.GetCurrentWave()}" : EventTexts.Write(mode, _summary.score);
         string of = showsWave ? string.Format(Localizer.text("LOST_WAVE"), horde!.GetWavesCount())
-            : isStage ? string.Format(Localizer.text($"LOST_OF_{mode}"), EventTexts.Write(mode, goal)) : Localizer.text($"SCORE_{mode}");
+            : isStage ? string.Format(Localizer.text(kind.missedGoalId), EventTexts.Write(mode, goal)) : Localizer.text(kind.scoreId);
         plate.AddText(score, Lettering.Screen, Place.TopLeft(30, 108));
         plate.AddText(of, Lettering.Body, Place.TopLeft(46 + TextLayout.Measure(score, Lettering.Screen.size, Lettering.Screen.weight), 116), Look.Soft);
         if (_summary.previousBest > 0)
@@ -78,7 +80,7 @@ public sealed class LiveEventFailScreenController : GameScreen
         if (showsWave)
             plate.AddWindows(horde!.GetWavesCount(), horde.GetCurrentWave(), Place.AlongTop(152, 24, 32, 32), gap: 8);
         else if (isStage)
-            plate.AddBar(mode == TournamentGameMode.HORDE ? Math.Min(1, (float)goal / Math.Max(1, _summary.score)) : (float)_summary.score / goal, Look.Lamp, Place.AlongTop(152, 28, 32, 32));
+            plate.AddBar(kind.isTimed ? Math.Min(1, (float)goal / Math.Max(1, _summary.score)) : (float)_summary.score / goal, Look.Lamp, Place.AlongTop(152, 28, 32, 32));
         if (!keepsAnything)
             return;
         plate.AddText(Localizer.text("YOU_KEEP"), Lettering.Body, Place.TopLeft(32, 222), Look.Soft);

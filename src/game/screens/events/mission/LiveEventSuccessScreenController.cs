@@ -32,9 +32,10 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private (Rewards?, bool, League.State) _told;
 
     private TournamentGameMode mode => _summary.mode.tournament.gameMode;
+    private EventMode kind => _summary.mode.kind;
 
     /// <summary>A run too short for any reward is no victory.</summary>
-    private string title => Localizer.text(_summary.hasLeague && Leagues.LevelOf(mode, _summary.score) == 0 ? "WON_NOTHING" : $"WON_{mode}");
+    private string title => Localizer.text(_summary.hasLeague && Leagues.LevelOf(mode, _summary.score) == 0 ? "WON_NOTHING" : kind.wonId);
 
     private bool isStage => _summary.mode.tournament.isSpecialTournament;
 
@@ -121,7 +122,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     {
         var played = _summary.mode;
         string name = EventTexts.NameOf(mode), clock = Utils.formatTime(played.getActualTime(), zeroesInFront: false);
-        return string.Format(Localizer.text(mode == TournamentGameMode.HORDE ? "ENDED_CLEARED" : _summary.hasFallen ? "ENDED_DOWN" : isStage ? "ENDED_GOAL" : "ENDED_TIME"), name, clock);
+        return string.Format(Localizer.text(kind.isTimed ? "ENDED_CLEARED" : _summary.hasFallen ? "ENDED_DOWN" : isStage ? "ENDED_GOAL" : "ENDED_TIME"), name, clock);
     }
 
     /// <summary>Lays out what is known by now. When the league answers, that is more.</summary>
@@ -148,7 +149,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private void AddScore(SceneObject report)
     {
         float width = (Width - 2 * Gap) / 3;
-        var score = report.AddFigure(Place.TopLeft(0, 160, width, 196), Localizer.text($"SCORE_{mode}"), EventTexts.Write(mode, _summary.score), CompareWithBest(), _summary.isNewBest ? Look.Mint : Look.Soft);
+        var score = report.AddFigure(Place.TopLeft(0, 160, width, 196), Localizer.text(kind.scoreId), EventTexts.Write(mode, _summary.score), CompareWithBest(), _summary.isNewBest ? Look.Mint : Look.Soft);
         if (_summary.isNewBest)
             score.AddTag(Localizer.text("NEW_BEST"), Place.TopRight(14, 14), Look.Lamp, 18);
         if (_summary.hasLeague)
@@ -198,9 +199,9 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             tile.AddText(Localizer.text("REWARD_LEVEL_TOP"), Lettering.StrongBody, Place.TopLeft(24, 130, place.size.X - 48), Look.Mint);
             return;
         }
-        int next = Leagues.Runs[level].ScoreOf(mode);
+        int next = Leagues.ScoreOf(mode, level + 1);
         tile.AddText(string.Format(Localizer.text("REWARD_LEVEL_NEXT"), EventTexts.CoinsOf(level + 1), EventTexts.Write(mode, next)), Lettering.StrongBody, Place.TopLeft(24, 130, place.size.X - 48));
-        tile.AddBar(mode == TournamentGameMode.HORDE ? (float)next / _summary.score : (float)_summary.score / next, Look.Lamp, Place.AlongBottom(20, 16, 24, 24));
+        tile.AddBar(kind.isTimed ? (float)next / _summary.score : (float)_summary.score / next, Look.Lamp, Place.AlongBottom(20, 16, 24, 24));
     }
 
     private string CompareWithBest()
@@ -208,7 +209,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         if (_summary.previousBest < 1)
             return Localizer.text("BEST_FIRST");
         int more = Math.Abs(_summary.score - _summary.previousBest);
-        string text = Localizer.text(!_summary.isNewBest ? "BEST_MISSED" : mode == TournamentGameMode.HORDE ? "BEST_FASTER" : "BEST_MORE");
+        string text = Localizer.text(!_summary.isNewBest ? "BEST_MISSED" : kind.isTimed ? "BEST_FASTER" : "BEST_MORE");
         return string.Format(text, EventTexts.Write(mode, more));
     }
 

@@ -45,7 +45,7 @@ internal sealed class ModeDisplay : Component
         _clock = InGameMaskTimer.Create(time, Number, Place.TopLeft(84, 34));
         _clock.countsUp = isHorde;
         time.AddText(isHorde ? BestOrGoal() : Localizer.text("MODE_LEFT"), Note.At(19), Place.TopLeft(84, 72, CellWidth - 96), Look.Soft);
-        var sign = _mode is GatherItemsLiveEvent ? SignOf(tournament.gameMode) : _mode is ChallengeRushLiveEvent ? Icons.Check : Icons.Skull;
+        var sign = _mode.kind.sign;
         var count = AddCell(plate, CellWidth, _mode is ChallengeRushLiveEvent ? sign.line : sign.solid, _mode is ChallengeRushLiveEvent ? Look.Mint : null);
         count.AddBox(Place.Left(0, 0, 2, 56), Look.Unlit, 0);
         _count = count.AddText("0", Number, Place.TopLeft(84, 34));
@@ -82,8 +82,6 @@ internal sealed class ModeDisplay : Component
         cell.AddIcon(sign, Place.Left(20, 0, 52, 52), color);
         return cell;
     }
-
-    private static Sign SignOf(TournamentGameMode mode) => mode == TournamentGameMode.GATHER_PRESENTS ? Icons.Present : Icons.Lantern;
 
     private string BestOrGoal()
     {
@@ -122,7 +120,7 @@ internal sealed class ModeDisplay : Component
             ChallengeRushLiveEvent rush => AddChallenges(rush),
             _ => AddGoal(),
         };
-        if (!_mode.tournament.isSpecialTournament && _mode is not GatherItemsLiveEvent)
+        if (!_mode.tournament.isSpecialTournament && _mode.kind.league != null)
         {
             var reward = new RewardAhead(_rows, _listHeight - 8, _mode);
             _listHeight += reward.height;
@@ -156,9 +154,9 @@ internal sealed class ModeDisplay : Component
     /// <summary>The stage's goal, or what there is to do.</summary>
     private float AddGoal()
     {
-        bool isGathering = _mode is GatherItemsLiveEvent, isStage = _mode.tournament.isSpecialTournament;
+        bool isGathering = _mode.kind.hasCarriers, isStage = _mode.tournament.isSpecialTournament;
         int goal = _mode.currentSpecialEventGoal;
-        string task = isStage ? $"MODE_GOAL_{_mode.tournament.gameMode}" : $"MODE_TASK_{_mode.tournament.gameMode}";
+        string task = isStage ? _mode.kind.taskGoalId : _mode.kind.taskId;
         _rows.AddText(string.Format(Localizer.text(task), goal), Row, Place.TopLeft(24, 84));
         float height = 112;
         if (goal > 0)
@@ -185,7 +183,7 @@ internal sealed class ModeDisplay : Component
         string? hint = isGathering ? "MODE_HINT_CARRIERS" : _mode is KillingFeastLiveEvent && !isStage ? "MODE_HINT_HOURGLASS" : null;
         if (hint == null)
             return height;
-        _rows.AddSigned((isGathering ? SignOf(_mode.tournament.gameMode) : Icons.Hourglass).solid, Localizer.text(hint), Note, Place.TopLeft(18, height + 10), Look.Soft);
+        _rows.AddSigned((isGathering ? _mode.kind.sign : Icons.Hourglass).solid, Localizer.text(hint), Note, Place.TopLeft(18, height + 10), Look.Soft);
         return height + 44;
     }
 

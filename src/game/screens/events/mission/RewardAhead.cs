@@ -3,10 +3,10 @@ using Grimsquad.Events;
 
 namespace Grimsquad.Screens;
 
-/// <summary>What the run brings next and how far that is; of a horde, which is won by time, what there is still time for.</summary>
+/// <summary>What the run brings next and how far that is; of a mode that is timed, what there is still time for.</summary>
 internal sealed class RewardAhead
 {
-    /// <summary>A horde's row says above the prize by when it must be won.</summary>
+    /// <summary>Such a row says above the prize by when it must be won.</summary>
     private const float RowHeight = 62, TimeHeight = 35;
 
     private readonly LiveEventMode _mode;
@@ -35,7 +35,7 @@ internal sealed class RewardAhead
 
     public float height { get; }
 
-    private bool isHorde => _mode is HordeLiveEvent;
+    private bool isHorde => _mode.kind.isTimed;
     private TournamentGameMode kind => _mode.tournament.gameMode;
 
     public void Follow()
@@ -54,8 +54,8 @@ internal sealed class RewardAhead
     {
         int next = Leagues.LevelOf(kind, Math.Max(1, time));
         if (Promise(next))
-            _condition.text = next > 1 ? string.Format(Localizer.text("MODE_WIN_BY"), EventTexts.Write(kind, Leagues.Runs[next - 1].horde)) : Localizer.text("MODE_WIN");
-        int until = Leagues.Runs[next - 1].horde, from = next < Leagues.Runs.Length ? Leagues.Runs[next].horde : 0;
+            _condition.text = next > 1 ? string.Format(Localizer.text("MODE_WIN_BY"), EventTexts.Write(kind, Leagues.ScoreOf(kind, next))) : Localizer.text("MODE_WIN");
+        int until = Leagues.ScoreOf(kind, next), from = next < Leagues.Runs.Length ? Leagues.ScoreOf(kind, next + 1) : 0;
         _bar.value = next == 1 ? 1 : (float)(until - time) / (until - from);
     }
 
@@ -63,7 +63,7 @@ internal sealed class RewardAhead
     {
         int next = Math.Min(Leagues.LevelOf(kind, score) + 1, Leagues.Runs.Length);
         Promise(next);
-        int goal = Leagues.Runs[next - 1].ScoreOf(kind), last = next > 1 ? Leagues.Runs[next - 2].ScoreOf(kind) : 0;
+        int goal = Leagues.ScoreOf(kind, next), last = next > 1 ? Leagues.ScoreOf(kind, next - 1) : 0;
         _bar.value = Math.Min(1, (float)(score - last) / (goal - last));
         _condition.text = score < goal ? string.Format(Localizer.text("MODE_TO_GO"), goal - score) : "";
         if (score >= goal)

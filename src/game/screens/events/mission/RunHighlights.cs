@@ -31,7 +31,7 @@ internal sealed class RunHighlights : Component
             if (_isLate)
                 Say(string.Format(Localizer.text("LAST_SECONDS"), LastSeconds), SoundIds.SOUND_ALARM);
         }
-        if (_mode.tournament.isSpecialTournament || _mode is GatherItemsLiveEvent)
+        if (_mode.tournament.isSpecialTournament || _mode.kind.league == null)
             return;
         int level = Leagues.LevelOf(_mode.tournament.gameMode, score);
         if (level > _level)

@@ -4,8 +4,8 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Content;
 
-/// <summary>The modes of the live events: who comes in them, and how much harder it gets.</summary>
-internal static class EventModes
+/// <summary>The fights of the live events: who comes in which mode, and how much harder it gets.</summary>
+internal static class EventFights
 {
     private const int SpawnPoints = 6, MostAtOnce = 45, MostForChallenge = 8;
     private const float GroupRadius = 4;
