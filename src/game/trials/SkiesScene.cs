@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Content.City;
 
@@ -121,7 +122,7 @@ internal static class SkiesScene
             Get<Animator>()!.SetInt("WeaponType", (int)weapon);
             Get<Animator>()!.SetBool("IsShooting", true);
             var muzzle = transform.FindDeepChild("BulletSpawnPoint")!.sceneObject;
-            StartRoutine(Fire(Resources.Load<Template>($"Effects/MuzzleFlashes/{Arsenal.Get(weapon).name}")!.Create(parent: muzzle)));
+            StartRoutine(Fire(WeaponConfig.getSpecs(weapon)!.flash!.Create(parent: muzzle)));
         }
 
         private static IEnumerator<Wait?> Fire(SceneObject flash)

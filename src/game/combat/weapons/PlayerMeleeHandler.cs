@@ -42,7 +42,7 @@ public sealed class PlayerMeleeHandler : AttackHandler
         _contactDelay = own.meleeContactDelay;
         PoolConfig.Prepare(own.meleeHitFx);
         SceneObject.Destroy(_weapon);
-        _weapon = Resources.Load<Template>(own.weaponPrefabPath)!.Create(parent: weaponSpawnTransform.sceneObject);
+        _weapon = own.model!.Create(parent: weaponSpawnTransform.sceneObject);
         _trailRender = _weapon.GetInChildren<TrailRenderer>(includeInactive: true);
         _trailRender?.enabled = false;
     }

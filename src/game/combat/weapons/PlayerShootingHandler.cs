@@ -54,7 +54,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     public override void equipWeapon(WeaponSpecs record)
     {
         SceneObject.Destroy(_weaponModel);
-        _weaponModel = Resources.Load<Template>(record.weaponPrefabPath)!.Create(parent: weaponSpawnTransform.sceneObject);
+        _weaponModel = record.model!.Create(parent: weaponSpawnTransform.sceneObject);
         _weaponModelScale = _weaponModel.transform.localScale.X;
         bulletSpawn = _weaponModel.transform.FindDeepChild("BulletSpawnPoint");
         shellEmmiter = _weaponModel.transform.FindDeepChild("ShellEmmiter")?.sceneObject.Get<ParticleEmitter>();

@@ -14,7 +14,7 @@ public partial class ShootingHandler
     {
         SceneObject.Destroy(_weaponMuzzleFlash);
         _weaponMuzzleFlash = null;
-        if (!specs.isWeaponWithMuzzleFlash || bulletSpawn == null || Resources.Load<Template>(specs.muzzleFlashPath) is not { } template)
+        if (bulletSpawn == null || specs.flash is not { } template)
             return;
         var turn = specs.muzzleFlashRotation;
         _weaponMuzzleFlash = template.Create(Vector3.Zero, Headings.ToRotation(turn.X, turn.Y, turn.Z), bulletSpawn.sceneObject);

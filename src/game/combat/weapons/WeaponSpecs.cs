@@ -12,7 +12,12 @@ public readonly record struct Spread(float least, float most)
 /// <summary>A weapon. The pooled object of its record is its projectile.</summary>
 public sealed class WeaponSpecs : IListItem<WeaponIds>
 {
-    public string weaponPrefabPath = "";
+    /// <summary>For a hand; none if it is built into what shoots.</summary>
+    public Template? model;
+
+    /// <summary>None if it is a blade.</summary>
+    public Template? bullet, flash;
+
     public bool isMeleeAttack;
     public float damage;
 
@@ -26,12 +31,10 @@ public sealed class WeaponSpecs : IListItem<WeaponIds>
     public float autoAimimingAngle = 10;
     public DamageType damageType;
 
-    public string muzzleFlashPath = "";
     public float muzzleFlashTime;
     public Vector3 muzzleFlashRotation;
     public bool muzzleFlashScaleParicleStartSize;
     public float muzzleFlashMinParicleStartSize, muzzleFlashMaxParicleStartSize;
-    public bool isWeaponWithMuzzleFlash;
 
     public float damageMultiplier = 1;
 
@@ -88,6 +91,8 @@ public sealed class WeaponSpecs : IListItem<WeaponIds>
     public bool throwsCases;
     public SoundIds shotSound = SoundIds.SOUND_PLAYER_WEAPON;
 
+    public override Template? template => bullet;
+
     public WeaponSpecs copy() => (WeaponSpecs)MemberwiseClone();
 
     /// <summary>The time between shots under a modifier, so that a whole number of shots fills the burst.</summary>
@@ -106,13 +111,13 @@ public sealed class WeaponSpecs : IListItem<WeaponIds>
             meleeHitFx = PoolIds.POOLED_UNNASSIGNED;
             return;
         }
-        resourcePath = muzzleFlashPath = "";
+        bullet = flash = null;
         projectileSpeed = reloadTime = muzzleFlashTime = clipSize = -1;
         muzzleFlashRotation = default;
         muzzleFlashMinParicleStartSize = muzzleFlashMaxParicleStartSize = bulletForce = 1;
         nrOfBullets = 0;
         spreadOfFire = null;
-        muzzleFlashScaleParicleStartSize = isWeaponWithMuzzleFlash = false;
+        muzzleFlashScaleParicleStartSize = false;
     }
 }
 

@@ -1,3 +1,5 @@
+using Grimsquad.Content.Weapons;
+
 namespace Grimsquad.Content;
 
 /// <summary>Puts bodies on objects, with all that moves them. Call it while the object is built.</summary>
@@ -46,19 +48,16 @@ public sealed class Cast : ContentSubject
 
     /// <summary>Puts a weapon into a soldier's hand. Its animator is told by "WeaponType", the id's number.</summary>
     public static SceneObject Arm(SceneObject soldier, WeaponIds id) =>
-        Arsenal.Get(id).template.Create(parent: soldier.transform.Find("Weapon")!.sceneObject);
+        Arsenal.Get(id).model!.Create(parent: soldier.transform.Find("Weapon")!.sceneObject);
 
     /// <summary>A body for <see cref="Corpse.Fall"/> alone; its figure is given the looks of whoever died.</summary>
     public static Animator Body(SceneObject body) => Dress(body, Zombies.Townsperson(0), CastGraphs.Fallen, 0, Color.White);
 
-    /// <summary>Offers weapons, the leaders' bodies and what is hung on others under the paths that the game names.</summary>
+    /// <summary>Offers the leaders' bodies and what is hung on others under the paths that the game names.</summary>
     internal override void Register()
     {
-        foreach (var (_, weapon) in Arsenal.All)
-            Resources.Add($"Prefabs/Weapons/{weapon.name}", () => weapon.template);
         foreach (var record in CharacterTable.Records())
             Resources.Add(record.Mesh, () => LookOf(record.id, Palette.Leader));
-        Resources.Add("ParachuteLandingAnimation", static () => new Template("Parachute", parachute => Parachute(parachute)));
         Resources.Add("Prefabs/LevelPieces/Objectives/SwarmSkullSprite", static () => Skulls.Swarm);
     }
 

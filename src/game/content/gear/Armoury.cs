@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Content.Sounds;
+using Grimsquad.Content.Weapons;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
@@ -57,7 +58,7 @@ public sealed class Armoury : ContentSubject
     private static Template Case(WeaponIds weapon, string message) => Case($"{weapon}", held =>
     {
         held.transform.localScale = new Vector3(1.3f);
-        Arsenal.Get(weapon).template.Create(parent: held);
+        Arsenal.Get(weapon).model!.Create(parent: held);
         held.Add<EquipWeapon>(gear => (gear.weaponId, gear.message) = (weapon, message));
     });
 

@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Content.Weapons;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;

@@ -146,8 +146,7 @@ public abstract class ListConfig<K, T> : Component
         table.pool = null;
     }
 
-    public static Template? loadPrefab(K record) =>
-        record.resourcePath == "" ? null : Resources.Load<Template>(record.resourcePath);
+    public static Template? loadPrefab(K record) => record.template;
 
     public static void SetEditorSpecsNames(ListConfig<K, T> table)
     {

@@ -21,7 +21,7 @@ public sealed class GhostShootingHandler : ShootingHandler
         var card = GameData.Instance.getSelectedCharacterSkill();
         var own = specs.copy();
         own.damage *= Share * card.GetSkillValue(SkillUpgradeType.WeaponDamage) / card.GetSkillValue(SkillUpgradeType.WeaponDamage, 0);
-        var weapon = Resources.Load<Template>(own.weaponPrefabPath)!.Create(parent: weaponSpawnTransform.sceneObject);
+        var weapon = own.model!.Create(parent: weaponSpawnTransform.sceneObject);
         bulletSpawn = weapon.transform.FindDeepChild("BulletSpawnPoint");
         attackSound = own.shotSound;
         Get<Animator>()?.SetInt(WeaponType, (int)own.id);

@@ -1,3 +1,5 @@
+using Grimsquad.Content.Weapons;
+
 namespace Grimsquad.Content;
 
 /// <summary>What each kind of body does when.</summary>
@@ -152,5 +154,5 @@ internal static class CastGraphs
     }
 
     private static Blend ByWeapon(Func<Handling, Platform.Motion> motion) =>
-        new("WeaponType", [.. Arsenal.All.Select(entry => ((float)entry.id, motion(new Handling(entry.weapon))))]);
+        new("WeaponType", [.. Arsenal.All.Where(static weapon => weapon.model != null).Select(weapon => ((float)weapon.id, motion(new Handling(weapon))))]);
 }

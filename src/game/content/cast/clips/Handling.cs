@@ -1,3 +1,5 @@
+using Grimsquad.Content.Weapons;
+
 namespace Grimsquad.Content;
 
 using static Posing;
@@ -9,7 +11,7 @@ internal sealed class Handling(Weapon weapon)
 
     private static readonly Vector3[] Joints = Anatomy.Soldier;
 
-    private readonly Grip _carried = weapon.carriage switch
+    private readonly Grip _carried = weapon.hold.carriage switch
     {
         Carriage.Hip => new(new(0.2f, 0.02f, 0.16f), new(0.25f, -0.75f, 0.1f), 0.15f),
         Carriage.OnTheShoulder => new(new(0.2f, 0.12f, 0.22f), new(-0.3f, -0.95f, 0.2f), 0.2f),
@@ -18,7 +20,7 @@ internal sealed class Handling(Weapon weapon)
         _ => new(new(0.16f, 0.16f, 0.24f), new(0.35f, -0.95f, 0.25f), 0.2f),
     };
 
-    private readonly Grip _aimed = weapon.carriage switch
+    private readonly Grip _aimed = weapon.hold.carriage switch
     {
         Carriage.Hip => new(new(0.21f, 0.06f, 0.14f), new(0.02f, 0, 0), 0.2f),
         Carriage.OnTheShoulder => new(new(0.33f, 0.46f, 0.16f), new(0, 0, 0), 0.4f),
@@ -46,7 +48,7 @@ internal sealed class Handling(Weapon weapon)
         var pose = Bear(grip, 0.16f, push: new(0.02f * swing, 0.025f * Wave(phase * 2), 0), tilt: new(0, 0.12f * swing, 0));
         pose.turns[Bones.Chest] = Turn(0.16f, 0.3f * swing, -0.06f * swing);
         pose.turns[Bones.Head] = Turn(-0.24f, -0.16f * swing);
-        if (weapon.carriage == Carriage.OneHand)
+        if (weapon.hold.carriage == Carriage.OneHand)
         {
             pose.turns[Bones.LeftUpperArm] = Turn(-0.2f - 0.8f * swing, 0, -0.2f);
             pose.turns[Bones.LeftForearm] = Turn(-1.3f);
@@ -57,16 +59,16 @@ internal sealed class Handling(Weapon weapon)
     public Clip Aim() => new($"aim {weapon.name}", 2.2f, phase => Aimed(0, 0.004f * Wave(phase)), loops: true);
 
     /// <summary>A shot a pass: thrown back at once, then brought down on the target again.</summary>
-    public Clip Fire() => new($"fire {weapon.name}", MathF.Max(weapon.interval, 0.1f), phase =>
+    public Clip Fire() => new($"fire {weapon.name}", MathF.Max(weapon.hold.interval, 0.1f), phase =>
     {
         float recoil = (1 - phase) * (1 - phase);
-        return Aimed(recoil * weapon.kick, 0);
+        return Aimed(recoil * weapon.hold.kick, 0);
     }, loops: true);
 
     /// <summary>The left hand goes to the belt and back to the weapon, which is tipped towards it.</summary>
     public Clip Reload()
     {
-        bool isByShell = weapon.interval is > 0.4f and < 0.8f && weapon.carriage == Carriage.Shouldered;
+        bool isByShell = weapon.hold.interval is > 0.4f and < 0.8f && weapon.hold.carriage == Carriage.Shouldered;
         var clip = new Clip($"reload {weapon.name}", isByShell ? 0.55f : 1.1f, phase =>
         {
             float away = Swell(phase, 0.05f, 0.4f, 0.8f), knock = Swell(phase, 0.78f, 0.86f, 1);
@@ -94,7 +96,7 @@ internal sealed class Handling(Weapon weapon)
     {
         var back = Vector3.Transform(new Vector3(0, 0.25f * recoil, -recoil), Turn(0, -HipsTurn - _aimed.chestTurn));
         var pose = Bear(_aimed, 0.1f - 0.9f * recoil, push: back + new Vector3(0, lift, 0), tilt: new(-1.6f * recoil, 0, 0));
-        bool isSighted = weapon.carriage == Carriage.Shouldered;
+        bool isSighted = weapon.hold.carriage == Carriage.Shouldered;
         pose.turns[Bones.Head] = Turn(0.02f - recoil, -HipsTurn - _aimed.chestTurn, isSighted ? -0.1f : 0);
         return pose;
     }
@@ -108,14 +110,14 @@ internal sealed class Handling(Weapon weapon)
         Reach(ref pose, Joints, Bones.RightUpperArm, held.at, new Vector3(0.8f, -1, -0.4f));
         var hand = pose.turns[Bones.RightUpperArm] * pose.turns[Bones.RightForearm];
         pose.turns[Bones.Weapon] = Quaternion.Inverse(hand) * TurnOf(held);
-        if (weapon.carriage == Carriage.OneHand)
+        if (weapon.hold.carriage == Carriage.OneHand)
         {
             pose.turns[Bones.LeftUpperArm] = Turn(-0.5f, 0, -0.4f);
             pose.turns[Bones.LeftForearm] = Turn(-1.2f);
         }
         else
         {
-            Reach(ref pose, Joints, Bones.LeftUpperArm, HandAt(held, weapon.support), new Vector3(-0.7f, -1, 0));
+            Reach(ref pose, Joints, Bones.LeftUpperArm, HandAt(held, weapon.hold.support), new Vector3(-0.7f, -1, 0));
         }
         return pose;
     }

@@ -1,0 +1,9 @@
+namespace Grimsquad.Content.Weapons;
+
+/// <summary>All weapons, by their ids.</summary>
+internal static class Arsenal
+{
+    public static readonly Weapon[] All = [.. Kinds.CreateAll<Weapon>().OrderBy(static weapon => weapon.id)];
+
+    public static Weapon Get(WeaponIds id) => Array.Find(All, weapon => weapon.id == id)!;
+}

@@ -1,0 +1,20 @@
+using Grimsquad.Combat;
+
+namespace Grimsquad.Content.Weapons;
+
+/// <summary>A weapon that needs no ammunition.</summary>
+internal abstract class Blade(WeaponIds id) : Weapon(id)
+{
+    public override WeaponSpecs MakeSpecs()
+    {
+        var specs = base.MakeSpecs();
+        (specs.isMeleeAttack, specs.meleeHitFx) = (true, PoolIds.POOLED_BLOOD_FX_GREEN);
+        return specs;
+    }
+
+    protected static void Plate(MeshBuilder blade, Color color, params ReadOnlySpan<Vector3> corners)
+    {
+        blade.Face(corners, color, corners[0] + Vector3.UnitX);
+        blade.Face(corners, color, corners[0] - Vector3.UnitX);
+    }
+}

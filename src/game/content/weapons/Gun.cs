@@ -1,0 +1,46 @@
+using Grimsquad.Combat;
+
+namespace Grimsquad.Content.Weapons;
+
+/// <summary>A weapon that shoots.</summary>
+internal abstract class Gun(WeaponIds id) : Weapon(id)
+{
+    protected static readonly Color Steel = Color.Hex("3A3F55"), Brass = Color.Hex("D8A244"), Walnut = Color.Hex("8A5B45");
+
+    private Template? _bullet;
+
+    /// <summary>What shines at its muzzle.</summary>
+    protected abstract Template flash { get; }
+
+    public override WeaponSpecs MakeSpecs()
+    {
+        var specs = base.MakeSpecs();
+        specs.initialPoolSize = specs.poolSize;
+        (specs.bullet, specs.flash) = (_bullet ??= Bullets.Make(name, BuildBullet), flash);
+        (specs.muzzleFlashTime, specs.timeToStartReloadingOnEmptyMag) = (0.06f, 0.4f);
+        return specs;
+    }
+
+    /// <summary>Makes what it shoots, told by its colour, its size and its way through the air.</summary>
+    protected abstract void BuildBullet(SceneObject bullet);
+
+    protected static void Block(MeshBuilder gun, float halfWidth, float y0, float z0, float y1, float z1, Color color, float bevel = 0) =>
+        gun.Box(-halfWidth, y0, z0, halfWidth, y1, z1, color, bevel, hasBottom: true);
+
+    /// <summary>A tube along z.</summary>
+    protected static void Tube(MeshBuilder gun, float x, float y, float z0, float z1, float radius, Color color, int sides, float? endRadius = null)
+    {
+        // Lays the upright cylinder down ahead.
+        using (gun.At(Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateTranslation(x, y, 0)))
+            gun.Cylinder(0, 0, z0, radius, z1, endRadius ?? radius, sides, color, hasBottom: true);
+    }
+}
+
+/// <summary>The gun of a turret, which has its shape.</summary>
+internal abstract class BuiltInGun(WeaponIds id) : Gun(id)
+{
+    public sealed override Hold hold { get; } = new();
+    public sealed override Template? model => null;
+
+    protected sealed override void Shape(MeshBuilder mesh) { }
+}

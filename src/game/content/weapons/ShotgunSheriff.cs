@@ -1,0 +1,57 @@
+using Grimsquad.Combat;
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Content.Weapons;
+
+/// <summary>Eight shells, each heavier than the last.</summary>
+internal sealed class ShotgunSheriff() : Gun(WeaponIds.SHOTGUN_SHERIFF)
+{
+    /// <summary>Stays with its bullet.</summary>
+    private static readonly Template HeavyImpact = new("Heavy impact", impact =>
+    {
+        impact.Add<ParticleEmitter>(sparks => Effects.Burst(sparks, ParticleShape.Spark, 7, Gradient.Fading(Bullets.Tracer), size: (0.04f, 0.07f), speed: (3, 8), spread: 90, lifetime: (0.1f, 0.22f), isAdditive: true));
+        impact.Add<ParticleEmitter>(flash => Effects.Burst(flash, ParticleShape.Glow, 1, Gradient.Fading(Bullets.Tracer.WithAlpha(0.8f)), size: 0.6f, lifetime: 0.08f, isAdditive: true));
+        impact.Add<Effect>();
+    });
+
+    public override Hold hold { get; } = new() { shells = new(0.06f, 0.06f, 0.08f), muzzle = new(0, 0.06f, 1), interval = 0.45f, kick = 0.12f };
+
+    protected override WeaponSpecs numbers => new()
+    {
+        poolSize = 6,
+        damage = 7, range = 8.5f, fireBurstTime = 0.45f, firerate = 0.45f, nrOfBullets = 1, projectileSpeed = 30, maxSegmentsAtATime = 8, perSegmentReloadTime = 0.22f, timeToStartReloading = 0.7f,
+        immediateSegmentBurn = true, bulletForce = 6, FatalExplosionForce = 9, recoilForce = 2.5f, recoilPowerShotForceMultiplier = 2.5f,
+        muzzleFlashScaleParicleStartSize = true, muzzleFlashMinParicleStartSize = 0.8f, muzzleFlashMaxParicleStartSize = 1.8f, soundSourceDistance = 13,
+        throwsCases = true, shotSound = SoundIds.SOUND_PLAYER_SHOTGUN,
+    };
+
+    protected override Template flash { get; } = Flashes.Make(0.95f, Color.Hex("FFB83D"), 8);
+
+    protected override void Shape(MeshBuilder gun)
+    {
+        Block(gun, 0.045f, -0.04f, -0.1f, 0.1f, 0.26f, Brass, 0.015f);
+        Tube(gun, 0, 0.06f, 0.24f, 0.98f, 0.04f, Steel, 8);
+        Tube(gun, 0, -0.01f, 0.24f, 0.84f, 0.032f, Brass, 6);
+        Block(gun, 0.06f, -0.05f, 0.3f, 0.04f, 0.54f, Walnut.Times(0.85f), 0.01f);
+        gun.Bar(new Vector3(0, 0.02f, -0.08f), new Vector3(0, -0.08f, -0.44f), 0.08f, Walnut.Times(0.85f), 0.14f);
+        // The lever
+        gun.Bar(new Vector3(0, -0.04f, 0.14f), new Vector3(0, -0.16f, 0.1f), 0.025f, Brass);
+        gun.Bar(new Vector3(0, -0.16f, 0.1f), new Vector3(0, -0.13f, -0.08f), 0.025f, Brass);
+        foreach (float z in new[] { 0.62f, 0.82f })
+            Tube(gun, 0, 0.025f, z, z + 0.04f, 0.085f, Brass, 6);
+    }
+
+    /// <summary>Is there as soon as it is heard.</summary>
+    protected override void BuildBullet(SceneObject bullet)
+    {
+        const int Rays = 5;
+        bullet.Add<PlayerBulletHandler>(static shot => (shot.type, shot.maxLife, shot.noDirectDamage, shot.hitFxPrefab) = (HealthType.TYPE_FRIENDLY, 0.12f, true, HeavyImpact));
+        bullet.Add<InstantHitHandler>(fan =>
+        {
+            (fan.numberOfHits, fan.hitSpreadAngle, fan.streaks) = (Rays, 17, new LineRenderer[Rays]);
+            for (int i = 0; i < Rays; i++)
+                fan.streaks[i] = bullet.AddChild("Streak").Add<LineRenderer>(static line =>
+                    (line.color, line.isAdditive) = (new Gradient(Color.Hex("FFC040").WithAlpha(0.1f), Color.Hex("FFE9A8")), true));
+        });
+    }
+}

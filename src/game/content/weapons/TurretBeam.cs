@@ -1,0 +1,18 @@
+using Grimsquad.Combat;
+
+namespace Grimsquad.Content.Weapons;
+
+/// <summary>What stands on the turret that guards a place of its own.</summary>
+internal sealed class TurretBeam() : BuiltInGun(WeaponIds.WEAPON_TURRET_ENERGY)
+{
+    protected override WeaponSpecs numbers => new()
+    {
+        poolSize = 8,
+        damage = 5, range = 11, damageType = DamageType.TYPE_ELECTRIC, fireBurstTime = 0.2f, firerate = 0.2f, nrOfBullets = 1, projectileSpeed = 60,
+        bulletForce = 1, FatalExplosionForce = 4, soundSourceDistance = 8,
+    };
+
+    protected override Template flash { get; } = Flashes.Make(0.3f, Palette.Spark, 4);
+
+    protected override void BuildBullet(SceneObject bullet) => Bullets.Streak(bullet, Palette.Spark, 0.03f, 0.03f);
+}

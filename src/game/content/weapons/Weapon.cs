@@ -1,0 +1,85 @@
+using Grimsquad.Combat;
+
+namespace Grimsquad.Content.Weapons;
+
+/// <summary>
+/// A weapon with all that belongs to it: its numbers, how it is held, its shape, and what comes out of it. Each has a file in this folder and is found by
+/// its type. It lies along z with the right hand at its origin.
+/// </summary>
+internal abstract class Weapon(WeaponIds id)
+{
+    private Template? _model;
+
+    public WeaponIds id { get; } = id;
+    public string name => GetType().Name;
+
+    public abstract Hold hold { get; }
+
+    /// <summary>The weapon as an object for a hand, with its muzzle and its turning part by the names that shooting looks for. None if it is built in.</summary>
+    public virtual Template? model => _model ??= MakeModel();
+
+    /// <summary>
+    /// Its pace and weight. A press of the trigger is a burst and burns a segment of the magazine. What a leader's own gun does stands on his card;
+    /// damage and range given here are for squad-mates and for weapons that are found.
+    /// </summary>
+    protected abstract WeaponSpecs numbers { get; }
+
+    /// <summary>Its record for the table, a new one each time.</summary>
+    public virtual WeaponSpecs MakeSpecs()
+    {
+        var specs = numbers;
+        (specs.id, specs.model) = (id, model);
+        return specs;
+    }
+
+    /// <summary>Lets empty cases fly ahead from here.</summary>
+    public static void AddCases(SceneObject ejector) => ejector.Add<ParticleEmitter>(static cases =>
+    {
+        (cases.shape, cases.color, cases.playsOnEnable) = (ParticleShape.Shard, Palette.Mustard, false);
+        (cases.size, cases.speed, cases.spread, cases.lifetime) = (0.05f, (1.8f, 2.8f), 15, (0.5f, 0.7f));
+        cases.gravity = 1;
+    });
+
+    protected abstract void Shape(MeshBuilder mesh);
+
+    /// <summary>Shapes barrels that turn by themselves, about z.</summary>
+    protected virtual void ShapeRotator(MeshBuilder mesh) { }
+
+    private Template MakeModel()
+    {
+        Lazy<Mesh> mesh = new(() => MeshBuilder.Make(Shape)), barrels = new(() => MeshBuilder.Make(ShapeRotator));
+        return new Template(name, weapon =>
+        {
+            weapon.Add<MeshRenderer>(renderer => renderer.mesh = mesh.Value);
+            if (hold.muzzle != default)
+                weapon.AddChild("BulletSpawnPoint", child => child.transform.localPosition = hold.muzzle);
+            if (hold.shells != default)
+                weapon.AddChild("ShellEmmiter", child => EjectShells(child, hold.shells));
+            if (hold.edge != default)
+                weapon.AddChild("Edge", child => DrawTrail(child, hold.edge));
+            if (hold.stream is { } stream)
+                weapon.Add<WeaponEffectHandler>(effect => effect.shootingEffect = stream.Create(parent: weapon, configure: static idle => idle.SetActive(false)));
+            if (hold.rotator == default)
+                return;
+            weapon.AddChild("Rotator", child =>
+            {
+                child.transform.localPosition = hold.rotator;
+                child.Add<MeshRenderer>(renderer => renderer.mesh = barrels.Value);
+            });
+        });
+    }
+
+    private static void DrawTrail(SceneObject tip, Vector3 place)
+    {
+        tip.transform.localPosition = place;
+        tip.Add<TrailRenderer>(trail => (trail.color, trail.startWidth, trail.endWidth, trail.lifetime, trail.isAdditive) =
+            (Gradient.Fading(Palette.Cream.WithAlpha(0.5f)), 0.2f, 0.02f, 0.14f, true));
+    }
+
+    private static void EjectShells(SceneObject ejector, Vector3 place)
+    {
+        ejector.transform.localPosition = place;
+        ejector.transform.forward = new Vector3(1, 0.8f, -0.3f);
+        AddCases(ejector);
+    }
+}
