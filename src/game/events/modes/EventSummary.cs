@@ -5,8 +5,7 @@ using Grimsquad.Shop;
 namespace Grimsquad.Events;
 
 /// <summary>
-/// How a live event's mission went, and what it brought. Making one enters what the game itself gives into the profile, in one save. What the
-/// league gives comes when its answer is there; the screens only show it all.
+/// How a live event's mission went, and what it brought. What the league gives comes when its answer is there; the screens only show it all.
 /// </summary>
 public sealed class EventSummary
 {
@@ -14,25 +13,11 @@ public sealed class EventSummary
     private readonly LeagueRun _run;
     private bool _isGivenUp;
 
-    public EventSummary(LiveEventMode mode, LeagueRun run, bool isWon, bool hasFallen)
+    private EventSummary(GameData game, LiveEventMode mode, LeagueRun run, bool isWon, bool hasFallen)
     {
-        var game = GameData.Instance;
         (this.mode, this.isWon, this.hasFallen, _tournament, _run) = (mode, isWon, hasFallen, mode.tournament, run);
         score = mode.GetScore();
         (rank, rankExperience) = (game.getPlayerLevel(), game.getPlayerXp());
-        if (_tournament.isSpecialTournament)
-            EnterStage(game);
-        else if (hasLeague)
-            EnterRun(game);
-        if (isEntered)
-        {
-            game.addXp(experience = Boost(MissionSummary.GetTotalXp()));
-            BattlePassManager.MissionResultsScreenDataProcessing(isWon);
-        }
-        game.savePlayerData(isSync: true);
-        if (hasLeague)
-            AskLeague();
-        AnalyzeManager.inst?.OnCompleteTournament($"{_tournament.gameMode}_{_tournament.tournamentId}");
     }
 
     public LiveEventMode mode { get; }
@@ -45,6 +30,15 @@ public sealed class EventSummary
 
     /// <summary>Experience and kills were counted. A tournament's run that is lost counts for nothing but the pass, and only once it is given up.</summary>
     public bool isEntered => isWon || _tournament.isSpecialTournament;
+
+    /// <summary>Enters what the game itself gives for the run into the profile, in one save, and hands it in to its league.</summary>
+    public static EventSummary Settle(LiveEventMode mode, LeagueRun run, bool isWon, bool hasFallen)
+    {
+        var game = GameData.Instance;
+        var summary = new EventSummary(game, mode, run, isWon, hasFallen);
+        summary.Enter(game);
+        return summary;
+    }
 
     /// <summary>A lost run is given up, once.</summary>
     public void GiveUp()
@@ -103,6 +97,23 @@ public sealed class EventSummary
 
     /// <summary>The night watch gives a share on top.</summary>
     private static int Boost(int amount) => ShopSubscription.isRunning ? amount + (int)(ShopSubscription.XpCoinPercentageBoost * amount) : amount;
+
+    private void Enter(GameData game)
+    {
+        if (_tournament.isSpecialTournament)
+            EnterStage(game);
+        else if (hasLeague)
+            EnterRun(game);
+        if (isEntered)
+        {
+            game.addXp(experience = Boost(MissionSummary.GetTotalXp()));
+            BattlePassManager.MissionResultsScreenDataProcessing(isWon);
+        }
+        game.savePlayerData(isSync: true);
+        if (hasLeague)
+            AskLeague();
+        AnalyzeManager.inst?.OnCompleteTournament($"{_tournament.gameMode}_{_tournament.tournamentId}");
+    }
 
     private void EnterRun(GameData game)
     {

@@ -140,7 +140,7 @@ public sealed class LiveEventModeController : Component
             level.player!.Get<PlayerController>()!.disablePlayer(isTutorial: false);
             level.player.Get<AttackTarget>()?.defaultPriority = -1;
         }
-        summary = new EventSummary(mode, _run ??= new LeagueRun(mode.tournament), isWon, hasFallen);
+        summary = EventSummary.Settle(mode, _run ??= new LeagueRun(mode.tournament), isWon, hasFallen);
         level.HideDisplays();
         ended?.Invoke(summary);
     }

@@ -93,7 +93,7 @@ public partial class LevelController : Fight
     /// <summary>The mission is over, for good.</summary>
     public void showResults(bool isWon)
     {
-        summary = new MissionSummary(isWon);
+        summary = MissionSummary.Settle(isWon);
         ended?.Invoke(summary);
     }
 

@@ -4,7 +4,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Missions;
 
-/// <summary>How a mission went, and what it brought. Making one enters all of it into the profile, once.</summary>
+/// <summary>How a mission went, and what it brought.</summary>
 public sealed class MissionSummary
 {
     private static readonly int[] ChaptersWithOffer = [2, 5, 8, 11];
@@ -45,16 +45,22 @@ public sealed class MissionSummary
     /// <summary>The mission was never won before.</summary>
     public bool isFirstTime { get; private set; }
 
-    /// <summary>Closes the books on the mission that is played.</summary>
-    public MissionSummary(bool success)
+    private MissionSummary(GameData game, bool success)
     {
-        var game = GameData.Instance;
         (isWon, number, seconds, kills) = (success, game.getSessionLevel() + 1, LevelController.Instance?.wonAfter ?? game.getSessionLength(), game.getSessionKillCount());
         (rank, rankExperience) = (game.getPlayerLevel(), game.getPlayerXp());
+    }
+
+    /// <summary>Closes the books on the mission that is played: enters all that it brought into the profile, in one save. It is to be called once.</summary>
+    public static MissionSummary Settle(bool isWon)
+    {
+        var game = GameData.Instance;
+        var summary = new MissionSummary(game, isWon);
         if (isWon)
-            Grant(game);
+            summary.Grant(game);
         BattlePassManager.MissionResultsScreenDataProcessing(isWon);
         game.savePlayerData(isSync: true);
+        return summary;
     }
 
     /// <summary>The experience of the mission so far.</summary>
