@@ -148,7 +148,7 @@ public sealed partial class GameData
     /// <summary>The player was revived in the mission, whoever paid for it.</summary>
     public void recordRevive()
     {
-        _sessionData.revives++;
+        _sessionData.tally.revives++;
         PlayerRevived?.Invoke();
     }
 

@@ -125,7 +125,7 @@ public sealed partial class GameData
     public void setPlayerProgressionClaimedLevelNumber(int progressionRankNumber) =>
         Player.progressionClaimedRankNumber = progressionRankNumber;
 
-    public int getSessionEnemyXp() => _sessionData.enemyXpAmount;
+    public int getSessionEnemyXp() => _sessionData.tally.experience;
     public int getSessionMandatoryObjectivesXp() => _sessionData.mandatoryObjectivesXpAmount;
     public int getSessionOptionalObjectivesXp() => _sessionData.optionalObjectivesXpAmount;
 

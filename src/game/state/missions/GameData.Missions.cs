@@ -31,28 +31,13 @@ public sealed partial class GameData
         if (id == EnemyIds.ENEMY_NONE || killSourceStringId == airStrikeVisual)
             return;
         if (_sessionData.tournament != null || enemy.Get<EliteEnemyHandler>() == null)
-            _sessionData.enemyXpAmount += Round(KillExperienceFactor() * (EnemyConfig.getSpecs(id)?.xp ?? 0));
-
-        if (fatalHitWeaponId == WeaponIds.NOT_SET)
-        {
-            _sessionData.enemiesKilledByGear++;
-            _sessionData.enemyKillCountByGearBySourceStringId[killSourceStringId]++;
-        }
-        else if (fatalHitWeaponId < WeaponIds.SCRAP_SWORD)
-        {
-            _sessionData.enemiesKilledByShootingWeapon++;
-        }
-        else
-        {
-            _sessionData.enemiesKilledByMeleeWeapon++;
-        }
-        _sessionData.enemyKillCount++;
-        _sessionData.enemyKillCountBySourceStringId[killSourceStringId]++;
+            _sessionData.tally.experience += Round(KillExperienceFactor() * (EnemyConfig.getSpecs(id)?.xp ?? 0));
+        _sessionData.tally.NoteKill(fatalHitWeaponId, killSourceStringId);
         Player.totalKills++;
         increasePlayerLevelItemValue(Player.killCounts, id, 1);
     }
 
-    public void recordGoblinKill(int exp) => _sessionData.enemyXpAmount += exp;
+    public void recordGoblinKill(int exp) => _sessionData.tally.experience += exp;
     public void setGoblinStatus(string status) => _sessionData.goblinStatus = status;
 
     /// <summary>Counts what was picked up. The screens after the mission add it to the balances.</summary>
@@ -61,21 +46,19 @@ public sealed partial class GameData
         switch (currency)
         {
             case GameCurrency.COINS:
-                CountCoins(amount, coinSource);
+                _sessionData.tally.AddCoins(amount, coinSource);
                 CoinCollectibleRecorded?.Invoke(amount);
                 break;
             case GameCurrency.GEMS:
-                _sessionData.collectedGemCount += amount;
+                _sessionData.tally.gems += amount;
                 GemCollectibleRecorded?.Invoke(amount);
                 break;
             case GameCurrency.EVENT_TICKETS:
-                _sessionData.boxTicketsAmount += amount;
+                _sessionData.tally.tickets += amount;
                 TicketCollectibleRecorded?.Invoke(amount);
                 break;
             case GameCurrency.CARDS:
-                _sessionData.boxCardsAmount += amount;
-                if (_sessionData.cardsSkill is { } card)
-                    _sessionData.boxCards[card] = _sessionData.boxCards.GetValueOrDefault(card) + amount;
+                _sessionData.tally.AddCards(amount);
                 CardCollectibleRecorded?.Invoke(amount);
                 break;
         }
@@ -110,7 +93,7 @@ public sealed partial class GameData
 
     public void increaseEarnedStars() => _sessionData.earnedStars++;
     public int getEarnedStars() => _sessionData.earnedStars;
-    public int getRevives() => _sessionData.revives;
+    public int getRevives() => _sessionData.tally.revives;
 
     public void recordItemUsed(int skillIndex)
     {
@@ -296,18 +279,6 @@ public sealed partial class GameData
                 * SWRVE.GetResourceAttribute("Campaign", "LiveEventsEnemyXpMultiplier", 1f)
             : campaign.EasyModeMultipliers.EnemyExpMultiplier.Evaluate(_sessionData.difficultyLevel)
                 * SWRVE.GetResourceAttribute("Campaign", "EnemyXpMultiplier", 1f);
-    }
-
-    private void CountCoins(int amount, CoinsSources source)
-    {
-        switch (source)
-        {
-            case CoinsSources.SOURCE_MANDATORY_OBJECTIVE: _sessionData.mandatoryObjectivesCoinsAmount += amount; break;
-            case CoinsSources.SOURCE_BONUS_OBJECTIVE: _sessionData.optionalObjectivesCoinsAmount += amount; break;
-            case CoinsSources.SOURCE_ENEMY: _sessionData.enemyCoinsAmount += amount; break;
-            case CoinsSources.TUTORIAL_CONTINUE: _sessionData.playTutorialCoinsCount += amount; break;
-            case CoinsSources.BOX: _sessionData.boxCoinsAmount += amount; break;
-        }
     }
 
     /// <summary>To the nearest whole number, halves to the even one.</summary>

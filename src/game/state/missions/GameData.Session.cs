@@ -150,12 +150,12 @@ public sealed partial class GameData
     /// <summary>Seconds since play began.</summary>
     public float getSessionLength() => Time.now - _sessionData.startTimestamp;
 
-    public int getSessionKillCount() => _sessionData.enemyKillCount;
-    public int getSessionEnemiesKilledByMeleeWeapon() => _sessionData.enemiesKilledByMeleeWeapon;
-    public int getSessionEnemiesKilledByShootingWeapon() => _sessionData.enemiesKilledByShootingWeapon;
-    public int getSessionEnemiesKilledByGear() => _sessionData.enemiesKilledByGear;
-    public SmartDictionary<string, int> getSessionEnemyKillCountBySourceStringId() => _sessionData.enemyKillCountBySourceStringId;
-    public SmartDictionary<string, int> getSessionEnemyKillCountByGearBySourceStringId() => _sessionData.enemyKillCountByGearBySourceStringId;
+    public int getSessionKillCount() => _sessionData.tally.kills;
+    public int getSessionEnemiesKilledByMeleeWeapon() => _sessionData.tally.killsByBlade;
+    public int getSessionEnemiesKilledByShootingWeapon() => _sessionData.tally.killsByGun;
+    public int getSessionEnemiesKilledByGear() => _sessionData.tally.killsByGear;
+    public SmartDictionary<string, int> getSessionEnemyKillCountBySourceStringId() => _sessionData.tally.killsBySource;
+    public SmartDictionary<string, int> getSessionEnemyKillCountByGearBySourceStringId() => _sessionData.tally.gearKillsBySource;
 
     /// <summary>What the mission has brought so far was entered into the profile; only what is still to come counts from now on.</summary>
     public void CountAnew() => _sessionData.clearCounts();
@@ -165,24 +165,24 @@ public sealed partial class GameData
     public int GetSessionEnemySpawnCount() => _sessionData.enemySpawnCount;
 
     public int getSessionCoinCount() => _sessionData.collectedCoinCount;
-    public int getSessionGemCount() => _sessionData.collectedGemCount;
-    public int getSessionEnemyCoins() => _sessionData.enemyCoinsAmount;
-    public int getSessionMandatoryObjectivesCoins() => _sessionData.mandatoryObjectivesCoinsAmount;
-    public int getSessionOptionalObjectivesCoins() => _sessionData.optionalObjectivesCoinsAmount;
-    public int getSessionPlayTutorialCoins() => _sessionData.playTutorialCoinsCount;
-    public int getSessionBoxCoins() => _sessionData.boxCoinsAmount;
-    public int getSessionBoxTickets() => _sessionData.boxTicketsAmount;
-    public int getSessionBoxCards() => _sessionData.boxCardsAmount;
-    public IReadOnlyDictionary<Skill, int> getSessionBoxCardsByKind() => _sessionData.boxCards;
-    public Skill? getSessionCardsSkill() => _sessionData.cardsSkill;
-    public void setSessionCardsSkill(Skill card) => _sessionData.cardsSkill = card;
+    public int getSessionGemCount() => _sessionData.tally.gems;
+    public int getSessionEnemyCoins() => _sessionData.tally.CoinsOf(CoinsSources.SOURCE_ENEMY);
+    public int getSessionMandatoryObjectivesCoins() => _sessionData.tally.CoinsOf(CoinsSources.SOURCE_MANDATORY_OBJECTIVE);
+    public int getSessionOptionalObjectivesCoins() => _sessionData.tally.CoinsOf(CoinsSources.SOURCE_BONUS_OBJECTIVE);
+    public int getSessionPlayTutorialCoins() => _sessionData.tally.CoinsOf(CoinsSources.TUTORIAL_CONTINUE);
+    public int getSessionBoxCoins() => _sessionData.tally.CoinsOf(CoinsSources.BOX);
+    public int getSessionBoxTickets() => _sessionData.tally.tickets;
+    public int getSessionBoxCards() => _sessionData.tally.cards;
+    public IReadOnlyDictionary<Skill, int> getSessionBoxCardsByKind() => _sessionData.tally.cardsByKind;
+    public Skill? getSessionCardsSkill() => _sessionData.tally.cardKind;
+    public void setSessionCardsSkill(Skill card) => _sessionData.tally.cardKind = card;
     public bool getSessionArtifactCollected() => _sessionData.artifactCollected;
     public void setSessionArtifactCollected() => _sessionData.artifactCollected = true;
 
-    public int getSessionWeaponClipEmptiedCount() => _sessionData.weaponClipEmptiedCount;
-    public void increaseSessionWeaponClipEmptiedCount() => _sessionData.weaponClipEmptiedCount++;
-    public int getSessionPlayerGotHitCount() => _sessionData.playerGotHitCount;
-    public void increaseSessionPlayerGotHitCount() => _sessionData.playerGotHitCount++;
+    public int getSessionWeaponClipEmptiedCount() => _sessionData.tally.emptiedClips;
+    public void increaseSessionWeaponClipEmptiedCount() => _sessionData.tally.emptiedClips++;
+    public int getSessionPlayerGotHitCount() => _sessionData.tally.hitsTaken;
+    public void increaseSessionPlayerGotHitCount() => _sessionData.tally.hitsTaken++;
     public string getSessionGoblinStatus() => _sessionData.goblinStatus;
 
     private static bool IsOfCampaign(Mission mission) => mission.MissionType switch

@@ -26,21 +26,13 @@ public sealed partial class SessionData
         specialEventCustomReward = null;
     }
 
-    /// <summary>Begins all counts anew; who holds the old maps of kills keeps what they say.</summary>
+    /// <summary>Begins all counts anew; who holds the old ones keeps what they say.</summary>
     public void clearCounts()
     {
-        mandatoryObjectivesXpAmount = mandatoryObjectivesCoinsAmount = optionalObjectivesXpAmount = optionalObjectivesCoinsAmount = 0;
-        enemySpawnCount = enemyKillCount = enemiesKilledByMeleeWeapon = enemiesKilledByShootingWeapon = enemiesKilledByGear = 0;
-        enemyKillCountBySourceStringId = new();
-        enemyKillCountByGearBySourceStringId = new();
-        enemyXpAmount = enemyCoinsAmount = 0;
-        boxCoinsAmount = boxTicketsAmount = boxCardsAmount = 0;
-        cardsSkill = null;
-        boxCards = [];
-        collectedGemCount = collectedCoinCount = playTutorialCoinsCount = 0;
-        failureCountInCurrentMission = weaponClipEmptiedCount = playerGotHitCount = 0;
+        tally = new();
+        mandatoryObjectivesXpAmount = optionalObjectivesXpAmount = enemySpawnCount = collectedCoinCount = failureCountInCurrentMission = 0;
         currentMissionBoxesObtained = 0;
-        revives = earnedStars = 0;
+        earnedStars = 0;
         artifactCollected = false;
     }
 }

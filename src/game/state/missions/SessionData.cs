@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Events;
 using Grimsquad.Progression;
 
@@ -18,24 +19,18 @@ public sealed partial class SessionData
     public float startTimestamp = -1;
 
     public float lowestPlayerHealthPercentage = 1;
-    public int mandatoryObjectivesXpAmount, mandatoryObjectivesCoinsAmount, optionalObjectivesXpAmount, optionalObjectivesCoinsAmount;
+    public int mandatoryObjectivesXpAmount, optionalObjectivesXpAmount;
 
-    public int enemySpawnCount, enemyKillCount, enemiesKilledByMeleeWeapon, enemiesKilledByShootingWeapon, enemiesKilledByGear;
-    public SmartDictionary<string, int> enemyKillCountBySourceStringId = new(), enemyKillCountByGearBySourceStringId = new();
-    public int enemyXpAmount, enemyCoinsAmount;
+    /// <summary>What the fight has come to.</summary>
+    public FightTally tally = new();
 
-    public int boxCoinsAmount, boxTicketsAmount, boxCardsAmount;
-    public Skill? cardsSkill;
-
-    /// <summary>The same cards, kind by kind.</summary>
-    public Dictionary<Skill, int> boxCards = [];
+    public int enemySpawnCount;
 
     public int attackButtonUse, skillIndex0ButtomUse, skillIndex1ButtomUse, skillIndex2ButtomUse;
-    public int collectedGemCount, collectedCoinCount, playTutorialCoinsCount, collectedHunterPointsCount;
+    public int collectedCoinCount, collectedHunterPointsCount;
     public Vector2 mapSize = new(20, 30);
     public int failureCountInCurrentMission;
     public bool optionsPanelVisited, shouldSkipAfterAnimation, isPlayingPreviousCompletedLevel;
-    public int weaponClipEmptiedCount, playerGotHitCount;
 
     /// <summary>Bit i stands for drop box i.</summary>
     public byte currentMissionBoxesObtained;
@@ -44,7 +39,7 @@ public sealed partial class SessionData
     public bool startedByCityMap;
     public int difficultyLevel;
     public bool withoutShootingFromGun = true, withoutRobotDeath = true;
-    public int revives, earnedStars;
+    public int earnedStars;
     public bool artifactCollected;
     public LevelEndState levelReturnState;
     public CustomReward? specialEventCustomReward;
