@@ -154,9 +154,9 @@ public static class Preferences
         using var document = JsonDocument.Parse(text);
         foreach (var entry in document.RootElement.EnumerateObject())
         {
-            // Fractions are written with a point or an exponent, whole numbers without. What is neither, nor a text, isn't ours.
             if (entry.Name == ChecksumKey)
                 continue;
+            // Fractions are written with a point or an exponent, whole numbers without. What is neither, nor a text, isn't ours.
             if (entry.Value.ValueKind == JsonValueKind.String)
                 values[entry.Name] = entry.Value.GetString()!;
             else if (entry.Value.ValueKind != JsonValueKind.Number)
