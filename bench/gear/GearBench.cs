@@ -29,7 +29,7 @@ internal static class GearBench
         for (int i = 0; i < Mines; i++)
             Put("Prefabs/Bullets/FragMine", place + Headings.ToDirection(i * 360 / Mines + 18) * 2).Get<ProximityExploder>()!.detectionRange = 0;
         for (int i = 0; i < Mates; i++)
-            GhostController.Instance!.spawnGhost($"{i}", place, 2, 0, "", 1);
+            GhostController.Instance!.spawnGhost($"{i}", place + Headings.ToDirection(i * 360 / Mates) * 2, 0, 0, "", 1);
         RunFrames(WarmUp);
 
         List<AIController> minds = [];

@@ -65,13 +65,13 @@ public sealed class LevelInfo : Component
         return -1;
     }
 
-    /// <summary>Sends everybody but the player away, at the end of a mission.</summary>
+    /// <summary>Sends everybody but the player and his squad away, at the end of a mission.</summary>
     public void cleanup()
     {
-        var player = Fight.Instance?.player;
+        var fight = Fight.Instance;
         for (int i = _objs.Count - 1; i >= 0; i--)
         {
-            if (_objs[i].obj is { isDestroyed: false } obj && obj != player)
+            if (_objs[i].obj is { isDestroyed: false } obj && obj != fight?.player && fight?.getPlayers().Contains(obj) != true)
                 obj.SetActive(false);
         }
     }

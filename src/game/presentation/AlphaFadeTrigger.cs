@@ -73,7 +73,7 @@ public sealed class AlphaFadeTrigger : Component
 
     protected override void OnTriggerEnter(Collider other)
     {
-        if (other.sceneObject.tag != "Player")
+        if (other.sceneObject.layer != Layers.Player)
             return;
         _leaving = null;
         FadeTo(FadedAlpha);
@@ -82,7 +82,7 @@ public sealed class AlphaFadeTrigger : Component
 
     protected override void OnTriggerExit(Collider other)
     {
-        if (other.sceneObject.tag == "Player")
+        if (other.sceneObject.layer == Layers.Player)
             _leaving = other;
     }
 

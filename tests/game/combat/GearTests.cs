@@ -319,35 +319,6 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
-    public void SquadMatesComeByBeaconFightAndHoldCircles()
-    {
-        Enter();
-        SquadMates.Provide(level.sceneObject);
-        var enemy = Actor(new(0, 0, 9), 1000);
-        SquadMates.Call(new(2, 0, 0), level: 1);
-        RunSeconds(9);
-        var mate = Assert.Single(GhostController.Instance!.getSpawnedGhosts());
-        Assert.Contains(mate, level.getPlayers());
-        Assert.True(enemy.getHealth() < 1000);
-
-        // Beside a leader who does nothing he only defends himself.
-        RunSeconds(12);
-        enemy.sceneObject.transform.position = mate.transform.position + new Vector3(0, 0, 7);
-        float left = enemy.getHealth();
-        RunSeconds(3);
-        Assert.Equal(left, enemy.getHealth());
-
-        // Far off he follows, and in the end he goes as he came.
-        level.player!.transform.position = new(-25, 0, -20);
-        RunSeconds(12);
-        Assert.True(Vector3.Distance(mate.transform.position, level.player.transform.position) < 8);
-        GhostController.Instance.withdrawGhost(mate.Get<GhostMovementHandler>()!.ghostTag, withdrawAll: true);
-        RunSeconds(1);
-        Assert.Empty(GhostController.Instance.getSpawnedGhosts());
-        Assert.DoesNotContain(level.getPlayers(), static one => !one.IsAlive());
-    }
-
-    [Fact]
     public void ASwingTakesAllInItsArcAndNobodyBehind()
     {
         Enter();

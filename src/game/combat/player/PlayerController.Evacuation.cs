@@ -39,12 +39,15 @@ public sealed partial class PlayerController
     /// <summary>The weapon goes on the back, and both hands to the ladder; called by the pick-up's clip.</summary>
     public void WeaponUnequippedEvent()
     {
-        if (PlayerBackTransform != null && Get<PlayerShootingHandler>() is { } gun && gun.getWeaponGameObject() is { } weapon)
+        bool isBlade = Get<PlayerMeleeHandler>() is { enabled: true };
+        var held = isBlade ? Get<PlayerMeleeHandler>()!.GetWeaponGameObject() : Get<PlayerShootingHandler>()?.getWeaponGameObject();
+        if (PlayerBackTransform != null && held is { } weapon)
         {
+            var inHand = isBlade ? Get<PlayerMeleeHandler>()!.weaponId : Get<PlayerShootingHandler>()!.weaponId;
             weapon.transform.SetParent(PlayerBackTransform);
             foreach (var (id, position, rotation) in PlayerBackWeaponTransforms)
             {
-                if (id != gun.weaponId)
+                if (id != inHand)
                     continue;
                 weapon.transform.TweenLocalPosition(position, SlingSeconds);
                 weapon.transform.TweenLocalRotation(Headings.ToRotation(rotation.X, rotation.Y, rotation.Z), SlingSeconds);

@@ -32,6 +32,16 @@ public sealed partial class PlayerController : Component
     /// <summary>Whether this one's death ends the mission.</summary>
     public void setShowingEndResults(bool isEnd) => _showEndResults = isEnd;
 
+    /// <summary>Stands above whoever has a name to show.</summary>
+    public SceneObject? playerNameBillboarder;
+    public Text? playerNameText;
+
+    public void setPlayerName(string name)
+    {
+        playerNameBillboarder?.SetActive(name != "");
+        playerNameText?.text = name;
+    }
+
     /// <summary>The best enemy in range and sight.</summary>
     public SceneObject? findTarget() => _collider == null || _attackHandler == null ? null
         : LevelInfo.Instance?.findClosestPriorityAdjusted(_collider.bounds.center, true, HealthType.TYPE_HOSTILE, _attackHandler.getRange());

@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
-/// <summary>The health of the player: as his card says, with wounds that close and a screen that reddens.</summary>
+/// <summary>The health of the player, and of squad-mates: as his card says, with wounds that close. The player's own reddens the screen.</summary>
 public sealed class PlayerHealthHandler : HealthHandler
 {
     private const float BloodSeconds = 0.2f, PuddleSeconds = 1.5f;
@@ -27,6 +27,7 @@ public sealed class PlayerHealthHandler : HealthHandler
     private float _passiveHealthRegenPercentage, _passiveLifeLeechValue;
     private double _bloodEnds, _puddleDue = double.MaxValue;
     private bool _soundPlayed, _setBloodOnce;
+    private bool _showLowHPEffect = true;
 
     private static GameData game => GameData.Instance;
 
@@ -48,12 +49,17 @@ public sealed class PlayerHealthHandler : HealthHandler
         base.getHit(force, damage, damageType, attacker);
         if (health >= before)
             return;
-        _pulse = MathF.Max(_pulse, MathF.Min(1, LeastPulse + PulseByShare * (before - health) / getMaxHealth()));
         if (attacker?.Get<AIAttackHandler>()?.WasMeleeAttack() == true)
             playMeleeHitSound();
+        if (!_showLowHPEffect)
+            return;
+        _pulse = MathF.Max(_pulse, MathF.Min(1, LeastPulse + PulseByShare * (before - health) / getMaxHealth()));
         if (damageType is not (DamageType.TYPE_POISON or DamageType.TYPE_FIRE))
             level?.SetCameraShake(1.5f, 9, 0.25f, true);
     }
+
+    /// <summary>For squad-mates: what they suffer neither reddens the player's screen nor counts as his.</summary>
+    public void disableLowHPEffect() => _showLowHPEffect = false;
 
     public override void reset()
     {
@@ -104,6 +110,8 @@ public sealed class PlayerHealthHandler : HealthHandler
             hitBloodEffect?.Stop();
         if (isDead())
             Bleed();
+        if (!_showLowHPEffect)
+            return;
         Redden();
         CheckLowestHP();
     }

@@ -26,6 +26,7 @@ public sealed class ThirdPersonCharacter : Component
     private static readonly int Forward = Animator.Hash("Forward"), Turn = Animator.Hash("Turn"), Speed = Animator.Hash("MovementSpeed");
 
     private Body? m_Rigidbody;
+    private Agent? _agent;
     private AttackHandler? m_AttackHandler;
     private Vector3 movement, _push, _recoil, _recoiled, _free;
     private Vector3? _lockedLookTarget;
@@ -92,7 +93,7 @@ public sealed class ThirdPersonCharacter : Component
     protected override void Awake()
     {
         m_Animator ??= Get<Animator>();
-        m_Rigidbody = Get<Body>();
+        (m_Rigidbody, _agent) = (Get<Body>(), Get<Agent>());
         if (m_Rigidbody != null)
             m_Rigidbody.freezes = Freeze.PositionY | Freeze.Rotation;
     }
@@ -102,11 +103,22 @@ public sealed class ThirdPersonCharacter : Component
     protected override void FixedUpdate()
     {
         if (m_Rigidbody == null)
+        {
+            // Whom the crowd walks is thrown along the ground.
+            if (_push != Vector3.Zero)
+                _agent?.Shift(_push * Time.delta);
+            CatchItself();
             return;
+        }
         StayOutOfWalls(m_Rigidbody);
         m_Rigidbody.velocity = movement * (MovementSpeed * m_MoveSpeedMultiplier) + _push + _recoil;
         _recoiled += _recoil * Time.delta;
         _recoil -= (2 * RecoilPace * _recoil + RecoilPace * RecoilPace * _recoiled) * Time.delta;
+        CatchItself();
+    }
+
+    private void CatchItself()
+    {
         _push *= MathF.Exp(-Time.delta / PushSeconds);
         if (_push.LengthSquared() < 0.01f)
             _push = Vector3.Zero;

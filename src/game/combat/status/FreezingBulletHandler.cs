@@ -15,7 +15,7 @@ public sealed class FreezingBulletHandler : BulletHandler
     public override void collidedWith(SceneObject obj)
     {
         base.collidedWith(obj);
-        if (obj.tag != "Player" || Fight.Instance is not { } level)
+        if (Fight.Instance is not { } level || obj != level.player)
             return;
         // One that ended with its mission holds nobody any more.
         bool isRefresh = _freeze is { isDone: false };

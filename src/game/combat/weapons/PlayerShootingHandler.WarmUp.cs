@@ -45,7 +45,7 @@ public sealed partial class PlayerShootingHandler
 
     private void UpdateWarmUp()
     {
-        bool isHeld = TargetAimJoystickHandler.Instance?.isTriggerPulled == true;
+        bool isHeld = _autoAttack ? allowAttack && isInAttackRange() : TargetAimJoystickHandler.Instance?.isTriggerPulled == true;
         bool canFire = !isReloading() && _healthHandler?.isDead() != true && _playerController is not { isFrozen: true };
         if (machineGunIsFiring && !(isHeld && canFire))
             Stop();
@@ -65,7 +65,8 @@ public sealed partial class PlayerShootingHandler
     private void Stop()
     {
         (machineGunIsFiring, _machineGunStopTime, preventAttacks) = (false, Time.now, true);
-        TargetAimJoystickHandler.Instance?.CancelFiring();
+        if (!_autoAttack)
+            TargetAimJoystickHandler.Instance?.CancelFiring();
         _attackStamp = -1;
     }
 

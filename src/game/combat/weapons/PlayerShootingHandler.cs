@@ -2,7 +2,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
-/// <summary>The gun of the player's character. The weapon is the character's; how strong it is stands on the character's card.</summary>
+/// <summary>The gun of the player's character, and of squad-mates. The weapon is the character's; how strong it is stands on the card of who leads.</summary>
 public sealed partial class PlayerShootingHandler : ShootingHandler
 {
     /// <summary>The hand that holds the weapon.</summary>
@@ -19,7 +19,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     private ParticleEmitter? shellEmmiter;
     private float _weaponModelScale = 1;
     private float _weaponDamageModifier = 1, passiveLowHealthDamageIncreaseValue, _cooldownReductionForKillingTime;
-    private bool _allowAttack = true;
+    private bool _allowAttack = true, _autoAttack;
     private bool isTrial;
     private Action? _recoil;
 
@@ -44,6 +44,9 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 
     public void setAllowAttack(bool isAllowed) => _allowAttack = isAllowed;
 
+    /// <summary>For squad-mates: it fires by itself, whatever the player's hands do.</summary>
+    public void setAutoAttack(bool isAuto) => _autoAttack = isAuto;
+
     public override float getFirerateModifier() => 1;
 
     public override float getReloadTime() => ConsoleManager.Instance is { reloadCheat: true } ? 0 : base.getReloadTime();
@@ -62,10 +65,10 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 
         var card = GameData.Instance.getSelectedCharacterSkill();
         var own = record.copy();
-        bool isOwn = record.id == GameData.Instance.getActiveWeapon().id;
-        own.damage = isOwn ? card.GetSkillValue(SkillUpgradeType.WeaponDamage) * _weaponDamageModifier : record.damage * GameData.Instance.getHealthDifficultyMultiplier();
+        bool isOwn = _autoAttack || record.id == GameData.Instance.getActiveWeapon().id;
+        own.damage = isOwn ? ValueOf(SkillUpgradeType.WeaponDamage, record.damage) * _weaponDamageModifier : record.damage * GameData.Instance.getHealthDifficultyMultiplier();
         if (isOwn)
-            own.range = card.GetSkillValue(SkillUpgradeType.WeaponRange);
+            own.range = ValueOf(SkillUpgradeType.WeaponRange, record.range);
         if (isOwn && !own.unlimitedAmmo)
             own.initialAmmo = (int)card.GetSkillValue(SkillUpgradeType.WeaponInitialAmmo);
         if (ConsoleManager.Instance is { playerWeaponDamage: >= 0 } console)
@@ -81,6 +84,14 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
             stream.setShootingHandler(this);
             stream.setRange(own.range);
         }
+    }
+
+    /// <summary>What the leader's card says. A squad-mate's other gun may keep its own measure instead, and only grow with the card.</summary>
+    private float ValueOf(SkillUpgradeType stat, float ofGun)
+    {
+        var card = GameData.Instance.getSelectedCharacterSkill();
+        float value = card.GetSkillValue(stat);
+        return _autoAttack && SWRVE.GetResourceAttribute("Squad", "GunsKeepTheirMeasure", false) ? ofGun * value / card.GetSkillValue(stat, 0) : value;
     }
 
     public override void reset()
@@ -113,7 +124,10 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 
     public override BulletHandler SpawnedEnemyHandlerBullet(float dmg, float bulletForce, SceneObject bullet, DamageType type, int number, WeaponIds bulletWeaponId)
     {
-        GameData.Instance.recordShootFromGun();
+        if (_autoAttack)
+            bulletWeaponId = WeaponIds.NOT_SET; // what a mate kills is not held against the leader's gun
+        else
+            GameData.Instance.recordShootFromGun();
         var specs = _specs!;
         float speed = specs.projectileSpeed;
         if (specs is { randomizeProjectileSpeed: true, randomProjectileSpeedMinimumOffset: > 0, randomProjectileSpeedMaximumOffset: > 0 })
@@ -189,7 +203,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         if (isWarmingUp)
             MachineGunInit();
         _cooldownReductionForKillingTime = GameData.Instance.getSelectedCharacterSkillValue(SkillUpgradeType.CooldownReductionForKillingUpgrade);
-        if (_cooldownReductionForKillingTime > 0 && Fight.Instance is { } level)
+        if (!_autoAttack && _cooldownReductionForKillingTime > 0 && Fight.Instance is { } level)
             level.onEnemyDeath += reduceCooldownForKilling;
     }
 
@@ -202,7 +216,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     protected override void Update()
     {
         updateBerserkAuraStatus();
-        allowAttack = _allowAttack && GameData.Instance.getControlsType() != ControlsType.CONTROLS_STICK_ATTACK_BUTTON;
+        allowAttack = _allowAttack && (_autoAttack || GameData.Instance.getControlsType() != ControlsType.CONTROLS_STICK_ATTACK_BUTTON);
         base.Update();
         if (!isFiring() || (isPlayerAmmoSystemAvailable && !isMagEmpty()))
             attackEnded();
@@ -233,7 +247,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     {
         if (isPlayerAmmoSystemAvailable && isMagEmpty())
             return;
-        if (TargetAimJoystickHandler.Instance is { } control && control.ShouldFireBeStopped())
+        if (!_autoAttack && TargetAimJoystickHandler.Instance is { } control && control.ShouldFireBeStopped())
         {
             control.CancelFiring();
             (_attackStamp, _forceFire, _isFiring) = (-1, false, false);
@@ -259,7 +273,8 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         float force = _specs!.recoilForce * (BigRecoilActive ? _specs.recoilPowerShotForceMultiplier : 1);
         BigRecoilActive = false;
         _motor?.Recoil(-transform.forward * force);
-        Fight.Instance?.SetCameraShake(force * 0.5f, 14, 0.12f, true);
+        if (!_autoAttack)
+            Fight.Instance?.SetCameraShake(force * 0.5f, 14, 0.12f, true);
     }
 
     private Vector3? aimedPoint => _motor is { isAiming: true } ? _motor.aimPoint : null;

@@ -62,6 +62,7 @@ internal static class ObjectiveKit
     {
         area.lineRenderer = target.Add<GroundRing>(static ring => (ring.dashes, ring.hasEdge) = (LineDashes, true));
         area.ingameTextHandler = target.Add<IngameTextHandler>();
+        target.AddChild("Circle").Add<ObjectiveCircle>();
         float radius = area.areaSpecificData.AreaRadius;
         area.objectiveProgressParent = LevelController.Instance!.unitDisplays!.AddRect("Area", Place.Center(0, 0, 240, 24), widget =>
         {

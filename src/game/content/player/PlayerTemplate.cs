@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Content.Sounds;
+using Grimsquad.Content.Weapons;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
@@ -13,6 +14,10 @@ public sealed class PlayerTemplate : ContentSubject
     private const float Room = 1;
 
     public static readonly Template Player = new("Player", Build);
+
+    /// <summary>Across the back, the barrel down; what is carried on the shoulder or at the hip is thicker, and hangs farther off.</summary>
+    private static readonly PlayerController.PlayerBackWeaponTransform[] Slings =
+        [.. Arsenal.All.Where(static entry => entry.model != null).Select(static entry => new PlayerController.PlayerBackWeaponTransform(entry.id, new Vector3(0.2f, 0.25f, -0.24f), new Vector3(70, 90, 0)))];
 
     /// <summary>Burns around those who hit harder when they are nearly dead.</summary>
     private static readonly Template Rage = new("Rage", rage => rage.AddChild("Flames", flames =>
@@ -60,50 +65,57 @@ public sealed class PlayerTemplate : ContentSubject
     {
         (player.name, player.tag, player.layer) = ("Player", "Player", Layers.Player);
         Cast.Soldier(player, CharacterIds.CHARACTER_ASSAULT_RIFLE, Palette.Leader);
-        player.Add<RandomIdleAnimation>(static idle => idle.changePercent = 0.4f);
         player.Add<CharacterLoader>(loader => loader.models = [player.Get<Figure>()!]);
         player.Add<DecoHandler>(deco => (deco.Decorations, deco.HeadBone) = (Seasons.Hats, player.transform.Find("Head")!));
-        player.Add<CapsuleCollider>(capsule => (capsule.center, capsule.radius, capsule.height) = (new Vector3(0, Height / 2, 0), Radius, Height));
         player.Add<Body>(body => (body.mass, body.usesGravity, body.isSmooth) = (1, false, true));
         player.Add<Agent>(crowd => (crowd.isLed, crowd.radius) = (true, Room));
         player.Add<AttackTarget>(target => target.defaultPriority = AttackTarget.PlayerPriority);
-        player.Add<StatusEffectHandler>(static status => status.effects = Frost.On());
-        player.Add<PlayerHealthHandler>(health =>
-        {
-            health.type = HealthType.TYPE_FRIENDLY;
-            health.flashStrength = 0.2f; // in a throng he is hit all the time, and has to be seen
-            (health.hitRotationAmount, health.hitRotationAxis) = (14, new Vector3(-1, 0.5f, 0.2f));
-            health.hitBloodEffect = Wounds(player);
-            (health.deathBloodEffect, health.deathBloodPuddle) = (AddLastBlood(player, Effects.Blood), AddLastBlood(player, Puddle));
-        });
-        player.Add<ThirdPersonCharacter>();
+        AddFlesh(player);
         player.Add<Elbows>();
         player.Add<TapToMove>(feet => (feet.joystick, feet.movementIndicatorPrefab) = (player.Add<JoystickHandler>(), AimMarks.Goal));
-        player.Add<PlayerController>(controller =>
-        {
-            (controller.gunAimIndicator, controller.bladeAimIndicator) = (AimMarks.ForWeapon(player, 0.35f), AimMarks.ForWeapon(player, 2));
-            (controller.PlayerBackTransform, controller.skillAimIndicator) = (player.transform.Find("Spine_03"), AimMarks.ForGear(player));
-        });
         player.Add<AmmoHandler>();
         player.Add<AISoundSource>();
-        player.Add<PlayerShootingHandler>(gun =>
-        {
-            (gun.damageBase, gun.isPlayerAmmoSystemAvailable, gun.lowHealthLimit) = (1, true, 0.35f);
-            gun.targetingIndicatorPrefab = AimMarks.Target;
-            gun.berserkAuraPrefab = Rage;
-            gun.weaponSpawnTransform = player.transform.Find("Weapon")!;
-        });
+        AddArms(player);
+        var controller = player.Get<PlayerController>()!;
+        (controller.gunAimIndicator, controller.bladeAimIndicator, controller.skillAimIndicator) = (AimMarks.ForWeapon(player, 0.35f), AimMarks.ForWeapon(player, 2), AimMarks.ForGear(player));
+        var gun = player.Get<PlayerShootingHandler>()!;
+        (gun.isPlayerAmmoSystemAvailable, gun.targetingIndicatorPrefab) = (true, AimMarks.Target);
         player.Add<PlayerMeleeHandler>(blade =>
         {
             (blade.damageBase, blade.maxAngleDelta, blade.weaponSpawnTransform) = (1, -1, player.transform.Find("Weapon")!);
             blade.enabled = false;
         });
         SquadSounds.Give(player);
-        player.Add<FreezingAuraHandler>();
         player.Add<AudioListener>();
         player.Add<IngameTextHandler>();
         player.Add<GroundRing>(ring => (ring.color, ring.hasArrow, ring.shine, ring.glimmer) = (Palette.Leader, true, 0.3f, 1));
         player.Add<HealthRing>();
+    }
+
+    /// <summary>What can be hurt and walks, the same for the leader and his mates. A mind or controls come next, then <see cref="AddArms"/>.</summary>
+    public static void AddFlesh(SceneObject soldier)
+    {
+        soldier.Add<RandomIdleAnimation>(static idle => idle.changePercent = 0.4f);
+        soldier.Add<CapsuleCollider>(capsule => (capsule.center, capsule.radius, capsule.height) = (new Vector3(0, Height / 2, 0), Radius, Height));
+        soldier.Add<StatusEffectHandler>(static status => status.effects = Frost.On());
+        soldier.Add<PlayerHealthHandler>(health =>
+        {
+            health.type = HealthType.TYPE_FRIENDLY;
+            health.flashStrength = 0.2f; // in a throng he is hit all the time, and has to be seen
+            (health.hitRotationAmount, health.hitRotationAxis) = (14, new Vector3(-1, 0.5f, 0.2f));
+            health.hitBloodEffect = Wounds(soldier);
+            (health.deathBloodEffect, health.deathBloodPuddle) = (AddLastBlood(soldier, Effects.Blood), AddLastBlood(soldier, Puddle));
+        });
+        soldier.Add<ThirdPersonCharacter>();
+    }
+
+    /// <summary>His gun, and what holds him together.</summary>
+    public static void AddArms(SceneObject soldier)
+    {
+        soldier.Add<PlayerController>(controller => (controller.PlayerBackTransform, controller.PlayerBackWeaponTransforms) = (soldier.transform.Find("Spine_03"), Slings));
+        soldier.Add<PlayerShootingHandler>(gun =>
+            (gun.damageBase, gun.lowHealthLimit, gun.berserkAuraPrefab, gun.weaponSpawnTransform) = (1, 0.35f, Rage, soldier.transform.Find("Weapon")!));
+        soldier.Add<FreezingAuraHandler>();
     }
 
     /// <summary>Something that sleeps on him until he dies.</summary>

@@ -1,23 +1,29 @@
 using Grimsquad.Combat;
+using Grimsquad.Content.Sounds;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Content;
 
 /// <summary>Those who fight beside the leader: who they are, how they come, and how they are shown.</summary>
 public static class SquadMates
 {
-    private const float HealthShare = 0.8f;
+    /// <summary>What each tier of armour takes off a hit.</summary>
+    private const float ArmourShare = 0.15f;
 
-    /// <summary>Those whose guns do no harm to who stands beside them.</summary>
-    private static readonly List<GhostController.Choice<CharacterIds>> Members =
+    /// <summary>Who carries them comes. They do no harm to who stands beside them.</summary>
+    private static readonly List<GhostController.Choice<WeaponIds>> Weapons =
     [
-        new(CharacterIds.CHARACTER_ASSAULT_RIFLE, 1, 3),
-        new(CharacterIds.CHARACTER_SHOTGUN, 1, 3),
-        new(CharacterIds.CHARACTER_SANTA, 6, 2),
-        new(CharacterIds.CHARACTER_MACHINE_GUN, 10, 2),
-        new(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 15, 2),
+        new(WeaponIds.ASSAULT_RIFLE, 1, 3),
+        new(WeaponIds.SHOTGUN, 1, 3),
+        new(WeaponIds.FLAMETHROWER, 4, 2),
+        new(WeaponIds.SANTA_GUN, 6, 2),
+        new(WeaponIds.MACHINE_GUN, 10, 2),
+        new(WeaponIds.SHOTGUN_SHERIFF, 15, 2),
     ];
+
+    private static readonly List<GhostController.Choice<int>> Armour = [new(0, 1, 3), new(1, 8, 3), new(2, 16, 3), new(3, 30, 3)];
 
     private static readonly List<GhostController.Choice<EquipmentIds>> Gear =
     [
@@ -57,84 +63,148 @@ public static class SquadMates
     /// <summary>Lets squad-mates come into a level.</summary>
     public static void Provide(SceneObject level) => level.Add<GhostController>(squad =>
     {
-        (squad.members, squad.skills, squad.warpEffect, squad.create) = (Members, Gear, Warp, Create);
-        squad.spawned = AddPlate;
+        (squad.weapons, squad.skills, squad.armorTiers, squad.warpEffect, squad.create) = (Weapons, Gear, Armour, Warp, Create);
+        squad.spawned = Introduce;
     });
 
-    /// <summary>Drops a beacon beside a place; who it calls is somebody else than the leader and those who are there.</summary>
+    /// <summary>Drops a beacon beside a place. It calls one of the player's own people who neither leads nor is there yet; who has nobody else is helped by a guest.</summary>
     public static void Call(Vector3 place, int level)
     {
-        var leader = GameData.Instance.getSelectedCharacterId();
-        var free = Members.FindAll(member => member.id != leader && GhostController.Instance!.getSpawnedGhosts(NameOf(member.id)).Count == 0);
-        if (GhostController.Pick(free, level) is not { } who)
-            return;
-        Beacon.Create(place with { Y = 50 }).Get<GhostBeacon>()!.setGhostInfo(NameOf(who), level, who);
+        var leader = GameData.Instance.getActiveWeapon().id;
+        var free = Weapons.FindAll(choice => choice.id != leader && GhostController.Instance!.FindGhost(NameOf(choice.id)) == null);
+        var own = free.FindAll(static choice => !CardOf(choice.id).IsLocked());
+        if ((GhostController.Pick(own, int.MaxValue) ?? GhostController.Pick(free, level)) is { } weapon)
+            Beacon.Create(place with { Y = 50 }).Get<GhostBeacon>()!.setGhostInfo(NameOf(weapon), level, weapon);
     }
 
-    private static string NameOf(CharacterIds id) => CharacterConfig.getSpecs(id)!.CharacterSkill.GetName();
+    private static CharacterSpecs BearerOf(WeaponIds weapon) => Array.Find(CharacterConfig.getSpecsList(), person => person.WeaponIds == weapon)!;
+    private static Skill CardOf(WeaponIds weapon) => BearerOf(weapon).CharacterSkill;
+    private static string NameOf(WeaponIds weapon) => CardOf(weapon).GetName();
 
-    private static SceneObject Create(CharacterIds who) => new("Mate", mate =>
+    /// <summary>All that the leader has, but for his controls.</summary>
+    private static SceneObject Create(WeaponIds weapon) => new("Mate", mate =>
     {
         mate.SetActive(false);
-        (mate.tag, mate.layer) = ("Squad", Layers.RobotFriend);
-        Cast.Soldier(mate, who, Palette.Squad);
-        mate.Add<RandomIdleAnimation>(static idle => idle.changePercent = 0.4f);
-        mate.Add<CapsuleCollider>(capsule => (capsule.center, capsule.radius, capsule.height) = (new Vector3(0, PlayerTemplate.Height / 2, 0), PlayerTemplate.Radius, PlayerTemplate.Height));
-        mate.Add<Agent>(feet => (feet.radius, feet.turnSpeed, feet.stoppingDistance, feet.acceleration) = (0.4f, 0, 0.3f, 20));
-        mate.Add<AttackTarget>(target => target.defaultPriority = 4);
-        mate.Add<StatusEffectHandler>(static status => status.effects = Frost.On());
+        (mate.tag, mate.layer) = ("Player", Layers.RobotFriend);
+        Cast.Soldier(mate, BearerOf(weapon).id, Palette.Squad);
+        mate.Add<Agent>(feet => (feet.radius, feet.turnSpeed, feet.stoppingDistance, feet.acceleration) = (0.4f, 0, 0.1f, 20));
+        mate.Add<AttackTarget>(target => target.defaultPriority = SWRVE.GetResourceAttribute("Squad", "AttackPriority", AttackTarget.PlayerPriority));
+        PlayerTemplate.AddFlesh(mate);
         mate.Add<HealthBarAssigner>();
-        mate.Add<HealthHandler>(health =>
-        {
-            (health.type, health.hideBarAtFullHealth) = (HealthType.TYPE_FRIENDLY, true);
-            health.healthBase = HealthShare * LevelController.Instance!.player!.Get<HealthHandler>()!.getMaxHealth();
-            health.hitParticleEffect = PlayerTemplate.Wounds(mate);
-        });
-        mate.Add<ThirdPersonCharacter>();
         mate.Add<GhostMovementHandler>();
-        mate.Add<PlayerController>();
-        mate.Add<GhostShootingHandler>(gun => (gun.weaponId, gun.damageBase, gun.weaponSpawnTransform) =
-            (CharacterConfig.getSpecs(who)!.WeaponIds, 1, mate.transform.Find("Weapon")!));
+        PlayerTemplate.AddArms(mate);
+        mate.Get<PlayerHealthHandler>()!.hideBarAtFullHealth = true;
+        mate.Get<PlayerShootingHandler>()!.damageBase = SWRVE.GetResourceAttribute("Squad", "DamageShare", 1f);
+        SquadSounds.Give(mate);
         mate.Add<GroundRing>(ring => (ring.color, ring.radius, ring.shine, ring.glimmer) = (Palette.Squad, 0.5f, 0.12f, 0.5f));
-        mate.Add<Identity>(self => self.who = who);
+        AddName(mate);
     });
 
-    private static void AddPlate(SceneObject mate, string name)
+    /// <summary>Stands over his head, above the bar that shows his wounds.</summary>
+    private static void AddName(SceneObject mate)
+    {
+        if (LevelController.Instance?.unitDisplays is not { } displays)
+            return;
+        var body = mate.Get<PlayerController>()!;
+        body.playerNameBillboarder = displays.AddRect("Name", Place.Center(0, 0, 0, 26), tag =>
+        {
+            tag.Add<Image>(static back => (back.color, back.radius, back.takesPointer) = (Look.Plate, 8, false));
+            body.playerNameText = tag.AddText("", Lettering.Tag, Place.Center(0, 0), Look.Bone);
+            tag.Add<NameTag>(name => (name.owner, name.text) = (mate, body.playerNameText));
+        });
+    }
+
+    private static void Introduce(SceneObject mate)
+    {
+        var weapon = mate.Get<PlayerShootingHandler>()!.weaponId;
+        float left = 1 - ArmourShare * GhostController.Instance!.pickRandomArmorTier(GameData.Instance.getSessionLevel() + 1);
+        mate.Get<HealthHandler>()!.onHitAction += (_, ref damage) => damage *= damage > 0 ? left : 1;
+        LevelController.Instance?.player?.Get<IngameTextHandler>()?.showAside(string.Format(Localizer.text("MATE_COMES"), NameOf(weapon)), 4);
+        AddPlate(mate, weapon);
+    }
+
+    private static void AddPlate(SceneObject mate, WeaponIds weapon)
     {
         if (Scenes.Find("Player display") is not { } display)
             return;
-        var picture = Studio.Photograph(120, 120, Shot.Portrait, soldier => Cast.Soldier(soldier, mate.Get<Identity>()!.who, Palette.Squad));
+        var picture = Studio.Photograph(120, 120, Shot.Portrait, soldier => Cast.Soldier(soldier, BearerOf(weapon).id, Palette.Squad));
         int place = GhostController.Instance!.getSpawnedGhosts().Count - 1;
-        display.AddPlate("Mate", Place.BottomLeft(32, 136 + 84 * place, 250, 72), plate =>
+        display.AddPlate("Mate", Place.BottomLeft(32, 136 + 84 * place, MatePlate.Width, 72), plate =>
         {
             plate.AddPortrait(picture, Place.Left(6, 0, 60, 60));
-            plate.AddText(name, Lettering.StrongSmall, Place.TopLeft(80, 22));
-            plate.Add<MatePlate>(shown => (shown.health, shown.bar) = (mate.Get<HealthHandler>()!, plate.AddBar(1, Look.Sky, Place.TopLeft(80, 42, 152, 12), Look.SkyWell)));
+            plate.AddText(NameOf(weapon), Lettering.StrongSmall, Place.TopLeft(80, 22));
+            plate.Add<MatePlate>(shown =>
+            {
+                (shown.health, shown.bar) = (mate.Get<HealthHandler>()!, plate.AddBar(1, Look.Sky, Place.TopLeft(80, 42, 152, 12), Look.SkyWell));
+                shown.note = plate.AddText("", Lettering.Small, Place.Left(MatePlate.Width, 0), Look.Soft);
+                shown.Say(CardOf(weapon) is { } card && card.IsLocked() ? card.GetRequiredRankNumber() > 0
+                    ? $"{Localizer.text("MATE_GUEST")} {string.Format(Localizer.text("UNLOCK_AT_LEVEL"), card.GetRequiredRankNumber())}" : Localizer.text("MATE_GUEST") : Localizer.text("MATE_OWN"));
+            });
         });
     }
 
-    private sealed class Identity : Component
+    /// <summary>Follows whose name it is, until he falls or leaves.</summary>
+    private sealed class NameTag : Element
     {
-        public CharacterIds who;
+        private const float Height = 142, Margin = 16;
+
+        public SceneObject owner = null!;
+        public Text text = null!;
+
+        protected override void LateUpdate()
+        {
+            if (!owner.IsAlive())
+            {
+                SceneObject.Destroy(sceneObject);
+                return;
+            }
+            rectTransform.SetWidth(text.preferredWidth + Margin);
+            DurationElement.Follow(rectTransform, owner, Height);
+        }
     }
 
-    /// <summary>Shows how a mate is, until he leaves.</summary>
-    private sealed class MatePlate : Component
+    /// <summary>Shows how a mate is, until he leaves, and says for a while what there is to know of him.</summary>
+    private sealed class MatePlate : Element
     {
+        public const float Width = 250;
+
+        private const float ReadingSeconds = 9, Margin = 18;
+
         public HealthHandler health = null!;
         public Bar bar = null!;
+        public Text note = null!;
+
+        private float _ends;
+        private bool _isDown;
+
+        public void Say(string what)
+        {
+            (note.text, _ends) = (what, Time.now + ReadingSeconds);
+            rectTransform.SetWidth(what == "" ? Width : Width + note.preferredWidth + Margin);
+        }
 
         protected override void Update()
         {
-            if (health.IsAlive())
-                bar.value = health.getHealthPercentage();
-            else
+            if (!health.IsAlive())
+            {
                 SceneObject.Destroy(sceneObject);
+                return;
+            }
+            bar.value = health.getHealthPercentage();
+            if (health.isDead() != _isDown)
+            {
+                _isDown = !_isDown;
+                Say(_isDown ? Localizer.text("MATE_DOWN") : "");
+            }
+            else if (Time.now > _ends && note.text != "")
+            {
+                Say("");
+            }
         }
     }
 }
 
-/// <summary>Sends for squad-mates once the leader stands: nobody in the first missions, then one, later two.</summary>
+/// <summary>Sends for squad-mates once the leader stands: nobody in the first mission, which teaches him alone, then one, later two.</summary>
 internal sealed class SquadCall : Component
 {
     private const float Pause = 4, Distance = 3;
@@ -144,7 +214,7 @@ internal sealed class SquadCall : Component
     protected override void Start()
     {
         SquadMates.Provide(sceneObject);
-        int first = SWRVE.GetResourceAttribute("Squad", "FirstMateFromMission", 4), second = SWRVE.GetResourceAttribute("Squad", "SecondMateFromMission", 12);
+        int first = SWRVE.GetResourceAttribute("Squad", "FirstMateFromMission", 2), second = SWRVE.GetResourceAttribute("Squad", "SecondMateFromMission", 12);
         int mates = mission >= second ? 2 : mission >= first ? 1 : 0;
         for (int i = 0; i < mates; i++)
             CallLater(Pause * (i + 1.5f), Call);

@@ -8,7 +8,7 @@ namespace Grimsquad.Devtools;
 /// <summary>Writes what each second of a fight was like, a line for each, so that one can see where it drags and where it is too much.</summary>
 public sealed class Timeline
 {
-    private const string Header = "mission,second,objective,near,close,kills,hurt,health,spent,x,z,gear,giant,weapons,by";
+    private const string Header = "mission,second,objective,near,close,kills,mates,up,hurt,health,spent,x,z,gear,giant,weapons,by";
     private const float Near = 15, Close = 3, GiantSight = 40;
 
     private readonly string _file;
@@ -18,7 +18,7 @@ public sealed class Timeline
     private SceneObject? _player;
     private bool[] _wasResting = [];
     private float _hurt, _next;
-    private int _second;
+    private int _second, _byMates;
 
     public Timeline(string file)
     {
@@ -51,7 +51,11 @@ public sealed class Timeline
     {
         (_level, _second, _next) = (level, 0, Time.now + 1);
         _wasResting = new bool[level.GetPlayerSkillSlots().Length];
-        level.onEnemyDeath += (_, _, source, _) => _weapons.Add(source);
+        level.onEnemyDeath += (_, attacker, source, _) =>
+        {
+            _weapons.Add(source);
+            _byMates += attacker != level.player && level.getPlayers().Contains(attacker) ? 1 : 0;
+        };
     }
 
     private void Watch(SceneObject player)
@@ -74,8 +78,8 @@ public sealed class Timeline
         float giant = 0;
         foreach (var enemy in around.getAliveObjectsInArea(place, GiantSight, HealthType.TYPE_HOSTILE, _enemies))
             giant = MathF.Max(giant, enemy.obj.Get<EliteEnemyHandler>() == null ? 0 : enemy.healthHandler!.getHealthPercentage());
-        File.AppendAllText(_file, string.Create(CultureInfo.InvariantCulture, $"{GameData.Instance.getSessionLevel() + 1},{++_second},{MissionController.Instance?.getCurrentObjective()?.ObjectiveName},{near},{close},{_weapons.Count},{_hurt:0},{_player.Get<HealthHandler>()!.getHealthPercentage():0.00},{_player.Get<AmmoHandler>()?.GetConsequentShotNumber()},{place.X:0.0},{place.Z:0.0},{Join(_gear)},{giant:0.00},{Join(_weapons)},{Join(_attackers)}\n"));
-        _hurt = 0;
+        File.AppendAllText(_file, string.Create(CultureInfo.InvariantCulture, $"{GameData.Instance.getSessionLevel() + 1},{++_second},{MissionController.Instance?.getCurrentObjective()?.ObjectiveName},{near},{close},{_weapons.Count},{_byMates},{_level!.getPlayers().Count(static one => one.Get<HealthHandler>()?.isDead() == false) - 1},{_hurt:0},{_player.Get<HealthHandler>()!.getHealthPercentage():0.00},{_player.Get<AmmoHandler>()?.GetConsequentShotNumber()},{place.X:0.0},{place.Z:0.0},{Join(_gear)},{giant:0.00},{Join(_weapons)},{Join(_attackers)}\n"));
+        (_hurt, _byMates) = (0, 0);
     }
 
     /// <summary>Says each once, with how often it came, and forgets them.</summary>

@@ -143,7 +143,10 @@ public partial class LevelController : Fight
     public void AllObjectivesCompleted()
     {
         if (player?.Get<PlayerController>() is { } hero && !hero.isEvacuating())
+        {
             hero.Wave();
+            GhostController.Instance?.WaveAlong();
+        }
         player?.Get<IngameTextHandler>()?.showText(Localizer.text("PLAYER_ALL_COMPLETE"), AllCompleteText);
         updateTutorialStatus();
     }

@@ -30,6 +30,7 @@ public sealed class HelicopterMoveAwayHandler : Component, IResetable
         if (player.Get<Body>() is { } body)
             body.isKinematic = true;
         player.transform.SetParent(ladder.transform);
+        GhostController.Instance?.HangOn(ladder.transform);
     }
 
     protected override void OnDisable()

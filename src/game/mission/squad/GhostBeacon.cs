@@ -1,10 +1,17 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Missions;
 
-/// <summary>Falls from the sky and calls a squad-mate to where it lands.</summary>
+/// <summary>
+/// Falls from the sky and calls a squad-mate to where it lands. It stays there: a mission can ask for the way back to it, and whoever
+/// comes back leaves from there.
+/// </summary>
 public sealed class GhostBeacon : Component
 {
-    /// <summary>It goes when whom it called is there.</summary>
-    private const float StaySeconds = 3;
+    /// <summary>The name of the objective that sends mates back.</summary>
+    public const string Return = "OBJECTIVE_RETURN_TO_BEACON";
+
+    private const float Touch = 0.25f;
 
     /// <summary>In units a second.</summary>
     public float beaconSpeed = 25;
@@ -12,24 +19,38 @@ public sealed class GhostBeacon : Component
     /// <summary>Seen while it falls.</summary>
     public SceneObject? trail;
 
+    private SceneObject? _ghost;
     private string _ghostName = "";
     private int _ghostLevel;
-    private CharacterIds _who = CharacterIds.CHARACTER_NONE;
-    private bool _spawned;
+    private WeaponIds? _weapon;
+    private bool _spawned, _wasBeaconAssigned;
 
     /// <summary>Must be said before it lands.</summary>
-    public void setGhostInfo(string ghostName, int ghostLevel, CharacterIds who = CharacterIds.CHARACTER_NONE) => (_ghostName, _ghostLevel, _who) = (ghostName, ghostLevel, who);
+    /// <param name="weapon">Who carries it comes; otherwise it is drawn.</param>
+    public void setGhostInfo(string ghostName, int ghostLevel, WeaponIds? weapon = null) => (_ghostName, _ghostLevel, _weapon) = (ghostName, ghostLevel, weapon);
 
     protected override void Update()
     {
+        if (GhostController.Instance is not { } squad)
+            return;
         var place = transform.position;
         if (place.Y > 0)
-            transform.position = place with { Y = MathF.Max(0, place.Y - beaconSpeed * Time.delta) };
-        if (transform.position.Y > 0 || _spawned)
+            transform.position = place = place with { Y = MathF.Max(0, place.Y - beaconSpeed * Time.delta) };
+        if (place.Y <= 0 && !_spawned)
+        {
+            _spawned = true;
+            trail?.SetActive(false);
+            squad.spawnGhost(_ghostName, place, 0, 0, _ghostName, _ghostLevel, _weapon);
+        }
+        if (_spawned && !_wasBeaconAssigned && squad.FindGhost(_ghostName) is { } called)
+        {
+            _wasBeaconAssigned = true;
+            _ghost = called;
+            called.Get<GhostMovementHandler>()!.setBeacon(sceneObject);
+        }
+        if (!_ghost.IsAlive() || MissionController.Instance?.getCurrentObjective()?.ObjectiveName != Return || Vector3.Distance(_ghost.transform.position, place) >= Touch)
             return;
-        _spawned = true;
-        trail?.SetActive(false);
-        GhostController.Instance?.spawnGhost(_ghostName, transform.position, 0, 0, _ghostName, _ghostLevel, _who);
-        CallLater(StaySeconds, () => SceneObject.Destroy(sceneObject));
+        squad.withdrawGhost(_ghostName, withdrawAll: false);
+        _ghost = null;
     }
 }

@@ -3,27 +3,29 @@ using Grimsquad.Combat;
 namespace Grimsquad.Missions;
 
 /// <summary>Brings squad-mates into the mission, takes them out again, and knows who is there.</summary>
-public sealed class GhostController : Component
+public sealed partial class GhostController : Component
 {
     /// <summary>Something that a squad-mate may have from a level on, the likelier the greater its weight.</summary>
     public readonly record struct Choice<T>(T id, int levelRequired, float weight);
 
-    private const float ArrivalSeconds = 1, LeavingSeconds = 0.75f, TryPause = 0.05f, DefaultRadius = 7, DropHeight = 20, Room = 0.5f;
+    private const float ArrivalSeconds = 1, LeavingSeconds = 0.75f, TryPause = 0.05f, DefaultRadius = 7, DropHeight = 20, Room = 1;
 
-    public List<Choice<CharacterIds>> members = [];
+    public List<Choice<WeaponIds>> weapons = [];
     public List<Choice<EquipmentIds>> skills = [];
+    public List<Choice<int>> armorTiers = [];
 
     /// <summary>Shown where one comes or goes.</summary>
     public Template? warpEffect;
 
-    /// <summary>Makes the body of one, asleep.</summary>
-    public Func<CharacterIds, SceneObject> create = null!;
+    /// <summary>Makes a copy of the leader with the body of whoever carries a weapon, asleep.</summary>
+    public Func<WeaponIds, SceneObject> create = null!;
 
     /// <summary>Hears of each who has come.</summary>
-    public Action<SceneObject, string>? spawned;
+    public Action<SceneObject>? spawned;
 
     private static GhostController? _instance;
     private readonly List<SceneObject> _spawnedGhostList = [];
+    private WeaponSpecs? ghostWeaponSpecs;
 
     public static GhostController? Instance
     {
@@ -42,11 +44,26 @@ public sealed class GhostController : Component
 
     public List<SceneObject> getSpawnedGhosts(string ghostTag) => _spawnedGhostList.FindAll(ghost => TagOf(ghost) == ghostTag);
 
+    /// <summary>The first of a tag.</summary>
+    public SceneObject? FindGhost(string ghostTag)
+    {
+        foreach (var ghost in _spawnedGhostList)
+        {
+            if (TagOf(ghost) == ghostTag)
+                return ghost;
+        }
+        return null;
+    }
+
+    /// <summary>That of whoever came last.</summary>
+    public WeaponSpecs? getGhostActiveWeapon() => ghostWeaponSpecs;
+
     /// <summary>Has one come to somewhere around a place.</summary>
-    public void spawnGhost(string ghostTag, Vector3 spawnOrigin, float spawnRadius, float spawnDelay, string ghostName, int ghostLevel, CharacterIds who = CharacterIds.CHARACTER_NONE)
+    /// <param name="weapon">Who carries it comes; otherwise it is drawn.</param>
+    public void spawnGhost(string ghostTag, Vector3 spawnOrigin, float spawnRadius, float spawnDelay, string ghostName, int ghostLevel, WeaponIds? weapon = null)
     {
         if (player != null)
-            StartRoutine(Spawn(ghostTag, spawnOrigin, spawnRadius, spawnDelay, ghostName, ghostLevel, who));
+            StartRoutine(Spawn(ghostTag, spawnOrigin, spawnRadius, spawnDelay, ghostName, ghostLevel, weapon));
     }
 
     public void spawnGhost(string ghostTag)
@@ -77,6 +94,10 @@ public sealed class GhostController : Component
         SceneObject.Destroy(ghost);
     }
 
+    /// <summary>Kills the first of a tag who still lives.</summary>
+    public void killGhost(string ghostTag) =>
+        getSpawnedGhosts(ghostTag).Find(static ghost => !ghost.Get<HealthHandler>()!.isDead())?.Get<HealthHandler>()!.setHealth(0);
+
     public void setGoalObjective(string ghostTag, SceneObject? goalObjective)
     {
         foreach (var ghost in getSpawnedGhosts(ghostTag))
@@ -84,13 +105,13 @@ public sealed class GhostController : Component
     }
 
     /// <summary>Ground at a distance all around a place on which one can stand.</summary>
-    public List<Vector3> getSpawns(Vector3 origin, float distance)
+    public List<Vector3> getSpawns(Vector3 origin, float distance, float spawnedObjectRadius = Room)
     {
         List<Vector3> places = [];
         for (int heading = 0; heading < 360; heading += 15)
         {
             var above = origin + Headings.ToDirection(heading) * distance + new Vector3(0, DropHeight, 0);
-            if (Physics.SphereCast(above, Room, -Vector3.UnitY, out var hit) && hit.sceneObject.layer == Layers.TerrainPlane && Navigation.TryNearest(hit.point, Room, out var ground))
+            if (Physics.SphereCast(above, spawnedObjectRadius, -Vector3.UnitY, out var hit) && hit.sceneObject.layer == Layers.TerrainPlane && Navigation.TryNearest(hit.point, spawnedObjectRadius, out var ground))
                 places.Add(ground);
         }
         return places;
@@ -102,7 +123,7 @@ public sealed class GhostController : Component
         float total = 0;
         foreach (var choice in choices)
             total += choice.levelRequired <= ghostLevel ? choice.weight : 0;
-        float left = Chance.Range(0, total);
+        float left = Utils.random(total);
         foreach (var choice in choices)
         {
             if (choice.levelRequired > ghostLevel)
@@ -114,11 +135,14 @@ public sealed class GhostController : Component
         return null;
     }
 
-    /// <summary>Different pieces of gear, of those that the player has himself.</summary>
+    public WeaponIds pickRandomWeapon(int ghostLevel) => Pick(weapons, ghostLevel) ?? WeaponIds.ASSAULT_RIFLE;
+    public int pickRandomArmorTier(int ghostLevel) => Pick(armorTiers, ghostLevel) ?? 0;
+
+    /// <summary>Different pieces of gear.</summary>
     public List<EquipmentIds> pickRandomSkills(int ghostLevel, int numberOfSkillsToPick)
     {
         List<EquipmentIds> picked = [];
-        var left = skills.FindAll(static choice => !EquipmentConfig.getSpecs(choice.id)!.Skill.IsLocked());
+        List<Choice<EquipmentIds>> left = [.. skills];
         while (picked.Count < numberOfSkillsToPick && Pick(left, ghostLevel) is { } id)
         {
             picked.Add(id);
@@ -137,16 +161,9 @@ public sealed class GhostController : Component
         Fight.Instance?.EvacuationStartedAction -= OnEvacuationStarted;
     }
 
-    /// <summary>There is one ladder. The others go as they came.</summary>
-    private void OnEvacuationStarted()
-    {
-        foreach (var ghost in _spawnedGhostList.ToArray())
-            withdrawGhost(TagOf(ghost), withdrawAll: false);
-    }
-
     private static string TagOf(SceneObject ghost) => ghost.Get<GhostMovementHandler>()!.ghostTag;
 
-    private IEnumerator<Wait?> Spawn(string ghostTag, Vector3 origin, float radius, float delay, string ghostName, int ghostLevel, CharacterIds who)
+    private IEnumerator<Wait?> Spawn(string ghostTag, Vector3 origin, float radius, float delay, string ghostName, int ghostLevel, WeaponIds? weapon)
     {
         yield return Wait.Seconds(delay);
         List<Vector3> places;
@@ -155,10 +172,11 @@ public sealed class GhostController : Component
         var place = places.Count > 0 ? Chance.Pick(places) : origin;
         warpEffect?.Create(place);
         yield return Wait.Seconds(ArrivalSeconds);
+        if (player == null || _isLeaving)
+            yield break;
 
-        if (who == CharacterIds.CHARACTER_NONE)
-            who = Pick(members, ghostLevel) ?? CharacterIds.CHARACTER_ASSAULT_RIFLE;
-        var ghost = create(who);
+        ghostWeaponSpecs = WeaponConfig.getSpecs(weapon ?? pickRandomWeapon(ghostLevel))!;
+        var ghost = create(ghostWeaponSpecs.id);
         ghost.name = $"PlayerGhost_{ghostName}";
         ghost.transform.position = place;
         var mind = ghost.Get<GhostMovementHandler>()!;
@@ -166,7 +184,9 @@ public sealed class GhostController : Component
         mind.setPlayer(player);
         mind.setGhostLevel(ghostLevel);
         ghost.SetActive(true);
+        ghost.Get<PlayerShootingHandler>()!.equipWeapon(ghostWeaponSpecs);
+        ghost.Get<PlayerController>()!.setPlayerName(ghostName);
         _spawnedGhostList.Add(ghost);
-        spawned?.Invoke(ghost, ghostName);
+        spawned?.Invoke(ghost);
     }
 }

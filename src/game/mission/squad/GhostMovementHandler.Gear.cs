@@ -7,9 +7,16 @@ public sealed partial class GhostMovementHandler
 {
     private const int Most = 3;
 
+    /// <summary>After an orbital strike the grenade is kept until the next strike is this near.</summary>
+    private const float KeptGrenade = 25;
+
     private readonly List<(SkillSlot slot, EquipmentIds id)> _gear = [];
     private readonly float[] _gearNextTimes = new float[Most];
     private float _gearCheckNextTime;
+    private bool _disableSkills;
+
+    /// <summary>He uses no gear any more.</summary>
+    public void disableSkills() => _disableSkills = true;
 
     public int getEnemyCountInArea(float radius) => getEnemyCountInArea(transform.position, radius);
 
@@ -28,7 +35,7 @@ public sealed partial class GhostMovementHandler
 
     private void UseGear()
     {
-        if (Time.now < _gearCheckNextTime)
+        if (_disableSkills || Time.now < _gearCheckNextTime)
             return;
         _gearCheckNextTime = Time.now + 0.25f;
         for (int i = 0; i < _gear.Count; i++)
@@ -50,7 +57,7 @@ public sealed partial class GhostMovementHandler
             return _healthHandler!.getHealthPercentage() < 0.5f;
         return isLed && !_sparesThem && _currentAction == AIAction.AI_ACTION_ATTACK && id switch
         {
-            EquipmentIds.GRENADE => _gun.getTarget() is { } target && getEnemyCountInArea(target.transform.position, 5) > 2,
+            EquipmentIds.GRENADE => _gun.getTarget() is { } target && getEnemyCountInArea(target.transform.position, 5) > 2 && !HasJustStruck(),
             EquipmentIds.TURRET => getEnemyCountInArea(15) > 3,
             EquipmentIds.ORBITAL_STRIKE => getEnemyCountInArea(15) > 4,
             EquipmentIds.MINEFIELD => getEnemyCountInArea(9) > 4,
@@ -58,11 +65,18 @@ public sealed partial class GhostMovementHandler
         };
     }
 
+    private bool HasJustStruck()
+    {
+        int strike = _gear.FindIndex(static own => own.id == EquipmentIds.ORBITAL_STRIKE);
+        return strike >= 0 && Time.now < _gearNextTimes[strike] - KeptGrenade;
+    }
+
     private static float PauseAfter(EquipmentIds id) => id switch
     {
         EquipmentIds.HEALTH_PACK => Chance.Range(20f, 25f),
         EquipmentIds.GRENADE => Chance.Range(25f, 35f),
         EquipmentIds.TURRET => Chance.Range(30f, 35f),
+        EquipmentIds.ORBITAL_STRIKE => Chance.Range(40f, 50f),
         _ => Chance.Range(40f, 55f),
     };
 }

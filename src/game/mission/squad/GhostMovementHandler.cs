@@ -10,7 +10,7 @@ public sealed partial class GhostMovementHandler : TapToMove
 {
     public enum AIAction { AI_ACTION_IDLE, AI_ACTION_STAND, AI_ACTION_ATTACK, AI_ACTION_MOVE_TOWARDS_PLAYER, AI_ACTION_RETREAT, AI_ACTION_RECON, AI_ACTION_DO_OBJECTIVE }
 
-    private const float NearSquared = 2, FarFactor = 1.5f, StuckSeconds = 2, HurtShare = 0.33f, ObjectiveReach = 17.5f;
+    private const float NearSquared = 2, FarFactor = 1.5f, StuckSeconds = 2, HurtShare = 0.33f, Sight = 17.5f;
 
     /// <summary>Where the leader has done nothing for so many seconds, a mate fights only whom he has before him.</summary>
     private const float Loyalty = 12, OwnGround = 4;
@@ -23,29 +23,49 @@ public sealed partial class GhostMovementHandler : TapToMove
 
     private static GhostController squad => GhostController.Instance!;
 
-    private SceneObject? _player, _currentObjective, _goalObjective;
+    private readonly List<ObjectInfo> _around = [];
+    private SceneObject? _player, _goalAttackTarget;
     private HealthHandler? _playerHealthHandler;
+    private PlayerController _body = null!;
     private Agent _feet = null!;
-    private GhostShootingHandler _gun = null!;
+    private PlayerShootingHandler _gun = null!;
     private int _ghostLevel;
     private bool _active;
 
     private AIAction _currentAction;
     private float _minDistance, _maxDistance, _distanceToPlayer, _standTime;
     private Vector3 _goal;
-    private float _retreatNextTime, _stepBackNextTime, _nextThinkTime, _reconNextTime, _losCheckNextTime, _preventsAttackEndTime, _searchNextTime;
+    private float _retreatNextTime, _attackRetreatNextTime, _nextThinkTime, _reconNextTime, _attackLosCheckNextTime, _preventsAttackEndTime, _searchNextTime;
     private Vector3 _ghostStuckPosition;
     private float _ghostCheckStuckTime, _ledUntil;
     private bool _sparesThem;
     private Vector3 _leaderPlace;
+    private Vector3? _lastPlace;
+
+    // How bold he is
+    private bool _staysNear;
+    private float _blindSeconds, _elbowRoom;
 
     /// <summary>Being called counts as being led.</summary>
     public void setPlayer(SceneObject? player) => (_player, _playerHealthHandler, _ledUntil) = (player, player?.Get<HealthHandler>(), Time.now + Loyalty);
 
     public void setGhostLevel(int level) => _ghostLevel = level;
-    public void setGoalObjective(SceneObject? objective) => _goalObjective = objective;
+
+    /// <summary>Sends him after somebody, wherever that one is, until one of them is dead.</summary>
+    public void setGoalAttackTarget(SceneObject? target) => _goalAttackTarget = target;
+
+    /// <summary>Sends him to a place, or to one ahead of him that is free.</summary>
+    public void setReconAction(Vector3 place) => GoTo(AIAction.AI_ACTION_RECON, place);
+    public void setReconAction(float angle, float minDistance, float maxDistance) => setReconAction(findDestinationPosition(angle, minDistance, maxDistance));
+
+    /// <summary>Ends all that he is about: from now on he only comes to a place, and waits there.</summary>
+    public void Gather(Vector3 place) => _lastPlace = place;
+
+    public AIAction currentAction => _currentAction;
 
     private bool isLed => Time.now < _ledUntil;
+
+    public void activateGhost() => _active = true;
 
     public void deactivateGhost()
     {
@@ -55,13 +75,25 @@ public sealed partial class GhostMovementHandler : TapToMove
         _gun.setTarget(null);
     }
 
+    protected override void Awake()
+    {
+        base.Awake();
+        (_feet, _gun, _body) = (Get<Agent>()!, Get<PlayerShootingHandler>()!, Get<PlayerController>()!);
+    }
+
     protected override void Start()
     {
         base.Start();
-        (_feet, _gun) = (Get<Agent>()!, Get<GhostShootingHandler>()!);
         _feet.speed = _controller.MovementSpeed;
-        (_minDistance, _maxDistance) = (Chance.Range(3f, 5f), Chance.Range(7f, 11f));
-        Get<PlayerController>()!.setShowingEndResults(false);
+        (_minDistance, _maxDistance) = (Chance.Range(4f, 6f), Chance.Range(7f, 11f));
+        _captureBehavior = (AICaptureObjectiveBehavior)Chance.Range(0, (int)AICaptureObjectiveBehavior.AI_CAPTURE_BEHAVIOR_MAX);
+        _staysNear = SWRVE.GetResourceAttribute("Squad", "StaysNear", false);
+        _blindSeconds = SWRVE.GetResourceAttribute("Squad", "BlindSeconds", 3f);
+        _elbowRoom = SWRVE.GetResourceAttribute("Squad", "ElbowRoom", 6f);
+        _body.setShowingEndResults(false);
+        _gun.setAutoAttack(true);
+        Get<PlayerHealthHandler>()!.disableLowHPEffect();
+        Scenes.FindAll(_objectiveList, includeInactive: true); // some sleep until they can be done
         _ledUntil = Time.now + Loyalty;
         TakeGear();
         Stand(1, 1.5f);
@@ -70,9 +102,16 @@ public sealed partial class GhostMovementHandler : TapToMove
 
     protected override void Update()
     {
-        if (Fight.Instance is { gameRunning: false } || !_player.IsAlive() || !_active || _healthHandler!.isDead())
+        if (Fight.Instance is { gameRunning: false } || !_player.IsAlive() || !_active || _healthHandler!.isDead() || _body.isFrozen)
         {
             _feet.ClearDestination();
+            return;
+        }
+        if (_lastPlace is { } place)
+        {
+            movementVector = place;
+            moveTowardsTarget();
+            _gun.setAllowAttack(false);
             return;
         }
         _distanceToPlayer = Vector3.Distance(transform.position, _player.transform.position);
@@ -115,8 +154,10 @@ public sealed partial class GhostMovementHandler : TapToMove
     private void ChooseAction()
     {
         CheckIfStuck();
+        if (_goalAttackTarget != null && HuntDown(_goalAttackTarget))
+            return;
         bool isOnHisWay = _currentAction is AIAction.AI_ACTION_RECON or AIAction.AI_ACTION_DO_OBJECTIVE;
-        if (_distanceToPlayer >= FarFactor * _maxDistance && _goalObjective == null)
+        if (_distanceToPlayer >= FarFactor * _maxDistance && _goalObjective == null && (_staysNear || !isOnHisWay))
         {
             _gun.setTarget(null);
             _currentAction = AIAction.AI_ACTION_MOVE_TOWARDS_PLAYER;
@@ -135,11 +176,28 @@ public sealed partial class GhostMovementHandler : TapToMove
         if (_currentAction == AIAction.AI_ACTION_ATTACK && _healthHandler!.getHealthPercentage() < HurtShare && Time.now > _retreatNextTime)
         {
             _retreatNextTime = Time.now + 3;
-            BackOff(10);
+            BackOff(10, 10);
             return;
         }
         if (_distanceToPlayer >= _maxDistance && _currentAction != AIAction.AI_ACTION_STAND && !isOnHisWay && _goalObjective == null)
             _currentAction = AIAction.AI_ACTION_MOVE_TOWARDS_PLAYER;
+    }
+
+    /// <returns>False when that one is dead or gone.</returns>
+    private bool HuntDown(SceneObject prey)
+    {
+        if (!prey.IsAlive() || !prey.activeInHierarchy || prey.Get<HealthHandler>()?.isDead() == true)
+        {
+            _goalAttackTarget = null;
+            return false;
+        }
+        if (_gun.getTarget() != prey)
+            _gun.setTarget(prey);
+        if (_gun.isInAttackRange())
+            Attack();
+        else
+            setReconAction(prey.transform.position);
+        return true;
     }
 
     private void Attack()
@@ -149,13 +207,13 @@ public sealed partial class GhostMovementHandler : TapToMove
             _gun.setTarget(null);
             return;
         }
-        if (Time.now > _losCheckNextTime)
+        if (Time.now > _attackLosCheckNextTime)
         {
-            _losCheckNextTime = Time.now + 0.5f;
+            _attackLosCheckNextTime = Time.now + 0.5f;
             if (Navigation.Raycast(transform.position, _gun.getTarget()!.transform.position, out _))
             {
                 // Somebody behind a wall is not worth the wait.
-                _preventsAttackEndTime = Time.now + 1;
+                _preventsAttackEndTime = Time.now + _blindSeconds;
                 _gun.setTarget(null);
                 _currentAction = AIAction.AI_ACTION_IDLE;
                 return;
@@ -164,15 +222,25 @@ public sealed partial class GhostMovementHandler : TapToMove
         _currentAction = AIAction.AI_ACTION_ATTACK;
     }
 
-    /// <summary>Steps back from whom he fights, as far as there is room.</summary>
-    private void BackOff(float distance)
+    /// <summary>Steps back from whom he fights, if there is room.</summary>
+    private void BackOff(float least, float most)
     {
-        var back = Vector3.Transform(-transform.forward, Headings.ToRotation(Chance.Range(-30f, 30f)));
-        var place = transform.position + back * distance;
-        if (Navigation.Raycast(transform.position, place, out var wall))
-            place = wall;
         _gun.setTarget(null);
-        GoTo(AIAction.AI_ACTION_RETREAT, place);
+        GoTo(AIAction.AI_ACTION_RETREAT, findDestinationPosition(60, -most, -least));
+    }
+
+    /// <summary>A free place ahead of him, up to half an angle to either side; behind him for distances below 0. Where he is if there is none.</summary>
+    private Vector3 findDestinationPosition(float angle, float minDistance, float maxDistance)
+    {
+        const int Tries = 10;
+        for (int i = 0; i < Tries; i++)
+        {
+            var way = Vector3.Transform(transform.forward, Headings.ToRotation(Chance.Range(-angle / 2, angle / 2)));
+            var place = transform.position + way * Chance.Range(minDistance, maxDistance);
+            if (!Navigation.Raycast(transform.position, place, out _))
+                return place;
+        }
+        return transform.position;
     }
 
     private void CheckIfStuck()
@@ -204,10 +272,10 @@ public sealed partial class GhostMovementHandler : TapToMove
                 {
                     _currentAction = AIAction.AI_ACTION_IDLE;
                 }
-                else if (Time.now > _stepBackNextTime && getEnemyCountInArea(2.5f) > 0)
+                else if (Time.now > _attackRetreatNextTime && getEnemyCountInArea(_elbowRoom) > 1)
                 {
-                    _stepBackNextTime = Time.now + Chance.Range(0.5f, 2f);
-                    BackOff(Chance.Range(3f, 4.5f));
+                    _attackRetreatNextTime = Time.now + Chance.Range(0.5f, 2f);
+                    BackOff(4, 5.5f);
                 }
                 break;
             case AIAction.AI_ACTION_MOVE_TOWARDS_PLAYER:
@@ -227,14 +295,14 @@ public sealed partial class GhostMovementHandler : TapToMove
                     Stand(0.5f, 1.5f);
                 break;
             case AIAction.AI_ACTION_DO_OBJECTIVE:
-                HoldPlace();
+                DoObjective();
                 break;
         }
     }
 
     private void Think()
     {
-        if (Time.now >= _nextThinkTime)
+        if (Time.now >= _nextThinkTime && _distanceToPlayer < 25)
         {
             _nextThinkTime = Time.now + 3;
             int around = getEnemyCountInArea(_player!.transform.position, 7.5f);
@@ -246,43 +314,34 @@ public sealed partial class GhostMovementHandler : TapToMove
                 return;
             }
         }
-        _currentObjective = FindObjective();
+        bool hasFight = Time.now >= _preventsAttackEndTime && getEnemyCountInArea(10) > 0;
+        _currentObjective = hasFight ? null : FindObjective();
         if (_currentObjective != null)
         {
             _currentAction = AIAction.AI_ACTION_DO_OBJECTIVE;
         }
-        else if (Time.now > _reconNextTime)
+        else if (!GoForNearest() && Time.now > _reconNextTime)
         {
             _reconNextTime = Time.now + Chance.Range(2f, 4f);
-            var place = _player!.transform.position + Headings.ToDirection(Chance.Range(0f, 360f)) * Chance.Range(2.5f, _minDistance + 1);
-            if (!Navigation.Raycast(_player.transform.position, place, out _))
-                GoTo(AIAction.AI_ACTION_RECON, place);
+            setReconAction(180, 6, 9);
         }
     }
 
-    /// <summary>What he was told to do, or a place to hold that is close by.</summary>
-    private SceneObject? FindObjective()
+    /// <summary>Goes to meet whoever is nearest, if he isn't in range yet.</summary>
+    private bool GoForNearest()
     {
-        var objective = _goalObjective?.Get<Objective>() ?? MissionController.Instance?.getCurrentObjective();
-        bool isOpen = objective is { IsObjectiveActive: true, IsObjectiveCompleted: false } && objective.GetIndicatorRange() > 0;
-        return isOpen && (_goalObjective != null || Vector3.Distance(objective!.transform.position, _player!.transform.position) < ObjectiveReach) ? objective!.sceneObject : null;
-    }
-
-    private void HoldPlace()
-    {
-        if (!_currentObjective.IsAlive() || _currentObjective.Get<Objective>() is not { IsObjectiveCompleted: false } objective || FindObjective() == null)
+        if (LevelInfo.Instance is not { } level || _sparesThem || !isLed)
+            return false;
+        var (nearest, least) = ((SceneObject?)null, Sight);
+        foreach (var info in level.getAliveObjectsInArea(transform.position, Sight, HealthType.TYPE_HOSTILE, _around))
         {
-            _currentAction = AIAction.AI_ACTION_IDLE;
-            return;
+            float distance = Vector3.Distance(info.obj.transform.position, transform.position);
+            if (distance < least && !(_staysNear && Vector3.Distance(info.obj.transform.position, _player!.transform.position) > _maxDistance))
+                (nearest, least) = (info.obj, distance);
         }
-        var middle = objective.transform.position;
-        float inner = MathF.Max(1.5f, objective.GetIndicatorRange() / 1.6f);
-        if (Vector3.Distance(_goal, middle) > inner || (IsAt(_goal) && Time.now > _reconNextTime))
-        {
-            _reconNextTime = Time.now + Chance.Range(2.5f, 4f);
-            _goal = middle + Headings.ToDirection(Chance.Range(0f, 360f)) * Chance.Range(0.5f, inner);
-        }
-        if (!IsAt(_goal))
-            movementVector = _goal;
+        if (nearest == null)
+            return false;
+        setReconAction(nearest.transform.position);
+        return true;
     }
 }

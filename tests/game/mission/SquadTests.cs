@@ -1,0 +1,182 @@
+using Grimsquad.Combat;
+using Grimsquad.Content;
+using Grimsquad.Core;
+using Grimsquad.Missions;
+using Grimsquad.Presentation;
+using Grimsquad.Progression;
+using Grimsquad.Tests.Combat;
+
+namespace Grimsquad.Tests.Missions;
+
+/// <summary>Those who fight beside the leader, on an empty floor.</summary>
+public sealed class SquadTests : CombatTest
+{
+    private sealed class Task : Objective
+    {
+        public float radius;
+
+        public override float GetIndicatorRange() => radius;
+        protected override float updateObjectiveProgress() => 0;
+    }
+
+    private static GhostController squad => GhostController.Instance!;
+
+    [Fact]
+    public void TheyComeByBeaconFightAndFollow()
+    {
+        Enter();
+        var enemy = Actor(new(0, 0, 9), 1000);
+        SquadMates.Call(new(2, 0, 0), level: 1);
+        RunSeconds(9);
+        var mate = Assert.Single(GhostController.Instance!.getSpawnedGhosts());
+        Assert.Contains(mate, level.getPlayers());
+        Assert.True(enemy.getHealth() < 1000);
+
+        // Beside a leader who does nothing he only defends himself.
+        RunSeconds(12);
+        enemy.sceneObject.transform.position = mate.transform.position + new Vector3(0, 0, 7);
+        float left = enemy.getHealth();
+        RunSeconds(3);
+        Assert.Equal(left, enemy.getHealth());
+
+        // Far off he follows, and in the end he goes as he came.
+        level.player!.transform.position = new(-25, 0, -20);
+        RunSeconds(12);
+        Assert.True(Vector3.Distance(mate.transform.position, level.player.transform.position) < 8);
+        GhostController.Instance.withdrawGhost(mate.Get<GhostMovementHandler>()!.ghostTag, withdrawAll: true);
+        RunSeconds(1);
+        Assert.Empty(GhostController.Instance.getSpawnedGhosts());
+        Assert.DoesNotContain(level.getPlayers(), static one => !one.IsAlive());
+    }
+
+    [Fact]
+    public void AMateIsMadeAsHisLeaderIsButHisWoundsAreHisOwn()
+    {
+        player.boughtSkillsIds = [.. VantorSkills.SkillsDictionary.Keys];
+        Enter(CharacterIds.CHARACTER_ASSAULT_RIFLE);
+        var leader = level.player!.Get<PlayerHealthHandler>()!;
+        var mate = Call();
+        var health = mate.Get<HealthHandler>()!;
+        Assert.Equal(("Player", leader.getMaxHealth()), (mate.tag, health.getMaxHealth()));
+        Assert.NotEqual(level.player!.Get<PlayerShootingHandler>()!.weaponId, mate.Get<PlayerShootingHandler>()!.weaponId);
+        Assert.Equal(squad.getGhostActiveWeapon()!.id, mate.Get<PlayerShootingHandler>()!.weaponId);
+        Assert.Equal(mate.name, $"PlayerGhost_{mate.Get<PlayerController>()!.playerNameText!.text}");
+
+        health.setHealth(20);
+        RunSeconds(3);
+        Assert.True(health.getHealth() > 20);
+        Assert.Equal(1, game.getLowestHealthPercentage());
+        Assert.Equal(0, Scenes.Find("VignetteEffect")!.Get<VignetteCameraEffect>()!.intensity);
+
+        // Who falls ends nothing, and stays until all go.
+        squad.killGhost(mate.Get<GhostMovementHandler>()!.ghostTag);
+        RunSeconds(5);
+        Assert.True(health.isDead() && level.gameRunning);
+        Assert.Contains(mate, squad.getSpawnedGhosts());
+    }
+
+    [Fact]
+    public void NobodyStaysBehind()
+    {
+        Enter();
+        var (fallen, far) = (Call(), Call());
+        fallen.Get<HealthHandler>()!.setHealth(0);
+        far.transform.position = new(20, 0, 20);
+        RunFrames(2);
+        level.NoticeEvacuationStarted();
+        level.player!.Add<HelicopterEvacuationAnimationHandler>();
+        RunSeconds(6);
+        var leader = level.player.transform;
+        foreach (var mate in (SceneObject[])[fallen, far])
+        {
+            Assert.False(mate.Get<HealthHandler>()!.isDead());
+            Assert.NotNull(leader.parent);
+            Assert.Equal(leader.parent, mate.transform.parent);
+            Assert.True(mate.transform.position.Y > leader.position.Y + 1);
+        }
+    }
+
+    [Fact]
+    public void AMateGoesWhereHeIsSentAndLeavesFromHisBeacon()
+    {
+        Enter();
+        var mind = Call().Get<GhostMovementHandler>()!;
+        var prey = Actor(new(0, 0, 26), 60);
+        mind.setGoalAttackTarget(prey.sceneObject);
+        for (int i = 0; i < 20 && !prey.isDead(); i++)
+        {
+            Input.Set(Key.W, i % 2 == 0); // he is led
+            Input.Set(Key.S, i % 2 != 0);
+            RunSeconds(1);
+        }
+        Input.Set(Key.S, false);
+        Assert.True(prey.isDead());
+        prey.sceneObject.SetActive(false);
+
+        Begin((GhostBeacon.Return, Vector3.Zero, 0));
+        RunSeconds(20);
+        Assert.Empty(squad.getSpawnedGhosts());
+    }
+
+    [Fact]
+    public void MatesHoldTheOpenAreaThatIsNearest()
+    {
+        Enter();
+        Begin(("FAR", new(-28, 0, 0), 5), ("NEAR", new(12, 0, 0), 5), ("OTHER", new(0, 0, -28), 5));
+        squad.spawnGhost("holder", new(4, 0, 0), 0, 0, "", 1); // without a beacon he only does what is near
+        RunSeconds(12);
+        var mate = squad.FindGhost("holder")!;
+        Assert.Equal(GhostMovementHandler.AIAction.AI_ACTION_DO_OBJECTIVE, mate.Get<GhostMovementHandler>()!.currentAction);
+        Assert.InRange(Vector3.Distance(mate.transform.position, new(12, 0, 0)), 0, 6);
+    }
+
+    [Fact]
+    public void WhatAMateHasGoesByHisLevelAndItsWeight()
+    {
+        var drawn = new GhostController { weapons = [new(WeaponIds.SHOTGUN, 1, 1), new(WeaponIds.MACHINE_GUN, 5, 3)], skills = [new(EquipmentIds.GRENADE, 1, 1), new(EquipmentIds.TURRET, 1, 5), new(EquipmentIds.MINEFIELD, 9, 5)] };
+        Assert.All(Enumerable.Range(0, 50), _ => Assert.Equal(WeaponIds.SHOTGUN, drawn.pickRandomWeapon(3)));
+        Assert.InRange(Enumerable.Range(0, 2000).Count(_ => drawn.pickRandomWeapon(5) == WeaponIds.MACHINE_GUN), 1400, 1600);
+        Assert.Equal(WeaponIds.ASSAULT_RIFLE, drawn.pickRandomWeapon(0));
+        Assert.Equal(0, drawn.pickRandomArmorTier(9));
+        Assert.Equal([EquipmentIds.GRENADE, EquipmentIds.TURRET], drawn.pickRandomSkills(3, 3).Order());
+    }
+
+    /// <summary>Starts a mission of areas that are all open.</summary>
+    private void Begin(params (string name, Vector3 place, float radius)[] areas)
+    {
+        var entries = areas.Select(static area => new ObjectiveData(new ObjectiveDataAsset(new Template("Task", target =>
+        {
+            var made = target.Add<Task>();
+            (made.objectiveGeneralData.ObjectiveName, made.radius, target.transform.position) = (area.name, area.radius, area.place);
+            target.AddChild("Circle").Add<ObjectiveCircle>();
+        }), false)));
+        game.setSessionDataForLevel(0, new Mission { ObjectivesData = [.. entries] }, null);
+        _ = new SceneObject("Mission").Add<MissionController>();
+        foreach (var entry in game.GetCurrentMission()!.ObjectivesData)
+            entry.CreateObjective();
+        foreach (var (entry, area) in game.GetCurrentMission()!.ObjectivesData.Zip(areas))
+            entry.Objective.transform.position = area.place;
+        RunFrames(2);
+    }
+
+    /// <summary>Has one more come, and waits for him.</summary>
+    private static SceneObject Call()
+    {
+        SquadMates.Call(new(2, 0, 0), level: 30);
+        RunSeconds(3.5f);
+        return squad.getSpawnedGhosts()[^1];
+    }
+
+    private void Enter(CharacterIds who = CharacterIds.CHARACTER_SHOTGUN)
+    {
+        new SceneObject("Floor", floor =>
+        {
+            floor.layer = Layers.TerrainPlane;
+            floor.Add<BoxCollider>(box => (box.center, box.size) = (new(0, -0.5f, 0), new(60, 1, 60)));
+        });
+        Navigation.Bake(1 << Layers.TerrainPlane);
+        SquadLeader.Enter(Vector3.Zero, who, heading: 0);
+        SquadMates.Provide(level.sceneObject);
+        RunFrames(3);
+    }
+}
