@@ -180,6 +180,18 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
+    public void ATurretHoldsTheSideOnWhichItWasPut()
+    {
+        Enter(EquipmentIds.TURRET);
+        var (ahead, behind) = (Actor(new(10, 0, 0), 1000), Actor(new(-3, 0, 0), 1000));
+        Point(new(5, 0, 0));
+        Hold(Key.Digit1);
+        RunSeconds(5);
+        Assert.True(ahead.getHealth() < 1000);
+        Assert.Equal(1000, behind.getHealth());
+    }
+
+    [Fact]
     public void ADecoyDrawsThemOffAndIsGoneInTheEnd()
     {
         Enter(EquipmentIds.DECOY);

@@ -88,6 +88,22 @@ public sealed class PlayerTests : CombatTest
         Assert.True(enemy.getHealth() < 5000);
     }
 
+    [Fact]
+    public void ByKeysAloneNoShotIsWastedOnWhoIsOutOfReach()
+    {
+        Enter();
+        Input.MovePointer(new(100, 100));
+        var enemy = Actor(new Vector3(30, 0, 0), 5000, configure: static actor => actor.Add<AttackTarget>());
+        RunSeconds(0.5f);
+        Input.Set(Key.Space, true);
+        RunSeconds(1);
+        Assert.Equal(0, TargetAimJoystickHandler.Instance!.GetClickCount());
+        Assert.Equal(90, level.player!.transform.heading, 10f);
+        enemy.transform.position = new Vector3(4, 0, 0);
+        RunSeconds(1);
+        Assert.True(enemy.getHealth() < 5000);
+    }
+
     [Theory]
     [InlineData(800, 500)]
     [InlineData(300, 200)]

@@ -144,6 +144,59 @@ public sealed class ObjectiveTests : CombatTest
         Assert.False(area.IsObjectiveActive);
     }
 
+    [Fact]
+    public void EachKillInACircleSavesTime()
+    {
+        var place = Enter().transform;
+        Fell(3); // before it begins they count for nothing
+        var area = Begin<CaptureArea>([], Make<CaptureArea>(configure: static area =>
+        {
+            area.lineRenderer = area.sceneObject.Add<GroundRing>();
+            (area.captureAreaSpecificData.CaptureTime, area.captureAreaSpecificData.SecondsPerKill) = (10, 2);
+        }))[0];
+        Fell(2);
+        RunFrames(2);
+        Assert.Equal(0.4f, area.ObjectiveProgress, 0.05f);
+        place.position = new Vector3(50, 0, 0);
+        RunFrames(2);
+        Fell(2);
+        RunFrames(1);
+        place.position = Vector3.Zero;
+        RunFrames(3);
+        Assert.Equal(0.4f, area.ObjectiveProgress, 0.05f);
+
+        void Fell(int count)
+        {
+            for (int i = 0; i < count; i++)
+                game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, level.player!, WeaponIds.ASSAULT_RIFLE, "");
+        }
+    }
+
+    [Fact]
+    public void OnlyWhoCarriesTheGoodsHandsThemOver()
+    {
+        var leader = Enter();
+        var mate = Actor(Vector3.Zero, 100, HealthType.TYPE_FRIENDLY);
+        level.registerPlayer(mate.sceneObject);
+        var delivery = Begin<BringItemsToHeliArea>([], Make<BringItemsToHeliArea>(configure: static delivery =>
+        {
+            delivery.lineRenderer = delivery.sceneObject.Add<GroundRing>();
+            delivery.HeliAnimatorRef = Grimsquad.Content.Cast.Helicopter(delivery.sceneObject.AddChild("Helicopter"), isWaiting: true);
+            delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 0 };
+            (delivery.ItemsToCollectToCompleteObjective, delivery.TimeToCollectSingleItem, delivery.ObjectiveTimeInSeconds) = (2, 0.5f, 0);
+        }))[0];
+        var goods = new SceneObject("Goods").Add<CollectHandler>();
+        leader.transform.position = new Vector3(20, 0, 0);
+        leader.Get<CarriedItemsHandler>()!.AddItem(goods.sceneObject);
+        RunSeconds(2);
+        Assert.Equal((true, 0), (delivery.HasObjectiveStarted, delivery.ObjectiveProgress));
+        leader.transform.position = Vector3.Zero;
+        RunSeconds(1);
+        Assert.Equal(0.5f, delivery.ObjectiveProgress);
+        RunSeconds(700);
+        Assert.False(delivery.IsObjectiveFailed); // it has all the time in the world
+    }
+
     /// <summary>Puts a player into the middle.</summary>
     private HealthHandler Enter()
     {

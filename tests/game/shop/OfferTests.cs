@@ -53,6 +53,9 @@ public sealed class OfferTests : GameTest
     [Fact]
     public void NobodyIsOfferedWhomHeHas()
     {
+        player.highestCompletedLevelIndex = 2;
+        Assert.Null(ShopOffersManager.GetWelcomeShopOffer()); // he would win the first missions alone
+        player.highestCompletedLevelIndex = 3;
         Assert.Equal((81, 69), (ShopOffersManager.GetOfferPercentageDiscount(ShopOffersManager.GetWelcomeShopOffer()!), ShopOffersManager.GetOfferPercentageDiscount(ShopOffers.Custom)));
         Assert.Equal(ShopOffers.Welcome.product, ShopOffersManager.GetCharacterOffer(CharacterIds.CHARACTER_SHOTGUN_SHERIFF)?.product);
         _now += 8 * Utils.DAY_IN_SECONDS;

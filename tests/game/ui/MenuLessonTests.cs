@@ -68,6 +68,26 @@ public sealed class MenuLessonTests : WholeGameTest
         Assert.NotNull(Scenes.Find<PlanetDetailsPopup>());
     }
 
+    [Fact]
+    public void TheSecondMissionBringsMinesAndTheMenuGrowsWithTheMissions()
+    {
+        Assert.Equal((true, false, true), (IsShown<EquipmentPanelHandler>(), IsShown<ShopPanelHandler>(), VantorSkills.Minefield.IsLocked()));
+        player.highestCompletedLevelIndex = 1;
+        Scenes.Load(SceneNames.Menu);
+        RunSeconds(3);
+        Assert.NotNull(Scenes.Find<ContentUnlockedPanelHandler>());
+        Assert.False(VantorSkills.Minefield.IsLocked());
+        Press(Key.Enter, framesAfter: 5);
+        Assert.True(MenuTutorial.isRunning);
+
+        player.highestCompletedLevelIndex = 2;
+        Scenes.Load(SceneNames.Menu);
+        RunSeconds(1);
+        Assert.True(IsShown<ShopPanelHandler>());
+
+        static bool IsShown<T>() where T : MenuPanel => ButtonOf<T>().sceneObject.activeSelf;
+    }
+
     private static Button ButtonOf<T>() where T : MenuPanel => MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is T)!.Get<Button>()!;
 
     private static void Click(Button button)

@@ -2,6 +2,7 @@ namespace Grimsquad.Desktop.Drawing;
 
 /// <summary>
 /// Puddles that rain leaves on the streets. They repeat all over the world just above the height of a road, so whatever is higher hides them.
+/// Where there is open water, each stretch of the world has a mesh of its own, without those that would float.
 /// </summary>
 internal sealed class Puddles : IDisposable
 {
@@ -10,24 +11,66 @@ internal sealed class Puddles : IDisposable
 
     private static readonly Color Rim = Color.Hex("434662"), Water = Color.Hex("4A5378").Glowing(0.06f);
 
-    private readonly GpuMesh _mesh = new(Build());
+    private readonly GpuMesh _mesh = new(Build(default));
+
+    /// <summary>Those near water, for as long as it stays the same.</summary>
+    private readonly Dictionary<(float x, float z), GpuMesh> _shores = [];
+    private (int count, OpenWater? last) _waters;
 
     public void Draw(ShaderProgram program, in CameraView view)
     {
+        var waters = OpenWater.shown;
+        if (_waters != (waters.Length, waters.IsEmpty ? null : waters[^1]))
+        {
+            Forget();
+            _waters = (waters.Length, waters.IsEmpty ? null : waters[^1]);
+        }
         var corner = new Vector2(view.middle.X, view.middle.Z) / Area - new Vector2(0.5f);
         for (int x = 0; x <= 1; x++)
         {
             for (int z = 0; z <= 1; z++)
             {
-                program.Set("place", Matrix4x4.CreateTranslation((MathF.Floor(corner.X) + x) * Area, Lift, (MathF.Floor(corner.Y) + z) * Area));
-                _mesh.Draw();
+                var place = new Vector3((MathF.Floor(corner.X) + x) * Area, Lift, (MathF.Floor(corner.Y) + z) * Area);
+                program.Set("place", Matrix4x4.CreateTranslation(place));
+                MeshAt(place).Draw();
             }
         }
     }
 
-    public void Dispose() => _mesh.Dispose();
+    public void Dispose()
+    {
+        Forget();
+        _mesh.Dispose();
+    }
 
-    private static Mesh Build()
+    private GpuMesh MeshAt(Vector3 place)
+    {
+        if (_waters.count == 0)
+            return _mesh;
+        if (!_shores.TryGetValue((place.X, place.Z), out var mesh))
+            _shores[(place.X, place.Z)] = mesh = new GpuMesh(Build(place));
+        return mesh;
+    }
+
+    private void Forget()
+    {
+        foreach (var mesh in _shores.Values)
+            mesh.Dispose();
+        _shores.Clear();
+    }
+
+    private static bool Floats(Vector3 place, float radius)
+    {
+        foreach (var water in OpenWater.shown)
+        {
+            if (water.Touches(place, radius))
+                return true;
+        }
+        return false;
+    }
+
+    /// <param name="place">Where it is to lie: what would float there is left out.</param>
+    private static Mesh Build(Vector3 place)
     {
         const int Corners = 11;
         var chance = new Generator(11);
@@ -45,6 +88,8 @@ internal sealed class Puddles : IDisposable
                 rim[k] = center + corner;
                 water[k] = center + corner * 0.8f + new Vector3(-0.04f, 0.003f, -0.04f);
             }
+            if (Floats(place + center, radius * 1.7f))
+                continue;
             builder.Face(rim, Rim, center - Vector3.UnitY);
             builder.Face(water, Water, center - Vector3.UnitY);
         }

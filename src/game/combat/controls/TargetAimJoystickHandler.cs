@@ -167,9 +167,10 @@ public sealed partial class TargetAimJoystickHandler : Component
         else if (_fireStartTime > None && _attackHandler.GetIsAutoAim() && !HasLivingTarget())
             _attackHandler.setClosestTarget();
 
-        if (GetIsHolding() || Time.now < _waitsUntil)
+        bool isWanted = GetIsHolding() || Time.now < _waitsUntil;
+        if (!LookOut(isWanted) && isWanted)
             Hold();
-        else if (FiresByItself())
+        else if (!isWanted && FiresByItself())
         {
             _gripsUntil = Time.now + Grip;
             AutomaticFireTrigger();

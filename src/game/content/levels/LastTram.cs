@@ -5,7 +5,10 @@ namespace Grimsquad.Content.Levels;
 
 using static LevelObjectives;
 
-/// <summary>Along the rails, past the trams that never left, to the loop at the end of the line, where the sun goes down behind the helicopter.</summary>
+/// <summary>
+/// Along the rails, past the trams that never left, with one's hands full and runners behind, to a helicopter that takes ammunition; and on to
+/// the loop at the end of the line, where the sun goes down behind the next one.
+/// </summary>
 internal sealed class LastTram() : LevelPlan(columns: 25, rows: 17, DayTimes.Dusk)
 {
     public override void Draw()
@@ -23,8 +26,15 @@ internal sealed class LastTram() : LevelPlan(columns: 25, rows: 17, DayTimes.Dus
         Houses(("Greengrocer", 17, 14), ("Bakery", 19, 14), ("Noodle bar", 22, 12));
 
         Start(7, 35, heading: 90);
-        Objective(Ammunition, 53, 35, room: 9);
+        Objective(Ammunition, 78, 35, room: 9);
         Objective(LandingZone, 100, 60, room: 7);
+        Freight(25, 33.2f);
+        Freight(36.5f, 22);
+        Freight(51, 37.3f);
+        Freight(60, 21.5f);
+        Freight(86, 30.2f);
+        Freight(103, 37.2f);
+        Freight(97, 51);
         Box(38, 17);
         Box(88, 57.5f);
         Box(113, 41);
@@ -34,11 +44,11 @@ internal sealed class LastTram() : LevelPlan(columns: 25, rows: 17, DayTimes.Dus
         Dead("3W", 42, 33);
         Dead("2W", 30, 21);
         Dead("2W", 55, 20);
-        Dead("2W", 73, 36);
-        Dead("2W", 92, 38);
+        Dead("2W", 62, 24);
+        Dead("3W", 95, 37);
 
         Door('A', 34, 37);
-        Door('B', 84, 35);
+        Door('B', 72, 19);
         Door('C', 60, 8);
         Door('D', 24, 35);
         Door('E', 122, 35);
@@ -46,9 +56,15 @@ internal sealed class LastTram() : LevelPlan(columns: 25, rows: 17, DayTimes.Dus
         Door('G', 100, 31);
         Door('H', 107.5f, 78);
         Waves(When.AtOnce, "A 4W");
-        Waves(When.Begun(0), "D 3W 1R 1A / 6, B 2W 4R 1A / 8, C 4W 1A / 6, D 2W 4R 2A / 10, D 1W 1R again");
-        Waves(When.Near(84, 35, 10), "E 4R 2A");
-        Waves(When.Begun(1), "G 6W 2R 1A / 7, F 3W 4R / 8, H 5W 1A / 6, G 3W 6R / 10, G 1W 1R again");
+        // On the run: some at each box, and always a few on one's heels
+        Waves(When.Near(36, 24, 9), "A 2W 2R");
+        Waves(When.Near(52, 35, 9), "D 3R / 7, D 3W");
+        Waves(When.Near(60, 22, 7), "C 3W 2R");
+        Stream(When.Near(66, 33, 9), 'D', "2W 2R", pause: 9, most: 7);
+        Waves(When.Begun(0), "B 3W 1A / 7, E 3W 2R / 9, B 2R again");
+        Waves(When.Near(100, 38, 9), "E 4R 1A");
+        Waves(When.Near(97, 51, 8), "H 4W 1R");
+        Waves(When.Begun(1), "G 5W 2R / 5, F 3W 2R / 5, H 4W 1A / 5, G 2W 3R / 7, F 2W 1R again");
 
         // The rails and what stands on them
         for (int x = 8; x < 103; x += 10)
@@ -56,15 +72,15 @@ internal sealed class LastTram() : LevelPlan(columns: 25, rows: 17, DayTimes.Dus
         Put(Trams.Rail, 98.5f, 40);
         Put(Trams.Rail, 98.5f, 50);
         Put(Trams.Loop, 100, 60);
-        Put(Trams.Tram, 20, 35, 90);
-        Put(Trams.Tram, 60.5f, 35.8f, 112);
+        Put(Trams.Tram, 14, 38.4f, 90);
+        Put(Trams.Tram, 62, 38, 96);
         Put(Trams.Tram, 91.8f, 61, 2);
-        foreach (int x in (ReadOnlySpan<int>)[10, 45, 75])
+        foreach (int x in (ReadOnlySpan<int>)[32, 52])
             Put(Trams.Stop, x, 41.4f, 180);
 
         foreach (var (car, x, z, heading, paint) in (ReadOnlySpan<(Action<Draft>, float, float, float, string)>)
-            [(Cars.Hatchback, 15, 32.4f, 92, "3F7F86"), (Cars.Saloon, 27, 37.6f, 268, "E8D6B4"), (Cars.Taxi, 42, 37.8f, 274, "D8A244"), (Cars.Taxi, 66, 37.7f, 266, "D8A244"),
-                (Cars.Van, 73, 32.3f, 88, "86A58C"), (Cars.Estate, 90, 32.5f, 95, "5D6B85"), (Cars.Saloon, 112, 37.5f, 270, "C9563F")])
+            [(Cars.Hatchback, 18, 31.8f, 92, "3F7F86"), (Cars.Taxi, 42, 37.8f, 274, "D8A244"),
+                (Cars.Van, 66, 32.2f, 88, "86A58C"), (Cars.Estate, 92, 32.3f, 95, "5D6B85"), (Cars.Saloon, 112, 37.5f, 270, "C9563F")])
             Put(car, x, z, heading, paint);
         Put(Cars.Wreck, 33, 32.5f, 70);
         Put(Roadworks.Roadblock, 118, 35, 90);
@@ -85,7 +101,6 @@ internal sealed class LastTram() : LevelPlan(columns: 25, rows: 17, DayTimes.Dus
         Put(Shelters.Outpost, 90, 27.5f);
         Put(Roadworks.Barrier, 76, 29.4f, 5);
         Put(Emblems.Clock, 93, 43);
-        Put(Loads.Crates, 56.5f, 38.8f, 10);
         Put(Loads.Barrels, 49.8f, 31.5f);
         Supplies(88.5f, 31.8f, 15);
 

@@ -8,7 +8,7 @@ namespace Grimsquad.Content.Levels;
 /// <summary>What the entities of hand-made levels are, by the names that their files use.</summary>
 internal static class LevelEntities
 {
-    public const string Floor = "Ent_Floor", Wall = "Ent_Wall", Spawner = "Ent_Spawner", DropBox = "Ent_DropBox", Gate = "Ent_Gate", Hatch = "Ent_Hatch", TowerLamp = "Ent_TowerLamp", Supplies = "Ent_Supplies", PowerGrid = "Ent_PowerGrid", Rockets = "Ent_Rockets", BeamTurret = "Ent_BeamTurret", Airstrike = "Ent_Airstrike", Hammer = "Ent_Hammer";
+    public const string Floor = "Ent_Floor", Wall = "Ent_Wall", Spawner = "Ent_Spawner", DropBox = "Ent_DropBox", Gate = "Ent_Gate", Hatch = "Ent_Hatch", TowerLamp = "Ent_TowerLamp", Supplies = "Ent_Supplies", PowerGrid = "Ent_PowerGrid", Rockets = "Ent_Rockets", BeamTurret = "Ent_BeamTurret", Airstrike = "Ent_Airstrike", Hammer = "Ent_Hammer", Ammunition = "Ent_Ammunition";
 
     public static void Register()
     {
@@ -60,9 +60,16 @@ internal static class LevelEntities
         Resources.Add(BeamTurret, static () => new LevelEntity(Armoury.BeamTurret));
         Resources.Add(Airstrike, static () => new LevelEntity(Armoury.Airstrike));
         Resources.Add(Hammer, static () => new LevelEntity(Armoury.Hammer));
+        var ammunition = new Template(Ammunition, static box => Props.Ammunition.Create(parent: box, configure: static goods =>
+        {
+            goods.transform.localScale = new Vector3(1.7f);
+            goods.Add<Freight>();
+        }));
+        Resources.Add(Ammunition, () => new LevelEntity(ammunition));
         Resources.Add(DropBox, static () => new LevelEntity(City.Districts.OldTown.CampaignDropBox!));
         foreach (var objective in LevelObjectives.All)
-            Resources.Add(objective.name, () => new LevelEntity(objective, objective == LevelObjectives.Escape ? static data => EscapeFromMapData.Read(data) : null, isObjective: true));
+            Resources.Add(objective.name, () => new LevelEntity(objective, objective == LevelObjectives.Escape ? static data => EscapeFromMapData.Read(data)
+                : objective == LevelObjectives.Convoy ? static data => Convoy.Read(data) : null, isObjective: true));
         foreach (var record in EnemyTable.Records())
             Resources.Add(NameOf(record.id), () => new LevelEntity(Resources.Load<Template>(record.resourcePath)!, enemyId: record.id));
     }

@@ -9,14 +9,26 @@ internal static class LevelObjectives
 {
     private const float EscapeRadius = 5;
 
+    /// <summary>Whoever fights in a circle waits for so much less with each kill, in seconds.</summary>
+    private const float Haste = 0.8f;
+
     public static readonly Template
-        Medicine = Pack("OBJECTIVE_MEDICINE", 5, 25, Props.MedicineCase).MainPrefab,
-        Ammunition = Pack("OBJECTIVE_AMMUNITION", 5, 27, Props.AmmunitionBox).MainPrefab,
-        WestGenerator = Capture("OBJECTIVE_WEST_GENERATOR", 5, 25),
-        EastGenerator = Capture("OBJECTIVE_EAST_GENERATOR", 5, 25),
+        Medicine = Pack("OBJECTIVE_MEDICINE", 5, 25, Props.MedicineCase, perKill: Haste).MainPrefab,
+        Ammunition = Deliver("OBJECTIVE_AMMUNITION_FLIGHT", "SEARCH_AMMUNITION", static delivery =>
+        {
+            delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 0 };
+            (delivery.ItemsToCollectToCompleteObjective, delivery.TimeToCollectSingleItem, delivery.ObjectiveTimeInSeconds) = (6, 0.9f, 0);
+        }),
+        WestGenerator = Capture("OBJECTIVE_WEST_GENERATOR", 5, 20),
+        Convoy = Make<Convoy>("OBJECTIVE_CONVOY", Lesson, static convoy => convoy.areaSpecificData.AreaRadius = 6, static (target, convoy) =>
+        {
+            MarkArea(target, convoy);
+            Props.Generator(target);
+            target.Add<Agent>(static wheels => (wheels.speed, wheels.acceleration, wheels.radius, wheels.turnSpeed) = (0, 6, 1.2f, 90));
+        }).MainPrefab,
         BellRope = Capture("OBJECTIVE_BELL", 3.5f, 10),
-        LandingZone = Land(25).MainPrefab,
-        ShortLanding = Land(12, name: "OBJECTIVE_LAST_FLIGHT").MainPrefab,
+        LandingZone = Land(25, perKill: Haste).MainPrefab,
+        ShortLanding = Land(12, name: "OBJECTIVE_LAST_FLIGHT", perKill: Haste).MainPrefab,
         LastShow = Make<DefendArea>("OBJECTIVE_PREMIERE", Lesson, static area => (area.areaSpecificData.AreaRadius, area.DefendTime) = (8, 45), MarkArea).MainPrefab,
         WholeTown = Make<GatherHorde>("OBJECTIVE_BOMB", Lesson, static bomb => (bomb.areaSpecificData.AreaRadius, bomb.EnemiesToGather, bomb.objectiveGeneralData.IsWave) = (8, 12, true),
             static (target, bomb) =>
@@ -24,16 +36,12 @@ internal static class LevelObjectives
                 MarkArea(target, bomb);
                 bomb.Bomb = Props.Bomb(target);
             }).MainPrefab,
-        FullHelicopter = Make<BringItemsToHeliArea>("OBJECTIVE_WAITING_HELICOPTER", Lesson, static delivery =>
+        FullHelicopter = Deliver("OBJECTIVE_WAITING_HELICOPTER", "SEARCH_MEDICINE", static delivery =>
         {
-            delivery.areaSpecificData.AreaRadius = 7;
+            delivery.Advice = "CARRIERS_OF_MEDICINE";
             delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 24, ItemsPrefab = [Props.Medicine], ItemDropChance = 0.6f, CarriedItemHandlerPrefab = Props.MedicineSign };
-            (delivery.ItemsToCollectToCompleteObjective, delivery.TimeToCollectSingleItem, delivery.ObjectiveTimeInSeconds, delivery.MinimumDistanceOfItemsSpawning) = (6, 2, 300, 22);
-        }, static (target, delivery) =>
-        {
-            MarkArea(target, delivery);
-            AddHelicopter(target, delivery);
-        }).MainPrefab,
+            (delivery.ItemsToCollectToCompleteObjective, delivery.TimeToCollectSingleItem, delivery.ObjectiveTimeInSeconds, delivery.MinimumDistanceOfItemsSpawning) = (6, 1.6f, 300, 22);
+        }),
         Giant = Make<KillEliteEnemy>("OBJECTIVE_GIANT", Lesson, static hunt => hunt.EliteId = EnemyIds.ENEMY_ZOMBIE_PLAIN).MainPrefab,
         RunningGiant = Make<KillEliteEnemy>("OBJECTIVE_RUNNING_GIANT", Lesson, static hunt => hunt.EliteId = EnemyIds.ENEMY_ZOMBIE_RUNNER).MainPrefab,
 
@@ -54,7 +62,7 @@ internal static class LevelObjectives
         });
 
     public static readonly IReadOnlyList<Template> All =
-        [Medicine, Ammunition, WestGenerator, EastGenerator, FullHelicopter, BellRope, LandingZone, ShortLanding, LastShow, WholeTown, Giant, RunningGiant, Escape];
+        [Medicine, Ammunition, WestGenerator, Convoy, FullHelicopter, BellRope, LandingZone, ShortLanding, LastShow, WholeTown, Giant, RunningGiant, Escape];
 
     /// <summary>The settings of a way out at a place of a plan, filmed from behind.</summary>
     public static byte[] EscapeTo(float x, float z, float heading)
@@ -63,6 +71,19 @@ internal static class LevelObjectives
         return new EscapeFromMapData(heading, EscapeRadius, place, new Vector3(40, 45, 0), 42, 2, 80).Write();
     }
 
+    /// <summary>The settings of a convoy that goes to a place of a plan.</summary>
+    public static byte[] RollTo(float x, float z) => Missions.Convoy.Write(LevelCompiler.ToWorld(x, z));
+
+    private static Template Deliver(string name, string search, Action<BringItemsToHeliArea> configure) => Make<BringItemsToHeliArea>(name, Lesson, delivery =>
+    {
+        (delivery.areaSpecificData.AreaRadius, delivery.SearchText) = (7, search);
+        configure(delivery);
+    }, static (target, delivery) =>
+    {
+        MarkArea(target, delivery);
+        AddHelicopter(target, delivery);
+    }).MainPrefab;
+
     private static Template Capture(string name, float radius, float seconds) => Make<CaptureArea>(name, Lesson,
-        area => (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime) = (radius, seconds), MarkArea).MainPrefab;
+        area => (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime, area.captureAreaSpecificData.SecondsPerKill) = (radius, seconds, Haste), MarkArea).MainPrefab;
 }

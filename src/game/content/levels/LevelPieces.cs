@@ -1,5 +1,6 @@
 using Grimsquad.Content.City;
 using Grimsquad.Mapgen;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Content.Levels;
 
@@ -32,6 +33,12 @@ internal static class LevelPieces
             return new Template(path, thing =>
             {
                 model.AddTo(thing, tint: paint);
+                if (draw == Trams.Tram)
+                {
+                    // As high as a house, it makes way like one.
+                    thing.tag = Level.BuildingTag;
+                    AlphaFadeTrigger.AddTo(thing, model.AddFoundation(thing, Color.White));
+                }
                 thing.Add<DecoPiece>(static piece => piece.minColliderScale = LeastSolid);
                 thing.Add<ColliderRemover>(static remover => remover.scaleThreshold = LeastSolid);
             });
@@ -52,6 +59,7 @@ internal static class LevelPieces
         {
             model.AddTo(tile);
             tile.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(0, 0.5f, 0), new Vector3(5, 1, 5)));
+            tile.Add<OpenWater>();
         });
     });
 

@@ -142,6 +142,13 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
         KeepFree(x, z, 1.5f);
     }
 
+    /// <summary>A box of ammunition that is to be brought to a helicopter.</summary>
+    protected void Freight(float x, float z)
+    {
+        entities.Add(new Entity(LevelEntities.Ammunition, x, z, 0, []));
+        KeepFree(x, z, 1.5f);
+    }
+
     /// <summary>A case for whoever comes by, with rockets, a radio that calls an air strike, or a hammer.</summary>
     protected void Rockets(float x, float z, float heading = 0) => Case(LevelEntities.Rockets, x, z, heading);
     protected void Airstrike(float x, float z, float heading = 0) => Case(LevelEntities.Airstrike, x, z, heading);

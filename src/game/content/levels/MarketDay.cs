@@ -48,10 +48,10 @@ internal sealed class MarketDay() : LevelPlan(columns: 22, rows: 18, DayTimes.Da
         Door('E', 108, 45);
         Door('F', 57, 71);
         Door('G', 54, 45);
-        Waves(When.Begun(0), "A 3W, B 2W / 9, C 2W 1R / 9, A 2W / 14, A 1W again");
+        Waves(When.Begun(0), "A 3W, B 2W / 6, C 2W 1R / 6, A 2W, B 1W / 7, C 1W again");
         Waves(When.Near(44, 45, 14), "D 3W");
         Waves(When.Done(1), "F 2R, E 4W 1R");
-        Waves(When.Begun(2), "F 4W 1R / 7, G 3W 3R / 6, E 4W, F 3R / 12, F 2W again");
+        Waves(When.Begun(2), "F 4W 1R / 5, G 3W 2R / 5, E 4W / 4, F 3R / 6, G 2W again");
 
         // The lane
         Put(Cars.Van, 27.6f, 17, 4, "E8D6B4");

@@ -5,7 +5,7 @@ namespace Grimsquad.Content.Levels;
 
 using static LevelObjectives;
 
-/// <summary>The town is black. Two generators bring the lamps back street by street, until the theatre lights up for the last show.</summary>
+/// <summary>The town is black. One generator brings the lamps back, another is taken through the streets, until the theatre lights up for the last show.</summary>
 internal sealed class Premiere() : LevelPlan(columns: 22, rows: 18, DayTimes.Night)
 {
     public override void Draw()
@@ -26,12 +26,12 @@ internal sealed class Premiere() : LevelPlan(columns: 22, rows: 18, DayTimes.Nig
 
         Start(20, 5, heading: 0);
         Objective(WestGenerator, 20, 58, room: 5);
-        Objective(EastGenerator, 80, 20, room: 5);
+        Objective(Convoy, 30, 60, room: 4, heading: 90, settings: RollTo(72.5f, 57));
         Objective(LastShow, 80, 60, room: 8);
         Objective(ShortLanding, 80, 60, room: 8);
         Grid(20, 58, radius: 34, objective: 0);
-        Grid(80, 20, radius: 34, objective: 1);
-        Grid(80, 62, radius: 26, objective: 1);
+        Grid(50, 20, radius: 30, objective: 0);
+        Grid(80, 62, radius: 34, objective: 1);
         BeamTurret(80, 65.5f, 180);
         Box(46, 33);
         Box(3, 52);
@@ -54,15 +54,16 @@ internal sealed class Premiere() : LevelPlan(columns: 22, rows: 18, DayTimes.Nig
         Door('G', 80, 38);
         Door('H', 104, 69);
         Waves(When.AtOnce, "A 3W");
-        Waves(When.Begun(0), "C 5W / 7, B 2W 4R / 8, C 4W 2R / 12, C 1W 1R again");
-        Waves(When.Begun(1), "D 5W / 6, E 1W 5R / 8, D 4W 2A / 12, D 1W 1R again");
-        Waves(When.Done(1), "E 3R, H 4W");
-        Waves(When.Begun(2), "F 1W / 4, F 8W / 8, G 6W 2R / 8, H 4W 2A / 7, F 4R 1G / 8, G 8W / 6, H 6W");
+        Waves(When.Begun(0), "C 4W / 6, B 2W 2R / 6, C 4W 1R / 7, A 3W 1R / 7, C 1W 1R again");
+        // Ahead of the generator and behind it
+        Waves(When.Begun(1), "B 3W / 5, C 2R / 6, F 4W / 6, C 2W 1R / 7, G 3W 1A / 7, C 2R / 8, C 1W 1R again");
+        Waves(When.Done(1), "E 3R, H 3W");
+        Waves(When.Begun(2), "F 6W / 6, G 5W 2R / 6, H 4W 2A / 6, F 4R 1G / 7, G 7W / 6, H 5W / 6, F 2W 1R again");
 
         foreach (var (car, x, z, heading, paint) in (ReadOnlySpan<(Action<Draft>, float, float, float, string)>)
             [(Cars.Taxi, 17.4f, 33, 184, "D8A244"), (Cars.Van, 22.7f, 42, 3, "5D6B85"), (Cars.Saloon, 36, 17.4f, 90, "C9563F"), (Cars.Estate, 49, 22.6f, 268, "E8D6B4"),
-                (Cars.Hatchback, 62, 17.4f, 95, "3F7F86"), (Cars.Saloon, 82.7f, 36, 2, "8A6784"), (Cars.Taxi, 77.4f, 44, 182, "D8A244"), (Cars.Hatchback, 44, 57.4f, 92, "86A58C"),
-                (Cars.Van, 60, 62.6f, 272, "E8D6B4"), (Cars.Saloon, 33, 62.6f, 268, "C9563F"), (Cars.Taxi, 86.5f, 63.2f, 245, "D8A244")])
+                (Cars.Hatchback, 62, 17.4f, 95, "3F7F86"), (Cars.Saloon, 82.7f, 36, 2, "8A6784"), (Cars.Taxi, 77.4f, 44, 182, "D8A244"), (Cars.Hatchback, 44, 56.6f, 92, "86A58C"),
+                (Cars.Van, 60, 63.4f, 272, "E8D6B4"), (Cars.Saloon, 38, 63.4f, 268, "C9563F"), (Cars.Taxi, 86.5f, 63.2f, 245, "D8A244")])
             Put(car, x, z, heading, paint);
 
         // The garden yard
@@ -79,7 +80,6 @@ internal sealed class Premiere() : LevelPlan(columns: 22, rows: 18, DayTimes.Nig
         Put(Landmarks.Statue, 28, 28);
         Hatch(13, 58.5f, 90);
         Put(Emergencies.Generator, 21, 61, 20);
-        Put(Emergencies.Generator, 83, 21, 80);
         Put(Loads.Barrels, 16.4f, 62);
         Put(Loads.Crates, 24, 62.4f);
         Put(Loads.Barrels, 84, 24);

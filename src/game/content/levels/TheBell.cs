@@ -46,10 +46,10 @@ internal sealed class TheBell() : LevelPlan(columns: 20, rows: 17, DayTimes.Rain
         Waves(When.AtOnce, "A 3W");
         Waves(When.Begun(0), "A 3W / 5, A 2R");
         Waves(When.Done(0), "A 2R, D 2R");
-        Stream(When.Done(0), 'B', "4W", pause: 11, most: 8);
-        Stream(When.Done(0), 'C', "4W 1R", pause: 11, most: 8);
-        Stream(When.Done(0), 'D', "4W 1H", pause: 11, most: 8);
-        Stream(When.Done(0), 'E', "4W", pause: 11, most: 8);
+        Stream(When.Done(0), 'B', "3W", pause: 11, most: 6);
+        Stream(When.Done(0), 'C', "3W 1R", pause: 12, most: 6);
+        Stream(When.Done(0), 'D', "3W 1H", pause: 12, most: 6);
+        Stream(When.Done(0), 'E', "3W", pause: 11, most: 6);
         Waves(When.Done(1), "E 4R");
         Waves(When.Begun(3), "B 4W / 7, C 3W 2A / 8, D 4W 1R / 7, B C 3R");
 

@@ -75,8 +75,8 @@ internal static class ObjectiveKit
     }
 
     /// <summary>Goods that are packed while one stays with them, and then fly home.</summary>
-    public static ObjectiveDataAsset Pack(string name, float radius, float seconds, Action<MeshBuilder> goods, Action<SceneObject, Objective>? addMore = null) => Make<CaptureAreaPackStuff>(name, Lesson,
-        area => (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime) = (radius, seconds),
+    public static ObjectiveDataAsset Pack(string name, float radius, float seconds, Action<MeshBuilder> goods, Action<SceneObject, Objective>? addMore = null, float perKill = 0) => Make<CaptureAreaPackStuff>(name, Lesson,
+        area => (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime, area.captureAreaSpecificData.SecondsPerKill) = (radius, seconds, perKill),
         (target, area) =>
         {
             MarkArea(target, area);
@@ -87,8 +87,8 @@ internal static class ObjectiveKit
         });
 
     /// <summary>The last thing to do: hold the place until the helicopter is there.</summary>
-    public static ObjectiveDataAsset Land(float seconds, Action<SceneObject, Objective>? addMore = null, string name = "OBJECTIVE_LANDING_ZONE") => Make<CaptureAreaEvacuate>(name, Lesson,
-        area => (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime, area.isEvacuateObjective) = (7, seconds, true),
+    public static ObjectiveDataAsset Land(float seconds, Action<SceneObject, Objective>? addMore = null, string name = "OBJECTIVE_LANDING_ZONE", float perKill = 0) => Make<CaptureAreaEvacuate>(name, Lesson,
+        area => (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime, area.captureAreaSpecificData.SecondsPerKill, area.isEvacuateObjective) = (7, seconds, perKill, true),
         (target, area) =>
         {
             MarkArea(target, area);

@@ -18,6 +18,7 @@ internal static class Props
             mesh.Box(-0.08f, -0.03f, 0.15f, 0.08f, 0.03f, 0.185f, Palette.Hostile);
         }),
         Medicine = Item("Medicine", SmallCase),
+        Ammunition = Item("Ammunition", AmmunitionBox),
         Can = Item("Can", Tin),
         Burger = Item("Burger", static mesh =>
         {
@@ -84,6 +85,17 @@ internal static class Props
         mesh.Box(-0.17f, 0, -0.25f, 0.17f, 0.42f, 0.25f, Palette.Brick, bevel: 0.04f, chamfer: 0.03f);
         mesh.Box(-0.04f, 0.42f, -0.18f, 0.04f, 0.49f, 0.08f, Palette.Brick.Times(0.7f));
         mesh.Cylinder(0, 0.18f, 0.4f, 0.05f, 0.5f, 0.05f, 6, Palette.Ink);
+    }
+
+    /// <summary>On wheels, with its drawbar ahead and a lamp that says where it is.</summary>
+    public static void Generator(SceneObject target)
+    {
+        Add(target, "Generator", Vector3.Zero, City.Emergencies.Machine).transform.localRotation = Headings.ToRotation(-90);
+        target.AddChild("Lamp", static lamp =>
+        {
+            lamp.transform.localPosition = new Vector3(0, 2.4f, 0);
+            lamp.Add<PointLight>(static light => (light.color, light.radius, light.intensity) = (Palette.Lamp, 9, 1.8f));
+        });
     }
 
     /// <summary>Lies in wait for a horde.</summary>

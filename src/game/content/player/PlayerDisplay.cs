@@ -90,6 +90,7 @@ internal static class PlayerDisplay
     private static void AddMessage(SceneObject banner, SceneObject player)
     {
         Dress(banner);
+        banner.Add<Missions.SeenThrough>();
         var text = banner.AddText("", Lettering.StrongBody, Place.Center(0, 0));
         (player.Get<IngameTextHandler>()!.textBase, player.Get<IngameTextHandler>()!.targetText) = (banner, text);
         banner.SetActive(false);

@@ -39,7 +39,7 @@ public abstract partial class Objective
             counter.text = text;
     }
 
-    private void showTopCounter() => StartRoutine(scaleTopDescriptionOnObjectiveActive());
+    protected void showTopCounter() => StartRoutine(scaleTopDescriptionOnObjectiveActive());
 
     /// <summary>Brings the counter in, once it has gone out for the last one.</summary>
     private IEnumerator<Wait?> scaleTopDescriptionOnObjectiveActive()

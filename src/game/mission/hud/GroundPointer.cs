@@ -10,7 +10,8 @@ public abstract class GroundPointer : Component
 
     protected SceneObject? player;
 
-    private bool isIndicating;
+    /// <summary>There is something to point at.</summary>
+    protected bool isIndicating { get; private set; }
 
     protected virtual float appearDelay => 0.75f;
 

@@ -127,6 +127,7 @@ public abstract class AreaObjective : Objective
     private void SetCircleActive(bool isActive)
     {
         isCircleActive = isActive;
+        ingameTextHandler?.textBase?.SetActive(!isActive); // whoever is inside has read it, and looks at who comes
         ShouldShowIndicator = !isActive;
         Tweens.Kill(transform);
         Tween.Float(currentLineRendererParamsValue, isActive ? 1 : 0, LineSeconds, updateLineRendererParams).SetEase(Ease.OutExpo).SetTarget(transform);
@@ -154,6 +155,7 @@ public abstract class AreaObjective : Objective
         Tween.Float(currentCircleRadius, 0, ShrinkSeconds, updateCircleRadius).SetEase(Ease.OutSine).SetTarget(transform).OnComplete(base.finishObjective);
         if (objectiveProgressFill is { } fill)
             (fill.value, fill.color) = (1, ColorConfig.getSpecs(ColorIds.COLOR_COMPLETED)?.color ?? activeColor);
+        ingameTextHandler?.textBase?.SetActive(true);
         ingameTextHandler?.setText(Localizer.text("OBJECTIVE_COMPLETE_1"), isTypewriter: true);
         if (objectiveProgressParent?.transform is { } widget)
             widget.TweenScale(widget.localScale with { Y = 0 }, WidgetSeconds).SetEase(Ease.InBack).SetDelay(WidgetDelay);

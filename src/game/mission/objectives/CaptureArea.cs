@@ -7,6 +7,9 @@ public sealed class CaptureAreaSpecificData
 
     /// <summary>What was won is lost again while nobody is inside.</summary>
     public bool DecreaseCaptureTimeWhenCircleIsInactive;
+
+    /// <summary>Whoever falls while somebody is inside saves so much of the time.</summary>
+    public float SecondsPerKill;
 }
 
 /// <summary>Stay inside until the time is full.</summary>
@@ -15,16 +18,19 @@ public class CaptureArea : AreaObjective
     public CaptureAreaSpecificData captureAreaSpecificData = new();
 
     private float captureTimer;
+    private int _killsBefore = int.MaxValue;
 
     protected override void objectiveUpdate()
     {
         base.objectiveUpdate();
         if (IsObjectiveCompleted)
             return;
+        int kills = GameData.Instance.getSessionKillCount();
         if (isCircleActive)
-            captureTimer += Time.delta;
+            captureTimer += Time.delta + Math.Max(0, kills - _killsBefore) * captureAreaSpecificData.SecondsPerKill;
         else if (captureAreaSpecificData.DecreaseCaptureTimeWhenCircleIsInactive)
             captureTimer = Math.Max(0, captureTimer - Time.delta);
+        _killsBefore = kills;
     }
 
     protected override float updateObjectiveProgress() => Math.Clamp(captureTimer / captureAreaSpecificData.CaptureTime, 0, 1);

@@ -32,6 +32,9 @@ public abstract class MenuPanel : Component
     /// <summary>It is shown again to who was led from here to another panel: what he looked at is to be there still.</summary>
     public virtual void ComeBack() { }
 
+    /// <summary>How many missions are won before the navigation bar leads there.</summary>
+    public virtual int missionsBefore => 0;
+
     /// <summary>The player knows by now what one does there. Before that, nothing calls him.</summary>
     public virtual bool isIntroduced => true;
 

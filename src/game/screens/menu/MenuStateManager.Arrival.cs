@@ -1,4 +1,5 @@
 using System.Reflection;
+using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Progression;
 using Grimsquad.Shop;
@@ -11,6 +12,8 @@ public sealed partial class MenuStateManager
     /// <summary>The mission, from 0, after which the player is asked.</summary>
     private const int FirstToRemind = 5;
 
+    private const int MissionsBeforeMines = 2;
+
     private static bool _hasToldOfUpdate;
 
     /// <summary>What may wait for the player, the most urgent first. Each shows itself if it is due, and says whether it did.</summary>
@@ -19,6 +22,7 @@ public sealed partial class MenuStateManager
         SettingsScreenHandler.ShowAgain,
         CelebrateChapter,
         ShowCardOfSpecialEvent,
+        HandOverMines,
         ShopNews.Show,
         static () => ShowPromisedReward(isForInstallation: true),
         ShowLongAbsenceReward,
@@ -103,6 +107,17 @@ public sealed partial class MenuStateManager
             return false;
         GameData.Instance.SetSpecialEventCustomReward(null);
         ContentUnlockedPanelHandler.Show(card, static () => Instance?.checkForTutorialsAndPopups());
+        return true;
+    }
+
+    /// <summary>For the second mission: something new to try in the third, long before its rank is claimed.</summary>
+    private static bool HandOverMines()
+    {
+        var game = GameData.Instance;
+        if (game.isTutorialCompleted() || game.getHighestCompletedLevel() + 1 < MissionsBeforeMines || !VantorSkills.Minefield.IsLocked())
+            return false;
+        PlayerReward.GrantAll([new PlayerRewardSkill(VantorSkills.Minefield) { isAheadOfRank = true }], "Mission");
+        ContentUnlockedPanelHandler.Show(VantorSkills.Minefield, static () => Instance?.checkForTutorialsAndPopups());
         return true;
     }
 

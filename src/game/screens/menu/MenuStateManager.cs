@@ -163,7 +163,7 @@ public sealed partial class MenuStateManager : GameScreen
     /// <summary>What opens over the panels stands at the bar's foot. In a window of the usual shape that goes on in the steps of the others.</summary>
     private static void AddPopups(MenuNavigationBar bar)
     {
-        NavigationButton.Add(bar, Place.Bottom(0, 27 + ButtonStep, 124, 116), Key.Digit7, "DAILY_BUTTON", Icons.Box, DailySignPanel.Show, DailySign.CountNews);
+        NavigationButton.Add(bar, Place.Bottom(0, 27 + ButtonStep, 124, 116), Key.Digit7, "DAILY_BUTTON", Icons.Box, DailySignPanel.Show, DailySign.CountNews).missionsBefore = Openings.Publisher;
         NavigationButton.Add(bar, Place.Bottom(0, 27, 124, 116), Key.Digit8, "SETTINGS", Icons.Gear, SettingsScreenHandler.openSettings, static () => 0)
             .Get<Shortcut>()!.padButton = PadButton.Start;
     }
@@ -179,6 +179,6 @@ public sealed partial class MenuStateManager : GameScreen
         int index = _panels.MenuPanels.Count;
         _panels.MenuPanels.Add(panel);
         var button = NavigationButton.Add(navigationBar, Place.Top(0, 62 + index * ButtonStep, 124, 116), (Key)((int)Key.Digit1 + index), panel.nameId, panel.sign, () => Turn(panel), panel.CountNews);
-        button.panel = panel;
+        (button.panel, button.missionsBefore) = (panel, panel.missionsBefore);
     }
 }

@@ -1,16 +1,21 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Counts the supply boxes that the player has found, of all that the mission hides.</summary>
+/// <summary>Counts the supply boxes that the player has found, of all that the mission hides. It is there while he begins, and for a while with each box.</summary>
 internal sealed class BoxCounter : Component
 {
     public const float Width = 128;
 
+    private const float ShownSeconds = 12, FadePerSecond = 2;
+
     private Text _text = null!;
+    private Group _group = null!;
     private int _all, _shown = -1;
+    private float _until;
 
     protected override void Start()
     {
         _all = GameData.Instance.GetCurrentMission()?.CampaignDropBoxes ?? 0;
+        _group = sceneObject.Add<Group>();
         _text = sceneObject.AddAmount(Icons.Box, $"0 / {_all}", Place.Right(0, 0));
         sceneObject.SetActive(_all > 0);
     }
@@ -18,6 +23,10 @@ internal sealed class BoxCounter : Component
     protected override void Update()
     {
         int found = GameData.Instance.getSessionBoxesObtainedCount();
+        if (found != _shown)
+            _until = Time.now + ShownSeconds;
+        float step = FadePerSecond * Time.delta;
+        _group.alpha += Math.Clamp((Time.now < _until ? 1 : 0) - _group.alpha, -step, step);
         if (found == _shown)
             return;
         _text.text = $"{found} / {_all}";

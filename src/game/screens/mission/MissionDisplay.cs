@@ -30,11 +30,11 @@ internal static class MissionDisplay
     {
         // Bright on a dark edge, to be seen on any ground
         var shape = new MeshBuilder();
-        AddHead(shape, 0, 1.35f, Palette.Ink);
+        AddHead(shape, 0, 2.45f, Palette.Ink);
         shape.isTinted = true;
-        AddHead(shape, 0.03f, 1, Color.White.Glowing(0.5f));
+        AddHead(shape, 0.03f, 2, Color.White.Glowing(0.5f));
         var mesh = shape.Build();
-        arrow.Add<IndicatePosition>(pointer => pointer.arrowImage = arrow.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow, renderer.isSign) = (mesh, false, true)));
+        arrow.Add<IndicatePosition>(pointer => pointer.arrowImage = arrow.AddChild("Head").Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow, renderer.isSign) = (mesh, false, true)));
     });
 
     private static readonly Template Footprint = new("Footprint", print =>

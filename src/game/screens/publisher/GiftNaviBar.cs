@@ -55,6 +55,7 @@ public sealed class GiftNaviBar : Component
         _orders = PublisherWord.Add(sceneObject, "ORDERS", Icons.Receipt, Key.O, CollectOrders);
         _code = PublisherWord.Add(sceneObject, "CODE", Icons.Code, Key.K, ExchangePanel.Show);
         _gift.ShowCount(1, areGifts: true);
+        Show(_news, true);
         Show(_gift, false);
         Show(_orders, false);
         Show(_code, FennickServer.inst is { isExchangeEnable: true });
@@ -133,7 +134,7 @@ public sealed class GiftNaviBar : Component
     /// <summary>The words stand side by side, and the bar is as wide as they are.</summary>
     private void Show(PublisherWord word, bool isThere)
     {
-        word.sceneObject.SetActive(isThere);
+        word.sceneObject.SetActive(isThere && (word == _orders || Openings.IsOpen(Openings.Publisher)));
         float x = Margin;
         foreach (var shown in (ReadOnlySpan<PublisherWord>)[_news, _gift, _orders, _code])
         {
@@ -144,5 +145,6 @@ public sealed class GiftNaviBar : Component
             x += place.size.X;
         }
         ((RectTransform)transform).SetWidth(x + Margin);
+        Get<Image>()!.enabled = x > Margin;
     }
 }

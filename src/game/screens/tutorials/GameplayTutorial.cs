@@ -8,6 +8,9 @@ public abstract class GameplayTutorial : Component
     /// <summary>Beyond an area's edge, one is still told to go in.</summary>
     private const float NearCircle = 7.5f;
 
+    /// <summary>So much farther out a text stays than it comes, or it would be typed again and again at an edge.</summary>
+    private const float Margin = 1.5f;
+
     protected static readonly Wait Poll = Wait.Seconds(0.05f), SlowPoll = Wait.Seconds(0.1f);
 
     /// <summary>The one whose step is being shown. No other goes on meanwhile.</summary>
@@ -94,17 +97,20 @@ public abstract class GameplayTutorial : Component
     protected IEnumerator<Wait?> objectiveStep(Objective objective, string enterTheCircleText, string stayInTheCircleText, string objectiveStartEvent, string objectiveFinishEvent)
     {
         objecteStepPaused = false;
-        bool hasBegun = false;
+        bool hasBegun = false, isInside = false, isNear = false;
         float radius = objective.GetIndicatorRange();
         while (!objective.IsObjectiveCompleted)
         {
             if (!objecteStepPaused)
             {
                 float distance = Vector3.Distance(player.transform.position, objective.transform.position);
-                tutorial.ShowOverheadText(distance < radius ? Localizer.text(stayInTheCircleText) : distance < radius + NearCircle ? Localizer.text(enterTheCircleText) : followText);
-                if (distance < radius && !hasBegun)
+                isInside = distance < radius + (isInside ? Margin : 0);
+                isNear = distance < radius + NearCircle + (isNear ? Margin : 0);
+                bool leadsAway = objective is BringItemsToHeliArea { isSearching: true };
+                tutorial.ShowOverheadText(leadsAway || !isNear ? followText : Localizer.text(isInside ? stayInTheCircleText : enterTheCircleText));
+                if (isInside && !hasBegun)
                     SWRVE.SendEvent(objectiveStartEvent);
-                hasBegun |= distance < radius;
+                hasBegun |= isInside;
             }
             yield return SlowPoll;
         }

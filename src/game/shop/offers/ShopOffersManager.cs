@@ -10,6 +10,8 @@ public static partial class ShopOffersManager
     /// <summary>How long a new player sees the welcome pack, and anybody an offer that is made for him.</summary>
     private const int WelcomeSeconds = 7 * Utils.DAY_IN_SECONDS, OfferSeconds = Utils.DAY_IN_SECONDS;
 
+    private const int MissionsBeforeWelcome = 4;
+
     private static GameData game => GameData.Instance;
     private static long now => Utils.getSystemTimestamp();
 
@@ -17,9 +19,9 @@ public static partial class ShopOffersManager
     public static ShopOffer? GetRookieShopOffer() =>
         game.GetVerifiedPurchasesIds().Contains(ShopOffers.Rookie.product.ToString()) ? null : ShopOffers.Rookie;
 
-    /// <summary>The welcome pack, in the first week.</summary>
+    /// <summary>The welcome pack, in the first week, for who has made his way for a while: whoever it brings would win the first missions alone.</summary>
     public static ShopOffer? GetWelcomeShopOffer() =>
-        GetWelcomeRemainingTime() > 0 ? Find(Choose("WelcomeOffer", ShopOffers.Welcome.product)) : null;
+        GetWelcomeRemainingTime() > 0 && game.getHighestCompletedLevel() + 1 >= MissionsBeforeWelcome ? Find(Choose("WelcomeOffer", ShopOffers.Welcome.product)) : null;
 
     public static long GetWelcomeRemainingTime() => TimeLeft(game.GetFirstGameOpenTimestamp(), WelcomeSeconds);
 

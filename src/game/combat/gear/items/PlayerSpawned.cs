@@ -23,6 +23,9 @@ public sealed class PlayerSpawned : Activatable
     private SceneObject? _player, _target;
     private Vector3 _playerForward, _manualTargetPosition;
 
+    /// <summary>Who has put it there.</summary>
+    internal SceneObject owner => player;
+
     private SceneObject player => _player.IsAlive() ? _player : Fight.Instance!.player!;
 
     public override void setOwner(SceneObject? owner) => _player = owner;

@@ -1,15 +1,24 @@
 namespace Grimsquad.Combat;
 
-/// <summary>The mind of a turret: it picks the best enemy in reach and sight, lets go of whoever leaves it, and looks about meanwhile.</summary>
+/// <summary>
+/// The mind of a turret: it picks the best enemy in reach and sight, lets go of whoever leaves it, and looks about meanwhile. It holds
+/// one side: that on which it was put, if anybody comes there, or else that of the first who comes. Its owner has to hold the others.
+/// </summary>
 public sealed class TurretAI : AIHandler
 {
     private const float HomeTolerance = 0.001f, SearchPause = 0.1f;
+
+    /// <summary>Put down nearer than this, it looks where its owner looks.</summary>
+    private const float AtHand = 2.2f;
 
     public HealthType targetType = HealthType.TYPE_HOSTILE;
 
     /// <summary>Without a target it turns back to where it first looked, instead of all about.</summary>
     public bool lockRotation;
     public float idleRotationSpeed = 90;
+
+    /// <summary>How far it turns from the middle of its side to either hand, in degrees.</summary>
+    public float arc = 80;
 
     /// <summary>Hums while it works, and higher while the head turns to somebody.</summary>
     public AudioSource? ServoMovementAudioSourceRef;
@@ -18,14 +27,22 @@ public sealed class TurretAI : AIHandler
     private ShootingHandler _shootingHandler = null!;
     private Activatable? _gear;
     private Vector3 _initialRotation;
-    private float _nextSearch;
+    private float _nextSearch, _idleSince;
+    private Vector3 _side;
+    private bool _isPlaced, _hasSide;
 
     public TurretAI() => recordKillFlag = false;
 
     private Transform head => _shootingHandler.rotatedTransform!;
 
-    public override void findTarget() => _shootingHandler.setTarget(LevelInfo.Instance?.findClosestPriorityAdjusted(
-        getCenter(), true, targetType, _shootingHandler.getRange(), usePlayerExcludingMask: true));
+    public override void findTarget()
+    {
+        var target = FindWithin(arc);
+        if (target == null && !_hasSide && (target = FindWithin(180)) != null)
+            _side = Ways.Of((target.transform.position - transform.position) with { Y = 0 });
+        _hasSide |= target != null;
+        _shootingHandler.setTarget(target);
+    }
 
     /// <summary>Whoever hits it gets no more attention than he deserves.</summary>
     public override void attackedBy(SceneObject? attacker) { }
@@ -34,7 +51,7 @@ public sealed class TurretAI : AIHandler
     {
         base.Awake();
         (_shootingHandler, _gear) = (Get<ShootingHandler>()!, Get<Activatable>());
-        _initialRotation = head.forward;
+        _side = _initialRotation = head.forward;
     }
 
     protected override void Update()
@@ -43,6 +60,8 @@ public sealed class TurretAI : AIHandler
         Hum();
         // It doesn't shoot while it falls.
         _shootingHandler.allowAttack = _gear is null or { isActivated: true };
+        if (_shootingHandler.allowAttack && !_isPlaced)
+            TakeSide();
         if (!_shootingHandler.isInAttackRange())
             _shootingHandler.setTarget(null);
         if (_shootingHandler.getTarget() != null || !_shootingHandler.allowAttack || Time.now < _nextSearch)
@@ -54,7 +73,22 @@ public sealed class TurretAI : AIHandler
     protected override void OnDisable()
     {
         base.OnDisable();
+        _isPlaced = _hasSide = false;
         ServoMovementAudioSourceRef?.Stop();
+    }
+
+    private SceneObject? FindWithin(float angle) =>
+        LevelInfo.Instance?.findClosestPriorityAdjusted(getCenter(), true, targetType, _shootingHandler.getRange(), _side, angle, usePlayerExcludingMask: true);
+
+    private void TakeSide()
+    {
+        (_isPlaced, _hasSide) = (true, false);
+        _shootingHandler.setTarget(null); // whomever it saw as it fell
+        if (_gear is not PlayerSpawned { owner: { } owner })
+            return; // it belongs to the place
+        var way = (transform.position - owner.transform.position) with { Y = 0 };
+        _side = way.Length() < AtHand ? owner.transform.forward : Vector3.Normalize(way);
+        head.forward = _side;
     }
 
     private void Hum()
@@ -69,8 +103,16 @@ public sealed class TurretAI : AIHandler
 
     protected override void LateUpdate()
     {
-        bool isHome = lockRotation && Vector3.DistanceSquared(head.forward, _initialRotation) <= HomeTolerance;
-        if (_shootingHandler.getTarget() == null && !isHome)
-            head.Turn(idleRotationSpeed * Time.delta);
+        if (_shootingHandler.getTarget() != null)
+        {
+            _idleSince = Time.now;
+            return;
+        }
+        if (lockRotation && Vector3.DistanceSquared(head.forward, _initialRotation) <= HomeTolerance)
+            return;
+        // To and fro over its side
+        float swing = arc * MathF.Sin((Time.now - _idleSince) * idleRotationSpeed / arc);
+        float turn = Headings.Between(head.heading, Headings.Of(_side) + (lockRotation ? 0 : swing)), step = idleRotationSpeed * 2 * Time.delta;
+        head.Turn(Math.Clamp(turn, -step, step));
     }
 }

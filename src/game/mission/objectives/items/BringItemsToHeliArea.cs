@@ -3,18 +3,24 @@ using Grimsquad.Combat;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// A helicopter waits for goods that the dead carry elsewhere: kill, collect a few at a time, and stay beside it while they are loaded,
-/// one by one, before it must leave.
+/// A helicopter waits for goods that the dead carry elsewhere, or that lie about: collect a few at a time, and stay beside it while they are
+/// loaded, one by one, before it must leave. The list of objectives says which of the two is to be done now.
 /// </summary>
 public sealed class BringItemsToHeliArea : AreaObjective
 {
     private const float FlightSeconds = 1, DustSeconds = 5;
 
+    /// <summary>Before that nobody has to know when it leaves.</summary>
+    private const float Haste = 60, AdviceSeconds = 8;
+
     public PickupItemsFromEnemiesSpecificData pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 30 };
     public int ItemsToCollectToCompleteObjective = 10;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>In seconds. With no time at all it waits for as long as it takes.</summary>
     public float TimeToCollectSingleItem = 5, ObjectiveTimeInSeconds = 600;
+
+    /// <summary>What is to be done while one's hands aren't full, and what the player is told at the beginning.</summary>
+    public string SearchText = "", Advice = "";
     public int NumberOfItemsPlayerCanCarryAtOnce = 3;
 
     /// <summary>Who comes nearer to the helicopter has nothing.</summary>
@@ -29,9 +35,16 @@ public sealed class BringItemsToHeliArea : AreaObjective
     private int _itemsCollected;
     private float _objectiveEndTime, _collectingItemPassedTime;
     private (int items, int seconds) _written;
+    private string _told = "";
+    private bool _isHasty;
 
-    private float secondsLeft => _objectiveEndTime + GetPausedTime() - Time.now;
-    private bool isCarrying => _hands?.GetCurrentNumberOfItems() > 0;
+    private float secondsLeft => ObjectiveTimeInSeconds > 0 ? _objectiveEndTime + GetPausedTime() - Time.now : float.PositiveInfinity;
+
+    /// <summary>Only who carries something can hand it over; his squad can't do that for him.</summary>
+    private bool isUnloading => _hands is { } hands && hands.GetCurrentNumberOfItems() > 0 && isPositionInCircle(hands.transform.position);
+
+    /// <summary>There is more to get before one goes back.</summary>
+    public bool isSearching => _hands is { CanCarryMoreItems: true } && _hands.GetCurrentNumberOfItems() < ItemsToCollectToCompleteObjective - _itemsCollected;
 
     /// <summary>Where else there is something to bring.</summary>
     public void AddGeneratedBurgerToList(SceneObject burger) => listOfHamburgerAreaGeneratedObjects.Add(burger);
@@ -39,9 +52,9 @@ public sealed class BringItemsToHeliArea : AreaObjective
     /// <summary>To the goods, or to where there are more, until one's hands are full or there are enough.</summary>
     public override Vector3 GetIndicatorDestinationPosition()
     {
-        if (_hands is not { CanCarryMoreItems: true } || _hands.GetCurrentNumberOfItems() >= ItemsToCollectToCompleteObjective - _itemsCollected)
+        if (!isSearching)
             return base.GetIndicatorDestinationPosition();
-        var (here, goal, least) = (_hands.transform.position, base.GetIndicatorDestinationPosition(), float.MaxValue);
+        var (here, goal, least) = (_hands!.transform.position, base.GetIndicatorDestinationPosition(), float.MaxValue);
         if (_carriers.FindNearest(here) is { } item)
             Consider(item.transform.position);
         foreach (var burger in listOfHamburgerAreaGeneratedObjects)
@@ -69,8 +82,8 @@ public sealed class BringItemsToHeliArea : AreaObjective
         base.objectiveAwake();
         _carriers = new ItemCarriers(this, pickupItemsFromEnemiesSpecificData, static item => (item.isCarried, item.ShouldDestroyOnCollect) = (true, false),
             place => Vector3.Distance(place, transform.position) > MinimumDistanceOfItemsSpawning);
+        ObjectiveActivatedEvent += Begin; // the counter that follows shows its time
         useTopCounter();
-        ObjectiveActivatedEvent += Begin;
         ObjectiveCompletedEvent += End;
         ObjectiveFailedEvent += End;
         ObjectiveFailedEvent += () => LevelController.Instance?.FilmAction(transform.position); // it leaves without him
@@ -82,26 +95,41 @@ public sealed class BringItemsToHeliArea : AreaObjective
         if (IsObjectiveCompleted)
             return;
         Load();
+        Tell();
         if (secondsLeft <= 0)
-            IsObjectiveFailed = true;
-        else if (_written != (_itemsCollected, (int)secondsLeft))
         {
-            if (_written.seconds != (int)secondsLeft)
-                FullScreenCountDownHandler.Count((int)secondsLeft + 1);
+            IsObjectiveFailed = true;
+        }
+        else if (secondsLeft < Haste && _written.seconds != (int)secondsLeft)
+        {
+            FullScreenCountDownHandler.Count((int)secondsLeft + 1);
+            if (!_isHasty)
+                showTopCounter(); // with the time, from now on
+            _isHasty = true;
             updateTopCounter();
         }
     }
 
-    protected override void updateIndicatorStatus() => ShouldShowIndicator = !(isCircleActive && isCarrying);
+    private void Tell()
+    {
+        string due = isSearching && SearchText != "" ? SearchText : ObjectiveName;
+        if (due == _told)
+            return;
+        _told = due;
+        TellName(Localizer.text(due));
+    }
+
+    protected override void updateIndicatorStatus() => ShouldShowIndicator = !isUnloading;
 
     protected override float updateObjectiveProgress() => (float)_itemsCollected / Math.Max(1, ItemsToCollectToCompleteObjective);
 
-    protected override (string text, Color color) counterNote => deadlineNote;
+    protected override (string text, Color color) counterNote => secondsLeft < Haste ? deadlineNote : (Localizer.text("COUNTER_LOADED"), Look.Soft);
 
     protected override void updateTopCounter()
     {
-        _written = (_itemsCollected, (int)secondsLeft);
-        writeTopCounter($"{_itemsCollected} / {ItemsToCollectToCompleteObjective}   {Utils.formatTime(Math.Max(0, secondsLeft), zeroesInFront: false)}");
+        _written = (_itemsCollected, secondsLeft < Haste ? (int)secondsLeft : -1);
+        string time = secondsLeft < Haste ? $"   {Utils.formatTime(Math.Max(0, secondsLeft), zeroesInFront: false)}" : "";
+        writeTopCounter($"{_itemsCollected} / {ItemsToCollectToCompleteObjective}{time}");
     }
 
     protected override void onRevived()
@@ -115,19 +143,21 @@ public sealed class BringItemsToHeliArea : AreaObjective
 
     private void Begin()
     {
-        _objectiveEndTime = Time.now + ObjectiveTimeInSeconds;
+        (_objectiveEndTime, _isHasty) = (Time.now + ObjectiveTimeInSeconds, false);
         _hands = playerGameObject?.GetOrAdd<CarriedItemsHandler>();
         _hands?.SetTotalNumberOfItems(NumberOfItemsPlayerCanCarryAtOnce);
         _hands?.Show();
         // The goods change faster than an arrow usually comes.
         Scenes.Find<PathToObjectivesArrowsHandler>()?.SetArrowDelay(0);
+        if (Advice != "")
+            playerGameObject?.Get<IngameTextHandler>()?.showText(Localizer.text(Advice), AdviceSeconds);
         _stands = MissionController.Instance?.getOptionalObjectives() ?? [];
     }
 
     /// <summary>Fills while the player stands beside the helicopter with something in his hands, and runs out while he doesn't.</summary>
     private void Load()
     {
-        _collectingItemPassedTime = Math.Max(0, _collectingItemPassedTime + (isCircleActive && isCarrying ? Time.delta : -Time.delta));
+        _collectingItemPassedTime = Math.Max(0, _collectingItemPassedTime + (isUnloading ? Time.delta : -Time.delta));
         if (objectiveProgressFill is { } fill)
             fill.value = _collectingItemPassedTime / TimeToCollectSingleItem;
         if (_collectingItemPassedTime < TimeToCollectSingleItem)

@@ -61,7 +61,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         ChaptersScrollView.ChapterChanged += Tell;
         Helicopter = sceneObject.AddIcon(Studio.Photograph(400, 300, new Shot(232, 14, 11.5f, new Vector3(0, 2, -1)), static model => Cast.Helicopter(model, isWaiting: true)), Place.Center(0, 0, 230, 172)).rectTransform;
         sceneObject.AddRect("Star chest", Place.BottomLeft(MenuPanel.Left, MenuPanel.Bottom, CardWidth, 128), chest => _starChest = chest.Add<ChapterChestRewardUIHandler>());
-        sceneObject.AddRect("Hunter points", Place.BottomLeft(MenuPanel.Left + CardWidth + 16, MenuPanel.Bottom, CardWidth, 128)).Add<HunterPopupButton>();
+        sceneObject.AddRect("Hunter points", Place.BottomLeft(MenuPanel.Left + CardWidth + 16, MenuPanel.Bottom, CardWidth, 128)).Add<HunterPopupButton>().sceneObject.SetActive(Openings.IsOpen(Openings.HunterPoints));
         nextMissionButton = sceneObject.AddButton(" ", ButtonKind.Main, Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, PlayWidth, 128), ShowNext, static face => (face.icon, face.size) = (Icons.Play, 34))
             .WithKey(Key.Enter, PadButton.South);
     }

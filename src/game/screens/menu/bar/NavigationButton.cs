@@ -9,6 +9,9 @@ public sealed class NavigationButton : Component
     public MenuPanel? panel;
     public Image ColoredIconImage = null!;
 
+    /// <summary>How many missions are won before it is there.</summary>
+    public int missionsBefore;
+
     /// <summary>How many things there are to do, as its mark says; 0 while it has none.</summary>
     public int shownNews { get; private set; }
 
@@ -56,6 +59,7 @@ public sealed class NavigationButton : Component
     /// <summary>Shows how many things there are to do; none hides the mark. What is still locked says from when on it isn't.</summary>
     public void ShowNews()
     {
+        sceneObject.SetActive(Openings.IsOpen(missionsBefore));
         _name.text = panel?.lockedUntil is { Length: > 0 } condition ? condition : _usualName;
         int count = panel is { isIntroduced: false } ? 0 : _countNews(), gifts = count > 0 && panel != null ? panel.CountGifts() : count;
         if ((count, gifts) == (shownNews, _gifts))

@@ -37,12 +37,12 @@ public abstract class MenuTutorial : Component
             Start<TutorialRankAchieved>();
         else if (!game.tutorialAbilityUpgradeCompleted)
             Start<TutorialAbilityUpgrade>();
+        else if (TutorialMinefieldEquip.isDue)
+            Start<TutorialMinefieldEquip>();
         else if (!game.tutorialGearUpgradeCompleted && won > 1)
             Start<TutorialGearUpgrade>();
         else if (!game.tutorialDailyRewardsCompleted && won > 2)
             EndFirstLessons();
-        else if (TutorialMinefieldEquip.isDue)
-            Start<TutorialMinefieldEquip>();
         else if (TutorialDailyReward.isDue)
             Start<TutorialDailyReward>();
         else if (TutorialLiveEventsUnlocked.isDue)
@@ -70,6 +70,9 @@ public abstract class MenuTutorial : Component
 
     /// <summary>The player has seen already what it is about: its first button works from the moment it appears.</summary>
     protected virtual bool beginsAtOnce => false;
+
+    /// <summary>During the first lessons it comes before another one, which is still due then.</summary>
+    protected virtual bool isAside => false;
 
     /// <summary>What is to be pressed. Each step is asked for when the one before it is done.</summary>
     protected abstract IEnumerable<TutorialStep> Steps();
@@ -143,7 +146,18 @@ public abstract class MenuTutorial : Component
         }
         Finish();
         SceneObject.Destroy(sceneObject);
+        if (isAside && !game.tutorialGearUpgradeCompleted)
+            GoOn();
     }
+
+    /// <summary>Starts the next lesson when what this one has opened is closed.</summary>
+    private static void GoOn() => Tween.Call(Settling, static () =>
+    {
+        if (Scenes.Find<PopupSelectEquipSlot>() != null)
+            GoOn();
+        else if (MenuStateManager.Instance.IsAlive())
+            StartNext();
+    }).InRealTime();
 
     private void Leave()
     {

@@ -10,6 +10,8 @@ public sealed class TutorialMinefieldEquip : MenuTutorial
 
     public static bool isDue => !game.tutorialMinefieldEquipCompleted && !EquippedSkill.IsLocked() && !game.getActiveSkills().Contains(EquipmentIds.MINEFIELD);
 
+    protected override bool isAside => true;
+
     protected override IEnumerable<TutorialStep> Steps()
     {
         SWRVE.SendEvent("minefieldtutorial.Started");

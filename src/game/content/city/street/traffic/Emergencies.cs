@@ -6,7 +6,15 @@ internal static class Emergencies
     /// <summary>On a trailer, with a panel of lamps.</summary>
     public static void Generator(Draft draft)
     {
-        var mesh = draft.mesh;
+        Machine(draft.mesh);
+        draft.Solid(2.7f, 1.7f, 1.6f);
+        draft.Hum(new(0, 1, 0));
+        draft.Shine(new(0.8f, 1.4f, -1.4f), Palette.Lamp, 1.3f, 6);
+    }
+
+    /// <summary>The generator itself, along x.</summary>
+    public static void Machine(MeshBuilder mesh)
+    {
         mesh.Box(-1.3f, 0.35f, -0.75f, 1.3f, 1.65f, 0.75f, Palette.Mustard, bevel: 0.1f, chamfer: 0.08f, foot: 0.75f, hasBottom: true);
         for (int i = 0; i < 5; i++)
             mesh.Box(-1 + i * 0.28f, 0.7f, -0.78f, -0.84f + i * 0.28f, 1.35f, -0.74f, Palette.DarkMetal);
@@ -17,9 +25,6 @@ internal static class Emergencies
         foreach (int side in BodyBuilder.Sides)
             mesh.Box(side * 0.8f - 0.25f, 0, -0.85f, side * 0.8f + 0.25f, 0.5f, 0.85f, Palette.Ink, chamfer: 0.1f);
         mesh.Bar(new(1.3f, 0.45f, 0), new(2.2f, 0.3f, 0), 0.1f, Palette.DarkMetal);
-        draft.Solid(2.7f, 1.7f, 1.6f);
-        draft.Hum(new(0, 1, 0));
-        draft.Shine(new(0.8f, 1.4f, -1.4f), Palette.Lamp, 1.3f, 6);
     }
 
     /// <summary>8 m along z, and full.</summary>

@@ -10,6 +10,7 @@ internal static class Trams
         var mesh = draft.mesh;
         var (red, cream) = (Palette.Brick, Palette.Cream);
         mesh.Box(-1, 0.15f, -4.2f, 1, 0.55f, 4.2f, Palette.DarkMetal);
+        draft.foundation.Box(-Half, 0.05f, -End, Half, 0.4f, End, Palette.DarkMetal, chamfer: 0.35f); // what is left while it makes way
         mesh.Box(-Half, 0.5f, -End, Half, 1.35f, End, red, chamfer: 0.35f, foot: 0.75f, hasBottom: true);
         mesh.Box(-Half - 0.04f, 1.35f, -End - 0.04f, Half + 0.04f, 1.5f, End + 0.04f, cream, chamfer: 0.35f);
         mesh.Box(-Half + 0.05f, 1.5f, -End + 0.1f, Half - 0.05f, 2.5f, End - 0.1f, cream, chamfer: 0.35f);

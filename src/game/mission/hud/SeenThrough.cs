@@ -1,0 +1,45 @@
+using Grimsquad.Combat;
+
+namespace Grimsquad.Missions;
+
+/// <summary>What is written over the fight fades while one of the dead stands behind it.</summary>
+public sealed class SeenThrough : Element
+{
+    private const float Reach = 14, LookSeconds = 0.15f, Thin = 0.3f, FadePerSecond = 5;
+
+    /// <summary>How far a body reaches beyond its middle on the screen, in the canvas's units.</summary>
+    private static readonly Vector2 Body = new(30, 60);
+
+    private readonly List<ObjectInfo> _near = [];
+    private Group _group = null!;
+    private float _nextLook;
+    private bool _isOver;
+
+    protected override void Awake() => _group = sceneObject.GetOrAdd<Group>();
+
+    protected override void LateUpdate()
+    {
+        if (Time.now >= _nextLook)
+        {
+            _nextLook = Time.now + LookSeconds;
+            _isOver = IsOverSomebody();
+        }
+        float step = FadePerSecond * Time.delta;
+        _group.alpha += Math.Clamp((_isOver ? Thin : 1) - _group.alpha, -step, step);
+    }
+
+    private bool IsOverSomebody()
+    {
+        if (LevelController.Instance?.player is not { } player || Camera.main is not { } eye || transform is not RectTransform plate)
+            return false;
+        var (area, scale) = (plate.screenRect, canvas?.scale ?? 1);
+        LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, Reach, HealthType.TYPE_HOSTILE, _near);
+        foreach (var infected in _near)
+        {
+            var place = eye.WorldToScreen(infected.obj.transform.position + Vector3.UnitY);
+            if (place.X > area.left - Body.X * scale && place.X < area.right + Body.X * scale && place.Y > area.bottom - Body.Y * scale && place.Y < area.top + Body.Y * scale)
+                return true;
+        }
+        return false;
+    }
+}
