@@ -58,7 +58,12 @@ internal sealed class Play(Options options)
         using var recorder = options.record == null ? null : new SoundRecorder(options.record);
         _recorder = recorder;
         if (options.hasConsole)
+        {
             KxConsole.WakeUp();
+            // From a terminal, reading would stop a game that runs in the background.
+            if (Console.IsInputRedirected)
+                OutsideDoor.Open(Console.In, Console.Out);
+        }
         Scenes.Load(options.scene ?? SceneNames.First);
         if (options.isHeadless)
             RunHeadless(settings);

@@ -13,6 +13,14 @@ public sealed partial class FennickServer
         public LiveEventData data = new();
     }
 
+    public sealed class GetLiveEventInfoReq
+    {
+        public string playerid = "";
+
+        /// <summary>The last result that the player has taken. It and those before it needn't be told again.</summary>
+        public int taken;
+    }
+
     /// <summary>Times in Unix seconds. The index names the tournament that can be entered for a film.</summary>
     public sealed class LiveEventData
     {
@@ -22,6 +30,27 @@ public sealed partial class FennickServer
 
         /// <summary>The division, from 0, and where the player stood in which one when it was last settled; -1 if the publisher doesn't say.</summary>
         public int league = -1, lastplace = -1, lastleague = -1;
+
+        /// <summary>What places on the tournaments' boards have brought, in the order of their numbers.</summary>
+        public List<BoardResult> results = [];
+    }
+
+    /// <summary>A place on a board that was settled.</summary>
+    public sealed class BoardResult
+    {
+        /// <summary>Counts up from 1, whatever the clock does.</summary>
+        public int number;
+
+        public string leaguetype = "";
+        public bool ofweek;
+
+        /// <summary>When it was settled, in Unix seconds.</summary>
+        public long endtime;
+
+        public int place;
+
+        /// <summary>Such as "100 COINS,1 GEMS"; nothing if the place brings nothing.</summary>
+        public string rewards = "";
     }
 
     /// <summary>How many league chests wait for the player.</summary>
@@ -83,6 +112,20 @@ public sealed partial class FennickServer
         public int firstpos, endpos;
     }
 
+    /// <summary>Asks for one of the long boards.</summary>
+    public sealed class GetBoardReq
+    {
+        public string playerid = "";
+
+        /// <summary>"campaign", or "day" or "week" of a tournament.</summary>
+        public string board = "";
+
+        public string leaguetype = "";
+
+        /// <summary>How many rows from the top, and how many on each side of the player.</summary>
+        public int endpos, around;
+    }
+
     public sealed class GetLeaderboardRet
     {
         public int ret;
@@ -104,8 +147,9 @@ public sealed partial class FennickServer
     }
 
     /// <summary>How long the league's week still runs, and which chests wait.</summary>
-    public void GetLiveEventInfo(Action<LiveEventInfo>? onGetResult, Action? onFailed) =>
-        Post("Leaderboard/getleagueinfo", Json.Write(new SyncDataReq { playerid = id }), 30, onGetResult, onFailed);
+    /// <param name="taken">The number of the last result that the player has.</param>
+    public void GetLiveEventInfo(int taken, Action<LiveEventInfo>? onGetResult, Action? onFailed) =>
+        Post("Leaderboard/getleagueinfo", Json.Write(new GetLiveEventInfoReq { playerid = id, taken = taken }), 30, onGetResult, onFailed);
 
     /// <summary>Hands a run in and asks what it brings.</summary>
     /// <param name="time">The score: hundredths of a second in a horde, points elsewhere.</param>
@@ -119,4 +163,8 @@ public sealed partial class FennickServer
 
     public void GetLeaderboard(int num, Action<GetLeaderboardRet>? onGetResult, Action? onFailed) =>
         Post("Leaderboard/getleagueleaderboard", Json.Write(new GetLeaderboardReq { playerid = id, endpos = num }), 30, onGetResult, onFailed);
+
+    /// <summary>Asks for a board with many rows: the campaign's, or one of a tournament.</summary>
+    public void GetBoard(string board, string leaguetype, int num, int around, Action<GetLeaderboardRet>? onGetResult, Action? onFailed) =>
+        Post("Leaderboard/getboard", Json.Write(new GetBoardReq { playerid = id, board = board, leaguetype = leaguetype, endpos = num, around = around }), 30, onGetResult, onFailed);
 }

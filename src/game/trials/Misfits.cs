@@ -23,6 +23,8 @@ internal static class Misfits
             var own = text.MeasureLines();
             own = own.Grow(0, -Air * text.shownSize / 2);
             var lines = Rect.Between(text.rectTransform.ToScreen(own.min), text.rectTransform.ToScreen(own.max));
+            if (!IsInView(text.transform, lines))
+                continue;
             var ground = FindGround(text);
             var room = ground is Graphic face ? face.rectTransform.screenRect : new Rect(0, 0, Screen.width, Screen.height);
             float beyond = ground is Mask ? 0 : Math.Max(Math.Max(room.left - lines.left, lines.right - room.right), Math.Max(room.bottom - lines.bottom, lines.top - room.top));
@@ -60,6 +62,17 @@ internal static class Misfits
                 return true;
         }
         return false;
+    }
+
+    /// <summary>Whether it is scrolled to where it is seen whole.</summary>
+    private static bool IsInView(Transform at, Rect lines)
+    {
+        for (var around = at.parent; around != null; around = around.parent)
+        {
+            if (around.sceneObject.Get<Mask>() != null && ((RectTransform)around).screenRect is var view && (lines.bottom < view.bottom || lines.top > view.top))
+                return false;
+        }
+        return true;
     }
 
     /// <summary>The nearest thing with a face that the text stands on; or what it is scrolled in, or its canvas.</summary>

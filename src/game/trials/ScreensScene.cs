@@ -20,6 +20,7 @@ internal sealed class ScreensScene : Component
     [
         ("missions", static () => Turn<CampaignPanel>()),
         ("mission", static () => PlanetDetailsPopup.Show(GameData.Instance.getCampaign().getDefinedMission(12), 12)),
+        ("campaign-board", static () => GameScreen.Open<BestPlayersLeaderboard>(order: 30)),
         ("city", static () => Press(Scenes.Find<CampaignPanel>()!, "MAP_CITY")),
         ("zone-won", static () =>
         {
@@ -45,6 +46,17 @@ internal sealed class ScreensScene : Component
         ("subscription-payment", static () => PaymentSheet.Open(ShopSubscription.GetOffer()!)),
         ("events", static () => Turn<LiveEventsPanel>()),
         ("event", static () => GameScreen.Open<LiveEventPopup>(order: 30, static popup => popup.tournament = LiveEventsController.Instance!.GetTournaments().First())),
+        ("tournament-day", static () => TournamentBoardScreen.Show(TournamentGameMode.HORDE, Localizer.text("BACK"), static () => { })),
+        ("tournament-week", static () =>
+        {
+            TournamentBoardScreen.Show(TournamentGameMode.KILLING_FEAST, Localizer.text("BACK"), static () => { });
+            Scenes.Find<TournamentBoardScreen>()!.sceneObject.GetInChildren<Tabs>()!.selected = 1;
+        }),
+        ("board-results", static () => BoardResultsScreen.Show([.. EventCalendar.Modes.SelectMany(static (mode, i) => new[] { false, true }.Select(isOfWeek => new FennickServer.BoardResult
+        {
+            leaguetype = $"{EventMode.Of(mode).league!.type}", ofweek = isOfWeek, place = 1 + i * 9,
+            rewards = new TournamentBoard(mode, isOfWeek).Rewards(3).LastOrDefault(reward => reward.firstPlace <= 1 + i * 9).text,
+        }))])),
         ("event-chests", static () => GameScreen.Open<EventChestsScreen>(order: 30)),
         ("special-event", static () => Scenes.Find<LiveEventsPanel>()!.Turn<SpecialEventPage>()),
         ("league", static () => Scenes.Find<LiveEventsPanel>()!.Turn<LeaguePage>()),
@@ -105,6 +117,7 @@ internal sealed class ScreensScene : Component
             ("horde", static () => { }),
             ("horde-victory", static () => LevelController.Instance!.completeMission()),
             ("horde-results", static () => Scenes.Find<LiveEventSuccessScreenController>()?.Back()),
+            ("horde-board", static () => Scenes.Find<LiveEventSuccessScreenController>()?.Back()),
         ]),
     ];
 

@@ -105,4 +105,17 @@ public sealed class ConsoleTests : MenuTest
         Assert.Equal(60, FrameCounter.Instance!.CountFPSMedian());
         Assert.Equal(0, FrameCounter.Instance.CountFPSMedian());
     }
+
+    [Fact]
+    public void AProgramOutsideGetsALineForEachOfItsOwn()
+    {
+        var answers = new StringWriter();
+        OutsideDoor.Open(new StringReader("isplayeralive\nrun addGemsCmd 500\nprofile\nrun nosuchthing\nscreen"), answers);
+        string[] lines = [];
+        RunUntil(() => (lines = answers.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries)).Length == 5);
+        Assert.Equal("""{"code":0,"response":"false","error":""}""", lines[0].Trim());
+        Assert.Contains("\"hard\":500", lines[2]);
+        Assert.Contains("There is no nosuchthing", lines[3]);
+        Assert.Contains("Navigation", lines[4]);
+    }
 }

@@ -102,7 +102,7 @@ internal static class EventFights
     /// <param name="carrier">A kind whose body has a <see cref="XmasPresentMark"/>.</param>
     private static void Gather(SceneObject target, GatherItemsLiveEvent mode, Template item, EnemyIds carrier)
     {
-        mode.objectToGather = item;
+        (mode.objectToGather, mode.centerGameObject) = (item, EventPickups.Burrow);
         target.Add<GatherItemsEnemySpawner>(spawner =>
         {
             (spawner.objective, spawner.waveMultipliers, spawner.crowd, spawner.spawnerSettings) = (mode, OfGathering, Crowd, new() { MaxEnemiesCount = MostAtOnce });

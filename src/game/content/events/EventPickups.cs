@@ -16,6 +16,10 @@ internal static class EventPickups
         Lantern = Make("Lantern", Prizes.Lantern, 0.9f, fades: true, Near),
         Parcel = Make("Parcel", Prizes.Present, 1.1f, fades: false);
 
+    /// <summary>Where the dead come from. Whoever waits for carriers has to know.</summary>
+    public static readonly Template Burrow = new("Burrow", static place =>
+        place.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.thickness, ring.spikes, ring.shine, ring.hasEdge) = (Palette.Hostile, 1.7f, 0.12f, 12, 0.35f, true)));
+
     private static Template Make(string name, Lazy<Mesh> model, float size, bool fades, float reach = Far) => new(name, item =>
     {
         item.Add<CollectHandler>(pickup => pickup.reach = reach);

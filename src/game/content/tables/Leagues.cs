@@ -8,7 +8,8 @@ namespace Grimsquad.Content;
 /// <param name="name">A plain word, by which settings know it.</param>
 /// <param name="middleCups">What the squad in the middle of the board wins in a week.</param>
 /// <param name="coins">How many times the coins of the first division are given.</param>
-public sealed record Division(string name, Color color, int middleCups, float coins)
+/// <param name="bestRun">The reward level that the best practice squad comes to on a good day, and how far it is towards the next.</param>
+public sealed record Division(string name, Color color, int middleCups, float coins, float bestRun)
 {
     public string nameId => "LEAGUE_" + name.ToUpperInvariant();
 }
@@ -24,14 +25,21 @@ public sealed class Leagues : ContentSubject
     /// <summary>The chests of each place at the week's end, unless settings say otherwise.</summary>
     public const string PlaceRewards = "[1,3]=LARGECHEST,MEDIUMCHEST;[4,15]=MEDIUMCHEST";
 
+    /// <summary>How many stand on a tournament's boards.</summary>
+    public const int DayPlaces = 20, WeekPlaces = 50;
+
+    /// <summary>What the places of a tournament's day and of its week bring, unless settings say otherwise. Coins are those of the first division.</summary>
+    public const string DayRewards = "[1,1]=100 COINS,1 GEMS;[2,3]=60 COINS;[4,10]=30 COINS",
+        WeekRewards = "[1,1]=MEDIUMCHEST,5 GEMS;[2,5]=SMALLCHEST,2 GEMS;[6,15]=150 COINS;[16,50]=50 COINS";
+
     /// <summary>From the lowest to the highest.</summary>
     public static readonly Division[] Divisions =
     [
-        new("Street", Color.Hex("98A2B3"), 110, 1),
-        new("Block", Color.Hex("57C795"), 190, 1.5f),
-        new("Quarter", Color.Hex("4C9FE0"), 330, 2.2f),
-        new("City", Color.Hex("B07CE8"), 560, 3),
-        new("Skyline", Color.Hex("FF7D5C"), 900, 4),
+        new("Street", Color.Hex("98A2B3"), 110, 1, 3.2f),
+        new("Block", Color.Hex("57C795"), 190, 1.5f, 3.6f),
+        new("Quarter", Color.Hex("4C9FE0"), 330, 2.2f, 4),
+        new("City", Color.Hex("B07CE8"), 560, 3, 4.5f),
+        new("Skyline", Color.Hex("FF7D5C"), 900, 4, 5.2f),
     ];
 
     /// <summary>By level, from 1. From which score they are given, the modes' leagues say.</summary>
@@ -60,11 +68,12 @@ public sealed class Leagues : ContentSubject
     /// <summary>The score from which a level's reward is given.</summary>
     public static int ScoreOf(TournamentGameMode mode, int level) => EventMode.Of(mode).league!.scores[level - 1];
 
-    /// <summary>Somebody's patrol from some district: all that the practice squads can be called.</summary>
+    /// <summary>Somebody's patrol or watch from some district: all that the practice squads can be called.</summary>
     public static IEnumerable<string> SquadNames() =>
+        from kind in (string[])["LEAGUE_SQUAD", "LEAGUE_WATCH"]
         from card in VantorSkills.SkillsDictionary.Values.Where(static card => card.Category == SkillCategory.CharacterSkill)
         from district in Enumerable.Range(0, Districts.All.Count)
-        select string.Format(Localizer.text("LEAGUE_SQUAD"), card.GetName(), Localizer.text(Districts.NameIdOf(district)));
+        select string.Format(Localizer.text(kind), card.GetName(), Localizer.text(Districts.NameIdOf(district)));
 
     internal override void Check(ContentFaults faults)
     {

@@ -12,6 +12,9 @@ public sealed class DayPlan(Func<Outing> next, int films)
 
     private int _films = films, _visits;
 
+    /// <summary>The tournament for the next run, by its place: another one each time, and each day another one first.</summary>
+    public int tournament => (int)((Utils.getSystemTimestamp() / Utils.DAY_IN_SECONDS + _visits) % 3);
+
     public Outing Next() => next();
 
     /// <summary>Nobody looks through the whole menu each time he comes home.</summary>

@@ -25,7 +25,7 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
     private readonly List<ReadyMark> _marks = [];
     private readonly List<CurrencyDisplayHandler> _purse = [];
     private readonly HashSet<Skill> _tooDear = [];
-    private readonly int _event = plan == null ? 0 : (int)(Utils.getSystemTimestamp() % 3);
+    private readonly int _event = plan?.tournament ?? 0;
     private int _errand = plan?.HasErrands() == false ? NoErrands : 0, _presses, _steps, _stepsToSales;
     private bool _isSaving;
 
@@ -182,10 +182,10 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
         _ when !IsAt<LiveEventsPanel>() => Press(ButtonOf<LiveEventsPanel>()),
         Outing.SpecialEvent => Play(Scenes.Find<SpecialEventTile>()),
         _ when Scenes.Find<SpecialEventPage>() != null => PressEscape(),
-        _ => Play(Scenes.Find<EventsMap>()?.GetEventTilesList[_event]),
+        _ => Play(Scenes.Find<EventsMap>()?.GetEventTilesList is { } tiles ? LiveEventPopup.IsForFilm(tiles[_event].tournament!) ? tiles[(_event + 1) % tiles.Count] : tiles[_event] : null),
     };
 
-    private static bool asksForEvent => BattlePassManager.GetCurrentChallenge()?.ParametersToMeet.Contains(BattlePassChallengeParameters.Event) == true;
+    private static bool asksForEvent => BattlePassManager.GetCurrentChallenge()?.isOfEvents == true;
 
     private bool Play(EventTile? tile) => Press(tile is { isChosen: false } ? tile.button : fingers.FindMain()) || Wait();
 

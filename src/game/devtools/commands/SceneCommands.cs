@@ -1,3 +1,6 @@
+using System.Globalization;
+using Grimsquad.Combat;
+using Grimsquad.Enemies;
 using Grimsquad.Screens;
 
 namespace Grimsquad.Devtools;
@@ -33,6 +36,16 @@ internal sealed class SceneCommands : CommandSet
             shown.sceneObject.Add<ShowMeshBounds>();
             return "Red is the mesh, green what is drawn";
         }),
+        new("gizmoBox", "Lines around an object, a box as large as you say; once more takes them away", [Name, new("size", "width, height and depth, as in 2 3 2")], Frame),
+        new("subemitters", "Notes effects that are made of several emitters; once more tells which there were", [], static _ =>
+        {
+            var noted = SubemitterParticleDetector.Instance?.found;
+            if (SubemitterParticleDetector.Toggle())
+                return "Looking for them";
+            return noted is { Count: > 0 } ? string.Join("; ", noted.Select(static effect => $"{effect.Key}: {effect.Value.emitters} emitters, up to {effect.Value.particles} particles")) : "There were none";
+        }) { present = static () => SubemitterParticleDetector.Instance.IsAlive() ? "looking" : "off" },
+        new("followPlayer", "Sends somebody after you who only knows the way; none at all sends them away", [Argument.Count], SendFollowers)
+            { manual = "A line shows the way of each. They can't hurt you, and you can't hurt them: where one gets stuck, it is the ground's fault." },
         new("nativePopup1", "A message with one button", [], static _ => ShowMessage("Ok")),
         new("nativePopup2", "A message with two buttons", [], static _ => ShowMessage("Yes", "No")),
         new("delayedNativePopup1", "A message with one button, after three seconds", [], static _ => ShowLater("Ok")) { isHidden = true },
@@ -58,6 +71,36 @@ internal sealed class SceneCommands : CommandSet
         foreach (var canvas in Hidden)
             canvas.enabled = false;
         return "The interface is hidden";
+    }
+
+    private static string Frame(string args)
+    {
+        string[] words = args.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        float[] size = [.. words.Reverse().TakeWhile(static word => float.TryParse(word, CultureInfo.InvariantCulture, out _)).Take(3).Reverse().Select(static word => float.Parse(word, CultureInfo.InvariantCulture))];
+        if (size.Length is not (0 or 3) || Scenes.Find(string.Join(' ', words.SkipLast(size.Length))) is not { } around)
+            throw new CommandFault("This takes the name of an object, and the size of its box, such as gizmoBox Player 2 3 2.");
+        if (around.transform.Find("Gizmo") is { } box)
+        {
+            SceneObject.Destroy(box.sceneObject);
+            return "The box is gone";
+        }
+        around.AddChild("Gizmo", made => made.Add<DebugGizmoBox>(lines => lines.Size = size.Length == 0 ? Vector3.One : new Vector3(size[0], size[1], size[2])));
+        return $"The box stands around {around}";
+    }
+
+    private static string SendFollowers(string args)
+    {
+        if (Fight.Instance is not { gameRunning: true, player: { } player })
+            throw new CommandFault("You are in no mission.");
+        int count = Math.Clamp(ConsoleManager.getIntFromArgs(args), 0, 50);
+        List<DebugNavMeshFollowPlayer> there = [];
+        Scenes.FindAll(there);
+        if (count == 0)
+            there.ForEach(static follower => SceneObject.Destroy(follower.sceneObject));
+        var places = SpawnerUtils.GetAvailableSpawns(player.transform.position, 12, 1, checkPathToPlayer: false).ToArray();
+        for (int i = 0; i < count && places.Length > 0; i++)
+            DebugNavMeshFollowPlayer.Send(places[Chance.Range(0, places.Length)], player);
+        return count == 0 ? $"{there.Count} are gone" : places.Length == 0 ? "There is no room around you" : $"{count} are on their way";
     }
 
     private static string Switch(string args, bool isOn)

@@ -50,8 +50,8 @@ internal sealed class Gauges : Component
         {
             null => "Click to look for leaks",
             { measured: false } => "Checking ...",
-            { leakPerS: > 0 and var leak } => string.Create(CultureInfo.InvariantCulture, $"Leaks {leak / 1024:0.00} kB a second"),
-            { leakChecks: var checks } => $"No leak in {checks} checks",
+            { leakPerS: > 0 and var leak } => string.Create(CultureInfo.InvariantCulture, $"{leak / 1024:0.00} kB a second, {MemoryChecker.Instance!.totalLeaked / 1024.0:0} kB in all"),
+            { leakChecks: var checks, totalLeaked: var total } => string.Create(CultureInfo.InvariantCulture, $"No leak now, {total / 1024.0:0} kB in {checks} checks"),
         };
     }
 

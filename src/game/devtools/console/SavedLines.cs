@@ -1,34 +1,32 @@
 namespace Grimsquad.Devtools;
 
-/// <summary>The saved lines on the console's roof, as many as there is room for. A click or its key runs one, a right click forgets it.</summary>
+/// <summary>The saved lines on the console's roof. The wheel or a drag leads to those for which there is no room. A click or its key runs one, a right click forgets it.</summary>
 internal sealed class SavedLines : Component
 {
     /// <summary>Those that have a key.</summary>
-    private const int Most = 4, LongestLine = 26;
+    private const int WithKey = 4, LongestLine = 26;
     private const float Gap = 10;
 
     public KxConsole console = null!;
 
-    private readonly List<SceneObject> _chips = [];
+    private SceneObject? _shown;
     private string[] _lines = [];
 
     public void Refresh()
     {
         _lines = DebugRedisCommandsManager.GetAllRedisConsoleCommands();
-        foreach (var chip in _chips)
-            SceneObject.Destroy(chip);
-        _chips.Clear();
-        float right = 0, room = ((RectTransform)transform).size.X - 80;
-        for (int i = Math.Min(_lines.Length, Most) - 1; i >= 0; i--)
+        SceneObject.Destroy(_shown);
+        float[] widths = [.. _lines.Select(static (line, i) => TextLayout.Measure(KxConsole.Trim(line, LongestLine), 19, FontWeight.SemiBold) + (i < WithKey ? 70 : 28))];
+        float width = Math.Min(((RectTransform)transform).size.X - 80, widths.Sum() + Math.Max(0, widths.Length - 1) * Gap);
+        _shown = _lines.Length == 0 ? null : sceneObject.AddRect("Lines", Place.Fill(), shown =>
         {
-            float width = TextLayout.Measure(KxConsole.Trim(_lines[i], LongestLine), 19, FontWeight.SemiBold) + 70;
-            if (right + width > room)
-                continue;
-            AddChip(_lines[i], i, Place.Right(right, 0, width, 38));
-            right += width + Gap;
-        }
-        if (_lines.Length > 0)
-            _chips.Add(sceneObject.AddText("Saved", Lettering.Small, Place.Right(right + 6, 0), Look.Soft).sceneObject);
+            shown.AddText("Saved", Lettering.Small, Place.Right(width + 16, 0), Look.Soft);
+            shown.AddSideScroll(Place.Right(0, 0, width, 38), Gap, row =>
+            {
+                for (int i = 0; i < _lines.Length; i++)
+                    AddChip(row, _lines[i], i, widths[i]);
+            });
+        });
     }
 
     protected override void Update()
@@ -37,7 +35,7 @@ internal sealed class SavedLines : Component
             Refresh();
         if (!console.isOpen)
             return;
-        for (int i = 0; i < Math.Min(_lines.Length, Most); i++)
+        for (int i = 0; i < Math.Min(_lines.Length, WithKey); i++)
         {
             if (Input.WasPressed((Key)((int)Key.F1 + i)))
             {
@@ -47,13 +45,15 @@ internal sealed class SavedLines : Component
         }
     }
 
-    private void AddChip(string line, int index, Place place) => _chips.Add(sceneObject.AddRect(line, place, chip =>
+    private void AddChip(SceneObject row, string line, int index, float width) => row.AddRect(line, Place.AlongLeft(0, width), chip =>
     {
+        chip.Add<LayoutItem>(item => item.width = width);
         chip.Add<RowFace>(row => (row.control, row.plain, row.radius) = (chip.MakeButton(() => console.Run(line)), Look.RoofSill, 8));
         chip.Add<Forgetting>(forgetting => forgetting.line = line);
         chip.AddText(KxConsole.Trim(line, LongestLine), new Lettering(19, FontWeight.SemiBold), Place.Left(14, 0)).hasMarks = false;
-        chip.AddText($"F{index + 1}", Lettering.Tag, Place.Right(14, 0), Look.Soft);
-    }));
+        if (index < WithKey)
+            chip.AddText($"F{index + 1}", Lettering.Tag, Place.Right(14, 0), Look.Soft);
+    });
 
     /// <summary>Forgets a saved line at a right click on it.</summary>
     private sealed class Forgetting : Component

@@ -221,9 +221,11 @@ public sealed class Year : IDisposable
     private Outing ChooseOuting()
     {
         NoteBadges();
-        if (_runs >= _habits.events || !GameData.Instance.AreEventsUnlocked())
+        // Who is to be first in all tournaments has to play them all.
+        bool wantsAll = BattlePassManager.GetCurrentChallenge()?.Challenge == EBattlePassChallengeTypes.BPC_BE_FIRST_IN_3_DAILY_EVENTS_DURING_SAME_DAY;
+        if (_runs >= (wantsAll ? Math.Max(3, _habits.events) : _habits.events) || !GameData.Instance.AreEventsUnlocked())
             return Outing.NextMission;
-        bool isStageDue = SpecialEvent.ToTournament() != null && SpecialEventPage.price.canBePaid
+        bool isStageDue = !wantsAll && SpecialEvent.ToTournament() != null && SpecialEventPage.price.canBePaid
             && (day % 2 == 0 && _runs == 0 || _runs * 2 < _habits.events && GameData.Instance.getSpecialEventTickets() > ManyTickets);
         return isStageDue ? Outing.SpecialEvent : Outing.Tournament;
     }

@@ -30,6 +30,13 @@ public static class EventCalendar
     /// <summary>The mode of a league, as the publisher calls it; none if there is no such league.</summary>
     public static EventMode? ModeOf(string? league) => Array.Find(EventMode.All, mode => mode.league?.type.ToString() == league && league != null);
 
+    /// <summary>On Wednesdays one of the tournaments is entered for a film, another one each week.</summary>
+    public static EventMode? ForFilm(long timestamp)
+    {
+        int week = WeekOf(timestamp);
+        return (timestamp - StartOf(week)) / Utils.DAY_IN_SECONDS == 2 ? EventMode.Of(Modes[(week % Modes.Count + Modes.Count) % Modes.Count]) : null;
+    }
+
     /// <summary>Each weekday one mode gives double keys, and on Sundays all do.</summary>
     public static bool GivesDoubleKeys(TournamentGameMode mode) => GivesDoubleKeys(mode, Utils.getSystemTimestamp());
 

@@ -42,6 +42,18 @@ public static class KeyChest
         }
     }
 
+    /// <summary>How many are said to be left of the week's chests. It only follows the clock and stands for nothing, so the game ships without it.</summary>
+    public static int? chestsLeft
+    {
+        get
+        {
+            if (!SWRVE.GetResourceAttribute("Features", "KeyChestsLeft", false))
+                return null;
+            double share = Math.Clamp((EventCalendar.EndOf(EventCalendar.week) - Utils.getSystemTimestamp()) / (double)EventCalendar.WeekLength, 0, 1);
+            return (int)(share * 9700 + 300 - level);
+        }
+    }
+
     /// <summary>How many keys of a kind it takes; 0 if that kind isn't asked for.</summary>
     public static int Required(GameCurrency kind) => Required(kind, level);
 

@@ -52,6 +52,9 @@ public static class League
     /// <summary>The place in the last week that was played, and the division then; 0 if there was none.</summary>
     public static (int place, int division) last => (Math.Max(0, _info?.lastplace ?? 0), Math.Max(0, _info?.lastleague ?? 0));
 
+    /// <summary>What places on the tournaments' boards have brought and the player hasn't taken.</summary>
+    public static List<BoardResult> results => _info?.results.FindAll(static result => result.number > GameData.Instance.getTakenBoardResults()) ?? [];
+
     /// <summary>The tournament that can only be entered for a film.</summary>
     public static TournamentGameMode forFilm => EventCalendar.ModeOf(_info?.randadindex)?.id ?? TournamentGameMode.NONE;
 
@@ -71,7 +74,7 @@ public static class League
             Fail();
             return;
         }
-        server.GetLiveEventInfo(info =>
+        server.GetLiveEventInfo(GameData.Instance.getTakenBoardResults(), info =>
         {
             if (request != _request)
                 return;
@@ -130,6 +133,37 @@ public static class League
         }, () => onDone(null));
     }
 
+    /// <summary>
+    /// Gives what is in <see cref="results"/>, counts it for the pass and notes that it was taken, all in one save. Answers with the chests that have to
+    /// be opened now.
+    /// </summary>
+    public static List<TokenCurrencyChest> TakeResults()
+    {
+        var taken = results;
+        if (taken.Count == 0)
+            return [];
+        GameData.Instance.setTakenBoardResults(taken.Max(static result => result.number));
+        LeagueChallenges.Count(taken);
+        var chests = PlayerReward.GrantAll(taken.SelectMany(RewardsOf), "BoardPlaces");
+        changed?.Invoke();
+        return chests;
+    }
+
+    public static IEnumerable<PlayerReward> RewardsOf(BoardResult result) => CustomReward.ToRewards(CustomReward.ConvertToCustomRewards(result.rewards));
+
+    /// <summary>Asks for one of the long boards. The answer is none if it can't be had.</summary>
+    /// <param name="around">How many rows on each side of the player are wanted besides the first ones.</param>
+    public static void AskBoard(string board, TournamentGameMode mode, int rows, int around, Action<List<LeaderboardItem>?> onAnswer)
+    {
+        if (inst is not { } server)
+        {
+            onAnswer(null);
+            return;
+        }
+        string league = mode == TournamentGameMode.NONE ? "" : EventMode.Of(mode).league!.type.ToString();
+        server.GetBoard(board, league, rows, around, answer => onAnswer(answer.ret == 0 ? answer.data.leaderboard : null), () => onAnswer(null));
+    }
+
     /// <summary>A league chest with what the publisher says is in it. What it leaves out is as in the shop.</summary>
     public static TokenCurrencyChest ToChest(LiveEventChestReward contents)
     {
@@ -147,11 +181,13 @@ public static class League
     {
         var game = GameData.Instance;
         league = Math.Min(league, Leagues.Divisions.Length - 1);
-        if (league < 0 || EventCalendar.Modes.All(mode => game.getTournamentLeagueIndex(mode) == league))
-            return;
-        foreach (var mode in EventCalendar.Modes)
-            game.setTournamentLeagueIndex(mode, league);
-        game.savePlayerData(isSync: false);
+        if (league >= 0 && EventCalendar.Modes.Any(mode => game.getTournamentLeagueIndex(mode) != league))
+        {
+            foreach (var mode in EventCalendar.Modes)
+                game.setTournamentLeagueIndex(mode, league);
+            game.savePlayerData(isSync: false);
+        }
+        LeagueChallenges.CountLeagues();
     }
 
     private static void Tell(int request, State found)

@@ -1,4 +1,5 @@
 using Grimsquad.Content;
+using static Grimsquad.Services.FennickServer;
 
 namespace Grimsquad.Events;
 
@@ -31,6 +32,13 @@ public sealed class LeagueBook
     /// <summary>The place at the end of the last week that was played, from 1, and the division then.</summary>
     public int lastPlace, lastDivision;
 
+    /// <summary>What counts on the tournaments' own boards.</summary>
+    public BestRuns ofDay = new(), ofWeek = new();
+
+    /// <summary>What their places have brought and the player hasn't taken, and how many there have ever been.</summary>
+    public List<BoardResult> results = [];
+    public int resultCount;
+
     /// <summary>When the open week ends, in Unix seconds.</summary>
     public long end => EventCalendar.EndOf(week);
 
@@ -40,6 +48,9 @@ public sealed class LeagueBook
     /// </summary>
     public void TurnTo(long timestamp)
     {
+        // First, since the division may change with the week.
+        ofDay.TurnTo(TournamentBoard.SpanOf(isOfWeek: false, timestamp), MostAhead * 7, () => SettleBoards(ofDay, isOfWeek: false));
+        ofWeek.TurnTo(TournamentBoard.SpanOf(isOfWeek: true, timestamp), MostAhead, () => SettleBoards(ofWeek, isOfWeek: true));
         int now = EventCalendar.WeekOf(timestamp);
         if (settled > now + MostAhead)
             settled = now - 1;
@@ -64,6 +75,22 @@ public sealed class LeagueBook
         (run, runCups) = (name, won);
     }
 
+    /// <summary>Enters a run on the boards of its tournament.</summary>
+    public void Enter(EventMode mode, int score)
+    {
+        if (Leagues.LevelOf(mode.id, score) == 0)
+            return;
+        foreach (var runs in (BestRuns[])[ofDay, ofWeek])
+            runs.Enter(mode.league!.type.ToString(), score, mode.isTimed);
+    }
+
+    /// <summary>The player has these results. A count that is behind his was lost, and goes on from there.</summary>
+    public void Forget(int taken)
+    {
+        results.RemoveAll(result => result.number <= taken);
+        resultCount = Math.Max(resultCount, taken);
+    }
+
     /// <summary>Takes a chest that waits. An order that comes again finds its own.</summary>
     public bool TakeChest(bool isLarge, string name)
     {
@@ -80,6 +107,20 @@ public sealed class LeagueBook
     /// <summary>The player's place, from 1. Whoever has no cups is last.</summary>
     public int PlaceAt(long timestamp) =>
         cups == 0 ? Leagues.Squads : 1 + new PracticeSquads(week, division).At(timestamp).Count(squad => squad.cups > cups);
+
+    private void SettleBoards(BestRuns runs, bool isOfWeek)
+    {
+        long end = TournamentBoard.EndOf(isOfWeek, runs.span);
+        foreach (var (type, score) in runs.scores)
+        {
+            if (EventCalendar.ModeOf(type) is not { id: var mode })
+                continue;
+            var board = new TournamentBoard(mode, isOfWeek);
+            int place = board.PlaceOf(score, board.PracticeRuns(runs.span, division, end));
+            string rewards = board.Rewards(division).FirstOrDefault(reward => place >= reward.firstPlace && place <= reward.lastPlace).text ?? "";
+            results.Add(new() { number = ++resultCount, leaguetype = type, ofweek = isOfWeek, endtime = end, place = place, rewards = rewards });
+        }
+    }
 
     private void Settle()
     {

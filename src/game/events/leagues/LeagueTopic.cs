@@ -6,11 +6,11 @@ namespace Grimsquad.Events;
 internal sealed class LeagueTopic : PublisherTopic
 {
     private const string Info = Game + "Leaderboard/getleagueinfo", Run = Game + "Leaderboard/updateleaguerecord",
-        Chest = Game + "Leaderboard/getleaguechest", Board = Game + "Leaderboard/getleagueleaderboard", Key = "Publisher.League";
+        Chest = Game + "Leaderboard/getleaguechest", Board = Game + "Leaderboard/getleagueleaderboard", LongBoard = Game + "Leaderboard/getboard", Key = "Publisher.League";
 
     private readonly Lock _writing = new();
 
-    public override IReadOnlyList<string> paths => [Info, Run, Chest, Board];
+    public override IReadOnlyList<string> paths => [Info, Run, Chest, Board, LongBoard];
 
     private static long now => Utils.deviceSeconds;
 
@@ -22,9 +22,10 @@ internal sealed class LeagueTopic : PublisherTopic
             book.TurnTo(now);
             string answer = path switch
             {
-                Info => Tell(book),
+                Info => Tell(book, Json.Read<GetLiveEventInfoReq>(data)),
                 Run => HandIn(book, Json.Read<GetLiveEventRewardsReq>(data)),
                 Chest => Take(book, Json.Read<GetLiveEventChestReq>(data)),
+                LongBoard => Rank(book, Json.Read<GetBoardReq>(data)),
                 _ => Rank(book, Json.Read<GetLeaderboardReq>(data)),
             };
             Json.Keep(Key, book);
@@ -32,14 +33,19 @@ internal sealed class LeagueTopic : PublisherTopic
         }
     }
 
-    private static string Tell(LeagueBook book) => Json.Write(new LiveEventInfo
+    private static string Tell(LeagueBook book, GetLiveEventInfoReq request)
     {
-        data = new()
+        book.Forget(request.taken);
+        return Json.Write(new LiveEventInfo
         {
-            curtime = now, settletime = book.end, league = book.division, lastplace = book.lastPlace, lastleague = book.lastDivision,
-            leaguerewards = new() { bigbox = book.largeChests.Count, midbox = book.mediumChests.Count },
-        },
-    });
+            data = new()
+            {
+                curtime = now, settletime = book.end, league = book.division, lastplace = book.lastPlace, lastleague = book.lastDivision,
+                leaguerewards = new() { bigbox = book.largeChests.Count, midbox = book.mediumChests.Count }, results = book.results,
+                randadindex = EventCalendar.ForFilm(now)?.league!.type.ToString() ?? "",
+            },
+        });
+    }
 
     private static string HandIn(LeagueBook book, GetLiveEventRewardsReq request)
     {
@@ -47,6 +53,7 @@ internal sealed class LeagueTopic : PublisherTopic
             return Refuse($"There is no {request.leaguetype} here.");
         var reward = LeagueRules.RewardOf(mode.id, request.usetime, book.division, now);
         book.HandIn(request.run, reward.explevel);
+        book.Enter(mode, request.usetime);
         return Json.Write(new GetLiveEventRewardsRet { data = reward });
     }
 
@@ -67,5 +74,31 @@ internal sealed class LeagueTopic : PublisherTopic
         if (!board.Contains(own))
             board[^1] = own;
         return Json.Write(new GetLeaderboardRet { data = new() { leaderboard = board } });
+    }
+
+    private static string Rank(LeagueBook book, GetBoardReq request)
+    {
+        List<(string name, int score)> others;
+        int? score;
+        int place;
+        if (request.board == "campaign")
+        {
+            (others, score) = (CampaignBoard.At(now), GameData.Instance.getStarsCount());
+            place = 1 + others.Count(squad => squad.score > score);
+        }
+        else if (EventCalendar.ModeOf(request.leaguetype) is { id: var mode })
+        {
+            var board = new TournamentBoard(mode, request.board == "week");
+            var runs = board.isOfWeek ? book.ofWeek : book.ofDay;
+            others = board.PracticeRuns(runs.span, book.division, now);
+            score = runs.scores.TryGetValue(request.leaguetype, out int best) ? best : null;
+            place = score == null ? others.Count + 1 : board.PlaceOf(best, others);
+        }
+        else
+            return Refuse($"There is no board of {request.leaguetype} here.");
+        var rows = others.Select((squad, index) => new LeaderboardItem { playername = squad.name, score = $"{squad.score}", order = index + (index + 1 >= place ? 2 : 1) }).ToList();
+        if (score != null)
+            rows.Insert(place - 1, new() { playerid = request.playerid, playername = GameData.Instance.getPlayerName(), score = $"{score}", order = place });
+        return Json.Write(new GetLeaderboardRet { data = new() { leaderboard = [.. rows.Where(row => row.order <= request.endpos || score != null && Math.Abs(row.order - place) <= request.around)] } });
     }
 }

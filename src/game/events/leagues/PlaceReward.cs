@@ -13,10 +13,12 @@ public readonly record struct PlaceReward(string text, int firstPlace, int lastP
 {
     public static PlaceReward Of(int eventId, int division, int place) => Find(TableOf(eventId, division), place);
 
+    /// <inheritdoc cref="All(string)"/>
+    public static IEnumerable<PlaceReward> All(int eventId, int division) => All(TableOf(eventId, division));
+
     /// <summary>Those of all places that bring something, from the first on.</summary>
-    public static IEnumerable<PlaceReward> All(int eventId, int division)
+    public static IEnumerable<PlaceReward> All(string table)
     {
-        string table = TableOf(eventId, division);
         for (var reward = Find(table, 1); reward.lastPlace > 0; reward = Find(table, reward.lastPlace + 1))
             yield return reward;
     }
@@ -38,12 +40,15 @@ public readonly record struct PlaceReward(string text, int firstPlace, int lastP
         return new("", 0, 0);
     }
 
-    private static string TableOf(int eventId, int division)
+    private static string TableOf(int eventId, int division) => TableOf($"LiveEvent{eventId}", "LeaderboardRewards", division, Leagues.PlaceRewards);
+
+    /// <summary>What settings say for a division, or else what is usual.</summary>
+    public static string TableOf(string resource, string attribute, int division, string usual)
     {
-        string attribute = "LeaderboardRewards" + Leagues.Of(division).name;
+        attribute += Leagues.Of(division).name;
         var table = new StringBuilder();
-        for (int part = 1; SWRVE.GetResourceAttribute($"LiveEvent{eventId}", part == 1 ? attribute : attribute + part, "") is { Length: > 0 } more; part++)
+        for (int part = 1; SWRVE.GetResourceAttribute(resource, part == 1 ? attribute : attribute + part, "") is { Length: > 0 } more; part++)
             table.Append(more);
-        return table.Length > 0 ? table.ToString() : Leagues.PlaceRewards;
+        return table.Length > 0 ? table.ToString() : usual;
     }
 }

@@ -20,6 +20,9 @@ public abstract class LiveEventMode : Objective
     /// <summary>From how many places around the city its enemies come.</summary>
     public int spawnPointsCount = 1;
 
+    /// <summary>What marks these places, if anything does.</summary>
+    public Template? centerGameObject;
+
     /// <summary>How hard they hit, over the player's rank.</summary>
     public Curve damageByRank = new((0, 1));
 
@@ -71,6 +74,8 @@ public abstract class LiveEventMode : Objective
     public void calculateSpawnerSpawnPoints(Rect map)
     {
         var points = FindSpawnPoints(map);
+        if (centerGameObject != null)
+            points.ForEach(point => centerGameObject.Create(point + Vector3.UnitY * 0.05f, parent: sceneObject));
         foreach (var spawner in _spawners)
             spawner.AttachSpawnPoints(points);
     }

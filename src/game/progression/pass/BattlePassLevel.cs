@@ -1,6 +1,8 @@
+using static Grimsquad.Progression.EBattlePassChallengeTypes;
+
 namespace Grimsquad.Progression;
 
-/// <summary>What a level of the pass counts. Those from the tournaments and leagues are never counted yet.</summary>
+/// <summary>What a level of the pass counts. A day's tournament is won by who is first on its board.</summary>
 public enum EBattlePassChallengeTypes
 {
     BPC_KILL_X_ENEMIES,
@@ -23,12 +25,27 @@ public enum EBattlePassChallengeTypes
 /// <summary>Something that a mission must have, or that it had: its kind, or what killed in it.</summary>
 public readonly record struct BattlePassChallengeParameters(string ParamName, string ParamValue)
 {
-    public const string SkillName = "SKILL_ID";
+    public const string SkillName = "SKILL_ID", ModeName = "GAMEMODE", LeagueName = "LEAGUE";
 
     public static readonly BattlePassChallengeParameters Mission = new("LEVEL_TYPE", "MISSION"), Event = new("LEVEL_TYPE", "EVENT");
 
     /// <summary>The card of the gear that killed.</summary>
     public static BattlePassChallengeParameters Skill(string id) => new(SkillName, id);
+
+    /// <summary>The mode of a tournament.</summary>
+    public static BattlePassChallengeParameters Mode(string id) => new(ModeName, id);
+
+    /// <summary>A league that was reached, by its plain name.</summary>
+    public static BattlePassChallengeParameters League(string name) => new(LeagueName, name);
+
+    /// <summary>What is said for it in the middle of a sentence; nothing where each has a sentence of its own.</summary>
+    internal string text => ParamName switch
+    {
+        SkillName => Localizer.text($"SKILL_{ParamValue}"),
+        ModeName => Localizer.text($"MODE_{ParamValue}"),
+        LeagueName => Localizer.text($"LEAGUE_{ParamValue.ToUpperInvariant()}"),
+        _ => "",
+    };
 }
 
 /// <summary>A challenge, and its rewards: one for everybody, and one for who has bought the pass.</summary>
@@ -40,12 +57,15 @@ public sealed class BattlePassLevel(EBattlePassChallengeTypes challenge, int tar
     public PlayerReward VipReward { get; } = vipReward;
     public IReadOnlyList<BattlePassChallengeParameters> ParametersToMeet { get; } = parametersToMeet;
 
+    /// <summary>Only live events bring it.</summary>
+    public bool isOfEvents => Challenge is >= BPC_WIN_X_DAILY_TOURNAMENTS_IN_EVENTS and <= BPC_WIN_DAILY_EVENT_X_DAYS_IN_A_ROW || ParametersToMeet.Contains(BattlePassChallengeParameters.Event);
+
     /// <summary>One mission has to reach the target; less than that counts for nothing.</summary>
     public bool IsSingleMissionChallenge { get; init; }
 
     /// <summary>The text that says what is to be done. Each kind of mission has a sentence of its own, and so has a target of one.</summary>
     public string LockitId => Challenge + (ParametersToMeet.Contains(BattlePassChallengeParameters.Event) ? "_EVENT" : "")
-        + (IsSingleMissionChallenge ? "_AT_ONCE" : "") + (TargetValue == 1 ? "_ONCE" : "");
+        + (ParametersToMeet.Any(static asked => asked.ParamName == BattlePassChallengeParameters.ModeName) ? "_MODE" : "") + (IsSingleMissionChallenge ? "_AT_ONCE" : "") + (TargetValue == 1 ? "_ONCE" : "");
 
     public string GetDescription() => Tell(LockitId);
 
@@ -58,11 +78,7 @@ public sealed class BattlePassLevel(EBattlePassChallengeTypes challenge, int tar
     public bool Accepts(EBattlePassChallengeTypes type, IReadOnlyList<BattlePassChallengeParameters> parameters) =>
         type == Challenge && ParametersToMeet.All(parameters.Contains);
 
-    private string Tell(string textId)
-    {
-        string? gear = ParametersToMeet.FirstOrDefault(static asked => asked.ParamName == BattlePassChallengeParameters.SkillName).ParamValue;
-        return string.Format(Localizer.text(textId), TargetValue, gear == null ? "" : Localizer.text($"SKILL_{gear}"));
-    }
+    private string Tell(string textId) => string.Format(Localizer.text(textId), TargetValue, string.Concat(ParametersToMeet.Select(static asked => asked.text)));
 }
 
 /// <summary>A ladder: its levels, in the order in which they are done.</summary>

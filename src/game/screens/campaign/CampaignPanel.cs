@@ -24,7 +24,7 @@ public sealed class CampaignPanel : MenuPanel
     private IChapterMap _shown = null!;
     private Text ChapterHeaderText = null!, _place = null!;
     private ChaptersNavigationDots _dots = null!;
-    private Button _other = null!;
+    private Button _other = null!, _best = null!;
 
     public override string nameId => "MENU_CAMPAIGN";
     public override Sign sign => Icons.Map;
@@ -46,6 +46,7 @@ public sealed class CampaignPanel : MenuPanel
         _place = panel.AddText("", Lettering.StrongBody, Place.TopLeft(Left + 2, 244), Look.Soft);
         _dots = panel.AddRect<ChaptersNavigationDots>("Pages", Place.TopLeft(Left, HeadTop, ChaptersNavigationDots.width, 44), dots => dots.scroll = direction => _shown.StartScroll(direction));
         _other = panel.AddButton(" ", ButtonKind.Ordinary, Place.TopLeft(Left, HeadTop, 210, 44), () => Show(_shown == _way ? _city : _way), static face => face.size = 22).WithKey(Key.C, PadButton.North);
+        _best = panel.AddButton(Localizer.text("BOARD_BEST"), ButtonKind.Ordinary, Place.TopLeft(Left, HeadTop, 210, 44), static () => GameScreen.Open<BestPlayersLeaderboard>(order: 30), static face => (face.icon, face.size) = (Icons.Trophy, 22)).WithKey(Key.B);
         // Who comes back from the city's own missions goes on there.
         Show(GameData.Instance.IsSessionStartedByCityMap() ? _city : _way);
     }
@@ -89,6 +90,7 @@ public sealed class CampaignPanel : MenuPanel
         float x = Left + 2 + _place.preferredWidth + 28;
         ((RectTransform)_dots.transform).anchoredPosition = new Vector2(x, -HeadTop);
         ((RectTransform)_other.transform).anchoredPosition = new Vector2(x + ChaptersNavigationDots.width + 24, -HeadTop);
+        ((RectTransform)_best.transform).anchoredPosition = new Vector2(x + ChaptersNavigationDots.width + 24 + 226, -HeadTop);
         _dots.SetChapter(_shown.chapter, _shown.CanScroll(1));
         if (Motion.isReduced)
             return;

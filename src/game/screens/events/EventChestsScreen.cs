@@ -10,8 +10,10 @@ public sealed class EventChestsScreen : GameScreen
     private const float Width = 832, Height = 676, Top = 176;
 
     private SceneObject? _houses;
+    private Text? _left;
     private DisableableButton _open = null!;
     private bool _isLargeChosen, _isAsking;
+    private float _nextCount;
 
     private static int waiting => League.largeChests + League.mediumChests;
 
@@ -40,6 +42,17 @@ public sealed class EventChestsScreen : GameScreen
         League.changed -= Refresh;
         LiveEventsController.Instance?.onEventStartedAction -= Refresh;
     }
+
+    protected override void Update()
+    {
+        if (Time.realNow < _nextCount)
+            return;
+        _nextCount = Time.realNow + Chance.Sparkle.Range(0.5f, 3.5f);
+        if (_left.IsAlive() && KeyChest.chestsLeft is { } left)
+            _left.text = Write(left);
+    }
+
+    private static string Write(int chestsLeft) => string.Format(Localizer.text("KEY_CHESTS_LEFT"), Utils.FormatCount(chestsLeft), Utils.FormatCount(10000));
 
     private void Refresh()
     {
@@ -93,13 +106,15 @@ public sealed class EventChestsScreen : GameScreen
         });
     }
 
-    private static void AddKeyChest(SceneObject house)
+    private void AddKeyChest(SceneObject house)
     {
         var chest = KeyChest.contents;
         house.AddIcon(Pictures.KeyChest, Place.TopLeft(24, 58, 280, 280));
         house.AddText(KeyChest.isReady ? Localizer.text("KEYS_ALL") : string.Format(Localizer.text("KEYS_MISSING"), KeyChest.keysToGo), Lettering.Title, Place.TopLeft(320, 168, Width - 352));
         house.AddText(string.Format(Localizer.text("CHEST_HOLDS"), Utils.FormatCount(chest.TotalTokenAmount), Utils.FormatCount(chest.CoinsAmount)), Lettering.Body, Place.TopLeft(320, 216, Width - 352), Look.Soft);
         house.AddText(string.Format(Localizer.text("KEYS_NEXT"), KeyChest.Kinds.Max(static kind => KeyChest.Required(kind, KeyChest.level + 1))), Lettering.Body, Place.TopLeft(320, 250, Width - 352), Look.Soft);
+        if (KeyChest.chestsLeft is { } left)
+            _left = house.AddText(Write(left), Lettering.Body, Place.TopLeft(320, 284, Width - 352), Look.Brick);
         var tournaments = LiveEventsController.Instance!.GetTournaments();
         for (int i = 0; i < KeyChest.Kinds.Count; i++)
         {

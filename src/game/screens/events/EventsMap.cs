@@ -16,6 +16,7 @@ public sealed class EventsMap : EventsPage
     private EventTile? _chosen;
     private Button _play = null!, _again = null!, _open = null!;
     private Text _leagueChests = null!, _keysToGo = null!;
+    private Text? _starts;
     private readonly Text[] _keys = new Text[3];
 
     /// <summary>The keys, or that the chest can be opened.</summary>
@@ -34,6 +35,8 @@ public sealed class EventsMap : EventsPage
         foreach (var (x, y, size) in Places)
             _eventTiles.Add(Add<LiveEventTile>(page, x, y, size));
 
+        if (!SWRVE.GetResourceAttribute("Features", "ActiveTournamentsOnly", true))
+            LayNext(page);
         LayLeagueChests(page);
         LayKeyChest(page);
         _play = page.AddButton(" ", ButtonKind.Main, Place.BottomRight(Right, Bottom, 440, 128), Play, static face => (face.icon, face.size) = (Icons.Play, 38)).WithKey(Key.Enter, PadButton.South);
@@ -43,6 +46,7 @@ public sealed class EventsMap : EventsPage
     {
         bool isUnreachable = League.state == League.State.Unreachable;
         about.text = waiting.sceneObject.activeSelf ? "" : isUnreachable ? Localizer.text("LEAGUE_UNREACHABLE") : $"{EventTexts.Standing()}. {EventTexts.Settled()}";
+        _starts?.text = string.Format(Localizer.text("EVENTS_NEW_IN"), EventTexts.Write(League.timeLeft));
         _again.sceneObject.SetActive(isUnreachable);
         StandBehindAbout(_again);
 
@@ -50,6 +54,7 @@ public sealed class EventsMap : EventsPage
         Choose(_chosen ?? FindLastPlayed() ?? _eventTiles[0]);
         ShowChests();
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
+        BoardResultsScreen.ShowIfDue();
     }
 
     /// <summary>What a beginner wants to know, in three sentences.</summary>
@@ -94,7 +99,7 @@ public sealed class EventsMap : EventsPage
         bool isSpecial = tile == _specialEventTile;
         _play.sceneObject.SetActive(tile is not LiveEventTile { missing.Length: > 0 });
         face.label.text = isSpecial ? Localizer.text("EVENT_PLAY") : string.Format(Localizer.text("EVENT_PLAY_MODE"), EventTexts.NameOf(tile.tournament!.gameMode));
-        face.icon = isSpecial ? null : IsForFilm(tile) ? Icons.Video : Icons.Play;
+        face.icon = isSpecial ? null : LiveEventPopup.IsForFilm(tile.tournament!) ? Icons.Video : Icons.Play;
         face.ShowPrice(isSpecial ? SpecialEventPage.price : null);
         // With a silent league, asking again is the next step.
         face.kind = League.state == League.State.Unreachable ? ButtonKind.Ordinary : ButtonKind.Main;
@@ -106,7 +111,7 @@ public sealed class EventsMap : EventsPage
         if (tile is SpecialEventTile)
             panel.Turn<SpecialEventPage>();
         else
-            GameScreen.Open<LiveEventPopup>(order: 30, popup => (popup.tournament, popup.showLeague) = (tile.tournament!, () => panel.Turn<LeaguePage>()));
+            GameScreen.Open<LiveEventPopup>(order: 30, popup => popup.tournament = tile.tournament!);
     }
 
     private void Play()
@@ -115,13 +120,22 @@ public sealed class EventsMap : EventsPage
             return;
         if (tile is SpecialEventTile)
             SpecialEventPage.Play(tournament, panel.AskForTickets);
-        else if (IsForFilm(tile))
-            AdsManager.inst.PlayAds(AdsPos.Ticket, () => LiveEventPopup.Play(tournament));
         else
             LiveEventPopup.Play(tournament);
     }
 
-    private static bool IsForFilm(EventTile tile) => tile.tournament!.gameMode == League.forFilm && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.Ticket);
+    /// <summary>Those that are still to start: next week's, in other cities.</summary>
+    private void LayNext(SceneObject page)
+    {
+        var plate = page.AddBox(Place.TopRight(Right, 228, 900, 76), Look.Wall).sceneObject;
+        _starts = plate.AddText("", Lettering.StrongSmall, Place.Left(20, 0, 240), Look.Soft);
+        var next = EventCalendar.TournamentsOf(EventCalendar.week + 1);
+        for (int i = 0; i < next.Count; i++)
+        {
+            plate.AddIcon(Pictures.Of(next[i].gameMode), Place.Left(268 + i * 210, 0, 68, 68));
+            plate.AddText(EventTexts.NameOf(next[i].gameMode), Lettering.StrongSmall, Place.Left(340 + i * 210, 0, 136));
+        }
+    }
 
     private void LayLeagueChests(SceneObject page)
     {

@@ -11,7 +11,6 @@ public sealed class LiveEventPopup : GameScreen
     private static readonly Lettering Number = new(26, FontWeight.Bold);
 
     public Tournament tournament = null!;
-    public Action showLeague = null!;
 
     public Button playButton { get; private set; } = null!;
 
@@ -22,8 +21,20 @@ public sealed class LiveEventPopup : GameScreen
     private TournamentGameMode mode => tournament.gameMode;
     private EventMode kind => EventMode.Of(mode);
 
-    /// <summary>Goes to a tournament's mission. Without a network the player is asked first, since his league must hear of the run.</summary>
-    public static void Play(Tournament tournament) => CheckInternetConnection.Hold(() => LiveEventsController.Instance!.PlayLiveEvent(tournament));
+    /// <summary>It is entered for a film today. Whoever has films switched off just plays.</summary>
+    public static bool IsForFilm(Tournament tournament) =>
+        !tournament.isSpecialTournament && tournament.gameMode == League.forFilm && GameData.Instance.tutorialLiveEventsPart1Completed && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.Ticket);
+
+    /// <summary>Goes to a tournament's mission, after a film if it takes one. Without a network the player is asked first, since his league must hear of the run.</summary>
+    public static void Play(Tournament tournament)
+    {
+        if (IsForFilm(tournament))
+            AdsManager.inst.PlayAds(AdsPos.Ticket, Go);
+        else
+            Go();
+
+        void Go() => CheckInternetConnection.Hold(() => LiveEventsController.Instance!.PlayLiveEvent(tournament));
+    }
 
     public override void Close() => SceneObject.Destroy(sceneObject);
 
@@ -32,12 +43,9 @@ public sealed class LiveEventPopup : GameScreen
         _panel = panel;
         AddStage(panel);
         Refresh();
-        panel.AddButton(Localizer.text("LEAGUE"), ButtonKind.Ordinary, Place.BottomRight(Margin + 424, Margin, RightWidth - 424, 108), () =>
-        {
-            Close();
-            showLeague();
-        }, static face => face.icon = Icons.Trophy).WithKey(Key.L, PadButton.North);
-        var play = panel.AddButton(Localizer.text("EVENT_PLAY"), ButtonKind.Main, Place.BottomRight(Margin, Margin, 408, 108), () => Play(tournament), static face => (face.icon, face.size) = (Icons.Play, 38)).WithKey(Key.Enter, PadButton.South);
+        panel.AddButton(Localizer.text("BOARDS"), ButtonKind.Ordinary, Place.BottomRight(Margin + 424, Margin, RightWidth - 424, 108),
+            () => TournamentBoardScreen.Show(mode, Localizer.text("BACK"), static () => { }), static face => face.icon = Icons.Trophy).WithKey(Key.L, PadButton.North);
+        var play = panel.AddButton(Localizer.text("EVENT_PLAY"), ButtonKind.Main, Place.BottomRight(Margin, Margin, 408, 108), () => Play(tournament), face => (face.icon, face.size) = (IsForFilm(tournament) ? Icons.Video : Icons.Play, 38)).WithKey(Key.Enter, PadButton.South);
         playButton = play;
         play.SetState(missing == "");
     }, Close);

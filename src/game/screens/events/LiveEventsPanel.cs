@@ -18,8 +18,8 @@ public sealed class LiveEventsPanel : MenuPanel
 
     public EventsMap map => (EventsMap)_pages[0];
 
-    /// <summary>The chests that can be opened.</summary>
-    public override int CountNews() => lockedUntil != "" ? 0 : League.largeChests + League.mediumChests + (KeyChest.isReady ? 1 : 0);
+    /// <summary>The chests that can be opened, and what places have brought.</summary>
+    public override int CountNews() => lockedUntil != "" ? 0 : League.results.Count + League.largeChests + League.mediumChests + (KeyChest.isReady ? 1 : 0);
 
     /// <summary>Turns to one of its pages.</summary>
     public void Turn<T>() where T : EventsPage

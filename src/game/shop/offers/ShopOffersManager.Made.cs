@@ -18,10 +18,13 @@ public static partial class ShopOffersManager
     /// <summary>The average price in cents, of the last purchases, from which on offers are a size larger.</summary>
     private static readonly int[] AverageSteps = [499, 999, 1999, 2999];
 
-    /// <summary>The special offer of the day. It stays the same until it is bought or its day is over.</summary>
+    /// <summary>The special offer of the day. It stays the same until it is bought, its day is over, or purchases were restored.</summary>
     public static ShopOffer GetSpecialOffer()
     {
-        if (GetSpecialOfferRemainingTime() > 0 && LoadLastSpecialOffer() is { } last)
+        bool isRestored = game.ShouldMakeNewSpecialOfferForRestore();
+        if (isRestored)
+            game.TurnOffNewOfferForRestore(fromCustomOffer: false);
+        if (!isRestored && GetSpecialOfferRemainingTime() > 0 && LoadLastSpecialOffer() is { } last)
             return last;
         game.SpecialOfferTimestamp = now;
         return GenerateNewSpecialOffer();
@@ -105,6 +108,8 @@ public static partial class ShopOffersManager
         var fitting = all.FindAll(offer => offer.product == SizeFor(average));
         if (fitting.Count == 0)
             fitting = all.FindAll(offer => offer.product == all.Min(static other => other.product));
+        if (fitting.Count > 1)
+            fitting.RemoveAll(static offer => offer.ShopItems.Select(static item => item.id).SequenceEqual(game.SpecialOfferItems)); // he has had it
         int index = new Generator((int)now).Range(0, fitting.Count);
         Remember(fitting[index]);
         game.SaveDisplayedSpecialOffer(average, index);

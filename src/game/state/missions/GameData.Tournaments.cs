@@ -17,6 +17,10 @@ public sealed partial class GameData
     public void increaseLiveEventChestLevel() => Player.liveEventChestLevel++;
     public void resetLiveEventChestLevel() => Player.liveEventChestLevel = 0;
 
+    /// <summary>The number of the last result of a tournament's board that was taken.</summary>
+    public int getTakenBoardResults() => Player.takenBoardResults;
+    public void setTakenBoardResults(int number) => Player.takenBoardResults = number;
+
     /// <summary>The tournament being played; none in the campaign.</summary>
     public Tournament? getSessionTournament() => _sessionData.tournament;
     public void setSessionLiveEvent(Tournament? tournament) => _sessionData.tournament = tournament;
@@ -69,8 +73,7 @@ public sealed partial class GameData
     public void IncreaseConsequentThreeStarsMissionsCount() => Player.consequentThreeStarsMissionsCount++;
     public void ResetConsequentThreeStarsMissionsCount() => Player.consequentThreeStarsMissionsCount = 0;
     public int GetConsequentDailyEventWinCount() => Player.consequentDailyEventWinCount;
-    public void IncreaseConsequentDailyEventWinCount() => Player.consequentDailyEventWinCount++;
-    public void ResetConsequentDailyEventWinCount() => Player.consequentDailyEventWinCount = 0;
+    public void SetConsequentDailyEventWinCount(int count) => Player.consequentDailyEventWinCount = count;
     public long GetConsequentDailyEventWinLastDateCheck() => Player.consequentDailyEventWinLastDateCheck;
     public long SetConsequentDailyEventWinLastDateCheck(long valueToSet) => Player.consequentDailyEventWinLastDateCheck = valueToSet;
 

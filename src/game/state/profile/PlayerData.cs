@@ -162,6 +162,9 @@ public sealed partial class PlayerData
     public string lastLostMission = "";
     public int lossesOfLastLostMission;
 
+    /// <summary>The number of the last result of a tournament's board that was taken.</summary>
+    public int takenBoardResults;
+
     /// <summary>Takes over what somebody has set and agreed to, and nothing that he has won.</summary>
     public void TakeWishesOf(PlayerData other)
     {

@@ -89,8 +89,11 @@ public class ScrollView : Element, IDragHandler, IScrollHandler
         var by = new Vector2(pointer.scroll.X, -pointer.scroll.Y) * WheelStep;
         if (!isVertical)
             by = new Vector2(by.X - by.Y, 0); // a row also follows the common wheel
-        GlideTo((_goal ?? content.anchoredPosition) + by);
+        ScrollBy(by);
     }
+
+    /// <summary>Glides on, from where it is going to already.</summary>
+    public void ScrollBy(Vector2 by) => GlideTo((_goal ?? content.anchoredPosition) + by);
 
     protected internal override void OnDisable()
     {

@@ -1,3 +1,4 @@
+using Grimsquad.Events;
 using Grimsquad.Progression;
 using static Grimsquad.Content.VantorSkills;
 using static Grimsquad.Progression.EBattlePassChallengeTypes;
@@ -36,18 +37,18 @@ public sealed class PassLadders : ContentSubject
         new(BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL, 60, Gems(10), Large, With(VantorSkills.Turret)), // 15
         new(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, 1, Small, Gems(30)),
         new(BPC_KILL_X_ENEMIES, 800, Coins(1500), Coins(5000)),
-        new(BPC_KILL_X_ENEMIES_USING_GEAR, 50, Gems(10), Medium, InEvents),
-        new(BPC_KILL_X_ENEMIES_USING_GEAR, 200, Small, Medium),
+        new(BPC_WIN_X_DAILY_TOURNAMENTS_IN_EVENTS, 1, Gems(10), Medium),
+        new(BPC_REACH_LEAGUE_LEVEL_IN_EVENT, 1, Small, Medium, InLeague(1)),
         new(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, 2, Medium, Gems(30)), // 20
         new(BPC_KILL_X_ENEMIES_USING_WEAPON, 700, Coins(2000), Medium),
         new(BPC_KILL_X_ENEMIES_USING_WEAPON, 200, Gems(10), Large, InEvents),
         new(BPC_USE_3_TYPES_OF_GEAR_TO_KILL_X_ENEMIES_DURING_ONE_MISSION, 80, Small, Coins(6000)),
-        new(BPC_KILL_X_ENEMIES_USING_GEAR, 80, Gems(15), Gems(35), InEvents),
+        new(BPC_WIN_DAILY_EVENT_X_DAYS_IN_A_ROW, 2, Gems(15), Gems(35)),
         new(BPC_KILL_X_ENEMIES, 1000, Coins(2500), Medium), // 25
         new(BPC_FINISH_MISSION_WITHOUT_USING_WEAPON, 1, Small, Medium),
-        new(BPC_KILL_X_ENEMIES_USING_GEAR, 300, Gems(15), Gems(40)),
+        new(BPC_REACH_LEAGUE_LEVEL_IN_ALL_EVENTS, 1, Gems(15), Gems(40), InLeague(1)),
         new(BPC_KILL_X_ENEMIES_USING_WEAPON, 900, Small, Large),
-        new(BPC_KILL_X_ENEMIES, 1200, Medium, Large),
+        new(BPC_BE_FIRST_IN_3_DAILY_EVENTS_DURING_SAME_DAY, 1, Medium, Large),
         new(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, 2, Large, Gems(100))) // 30; three would hold up one in seven for two weeks
     {
         RewardToOverrideLastRewardWith = new PlayerRewardSkill(CharacterBlackMale) { isAheadOfRank = true },
@@ -58,6 +59,8 @@ public sealed class PassLadders : ContentSubject
     private static PlayerReward Gems(int amount) => new PlayerRewardHC(amount);
 
     private static BattlePassChallengeParameters With(Skill gear) => BattlePassChallengeParameters.Skill(gear.Id);
+
+    private static BattlePassChallengeParameters InLeague(int division) => BattlePassChallengeParameters.League(Leagues.Divisions[division].name);
 
     internal override void Register() => Resources.Add(BattlePassManager.LaddersPath, static () => new[] { Only });
 
@@ -73,11 +76,15 @@ public sealed class PassLadders : ContentSubject
         }
     }
 
-    /// <summary>Whether any mission counts what a level asks for.</summary>
+    /// <summary>Whether anything counts what a level asks for.</summary>
     public static bool CanBeDone(BattlePassLevel level) => level.Challenge switch
     {
-        >= BPC_WIN_X_DAILY_TOURNAMENTS_IN_EVENTS and <= BPC_WIN_DAILY_EVENT_X_DAYS_IN_A_ROW => false,
-        BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL => level.ParametersToMeet is [var asked] && SkillsDictionary.Values.Any(card => card.Category == SkillCategory.ActiveSkill && asked == With(card)),
+        BPC_WIN_X_DAILY_TOURNAMENTS_IN_EVENTS => level.ParametersToMeet is [] || level.ParametersToMeet is [var mode] && EventCalendar.Modes.Any(known => mode == BattlePassChallengeParameters.Mode($"{known}")),
+        BPC_REACH_LEAGUE_LEVEL_IN_EVENT or BPC_REACH_LEAGUE_LEVEL_IN_ALL_EVENTS =>
+            level.TargetValue <= (level.Challenge == BPC_REACH_LEAGUE_LEVEL_IN_EVENT ? EventCalendar.Modes.Count : 1)
+            && level.ParametersToMeet is [var asked] && Leagues.Divisions.Skip(1).Any(division => asked == BattlePassChallengeParameters.League(division.name)),
+        BPC_BE_FIRST_IN_3_DAILY_EVENTS_DURING_SAME_DAY or BPC_WIN_DAILY_EVENT_X_DAYS_IN_A_ROW => level.ParametersToMeet is [],
+        BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL => level.ParametersToMeet is [var gear] && SkillsDictionary.Values.Any(card => card.Category == SkillCategory.ActiveSkill && gear == With(card)),
         BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW => level.ParametersToMeet.All(static asked => asked == BattlePassChallengeParameters.Mission),
         _ => level.ParametersToMeet is [] || level.ParametersToMeet is [var kind] && (kind == InEvents || kind == BattlePassChallengeParameters.Mission),
     };

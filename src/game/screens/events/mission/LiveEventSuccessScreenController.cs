@@ -17,9 +17,6 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     // Seconds of real time; those of the report count from when it opens
     private const float DeafSeconds = 1, LastLook = 3, VictorySeconds = 3, ReportRise = 0.35f, RewardsFrom = 1, RewardsApart = 0.25f, Patience = 4;
 
-    /// <summary>Nobody is to pay for the last moments of a clock.</summary>
-    private const float WorthGettingUp = 5;
-
     private readonly List<Counter> _counters = [];
     private readonly List<(Transform tile, float at)> _reveals = [];
     private EventSummary _summary = null!;
@@ -43,7 +40,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     public override void Back()
     {
         if (_report != null && _buttons.isInteractable)
-            Leave();
+            ShowBoard();
         else
             GoOn();
     }
@@ -270,21 +267,22 @@ public sealed class LiveEventSuccessScreenController : GameScreen
 
     private void AddChoices(SceneObject buttons)
     {
-        buttons.AddButton(Localizer.text(_summary.rewards is { isEmpty: false } ? "TAKE_ALL" : "CONTINUE"), ButtonKind.Main, Place.BottomRight(0, 0, 400, 104), Leave, static face => face.size = 34)
+        buttons.AddButton(Localizer.text(_summary.rewards is { isEmpty: false } ? "TAKE_ALL" : "CONTINUE"), ButtonKind.Main, Place.BottomRight(0, 0, 400, 104), ShowBoard, static face => face.size = 34)
             .WithKey(Key.Enter, PadButton.South);
         float x = 0;
-        if (_summary.hasFallen && !isStage && _summary.mode.getActualTime() >= WorthGettingUp && LiveEventModeController.Instance!.CanRevive()
+        if (_summary.hasFallen && !isStage && LiveEventModeController.Instance!.CanRevive()
             && ReviveOffers.AddOne(buttons, Localizer.text("GET_UP_GO_ON"), Place.BottomLeft(0, 0, 372, 104), GetUp))
             x = 384;
         if (!_summary.canDoubleCoins || !SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "DoubleCoinsEnabled", true))
             return;
         var place = Place.BottomLeft(x, 0, 352, 104);
-        if (AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward))
+        int gems = SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "doubleCoinsGemsCost", 1);
+        if (AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward) && !GameData.Instance.IsRewardedVideoDisabledForGems(gems))
         {
             GameData.Instance.RecordPotencialRewardedVideo();
             buttons.AddButton(Localizer.text("DOUBLE_COINS"), ButtonKind.Ordinary, place, DoubleForFilm, static face => face.icon = Icons.Video).WithKey(Key.C, PadButton.North);
         }
-        else if (Price.Gems(SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "doubleCoinsGemsCost", 1)) is { canBePaid: true } price)
+        else if (Price.Gems(gems) is { canBePaid: true } price)
             buttons.AddPriceButton(Localizer.text("DOUBLE_COINS"), price, place, _summary.DoubleCoins).WithKey(Key.C, PadButton.North);
     }
 
@@ -298,6 +296,15 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     {
         SceneObject.Destroy(sceneObject);
         LiveEventModeController.Instance!.revivePlayer(isLimited);
+    }
+
+    /// <summary>Where a run stands that the league knows. It is the last look before the menu.</summary>
+    private void ShowBoard()
+    {
+        if (_summary.rewards is { isEmpty: false } && !_summary.isLeagueOut)
+            TournamentBoardScreen.Show(mode, Localizer.text("CONTINUE"), Leave, Leave);
+        else
+            Leave();
     }
 
     private static void Leave()

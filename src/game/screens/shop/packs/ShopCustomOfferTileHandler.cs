@@ -23,6 +23,11 @@ public sealed class ShopCustomOfferTileHandler : ShopTileOffer
 
     protected override ShopOffer? ChooseOffer()
     {
+        if (game.ShouldMakeNewCustomOfferForRestore())
+        {
+            game.TurnOffNewOfferForRestore(fromCustomOffer: true);
+            game.CustomOfferTimestamp = 0;
+        }
         if (ShopOffersManager.GetCustomShopOffer() is not { } custom)
         {
             game.CustomOfferTimestamp = 0;

@@ -1,0 +1,56 @@
+namespace Grimsquad.Devtools;
+
+/// <summary>
+/// Notes every effect that has been seen since it began and is made of several emitters. These cost the most, and most are over before one can look for
+/// them.
+/// </summary>
+public sealed class SubemitterParticleDetector : Component
+{
+    private readonly List<ParticleEmitter> _emitters = [];
+    private readonly Dictionary<SceneObject, (int emitters, int particles)> _effects = [];
+
+    public static SubemitterParticleDetector? Instance { get; private set; }
+
+    /// <summary>How many emitters each has, and how many particles it has had at most.</summary>
+    public SortedDictionary<string, (int emitters, int particles)> found { get; } = new(StringComparer.Ordinal);
+
+    /// <summary>Starts it, or ends it.</summary>
+    public static bool Toggle()
+    {
+        if (Instance.IsAlive())
+        {
+            SceneObject.Destroy(Instance.sceneObject);
+            Instance = null;
+            return false;
+        }
+        Instance = new SceneObject("Emitters").Add<SubemitterParticleDetector>();
+        Instance.sceneObject.SurviveScenes();
+        return true;
+    }
+
+    protected override void LateUpdate()
+    {
+        _emitters.Clear();
+        _effects.Clear();
+        Scenes.FindAll(_emitters);
+        foreach (var emitter in _emitters)
+        {
+            var effect = FindEffect(emitter.sceneObject);
+            var (emitters, particles) = _effects.GetValueOrDefault(effect);
+            _effects[effect] = (emitters + 1, particles + emitter.particles.Length);
+        }
+        foreach (var (effect, (emitters, particles)) in _effects)
+        {
+            if (emitters > 1)
+                found[effect.name] = (emitters, Math.Max(particles, found.GetValueOrDefault(effect.name).particles));
+        }
+    }
+
+    /// <summary>What it was made with: by a template, or else all that hangs together.</summary>
+    private static SceneObject FindEffect(SceneObject emitter)
+    {
+        while (emitter.template == null && emitter.transform.parent is { } parent)
+            emitter = parent.sceneObject;
+        return emitter;
+    }
+}

@@ -1,0 +1,56 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+using static Grimsquad.Progression.EBattlePassChallengeTypes;
+using static Grimsquad.Services.FennickServer;
+
+namespace Grimsquad.Events;
+
+/// <summary>Counts for the pass what the player comes to in tournaments and leagues. A day's tournament is won by who is first on its board.</summary>
+public static class LeagueChallenges
+{
+    /// <summary>Counts results of boards, in their order. It doesn't save: they are taken in the same frame.</summary>
+    public static void Count(IEnumerable<BoardResult> results)
+    {
+        foreach (var day in results.Where(static result => !result.ofweek).GroupBy(static result => result.endtime))
+            CountDay(day.Key, [.. day.Where(static result => result.place == 1).Select(static result => EventCalendar.ModeOf(result.leaguetype)).OfType<EventMode>()]);
+        if (BattlePassManager.IsEnabled())
+            GameData.Instance.TellOfBattlePass();
+    }
+
+    /// <summary>Looks whether the player has come to a league that is asked for.</summary>
+    public static void CountLeagues()
+    {
+        if (!BattlePassManager.IsEnabled())
+            return;
+        bool isCounted = false;
+        for (int league = Leagues.Divisions.Length - 1; league > 0; league--)
+        {
+            int tournaments = EventCalendar.Modes.Count(mode => GameData.Instance.getTournamentLeagueIndex(mode) >= league);
+            BattlePassChallengeParameters[] reached = [BattlePassChallengeParameters.League(Leagues.Divisions[league].name)];
+            if (tournaments == 0)
+                continue;
+            isCounted |= BattlePassManager.AddLevelValue(BPC_REACH_LEAGUE_LEVEL_IN_EVENT, tournaments, reached, setInsteadOfAdd: true);
+            if (tournaments == EventCalendar.Modes.Count)
+                isCounted |= BattlePassManager.AddLevelValue(BPC_REACH_LEAGUE_LEVEL_IN_ALL_EVENTS, 1, reached, setInsteadOfAdd: true);
+        }
+        if (isCounted)
+            BattlePassManager.SaveToProfile();
+    }
+
+    private static void CountDay(long end, List<EventMode> won)
+    {
+        // The days in a row are known even while the pass asks for something else.
+        var game = GameData.Instance;
+        bool goesOn = game.GetConsequentDailyEventWinLastDateCheck() == end - Utils.DAY_IN_SECONDS;
+        int days = won.Count == 0 ? 0 : goesOn ? game.GetConsequentDailyEventWinCount() + 1 : 1;
+        game.SetConsequentDailyEventWinCount(days);
+        game.SetConsequentDailyEventWinLastDateCheck(end);
+        if (!BattlePassManager.IsEnabled())
+            return;
+        foreach (var mode in won)
+            BattlePassManager.AddLevelValue(BPC_WIN_X_DAILY_TOURNAMENTS_IN_EVENTS, 1, [BattlePassChallengeParameters.Mode($"{mode.id}")]);
+        if (won.Count == EventCalendar.Modes.Count)
+            BattlePassManager.AddLevelValue(BPC_BE_FIRST_IN_3_DAILY_EVENTS_DURING_SAME_DAY, 1, []);
+        BattlePassManager.AddLevelValue(BPC_WIN_DAILY_EVENT_X_DAYS_IN_A_ROW, days, [], setInsteadOfAdd: true);
+    }
+}

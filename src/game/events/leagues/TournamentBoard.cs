@@ -1,0 +1,78 @@
+using Grimsquad.Content;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Events;
+
+/// <summary>A board of one tournament, that of a day or that of a whole week. Each squad stands there with its best run.</summary>
+public readonly record struct TournamentBoard(TournamentGameMode mode, bool isOfWeek)
+{
+    /// <summary>Who clears a horde at all, but slowly, in hundredths of a second; and the slowest of all.</summary>
+    private const int Slow = 24000, Slowest = 32000;
+
+    /// <summary>Then the practice squads take it easy, so that once a week everybody can be first in all three.</summary>
+    private const float OnSundays = 0.6f;
+
+    public int places => isOfWeek ? Leagues.WeekPlaces : Leagues.DayPlaces;
+
+    /// <summary>As the publisher calls it.</summary>
+    public string name => isOfWeek ? "week" : "day";
+
+    /// <summary>The day or week of a time, counted up.</summary>
+    public static int SpanOf(bool isOfWeek, long timestamp) => isOfWeek ? EventCalendar.WeekOf(timestamp) : (int)(timestamp / Utils.DAY_IN_SECONDS);
+
+    public static long EndOf(bool isOfWeek, int span) => isOfWeek ? EventCalendar.EndOf(span) : (span + 1L) * Utils.DAY_IN_SECONDS;
+
+    /// <summary>What its places bring in a division, as <see cref="CustomReward"/> reads it.</summary>
+    public IEnumerable<PlaceReward> Rewards(int division)
+    {
+        int id = 1;
+        while (EventCalendar.Modes[id - 1] != mode)
+            id++;
+        string table = PlaceReward.TableOf($"Tournament{id}", isOfWeek ? "WeekRewards" : "LeaderboardRewards", division, isOfWeek ? Leagues.WeekRewards : Leagues.DayRewards);
+        return PlaceReward.All(table).Select(reward => reward with { text = string.Join(',', reward.text.Split(',').Select(part => InDivision(part, division))) });
+    }
+
+    /// <summary>The place of a score among others, from 1.</summary>
+    public int PlaceOf(int score, IEnumerable<(string name, int score)> others)
+    {
+        bool isTimed = EventMode.Of(mode).isTimed;
+        return 1 + others.Count(other => isTimed ? other.score < score : other.score > score);
+    }
+
+    /// <summary>The practice squads that have played by a time, the best first. As on the league's board, all of it follows from the calendar and the division.</summary>
+    public List<(string name, int score)> PracticeRuns(int span, int division, long timestamp)
+    {
+        var luck = new Generator(((span * 8 + (int)mode) * 2 + (isOfWeek ? 1 : 0)) * Leagues.Divisions.Length + division);
+        List<string> names = [.. Leagues.SquadNames()];
+        List<(string name, int score)> runs = [];
+        long end = EndOf(isOfWeek, span);
+        double passed = 1 - (end - timestamp) / (double)(isOfWeek ? EventCalendar.WeekLength : Utils.DAY_IN_SECONDS);
+        float best = Leagues.Of(division).bestRun * (isOfWeek ? 1 : luck.Range(0.75f, 1.05f));
+        if (!isOfWeek && end == EventCalendar.EndOf(EventCalendar.WeekOf(end - 1)))
+            best *= OnSundays;
+        for (int i = 0; i < places - 1; i++)
+        {
+            int drawn = luck.Range(0, names.Count);
+            int score = ScoreAt(best * (1 - 0.8f * i / (places - 1)) * luck.Range(0.9f, 1));
+            if (luck.Range(-0.3f, 0.9f) < passed && score > 0)
+                runs.Add((names[drawn], score));
+            names.RemoveAt(drawn);
+        }
+        bool isTimed = EventMode.Of(mode).isTimed;
+        return [.. runs.OrderBy(run => isTimed ? run.score : -run.score)];
+    }
+
+    /// <summary>A score between those of two reward levels.</summary>
+    private int ScoreAt(float level)
+    {
+        var kind = EventMode.Of(mode);
+        int[] scores = [kind.isTimed ? Slowest : 0, .. kind.league!.scores];
+        if (kind.isTimed)
+            scores[1] = Slow;
+        int from = Math.Min((int)level, scores.Length - 2);
+        return (int)float.Lerp(scores[from], scores[from + 1], level - from);
+    }
+
+    private static string InDivision(string reward, int division) =>
+        new CustomReward(reward) is { rewardType: RewardType.REWARD_COINS } coins ? $"{LeagueRules.CoinsIn(coins.amount, division)} COINS" : reward.Trim();
+}

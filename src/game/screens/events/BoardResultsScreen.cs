@@ -1,0 +1,61 @@
+using Grimsquad.Events;
+using static Grimsquad.Services.FennickServer;
+
+namespace Grimsquad.Screens;
+
+/// <summary>Where the player has ended on the tournaments' boards, and what that brings. It is given when he takes it.</summary>
+public sealed class BoardResultsScreen : GameScreen
+{
+    private const float Width = 1120, Margin = 32, RowHeight = 84, RowStep = 94;
+
+    /// <summary>The last ones, of somebody who has played for days without a look at them. All are taken.</summary>
+    private const int MostRows = 6;
+
+    private List<BoardResult> _results = [];
+
+    /// <summary>Opens if there is something to take, and nothing else is open in the menu.</summary>
+    public static void ShowIfDue()
+    {
+        if (League.results.Count > 0 && Scenes.Find<BoardResultsScreen>() == null && MenuStateManager.Instance is { contextTutorialRunning: false } && MenuPanelsManager.inst?.currentActivePanel is LiveEventsPanel shown
+            && shown.sceneObject.name == GameData.Instance.getCurrentScreenName())
+            Show(League.results);
+    }
+
+    public static void Show(List<BoardResult> results) => Open<BoardResultsScreen>(order: 30, screen => screen._results = results);
+
+    public override void Close() => Take();
+
+    protected override void Lay(SceneObject canvas)
+    {
+        var results = _results.TakeLast(MostRows).ToList();
+        canvas.AddPopup(Localizer.text("BOARD_RESULTS"), Width, 250 + results.Count * RowStep, panel =>
+        {
+            for (int i = 0; i < results.Count; i++)
+                AddRow(panel, results[i], Place.TopLeft(Margin, 108 + i * RowStep, Width - 2 * Margin, RowHeight));
+            panel.AddButton(Localizer.text("TAKE_ALL"), ButtonKind.Main, Place.BottomRight(Margin, Margin, 408, 96), Take, static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
+        }, Take);
+    }
+
+    private static void AddRow(SceneObject panel, BoardResult result, Place place)
+    {
+        var row = panel.AddBox(place, Look.Tile).sceneObject;
+        if (EventCalendar.ModeOf(result.leaguetype) is { } mode)
+        {
+            row.AddIcon(Pictures.Of(mode.id), Place.Left(12, 0, 84, 84));
+            row.AddText(EventTexts.NameOf(mode.id), Lettering.Label, Place.Left(112, -14, 330, 30));
+        }
+        row.AddText(Localizer.text(result.ofweek ? "BOARD_OF_WEEK" : "BOARD_OF_DAY"), Lettering.Body.At(22), Place.Left(112, 18, 330, 26), Look.Soft);
+        row.AddText(string.Format(Localizer.text("LEAGUE_PLACE"), result.place), Lettering.Label, Place.Left(460, 0), result.place == 1 ? Look.Lamp : Look.Bone);
+        if (result.rewards != "")
+            ScoreBoard.AddRewards(row, League.RewardsOf(result), Place.Right(24, 0));
+        else
+            row.AddText("–", Lettering.Label, Place.Right(24, 0), Look.Soft);
+    }
+
+    private void Take()
+    {
+        SceneObject.Destroy(sceneObject);
+        ChestOpeningPanelHandler.Open(League.TakeResults(), whenDone: League.Ask);
+        MenuNavigationBar.inst?.UpdateNotificationsStatus();
+    }
+}

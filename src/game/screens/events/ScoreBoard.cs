@@ -1,0 +1,188 @@
+using Grimsquad.Events;
+using Grimsquad.Progression;
+using static Grimsquad.Services.FennickServer;
+
+namespace Grimsquad.Screens;
+
+/// <summary>
+/// A long board whose rows scroll, the player's own in the middle at first. What places bring stands beside them, for as long as one of its rows
+/// is to be seen.
+/// </summary>
+internal sealed class ScoreBoard : Component
+{
+    private const float RowHeight = 56, RowStep = 62, Gap = 40, RewardWidth = 372, Side = 104, LabelHeight = 56;
+
+    private static readonly Lettering Number = new(25, FontWeight.Bold);
+
+    private readonly List<(RectTransform label, float height)> _labels = [];
+    private SceneObject? _shown;
+    private ScrollView? _view;
+    private Button? _up, _down;
+    private Action? _ask;
+    private RectTransform? _own;
+    private float _height, _shownAt;
+
+    /// <summary>Of all places together.</summary>
+    public float width;
+
+    /// <summary>How a score is written.</summary>
+    public Func<string, string> write = static score => score;
+
+    private float viewHeight => ((RectTransform)transform).size.Y;
+
+    /// <summary>Asks for the rows, once it is there, and shows what comes.</summary>
+    public void Ask(string board, TournamentGameMode mode, int rows, int around, IReadOnlyList<PlaceReward> rewards)
+    {
+        _ask = () => AskNow(board, mode, rows, around, rewards);
+        if (_up != null)
+            _ask();
+    }
+
+    private void AskNow(string board, TournamentGameMode mode, int rows, int around, IReadOnlyList<PlaceReward> rewards)
+    {
+        Clear(content => content.AddWindows(5, 0, Place.Center(0, 0, 220, 24), Look.Well).isAlive = true);
+        var asked = _shown;
+        League.AskBoard(board, mode, rows, around, answer =>
+        {
+            if (!this.IsAlive() || _shown != asked)
+                return;
+            if (answer is { Count: > 0 })
+                Show(answer, rewards);
+            else if (answer != null)
+                Clear(static content => content.AddText(Localizer.text("LEAGUE_EMPTY"), Lettering.StrongBody, Place.Center(0, 0), Look.Mint));
+            else
+            {
+                Clear(content =>
+                {
+                    content.AddText(Localizer.text("LEAGUE_UNREACHABLE"), Lettering.StrongBody, Place.Center(0, 40), Look.Soft);
+                    content.AddButton(Localizer.text("SYS_NO_CONNECTION_RETRY"), ButtonKind.Ordinary, Place.Center(0, -50, 280, 84), _ask);
+                });
+            }
+        });
+    }
+
+    protected override void Awake()
+    {
+        _up = AddArrow(Key.PageUp, PadButton.LeftTrigger, Icons.Up, Place.TopRight(0, 0, Side - 12, 64), -1);
+        _down = AddArrow(Key.PageDown, PadButton.RightTrigger, Icons.Down, Place.BottomRight(0, 0, Side - 12, 64), 1);
+        _ask?.Invoke();
+    }
+
+    protected override void LateUpdate()
+    {
+        if (_view == null)
+            return;
+        if (_own != null)
+        {
+            // Now that the rows have their places
+            _view.content.anchoredPosition = new Vector2(0, Math.Clamp(-_own.anchoredPosition.Y - (viewHeight - RowHeight) / 2, 0, Math.Max(0, _height - viewHeight)));
+            _own = null;
+        }
+        float top = _view.content.anchoredPosition.Y;
+        if (top == _shownAt)
+            return;
+        _shownAt = top;
+        _up!.sceneObject.SetActive(top > 1);
+        _down!.sceneObject.SetActive(_height - top - viewHeight > 1);
+        foreach (var (label, height) in _labels)
+        {
+            float from = -((RectTransform)label.parent!).anchoredPosition.Y;
+            label.anchoredPosition = new Vector2(0, -Math.Clamp(top - from, 0, height - LabelHeight));
+        }
+    }
+
+    private Button AddArrow(Key key, PadButton padButton, Sign sign, Place place, int by) =>
+        sceneObject.AddButton("", ButtonKind.Quiet, place, () => Scroll(by), face => (face.icon, face.size) = (sign, 20)).WithKey(key, padButton);
+
+    /// <summary>A page, of which the last row stays.</summary>
+    private void Scroll(int by) => _view?.ScrollBy(new Vector2(0, by * (viewHeight - RowStep)));
+
+    private void Clear(Action<SceneObject> build)
+    {
+        SceneObject.Destroy(_shown);
+        (_view, _own, _shownAt) = (null, null, float.NaN);
+        _labels.Clear();
+        _up!.sceneObject.SetActive(false);
+        _down!.sceneObject.SetActive(false);
+        _shown = sceneObject.AddRect("Shown", Place.Fill(), build);
+    }
+
+    private void Show(IReadOnlyList<LeaderboardItem> rows, IReadOnlyList<PlaceReward> rewards) => Clear(shown =>
+    {
+        float rowWidth = width - Side - (rewards.Count > 0 ? RewardWidth + 12 : 0);
+        _view = shown.AddRect<ScrollView>("Rows", Place.Fill(0, 0, Side, 0));
+        _view.sceneObject.Add<TouchArea>();
+        _view.sceneObject.Add<Mask>();
+        var tops = new float[rows.Count];
+        _height = 0;
+        for (int i = 0; i < rows.Count; i++)
+        {
+            if (i > 0 && rows[i].order > rows[i - 1].order + 1)
+                _height += Gap;
+            tops[i] = _height;
+            _height += RowStep;
+        }
+        _view.content = (RectTransform)_view.sceneObject.AddRect("Content", Place.AlongTop(0, _height), content =>
+        {
+            for (int i = 0; i < rows.Count; i++)
+            {
+                var row = AddRow(content, rows[i], Place.TopLeft(0, tops[i], rowWidth, RowHeight));
+                if (League.IsOwn(rows[i]))
+                    _own = row;
+                if (i > 0 && tops[i] - tops[i - 1] > RowStep)
+                    content.AddText("· · ·", Lettering.StrongBody, Place.TopLeft(rowWidth / 2 - 20, tops[i] - Gap / 2 - 3), Look.Soft);
+            }
+            foreach (var reward in rewards)
+            {
+                int first = IndexOf(rows, reward.firstPlace), last = IndexOf(rows, reward.lastPlace + 1) - 1;
+                if (last >= first)
+                    AddReward(content, reward, Place.TopLeft(rowWidth + 12, tops[first], RewardWidth, tops[last] + RowHeight - tops[first]));
+            }
+        }).transform;
+    });
+
+    /// <summary>The first row from a place on.</summary>
+    private static int IndexOf(IReadOnlyList<LeaderboardItem> rows, int place) => rows.Count(row => row.order < place);
+
+    private RectTransform AddRow(SceneObject content, LeaderboardItem entry, Place place)
+    {
+        bool isOwn = League.IsOwn(entry);
+        var ink = isOwn ? Look.Ink : Look.Bone;
+        var row = content.AddBox(place, isOwn ? Look.Bone : Look.Tile).sceneObject;
+        row.AddText($"{entry.order}", Number, Place.Left(24, 0), ink).hasEvenDigits = true;
+        float x = 96;
+        if (isOwn)
+        {
+            row.AddPortrait(Pictures.Photograph(GameData.Instance.getSelectedCharacterId(), 144, 144, Shot.Portrait), Place.Left(x - 8, 0, 46, 46));
+            x += 54;
+        }
+        var name = row.AddText(entry.playername, Lettering.StrongBody, Place.Left(x, 0, place.size.X - x - 150, 30), ink);
+        (name.hasMarks, name.minSize) = (false, 16);
+        row.AddText(write(entry.score), Number, Place.Right(24, 0), ink).hasEvenDigits = true;
+        return (RectTransform)row.transform;
+    }
+
+    private void AddReward(SceneObject content, PlaceReward reward, Place place)
+    {
+        var block = content.AddBox(place, Look.Tile).sceneObject;
+        var label = block.AddRect("Label", Place.TopLeft(0, 0, RewardWidth, LabelHeight));
+        _labels.Add(((RectTransform)label.transform, place.size.Y));
+        label.AddText(reward.firstPlace == reward.lastPlace ? $"{reward.firstPlace}" : $"{reward.firstPlace}–{reward.lastPlace}", Lettering.StrongSmall, Place.Left(18, 0), Look.Soft);
+        AddRewards(label, CustomReward.ToRewards(CustomReward.ConvertToCustomRewards(reward.text)), Place.Right(16, 0));
+    }
+
+    /// <summary>Adds what is given as a line of small pictures, with amounts where there are some.</summary>
+    public static void AddRewards(SceneObject parent, IEnumerable<PlayerReward> rewards, Place place) => parent.AddLine(place, 14, line =>
+    {
+        foreach (var reward in rewards)
+        {
+            var (picture, text) = reward switch
+            {
+                PlayerRewardSC coins => (Icons.Coin.solid, Utils.FormatCount(coins.SCAmount)),
+                PlayerRewardHC gems => (Icons.Gem.solid, Utils.FormatCount(gems.HCAmount)),
+                _ => (RewardTile.Of(reward).picture, reward.GetName()),
+            };
+            line.AddSigned(picture, text, Lettering.StrongBody, Place.Left(0, 0));
+        }
+    });
+}

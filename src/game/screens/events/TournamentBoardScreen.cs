@@ -1,0 +1,58 @@
+using Grimsquad.Content;
+using Grimsquad.Events;
+
+namespace Grimsquad.Screens;
+
+/// <summary>A tournament's boards, that of the day and that of the week, with what their places bring. After a run they show where it has led.</summary>
+public sealed class TournamentBoardScreen : GameScreen
+{
+    private const float Width = 1440, Height = 952, Margin = 32, Top = 172, Foot = 156;
+
+    private TournamentGameMode _mode;
+    private string _next = "";
+    private Action _goOn = static () => { };
+    private Action? _leave;
+    private ScoreBoard _board = null!;
+    private Text _ends = null!;
+
+    /// <param name="next">What the main button says.</param>
+    /// <param name="goOn">What it does, once the screen is closed.</param>
+    /// <param name="leave">What comes when the screen is only closed, if anything does.</param>
+    public static void Show(TournamentGameMode mode, string next, Action goOn, Action? leave = null) =>
+        Open<TournamentBoardScreen>(order: 35, screen => (screen._mode, screen._next, screen._goOn, screen._leave) = (mode, next, goOn, leave));
+
+    public override void Close()
+    {
+        SceneObject.Destroy(sceneObject);
+        _leave?.Invoke();
+    }
+
+    protected override void Lay(SceneObject canvas) => canvas.AddPopup(string.Format(Localizer.text("BOARD_TITLE"), EventTexts.NameOf(_mode)), Width, Height, panel =>
+    {
+        var tabs = panel.AddTabs(Place.TopLeft(Margin, 100, 900, 52), Localizer.text("BOARD_DAY"), Localizer.text("BOARD_WEEK")).WithPageKeys();
+        tabs.onSelected.Add(Turn);
+        _ends = panel.AddText("", Lettering.StrongBody, Place.TopRight(Margin, 126), Look.Soft);
+        _board = panel.AddRect<ScoreBoard>("Board", Place.TopLeft(Margin, Top, Width - 2 * Margin, Height - Top - Foot), board =>
+            (board.width, board.write) = (Width - 2 * Margin, score => int.TryParse(score, out int number) ? EventTexts.Write(_mode, number) : score));
+        string league = string.Format(Localizer.text("BOARD_LEAGUE"), EventTexts.NameOf(Leagues.Of(League.division)));
+        panel.AddText(league, Lettering.StrongBody, Place.BottomLeft(Margin + 4, 92), Look.Bone);
+        if (League.isPractice)
+            panel.AddText(Localizer.text("BOARD_BY_GAME"), Lettering.Body.At(22), Place.BottomLeft(Margin + 4, 56), Look.Soft);
+        panel.AddButton(_next, ButtonKind.Main, Place.BottomRight(Margin, Margin, 408, 96), GoOn, static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
+        Turn(0);
+    }, Close);
+
+    private void GoOn()
+    {
+        SceneObject.Destroy(sceneObject);
+        _goOn();
+    }
+
+    private void Turn(int tab)
+    {
+        var board = new TournamentBoard(_mode, isOfWeek: tab == 1);
+        long now = Utils.getSystemTimestamp();
+        _ends.text = string.Format(Localizer.text("EVENT_ENDS_IN"), EventTexts.Write(TournamentBoard.EndOf(board.isOfWeek, TournamentBoard.SpanOf(board.isOfWeek, now)) - now));
+        _board.Ask(board.name, _mode, board.places, around: 0, [.. board.Rewards(League.division)]);
+    }
+}

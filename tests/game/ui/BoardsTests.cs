@@ -1,0 +1,137 @@
+using Grimsquad.Content;
+using Grimsquad.Events;
+using Grimsquad.Progression;
+using Grimsquad.Screens;
+using static Grimsquad.Progression.EBattlePassChallengeTypes;
+
+namespace Grimsquad.Tests.UI;
+
+/// <summary>The boards of the tournaments and of the campaign, day by day.</summary>
+public sealed class BoardsTests : WholeGameTest
+{
+    private static readonly DateTime Monday = new(2026, 12, 14, 12, 0, 0, DateTimeKind.Utc);
+
+    /// <summary>Better than any practice squad of the first divisions, and barely worth a reward.</summary>
+    private static readonly int[] Best = [8000, 400, 400], Poor = [23999, 21, 26];
+
+    public BoardsTests()
+    {
+        File.WriteAllText(folder.File("overrides.json"), """{ "Features": { "BattlePassChallenges": true } }""");
+        GoTo(day: 0);
+        GameScenes.Register();
+        Scenes.Load(SceneNames.First);
+        RunUntil(() => GameData.Instance.IsAlive() && player != null);
+        (player.highestCompletedLevelIndex, player.celebratedChapters) = (9, 2);
+        game.skipBasicTutorial();
+        game.skipExtraTutorial();
+        game.setPlayerLevelDebug(7);
+        game.setPlayerProgressionClaimedLevelNumber(7);
+    }
+
+    public override void Dispose()
+    {
+        Utils.deviceClock = static () => DateTime.UtcNow;
+        File.Delete(folder.File("overrides.json"));
+        Overrides.Load();
+        Tables.Register();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void AWeekOfEventsBringsEachPlaceOnceAndDoesAllChallenges()
+    {
+        BattlePassLevel Level(EBattlePassChallengeTypes challenge, int target, params BattlePassChallengeParameters[] asked) => new(challenge, target, new PlayerRewardSC(1), new PlayerRewardSC(1), asked);
+        var block = BattlePassChallengeParameters.League("Block");
+        Resources.Add(BattlePassManager.LaddersPath, () => new[]
+        {
+            new BattlePassLevels(Level(BPC_WIN_X_DAILY_TOURNAMENTS_IN_EVENTS, 1, BattlePassChallengeParameters.Mode("KILLING_FEAST")), Level(BPC_BE_FIRST_IN_3_DAILY_EVENTS_DURING_SAME_DAY, 1),
+                Level(BPC_WIN_DAILY_EVENT_X_DAYS_IN_A_ROW, 3), Level(BPC_REACH_LEAGUE_LEVEL_IN_EVENT, 2, block), Level(BPC_REACH_LEAGUE_LEVEL_IN_ALL_EVENTS, 1, block)),
+        });
+        List<int> levels = [];
+        for (int day = 0; day < 8; day++)
+        {
+            GoTo(day);
+            EnterEvents();
+            // On the second Monday the week's places come, too.
+            TakeResults(expected: day switch { 0 => 0, 7 => 6, _ => 3 });
+            levels.Add(BattlePassManager.GetCurrentSlotIndex());
+            Play(day == 1 ? Poor : Best);
+        }
+        // The first day's three wins do two levels. Then Tuesday is lost, and the three days in a row are over on Friday night.
+        Assert.Equal([0, 2, 2, 2, 2, 3, 3, -1], levels);
+        EnterEvents();
+        TakeResults(expected: 0);
+    }
+
+    [Fact]
+    public void AfterARunAndFromTheMenuTheBoardsShowThePlayerAmongTheOthers()
+    {
+        EnterEvents();
+        Play(Best);
+        foreach (var (board, mode, rows) in new[] { ("day", TournamentGameMode.HORDE, 20), ("week", TournamentGameMode.KILLING_FEAST, 50), ("campaign", TournamentGameMode.NONE, 50) })
+        {
+            List<FennickServer.LeaderboardItem>? seen = null;
+            League.AskBoard(board, mode, rows, around: 2, answer => seen = answer);
+            RunFrames(3);
+            Assert.Equal(1, seen!.Count(League.IsOwn));
+            Assert.Equal(seen!.Select(static row => row.order).Order(), seen!.Select(static row => row.order));
+            Assert.Equal(seen!.Count, seen!.Select(static row => row.order).Distinct().Count());
+            Assert.True(board == "campaign" || seen![0].score == $"{Best[mode == TournamentGameMode.HORDE ? 0 : 1]}");
+        }
+        bool isLeft = false;
+        TournamentBoardScreen.Show(TournamentGameMode.HORDE, "On", () => isLeft = true);
+        RunFrames(5);
+        Press(Key.E);
+        Press(Key.PageDown, framesAfter: 20);
+        Assert.NotNull(Scenes.Find<TournamentBoardScreen>());
+        Press(Key.Enter);
+        Assert.True(isLeft && Scenes.Find<TournamentBoardScreen>() == null);
+    }
+
+    [Fact]
+    public void OnWednesdaysOneTournamentBeginsWithAFilm()
+    {
+        game.tutorialLiveEventsPart1Completed = true;
+        GoTo(day: 2);
+        EnterEvents();
+        var forFilm = Assert.Single(LiveEventsController.Instance!.GetTournaments(), LiveEventPopup.IsForFilm);
+        LiveEventPopup.Play(forFilm);
+        RunFrames(3);
+        Assert.False(game.isLiveEventSession());
+        RunSeconds(11);
+        Press(Key.Enter);
+        Assert.Same(forFilm, game.getSessionTournament());
+    }
+
+    /// <summary>On the day of a week from Monday on, at noon.</summary>
+    private static void GoTo(int day) => Utils.deviceClock = () => Monday.AddDays(day);
+
+    private static void EnterEvents()
+    {
+        Scenes.Load(SceneNames.Menu);
+        RunFrames(10);
+        Press(Key.Digit5, framesAfter: 10);
+    }
+
+    private static void TakeResults(int expected)
+    {
+        Assert.Equal(expected, League.results.Count);
+        Assert.True(expected > 0 == (Scenes.Find<BoardResultsScreen>() != null), $"{game.getCurrentScreenName()} is open.");
+        if (expected == 0)
+            return;
+        var rewards = League.results.SelectMany(League.RewardsOf).ToList();
+        int coins = game.getCoins() + rewards.Sum(static reward => (reward as PlayerRewardSC)?.SCAmount ?? 0), gems = game.getGems() + rewards.Sum(static reward => (reward as PlayerRewardHC)?.HCAmount ?? 0);
+        Press(Key.Enter, framesAfter: 5);
+        Assert.Empty(League.results);
+        bool hasChests = rewards.Exists(static reward => reward is PlayerRewardChest);
+        Assert.Equal((gems, hasChests), (game.getGems(), game.getCoins() > coins));
+        Assert.True(game.getCoins() >= coins);
+    }
+
+    private static void Play(int[] scores)
+    {
+        for (int i = 0; i < scores.Length; i++)
+            new LeagueRun(LiveEventsController.Instance!.GetTournaments()[i]).HandIn(scores[i], static () => { }, static () => Assert.Fail("The league didn't answer."));
+        RunFrames(5);
+    }
+}
