@@ -19,6 +19,9 @@ internal sealed class Play(Options options)
 
     private const float HeadlessStep = 1 / 60f;
 
+    /// <summary>So many frames are drawn before one that is saved, for what the picture remembers.</summary>
+    private const int StagedFrames = 12;
+
     /// <summary>Frames after which a window shows the same picture once more.</summary>
     private const int ShownAgain = 30;
 
@@ -126,12 +129,16 @@ internal sealed class Play(Options options)
         using var speakers = _recorder == null ? SoundDevice.Open() : null;
         using var renderer = new WorldRenderer();
         using var interfaceRenderer = new InterfaceRenderer();
+        // The picture of a certain frame shows the same moment each time, however long the frames before it took: few of them are drawn.
+        bool isStaged = options.frames != null && options.screenshot != null;
         bool isNew = true;
         Action drawAll = () =>
         {
-            renderer.Draw(window.isSeen);
-            isNew = window.isSeen && interfaceRenderer.Draw(renderer.isWindowEmpty, renderer.still);
+            bool isSeen = window.isSeen || isStaged;
+            renderer.Draw(isSeen);
+            isNew = isSeen && interfaceRenderer.Draw(renderer.isWindowEmpty, renderer.still);
         };
+        Action drawPictures = () => renderer.Draw(isWindowSeen: false);
         Action draw = _report == null ? drawAll : () => _report.Draw(drawAll);
         var loading = new LoadingFrame(window, renderer, interfaceRenderer);
         window.shown = _report == null ? null : _report.Show;
@@ -145,7 +152,17 @@ internal sealed class Play(Options options)
             _autoplayer?.Act();
             long now = Stopwatch.GetTimestamp();
             _report?.BeginFrame();
-            float seconds = (float)Stopwatch.GetElapsedTime(last, now).TotalSeconds;
+            float seconds = isStaged ? HeadlessStep : (float)Stopwatch.GetElapsedTime(last, now).TotalSeconds;
+            if (isStaged && frame < options.frames - StagedFrames)
+            {
+                World.Frame(seconds, drawPictures);
+                _report?.EndFrame();
+                continue;
+            }
+            while (isStaged && !renderer.Prepare())
+            {
+                // Parts of the scenery are still being put together.
+            }
             if (Scenes.isLoadDue && interfaceRenderer.isAlive)
                 loading.Run(seconds, draw);
             else

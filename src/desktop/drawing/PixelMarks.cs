@@ -16,7 +16,7 @@ internal static unsafe class PixelMarks
 {
     private const uint StencilTest = 0x0B90, StencilBits = 0x400;
     private const uint Equal = 0x202, LessOrEqual = 0x203, Greater = 0x204, NotEqual = 0x205, GreaterOrEqual = 0x206, Always = 0x207;
-    private const uint Keep = 0x1E00, Replace = 0x1E01, CountUp = 0x1E02;
+    private const uint Zero = 0, Keep = 0x1E00, Replace = 0x1E01, CountUp = 0x1E02;
 
     private static readonly nint Library = Load();
     private static readonly delegate* unmanaged<uint, void> Enable = (delegate* unmanaged<uint, void>)Find("glEnable");
@@ -52,6 +52,12 @@ internal static unsafe class PixelMarks
         CompareDepth(Greater);
     }
 
+    /// <summary>Counts the scenery one up wherever it hides what is drawn.</summary>
+    public static void CountHidden() => Begin(Equal, PixelMark.Scenery, Keep, ifHidden: CountUp);
+
+    /// <summary>Makes this scenery again wherever something is drawn, hidden or not.</summary>
+    public static void Clean(PixelMark mark) => Begin(Equal, mark, Zero, ifHidden: Zero);
+
     /// <summary>Draws as ever, without marks.</summary>
     public static void Stop()
     {
@@ -61,11 +67,11 @@ internal static unsafe class PixelMarks
         Disable(StencilTest);
     }
 
-    private static void Begin(uint comparison, PixelMark mark, uint change)
+    private static void Begin(uint comparison, PixelMark mark, uint change, uint ifHidden = Keep)
     {
         Enable(StencilTest);
         Compare(comparison, (int)mark, 255);
-        Change(Keep, Keep, change);
+        Change(Keep, ifHidden, change);
     }
 
     private static nint Load()

@@ -35,8 +35,8 @@ internal static class ShadowShape
         var faces = new int[figure.indices.Length];
         for (int i = 0; i < faces.Length; i++)
         {
-            var (position, _, _, bone, _) = figure.vertices[figure.indices[i]];
-            var corner = new Vertex(position, Vector3.UnitY, 0, bone);
+            var face = figure.vertices[figure.indices[i]];
+            var corner = new Vertex(face.position, Vector3.UnitY, 0, face.bone);
             if (!known.TryGetValue(corner, out faces[i]))
                 known[corner] = faces[i] = known.Count;
         }

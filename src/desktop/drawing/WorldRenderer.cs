@@ -21,6 +21,10 @@ public sealed class WorldRenderer : IDisposable
     /// <summary>How much darker a crowd is around the one it presses.</summary>
     private const float Gloom = 0.72f;
 
+    // The edge around the squad: its width in metres, and its colour.
+    private const float CrowdEdgeWidth = 0.08f, GroundEdgeWidth = 0.045f;
+    private static readonly Vector4 CrowdEdge = new(1, 0.95f, 0.85f, 1), GroundEdge = new(0.09f, 0.07f, 0.17f, 1);
+
     /// <summary>Lights the squad on top of all else.</summary>
     private static readonly Vector3 Lift = new(1, 0.9f, 0.8f);
 
@@ -35,7 +39,7 @@ public sealed class WorldRenderer : IDisposable
     private readonly FigureCrowd _crowd = new();
     private readonly Skyline _skyline = new();
     private readonly GroundMarks _marks = new();
-    private readonly Puddles _puddles = new();
+    private readonly RoadCover _roadCover = new();
     private readonly EffectPainter _effects = new();
     private readonly GroundMap _groundMap = new();
     private readonly ShadowMap _shadowMap = new();
@@ -136,7 +140,7 @@ public sealed class WorldRenderer : IDisposable
     public void Dispose()
     {
         foreach (var part in (ReadOnlySpan<IDisposable>)
-            [_solids, _solidShadows, _figures, _silhouettes, _figureShadows, _scenery, _moving, _crowd, _marks, _puddles, _effects, _groundMap, _shadowMap, _smoothing, _targets])
+            [_solids, _solidShadows, _figures, _silhouettes, _figureShadows, _scenery, _moving, _crowd, _marks, _roadCover, _effects, _groundMap, _shadowMap, _smoothing, _targets])
             part.Dispose();
         _keeper?.Dispose();
     }
@@ -217,7 +221,9 @@ public sealed class WorldRenderer : IDisposable
         _moving.DrawVeil(_solids, view.frustum);
         _moving.DrawSigns(_solids, view.frustum);
         PixelMarks.Stop();
-        _effects.DrawOnTop(view);
+        _effects.DrawOnTop(view, marks);
+        if (marks)
+            DrawEdges(view);
         Rlgl.DisableColorBlend();
     }
 
@@ -254,9 +260,6 @@ public sealed class WorldRenderer : IDisposable
         _silhouettes.Set("toPicture", view.toPicture);
         _silhouettes.Set("eye", view.eye);
         Rlgl.DisableDepthMask();
-        _silhouettes.Set("slack", Throng);
-        PixelMarks.KeepOnceTo(PixelMark.Figure);
-        _crowd.DrawEdges(_silhouettes, view);
         _silhouettes.Set("slack", Kerb);
         _silhouettes.Set("edge", new Vector4(1, 0.95f, 0.85f, 0.6f));
         PixelMarks.KeepToHidden();
@@ -264,6 +267,21 @@ public sealed class WorldRenderer : IDisposable
         _scenery.Raise(_skyline);
         _moving.Raise(_skyline);
         _crowd.DrawSilhouettes(_silhouettes, view, _skyline);
+        PixelMarks.Stop();
+        Rlgl.EnableDepthMask();
+    }
+
+    /// <summary>Around the squad, over all that smoke, marks and numbers have covered: light before a crowd, and dark before the ground.</summary>
+    private void DrawEdges(in CameraView view)
+    {
+        _silhouettes.Use();
+        Rlgl.DisableDepthMask();
+        _silhouettes.Set("slack", Throng);
+        PixelMarks.KeepOnceTo(PixelMark.Figure);
+        _crowd.DrawEdges(_silhouettes, view, CrowdEdge, CrowdEdgeWidth);
+        _silhouettes.Set("slack", Kerb);
+        PixelMarks.KeepOnceTo(PixelMark.Scenery);
+        _crowd.DrawEdges(_silhouettes, view, GroundEdge, GroundEdgeWidth);
         PixelMarks.Stop();
         Rlgl.EnableDepthMask();
     }
@@ -294,8 +312,8 @@ public sealed class WorldRenderer : IDisposable
         _solids.Set("place", Matrix4x4.Identity);
         _solids.Set("tint", Vector3.One);
         _scenery.Draw(view.frustum, view.camera.mask, view.eye, view.middle);
-        if (!Weather.shown.IsEmpty && !Weather.shown[0].isSnow && !view.isStudio)
-            _puddles.Draw(_solids, view);
+        if (!Weather.shown.IsEmpty && !view.isStudio)
+            _roadCover.Draw(_solids, view, Weather.shown[0].isSnow, marks);
         _solids.Set("place", Matrix4x4.Identity);
     }
 

@@ -11,11 +11,12 @@ public sealed class AlphaFadeTrigger : Component
     private const float FadedAlpha = 0.25f;
     private const float FadeSeconds = 0.5f;
 
-    // How much ground a metre of height hides from the camera, and from what height on a player who is hidden has to be shown.
-    private const float HiddenByMetre = 1.18f, ShownHeight = 1;
+    // How much ground a metre of height hides from the camera, behind it and to each side, wherever the player looks and the camera ahead of him;
+    // and from what height on a player who is hidden has to be shown.
+    private const float HiddenByMetre = 1.63f, HiddenAside = 0.25f, ShownHeight = 1;
 
-    // How far from there the player may still be, so that it has faded when he comes.
-    private const float Approach = 2;
+    // How far from there the player may still be, so that it has sunk when he comes running.
+    private const float Approach = 2.5f;
 
     // How far beyond the trigger he has to be before the building comes back: a crowd that shoves him to and fro doesn't make it bob.
     private const float Departure = 1.5f;
@@ -104,7 +105,7 @@ public sealed class AlphaFadeTrigger : Component
     /// <summary>The camera looks along the diagonal of the map, so the box does too.</summary>
     private void CoverHiddenGround(Vector3 building)
     {
-        float width = MathF.Sqrt(2) * building.X + 10 * overSizeModificator;
+        float width = MathF.Sqrt(2) * building.X + 2 * HiddenAside * building.Y + 10 * overSizeModificator;
         float depth = MathF.Max(MathF.Max(building.Y * 2, building.Z), HiddenDepth());
         transform.heading = 45;
         var box = Get<BoxCollider>()!;

@@ -9,6 +9,9 @@ public sealed class Figure : Visible<Figure>
 
     /// <summary>From 0 to 1: washes it in white, as when it is hit.</summary>
     public float flash;
+
+    /// <summary>From 0 to 1: takes its colour and light away, as from who is dead.</summary>
+    public float pallor;
     public bool castsShadow = true;
 
     /// <summary>What shows of it, flat, through whatever hides it. Clear: nothing.</summary>

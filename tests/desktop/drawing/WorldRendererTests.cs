@@ -64,6 +64,19 @@ public sealed class WorldRendererTests : WorldTest
         Assert.Equal(colorAt(alone).g, colorAt(right).g, 0.08f);
     }
 
+    /// <summary>A tree before the middle of the picture is gone as a whole; one behind it stays.</summary>
+    [OwnWindowFact]
+    public void ATreeMakesWayForWhoeverIsBehindIt()
+    {
+        Vector3 before = new(-2, 1, -2), behind = new(3, 1, 3);
+        foreach (var place in (Vector3[])[before, behind])
+            AddBox(place, new Color(0, 1, 0), isStatic: true, bone: Vertex.Canopy);
+
+        var colorAt = Draw();
+        Assert.Equal(Color.Black, colorAt(before));
+        Assert.True(colorAt(behind) is { g: > 0.5f });
+    }
+
     private Func<Vector3, Color> Draw()
     {
         var camera = new SceneObject("Camera", place =>
@@ -89,12 +102,12 @@ public sealed class WorldRendererTests : WorldTest
         };
     }
 
-    private static MeshRenderer AddBox(Vector3 place, Color color, bool isStatic = false)
+    private static MeshRenderer AddBox(Vector3 place, Color color, bool isStatic = false, byte bone = 0)
     {
         var box = new SceneObject("Box", box =>
         {
             box.transform.localPosition = place;
-            box.Add<MeshRenderer>(solid => (solid.mesh, solid.isStatic) = (Box(color), isStatic));
+            box.Add<MeshRenderer>(solid => (solid.mesh, solid.isStatic) = (Box(color, bone), isStatic));
         });
         return box.Get<MeshRenderer>()!;
     }
@@ -109,10 +122,11 @@ public sealed class WorldRendererTests : WorldTest
         return figure.Get<Figure>()!;
     }
 
-    private static Platform.Mesh Box(Color color)
+    private static Platform.Mesh Box(Color color, byte bone = 0)
     {
-        var builder = new MeshBuilder();
+        var builder = new MeshBuilder { bone = bone };
         builder.Box(-0.5f, -0.5f, -0.5f, 0.5f, 0.5f, 0.5f, color.Glowing(0.5f));
+        builder.bone = 0;
         return builder.Build();
     }
 }

@@ -81,6 +81,8 @@ public sealed class SpecialTests : HordeTest
         List<Corpse> bodies = [];
         Scenes.FindAll(bodies);
         Assert.Equal(0, Assert.Single(bodies).transform.position.Y, 0.01f);
+        RunSeconds(0.5f);
+        Assert.Equal(1, bodies[0].figure.pallor);
     }
 
     /// <summary>Also one that is feared for something else.</summary>
@@ -225,6 +227,17 @@ public sealed class SpecialTests : HordeTest
 
         Assert.Equal(prey, sleeper.Get<ChaseAIAction>()!.GetTarget());
         Assert.Null(deaf.Get<ChaseAIAction>()!.GetTarget());
+    }
+
+    [Fact]
+    public void AGiantsSignIsNoLargerThanAnother()
+    {
+        var giant = Bring(new Vector3(0, 0, -20), 0, mode: EnemyMode.Elite);
+        var signs = giant.Get<AIStatusDisplayer>()!;
+        signs.SetStatus(AIStatus.CHASE, 2);
+        RunSeconds(1);
+        Assert.True(giant.transform.scale.Y > 1.2f);
+        Assert.Equal(1, signs.statusConfig.Find(static config => config.status == AIStatus.CHASE)!.statusIcon.transform.scale.Y, 0.05f);
     }
 
     [Fact]

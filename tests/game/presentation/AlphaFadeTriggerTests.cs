@@ -35,10 +35,36 @@ public class AlphaFadeTriggerTests : WorldTest
     public void TheTriggerCoversTheGroundThatTheBuildingHides()
     {
         var box = _house.transform.Find("Fade")!.sceneObject.Get<BoxCollider>()!;
-        Assert.Equal(15.657f, box.size.X, 0.001f);
+        Assert.Equal(18.657f, box.size.X, 0.001f);
         Assert.Equal(new Vector2(1, 12), new Vector2(box.size.Y, box.size.Z));
         Assert.Equal(new Vector3(0, 0.5f, 6), box.center);
         Assert.Equal(45, box.transform.heading, 0.01f);
+    }
+
+    /// <summary>The camera runs ahead of the player by up to three metres, and so sees past a tall house at a flatter angle.</summary>
+    [Fact]
+    public void ATallHouseMakesWayBeforeItHidesThePlayer()
+    {
+        const float Half = 3, Height = 10, Running = 4.5f, SinkSeconds = 0.5f;
+        var tower = new SceneObject("Tower", house =>
+        {
+            house.transform.position = new Vector3(60, 0, 60);
+            house.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(0, Height / 2, 0), new Vector3(2 * Half, Height, 2 * Half)));
+            house.Add<MeshRenderer>(static renderer => renderer.mesh = MeshBuilder.Make(static walls => walls.Box(-Half, 0, -Half, Half, Height, Half, Color.White)));
+            AlphaFadeTrigger.AddTo(house);
+        });
+        RunFrames(2);
+        var trigger = tower.transform.Find("Fade")!.sceneObject.Get<BoxCollider>()!;
+        for (int heading = 0; heading < 360; heading += 45)
+        {
+            var eye = new Vector3(-10.7f, 12, -10.7f) + Headings.ToDirection(heading) * 2.8f;
+            foreach (var corner in (Vector3[])[new(Half, 0, Half), new(-Half, 0, Half), new(Half, 0, -Half)])
+            {
+                var hidden = tower.transform.position + corner - eye with { Y = 0 } * ((Height - 1) / (eye.Y - 1));
+                var way = Vector3.Abs(trigger.transform.ToLocal(hidden) - trigger.center) - trigger.size / 2;
+                Assert.True(MathF.Max(way.X, way.Z) < -Running * SinkSeconds, $"{heading} {corner} {way}");
+            }
+        }
     }
 
     [Fact]
@@ -73,7 +99,7 @@ public class AlphaFadeTriggerTests : WorldTest
     [Fact]
     public void WhoIsShovedToAndFroAtItsEdgeDoesNotMakeItBob()
     {
-        var edge = new Vector3(-1, 0, 1) / MathF.Sqrt(2) * 15.657f / 2 + new Vector3(4, 0, 4);
+        var edge = new Vector3(-1, 0, 1) / MathF.Sqrt(2) * 18.657f / 2 + new Vector3(4, 0, 4);
         var away = Vector3.Normalize(new Vector3(-1, 0, 1));
         _player.transform.position = edge - away;
         RunSeconds(1);

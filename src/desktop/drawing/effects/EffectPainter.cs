@@ -64,7 +64,8 @@ internal sealed class EffectPainter : IDisposable
     }
 
     /// <summary>Draws what nothing hides.</summary>
-    public void DrawOnTop(in CameraView view)
+    /// <param name="marks">Whether the squad's pixels are marked, which letters leave free.</param>
+    public void DrawOnTop(in CameraView view, bool marks)
     {
         Begin(view);
         Rlgl.DisableDepthTest();
@@ -73,12 +74,16 @@ internal sealed class EffectPainter : IDisposable
             if (ring.glimmer > 0 && view.Sees(ring))
                 _rings.DrawGlimmer(ring);
         }
+        _batch.Flush();
+        if (marks)
+            PixelMarks.KeepOff(PixelMark.Squad);
         foreach (var text in WorldText.shown)
         {
             if (view.Sees(text) && view.frustum.Sees(text.transform.position, 2))
                 _texts.Draw(text);
         }
         _batch.Flush();
+        PixelMarks.Stop();
         Rlgl.EnableDepthTest();
         End();
     }

@@ -33,23 +33,28 @@ internal sealed class LampPainter(EffectBatch batch)
         }
     }
 
-    /// <summary>A row of soft dashes towards the viewer, where the ground would show the lamp upside down.</summary>
+    /// <summary>One soft streak towards the viewer, where the ground would show the lamp upside down.</summary>
     private void DrawMirrorImage(Vector3 lamp, Color color)
     {
-        const int HalfRow = 6;
-        const float Length = 2.6f, Width = 0.75f, Lift = 0.19f;
+        const int Steps = 10;
+        const float Length = 5.4f, Width = 0.42f, Lift = 0.19f, Strength = 0.34f;
         float share = batch.eye.Y / (batch.eye.Y + lamp.Y);
         var middle = Vector3.Lerp(batch.eye, lamp with { Y = -lamp.Y }, share) with { Y = Lift };
         var ahead = Vector3.Normalize((batch.eye - lamp) with { Y = 0 });
         var side = new Vector3(-ahead.Z, 0, ahead.X);
-        uint clear = EffectBatch.Paint(Color.Clear);
-        for (int i = -HalfRow; i <= HalfRow; i++)
+        uint clear = EffectBatch.Paint(Color.Clear), last = clear;
+        var (from, reach) = (middle - ahead * (Length / 2), Vector3.Zero);
+        for (int i = 1; i <= Steps; i++)
         {
-            float strength = 1 - MathF.Abs(i) / (HalfRow + 1f);
-            // Uneven, as on rough ground.
-            float shift = (i * 37 % 5 - 2) * 0.05f, breadth = Width * strength * (0.75f + (i * 53 + 399) % 7 * 0.07f);
-            var place = middle + ahead * (i * Length / HalfRow) + side * shift;
-            batch.Disc(place, side * breadth, ahead * (Length / HalfRow * 0.5f), EffectBatch.Paint(color.WithAlpha(0.5f * strength), true), clear, 10);
+            float bulge = MathF.Sin(MathF.PI * i / Steps);
+            uint paint = EffectBatch.Paint(color.WithAlpha(Strength * bulge * bulge), true);
+            var (to, width) = (middle + ahead * (Length * i / Steps - Length / 2), side * (Width * (0.35f + 0.65f * bulge)));
+            foreach (int sign in (ReadOnlySpan<int>)[-1, 1])
+            {
+                batch.Triangle(from, to, to + width * sign, last, paint, clear);
+                batch.Triangle(from, to + width * sign, from + reach * sign, last, clear, clear);
+            }
+            (from, reach, last) = (to, width, paint);
         }
     }
 }

@@ -19,11 +19,13 @@ void main()
     vec3 at = vec4(position, 1.0) * limbAt;
     vec3 facing = normalize(vec4(normal, 0.0) * limbAt);
     vec3 color = paint.rgb * mix(vec3(1.0), tintAndFlash.rgb, limb.y);
+    // Below 0 it is no flash, but how dead he is.
+    color = mix(color, vec3(dot(color, vec3(0.3, 0.59, 0.11))) * vec3(0.42, 0.46, 0.6) + 0.03, max(-tintAndFlash.a, 0.0) * 0.88);
     vec3 albedo = color * color;
     float glow = 1.0 - paint.a;
 
     float rim = max(dot(facing, toRim), 0.0);
-    vec3 light = albedo * (ambientLight(facing) + glow * glowStrength) + rimLight * rim * rim + tintAndFlash.a * vec3(0.9, 0.75, 0.6);
+    vec3 light = albedo * (ambientLight(facing) + glow * glowStrength) + rimLight * rim * rim + max(tintAndFlash.a, 0.0) * vec3(0.9, 0.75, 0.6);
     vec4 ground = textureLod(groundMap, groundMapAt(at, facing), 0.0);
     vec2 reach = groundMapReach(at, facing);
     light = light * mix(1.0, ground.a, reach.y) + albedo * ground.rgb * ground.rgb * reach.x * (1.0 - glow);

@@ -3,16 +3,17 @@
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
 layout(location = 2) in vec4 paint; // a: 1 less its glow
-layout(location = 3) in vec2 limb; // y: whether it takes on the tint
+layout(location = 3) in vec2 limb; // x: 3 if it is long; y: whether it takes on the tint
+layout(location = 4) in vec2 toMiddle; // of what makes way, in eighths of a metre
 
 uniform mat4 place;
 uniform vec3 tint;
 uniform float snow; // how deep it lies, from 0 to 1
 
 uniform float alpha;
-// xz of the place that nothing may hang over, and whether there is one; how far it reaches, where all is covered again, and what is left within.
+// xz of the place that nothing may hide, and whether there is one. What stands before it is gone as a whole, and back within a step.
 uniform vec3 clearing;
-const float clearFrom = 4.0, clearTo = 8.0, leastCover = 0.14;
+const float halfWidth = 1.2, halfLength = 5.4, hides = 7.5, room = 2.2, fadeWidth = 0.3;
 
 out float cover;
 out vec3 softLight;
@@ -22,25 +23,36 @@ out vec3 shadowAt;
 out vec4 groundAt; // place in the map, reach of its light and of its shade
 out vec4 worldAt; // w: haze
 
+// Snow stays white with a touch of blue, whatever the hour.
+vec3 bleached(vec3 light, float cold)
+{
+    return mix(light, dot(light, vec3(0.3, 0.59, 0.11)) * vec3(0.84, 0.98, 1.22), 0.75 * min(1.6 * cold, 1.0));
+}
+
 void main()
 {
     vec3 at = (place * vec4(position, 1.0)).xyz;
     vec3 facing = normalize(mat3(place) * normal);
     vec3 color = paint.rgb * mix(vec3(1.0), tint, limb.y);
     float glow = 1.0 - paint.a;
-    color = mix(color, vec3(0.74, 0.81, 0.94), snow * (1.0 - glow) * smoothstep(0.3, 0.9, facing.y) * 0.75);
+    float cold = snow * (1.0 - glow) * smoothstep(0.3, 0.9, facing.y);
+    color = mix(color, vec3(0.72, 0.81, 0.96), cold * 0.82);
 
     albedo = color * color;
-    softLight = albedo * (ambientLight(facing) + glow * glowStrength + 0.35 * rimLight * max(dot(facing, toRim), 0.0));
-    sunShare = albedo * sunLight * max(dot(facing, toSun), 0.0) * (1.0 - glow);
+    softLight = albedo * (bleached(ambientLight(facing), cold) + glow * glowStrength + 0.35 * rimLight * max(dot(facing, toRim), 0.0));
+    sunShare = albedo * bleached(sunLight, cold) * max(dot(facing, toSun), 0.0) * (1.0 - glow);
     shadowAt = shadowMapAt(at, facing, 0.0007);
     groundAt = vec4(groundMapAt(at, facing), groundMapReach(at, facing) * vec2(1.0 - glow, 1.0));
+    albedo *= 1.0 - 0.6 * cold; // lamps would burn it out
     worldAt = vec4(at, hazeAt(at));
     cover = alpha;
     if (clearing.z > 0.0)
     {
-        vec2 hidden = at.xz + (at.xz - eye.xz) * at.y / (eye.y - at.y);
-        cover *= max(smoothstep(clearFrom, clearTo, distance(hidden, clearing.xy)), leastCover);
+        vec2 middle = at.xz + toMiddle / 8.0;
+        vec2 away = normalize(middle - eye.xz), way = clearing.xy - middle;
+        bool isLong = limb.x > 2.5; // then its far end may hide somebody before its middle
+        float behind = dot(way, away) + (isLong ? 1.5 : -0.4), aside = abs(way.x * away.y - way.y * away.x) - (isLong ? halfLength : halfWidth);
+        cover *= smoothstep(0.0, fadeWidth, max(aside - room, max(-behind, behind - hides)));
     }
-    gl_Position = toPicture * vec4(at, 1.0);
+    gl_Position = cover > 0.0 ? toPicture * vec4(at, 1.0) : vec4(2.0, 2.0, 2.0, 1.0);
 }

@@ -21,9 +21,6 @@ internal sealed unsafe class FigureCrowd : IDisposable
     // How wide the light edge of a silhouette is, in metres.
     private const float Rim = 0.05f;
 
-    // And that of who stands out of a crowd.
-    private const float Edge = 0.08f;
-
     // How near one presses somebody, in metres, and from how many on that hides him a little, and wholly.
     private const float PressReach = 3, FewAround = 2, ManyAround = 6;
 
@@ -129,16 +126,16 @@ internal sealed unsafe class FigureCrowd : IDisposable
         }
     }
 
-    /// <summary>Draws a light edge around those who stand out.</summary>
-    public void DrawEdges(ShaderProgram program, in CameraView view)
+    /// <summary>Draws an edge around those who stand out.</summary>
+    public void DrawEdges(ShaderProgram program, in CameraView view, Vector4 color, float width)
     {
         program.SetTexture("limbs", TextureSlot, _textures[_texture]);
         program.Set("grown", 0f);
-        program.Set("edge", new Vector4(1, 0.95f, 0.85f, 1));
+        program.Set("edge", color);
         foreach (var group in _groups.Values)
         {
             if (group.standsOut)
-                DrawShifted(group.outline, group.firstRow, group.shadowless.Count + group.whole.Count, Edge, program, view);
+                DrawShifted(group.outline, group.firstRow, group.shadowless.Count + group.whole.Count, width, program, view);
         }
     }
 
@@ -261,7 +258,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
             row[i * 3 + 1] = new Vector4(place.M12, place.M22, place.M32, place.M42);
             row[i * 3 + 2] = new Vector4(place.M13, place.M23, place.M33, place.M43);
         }
-        row[^2] = new Vector4(figure.tint.r, figure.tint.g, figure.tint.b, figure.flash);
+        row[^2] = new Vector4(figure.tint.r, figure.tint.g, figure.tint.b, figure.pallor > 0 ? -figure.pallor : figure.flash);
         row[^1] = new Vector4(figure.silhouette.r, figure.silhouette.g, figure.silhouette.b, 1) * SilhouetteOf(figure);
     }
 

@@ -9,6 +9,9 @@ internal sealed unsafe class GpuMesh : IDisposable
     // The library counts corners in 16 bits, so a large shape is kept in parts.
     private const int MostCorners = 65535;
 
+    /// <summary>The library has no name for it.</summary>
+    private const int SignedByte = 0x1400;
+
     private readonly List<Part> _parts = [];
 
     private readonly record struct Part(uint array, uint vertices, uint indices, int count);
@@ -102,13 +105,14 @@ internal sealed unsafe class GpuMesh : IDisposable
         _parts.Add(new Part(array, vertexBuffer, indexBuffer, indices.Length));
     }
 
-    /// <summary>Tells the array that is bound where a <see cref="Vertex"/> keeps what: place, normal, colour, then limb and tint.</summary>
+    /// <summary>Tells the array that is bound where a <see cref="Vertex"/> keeps what: place, normal, colour, limb and tint, and the way to its middle.</summary>
     public static void DescribeCorners()
     {
         Describe(0, 3, Rlgl.FLOAT, false, 0);
         Describe(1, 3, Rlgl.FLOAT, false, 12);
         Describe(2, 4, Rlgl.UNSIGNED_BYTE, true, 24);
         Describe(3, 2, Rlgl.UNSIGNED_BYTE, false, 28);
+        Describe(4, 2, SignedByte, false, 30);
     }
 
     private static void Describe(uint slot, int parts, int type, bool isShare, int offset)

@@ -49,7 +49,7 @@ internal sealed class StaticBlock(Vector2 corner, float size) : IDisposable
         _mesh!.Draw();
     }
 
-    /// <summary>Canopies don't count: near the player they are thinned out.</summary>
+    /// <summary>Canopies don't count: near the player they make way.</summary>
     public void Raise(Skyline skyline) => skyline.Raise(_tops);
 
     public void DrawCanopies() => _canopies?.Draw();
@@ -99,7 +99,7 @@ internal sealed class StaticBlock(Vector2 corner, float size) : IDisposable
             var middle = Vector3.Transform((vertices[face[0]].position + vertices[face[1]].position + vertices[face[2]].position) / 3, place);
             if (middle.X < corner.X || middle.Z < corner.Y || middle.X >= corner.X + size || middle.Z >= corner.Y + size)
                 continue;
-            var (corners, faces) = vertices[face[0]].bone == Vertex.Canopy ? canopies : rest;
+            var (corners, faces) = vertices[face[0]].makesWay ? canopies : rest;
             foreach (int index in face)
             {
                 if (moved[index] == 0)
@@ -115,7 +115,8 @@ internal sealed class StaticBlock(Vector2 corner, float size) : IDisposable
     private static Vertex Place(Vertex vertex, in Matrix4x4 place, Color tint) => new(
         Vector3.Transform(vertex.position, place),
         Vector3.Normalize(Vector3.TransformNormal(vertex.normal, place)),
-        vertex.isTinted ? Tinted(vertex.color, tint) : vertex.color);
+        vertex.isTinted ? Tinted(vertex.color, tint) : vertex.color,
+        vertex.bone) { toMiddle = Vector3.TransformNormal(vertex.toMiddle, place) };
 
     private static uint Tinted(uint color, Color tint) =>
         new Color((color & 255) / 255f * tint.r, (color >> 8 & 255) / 255f * tint.g, (color >> 16 & 255) / 255f * tint.b, (color >> 24) / 255f).ToBytes();

@@ -94,16 +94,16 @@ internal sealed class StaticScenery : IDisposable
             block.Raise(skyline);
     }
 
-    /// <summary>Draws the canopies above the player, thinned out. First only their depth, so that of each the outside alone is seen.</summary>
+    /// <summary>Draws the canopies above the player, but for those that make way. First only their depth, so that of each the outside alone is seen.</summary>
     public void DrawCanopies(ShaderProgram program, Vector3 middle)
     {
         if (_above.Count == 0)
             return;
+        program.Set("clearing", new Vector3(middle.X, middle.Z, 1));
         Rlgl.ColorMask(false, false, false, false);
         foreach (var block in _above)
             block.DrawCanopies();
         Rlgl.ColorMask(true, true, true, true);
-        program.Set("clearing", new Vector3(middle.X, middle.Z, 1));
         foreach (var block in _above)
             block.DrawCanopies();
         program.Set("clearing", Vector3.Zero);

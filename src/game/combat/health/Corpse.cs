@@ -13,7 +13,10 @@ public sealed class Corpse : Component
     public Color blood = Palette.Blood;
     public float puddle = 0.55f;
 
-    private float _lies;
+    /// <summary>So soon one sees that he is dead.</summary>
+    private const float PallorSeconds = 0.4f;
+
+    private float _lies, _diedAt;
 
     /// <summary>Takes the place of somebody who has just died. The hit's power must be known by now.</summary>
     public void TakeAfter(SceneObject dead)
@@ -32,10 +35,11 @@ public sealed class Corpse : Component
         animator.Play(aside > MathF.Abs(ahead) ? Spin : ahead < -0.3f ? Back : ahead > 0.3f ? Forward : Crumple, blend: 0.1f);
     }
 
-    protected override void OnEnable() => _lies = Time.now + 0.6f;
+    protected override void OnEnable() => (_lies, _diedAt, figure.pallor) = (Time.now + 0.6f, Time.now, 0);
 
     protected override void Update()
     {
+        figure.pallor = MathF.Min(1, (Time.now - _diedAt) / PallorSeconds);
         if (Time.now < _lies)
             return;
         _lies = float.MaxValue;

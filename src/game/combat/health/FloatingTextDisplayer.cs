@@ -14,8 +14,8 @@ public sealed class FloatingTextDisplayer : Component
     private const float SumGrowth = 0.22f, SumFloatSeconds = 1.2f;
     private const int GoldenCount = 3;
 
-    /// <summary>Half of what the player takes up in the picture, half of a letter's width, and over what height a text comes back to its place.</summary>
-    private const float PlayerWidth = 0.45f, PlayerHeight = 1.1f, LetterWidth = 0.2f, ReturnHeight = 0.5f;
+    /// <summary>Half of a letter's width.</summary>
+    private const float LetterWidth = 0.2f;
 
     private static readonly List<FloatingTextDisplayer> Numbers = [];
 
@@ -145,18 +145,6 @@ public sealed class FloatingTextDisplayer : Component
     }
 
     /// <summary>Whoever fights in front of the player has his numbers beside him, not over his face.</summary>
-    private Vector3 StepAside(Vector3 place)
-    {
-        if (Fight.Instance?.player is not { } player || Camera.main is not { } eye || floatingText.text.Length == 0)
-            return place;
-        var way = place - player.transform.position - Vector3.UnitY;
-        float right = Vector3.Dot(way, eye.transform.right), up = MathF.Abs(Vector3.Dot(way, eye.transform.up));
-        float room = PlayerWidth + LetterWidth * floatingText.text.Length * _size;
-        float share = Math.Clamp(1 + (PlayerHeight - up) / ReturnHeight, 0, 1);
-        if (share == 0 || MathF.Abs(right) >= room)
-            return place;
-        if (_side == 0)
-            _side = right < 0 ? -1 : 1;
-        return place + eye.transform.right * ((_side * room - right) * share);
-    }
+    private Vector3 StepAside(Vector3 place) =>
+        floatingText.text.Length == 0 ? place : Berth.Give(place, LetterWidth * floatingText.text.Length * _size, ref _side);
 }

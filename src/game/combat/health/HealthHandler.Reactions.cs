@@ -109,7 +109,7 @@ public partial class HealthHandler
         _damageFloatingText ??= PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>();
         var color = _damageToDisplaySource == StatusEffectHandler.FrozenSource ? FloatingTextDisplayer.Cyan : FloatingTextDisplayer.Red;
         int shown = Math.Max(1, (int)MathF.Round(_damageToDisplay * 10));
-        _damageFloatingText?.ShowNumber(transform.position + new Vector3(0, _damageToDisplayYOffset, 0), shown, color, isFloating, 0.75f, isNew ? 2.25f : 0.55f);
+        _damageFloatingText?.ShowNumber(transform.position + new Vector3(0, _damageToDisplayYOffset, 0), shown, color, isFloating, 0.75f, isNew ? 1.1f : 0.4f);
         _lastDisplayedDamage = _damageToDisplay;
         _displayNextDamageTime = Time.now + TextPause;
     }

@@ -95,7 +95,6 @@ internal sealed record Theme(District district)
 
     private static void Block(SceneObject piece)
     {
-        piece.Add<OpenWater>();
         piece.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(0, 0.5f, 0), new Vector3(5, 1, 5)));
         piece.Add<NotWalkable>();
     }

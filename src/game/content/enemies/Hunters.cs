@@ -160,6 +160,7 @@ internal sealed class Hunters : ContentSubject
         enemy.Add<XmasPresentMark>();
         enemy.Add<RetreatAIAction>(static retreat => (retreat.retreatCheckDistance, retreat.retreatDistance) = (4, 7)); // one has to go after it
         enemy.Add<FloatingMark>(mark => mark.sign = what);
+        enemy.Get<HealthHandler>()!.displayDamageYOffset = -0.8f; // below the mark
     }
 
     /// <summary>Where the axe comes down.</summary>

@@ -2,7 +2,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Content;
 
-/// <summary>What is shown over the dead. Each special attack has a sign of its own.</summary>
+/// <summary>What is shown over the dead. Special attacks have a sign of their own, but for the whirl, which its wind shows.</summary>
 internal static class Signs
 {
     private const float Height = 2.2f;
@@ -22,9 +22,6 @@ internal static class Signs
                     break;
                 case EnemyIds.ENEMY_ZOMBIE_FOOTBALLER or EnemyIds.ENEMY_ZOMBIE_FOOTBALLER_2:
                     signs.statusConfig.Add(new(AIStatus.SPECIAL_ATTACK, Make(enemy, "»", Palette.Hostile), 4));
-                    break;
-                case EnemyIds.ENEMY_ZOMBIE_PUNK or EnemyIds.ENEMY_ZOMBIE_PUNK_2 or EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER or EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER_2:
-                    signs.statusConfig.Add(new(AIStatus.SPECIAL_ATTACK, Make(enemy, "@", Palette.Hostile, 0.75f), 4));
                     break;
                 case EnemyIds.ENEMY_ZOMBIE_TOXIC or EnemyIds.ENEMY_ZOMBIE_TOXIC_2:
                     signs.statusConfig.Add(new(AIStatus.SPECIAL_ATTACK, Make(enemy, "◊", Palette.Toxic), 4));

@@ -47,17 +47,17 @@ internal sealed class Effects : ContentSubject
 
     /// <summary>A blast a metre across; it is scaled to its reach.</summary>
     public static readonly Template Explosion = Make("Explosion", isBlast: true,
-        soot => Fire(soot, 12, Soot, 0.62f, 0.19f, 0.95f, solid: 0.2f),
-        smoke => Fire(smoke, 9, Smoke, 0.56f, 0.17f, 0.75f, solid: 0.3f),
-        ember => Fire(ember, 11, Ember, 0.48f, 0.17f, 0.5f),
-        flame => Fire(flame, 10, Flame, 0.36f, 0.17f, 0.42f),
-        gold => Fire(gold, 8, Gold, 0.22f, 0.17f, 0.34f),
-        core => Fire(core, 5, Core, 0.1f, 0.16f, 0.24f),
+        soot => Fire(soot, 12, Soot, 0.62f, 0.19f, 0.48f, solid: 0.2f),
+        smoke => Fire(smoke, 9, Smoke, 0.56f, 0.17f, 0.38f, solid: 0.3f),
+        ember => Fire(ember, 11, Ember, 0.48f, 0.17f, 0.28f),
+        flame => Fire(flame, 10, Flame, 0.36f, 0.17f, 0.23f),
+        gold => Fire(gold, 8, Gold, 0.22f, 0.17f, 0.18f),
+        core => Fire(core, 5, Core, 0.1f, 0.16f, 0.13f),
         sparks => Burst(sparks, ParticleShape.Spark, 22, Gradient.Fading(Gold), size: (0.008f, 0.016f), speed: (1.6f, 3), spread: 180, lifetime: (0.3f, 0.6f), isAdditive: true, drag: 3),
         rubble => Burst(rubble, ParticleShape.Shard, 12, Palette.Ink, size: (0.015f, 0.03f), speed: (1, 2.2f), spread: 180, lifetime: (0.5f, 0.9f), gravity: 0.8f, spin: 700),
-        ring => Burst(ring, ParticleShape.GroundRing, 1, Gradient.Fading(Core.WithAlpha(0.7f)), size: 0.12f, lifetime: 0.3f, growth: 5.5f),
-        shine => Burst(shine, ParticleShape.GroundGlow, 1, Gradient.Fading(Flame.WithAlpha(0.55f)), size: 0.75f, lifetime: 0.4f, isAdditive: true),
-        glow => Burst(glow, ParticleShape.Glow, 1, Gradient.Fading(Flame.WithAlpha(0.5f)), size: 0.7f, lifetime: 0.22f, isAdditive: true));
+        ring => Burst(ring, ParticleShape.GroundRing, 1, Gradient.Fading(Core.WithAlpha(0.7f)), size: 0.12f, lifetime: 0.2f, growth: 5.5f),
+        shine => Burst(shine, ParticleShape.GroundGlow, 1, Gradient.Fading(Flame.WithAlpha(0.55f)), size: 0.75f, lifetime: 0.22f, isAdditive: true),
+        glow => Burst(glow, ParticleShape.Glow, 1, Gradient.Fading(Flame.WithAlpha(0.5f)), size: 0.7f, lifetime: 0.12f, isAdditive: true));
 
     /// <summary>Gold and colours, for rockets.</summary>
     public static readonly Template Firework = Make("Firework", isBlast: true,
@@ -167,7 +167,7 @@ internal sealed class Effects : ContentSubject
         if (isBlast)
         {
             effect.Add<PointLight>(light => (light.color, light.radius) = (Flame, 11.5f));
-            effect.Add<FadingLight>(light => (light.seconds, light.intensity) = (0.45f, 3));
+            effect.Add<FadingLight>(light => (light.seconds, light.intensity) = (0.25f, 3));
         }
         effect.Add<Effect>();
     });
@@ -184,8 +184,8 @@ internal sealed class Effects : ContentSubject
     /// <param name="solid">The share of its time before it thins. What outlasts the flames hides the fight.</param>
     private static void Fire(ParticleEmitter emitter, int count, Color color, float reach, float size, float seconds, float solid = 0.6f)
     {
-        Burst(emitter, ParticleShape.Puff, count, Gradient.Fading(color, solid), size: (size * 0.7f, size * 1.3f), speed: (reach * 3.5f, reach * 7), spread: 180,
-            lifetime: (seconds * 0.8f, seconds), growth: 0.35f, gravity: -0.12f, spin: 60, drag: 6.5f);
+        Burst(emitter, ParticleShape.Puff, count, Gradient.Fading(color, solid), size: (size * 0.7f, size * 1.3f), speed: (reach * 7, reach * 14), spread: 180,
+            lifetime: (seconds * 0.8f, seconds), growth: 0.35f, gravity: -0.12f, spin: 60, drag: 13);
         emitter.radius = 0.1f;
     }
 

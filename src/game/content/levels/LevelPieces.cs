@@ -59,7 +59,6 @@ internal static class LevelPieces
         {
             model.AddTo(tile);
             tile.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(0, 0.5f, 0), new Vector3(5, 1, 5)));
-            tile.Add<OpenWater>();
         });
     });
 

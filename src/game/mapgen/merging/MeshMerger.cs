@@ -66,6 +66,7 @@ internal static class MeshMerger
                 {
                     position = Snap(Vector3.Transform(corner.position, place)),
                     normal = Vector3.Normalize(Vector3.TransformNormal(corner.normal, normals)),
+                    toMiddle = Vector3.TransformNormal(corner.toMiddle, place),
                 };
             }
         }

@@ -126,7 +126,7 @@ public sealed class MapGeneratorBuildingsPlacer
             for (int y = 0; y < flats.GetLength(1) - 1; y++)
             {
                 if (flats[x + 1, y] != null && flats[x, y + 1] != null && flats[x, y]?.GetInChildren<AlphaFadeTrigger>() is { } fade)
-                    fade.overSizeModificator = -0.1f;
+                    fade.overSizeModificator = 0.2f;
             }
         }
     }

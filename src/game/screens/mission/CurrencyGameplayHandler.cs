@@ -1,16 +1,18 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Counts what the player picks up in a mission: coins, gems, cards or tickets. It slides in with each find, and away after a while.</summary>
+/// <summary>Counts what the player picks up in a mission: coins, gems, cards or tickets. It slides in with each find, and away after a while.
+/// Below it stands for a moment how much the finds that followed each other were together.</summary>
 public sealed class CurrencyGameplayHandler : Component
 {
-    private const float SlideSeconds = 0.5f, CountSeconds = 0.5f, ShownSeconds = 4, Hidden = 140, Width = 132, Gap = 12;
+    private const float SlideSeconds = 0.5f, CountSeconds = 0.5f, ShownSeconds = 4, SumSeconds = 1.2f, Hidden = 140, Width = 132, Gap = 12;
 
     public GameCurrency currency;
 
-    private Text countText = null!;
+    private Text countText = null!, sumText = null!;
+    private SceneObject sumPlate = null!;
     private RectTransform counterRect = null!;
-    private int currentDisplayedCurrencyAmount, _collected;
-    private float _hidesAt = float.PositiveInfinity;
+    private int currentDisplayedCurrencyAmount, _collected, _sum;
+    private float _hidesAt = float.PositiveInfinity, _sumEndsAt;
 
     /// <summary>Puts them all side by side, from the right.</summary>
     public static void AddAll(SceneObject canvas, float right, float top)
@@ -29,6 +31,8 @@ public sealed class CurrencyGameplayHandler : Component
         {
             plate.AddIcon(sign.solid, Place.Left(14, 0, 36, 36));
             countText = plate.AddText("0", new Lettering(26, FontWeight.Bold), Place.Left(60, 0));
+            sumPlate = plate.AddPlate("Sum", Place.TopLeft(44, 66, 88, 38), sum => sumText = sum.AddText("", new Lettering(24, FontWeight.Bold), Place.Left(16, 0), Look.Lamp));
+            sumPlate.SetActive(false);
         }).transform;
         counterRect.anchoredPosition = new Vector2(0, Hidden);
     }
@@ -48,6 +52,8 @@ public sealed class CurrencyGameplayHandler : Component
 
     protected override void Update()
     {
+        if (_sum > 0 && Time.now >= _sumEndsAt)
+            ShowSum(0);
         if (Time.now >= _hidesAt)
             HideCounter();
     }
@@ -71,12 +77,23 @@ public sealed class CurrencyGameplayHandler : Component
     private void Count(int amount)
     {
         _collected += amount;
-        if (float.IsPositiveInfinity(_hidesAt))
+        bool isHidden = float.IsPositiveInfinity(_hidesAt);
+        if (isHidden)
             Slide(0);
+        _sumEndsAt = Time.now + SumSeconds;
+        ShowSum(_sum + amount);
         _hidesAt = Time.now + ShownSeconds;
         Tweens.Kill(this);
         int from = currentDisplayedCurrencyAmount;
-        Tween.Float(from, _collected, CountSeconds, updateCurrencyAnimation).SetDelay(SlideSeconds).SetTarget(this);
+        Tween.Float(from, _collected, CountSeconds, updateCurrencyAnimation).SetDelay(isHidden ? SlideSeconds : 0).SetTarget(this);
+    }
+
+    private void ShowSum(int sum)
+    {
+        _sum = sum;
+        if (sum > 0)
+            sumText.text = $"+{sum}";
+        sumPlate.SetActive(sum > 0);
     }
 
     private void Slide(float to)

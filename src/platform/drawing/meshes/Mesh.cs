@@ -3,14 +3,29 @@ namespace Grimsquad.Platform;
 /// <summary>
 /// One corner of a face. The colour is packed as bytes r, g, b, a from the lowest; a is 255 for plain paint and less the more it glows.
 /// The bone is the limb it moves with; tinted corners take on the colour of the one who wears them.
+/// What makes way for the player knows by the last two where its middle is.
 /// </summary>
-public readonly record struct Vertex(Vector3 position, Vector3 normal, uint color, byte bone = 0, bool isTinted = false)
+public readonly record struct Vertex(Vector3 position, Vector3 normal, uint color, byte bone = 0, bool isTinted = false, sbyte middleX = 0, sbyte middleZ = 0)
 {
-    /// <summary>The bone of what hangs over people's heads in the scenery, such as leaves: it thins out where it would hide the player.</summary>
+    /// <summary>The bone of what rises over people's heads in the scenery, such as a tree: it goes while it would hide the player.</summary>
     public const byte Canopy = 1;
 
     /// <summary>The bone of what stands before a house, and stays when that makes way.</summary>
     public const byte Beside = 2;
+
+    /// <summary>So many steps of <see cref="toMiddle"/> are a metre.</summary>
+    private const float Steps = 8;
+
+    public bool makesWay => bone is Canopy;
+
+    /// <summary>The way along the ground to the middle of the whole thing, for what makes way.</summary>
+    public Vector3 toMiddle
+    {
+        get => new Vector3(middleX, 0, middleZ) / Steps;
+        init => (middleX, middleZ) = (ToSteps(value.X), ToSteps(value.Z));
+    }
+
+    private static sbyte ToSteps(float way) => (sbyte)Math.Clamp(MathF.Round(way * Steps), sbyte.MinValue, sbyte.MaxValue);
 }
 
 /// <summary>A solid shape, the same for all who show it. Its faces' corners run so that Cross(b - a, c - a) points out of the solid.</summary>

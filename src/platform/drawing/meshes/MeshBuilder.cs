@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
 
 namespace Grimsquad.Platform;
 
@@ -18,11 +19,22 @@ public sealed class MeshBuilder
     private List<int> _indices;
     private readonly Stack<Matrix4x4> _places = new();
     private Matrix4x4 _place = Matrix4x4.Identity;
+    private byte _bone;
+    private int _boneFrom;
 
     public MeshBuilder() => (_vertices, _indices) = Spare.TryPop(out var spare) ? spare : ([], []);
 
     /// <summary>The limb that the next faces move with.</summary>
-    public byte bone { get; set; }
+    public byte bone
+    {
+        get => _bone;
+        set
+        {
+            if (_bone is Vertex.Canopy)
+                FindMiddle(CollectionsMarshal.AsSpan(_vertices)[_boneFrom..]);
+            (_bone, _boneFrom) = (value, _vertices.Count);
+        }
+    }
 
     /// <summary>Whether the next faces take on the wearer's tint.</summary>
     public bool isTinted { get; set; }
@@ -100,6 +112,16 @@ public sealed class MeshBuilder
             _indices.Add(first + i);
             _indices.Add(first + i + 1);
         }
+    }
+
+    /// <summary>Tells all corners of one thing where its middle is, so that it goes and comes back whole.</summary>
+    private static void FindMiddle(Span<Vertex> thing)
+    {
+        var middle = Vector3.Zero;
+        foreach (var corner in thing)
+            middle += corner.position / thing.Length;
+        foreach (ref var corner in thing)
+            corner = corner with { toMiddle = middle - corner.position };
     }
 
     /// <summary>Copies some of the faces that another builder has made, by their first corners.</summary>

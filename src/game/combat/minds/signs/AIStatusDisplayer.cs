@@ -21,7 +21,7 @@ public enum AIStatus
 /// <summary>Shows an icon over an enemy: of all that holds, what matters most.</summary>
 public sealed class AIStatusDisplayer : Component
 {
-    private const float PopSeconds = 0.5f;
+    private const float PopSeconds = 0.5f, HalfWidth = 0.3f;
 
     /// <param name="priority">The higher one is shown; among equals the first.</param>
     public sealed record AIStatusConfig(AIStatus status, SceneObject statusIcon, int priority);
@@ -35,6 +35,8 @@ public sealed class AIStatusDisplayer : Component
         public float endTime;
         public bool isHiding;
         public Glide size;
+        public readonly Vector3 place = config.statusIcon.transform.localPosition;
+        public int side;
     }
 
     public List<AIStatusConfig> statusConfig = [];
@@ -85,6 +87,8 @@ public sealed class AIStatusDisplayer : Component
             else if (best == null || state.statusConfig.priority > best.statusConfig.priority)
                 best = state;
         }
+        if (_currentDisplayingState is { } shown)
+            shown.statusConfig.statusIcon.transform.position = Berth.Give(transform.ToWorld(shown.place), HalfWidth, ref shown.side);
         if (best == null || best == _currentDisplayingState)
             return;
         if (_currentDisplayingState != null)
@@ -111,12 +115,13 @@ public sealed class AIStatusDisplayer : Component
             _currentDisplayingState = null;
     }
 
-    private static void Grow(AIStatusState state)
+    /// <summary>A giant's icon is no larger than any other.</summary>
+    private void Grow(AIStatusState state)
     {
         if (!state.size.TryMove(out float size))
             return;
         var icon = state.statusConfig.statusIcon;
-        icon.transform.localScale = new Vector3(size);
+        icon.transform.localScale = new Vector3(size / transform.scale.Y);
         if (!state.isHiding || state.size.isUnderWay)
             return;
         state.isHiding = false;
@@ -126,7 +131,7 @@ public sealed class AIStatusDisplayer : Component
     private static void ShowStatus(AIStatusState state)
     {
         var icon = state.statusConfig.statusIcon;
-        state.isHiding = false;
+        (state.isHiding, state.side) = (false, 0);
         icon.transform.localScale = Vector3.Zero;
         state.size.Start(0, 1, PopSeconds, Ease.OutExpo);
         icon.SetActive(true);
@@ -140,7 +145,7 @@ public sealed class AIStatusDisplayer : Component
         if (animate)
         {
             state.isHiding = true;
-            state.size.Start(icon.transform.localScale.X, 0, PopSeconds, Ease.OutExpo);
+            state.size.Start(icon.transform.scale.X, 0, PopSeconds, Ease.OutExpo);
             return;
         }
         state.size.Stop();

@@ -5,18 +5,18 @@ using static BodyBuilder;
 /// <summary>What several of the squad wear.</summary>
 internal static class Kit
 {
-    /// <summary>A living face: friendly, without much detail, as it is mostly seen from above.</summary>
-    public static void Face(this MeshBuilder body, Color skin, bool hasEyes = true)
+    /// <summary>A living face: friendly, with large eyes, as it is mostly seen from afar.</summary>
+    public static void Face(this MeshBuilder body, Color skin)
     {
         body.On(Bones.Head).Body(skin, 0, new(-0.1f, 0.07f, 0.07f), new(0, 0.07f, 0.07f));
         body.Body(skin, 0.05f, new(-0.02f, 0.11f, 0.12f, 0.02f), new(0.1f, 0.15f, 0.155f, 0.01f), new(0.27f, 0.155f, 0.16f), new(0.36f, 0.12f, 0.12f, -0.01f));
-        if (!hasEyes)
-            return;
         body.Box(-0.022f, 0.1f, 0.155f, 0.022f, 0.16f, 0.19f, skin.Times(0.9f), hasBottom: true);
+        body.Patch(0, 0.065f, 0.045f, 0.009f, 0.168f, skin.Times(0.5f));
         foreach (int side in Sides)
         {
-            body.Patch(side * 0.07f, 0.185f, 0.022f, 0.026f, 0.169f, Palette.Ink);
-            body.Patch(side * 0.07f, 0.23f, 0.035f, 0.01f, 0.17f, skin.Times(0.5f));
+            body.Patch(side * 0.07f, 0.165f, 0.036f, 0.028f, 0.169f, Palette.Cream);
+            body.Patch(side * 0.065f, 0.163f, 0.018f, 0.026f, 0.172f, Palette.Ink);
+            body.Patch(side * 0.07f, 0.203f, 0.042f, 0.011f, 0.174f, skin.Times(0.45f));
         }
     }
 
