@@ -13,6 +13,9 @@ public sealed class MapOrder
     /// <summary>A tile for each place that the objectives need, or none to leave them to chance.</summary>
     public IReadOnlyList<Vector2Int> ObjectivesGridSpawnPoints { get; init; } = [];
 
+    /// <summary>Each place drawn lies far from the one before.</summary>
+    public bool leadsAcross { get; init; }
+
     public IReadOnlyList<MapObjective> objectives { get; init; } = [];
 
     /// <summary>Put on its place and switched on.</summary>
@@ -31,6 +34,7 @@ public sealed class MapOrder
             settings = game.MissionKind.city,
             PlayerGridSpawnPoint = mission.PlayerGridSpawnPoint,
             ObjectivesGridSpawnPoints = mission.ObjectivesGridSpawnPoints,
+            leadsAcross = mission.LeadsAcross,
             objectives = objectives,
             player = player,
             CampaignDropBoxes = mission.CampaignDropBoxes,

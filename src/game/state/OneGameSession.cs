@@ -6,9 +6,6 @@ public sealed class OneGameSession
     public bool SeenSmallLiveOffer { get; set; }
     public bool ReturnedToMenuAfterFailure { get; set; }
 
-    /// <summary>Somebody offered to lead the last mission, so nobody asks before this one.</summary>
-    public bool WasTrialOffered { get; set; }
-
     /// <summary>The saved profile could not be read and was put aside; the player should hear of it.</summary>
     public bool WasProfileUnreadable { get; set; }
 

@@ -11,6 +11,9 @@ public sealed record CardContent(string title, int rarity, string rarityName)
     public float progress { get; init; }
     public bool isReady { get; init; }
 
+    /// <summary>How many stars of its mastery are lit, in place of a bar that would hardly move.</summary>
+    public int? mastery { get; init; }
+
     /// <summary>How many were won; nothing for a card that one has.</summary>
     public string amount { get; init; } = "";
 
@@ -28,6 +31,8 @@ public sealed record CardContent(string title, int rarity, string rarityName)
 public sealed class CardFace : Graphic
 {
     public const float Proportion = 1.42f;
+
+    private const int MasteryStars = 3;
 
     public CardContent content = null!;
     public Selectable? control;
@@ -125,6 +130,13 @@ public sealed class CardFace : Graphic
     private void DrawTokens(Painter painter, Rect foot, float unit)
     {
         painter.Box(foot, Look.Well, 6 * unit);
+        if (content is { mastery: { } lit, isReady: false })
+        {
+            painter.Text(content.tokens, foot.left + 9 * unit, foot.center.Y, 20 * unit, FontWeight.Bold, Look.Lamp);
+            for (int star = 0; star < MasteryStars; star++)
+                painter.Sprite(foot.right - (16 + (MasteryStars - 1 - star) * 24) * unit, foot.center.Y, 22 * unit, Icons.Star.full, star < lit ? Look.Lamp : Look.Line);
+            return;
+        }
         if (content.progress > 0)
             painter.Box(foot with { width = foot.width * Math.Min(1, content.progress) }, content.isReady ? Look.Mint : Color.Hex("33709F"), 6 * unit);
         painter.Text(content.tokens, foot.center.X, foot.center.Y, 21 * unit, FontWeight.Bold, content.isReady ? Look.MintInk : Look.Bone, TextAlign.Center);

@@ -36,6 +36,24 @@ public sealed class LiveEventFightTests : WholeGameTest
         Assert.All(hunters, static hunter => Assert.Equal(LevelController.Instance!.player, hunter.GetTarget()));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ThoseWhoThrowComeForWhoeverStaysInOnePlace(bool isStaying)
+    {
+        Enter(TournamentGameMode.KILLING_FEAST);
+        RunSeconds(9);
+        var leader = LevelController.Instance!.player!;
+        LevelController.Instance.setPlayerGodMode(true, 60);
+        var start = leader.transform.position;
+        for (int second = 0; second < 16; second++)
+        {
+            leader.transform.position = start + new Vector3(isStaying ? 0 : second / 4 % 2 * 9, 0, 0);
+            RunSeconds(1);
+        }
+        Assert.Equal(isStaying, Scenes.Find<SiegeSpawner>()!.GetAnyEnemy() != null);
+    }
+
     [Fact]
     public void DevelopersCanWinOneAtOnce()
     {

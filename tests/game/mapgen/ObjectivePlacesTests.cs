@@ -24,6 +24,17 @@ public class ObjectivePlacesTests : WorldTest
     }
 
     [Fact]
+    public void WhereAMissionLeadsAcrossTheCityEachWayIsLong()
+    {
+        for (int seed = 1; seed < 20; seed++)
+        {
+            var map = CityMap.Generate(seed, new MapGeneratorSettings());
+            var places = new MapGeneratorObjectivesPlacer(map).PlaceTiles(new MapOrder { seed = seed, prefabs = BoxTheme.Create(), leadsAcross = true, objectives = [new(3, false, [])] });
+            Assert.All(places.Zip(places.Skip(1)), static way => Assert.True(Vector2.Distance(new(way.First.x, way.First.y), new(way.Second.x, way.Second.y)) > 9));
+        }
+    }
+
+    [Fact]
     public void TheObjectsOfAMissionStandOnTheirPlaces()
     {
         SceneObject player = new("Player"), goal = new("Goal"), anywhere = new("Anywhere");

@@ -1,4 +1,5 @@
 using Grimsquad.Content;
+using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
@@ -27,6 +28,24 @@ public sealed class CampaignConfigTests : GameTest
         Assert.Equal(["", "120", "0.75"], again.starConditions.Select(star => star.StarConditionParam));
         Assert.Equal(["", "300", "0.5"], config.GetMissionConfig(1)!.starConditions.Select(star => star.StarConditionParam));
         Assert.Null(config.GetMissionConfig(108));
+    }
+
+    [Fact]
+    public void AmongGeneratedMissionsEachHandMadeLevelComesAgainWithOtherDead()
+    {
+        var returns = Enumerable.Range(6, 95).Where(number => game.GetHandMadeMission(number) != null).ToList();
+        Assert.Equal([18, 26, 33, 41, 49, 68, 76, 83, 91, 99], returns);
+        var again = game.GetHandMadeMission(18)!;
+        Assert.Equal(Localizer.text("MISSION_MARKET_DAY"), game.GetMissionTitle(game.GetNumberedMission(18), 18));
+
+        game.setCampaignSession(again, 17);
+        var played = game.GetCurrentMission()!;
+        Assert.Equal(game.GetNumberedMission(18).EasyModeWeights, played.EasyModeWeights);
+        var door = new CustomMapSpawnerData { CustomWaves = [new([new(EnemyIds.ENEMY_ZOMBIE_PLAIN, 16), new(EnemyIds.ENEMY_ZOMBIE_RUNNER, 1, EnemyMode.EliteChase)], 5)] }.MadeOf(played.EasyModeWeights);
+        var wave = door.CustomWaves[0].CustomWaveEnemies;
+        Assert.Equal(33, wave.Sum(static group => group.EnemyCount));
+        Assert.Equal(new CustomWaveEnemy(EnemyIds.ENEMY_ZOMBIE_RUNNER, 1, EnemyMode.EliteChase), wave[^1]);
+        Assert.Equal(played.EasyModeWeights.Select(static kind => kind.EnemyId).Order(), wave[..^1].Select(static group => group.EnemyId).Order());
     }
 
     [Fact]

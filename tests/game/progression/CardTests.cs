@@ -51,6 +51,31 @@ public sealed class CardTests : GameTest
     }
 
     [Fact]
+    public void WhoeverJoinsIsAsGoodAsTheBestOfTheSquadButHasSomethingToLearn()
+    {
+        var (rifle, rockets, flame) = (VantorSkills.CharacterAssaultRifle, VantorSkills.CharacterChinese, VantorSkills.CharacterFlamethrower);
+        game.AddBoughtSkillId(rifle.Id);
+        flame.Join();
+        Assert.Equal(0, game.getSkillLevel(flame.Id));
+
+        game.increaseSkillLevel(rifle.Id, 8);
+        rockets.Join();
+        int level = game.getSkillLevel(rockets.Id);
+        Assert.InRange(rockets.GetGrowth(level), rifle.GetGrowth(8) * 0.85f, rifle.GetGrowth(8));
+        game.increaseSkillLevel(rifle.Id, 3);
+        rockets.Join(); // he is there already
+        Assert.Equal(level, game.getSkillLevel(rockets.Id));
+
+        VantorSkills.CharacterSanta.Join();
+        Assert.Equal(VantorSkills.CharacterSanta.masteryFrom - 1, game.getSkillLevel(VantorSkills.CharacterSanta.Id));
+        game.increaseSkillLevel(VantorSkills.CharacterSanta.Id, 1);
+        Assert.Equal(0, VantorSkills.CharacterSanta.mastery);
+        Assert.Null(rifle.mastery);
+        VantorSkills.Minefield.Join();
+        Assert.Equal(0, game.getSkillLevel(VantorSkills.Minefield.Id));
+    }
+
+    [Fact]
     public void ClaimingARankUnlocksItsCardAndReachingItDoesNot()
     {
         var minefield = VantorSkills.Minefield;
@@ -62,7 +87,7 @@ public sealed class CardTests : GameTest
         Assert.False(minefield.IsLocked());
         Assert.Equal(38, game.getSkillValue(minefield.Id));
 
-        Assert.Equal(40, VantorSkills.CharacterShotgunSheriff.GetRequiredRankNumber());
+        Assert.Equal(35, VantorSkills.CharacterShotgunSheriff.GetRequiredRankNumber());
         Assert.False(VantorSkills.Grenade.IsLocked()); // no rank rewards it
     }
 

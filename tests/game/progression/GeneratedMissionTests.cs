@@ -28,15 +28,13 @@ public sealed class GeneratedMissionTests : GameTest
     }
 
     [Fact]
-    public void NoMissionAsksTwiceForTheSameOrIsLikeTheOneBeforeIt()
+    public void NoMissionAsksTwiceForTheSameOrBeginsLikeTheOneBeforeIt()
     {
         var missions = Enumerable.Range(4, 60).SelectMany(chapter => Campaign.Galaxy.GetChapter(chapter).Missions).ToList();
         Assert.All(missions, mission => Assert.Distinct(mission.ObjectivesData.Select(entry => entry.ObjectiveDataAsset)));
-        Assert.All(missions.Zip(missions.Skip(1)), static pair =>
-        {
-            Assert.NotSame(pair.First.DayTimeConfig, pair.Second.DayTimeConfig);
-            Assert.NotSame(pair.First.ObjectivesData[0].ObjectiveDataAsset, pair.Second.ObjectivesData[0].ObjectiveDataAsset);
-        });
+        Assert.All(missions, mission => Assert.Distinct(mission.ObjectivesData.Select(entry => entry.ObjectiveDataAsset.MainPrefab.name)));
+        Assert.All(missions.Zip(missions.Skip(1)), static pair => Assert.NotSame(pair.First.ObjectivesData[0].ObjectiveDataAsset, pair.Second.ObjectivesData[0].ObjectiveDataAsset));
+        Assert.Equal(DayTimes.All.ToHashSet(), missions.Select(static mission => mission.DayTimeConfig).ToHashSet());
     }
 
     /// <summary>Besides that for winning each star is about something else, so that none comes with another.</summary>

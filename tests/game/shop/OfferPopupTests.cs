@@ -86,12 +86,14 @@ public sealed class OfferPopupTests : ShopTest
     }
 
     [Fact]
-    public void NobodyAsksToLeadTwoMissionsInARow()
+    public void OnceInAZoneSomebodyStrongerAsksToLead()
     {
         GoShopping();
-        var offers = Enumerable.Range(0, 60).Select(static _ => CharacterTrial.Offer(static () => { })).ToList();
-        Assert.Contains(true, offers);
-        Assert.DoesNotContain((true, true), offers.Zip(offers.Skip(1)));
+        var zones = Enumerable.Range(0, 60).Where(static _ => CharacterTrial.Offer(3, static () => { })).ToList();
+        Assert.Single(zones);
+        Assert.Contains(true, Enumerable.Range(0, 60).Select(static _ => CharacterTrial.Offer(8, static () => { })));
+        game.increaseSkillLevel("CHARACTER_ASSAULT_RIFLE", 11);
+        Assert.DoesNotContain(true, Enumerable.Range(0, 60).Select(static _ => CharacterTrial.Offer(13, static () => { })));
     }
 
     private static List<Button> Buttons(string textId)

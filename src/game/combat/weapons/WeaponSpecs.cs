@@ -55,6 +55,11 @@ public sealed class WeaponSpecs : IListItem<WeaponIds>
     public int clipSize;
     public float bulletForce;
     public int nrOfBullets;
+
+    /// <summary>Each bullet strikes as often as this, if all of it finds somebody.</summary>
+    public int raysPerBullet = 1;
+
+    public float hitsPerSecond => nrOfBullets * raysPerBullet / GetCorrectedFireRate(1);
     public bool randomizeProjectileSpeed;
     public float randomProjectileSpeedMinimumOffset, randomProjectileSpeedMaximumOffset = 1;
 

@@ -7,7 +7,7 @@ namespace Grimsquad.Content;
 /// <summary>The fights of the live events: who comes in which mode, and how much harder it gets.</summary>
 internal static class EventFights
 {
-    private const int SpawnPoints = 6, MostAtOnce = 45, MostForChallenge = 8;
+    private const int SpawnPoints = 6, MostAtOnce = 45, MostForChallenge = 8, MostInSiege = 14;
     private const float GroupRadius = 4;
 
     /// <summary>Over waves.</summary>
@@ -48,6 +48,7 @@ internal static class EventFights
     public static readonly ObjectiveDataAsset KillingFeast = Make<KillingFeastLiveEvent>("MODE_KILLING_FEAST", static (target, mode) =>
     {
         mode.hourGlass = EventPickups.Hourglass;
+        ObjectiveKit.Besiege(target, mode, MostInSiege, new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 2), new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 2), new(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, 1));
         target.Add<KillingFeastEnemySpawner>(spawner =>
         {
             (spawner.objective, spawner.waveMultipliers, spawner.crowd, spawner.spawnerSettings) = (mode, OfFeast, Crowd, new() { MaxEnemiesCount = MostAtOnce });

@@ -23,7 +23,7 @@ public sealed class EventMode(TournamentGameMode id, string option)
     [
         new(HORDE, "horde")
         {
-            mission = Play("EventHorde", static () => EventFights.Horde, DayTimes.Night, "HINT_MODE_HORDE"),
+            mission = Play("EventHorde", static () => EventFights.Horde, "HINT_MODE_HORDE"),
             island = EventIslands.BuildHorde, sign = Icons.Skull, isTimed = true, hasOneTask = false,
             stageGoals = [22000, 21500, 21000, 20500, 20000],
             league = new(LiveEventType.Groupattack, "yellowkey", int.MaxValue, 19000, 15500, 12500, 9000), // the slowest counts as long as it is cleared
@@ -31,7 +31,7 @@ public sealed class EventMode(TournamentGameMode id, string option)
         },
         new(KILLING_FEAST, "feast")
         {
-            mission = Play("EventFeast", static () => EventFights.KillingFeast, DayTimes.Dusk, "HINT_MODE_FEAST"),
+            mission = Play("EventFeast", static () => EventFights.KillingFeast, "HINT_MODE_FEAST"),
             island = EventIslands.BuildFeast, sign = Icons.Skull,
             stageGoals = [90, 95, 100, 105, 105],
             league = new(LiveEventType.GetCarter, "greenkey", 20, 60, 120, 180, 250),
@@ -39,7 +39,7 @@ public sealed class EventMode(TournamentGameMode id, string option)
         },
         new(CHALLENGE_RUSH, "rush")
         {
-            mission = Play("EventRush", static () => EventFights.ChallengeRush, DayTimes.Day, "HINT_MODE_RUSH"),
+            mission = Play("EventRush", static () => EventFights.ChallengeRush, "HINT_MODE_RUSH"),
             island = EventIslands.BuildRush, sign = Icons.Check, hasOneTask = false,
             stageGoals = [80, 85, 90, 100, 110],
             league = new(LiveEventType.Quickattack, "purplekey", 25, 80, 140, 195, 240),
@@ -47,14 +47,14 @@ public sealed class EventMode(TournamentGameMode id, string option)
         },
         new(GATHER_PRESENTS, "presents")
         {
-            mission = Play("EventPresents", static () => EventFights.GatherPresents, DayTimes.Dusk, "HINT_MODE_GATHER"),
+            mission = Play("EventPresents", static () => EventFights.GatherPresents, "HINT_MODE_GATHER"),
             island = EventIslands.BuildPresents, sign = Icons.Present, hasCarriers = true,
             stageGoals = [12, 13, 14, 15, 16],
             openingId = "GATHER_PRESENTS_STAGE_DESCRIPTION", stageOpeningId = "LIVE_EVENT_KILLING_GIFTS_GOAL",
         },
         new(GATHER_LANTERNS, "lanterns")
         {
-            mission = Play("EventLanterns", static () => EventFights.GatherLanterns, DayTimes.Night, "HINT_MODE_GATHER"),
+            mission = Play("EventLanterns", static () => EventFights.GatherLanterns, "HINT_MODE_GATHER"),
             island = EventIslands.BuildLanterns, sign = Icons.Lantern, hasCarriers = true,
             stageGoals = [12, 13, 14, 15, 16],
             openingId = "GATHER_LANTERNS_STAGE_DESCRIPTION", stageOpeningId = "LIVE_EVENT_GATHER_LANTERNS_GOAL",
@@ -125,6 +125,7 @@ public sealed class EventMode(TournamentGameMode id, string option)
         texts.ForEach(faults.CheckText);
     }
 
-    private static Lazy<Mission> Play(string id, Func<ObjectiveDataAsset> mode, DayTimeConfig time, string hint) => new(() =>
-        new() { id = id, MissionType = MissionType.LiveEvent, ObjectivesData = [new ObjectiveData(mode())], DayTimeConfig = time, HintId = hint });
+    /// <summary>Its hour follows from the seed of its city.</summary>
+    private static Lazy<Mission> Play(string id, Func<ObjectiveDataAsset> mode, string hint) => new(() =>
+        new() { id = id, MissionType = MissionType.LiveEvent, ObjectivesData = [new ObjectiveData(mode())], RandomDayTime = true, DayTimeConfigsToChooseFrom = [.. DayTimes.All], HintId = hint });
 }

@@ -160,7 +160,7 @@ public sealed class Pickups : ContentSubject
         return new Template("Ammunition", pickup =>
         {
             pickup.Add<MeshRenderer>(renderer => renderer.mesh = mesh);
-            pickup.Add<CollectHandler>(static collect => (collect.PickupDelayTime, collect.ShouldDestroyOnCollect, collect.CollectedSound) = (0.5f, false, SoundIds.SOUND_NONE));
+            pickup.Add<CollectHandler>(static collect => (collect.PickupDelayTime, collect.ShouldDestroyOnCollect, collect.CollectedSound, collect.reach) = (0.5f, false, SoundIds.SOUND_NONE, 9));
             pickup.Add<AmmoPickupHandler>();
         });
     });

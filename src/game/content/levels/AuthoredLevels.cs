@@ -31,10 +31,20 @@ internal sealed class AuthoredLevels : ContentSubject
         }
     }
 
-    /// <summary>The missions that are played on them, in their order. They don't come again in the campaign's loop.</summary>
+    /// <summary>
+    /// Where each comes again among the generated missions, counted from 0, and then every fifty missions. Nothing of the chapters is
+    /// replaced.
+    /// </summary>
+    private static readonly int[] Returns = [17, 25, 32, 40, 48];
+
+    /// <summary>Two generators, a show and a helicopter take longer than all other levels.</summary>
+    private const int SecondsOfPremiere = 160;
+
+    /// <summary>The missions that are played on them, in their order.</summary>
     public static CampaignMissionConfig[] Missions() => [.. All.Select(static (level, index) => new CampaignMissionConfig
     {
-        levelFilename = level.name, CampaignLoopableIndex = -1,
+        levelFilename = level.name, TitleId = Campaign.TitleOf($"OldTown{index + 1}"), CampaignLoopableIndex = Returns[index],
+        SecondsOfReturn = level.name == nameof(Premiere) ? SecondsOfPremiere : 120,
         starConditions = [.. Campaign.StarsOf($"OldTown{index + 1}")],
     })];
 

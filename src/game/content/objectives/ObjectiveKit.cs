@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Missions;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Content;
 
@@ -112,6 +113,11 @@ internal static class ObjectiveKit
             (spawner.objective, spawner.waves, spawner.respawnRadius, spawner.respite) = (objective, waves, 15, Respite);
             spawner.spawnerSettings = new() { MaxEnemiesCount = MostAtOnce, EnemiesPerWaveCount = wave, WaveInterval = interval };
         }));
+
+    /// <summary>Sends some who throw after whoever stays in one place.</summary>
+    public static void Besiege(SceneObject target, Objective objective, int most, params WeightedEnemy[] throwers) =>
+        target.AddChild("Siege", siege => siege.Add<SiegeSpawner>(spawner => // goes with the player; the objective stays
+            (spawner.objective, spawner.throwers, spawner.spawnerSettings) = (objective, throwers, new() { MaxEnemiesCount = most })));
 
     /// <summary>
     /// Goes where it would cover the player or what the area is about, and keeps whole at the edges and clear of what the screen shows at its

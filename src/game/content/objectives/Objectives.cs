@@ -23,7 +23,11 @@ public static class Objectives
     public static readonly ObjectiveDataAsset
         HoldOut = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 95, wave: 12, Strongholds.Survivors, Armoury.Rockets, waves: 9, interval: 11),
         HoldOutLong = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 170, wave: 14, Strongholds.Barricade, Armoury.BeamTurret, waves: 15, interval: 11),
-        GreatHorde = Make<KillXEnemies>("OBJECTIVE_HORDE", Lesson, horde => Chase(horde, 110), static (target, horde) => Hunt(target, horde, wave: 13, waves: 30, interval: 10));
+        GreatHorde = Make<KillXEnemies>("OBJECTIVE_HORDE", Lesson, horde => Chase(horde, 90), static (target, horde) =>
+        {
+            Hunt(target, horde, wave: 13, waves: 30, interval: 10);
+            Besiege(target, horde, most: 8, new(ENEMY_ZOMBIE_HOUSEWIFE_2, 2), new(ENEMY_ZOMBIE_ANARCHIST_2, 1)); // one is to move about the city
+        });
 
     // The dead themselves
     public static readonly ObjectiveDataAsset
@@ -52,7 +56,6 @@ public static class Objectives
             help.ObjectiveCompletedEvent += farewell.Play;
         }),
         Cases = Loot("OBJECTIVE_CASES", Props.Medicine, Props.MedicineSign),
-        Rations = Loot("OBJECTIVE_RATIONS", Props.Can, Props.CanSign),
         Engineer = Make<Escort>("OBJECTIVE_ENGINEER", Lesson, static escort => (escort.areaSpecificData.AreaRadius, escort.isEvacuateObjective) = (6, true), static (target, escort) =>
         {
             MarkArea(target, escort);
@@ -123,11 +126,11 @@ public static class Objectives
         Gas = Make<SurviveGivenTimePoisoned>("OBJECTIVE_GAS", Lesson, static gas => Endure(gas, 45), static (target, gas) => Hunt(target, gas, wave: 8, waves: 60, interval: 5)),
 
         /// <summary>The helicopter comes to wherever one has held out.</summary>
-        LastStand = Make<SurviveGivenTime>("OBJECTIVE_LAST_STAND", Lesson, static stand => Endure(stand, 60), static (target, stand) =>
+        LastStand = Make<SurviveGivenTime>("OBJECTIVE_LAST_STAND", Lesson, static stand => Endure(stand, 50), static (target, stand) =>
         {
             stand.helicopterAudioSource = Rescue.Sound(target);
             stand.objectiveCompletedCallback.Bind(stand.EvacuateEndCallback);
-            Hunt(target, stand, wave: 8, waves: 60, interval: 5);
+            Hunt(target, stand, wave: 6, waves: 60, interval: 7);
         });
 
     // Several places that count as one

@@ -53,11 +53,11 @@ public sealed class Campaign : ContentSubject
             (0, 0.95f), (4, 1.21f), (5, 1.34f), (9, 1.37f), (10, 1.27f), (14, 1.46f), (15, 1.21f), (19, 1.23f),
             (22, 1.34f), (30, 1.43f), (40, 1.62f), (50, 1.85f), (60, 2.08f), (80, 2.47f), (100, 2.67f), (120, 2.86f), (250, 3.12f)),
         EnemyDamageMultiplier = new(
-            (0, 0.56f), (1, 0.85f), (4, 1.3f), (5, 1.35f), (9, 1.45f), (10, 1.7f), (14, 2.5f), (15, 2.5f), (19, 2.8f),
-            (22, 3.1f), (30, 3.3f), (40, 3.5f), (50, 3.7f), (60, 3.8f), (80, 4.25f), (100, 4.6f), (120, 4.85f), (250, 5.25f)),
+            (0, 0.56f), (1, 0.85f), (4, 1.3f), (5, 1.35f), (9, 1.45f), (10, 1.7f), (13, 2.2f), (14, 2.1f), (15, 2.2f), (19, 2.45f),
+            (22, 2.7f), (30, 3.1f), (40, 3.5f), (50, 3.7f), (60, 3.8f), (80, 4.25f), (100, 4.6f), (120, 4.85f), (250, 5.25f)),
         EliteEnemyHealthMultiplier = new((0, 10), (2, 20), (4, 32), (5, 12), (11, 21), (14, 22), (20, 17), (60, 20), (250, 24)),
         EliteEnemyDamageMultiplier = new((0, 1.3f), (5, 1.4f), (20, 1.3f), (60, 1.9f), (250, 2.6f)),
-        Unrest = new((0, 3), (4, 7), (5, 6), (9, 12), (10, 10), (13, 14), (14, 23), (15, 25), (17, 31), (22, 31), (30, 14), (40, 9)),
+        Unrest = new((0, 3), (4, 7), (5, 6), (9, 12), (10, 10), (13, 14), (14, 13), (15, 15), (17, 18), (22, 21), (30, 14), (40, 9)),
         EnemyExpMultiplier = new((0, 1), (10, 1.15f), (25, 1.4f), (60, 2), (120, 3), (250, 5)),
         ObjectiveExpMultiplier = new((0, 2.7f), (1, 1.43f), (10, 1.7f), (25, 2.3f), (60, 4), (120, 6), (250, 10)),
         HunterPointsMultiplier = new((0, 1)),
@@ -96,7 +96,7 @@ public sealed class Campaign : ContentSubject
                 Mission("Hospital2", DayTimes.Night, [Objectives.Truck, Objectives.GiantPunk, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_PUNK, 2), (ENEMY_ZOMBIE_FIREFIGHTER, 1), (ENEMY_ZOMBIE_RUNNER, 2), (ENEMY_ZOMBIE_ANARCHIST, 1)),
                 Mission("Hospital3", DayTimes.Day, [Objectives.Swarm, Objectives.Pumps, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 12), (ENEMY_ZOMBIE_FOOTBALLER, 1), (ENEMY_ZOMBIE_ANARCHIST, 2)),
                 Mission("Hospital4", DayTimes.RainyNight, [Objectives.Gas, Objectives.Survivors, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_TOXIC, 1), (ENEMY_ZOMBIE_RUNNER, 3), (ENEMY_ZOMBIE_BOMBER, 1)),
-                Mission("Hospital5", DayTimes.Searchlight, [Objectives.Cellar, Objectives.GiantPunk, Objectives.LastStand], (ENEMY_ZOMBIE_PLAIN_2, 6), (ENEMY_ZOMBIE_FOOTBALLER, 2), (ENEMY_ZOMBIE_FIREFIGHTER_2, 1), (ENEMY_ZOMBIE_RUNNER, 3)),
+                Mission("Hospital5", DayTimes.Searchlight, [Objectives.Cellar, Objectives.GiantPunk, Objectives.LastStand], (ENEMY_ZOMBIE_PLAIN_2, 8), (ENEMY_ZOMBIE_FOOTBALLER, 1), (ENEMY_ZOMBIE_FIREFIGHTER_2, 1), (ENEMY_ZOMBIE_RUNNER, 3)),
             ],
         }.With(Cities.Meridian, hunterPoints: 20))
     {
@@ -110,7 +110,7 @@ public sealed class Campaign : ContentSubject
         eliminateEliteObjectives =
             [Objectives.Giant, Objectives.RunningGiant, Objectives.GiantPunk, Objectives.GiantHousewife, Objectives.GiantFirefighter, Objectives.GiantFootballer],
         destroySwarmObjectives = [Objectives.Swarm, Objectives.RunnerSwarm, Objectives.PunkSwarm],
-        pickUpItemsObjectives = [Objectives.Cases, Objectives.Rations],
+        pickUpItemsObjectives = [Objectives.Cases, Objectives.Truck],
         pickUpMissionTemplates =
         [
             PickUp(Objectives.Medicine, Objectives.Fuel), PickUp(Objectives.Truck, Objectives.Bandages), PickUp(Objectives.Bandages, Objectives.Fuel),
@@ -136,7 +136,7 @@ public sealed class Campaign : ContentSubject
     internal static Mission Mission(string id, DayTimeConfig time, ObjectiveDataAsset[] tasks, params (EnemyIds kind, float weight)[] mix) => new()
     {
         id = id,
-        TitleId = Titles.GetValueOrDefault(id, ""),
+        TitleId = TitleOf(id),
         DayTimeConfig = time,
         preferedCharacter = Locals.GetValueOrDefault(id, CharacterIds.CHARACTER_NONE),
         ObjectivesData = [.. tasks.Select(static task => new ObjectiveData(task))],
@@ -144,6 +144,9 @@ public sealed class Campaign : ContentSubject
         EasyModeWeights = Array.ConvertAll(mix, entry => new WeightedEnemy(entry.kind, entry.weight)),
         StarsConditionsList = StarsOf(id),
     };
+
+    /// <summary>Empty for those that are called by what is to be done first.</summary>
+    internal static string TitleOf(string id) => Titles.GetValueOrDefault(id, "");
 
     /// <summary>Who takes no hit keeps his health anyway: there the third star asks for haste.</summary>
     internal static List<StarCondition> StarsOf(string id)

@@ -16,7 +16,7 @@ public sealed class PoolTable : ContentSubject
         Ready(POOLED_COLLECTIBLE_COIN_LARGE, "Prefabs/3dCoinLarge", 30),
         Ready(POOLED_COLLECTIBLE_GEM, "Prefabs/3dgem", 5),
         Ready(POOLED_TICKET, "Prefabs/3dTicket", 2),
-        Ready(POOLED_AMMO_PICKUP, "Prefabs/AmmoPickup", 10),
+        Ready(POOLED_AMMO_PICKUP, "Prefabs/AmmoPickup", 30),
         Ready(POOLED_FLOATING_TEXT_DISPLAYER, "Prefabs/FloatingText", 100),
         Ready(POOLED_ITEM_BEACON, "Prefabs/ItemBeacon", 8),
         Ready(POOLED_HELICOPTER_EVACUATE, "Prefabs/HelicopterEvacuate", 1),

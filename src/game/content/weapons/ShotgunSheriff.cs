@@ -6,6 +6,9 @@ namespace Grimsquad.Content.Weapons;
 /// <summary>Eight shells, each heavier than the last.</summary>
 internal sealed class ShotgunSheriff() : Gun(WeaponIds.SHOTGUN_SHERIFF)
 {
+    /// <summary>Of one shell.</summary>
+    private const int Rays = 5;
+
     /// <summary>Stays with its bullet.</summary>
     private static readonly Template HeavyImpact = new("Heavy impact", impact =>
     {
@@ -19,7 +22,7 @@ internal sealed class ShotgunSheriff() : Gun(WeaponIds.SHOTGUN_SHERIFF)
     protected override WeaponSpecs numbers => new()
     {
         poolSize = 6,
-        damage = 7, range = 8.5f, fireBurstTime = 0.45f, firerate = 0.45f, nrOfBullets = 1, projectileSpeed = 30, maxSegmentsAtATime = 8, perSegmentReloadTime = 0.22f, timeToStartReloading = 0.7f,
+        damage = 7, range = 8.5f, fireBurstTime = 0.45f, firerate = 0.45f, nrOfBullets = 1, raysPerBullet = Rays, projectileSpeed = 30, maxSegmentsAtATime = 8, perSegmentReloadTime = 0.22f, timeToStartReloading = 0.7f,
         immediateSegmentBurn = true, bulletForce = 6, FatalExplosionForce = 9, recoilForce = 2.5f, recoilPowerShotForceMultiplier = 2.5f,
         muzzleFlashScaleParicleStartSize = true, muzzleFlashMinParicleStartSize = 0.8f, muzzleFlashMaxParicleStartSize = 1.8f, soundSourceDistance = 13,
         throwsCases = true, shotSound = SoundIds.SOUND_PLAYER_SHOTGUN,
@@ -44,7 +47,6 @@ internal sealed class ShotgunSheriff() : Gun(WeaponIds.SHOTGUN_SHERIFF)
     /// <summary>Is there as soon as it is heard.</summary>
     protected override void BuildBullet(SceneObject bullet)
     {
-        const int Rays = 5;
         bullet.Add<PlayerBulletHandler>(static shot => (shot.type, shot.maxLife, shot.noDirectDamage, shot.hitFxPrefab) = (HealthType.TYPE_FRIENDLY, 0.12f, true, HeavyImpact));
         bullet.Add<InstantHitHandler>(fan =>
         {

@@ -261,7 +261,7 @@ public sealed class Year : IDisposable
             (_runs, _allRuns) = (_runs + 1, _allRuns + 1);
         else
             (_missions, _allMissions) = (_missions + 1, _allMissions + 1);
-        _isOnPaper = isEvent || game is { Player: not null } && game.getSessionLevel() >= FirstChapter && game.getTotalMissionNo() % RealMissionEvery != 0;
+        _isOnPaper = isEvent || game is { Player: not null } && game.getSessionLevel() >= FirstChapter && game.getSessionLevelFilePath() == "" && game.getTotalMissionNo() % RealMissionEvery != 0;
         if (_isOnPaper)
             GameScene.BuildBare();
         else

@@ -40,6 +40,8 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
 
     protected override void Awake()
     {
+        if (GameData.Instance.GetCurrentMission() is { BringsOwnDead: true } again)
+            CustomMapSpawnerData = settings.MadeOf(again.EasyModeWeights);
         isAnyCustomWaveLoopable = settings.CustomWaves.Any(static wave => wave.IsLoopable);
         var (perWave, waves, _) = settings.WavesSettings;
         if (hasCustomWaves)

@@ -57,6 +57,22 @@ public sealed record CustomMapSpawnerData
     /// <summary>Its place in the mission's list.</summary>
     public int ObjectiveIndex { get; init; }
 
+    /// <summary>The same waves, twice as large and made of others. Giants stay, since somebody may be looking for them.</summary>
+    public CustomMapSpawnerData MadeOf(WeightedEnemy[] kinds)
+    {
+        const int Larger = 2;
+        var mix = EnemyMix.Of(kinds);
+        return this with
+        {
+            LocalWeightedEnemies = kinds,
+            CustomWaves = Array.ConvertAll(CustomWaves, wave => wave with { CustomWaveEnemies = [.. wave.CustomWaveEnemies.SelectMany(Replace)] }),
+        };
+
+        IEnumerable<CustomWaveEnemy> Replace(CustomWaveEnemy group) => group.EnemyMode is EnemyMode.Elite or EnemyMode.EliteChase ? [group]
+            : Enumerable.Range(0, group.EnemyCount * Larger).Select(_ => mix.Take()).ToArray().GroupBy(static kind => kind)
+                .Select(same => new CustomWaveEnemy(kinds[same.Key].EnemyId, same.Count(), group.EnemyMode));
+    }
+
     /// <summary>Field by field in the order above; lists begin with their length.</summary>
     public byte[] Write()
     {

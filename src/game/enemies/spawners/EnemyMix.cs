@@ -1,3 +1,5 @@
+using Grimsquad.Progression;
+
 namespace Grimsquad.Enemies;
 
 /// <summary>Chooses among kinds so that the share of each comes near to its weight.</summary>
@@ -12,6 +14,15 @@ internal sealed class EnemyMix
 
     /// <summary>All of them together.</summary>
     public int count { get; private set; }
+
+    /// <summary>Of a mission's mix, in its order.</summary>
+    public static EnemyMix Of(WeightedEnemy[] kinds)
+    {
+        var mix = new EnemyMix();
+        foreach (var kind in kinds)
+            mix.Add(kind.Weight);
+        return mix;
+    }
 
     public void Add(float weight)
     {
@@ -47,5 +58,13 @@ internal sealed class EnemyMix
             }
         }
         return _candidates.Count == 0 ? -1 : Chance.Pick(_candidates);
+    }
+
+    /// <summary>Chooses one and counts it.</summary>
+    public int Take()
+    {
+        int kind = Choose();
+        Count(kind, 1);
+        return kind;
     }
 }

@@ -1,6 +1,7 @@
 using Grimsquad.Combat;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
+using Grimsquad.Progression;
 using Grimsquad.Utility;
 
 namespace Grimsquad.Mapgen;
@@ -31,6 +32,9 @@ public sealed class Level : Component
 
     private readonly List<EnemySpawnInfo> _enemiesToSpawn = [];
     private readonly DoubleKeyDictionary<int, int, SceneObject> _cells = new();
+
+    /// <summary>Who lives there instead, if the mission brings others.</summary>
+    private (WeightedEnemy[] kinds, EnemyMix mix)? _ownDead;
     private SceneObject _merged = null!, _buildings = null!, _entities = null!;
 
     /// <summary>
@@ -75,6 +79,8 @@ public sealed class Level : Component
 
     private void Build(LevelData data)
     {
+        if (GameData.Instance.GetCurrentMission() is { BringsOwnDead: true, EasyModeWeights: var kinds })
+            _ownDead = (kinds, EnemyMix.Of(kinds));
         _merged = sceneObject.AddChild("ContainersToMerge");
         _buildings = sceneObject.AddChild("Buildings");
         _entities = sceneObject.AddChild("Entities");
@@ -120,8 +126,10 @@ public sealed class Level : Component
         var place = new Vector3(entity.positionX, 0, entity.positionZ);
         if (kind.enemyId != EnemyIds.ENEMY_NONE)
         {
-            _enemiesToSpawn.Add(new EnemySpawnInfo(kind.enemyId, place + _entities.transform.position, name.Contains("Elite")));
-            EnemyConfig.Reserve(kind.enemyId, 1);
+            bool isElite = name.Contains("Elite");
+            var id = !isElite && _ownDead is { } own ? own.kinds[own.mix.Take()].EnemyId : kind.enemyId;
+            _enemiesToSpawn.Add(new EnemySpawnInfo(id, place + _entities.transform.position, isElite));
+            EnemyConfig.Reserve(id, 1);
             return;
         }
         kind.template.Create(place, Headings.ToRotation(LevelData.AngleFromInt8(entity.rotationY)), _entities, added =>

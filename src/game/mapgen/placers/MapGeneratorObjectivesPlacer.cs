@@ -5,6 +5,9 @@ public sealed class MapGeneratorObjectivesPlacer(CityMap map)
 {
     private const int FreeAround = 1, ApartAround = 3;
 
+    /// <summary>Of all places, one in so many counts as far.</summary>
+    private const int FarShare = 2;
+
     /// <summary>Where no further objective may be.</summary>
     private readonly bool[,] _taken = new bool[map.width, map.height];
 
@@ -29,7 +32,7 @@ public sealed class MapGeneratorObjectivesPlacer(CityMap map)
 
     private List<Vector2Int> findAndMarkMissionKeyPoints(MapOrder order)
     {
-        var playerPoint = order.PlayerGridSpawnPoint == default ? findRandomSpawnPoint(onlyPlazaTile: false) : order.PlayerGridSpawnPoint;
+        var playerPoint = order.PlayerGridSpawnPoint == default ? findRandomSpawnPoint(onlyPlazaTile: false, awayFrom: null) : order.PlayerGridSpawnPoint;
         markSpawnPoint(playerPoint);
         List<Vector2Int> keyPoints = [playerPoint];
 
@@ -40,6 +43,7 @@ public sealed class MapGeneratorObjectivesPlacer(CityMap map)
             given = [];
         }
         int next = 0;
+        var last = playerPoint;
         foreach (var objective in order.objectives)
         {
             for (int i = 0; i < objective.RequiredPlacesCount; i++)
@@ -49,8 +53,9 @@ public sealed class MapGeneratorObjectivesPlacer(CityMap map)
                     keyPoints.Add(default);
                     continue;
                 }
-                var point = given.Count > 0 ? given[next++] : findRandomSpawnPoint(map.settings.SpawnObjectivesOnPlazasOnly);
+                var point = given.Count > 0 ? given[next++] : findRandomSpawnPoint(map.settings.SpawnObjectivesOnPlazasOnly, order.leadsAcross ? last : null);
                 markSpawnPoint(point);
+                last = point;
                 keyPoints.Add(point);
             }
         }
@@ -58,15 +63,20 @@ public sealed class MapGeneratorObjectivesPlacer(CityMap map)
     }
 
     /// <summary>Draws a free place. Where a mission asks for more than there are, they may lie on roads, then side by side.</summary>
-    private Vector2Int findRandomSpawnPoint(bool onlyPlazaTile)
+    /// <param name="awayFrom">Only the places farthest from here count.</param>
+    private Vector2Int findRandomSpawnPoint(bool onlyPlazaTile, Vector2Int? awayFrom)
     {
         List<Vector2Int> candidates = FindPlaces(onlyPlazaTile, mustBeApart: true);
         if (candidates.Count == 0)
             candidates = FindPlaces(onlyPlazaTile: false, mustBeApart: true);
         if (candidates.Count == 0)
             candidates = FindPlaces(onlyPlazaTile: false, mustBeApart: false);
+        if (awayFrom is { } from)
+            candidates = [.. candidates.OrderByDescending(place => Distance(place, from)).Take(Math.Max(1, candidates.Count / FarShare))];
         return Chance.Pick(candidates);
     }
+
+    private static int Distance(Vector2Int a, Vector2Int b) => (a.x - b.x) * (a.x - b.x) + (a.y - b.y) * (a.y - b.y);
 
     private List<Vector2Int> FindPlaces(bool onlyPlazaTile, bool mustBeApart)
     {

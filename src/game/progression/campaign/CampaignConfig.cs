@@ -7,6 +7,9 @@ namespace Grimsquad.Progression;
 public sealed class CampaignMissionConfig
 {
     public string levelFilename = "";
+
+    /// <summary>The id of its name.</summary>
+    public string TitleId = "";
     public StarCondition[] starConditions = [];
     public float JoystickMoveAngle = -45;
 
@@ -16,14 +19,21 @@ public sealed class CampaignMissionConfig
     /// <summary>Its place, from 0 to 49, in the loop that the campaign goes on with.</summary>
     public int CampaignLoopableIndex;
 
+    /// <summary>The time that its star asks for when it comes again.</summary>
+    public int SecondsOfReturn = 120;
+
+    /// <summary>It comes again, and brings the dead of the mission whose place it takes.</summary>
+    public bool isReturn { get; private set; }
+
     /// <summary>The same mission for a player who knows it: stars ask for more health and less time.</summary>
     internal CampaignMissionConfig Harder()
     {
         var harder = (CampaignMissionConfig)MemberwiseClone();
+        harder.isReturn = true;
         harder.starConditions = Array.ConvertAll(starConditions, star => star switch
         {
             { StarConditionScript: LifeMaintainStarCondition } => new StarCondition(star.StarConditionScript, "0.75"),
-            { StarConditionScript: FinishMissionStarCondition, StarConditionParam: not "" } => new StarCondition(star.StarConditionScript, "120"),
+            { StarConditionScript: FinishMissionStarCondition, StarConditionParam: not "" } => new StarCondition(star.StarConditionScript, NumberToStringPool.Get[SecondsOfReturn]),
             _ => new StarCondition(star.StarConditionScript, star.StarConditionParam),
         });
         return harder;

@@ -18,7 +18,7 @@ public sealed partial class GalaxyCampaign
     public ObjectiveDataAsset[] eliminateEliteObjectives = [];
     public ObjectiveDataAsset eliminateEnemiesObjective = null!;
 
-    /// <summary>Three swarms of one mission, and two things that the dead carry in one.</summary>
+    /// <summary>Three swarms of one mission, and two hunts for goods in one.</summary>
     public ObjectiveDataAsset[] destroySwarmObjectives = [], pickUpItemsObjectives = [];
 
     public ObjectiveDataAsset evacuateObjective = null!, evacuateShortObjective = null!;
@@ -56,6 +56,7 @@ public sealed partial class GalaxyCampaign
         var objectives = GenerateObjectives(kind, out var dependencies);
         var stars = GenerateStarCondition(kind);
         var enemies = GenerateMissionEnemies();
+        var time = Draw(dayTimeConfigs);
         return new Mission
         {
             id = NumberToStringPool.Get[missionIndex],
@@ -63,7 +64,8 @@ public sealed partial class GalaxyCampaign
             ObjectivesDependencies = dependencies,
             StarsConditionsList = stars,
             EasyModeWeights = enemies,
-            DayTimeConfig = GetDayTime(chapterNumber, missionIndex),
+            DayTimeConfig = time,
+            LeadsAcross = true,
             MissionSeed = chapterNumber * missionIndex,
         };
     }
@@ -91,10 +93,6 @@ public sealed partial class GalaxyCampaign
         Utils.setRandomSeed(before);
         return kinds[missionIndex];
     }
-
-    /// <summary>A chapter sees each of five times once, in an order of its own, and no mission has that of the one before it.</summary>
-    private DayTimeConfig GetDayTime(int chapterNumber, int missionIndex) =>
-        dayTimeConfigs[(chapterNumber + missionIndex * (1 + chapterNumber % 3)) % dayTimeConfigs.Count];
 
     /// <summary>The same mission number always gets the same one.</summary>
     public string GetRandomMissionHint(int missionNumber) => HintsIds[new Generator(missionNumber * 12345).Range(0, HintsIds.Length)];
@@ -136,7 +134,7 @@ public sealed partial class GalaxyCampaign
         {
             MissionType.SURVIVE_1 => (KillXEnemiesStarConditionScript, Draw("75", "90", "120")),
             MissionType.SURVIVE_2 => (KillXEnemiesStarConditionScript, Draw("180", "200")),
-            MissionType.ELIMINATE_ENEMIES => (FinishMissionInGivenTimeStarConditionScript, "90"),
+            MissionType.ELIMINATE_ENEMIES => (FinishMissionInGivenTimeStarConditionScript, "60"),
             MissionType.ELIMINATE_ELITES => (FinishMissionInGivenTimeStarConditionScript, "120"),
             MissionType.DESTROY_SWARM => (FinishMissionInGivenTimeStarConditionScript, "180"),
             MissionType.PICK_UP or MissionType.PICK_UP_ITEMS_FROM_ENEMIES => Utils.random(2) == 0

@@ -37,7 +37,7 @@ public sealed partial class Skill
         var game = GameData.Instance;
         if (!canBeBought || !price.TryPay())
             return false;
-        game.AddBoughtSkillId(Id);
+        Join();
         game.AddBoughtBeforeUnlockSkillId(Id);
         return true;
     }

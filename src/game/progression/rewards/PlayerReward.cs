@@ -163,7 +163,7 @@ public sealed class PlayerRewardSkill(Skill skill, PlayerReward? alternateReward
 
     protected override void Enter(string source, List<TokenCurrencyChest> chests)
     {
-        GameData.Instance.AddBoughtSkillId(Skill.Id);
+        Skill.Join();
         if (isAheadOfRank)
             GameData.Instance.AddBoughtBeforeUnlockSkillId(Skill.Id);
     }

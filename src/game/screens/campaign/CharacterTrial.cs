@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
@@ -8,23 +9,35 @@ public static class CharacterTrial
     private static readonly CharacterIds[] Volunteers =
         [CharacterIds.CHARACTER_SHOTGUN_SHERIFF, CharacterIds.CHARACTER_GRENADE_LAUNCHER, CharacterIds.CHARACTER_SANTA, CharacterIds.CHARACTER_BLACK_MALE];
 
-    /// <summary>Asks the player, if there is anybody, a film and some luck, but never before two missions in a row. Whatever he answers, the mission starts.</summary>
-    public static bool Offer(Action start)
+    private const string LastZoneKey = "Trial.Zone";
+
+    /// <summary>
+    /// Asks the player, if there is anybody, a film and some luck, but only once in a zone, and only if he would be better off with him.
+    /// Whatever he answers, the mission starts.
+    /// </summary>
+    public static bool Offer(int mission, Action start)
     {
         var game = GameData.Instance;
-        bool wasOffered = game.GameSession.WasTrialOffered;
-        game.GameSession.WasTrialOffered = false;
+        int zone = game.getCampaign().GetMissionChapterNumber(mission);
         var chance = Chance.Sparkle; // the mission's own luck stays as it is
-        if (wasOffered || !game.isTutorialCompleted() || chance.value < 0.5f || !AdsManager.inst.IsAdsReady(AdsPos.Trial))
+        if (Preferences.GetInt(LastZoneKey) == zone || !game.isTutorialCompleted() || chance.value < 0.5f || !AdsManager.inst.IsAdsReady(AdsPos.Trial))
             return false;
         var owned = game.GetBoughtSkillsIds();
-        var candidates = Array.FindAll(Volunteers, id => CharacterConfig.getSpecs(id) is { } specs && !owned.Contains(specs.CharacterSkill.Id));
+        float leader = StrengthOf(game.getSelectedCharacterSkill());
+        var candidates = Array.FindAll(Volunteers, id => CharacterConfig.getSpecs(id) is { CharacterSkill: var card } && !owned.Contains(card.Id) && StrengthOf(card) > leader);
         if (candidates.Length == 0)
             return false;
         var who = candidates[Pick(candidates, chance.value, chance.value, chance.value)];
         TrialPopup.Show(who, start);
-        game.GameSession.WasTrialOffered = true;
+        Preferences.SetInt(LastZoneKey, zone);
         return true;
+    }
+
+    /// <summary>By what the offer shows of him.</summary>
+    private static float StrengthOf(Skill card)
+    {
+        int level = GameData.Instance.getSkillLevel(card.Id);
+        return card.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, level) * card.GetDamagePerSecond(level);
     }
 
     /// <summary>Who comes, by three draws from 0 to 1. The sheriff is the keenest.</summary>

@@ -27,9 +27,9 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
     protected override string UseOf(Skill card) =>
         card == GameData.Instance.getSelectedCharacterSkill() ? Localizer.text("SQUAD_LEADS") : card == strongest ? Localizer.text("SQUAD_STRONGEST") : "";
 
-    /// <summary>At the same level they are equals, and whoever leads is as good as any.</summary>
+    /// <summary>Who has grown as much as another is his equal, and whoever leads is as good as any.</summary>
     private Skill? strongest => Skill.All.Values.Where(card => Holds(card) && !card.IsLocked())
-        .MaxBy(static card => (GameData.Instance.getSkillLevel(card.Id), card == GameData.Instance.getSelectedCharacterSkill(), card.UpgradePrices));
+        .MaxBy(static card => (card.GetGrowth(GameData.Instance.getSkillLevel(card.Id)), card == GameData.Instance.getSelectedCharacterSkill(), card.UpgradePrices));
 
     protected override void RefreshUse(DisableableButton button, ButtonFace face)
     {

@@ -43,7 +43,8 @@ public sealed class SkillCardHandler : Component
             : shown with
             {
                 level = $"{Localizer.text("LEVEL_PREFIX")} {level + 1}",
-                tokens = isWhole ? Localizer.text("VALUE_MAX") : $"{Utils.FormatCount(held)} / {Utils.FormatCount(needed)}",
+                mastery = card.mastery,
+                tokens = isWhole ? Localizer.text("VALUE_MAX") : card.mastery != null && !card.CanSkillBeUpgraded() ? Localizer.text("CARD_MASTERY") : $"{Utils.FormatCount(held)} / {Utils.FormatCount(needed)}",
                 progress = isWhole ? 1 : Math.Min(1, (float)held / needed),
                 isReady = card.CanSkillBeUpgraded(),
             };

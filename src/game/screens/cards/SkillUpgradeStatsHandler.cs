@@ -17,12 +17,15 @@ public sealed class SkillUpgradeStatsHandler : Component
         int level = GameData.Instance.getSkillLevel(skill.Id);
         float now = skill.GetSkillValue(upgradeType, level), next = skill.GetSkillValue(upgradeType, level + 1);
         float first = skill.GetSkillValue(upgradeType, 0), last = skill.GetSkillValue(upgradeType, skill.Levels - 1);
+        // One gun fires often, another hard: only what they do in a second compares.
+        float scale = upgradeType == SkillUpgradeType.WeaponDamage ? skill.hitsPerSecond : 1;
         _icon.sprite = SignOf(upgradeType).line;
         _description.text = upgradeType.GetShortDescription();
         bool isLong = TextLayout.Measure(_description.text, Lettering.Body.size, Lettering.Body.weight) > NameWidth;
         (_description.wraps, _description.size) = (isLong, isLong ? 18 : Lettering.Body.size);
-        _value.text = Write(upgradeType, now, withSign: false);
-        _bonus.text = displayUpgradeBonuses && next != now ? Write(upgradeType, next - now, withSign: true) : "";
+        _value.text = Write(upgradeType, Round(now * scale), withSign: false);
+        _bonus.text = displayUpgradeBonuses && next != now ? Write(upgradeType, Round(next * scale) - Round(now * scale), withSign: true) : "";
+        float Round(float value) => scale == 1 ? value : MathF.Round(value);
         // Where less is better, the bar still grows.
         _bar.value = last >= first ? now / last : last / now;
         _bar.ahead = displayUpgradeBonuses ? last >= first ? next / last : last / next : 0;

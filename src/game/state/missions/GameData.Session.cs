@@ -77,14 +77,16 @@ public sealed partial class GameData
     /// <summary>Sets up a hand-made mission.</summary>
     public void setCampaignSession(CampaignMissionConfig config, int missionIndex)
     {
+        var replaced = GetNumberedMission(missionIndex + 1);
         var mission = new Mission
         {
             MissionType = MissionType.Campaign,
             StarsConditionsList = [.. config.starConditions],
-            EasyModeWeights = [new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)],
+            EasyModeWeights = config.isReturn ? replaced.EasyModeWeights : [new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)],
+            BringsOwnDead = config.isReturn,
             NewCampaignDropBoxes = config.CampaignDropBoxes,
             JoystickMoveAngle = config.JoystickMoveAngle,
-            hunterPoints = GetNumberedMission(missionIndex + 1).hunterPoints, // it earns what the number does
+            hunterPoints = replaced.hunterPoints, // it earns what the number does
         };
         setSessionDataForLevel(missionIndex, mission, null);
         _sessionData.levelFilePath = config.levelFilename;

@@ -70,6 +70,10 @@ public sealed partial class GameData
     public CampaignMissionConfig? GetHandMadeMission(int number) =>
         SWRVE.GetResourceAttribute("Features", "NewCampaignOn", true) ? campaignConfig.GetMissionConfig(number - 1) : null;
 
+    /// <summary>What a mission of the way is about: the name of its hand-made level, if it has one.</summary>
+    public string GetMissionTitle(Mission mission, int number) =>
+        GetHandMadeMission(number) is { TitleId: { Length: > 0 } id } ? Localizer.text(id) : mission.GetTitle();
+
     /// <summary>Begins the mission that was just played anew, with nothing left of the last try but how many failed.</summary>
     public void RestartMission()
     {

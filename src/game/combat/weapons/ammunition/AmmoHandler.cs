@@ -32,6 +32,7 @@ public sealed class AmmoHandler : Component
     private float _burnStart = -1, _refillStart, _blinkStart = -1, _warnStart = -1;
     private int _toRefill;
     private Color _textColor;
+    private string _dryMessage = "";
     private float _textSize;
 
     public bool IsMagEmpty { get; private set; }
@@ -173,7 +174,11 @@ public sealed class AmmoHandler : Component
 
     protected override void OnEnable() => burnSegmentTime = Time.now;
 
-    protected override void OnDisable() => Interrupt();
+    protected override void OnDisable()
+    {
+        Interrupt();
+        TellWhenDry(false);
+    }
 
     protected override void Update()
     {
@@ -188,6 +193,7 @@ public sealed class AmmoHandler : Component
             ReloadIfQuiet();
         Blink();
         Warn();
+        TellWhenDry(isSpent && _ownAmmo == null && _burnStart < 0 && !isDead);
         if (whenSpent is { } end && isSpent && _burnStart < 0)
             end();
     }
@@ -277,6 +283,24 @@ public sealed class AmmoHandler : Component
         (ammoText.color, ammoText.size) = (Color.Mix(_textColor, Look.Brick, swing), _textSize * (1 + 0.15f * swing));
         if (share >= 1)
             _warnStart = -1;
+    }
+
+    /// <summary>As long as he holds a gun without any ammunition, the player reads what helps.</summary>
+    private void TellWhenDry(bool isDry)
+    {
+        if (!isDry && _dryMessage == "" || Get<IngameTextHandler>() is not { } text)
+            return;
+        if (isDry)
+        {
+            if (_dryMessage == "" && Scenes.Find<WeaponSwitchHandler>() is { } change)
+                _dryMessage = string.Format(Localizer.text("PLAYER_OUT_OF_AMMUNITION"), KeyCap.NameOf(change.key, change.padButton));
+            if (_dryMessage != "" && !text.isSaying(_dryMessage))
+                text.showAside(_dryMessage, 0, most: int.MaxValue);
+            return;
+        }
+        if (text.isSaying(_dryMessage))
+            text.hideText();
+        _dryMessage = "";
     }
 
     private void SetFill(int segment, float fill)

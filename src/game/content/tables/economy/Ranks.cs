@@ -3,7 +3,7 @@ using static Grimsquad.Content.VantorSkills;
 
 namespace Grimsquad.Content;
 
-/// <summary>What each rank gives. A card comes every two to three ranks; coins in between help to make use of it.</summary>
+/// <summary>What each rank gives. A card comes every two to three ranks at first, and every six at the end; coins in between help to make use of it.</summary>
 public sealed class Ranks : ContentSubject
 {
     public static readonly VantorLevels Defined = new(
@@ -20,29 +20,29 @@ public sealed class Ranks : ContentSubject
         Gems(25),
         Card(CharacterMachineGun, Coins(5000)),
         Chest(Chests.MediumChest),
-        Card(OrbitalStrike, Coins(3000)),
-        Coins(2500),                                 // 15
-        Card(CharacterGrenadeLauncher, Coins(6000)),
+        Coins(2500),
+        Card(OrbitalStrike, Coins(3000)),            // 15
         Chest(Chests.MediumChest),
-        Card(FreezingGrenade, Coins(4000)),
         Gems(40),
-        Card(CharacterSanta, Coins(8000)),           // 20
+        Card(CharacterGrenadeLauncher, Coins(6000)),
         Chest(Chests.LargeChest),
-        Coins(5000),
+        Coins(5000),                                 // 20
         Gems(50),
+        Card(FreezingGrenade, Coins(4000)),
         Chest(Chests.MediumChest),
-        Card(CharacterChinese, Coins(9000)),         // 25
         Coins(6000),
-        Chest(Chests.LargeChest),
+        Chest(Chests.LargeChest),                    // 25
+        Card(CharacterSanta, Coins(8000)),
         Gems(60),
+        Chest(Chests.LargeChest),
         Coins(7000),
-        Chest(Chests.LargeChest));                   // 30
+        Card(CharacterChinese, Coins(9000)));        // 30
 
     /// <summary>Repeated beyond the defined ranks.</summary>
     public static readonly VantorLevels Endless = new(Coins(6000), Chest(Chests.MediumChest), Gems(40), Coins(8000), Chest(Chests.LargeChest));
 
     /// <summary>The last characters wait far out, for those who don't buy them before.</summary>
-    public static readonly VantorLevels Overrides = new(At(40, CharacterShotgunSheriff, Coins(10000)), At(55, CharacterBlackMale, Coins(12000)));
+    public static readonly VantorLevels Overrides = new(At(35, CharacterShotgunSheriff, Coins(10000)), At(41, CharacterBlackMale, Coins(12000)));
 
     private static Rank Coins(int amount) => new(new PlayerRewardSC(amount));
 

@@ -120,13 +120,12 @@ public sealed class VantorSkills : ContentSubject
 
     private static SkillUpgrade[] Grow(RarityIds rarity, (SkillUpgradeType stat, float first, float last)[] stats)
     {
-        const int LateSteps = 3;
         const float LateGrowth = 1.03f;
         int steps = RarityTable.LevelsOf(rarity) - 1;
         return Array.ConvertAll(stats, grown =>
         {
             bool isStrength = grown.stat == IncreasedHealthUpgrade || grown.stat == WeaponDamage || grown.stat == DamageIncreaseUpgrade || grown.stat == ArmourIncreaseUpgrade;
-            int late = isStrength && rarity != RarityIds.COMMON ? LateSteps : 0;
+            int late = isStrength && rarity != RarityIds.COMMON ? Skill.MasterySteps : 0;
             float growth = MathF.Pow(grown.last / grown.first / MathF.Pow(LateGrowth, late), 1f / (steps - late));
             return new SkillUpgrade(grown.stat,
                 [.. Enumerable.Range(0, steps + 1).Select(level => Tidy(grown.stat, grown.first * MathF.Pow(growth, Math.Min(level, steps - late)) * MathF.Pow(LateGrowth, Math.Max(0, level - steps + late))))]);

@@ -22,7 +22,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
 
     protected override string title => string.Format(Localizer.text("MISSION_NUMBER"), currentMissionNumber);
     protected override Sprite picture => HintPictures.Get(_hint, _local, (int)PictureWidth, (int)PictureHeight);
-    protected override (string, string) advice => (currentMission.GetTitle(), Localizer.text(_hint));
+    protected override (string, string) advice => (GameData.Instance.GetMissionTitle(currentMission, currentMissionNumber), Localizer.text(_hint));
 
     protected override void LayDetails(SceneObject panel)
     {
@@ -61,7 +61,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
         int number = currentMissionNumber;
         CheckInternetConnection.Hold(() =>
         {
-            if (!CharacterTrial.Offer(() => GameData.Instance.startMission(number)))
+            if (!CharacterTrial.Offer(number, () => GameData.Instance.startMission(number)))
                 GameData.Instance.startMission(number);
         });
     }

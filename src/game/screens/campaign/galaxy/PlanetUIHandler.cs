@@ -62,7 +62,7 @@ public sealed class PlanetUIHandler : Graphic
         isCurrent = !_isCompleted && _isAvailable;
         _picture = MapPictures.Island(Districts.OfChapter(game.getCampaign().GetMissionChapterNumber(missionNumber)), miniature, _isCompleted);
         _number = $"{missionNumber}";
-        (_title, _state) = isCurrent ? (mission.GetTitle(), Localizer.text("MAP_INFESTED")) : ("", "");
+        (_title, _state) = isCurrent ? (game.GetMissionTitle(mission, missionNumber), Localizer.text("MAP_INFESTED")) : ("", "");
         sceneObject.name = $"Planet {missionNumber}";
         rectTransform.SetSize(new Vector2(isCurrent ? CurrentSize : Size));
     }
