@@ -97,10 +97,21 @@ public sealed partial class ShopManager
             FennickServer.inst!.RedeemLostPurchase(TakeLost, null);
     }
 
+    private void Restore()
+    {
+        AskForSubscription();
+        WatchAll();
+    }
+
     private void TakeLost(FennickServer.RedeemLostRet lost)
     {
         foreach (var product in lost.data)
         {
+            if (Products.Find(product.productid) == TransactionIDSuffix.preregistration_rewards)
+            {
+                GameData.Instance.setPreregistartionRewardPending(true);
+                continue;
+            }
             if (ShopOffersManager.FindOffer(product.productid) is not { } offer || !int.TryParse(product.count, NumberStyles.None, CultureInfo.InvariantCulture, out int count))
             {
                 Debug.LogWarning($"Redeem Error {product.productid}, {product.count} of it");
@@ -111,7 +122,7 @@ public sealed partial class ShopManager
         }
         if (lost.data.Count == 0)
             return;
-        GameData.Instance.savePlayerData(true);
+        GameData.Instance.TurnOnNewOfferForRestore();
         NewsCame?.Invoke();
     }
 

@@ -62,6 +62,7 @@ public sealed partial class ShopManager : Component
             StartRoutine(AskForList());
         gemFilms.Ask();
         coinFilms.Ask();
+        FreeChests.Ask(TellOfChange);
         AskForSubscription();
         WatchAll();
     }
@@ -80,6 +81,7 @@ public sealed partial class ShopManager : Component
                 AddServerPrice(pack.productid, pack.price);
         }
         ShopOffersManager.FillNetConfig(config);
+        FreeChests.publishers = config.shop_chests.FirstOrDefault();
         InitializationCompleted?.Invoke();
         gemFilms.TellOfAll();
         TellOfChange();
@@ -95,6 +97,9 @@ public sealed partial class ShopManager : Component
         sceneObject.SurviveScenes();
     }
 
+    /// <summary>Who begins anew still owns what he has paid for.</summary>
+    protected override void Start() => GameData.Instance.OnResetPlayerProgress += Restore;
+
     protected override void Update()
     {
         if (_wasConnected == InternetConnectionManager.isConnected)
@@ -105,6 +110,7 @@ public sealed partial class ShopManager : Component
 
     protected override void OnDestroy()
     {
+        GameData.Instance?.OnResetPlayerProgress -= Restore;
         if (Instance == this)
             Instance = null;
     }

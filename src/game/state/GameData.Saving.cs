@@ -98,6 +98,9 @@ public sealed partial class GameData
         Preferences.Save();
     }
 
+    /// <summary>Writes the profile into the data folder, for developers.</summary>
+    public void dumpProfileToXML(string args) => ProfileDump.Write(Player, Folders.data);
+
     public void LoadPlayerBloodDefaultVisibility() =>
         Player.PlayerBloodVisible = SWRVE.GetResourceAttribute("Player", "PlayerBloodDefaultVisibility", false);
 

@@ -84,6 +84,12 @@ internal sealed class ScreensScene : Component
             GameData.Instance.setPlayerProgressionClaimedLevelNumber(GameData.Instance.getPlayerLevel() - 2);
             RankUpPanelHandler.Show(static () => { });
         }),
+        ("coins-lack", static () =>
+        {
+            MenuStateManager.Instance!.NotEnoughCurrencyPopUp.ShowCurrencyPopup(350, GameCurrency.COINS);
+            MenuStateManager.Instance!.NotEnoughCurrencyPopUp.ShowCurrencyPopup(350, GameCurrency.COINS);
+        }),
+        ("rate-us", static () => GameScreen.Open<RateUsPopupHandler>(order: 40)),
         ("quit", MenuStateManager.AskToQuit),
     ];
 

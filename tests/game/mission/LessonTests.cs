@@ -33,15 +33,20 @@ public sealed class LessonTests : WholeGameTest
     }
 
     [Fact]
-    public void NobodyIsHeldForLongAndNothingIsTaughtTwice()
+    public void ALessonWaitsForItsControlWhichIsShownEverMoreClearly()
     {
         WalkTo(510);
         WalkTo(515);
         Assert.True(game.HasLearnt(Lesson.Move));
         RunSeconds(1);
         Assert.True(Time.scale < 1);
-        RunSeconds(5);
-        Assert.Equal((1, false), (Time.scale, game.HasLearnt(Lesson.Shoot)));
+        string asked = Scenes.Find<TalkingPortraits>()!.BottomFadeText.text;
+        leader.Get<HealthHandler>()!.SetGodMode(true, "test", 1000);
+        RunSeconds(20);
+        Assert.True(Time.scale < 1 && !game.HasLearnt(Lesson.Shoot));
+        Assert.NotEqual(asked, Scenes.Find<TalkingPortraits>()!.BottomFadeText.text);
+        Press(Key.Escape);
+        Assert.False(Scenes.Find<PauseScreenHandler>(includeInactive: true)!.isPaused);
 
         Input.Set(PointerButton.Left, true);
         RunSeconds(0.5f);

@@ -27,6 +27,16 @@ public sealed class ProfileTests : GameTest
     }
 
     [Fact]
+    public void DevelopersCanReadAllOfIt()
+    {
+        player.playerName = "<b>\u0001龍</b>";
+        game.dumpProfileToXML("");
+        var root = System.Xml.Linq.XElement.Load(folder.File("current_profile.xml"));
+        Assert.Equal("<b>龍</b>", root.Element("playerName")!.Value);
+        Assert.Equal(player.playerName, ProfileText.Read(File.ReadAllText(folder.File("current_profile-base64.txt"))).playerName);
+    }
+
+    [Fact]
     public void ASaveGivesBackAllOfTheProfile()
     {
         player.playerName = "Ä <b>\"龍\"</b>";

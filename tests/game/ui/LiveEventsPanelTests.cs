@@ -1,5 +1,6 @@
 using Grimsquad.Content;
 using Grimsquad.Events;
+using Grimsquad.Progression;
 using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.UI;
@@ -29,11 +30,11 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     }
 
     [Fact]
-    public void ABeginnerIsInAFightAfterThreePresses()
+    public void ABeginnerIsInAFightAfterFourPresses()
     {
         player.tutorialLiveEventsCompleted = player.tutorialLiveEventsPart1Completed = player.tutorialLiveEventsPart2Completed = false;
         Enter(rank: 7);
-        for (int press = 0; press < 3; press++)
+        for (int press = 0; press < 4; press++)
         {
             RunUntil(static () => Scenes.Find<TutorialManager>() is { lit: not null });
             Press(Key.Enter, framesAfter: 30);
@@ -167,7 +168,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     public void ACardFromTheLastStageIsPresentedOnceAtHome()
     {
         game.SetSpecialEventCurrentStage(5);
-        game.SetSpecialEventCustomReward(SpecialEvent.Win());
+        game.SetSpecialEventCustomReward(CustomReward.ConvertToCustomRewards("SKILL_CHARACTER_SANTA")[0]);
         Enter(rank: 7);
         Assert.NotNull(Scenes.Find<ContentUnlockedPanelHandler>());
         RunSeconds(2);

@@ -51,19 +51,19 @@ public sealed class MenuLessonTests : WholeGameTest
     }
 
     [Fact]
-    public void EscapeEndsALessonForGoodAndAButtonThatIsGoneEndsItForNow()
+    public void EscapeEndsLessonsForThisVisitAndAButtonThatIsGoneEndsOneForNow()
     {
         Press(Key.Escape);
         RunFrames(2);
-        Assert.Equal((false, true, false), (MenuTutorial.isRunning, game.tutorialAbilityUpgradeCompleted, MenuStateManager.Instance!.PopupScreen.IsOpened()));
+        Assert.Equal((false, false, false), (MenuTutorial.isRunning, game.tutorialAbilityUpgradeCompleted, MenuStateManager.Instance!.PopupScreen.IsOpened()));
+        Assert.False(MenuTutorial.StartNext());
 
-        Assert.False(MenuTutorial.StartNext()); // the next one comes with the next mission
-        player.highestCompletedLevelIndex = 1;
-        Assert.True(MenuTutorial.StartNext());
+        Scenes.Load(SceneNames.Menu);
         RunSeconds(3);
-        ButtonOf<EquipmentPanelHandler>().sceneObject.SetActive(false);
+        Assert.True(MenuTutorial.isRunning);
+        ButtonOf<CharactersPanelHandler>().sceneObject.SetActive(false);
         RunFrames(3);
-        Assert.Equal((false, false), (MenuTutorial.isRunning, game.tutorialGearUpgradeCompleted));
+        Assert.Equal((false, false), (MenuTutorial.isRunning, game.tutorialAbilityUpgradeCompleted));
         Click(MenuStateManager.Instance.sceneObject.GetInChildren<GalaxyMapPanel>()!.nextMissionButton);
         Assert.NotNull(Scenes.Find<PlanetDetailsPopup>());
     }

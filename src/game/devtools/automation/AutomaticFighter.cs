@@ -1,6 +1,7 @@
 using Grimsquad.Combat;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
+using Grimsquad.Screens;
 using static Grimsquad.Progression.EBattlePassChallengeTypes;
 
 namespace Grimsquad.Devtools;
@@ -42,6 +43,8 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
     private int _way = -1;
     private Vector3 _targetPlace;
     private SceneObject? _player;
+    private GameplayTutorialManager? _lessons;
+    private Key _pressed;
     private EBattlePassChallengeTypes? _challenge;
 
     private bool isClumsy => talent != Talent.Able;
@@ -59,6 +62,8 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
     {
         if (player != _player)
             Begin(player);
+        if (ObeyLesson())
+            return;
         LevelInfo.Instance!.getAliveObjectsInArea(player.transform.position, Sight, HealthType.TYPE_HOSTILE, _enemies);
         Shoot(player);
         bool isThinking = Time.now >= _nextThought;
@@ -76,7 +81,19 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
     }
 
     /// <summary>He remembers what the pass asks for, and leaves the gun or the gear alone if that is it.</summary>
-    private void Begin(SceneObject player) => (_player, _challenge) = (player, BattlePassManager.GetCurrentChallenge()?.Challenge);
+    private void Begin(SceneObject player) => (_player, _lessons, _challenge) = (player, Scenes.Find<GameplayTutorialManager>(), BattlePassManager.GetCurrentChallenge()?.Challenge);
+
+    /// <summary>Where a lesson waits for a key, it presses that and nothing else.</summary>
+    private bool ObeyLesson()
+    {
+        var asked = _lessons.IsAlive() ? _lessons.askedKey : Key.None;
+        if (_pressed != Key.None)
+            Input.Set(_pressed, false);
+        _pressed = _pressed == Key.None ? asked : Key.None;
+        if (_pressed != Key.None)
+            Input.Set(_pressed, true);
+        return asked != Key.None;
+    }
 
     private bool isWithoutGun => _challenge == BPC_FINISH_MISSION_WITHOUT_USING_WEAPON;
 

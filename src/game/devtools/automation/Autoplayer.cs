@@ -82,7 +82,7 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
             Leave(failure);
         else if (Scenes.Find<LiveEventFailScreenController>() is { isOpen: true })
             _fingers.Press(Key.Escape);
-        else if (Scenes.Find<TutorialManager>() is { isOpen: true } lesson)
+        else if (Scenes.Find<TutorialManager>() is { isOpen: true } lesson && Scenes.Find<FilmScreen>() == null)
             FollowLesson(lesson);
         else if (Scenes.Find<TrialPopup>() != null || Scenes.Find<DoubledOfferPopup>() != null)
             _fingers.Press(Key.Escape); // no, thanks

@@ -107,13 +107,28 @@ public static class SpecialEvent
         mission = StageOf(stage)!.Mission,
     };
 
+    /// <summary>Each month has an event of its own.</summary>
+    private static bool hasMonths => SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", "Months", false);
+
     private static bool followsCalendar => SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", "LocalTimestamps", true);
 
     private static DateTime localNow => Utils.usesLocalTime ? Utils.deviceClock().ToLocalTime() : Utils.getServerToLocalDateTime();
 
     private static DateTime firstOfMonth => localNow.Date.AddDays(1 - localNow.Day);
 
-    private static string SettingOf(string attribute) => SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", attribute, FromCalendar(attribute));
+    private static string SettingOf(string attribute) => SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", attribute, hasMonths ? FromCalendar(attribute) : DefaultOf(attribute));
+
+    /// <summary>What every event is without a calendar.</summary>
+    private static string DefaultOf(string attribute) => attribute switch
+    {
+        "Stages" => "3, 0, 1, 2, 3",
+        "StagesGoals" => "10, 100, 100, 20, 10",
+        "EnterCost" => "1, 1, 1, 1, 1",
+        "ObjectiveTimes" => SpecialEvents.Seconds,
+        "PanelScheme" => "Default",
+        "Rewards" or "AlternativeRewards" => "100 COINS, 100 COINS, 100 COINS, 100 COINS, 100 COINS",
+        _ => "1.0, 1.0, 1.0, 1.0, 1.0",
+    };
 
     private static string FromCalendar(string attribute) => attribute switch
     {

@@ -12,6 +12,9 @@ public partial class LevelController : Fight
     /// <summary>Pauses play, or lets it go on.</summary>
     public Action? togglePause;
 
+    /// <summary>The player can't pause now. Leaving the window still does.</summary>
+    public bool isPauseLocked;
+
     /// <summary>Lets a player who has lost get up again, for a price. False if there is nothing to offer.</summary>
     public Func<bool>? offerRevive;
 

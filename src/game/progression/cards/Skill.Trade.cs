@@ -6,6 +6,16 @@ public sealed partial class Skill
     /// <summary>For the next level.</summary>
     public Price upgradePrice => Price.Coins(rarity.getPriceAtLevel(level));
 
+    /// <summary>Takes over what the publisher asks for characters, until the game ends.</summary>
+    public static void TakePrices(List<FennickServer.CharactersData> prices)
+    {
+        foreach (var price in prices)
+        {
+            if (price.cost >= 0 && All.TryGetValue(price.name.Replace("SKILL_", ""), out var card) && card.Category == SkillCategory.CharacterSkill)
+                card.BuyCost = price.cost;
+        }
+    }
+
     /// <summary>For the card itself, while it is locked.</summary>
     public Price price => new(BuyCurrency == "HC" ? GameCurrency.GEMS : GameCurrency.COINS, BuyCost);
 

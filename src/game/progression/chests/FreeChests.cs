@@ -7,6 +7,11 @@ public static class FreeChests
 {
     public const int Count = 2;
 
+    /// <summary>By which the publisher knows them, both together.</summary>
+    private const int PublishersSlot = 1;
+
+    private const int LongestWait = Utils.DAY_IN_SECONDS;
+
     private const string DefaultMinutes = "5,15,30,60,240";
 
     /// <summary>Where each stands; the first of a new player are ready at once.</summary>
@@ -27,6 +32,12 @@ public static class FreeChests
         }
     }
 
+    /// <summary>Of the publisher's chests, the one that he gives away; none before his list has come.</summary>
+    public static FennickServer.ShopChest? publishers { get; set; }
+
+    /// <summary>Asks the publisher when the next one is ready. He alone decides; if he is silent, it stays as it was.</summary>
+    public static void Ask(Action onAnswered) => Refresh(wasTaken: false, onAnswered);
+
     public static bool IsReady(int slot) => all[slot].GetRemainingTime() <= 0;
 
     /// <summary>Puts the next chest in the place of one that is opened. What it holds still has to be granted before the frame ends.</summary>
@@ -34,6 +45,36 @@ public static class FreeChests
     {
         chests[slot] = Create();
         GameData.Instance.savePlayerData(isSync: true);
+        Refresh(wasTaken: true, static () => { });
+    }
+
+    /// <summary>The next chest takes over the publisher's time, and no other is ready before it.</summary>
+    private static void Follow(long seconds)
+    {
+        long now = Utils.getSystemTimestamp();
+        var next = chests.MinBy(static chest => chest.openTimestamp)!;
+        if (Math.Max(0, next.GetRemainingTime()) == seconds)
+            return;
+        next.openTimestamp = now + seconds;
+        chests.ForEach(chest => chest.openTimestamp = Math.Max(chest.openTimestamp, next.openTimestamp));
+        GameData.Instance.savePlayerData(isSync: false);
+    }
+
+    private static void Refresh(bool wasTaken, Action onAnswered)
+    {
+        if (FennickServer.inst is not { } publisher)
+        {
+            onAnswered();
+            return;
+        }
+        publisher.RefreshShopTime(DailyRewardType.Chest, PublishersSlot, wasTaken, answer =>
+        {
+            if (answer.ret == 0 && long.TryParse(answer.data, NumberStyles.None, CultureInfo.InvariantCulture, out long seconds))
+                Follow(Math.Min(seconds, LongestWait));
+            else
+                Debug.LogWarning($"The publisher doesn't say when a free chest is ready: {answer.msg}");
+            onAnswered();
+        }, onAnswered);
     }
 
     /// <summary>How long the next chest takes when so many were there before, in seconds.</summary>

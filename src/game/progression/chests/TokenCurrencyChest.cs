@@ -28,6 +28,9 @@ public sealed class TokenCurrencyChest(string name)
     /// <summary>The opening screen shows the cards at once, without a chest.</summary>
     public bool IsNotShowingChest;
 
+    /// <summary>By how many per cent it has more cards than the next smaller one; 0 says nothing of it.</summary>
+    public int MoreCardsBadge;
+
     public string LocationLockitId = "";
     public EGoToLocation GoToLocation;
 

@@ -178,3 +178,13 @@ public sealed class PlayerRewardUnlockEvents : PlayerReward
 
     protected override void Enter(string source, List<TokenCurrencyChest> chests) { }
 }
+
+/// <summary>The thanks for who signed up before the game was out. The menu hands them over.</summary>
+public sealed class PlayerRewardPreregistration : PlayerReward
+{
+    public override string reportName => "PREREGISTRATION";
+
+    public override string GetName() => Localizer.text("PREREGISTRATION_TITLE");
+
+    protected override void Enter(string source, List<TokenCurrencyChest> chests) => GameData.Instance.setPreregistartionRewardPending(true);
+}

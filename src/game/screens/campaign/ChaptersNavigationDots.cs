@@ -11,6 +11,9 @@ public sealed class ChaptersNavigationDots : Component
     private DisableableButton DotsLeftArrow = null!, DotsRightArrow = null!;
     private List<NavigationDot> dots = null!;
 
+    /// <summary>Stands in their place behind the last chapter with a name.</summary>
+    private Image NavigationEndless = null!;
+
     private static int maxChapter => GameData.Instance.getCampaign().GetDefinedChaptersAmount();
 
     public static float width => 2 * DotsLeft + NavigationDot.WidthOf(maxChapter);
@@ -18,10 +21,13 @@ public sealed class ChaptersNavigationDots : Component
     /// <param name="hasNext">Whether there is a chapter behind it.</param>
     public void SetChapter(int chapterNumber, bool hasNext)
     {
-        // Behind the last there is no end: one is always in the middle.
-        int lit = chapterNumber <= dots.Count ? chapterNumber - 1 : dots.Count / 2;
+        bool isEndless = chapterNumber > dots.Count;
+        NavigationEndless.sceneObject.SetActive(isEndless);
         for (int i = 0; i < dots.Count; i++)
-            dots[i].SetActive(i == lit);
+        {
+            dots[i].sceneObject.SetActive(!isEndless);
+            dots[i].SetActive(i == chapterNumber - 1);
+        }
         DotsLeftArrow.SetState(chapterNumber > 1);
         DotsRightArrow.SetState(hasNext);
     }
@@ -31,5 +37,6 @@ public sealed class ChaptersNavigationDots : Component
         DotsLeftArrow = sceneObject.AddStepper(Key.Q, PadButton.LeftShoulder, -1, Place.Left(0, 0), () => scroll(-1));
         DotsRightArrow = sceneObject.AddStepper(Key.E, PadButton.RightShoulder, 1, Place.Right(0, 0), () => scroll(1));
         dots = NavigationDot.AddRow(sceneObject, DotsLeft, maxChapter);
+        NavigationEndless = sceneObject.AddIcon(Icons.Endless.full, Place.Center(0, 0, 44, 44), Look.Lamp);
     }
 }

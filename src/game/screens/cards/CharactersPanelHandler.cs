@@ -46,6 +46,7 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
         GameData.Instance.savePlayerData(isSync: true);
         AudioManager.Instance?.playSound(SoundIds.SOUND_ITEM_COLLECT);
         preview.Salute();
+        preview.ActivateSkillChangedEffect(Look.Lamp, 60);
         refresh();
     }
 }

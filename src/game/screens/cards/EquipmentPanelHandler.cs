@@ -35,6 +35,15 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
 
     protected override void Use() => PopupSelectEquipSlot.Show(selectedSkill, refresh);
 
+    protected override void startContextualTutorial()
+    {
+        if (!TutorialMinefieldEquip.isDue || MenuTutorial.isRunning)
+            return;
+        TutorialMinefieldEquip.IsInsideGearsPanel = true;
+        MenuTutorial.Start<TutorialMinefieldEquip>();
+        TutorialMinefieldEquip.IsInsideGearsPanel &= MenuTutorial.isRunning;
+    }
+
     protected override void Lay(SceneObject panel)
     {
         base.Lay(panel);

@@ -18,7 +18,7 @@ public sealed class PopupSelectEquipSlot : GameScreen
 
     protected override void Lay(SceneObject canvas) => canvas.AddPopup(string.Format(Localizer.text("GEAR_CARRY_TITLE"), _gear.GetName()), Width, Height, panel =>
     {
-        panel.AddIcon(Pictures.Of(_gear), Place.TopLeft(24, 88, 112, 112));
+        panel.AddIcon(Pictures.Of(_gear), Place.TopLeft(24, 88, 112, 112)).sceneObject.Add<Swing>(static swing => swing.ahead = 3);
         panel.AddText(Localizer.text("GEAR_WHICH_POCKET"), Lettering.Label, Place.TopLeft(152, 124));
         panel.AddText(Localizer.text("EQUIP_GEAR_DESCRIPTION"), Lettering.Body, Place.TopLeft(152, 164), Look.Soft);
         for (int i = 0; i < 3; i++)
@@ -33,7 +33,7 @@ public sealed class PopupSelectEquipSlot : GameScreen
         button.sceneObject.Add<Shortcut>(shortcut => shortcut.key = key);
         button.sceneObject.AddKeyCap(key, Place.TopLeft(16, 16), color: Look.Bone);
         if (inside != null)
-            button.sceneObject.AddIcon(Pictures.Of(inside), Place.Top(0, 40, 192, 192));
+            button.sceneObject.AddIcon(Pictures.Of(inside), Place.Top(0, 40, 192, 192)).sceneObject.Add<Swing>(swing => swing.ahead = slot);
         button.sceneObject.AddText(inside?.GetName() ?? Localizer.text("GEAR_EMPTY"), new Lettering(26, FontWeight.Bold), Place.Bottom(0, 46));
     }
 

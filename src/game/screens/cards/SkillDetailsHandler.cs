@@ -23,15 +23,17 @@ public sealed class SkillDetailsHandler : Component
     private Text _name = null!, _rarity = null!, _about = null!, _remark = null!;
     private DisableableButton _watch = null!;
     private Skill selectedSkill = null!;
+    private Skill? _before;
 
     /// <summary>What the panel does with a card that one has.</summary>
     public DisableableButton useButton { get; private set; } = null!;
 
     public DisableableButton UpgradeButton { get; private set; } = null!;
 
-    public void SetSkill(Skill skill)
+    /// <param name="before">The card that stands before it in the row.</param>
+    public void SetSkill(Skill skill, Skill? before = null)
     {
-        selectedSkill = skill;
+        (selectedSkill, _before) = (skill, before);
         Refresh();
     }
 
@@ -62,7 +64,8 @@ public sealed class SkillDetailsHandler : Component
         bool comesWithWatch = isLocked && !isReached && card.UnlockedBySubscription && ShopSubscription.isSold;
         _watch.sceneObject.SetActive(comesWithWatch);
         string? money = isLocked && offer != null ? ShopManager.Instance?.GetPriceText(offer.product) : null;
-        UpgradeButton.sceneObject.SetActive(canRise || isReached || isLocked && card.canBeBought || money != null);
+        bool isItsTurn = _before?.IsLocked() != true || !SWRVE.GetResourceAttribute("Shop", "BuyOnlyFirstLocked", false);
+        UpgradeButton.sceneObject.SetActive(canRise || isReached || isItsTurn && (isLocked && card.canBeBought || money != null));
         if (canRise)
             Show(face, "BUTTON_UPGRADE", card.upgradePrice);
         else if (isReached)

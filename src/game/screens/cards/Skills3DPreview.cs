@@ -34,6 +34,8 @@ public sealed class Skills3DPreview : Component
 
     public void SetSkill(Skill skill)
     {
+        if (_shown is Skill before && before != skill && isActiveAndEnabled)
+            ActivateSkillChangedEffect(Look.Rarities[(int)skill.UpgradePrices]);
         bool isGear = Exhibits.CharacterOf(skill) == null;
         bool stands = !isGear || skill == VantorSkills.Decoy || skill == VantorSkills.Turret;
         Show(skill, model =>
@@ -54,7 +56,7 @@ public sealed class Skills3DPreview : Component
         Clear();
         _stage = Studio.Stage("Preview", mainTexture, new Shot(208, 11, 2.9f, new Vector3(0, 0.98f, 0)), stage =>
         {
-            stage.AddChild("Stand", static stand => stand.Add<MeshRenderer>(renderer => renderer.mesh = Exhibits.Stand.Value));
+            stage.AddChild("Stand", stand => stand.Add<MeshRenderer>(renderer => renderer.mesh = (what is Skill card ? Exhibits.Stands[(int)card.UpgradePrices] : Exhibits.Stand).Value));
             _turned = stage.AddChild("Turned", static turned => turned.Add<Turntable>()).transform;
             _animator = _turned.sceneObject.AddChild("Model", build).Get<Animator>();
         });
@@ -67,6 +69,9 @@ public sealed class Skills3DPreview : Component
         if (!Motion.isReduced)
             _turned.TweenScale(size, GrowSeconds).SetEase(Ease.OutBack).SetTarget(_turned).InRealTime();
     }
+
+    /// <summary>Sparks behind the model: another card, or one that was chosen.</summary>
+    public void ActivateSkillChangedEffect(Color color, int count = 25) => Sparks.Burst(sceneObject, Place.Center(0, 0, 300, 420), color, count);
 
     /// <summary>Has the model do something at once.</summary>
     public void Play(string state) => _animator?.Play(state);

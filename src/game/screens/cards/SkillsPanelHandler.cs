@@ -109,7 +109,8 @@ public abstract class SkillsPanelHandler : MenuPanel
         for (int i = 0; i < _steppers.Count; i++)
             _steppers[i].anchoredPosition = new Vector2(Left + 34 + TextLayout.Measure(_count.text, _count.size, _count.weight) + i * 100, -222);
         preview.SetSkill(selectedSkill);
-        details.SetSkill(selectedSkill);
+        int place = skillButtonHandlers.FindIndex(button => button.Skill == selectedSkill);
+        details.SetSkill(selectedSkill, place > 0 ? skillButtonHandlers[place - 1].Skill : null);
         RefreshUse(details.useButton, details.useButton.Get<ButtonFace>()!);
     }
 
@@ -169,6 +170,9 @@ public abstract class SkillsPanelHandler : MenuPanel
     private void OnBought()
     {
         refresh();
-        ContentUnlockedPanelHandler.Show(selectedSkill);
+        ContentUnlockedPanelHandler.Show(selectedSkill, startContextualTutorial);
     }
+
+    /// <summary>A card was bought here, and has been looked at.</summary>
+    protected virtual void startContextualTutorial() { }
 }

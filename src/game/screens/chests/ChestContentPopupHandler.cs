@@ -10,13 +10,23 @@ public sealed class ChestContentPopupHandler : GameScreen
     private const float Width = 1040, Height = 640, Middle = 456;
 
     private TokenCurrencyChest _tokenCurrencyChest = null!;
+    private FreeChest? _freechest;
     private bool IsBuyButtonVisible;
+    private Text? _countdown;
+    private Button? ClaimButton;
 
     /// <summary>Shows it, unless the player is still in his first lessons.</summary>
     public static void Show(TokenCurrencyChest chest, bool showBuyButton = false)
     {
         if (GameData.Instance.isTutorialCompleted())
             Open<ChestContentPopupHandler>(order: 40, popup => (popup._tokenCurrencyChest, popup.IsBuyButtonVisible) = (chest, showBuyButton));
+    }
+
+    /// <summary>Shows what a free chest holds, and gives it from there. None is given for one that is only sold.</summary>
+    public static void Show(TokenCurrencyChest chest, FreeChest? freeChest)
+    {
+        if (GameData.Instance.isTutorialCompleted())
+            Open<ChestContentPopupHandler>(order: 40, popup => (popup._tokenCurrencyChest, popup._freechest, popup.IsBuyButtonVisible) = (chest, freeChest, freeChest == null));
     }
 
     /// <summary>In whole per cent; the best cards are a surprise and count for nothing.</summary>
@@ -49,11 +59,40 @@ public sealed class ChestContentPopupHandler : GameScreen
         bool isHere = chest.GoToLocation == EGoToLocation.SHOP && here is ShopPanelHandler || chest.GoToLocation == EGoToLocation.LIVE_EVENTS && here is LiveEventsPanel;
         if (chest.LocationLockitId != "" && !isHere)
             panel.AddText(string.Format(Localizer.text(chest.LocationLockitId), Look.Lamp.ToHex()), Lettering.Small, Place.TopLeft(Middle, 440), Look.Soft);
-        if (IsBuyButtonVisible)
+        if (chest.MoreCardsBadge > 0 && SWRVE.GetResourceAttribute("Features", "ShopPromoBadges", false))
+            panel.AddTag(string.Format(Localizer.text("CHEST_MORE_CARDS"), chest.MoreCardsBadge), Place.TopLeft(36, 108), Look.Brick);
+        if (_freechest != null)
+            LayClaim(panel, _freechest);
+        else if (IsBuyButtonVisible)
             panel.AddPriceButton(Localizer.text("BUY_BUTTON"), Price.Gems(chest.GemsCost), Place.BottomRight(32, 32, 420, 96), OpenBought, ButtonKind.Main, size: 30).WithKey(Key.Enter, PadButton.South);
         else if (!isHere && (chest.GoToLocation is EGoToLocation.MISSIONS or EGoToLocation.SHOP || chest.GoToLocation == EGoToLocation.LIVE_EVENTS && GameData.Instance.AreEventsUnlocked()))
             panel.AddButton(Localizer.text("CHEST_GO_THERE"), ButtonKind.Ordinary, Place.BottomRight(32, 32, 320, 88), GotoClicked).WithKey(Key.Enter, PadButton.South);
     }, Close);
+
+    /// <summary>Time goes on, and films come and go.</summary>
+    protected override void Update()
+    {
+        if (_freechest == null || _countdown == null)
+            return;
+        long left = _freechest.GetFreeChestRemainingTime();
+        _countdown.text = left > 0 ? $"{Localizer.text("AVAILABLE_IN")} {Utils.timeInSecondsToHMS(left, skipZeroHour: false)}" : _freechest.canBeClaimed ? "" : Localizer.text("FREE_CHEST_NO_FILM");
+        ClaimButton!.sceneObject.SetActive(_freechest.canBeClaimed);
+    }
+
+    private void LayClaim(SceneObject panel, FreeChest freeChest)
+    {
+        _countdown = panel.AddText("", Lettering.Label, Place.BottomRight(32, 76), Look.Soft);
+        _countdown.hasEvenDigits = true;
+        ClaimButton = panel.AddButton(Localizer.text("SHOP_CLAIM"), ButtonKind.Main, Place.BottomRight(32, 32, 420, 96), ClaimButtonClicked, face => (face.icon, face.size) = (freeChest.WatchAd ? Icons.Video : null, 30))
+            .WithKey(Key.Enter, PadButton.South);
+        Update();
+    }
+
+    private void ClaimButtonClicked()
+    {
+        Close();
+        _freechest!.OnClick();
+    }
 
     /// <summary>One after the other, some of those that may be in it. Whoever plays has at least one.</summary>
     private static void AddCards(SceneObject panel)

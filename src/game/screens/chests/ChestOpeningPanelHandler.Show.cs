@@ -7,7 +7,7 @@ namespace Grimsquad.Screens;
 /// <summary>The show: the chest drops in, its lid flies open, and cards and coins come out of it. Every step of it can be skipped.</summary>
 public sealed partial class ChestOpeningPanelHandler
 {
-    private const float SecondsBetweenItems = 0.4f, ChestSeconds = 0.75f, SecondsAfterItems = 0.6f;
+    private const float SecondsBetweenItems = 0.4f, ChestSeconds = 0.75f, SecondsAfterItems = 0.6f, SecondsToPlace = 0.3f;
     private const float RowY = 150, RoomOfChest = 150, ItemGap = 44;
     private static readonly Vector2 Mouth = new(0, -230);
 
@@ -22,6 +22,9 @@ public sealed partial class ChestOpeningPanelHandler
     private Sequence? chestAnimationSequence, cardsAppearingSequence;
 
     public Button continueButton => ContinueButton;
+
+    /// <summary>The chest itself. It lies under what takes a click anywhere, and is for lessons.</summary>
+    public Button chestButton { get; private set; } = null!;
 
     /// <summary>All that came out of the chest.</summary>
     public SceneObject items => _grid;
@@ -53,6 +56,9 @@ public sealed partial class ChestOpeningPanelHandler
     {
         _wall = canvas.AddRect<Facade>("Wall", Place.Fill());
         _chest = canvas.AddRect("Chest", Place.Bottom(0, -10, 760, 620));
+        _chest.Add<TouchArea>();
+        chestButton = _chest.Add<Button>(static button => button.takesFocus = false);
+        chestButton.onClick.Bind(TapToOpenClicked);
         _title = canvas.AddText("", Lettering.Screen, Place.Top(0, 80));
         _grid = canvas.AddRect("Items", Place.Fill());
         _hint = canvas.AddText(Localizer.text("OPEN"), Lettering.Label, Place.Bottom(0, 56), Look.Soft);
@@ -144,7 +150,11 @@ public sealed partial class ChestOpeningPanelHandler
             var item = i < haul.cards.Count ? _grid.AddSkillCard(place, haul.cards[i].card, haul.cards[i].amount).sceneObject : AddCoins(place, coins);
             _items.Add(item);
             var rarity = i < haul.cards.Count ? haul.cards[i].card.UpgradePrices : (RarityIds?)null;
-            cardsAppearingSequence.InsertCallback(i * SecondsBetweenItems, () => Appear(item, rarity));
+            cardsAppearingSequence.InsertCallback(i * SecondsBetweenItems, () =>
+            {
+                Appear(item, rarity);
+                CallLater(SecondsToPlace, () => Sparks.Burst(_grid, place, rarity is { } kind ? Look.Rarities[(int)kind] : Look.Coin, 20 + 12 * (int)(rarity ?? RarityIds.RARE)));
+            });
             item.SetActive(false);
         }
         cardsAppearingSequence.InsertCallback(count * SecondsBetweenItems + SecondsAfterItems, () => Conclude(hasTwoRows)).SetTarget(this).InRealTime();

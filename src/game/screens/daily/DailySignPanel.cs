@@ -45,6 +45,7 @@ public sealed class DailySignPanel : GameScreen
             });
             LayChest(panel.AddBox(Place.AlongTop(572, 132, Margin, Margin), Look.Tile).sceneObject);
             LayReward(panel);
+            panel.AddButton("", ButtonKind.Quiet, Place.TopRight(146, 4, 64, 64), OnInfoBtn, static face => (face.icon, face.size) = (Icons.Info, 28));
         }, Close);
         Refresh();
     }
@@ -81,6 +82,8 @@ public sealed class DailySignPanel : GameScreen
         _selected = card;
         RefreshSign();
     }
+
+    private static void OnInfoBtn() => MessagePopup.Offer(Localizer.text("DAILY"), Localizer.text("DAILY_INFO"), (Localizer.text("DONE"), static () => { }));
 
     private void OnGetBtn() => Take(1);
 

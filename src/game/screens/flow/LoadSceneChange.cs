@@ -8,6 +8,7 @@ public sealed class LoadSceneChange : GameScreen
 {
     /// <summary>More of its windows are lit with each thing that is ready.</summary>
     private WindowRow _progress = null!;
+    private Typewriter _typing = null!;
 
     /// <summary>As long as one waits for a server without wondering.</summary>
     private const float Patience = 5;
@@ -31,9 +32,8 @@ public sealed class LoadSceneChange : GameScreen
         canvas.AddRect<DuskTown>("Town", Place.Fill());
         canvas.AddText("Grimsquad", Lettering.Screen.At(132), Place.Center(0, -120));
         var remark = canvas.AddText("", Lettering.Body, Place.Center(0, 20), Look.Soft);
-        // It stands there at once: while the next scene is built, nobody types on.
-        var typing = canvas.Add<Typewriter>(typewriter => (typewriter.targetText, typewriter.charsPerSecond) = (remark, 10_000));
-        canvas.Add<LoadingScreenTextChanger>(talk => talk.Typewriter = typing);
+        _typing = canvas.Add<Typewriter>(typewriter => typewriter.targetText = remark);
+        canvas.Add<LoadingScreenTextChanger>(talk => talk.Typewriter = _typing);
         _progress = canvas.AddWindows(8, 2, Place.Center(0, 100, 480, 26), Look.Night.WithAlpha(0.6f), 8);
     }
 
@@ -68,6 +68,7 @@ public sealed class LoadSceneChange : GameScreen
 
         // The rest lights up while what comes next is built.
         _progress.value = _progress.count / 2;
+        _typing.charsPerSecond = int.MaxValue; // nobody types on meanwhile
         yield return null;
         _progress.isAlive = true;
         GoOn(game);

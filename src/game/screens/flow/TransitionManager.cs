@@ -67,6 +67,21 @@ public sealed class TransitionManager : Component
         _blackScreen = enabled;
         Cover(enabled ? 1 : 0);
         fadeImage.sceneObject.SetActive(enabled);
+        if (sign != null)
+            sign.alpha = 0;
+    }
+
+    /// <summary>Keeps the screen black for a while, in which it may change below.</summary>
+    public void BlackOut(float seconds)
+    {
+        setBlackScreen(true);
+        StartRoutine(Lift());
+
+        IEnumerator<Wait?> Lift()
+        {
+            yield return Wait.RealSeconds(seconds);
+            setBlackScreen(false);
+        }
     }
 
     protected override void Awake()

@@ -12,6 +12,8 @@ public sealed partial class MenuStateManager
     /// <summary>The mission, from 0, after which the player is asked.</summary>
     private const int FirstToRemind = 5;
 
+    /// <summary>Between a live event and its page.</summary>
+    private const float BlackSeconds = 1;
     private const int MissionsBeforeMines = 2;
 
     private static bool _hasToldOfUpdate;
@@ -31,6 +33,7 @@ public sealed partial class MenuStateManager
         JoinLiveEventsPopup.ShowIfDue,
         MenuTutorial.StartNext,
         AskAboutReminders,
+        RateUsPopupHandler.ShowIfDue,
         ShowAdvice,
     ];
 
@@ -42,6 +45,9 @@ public sealed partial class MenuStateManager
         base.OnEnable();
         GameData.Instance.NotEnoughCoins += NotEnoughCoins;
         GameData.Instance.NotEnoughGems += NotEnoughGems;
+        GameData.Instance.TutorialCompleted += TutorialCompleted;
+        GameData.Instance.SetMenuEntrancesCounterOffer1(GameData.Instance.GetMenuEntrancesCounterOffer1() + 1);
+        GameData.Instance.SetMenuEntrancesCounterOffer2(GameData.Instance.GetMenuEntrancesCounterOffer2() + 1);
         ShopManager.Instance?.NewsCame += ShowShopNews;
     }
 
@@ -49,13 +55,17 @@ public sealed partial class MenuStateManager
     {
         League.Ask();
         if (GameData.Instance.isLiveEventSession())
+        {
+            TransitionManager.Instance?.BlackOut(BlackSeconds);
             Show<LiveEventsPanel>();
+        }
         ShopManager.Instance?.ComeHome();
         if (League.isChestDue)
             EventChestsScreen.OpenDue(static () => Instance?.checkForTutorialsAndPopups());
         else if (!ShowUpdatePopupIfNeeded())
             checkForTutorialsAndPopups();
         SWRVE.SendEvent("menu.enterMain");
+        SWRVE.SendUserAttributes(sendIAPProperties: true);
     }
 
     protected override void OnDisable()
@@ -66,7 +76,10 @@ public sealed partial class MenuStateManager
             return;
         game.NotEnoughCoins -= NotEnoughCoins;
         game.NotEnoughGems -= NotEnoughGems;
+        game.TutorialCompleted -= TutorialCompleted;
     }
+
+    private static void TutorialCompleted() => ShowUpdatePopupIfNeeded();
 
     /// <summary>Nobody is interrupted: if something else is open, the news wait for the next time.</summary>
     private void ShowShopNews()
@@ -75,16 +88,20 @@ public sealed partial class MenuStateManager
             ShopNews.Show();
     }
 
-    /// <summary>Tells once in a run that the publisher has a newer version.</summary>
+    /// <summary>Tells once in a run that the publisher has a newer version, and leads there if it has a page. Whoever still learns isn't sent away.</summary>
     private static bool ShowUpdatePopupIfNeeded()
     {
         string own = Assembly.GetEntryAssembly()?.GetName().Version?.ToString(3) ?? "0.0.0";
-        if (_hasToldOfUpdate || Utils.VersionStringToLong(own) >= Utils.VersionStringToLong(SWRVE.GetResourceAttribute("TOLK", "CurrentGameVersionAndroid", "0.0.0")))
+        if (_hasToldOfUpdate || !GameData.Instance.isTutorialCompleted() || Utils.VersionStringToLong(own) >= Utils.VersionStringToLong(SWRVE.GetResourceAttribute("TOLK", "CurrentGameVersionAndroid", "0.0.0")))
             return false;
         _hasToldOfUpdate = true;
-        MessagePopup.Show(Localizer.text("UPDATE_TITLE"), Localizer.text("UPDATE_MESSAGE"), (Localizer.text("GO_ON"), static () => Instance?.checkForTutorialsAndPopups()));
+        (string, Action) later = (Localizer.text("GO_ON"), static () => Instance?.checkForTutorialsAndPopups());
+        MessagePopup.Show(Localizer.text("UPDATE_TITLE"), Localizer.text("UPDATE_MESSAGE"), GamePage.address == "" ? [later] : [(Localizer.text("UPDATE_GET"), OnUpdateGameClick), later]);
         return true;
     }
+
+    /// <summary>The game ends once the browser has the page, so that the new version can take its place.</summary>
+    private static void OnUpdateGameClick() => GamePage.Open(Utils.ForceQuit);
 
     /// <summary>Then the map goes on to the next one.</summary>
     private static bool CelebrateChapter()

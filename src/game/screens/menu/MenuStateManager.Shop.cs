@@ -34,12 +34,12 @@ public sealed partial class MenuStateManager
 
     private void NotEnoughGems(int lack) => OpenShop(GameCurrency.GEMS);
 
-    /// <summary>Offers coins for a film. Without one, the shop has some.</summary>
+    /// <summary>Offers coins for a film. Without one, the purse says how much is missing; who tries again soon is asked whether he wants to buy some.</summary>
     private void NotEnoughCoins(int lack)
     {
         if (!FreeCoins.hasFilmForLack)
         {
-            OpenShop(GameCurrency.COINS);
+            NotEnoughCurrencyPopUp.ShowCurrencyPopup(lack, GameCurrency.COINS);
             return;
         }
         PopupScreen.ShowPopup(Localizer.text("NOT_ENOUGH_COINS"), string.Format(Localizer.text("NO_COINS_POP_PUP"), Utils.FormatCount(lack), FreeCoins.ForFilm), "NotEnoughCash",

@@ -14,6 +14,8 @@ public sealed partial class MenuStateManager : GameScreen
     /// <summary>For the menu's questions and notices. Other screens of the menu may use it, too.</summary>
     public PopupHandler PopupScreen = null!;
 
+    public NotEnoughCurrencyPopup NotEnoughCurrencyPopUp = null!;
+
     /// <summary>A tutorial leads the player: the back key rests.</summary>
     public bool contextTutorialRunning;
 
@@ -114,6 +116,7 @@ public sealed partial class MenuStateManager : GameScreen
     {
         Instance = this;
         PopupScreen = Prepare<PopupHandler>(order: 60);
+        NotEnoughCurrencyPopUp = Prepare<NotEnoughCurrencyPopup>(order: 60);
         _panels = canvas.Add<MenuPanelsManager>();
         _panels.ActivePanelChanged += panel => ShowTown(panel.hasTown);
         _town = canvas.AddRect<DuskTown>("Town", Place.Fill());
@@ -122,7 +125,8 @@ public sealed partial class MenuStateManager : GameScreen
         var purse = canvas.AddRect("Money", Place.TopRight(MenuPanel.Right, 36, 600, 52)).Add<Purse>();
         canvas.AddRect<GiftNaviBar>("Publisher", Place.TopRight(MenuPanel.Right, 30, 100, GiftNaviBar.Height), bar => bar.purse = purse);
         canvas.Add<Deeplink>();
-        OfflineNotice.Create();
+        if (!SWRVE.GetResourceAttribute("TOLK", "DisableInternetConnectionPopup", false))
+            OfflineNotice.Create();
         canvas.AddRect("Navigation", Place.AlongLeft(28, 140), LayNavigation);
         AddPanels();
         AddPopups(navigationBar);

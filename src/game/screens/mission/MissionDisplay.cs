@@ -102,7 +102,7 @@ internal static class MissionDisplay
             AddCompletion(canvas, mission);
             CurrencyGameplayHandler.AddAll(canvas, Gap + 148 + BoxCounter.Width, Gap);
             canvas.AddPlate("Pause", Place.TopRight(Gap, Gap, 124, 60), plate =>
-                plate.AddButton<DelayedButton>("", ButtonKind.Quiet, Place.Fill(), () => level.togglePause!(), static face => (face.icon, face.size) = (Icons.Pause, 25))
+                plate.AddButton<DelayedButton>("", ButtonKind.Quiet, Place.Fill(), () => TogglePause(level), static face => (face.icon, face.size) = (Icons.Pause, 25))
                     .WithKey(Key.Escape, PadButton.Start).sceneObject.Add<ButtonTween>(tween => (tween.tweenTarget, tween.tweenWait) = (plate, 0.25f)));
             canvas.AddRect<BoxCounter>("Boxes", Place.TopRight(Gap + 136, Gap, BoxCounter.Width, 60));
             var wave = WaveClearedPanelHandler.Create(canvas);
@@ -117,6 +117,12 @@ internal static class MissionDisplay
         level.togglePause = GameScreen.Prepare<PauseScreenHandler>(order: 10).togglePause;
         level.offerRevive = FailureScreenHandler.OfferRevive;
         level.ended = GameScreen.Prepare<ResultsScreenHandler>(order: 10).showResults;
+    }
+
+    private static void TogglePause(LevelController level)
+    {
+        if (!level.isPauseLocked)
+            level.togglePause!();
     }
 
     private static void AddObjectives(SceneObject canvas) => canvas.AddPlate("Objectives", Place.TopLeft(Gap, Gap, ListWidth, 0), plate =>

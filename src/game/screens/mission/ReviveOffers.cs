@@ -9,7 +9,7 @@ internal static class ReviveOffers
 
     public static Price gems => Price.Gems(SWRVE.GetResourceAttribute("AdsRewardedVideos", "GemsForRevive", 5));
 
-    private static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.Revive);
+    private static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.Revive) && !GameData.Instance.IsRewardedVideoDisabledForGems(gems.amount);
 
     public static bool areThere => GameData.Instance.getUsableRevives() > 0 || hasFilm || gems.canBePaid;
 

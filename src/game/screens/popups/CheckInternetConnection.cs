@@ -11,7 +11,8 @@ public static class CheckInternetConnection
     /// <summary>Does something now, or when the player has answered. In the first missions he isn't asked.</summary>
     public static void Hold(Action start)
     {
-        if (InternetConnectionManager.isRefused || InternetConnectionManager.isConnected || !GameData.Instance.isTutorialCompleted())
+        if (InternetConnectionManager.isRefused || InternetConnectionManager.isConnected || !GameData.Instance.isTutorialCompleted()
+            || SWRVE.GetResourceAttribute("TOLK", "DisableInternetConnectionPopup", false))
             start();
         else
             showPopup(() => Hold(start), start);

@@ -27,6 +27,11 @@ public class PopupHandler : GameScreen
     /// <summary>The back key can't dismiss it.</summary>
     public bool AndroidBackButtonDisabled { get; private set; }
 
+    /// <summary>Above the text, for what a special popup shows there.</summary>
+    protected virtual float headRoom => 0;
+
+    protected SceneObject panel => _popup.panel;
+
     /// <summary>Three buttons need room for their labels, and the first for its key.</summary>
     private float width => AdditionalButton.sceneObject.activeSelf ? WideWidth : UsualWidth;
 
@@ -89,7 +94,7 @@ public class PopupHandler : GameScreen
     /// <summary>Makes the panel as high as what it shows. Call it after changing the text or the buttons of an open popup.</summary>
     public void Fit()
     {
-        float height = PanelFace.RoofHeight + Margin, text = PopupText.text.Length > 0 ? PopupText.PreferredHeight(width - 2 * Margin) + 24 : 0;
+        float height = PanelFace.RoofHeight + Margin + headRoom, text = PopupText.text.Length > 0 ? PopupText.PreferredHeight(width - 2 * Margin) + 24 : 0;
         PopupText.rectTransform.Set(Place.AlongTop(height, text, Margin, Margin));
         height += text;
         if (mainInputField.sceneObject.activeSelf)

@@ -1,9 +1,14 @@
+using Grimsquad.Progression;
+
 namespace Grimsquad.Screens;
 
 /// <summary>Who the player is: his figures, what he has achieved, the friends that he brings along, and the best players if there are others.</summary>
 public sealed class ProfileScreen : GameScreen
 {
     private const float Width = 1440, Height = 856, Left = 424;
+
+    /// <summary>The pages stand side by side. Their edges leave room for the frame of what is chosen.</summary>
+    private const float Inset = 12, PageWidth = Width - Left - 32 + 2 * Inset;
 
     private Text _name = null!, _note = null!;
 
@@ -19,6 +24,11 @@ public sealed class ProfileScreen : GameScreen
     {
         LayPlayer(panel);
         _note = panel.AddText("", Lettering.StrongBody, Place.TopRight(32, 136, 1), Look.Soft);
+        int added = 0;
+        var view = panel.AddRect<ScrollView>("Pages", Place.TopLeft(Left - Inset, 180 - Inset, PageWidth, Height - 212 + 2 * Inset), static pages => (pages.isHorizontal, pages.isVertical, pages.hasMomentum) = (true, false, false));
+        view.sceneObject.Add<TouchArea>();
+        view.sceneObject.Add<Mask>();
+        view.content = (RectTransform)view.sceneObject.AddRect("Content", Place.AlongLeft(0, PageWidth)).transform;
         List<(string nameId, ProfilePage page)> pages = [("ACHIEVEMENTS", AddPage<AchievementsPage>())];
         if (InviteLadder.isOn && GiftNaviBar.inst?.invitation is { code: not "" } invitation)
             pages.Add(("FRIENDS", AddPage<FriendsPage>(page => page.invitation = invitation)));
@@ -26,25 +36,41 @@ public sealed class ProfileScreen : GameScreen
             pages.Add(("BEST_PLAYERS", AddPage<BestPlayersPage>()));
         var tabs = panel.AddTabs(Place.TopLeft(Left, 108, 700, 56), [.. pages.Select(static page => Localizer.text(page.nameId))]).WithPageKeys();
         _note.rectTransform.SetWidth(Width - Left - 32 - tabs.length - 24);
-        tabs.onSelected.Bind(Select);
-        Select(0);
+        view.content.SetWidth(pages.Count * PageWidth);
+        var turning = view.sceneObject.Add<ScrollRectAutoSnap>(snap => (snap.scrollRect, snap.scrollContent, snap.scrollViewport) = (view, view.content, view.rectTransform));
+        turning.dragStartDelegate = () => ShowPages(-1);
+        turning.scrollEndDelegate = (_, page) =>
+        {
+            ShowPages(page);
+            tabs.selected = page;
+        };
+        tabs.onSelected.Bind(page =>
+        {
+            _note.text = pages[page].page.note;
+            if (page == turning.GetCurrentSegment())
+                return;
+            ShowPages(-1);
+            turning.ScrollToSegment(page);
+        });
+        ShowPages(0);
+        _note.text = pages[0].page.note;
 
         T AddPage<T>(Action<T>? configure = null) where T : ProfilePage, new()
         {
             T page = null!;
-            panel.AddRect(typeof(T).Name, Place.Fill(Left, 180, 32, 32), added =>
+            view.content.sceneObject.AddRect(typeof(T).Name, Place.AlongLeft(added++ * PageWidth + Inset, PageWidth - 2 * Inset, Inset, Inset), place =>
             {
-                added.SetActive(false);
-                page = added.Add(configure);
+                place.SetActive(false);
+                page = place.Add(configure);
             });
             return page;
         }
 
-        void Select(int selected)
+        // Only what is seen can be reached by keys. While pages turn, that is all of them.
+        void ShowPages(int only)
         {
             for (int i = 0; i < pages.Count; i++)
-                pages[i].page.sceneObject.SetActive(i == selected);
-            _note.text = pages[selected].page.note;
+                pages[i].page.sceneObject.SetActive(only < 0 || i == only);
         }
     }, Close);
 
@@ -66,7 +92,7 @@ public sealed class ProfileScreen : GameScreen
         var game = GameData.Instance;
         var room = panel.AddBox(Place.TopLeft(32, 108, 360, 430), Color.Hex("35506B"), 12);
         room.endColor = Look.Tile;
-        room.sceneObject.AddIcon(Pictures.Photograph(game.getSelectedCharacterId(), 720, 860, Shot.Figure with { height = 2.45f, middle = new Vector3(0, 1.02f, 0) }), Place.Fill());
+        LayLeader(room.sceneObject);
         _name = panel.AddText("", Lettering.Title, Place.TopLeft(34, 580, 208));
         _name.hasMarks = false;
         _name.minSize = 18;
@@ -76,12 +102,41 @@ public sealed class ProfileScreen : GameScreen
         [
             ("RANK", Utils.FormatCount(game.getPlayerLevel())), ("PROFILE_MISSIONS", Utils.FormatCount(game.getHighestCompletedLevel() + 1)), ("MISSION_STARS", Utils.FormatCount(game.Player.starsCount)),
             ("PROFILE_KILLS", Utils.FormatCount(game.Player.totalKills)), ("PROFILE_TIME", string.Format(Localizer.text("HOURS_AND_MINUTES"), minutes / 60, minutes % 60)),
+            ("PROFILE_REVIVES", Utils.FormatCount(game.getUsableRevives())),
         ];
         for (int i = 0; i < figures.Length; i++)
         {
-            panel.AddText(Localizer.text(figures[i].nameId), Lettering.Small, Place.TopLeft(34, 636 + i * 40), Look.Soft);
-            panel.AddText(figures[i].value, Lettering.StrongSmall.At(22), Place.TopRight(Width - 392, 636 + i * 40));
+            panel.AddText(Localizer.text(figures[i].nameId), Lettering.Small, Place.TopLeft(34, 632 + i * 36), Look.Soft);
+            panel.AddText(figures[i].value, Lettering.StrongSmall.At(22), Place.TopRight(Width - 392, 632 + i * 36));
         }
+    }
+
+    /// <summary>The leader, and below him those who could lead. A drag over his picture goes on to the next one.</summary>
+    private static void LayLeader(SceneObject room)
+    {
+        var game = GameData.Instance;
+        var leader = game.getSelectedCharacterSkill();
+        Skill[] squad = [leader, .. Skill.All.Values.Where(card => card.Category == SkillCategory.CharacterSkill && card != leader && !card.IsLocked())];
+        var portrait = room.AddIcon(null!, Place.Fill(20, 0, 20, 92));
+        var row = room.AddRect("Squad", Place.AlongBottom(0, 96), static row =>
+        {
+            row.Add<TouchArea>();
+            row.Add<Mask>();
+        });
+        var content = (RectTransform)row.AddRect("Content", Place.Center(0, 0, 10, 80)).transform;
+        List<LeaderPicture> people = [.. squad.Select((card, i) => LeaderPicture.Add(content.sceneObject, i, card))];
+        var browser = row.Add<HorizontalBrowser>(added => added.ContentPanel = content);
+        browser.OnActivateElement = (index, id) =>
+        {
+            portrait.sceneObject.Add<CopyImageFrom>(copy => (copy.OriginalImage, copy.CopiedImage) = (people[index].picture, portrait));
+            if (Enum.Parse<CharacterIds>(id) is var chosen && chosen == game.getSelectedCharacterId())
+                return;
+            game.setSelectedCharacterId(chosen);
+            game.savePlayerData(isSync: true);
+        };
+        browser.SetBrowsableElements(people);
+        portrait.takesPointer = true;
+        portrait.sceneObject.Add<DragSender>(sender => sender.targetGameObject = row);
     }
 
     private void ShowName(string name) => _name.text = name;

@@ -24,7 +24,11 @@ public sealed class ExchangePanel : GameScreen
     public override void Close()
     {
         SceneObject.Destroy(sceneObject);
-        ChestOpeningPanelHandler.Open(_chests);
+        ChestOpeningPanelHandler.Open(_chests, whenDone: () =>
+        {
+            if (_isAccepted)
+                MenuStateManager.Instance?.checkForTutorialsAndPopups(); // it may have brought what the menu hands over
+        });
     }
 
     protected override void Lay(SceneObject canvas)

@@ -1,4 +1,5 @@
 using Grimsquad.Events;
+using Grimsquad.Progression;
 using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
@@ -98,6 +99,11 @@ public sealed class GiftNaviBar : Component
         server.GetServerTime(onFail: static () => InternetConnectionManager.Instance?.MarkLost());
         server.GetExchangeState(isOn => Do(() => Show(_code, isOn)));
         server.GetNews(answer => Do(() => Take(answer)), null);
+        server.GetCharacters(static answer =>
+        {
+            if (answer.ret == 0)
+                Skill.TakePrices(answer.data);
+        }, null);
         server.GetInvitation(answer => invitation = answer.ret == 0 ? answer.data : null, null);
         server.GetActivityData(answer => Do(() =>
         {

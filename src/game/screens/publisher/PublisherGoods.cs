@@ -57,6 +57,8 @@ internal static class PublisherGoods
                     return [new PlayerRewardSC(count)];
                 case "gem":
                     return [new PlayerRewardHC(count)];
+                case "preregistration_rewards":
+                    return [new PlayerRewardPreregistration()];
                 case "friend":
                     return [new PlayerRewardFriends(count)];
                 case "smallbox" or "midbox" or "bigbox":

@@ -9,6 +9,11 @@ public abstract class Celebration : GameScreen
     protected const int Order = 50;
     private const float GrowSeconds = 0.5f;
 
+    /// <summary>From which amounts on coins and gems are a larger heap.</summary>
+    private static readonly int[] SoftCurrencyLevels = [0, 500, 1500, 4000, 10_000], HardCurrencyLevels = [0, 20, 50, 120, 300];
+
+    private static readonly float[] TreasureSizes = [1.4f, 1, 0.95f, 0.75f, 0.55f];
+
     protected Facade wall { get; private set; } = null!;
     protected Button ContinueButton { get; private set; } = null!;
 
@@ -64,8 +69,8 @@ public abstract class Celebration : GameScreen
         {
             case PlayerRewardSkill { Skill: var card }: _preview.SetSkill(card); break;
             case PlayerRewardChest { Chest: var chest }: _preview.Show(chest, model => model.Add<Figure>(figure => figure.model = Treasure.Chest(chest.name)), 0.02f, 1.1f); break;
-            case PlayerRewardSC: _preview.Show("coins", static model => Show(model, Treasure.Coins.Value), 0.02f, 1.2f); break;
-            case PlayerRewardHC: _preview.Show("gems", static model => Show(model, Treasure.Gems.Value), 0.02f, 1.1f); break;
+            case PlayerRewardSC { SCAmount: var coins }: ShowTreasure(isOfGems: false, coins); break;
+            case PlayerRewardHC { HCAmount: var gems }: ShowTreasure(isOfGems: true, gems); break;
             case PlayerRewardUnlockEvents:
                 _preview.Show("events", static model => Cast.Walker(model));
                 _preview.Play("move"); // or it would climb out of the stand
@@ -85,5 +90,10 @@ public abstract class Celebration : GameScreen
         _ => (reward.GetName(), Localizer.text(reward is PlayerRewardChest ? "RANK_CHEST_DESC" : "RANK_MONEY_DESC")),
     };
 
-    private static void Show(SceneObject model, Mesh mesh) => model.Add<MeshRenderer>(renderer => renderer.mesh = mesh);
+    /// <summary>The more it is, the larger the heap; all of it fits on the stand.</summary>
+    private void ShowTreasure(bool isOfGems, int amount)
+    {
+        int grade = Math.Max(0, Array.FindLastIndex(isOfGems ? HardCurrencyLevels : SoftCurrencyLevels, least => least <= amount));
+        _preview.Show((isOfGems, grade), model => StillLifes.BuildTreasure(model, isOfGems, grade), 0.02f, TreasureSizes[grade]);
+    }
 }

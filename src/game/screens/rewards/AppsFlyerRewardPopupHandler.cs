@@ -41,7 +41,7 @@ public sealed class AppsFlyerRewardPopupHandler : GameScreen
     {
         var game = GameData.Instance;
         MarkClaimed(game);
-        var chests = PlayerReward.GrantAll(CustomReward.ToRewards(customRewards), Source);
+        var chests = PlayerReward.GrantAll(CustomReward.ToRewards(customRewards), resourceId == Preregistration ? Preregistration : Source);
         foreach (var reward in customRewards)
         {
             if (reward.ToReward() is PlayerRewardSkill { Skill: var card } && Enum.TryParse<CharacterIds>(card.Id, out var character))
@@ -58,9 +58,9 @@ public sealed class AppsFlyerRewardPopupHandler : GameScreen
             game.setLastSeenInMenuTimestamp(Utils.getServerToLocalTimestamp());
             SWRVE.SendEvent("menu.longAbsenceRewardClaimed");
         }
-        else if (resourceId == Preregistration)
+        if (resourceId == Preregistration)
             game.setPreregistartionRewardPending(false);
-        else
+        else if (!game.GetClaimedAppsFlyerRewards().Contains(resourceId))
             game.AddClaimedAppsFlyerReward(resourceId);
     }
 

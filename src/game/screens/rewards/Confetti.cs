@@ -16,7 +16,7 @@ public sealed class Confetti : Graphic
     /// <summary>Throws some up from the middle of something, mostly in one colour.</summary>
     public static void Burst(RectTransform from, Color color, int count = 36)
     {
-        if (Motion.isReduced)
+        if (!MenuEffects.areOn)
             return;
         // What is thrown on a page of the menu stays there
         var root = from.sceneObject.GetInParents<MenuPanel>()?.sceneObject ?? from.sceneObject.GetInParents<Canvas>()!.sceneObject;
@@ -32,7 +32,7 @@ public sealed class Confetti : Graphic
     /// <summary>Lets some fall from above.</summary>
     public static void Rain(SceneObject over, int count = 90)
     {
-        if (Motion.isReduced)
+        if (!MenuEffects.areOn)
             return;
         var paper = over.AddRect<Confetti>("Confetti", Place.Fill());
         var rect = paper.rectTransform.rect;

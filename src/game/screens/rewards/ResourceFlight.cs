@@ -8,7 +8,7 @@ namespace Grimsquad.Screens;
 /// </summary>
 public sealed class ResourceFlight : Component
 {
-    private const float StageSeconds = 0.35f, SecondsApart = 0.06f, Size = 30;
+    private const float StageSeconds = 0.5f, SecondsApart = 0.1f, Size = 24;
 
     private Action<int> _arrive = null!;
     private int _share;
@@ -41,7 +41,8 @@ public sealed class ResourceFlight : Component
         rect.anchoredPosition = start;
         rect.localScale = Vector3.Zero;
         new Sequence().AppendInterval(delay)
-            .Append(Tween.Float(0, 1, StageSeconds, share => Put(Vector2.Lerp(start, drift, share), 2 * share)).SetEase(Ease.OutSine))
+            .Append(Tween.Float(0, 1, StageSeconds, share => Put(Vector2.Lerp(start, drift, share), 3 * share)).SetEase(Ease.OutSine))
+            .Append(Tween.Float(3, 2, StageSeconds, scale => Put(drift, scale)).SetEase(Ease.InSine))
             .Append(Tween.Float(0, 1, StageSeconds, share => Put(Vector2.Lerp(drift, end, share), 2 - share)).SetEase(Ease.InSine))
             .OnComplete(Land).SetTarget(this).InRealTime();
 
@@ -62,7 +63,7 @@ public sealed class ResourceFlight : Component
 /// <summary>Flies experience to the bar at the top of the menu.</summary>
 public static class XpToTopbarTransportHandler
 {
-    private const int NumberXpOfElements = 8;
+    private const int NumberXpOfElements = 10;
 
     public static void AnimateXp(RectTransform from, int amount)
     {

@@ -14,13 +14,25 @@ internal readonly record struct RewardTile(Sprite picture, string name, Color? c
         return new RewardTile(PictureOf(shown), shown.GetName(), shown is PlayerRewardCards { Rarity: var rarity } ? Look.Rarities[(int)rarity] : null);
     }
 
-    /// <summary>Adds them side by side, in the middle.</summary>
+    /// <summary>Adds them side by side, in the middle. Many stand in rows.</summary>
     public static void AddAll(SceneObject panel, float y, IEnumerable<PlayerReward> rewards)
     {
         RewardTile[] tiles = [.. rewards.Select(Of)];
+        int columns = ColumnsOf(tiles.Length);
         for (int i = 0; i < tiles.Length; i++)
-            tiles[i].Add(panel, Place.Top((i - (tiles.Length - 1) / 2f) * (Width + Gap), y, Width, Height));
+        {
+            int row = i / columns, inRow = Math.Min(columns, tiles.Length - row * columns);
+            tiles[i].Add(panel, Place.Top((i % columns - (inRow - 1) / 2f) * (Width + Gap), y + row * (Height + Gap), Width, Height));
+        }
     }
+
+    /// <summary>What so many take of a panel.</summary>
+    public static float WidthOf(int count) => ColumnsOf(count) * (Width + Gap) - Gap;
+
+    /// <inheritdoc cref="WidthOf"/>
+    public static float HeightOf(int count) => (count + ColumnsOf(count) - 1) / ColumnsOf(count) * (Height + Gap);
+
+    private static int ColumnsOf(int count) => Math.Max(1, count <= 5 ? count : (count + 1) / 2);
 
     public SceneObject Add(SceneObject panel, Place place) => panel.AddReward(place, picture, name, tint: color);
 

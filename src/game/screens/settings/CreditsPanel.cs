@@ -3,9 +3,24 @@ namespace Grimsquad.Screens;
 /// <summary>Who and what made the game, rolling by.</summary>
 public sealed class CreditsPanel : GameScreen
 {
+    private static ServerSettings pages => FennickServer.inst?.settings ?? new ServerSettings();
+
+    private static bool hasLinks => pages.facebookPage + pages.twitterPage != "";
+
     public override void Close() => SceneObject.Destroy(sceneObject);
 
-    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("CREDITS"), 760, 420, panel =>
-        panel.AddScroll(Place.Fill(32, PanelFace.RoofHeight + 24, 20, 24), 0, static text =>
-            text.AddParagraph(Localizer.text("CREDITS_TEXT"), Lettering.Label, default).align = TextAlign.Center).sceneObject.Add<ScrollRectAutoScroll>(static credits => credits.scrollSpeed = 0.1f), Close);
+    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("CREDITS"), 760, 420 + (hasLinks ? 64 : 0), panel =>
+    {
+        panel.AddScroll(Place.Fill(32, PanelFace.RoofHeight + 24, 20, hasLinks ? 88 : 24), 0, static text =>
+            text.AddParagraph(Localizer.text("CREDITS_TEXT"), Lettering.Label, default).align = TextAlign.Center).sceneObject.Add<ScrollRectAutoScroll>(static credits => credits.scrollSpeed = 0.1f);
+        AddLink(panel, 16, "Facebook", pages.facebookPage);
+        AddLink(panel, 372, "Twitter", pages.twitterPage);
+    }, Close);
+
+    private static void AddLink(SceneObject panel, float x, string name, string address)
+    {
+        if (address != "")
+            panel.AddButton(name, ButtonKind.Quiet, Place.BottomLeft(x, 16, 356, 64), () => OutsideLinks.OpenPage(address, static () => Toast.Show(Localizer.text("LINK_FAILED"))),
+                static face => (face.icon, face.endsWithIcon, face.size) = (Icons.Out, true, 24));
+    }
 }

@@ -13,16 +13,31 @@ public sealed class PopupHandlerGDPR : GameScreen
     {
         var game = GameData.Instance;
         panel.AddParagraph(Localizer.text("GDPR_INFO_MORE"), Lettering.Body, Place.AlongTop(PanelFace.RoofHeight + 28, 130, 32, 32));
-        panel.AddRect("Consents", Place.Fill(32, 250, 32, 150), page =>
+        panel.AddRect("Consents", Place.Fill(32, 212, 32, 150), page =>
         {
             analyticsConsentToggle = AddConsent(page, 0, "GDPR_ANALYTICS", game.GetGDPRAnalyticsAndSupport());
             adsConsentToggle = AddConsent(page, 1, "GDPR_ADS", game.GetGDPRPersonalizedAds());
         });
-        if (FennickServer.inst?.settings.privacyPage is { Length: > 0 } policy)
-            panel.AddButton(Localizer.text("PRIVACY_POLICY"), ButtonKind.Quiet, Place.BottomLeft(20, 40, 340, 80), () => OutsideLinks.OpenPage(policy, static () => Toast.Show(Localizer.text("LINK_FAILED"))),
-                static face => (face.icon, face.endsWithIcon, face.size) = (Icons.Out, true, 24));
+        AddPolicies(panel);
         panel.AddButton(Localizer.text("DONE"), ButtonKind.Main, Place.BottomRight(32, 36, 300, 88), acceptClicked, static face => face.size = 30).WithKey(Key.Enter, PadButton.Start);
     }, Close);
+
+    /// <summary>The publisher's own policy, and those of who shows adverts and who counts. Each is there if its page is known.</summary>
+    private static void AddPolicies(SceneObject panel)
+    {
+        var pages = FennickServer.inst?.settings ?? new ServerSettings();
+        float x = 8;
+        foreach (var (nameId, address) in ((string, string)[])[("PRIVACY_POLICY", pages.privacyPage), ("PRIVACY_POLICY_ADS", pages.adsPrivacyPage), ("PRIVACY_POLICY_ANALYTICS", pages.analyticsPrivacyPage)])
+        {
+            if (address == "")
+                continue;
+            string name = Localizer.text(nameId);
+            float width = TextLayout.Measure(name, 22, FontWeight.Bold) + 96;
+            panel.AddButton(name, ButtonKind.Quiet, Place.BottomLeft(x, 140, width, 52), () => OutsideLinks.OpenPage(address, static () => Toast.Show(Localizer.text("LINK_FAILED"))),
+                static face => (face.icon, face.endsWithIcon, face.size) = (Icons.Out, true, 22));
+            x += width;
+        }
+    }
 
     /// <summary>Adds a switch that also says in a word what it means.</summary>
     private static OnOffToggleHandler AddConsent(SceneObject page, int line, string textId, bool isGiven)

@@ -56,6 +56,7 @@ public abstract class GameplayTutorial : Component
         tutorial.SetTutorialHandVisibility(true);
         tutorial.tutorialHand.setUIPosition(slot.sceneObject);
         tutorial.PauseGameDisablePlayer();
+        tutorial.askedKey = face.key;
         slot.setOnCancelButtonEnabling(false);
         currentlyDisplayedTutorial = this;
     }
@@ -68,13 +69,14 @@ public abstract class GameplayTutorial : Component
     }
 
     /// <summary>Explains a control and shows where it is to be used. The player can do whatever he likes.</summary>
-    protected void forceButtonUsage(string textId, Func<string> control, Func<Vector3?> place)
+    protected void forceButtonUsage(string textId, Func<string> control, Key key, Func<Vector3?> place)
     {
         tutorial.ShowCinematicBars();
         tutorial.ShowLocalizedCinematicText(textId, control);
         tutorial.SetTutorialHandVisibility(true);
         tutorial.tutorialHand.Follow(place);
         tutorial.PauseGame();
+        tutorial.askedKey = key;
         currentlyDisplayedTutorial = this;
     }
 

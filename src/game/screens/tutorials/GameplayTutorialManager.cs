@@ -1,19 +1,22 @@
 using Grimsquad.Combat;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Screens;
 
 /// <summary>
 /// Directs the lessons of the first missions, and has what they need: it slows the game down, points at controls, says what they
-/// do, and brings somebody to try them on. It never keeps the player from moving for more than a few seconds.
+/// do, and brings somebody to try them on. It waits for the player as long as he needs.
 /// </summary>
 public sealed class GameplayTutorialManager : Component
 {
     private const float SlowPace = 0.1f, SlowDownSeconds = 2, SpeedUpSeconds = 0.25f;
 
-    /// <summary>In seconds of real time: how long the player is held, and how long he is told what he doesn't do.</summary>
-    private const float MostHeld = 4, MostTold = 14;
+    /// <summary>Whoever hasn't found a control by then is told more clearly, in seconds of real time.</summary>
+    private const float TimeToFind = 6;
+
+    private const float LargeHand = 2;
     private const int SpawnAttempts = 50;
 
     public TutorialHandHandler tutorialHand = null!;
@@ -30,12 +33,14 @@ public sealed class GameplayTutorialManager : Component
     private IngameTextHandler? ingameText;
     private string currentOverheatText = "", _cinematicTextId = "";
     private Func<string>? _control;
-    private bool slowmoMode, playerDisabled, _resumesAfterRevival, _wasGamepad;
+    private bool slowmoMode, playerDisabled, _resumesAfterRevival, _isHeldAgain, _wasGamepad;
     private float _pace = 1, _heldSince = float.MaxValue, plainZombieColliderRadius;
     private Vector2 initialObjectivesTrackerPosition;
 
-    /// <summary>The player has been told for long enough, or has died.</summary>
-    public bool isStepOver => Time.realNow > _heldSince + MostTold || playerHealthHandler.isDead();
+    /// <summary>What the game waits for; none while it doesn't.</summary>
+    public Key askedKey { get; set; }
+
+    public bool isPlayerDead => playerHealthHandler.isDead();
 
     /// <summary>Adds the lessons to a mission, if it has any for this player.</summary>
     public static void Create(SceneObject level)
@@ -132,7 +137,7 @@ public sealed class GameplayTutorialManager : Component
     /// <summary>Slows the game down, so that there is time to read and to find a key.</summary>
     public void PauseGame()
     {
-        slowmoMode = true;
+        slowmoMode = levelController.isPauseLocked = true;
         _heldSince = Time.realNow;
         SetPace(SlowPace, SlowDownSeconds, Ease.OutQuad);
     }
@@ -146,7 +151,9 @@ public sealed class GameplayTutorialManager : Component
 
     public void ResumeGameEnablePlayer()
     {
-        slowmoMode = false;
+        slowmoMode = levelController.isPauseLocked = false;
+        askedKey = Key.None;
+        tutorialHand.transform.localScale = Vector3.One;
         if (playerDisabled)
             playerController.enablePlayer();
         playerDisabled = false;
@@ -271,18 +278,23 @@ public sealed class GameplayTutorialManager : Component
             return; // a pause has the say
         if (slowmoMode && playerHealthHandler.isDead())
         {
-            _resumesAfterRevival = true;
+            (_resumesAfterRevival, _isHeldAgain) = (true, playerDisabled);
             ResumeGameEnablePlayer();
         }
         else if (_resumesAfterRevival && !playerHealthHandler.isDead())
         {
             _resumesAfterRevival = false;
-            PauseGame();
+            if (_isHeldAgain)
+                PauseGameDisablePlayer();
+            else
+                PauseGame();
         }
-        else if (slowmoMode && Time.realNow > _heldSince + MostHeld)
+        else if (slowmoMode && Time.realNow > _heldSince + TimeToFind)
         {
-            ResumeGameEnablePlayer();
-            SetButtonsAndJoystickLockState(true);
+            _heldSince = float.MaxValue;
+            tutorialHand.transform.localScale = new Vector3(LargeHand);
+            ShowLocalizedCinematicText("TUTORIAL_CLEARER", _control!);
+            AudioManager.Instance?.playSound(SoundIds.SOUND_TUTORIAL_XELDAR_POPUP);
         }
         if (_pace < 1 || Time.scale is > 0 and < 1)
             Time.scale = _pace;

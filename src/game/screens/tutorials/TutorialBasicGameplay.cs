@@ -8,8 +8,8 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
 {
     private const float firstObjectiveTriggerDistance = 4;
 
-    /// <summary>Walkers for the first shots come so far ahead.</summary>
-    private const float ShootingDistance = 7;
+    /// <summary>Walkers for the first shots and for the grenade come so far ahead.</summary>
+    private const float ShootingDistance = 1, GrenadeDistance = 4;
 
     private bool _tutorialSkipped, _tutorialSkipDecisionWasMade;
 
@@ -61,7 +61,7 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
 
         yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(1, 35) || elite.IsObjectiveCompleted));
         if (IsNew(Lesson.Grenade))
-            tutorial.SpawnGroupedEnemies(5, ShootingDistance, 2);
+            tutorial.SpawnGroupedEnemies(5, GrenadeDistance, 2);
         yield return Wait.For(TeachGear(Lesson.Grenade, EquipmentIds.GRENADE, TargetAimJoystickHandler.Instance is { isMouseIdle: true } ? "TUTORIAL_USE_GRENADE_KEYS" : "TUTORIAL_USE_GRENADE", "tutorial.granadeInfo", "tutorial.granadeTap"));
         tutorial.ShowOverheadText(followText);
         yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(1, 10) || elite.IsObjectiveCompleted));
@@ -100,8 +100,8 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
         if (trigger.GetClickCount() == 0)
         {
             trigger.SetCurrentAimMode(EAimMode.AIM_MODE_SHOT_ONLY);
-            forceButtonUsage("TUTORIAL_TAP_ATTACK_BUTTON", static () => Input.lastDevice == InputDevice.Gamepad ? Localizer.text("CONTROL_FIRE_PAD") : string.Format(Localizer.text("CONTROL_FIRE"), KeyCap.NameOf(Key.Space, null)), tutorial.FindTarget);
-            yield return Wait.For(waitUntil(() => trigger.GetClickCount() > 0 || tutorial.isStepOver));
+            forceButtonUsage("TUTORIAL_TAP_ATTACK_BUTTON", static () => Input.lastDevice == InputDevice.Gamepad ? Localizer.text("CONTROL_FIRE_PAD") : string.Format(Localizer.text("CONTROL_FIRE"), KeyCap.NameOf(Key.Space, null)), Key.Space, tutorial.FindTarget);
+            yield return Wait.For(waitUntil(() => trigger.GetClickCount() > 0));
             resumeAfterForceButtonUsage();
             trigger.SetCurrentAimMode(EAimMode.AIM_MODE_BOTH);
         }
@@ -127,7 +127,7 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
             LevelController.Instance!.GetTargetAimJoystickHandler()!.CancelAiming();
             tutorial.ShowOverheadText("");
             forceSkillUsage(slot, textId);
-            yield return Wait.For(waitUntil(() => tutorial.GetSkillsUsageCount(slot) > 0 || tutorial.isStepOver));
+            yield return Wait.For(waitUntil(() => tutorial.GetSkillsUsageCount(slot) > 0));
             resumeAfterForceSkillUsage();
             SWRVE.SendEvent(doneEvent);
             Learn(lesson);

@@ -25,7 +25,7 @@ public sealed class TutorialMedkitGameplay : GameplayTutorial
         SWRVE.SendEvent("tutorial.healthpackInfo");
         LevelController.Instance!.GetTargetAimJoystickHandler()!.CancelAiming();
         forceSkillUsage(healthPackSlotId, "TUTORIAL_USE_MEDKIT");
-        yield return Wait.For(waitUntil(() => tutorial.GetSkillsUsageCount(healthPackSlotId) > 0 || tutorial.isStepOver || !health.hasTakenDamage()
+        yield return Wait.For(waitUntil(() => tutorial.GetSkillsUsageCount(healthPackSlotId) > 0 || tutorial.isPlayerDead || !health.hasTakenDamage()
             || MissionController.Instance!.AreAllMandatoryObjectivesCompleted()));
         SWRVE.SendEvent("tutorial.healthpackTap");
         resumeAfterForceSkillUsage();

@@ -27,9 +27,9 @@ public sealed class TutorialSecondMission : GameplayTutorial
         yield return Wait.For(waitUntil(() => change.weaponSwitchesCount > 0 || FindNear() != null));
         if (change.weaponSwitchesCount == 0)
         {
-            forceButtonUsage("TUTORIAL_BLADE", () => KeyCap.NameOf(change.key, change.padButton), FindNear);
+            forceButtonUsage("TUTORIAL_BLADE", () => KeyCap.NameOf(change.key, change.padButton), change.key, FindNear);
             tutorial.tutorialHand.setUIPosition(change.sceneObject);
-            yield return Wait.For(waitUntil(() => change.weaponSwitchesCount > 0 || tutorial.isStepOver));
+            yield return Wait.For(waitUntil(() => change.weaponSwitchesCount > 0 || tutorial.isPlayerDead));
             resumeAfterForceButtonUsage();
         }
         Learn(Lesson.Blade);

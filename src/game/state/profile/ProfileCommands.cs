@@ -15,6 +15,11 @@ internal sealed class ProfileCommands : CommandSet
             game.startFirstLevel();
             return "You are a new player";
         }) { savesProfile = true },
+        new("dumpProfileToXML", "Writes the profile into files that one can read", [], static args =>
+        {
+            game.dumpProfileToXML(args);
+            return $"current_profile.xml and current_profile-base64.txt are in {Folders.data}";
+        }),
         new("swrvePopupsCmd", "Whether the publisher may show popups", [Argument.Switch], static args =>
         {
             game.swrvePopupsDisabled = ConsoleManager.getIntFromArgs(args, missing: 1) == 0;

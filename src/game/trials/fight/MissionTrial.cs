@@ -7,7 +7,7 @@ namespace Grimsquad.Trials;
 
 /// <summary>
 /// Plays any mission at once: the one that --count names, as somebody who has come so far, or the live event that --event
-/// names. F5 finishes the objective under way, or kills all in a live event, F6 wins, F7 kills the player, F8 gives him gems to get up again, F9 leads him to a supply box.
+/// names. F5 finishes the objective under way, or kills all in a live event, F6 wins, F7 kills the player, F8 gives him gems and revives to get up again, F9 leads him to a supply box.
 /// </summary>
 internal sealed class MissionTrial : Component
 {
@@ -49,7 +49,10 @@ internal sealed class MissionTrial : Component
         if (Input.WasPressed(Key.F7))
             level.player!.Get<HealthHandler>()!.getHit(Vector3.Zero, 100000, DamageType.TYPE_DEFAULT, null);
         if (Input.WasPressed(Key.F8))
+        {
             game.addGems(10, "Trial");
+            game.AddUsableRevives(1);
+        }
         if (Input.WasPressed(Key.F9))
         {
             List<CampaignDropBox> boxes = [];

@@ -7,13 +7,10 @@ namespace Grimsquad.Content;
 public static class Exhibits
 {
     /// <summary>What stands under a model that can be turned, 1 m across the middle.</summary>
-    public static readonly Lazy<Mesh> Stand = new(static () =>
-    {
-        var stand = new MeshBuilder();
-        stand.Cylinder(0, 0, -0.2f, 0.86f, -0.09f, 0.9f, 8, Color.Hex("363C55"), hasBottom: true);
-        stand.Cylinder(0, 0, -0.09f, 0.98f, 0, 1, 8, Color.Hex("5D6586"), Color.Hex("6A7296"), true);
-        return stand.Build();
-    });
+    public static readonly Lazy<Mesh> Stand = new(static () => BuildStand(Color.Hex("6A7296")));
+
+    /// <summary>The same for cards, in the colour of each rarity.</summary>
+    public static readonly IReadOnlyList<Lazy<Mesh>> Stands = [.. Look.Rarities.Select(static rarity => new Lazy<Mesh>(() => BuildStand(Color.Mix(rarity, Color.Hex("363C55"), 0.25f))))];
 
     /// <summary>Who or what a card stands for.</summary>
     public static void Add(SceneObject model, Skill card)
@@ -43,6 +40,14 @@ public static class Exhibits
     /// <summary>The character that a card is of; nothing for gear.</summary>
     public static CharacterSpecs? CharacterOf(Skill card) =>
         card.Category == SkillCategory.CharacterSkill ? CharacterConfig.getSpecs(CharacterConfig.getIdByStringId(card.Id)) : null;
+
+    private static Mesh BuildStand(Color top)
+    {
+        var stand = new MeshBuilder();
+        stand.Cylinder(0, 0, -0.2f, 0.86f, -0.09f, 0.9f, 8, Color.Hex("363C55"), hasBottom: true);
+        stand.Cylinder(0, 0, -0.09f, 0.98f, 0, 1, 8, Color.Mix(top, Color.Hex("363C55"), 0.2f), top, true);
+        return stand.Build();
+    }
 
     private static Lazy<Mesh>? ModelOf(Skill card) =>
         card == VantorSkills.HealthPack ? GearModels.HealthPack

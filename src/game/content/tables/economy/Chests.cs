@@ -43,14 +43,14 @@ public sealed class Chests : ContentSubject
         MediumChest = new("MediumChest")
         {
             ChestName = "CHEST_MEDIUM", CommonTokenFrequency = 62, RareTokenFrequency = 30, EpicTokenFrequency = 7, GalacticTokenFrequency = 1,
-            GemsCost = 80, CoinsCost = 900, LocationLockitId = "CHEST_FOUND_IN_SHOP", GoToLocation = EGoToLocation.SHOP,
+            GemsCost = 80, MoreCardsBadge = 150, CoinsCost = 900, LocationLockitId = "CHEST_FOUND_IN_SHOP", GoToLocation = EGoToLocation.SHOP,
             ChestOpenSound = SoundIds.SOUND_BOSS_CHEST_OPEN,
             RewardsScalling = Rows((1, 0, 4, 350, 26), (6, 0, 4, 700, 42), (12, 0, 5, 1200, 62), (20, 0, 5, 1900, 88), (30, 0, 6, 2700, 120)),
         },
         LargeChest = new("LargeChest")
         {
             ChestName = "CHEST_LARGE", CommonTokenFrequency = 50, RareTokenFrequency = 35, EpicTokenFrequency = 13, GalacticTokenFrequency = 2,
-            GemsCost = 220, CoinsCost = 2600, LocationLockitId = "CHEST_FOUND_IN_SHOP", GoToLocation = EGoToLocation.SHOP,
+            GemsCost = 220, MoreCardsBadge = 190, CoinsCost = 2600, LocationLockitId = "CHEST_FOUND_IN_SHOP", GoToLocation = EGoToLocation.SHOP,
             ChestOpenSound = SoundIds.SOUND_EPIC_CHEST_OPEN,
             RewardsScalling = Rows((1, 0, 6, 1000, 80), (6, 0, 6, 2000, 125), (12, 0, 7, 3400, 185), (20, 0, 7, 5400, 260), (30, 0, 8, 7600, 350)),
         },

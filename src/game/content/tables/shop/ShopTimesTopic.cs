@@ -28,6 +28,9 @@ internal sealed class ShopTimesTopic : PublisherTopic
 
     private static string Answer(FennickServer.RefreshShopTimeReq request)
     {
+        // Each free chest has its own time, which the profile keeps.
+        if (request.tag == "shop_chests" && GameData.Instance?.Player != null)
+            return Json.Write(new FennickServer.RefreshShopTimeRet { data = Text(GameData.Instance.IsFreeChestAvailable() ? 0 : (int)GameData.Instance.GetClosestFreeChestInSeconds()) });
         if (SecondsOf(request.tag) == 0)
             return Refuse($"Nothing is known of \"{request.tag}\".");
 

@@ -13,7 +13,8 @@ public sealed class CityTileView : Graphic
     /// <summary>How much larger than its ground a block's picture is, and where in it the ground's middle lies, from the top.</summary>
     public const float PictureScale = 1 / 0.985f, GroundLine = 0.613f;
 
-    private const float Lift = 12, LightingSeconds = 1.6f;
+    private const float Lift = 12, LightingSeconds = 1.6f, PuffSeconds = 4;
+    private const int Puffs = 4;
 
     private static readonly Color Ruined = Color.Hex("DDE0B4"), Far = Color.Hex("B9BDCC");
 
@@ -66,5 +67,19 @@ public sealed class CityTileView : Graphic
             painter.Picture(rect, _before, Ruined);
         painter.Picture(rect, _picture, paint.WithAlpha(_lit));
         painter.isGrey = false;
+        if (status == TileStatus.Rebuild && _lit == 1 && MenuEffects.areOn)
+            DrawSmoke(painter, rect);
+    }
+
+    /// <summary>Where people live again, somebody has lit a stove.</summary>
+    private void DrawSmoke(Painter painter, Rect rect)
+    {
+        var chimney = new Vector2(rect.center.X + rect.width * 0.06f, rect.top - rect.height * (GroundLine - _roof));
+        float clock = Motion.idleClock / PuffSeconds + (tile.position.x * 0.37f + tile.position.y * 0.61f);
+        for (int i = 0; i < Puffs; i++)
+        {
+            float age = (clock + (float)i / Puffs) % 1;
+            painter.Disc(chimney + new Vector2(MathF.Sin(age * 5 + i) * 4 + age * 10, age * 46), 4 + age * 11, Color.White.WithAlpha(0.5f * (1 - age) * Math.Min(1, age * 6)));
+        }
     }
 }

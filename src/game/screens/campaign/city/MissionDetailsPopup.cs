@@ -65,7 +65,7 @@ public sealed class MissionDetailsPopup : MissionPopup
             if (weight <= 0)
                 continue;
             var tile = list.AddBox(Place.TopLeft(count % 3 * (Size + Gap), count / 3 * (Size + Gap + 10), Size, Size + 10), Look.Tile).sceneObject;
-            tile.AddIcon(MapPictures.Enemy(id), Place.Top(0, 4, 136, 136));
+            Zombies3DPreview.Add(tile, Place.Top(0, 2, 142, 142), id);
             var name = tile.AddText(Localizer.text(id.ToString()), Lettering.StrongSmall, Place.Bottom(0, 24));
             name.size = Math.Min(name.size, name.size * (Size - 16) / name.preferredWidth);
             count++;

@@ -11,7 +11,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
     private int currentMissionNumber;
     private string _hint = "";
 
-    /// <summary>Who is at home where the mission is, if the player can send him.</summary>
+    /// <summary>Who is at home where the mission is, also if he isn't of the squad yet.</summary>
     private CharacterIds _local;
 
     public static void Show(Mission mission, int missionNumber, bool isPlayable = true) => Open<PlanetDetailsPopup>(configure: popup =>
@@ -70,7 +70,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
     {
         (currentMission, currentMissionNumber) = (mission, missionNumber);
         mission.MissionSeed = missionNumber - 1;
-        _local = Combat.CharacterConfig.getSpecs(mission.preferedCharacter)?.CharacterSkill.IsLocked() == false ? mission.preferedCharacter : CharacterIds.CHARACTER_NONE;
+        _local = mission.preferedCharacter;
         _hint = _local != CharacterIds.CHARACTER_NONE ? $"HINT_{_local}" : mission.HintId;
         if (_hint == "")
             _hint = GameData.Instance.getCampaign().GetRandomMissionHint(missionNumber);

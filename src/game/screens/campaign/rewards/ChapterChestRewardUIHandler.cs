@@ -10,7 +10,7 @@ public sealed class ChapterChestRewardUIHandler : Component
 
     private static readonly Lettering Count = new(22, FontWeight.SemiBold);
 
-    private Text StarsAmountText = null!, StarsMissingText = null!;
+    private Text StarsAmountText = null!, StarsMissingText = null!, CoinsAmountText = null!, CardsAmountText = null!;
     private WindowRow _windows = null!;
     private OnOffToggleHandler _reward = null!;
     private Image _chest = null!;
@@ -36,6 +36,8 @@ public sealed class ChapterChestRewardUIHandler : Component
         int required = GameData.Instance.getCampaign().GetStarsOfChest(claimed), before = claimed > 0 ? GameData.Instance.getCampaign().GetStarsOfChest(claimed - 1) : 0;
         _chest.sprite = Pictures.Of(getChestToClaim.ChestReward);
         StarsAmountText.text = $"{stars} / {required}";
+        CoinsAmountText.text = Utils.FormatCount(getChestToClaim.ChestReward.CoinsAmount);
+        CardsAmountText.text = Utils.FormatCount(getChestToClaim.ChestReward.TotalTokenAmount);
         StarsMissingText.text = string.Format(Localizer.text("YOU_NEED"), required - stars);
         (_windows.count, _windows.value) = (required - before, stars - before);
         _windows.gap = required - before > 12 ? 2 : 4;
@@ -69,13 +71,17 @@ public sealed class ChapterChestRewardUIHandler : Component
         _chest = sceneObject.AddIcon(Icons.Box.solid, Place.Left(8, 0, 128, 128));
         var button = sceneObject.MakeButton(ClaimButtonClicked, dips: _chest.sceneObject);
         sceneObject.Add<RowFace>(face => (face.control, face.plain, face.radius) = (button, Look.Wall, 12));
-        sceneObject.AddText(Localizer.text(NameId), Lettering.Label, Place.TopLeft(148, 36));
+        sceneObject.AddText(Localizer.text(NameId), Lettering.Label, Place.TopLeft(148, 28));
         _reward = sceneObject.AddProgress(Place.TopLeft(148, 66, 120, 44), progress =>
         {
-            StarsMissingText = progress.AddText("", Count, Place.TopRight(24, 36), Look.Soft);
-            progress.AddIcon(Icons.Star.solid, Place.TopLeft(146, 72, 32, 32));
-            StarsAmountText = progress.AddText("", Count, Place.TopLeft(184, 88), Look.Soft);
-            _windows = progress.AddWindows(3, 0, Place.TopLeft(284, 80, 172, 16), Look.Unlit, 4);
+            StarsMissingText = progress.AddText("", Count, Place.TopRight(24, 64), Look.Soft);
+            progress.AddIcon(Icons.Coin.solid, Place.TopLeft(148, 50, 28, 28));
+            CoinsAmountText = progress.AddText("", Count, Place.TopLeft(184, 64));
+            progress.AddIcon(Icons.Cards.solid, Place.TopLeft(256, 50, 28, 28));
+            CardsAmountText = progress.AddText("", Count, Place.TopLeft(292, 64));
+            progress.AddIcon(Icons.Star.solid, Place.TopLeft(146, 84, 32, 32));
+            StarsAmountText = progress.AddText("", Count, Place.TopLeft(184, 100), Look.Soft);
+            _windows = progress.AddWindows(3, 0, Place.TopLeft(284, 92, 172, 16), Look.Unlit, 4);
         });
         ChapterChestStarsAnimation = sceneObject.AddRect<ChapterChestStarsAnimation>("Stars", Place.Left(8, 0, 128, 128));
         ChapterChestStarsAnimation.StarsAddingAnimEnded += () =>

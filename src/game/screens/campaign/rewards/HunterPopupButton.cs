@@ -16,7 +16,7 @@ public sealed class HunterPopupButton : Component
         var game = GameData.Instance;
         var (gained, needed) = HunterPoints.Settings.GetProgress(game.GetCurrentHunterGoalIndex(), game.GetHunterPoints());
         progressBar.value = (float)gained / needed;
-        progressText.text = $"{gained} / {needed}";
+        progressText.text = $"{Utils.FormatCount(game.GetHunterPoints())} / {Utils.FormatCount(HunterPoints.Settings.GetPointsForIndex(game.GetCurrentHunterGoalIndex()))}";
         _reward.SetToggle(gained >= needed);
     }
 

@@ -14,7 +14,7 @@ public sealed class TopBarHandler : Component
 
     private Text playerNameText = null!, levelText = null!, xpText = null!, _gain = null!;
     private Bar levelProgressFill = null!;
-    private Image levelProgressFillFlasher = null!, selectedCharacterIcon = null!;
+    private Image levelProgressFillFlasher = null!, levelUpgradeFillFlasher = null!, selectedCharacterIcon = null!;
 
     /// <summary>What is shown, and the gain that is shown ahead of it.</summary>
     private int level = -1, xpRest = -1, _upgradedXpValue;
@@ -35,6 +35,22 @@ public sealed class TopBarHandler : Component
     {
         _upgradedXpValue = Math.Max(0, xp);
         Draw();
+        Announce();
+    }
+
+    /// <summary>A gain that is only shown ahead blinks, and a rank that it would bring pulses.</summary>
+    private void Announce()
+    {
+        Tweens.Kill(levelUpgradeFillFlasher);
+        Tweens.Kill(levelText.transform);
+        levelUpgradeFillFlasher.color = Color.White.WithAlpha(0);
+        levelText.transform.localScale = Vector3.One;
+        if (_upgradedXpValue == 0 || Motion.isReduced)
+            return;
+        levelUpgradeFillFlasher.color = Color.White;
+        levelUpgradeFillFlasher.TweenAlpha(0, 0.5f).SetEase(Ease.OutCubic).SetLoops(Tween.Forever).InRealTime();
+        if (GameData.Instance.getPlayerLevelAfterAdd(_upgradedXpValue, level, xpRest) > level)
+            Tween.Float(1.5f, 1, 1, scale => levelText.transform.localScale = new Vector3(scale)).SetLoops(Tween.Forever).SetTarget(levelText.transform).InRealTime();
     }
 
     /// <summary>Experience is on its way: the bar waits for it.</summary>
@@ -83,6 +99,7 @@ public sealed class TopBarHandler : Component
         levelProgressFill = sceneObject.AddBar(0, Look.Sky, Place.TopLeft(BarLeft, 46, BarWidth, 16), Look.Face);
         levelProgressFill.pale = Look.SkyGain;
         levelProgressFillFlasher = sceneObject.AddBox(Place.TopLeft(BarLeft, 46, BarWidth, 16), Color.White.WithAlpha(0), 6);
+        levelUpgradeFillFlasher = sceneObject.AddBox(Place.TopLeft(BarLeft, 46, 0, 16), Color.White.WithAlpha(0), 6);
         xpText = sceneObject.AddText("", Number with { weight = FontWeight.Medium }, Place.TopLeft(BarLeft + BarWidth + 16, 54), Look.Soft);
         _gain = sceneObject.AddText("", Number, Place.TopLeft(0, 54), Look.Sky);
     }
@@ -148,7 +165,7 @@ public sealed class TopBarHandler : Component
         // A new rank begins with an empty bar.
         levelProgressFill.value = rises ? 0 : game.getPlayerLevelProgressAfterAdd(0, level, xpRest);
         levelProgressFill.ahead = _upgradedXpValue > 0 ? game.getPlayerLevelProgressAfterAdd(_upgradedXpValue, level, xpRest) : 0;
-        xpText.text = $"{Utils.FormatCount(xpRest)} / {Utils.FormatCount(game.GetExperienceToLevel(level + 1))}";
+        xpText.text = string.Format(Localizer.text("EXPERIENCE_TOTAL"), Utils.FormatCount(game.GetExperience() - Math.Max(0, _flying)));
         _gain.text = _upgradedXpValue > 0 ? $"+{Utils.FormatCount(_upgradedXpValue)}" : "";
         FollowBar();
     }
@@ -157,6 +174,8 @@ public sealed class TopBarHandler : Component
     private void FollowBar()
     {
         levelProgressFillFlasher.rectTransform.SetWidth(levelProgressFill.rectTransform.size.X * levelProgressFill.value);
+        float width = levelProgressFill.rectTransform.size.X, filled = width * levelProgressFill.value;
+        levelUpgradeFillFlasher.rectTransform.Set(Place.TopLeft(BarLeft + filled, 46, Math.Max(0, width * levelProgressFill.ahead - filled), 16));
         float left = BarLeft + levelProgressFill.rectTransform.size.X + 16;
         xpText.rectTransform.anchoredPosition = new Vector2(left, -54);
         _gain.rectTransform.anchoredPosition = new Vector2(left + xpText.preferredWidth + 18, -54);

@@ -8,28 +8,65 @@ public sealed class FreeChest : ChestTile
 {
     public int SlotIndex;
 
+    private bool _isAsking;
+
     protected override bool isNews => isLit;
 
     /// <summary>None before it was first seen.</summary>
     public DisableableButton? button { get; private set; }
 
-    protected override TokenCurrencyChest ChestConfig => Chests.FreeChest;
-    protected override string title => SlotIndex == 0 ? base.title : Localizer.text("FREE_CHEST_SECOND");
+    /// <summary>A film opens it, unless the publisher is generous.</summary>
+    public bool WatchAd => SWRVE.GetResourceAttribute("FreeChests", $"WatchAd{SlotIndex + 1}", true);
+
+    /// <summary>Ready, and there is a film if it takes one.</summary>
+    public bool canBeClaimed => isLit && (!WatchAd || hasFilm);
+
+    /// <summary>In seconds.</summary>
+    public long GetFreeChestRemainingTime() => Math.Max(0, FreeChests.all[SlotIndex].GetRemainingTime());
+
+    /// <summary>Whoever pays for things gets the second one for gems alone.</summary>
+    private bool ByGems => SlotIndex == 1 && GameData.Instance.IsRewardedVideoDisabledForGems(price);
+
+    protected override TokenCurrencyChest ChestConfig => FreeChests.publishers?.chesttype switch { "midbox" => Chests.MediumChest, "bigbox" => Chests.LargeChest, _ => Chests.FreeChest };
+    protected override string title => SlotIndex == 0 ? Localizer.text(FreeChests.publishers?.description is { Length: > 0 } named ? named : "FREE_CHEST") : Localizer.text("FREE_CHEST_SECOND");
     protected override Color light => ShopPieces.Warm;
-    protected override bool isLit => FreeChests.IsReady(SlotIndex);
+    protected override bool isLit => FreeChests.IsReady(SlotIndex) && !ByGems;
+    protected override string contents => $"{base.contents} {title} {ChestConfig.name} {price}";
+
+    private static int price => Chests.FreeChest.GemsCost;
 
     private static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.FreeChest);
 
+    /// <summary>Opens it, if the publisher agrees that it is ready.</summary>
+    public void OnClick()
+    {
+        if (_isAsking)
+            return;
+        _isAsking = true;
+        FreeChests.Ask(() =>
+        {
+            _isAsking = false;
+            if (!this.IsAlive() || !sceneObject.activeInHierarchy)
+                return;
+            if (!canBeClaimed)
+                onChange();
+            else if (WatchAd)
+                AdsManager.inst.PlayAds(AdsPos.FreeChest, OpenForFilm);
+            else
+                openChest(0);
+        });
+    }
+
     protected override void LayButton(SceneObject house) => button =
-        isLit ? house.AddButton(Localizer.text("CHEST_OPEN"), ButtonKind.Main, ButtonPlace, Watch, static face => face.icon = Icons.Video)
-        : house.AddPriceButton(Localizer.text("SHOP_NOW"), Price.Gems(ChestConfig.GemsCost), ButtonPlace, () => openChest(ChestConfig.GemsCost));
+        isLit ? house.AddButton(Localizer.text("CHEST_OPEN"), ButtonKind.Main, ButtonPlace, OnClick, face => face.icon = WatchAd ? Icons.Video : null)
+        : house.AddPriceButton(Localizer.text("SHOP_NOW"), Price.Gems(price), ButtonPlace, () => openChest(price));
 
     protected override void Tick()
     {
-        long left = Math.Max(0, FreeChests.all[SlotIndex].GetRemainingTime());
-        if (left > 0)
+        long left = GetFreeChestRemainingTime();
+        if (left > 0 || ByGems)
         {
-            note.text = $"{Localizer.text("AVAILABLE_IN")} {Utils.timeInSecondsToHMS(left, skipZeroHour: false)}";
+            note.text = ByGems ? "" : $"{Localizer.text("AVAILABLE_IN")} {Utils.timeInSecondsToHMS(left, skipZeroHour: false)}";
             return;
         }
         if (button!.Get<ButtonFace>()!.price != "")
@@ -37,19 +74,19 @@ public sealed class FreeChest : ChestTile
             onChange(); // it has just become ready
             return;
         }
-        note.text = Localizer.text(hasFilm ? "READY_!" : "FREE_CHEST_NO_FILM");
-        button.SetState(hasFilm);
-        button.sceneObject.GetOrAdd<KxQOVButton>().buttonSuffix = hasFilm ? "SHOP_AVAILABLE_NOW" : "";
+        note.text = Localizer.text(canBeClaimed ? "READY_!" : "FREE_CHEST_NO_FILM");
+        button.SetState(canBeClaimed);
+        button.sceneObject.GetOrAdd<KxQOVButton>().buttonSuffix = canBeClaimed ? "SHOP_AVAILABLE_NOW" : "";
     }
 
-    protected override void OpenChestContentPopup() => ChestContentPopupHandler.Show(ChestConfig);
+    protected override void OpenChestContentPopup() => ChestContentPopupHandler.Show(ChestConfig, ByGems ? null : this);
 
-    private void Watch() => AdsManager.inst.PlayAds(AdsPos.FreeChest, () =>
+    private void OpenForFilm()
     {
         GameData.Instance.RecordPotencialRewardedVideo();
         GameData.Instance.RecordRewardedVideoWatch();
         openChest(0);
-    });
+    }
 
     private void openChest(int gems)
     {

@@ -14,14 +14,15 @@ public sealed class TutorialLiveEventsUnlocked : MenuTutorial
         SWRVE.SendEvent("eventstutorial.Started");
         if (MenuPanelsManager.inst!.currentActivePanel is not LiveEventsPanel)
             yield return new(SectionButton<LiveEventsPanel>, "EVENTS_TUTORIAL_UNLOCKED");
+        yield return Remark("EVENTS_TUTORIAL_REWARDS", static () => first.button.sceneObject);
         yield return new(static () => first.label, "EVENTS_TUTORIAL_GAME_MODES", Panel<LiveEventsPanel>().Turn<EventsMap>, subject: static () => first.button.sceneObject);
-        Forgo();
+        Learn();
         SWRVE.SendEvent("eventstutorial.Finished");
         yield return new(static () => Scenes.Find<LiveEventPopup>()?.playButton, "EVENTS_TUTORIAL_PLAY");
         SWRVE.SendEvent("eventstutorial.PlayedEvent");
     }
 
-    protected override void Forgo()
+    private static void Learn()
     {
         game.tutorialLiveEventsPart1Completed = true;
         game.savePlayerData(isSync: true);
@@ -43,9 +44,9 @@ public sealed class TutorialLiveEventsAfterPlay : MenuTutorial
 
     protected override void Finish()
     {
-        Forgo();
+        Learn();
         game.savePlayerData(isSync: true);
     }
 
-    protected override void Forgo() => game.tutorialLiveEventsCompleted = game.tutorialLiveEventsPart2Completed = true;
+    private static void Learn() => game.tutorialLiveEventsCompleted = game.tutorialLiveEventsPart2Completed = true;
 }

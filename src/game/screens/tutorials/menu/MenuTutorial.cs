@@ -9,15 +9,18 @@ namespace Grimsquad.Screens;
 public sealed record TutorialStep(Func<Button?> find, string textId, Action? prepare = null, float pause = 0, Func<SceneObject?>? subject = null);
 
 /// <summary>
-/// A short lesson in the menu: a few buttons, one after the other. A lesson whose button doesn't come ends by itself; Escape ends it
-/// for good. What it has reached is not kept, but what the player has done already is left out.
+/// A short lesson in the menu: a few buttons, one after the other. A lesson whose button doesn't come ends by itself. Escape ends it, too, and
+/// all others until the menu opens again. What it has reached is not kept, but what the player has done already is left out.
 /// </summary>
 public abstract class MenuTutorial : Component
 {
-    private const float MostWaited = 4, Settling = 0.15f;
+    private const float MostWaited = 5, Settling = 0.15f;
 
     /// <summary>First one sees what was won: stars fly, cards land.</summary>
     private const float Arrival = 1.8f;
+
+    /// <summary>In which the player wanted no lessons.</summary>
+    private static Scene? _rest;
 
     private TutorialManager _manager = null!;
 
@@ -31,7 +34,7 @@ public abstract class MenuTutorial : Component
     public static bool StartNext()
     {
         int won = game.getHighestCompletedLevel() + 1;
-        if (isRunning || won == 0)
+        if (isRunning || won == 0 || _rest == Scenes.active)
             return isRunning;
         if (TutorialRankAchieved.isDue)
             Start<TutorialRankAchieved>();
@@ -64,7 +67,7 @@ public abstract class MenuTutorial : Component
     /// <summary>Starts a lesson over what the menu shows now.</summary>
     public static void Start<T>() where T : MenuTutorial, new()
     {
-        if (!isRunning)
+        if (!isRunning && _rest != Scenes.active)
             _ = new SceneObject(typeof(T).Name).Add<T>();
     }
 
@@ -79,9 +82,6 @@ public abstract class MenuTutorial : Component
 
     /// <summary>All steps are done.</summary>
     protected virtual void Finish() { }
-
-    /// <summary>The player wants no more of it, now or ever.</summary>
-    protected abstract void Forgo();
 
     /// <summary>The navigation bar's button of a panel; none if that is shown already.</summary>
     protected static Button? SectionButton<T>() where T : MenuPanel =>
@@ -123,6 +123,8 @@ public abstract class MenuTutorial : Component
             {
                 yield return null;
                 button = step.find();
+                if (Scenes.Find<FilmScreen>() != null)
+                    end = Time.realNow + MostWaited; // it was asked for
             }
             if (!IsThere(button))
             {
@@ -161,11 +163,12 @@ public abstract class MenuTutorial : Component
 
     private void Leave()
     {
-        Forgo();
-        MenuNavigationBar.inst?.UpdateNotificationsStatus();
-        game.savePlayerData(isSync: true);
+        _rest = Scenes.active;
         SceneObject.Destroy(sceneObject);
     }
+
+    /// <summary>Something to know before the next press: one just goes on.</summary>
+    protected TutorialStep Remark(string textId, Func<SceneObject?> subject) => new(() => _manager.ShowGoOn(), textId, subject: subject);
 
     private static bool IsThere(Button? button) => button.IsAlive() && button.sceneObject.activeInHierarchy && button.isInteractable;
 }

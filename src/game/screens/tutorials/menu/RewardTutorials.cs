@@ -1,4 +1,5 @@
 using Grimsquad.Progression;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
@@ -14,9 +15,9 @@ public sealed class TutorialRankAchieved : MenuTutorial
         yield return new(static () => Panel<RanksProgressionPanelHandler>().claimButton, "TUTORIAL_RANKS_STEP_2");
     }
 
-    protected override void Finish() => Forgo();
+    protected override void Finish() => Learn();
 
-    protected override void Forgo() => game.Learn(Lesson.Ranks);
+    private static void Learn() => game.Learn(Lesson.Ranks);
 }
 
 /// <summary>The first chest: what lay in it is the player's now.</summary>
@@ -33,15 +34,18 @@ public sealed class TutorialChestOpening : MenuTutorial
         yield return new(static () => ChestOpeningPanelHandler.Instance.continueButton, "LESSON_CHEST", subject: static () => ChestOpeningPanelHandler.Instance.items);
     }
 
-    protected override void Finish() => Forgo();
+    protected override void Finish() => Learn();
 
-    protected override void Forgo() => game.Learn(Lesson.Chest);
+    private static void Learn() => game.Learn(Lesson.Chest);
 }
 
 /// <summary>A chest that costs nothing but a moment. What the player has earned comes first: it waits for the mission after the first ranks.</summary>
 public sealed class TutorialDailyReward : MenuTutorial
 {
     private const int MissionsBefore = 4;
+
+    /// <summary>Until the chest stands there, and until its cards lie there.</summary>
+    private const float Settled = 0.6f;
 
     public static bool isDue => !game.HasLearnt(Lesson.FreeChest) && game.getHighestCompletedLevel() + 1 >= MissionsBefore
         && game.IsFreeChestAvailable() && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.FreeChest);
@@ -50,16 +54,20 @@ public sealed class TutorialDailyReward : MenuTutorial
     {
         yield return new(SectionButton<ShopPanelHandler>, "CLAIM_YOUR_REWARD");
         yield return new(static () => Panel<ShopPanelHandler>().freeChestButton, "LESSON_FREE_CHEST", static () => Panel<ShopPanelHandler>().ShowFreeChest());
+        yield return new(static () => ChestOpeningPanelHandler.Instance.chestButton, "LESSON_OPEN_CHEST", pause: Settled);
+        yield return new(static () => ChestOpeningPanelHandler.Instance.continueButton, "LESSON_CHEST", pause: Settled, subject: static () => ChestOpeningPanelHandler.Instance.items);
         SWRVE.SendEvent("tutorial.openRewardChest");
         SWRVE.SendUserAttributes(false);
     }
 
     protected override void Finish()
     {
-        Forgo();
+        Learn();
+        CardRow.Renew(); // there is more to see in the shop than the chest
+        ShopManager.Instance?.TellOfChange();
         SWRVE.SendEvent("tutorial.finish");
         SWRVE.SendUserAttributes(false);
     }
 
-    protected override void Forgo() => game.Learn(Lesson.FreeChest);
+    private static void Learn() => game.Learn(Lesson.FreeChest);
 }

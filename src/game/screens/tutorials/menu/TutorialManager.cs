@@ -9,7 +9,7 @@ namespace Grimsquad.Screens;
 public sealed class TutorialManager : GameScreen, IClickHandler
 {
     private const int Order = 80, ShownOrder = 85, FrameOrder = 88, LitOrder = 90, HintOrder = 95, CrossOrder = 96;
-    private const float Dark = 0.5f, HintWidth = 1010, HintHeight = 192, PictureWidth = 192, HandGap = 10, HandWidth = 236, HandHeight = 158, Margin = 32, Frame = 7, Leap = 16, LeapSeconds = 0.4f;
+    private const float Dark = 0.7f, DarkenSeconds = 2, HintWidth = 1010, HintHeight = 192, PictureWidth = 192, HandGap = 10, HandWidth = 236, HandHeight = 158, Margin = 32, Frame = 7, Leap = 16, LeapSeconds = 0.4f;
 
     /// <summary>The player wants no more of it.</summary>
     public Action leave = null!;
@@ -20,13 +20,14 @@ public sealed class TutorialManager : GameScreen, IClickHandler
     private RectTransform TutorialHint = null!, _hand = null!;
     private Image _handPicture = null!;
     private Typewriter typewriter = null!;
+    private Button _goOn = null!;
     private Text _words = null!;
     private SceneObject _above = null!, _frame = null!;
     private RectTransform? _target, _subject;
     private float _pressedBeside = float.NegativeInfinity;
 
-    /// <summary>What is lit and pointed at; none while the lesson waits for it.</summary>
-    public RectTransform? lit => _target.IsAlive() ? _target : null;
+    /// <summary>What is to be pressed; none while the lesson waits for it.</summary>
+    public RectTransform? lit => !_target.IsAlive() ? null : _goOn.sceneObject.activeSelf ? _goOn.rectTransform : _target;
 
     private bool isBeside => _target!.screenRect.center.X < Screen.width / 2f;
 
@@ -66,19 +67,31 @@ public sealed class TutorialManager : GameScreen, IClickHandler
     /// <summary>Lets the menu be seen for a while, though nothing in it can be pressed.</summary>
     public void Lighten() => FadeTo(0);
 
+    /// <summary>Gives the button by which one goes on when a text asks for nothing.</summary>
+    public Button ShowGoOn()
+    {
+        _above.SetActive(true);
+        _goOn.sceneObject.SetActive(true);
+        return _goOn;
+    }
+
     /// <summary>Lights a button, points at it and says a text. Enter presses it too, whatever key it has.</summary>
     /// <param name="subject">What the text is about. It stays bright, but can't be pressed.</param>
     public void Point(SceneObject element, string text, SceneObject? subject = null)
     {
+        bool isRemark = element == _goOn.sceneObject;
         RemoveAllUIElementsFromHightlight();
+        _goOn.sceneObject.SetActive(isRemark);
         if (subject != null)
             Raise(subject, ShownOrder);
-        HighlightUIElement(element);
+        if (!isRemark)
+            HighlightUIElement(element);
         _enter = element.Add<Shortcut>(static enter => (enter.key, enter.padButton) = (Key.Enter, PadButton.South));
         FadeTo(Dark);
-        (_target, _subject) = ((RectTransform)element.transform, (RectTransform?)subject?.transform);
+        (_target, _subject) = ((RectTransform)(isRemark && subject != null ? subject : element).transform, (RectTransform?)subject?.transform);
         _above.SetActive(true);
-        _frame.SetActive(true);
+        _frame.SetActive(!isRemark);
+        _hand.sceneObject.SetActive(!isRemark);
         _handPicture.sprite = Hand.Picture(pointsLeft: isBeside);
         typewriter.reset();
         typewriter.setText(text);
@@ -132,7 +145,7 @@ public sealed class TutorialManager : GameScreen, IClickHandler
     private void FadeTo(float darkness)
     {
         Tweens.Kill(this);
-        Tween.Float(BackgroundFade.color.a, darkness, 0.5f, alpha => BackgroundFade.color = Look.Night.WithAlpha(alpha)).SetEase(Ease.OutCubic).SetTarget(this).InRealTime();
+        Tween.Float(BackgroundFade.color.a, darkness, DarkenSeconds, alpha => BackgroundFade.color = Look.Night.WithAlpha(alpha)).SetEase(Ease.OutCubic).SetTarget(this).InRealTime();
     }
 
     private void LayHint(SceneObject hint)
@@ -151,6 +164,10 @@ public sealed class TutorialManager : GameScreen, IClickHandler
         cross.takesFocus = false;
         cross.sceneObject.Add<Canvas>(static raised => raised.order = CrossOrder);
         cross.sceneObject.Add<PointerReceiver>();
+        _goOn = bubble.AddButton(Localizer.text("GO_ON"), ButtonKind.Main, Place.BottomRight(16, 14, 200, 60), null, static face => face.size = 24);
+        _goOn.sceneObject.Add<Canvas>(static raised => raised.order = CrossOrder);
+        _goOn.sceneObject.Add<PointerReceiver>();
+        _goOn.sceneObject.SetActive(false);
         typewriter = hint.Add<Typewriter>(typing => (typing.targetText, typing.unscaledTimeUpdate) = (_words, true));
     }
 

@@ -10,15 +10,27 @@ public sealed class TutorialMinefieldEquip : MenuTutorial
 
     public static bool isDue => !game.tutorialMinefieldEquipCompleted && !EquippedSkill.IsLocked() && !game.getActiveSkills().Contains(EquipmentIds.MINEFIELD);
 
+    /// <summary>Set by the gear's panel for who has just bought something there: he sees the button already.</summary>
+    public static bool IsInsideGearsPanel { get; set; }
+
+    protected override bool beginsAtOnce => IsInsideGearsPanel;
     protected override bool isAside => true;
 
     protected override IEnumerable<TutorialStep> Steps()
     {
-        SWRVE.SendEvent("minefieldtutorial.Started");
-        if (MenuPanelsManager.inst!.currentActivePanel is not EquipmentPanelHandler)
-            yield return new(SectionButton<EquipmentPanelHandler>, "LESSON_MINEFIELD");
-        SWRVE.SendEvent("minefieldtutorial.GearMenuOpen");
-        yield return new(static () => Panel<EquipmentPanelHandler>().GetSkillButton(EquippedSkill)?.Get<Button>(), "LESSON_MINEFIELD_CARD");
+        if (IsInsideGearsPanel)
+        {
+            IsInsideGearsPanel = false;
+            Panel<EquipmentPanelHandler>().selectSkillById(EquippedSkill.Id);
+        }
+        else
+        {
+            SWRVE.SendEvent("minefieldtutorial.Started");
+            if (MenuPanelsManager.inst!.currentActivePanel is not EquipmentPanelHandler)
+                yield return new(SectionButton<EquipmentPanelHandler>, "LESSON_MINEFIELD");
+            SWRVE.SendEvent("minefieldtutorial.GearMenuOpen");
+            yield return new(static () => Panel<EquipmentPanelHandler>().GetSkillButton(EquippedSkill)?.Get<Button>(), "LESSON_MINEFIELD_CARD");
+        }
         SWRVE.SendEvent("minefieldtutorial.ClickEquip");
         yield return new(static () => Panel<EquipmentPanelHandler>().useButton, "LESSON_POCKET");
     }
@@ -26,9 +38,9 @@ public sealed class TutorialMinefieldEquip : MenuTutorial
     protected override void Finish()
     {
         SWRVE.SendEvent("minefieldtutorial.Finished");
-        Forgo();
+        Learn();
         game.savePlayerData(isSync: true);
     }
 
-    protected override void Forgo() => game.tutorialMinefieldEquipCompleted = true;
+    private static void Learn() => game.tutorialMinefieldEquipCompleted = true;
 }

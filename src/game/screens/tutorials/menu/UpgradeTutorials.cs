@@ -31,8 +31,22 @@ public abstract class UpgradeTutorial : MenuTutorial
             yield break;
         }
         yield return new(static () => menu.sceneObject.GetInChildren<GalaxyMapPanel>()?.nextMissionButton, "LESSON_MISSION");
+        Tell(PlayEvent);
         yield return new(static () => Scenes.Find<PlanetDetailsPopup>()?.PlayButton, "LESSON_PLAY");
+        Tell(StartEvent);
+
+        static void Tell(string? what)
+        {
+            if (what != null)
+                SWRVE.SendEvent(what);
+        }
     }
+
+    /// <summary>What the analytics hear when the mission is shown, and when it starts.</summary>
+    protected virtual string? PlayEvent => null;
+
+    /// <inheritdoc cref="PlayEvent"/>
+    protected virtual string? StartEvent => null;
 
     /// <summary>Nobody is taught to upgrade without the cards and the coins for it. What he has of them already, from an earlier start, isn't given again.</summary>
     protected void Provide()
@@ -62,8 +76,6 @@ public sealed class TutorialAbilityUpgrade : UpgradeTutorial
         yield return new(static () => Panel<CharactersPanelHandler>().upgradeButton, "UPGRADE_CHARACTER", subject: static () => Panel<CharactersPanelHandler>().cardDetails);
         SWRVE.SendEvent("tutorial.characterUpgrade");
     }
-
-    protected override void Forgo() => game.tutorialAbilityUpgradeCompleted = true;
 }
 
 /// <summary>After the second: the health pack's.</summary>
@@ -81,5 +93,6 @@ public sealed class TutorialGearUpgrade : UpgradeTutorial
         SWRVE.SendEvent("tutorial.gearUpgrade");
     }
 
-    protected override void Forgo() => game.tutorialGearUpgradeCompleted = true;
+    protected override string PlayEvent => "tutorial.gearPlay";
+    protected override string StartEvent => "tutorial.thirdMissionStart";
 }

@@ -1,0 +1,62 @@
+namespace Grimsquad.Screens;
+
+/// <summary>Asks who lacks something, and still wants to buy, whether he would rather go to the shop. Once is no reason to ask: only who tries again soon.</summary>
+public sealed class NotEnoughCurrencyPopup : PopupHandler
+{
+    /// <summary>How long a first try is remembered, in seconds.</summary>
+    public float timeToDeactivate = 10;
+
+    private const float RowHeight = 84;
+
+    private Text moneyLack = null!;
+    private Image currencyImg = null!;
+    private Routine? _forgetting;
+
+    /// <summary>The next lack opens it.</summary>
+    public bool showPopup { get; private set; }
+
+    protected override float headRoom => RowHeight;
+
+    public void ShowCurrencyPopup(int lackAmount, GameCurrency currency)
+    {
+        _forgetting?.Stop();
+        if (!showPopup)
+        {
+            showPopup = true;
+            _forgetting = MenuStateManager.Instance!.StartRoutine(Forget());
+            return;
+        }
+        showPopup = false;
+        ShowPopup(Localizer.text($"NOT_ENOUGH_{currency}"), Localizer.text("BUY_MORE"), "NotEnoughCash", Localizer.text("TO_THE_SHOP"), Localizer.text("RATE_US_LATER"),
+            "", "", false, false, false, () => goToShop(currency), CloseNotEnoughCashPopup);
+        (currencyImg.sprite, moneyLack.text) = (PriceButtons.SignOf(currency).solid, Utils.FormatCount(lackAmount));
+    }
+
+    protected override void Lay(SceneObject canvas)
+    {
+        base.Lay(canvas);
+        currencyImg = panel.AddIcon(Icons.Coin.solid, Place.TopLeft(32, PanelFace.RoofHeight + 28, 56, 56));
+        moneyLack = panel.AddText("", Lettering.Title, Place.TopLeft(104, PanelFace.RoofHeight + 56));
+    }
+
+    private IEnumerator<Wait?> Forget()
+    {
+        yield return Wait.Seconds(timeToDeactivate);
+        showPopup = false;
+    }
+
+    private void goToShop(GameCurrency currency)
+    {
+        Tell("goToStore");
+        MenuStateManager.Instance!.OpenShop(currency);
+        GameData.Instance.NotEnoughCurrencyPopupClosedWithAccept();
+    }
+
+    private void CloseNotEnoughCashPopup()
+    {
+        Tell("cancel");
+        GameData.Instance.NotEnoughCurrencyPopupClosedWithCancel();
+    }
+
+    private static void Tell(string action) => SWRVE.SendEvent("menu.lackCurrencyPopUp", new SWRVE.EventBuilder().AddParam("action", action));
+}

@@ -1,0 +1,41 @@
+namespace Grimsquad.Screens;
+
+/// <summary>Asks once for a word about the game, where it has a page for that.</summary>
+public sealed class RateUsPopupHandler : GameScreen
+{
+    /// <summary>Asks whoever has won some missions, but not right after he has lost one.</summary>
+    public static bool ShowIfDue()
+    {
+        var game = GameData.Instance;
+        if (GamePage.address == "" || game.SawRateUsPopup || game.GameSession.ReturnedToMenuAfterFailure || game.getHighestCompletedLevel() + 1 < SWRVE.GetResourceAttribute("RateUs", "ShownAfterMission", 5))
+            return false;
+        Open<RateUsPopupHandler>(order: 40);
+        return true;
+    }
+
+    /// <summary>Nobody is asked twice, whatever he answers.</summary>
+    public override void Close()
+    {
+        GameData.Instance.SawRateUsPopup = true;
+        GameData.Instance.savePlayerData(true);
+        SceneObject.Destroy(sceneObject);
+        MenuStateManager.Instance?.checkForTutorialsAndPopups();
+    }
+
+    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("RATE_US_TITLE"), 760, 420, panel =>
+    {
+        panel.AddParagraph(Localizer.text("RATE_US_MESSAGE"), Lettering.Body, Place.AlongTop(PanelFace.RoofHeight + 28, 80, 32, 32));
+        for (int i = 0; i < 5; i++)
+            panel.AddIcon(Icons.Star.line, Place.Top(72 * (i - 2), PanelFace.RoofHeight + 120, 60, 60), Look.Lamp);
+        // The other shape asks for the number first.
+        bool asksPlainly = SWRVE.GetResourceAttribute("RateUs", "GuidlineReadyLookAndFeel", true);
+        panel.AddButton(Localizer.text(asksPlainly ? "RATE_US_LATER" : "RATE_US_FEWER"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 340, 80), Close);
+        panel.AddButton(Localizer.text(asksPlainly ? "RATE_US_GO" : "RATE_US_FIVE"), ButtonKind.Main, Place.BottomRight(32, 32, 340, 80), RateUsButtonClicked).WithKey(Key.Enter, PadButton.South);
+    }, Close);
+
+    private void RateUsButtonClicked()
+    {
+        GamePage.Open();
+        Close();
+    }
+}

@@ -1,0 +1,28 @@
+namespace Grimsquad.Screens;
+
+/// <summary>The revives that the player has kept, where he may need one.</summary>
+public sealed class UsableRevivesGameplayHandler : Component
+{
+    private const float Width = 104, RoomOfGems = 190;
+
+    private Text countText = null!;
+
+    /// <summary>Adds it beside the gems.</summary>
+    public static void Add(SceneObject canvas) => canvas.AddRect<UsableRevivesGameplayHandler>("Revives", Place.TopRight(MenuPanel.Right + RoomOfGems, 36, Width, 52));
+
+    protected override void Awake() => sceneObject.AddPlate("Plate", Place.Fill(), plate =>
+    {
+        plate.AddIcon(Icons.Heart.solid, Place.Left(10, 0, 36, 36));
+        countText = plate.AddText("", new Lettering(26, FontWeight.Bold), Place.Left(56, 0));
+    });
+
+    protected override void OnEnable()
+    {
+        GameData.Instance.RevivesAmountChanged += Show;
+        Show(0);
+    }
+
+    protected override void OnDisable() => GameData.Instance?.RevivesAmountChanged -= Show;
+
+    private void Show(int change) => countText.text = NumberToStringPool.Get[GameData.Instance.getUsableRevives()];
+}

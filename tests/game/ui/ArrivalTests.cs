@@ -1,0 +1,63 @@
+using System.Globalization;
+using Grimsquad.Progression;
+using Grimsquad.Screens;
+using Grimsquad.Shop;
+
+namespace Grimsquad.Tests.UI;
+
+/// <summary>What the menu has to say to who comes home, and to who lacks something there.</summary>
+public sealed class ArrivalTests : MenuTest
+{
+    [Fact]
+    public void OnlyWhoLacksCoinsTwiceInARowIsAskedIntoTheShop()
+    {
+        OpenMenu();
+        TangleAdsPlayer.isOn = false;
+        var question = MenuStateManager.Instance!.NotEnoughCurrencyPopUp;
+        game.notEnoughCoinsForPurchase(50);
+        RunSeconds(question.timeToDeactivate + 1);
+        game.notEnoughCoinsForPurchase(50);
+        Assert.False(question.IsOpened());
+        game.notEnoughCoinsForPurchase(50);
+        RunSeconds(1);
+        Assert.True(question.IsOpened());
+        Press(Key.Enter);
+        Assert.Equal((false, true), (question.IsOpened(), MenuPanelsManager.inst!.currentActivePanel is ShopPanelHandler));
+        TangleAdsPlayer.isOn = true;
+    }
+
+    /// <summary>It tells of a new version once in a run, and never in the midst of the first lessons.</summary>
+    [Fact]
+    public void TheNewVersionsPageTakesTheGamesPlace()
+    {
+        File.WriteAllText(folder.File("server.json"), """{ "gamePage": "https://example.com/game" }""");
+        File.WriteAllText(folder.File("overrides.json"), """{ "TOLK": { "CurrentGameVersionAndroid": "999.0.0" } }""");
+        var opened = new List<string>();
+        Outside.open = page =>
+        {
+            opened.Add(page.ToString());
+            return Task.FromResult(true);
+        };
+        OpenMenu();
+        Click("UPDATE_GET");
+        RunUntil(static () => World.isQuitting);
+        Assert.Equal(["https://example.com/game"], opened);
+        Outside.open = static _ => Task.FromResult(false);
+    }
+
+    [Fact]
+    public void FreeChestsFollowThePublisher()
+    {
+        using var publisher = new LoopbackPublisher(folder);
+        int seconds = 7200;
+        publisher.answer = (_, data) => data.Contains("shop_chests") ? Json.Write(new FennickServer.RefreshShopTimeRet { data = seconds.ToString(CultureInfo.InvariantCulture) }) : null;
+        OpenMenu();
+        RunUntil(static () => !FreeChests.IsReady(0) && !FreeChests.IsReady(1));
+        Assert.InRange(FreeChests.all.Min(static chest => chest.GetRemainingTime()), 7100, 7200);
+        seconds = 0;
+        bool hasAnswered = false;
+        FreeChests.Ask(() => hasAnswered = true);
+        RunUntil(() => hasAnswered);
+        Assert.Single(FreeChests.all, static chest => chest.GetRemainingTime() <= 0);
+    }
+}
