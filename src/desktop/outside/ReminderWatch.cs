@@ -19,7 +19,7 @@ internal static class ReminderWatch
 
     public static void Start()
     {
-        if (!SessionBus.exists || ReminderList.Read().Count == 0)
+        if (!SystemNotices.exist || ReminderList.Read().Count == 0)
             return;
         ReminderList.isWatched = true;
         string program = Environment.ProcessPath!;
@@ -27,7 +27,7 @@ internal static class ReminderWatch
         var start = new ProcessStartInfo(program, [.. isHost ? [typeof(ReminderWatch).Assembly.Location] : Array.Empty<string>(), Command, "--data", Folders.data])
         {
             // Whoever waits for the game's output doesn't wait for this.
-            RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true, WorkingDirectory = Folders.data,
+            RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true, CreateNoWindow = true, WorkingDirectory = Folders.data,
         };
         try
         {
@@ -76,7 +76,7 @@ internal static class ReminderWatch
         // One that came due while the computer slept may have to wait for the morning.
         if (reminder.ScheduledTime > ReminderList.gameClock || DateTime.Now.Hour is < FirstHour or > LastHour)
             return false;
-        if (SessionBus.Show(reminder.Title, reminder.Message).Result)
+        if (SystemNotices.Show(reminder.Title, reminder.Message).Result)
             ReminderList.MarkShown(reminder);
         return true;
     }

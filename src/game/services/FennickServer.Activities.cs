@@ -53,6 +53,10 @@ public sealed partial class FennickServer
     /// <summary>A gift that was claimed without an answer. For the publisher it may be gone from the list.</summary>
     public static Activity? dueGift => Json.ReadKept<List<Activity>>(DueGiftKey).FirstOrDefault();
 
+    /// <summary>Asks whether there are gifts at all.</summary>
+    public void GetActivityTag(Action<GetActivityRewardRet>? onGetResult, Action? onFailed) =>
+        Post("Activity/getactivitytag", Json.Write(new GetActivityReq { userid = id }), 10, onGetResult, onFailed);
+
     /// <summary>Asks which gifts there are now.</summary>
     public void GetActivityData(Action<GetActivityDataRet>? onGetResult, Action? onFailed) =>
         Post("Activity/getactivitydata", Json.Write(new GetActivityReq { userid = id }), 30, onGetResult, onFailed);

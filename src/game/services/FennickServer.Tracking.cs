@@ -15,12 +15,19 @@ public sealed partial class FennickServer
     private const string TrackAction = "Event";
     private const int TrackTimeout = 10;
 
+    /// <summary>As statistics know them.</summary>
+    private static readonly Dictionary<string, string> LanguageNames = new()
+    {
+        ["en"] = "English", ["de"] = "German", ["fr"] = "French", ["es"] = "Spanish", ["it"] = "Italian", ["pt"] = "Portuguese",
+        ["ru"] = "Russian", ["pl"] = "Polish", ["tr"] = "Turkish", ["zh"] = "Chinese", ["ja"] = "Japanese", ["ko"] = "Korean",
+    };
+
     public void RegisterTrack(Action onFail) => Track(new RegisterTrackReq
     {
         userid = id,
         channel = channel,
         os = RuntimeInformation.OSDescription,
-        oslanguage = Launch.language,
+        oslanguage = LanguageNames.GetValueOrDefault(Launch.language.Split('-')[0], Launch.language),
         appversion = appVersion,
     }, onFail);
 

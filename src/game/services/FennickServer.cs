@@ -83,6 +83,7 @@ public sealed partial class FennickServer : Component
         sceneObject.SurviveScenes();
         id = Helvix.Utils.GetUniqueDeviceId();
         settings = ServerSettings.Load();
+        SWRVE.region = settings.region;
         serverTime = new DateTimeOffset(Utils.deviceClock()).ToUnixTimeMilliseconds();
     }
 

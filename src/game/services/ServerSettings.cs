@@ -16,6 +16,9 @@ public sealed class ServerSettings
     /// <summary>By which the publisher's service for gift codes knows the game.</summary>
     public string codeSecret = "";
 
+    /// <summary>Where he sells, which is the currency of his prices: "CN", "US", "IN" and so on.</summary>
+    public string region = "CN";
+
     /// <summary>Where players write to, and pages for the browser. What is empty isn't offered.</summary>
     public string supportMail = "", supportPage = "", privacyPage = "", termsPage = "";
 

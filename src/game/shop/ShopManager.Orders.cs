@@ -67,13 +67,13 @@ public sealed partial class ShopManager
     /// <summary>Ends the subscription when what is paid runs out.</summary>
     public void CancelSubscription(Action onFailed) => FennickServer.inst!.CancelSubscription(Take, onFailed);
 
-    internal void AskForSubscription() => FennickServer.inst!.GetSubscription(Take, null);
+    internal void AskForSubscription() => FennickServer.inst!.GetSubscription(Take, () => Take(new FennickServer.SubscriptionRet { ret = 1 }));
 
     private void Take(FennickServer.SubscriptionRet answer)
     {
-        if (answer.ret != 0)
-            return;
-        subscription = answer.data;
+        subscription = answer.ret == 0 ? answer.data : ShopSubscription.ReadOwn();
+        if (answer.ret == 0)
+            GameData.Instance.GetClaimSubscriptionData().paidUntil = answer.data.until;
         TellOfChange();
         if (ShopSubscription.isRunning || !ShopSubscription.End() || !subscription.lackedMoney)
             return;

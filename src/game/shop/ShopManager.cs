@@ -37,17 +37,23 @@ public sealed partial class ShopManager : Component
     public FilmReward coinFilms { get; private set; } = null!;
 
     /// <summary>
-    /// The publisher's price; where play money is taken, else the game's own. None for what isn't sold, and for everything before the list has come.
+    /// The publisher's price; for what he doesn't name the game's own, in his currency. None for what isn't sold, and for everything before the list has come.
     /// </summary>
     public float? GetPrice(TransactionIDSuffix product) =>
         shopConfig == null ? null
         : _prices.TryGetValue(product, out var price) ? price.amount
-        : FennickServer.inst is not { isBuiltIn: false } && ShopOffers.Prices.TryGetValue(product, out float own) ? own
-        : null;
+        : !ShopOffers.Prices.TryGetValue(product, out float own) ? null
+        : takesPlayMoney ? own
+        : Currency.OfRegion(SWRVE.region).PriceOf(product, own);
+
+    private static bool takesPlayMoney => FennickServer.inst is not { isBuiltIn: false };
 
     /// <summary>The price as it is written, with its currency if it has one; none while it isn't known.</summary>
     public string? GetPriceText(TransactionIDSuffix product) =>
-        GetPrice(product) is not { } price ? null : _prices.TryGetValue(product, out var asked) && asked.text != "" ? asked.text : FormatPrice(price);
+        GetPrice(product) is not { } price ? null
+        : _prices.TryGetValue(product, out var asked) ? asked.text != "" ? asked.text : FormatPrice(price)
+        : takesPlayMoney ? FormatPrice(price)
+        : FormatPrice(price) + Currency.OfRegion(SWRVE.region).sign;
 
     /// <summary>What a unit of the publisher's currency is worth, told by the pack whose worth is known; 0 while it has no price.</summary>
     public float GetLocalCurrencyToDollarConversionRate() =>
@@ -81,7 +87,6 @@ public sealed partial class ShopManager : Component
                 AddServerPrice(pack.productid, pack.price);
         }
         ShopOffersManager.FillNetConfig(config);
-        FreeChests.publishers = config.shop_chests.FirstOrDefault();
         InitializationCompleted?.Invoke();
         gemFilms.TellOfAll();
         TellOfChange();

@@ -56,9 +56,14 @@ public static class ShopSubscription
     internal static void Begin()
     {
         data.isOpened = false;
+        long from = Math.Max(data.paidUntil, Utils.getSystemTimestamp());
+        data.paidUntil = DateTimeOffset.FromUnixTimeSeconds(from).AddMonths(1).ToUnixTimeSeconds();
         game.setSelectedCharacterId(CharacterIds.CHARACTER_BLACK_MALE);
         ShopManager.Instance!.AskForSubscription();
     }
+
+    /// <summary>How it stands by what was paid: each month is bought anew.</summary>
+    internal static FennickServer.SubscriptionState ReadOwn() => new() { until = data.paidUntil, isRunning = data.paidUntil > Utils.getSystemTimestamp() };
 
     /// <summary>Marks that it has ended, and says whether that is news.</summary>
     internal static bool End()

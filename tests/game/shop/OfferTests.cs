@@ -19,7 +19,15 @@ public sealed class OfferTests : GameTest
     public override void Dispose()
     {
         Utils.publisherClock = null;
+        File.Delete(folder.File("overrides.json"));
+        Overrides.Load();
         base.Dispose();
+    }
+
+    private void Set(string settings)
+    {
+        File.WriteAllText(folder.File("overrides.json"), settings);
+        Overrides.Load();
     }
 
     [Theory]
@@ -58,6 +66,7 @@ public sealed class OfferTests : GameTest
         player.highestCompletedLevelIndex = 3;
         Assert.Equal((81, 69), (ShopOffersManager.GetOfferPercentageDiscount(ShopOffersManager.GetWelcomeShopOffer()!), ShopOffersManager.GetOfferPercentageDiscount(ShopOffers.Custom)));
         Assert.Equal(ShopOffers.Welcome.product, ShopOffersManager.GetCharacterOffer(CharacterIds.CHARACTER_SHOTGUN_SHERIFF)?.product);
+        Set("""{ "SpecialOffer": { "SpecialOfferDurationSeconds": 604800 } }""");
         _now += 8 * Utils.DAY_IN_SECONDS;
         Assert.Equal(TransactionIDSuffix.character_rick, ShopOffersManager.GetCharacterOffer(CharacterIds.CHARACTER_SHOTGUN_SHERIFF)?.product);
         game.AddBoughtSkillId(VantorSkills.CharacterShotgunSheriff.Id);
@@ -80,6 +89,27 @@ public sealed class OfferTests : GameTest
         for (int day = 0; day < 40; day++, _now += 86400)
             hasTickets |= ShopOffersManager.GetSpecialOffer().ShopItems.Exists(static item => item.SpecialEventTicketsAmount > 0);
         Assert.Equal(areSold, hasTickets);
+    }
+
+    [Fact]
+    public void GearCardsAreBundledForADayWhileAllOfThemAreOfUse()
+    {
+        game.setPlayerLevelDebug(30);
+        game.setPlayerProgressionClaimedLevelNumber(30);
+        player.equippedActiveSkills = [EquipmentIds.GRENADE, EquipmentIds.HEALTH_PACK, EquipmentIds.TURRET];
+        var bundle = CardBundle.Get()!;
+        Assert.Equal(["GRENADE 5", "HEALTH_PACK 5", "TURRET 5"], bundle.ShopItems.SelectMany(static item => item.SkillCards));
+        Assert.Equal((TransactionIDSuffix.spe_off_s_d1, 1000, true), (bundle.product, bundle.ShopItems[3].CoinsAmount, bundle.isOfCards));
+        Assert.Equal(Json.Write(bundle), Json.Write(CardBundle.Get()));
+
+        Set("""{ "ShopCardsBundles": { "LeastDiscount": 50 } }""");
+        Assert.InRange(ShopOffersManager.GetOfferPercentageDiscount(CardBundle.Get()!) ?? 0, 50, 53);
+        _now += 86401;
+        Assert.Null(CardBundle.Get());
+        _now += 2 * 86400;
+        Assert.NotNull(CardBundle.Get());
+        game.increaseSkillLevel("TURRET", VantorSkills.Turret.Levels - 1);
+        Assert.Null(CardBundle.Get());
     }
 
     /// <summary>Otherwise whoever paid and lost his profile would get nothing.</summary>

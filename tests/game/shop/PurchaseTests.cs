@@ -125,14 +125,24 @@ public sealed class PurchaseTests : ShopTest
     }
 
     /// <summary>Every file that the game ever leaves behind is one that it may be killed with.</summary>
-    [Fact]
-    public void WhenTheGameIsKilledThereAreGoodsForMoneyAndMoneyForNoGoods()
+    [Theory]
+    [InlineData(false, 330, 4601)]
+    [InlineData(true, 0, 4801)]
+    public void WhenTheGameIsKilledThereAreGoodsForMoneyAndMoneyForNoGoods(bool isBundle, int gemsBrought, int moneyKept)
     {
         GoShopping();
-        var rookie = ShopOffersManager.GetRookieShopOffer()!;
+        if (isBundle)
+        {
+            game.setPlayerLevelDebug(18);
+            game.setPlayerProgressionClaimedLevelNumber(18);
+            player.equippedActiveSkills = [EquipmentIds.GRENADE, EquipmentIds.HEALTH_PACK, EquipmentIds.TURRET];
+            game.finalSavePlayerData();
+        }
+        var offer = isBundle ? CardBundle.Get()! : ShopOffersManager.GetRookieShopOffer()!;
+        RunFrames(2);
         string file = folder.File("preferences.json");
         List<string> left = [];
-        PaymentSheet.Open(rookie);
+        PaymentSheet.Open(offer);
         for (int frame = 0; frame < 3000 && (frame < 60 || isBusy); frame++)
         {
             Input.Set(Key.Enter, frame % 13 == 0 && frame > 40);
@@ -142,7 +152,7 @@ public sealed class PurchaseTests : ShopTest
         }
         RunFrames(2);
         var (gems, cards) = (player.gems, player.tokens.Sum(static card => card.value));
-        Assert.Equal(330, gems);
+        Assert.Equal((gemsBrought, true), (gems, cards > 0));
         Assert.InRange(left.Count, 3, 100);
 
         int paid = 0;
@@ -157,7 +167,7 @@ public sealed class PurchaseTests : ShopTest
             OpenAll();
             bool isPaid = moneyLeft < 5000;
             paid += isPaid ? 1 : 0;
-            Assert.Equal(isPaid ? (4601, gems, cards, 1) : (5000, 0, 0, 0), (moneyLeft, player.gems, player.tokens.Sum(static card => card.value), player.totalNumberOfPurchasedIAPS));
+            Assert.Equal(isPaid ? (moneyKept, gems, cards, 1) : (5000, 0, 0, 0), (moneyLeft, player.gems, player.tokens.Sum(static card => card.value), player.totalNumberOfPurchasedIAPS));
             Assert.Empty(player.openPurchases);
         }
         Assert.InRange(paid, 2, left.Count - 1);

@@ -132,6 +132,17 @@ public sealed class ProfileTests : GameTest
         Assert.Equal((3, 2, "GRENADE", 0, "HORDE"), (odd.equippedActiveSkills.Length, odd.freeChests.Count, odd.skills.Single().id, odd.boughtSkillsIds.Count, odd.currentLeagues.Keys.Single()));
     }
 
+    /// <summary>The publisher's copy would replace it unasked.</summary>
+    [Fact]
+    public void OneAbsurdNumberMakesNoProfileRich()
+    {
+        var odd = Json.Read<PlayerData>("""{"saveDataVersion":3,"liveEventChestLevel":-7,"json_skills":[{"id":"GRENADE","value":2000000000},{"id":"GRENADE","value":9},{"id":"NOBODY","value":500}]}""");
+        odd.migrateSaveData();
+        Assert.InRange(odd.progress, 0, 30);
+        Assert.Equal(0, odd.liveEventChestLevel);
+        Assert.True(new PlayerData { saveDataVersion = 3, level = 15, highestCompletedLevelIndex = 30 }.IsMuchRicherThan(odd));
+    }
+
     /// <summary>Whatever the numbers are, one can play on, and nothing has to be earned for years.</summary>
     [Theory]
     [InlineData(-5)]

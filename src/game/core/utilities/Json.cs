@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Reflection;
 using System.Text.Encodings.Web;
 using System.Text.Json;
@@ -8,7 +9,7 @@ namespace Grimsquad.Core;
 
 /// <summary>
 /// Records as the save and the server know them: compact text, every public field in its order, a dictionary as two arrays
-/// "keys" and "values". When read, a field that is missing or null keeps the value that its record starts with.
+/// "keys" and "values". When read, a field that is missing or null keeps the value that its record starts with, and a list leaves out what is null.
 /// </summary>
 public static class Json
 {
@@ -60,7 +61,22 @@ public static class Json
             if (field.AttributeProvider is not FieldInfo)
                 type.Properties.RemoveAt(i);
             else if (!field.PropertyType.IsValueType && field.Set is { } set)
-                field.Set = (record, value) => { if (value != null) set(record, value); };
+                field.Set = (record, value) =>
+                {
+                    if (value is IList { IsFixedSize: false } list)
+                        RemoveGaps(list);
+                    if (value != null)
+                        set(record, value);
+                };
+        }
+    }
+
+    private static void RemoveGaps(IList list)
+    {
+        for (int i = list.Count - 1; i >= 0; i--)
+        {
+            if (list[i] is null)
+                list.RemoveAt(i);
         }
     }
 

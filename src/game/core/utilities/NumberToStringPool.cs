@@ -22,7 +22,7 @@ public sealed class NumberToStringPool
     public static NumberToStringPool Counts { get; } = new(30000, 10, Utils.FormatCount);
 
     public string this[int number] =>
-        number < _texts.Length ? _texts[number] ??= _format(number) : _format(number);
+        (uint)number < _texts.Length ? _texts[number] ??= _format(number) : _format(number);
 
     public void Forget() => Array.Clear(_texts);
 

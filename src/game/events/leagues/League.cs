@@ -46,8 +46,8 @@ public static class League
         : Math.Max(0, _info.settletime - _info.curtime - (long)(Time.realNow - _askedAt));
 
     /// <summary>Chests that wait to be taken.</summary>
-    public static int largeChests => _info?.leaguerewards.bigbox ?? 0;
-    public static int mediumChests => _info?.leaguerewards.midbox ?? 0;
+    public static int largeChests => Math.Max(0, _info?.leaguerewards.bigbox ?? 0);
+    public static int mediumChests => Math.Max(0, _info?.leaguerewards.midbox ?? 0);
 
     /// <summary>The place in the last week that was played, and the division then; 0 if there was none.</summary>
     public static (int place, int division) last => (Math.Max(0, _info?.lastplace ?? 0), Math.Max(0, _info?.lastleague ?? 0));

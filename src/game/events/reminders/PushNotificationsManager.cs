@@ -79,15 +79,21 @@ public sealed class PushNotificationsManager : Component
             return;
         Remind(LocalPushNotificationIds.NOTIFY_CHEST, GameData.Instance.GetClosestFreeChestInSeconds(), "MESSAGE_24");
         if (CoinsDoublerController.IsFeatureEnabled() && !CoinsDoublerController.IsDoubling())
-            Remind(LocalPushNotificationIds.NOTIFY_COINS_DOUBLER_STARTED, CoinsDoublerController.SecondsLeft(), "NOTIFACTION_COINS_BOOST");
+            Remind(LocalPushNotificationIds.NOTIFY_COINS_DOUBLER_STARTED, CoinsDoublerController.SecondsLeft(), "NOTIFICATION_DOUBLER", CoinsDoublerController.minutes, CoinsDoublerController.GetMultiplier());
         if (GameData.Instance.getPlayerLevel() >= GameData.Instance.GetMinimumLevelForEvents())
         {
             Remind(LocalPushNotificationIds.NOTIFY_EVENTS, League.timeLeft, "TOURNAMENT_NOTIFICATION");
             Remind(LocalPushNotificationIds.NOTIFY_EVENTS_END, League.timeLeft - Hour, "TOURNAMENT_END_NOTIFICATION");
             if (SpecialEvent.isInTime)
                 Remind(LocalPushNotificationIds.NOTIFY_EIGHTHOURS_GLOBALEVENTEND, SpecialEvent.end - SpecialEvent.now - 8 * Hour, "NOTIFACTION_EVENT_ENDS");
+            RemindOfAbsence(LocalPushNotificationIds.NOTIFY_TWODAYS_EVENTSABSENCE, 2, "NOTIFICATION_EVENTS_1");
+            RemindOfAbsence(LocalPushNotificationIds.NOTIFY_THREEDAYS_EVENTSABSENCE, 3, "NOTIFICATION_EVENTS_2");
         }
         RemindOfAbsence(LocalPushNotificationIds.NOTIFY_ONEDAY_ABSENCE, 1, "NOTIFICATION_DAY_1");
+        if (DaysUntilReward() == 3)
+            CancelNotification(LocalPushNotificationIds.NOTIFY_THREEDAYS_ABSENCE); // the reward's own comes then
+        else
+            RemindOfAbsence(LocalPushNotificationIds.NOTIFY_THREEDAYS_ABSENCE, 3, "NOTIFICATION_THREE_DAYS");
         RemindOfAbsence(LocalPushNotificationIds.NOTIFY_LONG_ABSENCE, DaysUntilReward(), "NOTIFICATION_DAY_3");
         RemindOfAbsence(LocalPushNotificationIds.NOTIFY_FIVEDAYS_ABSENCE, 5, "NOTIFICATION_DAY_5");
     }
@@ -115,10 +121,10 @@ public sealed class PushNotificationsManager : Component
         ReminderList.Write(_reminders);
     }
 
-    private void Remind(LocalPushNotificationIds id, long seconds, string textId)
+    private void Remind(LocalPushNotificationIds id, long seconds, string textId, params object[] values)
     {
         if (seconds > 0)
-            ScheduleLocalNotification(id, TimeSpan.FromSeconds(seconds), Title, Localizer.text(textId));
+            ScheduleLocalNotification(id, TimeSpan.FromSeconds(seconds), Title, string.Format(Localizer.text(textId), values));
     }
 
     /// <summary>At an hour when people come home.</summary>

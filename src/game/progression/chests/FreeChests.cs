@@ -32,9 +32,6 @@ public static class FreeChests
         }
     }
 
-    /// <summary>Of the publisher's chests, the one that he gives away; none before his list has come.</summary>
-    public static FennickServer.ShopChest? publishers { get; set; }
-
     /// <summary>Asks the publisher when the next one is ready. He alone decides; if he is silent, it stays as it was.</summary>
     public static void Ask(Action onAnswered) => Refresh(wasTaken: false, onAnswered);
 

@@ -104,7 +104,7 @@ public sealed class PlayerRewardChest(TokenCurrencyChest chest) : PlayerReward
     public TokenCurrencyChest Chest { get; } = chest;
     public override string reportName => $"CHEST {Chest.ChestName}";
 
-    public override string GetName() => Localizer.text(Chest.ChestName);
+    public override string GetName() => Localizer.textOrOwn(Chest.ChestName);
 
     protected override void Enter(string source, List<TokenCurrencyChest> chests) => chests.Add(Chest);
 }

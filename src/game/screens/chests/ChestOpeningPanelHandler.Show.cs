@@ -91,7 +91,7 @@ public sealed partial class ChestOpeningPanelHandler
         foreach (var item in _items)
             SceneObject.Destroy(item);
         _items.Clear();
-        _title.text = chest.IsNotShowingChest ? string.Format(Localizer.text("XX_TOKENS"), haul.cards.Sum(static card => card.amount)) : Localizer.text(chest.ChestName);
+        _title.text = chest.IsNotShowingChest ? string.Format(Localizer.text("XX_TOKENS"), haul.cards.Sum(static card => card.amount)) : Localizer.textOrOwn(chest.ChestName);
         _wall.light = chest.IsNotShowingChest ? 1 : 0.4f;
         HideExtraChest();
         _refund.sceneObject.SetActive(false);

@@ -9,6 +9,8 @@ namespace Grimsquad.Screens;
 /// </summary>
 public sealed class Deeplink : Component
 {
+    private const string SocialPage = "https://www.facebook.com/";
+
     private const string Source = "Deeplink";
 
     /// <summary>What is sold next, and for how much.</summary>
@@ -190,5 +192,6 @@ public sealed class Deeplink : Component
     private static TokenCurrencyChest? FindChest(string name) =>
         Content.Chests.All.FirstOrDefault(chest => chest.ChestName.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    private static void OpenURL(string address) => OutsideLinks.OpenPage(address, static () => Toast.Show(Localizer.text("LINK_FAILED")));
+    /// <summary>Links to a social network's own program lead to its page.</summary>
+    private static void OpenURL(string address) => OutsideLinks.OpenPage(address.Replace("fb://profile?id=", SocialPage).Replace("fb://", SocialPage), static () => Toast.Show(Localizer.text("LINK_FAILED")));
 }

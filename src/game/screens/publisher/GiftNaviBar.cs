@@ -105,11 +105,13 @@ public sealed class GiftNaviBar : Component
                 Skill.TakePrices(answer.data);
         }, null);
         server.GetInvitation(answer => invitation = answer.ret == 0 ? answer.data : null, null);
-        server.GetActivityData(answer => Do(() =>
+        server.GetActivityTag(tag =>
         {
-            _activity = FennickServer.dueGift ?? (answer.ret == 0 ? answer.data.Find(static gift => gift.status == 1) : null);
-            Show(_gift, _activity != null);
-        }), null);
+            if (tag.ret == 0)
+                server.GetActivityData(answer => Do(() => ShowGift(answer.ret == 0 ? answer.data : [])), null);
+            else
+                Do(() => ShowGift([]));
+        }, null);
 
         // The menu may be gone when an answer comes.
         void Do(Action action)
@@ -117,6 +119,13 @@ public sealed class GiftNaviBar : Component
             if (this.IsAlive())
                 action();
         }
+    }
+
+    /// <summary>The publisher puts the one first that it is time for.</summary>
+    private void ShowGift(List<FennickServer.Activity> gifts)
+    {
+        _activity = FennickServer.dueGift ?? (gifts is [{ status: 1 } first, ..] ? first : null);
+        Show(_gift, _activity != null);
     }
 
     private void Take(FennickServer.GetNewsRet answer)

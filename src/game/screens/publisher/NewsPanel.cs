@@ -6,7 +6,12 @@ namespace Grimsquad.Screens;
 /// <summary>The publisher's stories, below the word that opens them: the newest with a large picture.</summary>
 public sealed class NewsPanel : GameScreen
 {
-    private const float Width = 836, Margin = 20, Top = 128, LeadHeight = 330, RowHeight = 84, Gap = 12;
+    private const float Width = 836, Margin = 20, Top = 128, LeadHeight = 330, RowHeight = 84, Gap = 12, LineHeight = 28;
+
+    /// <summary>What is longer scrolls.</summary>
+    private const float Tallest = 880;
+
+    private static readonly TextLayout Ruler = new();
 
     /// <summary>Below the menu's popups.</summary>
     private const int Order = 5;
@@ -63,41 +68,56 @@ public sealed class NewsPanel : GameScreen
             panel.AddText(Localizer.text("NEWS_NONE"), Lettering.StrongBody, Place.Top(0, y + 40), Look.Soft);
             y += 100;
         }
-        for (int i = 0; i < _stories.Count; i++)
+        else
         {
-            bool isLead = i == 0;
-            float height = isLead ? LeadHeight : RowHeight;
-            var story = _stories[i];
-            panel.AddRect(story.title, Place.AlongTop(y, height, Margin, Margin), row =>
+            float height = Math.Min(_stories.Select(static (story, i) => Measure(story, i == 0).height + Gap).Sum() - Gap, Tallest - y);
+            panel.AddScroll(Place.Fill(Margin, y, 0, Margin), Gap, list =>
             {
-                if (story.link != "")
-                    row.Add<RowFace>(face => face.plain = isLead ? Look.Wall : Look.Tile).control = row.MakeButton(() => Follow(story));
-                else if (!isLead)
-                    row.AddBox(Place.Fill(), Look.Tile);
-                if (isLead)
-                    LayLead(row, story);
-                else
-                    LayRow(row, story);
+                for (int i = 0; i < _stories.Count; i++)
+                    AddStory(list, _stories[i], isLead: i == 0);
             });
             y += height + Gap;
         }
         ((RectTransform)panel.transform).SetHeight(y - Gap + Margin);
     }
 
+    /// <summary>A long text takes more lines.</summary>
+    private static (float height, Place text) Measure(FennickServer.Story story, bool isLead)
+    {
+        float left = isLead ? 8 : 98, first = isLead ? 306 : 60, width = Width - 2 * Margin - left - 20;
+        Ruler.Fill(Localizer.textOrOwn(story.text), Lettering.Small.size, Lettering.Small.weight, hasMarks: true, width);
+        return ((isLead ? LeadHeight : RowHeight) + Math.Max(0, Ruler.height - LineHeight), Place.TopLeft(left, first - LineHeight / 2, width, Ruler.height));
+    }
+
+    private void AddStory(SceneObject list, FennickServer.Story story, bool isLead)
+    {
+        var (height, place) = Measure(story, isLead);
+        list.AddRect(story.title, Place.AlongTop(0, height), row =>
+        {
+            if (story.link != "")
+                row.Add<RowFace>(face => face.plain = isLead ? Look.Wall : Look.Tile).control = row.MakeButton(() => Follow(story));
+            else if (!isLead)
+                row.AddBox(Place.Fill(), Look.Tile);
+            if (isLead)
+                LayLead(row, story);
+            else
+                LayRow(row, story);
+            row.AddParagraph(Localizer.textOrOwn(story.text), Lettering.Small, place);
+        });
+    }
+
     private static void LayLead(SceneObject row, FennickServer.Story story)
     {
         StoryPicture.Add(row, Place.AlongTop(0, 240), story, isWide: true);
         row.AddText(Localizer.textOrOwn(story.title), Lettering.Label, Place.TopLeft(8, 268));
-        row.AddText(Localizer.textOrOwn(story.text), Lettering.Small, Place.TopLeft(8, 306), Look.Soft);
         row.AddText(DayOf(story), Lettering.Small, Place.TopRight(8, 268), Look.Soft);
     }
 
     private static void LayRow(SceneObject row, FennickServer.Story story)
     {
-        StoryPicture.Add(row, Place.Left(6, 0, 72, 72), story, isWide: false);
-        row.AddText(Localizer.textOrOwn(story.title), Lettering.StrongBody, Place.Left(98, -16));
-        row.AddText(Localizer.textOrOwn(story.text), Lettering.Small, Place.Left(98, 18), Look.Soft);
-        row.AddText(DayOf(story), Lettering.Small, Place.Right(20, -16), Look.Soft);
+        StoryPicture.Add(row, Place.TopLeft(6, 6, 72, 72), story, isWide: false);
+        row.AddText(Localizer.textOrOwn(story.title), Lettering.StrongBody, Place.TopLeft(98, 26));
+        row.AddText(DayOf(story), Lettering.Small, Place.TopRight(20, 26), Look.Soft);
     }
 
     private void Follow(FennickServer.Story story)

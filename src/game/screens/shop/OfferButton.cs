@@ -2,7 +2,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Says what an offer costs, and sells it. The price comes as soon as it is known; without a connection it says so and rests.</summary>
+/// <summary>Says what an offer costs, and sells it. The price comes as soon as it is known, with a sign of its own for play money; without a connection it says so and rests.</summary>
 public sealed class OfferButton : Component
 {
     public ShopOffer offer = null!;
@@ -32,7 +32,9 @@ public sealed class OfferButton : Component
         bool isOpen = InternetConnectionManager.isConnected;
         Get<DisableableButton>()!.SetState(isOpen);
         var price = ShopManager.Instance?.GetPriceText(offer.product);
-        Get<ButtonFace>()!.label.text = !isOpen ? Localizer.text("SYS_NO_CONNECTION_TITLE")
+        var face = Get<ButtonFace>()!;
+        face.icon = isOpen && price != null && PaymentDesk.playMoney != null ? Icons.PlayMoney : null;
+        face.label.text = !isOpen ? Localizer.text("SYS_NO_CONNECTION_TITLE")
             : price == null ? Localizer.text("BUY_BUTTON")
             : text == "" ? price
             : string.Format(Localizer.text(text), price);

@@ -110,7 +110,13 @@ public sealed class PaymentSheet : GameScreen
                 string note = _purchaser.reason == PlayMoney.TooLittle && PaymentDesk.playMoney is { } cents
                     ? $"{string.Format(Localizer.text("PAY_LEFT"), Format(cents))} {string.Format(Localizer.text("PAY_MORE_COMES"), Format(PlayMoney.Monthly))}"
                     : (order != "" ? $"{Localizer.text("PAY_ORDER")} {order}. " : "") + Localizer.text("PAY_NOTHING_TAKEN");
-                AddState("PAY_REFUSED", Localizer.textOrOwn(_purchaser.reason), note, static sheet => AddMark(sheet, Icons.Close, Look.Brick), "PAY_BACK");
+                bool isLost = _purchaser.reason == "PAY_NO_CONNECTION";
+                AddState("PAY_REFUSED", Localizer.textOrOwn(_purchaser.reason), isLost ? $"{note} ({ErrorReporting.NoConnection})" : note, sheet =>
+                {
+                    AddMark(sheet, Icons.Close, Look.Brick);
+                    if (isLost)
+                        sheet.AddButton(Localizer.text("REPORT_ISSUE"), ButtonKind.Quiet, Place.TopLeft(16, 108, 140, 56), static () => HelpScreen.Show(ErrorReporting.NoConnection), static face => face.size = 20);
+                }, "PAY_BACK");
                 break;
         }
     }
@@ -118,9 +124,9 @@ public sealed class PaymentSheet : GameScreen
     private void AddQuestion(SceneObject sheet)
     {
         var offer = _purchaser.purchase.offer;
-        bool isMonthly = offer.kind == OfferKind.Subscription, isPack = isMonthly || offer.kind != OfferKind.Gems && ContentsOf(offer) != Localizer.text(offer.Name);
+        bool isMonthly = offer.kind == OfferKind.Subscription, isPack = isMonthly || offer.kind != OfferKind.Gems && ContentsOf(offer) != offer.title;
         sheet.AddDisplay(Place.TopLeft(32, 108, 156, 150), ShopPieces.Teal, ShopPieces.PictureOf(offer));
-        sheet.AddText(isPack ? Localizer.text(offer.Name) : ContentsOf(offer), Lettering.Title, Place.TopLeft(212, isPack ? 134 : 158));
+        sheet.AddText(isPack ? offer.title : ContentsOf(offer), Lettering.Title, Place.TopLeft(212, isPack ? 134 : 158));
         if (isPack)
             sheet.AddParagraph(ContentsOf(offer), Lettering.Body, Place.TopLeft(212, 164, Width - 244, 100));
         else

@@ -10,7 +10,7 @@ internal sealed class ShopCommands : CommandSet
         .. new[]
         {
             ShopOffersManager.GetWelcomeShopOffer(), ShopOffersManager.GetRookieShopOffer(), ShopOffersManager.GetCustomShopOffer(), ShopOffersManager.GetSpecialOffer(),
-            ShopOffersManager.GetAchievementOffer(), ShopOffersManager.GetLiveEventOffer(), ShopSubscription.GetOffer(),
+            ShopOffersManager.GetAchievementOffer(), ShopOffersManager.GetLiveEventOffer(), ShopSubscription.GetOffer(), CardBundle.Get(),
         }.OfType<ShopOffer>(),
     ];
 
@@ -24,6 +24,14 @@ internal sealed class ShopCommands : CommandSet
         }) { present = static () => $"{onSale.Count} offers" },
         new("ShowWelcOfferCmd", "Opens the offer for new players", [], static _ => Sell(ShopOffersManager.GetWelcomeShopOffer())),
         new("FakeBuyCmd", "Begins to buy what is offered to new players", [], static _ => Sell(ShopOffersManager.GetWelcomeShopOffer())) { isHidden = true },
+        new("generateTestCardsOffers", "Puts bundles of cards together, and forgets them", [new("number", "how many")], static args =>
+        {
+            int count = Math.Clamp(ConsoleManager.getIntFromArgs(args), 1, 1000);
+            ShopOffer? bundle = null;
+            for (int i = 0; i < count; i++)
+                bundle = CardBundle.Generate();
+            return bundle == null ? "Nothing can be bundled: all gear in use needs more cards, and the last bundle must be some days old" : $"{count} × {bundle.product}: {string.Join(", ", bundle.ShopItems.SelectMany(static item => item.ToRewards()).Select(static reward => reward.GetName()))}";
+        }),
         new("FakeRestorCmd", "Asks what became of all orders", [], AskForOrders),
         new("RepeatAutoRestoreCmd", "Asks what became of all orders", [], AskForOrders) { isHidden = true },
         new("subscription", "How the subscription stands", [], static _ => ShopSubscription.state is not { } state ? "The publisher hasn't said anything of a subscription"

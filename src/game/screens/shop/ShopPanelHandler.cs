@@ -17,6 +17,8 @@ public sealed class ShopPanelHandler : MenuPanel
     private readonly List<int> _tabParts = [];
     private ShopStreet _street = null!;
     private SceneObject? _head;
+    private SceneObject _till = null!;
+    private Text _money = null!;
     private Tabs _tabs = null!;
     private FreeChest _freeChest = null!;
     private ShopTile _gems = null!, _coins = null!, _doubler = null!;
@@ -80,11 +82,19 @@ public sealed class ShopPanelHandler : MenuPanel
 
     protected override void Lay(SceneObject panel)
     {
-        panel.AddText(Localizer.text("SHOP_TITLE"), Lettering.Screen, Place.TopLeft(Left, 178));
+        string name = Localizer.text("SHOP_TITLE");
+        panel.AddText(name, Lettering.Screen, Place.TopLeft(Left, 178));
+        _till = panel.AddRect("Till", Place.TopLeft(Left + TextLayout.Measure(name, Lettering.Screen.size, Lettering.Screen.weight) + 40, 148, 560, 60), static till =>
+        {
+            till.AddIcon(Icons.PlayMoney.solid, Place.Left(0, 0, 48, 48));
+            till.AddText(Localizer.text("PAY_NO_REAL_MONEY"), Lettering.Small, Place.TopLeft(62, 30, 498, 30), Look.Soft);
+        });
+        _money = _till.AddText("", Lettering.StrongBody, Place.TopLeft(62, 0, 498, 30));
         _street = ShopStreet.Add(panel);
         _street.AddBlock(Offers, House<ShopAchievementOfferTileHandler>());
         _street.AddBlock(Offers, House<ShopCustomOfferTileHandler>());
         _street.AddBlock(Offers, House<ShopSpecialOfferTileHandler>());
+        _street.AddBlock(Offers, House<ShopCardsBundleTileHandler>());
         _street.AddBlock(Offers, House<ShopRookieOfferTileHandler>(), House<SubscriptionTileHandler>());
         _street.AddBlock(Offers, House<SpecialEventOfferTileHandler>(), House<ShopTicketsForAdTileHandler>(), Tickets(0), Tickets(1));
 
@@ -134,6 +144,9 @@ public sealed class ShopPanelHandler : MenuPanel
     private void Refresh()
     {
         _street.Refresh();
+        int? left = PaymentDesk.playMoney;
+        _till.SetActive(left != null);
+        _money.text = left is { } cents ? string.Format(Localizer.text("PAY_PLAY_MONEY"), ShopManager.FormatPrice(cents / 100f)) : "";
         if (_head == null || !_tabParts.SequenceEqual(Enumerable.Range(0, Parts.Length).Where(_street.HasPart)))
             LayTabs();
         ScheduleNews();

@@ -12,11 +12,15 @@ internal static class ShopPieces
     /// <summary>The button of a small house.</summary>
     public static readonly Place SmallButton = Place.Bottom(0, 16, 182, 76);
 
+    /// <summary>Whether houses praise what is in them. Only what is true is said.</summary>
+    public static bool hasBadges => SWRVE.GetResourceAttribute("Features", "ShopPromoBadges", false);
+
     /// <summary>What is on show for an offer: its gems, whoever comes with it, or its chest.</summary>
     public static Sprite PictureOf(ShopOffer offer) =>
         offer.kind == OfferKind.Gems ? Pictures.GemsOf((int)offer.product - (int)TransactionIDSuffix.small_hc_1)
         : offer.kind == OfferKind.BattlePass ? Pictures.Lantern
         : offer.ShopItems.Find(static item => item.character != CharacterIds.CHARACTER_NONE) is { } somebody ? Pictures.Of(Skill.All[somebody.character.ToString()])
+        : offer.isOfCards ? Pictures.Of(offer.ShopItems[0].cards!.Value.card)
         : offer.ShopItems.Find(static item => item.Chest != null)?.Chest is { } chest ? Pictures.Of(chest)
         : Pictures.Gems;
 
@@ -55,6 +59,26 @@ internal static class ShopPieces
         if (!isLit)
             sky.sceneObject.AddBox(Place.Fill(), Look.Night.WithAlpha(0.6f));
         return sky.sceneObject;
+    }
+
+    /// <summary>Adds a window with the cards that an offer brings, side by side.</summary>
+    public static SceneObject AddCards(this SceneObject shop, Place place, ShopOffer offer)
+    {
+        var window = shop.AddDisplay(place, Violet, null, InternetConnectionManager.isConnected);
+        var cards = offer.ShopItems.ConvertAll(static item => item.cards).OfType<(Skill card, int count)>().ToList();
+        float step = place.size.X / cards.Count, width = Math.Min(step * 0.86f, place.size.Y * 0.62f / CardFace.Proportion);
+        for (int i = 0; i < cards.Count; i++)
+            window.AddSkillCard(Place.Center((i - (cards.Count - 1) / 2f) * step, 24, width), cards[i].card, cards[i].count);
+        return window;
+    }
+
+    /// <summary>Adds what something held before, struck through, if it is more now.</summary>
+    public static void AddUsual(SceneObject window, int usual, int now)
+    {
+        if (!hasBadges || usual <= 0 || usual >= now)
+            return;
+        string amount = Utils.FormatCount(usual);
+        window.AddText(amount, Lettering.StrongSmall, Place.BottomRight(14, 34), Look.Bone).sceneObject.AddBox(Place.Right(-2, 0, TextLayout.Measure(amount, Lettering.StrongSmall.size, Lettering.StrongSmall.weight) + 4, 3), Look.Brick, 0);
     }
 
     /// <summary>Lets a click on a window tell more. It brightens under the pointer.</summary>

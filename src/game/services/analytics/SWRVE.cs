@@ -14,7 +14,7 @@ public sealed partial class SWRVE : Component
 
     private const string RichCountries = "SG,US,DE,JP,AE,SA,BE,FR,IE,AT,AU,NZ,CH,NL,CA,IT,NO,DK,FI,IL,HK,SE,GB,KR,LU,MO,IS,QA,SM,LI,MC,BM,KY,ES";
 
-    /// <summary>The player's price region, as the payment bridge knows it.</summary>
+    /// <summary>Where the publisher sells.</summary>
     public static string region { get; set; } = "CN";
 
     /// <summary>Hears each report as it is complete.</summary>

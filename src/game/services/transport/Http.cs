@@ -55,7 +55,7 @@ public sealed partial class Http : Component
             }
             else
             {
-                Debug.LogWarning($"{Nameless(path)} can't be reached: {reply.Exception?.GetBaseException().Message ?? "it took too long."}");
+                Debug.LogWarning($"{Nameless(path)} can't be reached: {reply.Exception?.GetBaseException().GetBaseException().Message ?? "it took too long."}");
                 onFailed();
             }
         }

@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Grimsquad.Services;
 
 internal sealed class NetworkLink : IPublisherLink
@@ -5,7 +7,15 @@ internal sealed class NetworkLink : IPublisherLink
     /// <summary>A whole profile takes some 20 kB, an image a few hundred.</summary>
     private const int MostBytes = 8 << 20;
 
-    private static readonly HttpClient Client = new() { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = MostBytes };
+    private static readonly HttpClient Client = Create(new SocketsHttpHandler());
+
+    /// <summary>Has a connection of its own for each request.</summary>
+    private static readonly HttpClient Careful = Create(new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.Zero });
+
+    /// <summary>
+    /// The publisher speaks HTTP/1.1. An older server closes a connection behind its answer without a word, and the next request on it would be lost.
+    /// </summary>
+    private static volatile bool _keepsConnections;
 
     public Task<byte[]> Send(string address, string data, TimeSpan timeout, CancellationToken ending) =>
         Task.Run(async () =>
@@ -18,8 +28,11 @@ internal sealed class NetworkLink : IPublisherLink
                 request.Method = HttpMethod.Post;
                 request.Content = new FormUrlEncodedContent([new("data", data)]);
             }
-            using var reply = await Client.SendAsync(request, either.Token);
+            using var reply = await (_keepsConnections ? Client : Careful).SendAsync(request, either.Token);
+            _keepsConnections = reply.Version >= HttpVersion.Version11;
             reply.EnsureSuccessStatusCode(); // what stands on a page of errors is no answer
             return await reply.Content.ReadAsByteArrayAsync(either.Token);
         }, CancellationToken.None);
+
+    private static HttpClient Create(SocketsHttpHandler handler) => new(handler) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = MostBytes };
 }

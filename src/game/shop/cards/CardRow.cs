@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 namespace Grimsquad.Shop;
 
 /// <summary>
-/// The cards that the shop sells one by one, for coins. One of the first is free, for a film, once a row. The last places open to those who have
+/// The cards that the shop sells one by one, for coins. One of the first is free for a film, and for further films. The last places open to those who have
 /// bought enough here.
 /// </summary>
 public static class CardRow
@@ -11,7 +11,7 @@ public static class CardRow
     public const int Places = 6;
 
     /// <summary>How long a row stays as far as the publisher doesn't know better, in seconds.</summary>
-    private const int RowSeconds = 4 * 3600;
+    private const int RowSeconds = 15 * 60;
 
     /// <summary>So long it stays in any case, also with a publisher who calls every row old.</summary>
     private const int LeastRowSeconds = 15 * 60;
@@ -27,15 +27,15 @@ public static class CardRow
     private static List<string> ids => game.ShopAvailableTokens;
 
     /// <summary>In Unix seconds, when the next row comes if the publisher doesn't say otherwise.</summary>
-    public static long nextRow => game.ShopTokenTimestamp + RowSeconds;
+    public static long nextRow => game.ShopTokenTimestamp + Math.Max(RowSeconds, config?.flushcd ?? 0);
 
     public static long earliestNextRow => game.ShopTokenTimestamp + LeastRowSeconds;
 
     /// <summary>There is something to sell, or will be.</summary>
     public static bool hasCards => FindCards().Count > 0;
 
-    /// <summary>A card waits that costs no coins, only a film.</summary>
-    public static bool hasFreeCard => hasCards && (Utils.getSystemTimestamp() >= nextRow || Enumerable.Range(0, PlacesForFree).Any(static place => IsFree(place) && GetCard(place) != null));
+    /// <summary>A card waits that costs no coins, only a film, and of which none was taken yet.</summary>
+    public static bool hasFreeCard => hasCards && (Utils.getSystemTimestamp() >= nextRow || game.Player.shopFreeCardTimestamp != game.ShopTokenTimestamp && Enumerable.Range(0, PlacesForFree).Any(static place => IsFree(place) && GetCard(place) != null));
 
     /// <summary>For another row before its time.</summary>
     public static Price priceOfOthers => Price.Gems(config?.flushcost is [{ count: > 0 } cost, ..] ? cost.count : 10);
@@ -50,7 +50,7 @@ public static class CardRow
 
     public static bool IsOpen(int place) => game.GetBoughtCardsCount() >= GetCardsToOpen(place);
 
-    public static bool IsFree(int place) => place == game.ShopTokenTimestamp % PlacesForFree && game.Player.shopFreeCardTimestamp != game.ShopTokenTimestamp;
+    public static bool IsFree(int place) => place == game.ShopTokenTimestamp % PlacesForFree;
 
     /// <summary>How many of a card are sold at once, and for how much. Nobody pays for more than he lacks.</summary>
     public static (int cards, Price price) GetSale(Skill card)
@@ -72,7 +72,7 @@ public static class CardRow
         return true;
     }
 
-    /// <summary>Gives the free card. It stays, and can then be bought.</summary>
+    /// <summary>Gives the free card. It stays, for the next film.</summary>
     public static void TakeFree(int place)
     {
         if (!IsFree(place) || GetCard(place) is not { } card)

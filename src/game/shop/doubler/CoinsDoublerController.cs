@@ -24,6 +24,9 @@ public static class CoinsDoublerController
 
     public static bool IsFeatureEnabled() => SWRVE.GetResourceAttribute("CoinsDoubler", "Enabled", true);
 
+    /// <summary>How long it lasts each day.</summary>
+    public static int minutes => (doublingTime + 59) / 60;
+
     public static int GetMultiplier() => SWRVE.GetResourceAttribute("CoinsDoubler", "DoublingMultiplier", 2);
 
     public static bool IsDoubling()

@@ -12,8 +12,8 @@ public sealed record ShopItem
     /// <summary>Names it in the profile and in remote configuration.</summary>
     public string id = "";
 
-    /// <summary>In US cents. It only serves to compare offers with each other.</summary>
-    public int ValueInCents;
+    /// <summary>In US cents. It only serves to compare offers with each other. Settings may tell another one to who has paid before.</summary>
+    public int ValueInCents, ValueInCentsForPayer;
 
     public int GemsAmount, CoinsAmount, SpecialEventTicketsAmount, ReviveAmount, CoinDoublerExtensionMinutes;
 
@@ -33,10 +33,23 @@ public sealed record ShopItem
     /// <summary>Cards: "ALL_CARDS", "CHARACTER_CARDS", "GEAR_CARDS" or the id of one, a blank, and how many of each.</summary>
     public List<string> SkillCards = [];
 
+    /// <summary>The ids of cards, of which it brings one each.</summary>
+    public List<string> Tokens = [];
+
     /// <summary>What it costs where it is sold for gems.</summary>
     public int GemsCost;
 
     public bool BadgeBestSeller;
+
+    /// <summary>What it would hold if the publisher gave no other amount; 0 while he doesn't.</summary>
+    public int usualGems, usualCoins;
+
+    /// <summary>In US cents, for this player.</summary>
+    public int worth => ValueInCentsForPayer > 0 && GameData.Instance.IsPayingUser() ? ValueInCentsForPayer : ValueInCents;
+
+    /// <summary>It is nothing but cards of one kind.</summary>
+    public (Skill card, int count)? cards =>
+        SkillCards is [var only] && only.Split(' ') is [var which, var number] && Skill.All.TryGetValue(which, out var card) && int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out int count) ? (card, count) : null;
 
     public TokenCurrencyChest? Chest => chest == "" ? null : Resources.Load<TokenCurrencyChest>(ChestsConfig.Folder + chest);
 
@@ -70,6 +83,11 @@ public sealed record ShopItem
             if (ReadCards(cards) is { } reward)
                 yield return reward;
         }
+        foreach (var card in Tokens.CountBy(static id => id.ToUpperInvariant()))
+        {
+            if (Skill.All.TryGetValue(card.Key, out var known))
+                yield return new PlayerRewardTokens(known, Math.Min(card.Value, known.GetAmountOfMissingTokens()));
+        }
         if (Chest is { } found)
             yield return new PlayerRewardChest(found);
     }
@@ -84,6 +102,8 @@ public sealed record ShopItem
         GemsCost = Read("GemsCost", GemsCost);
         SpecialEventTicketsAmount = Read("TicketsAmount", SpecialEventTicketsAmount);
         CoinDoublerExtensionMinutes = Read("CoinDoublerExtensionMinutes", CoinDoublerExtensionMinutes);
+        IsBattlePassOffer = SWRVE.GetPlatformSpecificResourceAttribute("ShopItems", $"IsBattlePassOffer{id}", IsBattlePassOffer);
+        ValueInCentsForPayer = SWRVE.GetPlatformSpecificResourceAttribute("PayerItemsValues", id, ValueInCentsForPayer);
         ValueInCents = SWRVE.GetPlatformSpecificResourceAttribute("ItemsValues", id, ValueInCents);
         ReviveAmount = SWRVE.GetResourceAttribute("Subscription", id, ReviveAmount);
     }

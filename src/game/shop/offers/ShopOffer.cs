@@ -1,7 +1,7 @@
 namespace Grimsquad.Shop;
 
 /// <summary>Where an offer stands in the shop, and so what its purchase changes there.</summary>
-public enum OfferKind { Gems, Rookie, Welcome, Custom, Special, Achievement, LiveEvent, Character, Subscription, BattlePass }
+public enum OfferKind { Gems, Rookie, Welcome, Custom, Special, Achievement, LiveEvent, Character, Subscription, BattlePass, Cards }
 
 /// <summary>What is bought at once: a product and what it holds.</summary>
 public sealed record ShopOffer
@@ -9,8 +9,14 @@ public sealed record ShopOffer
     public TransactionIDSuffix product;
     public OfferKind kind;
 
-    /// <summary>The id of its title.</summary>
-    public string Name = "";
+    /// <summary>The id of its title, and what stands in the title's gap, if it has one.</summary>
+    public string Name = "", NameParameter = "";
+
+    /// <summary>In per cent, how much cheaper it is said to be; 0 where nobody says anything.</summary>
+    public int DiscountPercentage;
+
+    /// <summary>The setting, as resource and attribute, that sells variants of it by how finely the game is drawn; none for most.</summary>
+    public string QualityScaleEnabledSwrveResourceName = "", QualityScaleEnabledSwrveAttributeName = "";
 
     public List<ShopItem> ShopItems = [];
 
@@ -24,9 +30,19 @@ public sealed record ShopOffer
     public bool isDoubled;
 
     /// <summary>In US cents, what its parts are worth one by one.</summary>
-    public int value => ShopItems.Sum(static item => item.ValueInCents);
+    public int value => ShopItems.Sum(static item => item.worth);
 
-    public string productId => product.ToProductId();
+    public string title => Localizer.textOrOwn(Name) is var text && text.Contains("{0}") ? text.Replace("{0}", NameParameter) : text;
+
+    /// <summary>It sells cards of a few kinds, and shows them as cards.</summary>
+    public bool isOfCards => ShopItems.Count > 0 && ShopItems.Take(3).All(static item => item.cards != null);
+
+    public string productId => product.ToProductId() + variant;
+
+    /// <summary>What the product's name ends with.</summary>
+    private string variant =>
+        QualityScaleEnabledSwrveResourceName == "" || QualityScaleEnabledSwrveAttributeName == "" || !SWRVE.GetResourceAttribute(QualityScaleEnabledSwrveResourceName, QualityScaleEnabledSwrveAttributeName, false) ? ""
+        : QualityManager.GetQualitySettings() switch { 0 => "_1", 2 => "_2", _ => "" };
 
     /// <summary>It doesn't offer anybody whom the player has, or it has something else in his place.</summary>
     public bool isWanted => !ShopItems.Exists(static item => item is { otherwise: null, isOwned: true });

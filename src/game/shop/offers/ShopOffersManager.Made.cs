@@ -21,18 +21,20 @@ public static partial class ShopOffersManager
     /// <summary>The special offer of the day. It stays the same until it is bought, its day is over, or purchases were restored.</summary>
     public static ShopOffer GetSpecialOffer()
     {
-        bool isRestored = game.ShouldMakeNewSpecialOfferForRestore();
-        if (isRestored)
+        bool wantsNew = game.ShouldMakeNewSpecialOfferForRestore();
+        if (wantsNew)
             game.TurnOffNewOfferForRestore(fromCustomOffer: false);
-        if (!isRestored && GetSpecialOfferRemainingTime() > 0 && LoadLastSpecialOffer() is { } last)
+        else if (GetSpecialOfferRemainingTime() > 0 && LoadLastSpecialOffer() is { } last)
             return last;
+        if (game.SpecialOfferIdSuffix != "")
+            game.AddSeenSpecialOfferId(game.SpecialOfferIdSuffix);
         game.SpecialOfferTimestamp = now;
         return GenerateNewSpecialOffer();
     }
 
     /// <summary>In seconds.</summary>
     public static long GetSpecialOfferRemainingTime() =>
-        TimeLeft(game.SpecialOfferTimestamp, SWRVE.GetResourceAttribute("SpecialOffer", "SpecialOfferDurationSeconds", OfferSeconds));
+        TimeLeft(game.SpecialOfferTimestamp, SWRVE.GetResourceAttribute("SpecialOffer", "OfferOfTheDaySeconds", SWRVE.GetResourceAttribute("SpecialOffer", "SpecialOfferDurationSeconds", OfferSeconds)));
 
     /// <summary>The offer that follows a chapter, for a day. Those that wait come one after the other.</summary>
     public static ShopOffer? GetAchievementOffer()
@@ -65,6 +67,10 @@ public static partial class ShopOffersManager
                 break;
             case OfferKind.Custom:
                 game.DisplayedCustomOfferIndex++;
+                game.CustomOfferTimestamp = now;
+                break;
+            case OfferKind.Cards:
+                CardBundle.End();
                 break;
             case OfferKind.Achievement when offer.AchievementOfferId == game.CurrentlyDisplayedAchievementOffer:
                 EndAchievementOffer();
@@ -123,7 +129,7 @@ public static partial class ShopOffersManager
          select CreateSpecialOffer([coins, gems, chest])).OfType<ShopOffer>();
 
     private static ShopOffer? CreateSpecialOffer(List<ShopItem> items) =>
-        SizeOf(items.Sum(static item => item.ValueInCents)) is { } size ? new() { product = size, kind = OfferKind.Special, Name = "SPECIAL_OFFER", ShopItems = items } : null;
+        SizeOf(items.Sum(static item => item.worth)) is { } size ? new() { product = size, kind = OfferKind.Special, Name = "SPECIAL_OFFER", ShopItems = items } : null;
 
     private static void Remember(ShopOffer? offer)
     {
@@ -148,6 +154,8 @@ public static partial class ShopOffersManager
         return new ShopOffer
         {
             product = Products.Find(Read("OfferId", "")) ?? TransactionIDSuffix.spe_off_s_d1, kind = OfferKind.Achievement, AchievementOfferId = id, Name = Read("LockitId", "OFFER_CHAPTER"),
+            DiscountPercentage = SWRVE.GetResourceAttribute(id, "DiscountPercentage", 50),
+            NameParameter = Read("LockitParam", "") is var parameter && SWRVE.GetResourceAttribute(id, "LocalizeParam", false) ? Localizer.text(parameter) : parameter,
             ShopItems = FindItems([Read("Item1", "GemsMedium"), Read("Item2", "CoinsL"), Read("Item3", "OfferMedium")]),
         };
     }

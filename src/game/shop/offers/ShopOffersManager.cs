@@ -7,30 +7,51 @@ namespace Grimsquad.Shop;
 /// <summary>Which packs this player can buy now. None of them offers somebody whom he has: it would give nothing for him.</summary>
 public static partial class ShopOffersManager
 {
-    /// <summary>How long a new player sees the welcome pack, and anybody an offer that is made for him.</summary>
-    private const int WelcomeSeconds = 7 * Utils.DAY_IN_SECONDS, OfferSeconds = Utils.DAY_IN_SECONDS;
+    /// <summary>What is left of the time of an offer that has no end.</summary>
+    public const long Endless = long.MaxValue;
+
+    /// <summary>How long anybody sees an offer that is made for him, unless settings say otherwise.</summary>
+    private const int OfferSeconds = Utils.DAY_IN_SECONDS;
+
+    private static readonly List<TokenCurrencyChest> _chests = [];
 
     private const int MissionsBeforeWelcome = 4;
 
     private static GameData game => GameData.Instance;
     private static long now => Utils.getSystemTimestamp();
 
-    /// <summary>The pack for the first purchase, until it was bought.</summary>
+    private static FennickServer.ShopConfig? list => ShopManager.Instance?.shopConfig;
+
+    /// <summary>The pack for the first purchase, until it was bought. What the publisher doesn't list isn't sold, as with the other packs.</summary>
     public static ShopOffer? GetRookieShopOffer() =>
-        game.GetVerifiedPurchasesIds().Contains(ShopOffers.Rookie.product.ToString()) ? null : ShopOffers.Rookie;
+        list is { firstrechargebag: [] } || game.GetVerifiedPurchasesIds().Contains(ShopOffers.Rookie.product.ToString()) ? null : ShopOffers.Rookie;
 
-    /// <summary>The welcome pack, in the first week, for who has made his way for a while: whoever it brings would win the first missions alone.</summary>
+    /// <summary>The welcome pack, which new players see for a while once they have made their way: whoever it brings would win the first missions alone.</summary>
     public static ShopOffer? GetWelcomeShopOffer() =>
-        GetWelcomeRemainingTime() > 0 && game.getHighestCompletedLevel() + 1 >= MissionsBeforeWelcome ? Find(Choose("WelcomeOffer", ShopOffers.Welcome.product)) : null;
+        list is { shop_giftpacks: [] } || GetWelcomeRemainingTime() <= 0 || game.getHighestCompletedLevel() + 1 < MissionsBeforeWelcome ? null : Find(Choose("WelcomeOffer", ShopOffers.Welcome.product));
 
-    public static long GetWelcomeRemainingTime() => TimeLeft(game.GetFirstGameOpenTimestamp(), WelcomeSeconds);
+    /// <summary>In seconds.</summary>
+    public static long GetWelcomeRemainingTime() => TimeLeft(game.GetFirstGameOpenTimestamp(), SWRVE.GetResourceAttribute("SpecialOffer", "SpecialOfferDurationSeconds", -1));
 
-    /// <summary>Never more than the whole time, even if the device's clock was ahead when it began.</summary>
-    private static long TimeLeft(long begun, int seconds) => Math.Min(seconds, begun + seconds - now);
+    /// <summary>Never more than the whole time, even if the device's clock was ahead when it began. A time that isn't above 0 has no end.</summary>
+    private static long TimeLeft(long begun, int seconds) => seconds <= 0 ? Endless : Math.Min(seconds, begun + seconds - now);
 
-    /// <summary>The pack that the publisher sells at times, as the second of its list.</summary>
+    /// <summary>The pack that the publisher sells at times, as the second of its list. It may be any of the packs.</summary>
     public static ShopOffer? GetCustomShopOffer() =>
-        ShopManager.Instance?.shopConfig is { shop_giftpacks: [_, var gift, ..] } ? Find(Choose("WelcomeOffer_Big", Products.Find(gift.productid) ?? TransactionIDSuffix.welcome_offer_big_d1)) : null;
+        list is { shop_giftpacks: [_, var gift, ..] } && Find(Choose("WelcomeOffer_Big", Products.Find(gift.productid) ?? TransactionIDSuffix.welcome_offer_big_d1)) is { } offer
+            ? offer with { kind = OfferKind.Custom } : null;
+
+    /// <summary>In seconds. When its time is over, another begins.</summary>
+    public static long GetCustomRemainingTime()
+    {
+        int seconds = SWRVE.GetResourceAttribute("CustomOffer", "CustomOfferDurationSeconds", -1);
+        if (TimeLeft(game.CustomOfferTimestamp, seconds) is > 0 and var left)
+            return left;
+        game.CustomOfferTimestamp = now - (now - game.CustomOfferTimestamp) % seconds;
+        game.DisplayedCustomOfferIndex++;
+        game.savePlayerData(true);
+        return TimeLeft(game.CustomOfferTimestamp, seconds);
+    }
 
     /// <summary>The large pack of tickets, while a special event runs.</summary>
     public static ShopOffer? GetLiveEventOffer() => game.CanEnterSpecialEvent() ? ShopOffers.BigEvent : null;
@@ -53,6 +74,8 @@ public static partial class ShopOffersManager
         if (ShopManager.Instance is not { } shop || shop.GetPrice(offer.product) is not { } price)
             return null;
         float discount = MathF.Floor((1 - price / (offer.value / 100f / shop.GetLocalCurrencyToDollarConversionRate())) * 100);
+        if (offer.DiscountPercentage > 0)
+            discount = Math.Min(discount, offer.DiscountPercentage); // nothing is said that isn't true
         return discount is >= 1 and < 100 ? (int)discount : null;
     }
 
@@ -69,13 +92,30 @@ public static partial class ShopOffersManager
             if (pack.cost is [{ count: > 0 } cost, ..])
                 item.GemsCost = cost.count;
         }
-        foreach (var (given, chest) in config.shop_chests.Zip(Chests.InShop))
-            Fill(chest, given);
+        _chests.Clear();
+        _chests.AddRange(config.shop_chests.Zip(Chests.InShop, ToChest));
         foreach (var gift in config.firstrechargebag.Take(1).Concat(config.shop_giftpacks.Take(2)))
         {
             if (Products.Find(gift.productid) is { } product && ShopOffers.All.FirstOrDefault(offer => offer.product == product) is { } offer)
                 Fill(offer.ShopItems, gift.rewards);
         }
+    }
+
+    /// <summary>The chest in a place of the publisher's list; the game's own where he lists none.</summary>
+    public static TokenCurrencyChest GetChest(int slot) => _chests.ElementAtOrDefault(slot) ?? Chests.InShop[slot];
+
+    /// <summary>The publisher may sell another chest in a place, and call it as he likes.</summary>
+    private static TokenCurrencyChest ToChest(FennickServer.ShopChest given, TokenCurrencyChest usual)
+    {
+        var chest = given.chesttype switch { "midbox" => Chests.MediumChest, "bigbox" => Chests.LargeChest, "smallbox" when usual != Chests.FreeChest => Chests.SmallChest, _ => usual };
+        if (chest != usual || given.description != "" && given.description != usual.ChestName)
+        {
+            chest = chest.Copy();
+            if (given.description != "")
+                chest.ChestName = given.description;
+        }
+        Fill(chest, given);
+        return chest;
     }
 
     /// <summary>Takes over what the publisher asks for a chest, and how rare its cards are. What can't be read stays as it was.</summary>
@@ -98,10 +138,10 @@ public static partial class ShopOffersManager
             switch (unit.id)
             {
                 case "coin" when items.Find(static item => item.CoinsAmount > 0) is { } coins:
-                    coins.CoinsAmount = unit.count;
+                    (coins.usualCoins, coins.CoinsAmount) = (coins.usualCoins > 0 ? coins.usualCoins : coins.CoinsAmount, unit.count);
                     break;
                 case "gem" when items.Find(static item => item.GemsAmount > 0) is { } gems:
-                    gems.GemsAmount = unit.count;
+                    (gems.usualGems, gems.GemsAmount) = (gems.usualGems > 0 ? gems.usualGems : gems.GemsAmount, unit.count);
                     break;
                 case "ticket" when items.Find(static item => item is { SpecialEventTicketsAmount: > 0, CoinsAmount: 0 }) is { } tickets:
                     tickets.SpecialEventTicketsAmount = unit.count;

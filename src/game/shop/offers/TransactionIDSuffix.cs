@@ -35,6 +35,8 @@ public static class Products
         if (productId == Subscription)
             return TransactionIDSuffix.subscription;
         string name = productId.StartsWith(Prefix, StringComparison.Ordinal) ? productId[Prefix.Length..] : productId;
-        return Enum.TryParse(name, out TransactionIDSuffix product) && product.ToString() == name ? product : null;
+        if (Enum.TryParse(name, out TransactionIDSuffix product) && product.ToString() == name)
+            return product;
+        return name.EndsWith("_1", StringComparison.Ordinal) || name.EndsWith("_2", StringComparison.Ordinal) ? Find(name[..^2]) : null; // a variant
     }
 }

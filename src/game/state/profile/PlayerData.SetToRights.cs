@@ -41,8 +41,10 @@ public sealed partial class PlayerData
         while (freeChests.Count < NUMBER_OF_FREE_CHESTS)
             freeChests.Add(new FreeChestData());
         SetTimesToRights(Utils.getSystemTimestamp());
+        skills = [.. skills.DistinctBy(static card => card.id)];
         foreach (var card in skills)
-            card.value = Math.Max(0, card.value);
+            card.value = Math.Clamp(card.value, 0, Skill.All.TryGetValue(card.id, out var known) ? known.Levels - 1 : 0);
+        liveEventChestLevel = Math.Max(0, liveEventChestLevel);
         SetProgressToRights();
         (xpRest, coins, gems) = (Math.Max(0, xpRest), Math.Max(0, coins), Math.Max(0, gems));
         (keysA, keysB, keysC) = (Math.Max(0, keysA), Math.Max(0, keysB), Math.Max(0, keysC));
@@ -62,6 +64,7 @@ public sealed partial class PlayerData
         // When something free was last taken
         (shopTokenTimestamp, shopFreeCardTimestamp) = (Math.Min(shopTokenTimestamp, now), Math.Min(shopFreeCardTimestamp, now));
         (shopFreeCoinsClaimTimestamp, specialEventFreeTicketLastAdTime) = (Math.Min(shopFreeCoinsClaimTimestamp, now), Math.Min(specialEventFreeTicketLastAdTime, now));
+        cardsBundleTimestamp = Math.Min(cardsBundleTimestamp, now);
         // When an offer began that has its time
         (firstGameOpenTimestamp, specialOfferTimestamp, achievementOfferTimestamp) = (Math.Min(firstGameOpenTimestamp, now), Math.Min(specialOfferTimestamp, now), Math.Min(achievementOfferTimestamp, now));
     }

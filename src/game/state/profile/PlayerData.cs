@@ -165,6 +165,9 @@ public sealed partial class PlayerData
     /// <summary>The number of the last result of a tournament's board that was taken.</summary>
     public int takenBoardResults;
 
+    /// <summary>When the last bundle of cards came into the shop.</summary>
+    public long cardsBundleTimestamp;
+
     /// <summary>Takes over what somebody has set and agreed to, and nothing that he has won.</summary>
     public void TakeWishesOf(PlayerData other)
     {

@@ -35,6 +35,9 @@ public sealed class SubscriptionData
 {
     public long claimTimestamp;
     public bool isOpened = true;
+
+    /// <summary>The end of what was paid, in Unix seconds, as far as the game knows. It counts with a publisher who keeps no book of it.</summary>
+    public long paidUntil;
 }
 
 public sealed class TournamentProgress

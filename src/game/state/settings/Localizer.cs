@@ -13,6 +13,9 @@ public sealed partial class Localizer
     private const string English = "en";
     private const int MostPlaceholders = 101;
 
+    /// <summary>A longer text from outside is a mistake.</summary>
+    private const int MostLettersOfOthers = 2000;
+
     /// <summary>Languages for developers: every text is marked, or is its own id.</summary>
     private const string Crosses = "x", Ids = "string";
 
@@ -44,8 +47,9 @@ public sealed partial class Localizer
 
     public static string text(string id) => Instance.getLocalizedText(id);
 
-    /// <summary>What somebody outside, such as the publisher, has to say: he names a text of the game by its id, or brings his own words.</summary>
-    public static string textOrOwn(string idOrText) => Instance.hasLocalizationFor(idOrText) ? text(idOrText) : idOrText;
+    /// <summary>What somebody outside, such as the publisher, has to say: he names a text of the game by its id, or brings his own words, within reason.</summary>
+    public static string textOrOwn(string idOrText) =>
+        Instance.hasLocalizationFor(idOrText) ? text(idOrText) : idOrText.Length > MostLettersOfOthers ? $"{idOrText.AsSpan(0, MostLettersOfOthers)}…" : idOrText;
 
     public string getLocalizedText(string id) => localizedTexts.GetValueOrDefault(id, "").Replace("\\n", "\n").Replace("\\N", "\n");
 

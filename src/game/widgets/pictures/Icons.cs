@@ -10,6 +10,15 @@ public static class Icons
         p.Line(12, 8.5f, 12, 15.5f);
     }, Look.Coin);
 
+    /// <summary>A note of play money, which is printed like a toy's.</summary>
+    public static readonly Sign PlayMoney = new(p =>
+    {
+        p.Box(2, 6, 20, 12, 2.5f);
+        p.Line(12, 9, 14.2f, 9.8f, 15, 12, 14.2f, 14.2f, 12, 15, 9.8f, 14.2f, 9, 12, 9.8f, 9.8f, 12, 9);
+        p.Line(5.6f, 9.4f, 5.6f, 9.5f);
+        p.Line(18.4f, 14.5f, 18.4f, 14.6f);
+    }, Look.Mint);
+
     public static readonly Sign Gem = new(p =>
     {
         p.Shape(7, 4.5f, 17, 4.5f, 21, 10, 12, 20, 3, 10);

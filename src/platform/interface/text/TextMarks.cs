@@ -7,7 +7,11 @@ internal ref struct TextMarks(float size, FontWeight weight)
 {
     private const int Depth = 4;
 
+    /// <summary>How many times larger than the rest a mark can make a word: texts also come from outside.</summary>
+    private const float MostGrowth = 4;
+
     private readonly FontWeight _plainWeight = weight;
+    private readonly float _largest = MostGrowth * size;
     private Nest<float> _sizes;
     private Nest<Color?> _colors;
     private int _sizeCount, _colorCount;
@@ -41,7 +45,7 @@ internal ref struct TextMarks(float size, FontWeight weight)
         {
             if (_sizeCount < Depth)
                 _sizes[_sizeCount++] = size;
-            size = newSize;
+            size = Math.Min(newSize, _largest);
             return true;
         }
         if (mark.StartsWith("color=") && Color.TryParse(mark[6..], out var newColor))

@@ -16,7 +16,7 @@ public abstract class ChestTile : ShopTile
 
     protected Text note { get; private set; } = null!;
 
-    protected override string title => Localizer.text(ChestConfig.ChestName);
+    protected override string title => Localizer.textOrOwn(ChestConfig.ChestName);
     protected sealed override float titleRoom => 40;
     protected override string contents => $"{ChestConfig.TotalTokenAmount} {ChestConfig.CoinsAmount} {ChestConfig.GemsCost} {isLit}";
 

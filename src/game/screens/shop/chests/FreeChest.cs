@@ -1,5 +1,5 @@
-using Grimsquad.Content;
 using Grimsquad.Progression;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
@@ -27,13 +27,13 @@ public sealed class FreeChest : ChestTile
     /// <summary>Whoever pays for things gets the second one for gems alone.</summary>
     private bool ByGems => SlotIndex == 1 && GameData.Instance.IsRewardedVideoDisabledForGems(price);
 
-    protected override TokenCurrencyChest ChestConfig => FreeChests.publishers?.chesttype switch { "midbox" => Chests.MediumChest, "bigbox" => Chests.LargeChest, _ => Chests.FreeChest };
-    protected override string title => SlotIndex == 0 ? Localizer.text(FreeChests.publishers?.description is { Length: > 0 } named ? named : "FREE_CHEST") : Localizer.text("FREE_CHEST_SECOND");
+    protected override TokenCurrencyChest ChestConfig => ShopOffersManager.GetChest(0);
+    protected override string title => SlotIndex == 0 ? base.title : Localizer.text("FREE_CHEST_SECOND");
     protected override Color light => ShopPieces.Warm;
     protected override bool isLit => FreeChests.IsReady(SlotIndex) && !ByGems;
     protected override string contents => $"{base.contents} {title} {ChestConfig.name} {price}";
 
-    private static int price => Chests.FreeChest.GemsCost;
+    private static int price => ShopOffersManager.GetChest(0).GemsCost;
 
     private static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.FreeChest);
 

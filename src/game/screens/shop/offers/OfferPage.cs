@@ -21,7 +21,8 @@ internal static class OfferPage
         string.Format(Localizer.text("EVENT_ENDS_IN"), seconds > 2 * Utils.DAY_IN_SECONDS ? EventTexts.Write(seconds) : Utils.timeInSecondsToHMS(seconds, skipZeroHour: false));
 
     /// <summary>Adds the scene, at the left.</summary>
-    public static SceneObject AddGoods(SceneObject panel, ShopOffer offer) => panel.AddScene(ScenePlace, Photograph(offer, ScenePlace.size, 4.6f));
+    public static SceneObject AddGoods(SceneObject panel, ShopOffer offer) =>
+        offer.isOfCards ? panel.AddCards(ScenePlace, offer) : panel.AddScene(ScenePlace, Photograph(offer, ScenePlace.size, 4.6f));
 
     /// <summary>Takes a picture of the goods on a square of the city, and of whoever comes with them, or the squad's leader.</summary>
     /// <inheritdoc cref="Pictures.TakeOnSquare"/>

@@ -8,17 +8,25 @@ public sealed class OfferPopup : GameScreen
     private ShopOffer _offer = null!;
     private Func<long>? _secondsLeft;
     private Text? _time;
+    private SceneObject? _close;
     private long _shown = -1;
 
     /// <param name="secondsLeft">None for an offer without an end.</param>
     public static void Show(ShopOffer offer, Func<long>? secondsLeft = null) => Open<OfferPopup>(order: 30, popup => (popup._offer, popup._secondsLeft) = (offer, secondsLeft));
+
+    /// <summary>It can be left once its cross is there.</summary>
+    public override void Back()
+    {
+        if (_close is not { activeSelf: false })
+            Close();
+    }
 
     public override void Close() => SceneObject.Destroy(sceneObject);
 
     protected override void Lay(SceneObject canvas)
     {
         int? discount = ShopOffersManager.GetOfferPercentageDiscount(_offer);
-        canvas.AddPopup(Localizer.text(_offer.Name), OfferPage.Width, OfferPage.Height, panel =>
+        var popup = canvas.AddPopup(_offer.title, OfferPage.Width, OfferPage.Height, panel =>
         {
             var scene = OfferPage.AddGoods(panel, _offer);
             if (discount != null)
@@ -30,6 +38,12 @@ public sealed class OfferPopup : GameScreen
             OfferPage.AddPurchase(panel, _offer, discount == null ? "" : Localizer.text("OFFER_CHEAPER"), Close);
         }, Close);
         OfferPage.MarkAsSeen(_offer);
+        float wait = SWRVE.GetResourceAttribute("OfferPopup", "CloseButtonSeconds", 3f);
+        if (wait <= 0)
+            return;
+        _close = popup.close.sceneObject;
+        _close.SetActive(false);
+        CallLater(wait, () => _close.SetActive(true));
     }
 
     /// <summary>What has ended isn't offered any longer.</summary>

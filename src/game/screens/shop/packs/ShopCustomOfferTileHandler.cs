@@ -16,7 +16,7 @@ public sealed class ShopCustomOfferTileHandler : ShopTileOffer
         ? game.CustomOfferTimestamp != game.CustomOfferNotificationTimestamp
         : game.SpecialOfferTimestamp != game.SpecialOfferNotificationTimestamp;
 
-    protected override long Duration => isCustom ? -1 : Math.Max(0, ShopOffersManager.GetSpecialOfferRemainingTime());
+    protected override long Duration => isCustom ? ShopOffersManager.GetCustomRemainingTime() : Math.Max(0, ShopOffersManager.GetSpecialOfferRemainingTime());
 
     private static GameData game => GameData.Instance;
     private bool isCustom => displayedOffer?.kind == OfferKind.Custom;
@@ -33,6 +33,8 @@ public sealed class ShopCustomOfferTileHandler : ShopTileOffer
             game.CustomOfferTimestamp = 0;
             return ShopOffersManager.GetSpecialOffer();
         }
+        if (game.ShouldMakeNewCustomOfferForRestore())
+            game.TurnOffNewOfferForRestore(fromCustomOffer: true);
         if (game.CustomOfferTimestamp == 0)
             game.CustomOfferTimestamp = Utils.getSystemTimestamp();
         return custom;

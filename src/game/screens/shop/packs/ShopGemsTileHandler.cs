@@ -1,3 +1,4 @@
+using System.Globalization;
 using Grimsquad.Content;
 using Grimsquad.Shop;
 
@@ -10,10 +11,14 @@ public sealed class ShopGemsTileHandler : ShopTile
     public int SlotIndex;
 
     protected override string title => string.Format(Localizer.text("REWARD_GEMS"), Utils.FormatCount(item.GemsAmount));
-    protected override string contents => $"{item.GemsAmount} {isBestSeller} {InternetConnectionManager.isConnected}";
+    protected override string contents => $"{item.GemsAmount} {isBestSeller} {sale} {InternetConnectionManager.isConnected}";
 
     private ShopItem item => ShopItems.GemPacks[SlotIndex];
-    private bool isBestSeller => item.BadgeBestSeller && ShopManager.Instance?.shopConfig?.shop_gems[SlotIndex].hotdesc == "1";
+
+    /// <summary>In per cent, as the publisher says it; 0 for none.</summary>
+    private int sale => ShopManager.Instance?.shopConfig?.shop_gems.ElementAtOrDefault(SlotIndex) is { } pack && int.TryParse(pack.discountdesc, NumberStyles.None, CultureInfo.InvariantCulture, out int percent) && percent < 100 ? percent : 0;
+
+    private bool isBestSeller => item.BadgeBestSeller && ShopManager.Instance?.shopConfig?.shop_gems.ElementAtOrDefault(SlotIndex)?.hotdesc == "1";
 
     /// <summary>What the publisher doesn't list isn't sold.</summary>
     public override bool Stock() => ShopManager.Instance?.shopConfig is not { } list || SlotIndex < list.shop_gems.Count;
@@ -23,6 +28,9 @@ public sealed class ShopGemsTileHandler : ShopTile
         var window = house.AddWindow(ShopPieces.Teal, Pictures.GemsOf(SlotIndex - 1), InternetConnectionManager.isConnected);
         if (isBestSeller)
             window.AddTag(Localizer.text("SHOP_BEST_SELLER"), Place.TopLeft(8, 8), Look.Brick);
+        if (sale > 0)
+            window.AddTag(string.Format(Localizer.text("SHOP_SALE"), sale), Place.BottomLeft(8, 20), Look.Lamp);
+        ShopPieces.AddUsual(window, item.usualGems, item.GemsAmount);
         OfferButton.Add(house, ShopOffers.GemPacks[SlotIndex - 1], ShopPieces.SmallButton);
     }
 }

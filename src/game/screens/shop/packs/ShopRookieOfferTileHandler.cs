@@ -9,7 +9,7 @@ public sealed class ShopRookieOfferTileHandler : ShopTile
 
     public override float width => 322;
 
-    protected override string title => Localizer.text(_offer!.Name);
+    protected override string title => _offer!.title;
     protected override string contents => ShopTileOffer.Describe(_offer!);
 
     public override bool Stock()

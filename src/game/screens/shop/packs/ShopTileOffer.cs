@@ -17,10 +17,12 @@ public abstract class ShopTileOffer : ShopTile
 
     protected ShopOffer? displayedOffer { get; private set; }
 
-    /// <summary>In seconds; -1 for a pack without an end.</summary>
-    protected virtual long Duration => -1;
+    /// <summary>What is left of its time, in seconds.</summary>
+    protected virtual long Duration => ShopOffersManager.Endless;
 
-    protected sealed override string title => Localizer.text(displayedOffer!.Name);
+    private bool hasEnd => Duration != ShopOffersManager.Endless;
+
+    protected sealed override string title => displayedOffer!.title;
 
     protected sealed override string contents => Describe(displayedOffer!);
 
@@ -41,23 +43,29 @@ public abstract class ShopTileOffer : ShopTile
     internal static void AddSale(SceneObject window, ShopOffer offer, float margin)
     {
         if (ShopOffersManager.GetOfferPercentageDiscount(offer) is { } discount)
-            window.AddTag(string.Format(Localizer.text("OFFER_VALUE_OFF"), discount), Place.TopLeft(margin, margin), Look.Brick);
+            window.AddTag(string.Format(Localizer.text(ShopPieces.hasBadges ? "SHOP_SALE" : "OFFER_VALUE_OFF"), discount), Place.TopLeft(margin, margin), Look.Brick);
+        if (ShopPieces.hasBadges && PaymentDesk.playMoney == null && offer.product == TransactionIDSuffix.spe_off_m_d1)
+            window.AddTag(Localizer.text("SHOP_BEST_SELLER"), Place.BottomLeft(margin, margin), Look.Lamp);
     }
 
     protected override void Lay(SceneObject house)
     {
         var offer = displayedOffer!;
-        var scene = house.AddScene(Place.Top(0, 72, SceneSize.X, SceneSize.Y), OfferPage.Photograph(offer, SceneSize, 3.7f), InternetConnectionManager.isConnected);
-        ShopPieces.MakeDoor(scene, () => OfferPopup.Show(offer, Duration < 0 ? null : () => Duration));
+        var place = Place.Top(0, 72, SceneSize.X, SceneSize.Y);
+        var scene = offer.isOfCards ? house.AddCards(place, offer) : house.AddScene(place, OfferPage.Photograph(offer, SceneSize, 3.7f), InternetConnectionManager.isConnected);
+        ShopPieces.MakeDoor(scene, () => OfferPopup.Show(offer, hasEnd ? () => Duration : null));
         AddSale(scene, offer, 12);
-        _timeLeft = Duration < 0 ? null : scene.AddTime("", Place.TopRight(12, 12));
+        _timeLeft = hasEnd ? scene.AddTime("", Place.TopRight(12, 12)) : null;
         ShopItem[] things = [.. offer.ShopItems.OrderByDescending(static item => item.character != CharacterIds.CHARACTER_NONE).ThenByDescending(static item => item.chest != "").ThenByDescending(static item => item.CoinsAmount > 0)];
+        if (offer.isOfCards)
+            things = [.. things.Where(static item => item.cards == null)]; // the others are to be seen already
+        float width = offer.isOfCards ? SceneSize.X : ThingWidth;
         for (int i = 0; i < things.Length; i++)
         {
             // A thing may hold two: the second stands below the first.
             PlayerReward[] rewards = [.. things[i].ToRewards().OrderByDescending(static reward => reward is PlayerRewardChest)];
             var tile = RewardTile.Of(rewards[0]);
-            house.AddReward(Place.TopLeft(16 + i * ThingStep, 498, ThingWidth, 150), tile.picture, tile.name, rewards.Length > 1 ? $"+ {NameShortly(rewards[1])}" : "");
+            house.AddReward(Place.TopLeft(16 + i * ThingStep, 498, width, 150), tile.picture, tile.name, rewards.Length > 1 ? $"+ {NameShortly(rewards[1])}" : "");
         }
         OfferButton.Add(house, offer, Place.Bottom(0, 20, 554, 92), "BUY_NOW_FOR");
     }

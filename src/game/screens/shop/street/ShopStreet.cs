@@ -24,7 +24,7 @@ public sealed class ShopStreet : Element
     /// <summary>Where somebody has asked to go.</summary>
     private int? _wanted;
     private Selectable? _focused;
-    private bool _isUnfinished;
+    private bool _isUnfinished, _hasChanged;
 
     /// <summary>Another part has come to the left.</summary>
     public Action<int>? onPart;
@@ -49,7 +49,7 @@ public sealed class ShopStreet : Element
         foreach (var add in houses)
         {
             var tile = add(ground);
-            tile.onChange = Refresh;
+            tile.onChange = () => _hasChanged = true; // a house may find that out while all are being looked at
             block.tiles.Add(tile);
         }
         _blocks.Add(block);
@@ -71,6 +71,7 @@ public sealed class ShopStreet : Element
     /// <summary>Lets every house look what it has, and shows those that have something.</summary>
     public void Refresh()
     {
+        _hasChanged = false;
         Stock();
         while (OpenNext(isInSight: true)) { }
         _isUnfinished = true;
@@ -175,6 +176,8 @@ public sealed class ShopStreet : Element
 
     protected override void LateUpdate()
     {
+        if (_hasChanged)
+            Refresh();
         if (_isUnfinished)
         {
             // Those in sight at once, the others one a frame: nobody has to wait for what he doesn't see.

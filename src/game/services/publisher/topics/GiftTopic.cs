@@ -5,9 +5,9 @@ namespace Grimsquad.Services;
 /// <summary>Has a gift for each turn of the year. What was claimed stands among the preferences.</summary>
 internal sealed class GiftTopic : PublisherTopic
 {
-    private const string List = Game + "Activity/getactivitydata", ClaimedKey = "Publisher.LastGift", OrderKey = "Publisher.LastGiftOrder";
+    private const string List = Game + "Activity/getactivitydata", Tag = Game + "Activity/getactivitytag", ClaimedKey = "Publisher.LastGift", OrderKey = "Publisher.LastGiftOrder";
 
-    public override IReadOnlyList<string> paths => [List, Game + "Activity/getactivityreward"];
+    public override IReadOnlyList<string> paths => [List, Tag, Game + "Activity/getactivityreward"];
 
     /// <summary>The year that it belongs to; none outside of the holidays.</summary>
     private static int? current => Utils.deviceClock() switch
@@ -19,6 +19,8 @@ internal sealed class GiftTopic : PublisherTopic
 
     public override string Answer(string path, string data)
     {
+        if (path == Tag)
+            return """{"ret":0,"msg":"","data":{"redtag":false,"display":true}}""";
         bool isOpen = current is { } year && Preferences.GetInt(ClaimedKey) != year;
         if (path == List)
             return Json.Write(new FennickServer.GetActivityDataRet { data = isOpen ? [Gift(current!.Value)] : [] });

@@ -1,0 +1,13 @@
+using Grimsquad.Shop;
+
+namespace Grimsquad.Screens;
+
+/// <summary>Cards for the gear in use, for a day.</summary>
+public sealed class ShopCardsBundleTileHandler : ShopTileOffer
+{
+    public override bool beginsWhenSeen => !CardBundle.isThere;
+
+    protected override long Duration => Math.Max(0, CardBundle.secondsLeft);
+
+    protected override ShopOffer? ChooseOffer() => CardBundle.Get();
+}
