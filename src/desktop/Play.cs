@@ -134,7 +134,7 @@ internal sealed class Play(Options options)
         bool isNew = true;
         Action drawAll = () =>
         {
-            bool isSeen = window.isSeen || isStaged;
+            bool isSeen = window.isSeen || isStaged || options.screenshot != null || Screen.wantedPicture != null; // a picture shows this moment, whatever lies over the window
             renderer.Draw(isSeen);
             isNew = isSeen && interfaceRenderer.Draw(renderer.isWindowEmpty, renderer.still);
         };

@@ -46,8 +46,11 @@ public abstract class WholeGameTest : WorldTest
         Assert.True(condition(), "It didn't happen within a minute.");
     }
 
+    /// <summary>Enter is pressed by somebody who has seen the screen.</summary>
     protected static void Press(Key key, int framesAfter = 3)
     {
+        if (key == Key.Enter)
+            RunSeconds(0.5f);
         Input.Set(key, true);
         RunFrames(1);
         Input.Set(key, false);

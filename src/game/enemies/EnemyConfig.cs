@@ -32,6 +32,9 @@ public sealed class EnemySpecs : IListItem<EnemyIds>
 public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
 {
     /// <summary>More than its share of the mix, since chance draws who comes.</summary>
+    /// <summary>Bodies of each look that are there besides.</summary>
+    public const int StillLying = 12;
+
     private const int Luck = 2;
 
     /// <summary>Of one kind, however many spawners bring it.</summary>
@@ -80,7 +83,7 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
         return enemy;
     }
 
-    /// <summary>Sizes the bursting bodies as each enemy's pool, since all may fall at once; kinds that share one add up.</summary>
+    /// <summary>Sizes the bursting bodies as each enemy's pool, since all may fall at once while others still lie there; kinds that share one add up.</summary>
     public static void initializeEnemiesExplosions()
     {
         foreach (var enemy in getSpecsList())
@@ -92,8 +95,9 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
         {
             if (PoolConfig.getSpecs(enemy.explosion) is not { } burst)
                 continue;
-            burst.initialPoolSize += enemy.initialPoolSize;
-            burst.poolSize += enemy.poolSize;
+            int lying = burst.poolSize == 0 && enemy.poolSize > 0 ? StillLying : 0;
+            burst.initialPoolSize += enemy.initialPoolSize + lying;
+            burst.poolSize += enemy.poolSize + lying;
         }
     }
 

@@ -103,27 +103,50 @@ public sealed partial class ShopManager
         WatchAll();
     }
 
+    /// <summary>
+    /// Gives what the publisher found beyond his last answer: lost purchases have no numbers, so one who only says the same again would give
+    /// it again. Whoever has noted what he gave has nothing left when he is asked at once, and may find the same another time.
+    /// </summary>
     private void TakeLost(FennickServer.RedeemLostRet lost)
     {
+        if (Give(lost))
+            FennickServer.inst!.RedeemLostPurchase(again => Give(again), null);
+    }
+
+    private bool Give(FennickServer.RedeemLostRet lost)
+    {
+        var (player, before) = (GameData.Instance.Player, GameData.Instance.Player.takenLostPurchases);
+        player.takenLostPurchases = [];
+        bool isNew = false;
         foreach (var product in lost.data)
         {
-            if (Products.Find(product.productid) == TransactionIDSuffix.preregistration_rewards)
-            {
-                GameData.Instance.setPreregistartionRewardPending(true);
-                continue;
-            }
-            if (ShopOffersManager.FindOffer(product.productid) is not { } offer || !int.TryParse(product.count, NumberStyles.None, CultureInfo.InvariantCulture, out int count))
+            bool isReward = Products.Find(product.productid) == TransactionIDSuffix.preregistration_rewards;
+            var offer = isReward ? null : ShopOffersManager.FindOffer(product.productid);
+            int count = 1;
+            if (!isReward && (offer == null || !int.TryParse(product.count, NumberStyles.None, CultureInfo.InvariantCulture, out count)))
             {
                 Debug.LogWarning($"Redeem Error {product.productid}, {product.count} of it");
                 continue;
             }
-            for (int i = 0; i < Math.Min(count, MostOfALost); i++)
+            int all = player.takenLostPurchases.GetValueOrDefault(product.productid) + Math.Min(count, MostOfALost);
+            int missing = Math.Min(all - before.GetValueOrDefault(product.productid), Math.Min(count, MostOfALost));
+            player.takenLostPurchases[product.productid] = all;
+            isNew |= missing > 0;
+            if (isReward && missing > 0)
+                GameData.Instance.setPreregistartionRewardPending(true);
+            for (int i = 0; i < missing && offer != null; i++)
                 open.Add(new Purchase { offer = offer, price = GetPrice(offer.product) ?? 0, time = Utils.getSystemTimestamp(), isPaid = true });
         }
-        if (lost.data.Count == 0)
-            return;
+        if (!isNew)
+        {
+            if (before.Count > 0 && lost.data.Count == 0)
+                GameData.Instance.savePlayerData(true);
+            return false;
+        }
         GameData.Instance.TurnOnNewOfferForRestore();
+        GameData.Instance.savePlayerData(true);
         NewsCame?.Invoke();
+        return true;
     }
 
     private IEnumerator<Wait?> AskAbout(Purchase purchase)

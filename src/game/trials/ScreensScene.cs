@@ -58,8 +58,8 @@ internal sealed class ScreensScene : Component
             rewards = new TournamentBoard(mode, isOfWeek).Rewards(3).LastOrDefault(reward => reward.firstPlace <= 1 + i * 9).text,
         }))])),
         ("event-chests", static () => GameScreen.Open<EventChestsScreen>(order: 30)),
-        ("special-event", static () => Scenes.Find<LiveEventsPanel>()!.Turn<SpecialEventPage>()),
-        ("league", static () => Scenes.Find<LiveEventsPanel>()!.Turn<LeaguePage>()),
+        ("special-event", TurnEvents<SpecialEventPage>),
+        ("league", TurnEvents<LeaguePage>),
         ("ranks", static () => Turn<RanksProgressionPanelHandler>()),
         ("challenges", static () => Press(Scenes.Find<RanksProgressionPanelHandler>()!, "PASS_TITLE")),
         ("pass", static () => BuyBattlePassPopupHandler.Show(static () => { })),
@@ -176,7 +176,15 @@ internal sealed class ScreensScene : Component
     {
         if (++_number < Launch.count)
             yield break;
-        screen.show();
+        try
+        {
+            screen.show();
+        }
+        catch (Exception fault) when (fault is NullReferenceException or InvalidOperationException)
+        {
+            Debug.LogWarning($"{screen.name}: somebody of rank {SampleMenu.rank} doesn't come to it");
+            yield break;
+        }
         yield return Wait.RealSeconds(settling);
         foreach (string fault in Misfits.Find())
             Debug.LogWarning($"{screen.name}: {fault}");
@@ -196,6 +204,12 @@ internal sealed class ScreensScene : Component
     }
 
     private static void Turn<T>() where T : MenuPanel => MenuStateManager.Instance!.Show<T>();
+
+    private static void TurnEvents<T>() where T : EventsPage
+    {
+        Turn<LiveEventsPanel>();
+        Scenes.Find<LiveEventsPanel>()!.Turn<T>();
+    }
 
     private static void GoToShop(int part)
     {

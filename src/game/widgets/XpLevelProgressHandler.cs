@@ -72,7 +72,7 @@ public sealed class XpLevelProgressHandler : Component
             AudioManager.Instance?.playSound(SoundIds.SOUND_LEVEL_UP);
         }
         bool hasRisen = level > prevLevel;
-        currentLevelText.text = $"{Localizer.text("RANK")} {level}";
+        currentLevelText.text = string.Format(Localizer.text("RANK_NUMBER"), level);
         currentLevelText.color = hasRisen ? Look.Lamp : Look.Bone;
         int needed = game.GetExperienceToLevel(level + 1);
         playerXpText.text = $"{Utils.FormatCount(rest)} / {Utils.FormatCount(needed)}";

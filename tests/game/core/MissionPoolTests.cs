@@ -41,7 +41,7 @@ public sealed class MissionPoolTests : GameTest
         EnemyConfig.initializeEnemiesExplosions();
         int bodies = EnemyConfig.getSpecsList().Where(enemy => enemy.explosion == PoolIds.POOLED_PLAIN_ZOMBIE_EXPLOSION).Sum(enemy => enemy.poolSize);
         Assert.True(bodies > 0);
-        Assert.Equal(bodies, PoolConfig.getSpecs(PoolIds.POOLED_PLAIN_ZOMBIE_EXPLOSION)!.poolSize);
+        Assert.Equal(bodies + EnemyConfig.StillLying, PoolConfig.getSpecs(PoolIds.POOLED_PLAIN_ZOMBIE_EXPLOSION)!.poolSize);
     }
 
     /// <summary>The dead still show what the last hit took while their scene goes.</summary>

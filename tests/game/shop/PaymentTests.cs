@@ -190,4 +190,36 @@ public sealed class PaymentTests : ShopTest
     }
 
     private static ShopOffer gems => Grimsquad.Content.ShopOffers.GemPacks[1];
+
+    [Fact]
+    public void ALostPurchaseComesOnceThoughThePublisherRepeatsIt()
+    {
+        string lost = $$"""{"data":[{"productid":"{{gems.productId}}","count":"1"}]}""";
+        using var publisher = new LoopbackPublisher(folder);
+        publisher.answer = (path, _) => path.Contains("retryrecharge") ? lost : null;
+        GoShopping();
+        RunUntil(static () => Count() == 1);
+        for (int start = 0; start < 2; start++)
+        {
+            World.End();
+            Preferences.Save();
+            Preferences.Reload();
+            GameScenes.Register();
+            Begin();
+            ComeHome();
+            RunSeconds(1);
+            Assert.Equal(1, Count());
+        }
+
+        // Once he has nothing more to say, the same can get lost again.
+        string again = lost;
+        lost = """{"data":[]}""";
+        ComeHome();
+        RunUntil(static () => player.takenLostPurchases.Count == 0);
+        lost = again;
+        ComeHome();
+        RunUntil(static () => Count() == 2);
+
+        static int Count() => shop.waiting.Count() + player.totalNumberOfPurchasedIAPS;
+    }
 }

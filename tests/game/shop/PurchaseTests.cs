@@ -117,7 +117,10 @@ public sealed class PurchaseTests : ShopTest
         GoShopping();
         PaymentSheet.Open(ShopOffers.GemPacks[1]);
         RunUntil(static () => shop.purchaser!.step == PurchaseStep.Asking);
-        Press(Key.Enter);
+        Input.Set(Key.Enter, true);
+        RunFrames(1);
+        Input.Set(Key.Enter, false);
+        RunFrames(3);
         Assert.Equal(PurchaseStep.Asking, shop.purchaser!.step);
         Press(Key.Escape);
         RunSeconds(1);

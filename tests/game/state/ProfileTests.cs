@@ -127,7 +127,9 @@ public sealed class ProfileTests : GameTest
             {"saveDataVersion":3,"selectedCharacterId":99,"controlsType":7,"level":-4,"coins":-1,"MsxVolume":9,"equippedActiveSkills":[77],"freeChests":[null],
              "json_skills":[null,{"id":null,"value":1},{"id":"GRENADE","value":1}],"boughtSkillsIds":[null],"currentLeagues":{"keys":[null,"HORDE"],"values":[1,2]}}
             """);
+        (odd.playerName, odd.liveEventChestLevel) = (new string('A', 5_000_000), -7);
         odd.migrateSaveData();
+        Assert.Equal((200, 0), (odd.playerName.Length, odd.liveEventChestLevel));
         Assert.Equal((CharacterIds.CHARACTER_ASSAULT_RIFLE, ControlsType.CONTROLS_STICK_ATTACK_BUTTON, 1, 0, 1f), (odd.selectedCharacterId, odd.controlsType, odd.level, odd.coins, odd.MsxVolume));
         Assert.Equal((3, 2, "GRENADE", 0, "HORDE"), (odd.equippedActiveSkills.Length, odd.freeChests.Count, odd.skills.Single().id, odd.boughtSkillsIds.Count, odd.currentLeagues.Keys.Single()));
     }

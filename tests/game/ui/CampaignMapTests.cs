@@ -57,7 +57,7 @@ public sealed class CampaignMapTests : GameTest
         foreach (int mission in (int[])[1, 3, 6])
             map.FindPlanet(mission)!.PlanetButtonPressed();
         Assert.Equal(1, chosen);
-        Assert.Equal(["First comes mission 1", "Zone 2: Opens at rank 3"], answers);
+        Assert.Equal(["Mission 1 comes first", "Zone 2: Opens at rank 3"], answers);
     }
 
     [Fact]

@@ -20,18 +20,25 @@ public sealed class MenuLessonTests : WholeGameTest
     public void OneLitButtonAfterTheOtherLeadsToAnUpgradeAndTheNextMission()
     {
         var leader = game.getSelectedCharacterSkill();
-        Click(MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.nextMissionButton);
-        Assert.Null(Scenes.Find<PlanetDetailsPopup>()); // everything else rests
-
         Click(ButtonOf<CharactersPanelHandler>());
         Press(Key.Enter); // presses what is lit, whatever its own key
         RunSeconds(3); // the better card is looked at first
         Assert.Equal((1, 0), (game.getSkillLevel(leader.Id), game.getCoins())); // cards and coins were provided
         Click(ButtonOf<CampaignPanel>());
-        Click(MenuStateManager.Instance.sceneObject.GetInChildren<GalaxyMapPanel>()!.nextMissionButton);
+        Click(MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.nextMissionButton);
         Click(Scenes.Find<PlanetDetailsPopup>()!.PlayButton);
         RunUntil(static () => Scenes.active.name == SceneNames.Game);
         Assert.Equal((1, false), (game.getSessionLevel(), MenuTutorial.isRunning));
+    }
+
+    [Fact]
+    public void WhoeverTurnsToSomethingElseGetsThatAndTheLessonLater()
+    {
+        Click(MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.nextMissionButton);
+        Assert.Equal((true, false, false), (Scenes.Find<PlanetDetailsPopup>() != null, MenuTutorial.isRunning, game.tutorialAbilityUpgradeCompleted));
+        Scenes.Load(SceneNames.Menu);
+        RunSeconds(3);
+        Assert.True(MenuTutorial.isRunning);
     }
 
     [Fact]

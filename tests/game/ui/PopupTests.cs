@@ -83,7 +83,7 @@ public sealed class PopupTests : GameTest
 
     private void Press(Key key)
     {
-        RunFrames(2);
+        RunSeconds(0.55f); // Enter only counts on a screen that was there before
         Input.Set(key, true);
         RunFrames(1);
         Input.Set(key, false);

@@ -87,4 +87,16 @@ public sealed class TextTests : GameTest
         Assert.Equal((count, half), (Utils.FormatCount(1234567), Utils.FormatDecimal(0.5f)));
         Localizer.Instance.loadStrings("en");
     }
+
+    [Theory]
+    [InlineData("en", "1 coin", "2 coins", "21 coins")]
+    [InlineData("ru", "1 one", "2 few", "21 one")]
+    [InlineData("pl", "1 one", "2 few", "21 many")]
+    [InlineData("ja", "1 all", "2 all", "21 all")]
+    public void ANumberTakesTheFormThatItsLanguageHasForIt(string language, params string[] expected)
+    {
+        string forms = language == "en" ? "REWARD_COINS" : language == "ja" ? "{0} all" : "{0} one|{0} few|{0} many";
+        Localizer.Instance.loadStrings(language);
+        Assert.Equal(expected, new[] { 1, 2, 21 }.Select(number => language == "en" ? Localizer.count(forms, number) : Localizer.Write(forms, number)));
+    }
 }

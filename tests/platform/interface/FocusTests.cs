@@ -73,7 +73,7 @@ public class FocusTests : InterfaceTest
         var main = AddButton(canvas, "main", Place.TopLeft(0, 100, 100, 50));
         main.onClick.Add(() => clicks++);
         main.sceneObject.Add<Shortcut>(shortcut => shortcut.key = Key.Enter);
-        RunFrames(1);
+        RunSeconds(0.6f);
 
         Press(Key.Tab);
         Assert.Equal("slider", Focus.current?.name);
@@ -122,6 +122,9 @@ public class FocusTests : InterfaceTest
         });
         RunFrames(1);
 
+        Press(Key.Enter);
+        Assert.Empty(clicks); // nobody can have read it yet
+        RunSeconds(0.6f);
         Press(Key.Enter);
         Assert.Equal(["done"], clicks);
         Press(Key.Enter);

@@ -7,7 +7,7 @@ internal sealed class PlayerCommands : CommandSet
 
     private static readonly Vector3 Push = new(0, 0, 1);
 
-    private static ConsoleManager console => ConsoleManager.Instance!;
+    private static ConsoleManager console => ConsoleManager.Instance ?? throw new CommandFault("This needs a game that was started with --console.");
     private static SceneObject? player => Fight.Instance?.player is { activeInHierarchy: true } here ? here : null;
 
     public override Command[] commands =>

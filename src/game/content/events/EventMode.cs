@@ -94,6 +94,9 @@ public sealed class EventMode(TournamentGameMode id, string option)
     public required string stageOpeningId { get; init; }
     public string nameId => $"MODE_{id}";
     public string scoreId => $"SCORE_{id}";
+
+    /// <summary>What stands behind a score: "3 lanterns" would be both.</summary>
+    public string scoredId => $"SCORED_{id}";
     public string wonId => $"WON_{id}";
     public string lostId => $"LOST_{id}";
     public string missedGoalId => $"LOST_OF_{id}";
@@ -113,7 +116,7 @@ public sealed class EventMode(TournamentGameMode id, string option)
 
     internal void Check(ContentFaults faults)
     {
-        List<string> texts = [nameId, scoreId, wonId, lostId, missedGoalId, stageId, stageGoalId, openingId, stageOpeningId, mission.Value.HintId];
+        List<string> texts = [nameId, scoreId, scoredId, wonId, lostId, missedGoalId, stageId, stageGoalId, openingId, stageOpeningId, mission.Value.HintId];
         if (hasOneTask)
             texts.AddRange([taskId, taskGoalId]);
         if (league != null)

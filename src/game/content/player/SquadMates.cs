@@ -138,7 +138,7 @@ public static class SquadMates
                 (shown.health, shown.bar) = (mate.Get<HealthHandler>()!, plate.AddBar(1, Look.Sky, Place.TopLeft(80, 42, 152, 12), Look.SkyWell));
                 shown.note = plate.AddText("", Lettering.Small, Place.Left(MatePlate.Width, 0), Look.Soft);
                 shown.Say(CardOf(weapon) is { } card && card.IsLocked() ? card.GetRequiredRankNumber() > 0
-                    ? $"{Localizer.text("MATE_GUEST")} {string.Format(Localizer.text("UNLOCK_AT_LEVEL"), card.GetRequiredRankNumber())}" : Localizer.text("MATE_GUEST") : Localizer.text("MATE_OWN"));
+                    ? Localizer.Join(Localizer.text("MATE_GUEST"), string.Format(Localizer.text("UNLOCK_AT_LEVEL"), card.GetRequiredRankNumber())) : Localizer.text("MATE_GUEST") : Localizer.text("MATE_OWN"));
             });
         });
     }

@@ -80,8 +80,15 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
         Press(Time.now < _straysUntil ? Math.Max(_way, -1) : ChooseWay(OnTheWay(player.transform.position)));
     }
 
-    /// <summary>He remembers what the pass asks for, and leaves the gun or the gear alone if that is it.</summary>
-    private void Begin(SceneObject player) => (_player, _lessons, _challenge) = (player, Scenes.Find<GameplayTutorialManager>(), BattlePassManager.GetCurrentChallenge()?.Challenge);
+    /// <summary>
+    /// He remembers what the pass asks for, and leaves the gun or the gear alone if that is it. What he meant to do by the clock is forgotten:
+    /// the game may have been started anew, and its clock with it.
+    /// </summary>
+    private void Begin(SceneObject player)
+    {
+        (_player, _lessons, _challenge) = (player, Scenes.Find<GameplayTutorialManager>(), BattlePassManager.GetCurrentChallenge()?.Challenge);
+        (_nextThought, _nextAim, _nextCheck, _straysUntil, _calmUntil) = (0, 0, 0, 0, 0);
+    }
 
     /// <summary>Where a lesson waits for a key, it presses that and nothing else.</summary>
     private bool ObeyLesson()

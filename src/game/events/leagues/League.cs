@@ -14,6 +14,9 @@ public static class League
 
     private const string OrderKey = "Events.ChestOrder", Large = "large-";
 
+    /// <summary>Nobody has more of a kind waiting; a larger number is a mistake.</summary>
+    private const int MostChests = 99;
+
     private static LiveEventData? _info;
     private static List<LeaderboardItem> _board = [];
     private static float _askedAt;
@@ -46,8 +49,8 @@ public static class League
         : Math.Max(0, _info.settletime - _info.curtime - (long)(Time.realNow - _askedAt));
 
     /// <summary>Chests that wait to be taken.</summary>
-    public static int largeChests => Math.Max(0, _info?.leaguerewards.bigbox ?? 0);
-    public static int mediumChests => Math.Max(0, _info?.leaguerewards.midbox ?? 0);
+    public static int largeChests => Math.Clamp(_info?.leaguerewards.bigbox ?? 0, 0, MostChests);
+    public static int mediumChests => Math.Clamp(_info?.leaguerewards.midbox ?? 0, 0, MostChests);
 
     /// <summary>The place in the last week that was played, and the division then; 0 if there was none.</summary>
     public static (int place, int division) last => (Math.Max(0, _info?.lastplace ?? 0), Math.Max(0, _info?.lastleague ?? 0));

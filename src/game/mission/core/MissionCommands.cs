@@ -5,6 +5,8 @@ internal sealed class MissionCommands : CommandSet
 {
     private static GameData game => GameData.Instance;
 
+    private const int MostMissions = 100_000;
+
     public override Command[] commands =>
     [
         new("completeMission", "Wins the mission at once", [], static _ =>
@@ -28,8 +30,8 @@ internal sealed class MissionCommands : CommandSet
         new("startMission", "Starts a mission of the campaign", [new("number", "from 1")], static args =>
         {
             int number = ConsoleManager.getStrictIntFromArgs(args);
-            if (number < 1)
-                throw new CommandFault("Missions are numbered from 1.");
+            if (number is < 1 or > MostMissions)
+                throw new CommandFault($"Missions are numbered from 1 to {MostMissions}.");
             game.startMission(number);
             return $"On the way to mission {number}";
         }) { savesProfile = true },

@@ -8,7 +8,7 @@ public sealed class SkillUpgradeType(string name)
         MovementSpeedUpgrade = new("MovementSpeedUpgrade") { ValueDisplayFormat = "<lang>UNIT_METERS_PER_SECOND</lang>" },
         WeaponDamage = new("WeaponDamage") { DisplayedValueMultiplier = 10 },
         WeaponRange = new("WeaponRange") { ValueDisplayFormat = "<lang>UNIT_METERS</lang>" },
-        WeaponInitialAmmo = new("WeaponInitialAmmo") { ValueDisplayFormat = "{0} <lang>UNIT_BURSTS</lang>" },
+        WeaponInitialAmmo = new("WeaponInitialAmmo") { ValueDisplayFormat = "<lang>UNIT_BURSTS</lang>" },
 
         // What makes a character its own
         HealthRegenerationUpgrade = new("HealthRegenerationUpgrade") { ValueDisplayFormat = "<lang>PERCENT</lang>" },

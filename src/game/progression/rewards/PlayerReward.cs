@@ -40,7 +40,7 @@ public sealed class PlayerRewardSC(int amount) : PlayerReward
     public int SCAmount { get; } = amount;
     public override string reportName => $"COINS {SCAmount}";
 
-    public override string GetName() => string.Format(Localizer.text("REWARD_COINS"), Utils.FormatCount(SCAmount));
+    public override string GetName() => Localizer.count("REWARD_COINS", SCAmount);
 
     protected override void Enter(string source, List<TokenCurrencyChest> chests) => GameData.Instance.addCoins(SCAmount, source);
 }
@@ -50,7 +50,7 @@ public sealed class PlayerRewardHC(int amount) : PlayerReward
     public int HCAmount { get; } = amount;
     public override string reportName => $"GEMS {HCAmount}";
 
-    public override string GetName() => string.Format(Localizer.text("REWARD_GEMS"), Utils.FormatCount(HCAmount));
+    public override string GetName() => Localizer.count("REWARD_GEMS", HCAmount);
 
     protected override void Enter(string source, List<TokenCurrencyChest> chests) => GameData.Instance.addGems(HCAmount, source);
 }

@@ -45,7 +45,7 @@ public sealed class CampaignPanel : MenuPanel
         ChapterHeaderText = panel.AddText("", Lettering.Screen, Place.TopLeft(Left, 178));
         _place = panel.AddText("", Lettering.StrongBody, Place.TopLeft(Left + 2, 244), Look.Soft);
         _dots = panel.AddRect<ChaptersNavigationDots>("Pages", Place.TopLeft(Left, HeadTop, ChaptersNavigationDots.width, 44), dots => dots.scroll = direction => _shown.StartScroll(direction));
-        _other = panel.AddButton(" ", ButtonKind.Ordinary, Place.TopLeft(Left, HeadTop, 210, 44), () => Show(_shown == _way ? _city : _way), static face => face.size = 22).WithKey(Key.C, PadButton.North);
+        _other = panel.AddButton(" ", ButtonKind.Ordinary, Place.TopLeft(Left, HeadTop, 210, 44), ShowOther, static face => face.size = 22).WithKey(Key.C, PadButton.North);
         _best = panel.AddButton(Localizer.text("BOARD_BEST"), ButtonKind.Ordinary, Place.TopLeft(Left, HeadTop, 210, 44), static () => GameScreen.Open<BestPlayersLeaderboard>(order: 30), static face => (face.icon, face.size) = (Icons.Trophy, 22)).WithKey(Key.B);
         // Who comes back from the city's own missions goes on there.
         Show(GameData.Instance.IsSessionStartedByCityMap() ? _city : _way);
@@ -61,6 +61,14 @@ public sealed class CampaignPanel : MenuPanel
         });
         map.ChapterChanged += Head;
         return map;
+    }
+
+    private void ShowOther()
+    {
+        int zone = _shown.chapter;
+        Show(_shown == _way ? _city : _way);
+        if (_shown == _city && zone > GameData.Instance.getCampaign().GetDefinedChaptersAmount())
+            Toast.Show(string.Format(Localizer.text("CITY_ENDS"), zone, _city.chapter));
     }
 
     private void Show(IChapterMap map)
@@ -86,7 +94,7 @@ public sealed class CampaignPanel : MenuPanel
         if (_shown.chapter < 1)
             return;
         ChapterHeaderText.text = Localizer.text(Districts.NameIdOf(Districts.OfChapter(_shown.chapter)));
-        _place.text = $"{Localizer.text("ZONE")} {_shown.chapter}"; // not of how many: behind the last with a city it goes on
+        _place.text = string.Format(Localizer.text("ZONE"), _shown.chapter); // not of how many: behind the last with a city it goes on
         float x = Left + 2 + _place.preferredWidth + 28;
         ((RectTransform)_dots.transform).anchoredPosition = new Vector2(x, -HeadTop);
         ((RectTransform)_other.transform).anchoredPosition = new Vector2(x + ChaptersNavigationDots.width + 24, -HeadTop);

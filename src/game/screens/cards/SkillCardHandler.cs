@@ -52,7 +52,7 @@ public sealed class SkillCardHandler : Component
 
     /// <summary>What it takes to get a locked card.</summary>
     private static string Condition(Skill card) =>
-        card.UnlockedByProfileLevel ? $"{Localizer.text("RANK")} {card.GetRequiredRankNumber()}"
+        card.UnlockedByProfileLevel ? string.Format(Localizer.text("RANK_NUMBER"), card.GetRequiredRankNumber())
         : Localizer.text(card.IsOnInProgressLiveEventNow() ? "LIVE_EVENTS" : "BUY_BUTTON");
 
     protected override void OnEnable() => Refresh();

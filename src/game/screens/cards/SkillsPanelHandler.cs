@@ -14,6 +14,7 @@ public abstract class SkillsPanelHandler : MenuPanel
     private ScrollToObjectHandler ScrollToObject = null!;
     private readonly List<RectTransform> _steppers = [];
     private Text _count = null!;
+    private Selectable? _focused;
 
     protected abstract IEnumerable<Skill> getOrderedSkills();
     protected abstract string titleId { get; }
@@ -95,6 +96,23 @@ public abstract class SkillsPanelHandler : MenuPanel
 
     protected override void OnDisable() => GameData.Instance.TokensAdded -= refresh;
 
+    /// <summary>Whoever goes along the row by keys chooses as he goes: one card is framed, and that is the one the buttons mean.</summary>
+    protected override void Update()
+    {
+        var focused = Focus.isShown ? Focus.current : null;
+        if (focused == _focused)
+            return;
+        _focused = focused;
+        if (focused != null)
+            SelectCardOf(focused);
+    }
+
+    private void SelectCardOf(Selectable control)
+    {
+        if (skillButtonHandlers.Find(button => button.face.control == control) is { Skill: { } card } && card != selectedSkill)
+            Select(card);
+    }
+
     protected void refresh()
     {
         int owned = 0;
@@ -126,7 +144,10 @@ public abstract class SkillsPanelHandler : MenuPanel
     private void Step(int by)
     {
         int index = skillButtonHandlers.FindIndex(button => button.Skill == selectedSkill);
-        Select(skillButtonHandlers[(index + by + skillButtonHandlers.Count) % skillButtonHandlers.Count].Skill!);
+        var next = skillButtonHandlers[(index + by + skillButtonHandlers.Count) % skillButtonHandlers.Count];
+        Select(next.Skill!);
+        if (Focus.isShown && skillButtonHandlers.Exists(static button => button.face.control == Focus.current))
+            Focus.Set(next.face.control!);
     }
 
     private void LayStage(SceneObject panel)

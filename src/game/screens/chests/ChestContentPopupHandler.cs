@@ -50,7 +50,7 @@ public sealed class ChestContentPopupHandler : GameScreen
         AddCards(panel);
         AddContent(panel, 104, null, string.Format(Localizer.text("XX_TOKENS"), Utils.FormatCount(chest.TotalTokenAmount)));
         if (chest.CoinsAmount > 0)
-            AddContent(panel, 168, Icons.Coin, string.Format(Localizer.text("REWARD_COINS"), Utils.FormatCount(chest.CoinsAmount)));
+            AddContent(panel, 168, Icons.Coin, Localizer.count("REWARD_COINS", chest.CoinsAmount));
         var rates = DropRatesOf(chest);
         AddRate(panel, 0, rates.common);
         AddRate(panel, 1, rates.rare);
@@ -75,7 +75,7 @@ public sealed class ChestContentPopupHandler : GameScreen
         if (_freechest == null || _countdown == null)
             return;
         long left = _freechest.GetFreeChestRemainingTime();
-        _countdown.text = left > 0 ? $"{Localizer.text("AVAILABLE_IN")} {Utils.timeInSecondsToHMS(left, skipZeroHour: false)}" : _freechest.canBeClaimed ? "" : Localizer.text("FREE_CHEST_NO_FILM");
+        _countdown.text = left > 0 ? string.Format(Localizer.text("AVAILABLE_IN"), Utils.timeInSecondsToHMS(left, skipZeroHour: false)) : _freechest.canBeClaimed ? "" : Localizer.text("FREE_CHEST_NO_FILM");
         ClaimButton!.sceneObject.SetActive(_freechest.canBeClaimed);
     }
 

@@ -29,7 +29,9 @@ internal static class EventTexts
     /// <summary>"Place 12 in Quarter", or the division while the player has no place.</summary>
     public static string Standing() => League.hasPlayed
         ? string.Format(Localizer.text("LEAGUE_PLACE_IN"), League.own!.order, NameOf(Leagues.Of(League.division)))
-        : $"{Localizer.text("LEAGUE")}: {NameOf(Leagues.Of(League.division))}";
+        : NameLeague();
+
+    public static string NameLeague() => string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("LEAGUE"), NameOf(Leagues.Of(League.division)));
 
     /// <summary>What is missing to play; nothing if nothing is.</summary>
     public static string TellMissing(TournamentRequirement asked) =>
@@ -44,6 +46,6 @@ internal static class EventTexts
         int division = League.division;
         string up = division + 1 < Leagues.Divisions.Length ? string.Format(Localizer.text("LEAGUE_UP"), Leagues.Rising, NameOf(Leagues.Divisions[division + 1])) : "";
         string down = division > 0 ? string.Format(Localizer.text("LEAGUE_DOWN"), Leagues.Falling, NameOf(Leagues.Divisions[division - 1])) : "";
-        return $"{up} {down}".Trim();
+        return Localizer.Join(up, down);
     }
 }

@@ -45,7 +45,7 @@ public sealed class EventsMap : EventsPage
     protected override void Refresh()
     {
         bool isUnreachable = League.state == League.State.Unreachable;
-        about.text = waiting.sceneObject.activeSelf ? "" : isUnreachable ? Localizer.text("LEAGUE_UNREACHABLE") : $"{EventTexts.Standing()}. {EventTexts.Settled()}";
+        about.text = waiting.sceneObject.activeSelf ? "" : isUnreachable ? Localizer.text("LEAGUE_UNREACHABLE") : string.Format(Localizer.text("TWO_FACTS"), EventTexts.Standing(), EventTexts.Settled());
         _starts?.text = string.Format(Localizer.text("EVENTS_NEW_IN"), EventTexts.Write(League.timeLeft));
         _again.sceneObject.SetActive(isUnreachable);
         StandBehindAbout(_again);

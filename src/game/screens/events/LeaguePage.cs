@@ -91,7 +91,7 @@ public sealed class LeaguePage : EventsPage
 
     private static void AddBoard(SceneObject page)
     {
-        page.AddText(Localizer.text("CUPS"), Lettering.Small, Sinking(Place.TopRight(1920 - BoardLeft - BoardWidth + 24, BoardTop - 22)), Look.Soft);
+        page.AddText(Localizer.text("CUPS"), Lettering.Small, Sinking(Place.TopLeft(BoardLeft, BoardTop - 22, BoardWidth - 28)), Look.Soft).align = TextAlign.Right;
         var rows = League.board.Take(Rows).ToList();
         for (int i = 0; i < rows.Count; i++)
             AddRow(page, i, rows[i]);

@@ -80,7 +80,7 @@ public sealed class SpecialEventPage : EventsPage
         waiting.sceneObject.SetActive(false); // none of this is the league's
         title.text = Localizer.text(SpecialEvent.month.nameId);
         string ends = string.Format(Localizer.text("EVENT_ENDS_IN"), EventTexts.Write(SpecialEvent.end - SpecialEvent.now));
-        about.text = $"{ends}. {string.Format(Localizer.text("STAGEXY"), SpecialEvent.stage, SpecialEvent.stagesCount)}";
+        about.text = string.Format(Localizer.text("TWO_FACTS"), ends, string.Format(Localizer.text("STAGEXY"), SpecialEvent.stage, SpecialEvent.stagesCount));
         StandBehindAbout(_back);
         ShowStages();
         ShowTickets(0);

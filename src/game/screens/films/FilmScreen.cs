@@ -1,10 +1,10 @@
 namespace Grimsquad.Screens;
 
-/// <summary>A short film from the city, with news of it. The game waits behind, and one can leave when it is over.</summary>
+/// <summary>A short film from the city, with news of it. The game waits behind, and one can leave after two seconds.</summary>
 public sealed class FilmScreen : GameScreen
 {
     private const int Order = 400, News = 8;
-    private const float Seconds = 10;
+    private const float Seconds = 10, LeastSeconds = 2;
 
     private static readonly Vector2 Format = new(1280, 720);
 
@@ -23,7 +23,7 @@ public sealed class FilmScreen : GameScreen
             Open<FilmScreen>(Order, film => film._onClosed = onClosed);
     }
 
-    /// <summary>One sees it to its end.</summary>
+    /// <summary>What was promised for it is kept however early one leaves.</summary>
     public override void Back()
     {
         if (_close.sceneObject.activeSelf)
@@ -82,7 +82,7 @@ public sealed class FilmScreen : GameScreen
         float left = _startedAt + Seconds - Time.realNow;
         _progress.value = 1 - Math.Clamp(left / Seconds, 0, 1);
         _remaining.text = left > 0 ? NumberToStringPool.Get[(int)MathF.Ceiling(left)] : "";
-        if (left <= 0)
+        if (left <= Seconds - LeastSeconds)
             _close.sceneObject.SetActive(true);
     }
 

@@ -128,7 +128,7 @@ public sealed class RewardProgressBar : Component
         }, Place.Left(12, 0, 40, 40));
         slot.AddText($"{(item.rewardType == RewardType.REWARD_TROPHIES ? "+" : "×")}{Utils.FormatCount(item.rewardAmount)}", Lettering.StrongBody, Place.Left(60, 0));
         if (item.rewardRankPoints > 0)
-            slot.AddText($"+{item.rewardRankPoints} {Localizer.text("RANK_POINTS")}", Lettering.Small, Place.Bottom(0, -20), Look.Soft);
+            slot.AddText(Localizer.count("RANK_POINTS", item.rewardRankPoints), Lettering.Small, Place.Bottom(0, -20), Look.Soft);
         var checkmark = slot.AddBox(Place.TopRight(-8, -8, 26, 26), Look.Mint, 13).sceneObject;
         checkmark.AddIcon(Icons.Check.line, Place.Center(0, 0, 20, 20), Look.MintInk);
         checkmark.SetActive(false);

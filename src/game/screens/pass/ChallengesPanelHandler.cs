@@ -140,7 +140,7 @@ public sealed class ChallengesPanelHandler : Component
         int current = BattlePassManager.GetCurrentSlotIndex();
         bool isAtWork = current >= 0;
         string where = string.Format(Localizer.text(isAtWork ? "PASS_LEVEL" : "PASS_LEVELS_DONE"), isAtWork ? current + 1 : levels.Count, levels.Count);
-        _where.text = BattlePassManager.GetReward(levels.Count - 1, isVip: true) is PlayerRewardSkill { Skill: var last } ? $"{where} {string.Format(Localizer.text("PASS_BRINGS"), last.GetName())}" : where;
+        _where.text = BattlePassManager.GetReward(levels.Count - 1, isVip: true) is PlayerRewardSkill { Skill: var last } ? Localizer.Join(where, string.Format(Localizer.text("PASS_BRINGS"), last.GetName())) : where;
         _earned.text = string.Format(Localizer.text("PASS_COUNT"), isAtWork ? current : levels.Count, levels.Count);
         CurrentChallengeProgressImageRef.sceneObject.SetActive(isAtWork);
         CurrentChallengeValueRef.sceneObject.SetActive(isAtWork);

@@ -30,7 +30,7 @@ public sealed class AchievementsPage : ProfilePage
             int shown = isEarned && i >= seen ? needed - 1 : Math.Min(rank, needed);
             street.AddRect<RankHouse>(Achievements.NameOf(i), Place.BottomLeft(x, 100, 176, 76 + (i + 1) * RankHouse.Floor), house => (house.floors, house.lit, house.shown) = (i + 1, Math.Min(rank, needed), shown));
             street.AddText(Achievements.NameOf(i), Lettering.StrongBody, Place.BottomLeft(x + 88, 58), isEarned || isNext ? Look.Bone : Look.Soft).align = TextAlign.Center;
-            street.AddText(isEarned ? Localizer.text("MISSION_STAR_EARNED") : $"{Localizer.text("RANK")} {needed}", Lettering.Small, Place.BottomLeft(x + 88, 26), isEarned ? Look.Mint : Look.Soft).align = TextAlign.Center;
+            street.AddText(isEarned ? Localizer.text("MISSION_STAR_EARNED") : string.Format(Localizer.text("RANK_NUMBER"), needed), Lettering.Small, Place.BottomLeft(x + 88, 26), isEarned ? Look.Mint : Look.Soft).align = TextAlign.Center;
         }
     }
 

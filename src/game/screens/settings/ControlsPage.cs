@@ -36,8 +36,14 @@ internal static class ControlsPage
         {
             var (action, keys, buttons) = Actions[i];
             page.AddText(Localizer.text(action), Lettering.Body, Place.TopLeft(26, 178 + i * LineHeight));
-            for (int k = 0; k < keys.Length; k++)
-                AddKey(page, keys[k], Place.TopRight(20 + (keys.Length - 1 - k) * 52, 156 + i * LineHeight, 48, 44), k < buttons.Length ? buttons[k] : null, i < Changeable);
+            float right = 20;
+            for (int k = keys.Length - 1; k >= 0; k--)
+            {
+                PadButton? button = k < buttons.Length ? buttons[k] : null;
+                float width = Math.Max(48, KeyCap.Width(KeyCap.NameOf(keys[k], button)) + 16);
+                AddKey(page, keys[k], Place.TopRight(right, 156 + i * LineHeight, width, 44), button, i < Changeable);
+                right += width + 4;
+            }
         }
     }
 

@@ -20,7 +20,7 @@ public sealed class PlayerPanelHandler : Component
         if (GameData.Instance.FindBetterReplaced() is { } better)
             sceneObject.AddWay(6, Localizer.text("EARLIER_PROGRESS"), "", () => MessagePopup.Offer(Localizer.text("EARLIER_PROGRESS"),
                 string.Format(Localizer.text("EARLIER_PROGRESS_MESSAGE"), ConnectionNotices.Describe(better)),
-                (Localizer.text("STAY"), static () => { }), (Localizer.text("EARLIER_PROGRESS_TAKE"), () => GameData.Instance.TakeBack(better))));
+                (Localizer.text("EARLIER_PROGRESS_LEAVE"), static () => { }), (Localizer.text("EARLIER_PROGRESS_TAKE"), () => GameData.Instance.TakeBack(better))));
         sceneObject.GetInChildren<Selectable>()!.isStart = true;
         sceneObject.Add<GridLayout>(static grid => (grid.columns, grid.spacing) = (1, new Vector2(0, SettingsRows.Step - SettingsRows.Height)));
         sceneObject.Add<GridLayoutSizeAdjustor>(rows => (rows.adjustableX, rows.adjustableY, rows.rows) = (true, true, sceneObject.transform.childCount));

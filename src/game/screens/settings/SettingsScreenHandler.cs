@@ -44,6 +44,14 @@ public sealed class SettingsScreenHandler : GameScreen
             Open<SettingsScreenHandler>(order: 40);
     }
 
+    /// <summary>Opens the page with the player's own switches, such as that of the films.</summary>
+    public static void ShowPlayer()
+    {
+        openSettings();
+        var pages = Scenes.Find<SettingsScreenHandler>()!.sceneObject.GetInChildren<Tabs>()!;
+        pages.selected = pages.count - 1;
+    }
+
     public override void Close()
     {
         GameData.Instance.savePlayerData(true);

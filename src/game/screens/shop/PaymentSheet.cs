@@ -108,8 +108,8 @@ public sealed class PaymentSheet : GameScreen
                 break;
             default:
                 string note = _purchaser.reason == PlayMoney.TooLittle && PaymentDesk.playMoney is { } cents
-                    ? $"{string.Format(Localizer.text("PAY_LEFT"), Format(cents))} {string.Format(Localizer.text("PAY_MORE_COMES"), Format(PlayMoney.Monthly))}"
-                    : (order != "" ? $"{Localizer.text("PAY_ORDER")} {order}. " : "") + Localizer.text("PAY_NOTHING_TAKEN");
+                    ? Localizer.Join(string.Format(Localizer.text("PAY_LEFT"), Format(cents)), string.Format(Localizer.text("PAY_MORE_COMES"), Format(PlayMoney.Monthly)))
+                    : Localizer.Join(order != "" ? string.Format(Localizer.text("PAY_ORDER_NUMBER"), order) : "", Localizer.text("PAY_NOTHING_TAKEN"));
                 bool isLost = _purchaser.reason == "PAY_NO_CONNECTION";
                 AddState("PAY_REFUSED", Localizer.textOrOwn(_purchaser.reason), isLost ? $"{note} ({ErrorReporting.NoConnection})" : note, sheet =>
                 {

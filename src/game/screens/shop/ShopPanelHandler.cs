@@ -38,7 +38,7 @@ public sealed class ShopPanelHandler : MenuPanel
     {
         int ready = CountGifts();
         for (int slot = 0; slot < FreeChests.Count; slot++)
-            ready += FreeChests.IsReady(slot) ? 1 : 0;
+            ready += FreeChests.IsReady(slot) && (TangleAdsPlayer.isOn || !FreeChest.TakesFilm(slot)) ? 1 : 0;
         if (ShopManager.Instance is { } shop)
             ready += (shop.gemFilms is { isReady: true, hasFilm: true } ? 1 : 0) + (shop.coinFilms is { isReady: true, hasFilm: true } ? 1 : 0);
         return ready + (ShopTicketsForAdTileHandler.isFree ? 1 : 0) + (CardRow.hasFreeCard ? 1 : 0);
@@ -109,7 +109,7 @@ public sealed class ShopPanelHandler : MenuPanel
         _street.AddBlock(Money, House<ShopKeysTilesHandler>(), Keys(0), Keys(1));
 
         _street.onPart = Follow;
-        panel.AddRect<NotificationCounter>("Edges", Place.Fill(Left, 226), counter => counter.street = _street);
+        panel.AddRect<NotificationCounter>("Edges", Sinking(Place.AlongTop(226, 854, Left)), counter => counter.street = _street);
 
         static Func<SceneObject, ShopTile> Tickets(int pack) => House<ShopTicketsForGemsTileHandler>(tile => tile.ShopItem = ShopItems.TicketPacks[pack]);
         static Func<SceneObject, ShopTile> Chest(int slot) => House<ShopSpecialChestTileHandler>(tile => tile.SlotIndex = slot);

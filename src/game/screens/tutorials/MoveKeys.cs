@@ -12,6 +12,9 @@ public sealed class MoveKeys : Graphic
 
     private static readonly Key[] Keys = [Key.W, Key.D, Key.S, Key.A];
 
+    /// <summary>As they are called on this keyboard: up, left, down, right.</summary>
+    public static string names => string.Join(' ', new[] { Key.W, Key.A, Key.S, Key.D }.Select(static key => KeyCap.NameOf(key, null)));
+
     private static readonly Vector3 Chest = new(0, 1, 0);
 
     /// <summary>The objective's place in the mission's list.</summary>

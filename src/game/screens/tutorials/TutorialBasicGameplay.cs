@@ -79,7 +79,7 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
     private IEnumerator<Wait?> TeachToMove()
     {
         tutorial.ShowCinematicBars();
-        tutorial.ShowLocalizedCinematicText("TUTORIAL_MOVE_STICK", static () => Localizer.text(Input.lastDevice == InputDevice.Gamepad ? "CONTROL_MOVE_PAD" : "CONTROL_MOVE"));
+        tutorial.ShowLocalizedCinematicText("TUTORIAL_MOVE_STICK", static () => Input.lastDevice == InputDevice.Gamepad ? Localizer.text("CONTROL_MOVE_PAD") : MoveKeys.names);
         tutorial.moveKeys.sceneObject.SetActive(true);
         SWRVE.SendEvent("tutorial.walkingInfo");
         var start = player.transform.position;

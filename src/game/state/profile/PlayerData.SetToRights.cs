@@ -9,13 +9,18 @@ namespace Grimsquad.State;
 public sealed partial class PlayerData
 {
     /// <summary>More than anybody can reach in a life.</summary>
-    private const int MostLevel = 1000, MostMissions = 100_000, MostHunterPoints = 1_000_000;
+    private const int MostLevel = 1000, MostMissions = 100_000, MostHunterPoints = 1_000_000, MostKeyChests = 1000;
 
-    /// <summary>Removes what holds nothing from all lists.</summary>
+    /// <summary>No name or id is nearly as long.</summary>
+    private const int MostLetters = 200;
+
+    /// <summary>Removes what holds nothing from all lists, and the rest of texts that have no end.</summary>
     private void RemoveGaps()
     {
         foreach (var field in typeof(PlayerData).GetFields())
         {
+            if (field.GetValue(this) is string { Length: > MostLetters } text)
+                field.SetValue(this, text[..MostLetters]);
             if (field.GetValue(this) is not IList { IsFixedSize: false } list)
                 continue;
             for (int i = list.Count - 1; i >= 0; i--)
@@ -48,7 +53,7 @@ public sealed partial class PlayerData
         SetProgressToRights();
         (xpRest, coins, gems) = (Math.Max(0, xpRest), Math.Max(0, coins), Math.Max(0, gems));
         (keysA, keysB, keysC) = (Math.Max(0, keysA), Math.Max(0, keysB), Math.Max(0, keysC));
-        specialEventTickets = Math.Max(0, specialEventTickets);
+        (specialEventTickets, liveEventChestLevel) = (Math.Max(0, specialEventTickets), Math.Clamp(liveEventChestLevel, 0, MostKeyChests));
         (signDay, dailyChestProgress) = (Math.Max(0, signDay), Math.Clamp(dailyChestProgress, 0, 3));
         lastSignTime = Math.Clamp(lastSignTime, 0, DateTime.MaxValue.AddYears(-1).ToFileTimeUtc());
         (MsxVolume, SfxVolume) = (Math.Clamp(MsxVolume, 0, 1), Math.Clamp(SfxVolume, 0, 1));

@@ -168,6 +168,9 @@ public sealed partial class PlayerData
     /// <summary>When the last bundle of cards came into the shop.</summary>
     public long cardsBundleTimestamp;
 
+    /// <summary>How many of each product the publisher's last answer about lost purchases had, all of which were handed over.</summary>
+    public Dictionary<string, int> takenLostPurchases = [];
+
     /// <summary>Takes over what somebody has set and agreed to, and nothing that he has won.</summary>
     public void TakeWishesOf(PlayerData other)
     {

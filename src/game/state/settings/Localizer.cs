@@ -47,6 +47,21 @@ public sealed partial class Localizer
 
     public static string text(string id) => Instance.getLocalizedText(id);
 
+    /// <summary>
+    /// A text with a number in it. Its forms stand in the table with "|" between them: for one and for more, in Russian and Polish for one, few and many;
+    /// a language that needs none has a single one.
+    /// </summary>
+    public static string count(string id, int number) => Write(text(id), number);
+
+    /// <summary>Puts a number into whichever of a text's forms it takes.</summary>
+    public static string Write(string text, int number)
+    {
+        string[] forms = text.Split('|');
+        return string.Format(forms[Math.Min(FormFor(Math.Abs((long)number)), forms.Length - 1)], Utils.FormatCount(number));
+    }
+
+    /// <summary>Two sentences, of which either may be missing. Some languages have no space between them.</summary>
+    public static string Join(string first, string second) => first == "" || second == "" ? first + second : string.Format(text("TWO_SENTENCES"), first, second);
     /// <summary>What somebody outside, such as the publisher, has to say: he names a text of the game by its id, or brings his own words, within reason.</summary>
     public static string textOrOwn(string idOrText) =>
         Instance.hasLocalizationFor(idOrText) ? text(idOrText) : idOrText.Length > MostLettersOfOthers ? $"{idOrText.AsSpan(0, MostLettersOfOthers)}…" : idOrText;
@@ -95,6 +110,18 @@ public sealed partial class Localizer
 
     /// <summary>The ids and texts of a language's table, in its order: behind a header, an id and its text on each line, with ";" between them.</summary>
     public static IEnumerable<KeyValuePair<string, string>> ReadTable(string languageId) => Read(Table(languageId) ?? "");
+
+    private static int FormFor(long number)
+    {
+        bool isFew = number % 10 is >= 2 and <= 4 && number % 100 is < 12 or > 14;
+        return Instance.language switch
+        {
+            "ru" => number % 10 == 1 && number % 100 != 11 ? 0 : isFew ? 1 : 2,
+            "pl" => number == 1 ? 0 : isFew ? 1 : 2,
+            "fr" or "pt" => number < 2 ? 0 : 1,
+            _ => number == 1 ? 0 : 1,
+        };
+    }
 
     private static Localizer Create()
     {

@@ -9,7 +9,7 @@ public enum ButtonKind { Ordinary, Main, Quiet }
 /// </summary>
 public sealed class ButtonFace : Graphic
 {
-    private const float Sill = 6, SmallestLabel = 20;
+    private const float Sill = 6, SmallestLabel = 20, LeastForKey = 0.8f;
 
     public Selectable button = null!;
     public Text label = null!;
@@ -108,8 +108,14 @@ public sealed class ButtonFace : Graphic
         _shownSize = size;
         label.wraps = false;
         _labelWidth = TextLayout.Measure(label.text, _shownSize, label.weight);
-        if (contentWidth > width)
-            _key = "";
+        // The key's name is worth somewhat smaller letters.
+        while (_key != "" && contentWidth > width)
+        {
+            _shownSize -= 2;
+            _labelWidth = TextLayout.Measure(label.text, _shownSize, label.weight);
+            if (_shownSize < Math.Max(SmallestLabel, size * LeastForKey))
+                (_key, _shownSize, _labelWidth) = ("", size, TextLayout.Measure(label.text, size, label.weight));
+        }
         while (contentWidth > width && _shownSize > SmallestLabel)
         {
             _shownSize = Math.Max(SmallestLabel, _shownSize - 2);

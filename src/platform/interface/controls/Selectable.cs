@@ -12,6 +12,9 @@ public abstract class Selectable : Element, IHoverHandler, IPressHandler
     /// <summary>Whether arrow keys and gamepad may come here.</summary>
     public bool takesFocus = true;
 
+    /// <summary>Those that have one come in its order when one goes from control to control, however they are drawn over each other.</summary>
+    public int turn;
+
     /// <summary>Whether the focus begins here on a new screen, such as on what is chosen there; else it begins where Enter leads.</summary>
     public bool isStart;
 

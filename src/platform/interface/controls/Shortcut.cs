@@ -3,7 +3,12 @@ namespace Grimsquad.Platform;
 /// <summary>Clicks its object when a key or a button of the gamepad is pressed, unless something lies over it.</summary>
 public sealed class Shortcut : Element
 {
+    /// <summary>Enter says yes to what one has seen. On a screen that has just come it doesn't count yet.</summary>
+    private const float EnterRests = 0.5f;
+
     private static readonly List<Shortcut> All = [];
+
+    private float _shownAt;
 
     public Key key;
     public PadButton? padButton;
@@ -20,7 +25,8 @@ public sealed class Shortcut : Element
             var shortcut = All[i];
             if (!shortcut.isPressed || shortcut.Get<Selectable>() is { } control && (!control.isUsable || Interface.IsCovered(control)))
                 continue;
-            Pointer.Click(shortcut.sceneObject);
+            if (shortcut.key != Key.Enter || Time.realNow >= shortcut._shownAt + EnterRests)
+                Pointer.Click(shortcut.sceneObject);
             return true; // what the click opens or closes must not hear the same key
         }
         return false;
@@ -28,7 +34,11 @@ public sealed class Shortcut : Element
 
     internal static void Clear() => All.Clear();
 
-    protected internal override void OnEnable() => All.Add(this);
+    protected internal override void OnEnable()
+    {
+        _shownAt = Time.realNow;
+        All.Add(this);
+    }
 
     protected internal override void OnDisable() => All.Remove(this);
 

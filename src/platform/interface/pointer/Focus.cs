@@ -18,7 +18,7 @@ public static class Focus
         public static Stop Of(Selectable control) => new(control, control.sceneObject.GetInParents<ScrollView>(), control.rectTransform.screenRect.center);
     }
 
-    private static readonly List<Selectable> Candidates = [];
+    private static readonly List<Selectable> Candidates = [], InTurn = [];
 
     /// <summary>Where the focus was before something covered it or took it away, the latest last.</summary>
     private static readonly List<Stop> Left = [];
@@ -175,6 +175,20 @@ public static class Focus
                 canvas.sceneObject.GetAllInChildren(Candidates);
         }
         Candidates.RemoveAll(static control => !IsReachable(control));
+        InTurn.Clear();
+        foreach (var control in Candidates)
+        {
+            if (control.turn > 0)
+                InTurn.Add(control);
+        }
+        if (InTurn.Count < 2)
+            return;
+        InTurn.Sort(static (one, other) => one.turn.CompareTo(other.turn));
+        for (int i = 0, next = 0; i < Candidates.Count; i++)
+        {
+            if (Candidates[i].turn > 0)
+                Candidates[i] = InTurn[next++];
+        }
     }
 
     private static Selectable? Nearest(Selectable from, Vector2 direction)

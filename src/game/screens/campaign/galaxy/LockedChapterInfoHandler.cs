@@ -20,7 +20,7 @@ public sealed class LockedChapterInfoHandler : Component
         var chapter = GameData.Instance.getCampaign().GetChapter(chapterNumber);
         bool isShown = chapter.IsLockedByRank() && (GameData.Instance.getPlayerLevel() < chapter.RankNeededToUnlock || RankLadder.hasUnclaimed);
         if (isShown)
-            (_chapter.text, DescriptionText.text) = ($"{Localizer.text("ZONE")} {chapterNumber}", TellWhen(chapter));
+            (_chapter.text, DescriptionText.text) = (string.Format(Localizer.text("ZONE"), chapterNumber), TellWhen(chapter));
         sceneObject.SetActive(isShown);
     }
 

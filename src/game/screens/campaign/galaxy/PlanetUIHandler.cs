@@ -56,7 +56,7 @@ public sealed class PlanetUIHandler : Graphic
     public void SetMission(Mission mission, int missionNumber, int miniature)
     {
         var game = GameData.Instance;
-        (currentMission, currentMissionNumber) = (mission, missionNumber);
+        (currentMission, currentMissionNumber, PlanetSelectButton.turn) = (mission, missionNumber, missionNumber);
         _isAvailable = game.isLevelAvailable(missionNumber - 1);
         _isCompleted = game.isLevelCompleted(missionNumber - 1);
         isCurrent = !_isCompleted && _isAvailable;
@@ -73,7 +73,7 @@ public sealed class PlanetUIHandler : Graphic
         int chapterNumber = campaign.GetMissionChapterNumber(currentMissionNumber);
         var chapter = campaign.GetChapter(chapterNumber);
         if (chapter.IsLockedByRank())
-            UnavailablePlanetSelected?.Invoke(string.Format(Localizer.text("NAME_AND_VALUE"), $"{Localizer.text("ZONE")} {chapterNumber}", LockedChapterInfoHandler.TellWhen(chapter)));
+            UnavailablePlanetSelected?.Invoke(string.Format(Localizer.text("NAME_AND_VALUE"), string.Format(Localizer.text("ZONE"), chapterNumber), LockedChapterInfoHandler.TellWhen(chapter)));
         else if (_isAvailable)
             PlanetSelected?.Invoke(currentMission, currentMissionNumber);
         else

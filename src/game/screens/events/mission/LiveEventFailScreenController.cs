@@ -72,7 +72,7 @@ public sealed class LiveEventFailScreenController : GameScreen
         int goal = _summary.mode.currentSpecialEventGoal;
         string score = showsWave ? $"{horde!.GetCurrentWave()}" : EventTexts.Write(mode, _summary.score);
         string of = showsWave ? string.Format(Localizer.text("LOST_WAVE"), horde!.GetWavesCount())
-            : isStage ? string.Format(Localizer.text(kind.missedGoalId), EventTexts.Write(mode, goal)) : Localizer.text(kind.scoreId);
+            : isStage ? string.Format(Localizer.text(kind.missedGoalId), EventTexts.Write(mode, goal)) : Localizer.count(kind.scoredId, _summary.score);
         plate.AddText(score, Lettering.Screen, Place.TopLeft(30, 108));
         plate.AddText(of, Lettering.Body, Place.TopLeft(46 + TextLayout.Measure(score, Lettering.Screen.size, Lettering.Screen.weight), 116), Look.Soft);
         if (_summary.previousBest > 0)

@@ -161,7 +161,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     /// <summary>The place in the league, or why it isn't known.</summary>
     private void AddLeague(SceneObject report, Place place)
     {
-        var tile = report.AddFigure(place, $"{Localizer.text("LEAGUE")}: {EventTexts.NameOf(Leagues.Of(League.division))}", "");
+        var tile = report.AddFigure(place, EventTexts.NameLeague(), "");
         if (_summary.isLeagueOut)
         {
             tile.AddParagraph(Localizer.text("RUN_KEPT"), Lettering.StrongSmall, Place.TopLeft(24, 52, place.size.X - 48, 80));

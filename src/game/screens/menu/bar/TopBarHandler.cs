@@ -160,7 +160,7 @@ public sealed class TopBarHandler : Component
         var game = GameData.Instance;
         int reached = game.getPlayerLevelAfterAdd(_upgradedXpValue, level, xpRest);
         bool rises = reached > level;
-        levelText.text = $"{Localizer.text("RANK")} {reached}";
+        levelText.text = string.Format(Localizer.text("RANK_NUMBER"), reached);
         levelText.color = rises ? Look.Lamp : Look.Soft;
         // A new rank begins with an empty bar.
         levelProgressFill.value = rises ? 0 : game.getPlayerLevelProgressAfterAdd(0, level, xpRest);

@@ -31,7 +31,7 @@ public abstract class ChestTile : ShopTile
         ShopPieces.MakeDoor(window, OpenChestContentPopup, takesFocus: false);
         house.AddSigned(Icons.Cards.solid, string.Format(Localizer.text("XX_TOKENS"), Utils.FormatCount(ChestConfig.TotalTokenAmount)), Lettering.StrongBody, Place.TopLeft(24, 476));
         if (ChestConfig.CoinsAmount > 0)
-            house.AddSigned(Icons.Coin.solid, string.Format(Localizer.text("REWARD_COINS"), Utils.FormatCount(ChestConfig.CoinsAmount)), Lettering.StrongBody, Place.TopLeft(24, 532));
+            house.AddSigned(Icons.Coin.solid, Localizer.count("REWARD_COINS", ChestConfig.CoinsAmount), Lettering.StrongBody, Place.TopLeft(24, 532));
         note = house.AddText("", Lettering.StrongBody, Place.Bottom(0, 156), Look.Soft);
         note.hasEvenDigits = true;
         LayButton(house);

@@ -10,16 +10,21 @@ public sealed class FreeChest : ChestTile
 
     private bool _isAsking;
 
-    protected override bool isNews => isLit;
+    protected override bool isNews => isLit && !isSwitchedOff;
 
     /// <summary>None before it was first seen.</summary>
     public DisableableButton? button { get; private set; }
 
     /// <summary>A film opens it, unless the publisher is generous.</summary>
-    public bool WatchAd => SWRVE.GetResourceAttribute("FreeChests", $"WatchAd{SlotIndex + 1}", true);
+    public bool WatchAd => TakesFilm(SlotIndex);
+
+    public static bool TakesFilm(int slot) => SWRVE.GetResourceAttribute("FreeChests", $"WatchAd{slot + 1}", true);
 
     /// <summary>Ready, and there is a film if it takes one.</summary>
     public bool canBeClaimed => isLit && (!WatchAd || hasFilm);
+
+    /// <summary>It waits for a film, and the player wants none.</summary>
+    private bool isSwitchedOff => WatchAd && !TangleAdsPlayer.isOn;
 
     /// <summary>In seconds.</summary>
     public long GetFreeChestRemainingTime() => Math.Max(0, FreeChests.all[SlotIndex].GetRemainingTime());
@@ -42,6 +47,11 @@ public sealed class FreeChest : ChestTile
     {
         if (_isAsking)
             return;
+        if (isSwitchedOff)
+        {
+            SettingsScreenHandler.ShowPlayer();
+            return;
+        }
         _isAsking = true;
         FreeChests.Ask(() =>
         {
@@ -66,7 +76,7 @@ public sealed class FreeChest : ChestTile
         long left = GetFreeChestRemainingTime();
         if (left > 0 || ByGems)
         {
-            note.text = ByGems ? "" : $"{Localizer.text("AVAILABLE_IN")} {Utils.timeInSecondsToHMS(left, skipZeroHour: false)}";
+            note.text = ByGems ? "" : string.Format(Localizer.text("AVAILABLE_IN"), Utils.timeInSecondsToHMS(left, skipZeroHour: false));
             return;
         }
         if (button!.Get<ButtonFace>()!.price != "")
@@ -74,8 +84,11 @@ public sealed class FreeChest : ChestTile
             onChange(); // it has just become ready
             return;
         }
-        note.text = Localizer.text(canBeClaimed ? "READY_!" : "FREE_CHEST_NO_FILM");
-        button.SetState(canBeClaimed);
+        note.text = Localizer.text(canBeClaimed ? "READY_!" : isSwitchedOff ? "FILMS_ARE_OFF" : "FREE_CHEST_NO_FILM");
+        var face = button.Get<ButtonFace>()!;
+        face.label.text = Localizer.text(isSwitchedOff ? "SETTINGS" : "CHEST_OPEN");
+        (face.kind, face.icon) = (isSwitchedOff ? ButtonKind.Ordinary : ButtonKind.Main, WatchAd && !isSwitchedOff ? Icons.Video : null);
+        button.SetState(canBeClaimed || isSwitchedOff);
         button.sceneObject.GetOrAdd<KxQOVButton>().buttonSuffix = canBeClaimed ? "SHOP_AVAILABLE_NOW" : "";
     }
 

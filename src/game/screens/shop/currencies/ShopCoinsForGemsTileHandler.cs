@@ -10,7 +10,7 @@ public sealed class ShopCoinsForGemsTileHandler : ShopTile
     /// <summary>Its place in the publisher's list, whose first is for films.</summary>
     public int SlotIndex;
 
-    protected override string title => string.Format(Localizer.text("REWARD_COINS"), Utils.FormatCount(item.CoinsAmount));
+    protected override string title => Localizer.count("REWARD_COINS", item.CoinsAmount);
     protected override string contents => $"{item.CoinsAmount} {item.GemsCost}";
 
     private ShopItem item => ShopItems.CoinPacks[SlotIndex];

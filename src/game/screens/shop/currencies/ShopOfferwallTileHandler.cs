@@ -7,7 +7,7 @@ public sealed class ShopOfferwallTileHandler : ShopTile
 {
     protected override bool isNews => FreeCoins.isReady;
 
-    protected override string title => string.Format(Localizer.text("REWARD_COINS"), FreeCoins.amount);
+    protected override string title => Localizer.count("REWARD_COINS", FreeCoins.amount);
     protected override string contents => title;
 
     /// <summary>When they are taken, those for a film take their place.</summary>

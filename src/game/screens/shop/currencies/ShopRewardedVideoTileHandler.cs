@@ -11,7 +11,7 @@ public sealed class ShopRewardedVideoTileHandler : ShopTile
 
     protected override bool isNews => films is { isReady: true, hasFilm: true };
 
-    protected override string title => string.Format(Localizer.text(IsFreeGems ? "REWARD_GEMS" : "REWARD_COINS"), IsFreeGems ? films!.item.GemsAmount : films!.item.CoinsAmount);
+    protected override string title => Localizer.count(IsFreeGems ? "REWARD_GEMS" : "REWARD_COINS", IsFreeGems ? films!.item.GemsAmount : films!.item.CoinsAmount);
     protected override string contents => $"{title} {films!.isReady}";
 
     private FilmReward? films => IsFreeGems ? ShopManager.Instance?.gemFilms : ShopManager.Instance?.coinFilms;

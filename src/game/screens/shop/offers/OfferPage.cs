@@ -14,7 +14,8 @@ internal static class OfferPage
     private static readonly Place ScenePlace = Place.TopLeft(32, 108, SceneWidth, SceneHeight);
 
     /// <summary>The part of the city that is being won back.</summary>
-    private static int district => Districts.OfChapter(GameData.Instance.GetChapterNumber(GameData.Instance.GetCurrentChapter()));
+    private static int chapter => GameData.Instance.GetChapterNumber(GameData.Instance.GetCurrentChapter());
+    private static int district => Districts.OfChapter(chapter);
 
     /// <summary>When an offer ends: to the second, once it is near.</summary>
     public static string WriteEnd(long seconds) =>
@@ -32,7 +33,9 @@ internal static class OfferPage
         string[] chests = [.. offer.ShopItems.Where(static item => item.chest != "").Select(static item => item.chest)];
         bool hasCoins = offer.ShopItems.Exists(static item => item.CoinsAmount > 0), hasGems = offer.ShopItems.Exists(static item => item.GemsAmount > 0);
         float much = offer.isDoubled ? 1.5f : 1;
-        return Pictures.TakeOnSquare(size, near, 0.36f, district, who, chests.Length > 1 ? 1.85f : 1.3f, goods =>
+        // What is offered for a chapter stands in the one that was won, so it looks like no other pack.
+        int where = offer.kind == OfferKind.Achievement && chapter > 1 ? Districts.OfChapter(chapter - 1) : district;
+        return Pictures.TakeOnSquare(size, near, 0.36f, where, who, chests.Length > 1 ? 1.85f : 1.3f, goods =>
         {
             if (chests.Length > 1)
                 goods.AddFullChest(chests[1], new Vector3(0.45f, 0, 0.1f), 30);

@@ -10,7 +10,7 @@ public sealed class ShopGemsTileHandler : ShopTile
     /// <summary>Its place in the publisher's list, whose first is for films.</summary>
     public int SlotIndex;
 
-    protected override string title => string.Format(Localizer.text("REWARD_GEMS"), Utils.FormatCount(item.GemsAmount));
+    protected override string title => Localizer.count("REWARD_GEMS", item.GemsAmount);
     protected override string contents => $"{item.GemsAmount} {isBestSeller} {sale} {InternetConnectionManager.isConnected}";
 
     private ShopItem item => ShopItems.GemPacks[SlotIndex];

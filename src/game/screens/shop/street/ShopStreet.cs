@@ -36,7 +36,8 @@ public sealed class ShopStreet : Element
 
     public float viewWidth => _view.rectTransform.size.X;
 
-    public static ShopStreet Add(SceneObject panel) => panel.AddRect<ShopStreet>("Street", Place.Fill(ViewLeft, 226));
+    /// <summary>In a high window it stands in the middle of what is below the head, behind a wider road.</summary>
+    public static ShopStreet Add(SceneObject panel) => panel.AddRect<ShopStreet>("Street", MenuPanel.Sinking(Place.AlongTop(226, 854, ViewLeft)));
 
     /// <summary>Adds houses that stand together at the street's end.</summary>
     /// <param name="part">The number of the part that they belong to, from 0. Parts are added in order.</param>
@@ -162,6 +163,7 @@ public sealed class ShopStreet : Element
 
     protected override void Awake()
     {
+        sceneObject.AddBox(Place.AlongBottom(-1000, 1001), Color.Hex("2A293A"), 0);
         sceneObject.AddRect<Pavement>("Pavement", Place.AlongBottom(0, Ground + 20));
         _view = sceneObject.AddRect<ScrollView>("View", Place.Fill(), static view => (view.isHorizontal, view.isVertical, view.coveredLeft) = (true, false, Lead - 24));
         _view.sceneObject.Add<TouchArea>();
@@ -278,6 +280,9 @@ public sealed class ShopStreet : Element
         protected override void Draw(Painter painter)
         {
             var (rect, iron) = (rectTransform.rect, Color.Hex("1C1E2B"));
+            // At the edge of the view it would look like something to scroll with.
+            if (rectTransform.screenRect.center.X < MenuPanel.Left * rectTransform.screenRect.width / rect.width)
+                return;
             Part(30, rect.height - 30, 6, iron);
             Part(rect.height - 14, 14, 30, iron);
             Part(10, 40, 22, Look.Lamp);

@@ -9,7 +9,7 @@ namespace Grimsquad.Screens;
 public sealed record TutorialStep(Func<Button?> find, string textId, Action? prepare = null, float pause = 0, Func<SceneObject?>? subject = null);
 
 /// <summary>
-/// A short lesson in the menu: a few buttons, one after the other. A lesson whose button doesn't come ends by itself. Escape ends it, too, and
+/// A short lesson in the menu: a few buttons, one after the other. A lesson whose button doesn't come, or whose player opens something else, ends by itself. Escape ends it, too, and
 /// all others until the menu opens again. What it has reached is not kept, but what the player has done already is left out.
 /// </summary>
 public abstract class MenuTutorial : Component
@@ -136,7 +136,9 @@ public abstract class MenuTutorial : Component
             void Press() => isPressed = true;
             button!.onClick.Add(Press);
             _manager.Point(button.sceneObject, Localizer.text(step.textId), step.subject?.Invoke());
-            while (!isPressed && IsThere(button))
+            yield return null;
+            string? screen = game.getCurrentScreenName();
+            while (!isPressed && IsThere(button) && game.getCurrentScreenName() == screen)
                 yield return null;
             if (button.IsAlive())
                 button.onClick.Remove(Press);

@@ -3,13 +3,13 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Darkens the menu but for one button, points at it, and lets the squad's robot say why. Nothing else can be pressed but the cross on
-/// his words, which ends the lesson; whoever tries is shown the button once more.
+/// Dims the menu but for one button, points at it, and lets the squad's robot say why. All else can still be pressed: whoever turns to
+/// something else leaves the lesson for now, and the cross on his words ends it.
 /// </summary>
-public sealed class TutorialManager : GameScreen, IClickHandler
+public sealed class TutorialManager : GameScreen
 {
     private const int Order = 80, ShownOrder = 85, FrameOrder = 88, LitOrder = 90, HintOrder = 95, CrossOrder = 96;
-    private const float Dark = 0.7f, DarkenSeconds = 2, HintWidth = 1010, HintHeight = 192, PictureWidth = 192, HandGap = 10, HandWidth = 236, HandHeight = 158, Margin = 32, Frame = 7, Leap = 16, LeapSeconds = 0.4f;
+    private const float Dark = 0.5f, DarkenSeconds = 2, HintWidth = 1010, HintHeight = 192, PictureWidth = 192, HandGap = 10, HandWidth = 236, HandHeight = 158, Margin = 32, Frame = 7;
 
     /// <summary>The player wants no more of it.</summary>
     public Action leave = null!;
@@ -24,7 +24,6 @@ public sealed class TutorialManager : GameScreen, IClickHandler
     private Text _words = null!;
     private SceneObject _above = null!, _frame = null!;
     private RectTransform? _target, _subject;
-    private float _pressedBeside = float.NegativeInfinity;
 
     /// <summary>What is to be pressed; none while the lesson waits for it.</summary>
     public RectTransform? lit => !_target.IsAlive() ? null : _goOn.sceneObject.activeSelf ? _goOn.rectTransform : _target;
@@ -36,8 +35,6 @@ public sealed class TutorialManager : GameScreen, IClickHandler
     public override void Back() => leave();
 
     public override void Close() => SceneObject.Destroy(sceneObject);
-
-    public void OnPointerClick(PointerEvent pointer) => _pressedBeside = Time.realNow;
 
     /// <summary>Lifts something above the dark, so that it can be seen and pressed.</summary>
     public void HighlightUIElement(SceneObject element)
@@ -104,7 +101,7 @@ public sealed class TutorialManager : GameScreen, IClickHandler
     protected override void Lay(SceneObject canvas)
     {
         AudioManager.Instance?.playSound(SoundIds.SOUND_TUTORIAL_XELDAR_PRE_POPUP);
-        BackgroundFade = canvas.AddRect<Image>("Dark", Place.Fill(), static dark => dark.color = Look.Night.WithAlpha(0));
+        BackgroundFade = canvas.AddRect<Image>("Dark", Place.Fill(), static dark => (dark.color, dark.takesPointer) = (Look.Night.WithAlpha(0), false));
         FadeTo(Dark);
         _frame = canvas.AddBox(Place.Center(0, 0), Look.Bone, 14).sceneObject;
         _frame.Add<Canvas>(static raised => raised.order = FrameOrder);
@@ -178,8 +175,7 @@ public sealed class TutorialManager : GameScreen, IClickHandler
         var window = new Vector2(Screen.width, Screen.height) / scale;
         var target = _target!.screenRect;
         var (middle, size) = (target.center / scale, target.size / scale);
-        float leap = Motion.isReduced ? 0 : Leap * MathF.Max(0, 1 - (Time.realNow - _pressedBeside) / LeapSeconds);
-        ((RectTransform)_frame.transform).SetSize(size + new Vector2(2 * (Frame + leap)));
+        ((RectTransform)_frame.transform).SetSize(size + new Vector2(2 * Frame));
         ((RectTransform)_frame.transform).anchoredPosition = middle - window / 2;
 
         float side = isBeside ? 1 : -1, tap = Motion.isReduced ? 0 : 10 * MathF.Abs(MathF.Sin(Time.realNow * 3.5f));
