@@ -22,7 +22,12 @@ internal static class CityScene
         _ = new SceneObject("City", city => city.Add<MapGenerator>(generator =>
         {
             generator.order = new MapOrder { seed = seed, prefabs = prefabs };
-            generator.MapGeneratedCallback += () => enter(CityMap.ToWorld(generator.keyPoints[0]));
+            generator.MapGeneratedCallback += () =>
+            {
+                enter(CityMap.ToWorld(generator.keyPoints[0]));
+                if (Scenes.Find<Visitor>() is { } visitor)
+                    Outskirts.Surround(generator, visitor.sceneObject);
+            };
         }));
     }
 }

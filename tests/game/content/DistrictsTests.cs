@@ -6,6 +6,8 @@ namespace Grimsquad.Tests.Content;
 
 public sealed class DistrictsTests : WorldTest
 {
+    private static MapGeneratorPrefabs[] Everywhere => [.. Districts.All, Districts.WinterFair, Districts.LanternFeast];
+
     public DistrictsTests() => Lights.areOn = false;
 
     [Theory]
@@ -13,6 +15,8 @@ public sealed class DistrictsTests : WorldTest
     [InlineData(1, 9)]
     [InlineData(2, 6)]
     [InlineData(3, 11)]
+    [InlineData(4, 5)]
+    [InlineData(5, 8)]
     public void EveryCrossingCanBeWalkedToAndNightOnlyLightsLamps(int district, int seed)
     {
         var byDay = Build(district, seed);
@@ -37,7 +41,7 @@ public sealed class DistrictsTests : WorldTest
     [Fact]
     public void GroundAndPaintStandInNobodysWay()
     {
-        foreach (var theme in Districts.All)
+        foreach (var theme in Everywhere)
         {
             Template?[] flat =
             [
@@ -60,6 +64,8 @@ public sealed class DistrictsTests : WorldTest
     [InlineData(1, 9)]
     [InlineData(2, 6)]
     [InlineData(3, 11)]
+    [InlineData(4, 5)]
+    [InlineData(5, 8)]
     public void WhatStandsOnPavementsLeavesThePlayersGroundAndTheRoadsSignsAlone(int district, int seed)
     {
         var city = Build(district, seed);
@@ -80,7 +86,7 @@ public sealed class DistrictsTests : WorldTest
     }
 
     private static MapGenerator Build(int district, int seed) => new SceneObject("City", city => city.Add<MapGenerator>(generator =>
-        generator.order = new MapOrder { seed = seed, prefabs = Districts.All[district] })).Get<MapGenerator>()!;
+        generator.order = new MapOrder { seed = seed, prefabs = Everywhere[district] })).Get<MapGenerator>()!;
 
     private static List<Bounds> Solids(MapGenerator generator)
     {

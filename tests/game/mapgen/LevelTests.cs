@@ -51,6 +51,18 @@ public sealed class LevelTests : GameTest
         Assert.Equal("", game.getSessionLevelFilePath()); // whoever has no menu yet gets a city
     }
 
+    /// <summary>The sticks and the camera must agree on what is ahead.</summary>
+    [Theory]
+    [InlineData(-45, -11.5f, -11.5f)]
+    [InlineData(-90, -18.5f, -0.5f)]
+    public void TheCameraFollowsTheWayThatTheSticksGo(float angle, float x, float z)
+    {
+        game.setCampaignSession(new() { levelFilename = "MarketDay", JoystickMoveAngle = angle }, 0);
+        SquadLeader.Film(new SceneObject("Player"));
+        var rig = Scenes.Find<CameraRig>()!;
+        Assert.Equal((x, z), (rig.followOffset.X, rig.followOffset.Z));
+    }
+
     [Fact]
     public void SpawnersKeepTheirSettings()
     {
@@ -61,6 +73,9 @@ public sealed class LevelTests : GameTest
         };
         Assert.Equal(settings.Write(), CustomMapSpawnerData.Read(settings.Write()).Write());
         Assert.Throws<InvalidDataException>(() => CustomMapSpawnerData.Read((settings with { AngleStep = 1e-20f }).Write()));
+        var hunt = new KillEliteEnemySpecificData(EnemyIds.ENEMY_ZOMBIE_RUNNER, new PackEnemy(EnemyIds.ENEMY_ZOMBIE_PUNK, 3));
+        Assert.Equal(hunt.Write(), KillEliteEnemySpecificData.Read(hunt.Write()).Write());
+        Assert.Throws<InvalidDataException>(() => KillEliteEnemySpecificData.Read((hunt with { EliteId = EnemyIds.ENEMY_NONE }).Write()));
         Assert.Throws<InvalidDataException>(() => FloorColliderEntity.Read(FloorColliderEntity.Write(float.NaN, 1)));
     }
 

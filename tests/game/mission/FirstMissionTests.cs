@@ -108,9 +108,9 @@ public sealed class FirstMissionTests : WholeGameTest
         Press(Key.Escape, 30); // whoever was reaching for the pause gives nothing up by it
         RunSeconds(3);
         Assert.Null(level.summary);
-        Press(Key.R, 30);
+        Press(Key.Enter, 30);
         RunUntil(static () => level.gameRunning && level.player!.activeSelf);
-        Assert.Equal((0, 1), (game.getUsableRevives(), game.getRevives()));
+        Assert.Equal((1, 1), (game.getUsableRevives(), game.getRevives())); // who is learning pays nothing
 
         RunSeconds(3.5f);
         Die();

@@ -61,7 +61,7 @@ public sealed class RewardTests : WholeGameTest
         MissionController.Instance!.CompleteObjectives();
         float seconds = game.getSessionLength();
         RunUntil(static () => LevelController.Instance!.summary != null);
-        Assert.True(game.getSessionLength() > seconds + 1);
+        Assert.True(game.getSessionLength() > seconds + 0.3f);
         Assert.Equal(seconds, LevelController.Instance!.summary!.seconds);
     }
 

@@ -30,12 +30,12 @@ public sealed class StarTests : CombatTest
     public void TimeAndHealthCountUntilTheMissionIsWon()
     {
         Begin(new(new FinishMissionStarCondition(), ""), new(new FinishMissionStarCondition(), "3"), new(new LifeMaintainStarCondition(), "0.5"));
-        RunSeconds(2.5f);
+        RunSeconds(2.8f);
         Assert.Equal("0:01 left", _stars.stars[1].condition.getState());
         Hit(_player, 40);
         Win();
         Hit(_player, 40);
-        RunSeconds(2);
+        RunSeconds(0.4f);
         Assert.Equal((3, 1), (_stars.Settle(), game.GetConsequentThreeStarsMissionsCount()));
     }
 

@@ -11,7 +11,7 @@ public sealed class CollectibleHandler : Component, IResetable
     /// <summary>How near the player must come to one that doesn't fly by itself, and to one that does.</summary>
     private const float NearDistance = 3, AnyDistance = 300, AfterVictory = 10;
 
-    private static readonly Color GemText = new(0.08f, 0.82f, 0.18f);
+    private static readonly Color CoinText = new(1, 0.93f, 0), GemText = new(0.08f, 0.82f, 0.18f);
     private static readonly string[] Amounts = [.. Enumerable.Range(0, 11).Select(static amount => $"+{amount}")]; // the largest coin is worth 10
     private static readonly List<CollectibleHandler> UnderWay = [];
 
@@ -93,10 +93,10 @@ public sealed class CollectibleHandler : Component, IResetable
     {
         if (pickupSoundId != SoundIds.SOUND_NONE)
             AudioManager.Instance?.playSoundAtPosition(pickupSoundId, transform.position);
-        if (_source != CoinsSources.SOURCE_ENEMY || _currency == GameCurrency.COINS)
-            return; // coins come too thick for numbers; the display adds them up
+        if (_source == CoinsSources.SOURCE_ENEMY && _currency == GameCurrency.COINS)
+            return; // those of the dead come too thick for numbers; the display adds them up
         floatingTextYOffset = (floatingTextYOffset + TextStep) % TextSteps;
         PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
-            .ShowText(transform.position with { Y = floatingTextYOffset + TextHeight }, Amounts[_amount], GemText, true, TextSeconds, TextPunch);
+            .ShowText(transform.position with { Y = floatingTextYOffset + TextHeight }, Amounts[_amount], _currency == GameCurrency.COINS ? CoinText : GemText, true, TextSeconds, TextPunch);
     }
 }

@@ -17,6 +17,9 @@ internal sealed record District(string name)
     /// <summary>Of lamp posts, railings and the like.</summary>
     public Color iron { get; init; } = Palette.Teal.Times(0.75f);
 
+    /// <summary>What all roofs have in common, such as snow. Otherwise each has its own colour.</summary>
+    public Color? roofs { get; init; }
+
     /// <summary>What houses are painted in.</summary>
     public required Color[] walls { get; init; }
     public Color trim { get; init; } = Palette.Cream;

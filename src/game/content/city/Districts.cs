@@ -9,10 +9,22 @@ public static class Districts
         OldTown = City.OldTown.Theme.ToPrefabs(), Business = City.Business.Theme.ToPrefabs(), Harbour = City.Harbour.Theme.ToPrefabs(),
             Suburb = City.Suburb.Theme.ToPrefabs();
 
+    /// <summary>Of special events.</summary>
+    public static readonly MapGeneratorPrefabs WinterFair = Feasts.WinterFair.ToPrefabs(), LanternFeast = Feasts.LanternFeast.ToPrefabs();
+
     public static readonly IReadOnlyList<MapGeneratorPrefabs> All = [OldTown, Business, Harbour, Suburb];
 
     /// <summary>The district that the city of a seed lies in.</summary>
     public static MapGeneratorPrefabs Of(int seed) => All[(int)((uint)seed % All.Count)];
+
+    /// <summary>The district of a live event, which a special event in progress may bring along.</summary>
+    /// <param name="scheme">The special event's look; none without one.</param>
+    public static MapGeneratorPrefabs OfEvent(string? scheme, int seed) => scheme switch
+    {
+        "Christmas" => WinterFair,
+        "ChineseNewYear" => LanternFeast,
+        _ => Of(seed),
+    };
 
     /// <summary>The place in <see cref="All"/> of the district that a chapter's missions lie in. Behind the last one they start over.</summary>
     public static int OfChapter(int number) => ((number - 1) % All.Count) switch { 0 => 0, 1 => 2, 2 => 1, _ => 3 };

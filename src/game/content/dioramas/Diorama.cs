@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Content.City;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
 
@@ -40,6 +41,32 @@ public sealed class Diorama(SceneObject root)
 
     public void AddDead(EnemyIds id, Vector3 at, float heading, int individual, float size = 1) =>
         Stand("Dead", at, heading, size, dead => Miniature.Dress(dead, id, individual));
+
+    /// <summary>Adds one of the dead who moves: he shows in turn how he walks and how he strikes, without haste.</summary>
+    public void AddLivelyDead(EnemyIds id, Vector3 at, float heading, int individual, float size = 1) => Stand("Dead", at, heading, size, dead =>
+    {
+        Cast.Enemy(dead, id, individual);
+        dead.Add<AnimationSpeed>(static pace => pace.Speed = 0.8f);
+        dead.Add<AnimationRotator>(static show => (show.attackAnimation, show.idle) = ("attack", "move"));
+    });
+
+    /// <summary>Adds one of the squad who walks up and down between places.</summary>
+    public void AddPatrol(float size, params ReadOnlySpan<Vector3> places)
+    {
+        List<Transform> posts = [];
+        foreach (var place in places)
+            posts.Add(root.AddChild("Post", post => post.transform.localPosition = place).transform);
+        Stand("Guard", places[0], 0, size, guard =>
+        {
+            guard.Add<Figure>(static figure => figure.model = Soldiers.Breacher(Palette.Squad));
+            guard.Add<Animator>(static animator => animator.graph = AnimationGraph.Of(SoldierClips.Strafe(0), SoldierClips.Stand));
+            root.Add<UI3DAnimationHelper>(patrol =>
+            {
+                (patrol.ObjectToMove, patrol.speed, patrol.IdleTime, patrol.targetList) = (guard, 1.1f, 2, posts);
+                (patrol.walkAnim, patrol.IdleAnim) = (SoldierClips.Strafe(0).name, SoldierClips.Stand.name);
+            });
+        });
+    }
 
     /// <param name="name">One that <see cref="Treasure.Chest"/> knows.</param>
     public void AddChest(string name, Vector3 at, float heading, bool isOpen = false)

@@ -32,6 +32,7 @@ public static class EventIslands
         });
         AddSoldier(scene, CharacterIds.CHARACTER_MACHINE_GUN, -0.7f, -0.5f, 250);
         AddSoldier(scene, CharacterIds.CHARACTER_ASSAULT_RIFLE, 1, 0.2f, 165);
+        scene.AddPatrol(FigureSize, new Vector3(-1.4f, 0.05f, 1.5f), new Vector3(0, 0.05f, 1.7f), new Vector3(1.4f, 0.05f, 1.5f));
         var chance = new Generator(5);
         for (int i = 0; i < 17; i++)
         {
@@ -73,7 +74,7 @@ public static class EventIslands
             if (i != 2)
                 AddDead(scene, i == 3 ? EnemyIds.ENEMY_ZOMBIE_PUNK : EnemyIds.ENEMY_ZOMBIE_PLAIN, new Vector2(-2.8f + i * 1.35f, -2.1f), 0, i + 33);
         }
-        AddDead(scene, EnemyIds.ENEMY_ZOMBIE_TOXIC, new Vector2(4.6f, 0), 270, 4);
+        scene.AddLivelyDead(EnemyIds.ENEMY_ZOMBIE_TOXIC, new Vector3(4.6f, 0.05f, 0), 270, 4, FigureSize);
         AddSoldier(scene, CharacterIds.CHARACTER_SHOTGUN_SHERIFF, -3.2f, -3.1f, 60);
     }
 

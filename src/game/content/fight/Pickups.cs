@@ -42,7 +42,6 @@ public sealed class Pickups : ContentSubject
             drop.progressRing = box.Add<GroundRing>(static ring => (ring.color, ring.thickness, ring.shine) = (Palette.Lamp, 0.12f, 0.12f));
             drop.coinItem = Loot(box, "Coins", Coin(0.45f, Color.Hex("FFC23D")));
             drop.gemItem = Loot(box, "Gems", Gem(), scale: 1.8f);
-            drop.ticketItem = Loot(box, "Tickets", Ticket(), scale: 1.8f);
             drop.randomCardItem = Loot(box, "Cards", Card());
         });
     });

@@ -69,7 +69,8 @@ internal static class LevelEntities
         Resources.Add(DropBox, static () => new LevelEntity(City.Districts.OldTown.CampaignDropBox!));
         foreach (var objective in LevelObjectives.All)
             Resources.Add(objective.name, () => new LevelEntity(objective, objective == LevelObjectives.Escape ? static data => EscapeFromMapData.Read(data)
-                : objective == LevelObjectives.Convoy ? static data => Convoy.Read(data) : null, isObjective: true));
+                : objective == LevelObjectives.Convoy ? static data => Convoy.Read(data)
+                : objective == LevelObjectives.Giant || objective == LevelObjectives.RunningGiant ? static data => KillEliteEnemySpecificData.Read(data) : null, isObjective: true));
         foreach (var record in EnemyTable.Records())
             Resources.Add(NameOf(record.id), () => new LevelEntity(Resources.Load<Template>(record.resourcePath)!, enemyId: record.id));
     }

@@ -42,8 +42,8 @@ internal static class LevelObjectives
             delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 24, ItemsPrefab = [Props.Medicine], ItemDropChance = 0.6f, CarriedItemHandlerPrefab = Props.MedicineSign };
             (delivery.ItemsToCollectToCompleteObjective, delivery.TimeToCollectSingleItem, delivery.ObjectiveTimeInSeconds, delivery.MinimumDistanceOfItemsSpawning) = (6, 1.6f, 300, 22);
         }),
-        Giant = Make<KillEliteEnemy>("OBJECTIVE_GIANT", Lesson, static hunt => hunt.EliteId = EnemyIds.ENEMY_ZOMBIE_PLAIN).MainPrefab,
-        RunningGiant = Make<KillEliteEnemy>("OBJECTIVE_RUNNING_GIANT", Lesson, static hunt => hunt.EliteId = EnemyIds.ENEMY_ZOMBIE_RUNNER).MainPrefab,
+        Giant = Make<KillEliteEnemy>("OBJECTIVE_GIANT", Lesson, static _ => { }).MainPrefab,
+        RunningGiant = Make<KillEliteEnemy>("OBJECTIVE_RUNNING_GIANT", Lesson, static hunt => hunt.killEliteEnemySpecificData = new(EnemyIds.ENEMY_ZOMBIE_RUNNER)).MainPrefab,
 
         Escape = new("OBJECTIVE_ESCAPE", static target =>
         {
@@ -73,6 +73,9 @@ internal static class LevelObjectives
 
     /// <summary>The settings of a convoy that goes to a place of a plan.</summary>
     public static byte[] RollTo(float x, float z) => Missions.Convoy.Write(LevelCompiler.ToWorld(x, z));
+
+    /// <summary>The settings of a hunt: the elite, and its guards.</summary>
+    public static byte[] Hunt(EnemyIds elite, params PackEnemy[] guards) => new KillEliteEnemySpecificData(elite, guards).Write();
 
     private static Template Deliver(string name, string search, Action<BringItemsToHeliArea> configure) => Make<BringItemsToHeliArea>(name, Lesson, delivery =>
     {

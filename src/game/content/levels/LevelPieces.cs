@@ -59,7 +59,11 @@ internal static class LevelPieces
         {
             model.AddTo(tile);
             tile.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(0, 0.5f, 0), new Vector3(5, 1, 5)));
+            // Open water goes on; a quay ends it.
+            tile.Add<LevelPiece>(piece => piece.connections = new() { top = Meets(0), right = Meets(1), bottom = Meets(2), left = Meets(3) });
         });
+
+        PieceConnection Meets(int side) => quays.Contains(side) ? PieceConnection.CLOSED : PieceConnection.OPEN;
     });
 
     public static string House(House house) => Offer(house.name, 0, _ => house.ToTemplate(Theme.district, Level.BuildingTag));

@@ -1,4 +1,5 @@
 using Grimsquad.Content.City;
+using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Content.Levels;
@@ -28,7 +29,7 @@ internal sealed class MarketDay() : LevelPlan(columns: 22, rows: 18, DayTimes.Da
 
         Start(25, 5, heading: 0);
         Objective(Medicine, 25, 45, room: 5);
-        Objective(Giant, 72, 56, room: 3);
+        Objective(Giant, 72, 56, room: 3, settings: Hunt(EnemyIds.ENEMY_ZOMBIE_PLAIN, new PackEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2)));
         Objective(LandingZone, 80, 60, room: 7);
         Box(48, 58);
         Box(6, 52.5f);

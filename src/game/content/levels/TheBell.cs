@@ -1,4 +1,5 @@
 using Grimsquad.Content.City;
+using Grimsquad.Missions;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Content.Levels;
@@ -24,7 +25,7 @@ internal sealed class TheBell() : LevelPlan(columns: 20, rows: 17, DayTimes.Rain
         Start(50, 4, heading: 0, view: (57, 50));
         Objective(BellRope, 59, 53, room: 3.5f);
         Objective(WholeTown, 49, 43, room: 8);
-        Objective(RunningGiant, 50, 66, room: 3);
+        Objective(RunningGiant, 50, 66, room: 3, settings: Hunt(EnemyIds.ENEMY_ZOMBIE_RUNNER, new PackEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 3), new PackEnemy(EnemyIds.ENEMY_ZOMBIE_RUNNER, 1)));
         Objective(LandingZone, 49, 43, room: 8);
         Rockets(50, 61);
         Airstrike(52.5f, 35.5f, 20);

@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Missions;
+using Grimsquad.Presentation;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Content;
@@ -93,10 +94,32 @@ internal static class ObjectiveKit
         (target, area) =>
         {
             MarkArea(target, area);
+            area.linkedStateObjects = [MarkPad(target)];
             area.helicopterAudioSource = Rescue.Sound(target);
             area.objectiveCompletedCallback.Bind(area.EvacuateEndCallback);
             addMore?.Invoke(target, area);
         });
+
+    /// <summary>Shows the pilot where to come down: an eight-sided line, and a circle that breathes in it.</summary>
+    private static SceneObject MarkPad(SceneObject target) => target.AddChild("Pad", static pad =>
+    {
+        const float Height = 0.09f, Size = 2.6f;
+        var paint = Palette.Cream.WithAlpha(0.7f);
+        pad.SetActive(false);
+        pad.transform.localPosition = new Vector3(0, Height, 0);
+        pad.Add<LineRenderer>(static line => line.isFlat = true);
+        pad.Add<ProceduralOutline>(line =>
+        {
+            (line.color, line.Thickness, line.DistortionFunction) = (paint, 0.16f, static corner => new Vector3(corner.X, 0, corner.Y));
+            for (int i = 0; i < 8; i++)
+                line.Points.Add(new Vector2(MathF.Cos((i + 0.5f) * MathF.Tau / 8), MathF.Sin((i + 0.5f) * MathF.Tau / 8)) * Size);
+        });
+        pad.AddChild("Breath", breath =>
+        {
+            var ring = breath.Add<ProceduralRing>(ring => (ring.color, ring.Radius, ring.Thickness) = (paint, 1.2f, 0.1f));
+            Tween.Float(1.2f, 2, 1.4f, ring.updateRadius).SetLoops(Tween.Forever, yoyo: true).SetTarget(ring);
+        });
+    });
 
     /// <summary>Guards its place, and brings a wave after the player in every so many seconds once he has begun.</summary>
     public static void Guard(SceneObject target, Objective objective, int wave, int waves, float interval) =>

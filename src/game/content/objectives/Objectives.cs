@@ -208,7 +208,7 @@ public static class Objectives
         Elite(name, elite, guards, static (target, hunt) => Hunt(target, hunt, wave: 4, waves: 60, interval: 11));
 
     private static ObjectiveDataAsset Elite(string name, EnemyIds elite, (EnemyIds kind, int count)[] guards, Action<SceneObject, KillEliteEnemy>? addMore) => Make(name, Lesson,
-        hunt => (hunt.EliteId, hunt.packEnemies) = (elite, Array.ConvertAll(guards, static guard => new PackEnemy(guard.kind, guard.count))), addMore);
+        hunt => hunt.killEliteEnemySpecificData = new(elite, Array.ConvertAll(guards, static guard => new PackEnemy(guard.kind, guard.count))), addMore);
 
     private static void Chase(KillObjective horde, int count)
     {

@@ -11,6 +11,10 @@ public static class SquadLeader
     /// <summary>The camera stands so from him.</summary>
     public static readonly Vector3 CameraOffset = new Vector3(-10, 12, -10) * 1.15f;
 
+    /// <summary>So it stands in missions whose streets run another way than to the upper right, and sees less far.</summary>
+    private static readonly Vector3 AlongStreet = new(-18.5f, 14.25f, -0.5f);
+    private const float FarAlongStreet = 85;
+
     /// <summary>
     /// Has a squad leader enter who can be played at once, with camera, display, and whatever of a mission he needs and the scene
     /// lacks. Called while a scene is built he comes when it wakes; he is <see cref="LevelController.player"/> then.
@@ -43,10 +47,17 @@ public static class SquadLeader
     {
         if (Camera.main == null)
             _ = new SceneObject("Main Camera", static camera => camera.Add<Camera>());
+        bool isAlongStreet = GameData.Instance?.GetCurrentMission() is { JoystickMoveAngle: var angle } && GameData.Instance.getSessionLevelFilePath() != "" && MathF.Abs(angle + 45) > 0.001f;
+        var offset = isAlongStreet ? AlongStreet : CameraOffset;
         _ = new SceneObject("CameraFollowPlayer", rig =>
         {
-            rig.Add<CameraRig>(film => (film.follow, film.lookAt, film.followOffset, film.blendTime) = (player.transform, player.transform, CameraOffset, blendTime));
-            rig.Add<CameraFollow>(follow => (follow.player, follow.offset) = (player.transform, CameraOffset));
+            rig.Add<CameraRig>(film =>
+            {
+                (film.follow, film.lookAt, film.followOffset, film.blendTime) = (player.transform, player.transform, offset, blendTime);
+                if (isAlongStreet)
+                    film.farClip = FarAlongStreet;
+            });
+            rig.Add<CameraFollow>(follow => (follow.player, follow.offset) = (player.transform, offset));
             rig.Add<VirtualCameraShake>();
         });
     }

@@ -116,6 +116,7 @@ internal static class GameScene
             Chance.Seed(GameData.Instance.getSessionLevelSeed());
             Level.LoadLevel(authored);
             Districts.ReleaseAllBut(Districts.OldTown);
+            Outskirts.Surround(authored, LevelController.Instance!.player!);
             Navigation.Bake(~(1 << Layers.Player));
         }
 
@@ -129,10 +130,12 @@ internal static class GameScene
                 places.Add(new MapObjective(entry.Objective.GetRequiredPlacesCount(), entry.Objective.CanSpawnAnywhere, entry.Objective.GetObjectiveGameObjects()));
             }
             int seed = game.getSessionLevelSeed();
-            // Each chapter has its district. Who asks for a seed, or plays an event, gets that of the seed.
-            var district = Launch.seed == null && game.MissionKind.looksLikeChapter ? Districts.All[Districts.OfChapter(game.getCurrentChapterNumber())] : Districts.Of(seed);
+            // Each chapter has its district. Who asks for a seed, or plays an event, gets that of the seed, unless the event has its own.
+            var district = !game.MissionKind.looksLikeChapter ? Districts.OfEvent(game.IsSpecialEventInProgress() ? SpecialEvent.scheme?.SwrveSchemeName : null, seed)
+                : Launch.seed == null ? Districts.All[Districts.OfChapter(game.getCurrentChapterNumber())] : Districts.Of(seed);
             var map = MapGenerator.Build(MapOrder.ForSession(game, district, player, places));
             Districts.ReleaseAllBut(district);
+            Outskirts.Surround(map, player);
             LiveEventModeController.Instance?.mode?.calculateSpawnerSpawnPoints(map.GetMapRect());
             SquadLeader.Land(player);
             sceneObject.Add<CityEnemySpawner>(city => city.area = map.GetMapRect());

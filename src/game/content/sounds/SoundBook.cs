@@ -14,7 +14,7 @@ public static class SoundBook
         .. Rescue.Clips,
         .. Skies.Thunder,
         .. City.Fires.Crackle, .. City.Machines.Relay, .. City.Machines.Hum,
-        Music.Menu, Music.Quiet, Music.Outpost, Music.Fight,
+        Music.Menu, Music.Quiet, Music.Alleys, Music.Outpost, Music.Fight,
     ];
 
     public static IEnumerable<string> Names => All.Select(static clip => NameOf(clip)).Distinct();

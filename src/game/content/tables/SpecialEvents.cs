@@ -27,7 +27,7 @@ public sealed class SpecialEvents : ContentSubject
     private static readonly SpecialMonth[] Months =
     [
         new("SPECIAL_EVENT_FROST", VantorSkills.FreezingGrenade, HORDE, CHALLENGE_RUSH, HORDE, CHALLENGE_RUSH, KILLING_FEAST),
-        new("SPECIAL_EVENT_LANTERNS", VantorSkills.CharacterChinese, GATHER_LANTERNS, CHALLENGE_RUSH, HORDE, KILLING_FEAST, GATHER_LANTERNS),
+        new("SPECIAL_EVENT_LANTERNS", VantorSkills.CharacterChinese, GATHER_LANTERNS, CHALLENGE_RUSH, HORDE, KILLING_FEAST, GATHER_LANTERNS) { scheme = "ChineseNewYear" },
         new("SPECIAL_EVENT_THAW", VantorSkills.CharacterShotgunSheriff, CHALLENGE_RUSH, HORDE, CHALLENGE_RUSH, KILLING_FEAST, HORDE),
         new("SPECIAL_EVENT_NIGHT_SHIFT", VantorSkills.CharacterMachineGun, HORDE, CHALLENGE_RUSH, HORDE, KILLING_FEAST, CHALLENGE_RUSH),
         new("SPECIAL_EVENT_MARKET", VantorSkills.CharacterShotgunSheriff, GATHER_PRESENTS, HORDE, CHALLENGE_RUSH, GATHER_PRESENTS, KILLING_FEAST),
@@ -44,7 +44,9 @@ public sealed class SpecialEvents : ContentSubject
     public static readonly SpecialLiveEventScheme[] Schemes =
     [
         new() { SwrveSchemeName = "Default", island = GATHER_LANTERNS },
+        new() { SwrveSchemeName = "Generic", island = KILLING_FEAST },
         new() { SwrveSchemeName = "Christmas", island = GATHER_PRESENTS },
+        new() { SwrveSchemeName = "ChineseNewYear", island = GATHER_LANTERNS },
     ];
 
     /// <summary>The stage of each mode.</summary>

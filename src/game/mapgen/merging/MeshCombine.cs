@@ -9,7 +9,9 @@ namespace Grimsquad.Mapgen;
 public sealed class MeshCombine : Component
 {
     /// <summary>Off on devices with little memory, which merging needs for a moment.</summary>
-    public static bool MergingEnabled = true;
+    public static bool MergingEnabled = DeviceMemoryVerification.deviceMegabytes >= LeastMegabytes;
+
+    private const int LeastMegabytes = 1600;
 
     /// <summary>Leaves the merging to the change of scenes, which takes a few of <see cref="Waiting"/> in each frame.</summary>
     public static bool PortionMerge;

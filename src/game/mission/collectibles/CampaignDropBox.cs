@@ -30,8 +30,8 @@ public sealed class CampaignDropBox : Component, IEntity
     /// <summary>Pulses until it is opened.</summary>
     public ScalePulse glow = null!;
 
-    /// <summary>What comes out of it, one of the four.</summary>
-    public SceneObject coinItem = null!, gemItem = null!, ticketItem = null!, randomCardItem = null!;
+    /// <summary>What comes out of it, one of the three.</summary>
+    public SceneObject coinItem = null!, gemItem = null!, randomCardItem = null!;
 
     /// <summary>It was found, now or in an earlier play.</summary>
     public bool isOpen { get; private set; }
@@ -62,11 +62,11 @@ public sealed class CampaignDropBox : Component, IEntity
         bool isCardFree = !cardAlreadyChosen && Skill.All.Values.Any(static card => !card.IsLocked() && !card.AreAllTokensFound());
         if (!isCustomMap || dropBoxItem.ItemCount < 0 || dropBoxItem.DropBoxItemType == DropBoxItemType.RandomCard && !isCardFree)
             dropBoxItem = DropBoxItem.Draw(level, index, isCardFree);
-        if (dropBoxItem.DropBoxItemType == DropBoxItemType.EventTicket && !game.CanEnterSpecialEvent())
+        if (dropBoxItem.DropBoxItemType == DropBoxItemType.EventTicket)
             dropBoxItem = dropBoxItem with { DropBoxItemType = DropBoxItemType.Gem };
         if (dropBoxItem.DropBoxItemType == DropBoxItemType.RandomCard)
             ChooseCard(isCustomMap);
-        _loot = dropBoxItem.DropBoxItemType switch { DropBoxItemType.Coin => coinItem, DropBoxItemType.Gem => gemItem, DropBoxItemType.EventTicket => ticketItem, _ => randomCardItem };
+        _loot = dropBoxItem.DropBoxItemType switch { DropBoxItemType.Coin => coinItem, DropBoxItemType.Gem => gemItem, _ => randomCardItem };
     }
 
     // As it stands in level files
@@ -87,7 +87,7 @@ public sealed class CampaignDropBox : Component, IEntity
     protected override void Awake()
     {
         progressRing.radius = 0;
-        foreach (var item in (ReadOnlySpan<SceneObject>)[coinItem, gemItem, ticketItem, randomCardItem])
+        foreach (var item in (ReadOnlySpan<SceneObject>)[coinItem, gemItem, randomCardItem])
             item.SetActive(false);
     }
 
@@ -111,7 +111,7 @@ public sealed class CampaignDropBox : Component, IEntity
         game.setSessionBoxObtained(_boxIndex);
         if (_card != null)
             game.setSessionCardsSkill(_card);
-        var currency = dropBoxItem.DropBoxItemType switch { DropBoxItemType.Coin => GameCurrency.COINS, DropBoxItemType.Gem => GameCurrency.GEMS, DropBoxItemType.EventTicket => GameCurrency.EVENT_TICKETS, _ => GameCurrency.CARDS };
+        var currency = dropBoxItem.DropBoxItemType switch { DropBoxItemType.Coin => GameCurrency.COINS, DropBoxItemType.Gem => GameCurrency.GEMS, _ => GameCurrency.CARDS };
         game.recordCollectible(currency, dropBoxItem.ItemCount, CoinsSources.BOX);
 
         SceneObject.Destroy(glow.sceneObject);
@@ -153,7 +153,6 @@ public sealed class CampaignDropBox : Component, IEntity
     {
         DropBoxItemType.Coin => CoinText,
         DropBoxItemType.Gem => GemText,
-        DropBoxItemType.EventTicket => Look.Ticket,
         _ => RarityColor(),
     };
 

@@ -3,6 +3,7 @@ using System.Globalization;
 
 namespace Grimsquad.Missions;
 
+/// <summary>What a box can be filled with. Whoever opens one that was to hold tickets finds as many gems.</summary>
 public enum DropBoxItemType { Coin, Gem, EventTicket, RandomCard }
 
 /// <summary>What a supply box holds. A negative count is still to be drawn.</summary>

@@ -86,6 +86,7 @@ public partial class LevelController : Fight
     public void RevivePlayer()
     {
         GameData.Instance.recordRevive();
+        summary = null; // it may have been over
         Time.scale = 1;
         showHiddenObjects();
         gameRunning = true;

@@ -11,15 +11,12 @@ public sealed class MissionController : Component
 {
     private const float EndDelay = 0.5f, FailureDelay = 2, FailureText = 3;
 
-    /// <summary>Time to read that all is done, and to see the hero wave, where no helicopter has come for him.</summary>
-    private const float FarewellDelay = 2.4f;
-
     /// <summary>For each objective.</summary>
     private const int LeastCoins = 9, MostCoins = 12;
 
     private static MissionController? _instance;
 
-    /// <summary>Each mandatory objective takes out the next one, so that a mission looks the same at each start.</summary>
+    /// <summary>Each mandatory objective draws one, which no other has then.</summary>
     public List<Color> MandatoryObjectivesColors = [];
     public Color OptionalObjectivesColor = Color.White;
 
@@ -133,7 +130,7 @@ public sealed class MissionController : Component
     }
 
     /// <summary>An objective is done: others may open, or the mission end. One that isn't of the mission counts for nothing.</summary>
-    public void ObjectiveCompleted(Objective objective, bool showPopup)
+    public void ObjectiveCompleted(Objective objective, bool spawnCoins, bool showPopup)
     {
         int index = objectives.FindIndex(entry => entry.Objective == objective);
         if (index < 0)
@@ -156,7 +153,7 @@ public sealed class MissionController : Component
             Collectibles.Give(GameCurrency.COINS, coins, source);
             return;
         }
-        int worth = LevelController.Instance?.player is { } player ? Collectibles.Drop(GameCurrency.COINS, coins, source, player.transform.position + Vector3.UnitY) : 0;
+        int worth = spawnCoins && LevelController.Instance?.player is { } player ? Collectibles.Drop(GameCurrency.COINS, coins, source, player.transform.position + Vector3.UnitY) : 0;
         if (objective.objectiveGeneralData.IsWave)
             CelebrateWave?.Invoke(worth);
         else if (showPopup)
@@ -191,8 +188,7 @@ public sealed class MissionController : Component
         if (AreAllMandatoryObjectivesCompleted())
         {
             LevelController.Instance?.AllObjectivesCompleted();
-            bool isFlownOut = LevelController.Instance?.player?.Get<PlayerController>()?.isEvacuating() == true;
-            LevelController.Instance?.endGame(isFlownOut ? EndDelay : FarewellDelay);
+            LevelController.Instance?.endGame(EndDelay);
         }
         NoticeStatusChanges();
     }
@@ -227,8 +223,9 @@ public sealed class MissionController : Component
     {
         if (MandatoryObjectivesColors.Count == 0)
             return Color.Hex("FFEB04");
-        var color = MandatoryObjectivesColors[0];
-        MandatoryObjectivesColors.RemoveAt(0);
+        int index = Chance.Sparkle.Range(0, MandatoryObjectivesColors.Count);
+        var color = MandatoryObjectivesColors[index];
+        MandatoryObjectivesColors.RemoveAt(index);
         return color;
     }
 

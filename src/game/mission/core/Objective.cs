@@ -185,7 +185,8 @@ public abstract partial class Objective : Component
         callObjectiveCompletedEvent();
         IsObjectiveActive = false;
         if (isOfCampaign)
-            MissionController.Instance?.ObjectiveCompleted(this, showPopup: !objectiveGeneralData.SuppressObjectivePopupComplete);
+            MissionController.Instance?.ObjectiveCompleted(this, spawnCoins: !objectiveGeneralData.SuppressCoinsSpawnOnCompletion,
+                showPopup: !objectiveGeneralData.SuppressObjectivePopupComplete);
     }
 
     /// <summary>All is done but the flight home, for which the player is fetched.</summary>

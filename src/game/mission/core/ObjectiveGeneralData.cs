@@ -15,6 +15,9 @@ public sealed class ObjectiveGeneralData
     /// <summary>It needs no place on the map.</summary>
     public bool CanSpawnAnywhere;
 
+    /// <summary>Its end brings no coins, unless it is that of the mission.</summary>
+    public bool SuppressCoinsSpawnOnCompletion;
+
     public bool SuppressObjectivePopupComplete;
 
     /// <summary>Its end is that of a whole wave, and is celebrated as such.</summary>

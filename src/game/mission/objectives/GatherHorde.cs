@@ -4,18 +4,21 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// A bomb lies in the circle. Lure enough of the dead to it, and it goes off by itself. For whoever can't keep them alive,
-/// such as with a gun that shoots by itself, it is content with fewer after a while.
+/// A bomb lies in the circle. Lure enough of the dead to it, and it goes off by itself. A setting can have it be content with fewer after
+/// a while, for whoever can't keep them alive.
 /// </summary>
 public sealed class GatherHorde : AreaObjective
 {
-    private const float Beyond = 2, BlastScale = 3, Patience = 50, SecondsPerEnemy = 7, AdviceSeconds = 4;
+    private const float Beyond = 2, BlastScale = 3, SecondsPerEnemy = 7, AdviceSeconds = 4;
     private const int Fewest = 5;
 
     public int EnemiesToGather = 10;
 
     /// <summary>Lies in the middle until it goes off.</summary>
     public SceneObject? Bomb;
+
+    /// <summary>In seconds; 0 without an end.</summary>
+    private readonly float _patience = SWRVE.GetResourceAttribute("Gameplay", "BombPatience", 0f);
 
     private int enemiesInRange;
     private float _waited;
@@ -35,7 +38,7 @@ public sealed class GatherHorde : AreaObjective
         if (IsObjectiveCompleted)
             return;
         _waited += Time.delta;
-        if (_waited > Patience && EnemiesToGather > Fewest)
+        if (_patience > 0 && _waited > _patience && EnemiesToGather > Fewest)
         {
             _waited -= SecondsPerEnemy;
             EnemiesToGather--;

@@ -5,13 +5,50 @@ namespace Grimsquad.Missions;
 
 public readonly record struct PackEnemy(EnemyIds EnemyId, int Count);
 
+/// <summary>The elite of an objective, and who stands guard around it.</summary>
+public sealed record KillEliteEnemySpecificData(EnemyIds EliteId, params PackEnemy[] packEnemies)
+{
+    private const int MostKinds = 16, MostOfKind = 40;
+
+    /// <summary>The elite, then the guards behind their number.</summary>
+    public byte[] Write()
+    {
+        using var data = new MemoryStream();
+        using var writer = new BinaryWriter(data);
+        writer.Write((int)EliteId);
+        writer.Write((byte)packEnemies.Length);
+        foreach (var (id, count) in packEnemies)
+        {
+            writer.Write((int)id);
+            writer.Write((byte)count);
+        }
+        return data.ToArray();
+    }
+
+    /// <summary>Reads what <see cref="Write"/> wrote, or throws if it can't have.</summary>
+    public static KillEliteEnemySpecificData Read(byte[] bytes)
+    {
+        using var reader = new BinaryReader(new MemoryStream(bytes));
+        var elite = Enemy();
+        var pack = new PackEnemy[Number(MostKinds)];
+        for (int i = 0; i < pack.Length; i++)
+            pack[i] = new PackEnemy(Enemy(), Number(MostOfKind));
+        return new(elite, pack);
+
+        EnemyIds Enemy() => (EnemyIds)reader.ReadInt32() is var id && id != EnemyIds.ENEMY_NONE && Enum.IsDefined(id) ? id
+            : throw new InvalidDataException($"There is no enemy {(int)id} to hunt.");
+
+        int Number(int most) => reader.ReadByte() is var number && number <= most ? number
+            : throw new InvalidDataException($"An elite can't have {number} guards or kinds of guards.");
+    }
+}
+
 /// <summary>An elite waits at its place with its guards; kill it.</summary>
-public sealed class KillEliteEnemy : Objective
+public sealed class KillEliteEnemy : Objective, IEntity
 {
     private const float PackRadius = 3, Room = 1.5f;
 
-    public EnemyIds EliteId = EnemyIds.ENEMY_ZOMBIE_PLAIN;
-    public PackEnemy[] packEnemies = [];
+    public KillEliteEnemySpecificData killEliteEnemySpecificData = new(EnemyIds.ENEMY_ZOMBIE_PLAIN);
 
     private static readonly Wait BetweenEnemies = Wait.Seconds(0.05f), BeforeNextTry = Wait.Seconds(5);
 
@@ -19,10 +56,17 @@ public sealed class KillEliteEnemy : Objective
     private SceneObject? elite;
     private HealthHandler? _eliteHealth;
 
+    private EnemyIds EliteId => killEliteEnemySpecificData.EliteId;
+    private PackEnemy[] packEnemies => killEliteEnemySpecificData.packEnemies;
+
     /// <summary>How much of the elite's health is gone, wherever it is; for all else only its death counts.</summary>
     public override float shownProgress => killedElite || !_eliteHealth.IsAlive() ? ObjectiveProgress : 1 - _eliteHealth.getHealthPercentage();
 
     public override Vector3 GetIndicatorDestinationPosition() => elite?.transform.position ?? transform.position;
+
+    public byte[] SerializeEntityObject() => killEliteEnemySpecificData.Write();
+
+    public void DeserializeEntityObject(byte[] serializedData) => killEliteEnemySpecificData = KillEliteEnemySpecificData.Read(serializedData);
 
     protected override float updateObjectiveProgress() => killedElite ? 1 : 0;
 

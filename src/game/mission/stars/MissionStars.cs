@@ -55,8 +55,12 @@ public sealed class MissionStars : Component
     {
         foreach (var star in _stars)
         {
-            if (!star.wasObtained)
-                star.condition.update();
+            if (star.wasObtained)
+                continue;
+            bool wasWon = star.isWonNow;
+            star.condition.update();
+            if (star.isWonNow && !wasWon)
+                GameData.Instance.increaseEarnedStars();
         }
     }
 }

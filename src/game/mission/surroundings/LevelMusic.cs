@@ -8,7 +8,7 @@ public sealed class LevelMusic : Component
     /// <summary>Silence to full volume takes half a second.</summary>
     private const float FadeSpeed = 2;
 
-    public AudioClip? quiet, fight, outpost;
+    public AudioClip? quiet, alleys, fight, outpost;
 
     private AudioSource _levelMusic = null!;
     private LevelController _controller = null!;
@@ -27,12 +27,13 @@ public sealed class LevelMusic : Component
         _levelMusic.volume = Math.Clamp(_levelMusic.volume + change * FadeSpeed, 0, 1);
     }
 
-    /// <summary>Missions in a row don't sound the same; those on a hand-made map all have that of places once held.</summary>
+    /// <summary>Generated missions in a row don't sound the same; those on a hand-made map all have that of places once held.</summary>
     private AudioClip? Choose() => GameData.Instance switch
     {
         null => quiet,
         var game when game.MissionKind.isAllFight => fight,
-        var game when game.getSessionLevelFilePath().Length > 2 || game.getSessionLevel() % 2 == 1 => outpost,
+        var game when game.getSessionLevelFilePath().Length > 2 => outpost,
+        var game when game.getSessionLevel() % 2 == 1 => alleys,
         _ => quiet,
     };
 }

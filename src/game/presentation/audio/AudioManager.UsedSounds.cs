@@ -10,6 +10,13 @@ public sealed partial class AudioManager
 
     private static string usedSoundsFile => Path.Combine(Folders.data, "SoundsUsed.dat");
 
+    /// <summary>Begins or ends the list. It goes on where an earlier run left it.</summary>
+    public void LogSounds(bool isOn)
+    {
+        SoundLogging = isOn;
+        ReadUsedSounds();
+    }
+
     private void ReadUsedSounds()
     {
         if (SoundLogging && File.Exists(usedSoundsFile))

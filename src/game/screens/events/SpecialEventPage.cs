@@ -173,10 +173,15 @@ public sealed class SpecialEventPage : EventsPage
         _film = Way(0, Icons.Video.line, "TICKETS_FILM", "TICKETS_FILM_HINT");
         _watch = _film.AddButton($"+{TicketFilm.tickets}", ButtonKind.Ordinary, Place.Right(16, 0, 104, 72), static () => TicketFilm.Watch());
         _tomorrow = _film.AddText(Localizer.text("TICKETS_TOMORROW"), Lettering.StrongBody, Place.Right(24, 0), Look.Soft);
-        var pack = ShopItems.TicketPacks[0];
-        Way(1, Icons.Gem.solid, "TICKETS_BUY", "TICKETS_BUY_HINT").AddPriceButton("", Price.Gems(pack.GemsCost), Place.Right(16, 0, 144, 72),
-            () => PlayerReward.GrantAll(pack.ToRewards(), "SpecialEventTickets"), size: 26);
-        Way(2, Icons.Box.solid, "TICKETS_FIND", "TICKETS_FIND_HINT");
+        Sell(1, "TICKETS_BUY", "TICKETS_BUY_HINT");
+        Sell(2, "TICKETS_BUY_TEN", "TICKETS_BUY_TEN_HINT");
+
+        void Sell(int index, string text, string hint)
+        {
+            var pack = ShopItems.TicketPacks[index - 1];
+            Way(index, Icons.Gem.solid, text, hint).AddPriceButton("", Price.Gems(pack.GemsCost), Place.Right(16, 0, 144, 72),
+                () => PlayerReward.GrantAll(pack.ToRewards(), "SpecialEventTickets"), size: 26);
+        }
     }
 
     private void ShowTickets(int change)

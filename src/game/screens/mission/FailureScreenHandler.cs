@@ -20,7 +20,9 @@ public sealed class FailureScreenHandler : GameScreen
     /// <summary>What stood there before goes first.</summary>
     private const float DisplaysGone = 0.2f;
 
-    private Group _page = null!, _choices = null!;
+    private const float HintAfter = 3, HintTop = 256;
+
+    private Group _page = null!, _choices = null!, _hint = null!;
     private SceneObject _cancelBtn = null!;
     private float _openedAt;
 
@@ -81,6 +83,8 @@ public sealed class FailureScreenHandler : GameScreen
         _choices.alpha = Math.Clamp((open - DeafSeconds) / 0.2f, 0, 1);
         if (isOffer)
             _cancelBtn.SetActive(open > GivingUpAfter);
+        else
+            _hint.alpha = Math.Clamp((open - HintAfter) / 0.4f, 0, 1);
     }
 
     /// <summary>How far it was, and what would be lost.</summary>
@@ -120,7 +124,24 @@ public sealed class FailureScreenHandler : GameScreen
     private void AddEnds(SceneObject choices)
     {
         choices.AddButton(Localizer.text("TRY_AGAIN"), ButtonKind.Main, Place.TopLeft(0, 0, Width, 128), restartMission, static face => (face.icon, face.size) = (Icons.Replay, 40)).WithKey(Key.Enter, PadButton.South);
-        choices.AddButton(Localizer.text(PauseScreenHandler.hasMenu ? "TO_MENU" : "QUIT"), ButtonKind.Ordinary, Place.TopLeft(0, 144, Width, 88), continuePressed).WithKey(Key.Escape, PadButton.East);
+        bool hasFilm = isDown && ReviveOffers.hasFilmAtEnd;
+        float width = hasFilm ? (Width - 16) / 2 : Width;
+        if (hasFilm)
+            ReviveOffers.AddFilm(choices, Localizer.text("GET_UP"), Place.TopLeft(width + 16, 144, width, 88), _ => ReviveNow());
+        AddHint(choices);
+        choices.AddButton(Localizer.text(PauseScreenHandler.hasMenu ? "TO_MENU" : "QUIT"), ButtonKind.Ordinary, Place.TopLeft(0, 144, width, 88), continuePressed).WithKey(Key.Escape, PadButton.East);
+    }
+
+    /// <summary>Something to try next time, for whoever takes a moment to think.</summary>
+    private void AddHint(SceneObject choices)
+    {
+        var game = GameData.Instance;
+        string hint = game.getCampaign().GetRandomMissionHint(game.getSessionLevel() + 1);
+        _hint = choices.AddRect("Hint", Place.TopLeft(4, HintTop, Width - 8, 118), text =>
+        {
+            text.AddText(Localizer.text("ADVICE"), Lettering.StrongBody, Place.TopLeft(0, 18));
+            text.AddParagraph(Localizer.text(hint), Lettering.Body, Place.Fill(0, 36, 0, 0), Look.Soft);
+        }).Add<Group>(static group => group.alpha = 0);
     }
 
     private static void continuePressed()

@@ -107,7 +107,6 @@ internal static class MissionDisplay
             canvas.AddRect<BoxCounter>("Boxes", Place.TopRight(Gap + 136, Gap, BoxCounter.Width, 60));
             var wave = WaveClearedPanelHandler.Create(canvas);
             mission.CelebrateWave = coins => wave.Show(RewardType.REWARD_COINS, coins);
-            RewardProgressBar.Create(canvas, Place.Top(0, 140, 900, 56)).sceneObject.SetActive(false); // until rewards are on their way
             canvas.AddRect<FullScreenCountDownHandler>("Countdown", Place.Center(0, 190), count =>
             {
                 count.TextElement = count.sceneObject.AddText("", Lettering.Screen.At(170), Place.Center(0, 0));

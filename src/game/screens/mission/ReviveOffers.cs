@@ -9,9 +9,16 @@ internal static class ReviveOffers
 
     public static Price gems => Price.Gems(SWRVE.GetResourceAttribute("AdsRewardedVideos", "GemsForRevive", 5));
 
+    /// <summary>Whoever still learns to play gets up for nothing.</summary>
+    public static bool isFree => !GameData.Instance.isTutorialCompleted();
+
+    /// <summary>A film lets one get up even where a mission is over already.</summary>
+    public static bool hasFilmAtEnd => SWRVE.GetResourceAttribute("AdsRewardedVideos", "ReviveForAdOption", false) && !isFree
+        && GameData.Instance.getUsableRevives() == 0 && hasFilm;
+
     private static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.Revive) && !GameData.Instance.IsRewardedVideoDisabledForGems(gems.amount);
 
-    public static bool areThere => GameData.Instance.getUsableRevives() > 0 || hasFilm || gems.canBePaid;
+    public static bool areThere => isFree || GameData.Instance.getUsableRevives() > 0 || hasFilm || gems.canBePaid;
 
     /// <summary>Adds the best way as the main button and the others below it. Answers how high they are together.</summary>
     /// <param name="onPaid">Hears whether it was one of those that are limited.</param>
@@ -19,6 +26,12 @@ internal static class ReviveOffers
     public static float Add(SceneObject choices, string text, float width, Action<bool> onPaid, bool isLimited = false)
     {
         List<(Sign sign, int price, Key key, Action act)> offers = [];
+        if (isFree)
+        {
+            choices.AddButton(text, ButtonKind.Main, Place.TopLeft(0, 0, width, Large), () => onPaid(false), static face => (face.icon, face.size) = (Icons.Heart, 40))
+                .WithKey(Key.Enter, PadButton.South);
+            return Large + Gap;
+        }
         if (!isLimited && hasFilm)
         {
             GameData.Instance.RecordPotencialRewardedVideo();
@@ -50,6 +63,13 @@ internal static class ReviveOffers
         buttons.AddButton(text, ButtonKind.Ordinary, place, () => (isFilm ? ForFilm : (Action<Action<bool>>)ForGems)(onPaid),
             face => Dress(face, isFilm ? Icons.Video : Icons.Gem, isFilm ? 0 : gems.amount, 28)).WithKey(Key.V, PadButton.West);
         return true;
+    }
+
+    /// <summary>Adds the film alone.</summary>
+    public static void AddFilm(SceneObject buttons, string text, Place place, Action<bool> onPaid)
+    {
+        GameData.Instance.RecordPotencialRewardedVideo();
+        buttons.AddButton(text, ButtonKind.Ordinary, place, () => ForFilm(onPaid), static face => (face.icon, face.size) = (Icons.Video, 28)).WithKey(Key.V, PadButton.West);
     }
 
     private static void Dress(ButtonFace face, Sign sign, int price, float size)

@@ -12,6 +12,9 @@ public sealed class OptionsPanelAudioSlidersHandler : Component
     /// <summary>Shown while it is switched off.</summary>
     public Image? MsxMuteImage, SfxMuteImage;
 
+    /// <summary>Follow what was switched elsewhere meanwhile.</summary>
+    public Toggle? MsxSwitch, SfxSwitch;
+
     private float LastSfxSliderSoundPlayedTime = -1;
 
     public void MsxSliderValueChanged(float value)
@@ -37,6 +40,8 @@ public sealed class OptionsPanelAudioSlidersHandler : Component
     /// <summary>Sliders change the profile; this saves it.</summary>
     public void SaveMsxAndSfxSliders() => GameData.Instance.savePlayerData(true);
 
+    protected override void OnEnable() => ShowSwitches();
+
     protected override void Start()
     {
         // Listening starts when the sliders stand right, so that opening the panel makes no sound.
@@ -54,6 +59,8 @@ public sealed class OptionsPanelAudioSlidersHandler : Component
 
     private void ShowSwitches()
     {
+        MsxSwitch?.Set(GameData.Instance.isMusicEnabled(), tells: false);
+        SfxSwitch?.Set(GameData.Instance.isSoundEnabled(), tells: false);
         MsxMuteImage?.enabled = !GameData.Instance.isMusicEnabled();
         SfxMuteImage?.enabled = !GameData.Instance.isSoundEnabled();
     }

@@ -1,6 +1,6 @@
 namespace Grimsquad.Screens;
 
-/// <summary>How loud the music is, and everything else.</summary>
+/// <summary>How loud the music is, and everything else; and a switch for each beside it.</summary>
 internal static class SoundSliders
 {
     public const float Height = 2 * RowHeight;
@@ -10,14 +10,15 @@ internal static class SoundSliders
     public static void AddSoundSliders(this SceneObject panel, Place place) => panel.AddRect("Sound", place, rows =>
         rows.Add<OptionsPanelAudioSlidersHandler>(sound =>
         {
-            sound.MsxSlider = AddRow(rows, 0, Localizer.text("SOUND_MUSIC"));
-            sound.SfxSlider = AddRow(rows, 1, Localizer.text("SOUND_EFFECTS"));
+            (sound.MsxSlider, sound.MsxSwitch) = AddRow(rows, 0, Localizer.text("SOUND_MUSIC"), GameData.Instance.isMusicEnabled(), sound.ToggleMsxMute);
+            (sound.SfxSlider, sound.SfxSwitch) = AddRow(rows, 1, Localizer.text("SOUND_EFFECTS"), GameData.Instance.isSoundEnabled(), sound.ToggleSfxMute);
         }));
 
-    private static Slider AddRow(SceneObject rows, int line, string name)
+    private static (Slider, Toggle) AddRow(SceneObject rows, int line, string name, bool isOn, Action toggle)
     {
         float middle = (line + 0.5f) * RowHeight - Height / 2;
         rows.AddText(name, Lettering.Label, Place.Left(0, middle));
-        return rows.AddSlider(0, Place.Right(0, middle, 270, 60));
+        float switchWidth = ToggleFace.Size.X + 16;
+        return (rows.AddSlider(0, Place.Right(switchWidth, middle, 270 - switchWidth, 60)), rows.AddToggle(isOn, Place.Right(0, middle), _ => toggle()));
     }
 }

@@ -10,7 +10,7 @@ public sealed class ZombieAudioHandler : Component, IResetable
 {
     private const float IdleGap = 0.5f, SpawnSeconds = 0.2f;
 
-    public AudioSourceAndClips Idle = new(), Attack = new(), Spawn = new(), BulletHit = new(), BulletHitAddon = new(), MeleeHit = new(), MeleeSwing = new();
+    public AudioSourceAndClips Idle = new(), Attack = new(), Spawn = new(), BulletHit = new(), BulletHitAddon = new(), MeleeHit = new(), MeleeSwing = new(), KnifeThrow = new(), BrickThrow = new();
 
     /// <summary>Its own pause between two groans, in seconds.</summary>
     public float MinNextIdleSoundTimeGap = 4, MaxNextIdleSoundTimeGap = 12;
@@ -21,7 +21,7 @@ public sealed class ZombieAudioHandler : Component, IResetable
     /// <summary>How often a hit is answered, from 0 to 1.</summary>
     public float BulletHitAddonProbability = 0.33f;
 
-    private static int LastIdle = -1, LastAttack = -1, LastSpawn = -1, LastBulletHit = -1, LastAddon = -1, LastMeleeHit = -1, LastSwing = -1;
+    private static int LastIdle = -1, LastAttack = -1, LastSpawn = -1, LastBulletHit = -1, LastAddon = -1, LastMeleeHit = -1, LastSwing = -1, LastKnife = -1, LastBrick = -1;
     private static float LastTimeIdleAudioHasBeenPlayed = -1, LastTimeAttackAudioHasBeenPlayed = -1, LastTimeChaseAudioHasBeenPlayed = -1, LastTimeSpawnAudioHasBeenPlayed = -1;
 
     /// <summary>When each of those who may rise aloud at the same time began.</summary>
@@ -71,8 +71,9 @@ public sealed class ZombieAudioHandler : Component, IResetable
 
     public void PlayMeleeHitSound() => MeleeHit.PlaySound(ref LastMeleeHit);
 
-    /// <summary>For blows and throws.</summary>
     public void PlayMeleeSwingSound() => MeleeSwing.PlaySound(ref LastSwing);
+    public void PlayKnifeThrowSound() => KnifeThrow.PlaySound(ref LastKnife);
+    public void PlayBrickThrowSound() => BrickThrow.PlaySound(ref LastBrick);
 
     public void reset() => (nextIdleSoundPlayTime, playerInRange) = (0, false);
 

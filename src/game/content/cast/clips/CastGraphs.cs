@@ -53,8 +53,8 @@ internal static class CastGraphs
     public static readonly AnimationGraph Walker = Dead(Manners.Shamble, ZombieClips.Claw);
     public static readonly AnimationGraph Runner = Dead(Manners.Sprint, ZombieClips.Claw);
     public static readonly AnimationGraph Toxic = Dead(Manners.Waddle, ZombieClips.Claw);
-    public static readonly AnimationGraph Anarchist = Dead(Manners.Prowl, ZombieClips.Throw);
-    public static readonly AnimationGraph Housewife = Dead(Manners.Trip, ZombieClips.Throw);
+    public static readonly AnimationGraph Anarchist = Dead(Manners.Prowl, ZombieClips.ThrowBrick);
+    public static readonly AnimationGraph Housewife = Dead(Manners.Trip, ZombieClips.ThrowKnife);
     public static readonly AnimationGraph Bomber = Dead(Manners.Stagger, ZombieClips.Throw);
     public static readonly AnimationGraph Firefighter = Dead(Manners.Trudge, ZombieClips.Chop);
     public static readonly AnimationGraph Punk = Dead(Manners.Strut, ZombieClips.Claw);

@@ -91,7 +91,10 @@ internal static class ZombieClips
         (1, Ready)).Strike(0.5f);
 
     /// <summary>Overarm, with the whole body behind it.</summary>
-    public static readonly Clip Throw = Stance.Clip("throw", 0.95f,
+    public static readonly Clip Throw = Hurl("throw", "PlayMeleeSwingSound"), ThrowKnife = Hurl("throw a knife", "PlayKnifeThrowSound"),
+        ThrowBrick = Hurl("throw a brick", "PlayBrickThrowSound");
+
+    private static Clip Hurl(string name, string sound) => Stance.Clip(name, 0.95f,
         (0, Ready with { rightArm = new(0.2f, 0, 0.8f), rightElbow = 1.6f }),
         (0.34f, new()
         {
@@ -108,7 +111,7 @@ internal static class ZombieClips
             body = new(0, -0.16f, 0.18f), hips = new(0.3f, -0.4f, 0), chest = new(0.5f, -0.6f, 0), head = new(-0.5f, 0.8f, 0),
             leftArm = new(0.6f, 0, -0.5f), rightArm = new(-0.6f, 0, -0.5f), rightElbow = 0.3f,
         }),
-        (1, Ready with { rightArm = new(0.2f, 0, 0.8f), rightElbow = 1.6f })).Strike(0.48f);
+        (1, Ready with { rightArm = new(0.2f, 0, 0.8f), rightElbow = 1.6f })).Strike(sound, 0.48f);
 
     /// <summary>The axe over the head and into the ground.</summary>
     public static readonly Clip Chop = Stance.Clip("chop", 1.15f,
@@ -238,10 +241,12 @@ internal static class ZombieClips
         }.ToPose(), loops: true);
 
     /// <summary>Has the components beside the animator land their hit, once or more, and end the attack in any case.</summary>
-    private static Clip Strike(this Clip clip, params ReadOnlySpan<float> hits)
+    private static Clip Strike(this Clip clip, params ReadOnlySpan<float> hits) => clip.Strike("PlayMeleeSwingSound", hits);
+
+    private static Clip Strike(this Clip clip, string sound, params ReadOnlySpan<float> hits)
     {
         foreach (float hit in hits)
-            clip.Call(hit - 0.12f, "PlayMeleeSwingSound").Call(hit, "AttackStartEvent");
+            clip.Call(hit - 0.12f, sound).Call(hit, "AttackStartEvent");
         return clip.CallAtEnd("AttackEndEvent");
     }
 }

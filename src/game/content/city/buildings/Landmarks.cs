@@ -1,3 +1,5 @@
+using Grimsquad.Presentation;
+
 namespace Grimsquad.Content.City;
 
 /// <summary>What fills a single tile between houses.</summary>
@@ -116,6 +118,27 @@ internal static class Landmarks
         draft.Solid(2.8f, 2.5f, 2.8f);
         draft.Shine(new(-1.8f, 0.6f, -1.8f), Palette.Cream, 1, 5);
     }
+
+    /// <summary>The world in plates on a pedestal, which still turns.</summary>
+    public static void Globe(Draft draft)
+    {
+        const float Height = 2.5f, Radius = 1.15f;
+        var mesh = draft.mesh;
+        mesh.Box(-1.2f, 0, -1.2f, 1.2f, 0.45f, 1.2f, draft.district.kerb, bevel: 0.07f, foot: 0.75f);
+        mesh.Cylinder(0, 0, 0.45f, 0.35f, Height - Radius, 0.12f, 8, Palette.DarkMetal);
+        draft.Move(new(0, Height, 0), static core => core.Blob(default, new Vector3(Radius * 0.93f), Palette.Slate.Times(0.7f), Palette.Slate, roughness: 0, isFine: true), static ball =>
+        {
+            ball.Add<SphereMaker>(static plates => (plates.numberOfPoints, plates.scale, plates.hex) = (45, Radius, Plate));
+            ball.Add<SineRotation>(static turn => (turn.MaxRotationOffset, turn.SinePeroid) = (new Vector3(0, 170, 0), 40));
+        });
+        draft.Solid(2.4f, 2.5f, 2.4f);
+        draft.Shine(new(-1.6f, 1, -1.6f), Palette.Spark, 1.2f, 6);
+    }
+
+    private static readonly Lazy<Mesh> PlateMesh = new(static () => MeshBuilder.Make(static shape =>
+        shape.Box(-0.17f, -0.17f, -0.03f, 0.17f, 0.17f, 0.03f, Palette.LightGlass, bevel: 0.02f, hasBottom: true)));
+
+    private static readonly Template Plate = new("Plate", static plate => plate.Add<MeshRenderer>(static renderer => (renderer.mesh, renderer.castsShadow) = (PlateMesh.Value, false)));
 
     /// <summary>Stairs that lead down to trains, behind a grille.</summary>
     public static void Underground(Draft draft)

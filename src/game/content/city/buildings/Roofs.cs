@@ -31,8 +31,9 @@ internal static class Roofs
         var mesh = draft.mesh;
         var (x0, z0, x1, z1, _) = wing;
         float y = wing.height;
-        mesh.Ground(x0, z0, x1, z1, y + 0.01f, Palette.Roof);
-        mesh.Ground(x0 + (x1 - x0) * 0.15f, z0 + (z1 - z0) * 0.45f, x0 + (x1 - x0) * 0.6f, z0 + (z1 - z0) * 0.8f, y + 0.03f, Palette.Roof.Times(0.9f));
+        var floor = draft.district.roofs ?? Palette.Roof;
+        mesh.Ground(x0, z0, x1, z1, y + 0.01f, floor);
+        mesh.Ground(x0 + (x1 - x0) * 0.15f, z0 + (z1 - z0) * 0.45f, x0 + (x1 - x0) * 0.6f, z0 + (z1 - z0) * 0.8f, y + 0.03f, floor.Times(0.9f));
         foreach (var (a, b, c, d) in (ReadOnlySpan<(float, float, float, float)>)
             [(x0 - 0.12f, z0 - 0.12f, x1 + 0.12f, z0 + Thick), (x0 - 0.12f, z1 - Thick, x1 + 0.12f, z1 + 0.12f),
                 (x0 - 0.12f, z0 + Thick, x0 + Thick, z1 - Thick), (x1 - Thick, z0 + Thick, x1 + 0.12f, z1 - Thick)])
@@ -57,7 +58,7 @@ internal static class Roofs
         var mesh = draft.mesh;
         var (x0, z0, x1, z1, _) = wing;
         float y = wing.height;
-        var slate = Color.Mix(Palette.Slate, Palette.Plum, 0.35f);
+        var slate = draft.district.roofs ?? Color.Mix(Palette.Slate, Palette.Plum, 0.35f);
         mesh.Box(x0 - 0.3f, y - 0.12f, z0 - 0.3f, x1 + 0.3f, y + 0.12f, z1 + 0.3f, draft.district.trim, hasBottom: true);
         mesh.Loft(
             [[new(x0, y, z0), new(x1, y, z0), new(x1, y, z1), new(x0, y, z1)],
@@ -138,12 +139,16 @@ internal static class Roofs
         }
     }
 
-    private static Color Tiles(Draft draft) => (draft.chance.Range(0, 3)) switch
+    private static Color Tiles(Draft draft)
     {
-        0 => Color.Hex("A5574C"),
-        1 => Color.Hex("8A5560"),
-        _ => Color.Mix(Palette.Slate, Palette.Plum, 0.3f),
-    };
+        var own = draft.chance.Range(0, 3) switch
+        {
+            0 => Color.Hex("A5574C"),
+            1 => Color.Hex("8A5560"),
+            _ => Color.Mix(Palette.Slate, Palette.Plum, 0.3f),
+        };
+        return draft.district.roofs ?? own;
+    }
 
     private static void Sloped(Draft draft, Wing wing, float hipped, Color tiles)
     {

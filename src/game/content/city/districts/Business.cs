@@ -52,7 +52,7 @@ internal static class Business
             new(Floors.Rays, BuildingSites.Digger, BuildingSites.Pipes, BuildingSites.Scaffold, BuildingSites.Sand, BuildingSites.Bricks),
         ],
         squares = [Squares.Banded],
-        landmarks = [Landmarks.Sculpture, Landmarks.CoffeeHut, Landmarks.Underground, Landmarks.TreeCircle, Landmarks.Fountain],
+        landmarks = [Landmarks.Sculpture, Landmarks.Globe, Landmarks.CoffeeHut, Landmarks.Underground, Landmarks.TreeCircle, Landmarks.Fountain],
         houses =
         [
             new("Deli", 2, 1) { sign = "DELI 24", accent = 4, bays = [Shop, Door, Display] },

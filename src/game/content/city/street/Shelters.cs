@@ -1,3 +1,5 @@
+using Grimsquad.Presentation;
+
 namespace Grimsquad.Content.City;
 
 /// <summary>Where people waited for help.</summary>
@@ -48,5 +50,22 @@ internal static class Shelters
         draft.Put(-1.45f, 0.1f, 90, Roadworks.Sandbags);
         draft.Put(0.3f, 0.3f, 0, Nooks.FireBarrel);
         draft.Put(1.3f, 0.9f, 20, static crate => Loads.Crate(crate, 0.8f));
+        draft.Put(-1.1f, 1.2f, 0, Searchlight);
+    }
+
+    /// <summary>Nobody is left behind it, but it still looks left and right for them.</summary>
+    private static void Searchlight(Draft draft)
+    {
+        const float Height = 1.9f;
+        for (int i = 0; i < 3; i++)
+            draft.mesh.Bar(Headings.ToDirection(i * 120) * 0.4f, new(0, Height, 0), 0.07f, Palette.DarkMetal);
+        draft.Move(new(0, Height + 0.2f, 0), static head =>
+        {
+            using (head.At(Matrix4x4.CreateFromQuaternion(Headings.ToRotation(90, 0, 0))))
+            {
+                head.Cylinder(0, 0, -0.3f, 0.2f, 0.25f, 0.3f, 8, Palette.Olive, hasBottom: true);
+                head.Cylinder(0, 0, 0.25f, 0.27f, 0.28f, 0.25f, 8, Palette.Lamp.Lit(1));
+            }
+        }, static head => head.Add<RotateAroundObject>(static watch => (watch.rotationSpeed, watch.maxRotation) = (0.6f, 65)));
     }
 }

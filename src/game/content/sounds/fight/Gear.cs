@@ -77,6 +77,21 @@ internal static class Gear
         Whoosh(0.3f),
         Ring(0.06f, (1900, 1, 0.006f), (3300, 0.6f, 0.004f)).Gain(0.25f));
 
+    /// <summary>A blade that turns in the air, once for each glint.</summary>
+    public static Wave SpinningKnife()
+    {
+        float turn = Vary(0.055f, 0.07f);
+        var flight = Whoosh(0.34f).Gain(0.8f);
+        for (int i = 0; i < 4; i++)
+            flight = flight.Add(Ring(0.05f, (Vary(3400f, 3700f), 1, 0.012f), (5300, 0.5f, 0.008f)), 0.02f + i * turn, 0.3f - i * 0.06f);
+        return flight;
+    }
+
+    /// <summary>Something heavy leaves a hand: a low gust, and grit.</summary>
+    public static Wave HeavyThrow() => Mix(
+        Noise(0.36f).BandPass(Course.Through((0, 260), (0.12f, Vary(620f, 760f)), (0.36f, 240)), 1.1f).FadeIn(0.07f).FadeOut(0.2f),
+        Noise(0.09f).BandPass(2300, 1.5f).Strike(0.004f, 0.03f).Gain(0.18f));
+
     /// <summary>A sting, a hiss, and it gets warm.</summary>
     public static Wave Stimpack() => Mix(
         Ring(0.05f, (1700, 1, 0.005f), (2900, 0.7f, 0.004f)).Gain(0.5f),

@@ -8,7 +8,7 @@ namespace Grimsquad.Content.Sounds;
 /// </summary>
 public static class Music
 {
-    public static void Provide(LevelMusic level) => (level.quiet, level.fight, level.outpost) = (Quiet, Fight, Outpost);
+    public static void Provide(LevelMusic level) => (level.quiet, level.alleys, level.fight, level.outpost) = (Quiet, Alleys, Fight, Outpost);
 
     /// <summary>Before the drop: evening over the landing zone.</summary>
     public static readonly AudioClip Menu = new("Menu music", static () => new Score(72, 32, "Dm Dm A# A# F F C C | Gm Gm Dm Dm A# A# C C")
@@ -49,6 +49,26 @@ public static class Music
             | E4 - - - - - G4 - | C5 - - - - - - - | B4 - - - A4 - - - | E4 - - - - - - -
             """, 0.32f, side: -0.2f, hall: 0.9f)
         .Play(Band.Bell, 12, 40, ". . . . . . . . | A5 - - - - - - - | . . . . . . . . | . . . . F5 - - -", 0.2f, side: 0.5f, hall: 1)
+        .Loop(-23));
+
+    /// <summary>Narrow ways, and steps that may be one's own.</summary>
+    public static readonly AudioClip Alleys = new("Alleys music", static () => new Score(100, 40, "Dm Dm F F Gm Gm Am Am | A# A# F F Gm Gm C C")
+        .Play(Band.Bass, 0, 16, "1 . . 1 . . 1 . | . . 1 . . 3 . .", 0.22f, octave: 2, hall: 0.05f)
+        .Play(Band.Bass, 16, 24, "1 - - - - - - -", 0.22f, octave: 2, hall: 0.1f)
+        .Play(Band.Bass, 24, 40, "1 . . 1 . . 1 . | 1 . . 1 . 2 . 3", 0.2f, octave: 2, hall: 0.05f)
+        .Play(Drums.Rim, 0, 40, ". . x . . x . . | . . x . . . . x", 0.26f, side: 0.4f, hall: 0.7f)
+        .Play(Drums.Shaker, 8, 16, "x . . x x! . . x", 0.36f, side: -0.45f, hall: 0.2f)
+        .Play(Drums.Shaker, 24, 40, "x . . x x! . . x", 0.38f, side: -0.45f, hall: 0.2f)
+        .Play(Drums.Taiko, 4, 40, "x . . . . . . . | . . . . . . . . | . . . . x . . . | . . . . . . . .", 0.26f, hall: 0.6f)
+        .Play(Band.Pluck, 0, 16, "1 . 4 . . 3 . . | . 5 . . 4 . 2 .", 0.4f, octave: 4, side: 0.35f, hall: 0.6f)
+        .Play(Band.Strings, 8, 24, "1+3+5 - - - - - - -", 0.4f, octave: 3, hall: 0.5f)
+        .Play(MalletSoft, 16, 32, ". . 5 . 6 . . 4 | . 3 . . 5 . . .", 0.3f, side: -0.35f, hall: 0.7f)
+        .Play(Band.ShortStrings, 24, 40, "1 . 1 3 . 1 2 . | 1 . 1 4 . 3 2 .", 0.36f, octave: 3, side: 0.3f, hall: 0.3f)
+        .Play(Band.Horn, 32, 40, """
+            D4 - - - - - F4 - | G4 - - - - - - - | A4 - - - G4 - - - | F4 - - - - - - -
+            | G4 - - - - - A#4 - | A4 - - - - - - - | G4 - - - E4 - - - | C4 - - - - - - -
+            """, 0.28f, side: 0.2f, hall: 0.9f)
+        .Play(Band.Bell, 18, 40, ". . . . . . . . | F5 - - - - - - - | . . . . . . . . | . . . . D5 - - -", 0.18f, side: 0.5f, hall: 1)
         .Loop(-23));
 
     /// <summary>A place that people have held, and may hold again.</summary>

@@ -23,7 +23,9 @@ public static class ZombieVoices
     private static readonly AudioClip[]
         Flesh = Variants.Make("Bullet in flesh", 8, -25, Hits.Flesh),
         Blunt = Variants.Make("Blow on flesh", 5, -21, Hits.Blunt),
-        Swing = Variants.Make("Claw", 4, -34, () => Gear.Whoosh(0.22f));
+        Swing = Variants.Make("Claw", 4, -34, () => Gear.Whoosh(0.22f)),
+        Knife = Variants.Make("Thrown knife", 4, -29, Gear.SpinningKnife),
+        Brick = Variants.Make("Thrown brick", 4, -28, Gear.HeavyThrow);
 
     private static readonly AudioClip Chorus = new("Howl of many", static () => MakeHowl().Trim().At(-20));
 
@@ -31,7 +33,7 @@ public static class ZombieVoices
     [
         .. ((ZombieVoice[])[Townsman, Runner, Housewife, Anarchist, Punk, Firefighter, Bomber, Footballer, Toxic])
             .SelectMany(static voice => (AudioClip[])[.. voice.groans, .. voice.snarls, .. voice.risings, .. voice.grunts]),
-        .. Flesh, .. Blunt, .. Swing, Chorus,
+        .. Flesh, .. Blunt, .. Swing, .. Knife, .. Brick, Chorus,
     ];
 
     /// <summary>Gives one of the dead its voice.</summary>
@@ -49,6 +51,8 @@ public static class ZombieVoices
             handler.BulletHit = Variants.On(body, Flesh, 0.8f);
             handler.MeleeHit = Variants.On(body, Blunt, 0.9f);
             handler.MeleeSwing = Variants.On(body, Swing, 0.7f);
+            handler.KnifeThrow = Variants.On(body, Knife, 0.8f);
+            handler.BrickThrow = Variants.On(body, Brick, 0.8f);
         });
     }
 

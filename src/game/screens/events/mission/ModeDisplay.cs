@@ -1,5 +1,6 @@
 using Grimsquad.Content;
 using Grimsquad.Events;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
@@ -52,6 +53,8 @@ internal sealed class ModeDisplay : Component
         _count.hasEvenDigits = true;
         _countNote = count.AddText(isHorde ? Localizer.text("MODE_IN_WAVE") : BestOrGoal(), Note.At(19), Place.TopLeft(84, 72, CellWidth - 96), Look.Soft);
         AddList();
+        if (tournament.isSpecialTournament)
+            AddStageReward();
         if (_mode is CountdownMode countdown)
         {
             countdown.TimeAdded += ShowGain;
@@ -74,6 +77,31 @@ internal sealed class ModeDisplay : Component
                 _countNote.color = Look.Mint;
         }
         _follow();
+    }
+
+    /// <summary>What the stage gives lies at the end of a bar, which fills as its goal comes nearer.</summary>
+    private void AddStageReward()
+    {
+        if (SpecialEvent.rewards.ElementAtOrDefault(SpecialEvent.stage - 1) is not { rewardType: not RewardType.REWARD_NONE } reward)
+            return;
+        var bar = RewardProgressBar.Create(sceneObject, Place.Top(0, Gap + 104, 2 * CellWidth, 48));
+        bar.addReward(reward.rewardType, reward.amount);
+        float shown = 0;
+        _follow += () =>
+        {
+            float progress = StageProgress();
+            if (progress == shown)
+                return;
+            shown = progress;
+            bar.setProgress(progress);
+        };
+    }
+
+    /// <summary>From 0 to 1. Who is too late for it gets nothing.</summary>
+    private float StageProgress()
+    {
+        int score = _mode.GetScore(), goal = _mode.currentSpecialEventGoal;
+        return !_mode.kind.isTimed ? goal > 0 ? Math.Min(1, (float)score / goal) : _mode.ObjectiveProgress : score <= goal ? _mode.ObjectiveProgress : 0;
     }
 
     private static SceneObject AddCell(SceneObject plate, float x, Sprite sign, Color? color)

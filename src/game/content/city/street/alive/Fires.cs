@@ -18,7 +18,7 @@ internal static class Fires
         {
             Effects.Burst(spark, ParticleShape.Shard, 0, Gradient.Fading(Palette.Lamp, 0.6f), size: (0.03f, 0.07f), speed: (0.5f, 1.3f), spread: 40,
                 lifetime: (0.6f, 1.3f), gravity: -0.15f, spin: 200);
-            (spark.rate, spark.most, spark.isLooping, spark.radius) = (9, 14, true, 0.2f);
+            (spark.rate, spark.most, spark.isLooping, spark.radius, spark.isReal) = (9, 14, true, 0.2f, true); // whoever pauses still sees it burn
         });
         var flares = fire.Add<VFX_lavaSplashGenerator>(flares => (flares.lavaSplashEffect, flares.minDelay, flares.maxDelay) = ([AddFlare(fire, 6, 0.14f), AddFlare(fire, 10, 0.2f)], 3, 10));
         fire.Add<BurningTrashFXAndSoundHandler>(burning => (burning.FireParticleSystem, burning.Flares, burning.FireAudioSourceAndClips) = (sparks, flares, Variants.On(sound, Crackle, softest: 0.7f)));
