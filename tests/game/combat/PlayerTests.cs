@@ -481,7 +481,8 @@ public sealed class PlayerTests : CombatTest
         Assert.Equal(health, victim.getHealth());
 
         controller.enablePlayer();
-        RunSeconds(1);
+        Input.Set(PointerButton.Left, !hasBlade); // whoever swings a blade stands
+        RunSeconds(1.5f);
         Assert.True(Vector3.Distance(place, level.player.transform.position) > 0.5f);
     }
 

@@ -3,7 +3,7 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// A bomb that the dead throw. On the ground it ticks, swells and shakes until it goes off; at once if it touches the player.
+/// A bomb that the dead throw. On the ground it ticks, swells, glows and shakes until it goes off; at once if it touches the player or is shot.
 /// </summary>
 public sealed class BomberBombExploder : BulletHitReaction, IResetable
 {
@@ -13,12 +13,29 @@ public sealed class BomberBombExploder : BulletHitReaction, IResetable
     public float LifeTime = 1.2f;
     public float dmgRadius = 2.2f, cameraShakeStrength;
     public HealthType[] targetTypes = [];
+
+    /// <summary>Times what whoever threw it does.</summary>
+    public float damageFactor = 1;
+
+    /// <summary>The share of its harm that is spared the squad.</summary>
+    public float friendlyFireReduction;
+
+    /// <summary>Comes over all whom it hurts.</summary>
+    public StatusEffectIds effect;
+    public float effectDuration, effectDps;
     public PoolIds explodeEffect = PoolIds.POOLED_UNNASSIGNED;
     public SoundIds soundEffect = SoundIds.SOUND_NONE, tickSound = SoundIds.SOUND_NONE;
 
     /// <summary>How much it swells with each tick.</summary>
     public float ScaleMultiplier = 1.5f;
     public Transform body = null!;
+
+    /// <summary>Its colour changes from the first to the second with each tick, and at last to white.</summary>
+    public MeshRenderer skin = null!;
+    public Color StartColor = Color.White, EndColor = Color.White;
+
+    /// <summary>Once it is shot to pieces the bomb goes off. It is there as soon as the bomb lies: on its way, it would stop every shot at the thrower.</summary>
+    public HealthHandler? shell;
     public GroundRing? warning;
 
     private float _startLifeTime, _tick;
@@ -38,6 +55,9 @@ public sealed class BomberBombExploder : BulletHitReaction, IResetable
         (_hasExploded, _isTicking, _tick) = (false, false, 0);
         body.localScale = Vector3.One;
         body.localPosition = Vector3.Zero;
+        skin.tint = StartColor;
+        shell?.sceneObject.SetActive(false);
+        shell?.reset();
         warning?.sceneObject.SetActive(false);
     }
 
@@ -47,6 +67,7 @@ public sealed class BomberBombExploder : BulletHitReaction, IResetable
         if (_isTicking)
             return;
         (_isTicking, _startLifeTime) = (true, Time.now);
+        shell?.sceneObject.SetActive(true);
         Get<MovementHandler>()!.enabled = false;
     }
 
@@ -56,7 +77,7 @@ public sealed class BomberBombExploder : BulletHitReaction, IResetable
             return;
         _hasExploded = true;
         var place = transform.position;
-        float damage = Get<BulletHandler>()!.damage;
+        float damage = Get<BulletHandler>()!.damage * damageFactor;
         if (cameraShakeStrength > 0)
             Fight.Instance?.SetCameraShake(cameraShakeStrength * ShakeFactor, 7, 0.5f, true);
         if (PoolConfig.Take(explodeEffect) is { } blast)
@@ -69,8 +90,12 @@ public sealed class BomberBombExploder : BulletHitReaction, IResetable
             using var hit = Nearby.Find(around, place, dmgRadius);
             foreach (var info in hit.list)
             {
-                if (info.healthHandler is { } health && Array.IndexOf(targetTypes, health.type) >= 0)
-                    health.getHit(Ways.To(place, info.obj.transform.position) * Push, damage, DamageType.TYPE_DEFAULT, null);
+                if (info.healthHandler is not { } health || Array.IndexOf(targetTypes, health.type) < 0)
+                    continue;
+                float share = health.type == HealthType.TYPE_FRIENDLY ? 1 - friendlyFireReduction : 1;
+                health.getHit(Ways.To(place, info.obj.transform.position) * Push, share * damage, DamageType.TYPE_DEFAULT, null);
+                if (effect != StatusEffectIds.STATUS_NONE)
+                    info.obj.Get<StatusEffectHandler>()?.applyStatusEffect(effect, effectDuration, effectDps, null, isDamageFromGear: false);
             }
         }
         AudioManager.Instance?.playSoundAtPosition(soundEffect, place);
@@ -79,6 +104,12 @@ public sealed class BomberBombExploder : BulletHitReaction, IResetable
 
     protected override void Update()
     {
+        if (shell?.isDead() == true)
+        {
+            Explode();
+            return;
+        }
+        shell?.transform.rotation = Quaternion.Identity; // stands upright over it, however it flies
         if (!_isTicking)
         {
             var mover = Get<MovementHandler>()!;
@@ -95,6 +126,7 @@ public sealed class BomberBombExploder : BulletHitReaction, IResetable
         }
         float swell = MathF.Sin(2 * MathF.PI * _tick), most = share < LastShare ? ScaleMultiplier : ScaleMultiplier * 1.5f;
         body.localScale = new Vector3(float.Lerp(1, most, MathF.Max(0, swell)));
+        skin.tint = Color.Mix(StartColor, share < LastShare ? EndColor : Color.White, MathF.Min(1, 2 * _tick));
         if (share >= LastShare)
             body.localPosition = new Vector3(Chance.Sparkle.Range(-0.06f, 0.06f), 0, Chance.Sparkle.Range(-0.06f, 0.06f));
         if (warning != null)

@@ -134,9 +134,9 @@ public partial class BulletHandler : Component, IResetable
         _movementHandler?.setTarget(target);
         if (increasePrecision > 0 && _movementHandler != null)
         {
-            var point = target.transform.position;
-            if (target.Get<MovementHandler>() is { } walker)
-                point += walker.getDirectionVector() * walker.speed * (_movementHandler.getTimeToTarget() * increasePrecision);
+            var point = target.Get<Collider>()?.bounds.center ?? target.transform.position;
+            var pace = target.Get<MovementHandler>() is { } walker ? walker.getDirectionVector() * walker.speed : target.Get<Agent>()?.velocity ?? default;
+            point += pace * (_movementHandler.getTimeToTarget() * increasePrecision);
             setTarget(point);
         }
         EnableEffectOnBulletTarget(target.transform.position);

@@ -14,9 +14,10 @@ public static class PictureEdge
     public static float At(float heading) => Reach.Evaluate(MathF.Abs(Headings.Between(ViewHeading, heading)));
 
     /// <summary>Whether the player sees that place of the ground, or nearly.</summary>
-    public static bool Encloses(Vector3 player, Vector3 place)
+    /// <param name="margin">What lies so far beyond the edge counts, too.</param>
+    public static bool Encloses(Vector3 player, Vector3 place, float margin = 1)
     {
         var way = (place - player) with { Y = 0 };
-        return way.Length() < At(Headings.Of(way)) + 1;
+        return way.Length() < At(Headings.Of(way)) + margin;
     }
 }

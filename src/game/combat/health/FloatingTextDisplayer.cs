@@ -73,6 +73,7 @@ public sealed class FloatingTextDisplayer : Component
 
     private static FloatingTextDisplayer? FindSum(Vector3 position, Color color)
     {
+        Numbers.RemoveAll(static other => !other.IsAlive()); // a scene has ended in the middle of a fight
         foreach (var other in Numbers)
         {
             if (other._sum == null && other._color == color && other._appeared >= Time.now - SumSeconds

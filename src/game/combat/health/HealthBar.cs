@@ -5,6 +5,7 @@ public sealed class HealthBar : Component
 {
     public Image? fillImage, decreasedHealthImage;
     public Text? healthText;
+    public Image? ammoIconImage;
     public Ease textTweenEase = Ease.OutExpo, fillTweenEase = Ease.OutExpo, decreaseTweenEase = Ease.OutExpo;
     public float textTweenDuration = 0.2f, fillTweenDuration = 0.2f, decreaseTweenDuration = 0.2f;
     public float decreaseTweenDelay = 0.5f;
@@ -96,6 +97,10 @@ public sealed class HealthBar : Component
     public Color GetFillColor() => fillImage!.color;
     public void SetTextColor(Color color) => healthText!.color = color;
     public Transform GetTextTransform() => healthText!.transform;
+
+    public void SetAmmoIcon(Sprite picture) => ammoIconImage?.sprite = picture;
+    public void OffsetAmmoIcon(Vector2 offset) => ammoIconImage?.rectTransform.anchoredPosition += offset;
+    public void ScaleAmmoIcon(float factor) => ammoIconImage?.rectTransform.SetSize(ammoIconImage.rectTransform.size * factor);
 
     protected override void Awake() => InitializeStartWidths();
 

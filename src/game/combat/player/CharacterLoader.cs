@@ -11,9 +11,15 @@ public sealed class CharacterLoader : Component
         {
             if (Resources.Load<FigureModel>(specs.Mesh) is { } body)
                 figure.model = body;
-            foreach (var worn in specs.CharacterAttachments)
-                PutOn(figure.sceneObject, worn, specs.id);
+            PutOn(figure.sceneObject, specs.CharacterAttachments, specs.id);
         }
+    }
+
+    /// <summary>What a character wears over his clothes.</summary>
+    public static void PutOn(SceneObject wearer, CharacterAttachment[] attachments, CharacterIds id)
+    {
+        foreach (var worn in attachments)
+            PutOn(wearer, worn, id);
     }
 
     // Before anything asks where its limbs are

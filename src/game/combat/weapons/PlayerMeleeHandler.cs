@@ -3,13 +3,16 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
-/// <summary>The player's blade or club. A swing takes everybody in its arc. His feet can't run meanwhile, but he lunges where he wants to go.</summary>
+/// <summary>The player's blade or club. A swing takes everybody in its arc. His feet stand still meanwhile, but for a lunge at whom he is about to hit.</summary>
 public sealed class PlayerMeleeHandler : AttackHandler
 {
     private const float WidestAngle = 45, BlendSeconds = 0.1f, SingleReach = 1.25f, HitHeight = 1;
 
-    /// <summary>How far a lunge carries him, as a share of the way that he would run in the time of a swing.</summary>
-    private const float LungeShare = 0.5f;
+    /// <summary>The longest lunge, as a share of the way that he would run in the time of a swing, and how far it ends from whom he hits.</summary>
+    private const float LungeShare = 0.5f, Distance = 0.5f;
+
+    /// <summary>Whom he could still reach by a lunge is marked, too.</summary>
+    private const float MarkReach = 1.4f, LookPause = 0.1f;
     private const string SwingLayer = "FullBodyAnims";
 
     private static readonly int MeleeAttackRoll = Animator.Hash("MeleeAttackRoll"), Fire = Animator.Hash("Fire");
@@ -18,12 +21,18 @@ public sealed class PlayerMeleeHandler : AttackHandler
     public Transform weaponSpawnTransform = null!;
     public AudioSourceAndClips? MeleeWeaponSwingAudioSource;
 
+    /// <summary>Lies under whom a swing would hit first.</summary>
+    public Template? targetingIndicatorPrefab;
+
     private readonly DueList<bool> _swings = new();
     private SceneObject? _weapon;
     private TrailRenderer? _trailRender;
     private TapToMove? _movementHandler;
     private ThirdPersonCharacter? _thirdPersonCharacter;
     private HealthHandler? _playerHealthHandler;
+    private TargetMark? _targetMark;
+    private SceneObject? _ahead;
+    private float _nextLook;
     private float _meleeAnimatorLayerWeight, _trailEnds;
     private bool _meleeAnimatorLayerEnabled;
     private static int _lastmeleeSoundIndexToPlay = -1;
@@ -61,6 +70,7 @@ public sealed class PlayerMeleeHandler : AttackHandler
         base.Start();
         if (_specs is { isMeleeAttack: false })
             Debug.LogError("Assigned a ranged attack for a melee attack handler!", sceneObject);
+        _targetMark = targetingIndicatorPrefab == null ? null : new(targetingIndicatorPrefab);
     }
 
     protected override void Update()
@@ -69,6 +79,7 @@ public sealed class PlayerMeleeHandler : AttackHandler
             Land();
         updateIsFiringState();
         ForgetLostTarget();
+        LookAhead();
         _currentAttackAngle = -1;
         if (isTargetingAllowed() && allowAttack && !_isFiring && _forceFire)
             Swing();
@@ -86,6 +97,24 @@ public sealed class PlayerMeleeHandler : AttackHandler
         if (_trailRender.IsAlive())
             _trailRender.enabled = false;
         setTarget(null);
+        _ahead = null;
+        _targetMark?.Show(null);
+    }
+
+    /// <summary>Without a target of his own he hits the nearest before him.</summary>
+    private void LookAhead()
+    {
+        bool isOver = Fight.Instance is { isWon: true } || _playerHealthHandler?.isDead() == true;
+        if (Time.now >= _nextLook)
+        {
+            _nextLook = Time.now + LookPause;
+            _ahead = LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position, requireLoS: false, HealthType.TYPE_HOSTILE, _specs!.range * MarkReach + _selfColliderRadius,
+                transform.forward, MathF.Max(WidestAngle, _specs.meleeAttackAngle / 2));
+        }
+        if (_ahead is { activeInHierarchy: false } || _ahead?.Get<HealthHandler>()?.isDead() == true)
+            _ahead = null;
+        var marked = isOver ? null : getTarget() ?? _ahead;
+        _targetMark?.Show(marked, marked?.Get<Collider>());
     }
 
     private void Swing()
@@ -107,10 +136,12 @@ public sealed class PlayerMeleeHandler : AttackHandler
 
     private void Lunge()
     {
-        if (_thirdPersonCharacter == null || _movementHandler is not TapToMove { joystick: { } stick } feet || stick.stickDirection == Vector2.Zero)
+        if (_thirdPersonCharacter == null || (getTarget() ?? _ahead) is not { } target)
             return;
-        var way = Ways.Of(TapToMove.ToMap(stick.stickDirection, feet.joystickMoveAngle));
-        _thirdPersonCharacter.Push(way * (LungeShare * _thirdPersonCharacter.MovementSpeed * _specs!.firerate / ThirdPersonCharacter.PushSeconds));
+        var way = (target.transform.position - transform.position) with { Y = 0 };
+        float gap = way.Length() - _selfColliderRadius - (target.Get<Collider>()?.bounds.size.X ?? 0) / 2 - Distance;
+        if (gap > 0)
+            _thirdPersonCharacter.Push(Ways.Of(way) * (MathF.Min(gap, LungeShare * _thirdPersonCharacter.MovementSpeed * _specs!.firerate) / ThirdPersonCharacter.PushSeconds));
     }
 
     /// <summary>The body joins in the swing, and the feet stand still until it is over.</summary>

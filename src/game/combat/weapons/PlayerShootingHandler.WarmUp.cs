@@ -21,6 +21,12 @@ public sealed partial class PlayerShootingHandler
         isPlayerAmmoSystemAvailable = false;
         preventAttacks = true;
         _machineGunWarmUpTime = GameData.Instance.getSelectedCharacterSkillValue(_specs!.warmUpUpgrade!);
+        if (_specs.warmthIcon is { } icon && machineGunWarmUpBar is { } bar && bar.ammoIconImage?.sprite != icon)
+        {
+            bar.SetAmmoIcon(icon);
+            bar.OffsetAmmoIcon(new Vector2(0.9f, -0.2f));
+            bar.ScaleAmmoIcon(0.8f);
+        }
         if (_specs.warmthColor != default)
             machineGunWarmUpBar?.SetFillColor(_specs.warmthColor);
         if (_machineGunFillColor == default)

@@ -17,6 +17,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     private WeaponAudioHandler? _sounds;
     private SceneObject? _weaponModel, _berserkAura;
     private ParticleEmitter? shellEmmiter;
+    private WeaponTremble? _weaponAnimator;
     private float _weaponModelScale = 1;
     private float _weaponDamageModifier = 1, passiveLowHealthDamageIncreaseValue, _cooldownReductionForKillingTime;
     private bool _allowAttack = true, _autoAttack;
@@ -58,6 +59,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     {
         SceneObject.Destroy(_weaponModel);
         _weaponModel = record.model!.Create(parent: weaponSpawnTransform.sceneObject);
+        _weaponAnimator = _weaponModel.Get<WeaponTremble>();
         _weaponModelScale = _weaponModel.transform.localScale.X;
         bulletSpawn = _weaponModel.transform.FindDeepChild("BulletSpawnPoint");
         shellEmmiter = _weaponModel.transform.FindDeepChild("ShellEmmiter")?.sceneObject.Get<ParticleEmitter>();
@@ -111,7 +113,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     {
         if (AmmoHandler is not { SentMagEmptyMessage: false } magazine)
             return;
-        magazine.SayOnce("PLAYER_MAG_EMPTY");
+        magazine.Say("PLAYER_MAG_EMPTY");
         magazine.SentMagEmptyMessage = true;
         attackEnded();
     }
@@ -220,6 +222,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         base.Update();
         if (!isFiring() || (isPlayerAmmoSystemAvailable && !isMagEmpty()))
             attackEnded();
+        _weaponAnimator?.isFiring = isFiring() && !(isPlayerAmmoSystemAvailable && isMagEmpty());
         if (!isFiring())
             StopLongSound();
         if (!isFiring() && isPlayerAmmoSystemAvailable && isMagEmpty())
@@ -237,6 +240,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     protected override void OnDisable()
     {
         base.OnDisable();
+        _weaponAnimator?.isFiring = false;
         setTarget(null);
         StopLongSound();
         ResetWarmUp();

@@ -3,12 +3,9 @@ namespace Grimsquad.Combat;
 /// <summary>What is seen of shooting: the flash at the muzzle, and the mark below whom it aims at.</summary>
 public partial class ShootingHandler
 {
-    private const float MarkPerMetre = 1 / 7.5f, LockOnSeconds = 0.5f;
-
     private protected SceneObject? _weaponMuzzleFlash;
     private float _flashEnds;
-    private SceneObject? _targetingIndicator;
-    private SceneObject? _previousTarget;
+    private TargetMark? _targetMark;
 
     private void EquipMuzzleFlash(WeaponSpecs specs)
     {
@@ -41,28 +38,6 @@ public partial class ShootingHandler
     {
         if (_weaponMuzzleFlash is { activeSelf: true } && Time.now >= _flashEnds)
             _weaponMuzzleFlash.SetActive(false);
-        if (_targetingIndicator == null)
-            return;
-        var target = _evacuationHasStarted ? null : getTarget();
-        _targetingIndicator.SetActive(target != null);
-        if (_previousTarget is { activeInHierarchy: false })
-            _previousTarget = null;
-        if (target == null)
-            return;
-        var place = _targetingIndicator.transform;
-        float size = 0.2f;
-        place.position = target.transform.position;
-        if (_targetCollider.IsAlive())
-        {
-            var bounds = _targetCollider.bounds;
-            place.position = bounds.center - new Vector3(0, bounds.size.Y / 2, 0);
-            size = MathF.Min(bounds.size.X, bounds.size.Y) * MarkPerMetre;
-        }
-        if (target == _previousTarget)
-            return;
-        _previousTarget = target;
-        Tweens.Kill(place);
-        place.localScale = new Vector3(2 * size);
-        place.TweenScale(size, LockOnSeconds).SetEase(Ease.OutExpo);
+        _targetMark?.Show(_evacuationHasStarted ? null : getTarget(), _targetCollider);
     }
 }

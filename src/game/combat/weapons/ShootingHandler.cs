@@ -58,7 +58,7 @@ public partial class ShootingHandler : AttackHandler
         base.setTarget(target);
         _targetCollider = target?.Get<Collider>();
         if (target == null)
-            _targetingIndicator?.SetActive(false);
+            _targetMark?.Show(null);
     }
 
     /// <summary>Shoots at a place.</summary>
@@ -148,8 +148,7 @@ public partial class ShootingHandler : AttackHandler
         base.Start();
         if (_specs is { isMeleeAttack: true })
             Debug.LogError("Assigned a melee attack for a ranged attack handler!", sceneObject);
-        _targetingIndicator = targetingIndicatorPrefab?.Create();
-        _targetingIndicator?.SetActive(false);
+        _targetMark = targetingIndicatorPrefab == null ? null : new(targetingIndicatorPrefab);
     }
 
     protected override void Update()

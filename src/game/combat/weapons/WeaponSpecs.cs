@@ -87,6 +87,9 @@ public sealed class WeaponSpecs : IListItem<WeaponIds>
     /// <summary>Of the bar that shows its warmth; clear for the bar's own.</summary>
     public Color warmthColor;
 
+    /// <summary>Stands on that bar in place of a cartridge.</summary>
+    public Sprite? warmthIcon;
+
     /// <summary>Barrels turn while it is warm; otherwise it is current that hums.</summary>
     public bool hasTurningBarrels;
 

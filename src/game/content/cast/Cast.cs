@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Content.Weapons;
 
 namespace Grimsquad.Content;
@@ -32,7 +33,8 @@ public sealed class Cast : ContentSubject
     /// with "Forward" and "Turn" from -0.5 to 0.5 it goes any way while it looks ahead.
     /// </summary>
     /// <param name="accent">Its colour in play: <see cref="Palette.Leader"/> or <see cref="Palette.Squad"/>.</param>
-    public static Animator Soldier(SceneObject soldier, CharacterIds id, Color accent)
+    /// <param name="isBare">Without what he wears over his clothes: somebody else dresses him.</param>
+    public static Animator Soldier(SceneObject soldier, CharacterIds id, Color accent, bool isBare = false)
     {
         var animator = Dress(soldier, LookOf(id, accent), CastGraphs.Soldier, 0, Color.White);
         var figure = soldier.Get<Figure>()!;
@@ -40,6 +42,8 @@ public sealed class Cast : ContentSubject
         Hang(soldier, "Spine_03", Bones.Chest);
         Hang(soldier, "Head", Bones.Head);
         Hang(soldier, "Weapon", Bones.Weapon);
+        if (!isBare)
+            CharacterLoader.PutOn(soldier, Attachments.Of(id), id);
         return animator;
     }
 

@@ -137,7 +137,7 @@ internal sealed class Hunters : ContentSubject
                 WatchOut(enemy);
                 break;
             case EnemyIds.ENEMY_ZOMBIE_BOMBER or EnemyIds.ENEMY_ZOMBIE_BOMBER_2:
-                Throw(enemy, PoolIds.POOLED_BOMBER_BOMB, range: 7, pause: 4, speed: 7);
+                Throw(enemy, id == EnemyIds.ENEMY_ZOMBIE_BOMBER ? PoolIds.POOLED_BOMBER_BOMB : PoolIds.POOLED_BOMBER_FROST_BOMB, range: 7, pause: 4, speed: 7);
                 break;
             case EnemyIds.ENEMY_ZOMBIE_TOXIC or EnemyIds.ENEMY_ZOMBIE_TOXIC_2:
                 Specials.Poison(enemy);

@@ -27,9 +27,11 @@ internal sealed class Bullets : ContentSubject
         build(bullet);
     });
 
-    public static void Streak(SceneObject bullet, Color color, float width, float seconds)
+    public static void Streak(SceneObject bullet, Color color, float width, float seconds) => Streak<PlayerBulletHandler>(bullet, color, width, seconds);
+
+    public static void Streak<T>(SceneObject bullet, Color color, float width, float seconds) where T : BulletHandler, new()
     {
-        Fly<LinearMovementHandler>(bullet, 0.08f, shot => (shot.removeOnHit, shot.hitFxPrefab, shot.hitSound) = (true, Effects.Impact, SoundIds.SOUND_PLAYER_BULLET_HIT));
+        Fly<LinearMovementHandler, T>(bullet, 0.08f, shot => (shot.removeOnHit, shot.hitFxPrefab, shot.hitSound) = (true, Effects.Impact, SoundIds.SOUND_PLAYER_BULLET_HIT));
         bullet.Add<TrailRenderer>(trail =>
         {
             trail.color = new Gradient((0, Color.Mix(color, Color.White, 0.5f)), (0.2f, color), (1, Ember.WithAlpha(0)));
@@ -47,12 +49,14 @@ internal sealed class Bullets : ContentSubject
         beam.Add<TeslaBeamHandler>();
     }
 
-    public static void Fly<T>(SceneObject bullet, float radius, Action<BulletHandler> configure) where T : MovementHandler, new()
+    public static void Fly<T>(SceneObject bullet, float radius, Action<BulletHandler> configure) where T : MovementHandler, new() => Fly<T, PlayerBulletHandler>(bullet, radius, configure);
+
+    private static void Fly<T, THit>(SceneObject bullet, float radius, Action<BulletHandler> configure) where T : MovementHandler, new() where THit : BulletHandler, new()
     {
         bullet.Add<SphereCollider>(sphere => (sphere.radius, sphere.isTrigger) = (radius, true));
         bullet.Add<Body>(body => body.isKinematic = true);
         bullet.Add<T>();
-        bullet.Add<PlayerBulletHandler>(shot =>
+        bullet.Add<THit>(shot =>
         {
             shot.type = HealthType.TYPE_FRIENDLY;
             configure(shot);

@@ -16,19 +16,26 @@ internal sealed class Thrown : ContentSubject
         Add("Brick", 0.16f, 700, brick => brick.Box(-0.17f, -0.07f, -0.1f, 0.17f, 0.07f, 0.1f, Palette.Brick, bevel: 0.02f, hasBottom: true),
             static brick => brick.Get<BulletHandler>()!.effectAfterDestroyingBullet = PoolIds.POOLED_BRICK_BULLET_FRACTURED);
         Resources.Add("Prefabs/Bullets/BrickFractured", static () => BrickBits);
-        Add("Knife", 0.12f, 1100, Knife(Palette.Wood));
-        Add("Knife2", 0.12f, 1100, Knife(Palette.Plum));
+        Add("Knife", 0.12f, 1100, Knife(Palette.Wood), Fade);
+        Add("Knife2", 0.12f, 1100, Knife(Palette.Plum), Fade);
         Add("Axe", 0.2f, 800, axe =>
         {
             axe.Bar(new Vector3(0, 0, -0.34f), new Vector3(0, 0, 0.3f), 0.05f, Palette.Wood);
             axe.Box(-0.03f, -0.02f, 0.12f, 0.03f, 0.24f, 0.32f, Palette.Brick, hasBottom: true);
-        });
-        Add("Toxic", 0.18f, 300, goo => goo.Blob(Vector3.Zero, new Vector3(0.17f), Palette.Goo, Acid.Glowing(0.4f), roughness: 0.25f));
-        Add("Bomb", 0.2f, 260, bomb =>
+        }, static axe => // hews on through whoever runs along with it
+            (axe.Get<BulletHandler>()!.removeOnHit, axe.Get<BulletHandler>()!.staticBullet, axe.Get<BulletHandler>()!.fireRate) = (false, true, 0.4f));
+        Add("Toxic", 0.18f, 300, goo => goo.Blob(Vector3.Zero, new Vector3(0.17f), Palette.Goo, Acid.Glowing(0.4f), roughness: 0.25f), static goo =>
         {
-            bomb.Blob(Vector3.Zero, new Vector3(0.2f), Palette.Ink, Palette.DarkMetal);
-            bomb.Bar(new Vector3(0, 0.16f, 0), new Vector3(0, 0.32f, 0.05f), 0.05f, Palette.Leader.Glowing(1));
-        }, Explode);
+            var shot = goo.Get<BulletHandler>()!;
+            (shot.IndirectRangeDamage, shot.IndirectRangeDamageTypes, shot.IndirectRangeDamageRadius, shot.IndirectRangeDamagePercent) = (true, [HealthType.TYPE_FRIENDLY], 2, 40);
+        });
+        Add("Bomb", 0.2f, 260, Bomb, static bomb => Explode(bomb, Palette.DarkMetal, Palette.Brick));
+        Add("FrostBomb", 0.2f, 260, Bomb, static bomb =>
+        {
+            Explode(bomb, Palette.Teal, Palette.Spark);
+            var blast = bomb.Get<BomberBombExploder>()!;
+            (blast.effect, blast.effectDuration, blast.explodeEffect, blast.soundEffect) = (StatusEffectIds.STATUS_FROZEN, Freeze, PoolIds.POOLED_FREEZING_EXPLOSION, SoundIds.SOUND_EXPLOSION_FREEZING);
+        });
         Add("MolotovBottle", 0.16f, 600, static bottle =>
         {
             bottle.Cylinder(0, 0, -0.18f, 0.08f, 0.1f, 0.08f, 7, Color.Hex("5F8F55"), hasBottom: true);
@@ -45,7 +52,11 @@ internal sealed class Thrown : ContentSubject
         {
             cracker.Bar(new Vector3(0, 0, -0.2f), new Vector3(0, 0, 0.2f), 0.14f, Palette.Brick, 0.12f);
             cracker.Blob(new Vector3(0, 0, 0.26f), new Vector3(0.07f), Palette.Leader.Glowing(1), Palette.Lamp.Glowing(1));
-        }, static cracker => cracker.Get<BulletHandler>()!.hitFxPrefab = Effects.Firework);
+        }, static cracker =>
+        {
+            var shot = cracker.Get<BulletHandler>()!;
+            (shot.hitFxPrefab, shot.EndOfRangeExplosionEffectEnabled, shot.EndOfRangeExplosionSound) = (Effects.Firework, true, SoundIds.SOUND_PLAYER_BULLET_HIT_FIREWORK);
+        });
         Resources.Add("Effects/BurningArea", static () => BurningArea);
         Resources.Add("Effects/BurningTarget", static () => BurningTarget);
         Resources.Add("Effects/LandingMark", static () => LandingMark);
@@ -105,8 +116,24 @@ internal sealed class Thrown : ContentSubject
         mark.Add<DelayedScaleAndDisable>(static lying => lying.Delay = 0.8f);
     });
 
-    /// <summary>Goes off at its end, wherever that is, and hurts all who stand near.</summary>
-    private static void Explode(SceneObject bomb)
+    /// <summary>Is lost in the distance.</summary>
+    private static void Fade(SceneObject thrown)
+    {
+        var shot = thrown.Get<BulletHandler>()!;
+        (shot.FadeOutOnRangeEnd, shot.FadeOutSpeed) = (true, 7);
+        shot.ComponentsToFadeOut.Add(thrown.transform.Find("Model")!.sceneObject.Get<MeshRenderer>()!);
+    }
+
+    private static void Bomb(MeshBuilder bomb)
+    {
+        bomb.isTinted = true;
+        bomb.Blob(Vector3.Zero, new Vector3(0.2f), Color.White.Times(0.7f), Color.White);
+        bomb.isTinted = false;
+        bomb.Bar(new Vector3(0, 0.16f, 0), new Vector3(0, 0.32f, 0.05f), 0.05f, Palette.Leader.Glowing(1));
+    }
+
+    /// <summary>Goes off at its end, wherever that is, and hurts all who stand near: the dead twice as much as the squad. It can be shot before.</summary>
+    private static void Explode(SceneObject bomb, Color cold, Color hot)
     {
         (bomb.Get<BulletHandler>()!.noDirectDamage, bomb.Get<BulletHandler>()!.DontDestroyOnMaxRange) = (true, true);
         var shot = bomb.Get<BulletHandler>()!;
@@ -114,8 +141,16 @@ internal sealed class Thrown : ContentSubject
         (shot.effectOnSetTarget, shot.OverrideEffectOnSetYPositionValue) = (PoolIds.POOLED_LANDING_MARK, 0.05f);
         bomb.Add<BomberBombExploder>(blast =>
         {
-            (blast.targetTypes, blast.explodeEffect, blast.cameraShakeStrength) = ([HealthType.TYPE_FRIENDLY], PoolIds.POOLED_SCALEABLE_EXPLOSION, 1.2f);
+            (blast.targetTypes, blast.explodeEffect, blast.cameraShakeStrength) = ([HealthType.TYPE_FRIENDLY, HealthType.TYPE_HOSTILE], PoolIds.POOLED_SCALEABLE_EXPLOSION, 1.2f);
+            (blast.damageFactor, blast.friendlyFireReduction) = (2, 0.5f);
             (blast.soundEffect, blast.tickSound, blast.body) = (SoundIds.SOUND_EXPLOSION, SoundIds.SOUND_FUSE, bomb.transform.Find("Model")!);
+            (blast.skin, blast.StartColor, blast.EndColor) = (blast.body.sceneObject.Get<MeshRenderer>()!, cold, hot);
+            blast.shell = bomb.AddChild("Shell", static shell =>
+            {
+                shell.layer = Layers.Enemy;
+                shell.Add<Body>(static body => body.isKinematic = true);
+                shell.Add<CapsuleCollider>(static reach => (reach.center, reach.radius, reach.height, reach.isTrigger) = (new Vector3(0, 0.6f, 0), 0.35f, 1.8f, true)); // shots fly higher than it lies
+            }).Add<BombShell>(static shell => (shell.type, shell.healthBase, shell.healthScalesWithDifficulty) = (HealthType.TYPE_HOSTILE, 9, true));
             blast.warning = bomb.AddChild("Warning", ring => ring.SetActive(false)).Add<GroundRing>(ring => (ring.color, ring.thickness) = (Palette.Hostile, 0.08f));
         });
     }

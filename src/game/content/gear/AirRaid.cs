@@ -1,4 +1,6 @@
 using Grimsquad.Combat;
+using Grimsquad.Content.Sounds;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
 
@@ -52,6 +54,9 @@ internal static class AirRaid
                 plane.Add<MeshRenderer>(renderer => renderer.mesh = Plane.Value);
                 plane.Add<Flight>();
             });
+            // On the strike: what a plane is heard of outlasts its pass.
+            raid.PlaneAudioSource = strike.Add<AudioSource>(static engine => (engine.clip, engine.group) = (SquadSounds.Plane, Groups.Fight));
+            ClipMaker.Ask(SquadSounds.Plane);
         });
     }
 

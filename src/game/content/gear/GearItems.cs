@@ -120,7 +120,7 @@ internal sealed class GearItems : ContentSubject
         });
         turret.Add<AISoundSource>();
         turret.Add<AttackIdentifier>(static mark => mark.AttackSkillId = VantorSkills.Turret);
-        turret.Add<TurretAI>(mind => mind.ServoMovementAudioSourceRef = AddServo(turret));
+        turret.Add<TurretAI>(mind => (mind.ServoMovementAudioSourceRef, mind.attackSoundLoop) = (AddServo(turret), SoundIds.SOUND_TURRET_FIRES));
         turret.Add<TurretShootingHandler>(gun =>
         {
             (gun.weaponId, gun.damageBase, gun.damageIncreaseSkill, gun.isDamageFromGear) = (WeaponIds.WEAPON_TURRET_BASIC, 1, VantorSkills.Turret, true);

@@ -109,6 +109,7 @@ public static class Objectives
         Cellar = Make<KillAllEnemiesToActivate>("OBJECTIVE_CELLAR", Lesson, static _ => { }, static (target, cellar) =>
         {
             Props.Cellar(target);
+            TornPipe.Surround(target, 3, distance: 4.5f);
             var mist = Props.Mist(target);
             cellar.ObjectiveCompletedEvent += mist.TurnOffPortal;
             target.AddChild("Stairs", stairs => cellar._customMapSpawner = stairs.Add<CustomMapSpawner>(static spawner => spawner.CustomMapSpawnerData = new()
@@ -140,6 +141,13 @@ public static class Objectives
     public static readonly ObjectiveDataAsset
         Pumps = Make<MultipleObjective>("OBJECTIVE_PUMPS", Lesson, static pumps => pumps.objectivesDataAssets = [Pump, Pump]),
         Mast = Make<MultipleAreaObjective>("OBJECTIVE_MAST", Lesson, static mast => (mast.areaSpecificData.AreaRadius, mast.objectivesDataAssets) = (4, [Fuse, Aerial]), static (target, mast) => mast.lineRenderer = target.Add<GroundRing>());
+
+    /// <summary>The squad goes home first, and its leader is alone for the rest.</summary>
+    public static readonly ObjectiveDataAsset Farewell = Make<ReturnToBeacon>(GhostBeacon.Return, Lesson, static farewell => farewell.areaSpecificData.AreaRadius = 4, static (target, farewell) =>
+    {
+        MarkArea(target, farewell);
+        Hunt(target, farewell, wave: 4, waves: 1, interval: 12);
+    });
 
     // The last thing to do
     public static readonly ObjectiveDataAsset

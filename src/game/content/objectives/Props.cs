@@ -197,7 +197,7 @@ internal static class Props
         mesh.Box(-size * 0.65f, height + size, -size * 0.22f, size * 0.65f, height + size * 1.05f, size * 0.22f, Palette.Hostile);
     }
 
-    private static SceneObject Add(SceneObject parent, string name, Vector3 place, Action<MeshBuilder> draw) => parent.AddChild(name, part =>
+    internal static SceneObject Add(SceneObject parent, string name, Vector3 place, Action<MeshBuilder> draw) => parent.AddChild(name, part =>
     {
         part.transform.localPosition = place;
         part.Add<MeshRenderer>(renderer => renderer.mesh = Model(draw));

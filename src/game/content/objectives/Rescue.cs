@@ -33,7 +33,7 @@ internal sealed class Rescue : ContentSubject
     public static SceneObject Person(SceneObject target) => target.AddChild("Engineer", person =>
     {
         person.layer = Layers.Player;
-        Cast.Soldier(person, CharacterIds.CHARACTER_BLACK_MALE, Palette.Squad);
+        Cast.Soldier(person, CharacterIds.CHARACTER_BLACK_MALE, Palette.Squad, isBare: true);
         person.Add<CapsuleCollider>(static body => (body.center, body.radius, body.height) = (new Vector3(0, 0.9f, 0), PlayerTemplate.Radius, PlayerTemplate.Height));
         person.Add<Body>(static body => body.isKinematic = true);
         person.Add<AttackTarget>(static wanted => wanted.defaultPriority = -1);

@@ -47,6 +47,7 @@ internal static class PlayerDisplay
         plate.AddIcon(Icons.Ammo.line, Place.TopLeft(20, 10, 32, 32), Look.Bone);
         var magazine = player.Get<AmmoHandler>()!;
         magazine.ammoText = plate.AddText("", Number, Place.TopLeft(62, 26));
+        magazine.note = plate.AddText("", Lettering.Small, Place.TopRight(20, 26), Look.Soft);
         magazine.ammoBar = plate.AddRect<AmmoBar>("Segments", Place.TopLeft(20, 48, 480, 28));
         (magazine.healthHandler, magazine.playerAnimator) = (player.Get<HealthHandler>(), player.Get<Animator>());
     }
@@ -54,12 +55,12 @@ internal static class PlayerDisplay
     private static void AddWarmth(SceneObject plate, SceneObject player)
     {
         Dress(plate);
-        plate.AddIcon(Icons.Ammo.line, Place.TopLeft(20, 10, 32, 32), Look.Bone);
+        var icon = plate.AddIcon(Icons.Ammo.line, Place.TopLeft(20, 10, 32, 32), Look.Bone);
         var number = plate.AddText("", Number, Place.TopLeft(62, 26));
         plate.AddText(Localizer.text("MACHINE_GUN_UPGRADE"), Lettering.Small, Place.TopRight(20, 26), Look.Soft); // or its empty bar would look like an empty magazine
         plate.AddBox(Place.TopLeft(20, 48, 480, 28), Look.Well, 6);
         var fill = plate.AddBox(Place.TopLeft(20, 48, 480, 28), Look.Lamp, 6);
-        player.Get<PlayerShootingHandler>()!.machineGunWarmUpBar = plate.Add<HealthBar>(bar => (bar.fillImage, bar.healthText) = (fill, number));
+        player.Get<PlayerShootingHandler>()!.machineGunWarmUpBar = plate.Add<HealthBar>(bar => (bar.fillImage, bar.healthText, bar.ammoIconImage) = (fill, number, icon));
         plate.SetActive(false);
     }
 

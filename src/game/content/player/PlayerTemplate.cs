@@ -64,7 +64,7 @@ public sealed class PlayerTemplate : ContentSubject
     private static void Build(SceneObject player)
     {
         (player.name, player.tag, player.layer) = ("Player", "Player", Layers.Player);
-        Cast.Soldier(player, CharacterIds.CHARACTER_ASSAULT_RIFLE, Palette.Leader);
+        Cast.Soldier(player, CharacterIds.CHARACTER_ASSAULT_RIFLE, Palette.Leader, isBare: true);
         player.Add<CharacterLoader>(loader => loader.models = [player.Get<Figure>()!]);
         player.Add<DecoHandler>(deco => (deco.Decorations, deco.HeadBone) = (Seasons.Hats, player.transform.Find("Head")!));
         player.Add<Body>(body => (body.mass, body.usesGravity, body.isSmooth) = (1, false, true));
@@ -83,6 +83,7 @@ public sealed class PlayerTemplate : ContentSubject
         player.Add<PlayerMeleeHandler>(blade =>
         {
             (blade.damageBase, blade.maxAngleDelta, blade.weaponSpawnTransform) = (1, -1, player.transform.Find("Weapon")!);
+            blade.targetingIndicatorPrefab = AimMarks.Target;
             blade.enabled = false;
         });
         SquadSounds.Give(player);

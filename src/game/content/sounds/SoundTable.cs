@@ -44,6 +44,7 @@ internal sealed class SoundTable : ContentSubject
         // Gear, and what falls from the sky
         Sound(SOUND_WEAPON_READY,               Menus, -22, 2, SquadNoises.Ready),
         Sound(SOUND_FUSE,                       Fight, -27, 2, Gear.Fuse),
+        Loop(SOUND_TURRET_FIRES,                Fight, static () => Gear.Belt().At(-33).Loop(0.2f)),
         Sound(SOUND_TURRET_ACTIVATE,            Fight, -24, 2, Gear.TurretActivate),
         Sound(SOUND_MINE_THROW,                 Fight, -28, 4, Gear.Throw),
         Sound(SOUND_STIMPACK_USE,               Fight, -24, 2, Gear.Stimpack),

@@ -23,6 +23,9 @@ public static class SquadSounds
     /// <summary>What turns a turret.</summary>
     internal static readonly AudioClip Servo = new("Servo", static () => Gear.Servo().At(-37).Loop(0.2f));
 
+    /// <summary>Passes over before an air strike.</summary>
+    internal static readonly AudioClip Plane = new("Plane", static () => Gear.Plane().Trim().At(-17));
+
     private static readonly AudioClip
         Shell = new("Shell", static () => SquadNoises.Shell().Trim().At(-39)),
         Pump = new("Pump", static () => SquadNoises.Pump().Trim().At(-36)),
@@ -32,7 +35,7 @@ public static class SquadSounds
     /// <summary>What a decoy plays to the dead.</summary>
     internal static readonly AudioClip Decoy = new("Decoy", static () => Gear.Taunt().At(-25).Loop(0.05f));
 
-    internal static IEnumerable<AudioClip> Clips => [.. Steps, .. SnowSteps, .. SegmentIn, .. Ready, .. Swings, .. Hurt, .. Thrusts, Barrels, Current, Servo, Shell, Pump, Canopy, Landing, Decoy];
+    internal static IEnumerable<AudioClip> Clips => [.. Steps, .. SnowSteps, .. SegmentIn, .. Ready, .. Swings, .. Hurt, .. Thrusts, Barrels, Current, Servo, Plane, Shell, Pump, Canopy, Landing, Decoy];
 
     public static void Give(ParachuteLandingAnimationAudioHandler parachute) =>
         (parachute.MainAudioSource, parachute.ParachuteOpenAudioClip, parachute.ParachuteLandAudioClip) = (Source(parachute.sceneObject, Groups.Fight), Asked(Canopy), Asked(Landing));

@@ -25,7 +25,7 @@ public sealed class CharacterTable : ContentSubject
         return new CharacterSpecs
         {
             id = id, Mesh = $"Models/Characters/{body}", CharacterSkill = card, CharacterName = $"SKILL_{card.Id}",
-            WeaponIds = card.CharacterWeaponId, MeleeWeaponIds = melee,
+            WeaponIds = card.CharacterWeaponId, MeleeWeaponIds = melee, CharacterAttachments = Attachments.Of(id),
         };
     }
 

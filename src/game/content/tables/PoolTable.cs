@@ -50,6 +50,7 @@ public sealed class PoolTable : ContentSubject
         OnDemand(POOLED_FIREFIGHTER_AXEBULLET, "Prefabs/Bullets/Axe", 6),
         OnDemand(POOLED_TOXIC_BULLET, "Prefabs/Bullets/Toxic", 8),
         OnDemand(POOLED_BOMBER_BOMB, "Prefabs/Bullets/Bomb", 6),
+        OnDemand(POOLED_BOMBER_FROST_BOMB, "Prefabs/Bullets/FrostBomb", 6),
         OnDemand(POOLED_LANDING_MARK, "Effects/LandingMark", 6),
         OnDemand(POOLED_BURNING_TARGET, "Effects/BurningTarget", 3),
         OnDemand(POOLED_MOLOTOV_BOTTLE, "Prefabs/Bullets/MolotovBottle", 6),

@@ -35,7 +35,11 @@ internal sealed class GrenadeLauncher() : Gun(WeaponIds.GRENADE_LAUNCHER)
 
     protected override void BuildBullet(SceneObject bullet)
     {
-        Bullets.Fly<ConstantYMovementHandler>(bullet, 0.14f, shot => (shot.removeOnHit, shot.noDirectDamage, shot.maxLife) = (true, true, 3));
+        Bullets.Fly<ConstantYMovementHandler>(bullet, 0.14f, static shot =>
+        {
+            (shot.removeOnHit, shot.noDirectDamage, shot.maxLife) = (true, true, 3);
+            shot.effectAfterBulletOnGround = PoolIds.POOLED_GROUND_EXPLOSION;
+        });
         var mover = bullet.Get<ConstantYMovementHandler>()!;
         (mover.TargetYPos, mover.posApproachSpeed) = (0.2f, 1.6f);
         Bullets.Explode(bullet, 2.8f, PoolIds.POOLED_SCALEABLE_EXPLOSION, 1.5f, SoundIds.SOUND_EXPLOSION);

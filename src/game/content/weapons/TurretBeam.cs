@@ -14,5 +14,6 @@ internal sealed class TurretBeam() : BuiltInGun(WeaponIds.WEAPON_TURRET_ENERGY)
 
     protected override Template flash { get; } = Flashes.Make(0.3f, Palette.Spark, 4);
 
-    protected override void BuildBullet(SceneObject bullet) => Bullets.Streak(bullet, Palette.Spark, 0.03f, 0.03f);
+    /// <summary>Current leaps on to the next.</summary>
+    protected override void BuildBullet(SceneObject bullet) => Bullets.Streak<LeapingBulletHandler>(bullet, Palette.Spark, 0.03f, 0.03f);
 }

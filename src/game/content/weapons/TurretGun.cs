@@ -14,5 +14,11 @@ internal sealed class TurretGun() : BuiltInGun(WeaponIds.WEAPON_TURRET_BASIC)
 
     protected override Template flash { get; } = Flashes.Make(0.45f, Palette.Leader, 4);
 
-    protected override void BuildBullet(SceneObject bullet) => Bullets.Streak(bullet, Color.Hex("7FE8DC"), 0.07f, 0.07f);
+    /// <summary>Goes to where somebody will be.</summary>
+    protected override void BuildBullet(SceneObject bullet)
+    {
+        Bullets.Streak(bullet, Color.Hex("7FE8DC"), 0.07f, 0.07f);
+        bullet.Get<LinearMovementHandler>()!.preventTargetLock = true;
+        bullet.Get<BulletHandler>()!.increasePrecision = 1;
+    }
 }

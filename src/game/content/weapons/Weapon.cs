@@ -51,6 +51,8 @@ internal abstract class Weapon(WeaponIds id)
         return new Template(name, weapon =>
         {
             weapon.Add<MeshRenderer>(renderer => renderer.mesh = mesh.Value);
+            if (numbers.throwsCases)
+                weapon.Add<WeaponTremble>();
             if (hold.muzzle != default)
                 weapon.AddChild("BulletSpawnPoint", child => child.transform.localPosition = hold.muzzle);
             if (hold.shells != default)

@@ -19,4 +19,5 @@ public enum WeaponIds
     WEAPON_TURRET_ENERGY,
     SCRAP_SWORD = 100,
     BASEBALL_BAT,
+    GAS_JET,
 }

@@ -14,7 +14,7 @@ public abstract partial class EnemySpawner
 
     protected bool isWaveDue => Time.now > lastWaveTimestamp + spawnerSettings.WaveInterval;
 
-    /// <summary>A wave of the mission's mix. Who comes for the player walks into his view; the others stand around the spawner.</summary>
+    /// <summary>A wave of the mission's mix around the spawner. Who comes for the player isn't seen to appear.</summary>
     /// <param name="ignoreActive">Comes even while the spawner is off.</param>
     protected virtual IEnumerator<Wait?> spawnNewWave(EnemyMode mode, bool killIfFarFromPlayer, bool ignoreActive)
     {
@@ -24,7 +24,7 @@ public abstract partial class EnemySpawner
         if (count > 0 && mode == EnemyMode.Chase && !shouldAttachSkull) // a marked swarm is counted
             count += CountMore();
         bool comesForPlayer = killIfFarFromPlayer || mode is EnemyMode.Chase or EnemyMode.EliteChase;
-        yield return Wait.For(Bring(count, () => FindPlaces(transform.position, distanceFromCenter, comesForPlayer), ignoreActive, BeforeNextSearch,
+        yield return Wait.For(Bring(count, () => FindPlaces(transform.position, distanceFromCenter, comesForPlayer ? Sight.Unseen : Sight.Any), ignoreActive, BeforeNextSearch,
             place => spawnNext(place, mode, killIfFarFromPlayer)));
         lastWaveTimestamp = Time.now;
     }
@@ -43,9 +43,9 @@ public abstract partial class EnemySpawner
                 yield return Wait.For(Bring(enemy.EnemyCount, () =>
                 {
                     bool isSeen = Fight.Instance?.player is { } player && PictureEdge.Encloses(player.transform.position, spawn.SpawnOrigin);
-                    FindPlaces(spawn.SpawnOrigin, enemy.EnemySpawnRange, isHidden: isSeen);
+                    FindPlaces(spawn.SpawnOrigin, enemy.EnemySpawnRange, isSeen ? Sight.Beyond : Sight.Any);
                     if (availableSpawnsList.Count == 0)
-                        FindPlaces(spawn.SpawnOrigin, enemy.EnemySpawnRange, isHidden: true); // there is no room; nobody is to wait for them for good
+                        FindPlaces(spawn.SpawnOrigin, enemy.EnemySpawnRange, Sight.Beyond); // there is no room; nobody is to wait for them for good
                 }, ignoreActive: false, SoonerSearch,
                     place => spawnEnemy(enemy.EnemyId, place, enemy.EnemyMode, killIfFarFromPlayer: false)));
             }
@@ -91,14 +91,22 @@ public abstract partial class EnemySpawner
         }
     }
 
-    private void FindPlaces(Vector3 center, float radius, bool isHidden = false)
+    /// <summary>Whether the player may see the places: he may; only if none of them is hidden, and nothing farther out either; or they are to be just beyond his picture.</summary>
+    private enum Sight { Any, Unseen, Beyond }
+
+    private void FindPlaces(Vector3 center, float radius, Sight sight)
     {
         availableSpawnsList.Clear();
-        if (isHidden && Fight.Instance?.player is { } player)
-            availableSpawnsList.AddRange(SpawnerUtils.GetHiddenSpawns(player.transform.position, largestCheckRadius));
-        if (availableSpawnsList.Count > 0)
-            return;
-        availableSpawnsList.AddRange(SpawnerUtils.GetAvailableSpawns(center, radius, largestCheckRadius));
+        if (sight != Sight.Any && Fight.Instance?.player is { } player)
+        {
+            var from = player.transform.position;
+            if (sight == Sight.Unseen)
+                availableSpawnsList.AddRange(SpawnerUtils.GetUnseenSpawns(from, center, radius, largestCheckRadius));
+            if (availableSpawnsList.Count == 0)
+                availableSpawnsList.AddRange(SpawnerUtils.GetHiddenSpawns(from, largestCheckRadius));
+        }
+        if (availableSpawnsList.Count == 0)
+            availableSpawnsList.AddRange(SpawnerUtils.GetAvailableSpawns(center, radius, largestCheckRadius));
     }
 
     /// <summary>Which of the places is next, of so many.</summary>

@@ -48,6 +48,19 @@ public static partial class SpawnerUtils
     }
 
     /// <summary>
+    /// Those of the free places around a centre that the player doesn't see, and from which one can walk to him.
+    /// The list is good until the next call.
+    /// </summary>
+    public static List<Vector3> GetUnseenSpawns(Vector3 player, Vector3 center, float radius, float enemyColliderRadius)
+    {
+        GetAvailableSpawns(center, radius, enemyColliderRadius, startAngle: Chance.Range(0, 360));
+        positions.RemoveAll(place => PictureEdge.Encloses(player, place, Lean));
+        int found = 0;
+        positions.RemoveAll(place => found == HiddenPlaces || !LeadsToPlayer(place) || ++found == 0);
+        return positions;
+    }
+
+    /// <summary>
     /// Free places just beyond what the player sees of the ground around him, from which one can walk to him.
     /// The list is good until the next call.
     /// </summary>
@@ -73,11 +86,11 @@ public static partial class SpawnerUtils
         // Who appears where nobody can walk would stand there for good.
         if (Navigation.surface.slabCount > 0 && !Navigation.TryNearest(position, Aside, out _))
             return false;
-        if (checkPathToPlayer && Fight.Instance is { gameRunning: true, player: { } player }
-            && !Paths.Lead(position, player.transform.position))
-            return false;
-        return !Physics.CheckSphere(position, radius, SpawnMask);
+        return (!checkPathToPlayer || LeadsToPlayer(position)) && !Physics.CheckSphere(position, radius, SpawnMask);
     }
+
+    private static bool LeadsToPlayer(Vector3 place) =>
+        Fight.Instance is not { gameRunning: true, player: { } player } || Paths.Lead(place, player.transform.position);
 
     /// <summary>The room that a kind needs, from its middle.</summary>
     public static float GetCheckRadiusForEnemy(EnemyIds enemyId)

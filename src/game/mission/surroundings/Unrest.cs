@@ -21,7 +21,7 @@ public sealed class Unrest : Component
     {
         var game = GameData.Instance;
         enabled = game.MissionKind.endsByObjectives;
-        _most = game.getCampaign().EasyModeMultipliers.Unrest.Evaluate(game.GetSessionDifficulty()) * MathF.Pow(Calm, game.lossesInARow);
+        _most = !SWRVE.GetResourceAttribute("Gameplay", "Unrest", false) ? 0 : game.getCampaign().EasyModeMultipliers.Unrest.Evaluate(game.GetSessionDifficulty()) * MathF.Pow(Calm, game.lossesInARow);
         if (enabled && game.lossesInARow > 0)
             game.addOrChangeDifficultyMultiplier(MultiplierType.EnemyDamage, this, MathF.Max(LeastStrength, 1 - Relief * game.lossesInARow), duration: 0);
     }

@@ -19,6 +19,7 @@ public sealed class Airstrike : Activatable
     public AirstrikeBombExplosion[] airStrikeBombExplosions = [];
     public float firstBomb = 1.2f, bombPause = 0.14f;
     public SceneObject? Plane;
+    public AudioSource? PlaneAudioSource;
     public SoundIds explosionSound = SoundIds.SOUND_NONE;
 
     private Vector3 _manualTargetPosition;
@@ -45,8 +46,10 @@ public sealed class Airstrike : Activatable
         var way = (_manualTargetPosition - player.transform.position) with { Y = 0 };
         transform.forward = way.LengthSquared() > 0.01f ? way : player.transform.forward;
         base.activate(end);
-        if (!_suppressAirplaneAnimation)
-            ActivateScaleIn();
+        if (_suppressAirplaneAnimation)
+            return;
+        PlaneAudioSource?.Play();
+        ActivateScaleIn();
     }
 
     public override void deactivate() => sceneObject.SetActive(false);

@@ -1,3 +1,5 @@
+using Grimsquad.Presentation;
+
 namespace Grimsquad.Combat;
 
 /// <summary>
@@ -24,6 +26,11 @@ public sealed class TurretAI : AIHandler
     public AudioSource? ServoMovementAudioSourceRef;
     public float ServoMechanismMovementPitchMultiplier = 1.5f;
 
+    /// <summary>Sounds for as long as it fires at somebody.</summary>
+    public SoundIds attackSoundLoop = SoundIds.SOUND_NONE;
+
+    private AudioSource? _audioSource;
+
     private ShootingHandler _shootingHandler = null!;
     private Activatable? _gear;
     private Vector3 _initialRotation;
@@ -34,6 +41,12 @@ public sealed class TurretAI : AIHandler
     public TurretAI() => recordKillFlag = false;
 
     private Transform head => _shootingHandler.rotatedTransform!;
+
+    public override void kill()
+    {
+        base.kill();
+        StopRattle();
+    }
 
     public override void findTarget()
     {
@@ -58,6 +71,7 @@ public sealed class TurretAI : AIHandler
     {
         base.Update();
         Hum();
+        Rattle();
         // It doesn't shoot while it falls.
         _shootingHandler.allowAttack = _gear is null or { isActivated: true };
         if (_shootingHandler.allowAttack && !_isPlaced)
@@ -75,6 +89,7 @@ public sealed class TurretAI : AIHandler
         base.OnDisable();
         _isPlaced = _hasSide = false;
         ServoMovementAudioSourceRef?.Stop();
+        StopRattle();
     }
 
     private SceneObject? FindWithin(float angle) =>
@@ -89,6 +104,25 @@ public sealed class TurretAI : AIHandler
         var way = (transform.position - owner.transform.position) with { Y = 0 };
         _side = way.Length() < AtHand ? owner.transform.forward : Vector3.Normalize(way);
         head.forward = _side;
+    }
+
+    private void Rattle()
+    {
+        bool isAtWork = Time.scale > 0 && _shootingHandler.isInAttackRange() && !_shootingHandler.isReloading() && (_shootingHandler.isFiring() || _shootingHandler.isAllowedAttackAngle());
+        if (!isAtWork)
+            StopRattle();
+        else if (_audioSource == null && SoundConfig.getSpecs(attackSoundLoop) is { sounds.Length: > 0 } sound)
+        {
+            _audioSource = sound.getSource(sound.sounds[0]);
+            _audioSource.loop = true;
+            AudioManager.Instance?.playSound(_audioSource, Pitch: 1, PitchShiftRangeFrom: 1, PitchShiftRangeTo: 1, spatialized: false);
+        }
+    }
+
+    private void StopRattle()
+    {
+        _audioSource?.Stop();
+        _audioSource = null;
     }
 
     private void Hum()

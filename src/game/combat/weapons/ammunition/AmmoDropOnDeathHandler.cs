@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Lets some of the dead leave ammunition behind, for players whose weapon needs any.</summary>
+/// <summary>Lets some of the dead leave ammunition behind, for players whose gun can use it.</summary>
 public sealed class AmmoDropOnDeathHandler : Component
 {
     public float CampaignDropChance = 0.5f, LiveEventsDropChance = 0.5f;
@@ -10,13 +10,16 @@ public sealed class AmmoDropOnDeathHandler : Component
     protected override void Start()
     {
         dropChance = GameData.Instance.isLiveEventSession() ? LiveEventsDropChance : CampaignDropChance;
+        var gun = GameData.Instance.getActiveWeapon();
+        if (gun.warmUpUpgrade != null)
+            return; // it has a magazine of its own kind
+        if (gun.unlimitedAmmo)
+            dropChance *= SWRVE.GetResourceAttribute("Ammunition", "ShareForEndlessGuns", 1f);
         Fight.Instance?.onEnemyDeath += DropAmmo;
     }
 
     private void DropAmmo(SceneObject enemy, SceneObject? attacker, string sourceId, bool isDamageFromGear)
     {
-        if (GameData.Instance.getActiveWeapon().unlimitedAmmo)
-            return;
         if (Chance.value <= dropChance && PoolConfig.Take(PoolIds.POOLED_AMMO_PICKUP) is { } pickup)
             pickup.transform.position = enemy.transform.position;
     }

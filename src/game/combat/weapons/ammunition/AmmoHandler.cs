@@ -9,8 +9,13 @@ public sealed class AmmoHandler : Component
     private static readonly Color SheriffRed = new(0.94f, 0.2f, 0.16f);
     private static readonly int IsReloadingHash = Animator.Hash("isReloading");
 
+    private const float NoteSeconds = 2;
+
     public AmmoBar? ammoBar;
     public Text? ammoText;
+
+    /// <summary>What there is to say of the magazine, in short.</summary>
+    public Text? note;
     public HealthHandler? healthHandler;
     public Animator? playerAnimator;
     public Color reloadBlinkColor = Look.Bone;
@@ -33,7 +38,7 @@ public sealed class AmmoHandler : Component
     private int _toRefill;
     private Color _textColor;
     private string _dryMessage = "";
-    private float _textSize;
+    private float _textSize, _noteEnds;
 
     public bool IsMagEmpty { get; private set; }
 
@@ -157,8 +162,14 @@ public sealed class AmmoHandler : Component
             IsReloading = false;
     }
 
-    /// <summary>Tells the player about the magazine, the first time in a mission. Later its bar and its sounds say enough.</summary>
-    public void SayOnce(string textId) => Get<IngameTextHandler>()?.showAside(Localizer.text(textId), 2, most: 1);
+    /// <summary>Tells the player about the magazine: beside it each time, and the first time in a mission also where he looks.</summary>
+    public void Say(string textId)
+    {
+        string message = Localizer.text(textId);
+        Get<IngameTextHandler>()?.showAside(message, NoteSeconds, most: 1);
+        note?.text = message;
+        _noteEnds = Time.now + NoteSeconds;
+    }
 
     /// <summary>Shakes the number at a player who has nothing left.</summary>
     public void AnimateZeroAmmo() => _warnStart = Time.now;
@@ -193,6 +204,8 @@ public sealed class AmmoHandler : Component
             ReloadIfQuiet();
         Blink();
         Warn();
+        if (Time.now > _noteEnds)
+            note?.text = "";
         TellWhenDry(isSpent && _ownAmmo == null && _burnStart < 0 && !isDead);
         if (whenSpent is { } end && isSpent && _burnStart < 0)
             end();
@@ -252,6 +265,7 @@ public sealed class AmmoHandler : Component
         segmentsLeft = Math.Min(segmentsLeft + 1, weaponSpecs.maxSegmentsAtATime);
         _refillStart += weaponSpecs.perSegmentReloadTime;
         IsMagEmpty = false;
+        _noteEnds = Time.now; // it isn't empty any more
         if (weaponSpecs.unlimitedAmmo)
             ShowNumber();
         if (--_toRefill > 0)
@@ -262,7 +276,7 @@ public sealed class AmmoHandler : Component
         Get<WeaponAudioHandler>()?.PlayReady();
         IsReloading = false;
         _blinkStart = Time.now;
-        SayOnce("WEAPON_RELOADED");
+        Say("WEAPON_RELOADED");
     }
 
     private void Blink()

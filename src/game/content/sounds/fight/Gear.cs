@@ -61,6 +61,26 @@ internal static class Gear
             Noise(Seconds).BandPass(1900, 2).Gain(0.12f));
     }
 
+    /// <summary>A belt that runs through a gun, and goes on.</summary>
+    public static Wave Belt()
+    {
+        const float Seconds = 1.2f;
+        return Mix(
+            Crackle(34, Seconds).BandPass(2300, 3).Gain(1.4f),
+            Saw(61, Seconds).BandPass(380, 1.2f).Gain(Sway(12, Seconds, 0.5f, 1)).Gain(0.4f));
+    }
+
+    /// <summary>Two engines that come, are right overhead, and are gone.</summary>
+    public static Wave Plane()
+    {
+        const float Seconds = 3.4f;
+        var engine = Course.Through((0, 132), (1, 128), (1.45f, 92), (Seconds, 84));
+        var near = Course.Through((0, 0), (0.8f, 0.35f), (1.2f, 1), (1.7f, 0.5f), (Seconds, 0));
+        return Mix(
+            Saw(engine, Seconds).Add(Saw(engine * 1.013f, Seconds)).LowPass(Course.Through((0, 500), (1.2f, 2600), (Seconds, 300)), 0.9f).Gain(Sway(21, Seconds, 0.6f, 1)).Gain(0.5f),
+            Noise(Seconds).BandPass(Course.Through((0, 700), (1.2f, 1900), (Seconds, 350)), 0.8f).Gain(0.8f)).Gain(near).Drive(1.4f).Room(1.2f, 0.14f, 2, 1600);
+    }
+
     /// <summary>One tick of what is about to go off.</summary>
     public static Wave Fuse() => Mix(
         Square(1480, 0.045f, 0.5f).LowPass(3800).FadeIn(0.002f).FadeOut(0.02f).Gain(0.4f),

@@ -37,6 +37,7 @@ public sealed class LiveEventFailScreenController : GameScreen
         AudioManager.Instance?.playMusic(SoundIds.MUSIC_FAIL_JINGLE);
         AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
         canvas.AddRect<Image>("Shade", Place.Fill(), static shade => (shade.color, shade.endColor, shade.isSideways) = (Look.Night.WithAlpha(0.94f), Look.Night.WithAlpha(0.1f), true));
+        LeaderModel.Add(canvas);
         if (isStage)
             canvas.AddAmount(Icons.Ticket, $"{GameData.Instance.getSpecialEventTickets()}", Place.TopRight(32, 36));
         canvas.AddRect("Failure", Place.Left(136, 0, Width, 900), column =>

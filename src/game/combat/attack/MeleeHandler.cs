@@ -1,0 +1,63 @@
+namespace Grimsquad.Combat;
+
+/// <summary>The blow of whoever has a plain mind. With an effect it lasts as long as that is seen, and does its harm bit by bit to who stays in reach.</summary>
+public sealed class MeleeHandler : AttackHandler
+{
+    private const float Reach = 1.5f;
+
+    public SceneObject? dpsEffect;
+    public float dpsEffectDuration;
+
+    private float _ends;
+
+    public MeleeHandler() => maxAngleDelta = -1;
+
+    public override void reset()
+    {
+        base.reset();
+        dpsEffect?.SetActive(false);
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        _contactDelay = _specs?.meleeContactDelay ?? 0;
+        if (_specs is { isMeleeAttack: false })
+            Debug.LogError("Assigned a ranged attack for a melee attack handler!", sceneObject);
+    }
+
+    protected override void delayedAttack()
+    {
+        if (dpsEffect == null)
+        {
+            base.delayedAttack();
+        }
+        else if (getTarget() != null)
+        {
+            dpsEffect.SetActive(true);
+            _ends = Time.now + dpsEffectDuration;
+        }
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (dpsEffect is not { activeSelf: true })
+            return;
+        if (Time.now >= _ends)
+        {
+            dpsEffect.SetActive(false);
+            attackCallback?.Invoke();
+        }
+        else if (getTarget() is { } target && Vector3.Distance(target.transform.position, transform.position) < _specs!.range * Reach + _attackTargetColliderRadius + _selfColliderRadius)
+        {
+            _targetHealthHandler?.getHit(Vector3.Zero, getDamage() * dmgModifier / dpsEffectDuration * Time.delta, _specs.damageType, sceneObject);
+        }
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        dpsEffect?.SetActive(false);
+    }
+}

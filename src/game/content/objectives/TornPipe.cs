@@ -1,0 +1,60 @@
+using Grimsquad.Combat;
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Content;
+
+/// <summary>Gas that catches fire when somebody of the squad comes near, until the pipe is shot to pieces.</summary>
+public static class TornPipe
+{
+    private const float Mouth = 0.85f, BurnSeconds = 0.9f;
+
+    public static readonly Template Template = new("Torn pipe", static pipe =>
+    {
+        pipe.layer = Layers.Enemy;
+        Props.Add(pipe, "Pipe", Vector3.Zero, static mesh =>
+        {
+            mesh.Cylinder(0, 0, 0, 0.5f, 0.12f, 0.42f, 8, Palette.DarkPaving);
+            mesh.Cylinder(0, 0, 0.1f, 0.2f, 0.72f, 0.2f, 8, Palette.Mustard);
+            mesh.Cylinder(0, 0, 0.4f, 0.27f, 0.52f, 0.27f, 8, Palette.Brick);
+        });
+        var mouth = pipe.AddChild("Mouth", static mouth => mouth.transform.localPosition = new Vector3(0, Mouth, 0));
+        Props.Add(mouth, "Elbow", Vector3.Zero, static mesh =>
+        {
+            mesh.Bar(new Vector3(0, -0.14f, 0), new Vector3(0, 0, 0.3f), 0.19f, Palette.Mustard);
+            mesh.Blob(new Vector3(0, 0.02f, 0.36f), new Vector3(0.09f), Palette.Spark.Glowing(1), Palette.Spark.Glowing(1));
+        });
+        var jet = mouth.AddChild("Jet", static jet =>
+        {
+            jet.SetActive(false);
+            jet.transform.localPosition = new Vector3(0, 0, 0.35f);
+            jet.Add<PointLight>(static light => (light.color, light.radius, light.intensity) = (Palette.Leader, 5, 1.4f));
+            jet.Add<ParticleEmitter>(static flames =>
+            {
+                Effects.Burst(flames, ParticleShape.Puff, 6, new Gradient(Palette.Lamp, Palette.Leader, Palette.Plum.WithAlpha(0)), size: (0.14f, 0.3f), speed: (5.5f, 7.5f), spread: 14,
+                    lifetime: (0.3f, 0.45f), growth: 2.2f, gravity: -0.1f, spin: 120);
+                (flames.rate, flames.most, flames.isLooping) = (70, 50, true);
+            });
+        });
+        pipe.Add<CapsuleCollider>(static body => (body.center, body.radius, body.height) = (new Vector3(0, 0.7f, 0), 0.3f, 1.4f));
+        pipe.Add<AttackTarget>(static target => target.defaultPriority = 1);
+        pipe.Add<HealthHandler>(static health =>
+        {
+            (health.type, health.healthBase, health.healthScalesWithDifficulty, health.useGenericDeath) = (HealthType.TYPE_NEUTRAL, 30, true, true);
+            (health.PooledZombieExplosion, health.deathEffect, health.BasicDeathSound) = (PoolIds.POOLED_UNNASSIGNED, PoolIds.POOLED_ROBOT_EXPLOSION, SoundIds.SOUND_MECHANICAL_BLOWUP);
+        });
+        pipe.Add<AIHandler>(static mind => mind.recordKillFlag = false);
+        pipe.Add<MeleeHandler>(flare =>
+        {
+            (flare.weaponId, flare.damageBase, flare.damageScalesWithDifficulty, flare.attackSound) = (WeaponIds.GAS_JET, 1, true, SoundIds.SOUND_PLAYER_FLAMETHROWER_START);
+            (flare.rotatedTransform, flare.keepRotated, flare.dpsEffect, flare.dpsEffectDuration) = (mouth.transform, true, jet, BurnSeconds);
+        });
+        pipe.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.thickness, ring.spikes, ring.shine) = (Palette.Hostile.WithAlpha(0.5f), 2.4f, 0.05f, 12, 0.12f));
+    });
+
+    /// <summary>Some around a place.</summary>
+    public static void Surround(SceneObject target, int count, float distance)
+    {
+        for (int i = 0; i < count; i++)
+            Template.Create(Headings.ToDirection(20 + i * 360f / count) * distance, parent: target);
+    }
+}

@@ -1,0 +1,17 @@
+using Grimsquad.Combat;
+
+namespace Grimsquad.Content.Weapons;
+
+/// <summary>What a torn pipe does to whoever comes near.</summary>
+internal sealed class GasJet() : Blade(WeaponIds.GAS_JET)
+{
+    public override Hold hold { get; } = new();
+    public override Template? model => null;
+
+    protected override WeaponSpecs numbers => new()
+    {
+        damage = 12, range = 1.9f, damageType = DamageType.TYPE_FIRE, firerate = 2.4f, fireBurstTime = 2.4f, meleeContactDelay = 0.45f,
+    };
+
+    protected override void Shape(MeshBuilder mesh) { }
+}

@@ -1,0 +1,61 @@
+using Grimsquad.Combat;
+
+namespace Grimsquad.Missions;
+
+/// <summary>Back to where the squad came down. It leaves from there, and the leader sees it off.</summary>
+public sealed class ReturnToBeacon : AreaObjective
+{
+    /// <summary>Whoever hasn't come after the leader has waited so long is fetched home from where he is. In seconds.</summary>
+    private const float Patience = 20, Aside = 2.2f;
+
+    private float _waited;
+    private int _mates;
+
+    protected override void objectiveAwake()
+    {
+        base.objectiveAwake();
+        ObjectiveActivatedEvent += () =>
+        {
+            if (Scenes.Find<GhostBeacon>() is { } beacon)
+                transform.position = Beside(beacon.transform.position with { Y = 0 });
+            _mates = CountMates();
+        };
+    }
+
+    protected override void objectiveUpdate()
+    {
+        base.objectiveUpdate();
+        if (IsObjectiveCompleted || !isLeaderHere)
+            return;
+        _waited += Time.delta;
+        if (_waited < Patience || GhostController.Instance is not { } squad)
+            return;
+        foreach (var mate in squad.getSpawnedGhosts().Where(IsHere).ToArray())
+            squad.withdrawGhost(mate.Get<GhostMovementHandler>()!.ghostTag, withdrawAll: true);
+    }
+
+    protected override float updateObjectiveProgress()
+    {
+        int left = CountMates();
+        return left == 0 && isLeaderHere ? 1 : 1 - (left + 1f) / (_mates + 1);
+    }
+
+    /// <summary>Whoever stands in the middle is not to stand on the beacon, which the others have to reach.</summary>
+    private static Vector3 Beside(Vector3 beacon)
+    {
+        for (int heading = 0; heading < 360; heading += 45)
+        {
+            var place = beacon + Headings.ToDirection(heading) * Aside;
+            if (!Navigation.Raycast(beacon, place, out _))
+                return place;
+        }
+        return beacon;
+    }
+
+    private bool isLeaderHere => playerGameObject is { isDestroyed: false } leader && isPositionInCircle(leader.transform.position);
+
+    /// <summary>Those who can walk. The fallen fly home with the leader.</summary>
+    private static int CountMates() => GhostController.Instance?.getSpawnedGhosts().Count(IsHere) ?? 0;
+
+    private static bool IsHere(SceneObject mate) => !mate.Get<HealthHandler>()!.isDead() && mate.Get<GhostMovementHandler>()!.ghostTag != "";
+}

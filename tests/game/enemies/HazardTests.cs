@@ -1,0 +1,81 @@
+using Grimsquad.Combat;
+using Grimsquad.Content;
+using Grimsquad.Enemies;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Tests.Enemies;
+
+/// <summary>What lies about and hurts.</summary>
+public sealed class HazardTests : HordeTest
+{
+    private static SceneObject Throw(PoolIds what, Vector3 place, float damage)
+    {
+        var bomb = PoolConfig.Take(what)!;
+        bomb.transform.position = place + new Vector3(0, 1, 0);
+        bomb.Get<BulletHandler>()!.init(10, 0, damage, DamageType.TYPE_DEFAULT, null, 0, WeaponIds.NOT_SET);
+        bomb.Get<BulletHandler>()!.setTarget(place);
+        return bomb;
+    }
+
+    [Fact]
+    public void ABombThatIsShotHurtsTheDeadMoreThanTheSquad()
+    {
+        PoolConfig.Prepare(PoolIds.POOLED_BOMBER_BOMB);
+        prey.transform.position = new(3, 0, 0);
+        var near = Bring(new(1, 0, 1), 0).Get<HealthHandler>()!;
+        near.setMaxHealth(500);
+        var bomb = Throw(PoolIds.POOLED_BOMBER_BOMB, new(1.5f, 0, 0), 20);
+        RunSeconds(0.3f);
+        Assert.True(bomb.activeSelf);
+
+        // A shot flies higher than the bomb lies.
+        var bullet = new SceneObject("Shot", shot =>
+        {
+            (shot.tag, shot.layer, shot.transform.localPosition) = ("Bullet", Layers.Bullet, new(1.5f, 1.1f, -4));
+            shot.Add<SphereCollider>(static sphere => (sphere.radius, sphere.isTrigger) = (0.08f, true));
+            shot.Add<Body>(static body => body.isKinematic = true);
+            shot.Add<LinearMovementHandler>();
+            shot.Add<PlayerBulletHandler>(static hit => (hit.type, hit.removeOnHit) = (HealthType.TYPE_FRIENDLY, true));
+        }).Get<BulletHandler>()!;
+        bullet.init(30, 1, 100, DamageType.TYPE_DEFAULT, prey, 0, WeaponIds.ASSAULT_RIFLE);
+        bullet.setTarget(new Vector3(1.5f, 1.1f, 4));
+        bullet.MaxRange = 8;
+        RunSeconds(0.3f);
+        Assert.False(bomb.activeSelf);
+        Assert.Equal(980, preyHealth.getHealth());
+        Assert.Equal(460, near.getHealth());
+
+        // The next from the pool is whole again.
+        while (PoolConfig.Take(PoolIds.POOLED_BOMBER_BOMB) is { } next && next != bomb) { }
+        RunFrames(3);
+        Assert.True(bomb.activeSelf);
+    }
+
+    [Fact]
+    public void ATornPipeFlaresUpOnceInAWhileUntilItIsBroken()
+    {
+        prey.transform.position = new(1.5f, 0, 0);
+        var pipe = TornPipe.Template.Create();
+        float most = WeaponConfig.getSpecs(WeaponIds.GAS_JET)!.damage * GameData.Instance.getDamageDifficultyMultiplier();
+        RunSeconds(2);
+        Assert.Equal(1000 - most, preyHealth.getHealth(), most * 0.05f);
+        pipe.Get<HealthHandler>()!.getHit(Vector3.Zero, 1000, DamageType.TYPE_DEFAULT, prey);
+        float left = preyHealth.getHealth();
+        RunSeconds(4);
+        Assert.Equal(left, preyHealth.getHealth());
+    }
+
+    [Fact]
+    public void HuntersComeFromTheRingOfTheirSpawnerWhereNobodySeesThem()
+    {
+        foreach (float away in (float[])[0, 60])
+        {
+            var center = prey.transform.position + new Vector3(away, 0, 0);
+            var places = SpawnerUtils.GetUnseenSpawns(prey.transform.position, center, 15, 1);
+            Assert.NotEmpty(places);
+            Assert.All(places, place => Assert.InRange(Vector3.Distance(center, place), 9, 19));
+            Assert.All(places, place => Assert.False(PictureEdge.Encloses(prey.transform.position, place)));
+        }
+        Assert.Empty(SpawnerUtils.GetUnseenSpawns(prey.transform.position, prey.transform.position, 5, 1));
+    }
+}
