@@ -79,6 +79,8 @@ public sealed class CollectibleHandler : Component, IResetable
     private static float distance => SWRVE.GetResourceAttribute("Gameplay", "AutoCollectCoins", true) ? AnyDistance
         : Fight.Instance is { isWon: true } ? AfterVictory : NearDistance;
 
+    private static bool areOnlyRareNumbered => SWRVE.GetResourceAttribute("Gameplay", "NumbersForRareFinds", false);
+
     private void Collect(bool isSeen)
     {
         if (_amount > 0)
@@ -93,8 +95,10 @@ public sealed class CollectibleHandler : Component, IResetable
     {
         if (pickupSoundId != SoundIds.SOUND_NONE)
             AudioManager.Instance?.playSoundAtPosition(pickupSoundId, transform.position);
-        if (_source == CoinsSources.SOURCE_ENEMY && _currency == GameCurrency.COINS)
-            return; // those of the dead come too thick for numbers; the display adds them up
+        bool isOfEnemy = _source == CoinsSources.SOURCE_ENEMY, isCoin = _currency == GameCurrency.COINS;
+        // Those of the dead come too thick for numbers; the display adds them up.
+        if (areOnlyRareNumbered ? isCoin && isOfEnemy : !isCoin)
+            return;
         floatingTextYOffset = (floatingTextYOffset + TextStep) % TextSteps;
         PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
             .ShowText(transform.position with { Y = floatingTextYOffset + TextHeight }, Amounts[_amount], _currency == GameCurrency.COINS ? CoinText : GemText, true, TextSeconds, TextPunch);

@@ -5,7 +5,7 @@ namespace Grimsquad.Combat;
 /// <summary>Brings the player down from the sky at the start of a mission. He can't shoot until he stands; then this goes away.</summary>
 public sealed class ParachuteLandingAnimationHandler : Component
 {
-    private const float FallSeconds = 2, RiseSeconds = 1;
+    private const float FallSeconds = 2, RiseSeconds = 1, SinkSeconds = 1.6f;
 
     private Animator _animator = null!;
 
@@ -17,6 +17,8 @@ public sealed class ParachuteLandingAnimationHandler : Component
         _animator.SetTrigger("Land");
         _animator.SetBool("isGrounded", false);
         Fight.Instance?.FilmAction(transform.position);
+        if (!PictureSettings.isMotionReduced && Fight.Instance?.actionShotCamera?.Get<CameraRig>() is { } film)
+            RoofView.Sink(film, SinkSeconds);
         SwitchControls(false);
         AudioManager.Instance?.playSound(SoundIds.SOUND_VOICE_DEPLOYING);
         StartRoutine(cleanupAfterAnimation());

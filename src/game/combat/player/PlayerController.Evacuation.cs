@@ -6,7 +6,7 @@ public sealed partial class PlayerController
     /// <summary>Where a weapon hangs on the back.</summary>
     public readonly record struct PlayerBackWeaponTransform(WeaponIds WeaponId, Vector3 Position, Vector3 Rotation);
 
-    private const float SlingSeconds = 0.1f, NobodySeesAfter = 4.5f, WaveSeconds = 1.5f;
+    private const float SlingSeconds = 0.1f, NobodySeesAfter = 4.5f, WaveSeconds = 1.5f, ShadowStays = 1.2f, ShadowLeaves = 1;
 
     public Transform? PlayerBackTransform;
     public PlayerBackWeaponTransform[] PlayerBackWeaponTransforms = [];
@@ -33,6 +33,7 @@ public sealed partial class PlayerController
         {
             if (Get<AttackTarget>() is { } target)
                 target.defaultPriority = -1;
+            sceneObject.GetInChildren<ShadowBlobHandler>()?.ScaleOut(ShadowStays, ShadowLeaves);
         });
     }
 

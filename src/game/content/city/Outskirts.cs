@@ -9,7 +9,10 @@ namespace Grimsquad.Content.City;
 /// </summary>
 internal static class Outskirts
 {
-    private const int Field = 33, Reach = 3, Fields = 70;
+    /// <summary>The side of a field, in metres.</summary>
+    internal const int Field = 33;
+
+    private const int Reach = 3, Fields = 70;
 
     /// <summary>Lower than any water of the city.</summary>
     private const float Depth = -5;
@@ -18,13 +21,10 @@ internal static class Outskirts
 
     private static readonly Model
         Land = new(OldTown.Theme.district, 3, DrawLand),
+        Farm = new(OldTown.Theme.district, 4, DrawFarm),
         Tower = new(OldTown.Theme.district, 5, DrawTower);
 
-    private static readonly Template Tile = new("Field", static tile =>
-    {
-        AddTo(tile, Land);
-        tile.Add<UnderCity>();
-    });
+    private static readonly Template Tile = new("Field", static tile => AddField(tile, Land, Farm));
 
     /// <summary>Lays it around a city that stands.</summary>
     /// <param name="visitor">Around whom it is to be seen.</param>
@@ -46,6 +46,7 @@ internal static class Outskirts
             land.Add<CityGround>(ground => ground.size = size);
             land.Add<TerrainManager>(fields => (fields.playerGameObject, fields.referenceTerrain, fields.PrefabDistibutor, fields.TerrainSize, fields.spread, fields.TERRAIN_BUFFER_COUNT)
                 = (visitor, land, Tile, Field, Reach, Fields));
+            Woods.Plant(land, visitor);
             for (float x = 0; x < size.X; x += TowerApart)
             {
                 AddTower(land, new Vector3(x, 0, size.Z + TowerDistance));
@@ -70,6 +71,18 @@ internal static class Outskirts
         source.Add<SphericalAttenuateTransform>(far => (far.sourceTransform, far.outputTransform) = (source.transform, shown.transform));
     }
 
+    /// <param name="things">Stand on it. They would stand out of a city's water.</param>
+    internal static void AddField(SceneObject field, Model ground, Model things)
+    {
+        AddTo(field, ground);
+        field.Add<UnderCity>();
+        field.AddChild("Things", standing =>
+        {
+            AddTo(standing, things);
+            standing.Add<UnderCity>(static under => under.isTall = true);
+        });
+    }
+
     /// <summary>They are moved about, so nothing of them may be merged with the city.</summary>
     private static void AddTo(SceneObject piece, Model model)
     {
@@ -88,6 +101,12 @@ internal static class Outskirts
             mesh.Ground(x, z, x + Strip, z + Strip, 0, crops[(i * 7 + i / 4) % crops.Length].Times(chance.Range(0.9f, 1.05f)));
         }
         mesh.Ground(-Half, -1.6f, Half, 1.6f, 0.05f, Palette.DarkAsphalt);
+    }
+
+    private static void DrawFarm(Draft draft)
+    {
+        const float Half = Field / 2f;
+        var (mesh, chance) = (draft.mesh, draft.chance);
         for (int i = 0; i < 9; i++)
         {
             float x = chance.Range(-Half + 2, Half - 2), z = chance.Range(3.5f, Half - 2) * (i % 2 == 0 ? 1 : -1), size = chance.Range(1.2f, 2);
@@ -135,17 +154,20 @@ internal static class Outskirts
 
         protected override void OnEnable() => current = this;
 
-        public bool Hides(Vector3 middle)
+        /// <param name="isTall">Already where it only reaches below the city.</param>
+        public bool Hides(Vector3 middle, bool isTall)
         {
             var place = middle - transform.position;
-            const float Half = Field / 2f;
-            return place.X - Half >= 0 && place.Z - Half >= 0 && place.X + Half <= size.X && place.Z + Half <= size.Z;
+            float half = isTall ? -Field / 2f : Field / 2f;
+            return place.X - half >= 0 && place.Z - half >= 0 && place.X + half <= size.X && place.Z + half <= size.Z;
         }
     }
 
     /// <summary>Draws a field only where the city leaves it free.</summary>
     private sealed class UnderCity : Component
     {
-        protected override void OnEnable() => Get<MeshRenderer>()!.enabled = !CityGround.current!.Hides(transform.position);
+        public bool isTall;
+
+        protected override void OnEnable() => Get<MeshRenderer>()!.enabled = !CityGround.current!.Hides(transform.position, isTall);
     }
 }

@@ -20,10 +20,11 @@ internal static class LevelObjectives
             (delivery.ItemsToCollectToCompleteObjective, delivery.TimeToCollectSingleItem, delivery.ObjectiveTimeInSeconds) = (6, 0.9f, 0);
         }),
         WestGenerator = Capture("OBJECTIVE_WEST_GENERATOR", 5, 20),
-        Convoy = Make<Convoy>("OBJECTIVE_CONVOY", Lesson, static convoy => convoy.areaSpecificData.AreaRadius = 6, static (target, convoy) =>
+        Convoy = Make<Convoy>("OBJECTIVE_CONVOY", Lesson, static convoy => (convoy.areaSpecificData.AreaRadius, convoy.objectiveGeneralData.SuppressCoinsSpawnOnCompletion) = (6, true), static (target, convoy) =>
         {
             MarkArea(target, convoy);
             Props.Generator(target);
+            target.Add<Takings>(static paid => paid.tin = Props.CashTin);
             target.Add<Agent>(static wheels => (wheels.speed, wheels.acceleration, wheels.radius, wheels.turnSpeed) = (0, 6, 1.2f, 90));
         }).MainPrefab,
         BellRope = Capture("OBJECTIVE_BELL", 3.5f, 10),

@@ -100,7 +100,7 @@ internal static class ObjectiveKit
             addMore?.Invoke(target, area);
         });
 
-    /// <summary>Shows the pilot where to come down: an eight-sided line, and a circle that breathes in it.</summary>
+    /// <summary>Shows the pilot where to come down: an eight-sided line, a circle that breathes in it, and smoke while somebody waits there.</summary>
     private static SceneObject MarkPad(SceneObject target) => target.AddChild("Pad", static pad =>
     {
         const float Height = 0.09f, Size = 2.6f;
@@ -113,6 +113,25 @@ internal static class ObjectiveKit
             (line.color, line.Thickness, line.DistortionFunction) = (paint, 0.16f, static corner => new Vector3(corner.X, 0, corner.Y));
             for (int i = 0; i < 8; i++)
                 line.Points.Add(new Vector2(MathF.Cos((i + 0.5f) * MathF.Tau / 8), MathF.Sin((i + 0.5f) * MathF.Tau / 8)) * Size);
+        });
+        LevelController.Instance?.scalableSigns.Add(pad.transform);
+        var smoke = pad.AddChild("Smoke", static smoke =>
+        {
+            smoke.SetActive(false);
+            smoke.transform.localPosition = new Vector3(Size, 0, -Size);
+            smoke.transform.localRotation = Headings.ToRotation(-90, 0, 0);
+            smoke.Add<ParticleEmitter>(static puffs =>
+            {
+                Effects.Burst(puffs, ParticleShape.Puff, 0, Gradient.Fading(Palette.Squad.WithAlpha(0.45f), 0.3f), size: (0.2f, 0.35f), speed: (0.9f, 1.5f), spread: 14,
+                    lifetime: (1.6f, 2.6f), growth: 3, gravity: -0.05f, spin: 40);
+                (puffs.rate, puffs.most, puffs.isLooping, puffs.radius) = (9, 26, true, 0.08f);
+            });
+        });
+        pad.AddChild("Signal", signal =>
+        {
+            signal.layer = Layers.ColliderPlayerOnly;
+            signal.Add<BoxCollider>(static box => (box.isTrigger, box.center, box.size) = (true, Vector3.UnitY, new Vector3(9, 2, 9)));
+            signal.Add<ActivateObjectOnTrigger>(trigger => trigger.TargetObject = smoke);
         });
         pad.AddChild("Breath", breath =>
         {

@@ -140,7 +140,7 @@ public static class Objectives
 
     public static readonly ObjectiveDataAsset
         Pumps = Make<MultipleObjective>("OBJECTIVE_PUMPS", Lesson, static pumps => pumps.objectivesDataAssets = [Pump, Pump]),
-        Mast = Make<MultipleAreaObjective>("OBJECTIVE_MAST", Lesson, static mast => (mast.areaSpecificData.AreaRadius, mast.objectivesDataAssets) = (4, [Fuse, Aerial]), static (target, mast) => mast.lineRenderer = target.Add<GroundRing>());
+        Mast = Make<MultipleAreaObjective>("OBJECTIVE_MAST", Lesson, static mast => (mast.areaSpecificData.AreaRadius, mast.objectivesDataAssets, mast.endsHere) = (4, [Fuse, Aerial], true), static (target, mast) => mast.lineRenderer = target.Add<GroundRing>());
 
     /// <summary>The squad goes home first, and its leader is alone for the rest.</summary>
     public static readonly ObjectiveDataAsset Farewell = Make<ReturnToBeacon>(GhostBeacon.Return, Lesson, static farewell => farewell.areaSpecificData.AreaRadius = 4, static (target, farewell) =>

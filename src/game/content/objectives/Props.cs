@@ -20,6 +20,18 @@ internal static class Props
         Medicine = Item("Medicine", SmallCase),
         Ammunition = Item("Ammunition", AmmunitionBox),
         Can = Item("Can", Tin),
+        CashTin = new("Cash tin", static tin =>
+        {
+            tin.Add<MeshRenderer>(static renderer => renderer.mesh = Model(static mesh =>
+            {
+                mesh.Box(-0.24f, -0.12f, -0.17f, 0.24f, 0.06f, 0.17f, Palette.Brick, bevel: 0.03f, hasBottom: true);
+                mesh.Box(-0.25f, 0.06f, -0.18f, 0.25f, 0.11f, 0.18f, Palette.Brick.Times(1.2f));
+                for (int i = -1; i <= 1; i++)
+                    mesh.Cylinder(i * 0.13f, 0, 0.1f, 0.07f, 0.17f, 0.07f, 8, Palette.Lamp.Glowing(0.3f));
+            }));
+            tin.Add<CollectHandler>(static handler => (handler.PickupDelayTime, handler.reach) = (0.5f, 9));
+            tin.Add<CollectibleSpawn>(static spread => (spread.minSpawnCount, spread.maxSpawnCount, spread.minDistance, spread.maxDistance) = (5, 5, 1.8f, 2.8f));
+        }),
         Burger = Item("Burger", static mesh =>
         {
             mesh.Cylinder(0, 0, -0.12f, 0.19f, -0.04f, 0.2f, 10, Palette.Mustard, hasBottom: true);
@@ -59,6 +71,11 @@ internal static class Props
         for (int i = 0; i < 8; i++)
             pieces.Add(Add(goods, "Piece", new Vector3((i % 4 - 1.5f) * 0.44f, i < 4 ? 0.18f : 0.62f, i % 2 == 0 ? -0.2f : 0.2f), draw));
         area.stages = [.. pieces];
+        area.harness = Add(goods, "Straps", Vector3.Zero, static mesh =>
+        {
+            foreach (int side in BodyBuilder.Sides)
+                mesh.Box(side * 0.5f - 0.06f, 0.16f, -0.68f, side * 0.5f + 0.06f, LidHeight + 0.13f, 0.68f, Palette.Lamp);
+        });
         area.parachute = Add(goods, "Balloon", Vector3.Zero, static mesh =>
         {
             mesh.Blob(new Vector3(0, 5, 0), new Vector3(1.3f, 1.5f, 1.3f), Palette.Leader.Times(0.8f), Palette.Leader, seed: 4, roughness: 0.02f, isFine: true);

@@ -91,7 +91,23 @@ public sealed class PlayerTemplate : ContentSubject
         player.Add<IngameTextHandler>();
         player.Add<GroundRing>(ring => (ring.color, ring.hasArrow, ring.shine, ring.glimmer) = (Palette.Leader, true, 0.3f, 1));
         player.Add<HealthRing>();
+        player.AddChild("Shadow", static feet => feet.Add<ShadowBlobHandler>(handler => handler.ShadowBlob = feet.AddChild("Blob", static blob =>
+        {
+            blob.transform.localPosition = new Vector3(0, 0.05f, 0);
+            blob.Add<MeshRenderer>(static renderer => (renderer.mesh, renderer.alpha, renderer.castsShadow) = (Shade.Value, 0.35f, false));
+        })));
     }
+
+    /// <summary>Lies below his feet, and tells where he will land.</summary>
+    private static readonly Lazy<Mesh> Shade = new(static () =>
+    {
+        var disc = new MeshBuilder();
+        var rim = new Vector3[16];
+        for (int i = 0; i < rim.Length; i++)
+            rim[i] = Headings.ToDirection(i * 360f / rim.Length) * 0.5f;
+        disc.Face(rim, Palette.Ink, -Vector3.UnitY);
+        return disc.Build();
+    });
 
     /// <summary>What can be hurt and walks, the same for the leader and his mates. A mind or controls come next, then <see cref="AddArms"/>.</summary>
     public static void AddFlesh(SceneObject soldier)

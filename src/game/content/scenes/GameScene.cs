@@ -23,6 +23,7 @@ internal static class GameScene
         if (!StartScenes.HasPlayer())
             return;
         var game = GameData.Instance;
+        Level.TakeFromEditor(game);
         if (game.GetCurrentMission() == null)
             game.setSessionDataForLevel(0, game.getCampaign().getDefinedMission(1), null);
         LevelData? authored = null;

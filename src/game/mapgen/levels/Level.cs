@@ -25,6 +25,12 @@ public sealed class Level : Component
 
     private const int MostEnemies = 300;
 
+    /// <summary>An object of this name says that somebody is making a level.</summary>
+    private const string Editor = "LevelEditor";
+
+    /// <summary>The file of the level that is being made.</summary>
+    public static string workingLevel => $"{Folders.data}/working_level";
+
     /// <summary>Where levels lie in the world.</summary>
     public static readonly Vector3 Origin = new(0, 0, 500);
 
@@ -56,6 +62,18 @@ public sealed class Level : Component
     /// <summary>How many drop boxes lie on one of the game's own levels; 0 without one.</summary>
     public static int GetCampaignDropBoxesCount(string levelFilePath) =>
         levelFilePath != "" && Resources.Load<byte[]>(levelFilePath) is { Length: > 4 } file ? file[4] : 0;
+
+    /// <summary>Has the next mission be on the level that is being made.</summary>
+    public static void Edit() => new SceneObject(Editor).SurviveScenes();
+
+    /// <summary>Where somebody has just been making a level, that is what is played, whatever was set up.</summary>
+    public static void TakeFromEditor(GameData game)
+    {
+        if (Scenes.Find(Editor) is not { } editor)
+            return;
+        SceneObject.Destroy(editor);
+        game.setCampaignSession(new CampaignMissionConfig { levelFilename = workingLevel }, Math.Max(game.getHighestCompletedLevel(), 0));
+    }
 
     /// <summary>Builds a level in the running scene and gives its objectives to the current mission. The player begins in it.</summary>
     public static Level LoadLevel(LevelData data)

@@ -15,6 +15,20 @@ public sealed class CombineChildrenPrime : Component
     private readonly List<MeshRenderer> _hidden = [];
     private SceneObject? _combined;
 
+    protected override void OnEnable()
+    {
+        if (_combined.IsAlive())
+            _combined.SetActive(true);
+    }
+
+    protected override void OnDisable()
+    {
+        if (_combined.IsAlive())
+            _combined.SetActive(false);
+    }
+
+    protected override void OnDestroy() => SceneObject.Destroy(_combined);
+
     protected override void Start()
     {
         if (combineOnStart && _combined == null)
@@ -77,7 +91,7 @@ public sealed class CombineChildrenPrime : Component
             merged.Add<MeshRenderer>(renderer =>
             {
                 look.Apply(renderer);
-                (renderer.mesh, renderer.isStatic, renderer.castsShadow) = (mesh, true, false);
+                (renderer.mesh, renderer.isStatic, renderer.castsShadow) = (mesh, batch[0].isStatic, false);
             });
         });
     }

@@ -121,12 +121,13 @@ public sealed class MapGeneratorBuildingsPlacer
     /// <summary>Flats with others behind them hide less ground, so that not a whole block fades at once.</summary>
     private static void NarrowInnerFades(SceneObject?[,] flats)
     {
+        float width = SWRVE.GetResourceAttribute("City", "InnerFlatsMargin", -0.1f);
         for (int x = 0; x < flats.GetLength(0) - 1; x++)
         {
             for (int y = 0; y < flats.GetLength(1) - 1; y++)
             {
                 if (flats[x + 1, y] != null && flats[x, y + 1] != null && flats[x, y]?.GetInChildren<AlphaFadeTrigger>() is { } fade)
-                    fade.overSizeModificator = 0.2f;
+                    fade.overSizeModificator = width;
             }
         }
     }

@@ -13,7 +13,7 @@ public sealed class CampaignDropBox : Component, IEntity
     /// <summary>A card was rolled for one of the map's reward boxes; no other may hold one.</summary>
     public static bool cardAlreadyChosen;
 
-    private const float SeenWithin = 3.5f, OpensWithin = 2.3f, RingRadius = 1.9f; // whoever touches the ring opens it
+    private const float SeenWithin = 3, OpensWithin = 2, RingRadius = 1.6f; // whoever touches the ring opens it
     private const float LidSeconds = 0.9f, LootSeconds = 1, LeavingSeconds = 0.7f, LootHeight = 1;
     private const int CoinsForNoCard = 500;
 
@@ -123,7 +123,7 @@ public sealed class CampaignDropBox : Component, IEntity
 
     private IEnumerator<Wait?> ShowLoot()
     {
-        yield return Wait.Seconds(LidSeconds * 0.5f);
+        yield return Wait.Seconds(LidSeconds);
         var loot = _loot.transform;
         var (scale, place) = (loot.localScale, loot.localPosition);
         _loot.SetActive(true);

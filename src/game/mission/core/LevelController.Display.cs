@@ -19,6 +19,12 @@ public partial class LevelController
 
     private const float DisplaysFade = 0.25f;
 
+    /// <summary>Where the player stands, signs on the ground swell by this within some seconds.</summary>
+    private const float SignScale = 1.25f, SignSeconds = 2;
+
+    /// <summary>They swell while the player stands in the trigger of an objective.</summary>
+    public readonly List<Transform> scalableSigns = [];
+
     public Sky? sky;
 
     /// <summary>Off until the mission asks for rain.</summary>
@@ -60,6 +66,27 @@ public partial class LevelController
             lamp.Add<PointLight>(light => (light.color, light.intensity, light.radius) = (time.Color, time.Intensity, time.Range));
         });
     });
+
+    public void ScaleSignsOnTriggerEnter() => ScaleSigns(SignScale);
+    public void ScaleSignsOnTriggerExit() => ScaleSigns(1);
+
+    public void RestartSignsScale()
+    {
+        foreach (var sign in scalableSigns)
+        {
+            Tweens.Kill(sign);
+            sign.localScale = Vector3.One;
+        }
+    }
+
+    private void ScaleSigns(float scale)
+    {
+        foreach (var sign in scalableSigns)
+        {
+            Tweens.Kill(sign);
+            sign.TweenScale(scale, SignSeconds).SetEase(Ease.Linear);
+        }
+    }
 
     /// <summary>Clears the view for a screen that stops the mission.</summary>
     public void HideDisplays() => FadeDisplays(0);

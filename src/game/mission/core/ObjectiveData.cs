@@ -47,5 +47,10 @@ public sealed class ObjectiveData
             ?? throw new InvalidOperationException($"The template \"{ObjectiveDataAsset.MainPrefab}\" has no objective.");
         ObjectiveGameObject.name = Objective.LocalizedObjectiveName;
         Objective.PassObjectiveGameObjectOnCreation(ObjectiveGameObject);
+        if (LevelController.Instance is not { } level || ObjectiveGameObject.GetInChildren<ActivateObjectOnTrigger>(includeInactive: true) is not { } trigger)
+            return;
+        trigger.AdditionalOnTriggerEnterEvent.Bind(level.ScaleSignsOnTriggerEnter);
+        trigger.AdditionalOnTriggerExitEvent.Bind(level.ScaleSignsOnTriggerExit);
+        trigger.AdditionOnDisableEvent.Bind(level.RestartSignsScale);
     }
 }

@@ -15,7 +15,7 @@ public sealed class ObjectiveGeneralData
     /// <summary>It needs no place on the map.</summary>
     public bool CanSpawnAnywhere;
 
-    /// <summary>Its end brings no coins, unless it is that of the mission.</summary>
+    /// <summary>It brings its coins in another way. If it is the mission's last, they are counted all the same.</summary>
     public bool SuppressCoinsSpawnOnCompletion;
 
     public bool SuppressObjectivePopupComplete;

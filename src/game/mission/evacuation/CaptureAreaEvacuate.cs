@@ -9,6 +9,6 @@ public sealed class CaptureAreaEvacuate : CaptureArea
     public void EvacuateEndCallback()
     {
         BeginEvacuation();
-        StartRoutine(Evacuation.Run(playerGameObject!, playerGameObject!, "Objective.CaptureAreaEvacuate", helicopterAudioSource, StandardEndObjectiveCallback));
+        StartRoutine(Evacuation.Run(playerGameObject!, playerGameObject!, "Objective.CaptureAreaEvacuate", helicopterAudioSource, clears: Evacuation.NearDistance, StandardEndObjectiveCallback));
     }
 }

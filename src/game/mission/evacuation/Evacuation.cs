@@ -5,15 +5,18 @@ namespace Grimsquad.Missions;
 /// <summary>A mission's end by helicopter: whoever is near is swept away, the player waves, climbs aboard and is flown out.</summary>
 internal static class Evacuation
 {
-    private const float NearDistance = 15, StrikeRadius = 100, StrikeDamage = 1000;
+    public const float NearDistance = 15;
+
+    private const float StrikeRadius = 100, StrikeDamage = 1000;
 
     /// <summary>Takes the player out of the fight, and somebody aboard.</summary>
     /// <param name="passenger">The player, or the one that he has brought here.</param>
     /// <param name="grant">The name by which the player is kept from harm.</param>
+    /// <param name="clears">Bombs sweep the place if one of the dead is as near as this, in metres.</param>
     /// <param name="complete">Runs when he is away.</param>
-    public static IEnumerator<Wait?> Run(SceneObject player, SceneObject passenger, string grant, AudioSource? rotors, Action complete)
+    public static IEnumerator<Wait?> Run(SceneObject player, SceneObject passenger, string grant, AudioSource? rotors, float clears, Action complete)
     {
-        if (LevelInfo.Instance!.GetEnemiesCountInRange(player.transform.position, NearDistance) > 0)
+        if (LevelInfo.Instance!.GetEnemiesCountInRange(player.transform.position, clears) > 0)
             Strike(player.transform.position);
         player.Get<PlayerController>()?.disablePlayer(isTutorial: false);
         player.Get<HealthHandler>()?.SetGodMode(true, grant);

@@ -1,12 +1,11 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Missions;
 
 /// <summary>Flies a helicopter in over somebody and, when its animation says that he is aboard, away with the player.</summary>
 public sealed class HelicopterMoveAwayHandler : Component, IResetable
 {
     private const float InSeconds = 1.5f, FromAbove = 10, FromBehind = 5, AwaySeconds = 5, AwayDistance = 40, AwayHeading = 65;
-
-    /// <summary>The camera of the flight climbs, draws back and looks up, until one sees over the city's walls.</summary>
-    private const float Climb = 24, DrawBack = 10, FlightPitch = 27, FlightFar = 190;
 
     /// <summary>Where one hangs on.</summary>
     public SceneObject ladder = null!;
@@ -35,20 +34,7 @@ public sealed class HelicopterMoveAwayHandler : Component, IResetable
         player.transform.SetParent(ladder.transform);
         GhostController.Instance?.HangOn(ladder.transform);
         if (LevelController.Instance.actionShotCamera is { activeInHierarchy: true } camera && camera.Get<CameraRig>() is { } rig)
-            RiseWithIt(rig);
-    }
-
-    private static void RiseWithIt(CameraRig rig)
-    {
-        var (view, ahead, far) = (rig.transform, rig.transform.forward, rig.farClip);
-        var (from, heading, pitch) = (view.position, Headings.Of(ahead), -MathF.Asin(ahead.Y) / Headings.DegreesToRadians);
-        var to = from + new Vector3(0, Climb, 0) - Headings.ToDirection(heading) * DrawBack;
-        Tween.Float(0, 1, AwaySeconds, share =>
-        {
-            view.position = Vector3.Lerp(from, to, share);
-            view.rotation = Headings.ToRotation(float.Lerp(pitch, FlightPitch, share), heading, 0);
-            rig.farClip = float.Lerp(far, FlightFar, share);
-        }).SetEase(Ease.InOutSine).SetTarget(rig);
+            RoofView.Rise(rig, AwaySeconds);
     }
 
     protected override void OnDisable()

@@ -3,7 +3,7 @@ using Grimsquad.Enemies;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Leads the player to the last few enemies, in live events and whenever he is to kill a number of them.</summary>
+/// <summary>Leads the player to the last few enemies, in live events and, if a setting says so, whenever he is to kill a number of them.</summary>
 public sealed class IndicateClosestEnemy : GroundPointer
 {
     public int maxEnemiesToIndicate = 10;
@@ -11,7 +11,9 @@ public sealed class IndicateClosestEnemy : GroundPointer
     /// <summary>Squared.</summary>
     public int minIndicateDistance = 55;
 
-    private static bool isWanted => GameData.Instance.MissionKind.isAllFight || MissionController.Instance?.getCurrentObjective() is KillObjective;
+    private readonly bool _isOfCampaign = SWRVE.GetResourceAttribute("Gameplay", "LeadsToLastEnemies", false);
+
+    private bool isWanted => GameData.Instance.MissionKind.isAllFight || _isOfCampaign && MissionController.Instance?.getCurrentObjective() is KillObjective;
 
     protected override bool FindTarget(out Vector3 target)
     {

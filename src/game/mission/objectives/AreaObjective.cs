@@ -17,11 +17,14 @@ public sealed class AreaSpecificData
 /// </summary>
 public abstract class AreaObjective : Objective
 {
-    private const float ThinLine = 0.15f, ThickLine = 0.2f, LineSeconds = 0.5f, Shine = 0.12f;
+    private const float ThickLine = 0.2f, LineSeconds = 0.5f, Shine = 0.12f;
     private const float ShrinkSeconds = 2, WidgetDelay = 3, WidgetSeconds = 0.5f;
 
     /// <summary>The arrow leads so far into the area.</summary>
     private const float IndicatorDepth = 3;
+
+    /// <summary>While nobody is inside, the line is so thick and as clear.</summary>
+    private readonly float _thinLine = SWRVE.GetResourceAttribute("Areas", "ThinLine", 0.1f), _restingAlpha = SWRVE.GetResourceAttribute("Areas", "RestingAlpha", 0.4f);
 
     public AreaSpecificData areaSpecificData = new();
     public GroundRing lineRenderer = null!;
@@ -57,7 +60,7 @@ public abstract class AreaObjective : Objective
     public override void SetColor(Color color)
     {
         base.SetColor(color);
-        (activeColor, inactiveColor) = (color, color.WithAlpha(0.75f));
+        (activeColor, inactiveColor) = (color, color.WithAlpha(_restingAlpha));
         updateLineRendererParams(0);
     }
 
@@ -144,7 +147,7 @@ public abstract class AreaObjective : Objective
     private void updateLineRendererParams(float value)
     {
         currentLineRendererParamsValue = value;
-        lineRenderer.thickness = float.Lerp(ThinLine, ThickLine, value);
+        lineRenderer.thickness = float.Lerp(_thinLine, ThickLine, value);
         lineRenderer.color = Color.Mix(inactiveColor, activeColor, value);
         lineRenderer.shine = Shine * (1 + value);
     }

@@ -5,13 +5,13 @@ namespace Grimsquad.Missions;
 /// <summary>A box is packed while the player holds its place, piece by piece; then it is closed and lifted away.</summary>
 public sealed class CaptureAreaPackStuff : CaptureArea
 {
-    private const float PopSeconds = 0.25f, LidSeconds = 1.5f, CanopyDelay = 1.6f, CanopySeconds = 1.25f, RiseDelay = 2.85f, RiseSeconds = 5, RiseHeight = 15;
+    private const float PopSeconds = 0.25f, LidSeconds = 1.5f, StrapDelay = 1.75f, StrapSeconds = 0.25f, CanopyDelay = 2, CanopySeconds = 1.5f, RiseDelay = 3.25f, RiseSeconds = 5, RiseHeight = 15;
 
     /// <summary>The pieces, in the order of packing.</summary>
     public SceneObject[] stages = [];
 
-    /// <summary>All that flies away, and what carries it.</summary>
-    public SceneObject box = null!, parachute = null!;
+    /// <summary>All that flies away, what holds it together, and what carries it.</summary>
+    public SceneObject box = null!, harness = null!, parachute = null!;
 
     /// <summary>Stands open, and lies level when it is shut.</summary>
     public SceneObject lid = null!;
@@ -22,18 +22,25 @@ public sealed class CaptureAreaPackStuff : CaptureArea
     public void PackStuffEndCallback()
     {
         lid.transform.TweenLocalRotation(Quaternion.Identity, LidSeconds).SetEase(Ease.OutBounce);
-        parachute.SetActive(true);
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_HORDE_CAPSULE_TAKEOFF, box.transform.position);
-        var (canopy, rising) = (parachute.transform, box.transform);
-        var size = canopy.localScale;
-        canopy.localScale = Vector3.Zero;
-        canopy.TweenScale(size, CanopySeconds).SetEase(Ease.OutBack).SetDelay(CanopyDelay);
+        Unfold(harness, StrapDelay, StrapSeconds);
+        Unfold(parachute, CanopyDelay, CanopySeconds);
+        var rising = box.transform;
         rising.TweenPosition(rising.position + new Vector3(0, RiseHeight, 0), RiseSeconds).SetEase(Ease.InSine).SetDelay(RiseDelay).OnComplete(() => box.SetActive(false));
+    }
+
+    private static void Unfold(SceneObject folded, float delay, float seconds)
+    {
+        var size = folded.transform.localScale;
+        folded.SetActive(true);
+        folded.transform.localScale = Vector3.Zero;
+        folded.transform.TweenScale(size, seconds).SetEase(Ease.OutBack).SetDelay(delay);
     }
 
     protected override void objectiveAwake()
     {
         base.objectiveAwake();
+        harness.SetActive(false);
         parachute.SetActive(false);
         foreach (var piece in stages)
             piece.SetActive(false);

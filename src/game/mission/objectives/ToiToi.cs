@@ -43,8 +43,8 @@ public sealed class ToiToi : AreaObjective
         while (_bandages.Count < BandagesToPick)
         {
             Throw();
-            yield return Wait.Seconds(Chance.Range(0.5f, 1.2f));
-            for (int shakes = Chance.Range(2, 5); shakes > 0; shakes--)
+            yield return Wait.Seconds(Chance.Range(0.5f, 2f));
+            for (int shakes = Chance.Range(3, 8); shakes > 0; shakes--)
             {
                 var still = cabin.transform.localRotation;
                 Tween.Float(0, MathF.Tau, ShakeSeconds, swing => cabin.transform.localRotation = Quaternion.Concatenate(still, Headings.ToRotation(0, 0, ShakeAngle * MathF.Sin(swing)))).SetTarget(this);

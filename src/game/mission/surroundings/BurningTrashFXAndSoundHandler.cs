@@ -2,10 +2,10 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Missions;
 
-/// <summary>A fire in the street. It crackles and throws sparks while the player is near, unless it rains.</summary>
+/// <summary>A fire in the street. It throws sparks where the player can see them, and crackles while he is near, unless it rains.</summary>
 public sealed class BurningTrashFXAndSoundHandler : Component
 {
-    private const float Reach = 10;
+    private const float Heard = 10, Seen = 25;
 
     public ParticleEmitter FireParticleSystem = null!;
     public VFX_lavaSplashGenerator? Flares;
@@ -23,10 +23,11 @@ public sealed class BurningTrashFXAndSoundHandler : Component
 
     protected override void Update()
     {
-        bool isNear = AwakeNearPlayer.IsNear(transform.position, Reach);
+        Switch(AwakeNearPlayer.IsNear(transform.position, Seen));
+        bool isNear = AwakeNearPlayer.IsNear(transform.position, Heard);
         if (isNear == _enabled)
             return;
-        Switch(isNear);
+        _enabled = isNear;
         if (isNear)
             FireAudioSourceAndClips.PlaySoundLoop(ref _lastClip);
         else
@@ -35,7 +36,7 @@ public sealed class BurningTrashFXAndSoundHandler : Component
 
     private void Switch(bool isOn)
     {
-        _enabled = FireParticleSystem.enabled = isOn;
+        FireParticleSystem.enabled = isOn;
         Flares?.enabled = isOn;
     }
 }

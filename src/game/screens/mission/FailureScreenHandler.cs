@@ -59,7 +59,7 @@ public sealed class FailureScreenHandler : GameScreen
         (_openedAt, Time.scale) = (Time.realNow, SlowMotion);
         canvas.AddRect<Image>("Shade", Place.Fill(), static shade => (shade.color, shade.endColor, shade.isSideways) = (Look.Night.WithAlpha(0.94f), Look.Night.WithAlpha(0.1f), true));
         LeaderModel.Add(canvas);
-        if (isOffer && ReviveOffers.gems.canBePaid)
+        if (isOffer && !ReviveOffers.isFree)
             CurrencyDisplayHandler.AddGems(canvas);
         if (isOffer && GameData.Instance.getUsableRevives() > 0)
             UsableRevivesGameplayHandler.Add(canvas);

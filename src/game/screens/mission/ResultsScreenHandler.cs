@@ -185,6 +185,8 @@ public sealed class ResultsScreenHandler : GameScreen
             lit.sceneObject.SetActive(star.wasObtained);
             var what = tile.AddText(star.condition.getDescription(), Lettering.StrongBody.At(23), Place.Fill(16, 132, 16, 12), isMine ? Look.Bone : Look.Soft);
             (what.wraps, what.align, what.level) = (true, TextAlign.Center, TextLevel.Middle);
+            if (!star.wasObtained && star.condition.hasTimer())
+                tile.AddText(Utils.formatTime(star.condition.GetTimeElapsed(), zeroesInFront: false), Lettering.StrongSmall, Place.TopLeft(18, 30), Look.Soft);
             if (!star.isWonNow)
                 continue;
             var tag = tile.AddBox(Place.TopRight(14, 14, 88, 32), Look.Lamp, 6).sceneObject;

@@ -39,7 +39,7 @@ internal static class ReviveOffers
         }
         if (GameData.Instance.getUsableRevives() > 0)
             offers.Add((Icons.Heart, 1, Key.R, () => ForKept(onPaid)));
-        if (!isLimited && gems.canBePaid)
+        if (!isLimited)
             offers.Add((Icons.Gem, gems.amount, Key.G, () => ForGems(onPaid)));
         for (int i = 0; i < offers.Count; i++)
         {

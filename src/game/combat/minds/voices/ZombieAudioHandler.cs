@@ -30,6 +30,8 @@ public sealed class ZombieAudioHandler : Component, IResetable
     /// <summary>Stretches the gap between snarls, by another factor each time: a crowd doesn't bark in time.</summary>
     private static float _gapFactor = 1;
 
+    private readonly float _longestGap = SWRVE.GetResourceAttribute("Voices", "LongestSnarlGap", 1f);
+
     private float nextIdleSoundPlayTime, nextAttackSoundPlayTime;
     private bool playerInRange, lastPlayerInRange = true;
 
@@ -119,7 +121,7 @@ public sealed class ZombieAudioHandler : Component, IResetable
     {
         if (!HasPassed(MinimumAttackSoundGap * _gapFactor, LastTimeAttackAudioHasBeenPlayed))
             return;
-        _gapFactor = Chance.Sparkle.Range(1f, 3.5f);
+        _gapFactor = Chance.Sparkle.Range(1, _longestGap);
         LastTimeAttackAudioHasBeenPlayed = Time.now;
         Attack.PlaySound(ref LastAttack);
     }

@@ -73,15 +73,18 @@ public sealed class MultipleObjective : Objective
     protected override float updateObjectiveProgress() => _parts.progress;
 }
 
-/// <summary>Several things to do in turn for one place, the last of them there. Its circle is dark meanwhile, and lights up as the others get done.</summary>
+/// <summary>Several things to do in turn for one place. Its circle lights up as they get done.</summary>
 public sealed class MultipleAreaObjective : AreaObjective
 {
     public ObjectiveDataAsset[] objectivesDataAssets = [];
 
+    /// <summary>The last of them is to be done in that place.</summary>
+    public bool endsHere;
+
     private ObjectiveParts _parts = null!;
 
     public override Objective underWay => _parts.current?.underWay ?? this;
-    public override int GetRequiredPlacesCount() => objectivesDataAssets.Length;
+    public override int GetRequiredPlacesCount() => objectivesDataAssets.Length + (endsHere ? 0 : 1);
     public override Vector3 GetIndicatorDestinationPosition() => _parts.current?.GetIndicatorDestinationPosition() ?? base.GetIndicatorDestinationPosition();
     public override float GetIndicatorRange() => _parts.current?.GetIndicatorRange() ?? base.GetIndicatorRange();
 
@@ -94,13 +97,13 @@ public sealed class MultipleAreaObjective : AreaObjective
     protected override void objectiveAwake()
     {
         base.objectiveAwake();
-        _parts = new ObjectiveParts(this, objectivesDataAssets, endsHere: true);
+        _parts = new ObjectiveParts(this, objectivesDataAssets, endsHere);
     }
 
     protected override void updateIndicatorStatus()
     {
         ShouldShowIndicator = _parts.current?.ShouldShowIndicator == true;
-        lineRenderer.enabled = !_parts.isAtLast; // that one has a circle of its own
+        lineRenderer.enabled = !endsHere || !_parts.isAtLast; // that one has a circle of its own
         (lineRenderer.share, lineRenderer.shine) = (_parts.progress, 0); // nobody is to wait in it yet
     }
 

@@ -40,7 +40,7 @@ public sealed class EscapingFoodTruck : AreaObjective
     {
         base.objectiveUpdate();
         bool flees = isCircleActive && _food.Count < FoodToCollectCount;
-        _wheels.speed = Math.Clamp(_wheels.speed + Time.delta * (flees ? TruckAcceleration : -2 * TruckAcceleration), 0, MaxTruckSpeed);
+        _wheels.speed = Math.Clamp(_wheels.speed + Time.delta * (flees ? TruckAcceleration : -TruckAcceleration), 0, MaxTruckSpeed);
         if (!flees)
             return;
         if (!_wheels.hasDestination || _wheels.remainingDistance < NearGoal)

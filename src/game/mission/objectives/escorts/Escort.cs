@@ -101,7 +101,8 @@ public sealed class Escort : AreaObjective
     public void EvacuateEndCallback()
     {
         BeginEvacuation();
-        StartRoutine(Evacuation.Run(playerGameObject!, person, "Mission.Escort", helicopterAudioSource, StandardEndObjectiveCallback));
+        StartRoutine(Evacuation.Run(playerGameObject!, person, "Mission.Escort", helicopterAudioSource,
+            clears: SWRVE.GetResourceAttribute("Gameplay", "BombsCoverEscorts", false) ? Evacuation.NearDistance : 0, StandardEndObjectiveCallback));
     }
 
     private void SetOff()

@@ -8,10 +8,12 @@ namespace Grimsquad.Missions;
 /// </summary>
 public sealed class BringItemsToHeliArea : AreaObjective
 {
-    private const float FlightSeconds = 1, DustSeconds = 5;
+    private const float FlightSeconds = 2, DustSeconds = 5;
 
-    /// <summary>Before that nobody has to know when it leaves.</summary>
-    private const float Haste = 60, AdviceSeconds = 8;
+    private const float AdviceSeconds = 8;
+
+    /// <summary>The clock is only shown for the last seconds, if there are any here.</summary>
+    private readonly float _haste = SWRVE.GetResourceAttribute("Gameplay", "HelicopterClock", 0f);
 
     public PickupItemsFromEnemiesSpecificData pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 30 };
     public int ItemsToCollectToCompleteObjective = 10;
@@ -39,6 +41,8 @@ public sealed class BringItemsToHeliArea : AreaObjective
     private bool _isHasty;
 
     private float secondsLeft => ObjectiveTimeInSeconds > 0 ? _objectiveEndTime + GetPausedTime() - Time.now : float.PositiveInfinity;
+
+    private bool isClockShown => secondsLeft < (_haste > 0 ? _haste : float.PositiveInfinity);
 
     /// <summary>Only who carries something can hand it over; his squad can't do that for him.</summary>
     private bool isUnloading => _hands is { } hands && hands.GetCurrentNumberOfItems() > 0 && isPositionInCircle(hands.transform.position);
@@ -94,13 +98,14 @@ public sealed class BringItemsToHeliArea : AreaObjective
         base.objectiveUpdate();
         if (IsObjectiveCompleted)
             return;
+        lineRenderer.enabled = _hands?.GetCurrentNumberOfItems() > 0;
         Load();
         Tell();
         if (secondsLeft <= 0)
         {
             IsObjectiveFailed = true;
         }
-        else if (secondsLeft < Haste && _written.seconds != (int)secondsLeft)
+        else if (isClockShown && _written.seconds != (int)secondsLeft)
         {
             FullScreenCountDownHandler.Count((int)secondsLeft + 1);
             if (!_isHasty)
@@ -123,12 +128,12 @@ public sealed class BringItemsToHeliArea : AreaObjective
 
     protected override float updateObjectiveProgress() => (float)_itemsCollected / Math.Max(1, ItemsToCollectToCompleteObjective);
 
-    protected override (string text, Color color) counterNote => secondsLeft < Haste ? deadlineNote : (Localizer.text("COUNTER_LOADED"), Look.Soft);
+    protected override (string text, Color color) counterNote => isClockShown ? deadlineNote : (Localizer.text("COUNTER_LOADED"), Look.Soft);
 
     protected override void updateTopCounter()
     {
-        _written = (_itemsCollected, secondsLeft < Haste ? (int)secondsLeft : -1);
-        string time = secondsLeft < Haste ? $"   {Utils.formatTime(Math.Max(0, secondsLeft), zeroesInFront: false)}" : "";
+        _written = (_itemsCollected, isClockShown ? (int)secondsLeft : -1);
+        string time = isClockShown ? $"   {Utils.formatTime(Math.Max(0, secondsLeft), zeroesInFront: false)}" : "";
         writeTopCounter($"{_itemsCollected} / {ItemsToCollectToCompleteObjective}{time}");
     }
 

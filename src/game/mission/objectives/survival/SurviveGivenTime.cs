@@ -19,7 +19,7 @@ public class SurviveGivenTime : Objective
     {
         scaleTopDescriptionOnObjectiveCompletedOrFail();
         BeginEvacuation();
-        StartRoutine(Evacuation.Run(playerGameObject!, playerGameObject!, "Mission.SurviveGivenTime", helicopterAudioSource, StandardEndObjectiveCallback));
+        StartRoutine(Evacuation.Run(playerGameObject!, playerGameObject!, "Mission.SurviveGivenTime", helicopterAudioSource, clears: float.PositiveInfinity, StandardEndObjectiveCallback));
     }
 
     protected override void objectiveAwake()

@@ -1,0 +1,28 @@
+using Grimsquad.Combat;
+
+namespace Grimsquad.Missions;
+
+/// <summary>Pays for an objective in tins of money that lie about when it is done, in place of the coins that others bring.</summary>
+public sealed class Takings : Component
+{
+    private const int CoinsInTin = 2;
+
+    /// <summary>Has a <see cref="CollectHandler"/> and a <see cref="CollectibleSpawn"/>.</summary>
+    public Template tin = null!;
+
+    protected override void Start() => Get<Objective>()!.ObjectiveCompletedEvent += LayOut;
+
+    private void LayOut()
+    {
+        if (MissionController.Instance is not { } mission || mission.AreAllMandatoryObjectivesCompleted())
+            return; // then all is paid at once
+        var pay = new SceneObject("Takings", parent: mission.sceneObject);
+        var first = tin.Create(parent: pay);
+        first.Get<CollectibleSpawn>()!.spawnCollectibles(pay, transform.position + Vector3.UnitY);
+        first.SetActive(false);
+        List<CollectHandler> tins = [];
+        pay.GetAllInChildren(tins);
+        foreach (var full in tins)
+            full.AddOnCollectCallback(() => Collectibles.Drop(GameCurrency.COINS, CoinsInTin, CoinsSources.SOURCE_MANDATORY_OBJECTIVE, full.transform.position));
+    }
+}
