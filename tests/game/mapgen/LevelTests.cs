@@ -80,6 +80,23 @@ public sealed class LevelTests : GameTest
     }
 
     [Fact]
+    public void TheLevelThatIsBeingMadeIsPlayedOnce()
+    {
+        File.WriteAllBytes(folder.File("working_level"), MarketDay);
+        game.setCampaignSession(new() { levelFilename = "TheBell" }, 0);
+        Level.Edit();
+        Scenes.Add("Workshop", static () => { });
+        Scenes.Load("Workshop");
+        RunFrames(2);
+        Level.TakeFromEditor(game);
+        Assert.Equal(Level.workingLevel, game.getSessionLevelFilePath());
+        RunFrames(1);
+        game.setCampaignSession(new() { levelFilename = "TheBell" }, 0);
+        Level.TakeFromEditor(game);
+        Assert.Equal("TheBell", game.getSessionLevelFilePath());
+    }
+
+    [Fact]
     public void ObjectivesAreDoneInTheirOrderAndEnemiesWait()
     {
         game.setCampaignSession(game.campaignConfig.GetMissionConfig(0)!, 0);

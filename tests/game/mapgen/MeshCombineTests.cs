@@ -62,6 +62,9 @@ public class MeshCombineTests : WorldTest
         RunFrames(1);
         Assert.False(part.Get<MeshRenderer>()!.enabled);
         Assert.NotNull(Scenes.Find("Combined mesh"));
+        _city.SetActive(false);
+        Assert.False(Scenes.Find("Combined mesh")?.activeInHierarchy ?? false);
+        _city.SetActive(true);
 
         combine.RevertCombine();
         RunFrames(1);

@@ -103,7 +103,7 @@ internal static class ObjectiveKit
     /// <summary>Shows the pilot where to come down: an eight-sided line, a circle that breathes in it, and smoke while somebody waits there.</summary>
     private static SceneObject MarkPad(SceneObject target) => target.AddChild("Pad", static pad =>
     {
-        const float Height = 0.09f, Size = 2.6f;
+        const float Height = 0.09f, Size = 2.6f, Edge = 4.7f; // the smoke hides no fight
         var paint = Palette.Cream.WithAlpha(0.7f);
         pad.SetActive(false);
         pad.transform.localPosition = new Vector3(0, Height, 0);
@@ -118,13 +118,13 @@ internal static class ObjectiveKit
         var smoke = pad.AddChild("Smoke", static smoke =>
         {
             smoke.SetActive(false);
-            smoke.transform.localPosition = new Vector3(Size, 0, -Size);
+            smoke.transform.localPosition = new Vector3(Edge, 0, -Edge);
             smoke.transform.localRotation = Headings.ToRotation(-90, 0, 0);
             smoke.Add<ParticleEmitter>(static puffs =>
             {
-                Effects.Burst(puffs, ParticleShape.Puff, 0, Gradient.Fading(Palette.Squad.WithAlpha(0.45f), 0.3f), size: (0.2f, 0.35f), speed: (0.9f, 1.5f), spread: 14,
-                    lifetime: (1.6f, 2.6f), growth: 3, gravity: -0.05f, spin: 40);
-                (puffs.rate, puffs.most, puffs.isLooping, puffs.radius) = (9, 26, true, 0.08f);
+                Effects.Burst(puffs, ParticleShape.Puff, 0, Gradient.Fading(Palette.Squad.WithAlpha(0.8f), 0.15f), size: (0.16f, 0.26f), speed: (0.9f, 1.4f), spread: 12,
+                    lifetime: (1.6f, 2.6f), growth: 3.2f, gravity: -0.02f, spin: 40);
+                (puffs.rate, puffs.most, puffs.isLooping, puffs.radius) = (14, 40, true, 0.08f);
             });
         });
         pad.AddChild("Signal", signal =>

@@ -7,7 +7,7 @@ namespace Grimsquad.Trials;
 
 /// <summary>
 /// Plays any mission at once: the one that --count names, as somebody who has come so far, or the live event that --event
-/// names. F5 finishes the objective under way, or kills all in a live event, F6 wins, F7 kills the player, F8 gives him gems and revives to get up again, F9 leads him to a supply box.
+/// names. F5 finishes the objective under way, or kills all in a live event, F6 wins, F7 kills the player, F8 gives him gems and revives to get up again, F9 leads him to a supply box, F10 to what is to be done.
 /// </summary>
 internal sealed class MissionTrial : Component
 {
@@ -60,5 +60,7 @@ internal sealed class MissionTrial : Component
             if (boxes.Find(static box => !box.isOpen) is { } next)
                 level.player!.transform.position = next.transform.position + new Vector3(-1.3f, 0, -1.3f);
         }
+        if (Input.WasPressed(Key.F10) && MissionController.Instance?.getCurrentObjective() is { ShouldShowIndicator: true } goal)
+            level.player!.transform.position = goal.GetIndicatorDestinationPosition();
     }
 }
