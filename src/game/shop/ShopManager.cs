@@ -48,12 +48,21 @@ public sealed partial class ShopManager : Component
 
     private static bool takesPlayMoney => FennickServer.inst is not { isBuiltIn: false };
 
-    /// <summary>The price as it is written, with its currency if it has one; none while it isn't known.</summary>
+    /// <summary>The price as it is written, with its currency if that isn't play money; none while it isn't known.</summary>
     public string? GetPriceText(TransactionIDSuffix product) =>
+        GetAmountText(product) is not { } amount ? null : GetCurrency(product) is { } currency ? currency.Write(amount) : amount;
+
+    /// <summary>The same without its currency, for who shows that as a sign.</summary>
+    public string? GetAmountText(TransactionIDSuffix product) =>
         GetPrice(product) is not { } price ? null
-        : _prices.TryGetValue(product, out var asked) ? asked.text != "" ? asked.text : FormatPrice(price)
-        : takesPlayMoney ? FormatPrice(price)
-        : FormatPrice(price) + Currency.OfRegion(SWRVE.region).sign;
+        : _prices.TryGetValue(product, out var asked) && asked.text != "" ? asked.text
+        : FormatPrice(price);
+
+    /// <summary>What the price is in; none for play money.</summary>
+    public Currency? GetCurrency(TransactionIDSuffix product) =>
+        _prices.TryGetValue(product, out var asked) && asked.text != "" ? Currency.Base
+        : takesPlayMoney ? null
+        : Currency.OfRegion(SWRVE.region);
 
     /// <summary>What a unit of the publisher's currency is worth, told by the pack whose worth is known; 0 while it has no price.</summary>
     public float GetLocalCurrencyToDollarConversionRate() =>
@@ -147,7 +156,7 @@ public sealed partial class ShopManager : Component
     {
         string text = price.Replace("/每月", "").Trim(), number = text.Replace("元", "");
         if (Products.Find(productId) is { } product && float.TryParse(number, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float amount) && amount > 0)
-            _prices[product] = (amount, number == text ? "" : text);
+            _prices[product] = (amount, number == text ? "" : number);
         else
             Debug.LogWarning($"The publisher asks \"{price}\" for \"{productId}\"; that is left out.");
     }

@@ -71,6 +71,7 @@ public sealed class RewardTests : WholeGameTest
         GameScenes.Register();
         Scenes.Load(SceneNames.First);
         RunUntil(static () => LevelController.Instance is { gameRunning: true });
+        folder.Set("""{ "CoinsDoubler": { "Enabled": true } }""");
         CoinsDoublerController.ResetNowCmd();
         game.recordCollectible(GameCurrency.COINS, 100, CoinsSources.SOURCE_ENEMY);
         int before = player.coins;
@@ -100,11 +101,8 @@ public sealed class CollectibleTests : CombatTest
 
         Overrides.Load();
         int plain = Draw(Collectibles.Give);
-        File.WriteAllText(folder.File("overrides.json"), $$"""{ "Gameplay": { "CoinsMultiplierForEnemies": {{multiplier.ToString(System.Globalization.CultureInfo.InvariantCulture)}} } }""");
-        Overrides.Load();
+        folder.Set($$"""{ "Gameplay": { "CoinsMultiplierForEnemies": {{multiplier.ToString(System.Globalization.CultureInfo.InvariantCulture)}} } }""");
         int dropped = Draw(static (currency, count, source) => Collectibles.Drop(currency, count, source, Vector3.UnitY));
-        File.Delete(folder.File("overrides.json"));
-        Overrides.Load();
         Assert.Equal((int)(plain * multiplier), dropped);
     }
 

@@ -62,6 +62,21 @@ public sealed class CardRowTests : GameTest
     }
 
     [Fact]
+    public void SettingsCanLeaveItAtOneFreeCardAndChooseRarities()
+    {
+        folder.Set("""{ "ShopCards": { "FreeCardOnce": true, "CardSlot1_CommonFrequency": 0, "CardSlot1_RareFrequency": 0, "CardSlot1_GalacticFrequency": 0 } }""");
+        int place = freePlace, coins = game.getCoins();
+        CardRow.TakeFree(place);
+        CardRow.TakeFree(place);
+        var card = CardRow.GetCard(place)!;
+        Assert.Equal((CardRow.GetSale(card).cards, coins), (game.getTokenCount(card.Id), game.getCoins()));
+        Assert.True(CardRow.Buy(place)); // from then on it costs what the others do
+        CardRow.Renew();
+        Assert.Equal(RarityIds.EPIC, CardRow.GetCard(0)!.UpgradePrices);
+        Assert.Equal(1, Enumerable.Range(0, CardRow.Places).Count(CardRow.IsFree));
+    }
+
+    [Fact]
     public void NobodyPaysForCardsThatHeCannotUse()
     {
         var card = row[(freePlace + 1) % 3]!;

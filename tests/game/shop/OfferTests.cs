@@ -19,15 +19,7 @@ public sealed class OfferTests : GameTest
     public override void Dispose()
     {
         Utils.publisherClock = null;
-        File.Delete(folder.File("overrides.json"));
-        Overrides.Load();
         base.Dispose();
-    }
-
-    private void Set(string settings)
-    {
-        File.WriteAllText(folder.File("overrides.json"), settings);
-        Overrides.Load();
     }
 
     [Theory]
@@ -61,12 +53,13 @@ public sealed class OfferTests : GameTest
     [Fact]
     public void NobodyIsOfferedWhomHeHas()
     {
+        folder.Set("""{ "WelcomeOffer": { "MissionsBefore": 4 } }""");
         player.highestCompletedLevelIndex = 2;
         Assert.Null(ShopOffersManager.GetWelcomeShopOffer()); // he would win the first missions alone
         player.highestCompletedLevelIndex = 3;
         Assert.Equal((81, 69), (ShopOffersManager.GetOfferPercentageDiscount(ShopOffersManager.GetWelcomeShopOffer()!), ShopOffersManager.GetOfferPercentageDiscount(ShopOffers.Custom)));
         Assert.Equal(ShopOffers.Welcome.product, ShopOffersManager.GetCharacterOffer(CharacterIds.CHARACTER_SHOTGUN_SHERIFF)?.product);
-        Set("""{ "SpecialOffer": { "SpecialOfferDurationSeconds": 604800 } }""");
+        folder.Set("""{ "SpecialOffer": { "SpecialOfferDurationSeconds": 604800 } }""");
         _now += 8 * Utils.DAY_IN_SECONDS;
         Assert.Equal(TransactionIDSuffix.character_rick, ShopOffersManager.GetCharacterOffer(CharacterIds.CHARACTER_SHOTGUN_SHERIFF)?.product);
         game.AddBoughtSkillId(VantorSkills.CharacterShotgunSheriff.Id);
@@ -91,6 +84,19 @@ public sealed class OfferTests : GameTest
         Assert.Equal(areSold, hasTickets);
     }
 
+    [Theory]
+    [InlineData(0, "_1")]
+    [InlineData(1, "")]
+    [InlineData(2, "_2")]
+    public void TheWelcomePackHasANameForEachQualityIfSettingsSaySo(int quality, string ending)
+    {
+        QualityManager.SetQualitySettings(quality);
+        Assert.Equal("com.fennick.kelvane.welcome_offer_rick_d1", ShopOffers.Welcome.productId);
+        folder.Set("""{ "WelcomeOffer": { "QualityVariants": true } }""");
+        Assert.Equal($"com.fennick.kelvane.welcome_offer_rick_d1{ending}", ShopOffers.Welcome.productId);
+        Assert.Equal(ShopOffers.Welcome.product, ShopOffersManager.FindOffer(ShopOffers.Welcome.productId)?.product);
+    }
+
     [Fact]
     public void GearCardsAreBundledForADayWhileAllOfThemAreOfUse()
     {
@@ -102,7 +108,7 @@ public sealed class OfferTests : GameTest
         Assert.Equal((TransactionIDSuffix.spe_off_s_d1, 1000, true), (bundle.product, bundle.ShopItems[3].CoinsAmount, bundle.isOfCards));
         Assert.Equal(Json.Write(bundle), Json.Write(CardBundle.Get()));
 
-        Set("""{ "ShopCardsBundles": { "LeastDiscount": 50 } }""");
+        folder.Set("""{ "ShopCardsBundles": { "LeastDiscount": 50 } }""");
         Assert.InRange(ShopOffersManager.GetOfferPercentageDiscount(CardBundle.Get()!) ?? 0, 50, 53);
         _now += 86401;
         Assert.Null(CardBundle.Get());
@@ -148,6 +154,8 @@ public sealed class OfferTests : GameTest
     [InlineData(5000, 900, 4000, true, 1500)] // the clock was ahead: what was bought stays
     public void CoinsDoubleForSomeMinutesOfEachDay(long start, int bought, long after, bool isDoubling, long left)
     {
+        Assert.False(CoinsDoublerController.IsDoubling());
+        folder.Set("""{ "CoinsDoubler": { "Enabled": true, "DoublingTime": 600, "WaitingTime": 85800 } }""");
         (player.coinsDoublerLastSectorStartTimestamp, player.coinsDoublerDoublingExtraTime) = (start, bought);
         _now = after == 0 ? _now : after;
         Assert.Equal((isDoubling, left), (CoinsDoublerController.IsDoubling(), CoinsDoublerController.SecondsLeft()));

@@ -62,8 +62,8 @@ public sealed class PlainPublisherTests : ShopTest
     [InlineData("""{"CustomOffer":{"CustomOfferDurationSeconds":1}}""")]
     public void TheStreetOpensWhateverTheTimesOfOffersAre(string settings)
     {
-        File.WriteAllText(folder.File("overrides.json"), settings);
         GoShopping();
+        folder.Set(settings);
         shop.shopConfig!.shop_giftpacks.Add(new() { productid = ShopOffers.Custom.productId });
         MenuStateManager.Instance!.Show<ShopPanelHandler>();
         RunSeconds(3);
@@ -73,8 +73,6 @@ public sealed class PlainPublisherTests : ShopTest
     public override void Dispose()
     {
         VantorSkills.CharacterFlamethrower.BuyCost = _cost;
-        File.Delete(folder.File("overrides.json"));
-        Overrides.Load();
         base.Dispose();
     }
 }

@@ -11,9 +11,10 @@ public abstract class ShopTest : WholeGameTest
 
     protected static int moneyLeft => PaymentDesk.playMoney!.Value;
 
-    protected static void GoShopping(int cents = 5000)
+    protected void GoShopping(int cents = 5000)
     {
         GameScenes.Register();
+        folder.Set("""{ "CoinsDoubler": { "Enabled": true } }""");
         Preferences.SetString("Publisher.PlayMoney", $$"""{"nextMonth":99999999999,"cents":{{cents}}}""");
         Begin();
         game.skipBasicTutorial();

@@ -44,9 +44,9 @@ public sealed class SpecialEvents : ContentSubject
     public static readonly SpecialLiveEventScheme[] Schemes =
     [
         new() { SwrveSchemeName = "Default", island = GATHER_LANTERNS },
-        new() { SwrveSchemeName = "Generic", island = KILLING_FEAST },
+        new() { SwrveSchemeName = "Generic", island = KILLING_FEAST, leader = CharacterIds.CHARACTER_GRENADE_LAUNCHER },
         new() { SwrveSchemeName = "Christmas", island = GATHER_PRESENTS },
-        new() { SwrveSchemeName = "ChineseNewYear", island = GATHER_LANTERNS },
+        new() { SwrveSchemeName = "ChineseNewYear", island = GATHER_LANTERNS, leader = CharacterIds.CHARACTER_CHINESE },
     ];
 
     /// <summary>The stage of each mode.</summary>

@@ -47,7 +47,7 @@ public static class KeyChest
     {
         get
         {
-            if (!SWRVE.GetResourceAttribute("Features", "KeyChestsLeft", false))
+            if (!SWRVE.GetResourceAttribute("Features", "KeyChestsLeft", true))
                 return null;
             double share = Math.Clamp((EventCalendar.EndOf(EventCalendar.week) - Utils.getSystemTimestamp()) / (double)EventCalendar.WeekLength, 0, 1);
             return (int)(share * 9700 + 300 - level);

@@ -7,8 +7,6 @@ namespace Grimsquad.Events;
 /// <summary>Clear one wave after the other. The score is the time that it takes.</summary>
 public sealed class HordeLiveEvent : LiveEventMode
 {
-    /// <summary>From the end of a wave until the next one comes.</summary>
-    private const float BreathingSpace = 2;
 
     /// <summary>A group must have room before it is in the picture.</summary>
     private const float GroupRoom = 4;
@@ -85,7 +83,7 @@ public sealed class HordeLiveEvent : LiveEventMode
         LiveEventModeController.Instance!.ShowCenterText(string.Format(Localizer.text("WAVE_X_COMPLETED"), currentWave, GetWavesCount()));
         AudioManager.Instance?.playSound(SoundIds.SOUND_OBJECTIVE_COMPLETED);
         if (currentWave < GetWavesCount())
-            CallLater(BreathingSpace, NextWave);
+            CallLater(SWRVE.GetResourceAttribute("Horde", "BreathingSpace", CenterInfo.Seconds), NextWave);
     }
 
     /// <summary>Only the first wave has a long way: the others appear just beyond the picture, so that the pause doesn't grow.</summary>

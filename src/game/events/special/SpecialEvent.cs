@@ -36,6 +36,10 @@ public static class SpecialEvent
     /// <summary>The look that is set; none if there is no such look.</summary>
     public static SpecialLiveEventScheme? scheme => game.specialLiveEventSchemes.Find(static known => known.SwrveSchemeName == SettingOf("PanelScheme"));
 
+    /// <summary>Whom the event that runs is about, as long as the player lacks him.</summary>
+    public static CharacterIds? leader =>
+        game.IsSpecialEventInProgress() && scheme is { leader: not CharacterIds.CHARACTER_NONE and var who } && Skill.All[who.ToString()].IsLocked() ? who : null;
+
     public static bool areStagesAvailable =>
         Enumerable.Range(1, stagesCount).All(static stage => game.SpecialLiveEventStagesLookupHelper.GetSpecialEventStage(ModeNumberOf(stage)) != null);
 

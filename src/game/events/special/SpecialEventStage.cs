@@ -26,6 +26,9 @@ public sealed class SpecialLiveEventScheme
 {
     public string SwrveSchemeName = "";
 
+    /// <summary>Whom it is about; nobody for most.</summary>
+    public CharacterIds leader = CharacterIds.CHARACTER_NONE;
+
     /// <summary>The mode whose island stands for it.</summary>
     public TournamentGameMode island;
 }

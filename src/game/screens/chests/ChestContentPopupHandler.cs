@@ -59,8 +59,7 @@ public sealed class ChestContentPopupHandler : GameScreen
         bool isHere = chest.GoToLocation == EGoToLocation.SHOP && here is ShopPanelHandler || chest.GoToLocation == EGoToLocation.LIVE_EVENTS && here is LiveEventsPanel;
         if (chest.LocationLockitId != "" && !isHere)
             panel.AddText(string.Format(Localizer.text(chest.LocationLockitId), Look.Lamp.ToHex()), Lettering.Small, Place.TopLeft(Middle, 440), Look.Soft);
-        if (chest.MoreCardsBadge > 0 && SWRVE.GetResourceAttribute("Features", "ShopPromoBadges", false))
-            panel.AddTag(string.Format(Localizer.text("CHEST_MORE_CARDS"), chest.MoreCardsBadge), Place.TopLeft(36, 108), Look.Brick);
+        ShopPieces.AddMoreCards(panel, chest, Place.TopLeft(36, 108));
         if (_freechest != null)
             LayClaim(panel, _freechest);
         else if (IsBuyButtonVisible)

@@ -66,6 +66,8 @@ public sealed class LiveEventsPanel : MenuPanel
             events.onEventStartedAction += League.Ask;
         }
         League.Ask();
+        if (GameData.Instance is { FirstLiveEventsEntryTimeInThisSession: < 0 } game && game.getSessionCount() > 0 && SpecialEvent.leader != null)
+            game.FirstLiveEventsEntryTimeInThisSession = Time.realNow;
         if (_comesBack)
         {
             _comesBack = false;

@@ -10,7 +10,6 @@ public sealed class BuyBattlePassPopupHandler : GameScreen
     private const float Width = 1400, Left = 452, Tile = 218, SecondsApart = 0.05f, LightSeconds = 0.25f;
     private const int Shown = 8, Earned = 3;
 
-    private Text BuyNowForText = null!;
     private Action _closed = null!;
 
     protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("OFFER_BATTLE_PASS"), Width, 800, LayPanel, CloseButtonPressed, Look.Rarities[2]);
@@ -19,31 +18,12 @@ public sealed class BuyBattlePassPopupHandler : GameScreen
 
     public static void Show(Action closed) => Open<BuyBattlePassPopupHandler>(order: 30, popup => popup._closed = closed);
 
-    /// <summary>The price may come while one looks.</summary>
-    protected override void OnEnable()
-    {
-        base.OnEnable();
-        if (ShopManager.Instance is not { } shop)
-            return;
-        shop.InitializationCompleted += UpdateOfferCost;
-        UpdateOfferCost();
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        ShopManager.Instance?.InitializationCompleted -= UpdateOfferCost;
-    }
-
     /// <summary>Once the pass is bought and the payment sheet gone, nothing is left to sell.</summary>
     protected override void Update()
     {
         if (GameData.Instance.GetBattlePassVip() && Scenes.Find<PaymentSheet>() == null)
             CloseButtonPressed();
     }
-
-    private void UpdateOfferCost() => BuyNowForText.text = ShopManager.Instance!.GetPriceText(ShopOffers.BattlePass.product) is { } price
-        ? string.Format(Localizer.text("BUY_NOW_FOR"), price) : Localizer.text("BUY_BUTTON");
 
     private void CloseButtonPressed()
     {
@@ -62,8 +42,7 @@ public sealed class BuyBattlePassPopupHandler : GameScreen
             AddReward(panel, first + i, i, Place.TopLeft(Left + i % 4 * (Tile + 14), 206 + i / 4 * 214, Tile, 200));
         panel.AddSigned(Icons.Check.line, Localizer.text("PASS_ONCE"), Lettering.StrongSmall, Place.BottomLeft(Left, 97), signColor: Look.Mint);
         panel.AddSigned(Icons.Check.line, Localizer.text("PASS_STAYS"), Lettering.StrongSmall, Place.BottomLeft(Left, 57), signColor: Look.Mint);
-        BuyNowForText = panel.AddButton(Localizer.text("BUY_BUTTON"), ButtonKind.Main, Place.BottomRight(32, 32, 460, 104), static () => PaymentSheet.Open(ShopOffers.BattlePass), static face => face.size = 34)
-            .WithKey(Key.Enter, PadButton.South).Get<ButtonFace>()!.label;
+        OfferButton.AddMain(panel, ShopOffers.BattlePass, Place.BottomRight(32, 32, 460, 104), "BUY_NOW_FOR", 34);
     }
 
     /// <summary>What waits at the ladder's end: somebody, or a large reward for who knows them all.</summary>

@@ -2,7 +2,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Says what an offer costs, and sells it. The price comes as soon as it is known, with a sign of its own for play money; without a connection it says so and rests.</summary>
+/// <summary>Says what an offer costs, and sells it. The price comes as soon as it is known, with the sign of its currency; without a connection it says so and rests.</summary>
 public sealed class OfferButton : Component
 {
     public ShopOffer offer = null!;
@@ -16,6 +16,15 @@ public sealed class OfferButton : Component
     /// <summary>Adds one to an offer's house or popup.</summary>
     public static OfferButton Add(SceneObject parent, ShopOffer offer, Place place, string text = "", ButtonKind kind = ButtonKind.Ordinary, Action? whenDelivered = null) =>
         parent.AddButton(" ", kind, place).sceneObject.Add<OfferButton>(added => (added.offer, added.text, added.whenDelivered) = (offer, text, whenDelivered));
+
+    /// <summary>Adds one that is the next step.</summary>
+    /// <inheritdoc cref="Add"/>
+    public static void AddMain(SceneObject parent, ShopOffer offer, Place place, string text, float size, Action? whenDelivered = null)
+    {
+        var added = Add(parent, offer, place, text, ButtonKind.Main, whenDelivered);
+        added.Get<ButtonFace>()!.size = size;
+        added.Get<DisableableButton>()!.WithKey(Key.Enter, PadButton.South);
+    }
 
     protected override void Awake() => Get<Button>()!.onClick.Bind(() => PaymentSheet.Open(offer, whenDelivered));
 
@@ -31,9 +40,9 @@ public sealed class OfferButton : Component
     {
         bool isOpen = InternetConnectionManager.isConnected;
         Get<DisableableButton>()!.SetState(isOpen);
-        var price = ShopManager.Instance?.GetPriceText(offer.product);
+        var price = ShopManager.Instance?.GetAmountText(offer.product);
         var face = Get<ButtonFace>()!;
-        face.icon = isOpen && price != null && PaymentDesk.playMoney != null ? Icons.PlayMoney : null;
+        face.icon = !isOpen || price == null ? null : ShopManager.Instance!.GetCurrency(offer.product) is { } currency ? CurrencyIcons.GetIcon(currency.code) : Icons.PlayMoney;
         face.label.text = !isOpen ? Localizer.text("SYS_NO_CONNECTION_TITLE")
             : price == null ? Localizer.text("BUY_BUTTON")
             : text == "" ? price

@@ -125,13 +125,11 @@ public sealed class SubscriptionPopup : GameScreen
             page.AddButton(Localizer.text("PAY_NO_CONNECTION"), ButtonKind.Ordinary, place).SetState(false); // nobody knows whether it runs
             return;
         }
-        var start = OfferButton.Add(page, offer, place, "SUBSCRIPTION_START", ButtonKind.Main, () =>
+        OfferButton.AddMain(page, offer, place, "SUBSCRIPTION_START", 30, () =>
         {
             Close();
             _whenHired?.Invoke();
         });
-        start.Get<ButtonFace>()!.size = 30;
-        start.Get<DisableableButton>()!.WithKey(Key.Enter, PadButton.South);
     }
 
     private void AddClaim(SceneObject page)

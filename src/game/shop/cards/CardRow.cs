@@ -3,8 +3,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Shop;
 
 /// <summary>
-/// The cards that the shop sells one by one, for coins. One of the first is free for a film, and for further films. The last places open to those who have
-/// bought enough here.
+/// The cards that the shop sells one by one, for coins. One of the first is free for a film; settings say whether also for further films. The last places
+/// open to those who have bought enough here.
 /// </summary>
 public static class CardRow
 {
@@ -35,11 +35,12 @@ public static class CardRow
     public static bool hasCards => FindCards().Count > 0;
 
     /// <summary>A card waits that costs no coins, only a film, and of which none was taken yet.</summary>
-    public static bool hasFreeCard => hasCards && (Utils.getSystemTimestamp() >= nextRow || game.Player.shopFreeCardTimestamp != game.ShopTokenTimestamp && Enumerable.Range(0, PlacesForFree).Any(static place => IsFree(place) && GetCard(place) != null));
+    public static bool hasFreeCard => hasCards && (Utils.getSystemTimestamp() >= nextRow || !wasFreeTaken && Enumerable.Range(0, PlacesForFree).Any(static place => IsFree(place) && GetCard(place) != null));
 
     /// <summary>For another row before its time.</summary>
     public static Price priceOfOthers => Price.Gems(config?.flushcost is [{ count: > 0 } cost, ..] ? cost.count : 10);
 
+    private static bool wasFreeTaken => game.Player.shopFreeCardTimestamp == game.ShopTokenTimestamp;
     private static FennickServer.ShopCards? config => ShopManager.Instance?.shopConfig?.shop_cards;
 
     /// <summary>None where nothing is left to sell.</summary>
@@ -50,7 +51,8 @@ public static class CardRow
 
     public static bool IsOpen(int place) => game.GetBoughtCardsCount() >= GetCardsToOpen(place);
 
-    public static bool IsFree(int place) => place == game.ShopTokenTimestamp % PlacesForFree;
+    public static bool IsFree(int place) =>
+        place == game.ShopTokenTimestamp % PlacesForFree && !(wasFreeTaken && SWRVE.GetResourceAttribute("ShopCards", "FreeCardOnce", false));
 
     /// <summary>How many of a card are sold at once, and for how much. Nobody pays for more than he lacks.</summary>
     public static (int cards, Price price) GetSale(Skill card)
@@ -72,7 +74,7 @@ public static class CardRow
         return true;
     }
 
-    /// <summary>Gives the free card. It stays, for the next film.</summary>
+    /// <summary>Gives the free card. It stays, for the next film or for coins.</summary>
     public static void TakeFree(int place)
     {
         if (!IsFree(place) || GetCard(place) is not { } card)
@@ -111,7 +113,7 @@ public static class CardRow
         var chance = new Generator((int)game.ShopTokenTimestamp);
         for (int spare = cards.Count - Enumerable.Range(0, Places).Count(IsOpen); spare > 0 && last.Count > 0; spare--)
             cards.Remove(Draw(last, chance));
-        game.ShopAvailableTokens = [.. Enumerable.Range(0, Places).Select(_ => DrawByRarity(cards, chance))];
+        game.ShopAvailableTokens = [.. Enumerable.Range(0, Places).Select(place => DrawByRarity(place, cards, chance))];
         game.savePlayerData(isSync: true);
     }
 
@@ -127,19 +129,22 @@ public static class CardRow
     private static void Put(int place, List<Skill> cards)
     {
         ids[place] = "";
-        ids[place] = DrawByRarity(cards.FindAll(static card => !ids.Contains(card.Id)), new Generator((int)Utils.getSystemTimestamp() + game.GetBoughtCardsCount() + place));
+        ids[place] = DrawByRarity(place, cards.FindAll(static card => !ids.Contains(card.Id)), new Generator((int)Utils.getSystemTimestamp() + game.GetBoughtCardsCount() + place));
     }
 
-    /// <summary>What the player has, and can use more of.</summary>
-    private static List<Skill> FindCards() => [.. Skill.All.Values.Where(static card => !card.IsLocked() && !card.AreAllTokensFound() && !card.IsMaxLevel())];
+    /// <summary>What the player has, and can use more of. Cards of who comes with the subscription are only sold while there is one.</summary>
+    private static List<Skill> FindCards() => [.. Skill.All.Values.Where(static card => !card.IsLocked() && !card.AreAllTokensFound() && !card.IsMaxLevel()
+        && (card.Id != nameof(CharacterIds.CHARACTER_BLACK_MALE) || ShopSubscription.isRunning || SWRVE.GetResourceAttribute("Subscription_Monthly", "isEnabled", false)))];
 
-    /// <summary>Each rarity of which there is a card comes as often. Empty if there is none.</summary>
-    private static string DrawByRarity(List<Skill> cards, Generator chance)
+    /// <summary>Each rarity of which there is a card comes as often, unless settings say otherwise for the place. Empty if there is none.</summary>
+    private static string DrawByRarity(int place, List<Skill> cards, Generator chance)
     {
         if (cards.Count == 0)
             return "";
-        RarityIds[] rarities = [.. cards.Select(static card => card.UpgradePrices).Distinct()];
-        var rarity = rarities[chance.Range(0, rarities.Length)];
+        (RarityIds id, float weight)[] rarities = [.. cards.Select(static card => card.UpgradePrices).Distinct().Select(id =>
+            (id, Math.Max(0, SWRVE.GetResourceAttribute("ShopCards", $"CardSlot{place + 1}_{Sales[(int)id].rarity}Frequency", 1f))))];
+        float drawn = chance.Range(0, rarities.Sum(static rarity => rarity.weight));
+        var rarity = rarities.FirstOrDefault(rarity => (drawn -= rarity.weight) < 0, rarities[^1]).id;
         var card = Draw(cards.FindAll(card => card.UpgradePrices == rarity), chance);
         cards.Remove(card);
         return card.Id;

@@ -1,7 +1,7 @@
 namespace Grimsquad.Shop;
 
 /// <summary>
-/// For some minutes of each day, missions pay more coins. A time of doubling and one of waiting take turns on the game clock; more of the first can be
+/// For some time, missions pay more coins. A time of doubling and one of waiting take turns on the game clock; more of the first can be
 /// bought, and comes off the next wait.
 /// </summary>
 public static class CoinsDoublerController
@@ -10,8 +10,8 @@ public static class CoinsDoublerController
     private static long now => Utils.getSystemTimestamp();
 
     // In seconds
-    private static int doublingTime => Math.Max(1, SWRVE.GetResourceAttribute("CoinsDoubler", "DoublingTime", 600));
-    private static int waitingTime => Math.Max(0, SWRVE.GetResourceAttribute("CoinsDoubler", "WaitingTime", 85800));
+    private static int doublingTime => Math.Max(1, SWRVE.GetResourceAttribute("CoinsDoubler", "DoublingTime", 1800));
+    private static int waitingTime => Math.Max(0, SWRVE.GetResourceAttribute("CoinsDoubler", "WaitingTime", 1800));
 
     /// <summary>When the present time of doubling began; the last one, while it rests.</summary>
     private static long start
@@ -22,7 +22,7 @@ public static class CoinsDoublerController
 
     private static long end => start + doublingTime + game.GetCoinsDoublerDoublingExtraTime();
 
-    public static bool IsFeatureEnabled() => SWRVE.GetResourceAttribute("CoinsDoubler", "Enabled", true);
+    public static bool IsFeatureEnabled() => SWRVE.GetResourceAttribute("CoinsDoubler", "Enabled", false);
 
     /// <summary>How long it lasts each day.</summary>
     public static int minutes => (doublingTime + 59) / 60;

@@ -9,8 +9,8 @@ public readonly record struct FreeCoinsRewardScalling(int VantorLevel, int Coins
 /// <summary>The coins that everybody can take once a day, and those for a film when some are lacking.</summary>
 public static class FreeCoins
 {
-    /// <summary>What a film brings to who lacks coins, and how often a day.</summary>
-    public const int ForFilm = 100, FilmsADay = 5;
+    /// <summary>What a film brings to who lacks coins.</summary>
+    public const int ForFilm = 100;
 
     private const string DayKey = "FreeCoins.Day", FilmsKey = "FreeCoins.Films";
 
@@ -35,7 +35,7 @@ public static class FreeCoins
 
     /// <summary>Whoever lacks coins can have some for a film now.</summary>
     public static bool hasFilmForLack =>
-        AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.FreeCoin) && (Preferences.GetInt(DayKey) != today || Preferences.GetInt(FilmsKey) < FilmsADay);
+        AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.FreeCoin) && (Preferences.GetInt(DayKey) != today || Preferences.GetInt(FilmsKey) < SWRVE.GetResourceAttribute("FreeCoins", "FilmsADay", int.MaxValue));
 
     private static int today => (int)(now / Utils.DAY_IN_SECONDS);
 

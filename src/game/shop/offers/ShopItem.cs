@@ -3,6 +3,9 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Shop;
 
+/// <summary>Which keys are sold.</summary>
+public enum CurrencyKeyDropdown { KEYS_A, KEYS_B, KEYS_C, KEYS_ALL }
+
 /// <summary>
 /// A part of an offer: an amount of something, a chest, somebody to lead the squad, or a few of these. It is plain data, since the profile keeps
 /// what was ordered until it is delivered.
@@ -17,8 +20,10 @@ public sealed record ShopItem
 
     public int GemsAmount, CoinsAmount, SpecialEventTicketsAmount, ReviveAmount, CoinDoublerExtensionMinutes;
 
-    /// <summary>Of each of the three kinds.</summary>
+    /// <summary>Of the kind that <see cref="KeysType"/> says, or of each.</summary>
     public int KeysAmount;
+
+    public CurrencyKeyDropdown KeysType = CurrencyKeyDropdown.KEYS_ALL;
 
     public bool IsBattlePassOffer;
 
@@ -51,6 +56,9 @@ public sealed record ShopItem
     public (Skill card, int count)? cards =>
         SkillCards is [var only] && only.Split(' ') is [var which, var number] && Skill.All.TryGetValue(which, out var card) && int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out int count) ? (card, count) : null;
 
+    /// <summary>The kinds of keys that it holds.</summary>
+    public IEnumerable<GameCurrency> keyKinds => KeysAmount <= 0 ? [] : KeysType == CurrencyKeyDropdown.KEYS_ALL ? [GameCurrency.KEYS_A, GameCurrency.KEYS_B, GameCurrency.KEYS_C] : [GameCurrency.KEYS_A + (int)KeysType];
+
     public TokenCurrencyChest? Chest => chest == "" ? null : Resources.Load<TokenCurrencyChest>(ChestsConfig.Folder + chest);
 
     /// <summary>What the player gets of it.</summary>
@@ -70,7 +78,7 @@ public sealed record ShopItem
             yield return new PlayerRewardRevives(ReviveAmount);
         if (SpecialEventTicketsAmount > 0)
             yield return new PlayerRewardTickets(SpecialEventTicketsAmount);
-        for (var key = GameCurrency.KEYS_A; KeysAmount > 0 && key <= GameCurrency.KEYS_C; key++)
+        foreach (var key in keyKinds)
             yield return new PlayerRewardKeys(key, KeysAmount);
         if (CoinDoublerExtensionMinutes > 0)
             yield return new PlayerRewardDoubler(CoinDoublerExtensionMinutes);

@@ -110,7 +110,8 @@ public static partial class ShopOffersManager
     private static ShopOffer GenerateNewSpecialOffer()
     {
         int average = (int)(game.GetAverageDollarPurchaseCost() * 100);
-        var all = CombineSpecialOffers().Where(static offer => game.AreEventsUnlocked() || !offer.ShopItems.Exists(static item => item.SpecialEventTicketsAmount > 0)).ToList();
+        bool hasEvents = game.AreEventsUnlocked(), hasDoubler = CoinsDoublerController.IsFeatureEnabled();
+        var all = CombineSpecialOffers().Where(offer => offer.ShopItems.TrueForAll(item => (hasEvents || item.SpecialEventTicketsAmount == 0) && (hasDoubler || item.CoinDoublerExtensionMinutes == 0))).ToList();
         var fitting = all.FindAll(offer => offer.product == SizeFor(average));
         if (fitting.Count == 0)
             fitting = all.FindAll(offer => offer.product == all.Min(static other => other.product));
@@ -153,10 +154,10 @@ public static partial class ShopOffersManager
 
         return new ShopOffer
         {
-            product = Products.Find(Read("OfferId", "")) ?? TransactionIDSuffix.spe_off_s_d1, kind = OfferKind.Achievement, AchievementOfferId = id, Name = Read("LockitId", "OFFER_CHAPTER"),
+            product = Products.Find(Read("OfferId", "")) ?? TransactionIDSuffix.spe_off_s_d1, kind = OfferKind.Achievement, AchievementOfferId = id, Name = Read("LockitId", "SPECIAL_OFFER"),
             DiscountPercentage = SWRVE.GetResourceAttribute(id, "DiscountPercentage", 50),
             NameParameter = Read("LockitParam", "") is var parameter && SWRVE.GetResourceAttribute(id, "LocalizeParam", false) ? Localizer.text(parameter) : parameter,
-            ShopItems = FindItems([Read("Item1", "GemsMedium"), Read("Item2", "CoinsL"), Read("Item3", "OfferMedium")]),
+            ShopItems = FindItems([Read("Item1", "CoinsL"), Read("Item2", "CoinsL"), Read("Item3", "CoinsL")]),
         };
     }
 

@@ -15,7 +15,6 @@ public static partial class ShopOffersManager
 
     private static readonly List<TokenCurrencyChest> _chests = [];
 
-    private const int MissionsBeforeWelcome = 4;
 
     private static GameData game => GameData.Instance;
     private static long now => Utils.getSystemTimestamp();
@@ -26,9 +25,9 @@ public static partial class ShopOffersManager
     public static ShopOffer? GetRookieShopOffer() =>
         list is { firstrechargebag: [] } || game.GetVerifiedPurchasesIds().Contains(ShopOffers.Rookie.product.ToString()) ? null : ShopOffers.Rookie;
 
-    /// <summary>The welcome pack, which new players see for a while once they have made their way: whoever it brings would win the first missions alone.</summary>
+    /// <summary>The welcome pack, which new players see for a while. Settings can have them win some missions first.</summary>
     public static ShopOffer? GetWelcomeShopOffer() =>
-        list is { shop_giftpacks: [] } || GetWelcomeRemainingTime() <= 0 || game.getHighestCompletedLevel() + 1 < MissionsBeforeWelcome ? null : Find(Choose("WelcomeOffer", ShopOffers.Welcome.product));
+        list is { shop_giftpacks: [] } || GetWelcomeRemainingTime() <= 0 || game.getHighestCompletedLevel() + 1 < SWRVE.GetResourceAttribute("WelcomeOffer", "MissionsBefore", 0) ? null : Find(Choose("WelcomeOffer", ShopOffers.Welcome.product));
 
     /// <summary>In seconds.</summary>
     public static long GetWelcomeRemainingTime() => TimeLeft(game.GetFirstGameOpenTimestamp(), SWRVE.GetResourceAttribute("SpecialOffer", "SpecialOfferDurationSeconds", -1));

@@ -12,6 +12,9 @@ public sealed partial class GameData
     /// <summary>The number, from 1, of the mission that the menus last started; -1 before the first.</summary>
     public int LastMissionNumberPlayedThisSession = -1;
 
+    /// <summary>When the player first came to a special event that is about somebody he lacks, in seconds since the game began; -1 if he hasn't.</summary>
+    public float FirstLiveEventsEntryTimeInThisSession = -1;
+
     /// <summary>The last completion was the first one of its mission.</summary>
     public bool CompletedCurrentLevelFirstTime { get; private set; }
 

@@ -34,7 +34,12 @@ public sealed class ShopItems : ContentSubject
     // For gems. The first coins are what a film gives.
     public static readonly IReadOnlyList<ShopItem>
         CoinPacks = [Coins("CoinsFree", 100, 6), ForGems(30, Coins("CoinsPack1", 1200, 72)), ForGems(80, Coins("CoinsPack2", 3600, 216)), ForGems(200, Coins("CoinsPack3", 10000, 600)), ForGems(500, Coins("CoinsPack4", 27500, 1650))],
-        KeyPacks = [ForGems(25, new ShopItem { id = "KeysOne", KeysAmount = 1 }), ForGems(65, new ShopItem { id = "KeysThree", KeysAmount = 3 })],
+        KeyPacks =
+        [
+            ForGems(25, new ShopItem { id = "KeysOne", KeysAmount = 1 }), ForGems(65, new ShopItem { id = "KeysThree", KeysAmount = 3 }),
+            // For who lacks just one
+            Key("KeySilver", CurrencyKeyDropdown.KEYS_A), Key("KeyGold", CurrencyKeyDropdown.KEYS_B), Key("KeyViolet", CurrencyKeyDropdown.KEYS_C),
+        ],
         TicketPacks = [ForGems(30, Tickets("TicketsThree", 3)), ForGems(90, Tickets("TicketsTen", 10))],
         DoublerPacks =
         [
@@ -64,6 +69,8 @@ public sealed class ShopItems : ContentSubject
         new() { id = character.ToString(), character = character, ValueInCents = value, SkillCards = cards > 0 ? [$"CHARACTER_CARDS {cards}"] : [] };
 
     private static ShopItem Chest(string id, TokenCurrencyChest chest, int value) => new() { id = id, chest = chest.name, ValueInCents = value };
+
+    private static ShopItem Key(string id, CurrencyKeyDropdown kind) => ForGems(10, new ShopItem { id = id, KeysAmount = 1, KeysType = kind });
 
     private static ShopItem ForGems(int cost, ShopItem item) => item with { GemsCost = cost };
 

@@ -3,7 +3,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Content;
 
-/// <summary>What the built-in publisher sells: the game's own tables, written as a list. The custom pack comes every second week.</summary>
+/// <summary>What the built-in publisher sells: the game's own tables, written as a list. A custom pack comes every second week, another each time.</summary>
 internal sealed class ShopListTopic : PublisherTopic
 {
     private const string SinceKey = "Publisher.ShopSince";
@@ -17,6 +17,7 @@ internal sealed class ShopListTopic : PublisherTopic
         int since = Preferences.GetInt(SinceKey);
         if (since == 0)
             Preferences.SetInt(SinceKey, since = now);
+        int week = (now - since) / Week;
         return Json.Write(new FennickServer.ShopConfig
         {
             feedback_characters =
@@ -28,7 +29,7 @@ internal sealed class ShopListTopic : PublisherTopic
                 },
             ],
             firstrechargebag = [GiftOf(ShopOffers.Rookie)],
-            shop_giftpacks = (now - since) / Week % 2 == 1 ? [GiftOf(ShopOffers.Welcome), GiftOf(ShopOffers.Custom)] : [GiftOf(ShopOffers.Welcome)],
+            shop_giftpacks = week % 2 == 1 ? [GiftOf(ShopOffers.Welcome), GiftOf(ShopOffers.CustomPacks[week / 2 % ShopOffers.CustomPacks.Count])] : [GiftOf(ShopOffers.Welcome)],
             shop_chests =
             [
                 new() { chestid = "0", description = "FREE_CHEST", chesttype = "smallbox", drop_rate = "80-18-2", cost = [Unit("gem", 10)] },

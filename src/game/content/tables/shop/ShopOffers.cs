@@ -17,6 +17,7 @@ public sealed class ShopOffers : ContentSubject
         Welcome = new()
         {
             product = welcome_offer_rick_d1, kind = OfferKind.Welcome, Name = "OFFER_WELCOME",
+            QualityScaleEnabledSwrveResourceName = "WelcomeOffer", QualityScaleEnabledSwrveAttributeName = "QualityVariants",
             ShopItems = [Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 2200), Coins("WelcomeCoins", 3000, 180), OfferChests[0]],
         },
         Custom = new()
@@ -46,6 +47,32 @@ public sealed class ShopOffers : ContentSubject
             ShopItems = [new ShopItem { id = "BattlePass", IsBattlePassOffer = true, ValueInCents = 999 }],
         };
 
+    /// <summary>What a publisher can sell for a while as the custom pack; the built-in one lets them take turns.</summary>
+    public static readonly IReadOnlyList<ShopOffer> CustomPacks =
+    [
+        Custom,
+        new()
+        {
+            product = live_offer_1_d1, kind = OfferKind.Custom, Name = "OFFER_CHESTS",
+            ShopItems = [LargeChest, OfferChests[0], Coins("ChestsCoins", 5000, 300)],
+        },
+        new()
+        {
+            product = welcome_offer_big_2_d1, kind = OfferKind.Custom, Name = "OFFER_CUSTOM",
+            ShopItems = [Leader(CharacterIds.CHARACTER_MACHINE_GUN, 720) with { otherwise = LargeChest }, Gems("CustomVault", 3400, 7220), LargeChest],
+        },
+    ];
+
+    /// <summary>What settings or a publisher can sell in the place of the welcome pack.</summary>
+    public static readonly IReadOnlyList<ShopOffer> WelcomePacks =
+    [
+        Welcome,
+        WelcomeWith(welcome_offer_rick_1_d1, Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 2200), Coins("WelcomeFewCoins", 2000, 120), OfferChests[0]),
+        WelcomeWith(welcome_offer_rick_2_d1, Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 2200), Coins("WelcomeManyCoins", 10000, 600), LargeChest),
+        WelcomeWith(welcome_offers_d1, Gems("WelcomeGems", 410, 999), Coins("WelcomeSomeCoins", 2000, 120), OfferChests[0]),
+        WelcomeWith(welcome_offer_2_d1, Gems("WelcomeManyGems", 850, 1999), Coins("WelcomeMoreCoins", 3000, 180), LargeChest),
+    ];
+
     /// <summary>Somebody who can be tried before a mission. Orson isn't for sale: he comes with the subscription.</summary>
     public static readonly IReadOnlyList<ShopOffer> Leaders =
     [
@@ -61,7 +88,7 @@ public sealed class ShopOffers : ContentSubject
         [.. new[] { small_hc_1, medium_hc, large_hc, huge_hc, collosal_hc }.Select(static (product, i) => new ShopOffer { product = product, kind = OfferKind.Gems, Name = "OFFER_GEMS", ShopItems = [ShopItems.GemPacks[i + 1]] })];
 
     /// <summary>What a product stands for if nothing else says so. The custom pack also answers for the one that is unknown.</summary>
-    public static readonly IReadOnlyList<ShopOffer> All = [Rookie, Welcome, Custom, Custom with { product = welcome_offer_big_d1 }, Event, BigEvent, Subscription, BattlePass, .. Leaders, .. GemPacks];
+    public static readonly IReadOnlyList<ShopOffer> All = [Rookie, .. WelcomePacks, .. CustomPacks, Custom with { product = welcome_offer_big_d1 }, Event, BigEvent, Subscription, BattlePass, .. Leaders, .. GemPacks];
 
     /// <summary>The game's own prices. Those in the publisher's list go before them. What has none isn't sold.</summary>
     public static readonly IReadOnlyDictionary<TransactionIDSuffix, float> Prices = new Dictionary<TransactionIDSuffix, float>
@@ -69,10 +96,13 @@ public sealed class ShopOffers : ContentSubject
         [small_hc_1] = 1.99f, [medium_hc] = 4.99f, [large_hc] = 9.99f, [huge_hc] = 19.99f, [collosal_hc] = 49.99f,
         [spe_off_s_d1] = 1.99f, [spe_off_m_d1] = 4.99f, [spe_off_l_d1] = 9.99f, [spe_off_xl_d1] = 19.99f, [spe_off_xxl_d1] = 29.99f, [spe_off_xxxl_d1] = 49.99f,
         [welcome_offer_1_d1] = 3.99f, [welcome_offer_rick_d1] = 4.99f, [welcome_offer_big_1_d1] = 9.99f, [welcome_offer_big_d1] = 19.99f,
+        [welcome_offers_d1] = 4.99f, [welcome_offer_2_d1] = 9.99f, [welcome_offer_rick_1_d1] = 3.99f, [welcome_offer_rick_2_d1] = 9.99f, [welcome_offer_big_2_d1] = 29.99f, [live_offer_1_d1] = 4.99f,
         [live_event_1_d1] = 4.99f, [live_event_2_d1] = 9.99f,
         [character_vanessa] = 4.99f, [character_rick] = 9.99f, [character_santa] = 9.99f, [character_ling_d1] = 9.99f,
         [battle_pass] = 9.99f, [subscription_vip_m] = 3.99f,
     };
+
+    private static ShopOffer WelcomeWith(TransactionIDSuffix product, params ShopItem[] items) => new() { product = product, kind = OfferKind.Welcome, Name = "OFFER_WELCOME", ShopItems = [.. items] };
 
     private static ShopOffer Character(TransactionIDSuffix product, CharacterIds character, int cards) =>
         new() { product = product, kind = OfferKind.Character, Name = $"SKILL_{character}", ShopItems = [Leader(character, cards: cards)] };

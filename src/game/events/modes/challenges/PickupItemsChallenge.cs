@@ -26,7 +26,7 @@ public sealed class PickupItemsChallenge : SingleChallenge
 
     public override void NoteKill(SceneObject enemy, HealthHandler health)
     {
-        if (spawnedItems == itemsToPickup || isDroppingOnlyFromElite && enemy.Get<EliteEnemyHandler>() == null || Chance.Range(1, 101) > percentageDropChance)
+        if (spawnedItems == itemsToPickup || isDroppingOnlyFromElite && enemy.Get<EliteEnemyHandler>() == null || Chance.Range(1, 100) > percentageDropChance)
             return;
         spawnedItems++;
         _items.Drop(enemy.transform.position);

@@ -2,11 +2,11 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The clock of a live event. Its last five seconds are counted out in another colour, unless there is time again.</summary>
+/// <summary>The clock of a live event. Its last five seconds are counted out and blink in another colour, unless there is time again.</summary>
 public sealed class InGameMaskTimer : LightweightMaskTimer
 {
     private const int Indicated = 5;
-    private const float PunchSeconds = 0.35f;
+    private const float PunchSeconds = 0.35f, BlinkSeconds = 0.35f;
 
     private readonly List<Text> _texts = [];
     private int secondToIndicate = Indicated;
@@ -41,11 +41,12 @@ public sealed class InGameMaskTimer : LightweightMaskTimer
         if (countsUp || seconds <= 0)
             return;
         if (seconds <= Indicated != _isWarning)
-        {
             (_isWarning, secondToIndicate) = (!_isWarning, Indicated);
-            foreach (var text in _texts)
-                text.color = _isWarning ? Look.Brick : Look.Bone;
-        }
+        // At the end it stays in the warning's colour, as it does for who wants no motion.
+        bool blinks = _isWarning && seconds > BlinkSeconds && !Motion.isReduced;
+        float red = blinks ? Ease.InOutBounce.At(1 - MathF.Abs(seconds / BlinkSeconds % 2 - 1)) : _isWarning ? 1 : 0;
+        foreach (var text in _texts)
+            text.color = Color.Mix(Look.Bone, Look.Brick, red);
         if (!_isWarning || seconds >= secondToIndicate)
             return;
         secondToIndicate--;

@@ -13,20 +13,9 @@ public sealed class ShopSpecialChestTileHandler : ChestTile
     protected override TokenCurrencyChest ChestConfig => ShopOffersManager.GetChest(SlotIndex);
     protected override Color light => SlotIndex switch { 1 => ShopPieces.Wood, 2 => ShopPieces.Teal, _ => ShopPieces.Violet };
 
-    /// <summary>In per cent, how many more cards it has than the same gems buy in small chests.</summary>
-    private int moreCards
-    {
-        get
-        {
-            var small = ShopOffersManager.GetChest(1);
-            return (int)(100f * ChestConfig.TotalTokenAmount / ChestConfig.GemsCost / ((float)small.TotalTokenAmount / small.GemsCost) - 100);
-        }
-    }
-
     protected override void LayButton(SceneObject house)
     {
-        if (ShopPieces.hasBadges && moreCards > 0)
-            house.AddTag(string.Format(Localizer.text("SHOP_MORE_CARDS"), moreCards), Place.TopLeft(26, 84), Look.Brick);
+        ShopPieces.AddMoreCards(house, ChestConfig, Place.TopLeft(26, 84));
         (note.text, note.color) = ($"{RarityConfig.getSpecs(RarityIds.EPIC)!.getRarityString()} {string.Format(Localizer.text("PERCENT"), ChestContentPopupHandler.DropRatesOf(ChestConfig).epic)}", Look.Rarities[(int)RarityIds.EPIC]);
         house.AddButton("", ButtonKind.Ordinary, ButtonPlace, OpenChestContentPopup, face => face.ShowPrice(Price.Gems(ChestConfig.GemsCost)));
     }

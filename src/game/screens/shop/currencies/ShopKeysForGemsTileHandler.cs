@@ -3,12 +3,12 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Keys of all three kinds for gems, once there are live events to use them for.</summary>
+/// <summary>Keys for gems, of one kind or of all three, once there are live events to use them for.</summary>
 public sealed class ShopKeysForGemsTileHandler : ShopTile
 {
     public ShopItem ShopItem = null!;
 
-    protected override string title => string.Format(Localizer.text("SHOP_KEYS_EACH"), ShopItem.KeysAmount);
+    protected override string title => string.Format(Localizer.text(ShopItem.KeysType == CurrencyKeyDropdown.KEYS_ALL ? "SHOP_KEYS_EACH" : $"SHOP_{ShopItem.KeysType}"), ShopItem.KeysAmount);
     protected override string contents => $"{ShopItem.KeysAmount} {ShopItem.GemsCost}";
 
     public override bool Stock() => GameData.Instance.AreEventsUnlocked();
@@ -16,7 +16,9 @@ public sealed class ShopKeysForGemsTileHandler : ShopTile
     protected override void Lay(SceneObject house)
     {
         var window = house.AddWindow(ShopPieces.Violet, null);
-        for (int kind = 0; kind < 3; kind++)
+        if (ShopItem.KeysType != CurrencyKeyDropdown.KEYS_ALL)
+            window.AddIcon(Pictures.Key((int)ShopItem.KeysType), Place.Center(0, 0, 150, 150));
+        for (int kind = 0; kind < 3 && ShopItem.KeysType == CurrencyKeyDropdown.KEYS_ALL; kind++)
             window.AddIcon(Pictures.Key(kind), Place.Center((kind - 1) * 40 + 6, kind == 1 ? -16 : 14, 108, 108));
         house.AddPriceButton("", Price.Gems(ShopItem.GemsCost), ShopPieces.SmallButton, GiveKeys);
     }
@@ -24,7 +26,7 @@ public sealed class ShopKeysForGemsTileHandler : ShopTile
     private void GiveKeys()
     {
         // The balances wait for the keys that fly there.
-        Scenes.Find<ShopKeysTilesHandler>()?.Expect(ShopItem.KeysAmount, (RectTransform)transform);
+        Scenes.Find<ShopKeysTilesHandler>()?.Expect(ShopItem, (RectTransform)transform);
         PlayerReward.GrantAll(ShopItem.ToRewards(), "Exchange");
         SWRVE.SendPurchase(ShopItem.id, SWRVE.Currency.HC, ShopItem.GemsCost, 1);
     }

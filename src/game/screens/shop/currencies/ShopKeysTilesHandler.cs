@@ -1,3 +1,5 @@
+using Grimsquad.Shop;
+
 namespace Grimsquad.Screens;
 
 /// <summary>How many keys of each kind the player has, once there are live events.</summary>
@@ -14,14 +16,15 @@ public sealed class ShopKeysTilesHandler : ShopTile
 
     public override bool Stock() => GameData.Instance.AreEventsUnlocked();
 
-    /// <summary>So many keys of each kind are on their way here.</summary>
-    internal void Expect(int count, RectTransform from)
+    /// <summary>Its keys are on their way here.</summary>
+    internal void Expect(ShopItem sold, RectTransform from)
     {
-        for (int i = 0; i < Kinds; i++)
+        int count = sold.KeysAmount;
+        foreach (var currency in sold.keyKinds)
         {
-            int kind = i;
+            int kind = currency - GameCurrency.KEYS_A;
             _flying[kind] += count;
-            ResourceFlight.Launch(PriceButtons.SignOf(GameCurrency.KEYS_A + kind), count, count, from, _values[kind].rectTransform, arrived =>
+            ResourceFlight.Launch(PriceButtons.SignOf(currency), count, count, from, _values[kind].rectTransform, arrived =>
             {
                 _flying[kind] -= arrived;
                 if (this.IsAlive())

@@ -84,9 +84,7 @@ internal static class OfferPage
     public static void AddPurchase(SceneObject panel, ShopOffer offer, string remark, Action whenDelivered)
     {
         panel.AddParagraph(remark, Lettering.Body, Place.BottomRight(32, 176, ColumnWidth, 66));
-        var buy = OfferButton.Add(panel, offer, Place.BottomRight(32, 64, ColumnWidth, 104), "BUY_NOW_FOR", ButtonKind.Main, whenDelivered);
-        buy.Get<ButtonFace>()!.size = 32;
-        buy.Get<DisableableButton>()!.WithKey(Key.Enter, PadButton.South);
+        OfferButton.AddMain(panel, offer, Place.BottomRight(32, 64, ColumnWidth, 104), "BUY_NOW_FOR", 32, whenDelivered);
         panel.AddRect("Note", Place.BottomRight(32, 24, ColumnWidth, 32)).AddText(Localizer.text("OFFER_CONFIRM"), Lettering.Small, Place.Center(0, 0), Look.Soft);
     }
 

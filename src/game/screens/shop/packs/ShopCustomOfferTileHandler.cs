@@ -33,8 +33,6 @@ public sealed class ShopCustomOfferTileHandler : ShopTileOffer
             game.CustomOfferTimestamp = 0;
             return ShopOffersManager.GetSpecialOffer();
         }
-        if (game.ShouldMakeNewCustomOfferForRestore())
-            game.TurnOffNewOfferForRestore(fromCustomOffer: true);
         if (game.CustomOfferTimestamp == 0)
             game.CustomOfferTimestamp = Utils.getSystemTimestamp();
         return custom;
