@@ -123,6 +123,10 @@ public sealed class OfferTests : GameTest
     public void ThePublisherCanHandOverAllThatIsSold() => Assert.All(ShopOffers.Prices.Keys, static product => Assert.NotEmpty(ShopOffersManager.FindOffer(product.ToProductId())!.ShopItems));
 
     [Fact]
+    public void KeysAreSoldSinglyOrOneOfEach() => Assert.Equal(["KEYS_A 1,KEYS_B 1,KEYS_C 1", "KEYS_A 3,KEYS_B 3,KEYS_C 3", "KEYS_A 1", "KEYS_B 1", "KEYS_C 1"],
+        ShopItems.KeyPacks.Select(static pack => string.Join(',', pack.ToRewards().Select(static reward => reward.reportName))));
+
+    [Fact]
     public void ADoubledOfferLeavesTheFirstAsItWas()
     {
         var twice = ShopOffers.Rookie.Double();

@@ -2,6 +2,7 @@ using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Tests.UI;
 
@@ -55,6 +56,29 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         Assert.False(MenuTutorial.StartNext());
         panel.Turn<EventsMap>();
         Assert.True(MenuTutorial.StartNext());
+    }
+
+    [Fact]
+    public void WhoHasSeenWhomTheEventIsAboutCanBuyHim()
+    {
+        folder.Set("""{ "SpecialEvent_Android": { "PanelScheme": "ChineseNewYear" } }""");
+        player.sessionCount = 1;
+        Press(Key.Digit4, framesAfter: 30);
+        Assert.Null(FindFelix());
+        Press(Key.Digit5, framesAfter: 30);
+        Press(Key.Digit4, framesAfter: 30);
+        Assert.Equal(TransactionIDSuffix.character_ling_d1, FindFelix()?.product);
+        game.AddBoughtSkillId(VantorSkills.CharacterChinese.Id);
+        Press(Key.Digit5, framesAfter: 30);
+        Press(Key.Digit4, framesAfter: 30);
+        Assert.Null(FindFelix());
+
+        static ShopOffer? FindFelix()
+        {
+            var house = Scenes.Find<ShopStreet>()!.tiles.OfType<SpecialEventLeaderTileHandler>().Single();
+            house.sceneObject.transform.parent!.sceneObject.SetActive(true);
+            return house.sceneObject.activeSelf ? house.sceneObject.GetInChildren<OfferButton>(includeInactive: true)?.offer : null;
+        }
     }
 
     /// <summary>He would see the invitation every day.</summary>

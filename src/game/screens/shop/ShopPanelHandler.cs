@@ -14,11 +14,13 @@ public sealed class ShopPanelHandler : MenuPanel
 
     private const int Offers = 0, ChestsPart = 1, Cards = 2, Money = 3;
 
+    private const float TillText = 62;
+
     private readonly List<int> _tabParts = [];
     private ShopStreet _street = null!;
     private SceneObject? _head;
     private SceneObject _till = null!;
-    private Text _money = null!;
+    private Text _money = null!, _noMoney = null!;
     private Tabs _tabs = null!;
     private FreeChest _freeChest = null!;
     private ShopTile _gems = null!, _coins = null!, _doubler = null!;
@@ -87,9 +89,10 @@ public sealed class ShopPanelHandler : MenuPanel
         _till = panel.AddRect("Till", Place.TopLeft(Left + TextLayout.Measure(name, Lettering.Screen.size, Lettering.Screen.weight) + 40, 148, 560, 60), static till =>
         {
             till.AddIcon(Icons.PlayMoney.solid, Place.Left(0, 0, 48, 48));
-            till.AddText(Localizer.text("PAY_NO_REAL_MONEY"), Lettering.Small, Place.TopLeft(62, 30, 498, 30), Look.Soft);
         });
-        _money = _till.AddText("", Lettering.StrongBody, Place.TopLeft(62, 0, 498, 30));
+        _money = _till.AddText("", Lettering.StrongBody, Place.TopLeft(TillText, 0, 498, 30));
+        _noMoney = _till.AddText(Localizer.text("PAY_NO_REAL_MONEY"), Lettering.Small, Place.TopLeft(TillText, 30, 498, 30), Look.Soft);
+        _money.minSize = 16;
         _street = ShopStreet.Add(panel);
         _street.AddBlock(Offers, House<ShopAchievementOfferTileHandler>());
         _street.AddBlock(Offers, House<ShopCustomOfferTileHandler>());
@@ -160,6 +163,11 @@ public sealed class ShopPanelHandler : MenuPanel
         _tabParts.AddRange(Enumerable.Range(0, Parts.Length).Where(_street.HasPart));
         string[] names = [.. _tabParts.Select(static part => Localizer.text(Parts[part]))];
         float width = names.Sum(static name => TextLayout.Measure(name, Lettering.StrongBody.size, Lettering.StrongBody.weight) + 64) - 8;
+        // Where names are long, what is left takes both lines of the till.
+        float room = 1920 - Right - width - 208 - ((RectTransform)_till.transform).anchoredPosition.X - TillText - 24;
+        _money.wraps = Math.Max(_money.preferredWidth, _noMoney.preferredWidth) > room;
+        _money.rectTransform.Set(Place.TopLeft(TillText, 0, room, _money.wraps ? 60 : 30));
+        _noMoney.sceneObject.SetActive(!_money.wraps);
         _head = sceneObject.AddRect("Parts", Place.TopRight(Right, 148, width + 208, 60), head =>
         {
             head.AddStepper(Key.Q, PadButton.LeftShoulder, -1, Place.Left(0, 0), () => Step(-1));

@@ -160,13 +160,6 @@ internal static class ComponentSheet
                 sheet.AddIcon(sign.solid, Place.TopLeft(1062 + i * 69, 846, 60, 60));
             i++;
         }
-        Head(sheet, "Currencies", 1060, 934);
-        i = 0;
-        foreach (string currency in CurrencyIcons.currencies)
-        {
-            sheet.AddIcon(CurrencyIcons.GetIcon(currency)!.line, Place.TopLeft(1062 + i * 60, 960, 44, 44), Look.Bone);
-            sheet.AddText(currency, Lettering.Small.At(16), Place.TopLeft(1084 + i++ * 60, 1018), Look.Soft).align = TextAlign.Center;
-        }
     }
 
     /// <summary>What doesn't fit loses its key, then is set smaller, then on two lines.</summary>

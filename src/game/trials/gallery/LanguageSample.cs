@@ -32,6 +32,20 @@ internal static class LanguageSample
                     tile.AddButton(button, ButtonKind.Main, Place.AlongBottom(24, 80, 24, 24)).WithKey(Key.Enter);
                 });
             }
+            grid.AddRect("Currencies", default, AddCurrencies);
         });
+    }
+
+    private static void AddCurrencies(SceneObject tile)
+    {
+        tile.AddText("Currencies", Lettering.Title, Place.TopLeft(24, 44));
+        int i = 0;
+        foreach (string currency in CurrencyIcons.currencies)
+        {
+            var (x, y) = (24 + i % 5 * 82, 90 + i / 5 * 100);
+            tile.AddIcon(CurrencyIcons.GetIcon(currency)!.line, Place.TopLeft(x, y, 56, 56), Look.Bone);
+            tile.AddText(currency, Lettering.Small, Place.TopLeft(x + 28, y + 70), Look.Soft).align = TextAlign.Center;
+            i++;
+        }
     }
 }
