@@ -28,7 +28,7 @@ internal static class CombatBench
         _ = new SceneObject("LevelController").Add<LevelController>(level => level.gameRunning = true);
         for (int i = 0; i < Actors; i++)
             Crowd.Add(AddActor(i));
-        var template = WeaponConfig.getSpecs(WeaponIds.ASSAULT_RIFLE)!.bullet!;
+        var template = WeaponConfig.getSpecs(WeaponIds.ASSAULT_RIFLE)!.template!;
         for (int i = 0; i < Bullets; i++)
             Shots.Add(template.Create().Get<BulletHandler>()!);
 

@@ -25,9 +25,9 @@ internal static class GearBench
 
         var place = level.player.transform.position;
         for (int i = 0; i < Turrets; i++)
-            Put("Prefabs/Gear/Turret", place + Headings.ToDirection(i * 360 / Turrets) * 4).Get<Activatable>()!.activate(-1);
+            EquipmentConfig.getSpecs(EquipmentIds.TURRET)!.template!.Create(place + Headings.ToDirection(i * 360 / Turrets) * 4).Get<Activatable>()!.activate(-1);
         for (int i = 0; i < Mines; i++)
-            Put("Prefabs/Bullets/FragMine", place + Headings.ToDirection(i * 360 / Mines + 18) * 2).Get<ProximityExploder>()!.detectionRange = 0;
+            PoolConfig.getSpecs(PoolIds.POOLED_FRAG_MINE)!.template!.Create(place + Headings.ToDirection(i * 360 / Mines + 18) * 2).Get<ProximityExploder>()!.detectionRange = 0;
         for (int i = 0; i < Mates; i++)
             GhostController.Instance!.spawnGhost($"{i}", place + Headings.ToDirection(i * 360 / Mates) * 2, 0, 0, "", 1);
         RunFrames(WarmUp);
@@ -54,8 +54,6 @@ internal static class GearBench
             allocatedBytesPerFrame = bytes / Frames, framesWithoutAllocation = (double)quiet / Frames,
         });
     }
-
-    private static SceneObject Put(string path, Vector3 place) => Resources.Load<Template>(path)!.Create(place);
 
     private static void RunFrames(int count)
     {

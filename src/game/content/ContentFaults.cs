@@ -12,7 +12,7 @@ internal sealed class ContentFaults
 
     public void Add(string fault) => _faults.Add(fault);
 
-    /// <summary>Each id but those named needs one record, and each record the template that it names.</summary>
+    /// <summary>Each id but those named needs one record.</summary>
     public void CheckIds<K, T>(params T[] without)
         where K : IListItem<T>
         where T : struct, Enum
@@ -24,8 +24,6 @@ internal sealed class ContentFaults
             if (count != 1)
                 Add($"The table of {typeof(T).Name} has {count} records for {id}; it needs one.");
         }
-        foreach (var record in records)
-            CheckTemplate(record.id, record.resourcePath);
     }
 
     public void CheckTemplate(Enum user, string path)

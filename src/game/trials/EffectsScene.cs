@@ -92,7 +92,7 @@ internal sealed class EffectsScene : Component
         stand.GetInChildren<BurningTrashFXAndSoundHandler>(includeInactive: true)!.enabled = false; // it would wait for a player
     }
 
-    private static void Beacon(SceneObject stand) => Resources.Load<Template>("Prefabs/ItemBeacon")!.Create(parent: stand).Get<ItemBeacon>()!.init(6);
+    private static void Beacon(SceneObject stand) => GearItems.Beacon.Create(parent: stand).Get<ItemBeacon>()!.init(6);
 
     private static void Pickup(SceneObject stand)
     {

@@ -490,7 +490,7 @@ public sealed class PlayerTests : CombatTest
     public void AFrozenSnowballHoldsHimForAMoment()
     {
         Enter();
-        var ball = Resources.Load<Template>("Prefabs/Bullets/HardSnowball")!.Create(level.player!.transform.position + new Vector3(0, 1, 3)).Get<BulletHandler>()!;
+        var ball = PoolConfig.getSpecs(PoolIds.POOLED_FREEZING_BULLET)!.template!.Create(level.player!.transform.position + new Vector3(0, 1, 3)).Get<BulletHandler>()!;
         ball.init(10, 0, 5, DamageType.TYPE_DEFAULT, null, 0, WeaponIds.NOT_SET);
         ball.setTarget(level.player);
         RunSeconds(0.5f);

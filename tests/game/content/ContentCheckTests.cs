@@ -34,11 +34,11 @@ public sealed class ContentCheckTests : GameTest
     public void ABrokenReferenceIsNamed()
     {
         WeaponConfig.getSpecs(WeaponIds.SHOTGUN)!.id = WeaponIds.MACHINE_GUN;
-        EnemyConfig.getSpecs(EnemyIds.ENEMY_ZOMBIE_PLAIN)!.resourcePath = "Prefabs/Nobody";
+        CharacterConfig.getSpecs(CharacterIds.CHARACTER_SHOTGUN)!.CharacterAttachments = [new("Prefabs/Nothing", "Head")];
 
         var faults = ContentCheck.Run();
         Assert.Contains(faults, fault => fault.Contains("0 records for SHOTGUN"));
         Assert.Contains(faults, fault => fault.Contains("CHARACTER_SHOTGUN carries SHOTGUN"));
-        Assert.Contains("ENEMY_ZOMBIE_PLAIN needs the template \"Prefabs/Nobody\", which isn't there.", faults);
+        Assert.Contains("CHARACTER_SHOTGUN needs the template \"Prefabs/Nothing\", which isn't there.", faults);
     }
 }

@@ -96,9 +96,8 @@ public sealed class MissionPoolTests : GameTest
     [Fact]
     public void AnEnemyComesBackInTheSizeOfItsKind()
     {
-        Resources.Add("Tests/Grown", () => new Template("Grown", copy => copy.transform.localScale = new Vector3(1.5f)));
         var record = EnemyConfig.getSpecs(EnemyIds.ENEMY_ZOMBIE_PLAIN)!;
-        (record.resourcePath, record.poolSize) = ("Tests/Grown", 1);
+        (record.template, record.poolSize) = (new Template("Grown", static copy => copy.transform.localScale = new Vector3(1.5f)), 1);
         EnemyConfig.createPools([EnemyIds.ENEMY_ZOMBIE_PLAIN]);
 
         var enemy = EnemyConfig.getFromPool(EnemyIds.ENEMY_ZOMBIE_PLAIN)!;

@@ -111,7 +111,7 @@ public sealed class TableTests : WorldTest
     [Fact]
     public void ARecordWhoseTemplateIsMissingYieldsNothing()
     {
-        AddTable(poolSize: 2, path: "Nowhere");
+        AddTable(poolSize: 2, hasTemplate: false);
         ExampleConfig.createPools();
         Assert.Null(ExampleConfig.getFromPool(ExampleIds.ID_FIRST));
     }
@@ -150,12 +150,12 @@ public sealed class TableTests : WorldTest
             warnings.Add(text);
     }
 
-    private static SceneObject AddTable(int poolSize, bool preventPoolIncrease = false, string path = "Tests/Counter")
+    private static SceneObject AddTable(int poolSize, bool preventPoolIncrease = false, bool hasTemplate = true)
     {
-        Resources.Add("Tests/Counter", () => new Template("Counter", copy => copy.Add<Counter>()));
+        var template = hasTemplate ? new Template("Counter", static copy => copy.Add<Counter>()) : null;
         return new SceneObject("Table", table => table.Add<ExampleConfig>(config =>
         {
-            config.specs = [new ExampleSpecs { id = ExampleIds.ID_FIRST, exampleString = "first", resourcePath = path, poolSize = poolSize }];
+            config.specs = [new ExampleSpecs { id = ExampleIds.ID_FIRST, exampleString = "first", template = template, poolSize = poolSize }];
             config.defaultId = ExampleIds.ID_SECOND;
             config.preventPoolIncrease = preventPoolIncrease;
         }));

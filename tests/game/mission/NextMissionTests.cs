@@ -26,7 +26,7 @@ public sealed class NextMissionTests : WholeGameTest
         Armoury.Rockets.Create(hero.transform.position + Vector3.UnitX);
         RunSeconds(1.5f);
         Assert.Equal(WeaponIds.ROCKET_BATTERY, hero.Get<PlayerShootingHandler>()!.weaponId);
-        var raid = Resources.Load<Template>("Prefabs/Gear/Airstrike")!.Create(hero.transform.position).Get<Activatable>()!;
+        var raid = EquipmentConfig.getSpecs(EquipmentIds.AIRSTRIKE)!.template!.Create(hero.transform.position).Get<Activatable>()!;
         raid.getSpawnPosition(Vector3.Zero, Vector3.Zero);
         raid.activate(Time.now + 5);
         PoolConfig.Take(PoolIds.POOLED_FREEZING_BULLET)!.Get<FreezingBulletHandler>()!.collidedWith(hero);

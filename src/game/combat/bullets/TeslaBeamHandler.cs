@@ -24,7 +24,7 @@ public sealed class TeslaBeamHandler : Component
         if (_chainBeam.Length >= maximum)
             return;
         // Its own, not the pool's, which would hand out again those that rest.
-        var template = PoolConfig.loadPrefab(PoolConfig.getSpecs(PoolIds.POOLED_TESLA_BEAM)!);
+        var template = PoolConfig.getSpecs(PoolIds.POOLED_TESLA_BEAM)!.template;
         _chainBeam = new SceneObject?[maximum];
         for (int i = 0; i < maximum; i++)
             _chainBeam[i] = template?.Create();

@@ -15,8 +15,8 @@ public sealed class WeaponSpecs : IListItem<WeaponIds>
     /// <summary>For a hand; none if it is built into what shoots.</summary>
     public Template? model;
 
-    /// <summary>None if it is a blade.</summary>
-    public Template? bullet, flash;
+    /// <summary>At the muzzle.</summary>
+    public Template? flash;
 
     public bool isMeleeAttack;
     public float damage;
@@ -99,8 +99,6 @@ public sealed class WeaponSpecs : IListItem<WeaponIds>
     public bool throwsCases;
     public SoundIds shotSound = SoundIds.SOUND_PLAYER_WEAPON;
 
-    public override Template? template => bullet;
-
     public WeaponSpecs copy() => (WeaponSpecs)MemberwiseClone();
 
     /// <summary>The time between shots under a modifier, so that a whole number of shots fills the burst.</summary>
@@ -119,7 +117,7 @@ public sealed class WeaponSpecs : IListItem<WeaponIds>
             meleeHitFx = PoolIds.POOLED_UNNASSIGNED;
             return;
         }
-        bullet = flash = null;
+        template = flash = null;
         projectileSpeed = reloadTime = muzzleFlashTime = clipSize = -1;
         muzzleFlashRotation = default;
         muzzleFlashMinParicleStartSize = muzzleFlashMaxParicleStartSize = bulletForce = 1;

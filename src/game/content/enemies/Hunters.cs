@@ -17,20 +17,13 @@ internal sealed class Hunters : ContentSubject
     /// <summary>How many of the dead had a coin on them.</summary>
     private const float CoinShare = 0.6f;
 
-    /// <summary>Offers each kind under the path that the table of enemies names.</summary>
     internal override void Register()
     {
-        foreach (var record in EnemyTable.Records())
-        {
-            var template = new Template(record.resourcePath[(record.resourcePath.LastIndexOf('/') + 1)..], enemy => Build(enemy, record));
-            Resources.Add(record.resourcePath, () => template);
-        }
         Resources.Add("Prefabs/LevelPieces/Objectives/EliteSkullSprite", static () => Skulls.Elite);
         Resources.Add("Effects/Particles/VFX_Elite_MagicAura_A", static () => EliteAura.Template);
-        Resources.Add("Effects/ToxicAura", static () => ToxicAura.Template);
     }
 
-    private static void Build(SceneObject enemy, EnemySpecs record)
+    public static void Build(SceneObject enemy, EnemySpecs record)
     {
         (enemy.tag, enemy.layer) = ("Enemy", Layers.Enemy);
         Cast.Enemy(enemy, record.id, Chance.Sparkle.Range(1, 1000));

@@ -4,22 +4,16 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Content;
 
 /// <summary>What bullets are made of, and those that belong to no weapon alone.</summary>
-internal sealed class Bullets : ContentSubject
+internal static class Bullets
 {
     public static readonly Color Tracer = Color.Hex("FFDC8C"), Ember = Color.Hex("FF8232");
 
     /// <summary>What flies out where a <see cref="FragBulletHandler"/> bursts.</summary>
-    private static readonly Template Fragment = Make("Fragment", static bullet =>
+    public static readonly Template Fragment = Make("Fragment", static bullet =>
     {
         Streak(bullet, Color.Hex("FF9A4A"), 0.12f, 0.14f);
         bullet.Get<BulletHandler>()!.maxLife = 0.32f;
     });
-
-    internal override void Register()
-    {
-        Resources.Add("Prefabs/Bullets/Fragment", static () => Fragment);
-        Resources.Add("Effects/TeslaBeam", static () => Beam);
-    }
 
     public static Template Make(string name, Action<SceneObject> build) => new($"{name} bullet", bullet =>
     {
@@ -40,7 +34,7 @@ internal sealed class Bullets : ContentSubject
     }
 
     /// <summary>What jumps on to the next.</summary>
-    private static readonly Template Beam = new("Lightning", Bolt);
+    public static readonly Template Beam = new("Lightning", Bolt);
 
     public static void Bolt(SceneObject beam)
     {

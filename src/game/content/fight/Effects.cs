@@ -129,26 +129,7 @@ internal sealed class Effects : ContentSubject
         text.Add<FloatingTextDisplayer>();
     });
 
-    /// <summary>Offers them under the paths that the table of pools names.</summary>
-    internal override void Register()
-    {
-        Resources.Add("Prefabs/FloatingText", () => FloatingText);
-        Resources.Add("Effects/ScaleableExplosion", () => Explosion);
-        Resources.Add("Effects/MineExplosion", () => Explosion);
-        Resources.Add("Effects/BloodGreen", () => Blood);
-        Resources.Add("Effects/Electricity", () => Electricity);
-        Resources.Add("Effects/GroundExplosion", () => GroundHit);
-        Resources.Add("Effects/RobotExplosion", () => Explosion);
-        Resources.Add("Effects/SmokeCloud", () => Cloud);
-        Resources.Add("Effects/HealthParticles", () => Healing);
-        Resources.Add("Effects/FreezingExplosion", () => Frost);
-        Resources.Add("Effects/IceExplosion", () => SnowImpact);
-        Resources.Add("Effects/FreezingAuraHit", () => SnowImpact);
-        Resources.Add("Effects/ShockWave", () => ShockWave);
-        Resources.Add("Effects/Particles/VFX_ObjectiveComplete_Gold", () => Triumph);
-        foreach (string kind in (ReadOnlySpan<string>)["Plain", "Anarchist", "Bomber", "Firefighter", "Footballer", "Housewife", "Punk"])
-            Resources.Add($"Effects/Bodies/{kind}", () => Bodies.Fallen);
-    }
+    internal override void Register() => Resources.Add("Effects/Particles/VFX_ObjectiveComplete_Gold", static () => Triumph);
 
     public static Template Make(string name, params Action<ParticleEmitter>[] layers) => Make(name, false, layers);
 

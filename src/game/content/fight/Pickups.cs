@@ -6,17 +6,10 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Content;
 
 /// <summary>What lies about to be taken.</summary>
-public sealed class Pickups : ContentSubject
+public static class Pickups
 {
-    internal override void Register()
-    {
-        Offer("3dCoinSmall", Coin(0.15f, Color.Hex("D9894A")));
-        Offer("3dCoinMedium", Coin(0.19f, Color.Hex("D5DBE4")));
-        Offer("3dCoinLarge", Coin(0.24f, Color.Hex("FFC23D")));
-        Offer("3dgem", Gem());
-        Offer("3dTicket", Ticket());
-        Resources.Add("Prefabs/AmmoPickup", static () => Ammunition.Value);
-    }
+    internal static readonly Template SmallCoin = Loose("Small coin", static () => Coin(0.15f, Color.Hex("D9894A"))), MediumCoin = Loose("Coin", static () => Coin(0.19f, Color.Hex("D5DBE4"))),
+        LargeCoin = Loose("Large coin", static () => Coin(0.24f, Color.Hex("FFC23D"))), LooseGem = Loose("Gem", Gem), LooseTicket = Loose("Ticket", Ticket);
 
     /// <summary>Shines on the lid of a box that nobody has opened.</summary>
     private static readonly Lazy<Mesh> Beacon = new(static () =>
@@ -79,6 +72,23 @@ public sealed class Pickups : ContentSubject
             Effects.Burst(puff, ParticleShape.Puff, 5, Gradient.Fading(Palette.Paving.WithAlpha(0.7f), 0.3f), size: (0.25f, 0.45f), speed: (0.5f, 1.4f), spread: 90, lifetime: (0.4f, 0.8f), growth: 2)));
     });
 
+    private static readonly Lazy<Mesh> AmmunitionBox = new(static () =>
+    {
+        var box = new MeshBuilder();
+        box.Box(-0.2f, -0.12f, -0.13f, 0.2f, 0.12f, 0.13f, Palette.Olive, bevel: 0.03f, hasBottom: true);
+        box.Box(-0.21f, 0.03f, -0.14f, 0.21f, 0.07f, 0.14f, Palette.Lamp);
+        for (int i = -1; i <= 1; i++)
+            box.Cylinder(i * 0.11f, 0, 0.1f, 0.035f, 0.24f, 0.02f, 6, Palette.Mustard);
+        return box.Build();
+    });
+
+    internal static readonly Template Ammunition = new("Ammunition", static pickup =>
+    {
+        pickup.Add<MeshRenderer>(static renderer => renderer.mesh = AmmunitionBox.Value);
+        pickup.Add<CollectHandler>(static collect => (collect.PickupDelayTime, collect.ShouldDestroyOnCollect, collect.CollectedSound, collect.reach) = (0.5f, false, SoundIds.SOUND_NONE, 9));
+        pickup.Add<AmmoPickupHandler>();
+    });
+
     /// <summary>Has to be broken, and leaves ammunition all around.</summary>
     public static readonly Template Supplies = new("Supplies", static crate =>
     {
@@ -87,7 +97,7 @@ public sealed class Pickups : ContentSubject
         crate.Add<PrefabBoundingBox>(static box => box.Size = CrateSize);
         crate.Add<BoxCollider>(static box => (box.center, box.size) = (CrateSize / 2 * Vector3.UnitY, CrateSize));
         crate.Add<HealthHandler>(static health => (health.type, health.healthBase, health.BasicDeathSound) = (HealthType.TYPE_NEUTRAL, 20, SoundIds.SOUND_FREE_CHEST_OPEN));
-        crate.Add<SupplyCrateHandler>(supplies => (supplies.AmmoDropPrefab, supplies.SupplyContainer, supplies.Splinters) = (Resources.Load<Template>("Prefabs/AmmoPickup")!, crate, Splinters));
+        crate.Add<SupplyCrateHandler>(supplies => (supplies.AmmoDropPrefab, supplies.SupplyContainer, supplies.Splinters) = (Ammunition, crate, Splinters));
     });
 
     private static SceneObject Loot(SceneObject box, string name, Mesh mesh, float scale = 1) => box.AddChild(name, loot =>
@@ -138,29 +148,13 @@ public sealed class Pickups : ContentSubject
         return ticket.Build();
     }
 
-    private static void Offer(string name, Mesh mesh)
+    private static Template Loose(string name, Func<Mesh> model)
     {
-        var template = new Template(name, collectible =>
+        var mesh = new Lazy<Mesh>(model);
+        return new Template(name, collectible =>
         {
-            collectible.Add<MeshRenderer>(renderer => renderer.mesh = mesh);
+            collectible.Add<MeshRenderer>(renderer => renderer.mesh = mesh.Value);
             collectible.Add<CollectibleHandler>(static handler => handler.pickupSoundId = SoundIds.SOUND_COLLECT_COIN);
         });
-        Resources.Add($"Prefabs/{name}", () => template);
     }
-
-    private static readonly Lazy<Template> Ammunition = new(static () =>
-    {
-        var box = new MeshBuilder();
-        box.Box(-0.2f, -0.12f, -0.13f, 0.2f, 0.12f, 0.13f, Palette.Olive, bevel: 0.03f, hasBottom: true);
-        box.Box(-0.21f, 0.03f, -0.14f, 0.21f, 0.07f, 0.14f, Palette.Lamp);
-        for (int i = -1; i <= 1; i++)
-            box.Cylinder(i * 0.11f, 0, 0.1f, 0.035f, 0.24f, 0.02f, 6, Palette.Mustard);
-        var mesh = box.Build();
-        return new Template("Ammunition", pickup =>
-        {
-            pickup.Add<MeshRenderer>(renderer => renderer.mesh = mesh);
-            pickup.Add<CollectHandler>(static collect => (collect.PickupDelayTime, collect.ShouldDestroyOnCollect, collect.CollectedSound, collect.reach) = (0.5f, false, SoundIds.SOUND_NONE, 9));
-            pickup.Add<AmmoPickupHandler>();
-        });
-    });
 }

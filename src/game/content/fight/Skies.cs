@@ -5,7 +5,7 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Content;
 
 /// <summary>What comes from above: lightning, and the beam of an orbital strike.</summary>
-internal sealed class Skies : ContentSubject
+internal static class Skies
 {
     private const float Height = 24;
 
@@ -63,12 +63,6 @@ internal sealed class Skies : ContentSubject
         blast.SetActive(false);
         strike.Add<VFX_laserBeamSize>(laser => (laser.laserBeamEffect, laser.shootEffect, laser.impactEffects) = (beam.Get<ParticleEmitter>()!, shot, [blast]));
     });
-
-    internal override void Register()
-    {
-        Resources.Add("Effects/Thunderbolt", static () => Thunderbolt);
-        Resources.Add("Effects/OrbitalBeam", static () => OrbitalBeam);
-    }
 
     private static void Ray(SceneObject beam, float width) => beam.Add<LineRenderer>(line =>
     {

@@ -4,65 +4,65 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Content;
 
 /// <summary>What the dead throw.</summary>
-internal sealed class Thrown : ContentSubject
+internal static class Thrown
 {
     /// <summary>In seconds; short, since nothing helps against it.</summary>
     private const float Freeze = 0.9f;
 
     private static readonly Color Steel = Color.Hex("B9C2CC"), Acid = Color.Hex("C4F23A");
 
-    internal override void Register()
-    {
-        Add("Brick", 0.16f, 700, brick => brick.Box(-0.17f, -0.07f, -0.1f, 0.17f, 0.07f, 0.1f, Palette.Brick, bevel: 0.02f, hasBottom: true),
-            static brick => brick.Get<BulletHandler>()!.effectAfterDestroyingBullet = PoolIds.POOLED_BRICK_BULLET_FRACTURED);
-        Resources.Add("Prefabs/Bullets/BrickFractured", static () => BrickBits);
-        Add("Knife", 0.12f, 1100, Knife(Palette.Wood), Fade);
-        Add("Knife2", 0.12f, 1100, Knife(Palette.Plum), Fade);
-        Add("Axe", 0.2f, 800, axe =>
-        {
-            axe.Bar(new Vector3(0, 0, -0.34f), new Vector3(0, 0, 0.3f), 0.05f, Palette.Wood);
-            axe.Box(-0.03f, -0.02f, 0.12f, 0.03f, 0.24f, 0.32f, Palette.Brick, hasBottom: true);
-        }, static axe => // hews on through whoever runs along with it
-            (axe.Get<BulletHandler>()!.removeOnHit, axe.Get<BulletHandler>()!.staticBullet, axe.Get<BulletHandler>()!.fireRate) = (false, true, 0.4f));
-        Add("Toxic", 0.18f, 300, goo => goo.Blob(Vector3.Zero, new Vector3(0.17f), Palette.Goo, Acid.Glowing(0.4f), roughness: 0.25f), static goo =>
-        {
-            var shot = goo.Get<BulletHandler>()!;
-            (shot.IndirectRangeDamage, shot.IndirectRangeDamageTypes, shot.IndirectRangeDamageRadius, shot.IndirectRangeDamagePercent) = (true, [HealthType.TYPE_FRIENDLY], 2, 40);
-        });
-        Add("Bomb", 0.2f, 260, Bomb, static bomb => Explode(bomb, Palette.DarkMetal, Palette.Brick));
-        Add("FrostBomb", 0.2f, 260, Bomb, static bomb =>
-        {
-            Explode(bomb, Palette.Teal, Palette.Spark);
-            var blast = bomb.Get<BomberBombExploder>()!;
-            (blast.effect, blast.effectDuration, blast.explodeEffect, blast.soundEffect) = (StatusEffectIds.STATUS_FROZEN, Freeze, PoolIds.POOLED_FREEZING_EXPLOSION, SoundIds.SOUND_EXPLOSION_FREEZING);
-        });
-        Add("MolotovBottle", 0.16f, 600, static bottle =>
-        {
-            bottle.Cylinder(0, 0, -0.18f, 0.08f, 0.1f, 0.08f, 7, Color.Hex("5F8F55"), hasBottom: true);
-            bottle.Cylinder(0, 0, 0.1f, 0.03f, 0.2f, 0.03f, 6, Color.Hex("5F8F55"));
-            bottle.Blob(new Vector3(0, 0.26f, 0), new Vector3(0.07f, 0.1f, 0.07f), Palette.Leader.Glowing(1), Palette.Lamp.Glowing(1));
-        }, static bottle => bottle.Get<BulletHandler>()!.effectAfterDestroyingBullet = PoolIds.POOLED_BURNING_AREA);
-        Add<LinearMovementHandler, FreezingBulletHandler>("HardSnowball", 0.18f, 400, static ball => ball.Blob(Vector3.Zero, new Vector3(0.19f), Color.Hex("A8DDF0"), Color.White, isFine: true), static ball =>
-        {
-            ball.Get<FreezingBulletHandler>()!.freezeDuration = Freeze;
-            ball.Get<BulletHandler>()!.hitFxPrefab = Effects.SnowImpact;
-            ball.Add<TargetStatusEffect>(static frost => (frost.status, frost.duration) = (StatusEffectIds.STATUS_FROZEN, Freeze));
-        });
-        Add<SineMovementHandler, BulletHandler>("Firecracker", 0.16f, 500, static cracker =>
-        {
-            cracker.Bar(new Vector3(0, 0, -0.2f), new Vector3(0, 0, 0.2f), 0.14f, Palette.Brick, 0.12f);
-            cracker.Blob(new Vector3(0, 0, 0.26f), new Vector3(0.07f), Palette.Leader.Glowing(1), Palette.Lamp.Glowing(1));
-        }, static cracker =>
-        {
-            var shot = cracker.Get<BulletHandler>()!;
-            (shot.hitFxPrefab, shot.EndOfRangeExplosionEffectEnabled, shot.EndOfRangeExplosionSound) = (Effects.Firework, true, SoundIds.SOUND_PLAYER_BULLET_HIT_FIREWORK);
-        });
-        Resources.Add("Effects/BurningArea", static () => BurningArea);
-        Resources.Add("Effects/BurningTarget", static () => BurningTarget);
-        Resources.Add("Effects/LandingMark", static () => LandingMark);
-    }
+    public static readonly Template Brick = Make("Brick", 0.16f, 700, brick => brick.Box(-0.17f, -0.07f, -0.1f, 0.17f, 0.07f, 0.1f, Palette.Brick, bevel: 0.02f, hasBottom: true),
+        static brick => brick.Get<BulletHandler>()!.effectAfterDestroyingBullet = PoolIds.POOLED_BRICK_BULLET_FRACTURED);
 
-    private static readonly Template BrickBits = Effects.Make("Brick bits",
+    public static readonly Template Knife = Make("Knife", 0.12f, 1100, Blade(Palette.Wood), Fade);
+    public static readonly Template PlumKnife = Make("Knife2", 0.12f, 1100, Blade(Palette.Plum), Fade);
+
+    public static readonly Template Axe = Make("Axe", 0.2f, 800, axe =>
+    {
+        axe.Bar(new Vector3(0, 0, -0.34f), new Vector3(0, 0, 0.3f), 0.05f, Palette.Wood);
+        axe.Box(-0.03f, -0.02f, 0.12f, 0.03f, 0.24f, 0.32f, Palette.Brick, hasBottom: true);
+    }, static axe => // hews on through whoever runs along with it
+        (axe.Get<BulletHandler>()!.removeOnHit, axe.Get<BulletHandler>()!.staticBullet, axe.Get<BulletHandler>()!.fireRate) = (false, true, 0.4f));
+
+    public static readonly Template Toxic = Make("Toxic", 0.18f, 300, goo => goo.Blob(Vector3.Zero, new Vector3(0.17f), Palette.Goo, Acid.Glowing(0.4f), roughness: 0.25f), static goo =>
+    {
+        var shot = goo.Get<BulletHandler>()!;
+        (shot.IndirectRangeDamage, shot.IndirectRangeDamageTypes, shot.IndirectRangeDamageRadius, shot.IndirectRangeDamagePercent) = (true, [HealthType.TYPE_FRIENDLY], 2, 40);
+    });
+
+    public static readonly Template Bomb = Make("Bomb", 0.2f, 260, BuildBomb, static bomb => Explode(bomb, Palette.DarkMetal, Palette.Brick));
+    public static readonly Template FrostBomb = Make("FrostBomb", 0.2f, 260, BuildBomb, static bomb =>
+    {
+        Explode(bomb, Palette.Teal, Palette.Spark);
+        var blast = bomb.Get<BomberBombExploder>()!;
+        (blast.effect, blast.effectDuration, blast.explodeEffect, blast.soundEffect) = (StatusEffectIds.STATUS_FROZEN, Freeze, PoolIds.POOLED_FREEZING_EXPLOSION, SoundIds.SOUND_EXPLOSION_FREEZING);
+    });
+
+    public static readonly Template Molotov = Make("MolotovBottle", 0.16f, 600, static bottle =>
+    {
+        bottle.Cylinder(0, 0, -0.18f, 0.08f, 0.1f, 0.08f, 7, Color.Hex("5F8F55"), hasBottom: true);
+        bottle.Cylinder(0, 0, 0.1f, 0.03f, 0.2f, 0.03f, 6, Color.Hex("5F8F55"));
+        bottle.Blob(new Vector3(0, 0.26f, 0), new Vector3(0.07f, 0.1f, 0.07f), Palette.Leader.Glowing(1), Palette.Lamp.Glowing(1));
+    }, static bottle => bottle.Get<BulletHandler>()!.effectAfterDestroyingBullet = PoolIds.POOLED_BURNING_AREA);
+
+    public static readonly Template Snowball = Make<LinearMovementHandler, FreezingBulletHandler>("HardSnowball", 0.18f, 400, static ball => ball.Blob(Vector3.Zero, new Vector3(0.19f), Color.Hex("A8DDF0"), Color.White, isFine: true), static ball =>
+    {
+        ball.Get<FreezingBulletHandler>()!.freezeDuration = Freeze;
+        ball.Get<BulletHandler>()!.hitFxPrefab = Effects.SnowImpact;
+        ball.Add<TargetStatusEffect>(static frost => (frost.status, frost.duration) = (StatusEffectIds.STATUS_FROZEN, Freeze));
+    });
+
+    public static readonly Template Firecracker = Make<SineMovementHandler, BulletHandler>("Firecracker", 0.16f, 500, static cracker =>
+    {
+        cracker.Bar(new Vector3(0, 0, -0.2f), new Vector3(0, 0, 0.2f), 0.14f, Palette.Brick, 0.12f);
+        cracker.Blob(new Vector3(0, 0, 0.26f), new Vector3(0.07f), Palette.Leader.Glowing(1), Palette.Lamp.Glowing(1));
+    }, static cracker =>
+    {
+        var shot = cracker.Get<BulletHandler>()!;
+        (shot.hitFxPrefab, shot.EndOfRangeExplosionEffectEnabled, shot.EndOfRangeExplosionSound) = (Effects.Firework, true, SoundIds.SOUND_PLAYER_BULLET_HIT_FIREWORK);
+    });
+
+    public static readonly Template BrickBits = Effects.Make("Brick bits",
         static bits => Effects.Burst(bits, ParticleShape.Shard, 7, Palette.Brick, size: (0.05f, 0.12f), speed: (1, 3.5f), spread: 120, lifetime: (0.4f, 0.7f), gravity: 1, spin: 600),
         static dust => Effects.Burst(dust, ParticleShape.Puff, 3, Gradient.Fading(Palette.DarkPaving.WithAlpha(0.7f)), size: (0.1f, 0.18f), speed: (0.4f, 1), spread: 180, lifetime: (0.25f, 0.45f), growth: 2));
 
@@ -82,7 +82,7 @@ internal sealed class Thrown : ContentSubject
     });
 
     /// <summary>What is left of a bottle: a puddle that burns for three seconds.</summary>
-    private static readonly Template BurningArea = new("Burning area", static area =>
+    public static readonly Template BurningArea = new("Burning area", static area =>
     {
         area.Add<MeshRenderer>(static fuel => (fuel.mesh, fuel.alpha, fuel.castsShadow) = (Fuel.Value, 0.8f, false));
         area.Add<PointLight>(static light => (light.color, light.radius) = (Palette.Leader, 6));
@@ -98,7 +98,7 @@ internal sealed class Thrown : ContentSubject
     });
 
     /// <summary>Flames that somebody carries about.</summary>
-    private static readonly Template BurningTarget = new("Burning target", static fire =>
+    public static readonly Template BurningTarget = new("Burning target", static fire =>
     {
         fire.Add<PointLight>(static light => (light.color, light.radius, light.intensity) = (Palette.Leader, 4, 1.2f));
         fire.Add<ParticleEmitter>(static flames =>
@@ -110,7 +110,7 @@ internal sealed class Thrown : ContentSubject
     });
 
     /// <summary>Where a bomb is going to come down.</summary>
-    private static readonly Template LandingMark = new("Landing mark", static mark =>
+    public static readonly Template LandingMark = new("Landing mark", static mark =>
     {
         mark.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.thickness, ring.dashes, ring.spin) = (Palette.Hostile.WithAlpha(0.7f), 1.1f, 0.07f, 10, 90));
         mark.Add<DelayedScaleAndDisable>(static lying => lying.Delay = 0.8f);
@@ -124,7 +124,7 @@ internal sealed class Thrown : ContentSubject
         shot.ComponentsToFadeOut.Add(thrown.transform.Find("Model")!.sceneObject.Get<MeshRenderer>()!);
     }
 
-    private static void Bomb(MeshBuilder bomb)
+    private static void BuildBomb(MeshBuilder bomb)
     {
         bomb.isTinted = true;
         bomb.Blob(Vector3.Zero, new Vector3(0.2f), Color.White.Times(0.7f), Color.White);
@@ -155,20 +155,20 @@ internal sealed class Thrown : ContentSubject
         });
     }
 
-    private static Action<MeshBuilder> Knife(Color handle) => knife =>
+    private static Action<MeshBuilder> Blade(Color handle) => knife =>
     {
         knife.Bar(new Vector3(0, 0, -0.2f), new Vector3(0, 0, -0.02f), 0.05f, handle);
         knife.Bar(new Vector3(0, 0, -0.02f), new Vector3(0, 0, 0.26f), 0.06f, Steel, 0.01f);
     };
 
-    private static void Add(string name, float radius, float spin, Action<MeshBuilder> build, Action<SceneObject>? sharpen = null) =>
-        Add<LinearMovementHandler, BulletHandler>(name, radius, spin, build, sharpen);
+    private static Template Make(string name, float radius, float spin, Action<MeshBuilder> build, Action<SceneObject>? sharpen = null) =>
+        Make<LinearMovementHandler, BulletHandler>(name, radius, spin, build, sharpen);
 
-    private static void Add<TFlight, THit>(string name, float radius, float spin, Action<MeshBuilder> build, Action<SceneObject>? sharpen)
+    private static Template Make<TFlight, THit>(string name, float radius, float spin, Action<MeshBuilder> build, Action<SceneObject>? sharpen)
         where TFlight : LinearMovementHandler, new() where THit : BulletHandler, new()
     {
         var mesh = MeshBuilder.Make(build);
-        var template = new Template(name, thrown =>
+        return new Template(name, thrown =>
         {
             (thrown.tag, thrown.layer) = ("Bullet", Layers.Bullet);
             thrown.Add<SphereCollider>(sphere => (sphere.radius, sphere.isTrigger) = (radius, true));
@@ -183,7 +183,6 @@ internal sealed class Thrown : ContentSubject
             });
             sharpen?.Invoke(thrown);
         });
-        Resources.Add($"Prefabs/Bullets/{name}", () => template);
     }
 
     /// <summary>Turns head over heels.</summary>

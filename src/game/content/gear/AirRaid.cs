@@ -5,8 +5,10 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Content;
 
 /// <summary>A plane that passes over, and its bombs.</summary>
-internal static class AirRaid
+internal sealed class AirRaid : ContentSubject
 {
+    internal override void Register() => Resources.Add("Prefabs/ClearingStrike", static () => Clearing);
+
     private static readonly Lazy<Mesh> Plane = GearModels.Model(BuildPlane);
 
     internal static void BuildPlane(MeshBuilder plane)

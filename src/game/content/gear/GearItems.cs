@@ -4,48 +4,36 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
 
-/// <summary>Gear as it comes into play, under the paths that its table names.</summary>
-internal sealed class GearItems : ContentSubject
+/// <summary>Gear as it comes into play.</summary>
+internal static class GearItems
 {
     private static readonly HealthType[] Others = [HealthType.TYPE_HOSTILE, HealthType.TYPE_NEUTRAL];
 
-    internal override void Register()
-    {
-        Add("Grenade", grenade => Throw(grenade, GearModels.Grenade.Value, blast =>
+    public static readonly Template
+        Grenade = new("Grenade", static grenade => Throw(grenade, GearModels.Grenade.Value, static blast =>
         {
             (blast.damageSkill, blast.radiusSkill, blast.sourceId) = (VantorSkills.Grenade, VantorSkills.Grenade, VantorSkills.Grenade.Id);
             (blast.explodeEffect, blast.soundEffect, blast.cameraShakeStrength) = (PoolIds.POOLED_SCALEABLE_EXPLOSION, SoundIds.SOUND_EXPLOSION, 2);
-        }));
-        Add("Turret", Turret);
-        Add("HealthPack", pack => pack.Add<SkillHealthPack>(heals =>
-        {
-            (heals.activationEffect, heals.activatedSound) = (PoolIds.POOLED_HEALTH_PARTICLES, SoundIds.SOUND_ITEM_COLLECT);
-        }));
-        Add("FreezingGrenade", grenade => Throw(grenade, GearModels.FreezingGrenade.Value, blast =>
+        })),
+        FreezingGrenade = new("FreezingGrenade", static grenade => Throw(grenade, GearModels.FreezingGrenade.Value, static blast =>
         {
             (blast.effect, blast.effectDurationSkill, blast.radiusSkill, blast.sourceId) =
                 (StatusEffectIds.STATUS_FROZEN, VantorSkills.FreezingGrenade, VantorSkills.FreezingGrenade, VantorSkills.FreezingGrenade.Id);
             (blast.explodeEffect, blast.soundEffect, blast.cameraShakeStrength) = (PoolIds.POOLED_FREEZING_EXPLOSION, SoundIds.SOUND_EXPLOSION_FREEZING, 1);
-        }));
-        Add("Minefield", field =>
+        })),
+        HealthPack = new("HealthPack", static pack => pack.Add<SkillHealthPack>(static heals =>
+            (heals.activationEffect, heals.activatedSound) = (PoolIds.POOLED_HEALTH_PARTICLES, SoundIds.SOUND_ITEM_COLLECT))),
+        Minefield = new("Minefield", static field =>
         {
-            field.Add<PlayerSpawned>(gear => gear.activatedSound = SoundIds.SOUND_MINE_THROW);
-            field.Add<SpawnItems>(drop => (drop.spawnIds, drop.countIncreaseSkill, drop.spawnForce) = ([PoolIds.POOLED_FRAG_MINE], VantorSkills.Minefield, 190));
-        });
-        Resources.Add("Prefabs/Bullets/FragMine", static () => Mine);
-        Add("OrbitalStrike", Strike);
-        Add("Stimpack", pack => pack.Add<StimpackSkill>(boost =>
-        {
-            (boost.activatedSound, boost.stimpackFx) = (SoundIds.SOUND_STIMPACK_USE, AddRush(pack));
-        }));
-        Add("Decoy", Decoy);
-        Add("Hammer", Hammer);
-        Resources.Add("Prefabs/Gear/Airstrike", static () => AirRaid.Strike);
-        Resources.Add("Prefabs/ClearingStrike", static () => AirRaid.Clearing);
-        Resources.Add("Prefabs/ItemBeacon", static () => Beacon);
-    }
+            field.Add<PlayerSpawned>(static gear => gear.activatedSound = SoundIds.SOUND_MINE_THROW);
+            field.Add<SpawnItems>(static drop => (drop.spawnIds, drop.countIncreaseSkill, drop.spawnForce) = ([PoolIds.POOLED_FRAG_MINE], VantorSkills.Minefield, 190));
+        }),
+        Stimpack = new("Stimpack", static pack => pack.Add<StimpackSkill>(boost =>
+            (boost.activatedSound, boost.stimpackFx) = (SoundIds.SOUND_STIMPACK_USE, AddRush(pack)))),
+        Turret = new("Turret", BuildTurret), OrbitalStrike = new("OrbitalStrike", BuildStrike), Decoy = new("Decoy", BuildDecoy), Hammer = new("Hammer", BuildHammer);
 
-    private static readonly Template Beacon = new("Beacon", beacon =>
+    /// <summary>Shows where something is going to come down.</summary>
+    public static readonly Template Beacon = new("Beacon", beacon =>
     {
         beacon.Add<ItemBeacon>(light =>
         {
@@ -68,12 +56,6 @@ internal sealed class GearItems : ContentSubject
             (ray.color, ray.isLocal, ray.isAdditive) = (new Gradient(Palette.Squad, Palette.Squad.WithAlpha(0)), true, true);
         }));
     });
-
-    private static void Add(string name, Action<SceneObject> build)
-    {
-        var template = new Template(name, build);
-        Resources.Add($"Prefabs/Gear/{name}", () => template);
-    }
 
     /// <summary>Flies from the hand, and goes off a moment after it has touched something.</summary>
     private static void Throw(SceneObject grenade, Mesh mesh, Action<SelfExploder> fill)
@@ -104,7 +86,7 @@ internal sealed class GearItems : ContentSubject
     private static GroundRing AddRing(SceneObject around, Color color) => around.AddChild("Ring", ring => ring.SetActive(false))
         .Add<GroundRing>(ring => (ring.color, ring.thickness, ring.shine) = (color.WithAlpha(0.8f), 0.07f, 0.15f));
 
-    private static void Turret(SceneObject turret)
+    private static void BuildTurret(SceneObject turret)
     {
         turret.layer = Layers.RobotFriend;
         var head = Cast.Turret(turret);
@@ -140,7 +122,7 @@ internal sealed class GearItems : ContentSubject
     internal static AudioSource AddServo(SceneObject turret) => turret.Add<AudioSource>(static motor =>
         (motor.clip, motor.group, motor.isSpatial, motor.loop) = (Sounds.SquadSounds.Servo, Groups.Small, true, true));
 
-    private static readonly Template Mine = new("Mine", mine =>
+    public static readonly Template Mine = new("Mine", mine =>
     {
         mine.layer = Layers.Bullet;
         mine.AddChild("Model", model =>
@@ -161,7 +143,7 @@ internal sealed class GearItems : ContentSubject
         });
     });
 
-    private static void Strike(SceneObject strike)
+    private static void BuildStrike(SceneObject strike)
     {
         strike.Add<PlayerSpawned>();
         strike.Add<OrbitalStriker>(orbit =>
@@ -188,7 +170,7 @@ internal sealed class GearItems : ContentSubject
         (sparks.rate, sparks.most, sparks.isLooping, sparks.radius) = (55, 50, true, 0.45f);
     });
 
-    private static void Hammer(SceneObject hammer)
+    private static void BuildHammer(SceneObject hammer)
     {
         hammer.Add<MeshRenderer>(static renderer => renderer.mesh = GearModels.Hammer.Value);
         hammer.Add<MaleeSkill>(static blow =>
@@ -209,7 +191,7 @@ internal sealed class GearItems : ContentSubject
         Effects.ShockWave.Create(parent: quake).transform.localScale = new Vector3(0.4f);
     });
 
-    private static void Decoy(SceneObject decoy)
+    private static void BuildDecoy(SceneObject decoy)
     {
         decoy.layer = Layers.RobotFriend;
         decoy.AddChild("Model", model =>

@@ -72,7 +72,7 @@ internal static class LevelEntities
                 : objective == LevelObjectives.Convoy ? static data => Convoy.Read(data)
                 : objective == LevelObjectives.Giant || objective == LevelObjectives.RunningGiant ? static data => KillEliteEnemySpecificData.Read(data) : null, isObjective: true));
         foreach (var record in EnemyTable.Records())
-            Resources.Add(NameOf(record.id), () => new LevelEntity(Resources.Load<Template>(record.resourcePath)!, enemyId: record.id));
+            Resources.Add(NameOf(record.id), () => new LevelEntity(record.template!, enemyId: record.id));
     }
 
     public static string NameOf(EnemyIds id) => $"Ent_{id}";

@@ -6,13 +6,13 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Content;
 
 /// <summary>The helicopter that takes the squad home, and whom it takes along.</summary>
-internal sealed class Rescue : ContentSubject
+internal static class Rescue
 {
     private const float LadderEnd = -2;
 
     private static readonly AudioClip Rotors = new("Helicopter", static () => SquadNoises.Helicopter().At(-17).Loop(0.4f));
 
-    private static readonly Template Helicopter = new("Helicopter", static helicopter =>
+    public static readonly Template Helicopter = new("Helicopter", static helicopter =>
     {
         Cast.Helicopter(helicopter);
         var dust = Content.Helicopter.AddDust(helicopter);
@@ -22,8 +22,6 @@ internal sealed class Rescue : ContentSubject
     });
 
     internal static IEnumerable<AudioClip> Clips => [Rotors];
-
-    internal override void Register() => Resources.Add("Prefabs/HelicopterEvacuate", static () => Helicopter);
 
     /// <summary>What is heard of it before it is seen.</summary>
     public static AudioSource Sound(SceneObject target) =>

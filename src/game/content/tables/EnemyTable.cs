@@ -13,7 +13,7 @@ public sealed class EnemyTable : ContentSubject
 {
     public static EnemySpecs[] Records() =>
     [
-        //                            template          health damage speed   xp
+        //                            name              health damage speed   xp
         Kind(ENEMY_ZOMBIE_PLAIN,        "ZombiePlain",        20,  6, 1.9f,  30, POOLED_PLAIN_ZOMBIE_EXPLOSION),
         Kind(ENEMY_ZOMBIE_RUNNER,       "ZombieRunner",       14,  4, 4.8f,  32, POOLED_PLAIN_ZOMBIE_EXPLOSION),
         Kind(ENEMY_ZOMBIE_HOUSEWIFE,    "ZombieHousewife",    17,  7, 2.2f,  40, POOLED_HOUSEWIFE_ZOMBIE_EXPLOSION),
@@ -39,11 +39,12 @@ public sealed class EnemyTable : ContentSubject
         Kind(ENEMY_ZOMBIE_CHINESE,       "ZombieChinese",      26,  7, 2.4f,  38, POOLED_PLAIN_ZOMBIE_EXPLOSION),
     ];
 
-    private static EnemySpecs Kind(EnemyIds id, string template, float health, float damage, float speed, int xp, PoolIds explosion) => new()
+    private static EnemySpecs Kind(EnemyIds id, string name, float health, float damage, float speed, int xp, PoolIds explosion)
     {
-        id = id, resourcePath = $"Prefabs/Enemies/{template}",
-        health = health, damage = damage, speed = speed, xp = xp, explosion = explosion,
-    };
+        var record = new EnemySpecs { id = id, health = health, damage = damage, speed = speed, xp = xp, explosion = explosion };
+        record.template = new Template(name, enemy => Hunters.Build(enemy, record));
+        return record;
+    }
 
     internal override void AddTables(SceneObject tables) =>
         tables.Add<EnemyConfig>(static table => (table.specs, table.defaultId) = (Records(), EnemyIds.ENEMY_NONE));

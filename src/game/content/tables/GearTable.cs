@@ -9,16 +9,16 @@ public sealed class GearTable : ContentSubject
 {
     public static EquipmentSpecs[] Records() =>
     [
-        Item(EquipmentIds.GRENADE, Grenade, pool: 8, new() { Aimable = true, ThrowableFromTo = true, FindsClosestEnemyOnAutoAim = true, CanBePlacedAtPlayerPosition = false, SkillPlacementRange = 9 }),
-        Item(EquipmentIds.TURRET, VantorSkills.Turret, pool: 3, new() { Duration = 15, ActivationDelay = 1, Aimable = true, SkillPlacementRange = 6 }),
-        Item(EquipmentIds.HEALTH_PACK, HealthPack, pool: 5, new() { Duration = 5 }),
-        Item(EquipmentIds.MINEFIELD, Minefield, pool: 3, new() { Aimable = true, SkillPlacementRange = 7 }),
-        Item(EquipmentIds.ORBITAL_STRIKE, OrbitalStrike, pool: 3, new() { ActivationDelay = 1.5f, Aimable = true, SkillPlacementRange = 12 }),
-        Item(EquipmentIds.STIMPACK, Stimpack, pool: 3, new() { Duration = 6 }),
-        Item(EquipmentIds.DECOY, VantorSkills.Decoy, pool: 3, new() { Duration = 8, Aimable = true, SkillPlacementRange = 8 }),
-        Item(EquipmentIds.FREEZING_GRENADE, FreezingGrenade, pool: 8, new() { Aimable = true, ThrowableFromTo = true, FindsClosestEnemyOnAutoAim = true, CanBePlacedAtPlayerPosition = false, SkillPlacementRange = 9 }),
-        Item(EquipmentIds.AIRSTRIKE, VantorSkills.Airstrike, pool: 2, new() { ActivationDelay = 0.4f, Aimable = true, ThrowableFromTo = true, FindsClosestEnemyOnAutoAim = true, CanBePlacedAtPlayerPosition = false, SkillPlacementRange = 14 }, uses: 2),
-        Item(EquipmentIds.HAMMER, VantorSkills.Hammer, pool: 1, new(), uses: 4),
+        Item(EquipmentIds.GRENADE, Grenade, GearItems.Grenade, pool: 8, new() { Aimable = true, ThrowableFromTo = true, FindsClosestEnemyOnAutoAim = true, CanBePlacedAtPlayerPosition = false, SkillPlacementRange = 9 }),
+        Item(EquipmentIds.TURRET, VantorSkills.Turret, GearItems.Turret, pool: 3, new() { Duration = 15, ActivationDelay = 1, Aimable = true, SkillPlacementRange = 6 }),
+        Item(EquipmentIds.HEALTH_PACK, HealthPack, GearItems.HealthPack, pool: 5, new() { Duration = 5 }),
+        Item(EquipmentIds.MINEFIELD, Minefield, GearItems.Minefield, pool: 3, new() { Aimable = true, SkillPlacementRange = 7 }),
+        Item(EquipmentIds.ORBITAL_STRIKE, OrbitalStrike, GearItems.OrbitalStrike, pool: 3, new() { ActivationDelay = 1.5f, Aimable = true, SkillPlacementRange = 12 }),
+        Item(EquipmentIds.STIMPACK, Stimpack, GearItems.Stimpack, pool: 3, new() { Duration = 6 }),
+        Item(EquipmentIds.DECOY, VantorSkills.Decoy, GearItems.Decoy, pool: 3, new() { Duration = 8, Aimable = true, SkillPlacementRange = 8 }),
+        Item(EquipmentIds.FREEZING_GRENADE, FreezingGrenade, GearItems.FreezingGrenade, pool: 8, new() { Aimable = true, ThrowableFromTo = true, FindsClosestEnemyOnAutoAim = true, CanBePlacedAtPlayerPosition = false, SkillPlacementRange = 9 }),
+        Item(EquipmentIds.AIRSTRIKE, VantorSkills.Airstrike, AirRaid.Strike, pool: 2, new() { ActivationDelay = 0.4f, Aimable = true, ThrowableFromTo = true, FindsClosestEnemyOnAutoAim = true, CanBePlacedAtPlayerPosition = false, SkillPlacementRange = 14 }, uses: 2),
+        Item(EquipmentIds.HAMMER, VantorSkills.Hammer, GearItems.Hammer, pool: 1, new(), uses: 4),
     ];
 
     public static SkillGroupSpecs[] Groups() =>
@@ -29,11 +29,10 @@ public sealed class GearTable : ContentSubject
         new() { id = SkillGroupIds.GROUP_SUPERS, skills = [EquipmentIds.ORBITAL_STRIKE, EquipmentIds.STIMPACK, EquipmentIds.HEALTH_PACK] },
     ];
 
-    private static EquipmentSpecs Item(EquipmentIds id, Skill card, int pool, EquipmentSpecs item, int uses = 1)
+    private static EquipmentSpecs Item(EquipmentIds id, Skill card, Template template, int pool, EquipmentSpecs item, int uses = 1)
     {
-        (item.id, item.Skill, item.NumberOfUses) = (id, card, uses);
+        (item.id, item.Skill, item.template, item.NumberOfUses) = (id, card, template, uses);
         item.poolSize = item.initialPoolSize = pool;
-        item.resourcePath = $"Prefabs/Gear/{card.name}";
         return item;
     }
 

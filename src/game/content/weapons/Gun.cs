@@ -16,7 +16,7 @@ internal abstract class Gun(WeaponIds id) : Weapon(id)
     {
         var specs = base.MakeSpecs();
         specs.initialPoolSize = specs.poolSize;
-        (specs.bullet, specs.flash) = (_bullet ??= Bullets.Make(name, BuildBullet), flash);
+        (specs.template, specs.flash) = (_bullet ??= Bullets.Make(name, BuildBullet), flash);
         (specs.muzzleFlashTime, specs.timeToStartReloadingOnEmptyMag) = (0.06f, 0.4f);
         return specs;
     }

@@ -6,11 +6,8 @@ public abstract class IListItem<T> where T : struct, Enum
     public string name = "";
     public T id;
 
-    /// <summary>Where the record's object template is found; empty for records without one, and for those that bring it themselves.</summary>
-    public string resourcePath = "";
-
-    /// <summary>What its pool copies.</summary>
-    public virtual Template? template => resourcePath == "" ? null : Resources.Load<Template>(resourcePath);
+    /// <summary>What its pool copies; none for a record without a pool.</summary>
+    public Template? template;
 
     public int poolSize;
 

@@ -146,8 +146,6 @@ public abstract class ListConfig<K, T> : Component
         table.pool = null;
     }
 
-    public static Template? loadPrefab(K record) => record.template;
-
     public static void SetEditorSpecsNames(ListConfig<K, T> table)
     {
         foreach (var record in table.specs)
@@ -158,7 +156,7 @@ public abstract class ListConfig<K, T> : Component
     private static bool increasePool(ListConfig<K, T> table, T id, int count)
     {
         var record = getSpecs(id)!;
-        if (loadPrefab(record) is not { } template)
+        if (record.template is not { } template)
             return false;
         var old = table.pool![id];
         var copies = new SceneObject?[old.Length + count];
@@ -185,7 +183,7 @@ public abstract class ListConfig<K, T> : Component
         if (record.poolSize < 1)
             return;
         var copies = new SceneObject?[record.poolSize];
-        if (loadPrefab(record) is { } template)
+        if (record.template is { } template)
             Fill(copies, 0, template);
         pool![record.id] = copies;
     }
