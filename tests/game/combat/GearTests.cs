@@ -34,6 +34,7 @@ public sealed class GearTests : CombatTest
     [Fact]
     public void AHealthPackIsKeptByWhoIsUnhurt()
     {
+        folder.Set("""{ "Gear": { "UnhurtKeepHealthPacks": true } }""");
         Enter(EquipmentIds.HEALTH_PACK);
         Press(Key.Digit1);
         Assert.False(Slot(0).isInCooldown());
@@ -179,16 +180,19 @@ public sealed class GearTests : CombatTest
         Assert.False(turret.activeInHierarchy);
     }
 
-    [Fact]
-    public void ATurretHoldsTheSideOnWhichItWasPut()
+    [Theory]
+    [InlineData("{}", true)]
+    [InlineData("""{ "Turrets": { "Arc": 80 } }""", false)]
+    public void ATurretLooksAllAroundUnlessItIsToHoldOneSide(string settings, bool looksBehind)
     {
+        folder.Set(settings);
         Enter(EquipmentIds.TURRET);
-        var (ahead, behind) = (Actor(new(10, 0, 0), 1000), Actor(new(-3, 0, 0), 1000));
+        var (ahead, behind) = (Actor(new(10, 0, 0), 1000), Actor(new(2, 0, 0), 1000));
         Point(new(5, 0, 0));
         Hold(Key.Digit1);
         RunSeconds(5);
-        Assert.True(ahead.getHealth() < 1000);
-        Assert.Equal(1000, behind.getHealth());
+        Assert.Equal(!looksBehind, ahead.getHealth() < 1000); // the nearest first
+        Assert.Equal(looksBehind, behind.getHealth() < 1000);
     }
 
     [Fact]

@@ -24,6 +24,7 @@ public sealed class SquadTests : CombatTest
     [Fact]
     public void TheyComeByBeaconFightAndFollow()
     {
+        folder.Set("""{ "Squad": { "LoyalSeconds": 12 } }""");
         Enter();
         var enemy = Actor(new(0, 0, 9), 1000);
         SquadMates.Call(new(2, 0, 0), level: 1);

@@ -24,7 +24,7 @@ public sealed class FloatingTextDisplayer : Component
 
     private WorldText floatingText = null!;
     private Vector3 _initialPosition;
-    private float _floatingTime, _floatsSince, _punch, _punchedSince;
+    private float _floatingTime, _floatsSince, _punch, _punchedSince, _bounce;
     private bool _isFloating;
 
     /// <summary>On which side of the player it keeps: 1 to the right, -1 to the left, 0 until it would cover him.</summary>
@@ -112,7 +112,7 @@ public sealed class FloatingTextDisplayer : Component
             (_isFloating, _floatsSince) = (true, 0);
     }
 
-    protected override void Awake() => floatingText = Get<WorldText>()!;
+    protected override void Awake() => (floatingText, _bounce) = (Get<WorldText>()!, SWRVE.GetResourceAttribute("Gameplay", "NumbersBounce", 1f));
 
     protected override void OnDisable()
     {
@@ -131,7 +131,7 @@ public sealed class FloatingTextDisplayer : Component
         // Springs out of size and back, as tweens do; numbers come too thick for one of those each.
         _punchedSince = MathF.Min(_punchedSince + Time.delta, PunchSeconds);
         float share = _punchedSince / PunchSeconds;
-        transform.localScale = new Vector3(_size + _punch * MathF.Sin(MathF.PI * share) * (1 - share));
+        transform.localScale = new Vector3(_size + _bounce * _punch * MathF.Sin(MathF.PI * share) * (1 - share));
         if (!_isFloating)
         {
             transform.position = StepAside(_initialPosition);

@@ -37,16 +37,15 @@ public partial class HealthHandler
 
     private void ShowHit(DamageType damageType)
     {
-        if (damageType == DamageType.TYPE_POISON)
-            return; // it comes all the time, and leaves no wound
-        if (Time.now - _hitEffectTimestamp > FlinchPause)
-        {
-            _hitRotation = hitRotationAmount;
-            _hitEffectTimestamp = Time.now;
-        }
-        _flash = 1;
         hitParticleEffect?.Play();
         _animator?.SetTrigger(GotHit);
+        if (damageType == DamageType.TYPE_POISON)
+            return; // it comes all the time
+        _flash = 1;
+        if (Time.now - _hitEffectTimestamp <= FlinchPause)
+            return;
+        _hitRotation = hitRotationAmount;
+        _hitEffectTimestamp = Time.now;
     }
 
     private void Flinch()
@@ -109,7 +108,7 @@ public partial class HealthHandler
         _damageFloatingText ??= PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>();
         var color = _damageToDisplaySource == StatusEffectHandler.FrozenSource ? FloatingTextDisplayer.Cyan : FloatingTextDisplayer.Red;
         int shown = Math.Max(1, (int)MathF.Round(_damageToDisplay * 10));
-        _damageFloatingText?.ShowNumber(transform.position + new Vector3(0, _damageToDisplayYOffset, 0), shown, color, isFloating, 0.75f, isNew ? 1.1f : 0.4f);
+        _damageFloatingText?.ShowNumber(transform.position + new Vector3(0, _damageToDisplayYOffset, 0), shown, color, isFloating, 0.75f, isNew ? 2.25f : 0.55f);
         _lastDisplayedDamage = _damageToDisplay;
         _displayNextDamageTime = Time.now + TextPause;
     }

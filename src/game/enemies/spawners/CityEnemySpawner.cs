@@ -11,9 +11,6 @@ public sealed class CityEnemySpawner : Component
     private const int MostTries = 100;
     private const float Margin = 0.15f, LeastDistanceSquared = 6;
 
-    /// <summary>Nobody lives so near to where the player lands.</summary>
-    private const float LandingRoom = 12;
-
     private const float SpawnRadius = 3, SpawnRoom = 2, RetryPause = 0.5f;
 
     /// <summary>Where one can play, by x and z. It must be known when the spawner starts.</summary>
@@ -26,6 +23,9 @@ public sealed class CityEnemySpawner : Component
     public float distanceWhereWeActivateEnemy = 30;
 
     private readonly List<EnemyInfo> enemiesInfo = [];
+
+    /// <summary>Nobody lives so near to where the player lands.</summary>
+    private readonly float _landingRoom = SWRVE.GetResourceAttribute("Spawners", "LandingRoom", 0f);
 
     private int areasPerSide => (int)MathF.Ceiling(1 / mapDivisionFactor);
 
@@ -95,7 +95,7 @@ public sealed class CityEnemySpawner : Component
     private bool IsTaken(Vector2 place, int first)
     {
         if (Fight.Instance?.player?.transform.position is { } landing
-            && Vector2.DistanceSquared(new Vector2(landing.X, landing.Z), place) < LandingRoom * LandingRoom)
+            && Vector2.DistanceSquared(new Vector2(landing.X, landing.Z), place) < _landingRoom * _landingRoom)
             return true;
         for (int i = first; i < enemiesInfo.Count; i++)
         {

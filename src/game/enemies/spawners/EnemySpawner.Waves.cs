@@ -14,7 +14,10 @@ public abstract partial class EnemySpawner
 
     protected bool isWaveDue => Time.now > lastWaveTimestamp + spawnerSettings.WaveInterval;
 
-    /// <summary>A wave of the mission's mix around the spawner. Who comes for the player isn't seen to appear.</summary>
+    /// <summary>By the setting <c>Spawners.AppearUnseen</c>, who comes for the player doesn't appear before his eyes.</summary>
+    private readonly bool _isStealthy = SWRVE.GetResourceAttribute("Spawners", "AppearUnseen", false);
+
+    /// <summary>A wave of the mission's mix around the spawner.</summary>
     /// <param name="ignoreActive">Comes even while the spawner is off.</param>
     protected virtual IEnumerator<Wait?> spawnNewWave(EnemyMode mode, bool killIfFarFromPlayer, bool ignoreActive)
     {
@@ -97,7 +100,7 @@ public abstract partial class EnemySpawner
     private void FindPlaces(Vector3 center, float radius, Sight sight)
     {
         availableSpawnsList.Clear();
-        if (sight != Sight.Any && Fight.Instance?.player is { } player)
+        if (_isStealthy && sight != Sight.Any && Fight.Instance?.player is { } player)
         {
             var from = player.transform.position;
             if (sight == Sight.Unseen)

@@ -12,10 +12,10 @@ public sealed partial class GhostMovementHandler : TapToMove
 
     private const float NearSquared = 2, FarFactor = 1.5f, StuckSeconds = 2, HurtShare = 0.33f, Sight = 17.5f;
 
-    /// <summary>Where the leader has done nothing for so many seconds, a mate fights only whom he has before him.</summary>
-    private const float Loyalty = 12, OwnGround = 4;
+    /// <summary>Whom a mate has before him whose leader does nothing.</summary>
+    private const float OwnGround = 4;
 
-    /// <summary>So near a bomb that wants the dead alive he spares them, while neither he nor the leader has less than such a share of health.</summary>
+    /// <summary>How near a bomb he may spare the dead, while neither he nor the leader has less than such a share of health.</summary>
     private const float Lure = 6, Safe = 0.5f;
 
     /// <summary>By which he is found.</summary>
@@ -46,8 +46,14 @@ public sealed partial class GhostMovementHandler : TapToMove
     private bool _staysNear;
     private float _blindSeconds, _elbowRoom;
 
+    /// <summary>Where the leader has done nothing for so many seconds, he fights only whom he has before him.</summary>
+    private float _loyalty;
+
+    /// <summary>Bombs that want the dead alive get them.</summary>
+    private bool _leavesBait;
+
     /// <summary>Being called counts as being led.</summary>
-    public void setPlayer(SceneObject? player) => (_player, _playerHealthHandler, _ledUntil) = (player, player?.Get<HealthHandler>(), Time.now + Loyalty);
+    public void setPlayer(SceneObject? player) => (_player, _playerHealthHandler, _ledUntil) = (player, player?.Get<HealthHandler>(), Time.now + _loyalty);
 
     public void setGhostLevel(int level) => _ghostLevel = level;
 
@@ -79,6 +85,8 @@ public sealed partial class GhostMovementHandler : TapToMove
     {
         base.Awake();
         (_feet, _gun, _body) = (Get<Agent>()!, Get<PlayerShootingHandler>()!, Get<PlayerController>()!);
+        _loyalty = SWRVE.GetResourceAttribute("Squad", "LoyalSeconds", float.MaxValue);
+        _leavesBait = SWRVE.GetResourceAttribute("Squad", "LeavesBait", false);
     }
 
     protected override void Start()
@@ -94,7 +102,7 @@ public sealed partial class GhostMovementHandler : TapToMove
         _gun.setAutoAttack(true);
         Get<PlayerHealthHandler>()!.disableLowHPEffect();
         Scenes.FindAll(_objectiveList, includeInactive: true); // some sleep until they can be done
-        _ledUntil = Time.now + Loyalty;
+        _ledUntil = Time.now + _loyalty;
         TakeGear();
         Stand(1, 1.5f);
         _active = true;
@@ -126,11 +134,11 @@ public sealed partial class GhostMovementHandler : TapToMove
     private void WatchLeader()
     {
         var place = _player!.transform.position;
-        _sparesThem = MissionController.Instance?.getCurrentObjective() is GatherHorde bomb && Vector3.Distance(place, bomb.transform.position) < bomb.GetAreaRadius() + Lure
+        _sparesThem = _leavesBait && MissionController.Instance?.getCurrentObjective() is GatherHorde bomb && Vector3.Distance(place, bomb.transform.position) < bomb.GetAreaRadius() + Lure
             && _playerHealthHandler!.getHealthPercentage() > Safe && _healthHandler!.getHealthPercentage() > Safe;
         if (Vector3.Distance(place, _leaderPlace) < 1 && TargetAimJoystickHandler.Instance is not { isTriggerPulled: true })
             return;
-        (_leaderPlace, _ledUntil) = (place, Time.now + Loyalty);
+        (_leaderPlace, _ledUntil) = (place, Time.now + _loyalty);
     }
 
     /// <summary>The agent walks; the body only follows, and looks where it walks or whom it fights.</summary>

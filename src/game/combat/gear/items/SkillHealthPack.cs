@@ -19,10 +19,10 @@ public sealed class SkillHealthPack : Activatable
     /// <summary>In seconds.</summary>
     public float getActualHealingTime() => GameData.Instance.getSkillValue(nameof(EquipmentIds.HEALTH_PACK), 0, SkillUpgradeType.FasterHealingUpgrade);
 
-    /// <summary>Nobody is in need of it who is unhurt; he keeps it.</summary>
+    /// <summary>By the setting <c>Gear.UnhurtKeepHealthPacks</c>, nobody wastes one who isn't in need of it.</summary>
     public override Vector3[] getSpawnPosition(Vector3 spawnPosition, Vector3 manualTargetPosition)
     {
-        if (_owner?.Get<HealthHandler>() is not { } health || health.hasTakenDamage())
+        if (_owner?.Get<HealthHandler>() is not { } health || health.hasTakenDamage() || !SWRVE.GetResourceAttribute("Gear", "UnhurtKeepHealthPacks", false))
             return WithOwner;
         _owner.Get<IngameTextHandler>()?.showText(Localizer.text("PLAYER_UNHURT"), ReadingSeconds);
         return [];

@@ -3,12 +3,13 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// The mind of a turret: it picks the best enemy in reach and sight, lets go of whoever leaves it, and looks about meanwhile. It holds
-/// one side: that on which it was put, if anybody comes there, or else that of the first who comes. Its owner has to hold the others.
+/// The mind of a turret: it picks the best enemy in reach and sight, lets go of whoever leaves it, and looks all around meanwhile. The
+/// setting <c>Turrets.Arc</c> makes it hold one side: that on which it was put, if anybody comes there, or else that of the first who
+/// comes. Its owner has to hold the others.
 /// </summary>
 public sealed class TurretAI : AIHandler
 {
-    private const float HomeTolerance = 0.001f, SearchPause = 0.1f;
+    private const float HomeTolerance = 0.001f, SearchPause = 0.1f, AllAround = 180;
 
     /// <summary>Put down nearer than this, it looks where its owner looks.</summary>
     private const float AtHand = 2.2f;
@@ -18,9 +19,6 @@ public sealed class TurretAI : AIHandler
     /// <summary>Without a target it turns back to where it first looked, instead of all about.</summary>
     public bool lockRotation;
     public float idleRotationSpeed = 90;
-
-    /// <summary>How far it turns from the middle of its side to either hand, in degrees.</summary>
-    public float arc = 80;
 
     /// <summary>Hums while it works, and higher while the head turns to somebody.</summary>
     public AudioSource? ServoMovementAudioSourceRef;
@@ -35,6 +33,9 @@ public sealed class TurretAI : AIHandler
     private Activatable? _gear;
     private Vector3 _initialRotation;
     private float _nextSearch, _idleSince;
+
+    /// <summary>How far it turns from the middle of its side to either hand, in degrees.</summary>
+    private float _arc;
     private Vector3 _side;
     private bool _isPlaced, _hasSide;
 
@@ -50,8 +51,8 @@ public sealed class TurretAI : AIHandler
 
     public override void findTarget()
     {
-        var target = FindWithin(arc);
-        if (target == null && !_hasSide && (target = FindWithin(180)) != null)
+        var target = FindWithin(_arc);
+        if (target == null && !_hasSide && (target = FindWithin(AllAround)) != null)
             _side = Ways.Of((target.transform.position - transform.position) with { Y = 0 });
         _hasSide |= target != null;
         _shootingHandler.setTarget(target);
@@ -65,6 +66,7 @@ public sealed class TurretAI : AIHandler
         base.Awake();
         (_shootingHandler, _gear) = (Get<ShootingHandler>()!, Get<Activatable>());
         _side = _initialRotation = head.forward;
+        _arc = SWRVE.GetResourceAttribute("Turrets", "Arc", AllAround);
     }
 
     protected override void Update()
@@ -74,7 +76,7 @@ public sealed class TurretAI : AIHandler
         Rattle();
         // It doesn't shoot while it falls.
         _shootingHandler.allowAttack = _gear is null or { isActivated: true };
-        if (_shootingHandler.allowAttack && !_isPlaced)
+        if (_shootingHandler.allowAttack && !_isPlaced && _arc < AllAround)
             TakeSide();
         if (!_shootingHandler.isInAttackRange())
             _shootingHandler.setTarget(null);
@@ -144,9 +146,17 @@ public sealed class TurretAI : AIHandler
         }
         if (lockRotation && Vector3.DistanceSquared(head.forward, _initialRotation) <= HomeTolerance)
             return;
-        // To and fro over its side
-        float swing = arc * MathF.Sin((Time.now - _idleSince) * idleRotationSpeed / arc);
-        float turn = Headings.Between(head.heading, Headings.Of(_side) + (lockRotation ? 0 : swing)), step = idleRotationSpeed * 2 * Time.delta;
+        if (_arc >= AllAround)
+            head.Turn(idleRotationSpeed * Time.delta);
+        else
+            Sway();
+    }
+
+    /// <summary>Looks to and fro over its side.</summary>
+    private void Sway()
+    {
+        float swing = lockRotation ? 0 : _arc * MathF.Sin((Time.now - _idleSince) * idleRotationSpeed / _arc);
+        float turn = Headings.Between(head.heading, Headings.Of(_side) + swing), step = idleRotationSpeed * 2 * Time.delta;
         head.Turn(Math.Clamp(turn, -step, step));
     }
 }
