@@ -65,7 +65,8 @@ public sealed partial class PlayerShootingHandler
         if (machineGunRotator != null)
             machineGunRotator.localRotation = Headings.ToRotation(0, 0, _machineGunRotationAngle);
         ShowWarmth();
-        _sounds?.Hum(_specs!.hasTurningBarrels, _machineGunWarmUpProgress);
+        if (machineGunIsFiring)
+            _sounds?.Hum(_specs!.hasTurningBarrels, _machineGunWarmUpProgress);
     }
 
     private void Stop()
@@ -74,6 +75,7 @@ public sealed partial class PlayerShootingHandler
         if (!_autoAttack)
             TargetAimJoystickHandler.Instance?.CancelFiring();
         _attackStamp = -1;
+        _sounds?.StopHum(_specs!.hasTurningBarrels);
     }
 
     private void Warm()

@@ -14,7 +14,6 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 
     private PlayerController? _playerController;
     private ThirdPersonCharacter? _motor;
-    private WeaponAudioHandler? _sounds;
     private SceneObject? _weaponModel, _berserkAura;
     private ParticleEmitter? shellEmmiter;
     private WeaponTremble? _weaponAnimator;
@@ -160,7 +159,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         {
             isPlayerAmmoSystemAvailable = true;
             machineGunWarmUpBar?.sceneObject.SetActive(false);
-            _sounds?.Hum(false, 0);
+            _sounds?.StopHum(hasTurningBarrels: false);
         }
         exchanged?.Invoke();
     }
@@ -197,7 +196,6 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         base.Start();
         _playerController = Get<PlayerController>();
         _motor = Get<ThirdPersonCharacter>();
-        _sounds = Get<WeaponAudioHandler>();
         passiveLowHealthDamageIncreaseValue = GameData.Instance.getSelectedCharacterSkillValue(SkillUpgradeType.LowHealthDamageIncreaseUpgrade) / 100;
         if (passiveLowHealthDamageIncreaseValue > 0)
             _berserkAura = berserkAuraPrefab?.Create(parent: sceneObject);
@@ -244,7 +242,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         setTarget(null);
         StopLongSound();
         ResetWarmUp();
-        _sounds?.Hum(false, 0);
+        _sounds?.StopHum(hasTurningBarrels: false);
     }
 
     protected override void playAttackSound()

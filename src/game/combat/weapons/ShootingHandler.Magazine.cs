@@ -12,10 +12,12 @@ public partial class ShootingHandler
     public Image? reloadIndicator;
     public SceneObject? reloadIndicatorBase;
 
+    private const float ShortestClick = 0.1f;
+
     private protected int _ammo;
     private protected float _reloadStamp = -1;
     private bool _isReloading;
-    private float _reloadTime;
+    private float _reloadTime, _nextSegmentIn;
 
     private protected static readonly int IsReloadingHash = Animator.Hash("isReloading");
 
@@ -29,6 +31,7 @@ public partial class ShootingHandler
         _ammo = 0;
         _reloadTime = getReloadTime();
         _reloadStamp = instantReload ? Time.now - _reloadTime : Time.now;
+        _nextSegmentIn = Time.now;
         ShowReload(true);
     }
 
@@ -37,6 +40,8 @@ public partial class ShootingHandler
         _isReloading = false;
         _ammo = _specs!.clipSize;
         _attackStamp = Time.now - _specs.firerate;
+        if (_healthHandler is { } owner && !owner.isDead())
+            _sounds?.PlayReady();
         ShowReload(false);
     }
 
@@ -84,10 +89,18 @@ public partial class ShootingHandler
             return;
         if (_isReloading && Time.now - _reloadStamp > _reloadTime)
             weaponReloaded();
+        else if (_isReloading && _specs.warmUpUpgrade == null && Time.now >= _nextSegmentIn && _healthHandler is { } owner && !owner.isDead())
+            SoundSegment();
         if (reloadIndicator != null)
             reloadIndicator.fillAmount = _isReloading ? Math.Clamp((Time.now - _reloadStamp) / _reloadTime, 0, 1) : Math.Clamp((float)_ammo / _specs.clipSize, 0, 1);
         if (!_isReloading && autoReloadAfterSeconds > 0 && _attackStamp > 0 && Time.now - _attackStamp > autoReloadAfterSeconds && _ammo < _specs.clipSize / 2)
             startReload(instantReload: false);
+    }
+
+    private void SoundSegment()
+    {
+        _nextSegmentIn += MathF.Max(ShortestClick, _specs!.perSegmentReloadTime);
+        _sounds?.PlaySegmentIn();
     }
 
     private void ShowReload(bool isOn)

@@ -35,6 +35,7 @@ public partial class ShootingHandler : AttackHandler
     private protected Vector3? _attackTargetPosition;
 
     private readonly DueList<(int number, float distance)> _pellets = new();
+    private protected WeaponAudioHandler? _sounds;
     private AISoundSource? _aiSoundSource;
     private float _nextSoundSourceTimeStamp;
     private int _bulletSpawnIndex;
@@ -143,7 +144,7 @@ public partial class ShootingHandler : AttackHandler
     protected override void Start()
     {
         _aiSoundSource = Get<AISoundSource>();
-        _healthHandler = Get<HealthHandler>();
+        (_healthHandler, _sounds) = (Get<HealthHandler>(), Get<WeaponAudioHandler>());
         AmmoHandler = isPlayerAmmoSystemAvailable ? Get<AmmoHandler>() : null;
         base.Start();
         if (_specs is { isMeleeAttack: true })
@@ -207,7 +208,10 @@ public partial class ShootingHandler : AttackHandler
             return;
         setForwardTargetIfNull();
         if (bulletSpawns.Length > 0)
+        {
             bulletSpawn = bulletSpawns[_bulletSpawnIndex++ % bulletSpawns.Length];
+            _weaponMuzzleFlash?.transform.SetParent(bulletSpawn, keepWorldPlace: false);
+        }
         var specs = _specs!;
         if (WeaponConfig.getFromPool(specs.id) is not { } bullet)
             return;

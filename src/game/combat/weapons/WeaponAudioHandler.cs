@@ -11,25 +11,41 @@ public sealed class WeaponAudioHandler : Component
     public AudioSource hum = null!;
     public AudioClip barrels = null!, current = null!;
 
+    /// <summary>The barrels coast down, and the current rises.</summary>
+    public AudioSource change = null!;
+    public AudioClip barrelsStop = null!, currentRises = null!;
+
+    /// <summary>How low barrels hum as they set off.</summary>
+    private const float LowestPitch = 0.7f;
+
     private static int _lastSegment = -1, _lastReady = -1;
+    private bool _isOn;
 
     /// <summary>A part of the magazine is in.</summary>
     public void PlaySegmentIn() => segmentIn.PlaySound(ref _lastSegment);
 
     public void PlayReady() => ready.PlaySound(ref _lastReady);
 
-    /// <summary>The warmer the gun, from 0 to 1, the louder and higher it hums.</summary>
+    /// <summary>Barrels hum higher the warmer they are, from 0 to 1. Current rises first, and hums once it is there.</summary>
     public void Hum(bool hasTurningBarrels, float warmth)
     {
-        if (warmth <= 0)
-        {
-            hum.Stop();
-            return;
-        }
-        (hum.volume, hum.pitch) = (MathF.Min(1, warmth * 2), 0.5f + 0.5f * MathF.Min(1, warmth));
-        if (hum.isPlaying)
+        if (!_isOn && !hasTurningBarrels)
+            change.PlayOneShot(currentRises);
+        _isOn = true;
+        hum.pitch = hasTurningBarrels ? float.Lerp(LowestPitch, 1, MathF.Min(1, warmth * warmth)) : 1;
+        if (hum.isPlaying || !hasTurningBarrels && warmth < 1)
             return;
         (hum.clip, hum.loop) = (hasTurningBarrels ? barrels : current, true);
         AudioManager.Instance?.playSound(hum, 1, 1, 1, spatialized: true);
+    }
+
+    public void StopHum(bool hasTurningBarrels)
+    {
+        if (!_isOn)
+            return;
+        _isOn = false;
+        hum.Stop();
+        if (hasTurningBarrels)
+            change.PlayOneShot(barrelsStop);
     }
 }

@@ -44,7 +44,7 @@ public sealed class WeaponSpecs : IListItem<WeaponIds>
     /// <summary>How far enemies hear it.</summary>
     public float soundSourceDistance;
 
-    /// <summary>Is heard in the menu, when its owner is to lead.</summary>
+    /// <summary>Is heard when it is taken in hand, and in the menu, when its owner is to lead.</summary>
     public SoundIds equipSound = SoundIds.SOUND_WEAPON_READY;
 
     public float meleeAttackAngle;

@@ -1,3 +1,5 @@
+using Grimsquad.Presentation;
+
 namespace Grimsquad.Combat;
 
 /// <summary>Changes between the player's gun and what he strikes with. Each mission begins with the gun.</summary>
@@ -64,7 +66,7 @@ public sealed class WeaponSwitchHandler : Component
         }
         _shootingHandler.ShowMagazine(!meleeWeapon);
         if (!silent)
-            player.Get<WeaponAudioHandler>()?.PlayReady();
+            AudioManager.Instance?.playSound(WeaponConfig.getSpecs(current.weaponId)!.equipSound);
     }
 
     /// <summary>The weapon in hand grows out of it, and the other one is gone.</summary>

@@ -43,6 +43,7 @@ internal sealed class SoundTable : ContentSubject
 
         // Gear, and what falls from the sky
         Sound(SOUND_WEAPON_READY,               Menus, -22, 2, SquadNoises.Ready),
+        Sound(SOUND_BLADE_READY,                Menus, -24, 2, SquadNoises.BladeReady),
         Sound(SOUND_FUSE,                       Fight, -27, 2, Gear.Fuse),
         Loop(SOUND_TURRET_FIRES,                Fight, static () => Gear.Belt().At(-33).Loop(0.2f)),
         Sound(SOUND_TURRET_ACTIVATE,            Fight, -24, 2, Gear.TurretActivate),

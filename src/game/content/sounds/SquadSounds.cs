@@ -27,6 +27,8 @@ public static class SquadSounds
     internal static readonly AudioClip Plane = new("Plane", static () => Gear.Plane().Trim().At(-17));
 
     private static readonly AudioClip
+        BarrelsStop = new("Barrels stop", static () => SquadNoises.BarrelsStop().Trim().At(-30)),
+        CurrentRises = new("Current rises", static () => SquadNoises.CurrentRises().Trim().At(-29)),
         Shell = new("Shell", static () => SquadNoises.Shell().Trim().At(-39)),
         Pump = new("Pump", static () => SquadNoises.Pump().Trim().At(-36)),
         Canopy = new("Canopy", static () => SquadNoises.Canopy().Trim().At(-25)),
@@ -35,7 +37,7 @@ public static class SquadSounds
     /// <summary>What a decoy plays to the dead.</summary>
     internal static readonly AudioClip Decoy = new("Decoy", static () => Gear.Taunt().At(-25).Loop(0.05f));
 
-    internal static IEnumerable<AudioClip> Clips => [.. Steps, .. SnowSteps, .. SegmentIn, .. Ready, .. Swings, .. Hurt, .. Thrusts, Barrels, Current, Servo, Plane, Shell, Pump, Canopy, Landing, Decoy];
+    internal static IEnumerable<AudioClip> Clips => [.. Steps, .. SnowSteps, .. SegmentIn, .. Ready, .. Swings, .. Hurt, .. Thrusts, Barrels, BarrelsStop, Current, CurrentRises, Servo, Plane, Shell, Pump, Canopy, Landing, Decoy];
 
     public static void Give(ParachuteLandingAnimationAudioHandler parachute) =>
         (parachute.MainAudioSource, parachute.ParachuteOpenAudioClip, parachute.ParachuteLandAudioClip) = (Source(parachute.sceneObject, Groups.Fight), Asked(Canopy), Asked(Landing));
@@ -52,6 +54,7 @@ public static class SquadSounds
         {
             (gun.segmentIn, gun.ready) = (Variants.On(body, SegmentIn), Variants.On(body, Ready));
             (gun.hum, gun.barrels, gun.current) = (Source(soldier, Groups.Fight), Barrels, Current);
+            (gun.change, gun.barrelsStop, gun.currentRises) = (Source(soldier, Groups.Fight), BarrelsStop, CurrentRises);
         });
         soldier.Add<ShotgunReloadAudioHandler>(hands => (hands.AudioSourceRef, hands.ReloadClipA, hands.ReloadClipB) = (body, Asked(Shell), Asked(Pump)));
         soldier.Get<PlayerMeleeHandler>()?.MeleeWeaponSwingAudioSource = Variants.On(Source(soldier, Groups.Fight), Swings);

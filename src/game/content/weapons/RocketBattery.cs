@@ -36,7 +36,8 @@ internal sealed class RocketBattery() : Gun(WeaponIds.ROCKET_BATTERY)
     protected override void BuildBullet(SceneObject bullet)
     {
         Bullets.Fly<MissileLauncher>(bullet, 0.16f, static shot => (shot.removeOnHit, shot.noDirectDamage, shot.maxLife) = (true, true, 3));
-        (bullet.Get<MissileLauncher>()!.maxDistance, bullet.Get<MissileLauncher>()!.amplitude) = (13, 0.9f);
+        var flight = bullet.Get<MissileLauncher>()!;
+        (flight.maxDistance, flight.amplitude, flight.looksAhead) = (13, 0.9f, true);
         Bullets.Explode(bullet, 2.1f, PoolIds.POOLED_SCALEABLE_EXPLOSION, 1, SoundIds.SOUND_EXPLOSION);
         Bullets.Show(bullet, static rocket =>
         {

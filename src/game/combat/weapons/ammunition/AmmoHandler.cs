@@ -9,7 +9,7 @@ public sealed class AmmoHandler : Component
     private static readonly Color SheriffRed = new(0.94f, 0.2f, 0.16f);
     private static readonly int IsReloadingHash = Animator.Hash("isReloading");
 
-    private const float NoteSeconds = 2;
+    private const float NoteSeconds = 2, ShortestReload = 0.1f;
 
     public AmmoBar? ammoBar;
     public Text? ammoText;
@@ -21,6 +21,9 @@ public sealed class AmmoHandler : Component
     public Color reloadBlinkColor = Look.Bone;
     public float reloadBlinkDuration = 0.75f;
     public Ease reloadBlinkEase = Ease.OutExpo, reloadFillEase = Ease.Linear;
+
+    /// <summary>So long before the magazine is full the hands begin to go back to the gun.</summary>
+    public float reloadEndAnimationTime;
 
     /// <summary>Runs once, when the last burst of a weapon that gets no more ammunition is over.</summary>
     public Action? whenSpent;
@@ -34,7 +37,7 @@ public sealed class AmmoHandler : Component
     private bool isInitialized;
 
     // What is under way
-    private float _burnStart = -1, _refillStart, _blinkStart = -1, _warnStart = -1;
+    private float _burnStart = -1, _refillStart, _handsReturn, _blinkStart = -1, _warnStart = -1;
     private int _toRefill;
     private Color _textColor;
     private string _dryMessage = "";
@@ -249,12 +252,15 @@ public sealed class AmmoHandler : Component
         SentMagEmptyMessage = false;
         IsReloading = true;
         (_toRefill, _refillStart) = (missing, Time.now);
+        _handsReturn = Time.now + MathF.Max(ShortestReload, missing * weaponSpecs.perSegmentReloadTime - reloadEndAnimationTime);
         if (segmentsLeft == 0)
             GameData.Instance.increaseSessionWeaponClipEmptiedCount();
     }
 
     private void Refill()
     {
+        if (Time.now >= _handsReturn)
+            playerAnimator?.SetBool(IsReloadingHash, false);
         float share = (Time.now - _refillStart) / weaponSpecs.perSegmentReloadTime;
         if (share < 1)
         {

@@ -59,6 +59,12 @@ internal static class SquadNoises
         SegmentIn().After(0.07f),
         Gear.Clank(900).Cut(0.16f).Gain(0.5f).After(0.17f));
 
+    /// <summary>It comes off the back, and lies in a glove.</summary>
+    public static Wave BladeReady() => Mix(
+        Gear.Whoosh(0.18f).Gain(0.5f),
+        Ring(0.3f, (2350, 1, 0.07f), (3900, 0.6f, 0.05f), (6100, 0.3f, 0.03f)).Gain(0.35f).After(0.06f),
+        Guns.Thump(0.08f, 210, 120, 0.016f).Gain(0.7f).After(0.15f));
+
     /// <summary>It slides into the tube.</summary>
     public static Wave Shell() => Mix(
         Noise(0.09f).BandPass(Course.Through((0, 900), (0.09f, 1700)), 1.6f).FadeIn(0.03f).FadeOut(0.02f).Gain(0.4f),
@@ -86,6 +92,25 @@ internal static class SquadNoises
             Saw(116, Seconds).Add(Saw(233.5f, Seconds), 0, 0.6f).BandPass(700, 0.8f),
             Saw(29, Seconds).HighPass(900).LowPass(3200).Gain(0.7f),
             Noise(Seconds).BandPass(1500, 1).Gain(0.25f));
+    }
+
+    /// <summary>The motor lets go, and they coast.</summary>
+    public static Wave BarrelsStop()
+    {
+        const float Seconds = 0.7f;
+        return Mix(
+            Saw(Course.Slide(225, 70, 0.25f), Seconds).BandPass(Course.Slide(800, 300, 0.25f), 0.8f),
+            Noise(Seconds).BandPass(Course.Slide(1500, 500, 0.25f), 1).Gain(0.3f),
+            Gear.Clank(700).Cut(0.1f).Gain(0.4f)).FadeOut(0.55f);
+    }
+
+    /// <summary>A coil that fills up.</summary>
+    public static Wave CurrentRises()
+    {
+        const float Seconds = 0.9f;
+        return Mix(
+            Saw(Course.Through((0, 60), (Seconds, 420)), Seconds).BandPass(Course.Through((0, 500), (Seconds, 2400)), 1),
+            Crackle(90, Seconds).BandPass(3000, 1.4f).Gain(1.5f)).FadeIn(0.2f).FadeOut(0.1f);
     }
 
     /// <summary>High tension that looks for a way out.</summary>
