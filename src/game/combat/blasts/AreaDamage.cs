@@ -10,12 +10,19 @@ public sealed class AreaDamage : Component
     /// <summary>A second.</summary>
     public float Damage = 10;
 
+    /// <summary>How large it is drawn where it has a certain radius.</summary>
+    public float defaultScaleForDefaultRadius = 0.5f, defaultRadius = 2;
+
     private float baseDamage;
 
     /// <summary>An elite's burns as hot as he hits.</summary>
     public void ApplyEliteModifiers() => Damage = baseDamage * GameData.Instance.getEliteDamageDifficultyMultiplier();
 
-    protected override void Awake() => baseDamage = Damage *= GameData.Instance.getDamageDifficultyMultiplier();
+    protected override void Awake()
+    {
+        baseDamage = Damage *= GameData.Instance.getDamageDifficultyMultiplier();
+        transform.localScale = new Vector3(defaultScaleForDefaultRadius * Radius / defaultRadius);
+    }
 
     protected override void OnEnable() => StartRoutine(Burn());
 

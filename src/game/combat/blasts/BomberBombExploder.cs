@@ -27,7 +27,7 @@ public sealed class BomberBombExploder : BulletHitReaction, IResetable
     public SoundIds soundEffect = SoundIds.SOUND_NONE, tickSound = SoundIds.SOUND_NONE;
 
     /// <summary>How much it swells with each tick.</summary>
-    public float ScaleMultiplier = 1.5f;
+    public float ScaleMultiplier = 2;
     public Transform body = null!;
 
     /// <summary>Its colour changes from the first to the second with each tick, and at last to white.</summary>

@@ -12,6 +12,9 @@ public sealed class TeslaBeamHandler : Component
     private static readonly int spawnMask = ~LayerNames.Mask("TerrainPlane", "Ignore Raycast", "ColliderTerrainOnly", "ColliderPlayerOnly", "Player", "Bullet", "Debris");
 
     private LineRenderer _lineRenderer = null!;
+
+    /// <summary>Flies off where the bolt ends.</summary>
+    private ParticleEmitter? endParticle;
     private SceneObject? parentBeam, _player;
     private Transform? _playerBulletSpawn;
     private SceneObject?[] _chainBeam = [];
@@ -41,7 +44,7 @@ public sealed class TeslaBeamHandler : Component
         range = _length = gun?.getRange() ?? 0;
     }
 
-    protected override void Awake() => _lineRenderer = Get<LineRenderer>()!;
+    protected override void Awake() => (_lineRenderer, endParticle) = (Get<LineRenderer>()!, sceneObject.GetInChildren<ParticleEmitter>());
 
     protected override void OnDisable() => SendChainsAway(0);
 
@@ -96,7 +99,7 @@ public sealed class TeslaBeamHandler : Component
         health.getHit(transform.forward * 500, _damage, DamageType.TYPE_ELECTRIC, _player, false, "TESLA_GUN");
         if (Time.now > _electricityEffectTime && PoolConfig.Take(PoolIds.POOLED_ELECTRICITY_EFFECT) is { } spark)
         {
-            _electricityEffectTime = Time.now + Chance.Sparkle.Range(0.15f, 0.3f);
+            _electricityEffectTime = Time.now + Chance.Sparkle.Range(0.55f, 0.8f);
             spark.transform.position = place;
         }
         if (_maxForkTargets < 1 || LevelInfo.Instance is not { } around)
@@ -154,6 +157,8 @@ public sealed class TeslaBeamHandler : Component
             float x = MathF.Cos(beat + 3 * i) * 1.5f + chance.Range(-2.75f, 2.75f), y = chance.Range(-0.95f, 0.95f) + MathF.Sin(beat + 2 * i) * 1.5f + 1;
             points[i] = new Vector3(x * Unit, y * Unit, _length * i / (count - 1));
         }
+        if (count > 1)
+            endParticle?.transform.localPosition = points[count - 2];
         _lineRenderer.startWidth = width * (MathF.Sin(beat) * 0.0075f + 0.12f);
         _lineRenderer.endWidth = _lineRenderer.startWidth * 0.75f;
     }

@@ -15,9 +15,9 @@ public sealed class CameraFollow : Component
     /// <summary>Squared metres from which on a shake isn't felt.</summary>
     private const float Reach = 625;
 
-    /// <summary>Where the camera stands from the player, and the part of it that it starts with.</summary>
-    public Vector3 offset;
-    public float introShare = 0.72f;
+    /// <summary>Where the camera stands from the player, and where it starts.</summary>
+    public Vector3 offset = new(-12, 17.5f, 0), introOffset = new(-4, 10, 0);
+    public float fieldOfView = 32.5f;
 
     /// <summary>How far it looks ahead to where he aims, and to where he runs.</summary>
     public float forwardOffset = 1.4f, walkOffset = 1.4f;
@@ -51,6 +51,7 @@ public sealed class CameraFollow : Component
 
     protected override void Start()
     {
+        _rig.fieldOfView = fieldOfView;
         _playerHealth = player.sceneObject.Get<HealthHandler>();
         _lastPosition = player.position;
     }
@@ -65,8 +66,8 @@ public sealed class CameraFollow : Component
         bool isDead = _playerHealth?.isDead() == true;
         _sunk += ((isDead ? 1 : 0) - _sunk) * Math.Min(1, Time.delta * endDescendPerSecond);
 
-        float share = float.Lerp(introShare, 1, Ease.InOutSine.At(Math.Clamp(_intro / IntroSeconds, 0, 1)));
-        _rig.followOffset = offset * share * new Vector3(1, float.Lerp(1, yEndOffset, _sunk), 1) + Jolt();
+        float share = Ease.InOutSine.At(Math.Clamp(_intro / IntroSeconds, 0, 1));
+        _rig.followOffset = Vector3.Lerp(introOffset, offset, share) * new Vector3(1, float.Lerp(1, yEndOffset, _sunk), 1) + Jolt();
         _limitedOffset += (WantedOffset(isDead) - _limitedOffset) * Math.Min(1, 2 * Time.smoothDelta);
         _rig.shift = _limitedOffset;
     }

@@ -20,6 +20,8 @@ public sealed class SmoothFollow : Component
     /// <summary>How high it stands over an obstacle.</summary>
     public float bumperCameraHeight = 1;
 
+    protected override void Awake() => transform.SetParent(target);
+
     protected override void FixedUpdate()
     {
         var wanted = target.ToWorld(new Vector3(0, height, -distance));

@@ -22,8 +22,8 @@ public sealed class HealthBar : Component
     private int _shownNumber = -1;
     private Glide _fill, _trail, _number;
 
-    /// <summary>When the trail sets off after the first hit that it has not followed; 0 if there is none.</summary>
-    private float _trailWaits;
+    /// <summary>Each hit draws the trail after it, to what was left then.</summary>
+    private readonly DueList<float> _trailGoals = new();
 
     private float share => maxHealth > 0 ? actualHealth / maxHealth : 0;
 
@@ -67,7 +67,7 @@ public sealed class HealthBar : Component
         _fill.Stop();
         _trail.Stop();
         _number.Stop();
-        _trailWaits = 0;
+        _trailGoals.Clear();
         fillAmount = decreasedAmount = share;
         UpdateHealthText(value);
     }
@@ -78,8 +78,7 @@ public sealed class HealthBar : Component
         actualHealth = Math.Clamp(actualHealth - delta, 0, maxHealth);
         _fill.Start(fillAmount, share, fillTweenDuration, fillTweenEase);
         _number.Start(_displayedHealth, actualHealth, textTweenDuration, textTweenEase);
-        if (_trailWaits == 0)
-            _trailWaits = Time.now + decreaseTweenDelay;
+        _trailGoals.Add(decreaseTweenDelay, share);
         onHealthChange?.Invoke(delta, share);
     }
 
@@ -108,11 +107,8 @@ public sealed class HealthBar : Component
     {
         if (_fill.TryMove(out float now))
             fillAmount = now;
-        if (_trailWaits > 0 && Time.now >= _trailWaits)
-        {
-            _trailWaits = 0;
-            _trail.Start(decreasedAmount, share, decreaseTweenDuration, decreaseTweenEase);
-        }
+        while (_trailGoals.TryTake(out float left))
+            _trail.Start(decreasedAmount, left, decreaseTweenDuration, decreaseTweenEase);
         if (_trail.TryMove(out now))
             decreasedAmount = now;
         if (_number.TryMove(out now))

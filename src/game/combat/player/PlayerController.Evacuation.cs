@@ -28,6 +28,7 @@ public sealed partial class PlayerController
 
     public void OnEvacuationStartedAction()
     {
+        _level!.SetAllSkillsInteractable(false);
         _healthHandler.healthBarRoot?.SetActive(false);
         CallLater(NobodySeesAfter, () =>
         {

@@ -45,13 +45,11 @@ public sealed class PlayerHealthHandler : HealthHandler
             hitBloodEffect?.Play();
             _bloodEnds = Time.realNow + BloodSeconds;
         }
+        if (damage > 0 && attacker?.Get<AIAttackHandler>()?.WasMeleeAttack() == true)
+            playMeleeHitSound();
         float before = health;
         base.getHit(force, damage, damageType, attacker);
-        if (health >= before)
-            return;
-        if (attacker?.Get<AIAttackHandler>()?.WasMeleeAttack() == true)
-            playMeleeHitSound();
-        if (!_showLowHPEffect)
+        if (health >= before || !_showLowHPEffect)
             return;
         _pulse = MathF.Max(_pulse, MathF.Min(1, LeastPulse + PulseByShare * (before - health) / getMaxHealth()));
         if (damageType is not (DamageType.TYPE_POISON or DamageType.TYPE_FIRE))

@@ -84,6 +84,7 @@ internal static class Thrown
     /// <summary>What is left of a bottle: a puddle that burns for three seconds.</summary>
     public static readonly Template BurningArea = new("Burning area", static area =>
     {
+        area.Add<AreaDamage>(static burning => (burning.Damage, burning.defaultScaleForDefaultRadius) = (3.3f, 1));
         area.Add<MeshRenderer>(static fuel => (fuel.mesh, fuel.alpha, fuel.castsShadow) = (Fuel.Value, 0.8f, false));
         area.Add<PointLight>(static light => (light.color, light.radius) = (Palette.Leader, 6));
         area.Add<FadingLight>(static light => (light.seconds, light.intensity) = (5, 1.5f));
@@ -94,7 +95,6 @@ internal static class Thrown
             (flames.rate, flames.most, flames.duration, flames.radius) = (45, 50, 3, 1.6f);
         });
         area.Add<DelayedScaleAndDisable>(lying => (lying.Delay, lying.ParticleSystems) = (3, [fire]));
-        area.Add<AreaDamage>(static burning => burning.Damage = 3.3f);
     });
 
     /// <summary>Flames that somebody carries about.</summary>
@@ -142,7 +142,7 @@ internal static class Thrown
         bomb.Add<BomberBombExploder>(blast =>
         {
             (blast.targetTypes, blast.explodeEffect, blast.cameraShakeStrength) = ([HealthType.TYPE_FRIENDLY, HealthType.TYPE_HOSTILE], PoolIds.POOLED_SCALEABLE_EXPLOSION, 1.2f);
-            (blast.damageFactor, blast.friendlyFireReduction) = (2, 0.5f);
+            (blast.damageFactor, blast.friendlyFireReduction, blast.ScaleMultiplier) = (2, 0.5f, 1.5f);
             (blast.soundEffect, blast.tickSound, blast.body) = (SoundIds.SOUND_EXPLOSION, SoundIds.SOUND_FUSE, bomb.transform.Find("Model")!);
             (blast.skin, blast.StartColor, blast.EndColor) = (blast.body.sceneObject.Get<MeshRenderer>()!, cold, hot);
             blast.shell = bomb.AddChild("Shell", static shell =>

@@ -134,7 +134,7 @@ internal static class GearItems
         mine.Add<Body>(body => (body.mass, body.isSmooth, body.freezes) = (1, true, Freeze.Rotation));
         mine.Add<ProximityExploder>(blast =>
         {
-            (blast.detectionRange, blast.detectionType, blast.lifeTime) = (1.3f, HealthType.TYPE_HOSTILE, 30);
+            (blast.detectionRange, blast.detectionType, blast.lifeTime, blast.drawLifeWarning) = (1.3f, HealthType.TYPE_HOSTILE, 30, true);
             (blast.dmgRadius, blast.damageSkill, blast.targetTypes) = (2.4f, VantorSkills.Minefield, Others);
             (blast.isDamageFromGear, blast.sourceId, blast.scaleExplodeEffect) = (true, VantorSkills.Minefield.Id, true);
             (blast.explodeEffect, blast.soundEffect, blast.cameraShakeStrength) = (PoolIds.POOLED_SPIDER_XPLO, SoundIds.SOUND_EXPLOSION, 1);

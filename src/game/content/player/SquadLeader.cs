@@ -57,7 +57,7 @@ public static class SquadLeader
                 if (isAlongStreet)
                     film.farClip = FarAlongStreet;
             });
-            rig.Add<CameraFollow>(follow => (follow.player, follow.offset) = (player.transform, offset));
+            rig.Add<CameraFollow>(follow => (follow.player, follow.offset, follow.introOffset, follow.fieldOfView) = (player.transform, offset, offset * 0.72f, 35));
             rig.Add<VirtualCameraShake>();
         });
     }

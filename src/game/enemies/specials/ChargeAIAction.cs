@@ -123,6 +123,7 @@ public sealed class ChargeAIAction : SpecialAIAction
             StopAction();
             return;
         }
+        _animator.SetFloat(Forward, _forward = MathF.Min(0.5f, _forward + 2 * Time.delta));
         transform.heading = Headings.Towards(transform.heading, Headings.Of(wayToTarget), PreTurnSpeed * Time.delta);
         if (Time.now >= _targetTime && Aim())
             StartCharge();

@@ -103,8 +103,8 @@ public sealed class WhirlwindAIAction : SpecialAIAction
         var ahead = _targetPointNormalized * _currentSpeed * Time.delta;
         float sway = MathF.Sin(_wave * WhirlwindFreq) * WhirlwindAmplitude;
         HurtWhoIsNear();
-        if (_isWhirling && !Rush(ahead + new Vector3(ahead.Z, 0, -ahead.X) * sway, out _))
-            StopAction();
+        if (_isWhirling)
+            Rush(ahead + new Vector3(ahead.Z, 0, -ahead.X) * sway, out _);
     }
 
     private void HurtWhoIsNear()

@@ -94,7 +94,6 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
             foreach (var info in LevelInfo.Instance?.getAliveObjectsInArea(transform.position, attackRadius, HealthType.TYPE_FRIENDLY, _enemiesInRangeList) ?? [])
                 info.healthHandler!.getHit(Vector3.Zero, singleAttackDamage, DamageType.TYPE_DEFAULT, sceneObject);
         }
-        if (!Rush(startVector * whirlwindSpeed * Time.delta, out _))
-            StopAction();
+        Rush(startVector * whirlwindSpeed * Time.delta, out _);
     }
 }

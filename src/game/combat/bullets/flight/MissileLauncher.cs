@@ -8,6 +8,9 @@ public sealed class MissileLauncher : MovementHandler, IBulletOfGroup
     /// <summary>How much farther each pair swings out.</summary>
     public float amplitude = 2;
 
+    /// <summary>Points where it flies, instead of where it was aimed.</summary>
+    public bool looksAhead;
+
     private Vector3 startPos, forwardToTarget;
 
     /// <summary>The way is done as <c>time</c> goes from 0 to 1.</summary>
@@ -42,7 +45,7 @@ public sealed class MissileLauncher : MovementHandler, IBulletOfGroup
         var aside = new Vector3(-forwardToTarget.Z, 0, forwardToTarget.X);
         float swing = amplitude * (number / 2) * MathF.Sin(MathF.PI * MathF.Log10(9 * time + 1)) * (number % 2 == 0 ? -1 : 1);
         var next = startPos + forwardToTarget * (time * dist) + aside * swing - new Vector3(0, time * startPos.Y, 0);
-        if (next != transform.position)
+        if (looksAhead && next != transform.position)
             transform.LookAt(next);
         transform.position = next;
         time += Time.delta * speed;

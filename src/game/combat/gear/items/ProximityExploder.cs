@@ -3,13 +3,16 @@ namespace Grimsquad.Combat;
 /// <summary>A mine: a second after it has come to the ground it lies in wait for whoever steps near.</summary>
 public sealed class ProximityExploder : SelfExploder
 {
-    private const float ArmingSeconds = 1;
+    private const float ArmingSeconds = 1, Tremble = 0.3f;
 
     public float detectionRange;
     public HealthType detectionType;
 
     /// <summary>Shows how near is too near.</summary>
     public GroundRing? detectionLineRenderer;
+
+    /// <summary>The ring trembles, and more so the less time the mine has left.</summary>
+    public bool drawLifeWarning;
 
     private float _detectionLineRadius, _armedAt = float.MaxValue;
 
@@ -39,6 +42,8 @@ public sealed class ProximityExploder : SelfExploder
             return;
         _detectionLineRadius = MathF.Min(_detectionLineRadius + 2 * detectionRange * Time.delta, detectionRange);
         detectionLineRenderer.radius = _detectionLineRadius;
+        float age = drawLifeWarning && lifeTime > 0 ? MathF.Min(1, (Time.now - _lifeStart) / lifeTime) : 0;
+        detectionLineRenderer.transform.position = transform.position + new Vector3(0, MathF.Max(0, age * Tremble * MathF.Sin(10 * age * Time.now)), 0);
         detectionLineRenderer.transform.localRotation = Quaternion.Inverse(transform.rotation);
     }
 

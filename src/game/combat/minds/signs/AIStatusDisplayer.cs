@@ -41,6 +41,9 @@ public sealed class AIStatusDisplayer : Component
 
     public List<AIStatusConfig> statusConfig = [];
 
+    /// <summary>How an icon grows.</summary>
+    public Ease showEase = Ease.InExpo;
+
     private readonly List<AIStatusState> _statusStates = [];
     private AIStatusState? _currentDisplayingState;
 
@@ -128,12 +131,12 @@ public sealed class AIStatusDisplayer : Component
         icon.SetActive(false);
     }
 
-    private static void ShowStatus(AIStatusState state)
+    private void ShowStatus(AIStatusState state)
     {
         var icon = state.statusConfig.statusIcon;
         (state.isHiding, state.side) = (false, 0);
         icon.transform.localScale = Vector3.Zero;
-        state.size.Start(0, 1, PopSeconds, Ease.OutExpo);
+        state.size.Start(0, 1, PopSeconds, showEase);
         icon.SetActive(true);
     }
 
