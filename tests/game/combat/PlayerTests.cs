@@ -434,6 +434,12 @@ public sealed class PlayerTests : CombatTest
         Assert.Equal(health.getMaxHealth(), health.getHealth());
         RunSeconds(0.5f);
         Assert.True(level.player.transform.position.X > 4);
+
+        level.player.Get<PlayerController>()!.respawnEffect = new Template("Flash", static _ => { });
+        level.player.Get<PlayerController>()!.respawnPlayer(default);
+        Assert.False(level.player.activeInHierarchy);
+        RunSeconds(1.1f);
+        Assert.True(level.player.activeInHierarchy);
     }
 
     [Fact]

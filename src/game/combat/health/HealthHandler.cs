@@ -113,6 +113,9 @@ public partial class HealthHandler : Component, IResetable
     /// <summary>Adds a call for when it leaves play in any way but with its scene.</summary>
     public void addOnDisableCallback(Action callback) => onDisableCallback += callback;
 
+    /// <summary>Makes the bar as small as it is to be in play.</summary>
+    public void FoldBar() => healthBarRoot?.transform.TweenScale(new Vector3(0.1f), 1).SetEase(Ease.OutExpo);
+
     /// <summary>Back to full health, as when it is taken from a pool or revived.</summary>
     public virtual void reset()
     {

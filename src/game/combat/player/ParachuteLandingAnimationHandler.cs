@@ -27,6 +27,7 @@ public sealed class ParachuteLandingAnimationHandler : Component
     private IEnumerator<Wait?> cleanupAfterAnimation()
     {
         yield return Wait.Seconds(FallSeconds);
+        Get<HealthHandler>()?.FoldBar();
         Fight.Instance?.actionShotCamera?.SetActive(false);
         Fight.Instance?.SetCameraShake(1.5f, 8, 0.3f, true); // boots and gear, all at once
         _animator.SetBool("isGrounded", true);

@@ -5,7 +5,10 @@ namespace Grimsquad.Combat;
 /// <summary>The player's character as a whole: freed and frozen, dead and revived. Squad-mates are copies of it.</summary>
 public sealed partial class PlayerController : Component
 {
-    private const float LookBackSeconds = 0.2f, DeathSeconds = 3.5f;
+    private const float LookBackSeconds = 0.2f, DeathSeconds = 3.5f, HiddenSeconds = 1;
+
+    /// <summary>Plays where he is revived; he himself is only seen after a second.</summary>
+    public Template? respawnEffect;
 
     /// <summary>Hears when the player is freed, and when he is frozen.</summary>
     public event Action? PlayerEnabled, PlayerDisabled;
@@ -103,6 +106,11 @@ public sealed partial class PlayerController : Component
         enablePlayer();
         PoolConfig.Show(PoolIds.POOLED_HEALTH_PARTICLES, position);
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ITEM_COLLECT, position);
+        if (respawnEffect == null)
+            return;
+        respawnEffect.Create(position);
+        _level!.activateObject(sceneObject, HiddenSeconds);
+        sceneObject.SetActive(false);
     }
 
     /// <summary>Lets the body fall and lie, or stands it up again.</summary>

@@ -9,7 +9,6 @@ namespace Grimsquad.Combat;
 public sealed class PlayerSpawnerEntity : Component, IEntity
 {
     private const int Numbers = 6, Size = Numbers * 4 + 1;
-    private const float FoldSeconds = 1, FoldedBar = 0.1f;
 
     public bool parachuteAnimation;
 
@@ -66,7 +65,7 @@ public sealed class PlayerSpawnerEntity : Component, IEntity
             return;
         }
         Fight.Instance.FilmAction(player.transform.position, isOn: false);
-        player.Get<HealthHandler>()?.healthBarRoot?.transform.TweenScale(new Vector3(FoldedBar), FoldSeconds).SetEase(Ease.OutExpo);
+        player.Get<HealthHandler>()?.FoldBar();
         StartRoutine(Open(player));
     }
 

@@ -71,7 +71,8 @@ internal static class Specials
     public static void Call(SceneObject enemy) => enemy.Add<AlertAIAction>(alert =>
     {
         alert.aiStatus = enemy.Get<AIStatusDisplayer>();
-        (alert.startAlertDistance, alert.alertAuraDistance, alert.timeToAlertOthers) = (7, 8, 2);
+        alert.alertIndicator = alert.aiStatus?.statusConfig.Find(static sign => sign.status == AIStatus.ALERT)?.statusIcon;
+        (alert.startAlertDistance, alert.alertAuraDistance, alert.timeToAlertOthers) = (7, 8, 0.5f);
         alert.alertAura = AddMark(enemy, "Call", 1, Palette.Lamp.WithAlpha(0.7f), shine: 0.12f).Get<GroundRing>();
         alert.voice = SpecialSounds.Scream(enemy);
     });

@@ -4,7 +4,7 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Trials;
 
-/// <summary>What the squad's workshop has made and no mission has asked for yet, each on a key of its own.</summary>
+/// <summary>What the squad finds on its way, each on a key of its own.</summary>
 internal sealed class Oddities : Component
 {
     public const string Help = "Z: air strike   X: hammer   C: beam turret   V: rockets   B: mortar   N: crate   T: gems   F: follow";

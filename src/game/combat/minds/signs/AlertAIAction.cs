@@ -6,7 +6,7 @@ namespace Grimsquad.Combat;
 /// </summary>
 public sealed class AlertAIAction : AIAction
 {
-    private const float SpreadSeconds = 0.5f;
+    private const float ShakeSeconds = 1, SpreadSeconds = 0.5f, Rim = 0.25f;
 
     /// <summary>How far it is heard.</summary>
     public float alertAuraDistance = 12;
@@ -18,10 +18,13 @@ public sealed class AlertAIAction : AIAction
     /// <summary>Spreads on the ground with the call.</summary>
     public GroundRing? alertAura;
     public AIStatusDisplayer? aiStatus;
+
+    /// <summary>Shakes just before the call.</summary>
+    public SceneObject? alertIndicator;
     public AudioSource? voice;
 
     private bool _alertInProgress, _hasAlerted;
-    private float _alertProgress;
+    private float _alertProgress, _shakesUntil;
     private Color _alertAuraColor;
     private SceneObject? _attentionTarget;
     private Glide _spread, _fade;
@@ -57,6 +60,7 @@ public sealed class AlertAIAction : AIAction
     protected override void OnEnable()
     {
         _alertInProgress = _hasAlerted = false;
+        _shakesUntil = 0;
         _attentionTarget = null;
         alertAura?.sceneObject.SetActive(false);
         _spread.Stop();
@@ -66,38 +70,56 @@ public sealed class AlertAIAction : AIAction
     protected override void Update()
     {
         SpreadAura();
+        if (_shakesUntil > 0 && Time.now >= _shakesUntil)
+            Call();
         if (!_alertInProgress)
             return;
         _alertProgress += Time.delta / timeToAlertOthers;
         if (_alertProgress < 1)
             return;
         _alertInProgress = false;
-        aiStatus?.RemoveStatus(AIStatus.ALERT);
-        if (_healthHandler.isDead() || !_attentionTarget.IsAlive())
-            return;
-        ShowAura();
-        AlertOthers(_attentionTarget, alertAuraDistance);
+        _shakesUntil = Time.now + ShakeSeconds;
+        alertIndicator?.transform.PunchScale(Vector3.One, ShakeSeconds);
     }
 
-    private void ShowAura()
+    private void Call()
     {
-        if (alertAura is not { } aura)
+        _shakesUntil = 0;
+        aiStatus?.RemoveStatus(AIStatus.ALERT);
+        if (_healthHandler.isDead())
             return;
+        if (alertAura is not { } aura)
+        {
+            AlertOthers();
+            return;
+        }
         (aura.radius, aura.color) = (0, _alertAuraColor);
         aura.sceneObject.SetActive(true);
-        _spread.Start(0, alertAuraDistance, SpreadSeconds, Ease.OutQuad);
-        _fade.Start(_alertAuraColor.a, 0, SpreadSeconds, delay: SpreadSeconds);
+        _spread.Start(0, alertAuraDistance + Rim, SpreadSeconds, Ease.InExpo);
     }
 
     private void SpreadAura()
     {
         if (_spread.TryMove(out float radius))
+        {
             alertAura!.radius = radius;
+            if (!_spread.isUnderWay)
+            {
+                _fade.Start(_alertAuraColor.a, 0, SpreadSeconds);
+                AlertOthers();
+            }
+        }
         if (!_fade.TryMove(out float alpha))
             return;
         alertAura!.color = _alertAuraColor.WithAlpha(alpha);
         if (!_fade.isUnderWay)
             alertAura.sceneObject.SetActive(false);
+    }
+
+    private void AlertOthers()
+    {
+        if (_attentionTarget.IsAlive())
+            AlertOthers(_attentionTarget, alertAuraDistance);
     }
 
     private void AlertOthers(SceneObject target, float distance)
