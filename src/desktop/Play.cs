@@ -42,7 +42,7 @@ internal sealed class Play(Options options)
             Folders.UseDefaults(ProgramName);
         using var claim = ClaimFolder();
         if (!options.isHeadless)
-            (Outside.open, Notices.areShown) = (SystemOpener.Open, options.isPlayed && SystemNotices.exist);
+            (Outside.open, Outside.ask, Notices.areShown) = (SystemOpener.Open, SystemDialogs.Ask, options.isPlayed && SystemNotices.exist);
         // Nobody asks for them before the first scene, and the system's reader takes its time to wake.
         var settings = Task.Run(Overrides.LoadShipped);
         (Launch.seed, Launch.count, Launch.enemy, Launch.liveEvent, Launch.language) = (options.seed, options.count, options.enemy, options.liveEvent, SystemLanguage.Get());

@@ -39,6 +39,26 @@ public sealed class OutsideTests : IDisposable
         }
     }
 
+    [LinuxFact]
+    public async Task AQuestionIsAskedInAWindowOfTheSystemsOwnWhereItHasSome()
+    {
+        string record = _folder.File("record"), path = Environment.GetEnvironmentVariable("PATH")!;
+        File.WriteAllText(_folder.File("kdialog"), $"#!/bin/sh\nprintf '%s\\n' \"$@\" > '{record}'\nexit 1\n");
+        Environment.SetEnvironmentVariable("PATH", _folder.path);
+        try
+        {
+            Assert.Null(await SystemDialogs.Ask("Title", "Text", "Yes", "No")); // nothing here can show it
+            if (!OperatingSystem.IsWindows())
+                File.SetUnixFileMode(_folder.File("kdialog"), UnixFileMode.UserRead | UnixFileMode.UserExecute);
+            Assert.Equal(1, await SystemDialogs.Ask("Title", "$(touch x); \"Text\"", "Yes", "No"));
+            Assert.Equal(["--title", "Title", "--yes-label", "Yes", "--no-label", "No", "--yesno", "$(touch x); \"Text\""], File.ReadAllLines(record));
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable("PATH", path);
+        }
+    }
+
     [LinuxFact("dbus-daemon")]
     public async Task AReminderIsShownOnTheSessionBusWhileTheGameIsClosed()
     {

@@ -26,12 +26,13 @@ public sealed partial class FennickServer
         public List<AdImg> filelist = [];
     }
 
+    /// <summary>A picture by its address; the built-in publisher's is one of the game's own, with the id of a text behind a blank.</summary>
     public sealed class AdImg
     {
         public string ad_img_url = "", md5 = "";
     }
 
-    private sealed class AdUrlReq
+    public sealed class AdUrlReq
     {
         public string channel = "", packagename = "", devicetype = "Desktop", appversion = "", tag = "";
         public int index;

@@ -169,11 +169,18 @@ public sealed partial class GameData
                 Preferences.SetString(BrokenKey, text);
             }
         }
+        bool isLost = own == null && text == "" && Preferences.Has(SavedKey);
+        if (isLost)
+        {
+            Debug.LogWarning("The saved profile is gone from files that are otherwise whole.");
+            Preferences.Delete(SavedKey); // it is told once
+            Preferences.SetAside();
+        }
         if (own != null)
             GameSession.WasProfileRestored = Preferences.wasRestored;
-        else if (text != "" || Preferences.wasDamaged || Preferences.wasRestored)
+        else if (text != "" || isLost || Preferences.wasDamaged || Preferences.wasRestored)
         {
-            isStandIn |= text != "";
+            isStandIn |= text != "" || isLost;
             GameSession.WasProfileUnreadable = true;
             Preferences.Delete(profileKey);
         }

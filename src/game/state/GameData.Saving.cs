@@ -6,6 +6,9 @@ public sealed partial class GameData
     public const string profileKey = "profile";
     private const string NotUploadedKey = "profile.notUploaded";
 
+    /// <summary>There has been a profile: a file that has this without one has lost it.</summary>
+    private const string SavedKey = "profile.wasSaved";
+
     private bool _hasFailedToSave, _hasToldOfFailure;
     private bool _savePlayerDataOnEndOfFrame, _syncPlayerDataOnEndOfFrame;
 
@@ -35,6 +38,7 @@ public sealed partial class GameData
 
         _saves++;
         Preferences.SetString(profileKey, ProfileText.Write(Player));
+        Preferences.SetInt(SavedKey, 1);
         Preferences.SetInt(NotUploadedKey, 1);
         _hasFailedToSave = !Preferences.Save();
         if (isSync)

@@ -45,6 +45,18 @@ public static class Preferences
         return true;
     }
 
+    /// <summary>Puts the files aside, so that nobody's later saves take their place. What is in memory stays, and is written anew.</summary>
+    public static void SetAside()
+    {
+        Loaded();
+        foreach (string file in (string[])[_file!, SafeFile.PreviousOf(_file!)])
+        {
+            if (File.Exists(file))
+                Log.Warning($"{file} is kept as {SafeFile.SetAside(file)}.");
+        }
+        _isChanged = true;
+    }
+
     public static string GetString(string key, string missing = "") => Get(key, missing);
     public static int GetInt(string key, int missing = 0) => Get(key, missing);
     public static float GetFloat(string key, float missing = 0) => Get(key, missing);

@@ -21,7 +21,6 @@ public sealed class InterstitialTests : UI.MenuTest
     [Fact]
     public void TheMenuBeginsWithAFilmOnceInARun()
     {
-        File.WriteAllText(folder.File("overrides.json"), """{ "AdsInterstitial_Android": { "MenuActive": true } }""");
         OpenMenu();
         player.sessionCount = 1;
         Scenes.Load(SceneNames.Menu);
@@ -30,12 +29,6 @@ public sealed class InterstitialTests : UI.MenuTest
         Scenes.Load(SceneNames.Menu);
         RunFrames(10);
         Assert.Null(Scenes.Find<FilmScreen>());
-    }
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        Overrides.Load();
     }
 
     private static bool ComesHomeToAFilm()

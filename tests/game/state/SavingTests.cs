@@ -133,6 +133,28 @@ public sealed class SavingTests : WholeGameTest
     }
 
     [Fact]
+    public void WholeFilesThatHaveLostTheProfileAreKeptAndThePlayerIsTold()
+    {
+        Start();
+        Assert.False(game.GameSession.WasProfileUnreadable); // a new player has lost nothing
+        for (int save = 0; save < 2; save++)
+        {
+            game.addCoins(10, "test");
+            game.finalSavePlayerData();
+        }
+        World.Reset();
+        foreach (string file in (string[])["preferences.json", "preferences.previous.json"])
+            File.WriteAllText(folder.File(file), Regex.Replace(File.ReadAllText(folder.File(file)), "\"profile\": .*|,\\s*\"checksum.*", ""));
+        Preferences.Reload();
+        Start();
+        Assert.Equal((0, true), (player.coins, game.GameSession.WasProfileUnreadable));
+        Assert.Equal(2, Directory.GetFiles(folder.path, "preferences*broken-1.json").Length);
+        RunFrames(2);
+        Restart();
+        Assert.False(game.GameSession.WasProfileUnreadable);
+    }
+
+    [Fact]
     public void ASaveFromElsewhereIsTakenOnlyWhole()
     {
         Start();

@@ -55,7 +55,7 @@ public sealed class GiftCodeTests : MenuTest
         publisher.answer = (path, data) =>
         {
             if (path.EndsWith("getactivitydata")) // once claimed, it isn't listed any more
-                return claims > 0 ? """{"ret":0,"data":[]}""" : """{"ret":0,"data":[{"activityid":7,"status":1,"description":"Hello","rewards":[{"category":1,"count":70}]}]}""";
+                return claims > 0 ? """{"ret":0,"data":[]}""" : """{"ret":0,"data":[{"activityid":7,"status":1,"description":"GIFT_HOLIDAYS","rewards":[{"category":1,"count":70}]}]}""";
             if (path.EndsWith("getactivityreward"))
             {
                 string order = Json.Read<FennickServer.GetActivityRewardReq>(data).order;
@@ -69,9 +69,9 @@ public sealed class GiftCodeTests : MenuTest
             return isLost ? "lost" : answer;
         };
         OpenMenu();
-        RunUntil(static () => Find("GIFT") != null);
+        RunUntil(static () => Find("GIFT_HOLIDAYS") != null);
         int coins = player.coins, failed = 0;
-        Click("GIFT");
+        Click("GIFT_HOLIDAYS");
         Click("TAKE");
         FennickServer.inst!.Exchange("FERRY24", static _ => { }, () => failed++);
         RunUntil(() => claims > 0 && failed > 0);
@@ -79,8 +79,8 @@ public sealed class GiftCodeTests : MenuTest
         World.End();
         isLost = false;
         OpenMenu();
-        RunUntil(static () => Find("GIFT") != null);
-        Click("GIFT");
+        RunUntil(static () => Find("GIFT_HOLIDAYS") != null);
+        Click("GIFT_HOLIDAYS");
         Click("TAKE");
         RunUntil(() => player.coins == coins + 70);
         List<int> answers = [];
@@ -151,16 +151,16 @@ public sealed class GiftCodeTests : MenuTest
     {
         using var publisher = new LoopbackPublisher(folder);
         publisher.answer = static (path, _) => path.EndsWith("getactivitydata")
-            ? """{"ret":0,"data":[{"activityid":7,"status":1,"description":"Hello","rewards":[{"category":1,"count":-50},{"category":1,"count":70},{"category":5,"type":99,"count":1}]}]}"""
+            ? """{"ret":0,"data":[{"activityid":7,"status":1,"description":"GIFT_HOLIDAYS","rewards":[{"category":1,"count":-50},{"category":1,"count":70},{"category":5,"type":99,"count":1}]}]}"""
             : path.EndsWith("getactivityreward") ? """{"ret":0}""" : null;
         OpenMenu();
-        RunUntil(static () => Find("GIFT") != null);
+        RunUntil(static () => Find("GIFT_HOLIDAYS") != null);
         int coins = player.coins;
-        Click("GIFT");
+        Click("GIFT_HOLIDAYS");
         Click("TAKE");
         RunUntil(() => player.coins != coins);
         Assert.Equal(coins + 70, player.coins);
-        Assert.Null(Find("GIFT"));
+        Assert.Null(Find("GIFT_HOLIDAYS"));
     }
 
     [Fact]

@@ -16,6 +16,26 @@ public static partial class Utils
     /// <summary>Settings with their defaults are always at hand.</summary>
     public static bool isSwrveInitializedAndDownloadedResources() => true;
 
+    /// <summary>A window of the system's own is open.</summary>
+    public static bool isNativePopupShowing { get; private set; }
+
+    /// <summary>Asks in a window of the system's own; a second one doesn't open while that is there. Where there are none, the last action runs.</summary>
+    /// <param name="secondButtonText">Empty for a single button. Whoever closes the window has pressed the last one.</param>
+    public static void showNativePopup(string title, string message, string firstButtonText, string secondButtonText, Action firstButtonAction, Action secondButtonAction, Action onMissing)
+    {
+        if (isNativePopupShowing)
+            return;
+        isNativePopupShowing = true;
+        Outside.ask(title, message, firstButtonText, secondButtonText).ContinueWith(asked => MainThreadExecManager.Exec(() =>
+        {
+            isNativePopupShowing = false;
+            int? pressed = asked.IsCompletedSuccessfully ? asked.Result : null;
+            if (pressed != null)
+                Debug.LogInfo($"Native popup {(pressed == 0 || secondButtonText == "" ? firstButtonText : secondButtonText)} clicked");
+            (pressed == null ? onMissing : pressed == 0 || secondButtonText == "" ? firstButtonAction : secondButtonAction)();
+        }), TaskScheduler.Default);
+    }
+
     /// <summary>Ends the program after this frame. The profile is saved.</summary>
     public static void ForceQuit() => World.Quit();
 

@@ -46,8 +46,8 @@ internal sealed class SceneCommands : CommandSet
         }) { present = static () => SubemitterParticleDetector.Instance.IsAlive() ? "looking" : "off" },
         new("followPlayer", "Sends somebody after you who only knows the way; none at all sends them away", [Argument.Count], SendFollowers)
             { manual = "A line shows the way of each. They can't hurt you, and you can't hurt them: where one gets stuck, it is the ground's fault." },
-        new("nativePopup1", "A message with one button", [], static _ => ShowMessage("Ok")),
-        new("nativePopup2", "A message with two buttons", [], static _ => ShowMessage("Yes", "No")),
+        new("nativePopup1", "The system's own message with one button", [], static _ => ShowMessage("Ok")),
+        new("nativePopup2", "The system's own message with two buttons", [], static _ => ShowMessage("Yes", "No")),
         new("delayedNativePopup1", "A message with one button, after three seconds", [], static _ => ShowLater("Ok")) { isHidden = true },
         new("delayedNativePopup2", "A message with two buttons, after three seconds", [], static _ => ShowLater("Yes", "No")) { isHidden = true },
     ];
@@ -113,7 +113,8 @@ internal sealed class SceneCommands : CommandSet
 
     private static string ShowMessage(params string[] choices)
     {
-        MessagePopup.Show("Test Title", "Lorem ipsum test message", [.. choices.Select(static text => (text, (Action)(static () => { })))]);
+        Utils.showNativePopup("Test Title", "Lorem ipsum test message", choices[0], choices.ElementAtOrDefault(1) ?? "", static () => { }, static () => { },
+            () => MessagePopup.Show("Test Title", "Lorem ipsum test message", [.. choices.Select(static text => (text, (Action)(static () => { })))]));
         return "The message is shown";
     }
 

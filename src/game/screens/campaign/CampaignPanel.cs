@@ -25,6 +25,7 @@ public sealed class CampaignPanel : MenuPanel
     private Text ChapterHeaderText = null!, _place = null!;
     private ChaptersNavigationDots _dots = null!;
     private Button _other = null!, _best = null!;
+    private SceneObject _adverts = null!;
 
     public override string nameId => "MENU_CAMPAIGN";
     public override Sign sign => Icons.Map;
@@ -41,7 +42,7 @@ public sealed class CampaignPanel : MenuPanel
             roof.AddRect<LeaderAtHome>("Leader", Place.Bottom(0, 0, LeaderAtHome.Width, LeaderAtHome.Height)));
         panel.AddRect<RankClaimButton>("Rank", Place.BottomRight(Right, Bottom + 136, GalaxyMapPanel.PlayWidth, 56), button => button.done = LookAnew);
         panel.AddRect<LiveEventsTimerHandler>("Events", Place.TopRight(Right, Top, LiveEventsTimerHandler.Width, LiveEventsTimerHandler.Height));
-        panel.AddRect<LinkAds>("Adverts", Place.TopRight(Right, Top + LiveEventsTimerHandler.Height + 16, 0, 0));
+        _adverts = panel.AddRect("Adverts", Place.TopRight(Right + LiveEventsTimerHandler.Width + 16, Top, LinkAds.Width, LinkAds.Height), static board => board.Add<LinkAds>());
         ChapterHeaderText = panel.AddText("", Lettering.Screen, Place.TopLeft(Left, 178));
         _place = panel.AddText("", Lettering.StrongBody, Place.TopLeft(Left + 2, 244), Look.Soft);
         _dots = panel.AddRect<ChaptersNavigationDots>("Pages", Place.TopLeft(Left, HeadTop, ChaptersNavigationDots.width, 44), dots => dots.scroll = direction => _shown.StartScroll(direction));
@@ -76,6 +77,8 @@ public sealed class CampaignPanel : MenuPanel
         _shown = map;
         _way.sceneObject.SetActive(map == _way);
         _city.sceneObject.SetActive(map == _city);
+        if (_adverts.IsAlive())
+            _adverts.SetActive(map == _way); // the city is as high as the screen
         _other.Get<ButtonFace>()!.label.text = Localizer.text(map == _way ? "MAP_CITY" : "MAP_MISSIONS");
         Head();
     }

@@ -35,6 +35,9 @@ public abstract class MenuPanel : Component
     /// <summary>How many missions are won before the navigation bar leads there.</summary>
     public virtual int missionsBefore => 0;
 
+    /// <summary>Whether the publisher has said what there is to see.</summary>
+    public virtual bool isReady => true;
+
     /// <summary>The player knows by now what one does there. Before that, nothing calls him.</summary>
     public virtual bool isIntroduced => true;
 

@@ -167,7 +167,8 @@ public sealed partial class MenuStateManager : GameScreen
     /// <summary>What opens over the panels stands at the bar's foot. In a window of the usual shape that goes on in the steps of the others.</summary>
     private static void AddPopups(MenuNavigationBar bar)
     {
-        NavigationButton.Add(bar, Place.Bottom(0, 27 + ButtonStep, 124, 116), Key.Digit7, "DAILY_BUTTON", Icons.Box, DailySignPanel.Show, DailySign.CountNews).missionsBefore = Openings.Publisher;
+        var daily = NavigationButton.Add(bar, Place.Bottom(0, 27 + ButtonStep, 124, 116), Key.Digit7, "DAILY_BUTTON", Icons.Box, DailySignPanel.Show, DailySign.CountNews);
+        (daily.missionsBefore, daily.isReady) = (Openings.Publisher, static () => GiftNaviBar.inst is { hasTime: true });
         NavigationButton.Add(bar, Place.Bottom(0, 27, 124, 116), Key.Digit8, "SETTINGS", Icons.Gear, SettingsScreenHandler.openSettings, static () => 0)
             .Get<Shortcut>()!.padButton = PadButton.Start;
     }
@@ -183,6 +184,6 @@ public sealed partial class MenuStateManager : GameScreen
         int index = _panels.MenuPanels.Count;
         _panels.MenuPanels.Add(panel);
         var button = NavigationButton.Add(navigationBar, Place.Top(0, 62 + index * ButtonStep, 124, 116), (Key)((int)Key.Digit1 + index), panel.nameId, panel.sign, () => Turn(panel), panel.CountNews);
-        (button.panel, button.missionsBefore) = (panel, panel.missionsBefore);
+        (button.panel, button.missionsBefore, button.isReady) = (panel, panel.missionsBefore, () => panel.isReady);
     }
 }

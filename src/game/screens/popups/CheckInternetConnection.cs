@@ -33,10 +33,21 @@ public static class CheckInternetConnection
             retry();
         }
 
-        bool isStill = Time.realNow - _triedAt is >= 0 and < SecondsOfMemory;
-        (string, Action) again = (Localizer.text("SYS_NO_CONNECTION_RETRY"), () => ConnectionSearch.Begin(Try));
-        (string, Action) report = (Localizer.text("REPORT_ISSUE"), () => HelpScreen.Show(ErrorReporting.NoConnection, () => showPopup(retry, goOn)));
-        MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), $"{Localizer.text(isStill ? "SYS_NO_CONNECTION_STILL" : "SYS_NO_CONNECTION_MESSAGE")} ({ErrorReporting.NoConnection})",
-            goOn == null ? [again, report] : [again, (Localizer.text("SYS_NO_CONNECTION_PLAY"), Refuse), report]);
+        if (SWRVE.GetResourceAttribute("InternetConnectionPopup", "ShowNativePopup", false))
+            Utils.showNativePopup(Localizer.text("SYS_NO_CONNECTION_TITLE"), Localizer.text("SYS_NO_CONNECTION_MESSAGE"), Localizer.text("SYS_NO_CONNECTION_RETRY"),
+                goOn == null ? "" : Localizer.text("SYS_NO_CONNECTION_PLAY"), Search, Refuse, onMissing: ShowOwn);
+        else
+            ShowOwn();
+
+        void Search() => ConnectionSearch.Begin(Try);
+
+        void ShowOwn()
+        {
+            bool isStill = Time.realNow - _triedAt is >= 0 and < SecondsOfMemory;
+            (string, Action) again = (Localizer.text("SYS_NO_CONNECTION_RETRY"), Search);
+            (string, Action) report = (Localizer.text("REPORT_ISSUE"), () => HelpScreen.Show(ErrorReporting.NoConnection, () => showPopup(retry, goOn)));
+            MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), $"{Localizer.text(isStill ? "SYS_NO_CONNECTION_STILL" : "SYS_NO_CONNECTION_MESSAGE")} ({ErrorReporting.NoConnection})",
+                goOn == null ? [again, report] : [again, (Localizer.text("SYS_NO_CONNECTION_PLAY"), Refuse), report]);
+        }
     }
 }

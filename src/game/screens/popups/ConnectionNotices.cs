@@ -33,9 +33,9 @@ public sealed class ConnectionNotices : Component, IConnectionNotices
         }
     }
 
-    /// <summary>The publisher doesn't let the player go on.</summary>
-    public void ShowNotifyPopup(string message) =>
-        MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), message, (Localizer.text("QUIT"), Utils.ForceQuit));
+    /// <summary>The publisher doesn't let the player go on. The game ends with a film, if there is one.</summary>
+    public void ShowNotifyPopup(string message) => MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), message,
+        (Localizer.text("QUIT"), static () => AdsManager.inst.PlayAds(AdsPos.Pause, Utils.ForceQuit, onNoAds: Utils.ForceQuit)));
 
     protected override void Awake() => GameData.connectionNotices = this;
 

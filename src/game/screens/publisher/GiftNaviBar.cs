@@ -10,6 +10,7 @@ public sealed class GiftNaviBar : Component
     public const float Height = 64;
 
     private const float Margin = 6;
+    private const int PictureTimeout = 30;
 
     public Purse purse = null!;
 
@@ -24,6 +25,9 @@ public sealed class GiftNaviBar : Component
 
     /// <summary>What friends need to come along; none if the publisher knows nothing of that.</summary>
     public FennickServer.Invitation? invitation { get; private set; }
+
+    /// <summary>The publisher has told the time, by which days are counted.</summary>
+    public bool hasTime { get; private set; }
 
     /// <summary>How far from the screen's edge it ends.</summary>
     public float right => MenuPanel.Right + purse.width + 24;
@@ -96,7 +100,11 @@ public sealed class GiftNaviBar : Component
     {
         if (FennickServer.inst is not { } server || !InternetConnectionManager.isConnected)
             return;
-        server.GetServerTime(onFail: static () => InternetConnectionManager.Instance?.MarkLost());
+        server.GetServerTime(_ => Do(() => TellOfTime(hasCome: true)), () =>
+        {
+            Do(() => TellOfTime(hasCome: false));
+            InternetConnectionManager.Instance?.MarkLost();
+        });
         server.GetExchangeState(isOn => Do(() => Show(_code, isOn)));
         server.GetNews(answer => Do(() => Take(answer)), null);
         server.GetCharacters(static answer =>
@@ -121,11 +129,31 @@ public sealed class GiftNaviBar : Component
         }
     }
 
-    /// <summary>The publisher puts the one first that it is time for.</summary>
+    private void TellOfTime(bool hasCome)
+    {
+        hasTime = hasCome;
+        MenuNavigationBar.inst?.UpdateNotificationsStatus();
+    }
+
+    /// <summary>The publisher puts the one first that it is time for. It is called as he wants, and is there once its picture is, if it has one.</summary>
     private void ShowGift(List<FennickServer.Activity> gifts)
     {
         _activity = FennickServer.dueGift ?? (gifts is [{ status: 1 } first, ..] ? first : null);
-        Show(_gift, _activity != null);
+        Show(_gift, false);
+        if (_activity is not { } gift)
+            return;
+        if (gift.img == "")
+            Reveal(null);
+        else
+            Http.inst.Load(gift.img, photo => Reveal(RenderTarget.Of(photo)), static () => { }, "", PictureTimeout, gift.md5);
+
+        void Reveal(Sprite? picture)
+        {
+            if (!this.IsAlive() || _activity != gift)
+                return;
+            _gift.Call(Localizer.textOrOwn(gift.description), picture);
+            Show(_gift, true);
+        }
     }
 
     private void Take(FennickServer.GetNewsRet answer)

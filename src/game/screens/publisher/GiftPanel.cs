@@ -16,12 +16,15 @@ public sealed class GiftPanel : GameScreen
 
     private List<PlayerReward> rewards => [.. currentActivity.rewards.SelectMany(static reward => PublisherGoods.ToRewards(reward).TakeLast(1))];
 
+    /// <summary>The game's own gifts have a name and a text; a publisher's have one for both.</summary>
+    private string about => Localizer.textOrOwn(Localizer.Instance.hasLocalizationFor($"{currentActivity.description}_TEXT") ? $"{currentActivity.description}_TEXT" : currentActivity.description);
+
     protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("GIFT"), Math.Max(760, 64 + RewardTile.WidthOf(rewards.Count)), 354 + RewardTile.HeightOf(rewards.Count), panel =>
     {
         bool hasPicture = currentActivity.img != "";
         if (hasPicture)
             StoryPicture.Load(panel.AddBox(Place.TopLeft(32, PanelFace.RoofHeight + 20, 92, 92), Look.Tile).sceneObject, currentActivity.img, currentActivity.md5);
-        panel.AddParagraph(Localizer.textOrOwn(currentActivity.description), Lettering.Body, Place.AlongTop(PanelFace.RoofHeight + 28, 80, hasPicture ? 144 : 32, 32));
+        panel.AddParagraph(about, Lettering.Body, Place.AlongTop(PanelFace.RoofHeight + 28, 80, hasPicture ? 144 : 32, 32));
         RewardTile.AddAll(panel, 200, rewards);
         getBtn = panel.AddButton(Localizer.text("TAKE"), ButtonKind.Main, Place.AlongBottom(32, 96, 32, 32), OnGetBtn, static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
         getBtn.sceneObject.SetActive(currentActivity.status == 1);

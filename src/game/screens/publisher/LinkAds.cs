@@ -1,46 +1,53 @@
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// The publisher's adverts on a board at the upper right of the campaign. Of the windows on its frame, one for each picture, the current one is lit.
-/// There is no board without a picture, nor where the publisher wants none. The player can take it down until the next start.
+/// The publisher's adverts on a board beside the campaign's head, where it covers no mission. Of the windows on its frame, one for each picture, the
+/// current one is lit. There is no board without a picture, nor where the publisher wants none. Once the player has taken it down, it comes back with other adverts.
 /// </summary>
 public sealed class LinkAds : Component
 {
-    private const float Width = 640, Height = 180, Seconds = 5, FadeSeconds = 0.4f;
-    private const int MostTries = 4, Timeout = 60;
+    public const float Width = 370, Height = 172;
 
-    private static bool _isTakenDown;
+    private const float LineHeight = 52, Seconds = 5, FadeSeconds = 0.4f;
+    private const int MostTries = 4, Timeout = 60;
+    private const string TakenDownKey = "Adverts.TakenDown";
 
     private readonly List<Advert> _own = [], _partners = [];
     private float _partnerRadio;
     private SceneObject _board = null!;
     private Image _picture = null!, _next = null!;
+    private Text _line = null!;
     private WindowRow _windows = null!;
-    private string _link = "";
+    private string _link = "", _name = "";
 
     /// <summary>Something is advertised. Its pictures come one by one.</summary>
-    private sealed record Advert(int index, bool isOfPartner, List<RenderTarget> pictures);
+    private sealed record Advert(int index, bool isOfPartner, List<Poster> pictures);
 
-    /// <summary>Asks the publisher. The built-in one has none.</summary>
+    /// <param name="line">What stands below it; mostly it is in the picture.</param>
+    private readonly record struct Poster(Sprite picture, string line = "");
+
     public void Init()
     {
-        if (!_isTakenDown && FennickServer.inst is { isBuiltIn: false } server)
-            server.GetLinkAdTag(Take, static () => Debug.LogWarning("GetLinkAdTag error"));
+        if (Openings.IsOpen(Openings.Publisher))
+            FennickServer.inst?.GetLinkAdTag(Take, static () => Debug.LogWarning("GetLinkAdTag error"));
     }
 
-    protected override void Awake() => _board = sceneObject.AddRect("Board", Place.TopRight(8, 18, Width, Height), board =>
+    protected override void Awake() => _board = sceneObject.AddRect("Board", Place.Fill(), board =>
     {
         board.Add<TouchArea>();
-        board.Add<Button>().onClick.Bind(() => OutsideLinks.OpenPage(_link, static () => Toast.Show(Localizer.text("LINK_FAILED"))));
+        board.Add<Button>().onClick.Bind(OnLinkClicked);
         board.AddBox(Place.Fill(), Look.Wall, 8);
+        board.AddBox(Place.Fill(0, 0, 0, LineHeight), StoryPicture.Dusk, 8).endColor = StoryPicture.Afterglow;
         _picture = AddPicture(board);
         _next = AddPicture(board);
-        board.AddBox(Place.BottomLeft(12, 12, 250, 36), Look.Night.WithAlpha(0.7f), 8);
-        board.AddText(Localizer.text("ADVERT"), Lettering.Tag, Place.BottomLeft(24, 30), Look.Soft);
-        _windows = board.AddWindows(1, 1, Place.BottomLeft(120, 24, 130, 12), Look.Face, 5);
-        board.AddBox(Place.AlongTop(-14, 18, -8, -8), Look.RoofSill, 6);
-        board.AddBox(Place.AlongTop(-14, 14, -8, -8), Look.Roof, 6);
-        board.AddButton("", ButtonKind.Ordinary, Place.TopRight(8, 12, 48, 48), TakeDown, static face => (face.icon, face.size) = (Icons.Close, 22));
+        _line = board.AddText("", Lettering.StrongSmall, Place.AlongBottom(0, LineHeight, 14, 14));
+        _line.minSize = 14;
+        board.AddBox(Place.TopLeft(10, 14, 96, 30), Look.Night.WithAlpha(0.7f), 6);
+        board.AddText(Localizer.text("ADVERT"), Lettering.Tag, Place.TopLeft(18, 29), Look.Soft);
+        _windows = board.AddWindows(1, 1, Place.TopLeft(116, 23, 60, 12), Look.Face, 5);
+        board.AddBox(Place.AlongTop(-6, 14, -8, -8), Look.RoofSill, 6);
+        board.AddBox(Place.AlongTop(-6, 10, -8, -8), Look.Roof, 6);
+        board.AddButton("", ButtonKind.Ordinary, Place.TopRight(8, 14, 40, 40), TakeDown, static face => (face.icon, face.size) = (Icons.Close, 18));
         board.SetActive(false);
     });
 
@@ -56,15 +63,25 @@ public sealed class LinkAds : Component
     private static Image AddPicture(SceneObject board) =>
         board.AddRect<Image>("Picture", Place.Fill(), image => (image.radius, image.takesPointer, image.color) = (8, false, Color.White.WithAlpha(0)));
 
+    /// <summary>The publisher counts the click and leads on: to a page, or the built-in one to a place of the menu.</summary>
+    private void OnLinkClicked()
+    {
+        if (FennickServer.inst is { isBuiltIn: true })
+            Http.inst.Load(_link, Deeplink.Follow, static () => { });
+        else
+            OutsideLinks.OpenPage(_link, static () => Toast.Show(Localizer.text("LINK_FAILED")));
+    }
+
     private void TakeDown()
     {
-        _isTakenDown = true;
+        Preferences.SetString(TakenDownKey, _name);
         SceneObject.Destroy(sceneObject);
     }
 
     private void Take(FennickServer.AdFlag answer)
     {
-        if (!answer.flag || !this.IsAlive())
+        _name = Helvix.Utils.md5(string.Join(' ', answer.partnerad.Concat(answer.selfad).SelectMany(static info => info.filelist).Select(static image => image.ad_img_url)));
+        if (!answer.flag || !this.IsAlive() || Preferences.GetString(TakenDownKey) == _name)
             return;
         _partnerRadio = answer.partner_ratio * 0.01f;
         Add(answer.partnerad, _partners, isOfPartner: true);
@@ -84,11 +101,19 @@ public sealed class LinkAds : Component
         }
     }
 
-    private void GetIcon(FennickServer.AdImg image, Advert advert, int tries) => Http.inst.Load(image.ad_img_url, photo => advert.pictures.Add(RenderTarget.Of(photo)), () =>
+    private void GetIcon(FennickServer.AdImg image, Advert advert, int tries)
     {
-        if (tries < MostTries && this.IsAlive())
-            GetIcon(image, advert, tries + 1);
-    }, "", Timeout, image.md5);
+        if (image.ad_img_url.Split(' ') is [var name, var textId] && StoryPicture.FindOwn(name, isWide: true) is { } own)
+        {
+            advert.pictures.Add(new Poster(own, Localizer.text(textId)));
+            return;
+        }
+        Http.inst.Load(image.ad_img_url, photo => advert.pictures.Add(new Poster(RenderTarget.Of(photo))), () =>
+        {
+            if (tries < MostTries && this.IsAlive())
+                GetIcon(image, advert, tries + 1);
+        }, "", Timeout, image.md5);
+    }
 
     /// <summary>Shows the partners' or the publisher's own, picture by picture, and then draws again whose turn it is.</summary>
     private IEnumerator<Wait?> ChangeAdImg()
@@ -111,13 +136,15 @@ public sealed class LinkAds : Component
         }
     }
 
-    private void Show(RenderTarget picture)
+    private void Show(Poster poster)
     {
         _board.SetActive(true);
         (_picture, _next) = (_next, _picture);
-        _picture.sprite = picture;
+        (_picture.sprite, _picture.keepsShape, _line.text) = (poster.picture, poster.line == "", poster.line);
+        _picture.rectTransform.Set(Place.Fill(0, 0, 0, poster.line == "" ? 0 : LineHeight));
         _picture.transform.siblingIndex = _next.transform.siblingIndex; // over the other
         _picture.color = Color.White.WithAlpha(0);
         _picture.TweenAlpha(1, FadeSeconds).InRealTime();
+        _next.TweenAlpha(0, FadeSeconds).InRealTime(); // one sees through some of them
     }
 }

@@ -3,7 +3,7 @@ namespace Grimsquad.Screens;
 /// <summary>A word of the publisher's bar: a button that is lit while what it opens is open.</summary>
 public sealed class PublisherWord : Component
 {
-    private const float Height = 52;
+    private const float Height = 52, TextSize = 22, RoomForIcon = 88, LongestName = 260;
 
     private NewsMark _mark = null!;
     private Image _lit = null!;
@@ -12,14 +12,25 @@ public sealed class PublisherWord : Component
     public static PublisherWord Add(SceneObject bar, string textId, Sign sign, Key key, Action open) => bar.AddRect(textId, Place.Left(0, 0, 100, Height)).Add<PublisherWord>(word =>
     {
         string name = Localizer.text(textId);
-        ((RectTransform)word.transform).SetWidth(TextLayout.Measure(name, 22, FontWeight.Bold) + 88);
+        word.Fit(name);
         word._lit = word.sceneObject.AddBox(Place.Fill(), Look.Bone, 8);
         word._lit.enabled = false;
-        var button = word.sceneObject.AddButton(name, ButtonKind.Quiet, Place.Fill(), open, face => (face.icon, face.size) = (sign, 22));
+        var button = word.sceneObject.AddButton(name, ButtonKind.Quiet, Place.Fill(), open, face => (face.icon, face.size) = (sign, TextSize));
         button.sceneObject.Add<Shortcut>(shortcut => shortcut.key = key);
         word._face = button.Get<ButtonFace>()!;
         word._mark = word.sceneObject.AddNewsMark(button, Place.TopRight(-8, -16));
     });
+
+    /// <summary>Calls it otherwise, if there is room for that, and puts a picture in the icon's place.</summary>
+    public void Call(string name, Sprite? picture)
+    {
+        if (TextLayout.Measure(name, TextSize, FontWeight.Bold) <= LongestName)
+        {
+            _face.label.text = name;
+            Fit(name);
+        }
+        _face.picture = picture;
+    }
 
     public void Light(bool isOpen)
     {
@@ -30,4 +41,6 @@ public sealed class PublisherWord : Component
 
     /// <param name="areGifts">They are something to take, not only to read.</param>
     public void ShowCount(int count, bool areGifts) => _mark.Show(count, areGifts ? count : 0);
+
+    private void Fit(string name) => ((RectTransform)transform).SetWidth(TextLayout.Measure(name, TextSize, FontWeight.Bold) + RoomForIcon);
 }

@@ -11,7 +11,7 @@ internal static class StoryPicture
     private const int Timeout = 30;
 
     /// <summary>The evening sky behind whoever is seen against it.</summary>
-    private static readonly Color Dusk = Color.Hex("2A2440"), Afterglow = Color.Hex("8A4F4E");
+    public static readonly Color Dusk = Color.Hex("2A2440"), Afterglow = Color.Hex("8A4F4E");
 
     public static void Add(SceneObject row, Place place, FennickServer.Story story, bool isWide)
     {
@@ -39,7 +39,8 @@ internal static class StoryPicture
     private static Image AddPicture(this SceneObject frame, Sprite picture) =>
         frame.AddRect<Image>("Picture", Place.Fill(), image => (image.sprite, image.keepsShape, image.radius, image.takesPointer) = (picture, picture is RenderTarget { photo: not null }, 8, false));
 
-    private static Sprite? FindOwn(string name, bool isWide)
+    /// <summary>One of the game's own; none by any other name.</summary>
+    public static Sprite? FindOwn(string name, bool isWide)
     {
         if (name.StartsWith(District, StringComparison.Ordinal) && int.TryParse(name[District.Length..], CultureInfo.InvariantCulture, out int district) && district >= 0 && district < Districts.All.Count)
             return isWide ? Pictures.Quarter(district) : MapPictures.House(district, Miniature.HousesOf(district)[0], isWon: true, 72, 72);

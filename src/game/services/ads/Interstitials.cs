@@ -1,6 +1,6 @@
 namespace Grimsquad.Services;
 
-/// <summary>A film when the menu first opens in a run, for those who have never paid. It starts at once, or not at all. Usually it is off: one wants to play.</summary>
+/// <summary>A film when the menu first opens in a run, for those who have never paid. It starts at once, or not at all.</summary>
 public sealed class FirstInterstitial : Component
 {
     public float MaximumTimeToShow = 1;
@@ -14,7 +14,7 @@ public sealed class FirstInterstitial : Component
 
     protected override void Start()
     {
-        _isActive = SWRVE.GetPlatformSpecificResourceAttribute("AdsInterstitial", "MenuActive", false);
+        _isActive = SWRVE.GetPlatformSpecificResourceAttribute("AdsInterstitial", "MenuActive", true);
         _afterSessions = SWRVE.GetPlatformSpecificResourceAttribute("AdsInterstitial", "MenuActiveAfterSessions", 1);
     }
 
@@ -75,8 +75,12 @@ public sealed class BackFromGameplayInterstitial : Component
 
 internal static class Interstitials
 {
-    /// <summary>Only in the first moment of the menu: who has begun to do something isn't interrupted.</summary>
+    /// <summary>
+    /// Only in the first moment of the menu: who has begun to do something isn't interrupted. Nor is whoever waits for what he ordered: he may have paid
+    /// for it, and gets that first.
+    /// </summary>
     public static bool CanShow(float within) =>
         Scenes.active.name == SceneNames.Menu && Time.sinceSceneLoad < within && AdsManager.inst.IsAdsReady(AdsPos.Pause)
-        && GameData.Instance is { Player: not null } game && game.isTutorialCompleted() && !game.IsPayingUser();
+        && GameData.Instance is { Player: not null } game && game.isTutorialCompleted() && !game.IsPayingUser()
+        && game.Player.openPurchases.Count == 0;
 }

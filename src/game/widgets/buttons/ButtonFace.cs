@@ -15,6 +15,9 @@ public sealed class ButtonFace : Graphic
     public Text label = null!;
     public ButtonKind kind;
     public Sign? icon;
+
+    /// <summary>Stands in the icon's place, in its own colours.</summary>
+    public Sprite? picture;
     public Sign? currency;
     public string price = "";
     public Shortcut? shortcut;
@@ -74,7 +77,9 @@ public sealed class ButtonFace : Graphic
             PriceChip.Draw(painter, currency, price, x + priceWidth - PriceChip.Width(price, _shownSize), y, _shownSize, _isOff, isTooExpensive);
         if (_key.Length > 0)
             KeyCap.Draw(painter, _key, x + priceWidth + (label.text.Length > 0 || price.Length > 0 ? 18 : 9), y, paint);
-        if (icon != null)
+        if (icon != null && picture != null)
+            painter.Sprite(_start + _shownSize * 0.62f, y, _shownSize * 1.5f, picture, Color.White);
+        else if (icon != null)
             painter.Sprite(endsWithIcon ? end - _shownSize * 0.62f : _start + _shownSize * 0.62f, y, _shownSize * 1.3f, icon == Icons.Play ? icon.full : icon.line, paint);
     }
 

@@ -1,4 +1,5 @@
 using Grimsquad.Events;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
@@ -47,6 +48,7 @@ public sealed class MenuNavigationBar : Component
         GameData.Instance.SkillUpgraded += UpdateNotificationsStatus;
         GameData.Instance.PlayerLevelChanged += UpdateNotificationsStatus;
         League.changed += UpdateNotificationsStatus;
+        ShopManager.Instance?.InitializationCompleted += UpdateNotificationsStatus;
     }
 
     protected override void Start()
@@ -59,6 +61,7 @@ public sealed class MenuNavigationBar : Component
     protected override void OnDisable()
     {
         League.changed -= UpdateNotificationsStatus;
+        ShopManager.Instance?.InitializationCompleted -= UpdateNotificationsStatus;
         if (GameData.Instance is not { } game)
             return;
         game.TokensAdded -= UpdateNotificationsStatus;

@@ -12,6 +12,9 @@ public sealed class NavigationButton : Component
     /// <summary>How many missions are won before it is there.</summary>
     public int missionsBefore;
 
+    /// <summary>Whether what the publisher has to say first has come.</summary>
+    public Func<bool> isReady = static () => true;
+
     /// <summary>How many things there are to do, as its mark says; 0 while it has none.</summary>
     public int shownNews { get; private set; }
 
@@ -59,7 +62,7 @@ public sealed class NavigationButton : Component
     /// <summary>Shows how many things there are to do; none hides the mark. What is still locked says from when on it isn't.</summary>
     public void ShowNews()
     {
-        sceneObject.SetActive(Openings.IsOpen(missionsBefore));
+        sceneObject.SetActive(Openings.IsOpen(missionsBefore) && isReady());
         _name.text = panel?.lockedUntil is { Length: > 0 } condition ? condition : _usualName;
         int count = panel is { isIntroduced: false } ? 0 : _countNews(), gifts = count > 0 && panel != null ? panel.CountGifts() : count;
         if ((count, gifts) == (shownNews, _gifts))
