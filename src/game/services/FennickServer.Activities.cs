@@ -59,7 +59,7 @@ public sealed partial class FennickServer
 
     /// <summary>Asks which gifts there are now.</summary>
     public void GetActivityData(Action<GetActivityDataRet>? onGetResult, Action? onFailed) =>
-        Post("Activity/getactivitydata", Json.Write(new GetActivityReq { userid = id }), 30, onGetResult, onFailed);
+        Post("Activity/getactivitydata", Json.Write(new GetActivityReq { userid = id }), 10, onGetResult, onFailed);
 
     /// <summary>Claims one. The game hands out what is in it once the publisher agrees, in <paramref name="onGetResult"/>: then that and the end of the claim go into one save.</summary>
     public void GetActivityReward(Activity gift, Action<GetActivityRewardRet> onGetResult, Action onFailed)
@@ -67,7 +67,7 @@ public sealed partial class FennickServer
         string name = $"gift {gift.activityid}";
         Json.Keep<List<Activity>>(DueGiftKey, [gift]);
         string order = OpenOrders.Open(name);
-        Post<GetActivityRewardRet>("Activity/getactivityreward", Json.Write(new GetActivityRewardReq { userid = id, activityid = gift.activityid, order = order }), 30, answer =>
+        Post<GetActivityRewardRet>("Activity/getactivityreward", Json.Write(new GetActivityRewardReq { userid = id, activityid = gift.activityid, order = order }), 10, answer =>
         {
             Preferences.Delete(DueGiftKey);
             onGetResult(OpenOrders.Close(name, order) ? answer : new() { ret = 1 });

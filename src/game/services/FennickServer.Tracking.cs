@@ -25,6 +25,7 @@ public sealed partial class FennickServer
     public void RegisterTrack(Action onFail) => Track(new RegisterTrackReq
     {
         userid = id,
+        mobile = ErrorReporting.deviceModel,
         channel = channel,
         os = RuntimeInformation.OSDescription,
         oslanguage = LanguageNames.GetValueOrDefault(Launch.language.Split('-')[0], Launch.language),

@@ -22,6 +22,9 @@ public sealed partial class GameData
         }
     }
 
+    /// <summary>For developers: every start is that of a new player. The old profile can be taken back in the settings.</summary>
+    private static bool DEBUG_ResetEverySession => SWRVE.GetResourceAttribute("Player", "ResetEverySession", false);
+
     private bool wantsServerCopy => Player == null || isStandIn;
 
     /// <summary>Loads the profile at the start: the publisher's copy, else the device's own, else a new one.</summary>
@@ -148,8 +151,12 @@ public sealed partial class GameData
             return; // the player has gone on meanwhile
         if (ReadOwnSave() is { } own)
         {
-            Take(own);
-            return;
+            if (!DEBUG_ResetEverySession)
+            {
+                Take(own);
+                return;
+            }
+            KeepReplaced(Preferences.GetString(profileKey));
         }
         isStandIn |= mayHaveBetter;
         BeginAnew();

@@ -8,6 +8,9 @@ namespace Grimsquad.Tests;
 /// <summary>The built-in publisher behind a real port, for the client to be tried over real HTTP. A test can answer in its place.</summary>
 public sealed class LoopbackPublisher : IDisposable
 {
+    /// <summary>A game that ends in the middle of a request never sends the rest.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
+
     private readonly HttpListener _listener = new();
     private readonly BuiltInPublisher _publisher = new();
 
@@ -60,7 +63,7 @@ public sealed class LoopbackPublisher : IDisposable
             {
                 await Reply(context);
             }
-            catch (Exception exception) when (exception is IOException or HttpListenerException or ObjectDisposedException)
+            catch (Exception exception) when (exception is IOException or HttpListenerException or ObjectDisposedException or TimeoutException)
             {
                 // The game didn't wait for the answer, as happens on a busy machine. The next request counts.
             }
@@ -70,13 +73,13 @@ public sealed class LoopbackPublisher : IDisposable
     private async Task Reply(HttpListenerContext context)
     {
         using var reader = new StreamReader(context.Request.InputStream, Encoding.UTF8);
-        string form = await reader.ReadToEndAsync();
+        string form = await reader.ReadToEndAsync().WaitAsync(Patience);
         string data = form.StartsWith("data=") ? WebUtility.UrlDecode(form["data=".Length..]) : "";
         string path = context.Request.RawUrl![1..];
         requests.Enqueue((path, data));
         var reply = Encoding.UTF8.GetBytes(answer(path, data) ?? _publisher.Answer(path, data));
         context.Response.StatusCode = status;
-        await context.Response.OutputStream.WriteAsync(reply);
+        await context.Response.OutputStream.WriteAsync(reply).AsTask().WaitAsync(Patience);
         context.Response.Close();
     }
 }

@@ -6,7 +6,7 @@ namespace Grimsquad.Devtools;
 
 /// <summary>
 /// The way in for programs that play the game from outside: they write a line for each request, and read a line of JSON for each answer.
-/// "screen" and "profile" describe what there is, "run" takes a line for the console, and the rest is for <see cref="PEMRIKManager"/>.
+/// "screen" and "profile" describe what there is, "events" tells what has happened since it was last asked, "run" takes a line for the console, and the rest is for <see cref="PEMRIKManager"/>.
 /// </summary>
 public sealed class OutsideDoor : Component
 {
@@ -21,6 +21,7 @@ public sealed class OutsideDoor : Component
     {
         var door = new SceneObject("Outside door").Add<OutsideDoor>(made => made.answers = answers);
         door.sceneObject.SurviveScenes();
+        door.sceneObject.Add<PEMRIKSDK>();
         new Thread(() =>
         {
             while (requests.ReadLine() is { } line)
@@ -42,6 +43,8 @@ public sealed class OutsideDoor : Component
     {
         if (request == "profile")
             return PEMRIKManager.GetPlayerProfile();
+        if (request == "events")
+            return JsonSerializer.Serialize(new { events = PEMRIKSDK.Instance?.TakeAll() ?? [] }, Format);
         if (request == "screen")
         {
             var screen = PEMRIKManager.OnGetScreenInfo();

@@ -1,9 +1,18 @@
 namespace Grimsquad.Devtools;
 
-/// <summary>Two keys for developers while the console is closed: F2 hides the interface, F3 stops the time.</summary>
+/// <summary>
+/// Two keys for developers while the console is closed: F2 hides the interface, F3 stops the time. Frames are few, so that much else can run beside the
+/// game, unless a setting says otherwise.
+/// </summary>
 public sealed class GeneralController : Component
 {
     private bool _paused;
+
+    protected override void Start()
+    {
+        if (SWRVE.GetResourceAttribute("Console", "FrameRate", 30) is > 0 and var frames)
+            Screen.frameRate = frames;
+    }
 
     protected override void Update()
     {

@@ -6,7 +6,7 @@ internal sealed class ReminderCommands : CommandSet
     /// <summary>In seconds. What would come sooner isn't taken.</summary>
     private const int Soonest = 30;
 
-    private const string Title = "Grimsquad", Message = "This is a test notification";
+    private const string Title = "Orbisk", Message = "This is a test notification";
 
     public override Command[] commands =>
     [

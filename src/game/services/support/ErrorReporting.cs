@@ -15,7 +15,7 @@ public static class ErrorReporting
     private static string osName => OperatingSystem.IsWindows() ? "windows" : OperatingSystem.IsMacOS() ? "macos" : "linux";
 
     /// <summary>Such as "X64, 8 cores".</summary>
-    private static string deviceModel => $"{RuntimeInformation.OSArchitecture}, {Environment.ProcessorCount} cores";
+    public static string deviceModel => $"{RuntimeInformation.OSArchitecture}, {Environment.ProcessorCount} cores";
 
     /// <summary>The short form that support reads: a line for each fact, as Base64.</summary>
     public static string BuildReportData(string errorCode, string additionalData = "")
