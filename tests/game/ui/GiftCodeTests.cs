@@ -147,6 +147,17 @@ public sealed class GiftCodeTests : MenuTest
     }
 
     [Fact]
+    public void TheLetterThatOpensThePanelIsNotWrittenThere()
+    {
+        OpenMenu();
+        RunUntil(static () => Find("CODE") != null);
+        Input.Type('k');
+        Press(Key.K);
+        Type("ab");
+        Assert.Equal("ab", Scenes.Find<InputField>()!.text);
+    }
+
+    [Fact]
     public void AGiftTakesNothing()
     {
         using var publisher = new LoopbackPublisher(folder);

@@ -62,6 +62,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     public void WhoHasSeenWhomTheEventIsAboutCanBuyHim()
     {
         folder.Set("""{ "SpecialEvent_Android": { "PanelScheme": "ChineseNewYear" } }""");
+        RunSeconds(1); // then no film comes any more
         player.sessionCount = 1;
         Press(Key.Digit4, framesAfter: 30);
         Assert.Null(FindFelix());

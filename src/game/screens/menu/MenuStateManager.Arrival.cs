@@ -12,8 +12,6 @@ public sealed partial class MenuStateManager
     /// <summary>The mission, from 0, after which the player is asked.</summary>
     private const int FirstToRemind = 5;
 
-    /// <summary>Between a live event and its page.</summary>
-    private const float BlackSeconds = 1;
     private const int MissionsBeforeMines = 2;
 
     private static bool _hasToldOfUpdate;
@@ -56,7 +54,8 @@ public sealed partial class MenuStateManager
         League.Ask();
         if (GameData.Instance.isLiveEventSession())
         {
-            TransitionManager.Instance?.BlackOut(BlackSeconds);
+            if (SWRVE.GetResourceAttribute("LiveEvents", "BlackSeconds", 1f) is > 0 and var seconds)
+                TransitionManager.Instance?.BlackOut(seconds);
             Show<LiveEventsPanel>();
         }
         ShopManager.Instance?.ComeHome();

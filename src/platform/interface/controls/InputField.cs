@@ -137,7 +137,8 @@ public class InputField : Selectable, IClickHandler, IDragHandler
 
     private void WriteTyped()
     {
-        if (Input.typed.Count == 0)
+        // Nor is the letter written that has opened it.
+        if (Input.typed.Count == 0 || Time.realNow <= _begunAt)
             return;
         Span<char> typed = stackalloc char[Math.Min(Input.typed.Count, 256)];
         int count = 0;
