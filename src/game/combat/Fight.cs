@@ -48,15 +48,7 @@ public partial class Fight : Component
     public event Action? WeaponSwitchAction;
 
     /// <summary>That of the current scene.</summary>
-    public static Fight? Instance
-    {
-        get
-        {
-            if (!_instance.IsAlive())
-                _instance = Scenes.Find<Fight>();
-            return _instance;
-        }
-    }
+    public static Fight? Instance => _instance.IsAlive() ? _instance : null;
 
     /// <summary>The player and the squad.</summary>
     public IReadOnlyList<SceneObject> getPlayers() => _players;
@@ -93,6 +85,8 @@ public partial class Fight : Component
     public HealthBarElement? requestHealthElement() => healthBarPrefab?.Create(parent: unitDisplays).Get<HealthBarElement>();
 
     public DurationElement? RequestDurationElement() => durationElement?.Create(parent: unitDisplays).Get<DurationElement>();
+
+    protected override void Awake() => _instance = this;
 
     private static IEnumerator<Wait?> Activate(SceneObject sleeper, float delay, IEnumerator<Wait?>? done)
     {
