@@ -1,51 +1,74 @@
 namespace Grimsquad.Desktop.Drawing;
 
-/// <summary>The pictures that cameras draw for the interface, each with a draft that is smoothed into it.</summary>
+/// <summary>The pictures that cameras draw for the interface. Those of one size share the draft that is smoothed into them.</summary>
 internal sealed class TargetPictures : IDisposable
 {
     private const int FramesBetweenSweeps = 600;
 
-    private readonly List<Entry> _entries = [];
+    private readonly List<(WeakReference<RenderTarget> target, Picture picture)> _pictures = [];
+    private readonly List<Draft> _drafts = [];
 
-    private sealed record Entry(WeakReference<RenderTarget> target, Picture draft, Picture final) : IDisposable
+    private sealed record Draft(Picture picture)
     {
-        public void Dispose()
-        {
-            draft.Dispose();
-            final.Dispose();
-        }
+        public int usedAt;
     }
 
-    public (Picture draft, Picture final) Of(RenderTarget target)
+    /// <summary>What a camera draws into at first. The next camera may draw over it.</summary>
+    public Picture DraftOf(RenderTarget target)
     {
-        foreach (var (known, draft, final) in _entries)
+        foreach (var known in _drafts)
+        {
+            if (known.picture.width == target.width && known.picture.height == target.height)
+            {
+                known.usedAt = Time.frame;
+                return known.picture;
+            }
+        }
+        var added = new Draft(new Picture(target.width, target.height, hasDepth: true)) { usedAt = Time.frame };
+        _drafts.Add(added);
+        return added.picture;
+    }
+
+    /// <summary>What the interface shows.</summary>
+    public Picture Of(RenderTarget target)
+    {
+        foreach (var (known, picture) in _pictures)
         {
             if (known.TryGetTarget(out var holder) && holder == target)
-                return (draft, final);
+                return picture;
         }
-        var added = new Entry(new WeakReference<RenderTarget>(target), new Picture(target.width, target.height, true), new Picture(target.width, target.height, false));
-        _entries.Add(added);
-        target.texture = added.final.texture;
-        return (added.draft, added.final);
+        var added = new Picture(target.width, target.height, hasDepth: false);
+        _pictures.Add((new WeakReference<RenderTarget>(target), added));
+        target.texture = added.texture;
+        return added;
     }
 
-    /// <summary>Lets go, now and then, of pictures that nobody holds any more.</summary>
+    /// <summary>Lets go, now and then, of pictures that nobody holds any more, and of drafts that nobody has used lately.</summary>
     public void Sweep()
     {
         if (Time.frame % FramesBetweenSweeps != 0)
             return;
-        for (int i = _entries.Count - 1; i >= 0; i--)
+        for (int i = _pictures.Count - 1; i >= 0; i--)
         {
-            if (_entries[i].target.TryGetTarget(out _))
+            if (_pictures[i].target.TryGetTarget(out _))
                 continue;
-            _entries[i].Dispose();
-            _entries.RemoveAt(i);
+            _pictures[i].picture.Dispose();
+            _pictures.RemoveAt(i);
+        }
+        for (int i = _drafts.Count - 1; i >= 0; i--)
+        {
+            if (Time.frame - _drafts[i].usedAt < FramesBetweenSweeps)
+                continue;
+            _drafts[i].picture.Dispose();
+            _drafts.RemoveAt(i);
         }
     }
 
     public void Dispose()
     {
-        foreach (var entry in _entries)
-            entry.Dispose();
+        foreach (var (_, picture) in _pictures)
+            picture.Dispose();
+        foreach (var draft in _drafts)
+            draft.picture.Dispose();
     }
 }

@@ -176,7 +176,7 @@ public sealed class WorldRenderer : IDisposable
 
     private void DrawTarget(Camera camera, RenderTarget target)
     {
-        var (draft, final) = _targets.Of(target);
+        var (draft, final) = (_targets.DraftOf(target), _targets.Of(target));
         target.drawnIn = Time.frame;
         Draw(new CameraView(camera), draft.frame, camera.background);
         Rlgl.EnableFramebuffer(final.frame);
