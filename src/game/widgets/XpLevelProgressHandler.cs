@@ -56,6 +56,14 @@ public sealed class XpLevelProgressHandler : Component
         _isCounting = false;
     }
 
+    /// <summary>Sounds as if something were counted.</summary>
+    /// <param name="delay">In seconds of real time, as is how long it takes.</param>
+    public static void HearCounting(float delay, float seconds)
+    {
+        Tween.Call(delay, static () => AudioManager.Instance?.playSoundLoop(SoundIds.SOUND_EXP_LOOP)).InRealTime();
+        Tween.Call(delay + seconds, Silence).InRealTime();
+    }
+
     private static void Silence()
     {
         AudioManager.Instance?.stopSoundLoop(SoundIds.SOUND_EXP_LOOP);

@@ -5,9 +5,9 @@ namespace Grimsquad.Mapgen;
 /// <param name="neighbourTileRule">The exact code of what the patterns call the neighbour.</param>
 public sealed class MapGeneratorTileBrushPlacer(int targetTileRule, int neighbourTileRule, MapGeneratorBrush brush)
 {
-    private readonly record struct TurnedPattern(TileRule[,] Rules, int Heading, BrushPrefabsPattern Entry);
+    private readonly record struct MapGeneratorRuleRotation(TileRule[,] RulePattern, int Rotation, BrushPrefabsPattern Entry);
 
-    private readonly List<TurnedPattern> _patterns = TurnAll(brush);
+    private readonly List<MapGeneratorRuleRotation> allPatternsList = addPatternsRotations(brush);
 
     /// <summary>Calls <paramref name="place"/> with the template, middle and heading for each tile that gets one, and returns what it made by tile.</summary>
     /// <param name="replacedTiles">Tiles to leave out.</param>
@@ -21,7 +21,7 @@ public sealed class MapGeneratorTileBrushPlacer(int targetTileRule, int neighbou
             {
                 if (replacedTiles[x, y] || (mapData[x, y] & targetTileRule) == 0)
                     continue;
-                foreach (var (rules, heading, entry) in _patterns)
+                foreach (var (rules, heading, entry) in allPatternsList)
                 {
                     if (!isTileMatchingPattern(mapData, x, y, rules))
                         continue;
@@ -52,9 +52,9 @@ public sealed class MapGeneratorTileBrushPlacer(int targetTileRule, int neighbou
         return true;
     }
 
-    private static List<TurnedPattern> TurnAll(MapGeneratorBrush brush)
+    private static List<MapGeneratorRuleRotation> addPatternsRotations(MapGeneratorBrush brush)
     {
-        List<TurnedPattern> turned = [];
+        List<MapGeneratorRuleRotation> turned = [];
         foreach (var entry in brush.BrushPrefabsPatterns)
         {
             var rules = entry.Pattern.TileRulesGrid;

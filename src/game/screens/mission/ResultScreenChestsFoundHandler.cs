@@ -5,7 +5,7 @@ namespace Grimsquad.Screens;
 /// <summary>The supply boxes of a mission in a row: those that were found are lit. What was found just now pops up one after the other.</summary>
 public sealed class ResultScreenChestsFoundHandler : Graphic
 {
-    private const float Apart = 0.4f, PopSeconds = 0.25f, Gap = 12;
+    private const float Apart = 0.5f, PopSeconds = 0.2f, Gap = 12;
 
     private (bool before, bool now)[] _boxes = [];
     private float _clock;
@@ -47,7 +47,7 @@ public sealed class ResultScreenChestsFoundHandler : Graphic
             if (age < 0)
                 painter.Sprite(x, rect.center.Y, size, Icons.Box.line, Look.Line);
             else
-                painter.Sprite(x, rect.center.Y, size * (Motion.isReduced || age >= PopSeconds ? 1 : 1 + 1.2f * (1 - age / PopSeconds)), Icons.Box.solid, Color.White);
+                painter.Sprite(x, rect.center.Y, size * (Motion.isReduced || age >= PopSeconds ? 1 : 1 + 2 * (1 - age / PopSeconds)), Icons.Box.solid, Color.White);
         }
     }
 

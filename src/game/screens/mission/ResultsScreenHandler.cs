@@ -16,7 +16,7 @@ public sealed class ResultsScreenHandler : GameScreen
 
     // Seconds of real time; those of the report count from when it opens
     private const float DeafSeconds = 1, VictorySeconds = 5, ReportRise = 0.35f;
-    private const float StarsFrom = 0.8f, StarsApart = 0.3f, RewardsFrom = 1.4f, DoublerFrom = 2.4f, BoxesFrom = 2.4f, StarPop = 0.2f;
+    private const float StarsFrom = 1, StarsApart = 0.2f, RewardsFrom = 1.4f, DoublerFrom = 2.4f, BoxesFrom = 2.4f, StarPop = 0.2f, CountDelay = 0.2f;
 
     private readonly List<(Image star, SceneObject tag, float at, int index)> _newStars = [];
     private readonly List<Counter> _counters = [];
@@ -288,7 +288,8 @@ public sealed class ResultsScreenHandler : GameScreen
     {
         _wasCoinsMultipliedCount++;
         var coins = _counters[0];
-        (coins.from, coins.startsAt) = (coins.to, _clock + 0.2f);
+        (coins.from, coins.startsAt) = (coins.to, _clock + CountDelay);
+        XpLevelProgressHandler.HearCounting(CountDelay, seconds: 1);
         summary!.MultiplyCoins(SWRVE.GetResourceAttribute("Gameplay", modifier, 1f));
         coins.to = summary.coins;
     }

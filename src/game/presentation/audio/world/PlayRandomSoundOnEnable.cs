@@ -7,6 +7,8 @@ public sealed class PlayRandomSoundOnEnable : Component
 
     /// <summary>Begins when it appears for the first time, and not again.</summary>
     public bool AwakeOnly;
+
+    /// <summary>Before the first sound, and then before the next.</summary>
     public float StartDelay;
     public bool Loop;
 
@@ -31,6 +33,8 @@ public sealed class PlayRandomSoundOnEnable : Component
         if (Time.now < _next)
             return;
         AudioSourceAndClipsToPlayOnEnable.PlaySound(ref _lastSoundId);
-        _next = Loop ? Time.now + Chance.Sparkle.Range(LoopDelayMin, LoopDelayMax) : float.PositiveInfinity;
+        if (Loop)
+            StartDelay = Chance.Sparkle.Range(LoopDelayMin, LoopDelayMax);
+        _next = Loop ? Time.now + StartDelay : float.PositiveInfinity;
     }
 }
