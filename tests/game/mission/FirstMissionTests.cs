@@ -123,6 +123,26 @@ public sealed class FirstMissionTests : WholeGameTest
         Assert.Equal((2, 0, 0), (game.getTotalDeaths(), game.getSessionKillCount(), game.getRevives()));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoPaysInTheShopMayBeAskedForGemsAloneToGetUp(bool isForGemsAlone)
+    {
+        var profile = game.Player;
+        profile.tutorialFirstGameplayCompleted = profile.tutorialMedkitGameplayCompleted = profile.tutorialAbilityUpgradeCompleted
+            = profile.tutorialGearUpgradeCompleted = profile.tutorialDailyRewardsCompleted = true;
+        game.increaseTotalNumberOfPurchasedIAPS();
+        game.addGems(10, "Test");
+        File.WriteAllText(folder.File("overrides.json"), $$"""{ "AdsRewardedVideos_Android": { "GemsAlwaysForPayers": {{(isForGemsAlone ? "true" : "false")}} } }""");
+        Overrides.Load();
+        Die();
+        RunUntil(static () => Scenes.Find<FailureScreenHandler>() is { isOffer: true });
+        List<ButtonFace> offers = [];
+        Scenes.Find<FailureScreenHandler>()!.sceneObject.GetAllInChildren(offers);
+        Assert.Equal(!isForGemsAlone, offers.Exists(static offer => offer.icon == Icons.Video));
+        Assert.Contains(offers, static offer => offer.price == "5");
+    }
+
     [Fact]
     public void TheHelicopterTakesTheWinnerAwayAndNobodyCanStopIt()
     {
