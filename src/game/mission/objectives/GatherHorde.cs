@@ -12,6 +12,10 @@ public sealed class GatherHorde : AreaObjective
     private const float Beyond = 2, BlastScale = 3, SecondsPerEnemy = 7, AdviceSeconds = 4;
     private const int Fewest = 5;
 
+    /// <summary>What is left of the bomb flies so far.</summary>
+    private const float ShellSeconds = 2;
+    private static readonly Vector3 Throw = new(10, 15, 10);
+
     public int EnemiesToGather = 10;
 
     /// <summary>Lies in the middle until it goes off.</summary>
@@ -66,7 +70,11 @@ public sealed class GatherHorde : AreaObjective
 
     private void ExplosionFinish()
     {
-        Bomb?.SetActive(false);
+        if (Bomb is { } shell)
+        {
+            shell.Add<Body>().AddImpulse(Throw);
+            Tween.Call(ShellSeconds, () => SceneObject.Destroy(shell)).SetTarget(shell);
+        }
         if (PoolConfig.Take(PoolIds.POOLED_SCALEABLE_EXPLOSION) is { } blast)
         {
             blast.transform.position = transform.position;
