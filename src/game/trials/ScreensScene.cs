@@ -1,6 +1,7 @@
 using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Missions;
+using Grimsquad.Progression;
 using Grimsquad.Screens;
 using Grimsquad.Shop;
 
@@ -65,6 +66,7 @@ internal sealed class ScreensScene : Component
         ("pass", static () => BuyBattlePassPopupHandler.Show(static () => { })),
         ("supplies", DailySignPanel.Show),
         ("news", static () => GiftNaviBar.inst!.ShowNews()),
+        ("gift", static () => GiftPanel.Show(new FennickServer.Activity { status = 1, description = "GIFT_HOLIDAYS", rewards = LargeGift }, static () => { })),
         ("code", ExchangePanel.Show),
         ("profile", static () => OpenPage<ProfileScreen>(ProfileScreen.Show, 0)),
         ("friends", static () => OpenPage<ProfileScreen>(ProfileScreen.Show, 1)),
@@ -91,6 +93,14 @@ internal sealed class ScreensScene : Component
         }),
         ("rate-us", static () => GameScreen.Open<RateUsPopupHandler>(order: 40)),
         ("quit", MenuStateManager.AskToQuit),
+    ];
+
+    private static List<FennickServer.ActivityReward> LargeGift =>
+    [
+        new() { category = DailyRewardType.Coin, count = 12_000 }, new() { category = DailyRewardType.Gem, count = 150 },
+        new() { category = DailyRewardType.Chest, type = 3, count = 1 }, new() { category = DailyRewardType.Card, type = 3, count = 12 },
+        new() { category = DailyRewardType.Skill, type = 5, count = 4 }, new() { category = DailyRewardType.Skill, type = 1, count = 30 },
+        new() { category = DailyRewardType.Character, type = 6, count = 5 },
     ];
 
     /// <summary>Each mission is left when its list is through.</summary>
@@ -136,6 +146,7 @@ internal sealed class ScreensScene : Component
         {
             Recruit.Train(game, SampleMenu.rank);
             Recruit.Win(game, SampleMenu.rank * 10 / 7, hasAllStars: false);
+            game.AddUsableRevives(2);
             game.completeTutorialWithoutUltraBossAnimation();
             new SceneObject("Screens", static walk => walk.Add<ScreensScene>()).SurviveScenes();
         });

@@ -89,6 +89,7 @@ public sealed class OfferPopupTests : ShopTest
     public void OnceInAZoneSomebodyStrongerAsksToLead()
     {
         GoShopping();
+        Configure("""{ "Trial": { "OnlyWhereItHelps": true } }""");
         var zones = Enumerable.Range(0, 60).Where(static _ => CharacterTrial.Offer(3, static () => { })).ToList();
         Assert.Single(zones);
         Assert.Contains(true, Enumerable.Range(0, 60).Select(static _ => CharacterTrial.Offer(8, static () => { })));

@@ -86,6 +86,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     [Fact]
     public void WhoHasPlayedThisWeekIsNotInvited()
     {
+        Configure("""{ "Features": { "JoinLiveEventsOnlyOnce": true } }""");
         player.highestCompletedLevelIndex = 14;
         Assert.True(JoinLiveEventsPopup.ShowIfDue());
         player.highestCompletedLevelIndex = 19;

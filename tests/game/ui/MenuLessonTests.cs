@@ -75,16 +75,21 @@ public sealed class MenuLessonTests : WholeGameTest
         Assert.NotNull(Scenes.Find<PlanetDetailsPopup>());
     }
 
-    [Fact]
-    public void TheSecondMissionBringsMinesAndTheMenuGrowsWithTheMissions()
+    [Theory]
+    [InlineData("""{ "Menu": { "GrowsWithMissions": true } }""", false)]
+    [InlineData("""{ "Menu": { "GrowsWithMissions": true }, "Lessons": { "MinesAfterMissions": 2 } }""", true)]
+    public void TheSecondMissionMayBringMinesAndTheMenuGrowsWithTheMissions(string settings, bool bringsMines)
     {
+        Configure(settings);
+        Scenes.Load(SceneNames.Menu);
+        RunFrames(5);
         Assert.Equal((true, false, true), (IsShown<EquipmentPanelHandler>(), IsShown<ShopPanelHandler>(), VantorSkills.Minefield.IsLocked()));
         player.highestCompletedLevelIndex = 1;
         Scenes.Load(SceneNames.Menu);
         RunSeconds(3);
-        Assert.NotNull(Scenes.Find<ContentUnlockedPanelHandler>());
-        Assert.False(VantorSkills.Minefield.IsLocked());
-        Press(Key.Enter, framesAfter: 5);
+        Assert.Equal((bringsMines, !bringsMines), (Scenes.Find<ContentUnlockedPanelHandler>() != null, VantorSkills.Minefield.IsLocked()));
+        if (bringsMines)
+            Press(Key.Enter, framesAfter: 5);
         Assert.True(MenuTutorial.isRunning);
 
         player.highestCompletedLevelIndex = 2;
@@ -93,6 +98,28 @@ public sealed class MenuLessonTests : WholeGameTest
         Assert.True(IsShown<ShopPanelHandler>());
 
         static bool IsShown<T>() where T : MenuPanel => ButtonOf<T>().sceneObject.activeSelf;
+    }
+
+    [Fact]
+    public void WhoeverBuysGearLearnsToCarryWhatHeBought()
+    {
+        game.skipBasicTutorial();
+        game.AddBoughtSkillId(VantorSkills.Minefield.Id);
+        game.setActiveSkill(0, EquipmentIds.MINEFIELD);
+        player.coins = VantorSkills.Stimpack.BuyCost;
+        Scenes.Load(SceneNames.Menu);
+        RunSeconds(1);
+        MenuStateManager.Instance!.ShowCard<EquipmentPanelHandler>(VantorSkills.Stimpack.Id);
+        RunFrames(5);
+        Press(Key.U, framesAfter: 5);
+        Press(Key.Enter, framesAfter: 5);
+        RunSeconds(1.2f); // it is looked at first
+        Press(Key.Enter, framesAfter: 5);
+        Assert.Equal((0, true, false), (game.getCoins(), MenuTutorial.isRunning, game.tutorialMinefieldEquipCompleted));
+        RunSeconds(0.5f);
+        Press(Key.Enter, framesAfter: 30);
+        Press(Key.Digit2, framesAfter: 5);
+        Assert.Equal((1, true), (game.isSkillActive(EquipmentIds.STIMPACK), game.tutorialMinefieldEquipCompleted));
     }
 
     private static Button ButtonOf<T>() where T : MenuPanel => MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is T)!.Get<Button>()!;

@@ -12,7 +12,7 @@ public static class CharacterTrial
     private const string LastZoneKey = "Trial.Zone";
 
     /// <summary>
-    /// Asks the player, if there is anybody, a film and some luck, but only once in a zone, and only if he would be better off with him.
+    /// Asks the player, if there is anybody, a film and some luck; it may be only once in a zone, and only if he would be better off with him.
     /// Whatever he answers, the mission starts.
     /// </summary>
     public static bool Offer(int mission, Action start)
@@ -20,11 +20,11 @@ public static class CharacterTrial
         var game = GameData.Instance;
         int zone = game.getCampaign().GetMissionChapterNumber(mission);
         var chance = Chance.Sparkle; // the mission's own luck stays as it is
-        if (Preferences.GetInt(LastZoneKey) == zone || !game.isTutorialCompleted() || chance.value < 0.5f || !AdsManager.inst.IsAdsReady(AdsPos.Trial))
+        if (isRare && Preferences.GetInt(LastZoneKey) == zone || !game.isTutorialCompleted() || chance.value < 0.5f || !AdsManager.inst.IsAdsReady(AdsPos.Trial))
             return false;
         var owned = game.GetBoughtSkillsIds();
         float leader = StrengthOf(game.getSelectedCharacterSkill());
-        var candidates = Array.FindAll(Volunteers, id => CharacterConfig.getSpecs(id) is { CharacterSkill: var card } && !owned.Contains(card.Id) && StrengthOf(card) > leader);
+        var candidates = Array.FindAll(Volunteers, id => CharacterConfig.getSpecs(id) is { CharacterSkill: var card } && !owned.Contains(card.Id) && (!isRare || StrengthOf(card) > leader));
         if (candidates.Length == 0)
             return false;
         var who = candidates[Pick(candidates, chance.value, chance.value, chance.value)];
@@ -32,6 +32,8 @@ public static class CharacterTrial
         Preferences.SetInt(LastZoneKey, zone);
         return true;
     }
+
+    private static bool isRare => SWRVE.GetResourceAttribute("Trial", "OnlyWhereItHelps", false);
 
     /// <summary>By what the offer shows of him.</summary>
     private static float StrengthOf(Skill card)

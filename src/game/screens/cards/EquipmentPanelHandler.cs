@@ -37,7 +37,7 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
 
     protected override void startContextualTutorial()
     {
-        if (!TutorialMinefieldEquip.isDue || MenuTutorial.isRunning)
+        if (!TutorialMinefieldEquip.isDueForBuyer || MenuTutorial.isRunning)
             return;
         TutorialMinefieldEquip.IsInsideGearsPanel = true;
         MenuTutorial.Start<TutorialMinefieldEquip>();

@@ -111,7 +111,7 @@ public sealed class SkillDetailsHandler : Component
 
     private static string HowToGet(Skill card) => card.UnlockedByProfileLevel
         ? string.Format(Localizer.text("UNLOCK_AT_LEVEL"), card.GetRequiredRankNumber())
-        : Localizer.text("LIVE_EVENTS_UNLOCK_IN_LIVE_EVENTS");
+        : card.IsOnInProgressLiveEventNow() ? Localizer.text("LIVE_EVENTS_UNLOCK_IN_LIVE_EVENTS") : "";
 
     /// <summary>What the new level has added lights up, from top to bottom.</summary>
     private void Celebrate()

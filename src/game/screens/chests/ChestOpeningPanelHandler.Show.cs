@@ -7,7 +7,7 @@ namespace Grimsquad.Screens;
 /// <summary>The show: the chest drops in, its lid flies open, and cards and coins come out of it. Every step of it can be skipped.</summary>
 public sealed partial class ChestOpeningPanelHandler
 {
-    private const float SecondsBetweenItems = 0.4f, ChestSeconds = 0.75f, SecondsAfterItems = 0.6f, SecondsToPlace = 0.3f;
+    private const float SecondsBetweenItems = 0.4f, ChestSeconds = 0.75f, SecondsAfterItems = 1, SecondsToPlace = 0.3f;
     private const float RowY = 150, RoomOfChest = 150, ItemGap = 44;
     private static readonly Vector2 Mouth = new(0, -230);
 

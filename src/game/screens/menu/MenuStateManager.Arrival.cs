@@ -12,8 +12,6 @@ public sealed partial class MenuStateManager
     /// <summary>The mission, from 0, after which the player is asked.</summary>
     private const int FirstToRemind = 5;
 
-    private const int MissionsBeforeMines = 2;
-
     private static bool _hasToldOfUpdate;
 
     /// <summary>What may wait for the player, the most urgent first. Each shows itself if it is due, and says whether it did.</summary>
@@ -26,14 +24,17 @@ public sealed partial class MenuStateManager
         ShopNews.Show,
         static () => ShowPromisedReward(isForInstallation: true),
         ShowLongAbsenceReward,
-        static () => ShowPromisedReward(isForInstallation: false),
         ShowPreregistrationReward,
         JoinLiveEventsPopup.ShowIfDue,
         MenuTutorial.StartNext,
+        static () => ShowPromisedReward(isForInstallation: false),
         AskAboutReminders,
         RateUsPopupHandler.ShowIfDue,
         ShowAdvice,
     ];
+
+    /// <summary>In the midst of the first lessons nobody is welcomed; before and after them he is.</summary>
+    private static bool isBetweenLessons => !GameData.Instance.isTutorialCompleted() && GameData.Instance.tutorialAbilityUpgradeCompleted;
 
     /// <summary>Shows the next thing that waits, if there is one. Whoever shows something calls it again when that is done.</summary>
     public void checkForTutorialsAndPopups() => Array.Exists(Arrivals, static show => show());
@@ -126,11 +127,11 @@ public sealed partial class MenuStateManager
         return true;
     }
 
-    /// <summary>For the second mission: something new to try in the third, long before its rank is claimed.</summary>
+    /// <summary>Something new to try in the next mission, long before its rank is claimed, if they are handed out ahead of it.</summary>
     private static bool HandOverMines()
     {
         var game = GameData.Instance;
-        if (game.isTutorialCompleted() || game.getHighestCompletedLevel() + 1 < MissionsBeforeMines || !VantorSkills.Minefield.IsLocked())
+        if (game.isTutorialCompleted() || TutorialMinefieldEquip.missionsBefore is not (> 0 and var missions) || game.getHighestCompletedLevel() + 1 < missions || !VantorSkills.Minefield.IsLocked())
             return false;
         PlayerReward.GrantAll([new PlayerRewardSkill(VantorSkills.Minefield) { isAheadOfRank = true }], "Mission");
         ContentUnlockedPanelHandler.Show(VantorSkills.Minefield, static () => Instance?.checkForTutorialsAndPopups());
@@ -139,7 +140,7 @@ public sealed partial class MenuStateManager
 
     private static bool ShowPromisedReward(bool isForInstallation)
     {
-        if (AppsFlyerRewardPopupHandler.GetRewardToClaimResourceId(isForInstallation) is not { } promised)
+        if (isForInstallation && isBetweenLessons || AppsFlyerRewardPopupHandler.GetRewardToClaimResourceId(isForInstallation) is not { } promised)
             return false;
         AppsFlyerRewardPopupHandler.Show(promised, "INSTALL", "300 COINS,10 GEMS");
         return true;
@@ -152,6 +153,8 @@ public sealed partial class MenuStateManager
         long seen = game.getLastSeenInMenuTimestamp(), now = Utils.getServerToLocalTimestamp();
         if (seen != 0 && now - seen > PushNotificationsManager.LongAbsence.TotalSeconds)
         {
+            if (isBetweenLessons)
+                return false; // he still counts as away
             AppsFlyerRewardPopupHandler.Show(AppsFlyerRewardPopupHandler.LongAbsence, "ABSENCE", "500 COINS,SMALLCHEST");
             return true;
         }

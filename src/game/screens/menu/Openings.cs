@@ -1,12 +1,12 @@
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Which mission has to be won before the menu shows something. After the first one there is only what helps in the next; with each that follows
+/// Which mission has to be won before the menu shows something, if it is to grow with the player. After the first one there is only what helps in the next; with each that follows
 /// there is a little more. What leads to a section from elsewhere finds it all the same.
 /// </summary>
 internal static class Openings
 {
     public const int HunterPoints = 2, Sections = 3, Publisher = 4;
 
-    public static bool IsOpen(int missions) => GameData.Instance.getHighestCompletedLevel() + 1 >= missions;
+    public static bool IsOpen(int missions) => !SWRVE.GetResourceAttribute("Menu", "GrowsWithMissions", false) || GameData.Instance.getHighestCompletedLevel() + 1 >= missions;
 }

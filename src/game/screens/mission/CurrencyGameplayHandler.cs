@@ -4,7 +4,7 @@ namespace Grimsquad.Screens;
 /// Below it stands for a moment how much the finds that followed each other were together.</summary>
 public sealed class CurrencyGameplayHandler : Component
 {
-    private const float SlideSeconds = 0.5f, CountSeconds = 0.5f, ShownSeconds = 4, SumSeconds = 1.2f, Hidden = 140, Width = 132, Gap = 12;
+    private const float SlideSeconds = 0.5f, CountSeconds = 0.5f, CoinsShownSeconds = 4, ShownSeconds = 3, SumSeconds = 1.2f, Hidden = 140, Width = 132, Gap = 12;
 
     public GameCurrency currency;
 
@@ -82,7 +82,7 @@ public sealed class CurrencyGameplayHandler : Component
             Slide(0);
         _sumEndsAt = Time.now + SumSeconds;
         ShowSum(_sum + amount);
-        _hidesAt = Time.now + ShownSeconds;
+        _hidesAt = Time.now + (currency == GameCurrency.COINS ? CoinsShownSeconds : ShownSeconds);
         Tweens.Kill(this);
         int from = currentDisplayedCurrencyAmount;
         Tween.Float(from, _collected, CountSeconds, updateCurrencyAnimation).SetDelay(isHidden ? SlideSeconds : 0).SetTarget(this);

@@ -59,10 +59,8 @@ public sealed class FailureScreenHandler : GameScreen
         (_openedAt, Time.scale) = (Time.realNow, SlowMotion);
         canvas.AddRect<Image>("Shade", Place.Fill(), static shade => (shade.color, shade.endColor, shade.isSideways) = (Look.Night.WithAlpha(0.94f), Look.Night.WithAlpha(0.1f), true));
         LeaderModel.Add(canvas);
-        if (isOffer && !ReviveOffers.isFree)
-            CurrencyDisplayHandler.AddGems(canvas);
-        if (isOffer && GameData.Instance.getUsableRevives() > 0)
-            UsableRevivesGameplayHandler.Add(canvas);
+        if (isOffer)
+            ReviveOffers.AddBalances(canvas);
         _page = canvas.AddRect("Failure", Place.Left(136, 0, Width, 864), column =>
         {
             string name = GameData.Instance.getSessionMissionName();

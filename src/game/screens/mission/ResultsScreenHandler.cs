@@ -29,6 +29,7 @@ public sealed class ResultsScreenHandler : GameScreen
     private int _starsHeard;
     private MissionSummary? summary;
     private SceneObject? _coinsForFilm, _coinsForGems, _doubler;
+    private SceneObject _gems = null!;
     private int _wasCoinsMultipliedCount, _filmsOffered;
 
     private bool isReportOpen => _report.activeSelf;
@@ -95,6 +96,8 @@ public sealed class ResultsScreenHandler : GameScreen
             _buttons = report.AddRect("Buttons", Place.AlongBottom(0, 104), buttons => AddChoices(buttons, won)).Add<Group>();
         });
         _leader.Add<SoftEnable>(leader => leader.ReferenceCanvasGroup = _reportGroup);
+        _gems = CurrencyDisplayHandler.AddGems(canvas, isLeft: true);
+        _gems.SetActive(false);
         _report.Add<LinkActiveState>(link => link.linkedObjects = [_leader]);
         _report.Add<LinkActiveState>(link => (link.linkedObjects, link.IsStateNegated) = ([_victory], true));
         _report.SetActive(false);
@@ -272,6 +275,7 @@ public sealed class ResultsScreenHandler : GameScreen
         bool isForFilm = isOffered && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward) && !(isSecond && GameData.Instance.IsRewardedVideoDisabledForGems(priceOfTriple.amount));
         _coinsForFilm!.SetActive(isForFilm);
         _coinsForGems!.SetActive(isOffered && isSecond && !isForFilm && priceOfTriple.canBePaid);
+        _gems.SetActive(_coinsForGems.activeSelf);
         if (!isForFilm || _filmsOffered > _wasCoinsMultipliedCount)
             return;
         _filmsOffered++;

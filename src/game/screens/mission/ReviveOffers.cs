@@ -16,9 +16,21 @@ internal static class ReviveOffers
     public static bool hasFilmAtEnd => SWRVE.GetResourceAttribute("AdsRewardedVideos", "ReviveForAdOption", false) && !isFree
         && GameData.Instance.getUsableRevives() == 0 && hasFilm;
 
-    private static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.Revive) && !GameData.Instance.IsRewardedVideoDisabledForGems(gems.amount);
+    public static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.Revive) && !GameData.Instance.IsRewardedVideoDisabledForGems(gems.amount);
 
     public static bool areThere => isFree || GameData.Instance.getUsableRevives() > 0 || hasFilm || gems.canBePaid;
+
+    /// <summary>Says at the top right what there is to pay with.</summary>
+    /// <param name="isLimited">Films and gems have been used up.</param>
+    public static void AddBalances(SceneObject canvas, bool isLimited = false)
+    {
+        if (isFree)
+            return;
+        if (!isLimited)
+            CurrencyDisplayHandler.AddGems(canvas);
+        if (GameData.Instance.getUsableRevives() > 0)
+            UsableRevivesGameplayHandler.Add(canvas);
+    }
 
     /// <summary>Adds the best way as the main button and the others below it. Answers how high they are together.</summary>
     /// <param name="onPaid">Hears whether it was one of those that are limited.</param>

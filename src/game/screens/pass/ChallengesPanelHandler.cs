@@ -9,6 +9,7 @@ public sealed class ChallengesPanelHandler : Component
 
     private readonly List<ChallengeContainerHandler> _containerHandlers = [];
     private ScrollView _ladder = null!;
+    private ScrollToObjectHandler _scroller = null!;
     private SceneObject _strip = null!, BuyButton = null!;
     private RectTransform _foot = null!;
     private Text _where = null!, _then = null!, CurrentChallengeTextRef = null!, CurrentChallengeValueRef = null!, _earned = null!, ActivatedText = null!, _name = null!, _about = null!;
@@ -26,6 +27,7 @@ public sealed class ChallengesPanelHandler : Component
         _ladder = sceneObject.AddRect<ScrollView>("Ladder", MenuPanel.Sinking(Place.AlongTop(Top - 20, ChallengeContainerHandler.Height + 40, MenuPanel.Left + Side - Edge, 0)), static view => (view.isHorizontal, view.isVertical, view.snap) = (true, false, new Vector2(ChallengeContainerHandler.Step, 0)));
         _ladder.sceneObject.Add<TouchArea>();
         _ladder.sceneObject.Add<Mask>();
+        _scroller = _ladder.sceneObject.Add<ScrollToObjectHandler>();
         _strip = _ladder.sceneObject.AddRect("Strip", Place.AlongLeft(0, 0));
         _ladder.content = (RectTransform)_strip.transform;
         LayFoot(sceneObject);
@@ -172,8 +174,8 @@ public sealed class ChallengesPanelHandler : Component
     /// <summary>Puts a level at the left edge, as far as there are enough behind it.</summary>
     private void ShowFrom(int idx)
     {
-        float free = _ladder.content.size.X - _ladder.rectTransform.size.X;
-        _ladder.normalizedPosition = new Vector2(free > 0 ? Math.Min(1, idx * ChallengeContainerHandler.Step / free) : 0, 0);
+        _scroller.Offset.X = _ladder.rectTransform.size.X - ChallengeContainerHandler.Step - 2 * Edge;
+        _scroller.ScrollHorizontally(_containerHandlers[idx].rectTransform, 0);
     }
 
     private void Press(int idx, bool isVip)

@@ -9,7 +9,11 @@ public sealed class PopupHandlerGDPR : GameScreen
 
     public override void Close() => SceneObject.Destroy(sceneObject);
 
-    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("PRIVACY"), 860, 600, panel =>
+    private static ServerSettings pages => FennickServer.inst?.settings ?? new ServerSettings();
+
+    private static bool hasPolicies => pages.privacyPage + pages.adsPrivacyPage + pages.analyticsPrivacyPage != "";
+
+    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("PRIVACY"), 860, hasPolicies ? 600 : 540, panel =>
     {
         var game = GameData.Instance;
         panel.AddParagraph(Localizer.text("GDPR_INFO_MORE"), Lettering.Body, Place.AlongTop(PanelFace.RoofHeight + 28, 130, 32, 32));
@@ -25,7 +29,6 @@ public sealed class PopupHandlerGDPR : GameScreen
     /// <summary>The publisher's own policy, and those of who shows adverts and who counts. Each is there if its page is known.</summary>
     private static void AddPolicies(SceneObject panel)
     {
-        var pages = FennickServer.inst?.settings ?? new ServerSettings();
         float x = 8;
         foreach (var (nameId, address) in ((string, string)[])[("PRIVACY_POLICY", pages.privacyPage), ("PRIVACY_POLICY_ADS", pages.adsPrivacyPage), ("PRIVACY_POLICY_ANALYTICS", pages.analyticsPrivacyPage)])
         {

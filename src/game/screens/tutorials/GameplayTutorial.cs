@@ -101,6 +101,7 @@ public abstract class GameplayTutorial : Component
         objecteStepPaused = false;
         bool hasBegun = false, isInside = false, isNear = false;
         float radius = objective.GetIndicatorRange();
+        bool waitsForGoods = SWRVE.GetResourceAttribute("Lessons", "CircleWaitsForGoods", false);
         while (!objective.IsObjectiveCompleted)
         {
             if (!objecteStepPaused)
@@ -108,7 +109,7 @@ public abstract class GameplayTutorial : Component
                 float distance = Vector3.Distance(player.transform.position, objective.transform.position);
                 isInside = distance < radius + (isInside ? Margin : 0);
                 isNear = distance < radius + NearCircle + (isNear ? Margin : 0);
-                bool leadsAway = objective is BringItemsToHeliArea { isSearching: true };
+                bool leadsAway = waitsForGoods && objective is BringItemsToHeliArea { isSearching: true };
                 tutorial.ShowOverheadText(leadsAway || !isNear ? followText : Localizer.text(isInside ? stayInTheCircleText : enterTheCircleText));
                 if (isInside && !hasBegun)
                     SWRVE.SendEvent(objectiveStartEvent);

@@ -61,7 +61,8 @@ public sealed class GameplayTutorialManager : Component
             {
                 case 0:
                     lessons.Add<TutorialBasicGameplay>();
-                    lessons.Add<TutorialMedkitGameplay>();
+                    if (SWRVE.GetResourceAttribute("Lessons", "HealthPackFromStart", false))
+                        lessons.Add<TutorialMedkitGameplay>();
                     break;
                 case 1:
                     lessons.Add<TutorialMedkitGameplay>();
@@ -95,7 +96,7 @@ public sealed class GameplayTutorialManager : Component
     }
 
     public void ShowCinematicBars() => TalkingPortraits.ShowTalkingHead();
-    public void HideCinematicBars() => TalkingPortraits.HideTalkingHead(0);
+    public void HideCinematicBars() => TalkingPortraits.HideTalkingHead(SWRVE.GetResourceAttribute("Lessons", "TextStays", 1f));
     public void SetTutorialHandVisibility(bool isVisible) => tutorialHand.sceneObject.SetActive(isVisible);
 
     // Controls

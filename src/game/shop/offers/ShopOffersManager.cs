@@ -114,6 +114,8 @@ public static partial class ShopOffersManager
                 chest.ChestName = given.description;
         }
         Fill(chest, given);
+        if (usual == Chests.FreeChest)
+            chest.GalacticTokenFrequency = 0; // what the publisher gives away has no more than he names
         return chest;
     }
 

@@ -46,7 +46,7 @@ public sealed class InputLine : Graphic
         _scroll = new Vector2(Scroll(_scroll.X, caret, caret + 2, rect.width, _layout.width + 2), Scroll(_scroll.Y, line * lineHeight, (line + 1) * lineHeight, rect.height, _layout.height));
 
         using var _ = painter.Clip(field.isMultiline ? rect.Grow(2) : rect.Grow(2, 0));
-        if (field.text.Length == 0 && !field.isEditing)
+        if (field.text.Length == 0)
             painter.Text(placeholder, rect.left, top - lineHeight / 2, size, weight, placeholderColor);
         float start = rect.left - _scroll.X;
         if (field.isEditing)

@@ -95,6 +95,11 @@ public sealed class VantorSkills : ContentSubject
     static VantorSkills()
     {
         // Ranks unlock these as well; who can't wait may buy them.
+        Price(Minefield, 1000, "SC");
+        Price(Decoy, 3000, "SC");
+        Price(Stimpack, 4000, "SC");
+        Price(OrbitalStrike, 7500, "SC");
+        Price(FreezingGrenade, 10000, "SC");
         Price(CharacterFlamethrower, 3000, "SC");
         Price(CharacterShotgun, 5000, "SC");
         Price(CharacterMachineGun, 12000, "SC");

@@ -9,7 +9,7 @@ namespace Grimsquad.Screens;
 /// </summary>
 public sealed class CityMapPanel : Component, IChapterMap
 {
-    private const float TileWidth = 300, TileHeight = TileWidth / 2, TileOffset = 3, FadeSeconds = 0.18f;
+    private const float TileWidth = 300, TileHeight = TileWidth / 2, TileOffset = 3;
 
     private static readonly Vector2Int[] NEIGHBOURS = [Vector2Int.Left, Vector2Int.Right, Vector2Int.Up, Vector2Int.Down];
 
@@ -39,10 +39,11 @@ public sealed class CityMapPanel : Component, IChapterMap
     {
         if (Tweens.IsTweening(this) || !CanScroll(direction))
             return;
-        Tween.Float(1, 0, FadeSeconds, alpha => _fade.alpha = alpha).SetTarget(this).InRealTime().OnComplete(() =>
+        float seconds = SWRVE.GetResourceAttribute("CityMap", "FadeSeconds", 0.75f);
+        Tween.Float(1, 0, seconds, alpha => _fade.alpha = alpha).SetTarget(this).InRealTime().OnComplete(() =>
         {
             ShowChapter(chapter + direction);
-            Tween.Float(0, 1, FadeSeconds, alpha => _fade.alpha = alpha).SetTarget(this).InRealTime();
+            Tween.Float(0, 1, seconds, alpha => _fade.alpha = alpha).SetTarget(this).InRealTime();
         });
     }
 

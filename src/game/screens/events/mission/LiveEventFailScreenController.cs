@@ -40,6 +40,8 @@ public sealed class LiveEventFailScreenController : GameScreen
         LeaderModel.Add(canvas);
         if (isStage)
             canvas.AddAmount(Icons.Ticket, $"{GameData.Instance.getSpecialEventTickets()}", Place.TopRight(32, 36));
+        else if (_summary.hasFallen)
+            ReviveOffers.AddBalances(canvas, !LiveEventModeController.Instance.CanRevive());
         canvas.AddRect("Failure", Place.Left(136, 0, Width, 900), column =>
         {
             column.AddText(GetTitle(), Lettering.Screen.At(88), Place.TopLeft(0, 56));

@@ -21,7 +21,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private readonly List<(Transform tile, float at)> _reveals = [];
     private EventSummary _summary = null!;
     private SceneObject _victory = null!, _canvas = null!;
-    private SceneObject? _report;
+    private SceneObject? _report, _gems;
     private Image _shade = null!;
     private Group _reportGroup = null!, _buttons = null!;
     private Text _title = null!;
@@ -272,7 +272,11 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         float x = 0;
         if (_summary.hasFallen && !isStage && LiveEventModeController.Instance!.CanRevive()
             && ReviveOffers.AddOne(buttons, Localizer.text("GET_UP_GO_ON"), Place.BottomLeft(0, 0, 372, 104), GetUp))
+        {
             x = 384;
+            if (!ReviveOffers.hasFilm)
+                ShowGems();
+        }
         if (!_summary.canDoubleCoins || !SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "DoubleCoinsEnabled", true))
             return;
         var place = Place.BottomLeft(x, 0, 352, 104);
@@ -283,8 +287,14 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             buttons.AddButton(Localizer.text("DOUBLE_COINS"), ButtonKind.Ordinary, place, DoubleForFilm, static face => face.icon = Icons.Video).WithKey(Key.C, PadButton.North);
         }
         else if (Price.Gems(gems) is { canBePaid: true } price)
+        {
             buttons.AddPriceButton(Localizer.text("DOUBLE_COINS"), price, place, _summary.DoubleCoins).WithKey(Key.C, PadButton.North);
+            ShowGems();
+        }
     }
+
+    /// <summary>The report may be laid out more than once.</summary>
+    private void ShowGems() => _gems ??= CurrencyDisplayHandler.AddGems(_canvas, isLeft: true);
 
     private void DoubleForFilm() => AdsManager.inst.PlayAds(AdsPos.DoubleReward, () =>
     {

@@ -6,7 +6,7 @@ namespace Grimsquad.Screens;
 /// <summary>The player's coins, gems or tickets, on a plate that counts to each new balance and shakes when there are not enough.</summary>
 public sealed class CurrencyDisplayHandler : Component
 {
-    private const float GainDelay = 0.4f, GainSeconds = 1.2f, SpendSeconds = 0.6f, Height = 52;
+    private const float GainDelay = 1, GainSeconds = 1.7f, SpendSeconds = 1, Height = 52;
 
     private static readonly Lettering Number = new(26, FontWeight.Bold);
 
@@ -22,9 +22,9 @@ public sealed class CurrencyDisplayHandler : Component
     /// <summary>The balance as it is written there; it counts to a new one.</summary>
     public string shown => CurrencyText.text;
 
-    /// <summary>Adds one to a screen where something can be had for gems.</summary>
-    public static SceneObject AddGems(SceneObject canvas) =>
-        canvas.AddRect<CurrencyDisplayHandler>("Gems", Place.TopRight(MenuPanel.Right, 36, 100, Height), static display => display.currency = GameCurrency.GEMS).sceneObject;
+    /// <summary>Adds one to a screen where something can be had for gems, at the top right or, beside a report, at the top left.</summary>
+    public static SceneObject AddGems(SceneObject canvas, bool isLeft = false) =>
+        canvas.AddRect<CurrencyDisplayHandler>("Gems", isLeft ? Place.TopLeft(136, 36, 100, Height) : Place.TopRight(MenuPanel.Right, 36, 100, Height), static display => display.currency = GameCurrency.GEMS).sceneObject;
 
     private bool isGems => currency == GameCurrency.GEMS;
 

@@ -40,7 +40,7 @@ public abstract class MenuTutorial : Component
             Start<TutorialRankAchieved>();
         else if (!game.tutorialAbilityUpgradeCompleted)
             Start<TutorialAbilityUpgrade>();
-        else if (TutorialMinefieldEquip.isDue)
+        else if (TutorialMinefieldEquip.isDue && (game.tutorialDailyRewardsCompleted || TutorialMinefieldEquip.missionsBefore > 0))
             Start<TutorialMinefieldEquip>();
         else if (!game.tutorialGearUpgradeCompleted && won > 1)
             Start<TutorialGearUpgrade>();

@@ -9,7 +9,7 @@ namespace Grimsquad.Screens;
 public sealed class TutorialManager : GameScreen
 {
     private const int Order = 80, ShownOrder = 85, FrameOrder = 88, LitOrder = 90, HintOrder = 95, CrossOrder = 96;
-    private const float Dark = 0.5f, DarkenSeconds = 2, HintWidth = 1010, HintHeight = 192, PictureWidth = 192, HandGap = 10, HandWidth = 236, HandHeight = 158, Margin = 32, Frame = 7;
+    private const float DarkenSeconds = 2, HintWidth = 1010, HintHeight = 192, PictureWidth = 192, HandGap = 10, HandWidth = 236, HandHeight = 158, Margin = 32, Frame = 7;
 
     /// <summary>The player wants no more of it.</summary>
     public Action leave = null!;
@@ -27,6 +27,8 @@ public sealed class TutorialManager : GameScreen
 
     /// <summary>What is to be pressed; none while the lesson waits for it.</summary>
     public RectTransform? lit => !_target.IsAlive() ? null : _goOn.sceneObject.activeSelf ? _goOn.rectTransform : _target;
+
+    private static float dark => SWRVE.GetResourceAttribute("Lessons", "Darkness", 0.7f);
 
     private bool isBeside => _target!.screenRect.center.X < Screen.width / 2f;
 
@@ -84,7 +86,7 @@ public sealed class TutorialManager : GameScreen
         if (!isRemark)
             HighlightUIElement(element);
         _enter = element.Add<Shortcut>(static enter => (enter.key, enter.padButton) = (Key.Enter, PadButton.South));
-        FadeTo(Dark);
+        FadeTo(dark);
         (_target, _subject) = ((RectTransform)(isRemark && subject != null ? subject : element).transform, (RectTransform?)subject?.transform);
         _above.SetActive(true);
         _frame.SetActive(!isRemark);
@@ -102,7 +104,7 @@ public sealed class TutorialManager : GameScreen
     {
         AudioManager.Instance?.playSound(SoundIds.SOUND_TUTORIAL_XELDAR_PRE_POPUP);
         BackgroundFade = canvas.AddRect<Image>("Dark", Place.Fill(), static dark => (dark.color, dark.takesPointer) = (Look.Night.WithAlpha(0), false));
-        FadeTo(Dark);
+        FadeTo(dark);
         _frame = canvas.AddBox(Place.Center(0, 0), Look.Bone, 14).sceneObject;
         _frame.Add<Canvas>(static raised => raised.order = FrameOrder);
         _frame.AddBox(Place.Fill(3, 3, 3, 3), Look.Face, 12);

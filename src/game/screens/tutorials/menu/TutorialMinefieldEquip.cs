@@ -8,9 +8,15 @@ public sealed class TutorialMinefieldEquip : MenuTutorial
 {
     private static Skill EquippedSkill => VantorSkills.Minefield;
 
-    public static bool isDue => !game.tutorialMinefieldEquipCompleted && !EquippedSkill.IsLocked() && !game.getActiveSkills().Contains(EquipmentIds.MINEFIELD);
+    /// <summary>For so many missions everybody gets the mines; 0 leaves them to their rank.</summary>
+    public static int missionsBefore => SWRVE.GetResourceAttribute("Lessons", "MinesAfterMissions", 0);
 
-    /// <summary>Set by the gear's panel for who has just bought something there: he sees the button already.</summary>
+    /// <summary>Whoever has just bought gear learns by that how it is carried.</summary>
+    public static bool isDueForBuyer => !game.tutorialMinefieldEquipCompleted && !EquippedSkill.IsLocked();
+
+    public static bool isDue => isDueForBuyer && !game.getActiveSkills().Contains(EquipmentIds.MINEFIELD);
+
+    /// <summary>Set by the gear's panel for who has just bought something there: he sees it, and the button.</summary>
     public static bool IsInsideGearsPanel { get; set; }
 
     protected override bool beginsAtOnce => IsInsideGearsPanel;
@@ -18,12 +24,9 @@ public sealed class TutorialMinefieldEquip : MenuTutorial
 
     protected override IEnumerable<TutorialStep> Steps()
     {
-        if (IsInsideGearsPanel)
-        {
-            IsInsideGearsPanel = false;
-            Panel<EquipmentPanelHandler>().selectSkillById(EquippedSkill.Id);
-        }
-        else
+        bool isBuyer = IsInsideGearsPanel;
+        IsInsideGearsPanel = false;
+        if (!isBuyer)
         {
             SWRVE.SendEvent("minefieldtutorial.Started");
             if (MenuPanelsManager.inst!.currentActivePanel is not EquipmentPanelHandler)
