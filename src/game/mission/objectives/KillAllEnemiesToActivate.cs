@@ -8,7 +8,8 @@ public sealed class KillAllEnemiesToActivate : Objective
     /// <summary>None for the nearest one.</summary>
     public CustomMapSpawner? _customMapSpawner;
 
-    /// <summary>How many must die; 0 for all that the door brings.</summary>
+    /// <summary>All that the door brings must die, or else a number of them.</summary>
+    public bool AutoReadFromSpawner = true;
     public int OverrideWithValue;
 
     private int _enemiesToKill = -1, _killCount;
@@ -24,9 +25,11 @@ public sealed class KillAllEnemiesToActivate : Objective
             Scenes.FindAll(doors);
             _customMapSpawner = doors.MinBy(door => Vector3.DistanceSquared(door.transform.position, transform.position));
         }
-        _enemiesToKill = OverrideWithValue > 0 ? OverrideWithValue : _customMapSpawner?.GetTotalNumberOfEnemiesToSpawn() ?? 0;
-        if (_enemiesToKill < 1)
-            Debug.LogWarning($"{ObjectiveName} has no door through which a number of enemies comes, so it is done at once.");
+        _enemiesToKill = AutoReadFromSpawner ? _customMapSpawner?.GetTotalNumberOfEnemiesToSpawn() ?? 0 : OverrideWithValue;
+        if (AutoReadFromSpawner && _enemiesToKill < 0)
+            Debug.LogError("OBJECTIVE ERROR: Kill All Enemies To Activate - WRONG Custom Map Spawner Enemy Wave Settings - Infitine Enemies LOOP Detected");
+        else if (!AutoReadFromSpawner && _enemiesToKill < 1)
+            Debug.LogError("OBJECTIVE ERROR: Kill All Enemies To Activate - Wrong Override with value setting");
         _customMapSpawner?.addOnEnemyDiedCallback(() => _killCount++);
     }
 

@@ -89,7 +89,10 @@ public sealed class KillEliteEnemy : Objective, IEntity
     {
         ShouldShowIndicator = true;
         while ((elite = SpawnerUtils.SpawnEnemy(transform.position, EliteId, EnemyMode.Elite, shouldAttachSkull: true)) == null)
-            yield return BeforeNextTry; // without it the mission can't be won
+        {
+            Debug.LogWarning("Could not spawn Elite in KillEliteEnemy Objective. Unable to finish mission. Check why.");
+            yield return BeforeNextTry; // then there may be room for it
+        }
         _eliteHealth = elite.Get<HealthHandler>()!;
         _eliteHealth.addOnDeathCallback(_ => killedElite = true);
 

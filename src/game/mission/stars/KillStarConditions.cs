@@ -51,15 +51,18 @@ public sealed class KillsWithWeaponStarCondition : StarConditionScript
     protected override void setStarConditionValue(string parameter)
     {
         string[] words = parameter.Split(' ');
-        if (words.Length < 3 || !Skill.All.TryGetValue(words[0].ToUpperInvariant(), out _card)
-            || !int.TryParse(words[1], out requiredWeaponLevel) || !int.TryParse(words[2], out minimumKills))
+        string? fault = words.Length < 3 ? ""
+            : !Skill.All.TryGetValue(words[0].ToUpperInvariant(), out _card) ? $"weaponName set Wrong: {words[0]}"
+            : !int.TryParse(words[1], out requiredWeaponLevel) ? $"requiredWeaponLevel set Wrong: {words[1]}"
+            : !int.TryParse(words[2], out minimumKills) ? $"minimumKills set Wrong: {words[2]}" : null;
+        minimumKills = Math.Max(1, minimumKills);
+        if (fault == null)
         {
-            Debug.LogWarning($"The condition of a star, \"{parameter}\", is not a character's card, a level and a number of kills.");
-            minimumKills = Math.Max(1, minimumKills);
-            Fail();
+            Require(_card!, requiredWeaponLevel, _card!.CharacterWeaponId == GameData.Instance.getActiveWeapon().id);
             return;
         }
-        minimumKills = Math.Max(1, minimumKills);
-        Require(_card, requiredWeaponLevel, _card.CharacterWeaponId == GameData.Instance.getActiveWeapon().id);
+        if (fault != "")
+            Debug.LogWarning($"{nameof(KillsWithWeaponStarCondition)} {fault}");
+        Fail();
     }
 }

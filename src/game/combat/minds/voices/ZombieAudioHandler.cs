@@ -90,6 +90,18 @@ public sealed class ZombieAudioHandler : Component, IResetable
         }
     }
 
+    protected override void Start()
+    {
+        WarnWithout(Idle, "IdleState");
+        WarnWithout(Attack, "AttackState");
+    }
+
+    private static void WarnWithout(AudioSourceAndClips sound, string state)
+    {
+        if (sound is { AudioSourceRef: null } or { AudioClipsRef.Length: 0 })
+            Debug.LogWarning($"{nameof(ZombieAudioHandler)}: {state} Audio not prepared. AudioSource not connected or no sounds added.");
+    }
+
     protected override void Update()
     {
         if (playerInRange)

@@ -84,6 +84,8 @@ public sealed class BringItemsToHeliArea : AreaObjective
     protected override void objectiveAwake()
     {
         base.objectiveAwake();
+        if (pickupItemsFromEnemiesSpecificData is { ItemsToCollect: > 0, CarriedItemHandlerPrefab: null })
+            Debug.LogWarning("Bring Items to Heli objective: CarriedItemHandlerPrefab not set, ShowItemsIcon set to false!");
         _carriers = new ItemCarriers(this, pickupItemsFromEnemiesSpecificData, static item => (item.isCarried, item.ShouldDestroyOnCollect) = (true, false),
             place => Vector3.Distance(place, transform.position) > MinimumDistanceOfItemsSpawning);
         ObjectiveActivatedEvent += Begin; // the counter that follows shows its time
