@@ -9,6 +9,7 @@ Dictionary<string, Action<string[]>> benches = new()
     ["combat"] = CombatBench.Run,
     ["frames"] = FrameBench.Run,
     ["gear"] = GearBench.Run,
+    ["giants"] = GiantBench.Run,
     ["horde"] = HordeBench.Run,
     ["city"] = CityBench.Run,
     ["kills"] = KillBench.Run,

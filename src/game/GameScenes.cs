@@ -31,6 +31,7 @@ public static class GameScenes
         Scenes.Add("Plain", PlainScene.Build);
         Scenes.Add("Effects", EffectsScene.Build);
         Scenes.Add("Mission", MissionTrial.Build);
+        Scenes.Add("Giant", GiantTrial.Build);
         SkiesScene.Register();
         Scenes.Add("Shop", ShopScene.Build);
         Gallery.Register();

@@ -58,6 +58,7 @@ internal sealed class Hunters : ContentSubject
         enemy.Add<ListenAIAction>();
         enemy.Add<ChaseAIAction>(chase => (chase.ChaseOverWanderingPriority, chase.plain, chase.elite) = (true, Crowd, Giant));
         enemy.Add<AttackAIAction>();
+        enemy.Add<MakeRoomAIAction>();
         Sharpen(enemy, record.id, record.damage);
         Speak(enemy, record.id);
     }

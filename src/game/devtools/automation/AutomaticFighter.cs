@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
@@ -31,6 +32,9 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
     // A beginner's
     private const float LateWary = 0.9f, PanicRoom = 2.6f, PanicSeconds = 3, CalmSeconds = 4, RecallChance = 0.05f, BeginnerError = 2.1f;
     private const int PanicCrowd = 3;
+
+    /// <summary>A giant's ring drives anybody out who sees it; a beginner does when half of it is full.</summary>
+    private const float RingDanger = 3, LateRing = 0.5f;
 
     private static readonly Key[] Keys = [Key.W, Key.D, Key.S, Key.A], GearKeys = [Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4];
 
@@ -226,6 +230,8 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
             if (room < wary)
                 danger += (wary - room) * (wary - room) / (wary * wary) * 2;
         }
+        foreach (var giant in Fury.all)
+            danger += giant.leap.warned > (isBeginner ? LateRing : 0) ? RingDanger * giant.leap.DepthOf(place) : 0;
         return danger;
     }
 

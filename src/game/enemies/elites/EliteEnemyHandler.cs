@@ -66,7 +66,7 @@ public sealed class EliteEnemyHandler : Component
         {
             bool hasOther = Get<SpecialAIAction>() != null;
             mind.Learn(_leap = sceneObject.Add<LeapAIAction>(leap =>
-                (leap.needsProvoking, leap.damageFactor, leap.roar) = (hasOther, hasOther ? 1.5f : 2.5f, eliteEffect?.Get<AudioSource>())));
+                (leap.isSpare, leap.roar) = (hasOther, eliteEffect?.Get<AudioSource>())));
         }
         Get<Animator>()?.SetFloat(MovementSpeed, 1 / ScaleModifier);
         if (_leap != null)
@@ -89,7 +89,8 @@ public sealed class EliteEnemyHandler : Component
         SceneObject.Destroy(this);
     }
 
-    private static void ThrowBack(SceneObject giant)
+    /// <summary>Sends the others near it reeling.</summary>
+    internal static void ThrowBack(SceneObject giant)
     {
         if (LevelInfo.Instance is not { } around)
             return;

@@ -4,7 +4,8 @@ namespace Grimsquad.Enemies;
 
 /// <summary>
 /// Keeps a giant from falling to one good salvo. Each third of its health that it loses makes it furious: it hardly feels anything and leaps
-/// after its prey, twice if that gets away, and then stands dazed, open to all that one has. It also tells by a roar that it comes.
+/// after its prey, twice if that gets away. Whoever makes it miss finds it dazed and open; at other times it may have a thick hide. It also
+/// tells by a roar that it comes.
 /// </summary>
 public sealed class Fury : Component
 {
@@ -19,30 +20,62 @@ public sealed class Fury : Component
     /// <summary>The share of a hit that it feels meanwhile.</summary>
     private const float Felt = 0.1f;
 
+    /// <summary>What a hit is worth while it is dazed, and otherwise.</summary>
+    private readonly float
+        _openFactor = SWRVE.GetResourceAttribute("Giants", "OpenDamageMultiplier", 1f),
+        _guardedFactor = SWRVE.GetResourceAttribute("Giants", "GuardedDamageMultiplier", 1f);
+
+    private static readonly List<Fury> _all = [];
+
     public LeapAIAction leap = null!;
 
     /// <summary>Shows how it feels.</summary>
     public GroundRing? aura;
 
+    private readonly List<SpecialAIAction> _attacks = [];
     private HealthHandler _health = null!;
     private ChaseAIAction? _hunt;
     private bool _hasRoared;
     private int _thirdsLeft = Thirds - 1;
     private float _ends, _calmSpin;
 
+    /// <summary>All giants in play.</summary>
+    public static IReadOnlyList<Fury> all => _all;
+
     public bool isFurious { get; private set; }
+
+    /// <summary>It has missed and is dazed: now it can be hurt.</summary>
+    public bool isOpen { get; private set; }
+
+    /// <summary>It has found its prey.</summary>
+    public bool isFighting => _hasRoared || health.hasTakenDamage();
+
+    public HealthHandler health => _health;
 
     protected override void Awake()
     {
+        sceneObject.GetAll(_attacks);
         (_health, _hunt) = (Get<HealthHandler>()!, Get<ChaseAIAction>());
         _health.onHitAction += Bear;
         _calmSpin = aura?.spin ?? 0;
+    }
+
+    protected override void OnEnable() => _all.Add(this);
+
+    protected override void OnDisable()
+    {
+        _all.Remove(this);
+        _health.StunModeHitDamageMultiplier = 1;
     }
 
     protected override void OnDestroy() => _health.onHitAction -= Bear;
 
     protected override void Update()
     {
+        isOpen = false;
+        foreach (var attack in _attacks)
+            isOpen |= attack.isOpen;
+        _health.StunModeHitDamageMultiplier = isOpen ? _openFactor : leap.isSpare ? MathF.Sqrt(_guardedFactor) : _guardedFactor;
         if (isFurious && (Time.now >= _ends || leap.leapsLeft == 0))
             Show(isFurious = false);
         if (!_hasRoared && _hunt?.GetTarget() is { } prey && Vector3.Distance(prey.transform.position, transform.position) < Earshot)
@@ -69,7 +102,7 @@ public sealed class Fury : Component
             return;
         if (isFurious)
             damage *= Felt;
-        float bearable = _health.getHealth() - max * _thirdsLeft / Thirds;
+        float bearable = (_health.getHealth() - max * _thirdsLeft / Thirds) / _health.StunModeHitDamageMultiplier;
         if (_thirdsLeft == 0 || damage < bearable)
             return;
         damage = MathF.Max(0, bearable);

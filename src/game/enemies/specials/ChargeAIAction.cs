@@ -43,6 +43,9 @@ public sealed class ChargeAIAction : SpecialAIAction
     private float _currentChargeSpeed, _forward;
     private Vector3 _chargeTargetPointNormalized;
     private float _difficultyDamageMultiplier = 1;
+    private bool _hasHit;
+
+    public override bool isOpen => _state == ChargeState.STUN && !_hasHit;
 
     public bool IsCharging() => _state != ChargeState.NONE;
 
@@ -145,7 +148,7 @@ public sealed class ChargeAIAction : SpecialAIAction
     private void StartCharge()
     {
         (_state, _targetTime) = (ChargeState.CHARGE, Time.now + ChargeMaxTime);
-        (_currentChargeSpeed, _nextChargeRetarget) = (MinChargeSpeed, 0);
+        (_currentChargeSpeed, _nextChargeRetarget, _hasHit) = (MinChargeSpeed, 0, false);
         _animator.SetBool(PlayerInRange, true);
         _animator.SetFloat(AttackSpeed, ChargeAttackSpeedModifier);
         HideWarning();
@@ -180,6 +183,7 @@ public sealed class ChargeAIAction : SpecialAIAction
 
     private void Hit(SceneObject player, HealthHandler health)
     {
+        _hasHit = true;
         health.playMeleeHitSound();
         health.getHit(Vector3.Zero, ChargeDamage * _difficultyDamageMultiplier, DamageType.TYPE_DEFAULT, sceneObject);
         player.Get<ThirdPersonCharacter>()?.Push(_chargeTargetPointNormalized * MathF.Min(ChargeForceAppliedToPlayer, FreeWay(player) / PushSeconds));

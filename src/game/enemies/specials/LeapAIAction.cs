@@ -5,34 +5,47 @@ namespace Grimsquad.Enemies;
 
 /// <summary>
 /// A giant's own attack: it crouches, leaps to where its target is running to, and shakes the ground there. A ring shows the place from
-/// the start, so whoever turns or stops is safe, and can strike while it gathers itself. Badly hurt, it leaps again soon.
+/// the start and fills until it lands, so whoever turns or stops is safe, and can strike while it is dazed. Who was hit gets no such moment:
+/// it leaps again soon, as it does when badly hurt.
 /// </summary>
 public sealed class LeapAIAction : SpecialAIAction
 {
     private enum Phase { None, Crouch, Air, Rest }
 
-    private const float Nearest = 2.5f, Farthest = 12, LongestLead = 6, Height = 4, Room = 1;
-    private const float CrouchSeconds = 0.7f, NextCrouchSeconds = 0.45f, AirSeconds = 0.55f, RestSeconds = 1.3f, Pause = 4, FuriousPause = 1.2f, FuriousBelow = 0.5f;
-    private const float Reach = 2.7f, Push = 14;
+    private const float Farthest = 12, LongestLead = 6, Height = 4, Room = 1;
+    private const float CrouchSeconds = 0.9f, NextCrouchSeconds = 0.6f, AirSeconds = 0.55f, GloatSeconds = 0.4f, Pause = 4, FuriousPause = 1.2f, FuriousBelow = 0.5f, Spare = 2;
+    private const float Reach = 2.7f, Body = 0.4f, Push = 14, Fading = 0.75f, Graze = 0.6f;
 
     private static readonly int PreChargeStart = Animator.Hash("PreChargeStart"), Stunned = Animator.Hash("Stunned"), Forward = Animator.Hash("Forward");
 
     /// <summary>Warns those who don't see it.</summary>
     public AudioSource? roar;
 
-    /// <summary>Times a blow of its claws.</summary>
-    public float damageFactor = 2.5f;
+    /// <summary>Its kind is feared for something else, and leaps less often.</summary>
+    public bool isSpare;
 
-    /// <summary>Its kind is feared for something else; it leaps only when provoked.</summary>
-    public bool needsProvoking;
+    private readonly float
+        _dazeSeconds = SWRVE.GetResourceAttribute("Giants", "DazeSeconds", 1.3f),
+        _pauseAfterHit = SWRVE.GetResourceAttribute("Giants", "PauseAfterHit", Pause),
+        _damage = SWRVE.GetResourceAttribute("Giants", "LeapDamage", 15f),
+        _leastShare = SWRVE.GetResourceAttribute("Giants", "LeapLeastShare", 0f); // of its victim's health
 
     private Phase _phase;
+    private bool _hasHit;
     private float _until, _ready, _crouch;
     private Vector3 _from, _to;
-    private GroundRing? _warning;
+    private GroundRing? _warning, _filling;
 
     /// <summary>How often it still leaps before it rests.</summary>
     public int leapsLeft { get; private set; }
+
+    public override bool isOpen => _phase == Phase.Rest && !_hasHit;
+
+    /// <summary>How much of its ring is full, from 0 to 1.</summary>
+    public float warned => _phase is Phase.Crouch or Phase.Air ? _filling!.radius / Reach : 0;
+
+    /// <summary>How far within the ring a place lies, in metres; 0 outside.</summary>
+    public float DepthOf(Vector3 place) => _phase is Phase.Crouch or Phase.Air ? MathF.Max(0, Reach + Body - Vector3.Distance(place with { Y = _to.Y }, _to)) : 0;
 
     /// <summary>Whatever it does, it leaps as soon as it can, so many times in a row.</summary>
     public void Provoke(int leaps)
@@ -49,13 +62,24 @@ public sealed class LeapAIAction : SpecialAIAction
             return 9999;
         if (leapsLeft > 0)
         {
-            ChooseTarget(searches: true);
-            return IsInReach(0, Farthest) ? 9999 : 0;
+            return FindPrey(searches: true) ? 9999 : 0;
         }
-        if (needsProvoking || Time.now < _ready || isBusyFighting)
+        if (Time.now < _ready || isBusyFighting)
             return 0;
-        ChooseTarget(searches: false);
-        return IsInReach(Nearest, Farthest) ? 2 : 0;
+        return FindPrey(searches: false) ? 2 : 0;
+    }
+
+    /// <summary>The leader if he is in reach, whoever else stands about; nobody can hide behind his squad.</summary>
+    private bool FindPrey(bool searches)
+    {
+        if (ChooseTarget(searches) == null)
+            return false;
+        var other = target;
+        target = Fight.Instance?.player;
+        if (isTargetAlive && IsInReach(0, Farthest))
+            return true;
+        target = other;
+        return IsInReach(0, Farthest);
     }
 
     public override void ExecuteAction()
@@ -82,7 +106,7 @@ public sealed class LeapAIAction : SpecialAIAction
         if (_phase == Phase.None)
             return;
         (_phase, leapsLeft) = (Phase.None, 0);
-        _ready = Time.now + (_healthHandler.getHealthPercentage() < FuriousBelow ? FuriousPause : Pause);
+        _ready = Time.now + (_healthHandler.getHealthPercentage() < FuriousBelow ? FuriousPause : _hasHit ? _pauseAfterHit : Pause) * (isSpare ? Spare : 1);
         _warning?.sceneObject.SetActive(false);
         transform.position = transform.position with { Y = _from.Y };
         _animator.SetBool(Stunned, false);
@@ -109,7 +133,7 @@ public sealed class LeapAIAction : SpecialAIAction
         if (_phase == Phase.Air)
             Fly(1 - MathF.Max(0, left) / AirSeconds);
         if (_phase != Phase.Rest)
-            _warning!.share = 1 - MathF.Max(0, _phase == Phase.Crouch ? left + AirSeconds : left) / (_crouch + AirSeconds);
+            _filling!.radius = Reach * (1 - MathF.Max(0, _phase == Phase.Crouch ? left + AirSeconds : left) / (_crouch + AirSeconds));
         if (left > 0)
             return;
         switch (_phase)
@@ -121,7 +145,7 @@ public sealed class LeapAIAction : SpecialAIAction
                 break;
             case Phase.Air:
                 Land();
-                if (--leapsLeft > 0 && isTargetAlive && IsInReach(0, Farthest))
+                if (--leapsLeft > 0 && FindPrey(searches: true) && isTargetAlive)
                     Crouch(NextCrouchSeconds);
                 else
                     Rest();
@@ -134,11 +158,12 @@ public sealed class LeapAIAction : SpecialAIAction
 
     private void Enter(Phase phase, float seconds) => (_phase, _until) = (phase, Time.now + seconds);
 
-    /// <summary>Where the target will be when it lands, if he just runs on.</summary>
+    /// <summary>Where the target will be when it lands, if he just runs on. Who is only thrown about doesn't run.</summary>
     private Vector3 ChoosePlace()
     {
         var start = target!.transform.position with { Y = transform.position.Y };
-        var lead = ((target.Get<Body>()?.velocity ?? Vector3.Zero) with { Y = 0 }) * (_crouch + AirSeconds);
+        bool stands = target.Get<ThirdPersonCharacter>()?.GetCurrentMovement() == Vector3.Zero;
+        var lead = stands ? Vector3.Zero : ((target.Get<Body>()?.velocity ?? Vector3.Zero) with { Y = 0 }) * (_crouch + AirSeconds);
         if (lead.Length() > LongestLead)
             lead = Ways.Of(lead) * LongestLead;
         Navigation.Raycast(start, start + lead, out var end);
@@ -147,8 +172,12 @@ public sealed class LeapAIAction : SpecialAIAction
 
     private void Warn()
     {
-        _warning ??= new SceneObject("Landing place").Add<GroundRing>(static ring => (ring.radius, ring.color, ring.thickness, ring.shine) = (Reach, Palette.Hostile, 0.14f, 0.35f));
-        (_warning.transform.position, _warning.share) = (_to, 0);
+        if (_warning == null)
+        {
+            _warning = new SceneObject("Landing place").Add<GroundRing>(static ring => (ring.radius, ring.color, ring.thickness, ring.shine, ring.hasEdge) = (Reach, Palette.Hostile, 0.14f, 0.2f, true));
+            _filling = _warning.sceneObject.AddChild("Filling").Add<GroundRing>(static disc => (disc.color, disc.thickness, disc.shine) = (Palette.Hostile, 0, 0.45f));
+        }
+        (_warning.transform.position, _filling!.radius) = (_to, 0);
         _warning.sceneObject.SetActive(true);
         roar?.Play();
     }
@@ -159,8 +188,8 @@ public sealed class LeapAIAction : SpecialAIAction
     private void Rest()
     {
         leapsLeft = 0;
-        Enter(Phase.Rest, RestSeconds);
-        _animator.SetBool(Stunned, true);
+        Enter(Phase.Rest, _hasHit ? GloatSeconds : _dazeSeconds);
+        _animator.SetBool(Stunned, !_hasHit);
     }
 
     private void Land()
@@ -173,6 +202,8 @@ public sealed class LeapAIAction : SpecialAIAction
         PoolConfig.Show(PoolIds.POOLED_GROUND_EXPLOSION, _to);
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORGANIC_BLOWUP, _to);
         Fight.Instance?.SetCameraShake(3, 8, 0.4f, true);
+        EliteEnemyHandler.ThrowBack(sceneObject);
+        _hasHit = false;
         if (LevelInfo.Instance is not { } around)
             return;
         using var near = Nearby.Find(around, _to, Reach);
@@ -180,8 +211,11 @@ public sealed class LeapAIAction : SpecialAIAction
         {
             if (info.healthHandler is not { type: HealthType.TYPE_FRIENDLY } health)
                 continue;
+            // Who was nearly out of the ring is only grazed.
+            float share = 1 - Fading * MathF.Min(1, Vector3.Distance(_to, info.obj.transform.position) / Reach);
+            _hasHit |= share > Graze;
             var away = Ways.To(_to, info.obj.transform.position);
-            health.getHit(away, damageFactor * _attackHandler!.GetMeleeDamage(), DamageType.TYPE_DEFAULT, sceneObject);
+            health.getHit(away, share * MathF.Max(_damage * _attackHandler!.difficulty, _leastShare * health.getMaxHealth()), DamageType.TYPE_DEFAULT, sceneObject);
             info.obj.Get<ThirdPersonCharacter>()?.Push(away * Push);
         }
     }

@@ -19,7 +19,10 @@ public abstract class SpecialAIAction : AIAction
     protected WanderingAIAction? wanderingAIAction { get; private set; }
 
     /// <summary>Whom it attacks.</summary>
-    protected SceneObject? target { get; private set; }
+    protected SceneObject? target { get; set; }
+
+    /// <summary>It has missed, and for a moment can't guard itself.</summary>
+    public virtual bool isOpen => false;
 
     protected float _selfColliderRadius => _selfCollider.bounds.size.Z / 2;
 

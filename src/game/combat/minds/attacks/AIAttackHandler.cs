@@ -64,6 +64,10 @@ public sealed partial class AIAttackHandler : Component, IResetable
     private SceneObject? _targetToAttack => _opponent.obj;
 
     public SceneObject? GetTarget() => _targetToAttack.IsAlive() ? _targetToAttack : null;
+
+    /// <summary>By which this mission times the harm of all that it does.</summary>
+    public float difficulty => _difficultyDamageMultiplier;
+
     /// <summary>Of one blow, in this mission.</summary>
     public float GetMeleeDamage() => meleeDamage * _difficultyDamageMultiplier;
     public bool IsAttacking() => _isAttacking;

@@ -1,0 +1,112 @@
+using Grimsquad.Combat;
+using Grimsquad.Devtools;
+using Grimsquad.Missions;
+using Grimsquad.Services;
+using Grimsquad.Trials;
+
+namespace Grimsquad.Bench;
+
+/// <summary>
+/// Has giants fought by programs of every talent, and by somebody who holds the key that aims by itself and never moves:
+/// "giants SEEDS MISSION..." with what a player has who has come so far.
+/// </summary>
+internal static class GiantBench
+{
+    private const float Step = 1 / 60f, Longest = 120;
+
+    private static readonly string Folder = Directory.CreateTempSubdirectory("grimsquad-bench-").FullName;
+
+    public static void Run(string[] args)
+    {
+        int seeds = args.Length > 0 ? int.Parse(args[0]) : 2;
+        int[] missions = args.Length > 1 ? Array.ConvertAll(args[1..], int.Parse) : [6, 15, 30];
+        Overrides.LoadShipped();
+        (string name, Func<IFighter> make)[] fighters =
+        [
+            ("able", static () => new Autoplayer().fighter), ("beginner", static () => new Autoplayer(talent: Talent.Beginner).fighter), ("stands", static () => new Statue()),
+        ];
+        Console.WriteLine("mission giant       who      won  seconds hurt by it  by others");
+        foreach (int mission in missions)
+        {
+            foreach (var kind in GiantTrial.Kinds)
+            {
+                foreach (var (name, make) in fighters)
+                {
+                    List<Bout> bouts = [];
+                    for (int seed = 1; seed <= seeds; seed++)
+                        bouts.Add(Play(mission, kind, seed, make()));
+                    Console.WriteLine($"{mission,7} {kind.ToString()["ENEMY_ZOMBIE_".Length..],-11} {name,-8} {bouts.Count(static bout => bout.isWon)}/{bouts.Count} {bouts.Average(static bout => bout.seconds),8:0.0} {bouts.Average(static bout => bout.byGiant),10:0%} {bouts.Average(static bout => bout.byOthers),10:0%}");
+                }
+            }
+        }
+    }
+
+    /// <param name="seconds">From its first wound to an end.</param>
+    /// <param name="byGiant">In shares of the player's health.</param>
+    private sealed record Bout(bool isWon, float seconds, float byGiant, float byOthers);
+
+    private static Bout Play(int mission, EnemyIds kind, int seed, IFighter fighter)
+    {
+        Begin(seed);
+        var before = LevelController.Instance;
+        GiantTrial.Prepare(mission, kind);
+        Scenes.Load(SceneNames.Game);
+        SceneObject? met = null;
+        RunUntil(() => LevelController.Instance != before && (met = GiantTrial.Meet()) != null);
+        var player = LevelController.Instance!.player!;
+        var (giant, health) = (met!.Get<HealthHandler>()!, player.Get<HealthHandler>()!);
+        float most = health.getMaxHealth(), byGiant = 0, byOthers = 0, start = 0;
+        health.onHitAction += (attacker, ref damage) =>
+        {
+            if (damage > 0 && attacker == giant.sceneObject)
+                byGiant += damage / most;
+            else if (damage > 0)
+                byOthers += damage / most;
+        };
+        float begun = Time.now;
+        while (!giant.isDead() && !health.isDead() && Time.now < begun + Longest)
+        {
+            fighter.Act(player);
+            World.Frame(Step);
+            if (start == 0 && giant.hasTakenDamage())
+                start = Time.now;
+        }
+        fighter.Rest();
+        return new(giant.isDead(), start == 0 ? 0 : Time.now - start, byGiant, byOthers);
+    }
+
+    /// <summary>Starts the game for a new player, up to his first mission.</summary>
+    private static void Begin(int seed)
+    {
+        World.Reset();
+        string folder = Path.Combine(Folder, $"{seed}");
+        if (Directory.Exists(folder))
+            Directory.Delete(folder, recursive: true);
+        Folders.Use(folder);
+        Preferences.Reload();
+        Launch.seed = seed;
+        Chance.Seed(seed);
+        GameScenes.Register();
+        Scenes.Load(SceneNames.First);
+        RunUntil(static () => LevelController.Instance is { gameRunning: true });
+    }
+
+    private static void RunUntil(Func<bool> condition)
+    {
+        for (int i = 0; i < 5000 && !condition(); i++)
+        {
+            World.Frame(Step);
+            if (i > 10)
+                Thread.Sleep(1);
+        }
+        if (!condition())
+            throw new TimeoutException("The game didn't get as far as its giant.");
+    }
+
+    /// <summary>Holds the key that aims by itself, and stays where he is.</summary>
+    private sealed class Statue : IFighter
+    {
+        public void Act(SceneObject player) => Input.Set(Key.Space, true);
+        public void Rest() => Input.Set(Key.Space, false);
+    }
+}
