@@ -215,7 +215,7 @@ public sealed class LeapAIAction : SpecialAIAction
             float share = 1 - Fading * MathF.Min(1, Vector3.Distance(_to, info.obj.transform.position) / Reach);
             _hasHit |= share > Graze;
             var away = Ways.To(_to, info.obj.transform.position);
-            health.getHit(away, share * MathF.Max(_damage * _attackHandler!.difficulty, _leastShare * health.getMaxHealth()), DamageType.TYPE_DEFAULT, sceneObject);
+            health.getHit(away, share * MathF.Max(_damage * _attackHandler!.difficulty, _leastShare * MathF.Min(1, _attackHandler.difficulty) * health.getMaxHealth()), DamageType.TYPE_DEFAULT, sceneObject);
             info.obj.Get<ThirdPersonCharacter>()?.Push(away * Push);
         }
     }

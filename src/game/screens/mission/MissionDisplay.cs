@@ -98,7 +98,7 @@ internal static class MissionDisplay
         {
             canvas.Get<Canvas>()!.takesFocus = false;
             AddObjectives(canvas);
-            AddCounter(canvas, mission);
+            AddGiant(canvas, AddCounter(canvas, mission));
             AddCompletion(canvas, mission);
             CurrencyGameplayHandler.AddAll(canvas, Gap + 148 + BoxCounter.Width, Gap);
             canvas.AddPlate("Pause", Place.TopRight(Gap, Gap, 124, 60), plate =>
@@ -144,7 +144,7 @@ internal static class MissionDisplay
         });
     });
 
-    private static void AddCounter(SceneObject canvas, MissionController mission) => canvas.AddRect("Counter", Place.Top(0, Gap, 0, 72), panel =>
+    private static SceneObject AddCounter(SceneObject canvas, MissionController mission) => canvas.AddRect("Counter", Place.Top(0, Gap, 0, 72), panel =>
     {
         mission.TopObjectiveCounterBackground = panel.AddBox(Place.Center(0, 0, 0, 72), Look.Plate, 12).rectTransform;
         mission.TopObjectiveCounter = panel.AddText("", new Lettering(34, FontWeight.Bold), Place.Center(0, 0));
@@ -152,6 +152,24 @@ internal static class MissionDisplay
         panel.transform.localScale = Vector3.Zero;
         panel.SetActive(false);
     });
+
+    /// <summary>Live events have their own counters above it.</summary>
+    private static void AddGiant(SceneObject canvas, SceneObject counter)
+    {
+        float top = GameData.Instance.getSessionTournament() is not { } played ? Gap : played.isSpecialTournament ? 196 : 140;
+        canvas.AddRect("Giant", Place.Top(0, top, 620, 72), panel =>
+        {
+            var plate = panel.AddBox(Place.Fill(), Look.Plate, 12).sceneObject;
+            panel.Add<GiantBar>(bar =>
+            {
+                (bar.all, bar.counter) = (panel.Add<Group>(), (RectTransform)counter.transform);
+                bar.title = plate.AddText("", Lettering.StrongBody, Place.TopLeft(20, 22));
+                bar.advice = plate.AddText(Localizer.text("GIANT_OPEN"), Lettering.StrongBody, Place.TopRight(20, 22), Look.Lamp);
+                bar.health = plate.AddBar(1, Look.Brick, Place.AlongTop(44, 16, 20, 20));
+                bar.health.pale = Look.BrickTrail;
+            });
+        });
+    }
 
     private static void AddCompletion(SceneObject canvas, MissionController mission) => canvas.AddPlate("Completion", Place.Top(0, 120, 520, 104), plate =>
     {

@@ -1,0 +1,64 @@
+using Grimsquad.Combat;
+using Grimsquad.Enemies;
+
+namespace Grimsquad.Missions;
+
+/// <summary>The giant that fights the player, at the top of the picture: its name, its health, and whether it can be hurt now.</summary>
+public sealed class GiantBar : Element
+{
+    private const float Sight = 20, Seconds = 0.25f, Gap = 12;
+
+    public Text title = null!, advice = null!;
+    public Bar health = null!;
+    public Group all = null!;
+
+    /// <summary>Has the first place while it is shown.</summary>
+    public RectTransform counter = null!;
+
+    private Fury? _giant;
+    private float _top;
+
+    protected override void Awake() => (all.alpha, _top) = (0, rectTransform.anchoredPosition.Y);
+
+    protected override void Update()
+    {
+        var giant = FindGiant();
+        all.alpha = Motion.Follow(all.alpha, giant == null ? 0 : 1, Seconds);
+        if (giant != _giant)
+        {
+            if (giant != null)
+                title.text = NameOf(giant);
+            else if (!_giant.IsAlive())
+                health.value = 0; // it has fallen
+            _giant = giant;
+        }
+        advice.sceneObject.SetActive(giant is { isOpen: true });
+        if (giant == null)
+            return;
+        health.value = giant.health.getHealthPercentage();
+        health.color = giant.isOpen ? Look.Lamp : Look.Brick;
+        rectTransform.anchoredPosition = new Vector2(0, counter.sceneObject.activeSelf ? _top - counter.size.Y - Gap : _top);
+    }
+
+    private static Fury? FindGiant()
+    {
+        if (Fight.Instance is not { gameRunning: true, player: { } player })
+            return null;
+        Fury? nearest = null;
+        float least = Sight;
+        foreach (var giant in Fury.all)
+        {
+            float distance = Vector3.Distance(giant.transform.position, player.transform.position);
+            if (giant.isFighting && !giant.health.isDead() && distance < least)
+                (nearest, least) = (giant, distance);
+        }
+        return nearest;
+    }
+
+    /// <summary>Kinds that are seldom giants go by the name of the kind.</summary>
+    private static string NameOf(Fury giant)
+    {
+        string kind = giant.Get<AIController>()!.enemyId.ToString(), own = $"GIANT_{kind}";
+        return Localizer.text(Localizer.Instance.hasLocalizationFor(own) ? own : kind);
+    }
+}
