@@ -4,13 +4,11 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// A bomb lies in the circle. Lure enough of the dead to it, and it goes off by itself. A setting can have it be content with fewer after
-/// a while, for whoever can't keep them alive.
+/// A bomb lies in the circle. Lure enough of the dead to it, and it goes off by itself. Whenever there are fewer than before, it says why.
 /// </summary>
 public sealed class GatherHorde : AreaObjective
 {
-    private const float Beyond = 2, BlastScale = 3, SecondsPerEnemy = 7, AdviceSeconds = 4;
-    private const int Fewest = 5;
+    private const float Beyond = 2, BlastScale = 3, AdviceSeconds = 4;
 
     /// <summary>What is left of the bomb flies so far.</summary>
     private const float ShellSeconds = 2;
@@ -21,11 +19,7 @@ public sealed class GatherHorde : AreaObjective
     /// <summary>Lies in the middle until it goes off.</summary>
     public SceneObject? Bomb;
 
-    /// <summary>In seconds; 0 without an end.</summary>
-    private readonly float _patience = SWRVE.GetResourceAttribute("Gameplay", "BombPatience", 0f);
-
     private int enemiesInRange;
-    private float _waited;
 
     public override bool ShouldUseTypeWriter => false;
     public override string LocalizedObjectiveName => string.Format(Localizer.text(ObjectiveName), EnemiesToGather);
@@ -41,24 +35,21 @@ public sealed class GatherHorde : AreaObjective
         base.objectiveUpdate();
         if (IsObjectiveCompleted)
             return;
-        _waited += Time.delta;
-        if (_patience > 0 && _waited > _patience && EnemiesToGather > Fewest)
-        {
-            _waited -= SecondsPerEnemy;
-            EnemiesToGather--;
-            updateTopCounter();
-        }
         int count = Math.Min(EnemiesToGather, LevelInfo.Instance!.GetEnemiesCountInRange(transform.position, GetAreaRadius()));
         if (count == enemiesInRange)
             return;
-        if (count < enemiesInRange)
-            playerGameObject?.Get<IngameTextHandler>()?.showText(Localizer.text("BOMB_WANTS_THEM_ALIVE"), AdviceSeconds);
+        if (count < enemiesInRange && playerGameObject is { } player)
+        {
+            bool isOutside = Vector3.Distance(player.transform.position, transform.position) > GetAreaRadius();
+            player.Get<IngameTextHandler>()?.showText(Localizer.text(isOutside ? "BOMB_THEY_FOLLOW" : "BOMB_SPARE_THEM"), AdviceSeconds);
+        }
         enemiesInRange = count;
         updateTopCounter();
         punchTopCounter();
     }
 
     protected override float updateObjectiveProgress() => EnemiesToGather > 0 ? (float)enemiesInRange / EnemiesToGather : 1;
+    protected override (string text, Color color) counterNote => (Localizer.text("BOMB_SPARE_THEM"), Look.Soft);
     protected override void updateTopCounter() => writeTopCounter($"{enemiesInRange} / {EnemiesToGather}");
 
     /// <summary>The bomb waits for nobody: it goes off before the circle has closed.</summary>

@@ -15,8 +15,8 @@ public sealed partial class GhostMovementHandler : TapToMove
     /// <summary>Whom a mate has before him whose leader does nothing.</summary>
     private const float OwnGround = 4;
 
-    /// <summary>How near a bomb he may spare the dead, while neither he nor the leader has less than such a share of health.</summary>
-    private const float Lure = 6, Safe = 0.5f;
+    /// <summary>Whoever is in the circle of a bomb that wants them alive, or so near it, he spares.</summary>
+    private const float Lure = 6;
 
     /// <summary>By which he is found.</summary>
     public string ghostTag = "";
@@ -38,7 +38,7 @@ public sealed partial class GhostMovementHandler : TapToMove
     private float _retreatNextTime, _attackRetreatNextTime, _nextThinkTime, _reconNextTime, _attackLosCheckNextTime, _preventsAttackEndTime, _searchNextTime;
     private Vector3 _ghostStuckPosition;
     private float _ghostCheckStuckTime, _ledUntil;
-    private bool _sparesThem;
+    private GatherHorde? _bomb;
     private Vector3 _leaderPlace;
     private Vector3? _lastPlace;
 
@@ -128,18 +128,21 @@ public sealed partial class GhostMovementHandler : TapToMove
         UseGear();
         Act();
         moveTowardsTarget();
-        _gun.setAllowAttack(_currentAction == AIAction.AI_ACTION_ATTACK && !_sparesThem && (isLed || _gun.getDistanceToTarget() < OwnGround));
+        _gun.setAllowAttack(_currentAction == AIAction.AI_ACTION_ATTACK && !IsWanted(_gun.getTarget()) && (isLed || _gun.getDistanceToTarget() < OwnGround));
     }
 
     private void WatchLeader()
     {
         var place = _player!.transform.position;
-        _sparesThem = _leavesBait && MissionController.Instance?.getCurrentObjective() is GatherHorde bomb && Vector3.Distance(place, bomb.transform.position) < bomb.GetAreaRadius() + Lure
-            && _playerHealthHandler!.getHealthPercentage() > Safe && _healthHandler!.getHealthPercentage() > Safe;
+        _bomb = _leavesBait ? MissionController.Instance?.getCurrentObjective() as GatherHorde : null;
         if (Vector3.Distance(place, _leaderPlace) < 1 && TargetAimJoystickHandler.Instance is not { isTriggerPulled: true })
             return;
         (_leaderPlace, _ledUntil) = (place, Time.now + _loyalty);
     }
+
+    /// <summary>Somebody whom a bomb waits for.</summary>
+    private bool IsWanted(SceneObject? target) =>
+        _bomb != null && target != null && Vector3.Distance(target.transform.position, _bomb.transform.position) < _bomb.GetAreaRadius() + Lure;
 
     /// <summary>The agent walks; the body only follows, and looks where it walks or whom it fights.</summary>
     protected override void moveTowardsTarget()
@@ -338,7 +341,7 @@ public sealed partial class GhostMovementHandler : TapToMove
     /// <summary>Goes to meet whoever is nearest, if he isn't in range yet.</summary>
     private bool GoForNearest()
     {
-        if (LevelInfo.Instance is not { } level || _sparesThem || !isLed)
+        if (LevelInfo.Instance is not { } level || _bomb != null || !isLed)
             return false;
         var (nearest, least) = ((SceneObject?)null, Sight);
         foreach (var info in level.getAliveObjectsInArea(transform.position, Sight, HealthType.TYPE_HOSTILE, _around))
