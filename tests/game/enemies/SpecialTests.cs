@@ -65,6 +65,55 @@ public sealed class SpecialTests : HordeTest
         Assert.Equal(stepsAside, !preyHealth.hasTakenDamage());
     }
 
+    /// <summary>As the game ships: only whoever makes it miss can really hurt it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AGiantIsOpenToWhoeverLeftItsRing(bool stepsAside)
+    {
+        Overrides.LoadShipped();
+        var giant = Bring(new Vector3(0, 0, -7), 0, mode: EnemyMode.Elite);
+        Overrides.ClearShipped();
+        RunFrames(1);
+        giant.Get<ChaseAIAction>()!.SetTarget(prey);
+        var (leap, fury, health) = (giant.Get<LeapAIAction>()!, giant.Get<Fury>()!, giant.Get<HealthHandler>()!);
+        Assert.InRange(LossByAHit(), 0.1f, 0.5f);
+        RunUntil(() => leap.warned > 0.5f);
+        if (stepsAside)
+            prey.transform.position += new Vector3(4.5f, 0, 0);
+        RunUntil(() => leap.warned == 0);
+        RunFrames(1);
+        Assert.Equal(stepsAside, fury.isOpen);
+        Assert.Equal(stepsAside, LossByAHit() > 1);
+        Assert.Equal(stepsAside, !preyHealth.hasTakenDamage());
+
+        float LossByAHit()
+        {
+            float before = health.getHealth();
+            health.getHit(Vector3.Zero, 1, DamageType.TYPE_DEFAULT, prey);
+            return before - health.getHealth();
+        }
+    }
+
+    [Fact]
+    public void TheOthersKeepClearOfAGiantThatFights()
+    {
+        Overrides.LoadShipped();
+        var giant = Bring(new Vector3(0, 0, -4), 0, mode: EnemyMode.Elite);
+        SceneObject[] others = [Bring(new Vector3(2, 0, -4), 0), Bring(new Vector3(0, 0, 9), 180)];
+        Overrides.ClearShipped();
+        RunFrames(1);
+        foreach (var one in others.Append(giant))
+            one.Get<ChaseAIAction>()!.SetTarget(prey);
+        RunSeconds(3); // without it both would be at him by now
+        RunUntil(() => others.All(one => DistanceToPrey(one) > 4) && DistanceToPrey(giant) < 2);
+
+        giant.Get<HealthHandler>()!.getHit(Vector3.Zero, 100000, DamageType.TYPE_DEFAULT, prey);
+        foreach (var one in others)
+            one.Get<ChaseAIAction>()!.SetTarget(prey);
+        RunUntil(() => others.All(one => DistanceToPrey(one) < 2));
+    }
+
     [Fact]
     public void AGiantThatDiesInTheAirFallsAndForgetsToLeap()
     {

@@ -30,11 +30,29 @@ public sealed class GeneratedMissionTests : GameTest
     [Fact]
     public void NoMissionAsksTwiceForTheSameOrBeginsLikeTheOneBeforeIt()
     {
+        Overrides.LoadShipped();
         var missions = Enumerable.Range(4, 60).SelectMany(chapter => Campaign.Galaxy.GetChapter(chapter).Missions).ToList();
+        Overrides.ClearShipped();
         Assert.All(missions, mission => Assert.Distinct(mission.ObjectivesData.Select(entry => entry.ObjectiveDataAsset)));
         Assert.All(missions, mission => Assert.Distinct(mission.ObjectivesData.Select(entry => entry.ObjectiveDataAsset.MainPrefab.name)));
         Assert.All(missions.Zip(missions.Skip(1)), static pair => Assert.NotSame(pair.First.ObjectivesData[0].ObjectiveDataAsset, pair.Second.ObjectivesData[0].ObjectiveDataAsset));
         Assert.Equal(DayTimes.All.ToHashSet(), missions.Select(static mission => mission.DayTimeConfig).ToHashSet());
+    }
+
+    [Fact]
+    public void GiantsOfTwoChaptersInARowAreOthers()
+    {
+        Overrides.LoadShipped();
+        var chapters = Enumerable.Range(4, 60).Select(static chapter => Enumerable.Range(0, 5).Where(index => GalaxyCampaign.GetMissionType(chapter, index) == ELIMINATE_ELITES)
+            .SelectMany(index => Campaign.Galaxy.GenerateMission(chapter, index).ObjectivesData).Select(static entry => entry.ObjectiveDataAsset).ToList()).ToList();
+        Overrides.ClearShipped();
+        int pairs = 0;
+        for (int i = 0; i + 1 < chapters.Count; i += 2)
+        {
+            Assert.Empty(chapters[i].Intersect(chapters[i + 1]));
+            pairs += chapters[i].Count > 0 && chapters[i + 1].Count > 0 ? 1 : 0;
+        }
+        Assert.True(pairs > 5);
     }
 
     /// <summary>Besides that for winning each star is about something else, so that none comes with another.</summary>

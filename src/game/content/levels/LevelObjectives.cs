@@ -31,7 +31,7 @@ internal static class LevelObjectives
         LandingZone = Land(25, perKill: Haste).MainPrefab,
         ShortLanding = Land(12, name: "OBJECTIVE_LAST_FLIGHT", perKill: Haste).MainPrefab,
         LastShow = Make<DefendArea>("OBJECTIVE_PREMIERE", Lesson, static area => (area.areaSpecificData.AreaRadius, area.DefendTime) = (8, 45), MarkArea).MainPrefab,
-        WholeTown = Make<GatherHorde>("OBJECTIVE_BOMB", Lesson, static bomb => (bomb.areaSpecificData.AreaRadius, bomb.EnemiesToGather, bomb.objectiveGeneralData.IsWave) = (8, 9, true),
+        WholeTown = Make<GatherHorde>("OBJECTIVE_LURE", Lesson, static bomb => (bomb.areaSpecificData.AreaRadius, bomb.EnemiesToGather, bomb.objectiveGeneralData.IsWave) = (8, 9, true),
             static (target, bomb) =>
             {
                 MarkArea(target, bomb);

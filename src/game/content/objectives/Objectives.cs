@@ -118,7 +118,7 @@ public static class Objectives
                 EnemyChooseMode = EnemyChooseMode.GlobalWeights, WavesSettings = new(7, 3, 5),
             }));
         }),
-        Bomb = Make<GatherHorde>("OBJECTIVE_BOMB", Lesson, static bomb => (bomb.areaSpecificData.AreaRadius, bomb.EnemiesToGather, bomb.objectiveGeneralData.IsWave) = (8, 9, true), static (target, bomb) =>
+        Bomb = Make<GatherHorde>("OBJECTIVE_LURE", Lesson, static bomb => (bomb.areaSpecificData.AreaRadius, bomb.EnemiesToGather, bomb.objectiveGeneralData.IsWave) = (8, 9, true), static (target, bomb) =>
         {
             MarkArea(target, bomb);
             bomb.Bomb = Props.Bomb(target);

@@ -84,7 +84,7 @@ public sealed class Campaign : ContentSubject
                 Mission("Harbour2", DayTimes.Dusk, [Objectives.HordeInTime, Objectives.Medicine, Objectives.Farewell, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 6), (ENEMY_ZOMBIE_RUNNER, 2), (ENEMY_ZOMBIE_HOUSEWIFE, 2)),
                 Mission("Harbour3", DayTimes.Night, [Objectives.Survivors, Objectives.Engineer], (ENEMY_ZOMBIE_PLAIN, 9), (ENEMY_ZOMBIE_FIREFIGHTER, 1)),
                 Mission("Harbour4", DayTimes.RainyDay, [Objectives.Delivery, Objectives.BurgerStand, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 9), (ENEMY_ZOMBIE_ANARCHIST, 2), (ENEMY_ZOMBIE_RUNNER, 1)),
-                Mission("Harbour5", DayTimes.RainyNight, [Objectives.Mast, Objectives.Bomb, Objectives.GiantPunk], (ENEMY_ZOMBIE_PLAIN, 12), (ENEMY_ZOMBIE_BOMBER, 1), (ENEMY_ZOMBIE_RUNNER, 2)),
+                Mission("Harbour5", DayTimes.RainyNight, [Objectives.Mast, Objectives.Bomb, Objectives.GiantHousewife], (ENEMY_ZOMBIE_PLAIN, 12), (ENEMY_ZOMBIE_BOMBER, 1), (ENEMY_ZOMBIE_RUNNER, 2)),
             ],
         }.With(Cities.Brineside, hunterPoints: 15),
         new Chapter
@@ -93,10 +93,10 @@ public sealed class Campaign : ContentSubject
             Missions =
             [
                 Mission("Hospital1", DayTimes.Dusk, [Objectives.Row, Objectives.Cases, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 14), (ENEMY_ZOMBIE_TOXIC, 1), (ENEMY_ZOMBIE_HOUSEWIFE, 1)),
-                Mission("Hospital2", DayTimes.Night, [Objectives.Truck, Objectives.GiantPunk, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_PUNK, 2), (ENEMY_ZOMBIE_FIREFIGHTER, 1), (ENEMY_ZOMBIE_RUNNER, 2), (ENEMY_ZOMBIE_ANARCHIST, 1)),
+                Mission("Hospital2", DayTimes.Night, [Objectives.Truck, Objectives.GiantFirefighter, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_PUNK, 2), (ENEMY_ZOMBIE_FIREFIGHTER, 1), (ENEMY_ZOMBIE_RUNNER, 2), (ENEMY_ZOMBIE_ANARCHIST, 1)),
                 Mission("Hospital3", DayTimes.Day, [Objectives.Swarm, Objectives.Pumps, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 12), (ENEMY_ZOMBIE_FOOTBALLER, 1), (ENEMY_ZOMBIE_ANARCHIST, 2)),
                 Mission("Hospital4", DayTimes.RainyNight, [Objectives.Gas, Objectives.Survivors, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_TOXIC, 1), (ENEMY_ZOMBIE_RUNNER, 3), (ENEMY_ZOMBIE_BOMBER, 1)),
-                Mission("Hospital5", DayTimes.Searchlight, [Objectives.Cellar, Objectives.GiantPunk, Objectives.LastStand], (ENEMY_ZOMBIE_PLAIN_2, 8), (ENEMY_ZOMBIE_FOOTBALLER, 1), (ENEMY_ZOMBIE_FIREFIGHTER_2, 1), (ENEMY_ZOMBIE_RUNNER, 3)),
+                Mission("Hospital5", DayTimes.Searchlight, [Objectives.Cellar, Objectives.GiantFootballer, Objectives.LastStand], (ENEMY_ZOMBIE_PLAIN_2, 8), (ENEMY_ZOMBIE_FOOTBALLER, 1), (ENEMY_ZOMBIE_FIREFIGHTER_2, 1), (ENEMY_ZOMBIE_RUNNER, 3)),
             ],
         }.With(Cities.Meridian, hunterPoints: 20))
     {

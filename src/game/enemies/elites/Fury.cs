@@ -52,6 +52,9 @@ public sealed class Fury : Component
 
     public HealthHandler health => _health;
 
+    /// <summary>Whom it fights.</summary>
+    public SceneObject? prey => leap.prey ?? _hunt?.GetTarget();
+
     protected override void Awake()
     {
         sceneObject.GetAll(_attacks);
@@ -78,6 +81,10 @@ public sealed class Fury : Component
         _health.StunModeHitDamageMultiplier = isOpen ? _openFactor : leap.isSpare ? MathF.Sqrt(_guardedFactor) : _guardedFactor;
         if (isFurious && (Time.now >= _ends || leap.leapsLeft == 0))
             Show(isFurious = false);
+        // Whoever leads the squad is its match.
+        if (Fight.Instance?.player is { } leader && _hunt?.GetTarget() is { } other && other != leader && new Opponent(leader).IsTargetable()
+            && Vector3.Distance(leader.transform.position, transform.position) < Earshot)
+            _hunt.SetTarget(leader);
         if (!_hasRoared && _hunt?.GetTarget() is { } prey && Vector3.Distance(prey.transform.position, transform.position) < Earshot)
             Roar();
     }

@@ -11,8 +11,8 @@ public sealed class MakeRoomAIAction : AIAction
     /// <summary>Matters more than a hunt, and less than a blow that has begun.</summary>
     private const float Awe = 2;
 
-    /// <summary>How wide the edge is, and from how far a fight counts as the giant's.</summary>
-    private const float Edge = 1.5f, Duel = 16;
+    /// <summary>How wide the edge is.</summary>
+    private const float Edge = 1.5f;
 
     /// <summary>Without it there is none.</summary>
     private readonly float _room = SWRVE.GetResourceAttribute("Giants", "Room", 0f);
@@ -29,7 +29,7 @@ public sealed class MakeRoomAIAction : AIAction
             _giant = giant.transform.position with { Y = transform.position.Y };
             float toPlayer = Vector3.Distance(player.transform.position, _giant), distance = Vector3.Distance(transform.position, _giant);
             _isInside = distance < _room;
-            if (giant.isFighting && toPlayer < Duel && (_isInside || distance < _room + Edge && toPlayer < _room))
+            if (giant.isFighting && giant.prey == player && (_isInside || distance < _room + Edge && toPlayer < _room))
                 return Awe;
         }
         return 0;

@@ -193,7 +193,6 @@ public sealed class ChargeAIAction : SpecialAIAction
     /// <summary>How far somebody can be thrown before he is at a wall.</summary>
     private float FreeWay(SceneObject thrown)
     {
-        const int Solids = ~(1 << Layers.IgnoreRaycast | 1 << Layers.Player | 1 << Layers.Enemy | 1 << Layers.Debris | 1 << Layers.Bullet);
         float longest = ChargeForceAppliedToPlayer * PushSeconds;
         bool isBlocked = Physics.SphereCast(thrown.transform.position + Vector3.UnitY, 0.3f, _chargeTargetPointNormalized, out var wall, longest + WallRoom, Solids);
         return isBlocked ? MathF.Max(0, wall.distance - WallRoom) : longest;

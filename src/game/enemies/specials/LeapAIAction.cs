@@ -41,6 +41,9 @@ public sealed class LeapAIAction : SpecialAIAction
 
     public override bool isOpen => _phase == Phase.Rest && !_hasHit;
 
+    /// <summary>Whom it leaps at now.</summary>
+    public SceneObject? prey => _phase == Phase.None ? null : target;
+
     /// <summary>How much of its ring is full, from 0 to 1.</summary>
     public float warned => _phase is Phase.Crouch or Phase.Air ? _filling!.radius / Reach : 0;
 
@@ -72,14 +75,19 @@ public sealed class LeapAIAction : SpecialAIAction
     /// <summary>The leader if he is in reach, whoever else stands about; nobody can hide behind his squad.</summary>
     private bool FindPrey(bool searches)
     {
-        if (ChooseTarget(searches) == null)
+        if (ChooseTarget(searches) is not { } other)
             return false;
-        var other = target;
-        target = Fight.Instance?.player;
-        if (isTargetAlive && IsInReach(0, Farthest))
-            return true;
-        target = other;
-        return IsInReach(0, Farthest);
+        if (Fight.Instance?.player is { } leader && CanLeapAt(leader))
+            target = leader;
+        return target != other || CanLeapAt(other);
+    }
+
+    /// <summary>It clears cars and trees, but no houses.</summary>
+    private bool CanLeapAt(SceneObject prey)
+    {
+        var way = (prey.transform.position - transform.position) with { Y = 0 };
+        return new Opponent(prey).IsTargetable() && way.Length() < Farthest + _selfColliderRadius
+            && !Physics.SphereCast(transform.position + new Vector3(0, Height, 0), Body, Ways.Of(way), out _, way.Length(), Solids);
     }
 
     public override void ExecuteAction()
@@ -145,7 +153,7 @@ public sealed class LeapAIAction : SpecialAIAction
                 break;
             case Phase.Air:
                 Land();
-                if (--leapsLeft > 0 && FindPrey(searches: true) && isTargetAlive)
+                if (--leapsLeft > 0 && FindPrey(searches: true))
                     Crouch(NextCrouchSeconds);
                 else
                     Rest();

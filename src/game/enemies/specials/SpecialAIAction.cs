@@ -8,6 +8,9 @@ namespace Grimsquad.Enemies;
 /// </summary>
 public abstract class SpecialAIAction : AIAction
 {
+    /// <summary>What nobody passes through.</summary>
+    protected const int Solids = ~(1 << Layers.IgnoreRaycast | 1 << Layers.Player | 1 << Layers.Enemy | 1 << Layers.Debris | 1 << Layers.Bullet);
+
     private const float SearchPause = 0.5f, Contact = 0.1f;
 
     /// <summary>Tells over its head what is coming.</summary>

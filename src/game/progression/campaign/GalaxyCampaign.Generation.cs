@@ -53,7 +53,7 @@ public sealed partial class GalaxyCampaign
         Utils.setRandomSeed((uint)(missionIndex * 37 + chapterNumber * 941 + 37));
         var kind = GetMissionType(chapterNumber, missionIndex);
         // In the order of the draws
-        var objectives = GenerateObjectives(kind, out var dependencies);
+        var objectives = GenerateObjectives(chapterNumber, kind, out var dependencies);
         var stars = GenerateStarCondition(kind);
         var enemies = GenerateMissionEnemies();
         var time = Draw(dayTimeConfigs);
@@ -97,7 +97,7 @@ public sealed partial class GalaxyCampaign
     /// <summary>The same mission number always gets the same one.</summary>
     public string GetRandomMissionHint(int missionNumber) => HintsIds[new Generator(missionNumber * 12345).Range(0, HintsIds.Length)];
 
-    private List<ObjectiveData> GenerateObjectives(MissionType kind, out List<ObjectiveDependency> dependencies)
+    private List<ObjectiveData> GenerateObjectives(int chapterNumber, MissionType kind, out List<ObjectiveDependency> dependencies)
     {
         dependencies = [];
         switch (kind)
@@ -109,7 +109,9 @@ public sealed partial class GalaxyCampaign
             case MissionType.ELIMINATE_ENEMIES:
                 return List(eliminateEnemiesObjective);
             case MissionType.ELIMINATE_ELITES:
-                List<ObjectiveDataAsset> left = [.. eliminateEliteObjectives];
+                if (!SWRVE.GetResourceAttribute("Giants", "TakeTurns", false))
+                    return List(Draw(eliminateEliteObjectives), Draw(eliminateEliteObjectives), Draw(eliminateEliteObjectives));
+                var left = GiantsOf(chapterNumber);
                 return List(Take(left), Take(left), Take(left));
             case MissionType.DESTROY_SWARM:
                 dependencies = [new(0, 3), new(1, 3), new(2, 3)];
@@ -126,6 +128,14 @@ public sealed partial class GalaxyCampaign
         }
 
         static List<ObjectiveData> List(params ObjectiveDataAsset[] assets) => [.. assets.Select(static asset => new ObjectiveData(asset))];
+    }
+
+    /// <summary>Of two chapters in a row, each has the half of them that the other hasn't.</summary>
+    private List<ObjectiveDataAsset> GiantsOf(int chapterNumber)
+    {
+        var order = new Generator(chapterNumber / 2);
+        var halves = eliminateEliteObjectives.OrderBy(_ => order.value).Chunk((eliminateEliteObjectives.Length + 1) / 2).ToArray();
+        return [.. halves[chapterNumber % halves.Length]];
     }
 
     private List<StarCondition> GenerateStarCondition(MissionType kind)
