@@ -31,14 +31,17 @@ public sealed class EnemySpecs : IListItem<EnemyIds>
 /// <summary>The enemy table. Its pools are sized for each mission.</summary>
 public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
 {
-    /// <summary>More than its share of the mix, since chance draws who comes.</summary>
-    /// <summary>Bodies of each look that are there besides.</summary>
-    public const int StillLying = 12;
-
-    private const int Luck = 2;
-
     /// <summary>Of one kind, however many spawners bring it.</summary>
     private const int MostAtOnce = 45;
+
+    /// <summary>More than its share of the mix, since chance draws who comes.</summary>
+    private static int luck => SWRVE.GetResourceAttribute("Pools", "SpareEnemies", 0);
+
+    /// <summary>Bodies of each look that are there besides those of the living.</summary>
+    private static int stillLying => SWRVE.GetResourceAttribute("Pools", "LyingDead", 0);
+
+    /// <summary>How many bodies there are for each of the living.</summary>
+    private static float bodies => SWRVE.GetResourceAttribute("Pools", "BodiesPerEnemy", 0.5f);
 
     /// <summary>Sizes the pools for what a mission can bring at once.</summary>
     public static void initialize(Mission mission)
@@ -83,9 +86,10 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
         return enemy;
     }
 
-    /// <summary>Sizes the bursting bodies as each enemy's pool, since all may fall at once while others still lie there; kinds that share one add up.</summary>
+    /// <summary>Sizes the bursting bodies by each enemy's pool: all may fall at once while others still lie there. Kinds that share one add up.</summary>
     public static void initializeEnemiesExplosions()
     {
+        var (lying, share) = (stillLying, bodies);
         foreach (var enemy in getSpecsList())
         {
             if (PoolConfig.getSpecs(enemy.explosion) is { } burst)
@@ -95,9 +99,9 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
         {
             if (PoolConfig.getSpecs(enemy.explosion) is not { } burst)
                 continue;
-            int lying = burst.poolSize == 0 && enemy.poolSize > 0 ? StillLying : 0;
-            burst.initialPoolSize += enemy.initialPoolSize + lying;
-            burst.poolSize += enemy.poolSize + lying;
+            int others = burst.poolSize == 0 && enemy.poolSize > 0 ? lying : 0;
+            burst.initialPoolSize += (int)MathF.Ceiling(enemy.initialPoolSize * share) + others;
+            burst.poolSize += (int)MathF.Ceiling(enemy.poolSize * share) + others;
         }
     }
 
@@ -113,6 +117,7 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
     private static void SizeForMix(Mission mission)
     {
         int count = (MostOfObjectives(mission) + MostOfCity()) / 3;
+        int spare = luck;
         float sum = 0;
         foreach (var entry in mission.EasyModeWeights)
             sum += entry.Weight;
@@ -122,7 +127,7 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
                 continue;
             record.weight = entry.Weight;
             int share = sum > 0 ? (int)(entry.Weight / sum * count) : 0;
-            record.poolSize = record.initialPoolSize = Math.Max(1, Math.Min(share, count)) + Luck;
+            record.poolSize = record.initialPoolSize = Math.Max(1, Math.Min(share, count)) + spare;
         }
     }
 

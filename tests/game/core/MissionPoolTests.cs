@@ -21,9 +21,9 @@ public sealed class MissionPoolTests : GameTest
     }
 
     [Theory]
-    [InlineData(20, 10, 3, 1, 9, 4)]
-    [InlineData(20, 10, 1, 99, 3, 11)]
-    [InlineData(1, 0, 3, 1, 3, 3)]
+    [InlineData(20, 10, 3, 1, 7, 2)]
+    [InlineData(20, 10, 1, 99, 1, 9)]
+    [InlineData(1, 0, 3, 1, 1, 1)]
     public void CampaignPoolsFollowTheMissionsMix(int inCity, int ofObjective, float weightA, float weightB, int sizeA, int sizeB)
     {
         GameData.Instance.Player.highestCompletedLevelIndex = 0; // the city is empty in the very first mission
@@ -39,9 +39,9 @@ public sealed class MissionPoolTests : GameTest
         Assert.Equal((sizeA, sizeB), (SizeOf(EnemyIds.ENEMY_ZOMBIE_PLAIN), SizeOf(EnemyIds.ENEMY_ZOMBIE_TOXIC)));
 
         EnemyConfig.initializeEnemiesExplosions();
-        int bodies = EnemyConfig.getSpecsList().Where(enemy => enemy.explosion == PoolIds.POOLED_PLAIN_ZOMBIE_EXPLOSION).Sum(enemy => enemy.poolSize);
+        int bodies = EnemyConfig.getSpecsList().Where(enemy => enemy.explosion == PoolIds.POOLED_PLAIN_ZOMBIE_EXPLOSION).Sum(enemy => (enemy.poolSize + 1) / 2);
         Assert.True(bodies > 0);
-        Assert.Equal(bodies + EnemyConfig.StillLying, PoolConfig.getSpecs(PoolIds.POOLED_PLAIN_ZOMBIE_EXPLOSION)!.poolSize);
+        Assert.Equal(bodies, PoolConfig.getSpecs(PoolIds.POOLED_PLAIN_ZOMBIE_EXPLOSION)!.poolSize);
     }
 
     /// <summary>The dead still show what the last hit took while their scene goes.</summary>

@@ -63,7 +63,7 @@ public sealed class HelpScreen : GameScreen
         {
             string name = Localizer.text(nameId);
             float width = TextLayout.Measure(name, 22, FontWeight.Bold) + 96;
-            panel.AddButton(name, ButtonKind.Quiet, Place.TopLeft(x, 594, width, 52), () => OutsideLinks.OpenPage(address, static () => Toast.Show(Localizer.text("LINK_FAILED"))),
+            panel.AddButton(name, ButtonKind.Quiet, Place.TopLeft(x, 594, width, 52), () => CheckInternetConnection.OpenPage(address),
                 static face => (face.icon, face.endsWithIcon, face.size) = (Icons.Out, true, 22));
             x += width;
         }

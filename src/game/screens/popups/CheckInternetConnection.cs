@@ -18,6 +18,16 @@ public static class CheckInternetConnection
             showPopup(() => Hold(start), start);
     }
 
+    /// <summary>Opens one of the publisher's pages. Without a connection the browser would only show that it can't.</summary>
+    public static void OpenPage(string address)
+    {
+        if (InternetConnectionManager.isConnected)
+            OutsideLinks.OpenPage(address, static () => Toast.Show(Localizer.text("LINK_FAILED")));
+        else
+            MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), $"{Localizer.text("SYS_NO_CONNECTION_MESSAGE")} ({ErrorReporting.NoConnection})",
+                (Localizer.text("GO_ON"), static () => { }), (Localizer.text("REPORT_ISSUE"), static () => HelpScreen.Show(ErrorReporting.NoConnection)));
+    }
+
     /// <param name="goOn">Plays without the publisher, where that is possible.</param>
     public static void showPopup(Action retry, Action? goOn)
     {

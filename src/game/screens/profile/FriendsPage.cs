@@ -18,7 +18,8 @@ public sealed class FriendsPage : ProfilePage
         LayLadder();
         int rank = InviteLadder.requiredRank;
         AddStep(page, 0, Icons.Mail, "FRIENDS_INVITE", Localizer.text("FRIENDS_INVITE_HINT"));
-        AddStep(page, 1, Icons.Star, "FRIENDS_RANK", string.Format(Localizer.text("FRIENDS_RANK_HINT"), rank));
+        AddStep(page, 1, Icons.Star, "FRIENDS_RANK", string.Format(Localizer.text("FRIENDS_RANK_HINT"), rank))
+            .AddText(string.Format(Localizer.text("EXPERIENCE_TOTAL"), Utils.FormatCount(GameData.Instance.GetExperienceOnLevel(rank))), Lettering.StrongSmall, Place.Right(24, 0), Look.Soft);
         if (invitation.thanks == "")
             AddStep(page, 2, Icons.Check, "FRIENDS_COUNT", Localizer.text("FRIENDS_COUNT_HINT"));
         else if (GameData.Instance.getPlayerLevel() < rank)

@@ -47,6 +47,7 @@ public sealed class ProfileScreen : GameScreen
         tabs.onSelected.Bind(page =>
         {
             _note.text = pages[page].page.note;
+            ProfileNews.DidPlayerSeePanelThisSession |= pages[page].page is FriendsPage;
             if (page == turning.GetCurrentSegment())
                 return;
             ShowPages(-1);

@@ -120,6 +120,12 @@ public sealed class LinkAds : Component
     {
         while (true)
         {
+            if (!InternetConnectionManager.isConnected)
+            {
+                _board.SetActive(false);
+                yield return Wait.Seconds(1);
+                continue;
+            }
             var adverts = Chance.Sparkle.Range(0f, 1f) < _partnerRadio ? _partners : _own;
             int shown = 0;
             foreach (var advert in adverts)
