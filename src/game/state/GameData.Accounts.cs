@@ -6,7 +6,6 @@ public sealed partial class GameData
     public List<FreeChestData> GetFreeChests() => Player.freeChests;
     public int GetTotalFreeChests() => Player.totalFreeChests;
     public void IncreaseTotalFreeChests() => Player.totalFreeChests++;
-    public void ResetTotalFreeChests() => Player.totalFreeChests = 0;
     public bool IsFreeChestAvailable() => Player.freeChests.Exists(chest => !chest.isOpened && chest.GetRemainingTime() <= 0);
 
     /// <summary>Seconds until the next free chest that is still to come; 0 if none is.</summary>
@@ -15,8 +14,6 @@ public sealed partial class GameData
 
     public int GetClaimedCampaignChestsAmount() => Player.ClaimedCampaignChestsAmount;
     public void SetClaimedCampaignChestsAmount(int amount) => Player.ClaimedCampaignChestsAmount = amount;
-    public bool isFacebookChestClaimed() => Player.facebookChestClaimed;
-    public void setFacebookChestClaimed(bool isClaimed) => Player.facebookChestClaimed = isClaimed;
     public bool isFacebookTicketsClaimed() => Player.facebookTicketsClaimed;
     public void setFacebookTicketsClaimed(bool isClaimed) => Player.facebookTicketsClaimed = isClaimed;
 
@@ -26,11 +23,7 @@ public sealed partial class GameData
     public void spendSuccessfulInvites(int invites) => Player.totalSuccessfullyInvitedFriends -= invites;
     public int getInviteRewardsCollected() => Player.inviteRewardsCollected;
     public void incrementInviteRewardsCollected() => Player.inviteRewardsCollected++;
-    public bool hasUserInvitedEnterRewardClaimed() => Player.userInvitedEnterRewardClaimed;
     public void setUserInvitedEnterRewardClaimed() => Player.userInvitedEnterRewardClaimed = true;
-    public bool hasUserInvitedLevelReachedRewardClaimed() => Player.userInvitedLevelReachedRewardClaimed;
-    public void setUserInvitedLevelReachedRewardClaimed() => Player.userInvitedLevelReachedRewardClaimed = true;
-    public bool hasPlayerSeenInviteFriendReminder() => Player.inviteFriendReminderSeen;
     public void setPlayerSeenInviteFriendReminder() => Player.inviteFriendReminderSeen = true;
 
     public bool shouldPlayerSeeInviteFriendReminder() =>
@@ -40,26 +33,10 @@ public sealed partial class GameData
     // Accounts
     public string GetPlayerFaceBookID() => Player.playerFaceBookID;
 
-    public void SetPlayerFaceBookID(string newFaceBookID)
-    {
-        Player.playerFaceBookID = newFaceBookID;
-        savePlayerData(true);
-    }
-
     public int GetLastValidTOLKAccountID() => Player.lastTOLKValidAccountId;
 
-    public void SetLastTOLKAccountID(int accountId)
-    {
-        if (accountId > 0)
-            Player.lastTOLKValidAccountId = accountId;
-    }
-
-    public bool GetFirstGooglePlayLoginAsked() => Player.FirstGooglePlayLoginAsked;
-    public void SetFirstGooglePlayLoginAsked(bool isAsked) => Player.FirstGooglePlayLoginAsked = isAsked;
     public bool GetDoNotAutomaticallyAuthGooglePlay() => Player.DoNotAutomaticallyAuthGooglePlay;
     public void SetDoNotAutomaticallyAuthGooglePlay(bool isSet) => Player.DoNotAutomaticallyAuthGooglePlay = isSet;
-    public bool GetUserCancelledAutoAuthGooglePlay() => Player.UserCancelledAutoAuthGooglePlay;
-    public void SetUserCancelledAutoAuthGooglePlay(bool isCancelled) => Player.UserCancelledAutoAuthGooglePlay = isCancelled;
 
     public List<string> GetClaimedAppsFlyerRewards() => Player.appsFlyerClaimedRewards;
     public void AddClaimedAppsFlyerReward(string rewardHash) => Player.appsFlyerClaimedRewards.Add(rewardHash);

@@ -11,21 +11,13 @@ public sealed partial class GameData
     public bool allowedNotifications { get => Player.allowedNotifications; set => Player.allowedNotifications = value; }
     public bool SawRateUsPopup { get => Player.SawRateUsPopup; set => Player.SawRateUsPopup = value; }
     public bool swrvePopupsDisabled { get => Player.swrvePopupsDisabled; set => Player.swrvePopupsDisabled = value; }
-    public bool getBaseUnlockedNotificationSeen() => Player.baseUnlockedNotificationSeen;
-    public void setBaseUnlockedNotificationSeen(bool isSeen) => Player.baseUnlockedNotificationSeen = isSeen;
     public bool GetPlayerBloodVisible() => Player.PlayerBloodVisible;
     public void SetPlayerBloodVisible(bool isVisible) => Player.PlayerBloodVisible = isVisible;
-    public int getUsedItemsCount() => Player.usedItems;
     public long getLastSeenInMenuTimestamp() => Player.lastSeenInMenuTimestamp;
     public void setLastSeenInMenuTimestamp(long timestamp) => Player.lastSeenInMenuTimestamp = timestamp;
-    public int getEnemyKillCount(EnemyIds id) => getPlayerLevelItemValue(Player.killCounts, id);
 
     // Of the mission being played
-    public bool IsOptionsPanelVisited() => _sessionData.optionsPanelVisited;
     public void SetOptionsPanelVisited() => _sessionData.optionsPanelVisited = true;
-    public bool ShouldSkipAfterAnimation() => _sessionData.shouldSkipAfterAnimation;
-    public void SetShouldSkipAfterAnimation(bool shouldSkip) => _sessionData.shouldSkipAfterAnimation = shouldSkip;
-    public LevelEndState getReturningFromLevelState() => _sessionData.levelReturnState;
 
     public bool shouldShowCutscene() => _shouldShowCutscenes;
     public void enableCutscenes(bool isEnabled) => _shouldShowCutscenes = isEnabled;

@@ -27,16 +27,4 @@ public sealed partial class GameData
         else
             addPlayerLevelItem(list, id, amount);
     }
-
-    /// <summary>Keeps the larger number of each id.</summary>
-    public static void mergeLists<T>(List<SavedLevel<T>> local, List<SavedLevel<T>> cloud)
-    {
-        foreach (var item in cloud)
-        {
-            if (getPlayerLevelItem(local, item.id) is { } known)
-                known.value = Math.Max(known.value, item.value);
-            else
-                addPlayerLevelItem(local, item.id, item.value);
-        }
-    }
 }

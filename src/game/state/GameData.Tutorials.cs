@@ -66,14 +66,6 @@ public sealed partial class GameData
         savePlayerData(true);
     }
 
-    public void completeTutorialWithReload()
-    {
-        Player.allowedNotifications = true;
-        completeTutorialWithoutUltraBossAnimation();
-        Player.RestoreTrial();
-        SceneChange.Ask(SceneNames.Menu);
-    }
-
     public void skipBasicTutorial()
     {
         Player.tutorialFirstGameplayCompleted = Player.tutorialMedkitGameplayCompleted = Player.tutorialAbilityUpgradeCompleted

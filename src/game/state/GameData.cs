@@ -27,10 +27,6 @@ public sealed partial class GameData : Component
     /// <summary>Seconds that the game has run, over all runs.</summary>
     public long GetApplicationRunningTime() => Player.applicationTotalRunningTime + (long)_applicationRunningTime;
 
-    /// <summary>Names for players who are only made up.</summary>
-    public string[] getPlayerNames() =>
-        (Resources.Load<string>("Config/PlayerNames") ?? "").Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries);
-
     protected override void Awake()
     {
         if (!this.StaysUnless(Instance))

@@ -9,6 +9,12 @@ namespace Grimsquad.Devtools;
 /// <param name="hash">Of the state at the end: the same run has the same.</param>
 public sealed record MissionReport(int mission, string result, float seconds, int kills, int objectivesDone, string hash)
 {
+    /// <summary>Conditions for stars that were met while it was played.</summary>
+    public int stars { get; init; }
+
+    /// <summary>How often the player began to shoot.</summary>
+    public int attacks { get; init; }
+
     /// <summary>For a live event.</summary>
     public EventReport? @event { get; init; }
 
@@ -27,7 +33,7 @@ public sealed record MissionReport(int mission, string result, float seconds, in
             MathF.Round(summary?.seconds ?? game.getSessionLength(), 2),
             game.getSessionKillCount(),
             mission.ObjectivesData.Count(static entry => entry.Objective is { IsObjectiveCompleted: true }),
-            Hash(game));
+            Hash(game)) { stars = game.getEarnedStars(), attacks = game.getAttackButtonUse() };
     }
 
     private static string Hash(GameData game)

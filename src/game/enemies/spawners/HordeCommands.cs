@@ -17,7 +17,7 @@ internal sealed class HordeCommands : CommandSet
             List<EnemySpawner> spawners = [];
             Scenes.FindAll(spawners);
             return spawners.Count == 0 ? "Nobody sends enemies"
-                : string.Join("; ", spawners.Select(static spawner => $"{spawner.GetType().Name} of {spawner.name}: {(spawner.IsSpawnerActive() ? $"up to {spawner.GetMaxEnemiesCount()}" : "off")}"));
+                : $"{GameData.Instance.GetSessionEnemySpawnCount()} are there; " + string.Join("; ", spawners.Select(static spawner => $"{spawner.GetType().Name} of {spawner.name}: {(spawner.IsSpawnerActive() ? $"up to {spawner.GetMaxEnemiesCount()}" : "off")}"));
         }),
     ];
 

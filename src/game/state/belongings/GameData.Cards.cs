@@ -43,17 +43,6 @@ public sealed partial class GameData
         SWRVE.SendEvent("cards.current", builder);
     }
 
-    public RaritySpecs getPriceListForToken(string name) => RarityConfig.getSpecs(RarityIds.COMMON)!;
-
-    /// <summary>The first level that asks for more cards than are held.</summary>
-    public int getAllowedItemLevel(string name)
-    {
-        int[] required = getPriceListForToken(name).CardsRequiredForLevel;
-        int held = getTokenCount(name);
-        int level = Array.FindIndex(required, needed => needed > held);
-        return level < 0 ? required.Length : level;
-    }
-
     // Gear slots
 
     public EquipmentIds[] getActiveSkills() => Player.equippedActiveSkills;
@@ -69,14 +58,11 @@ public sealed partial class GameData
 
     public void AddBoughtSkillId(string skillId) => AddOnce(Player.boughtSkillsIds, skillId);
 
-    public void RemoveBoughtSkillId(string skillId) => Player.boughtSkillsIds.Remove(skillId);
-
     public List<string> GetBoughtBeforeUnlockSkillsIds() => Player.boughtBeforeUnlockSkillsIds;
 
     public void AddBoughtBeforeUnlockSkillId(string skillId) => AddOnce(Player.boughtBeforeUnlockSkillsIds, skillId);
 
     public int GetBoughtCardsCount() => Player.BoughtCardsCount;
-    public void SetBoughtCardsCount(int count) => Player.BoughtCardsCount = count;
     public void AddBoughtCardsCount(int count) => Player.BoughtCardsCount += count;
 
     // The character

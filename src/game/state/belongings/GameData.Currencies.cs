@@ -19,7 +19,6 @@ public sealed partial class GameData
     public int GetEventTrophies() => Player.eventTrophies;
     public int GetHunterPoints() => Player.hunterPoints;
     public int getSpecialEventTickets() => Player?.specialEventTickets ?? 0;
-    public int getSpendSpecialEventTickets() => Player.totalSpecialEventTickets - Player.specialEventTickets;
     public int getUsableRevives() => Player.revivesToUse;
 
     /// <summary>Adds coins. Their change is announced at once, or as soon as a condition holds.</summary>

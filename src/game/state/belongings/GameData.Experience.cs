@@ -88,8 +88,6 @@ public sealed partial class GameData
 
     public int GetExperience() => (int)Math.Min(int.MaxValue, (long)GetExperienceOnLevel(Player.level) + Player.xpRest);
 
-    public int GetCurrentRankTargetProgress() => StepTo(Player.level + 1);
-    public int GetCurrentRankStartProgress() => StepTo(Player.level);
     public float GetCurrentRankProgress() => (float)Player.xpRest / StepTo(Player.level + 1);
     public float getPlayerLevelProgress() => GetCurrentRankProgress();
     public int getRemainingXpToLevelUp() => StepTo(Player.level + 1) - Player.xpRest;

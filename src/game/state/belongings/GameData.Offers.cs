@@ -24,7 +24,6 @@ public sealed partial class GameData
     public bool SawBaseBuildingUpgradeOffer1 { get => Player.SawBaseBuildingUpgradeOffer1; set => Player.SawBaseBuildingUpgradeOffer1 = value; }
 
     public int DisplayedSpecialOffer_AveragePurchaseCostCents => Player.DisplayedSpecialOffer_AveragePurchaseCostCents;
-    public int DisplayedSpecialOffer_RandomOffer => Player.DisplaySpecialOffer_RandomOffer;
 
     public long ShopTokenTimestamp { get => Player.shopTokenTimestamp; set => Player.shopTokenTimestamp = value; }
     public List<string> ShopAvailableTokens { get => Player.shopAvailableTokens; set => Player.shopAvailableTokens = value; }
@@ -33,7 +32,6 @@ public sealed partial class GameData
     public long ShopRewardedVideoCoinsTimestamp { get => Player.shopRewardedVideoCoinsTimestamp; set => Player.shopRewardedVideoCoinsTimestamp = value; }
     public long ShopRewardedVideoGemsTimestamp { get => Player.shopRewardedVideoGemsTimestamp; set => Player.shopRewardedVideoGemsTimestamp = value; }
     public int ShopFreeCoinsClaimedCount { get => Player.shopFreeCoinsClaimedCount; set => Player.shopFreeCoinsClaimedCount = value; }
-    public int ShopFreeGemsClaimedCount { get => Player.shopFreeGemsClaimedCount; set => Player.shopFreeGemsClaimedCount = value; }
 
     public List<string> GetSeenOfferPopups() => Player.seenOfferPopups;
     public List<string> GetSeenSpecialOfferIds() => Player.seenSpecialOfferIds;

@@ -9,7 +9,6 @@ public sealed partial class GameData
     /// <summary>The average of the last five prices; 0 for who never paid.</summary>
     public float GetAverageDollarPurchaseCost() => Player.verifiedPurchasesDollarPrices.TakeLast(5).DefaultIfEmpty().Average();
 
-    public List<string> GetRestoredPurchasesIds() => Player.restoredPurchasesIds;
     public bool IsPayingUser() => Player.verifiedPurchasesIds.Count > 0;
     public int getTotalNumberOfPurchasedIAPS() => Player.totalNumberOfPurchasedIAPS;
     public void increaseTotalNumberOfPurchasedIAPS() => Player.totalNumberOfPurchasedIAPS++;
@@ -19,8 +18,6 @@ public sealed partial class GameData
     public void setLastIAPTimestamp(long timestamp) => Player.lastIAPTimestamp = timestamp;
     public float getTotalUSDSpent() => Player.totalUSDSpent;
     public string getPayerType() => Player.payerType;
-    public bool wasVerifiedTrialSubscription() => Player.verifiedTrialSubscription;
-    public void setVerifiedTrialSubscription() => Player.verifiedTrialSubscription = true;
     public SubscriptionData GetClaimSubscriptionData() => Player.subscriptionData;
     public void SetSubscriptionData(SubscriptionData data) => Player.subscriptionData = data;
 
@@ -47,12 +44,6 @@ public sealed partial class GameData
         Player.verifiedPurchasesIds.RemoveAt(index);
         if (index < Player.verifiedPurchasesDollarPrices.Count)
             Player.verifiedPurchasesDollarPrices.RemoveAt(index);
-    }
-
-    public void AddRestoredPurchase(string restoredId)
-    {
-        Player.restoredPurchasesIds.Add(restoredId);
-        savePlayerData(true);
     }
 
     public void setTotalUSDSpent(float totalUSDSpent)

@@ -37,9 +37,6 @@ public sealed partial class GameData
         increasePlayerLevelItemValue(Player.killCounts, id, 1);
     }
 
-    public void recordGoblinKill(int exp) => _sessionData.tally.experience += exp;
-    public void setGoblinStatus(string status) => _sessionData.goblinStatus = status;
-
     /// <summary>Counts what was picked up. The screens after the mission add it to the balances.</summary>
     public void recordCollectible(GameCurrency currency, int amount, CoinsSources coinSource)
     {
@@ -116,8 +113,6 @@ public sealed partial class GameData
 
     public void recordShootFromGun() => _sessionData.withoutShootingFromGun = false;
     public bool isWithoutShootingFromGun() => _sessionData.withoutShootingFromGun;
-    public void recordRobotDeath() => _sessionData.withoutRobotDeath = false;
-    public bool isWithoutRobotDeath() => _sessionData.withoutRobotDeath;
 
     public void recordDeath() => Player.totalDeaths++;
     public int getTotalDeaths() => Player.totalDeaths;
@@ -145,7 +140,6 @@ public sealed partial class GameData
         savePlayerData(isSync: false);
     }
 
-    public int GetFailureCountInCurrentMission() => _sessionData.failureCountInCurrentMission;
     public void ResetFailureCountInCurrentMission() => _sessionData.failureCountInCurrentMission = 0;
 
     public void incrementFailuresForPopupOfferCount()
@@ -154,10 +148,7 @@ public sealed partial class GameData
             Player.failuresForPopupOfferCount++;
     }
 
-    public byte getFailuresForPopupOfferCount() => Player.failuresForPopupOfferCount;
-    public void setFailuresForPopupOfferCount(byte count) => Player.failuresForPopupOfferCount = count;
     public bool seenFailuresPopupOfferFirstTime() => Player.seenFailuresPopupOfferFirstTime;
-    public void setSeenFailuresPopupOfferFirstTime() => Player.seenFailuresPopupOfferFirstTime = true;
 
     // Completion
 
@@ -237,10 +228,6 @@ public sealed partial class GameData
     public bool isPlayingPreviousCompletedLevel() => _sessionData.isPlayingPreviousCompletedLevel;
     public void setIsPlayingPreviousCompletedLevel(bool isCompleted) => _sessionData.isPlayingPreviousCompletedLevel = isCompleted;
 
-    public int GetLastCinematicSector() => Math.Max(1, Player.lastCinematicSector);
-    public void SetLastCinematicSector(int sector) => Player.lastCinematicSector = sector;
-    public int GetGuarantedCompletedSectorHint() => Player.guarantedCompletedSectorHint;
-    public void SetGuarantedCompletedSectorHint(int sector) => Player.guarantedCompletedSectorHint = sector;
     public int getSessionCount() => Player.sessionCount;
 
     // Chapters

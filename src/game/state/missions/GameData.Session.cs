@@ -144,13 +144,10 @@ public sealed partial class GameData
     public MissionKind MissionKind => isLiveEventSession() ? MissionKind.LiveEvent : IsSessionStartedByCityMap() ? MissionKind.CityMap : MissionKind.Campaign;
 
     public Mission? GetCurrentMission() => _sessionData.mission;
-    public void SetCustomMission(Mission mission) => _sessionData.mission = mission.ForPlay();
     public int getSessionLevel() => _sessionData.activeLevel;
     public string getSessionLevelFilePath() => _sessionData.levelFilePath;
     public int GetSessionDifficulty() => _sessionData.difficultyLevel;
     public bool IsSessionStartedByCityMap() => _sessionData.startedByCityMap;
-    public float getSessionLevelDecoPercentage() => _sessionData.levelDecoPercentage;
-    public Vector2 getSessionMapSize() => _sessionData.mapSize;
 
     /// <summary>Seconds since play began.</summary>
     public float getSessionLength() => Time.now - _sessionData.startTimestamp;
@@ -181,14 +178,11 @@ public sealed partial class GameData
     public IReadOnlyDictionary<Skill, int> getSessionBoxCardsByKind() => _sessionData.tally.cardsByKind;
     public Skill? getSessionCardsSkill() => _sessionData.tally.cardKind;
     public void setSessionCardsSkill(Skill card) => _sessionData.tally.cardKind = card;
-    public bool getSessionArtifactCollected() => _sessionData.artifactCollected;
-    public void setSessionArtifactCollected() => _sessionData.artifactCollected = true;
 
     public int getSessionWeaponClipEmptiedCount() => _sessionData.tally.emptiedClips;
     public void increaseSessionWeaponClipEmptiedCount() => _sessionData.tally.emptiedClips++;
     public int getSessionPlayerGotHitCount() => _sessionData.tally.hitsTaken;
     public void increaseSessionPlayerGotHitCount() => _sessionData.tally.hitsTaken++;
-    public string getSessionGoblinStatus() => _sessionData.goblinStatus;
 
     private static bool IsOfCampaign(Mission mission) => mission.MissionType switch
     {

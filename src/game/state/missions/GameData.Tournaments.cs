@@ -67,8 +67,6 @@ public sealed partial class GameData
         onHunterPointsGoalChanged?.Invoke(value);
     }
 
-    public void ResetHunterPoints() => Player.hunterPoints = Player.currentHunterGoalIndex = 0;
-
     public int GetConsequentThreeStarsMissionsCount() => Player.consequentThreeStarsMissionsCount;
     public void IncreaseConsequentThreeStarsMissionsCount() => Player.consequentThreeStarsMissionsCount++;
     public void ResetConsequentThreeStarsMissionsCount() => Player.consequentThreeStarsMissionsCount = 0;

@@ -10,17 +10,12 @@ public sealed partial class SessionData
         levelReturnState = LevelEndState.STATE_NONE;
         activeLevel = 0;
         levelFilePath = "";
-        levelDecoPercentage = -1;
         startTimestamp = -1;
         clearCounts();
-        mapSize = new Vector2(20, 30);
-        shouldSkipAfterAnimation = false;
         skillIndex0ButtomUse = skillIndex1ButtomUse = skillIndex2ButtomUse = 0;
         lowestPlayerHealthPercentage = 1;
         tournament = null;
         withoutShootingFromGun = true;
-        goblinStatus = "empty";
-        withoutRobotDeath = true;
         startedByCityMap = false;
         difficultyLevel = 0;
         specialEventCustomReward = null;
@@ -33,6 +28,5 @@ public sealed partial class SessionData
         mandatoryObjectivesXpAmount = optionalObjectivesXpAmount = enemySpawnCount = collectedCoinCount = failureCountInCurrentMission = 0;
         currentMissionBoxesObtained = 0;
         earnedStars = 0;
-        artifactCollected = false;
     }
 }

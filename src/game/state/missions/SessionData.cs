@@ -11,7 +11,6 @@ public sealed partial class SessionData
 {
     public int activeLevel;
     public string levelFilePath = "";
-    public float levelDecoPercentage = -1;
     public Mission? mission;
     public Tournament? tournament;
 
@@ -28,19 +27,16 @@ public sealed partial class SessionData
 
     public int attackButtonUse, skillIndex0ButtomUse, skillIndex1ButtomUse, skillIndex2ButtomUse;
     public int collectedCoinCount, collectedHunterPointsCount;
-    public Vector2 mapSize = new(20, 30);
     public int failureCountInCurrentMission;
-    public bool optionsPanelVisited, shouldSkipAfterAnimation, isPlayingPreviousCompletedLevel;
+    public bool optionsPanelVisited, isPlayingPreviousCompletedLevel;
 
     /// <summary>Bit i stands for drop box i.</summary>
     public byte currentMissionBoxesObtained;
 
-    public string goblinStatus = "empty";
     public bool startedByCityMap;
     public int difficultyLevel;
-    public bool withoutShootingFromGun = true, withoutRobotDeath = true;
+    public bool withoutShootingFromGun = true;
     public int earnedStars;
-    public bool artifactCollected;
     public LevelEndState levelReturnState;
     public CustomReward? specialEventCustomReward;
 }
