@@ -18,6 +18,9 @@ public sealed class WorldRenderer : IDisposable
     // How far before a figure something must stand to hide it, and how far before it a crowd may reach that doesn't, in metres.
     private const float Kerb = 0.45f, Throng = 4;
 
+    /// <summary>The camera keeps the leader so far beyond the middle of the picture.</summary>
+    private const float BeyondMiddle = 2.5f;
+
     /// <summary>How much darker a crowd is around the one it presses.</summary>
     private const float Gloom = 0.72f;
 
@@ -212,7 +215,7 @@ public sealed class WorldRenderer : IDisposable
         _moving.DrawFading(_solids, view.frustum);
         _solids.Set("place", Matrix4x4.Identity);
         _solids.Set("tint", Vector3.One);
-        _scenery.DrawCanopies(_solids, view.middle);
+        _scenery.DrawCanopies(_solids, view.middle + BeyondMiddle * view.ahead);
         // Before the veil, which would hide from them whatever is behind it.
         _effects.Draw(view, marks);
         if (marks)

@@ -36,7 +36,7 @@ public sealed class CampaignConfigTests : GameTest
         var returns = Enumerable.Range(6, 95).Where(number => game.GetHandMadeMission(number) != null).ToList();
         Assert.Equal([18, 26, 33, 41, 49, 68, 76, 83, 91, 99], returns);
         var again = game.GetHandMadeMission(18)!;
-        Assert.Equal(Localizer.text("MISSION_MARKET_DAY"), game.GetMissionTitle(game.GetNumberedMission(18), 18));
+        Assert.Equal(Localizer.text("MISSION_MARKET_DAY_AGAIN"), game.GetMissionTitle(game.GetNumberedMission(18), 18));
 
         game.setCampaignSession(again, 17);
         var played = game.GetCurrentMission()!;

@@ -84,12 +84,15 @@ public sealed class LiveEventsPanelTests : WholeGameTest
 
     /// <summary>He would see the invitation every day.</summary>
     [Fact]
-    public void WhoHasPlayedThisWeekIsNotInvited()
+    public void NobodyIsInvitedWhoHasPlayedThisWeekOrSaidNo()
     {
-        Configure("""{ "Features": { "JoinLiveEventsOnlyOnce": true } }""");
+        Configure("""{ "Features": { "JoinLiveEventsOnlyOnce": true }, "Offers": { "NoIsRemembered": true } }""");
         player.highestCompletedLevelIndex = 14;
         Assert.True(JoinLiveEventsPopup.ShowIfDue());
+        Scenes.Find<JoinLiveEventsPopup>()!.Back();
         player.highestCompletedLevelIndex = 19;
+        Assert.False(JoinLiveEventsPopup.ShowIfDue());
+        Preferences.DeleteAll();
         game.setTournamentHighScore(LiveEventsController.Instance!.GetTournaments()[1].tournamentId, 50);
         Assert.False(JoinLiveEventsPopup.ShowIfDue());
     }

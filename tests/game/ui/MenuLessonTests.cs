@@ -58,13 +58,18 @@ public sealed class MenuLessonTests : WholeGameTest
     }
 
     [Fact]
-    public void EscapeEndsLessonsForThisVisitAndAButtonThatIsGoneEndsOneForNow()
+    public void EscapeEndsALessonForGoodAndAButtonThatIsGoneEndsItForNow()
     {
         Press(Key.Escape);
         RunFrames(2);
         Assert.Equal((false, false, false), (MenuTutorial.isRunning, game.tutorialAbilityUpgradeCompleted, MenuStateManager.Instance!.PopupScreen.IsOpened()));
         Assert.False(MenuTutorial.StartNext());
 
+        Scenes.Load(SceneNames.Menu);
+        RunSeconds(3);
+        Assert.False(MenuTutorial.isRunning);
+
+        player.lessonsLearnt = 0;
         Scenes.Load(SceneNames.Menu);
         RunSeconds(3);
         Assert.True(MenuTutorial.isRunning);

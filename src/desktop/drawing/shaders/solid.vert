@@ -13,7 +13,7 @@ uniform float snow; // how deep it lies, from 0 to 1
 uniform float alpha;
 // xz of the place that nothing may hide, and whether there is one. What stands before it is gone as a whole, and back within a step.
 uniform vec3 clearing;
-const float halfWidth = 1.2, halfLength = 5.4, hides = 7.5, room = 2.2, fadeWidth = 0.3;
+const float halfWidth = 1.2, halfLength = 5.4, hides = 10.0, room = 2.2, fadeWidth = 0.3;
 
 out float cover;
 out vec3 softLight;

@@ -11,6 +11,9 @@ public sealed class AimIndicatorRanged : AimIndicator
     /// <summary>Where it starts, before the feet.</summary>
     public float startDistance = 0.8f;
 
+    /// <summary>It runs level with the gun, through the sight. Else it lies on the ground.</summary>
+    public bool isAtGun;
+
     private float _alpha;
     private (float alpha, bool canShoot) _shown;
 
@@ -29,6 +32,9 @@ public sealed class AimIndicatorRanged : AimIndicator
             strip.color = new Gradient(color.WithAlpha(_alpha * 0.4f), color.WithAlpha(_alpha));
         }
         strip.pointCount = 2;
-        (strip.points[0], strip.points[1]) = (new Vector3(0, 0.06f, startDistance), new Vector3(0, 0.06f, MathF.Max(startDistance, _distance)));
+        Vector3 start = new(0, 0.06f, 0), way = Vector3.UnitZ;
+        if (isAtGun && TargetAimJoystickHandler.Instance is { } sight)
+            (start, way) = sight.FindLine(transform.parent!);
+        (strip.isLocal, strip.points[0], strip.points[1]) = (!isAtGun, start + way * startDistance, start + way * MathF.Max(startDistance, _distance));
     }
 }

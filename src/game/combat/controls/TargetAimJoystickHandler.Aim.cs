@@ -12,6 +12,9 @@ public sealed partial class TargetAimJoystickHandler
     /// <summary>Nobody is higher up, not even a giant that leaps. From there to the ground is all of the pointer's way that counts.</summary>
     private const float Highest = 8;
 
+    /// <summary>Of the pointer's ray against the line of the aim, below which they are as good as one above the other.</summary>
+    private const float LeastSlant = 0.05f;
+
     private float _lastAimingAngle, _lastAimingDistance;
 
     /// <summary>The player shoots with a key and leaves the mouse alone. Then gun and gear find their targets.</summary>
@@ -37,6 +40,27 @@ public sealed partial class TargetAimJoystickHandler
     /// <summary>The point at an angle and so many lengths of the stick's reach from another.</summary>
     public static Vector3 GetLookAtAimPosition(Vector3 start, float angle, float distance) =>
         start + Headings.ToDirection(angle) * (Reach * distance);
+
+    /// <summary>
+    /// The line from the gun's height that one sees run through the pointer, and its way for each metre. Whoever points at a head or at feet
+    /// means the one they belong to, so it may rise or fall a little.
+    /// </summary>
+    internal (Vector3 start, Vector3 way) FindLine(Transform player)
+    {
+        var start = player.position with { Y = player.position.Y + _gunHeight };
+        if (!isAimed)
+            return (start, player.forward);
+        var way = Headings.ToDirection(_lastAimingAngle);
+        if (Input.lastDevice == InputDevice.Gamepad || Camera.main is not { } eye)
+            return (start, way);
+        var (ray, across) = (eye.ScreenToRay(Input.pointer), new Vector3(way.Z, 0, -way.X));
+        float slant = Vector3.Dot(ray.direction, across);
+        if (MathF.Abs(slant) < LeastSlant) // seen from behind it covers the pointer anyway
+            return (start, way);
+        var met = ray.origin + ray.direction * (Vector3.Dot(start - ray.origin, across) / slant) - start;
+        float distance = Vector3.Dot(met, way);
+        return distance < 1 ? (start, way) : (start, way with { Y = Math.Clamp(met.Y, -_gunHeight, _gunHeight) / distance });
+    }
 
     private void ReadDevices()
     {

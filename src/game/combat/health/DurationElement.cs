@@ -6,6 +6,9 @@ public sealed class DurationElement : Element
     public Image TimerFill = null!;
     public float OffsetY = 75;
 
+    /// <summary>As the usual camera sees somebody.</summary>
+    private const float MetresPerUnit = 0.016f;
+
     private SceneObject? owner;
     private float duration, startTimestamp;
     private bool counting;
@@ -22,11 +25,24 @@ public sealed class DurationElement : Element
     }
 
     /// <summary>Puts an element above somebody, as seen by the main camera.</summary>
-    internal static void Follow(RectTransform element, SceneObject owner, float offset)
+    internal static void Follow(RectTransform element, SceneObject owner, float offset) => Follow(element, owner.transform.position, offset);
+
+    /// <summary>The same, but beside whom of the squad it would cover.</summary>
+    internal static void Follow(RectTransform element, SceneObject owner, float offset, ref int side)
+    {
+        var place = owner.transform.position;
+        var mark = place + new Vector3(0, offset * MetresPerUnit, 0);
+        var free = Berth.Give(mark, element.size.X / 2 * MetresPerUnit, ref side, owner);
+        if (free == mark)
+            side = 0;
+        Follow(element, place + free - mark, offset);
+    }
+
+    private static void Follow(RectTransform element, Vector3 at, float offset)
     {
         if (Camera.main is not { } eye || element.sceneObject.GetInParents<Canvas>() is not { } canvas)
             return;
-        var place = eye.WorldToViewport(owner.transform.position);
+        var place = eye.WorldToViewport(at);
         element.anchoredPosition = new Vector2((place.X - 0.5f) * Screen.width, (place.Y - 0.5f) * Screen.height) / canvas.scale + new Vector2(0, offset);
     }
 

@@ -14,6 +14,7 @@ public sealed class HealthBarElement : Element
 
     private SceneObject? _owner;
     private HealthHandler? _health;
+    private int _side;
 
     private bool isSeen => healthBase is { activeSelf: true } || reloadBase is { activeSelf: true } || timerBase is { activeSelf: true }
         || textBase is { sceneObject.activeSelf: true };
@@ -43,6 +44,6 @@ public sealed class HealthBarElement : Element
         // A giant's bar is as much larger, and as much higher, as he is.
         float size = _health?.giantScale ?? 1;
         rectTransform.localScale = new Vector3(size);
-        DurationElement.Follow(rectTransform, _owner, offsetY * size);
+        DurationElement.Follow(rectTransform, _owner, offsetY * size, ref _side);
     }
 }

@@ -32,11 +32,11 @@ public sealed class Cast : ContentSubject
     /// One of the squad, with an object "Weapon" in the right hand for <see cref="Arm"/>. It runs freely by "Forward" up to 1;
     /// with "Forward" and "Turn" from -0.5 to 0.5 it goes any way while it looks ahead.
     /// </summary>
-    /// <param name="accent">Its colour in play: <see cref="Palette.Leader"/> or <see cref="Palette.Squad"/>.</param>
+    /// <param name="accent">What marks it: <see cref="Palette.Leader"/>, or <see cref="Palette.Squad"/>, with which it wears colours of its own.</param>
     /// <param name="isBare">Without what he wears over his clothes: somebody else dresses him.</param>
     public static Animator Soldier(SceneObject soldier, CharacterIds id, Color accent, bool isBare = false)
     {
-        var animator = Dress(soldier, LookOf(id, accent), CastGraphs.Soldier, 0, Color.White);
+        var animator = Dress(soldier, LookOf(id, accent == Palette.Squad ? Soldiers.ColourOf(id) : accent), CastGraphs.Soldier, 0, Color.White);
         var figure = soldier.Get<Figure>()!;
         (figure.silhouette, figure.standsOut) = (accent.WithAlpha(HiddenSoldier), true);
         Hang(soldier, "Spine_03", Bones.Chest);
@@ -46,6 +46,9 @@ public sealed class Cast : ContentSubject
             CharacterLoader.PutOn(soldier, Attachments.Of(id), id);
         return animator;
     }
+
+    /// <summary>The captain is known as the leader; all others as the mates that they are until they lead.</summary>
+    public static Color MarkOnCard(CharacterIds id) => id == CharacterIds.CHARACTER_ASSAULT_RIFLE ? Palette.Leader : Palette.Squad;
 
     /// <summary>Somebody to be saved, who sits on the ground and waves on "Saved".</summary>
     public static Animator Civilian(SceneObject civilian, int individual) => Dress(civilian, Content.Civilian.Get(individual), Content.Civilian.Graph, individual, Color.White);

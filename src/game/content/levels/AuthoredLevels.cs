@@ -6,19 +6,23 @@ namespace Grimsquad.Content.Levels;
 /// <summary>The hand-made levels. Each is compiled to its file's format when it is first asked for, and is played from that.</summary>
 internal sealed class AuthoredLevels : ContentSubject
 {
-    private static readonly (string name, Lazy<byte[]> file)[] All = [Of(new MarketDay()), Of(new LastTram()), Of(new Premiere()), Of(new HighWater()), Of(new TheBell())];
+    private static readonly (string name, Lazy<byte[]> file)[]
+        Firsts = [Of(new MarketDay()), Of(new LastTram()), Of(new Premiere()), Of(new HighWater()), Of(new TheBell())],
+        Agains = [Of(new MarketByNight()), Of(new BackToTheTram()), Of(new AfterTheShow()), Of(new LowWater()), Of(new MorningAfter())];
+
+    private static IEnumerable<(string name, Lazy<byte[]> file)> all => Firsts.Concat(Agains);
 
     /// <summary>Offers each level under its name, and whatever levels are made of.</summary>
     internal override void Register()
     {
         LevelEntities.Register();
-        foreach (var (name, file) in All)
+        foreach (var (name, file) in all)
             Resources.Add(name, () => file.Value);
     }
 
     internal override void Check(ContentFaults faults)
     {
-        foreach (var (name, _) in All)
+        foreach (var (name, _) in all)
         {
             try
             {
@@ -29,23 +33,35 @@ internal sealed class AuthoredLevels : ContentSubject
                 faults.Add($"The level {name} can't be played. {fault.Message}");
             }
         }
+        foreach (var again in Missions().Select(static mission => mission.Again!))
+        {
+            faults.CheckText(again.TitleId);
+            faults.CheckText(again.HintId);
+        }
     }
 
     /// <summary>
-    /// Where each comes again among the generated missions, counted from 0, and then every fifty missions. Nothing of the chapters is
+    /// Where each town is come back to among the generated missions, counted from 0, and then every fifty missions. Nothing of the chapters is
     /// replaced.
     /// </summary>
     private static readonly int[] Returns = [17, 25, 32, 40, 48];
 
-    /// <summary>Two generators, a show and a helicopter take longer than all other levels.</summary>
-    private const int SecondsOfPremiere = 160;
+    /// <summary>How long the star leaves for each of those visits.</summary>
+    private static readonly int[] Seconds = [110, 130, 115, 125, 140];
+
+    /// <summary>The rails run from left to right on the map, and up in the picture.</summary>
+    private const float AlongRails = -90;
 
     /// <summary>The missions that are played on them, in their order.</summary>
-    public static CampaignMissionConfig[] Missions() => [.. All.Select(static (level, index) => new CampaignMissionConfig
+    public static CampaignMissionConfig[] Missions() => [.. Firsts.Select(static (level, index) => new CampaignMissionConfig
     {
-        levelFilename = level.name, TitleId = Campaign.TitleOf($"OldTown{index + 1}"), CampaignLoopableIndex = Returns[index],
-        SecondsOfReturn = level.name == nameof(Premiere) ? SecondsOfPremiere : 120,
+        levelFilename = level.name, TitleId = Campaign.TitleOf($"OldTown{index + 1}"), CampaignLoopableIndex = Returns[index], SecondsOfReturn = Seconds[index],
         starConditions = [.. Campaign.StarsOf($"OldTown{index + 1}")],
+        Again = new()
+        {
+            levelFilename = Agains[index].name, TitleId = $"{Campaign.TitleOf($"OldTown{index + 1}")}_AGAIN", HintId = $"{Campaign.TitleOf($"OldTown{index + 1}")}_WHY",
+            JoystickMoveAngle = Agains[index].name == nameof(BackToTheTram) ? AlongRails : -45,
+        },
     })];
 
     private static (string, Lazy<byte[]>) Of(LevelPlan plan) => (plan.GetType().Name, new Lazy<byte[]>(() => LevelCompiler.Compile(plan)));

@@ -6,25 +6,10 @@ namespace Grimsquad.Content.Levels;
 using static LevelObjectives;
 
 /// <summary>The river is rising. Over one of two bridges to the helicopter, which leaves full, and then one runs.</summary>
-internal sealed class HighWater() : LevelPlan(columns: 24, rows: 19, DayTimes.RainyDay)
+internal class HighWater(DayTimeConfig? time = null) : LevelPlan(columns: 24, rows: 19, time ?? DayTimes.RainyDay)
 {
     public override void Draw()
     {
-        Street('x', 4);
-        Street('x', 12);
-        Street('z', 5, 4, 13);
-        Street('z', 17, 4, 13);
-        Lay(Terrain.Water, -3, 8, 26, 10);
-        Lay(Terrain.Bridge, 5, 8, 6, 10);
-        Lay(Terrain.Bridge, 17, 8, 18, 10);
-        Lay(Terrain.Lawn, 9, 6, 14, 7);
-        Lay(Terrain.Square, 9, 11, 14, 11);
-        Lay(Terrain.Closed, 0, 0, 23, 0);
-        Lay(Terrain.Closed, 0, 17, 23, 18);
-
-        Houses(("Tea room", 0, 1), ("Bakery", 2, 1), ("Tea room", 7, 1), ("Tea room", 13, 1), ("Greengrocer", 15, 1), ("Tea room", 20, 1), ("Bakery", 22, 1));
-        Houses(("Noodle bar", 0, 15), ("Hotel", 3, 15), ("Bakery", 7, 15), ("Town hall", 9, 15), ("Tavern", 13, 15), ("Row of shops", 16, 15), ("Pharmacy", 21, 15));
-
         Start(6, 25, heading: 90);
         Objective(FullHelicopter, 61, 61, room: 7);
         Objective(Escape, 112, 65, room: 5, settings: EscapeTo(112, 65, heading: 90));
@@ -58,6 +43,25 @@ internal sealed class HighWater() : LevelPlan(columns: 24, rows: 19, DayTimes.Ra
         Waves(When.Near(31, 57, 7), "E 2R 1A");
         Waves(When.Done(0), "D 8W 3R, E 4W 3R");
         Waves(When.Near(95, 62, 7), "F 6R 1A");
+        Gate(118.5f, 65, 90, objective: 0);
+    }
+
+    protected override void DrawTown()
+    {
+        Street('x', 4);
+        Street('x', 12);
+        Street('z', 5, 4, 13);
+        Street('z', 17, 4, 13);
+        Lay(Terrain.Water, -3, 8, 26, 10);
+        Lay(Terrain.Bridge, 5, 8, 6, 10);
+        Lay(Terrain.Bridge, 17, 8, 18, 10);
+        Lay(Terrain.Lawn, 9, 6, 14, 7);
+        Lay(Terrain.Square, 9, 11, 14, 11);
+        Lay(Terrain.Closed, 0, 0, 23, 0);
+        Lay(Terrain.Closed, 0, 17, 23, 18);
+
+        Houses(("Tea room", 0, 1), ("Bakery", 2, 1), ("Tea room", 7, 1), ("Tea room", 13, 1), ("Greengrocer", 15, 1), ("Tea room", 20, 1), ("Bakery", 22, 1));
+        Houses(("Noodle bar", 0, 15), ("Hotel", 3, 15), ("Bakery", 7, 15), ("Town hall", 9, 15), ("Tavern", 13, 15), ("Row of shops", 16, 15), ("Pharmacy", 21, 15));
 
         foreach (var (car, x, z, heading, paint) in (ReadOnlySpan<(Action<Draft>, float, float, float, string)>)
             [(Cars.Saloon, 16, 22.4f, 92, "3F7F86"), (Cars.Ambulance, 44, 27.6f, 268, "E8D6B4"), (Cars.Taxi, 57, 22.4f, 88, "D8A244"), (Cars.Hatchback, 75, 27.5f, 272, "C9563F"),
@@ -90,8 +94,7 @@ internal sealed class HighWater() : LevelPlan(columns: 24, rows: 19, DayTimes.Ra
         Put(Loads.Barrels, 68.5f, 57.2f);
         Put(Furniture.Bench, 46, 57, 180);
 
-        // The gate
-        Gate(118.5f, 65, 90, objective: 0);
+        // Before the gate
         Put(Shelters.Outpost, 104, 71.5f);
     }
 }

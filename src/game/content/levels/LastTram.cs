@@ -9,22 +9,10 @@ using static LevelObjectives;
 /// Along the rails, past the trams that never left, with one's hands full and runners behind, to a helicopter that takes ammunition; and on to
 /// the loop at the end of the line, where the sun goes down behind the next one.
 /// </summary>
-internal sealed class LastTram() : LevelPlan(columns: 25, rows: 17, DayTimes.Dusk)
+internal class LastTram(DayTimeConfig? time = null) : LevelPlan(columns: 25, rows: 17, time ?? DayTimes.Dusk)
 {
     public override void Draw()
     {
-        Street('x', 6);
-        Street('z', 19, 8, 9);
-        Lay(Terrain.Lawn, 3, 3, 14, 4);
-        Lay(Terrain.Square, 18, 10, 21, 13);
-        Lay(Terrain.Closed, 0, 0, 24, 0);
-        Lay(Terrain.Closed, 0, 12, 14, 16);
-
-        // Behind the promenade low ones, along the rails tall ones, and some round the loop
-        Houses(("Tea room", 0, 3), ("Tea room", 4, 1), ("Tea room", 9, 1), ("Tea room", 13, 1), ("Tea room", 15, 3), ("Bakery", 18, 3), ("Tea room", 21, 3), ("Greengrocer", 23, 3));
-        Houses(("Noodle bar", 0, 9), ("Row of shops", 3, 9), ("Hotel", 8, 9), ("Pharmacy", 11, 9), ("Tea room", 15, 9), ("Bakery", 15, 12), ("Tavern", 22, 9));
-        Houses(("Greengrocer", 17, 14), ("Bakery", 19, 14), ("Noodle bar", 22, 12));
-
         Start(7, 35, heading: 90);
         Objective(Ammunition, 78, 35, room: 9);
         Objective(LandingZone, 100, 60, room: 7);
@@ -65,6 +53,22 @@ internal sealed class LastTram() : LevelPlan(columns: 25, rows: 17, DayTimes.Dus
         Waves(When.Near(100, 38, 9), "E 4R 1A");
         Waves(When.Near(97, 51, 8), "H 4W 1R");
         Waves(When.Begun(1), "G 5W 2R / 5, F 3W 2R / 5, H 4W 1A / 5, G 2W 3R / 7, F 2W 1R again");
+        Supplies(88.5f, 31.8f, 15);
+    }
+
+    protected override void DrawTown()
+    {
+        Street('x', 6);
+        Street('z', 19, 8, 9);
+        Lay(Terrain.Lawn, 3, 3, 14, 4);
+        Lay(Terrain.Square, 18, 10, 21, 13);
+        Lay(Terrain.Closed, 0, 0, 24, 0);
+        Lay(Terrain.Closed, 0, 12, 14, 16);
+
+        // Behind the promenade low ones, along the rails tall ones, and some round the loop
+        Houses(("Tea room", 0, 3), ("Tea room", 4, 1), ("Tea room", 9, 1), ("Tea room", 13, 1), ("Tea room", 15, 3), ("Bakery", 18, 3), ("Tea room", 21, 3), ("Greengrocer", 23, 3));
+        Houses(("Noodle bar", 0, 9), ("Row of shops", 3, 9), ("Hotel", 8, 9), ("Pharmacy", 11, 9), ("Tea room", 15, 9), ("Bakery", 15, 12), ("Tavern", 22, 9));
+        Houses(("Greengrocer", 17, 14), ("Bakery", 19, 14), ("Noodle bar", 22, 12));
 
         // The rails and what stands on them
         for (int x = 8; x < 103; x += 10)
@@ -102,7 +106,6 @@ internal sealed class LastTram() : LevelPlan(columns: 25, rows: 17, DayTimes.Dus
         Put(Roadworks.Barrier, 76, 29.4f, 5);
         Put(Emblems.Clock, 93, 43);
         Put(Loads.Barrels, 49.8f, 31.5f);
-        Supplies(88.5f, 31.8f, 15);
 
         // The loop
         Put(Landmarks.CoffeeHut, 108, 54.5f, 270);

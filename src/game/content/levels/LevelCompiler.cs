@@ -37,7 +37,7 @@ internal sealed class LevelCompiler
 
     public static byte[] Compile(LevelPlan plan)
     {
-        plan.Draw();
+        plan.DrawAll();
         var file = new LevelCompiler(plan).Compile().Write();
         return file.buffer[..file.size];
     }

@@ -67,10 +67,8 @@ internal static class LevelEntities
         }));
         Resources.Add(Ammunition, () => new LevelEntity(ammunition));
         Resources.Add(DropBox, static () => new LevelEntity(City.Districts.OldTown.CampaignDropBox!));
-        foreach (var objective in LevelObjectives.All)
-            Resources.Add(objective.name, () => new LevelEntity(objective, objective == LevelObjectives.Escape ? static data => EscapeFromMapData.Read(data)
-                : objective == LevelObjectives.Convoy ? static data => Convoy.Read(data)
-                : objective == LevelObjectives.Giant || objective == LevelObjectives.RunningGiant ? static data => KillEliteEnemySpecificData.Read(data) : null, isObjective: true));
+        foreach (var (objective, read) in LevelObjectives.All)
+            Resources.Add(objective.name, () => new LevelEntity(objective, read, isObjective: true));
         foreach (var record in EnemyTable.Records())
             Resources.Add(NameOf(record.id), () => new LevelEntity(record.template!, enemyId: record.id));
     }

@@ -20,17 +20,11 @@ internal static class LevelObjectives
             (delivery.ItemsToCollectToCompleteObjective, delivery.TimeToCollectSingleItem, delivery.ObjectiveTimeInSeconds) = (6, 0.9f, 0);
         }),
         WestGenerator = Capture("OBJECTIVE_WEST_GENERATOR", 5, 20),
-        Convoy = Make<Convoy>("OBJECTIVE_CONVOY", Lesson, static convoy => (convoy.areaSpecificData.AreaRadius, convoy.objectiveGeneralData.SuppressCoinsSpawnOnCompletion) = (6, true), static (target, convoy) =>
-        {
-            MarkArea(target, convoy);
-            Props.Generator(target);
-            target.Add<Takings>(static paid => paid.tin = Props.CashTin);
-            target.Add<Agent>(static wheels => (wheels.speed, wheels.acceleration, wheels.radius, wheels.turnSpeed) = (0, 6, 1.2f, 90));
-        }).MainPrefab,
+        Convoy = Roll("OBJECTIVE_CONVOY"),
         BellRope = Capture("OBJECTIVE_BELL", 3.5f, 10),
         LandingZone = Land(25, perKill: Haste).MainPrefab,
         ShortLanding = Land(12, name: "OBJECTIVE_LAST_FLIGHT", perKill: Haste).MainPrefab,
-        LastShow = Make<DefendArea>("OBJECTIVE_PREMIERE", Lesson, static area => (area.areaSpecificData.AreaRadius, area.DefendTime) = (8, 45), MarkArea).MainPrefab,
+        LastShow = HoldOut("OBJECTIVE_PREMIERE", 8, 45),
         WholeTown = Make<GatherHorde>("OBJECTIVE_LURE", Lesson, static bomb => (bomb.areaSpecificData.AreaRadius, bomb.EnemiesToGather, bomb.objectiveGeneralData.IsWave) = (8, 9, true),
             static (target, bomb) =>
             {
@@ -43,7 +37,19 @@ internal static class LevelObjectives
             delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 24, ItemsPrefab = [Props.Medicine], ItemDropChance = 0.6f, CarriedItemHandlerPrefab = Props.MedicineSign };
             (delivery.ItemsToCollectToCompleteObjective, delivery.TimeToCollectSingleItem, delivery.ObjectiveTimeInSeconds, delivery.MinimumDistanceOfItemsSpawning) = (6, 1.6f, 300, 22);
         }),
-        Giant = Make<KillEliteEnemy>("OBJECTIVE_GIANT", Lesson, static _ => { }).MainPrefab,
+
+        // Where a level returns
+        MarketLamp = Capture("OBJECTIVE_MARKET_LAMP", 5, 20),
+        TramBattery = Roll("OBJECTIVE_TRAM_BATTERY"),
+        WaitingTram = HoldOut("OBJECTIVE_WAITING_TRAM", 7, 40),
+        StagePharmacy = Pack("OBJECTIVE_STAGE_PHARMACY", 5, 25, Props.MedicineCase, perKill: Haste).MainPrefab,
+        TownSquare = HoldOut("OBJECTIVE_TOWN_SQUARE", 8, 40),
+        GiantPunk = Elite("OBJECTIVE_GIANT_PUNK"),
+        GiantFirefighter = Elite("OBJECTIVE_GIANT_FIREFIGHTER"),
+        GiantFootballer = Elite("OBJECTIVE_GIANT_FOOTBALLER"),
+        GiantHousewife = Elite("OBJECTIVE_GIANT_HOUSEWIFE"),
+
+        Giant = Elite("OBJECTIVE_GIANT"),
         RunningGiant = Make<KillEliteEnemy>("OBJECTIVE_RUNNING_GIANT", Lesson, static hunt => hunt.killEliteEnemySpecificData = new(EnemyIds.ENEMY_ZOMBIE_RUNNER)).MainPrefab,
 
         Escape = new("OBJECTIVE_ESCAPE", static target =>
@@ -62,8 +68,16 @@ internal static class LevelObjectives
             MarkArea(target, way);
         });
 
-    public static readonly IReadOnlyList<Template> All =
-        [Medicine, Ammunition, WestGenerator, Convoy, FullHelicopter, BellRope, LandingZone, ShortLanding, LastShow, WholeTown, Giant, RunningGiant, Escape];
+    /// <summary>Each with what reads its settings, if it has any.</summary>
+    public static readonly IReadOnlyList<(Template objective, Action<byte[]>? read)> All =
+    [
+        .. ((Template[])[Medicine, Ammunition, WestGenerator, FullHelicopter, BellRope, LandingZone, ShortLanding, LastShow, WholeTown, MarketLamp, WaitingTram, StagePharmacy, TownSquare])
+            .Select(static objective => (objective, (Action<byte[]>?)null)),
+        .. ((Template[])[Convoy, TramBattery]).Select(static objective => (objective, (Action<byte[]>?)(static data => Missions.Convoy.Read(data)))),
+        .. ((Template[])[Giant, RunningGiant, GiantPunk, GiantFirefighter, GiantFootballer, GiantHousewife])
+            .Select(static objective => (objective, (Action<byte[]>?)(static data => KillEliteEnemySpecificData.Read(data)))),
+        (Escape, static data => EscapeFromMapData.Read(data)),
+    ];
 
     /// <summary>The settings of a way out at a place of a plan, filmed from behind.</summary>
     public static byte[] EscapeTo(float x, float z, float heading)
@@ -77,6 +91,19 @@ internal static class LevelObjectives
 
     /// <summary>The settings of a hunt: the elite, and its guards.</summary>
     public static byte[] Hunt(EnemyIds elite, params PackEnemy[] guards) => new KillEliteEnemySpecificData(elite, guards).Write();
+
+    private static Template Elite(string name) => Make<KillEliteEnemy>(name, Lesson, static _ => { }).MainPrefab;
+
+    private static Template HoldOut(string name, float radius, float seconds) =>
+        Make<DefendArea>(name, Lesson, area => (area.areaSpecificData.AreaRadius, area.DefendTime) = (radius, seconds), MarkArea).MainPrefab;
+
+    private static Template Roll(string name) => Make<Convoy>(name, Lesson, static convoy => (convoy.areaSpecificData.AreaRadius, convoy.objectiveGeneralData.SuppressCoinsSpawnOnCompletion) = (6, true), static (target, convoy) =>
+    {
+        MarkArea(target, convoy);
+        Props.Generator(target);
+        target.Add<Takings>(static paid => paid.tin = Props.CashTin);
+        target.Add<Agent>(static wheels => (wheels.speed, wheels.acceleration, wheels.radius, wheels.turnSpeed) = (0, 6, 1.2f, 90));
+    }).MainPrefab;
 
     private static Template Deliver(string name, string search, Action<BringItemsToHeliArea> configure) => Make<BringItemsToHeliArea>(name, Lesson, delivery =>
     {

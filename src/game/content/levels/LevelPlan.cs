@@ -54,8 +54,18 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
 
     private readonly Dictionary<char, Vector2> _doors = [];
 
-    /// <summary>Draws the level.</summary>
+    /// <summary>Draws the town, and then what is done in it.</summary>
+    public void DrawAll()
+    {
+        DrawTown();
+        Draw();
+    }
+
+    /// <summary>Where one begins, what is to be done, and who comes.</summary>
     public abstract void Draw();
+
+    /// <summary>Streets, houses and what stands about.</summary>
+    protected abstract void DrawTown();
 
     public Terrain TerrainAt(int column, int row) => ground.GetValueOrDefault((column, row));
 
@@ -271,7 +281,7 @@ internal sealed class LevelFault(string message) : Exception(message)
         get
         {
             var frames = new System.Diagnostics.StackTrace(this, fNeedFileInfo: true).GetFrames();
-            var source = Array.Find(frames, static frame => frame.GetMethod()?.Name == nameof(LevelPlan.Draw));
+            var source = Array.Find(frames, static frame => frame.GetMethod()?.DeclaringType?.IsSubclassOf(typeof(LevelPlan)) == true);
             return source == null ? base.Message : $"{source.GetMethod()!.DeclaringType!.Name}, line {source.GetFileLineNumber()}: {base.Message}";
         }
     }

@@ -7,26 +7,10 @@ namespace Grimsquad.Content.Levels;
 using static LevelObjectives;
 
 /// <summary>Down Baker's Lane and along the garlands of High Street to a market square so small that the helicopter hardly fits. Here one learns to play.</summary>
-internal sealed class MarketDay() : LevelPlan(columns: 22, rows: 18, DayTimes.Day)
+internal class MarketDay(DayTimeConfig? time = null) : LevelPlan(columns: 22, rows: 18, time ?? DayTimes.Day)
 {
     public override void Draw()
     {
-        Street('z', 4);
-        Street('x', 8);
-        Lay(Terrain.Square, 14, 10, 17, 13);
-        Lay(Terrain.Lawn, 9, 11, 10, 12);
-        Lay(Terrain.Lawn, 9, 5, 11, 6);
-        Lay(Terrain.Closed, 7, 0, 21, 4);
-        Lay(Terrain.Closed, 0, 0, 0, 7);
-        Lay(Terrain.Closed, 0, 13, 2, 17);
-        Lay(Terrain.Closed, 7, 15, 21, 17);
-
-        // West and south of the streets low ones, east and north of them tall ones
-        Houses(("Tea room", 1, 5), ("Bakery", 1, 2), ("Pharmacy", 0, 11), ("Tea room", 1, 15), ("Tea room", 1, -1));
-        Houses(("Row of shops", 7, 0), ("Tea room", 7, 5), ("Bakery", 12, 5), ("Tea room", 15, 5), ("Greengrocer", 17, 5), ("Tea room", 20, 5));
-        Houses(("Tea room", 7, 11), ("Greengrocer", 11, 11), ("Tavern", 7, 15), ("Noodle bar", 10, 15));
-        Houses(("Bakery", 13, 14), ("Tailor", 15, 14), ("Town hall", 17, 14), ("Hotel", 18, 10), ("Row of shops", 22, 10));
-
         Start(25, 5, heading: 0);
         Objective(Medicine, 25, 45, room: 5);
         Objective(Giant, 72, 56, room: 3, settings: Hunt(EnemyIds.ENEMY_ZOMBIE_PLAIN, new PackEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2)));
@@ -53,6 +37,25 @@ internal sealed class MarketDay() : LevelPlan(columns: 22, rows: 18, DayTimes.Da
         Waves(When.Near(44, 45, 14), "D 3W");
         Waves(When.Done(1), "F 2R, E 4W 1R");
         Waves(When.Begun(2), "F 4W 1R / 5, G 3W 2R / 5, E 4W / 4, F 3R / 6, G 2W again");
+    }
+
+    protected override void DrawTown()
+    {
+        Street('z', 4);
+        Street('x', 8);
+        Lay(Terrain.Square, 14, 10, 17, 13);
+        Lay(Terrain.Lawn, 9, 11, 10, 12);
+        Lay(Terrain.Lawn, 9, 5, 11, 6);
+        Lay(Terrain.Closed, 7, 0, 21, 4);
+        Lay(Terrain.Closed, 0, 0, 0, 7);
+        Lay(Terrain.Closed, 0, 13, 2, 17);
+        Lay(Terrain.Closed, 7, 15, 21, 17);
+
+        // West and south of the streets low ones, east and north of them tall ones
+        Houses(("Tea room", 1, 5), ("Bakery", 1, 2), ("Pharmacy", 0, 11), ("Tea room", 1, 15), ("Tea room", 1, -1));
+        Houses(("Row of shops", 7, 0), ("Tea room", 7, 5), ("Bakery", 12, 5), ("Tea room", 15, 5), ("Greengrocer", 17, 5), ("Tea room", 20, 5));
+        Houses(("Tea room", 7, 11), ("Greengrocer", 11, 11), ("Tavern", 7, 15), ("Noodle bar", 10, 15));
+        Houses(("Bakery", 13, 14), ("Tailor", 15, 14), ("Town hall", 17, 14), ("Hotel", 18, 10), ("Row of shops", 22, 10));
 
         // The lane
         Put(Cars.Van, 27.6f, 17, 4, "E8D6B4");

@@ -6,24 +6,10 @@ namespace Grimsquad.Content.Levels;
 using static LevelObjectives;
 
 /// <summary>The town is black. One generator brings the lamps back, another is taken through the streets, until the theatre lights up for the last show.</summary>
-internal sealed class Premiere() : LevelPlan(columns: 22, rows: 18, DayTimes.Night)
+internal class Premiere(DayTimeConfig? time = null) : LevelPlan(columns: 22, rows: 18, time ?? DayTimes.Night)
 {
     public override void Draw()
     {
-        Street('z', 3, to: 12);
-        Street('x', 3, to: 16);
-        Street('x', 11, to: 18);
-        Street('z', 15, to: 12);
-        Lay(Terrain.Lawn, 8, 6, 11, 9);
-        Lay(Terrain.Closed, 0, 13, 1, 17);
-        Lay(Terrain.Closed, 18, 0, 21, 9);
-        Lay(Terrain.Closed, 5, 0, 13, 0);
-
-        Houses(("Tea room", 0, 6), ("Bakery", 0, 8), ("Tea room", 0, 0), ("Tea room", 5, 1), ("Tea room", 8, 1), ("Bakery", 11, 1));
-        Houses(("Tea room", 6, 6), ("Bakery", 6, 8), ("Greengrocer", 12, 6), ("Tea room", 12, 8));
-        Houses(("Hotel", 1, 14), ("Tavern", 4, 14), ("Noodle bar", 7, 14), ("Bookshop", 10, 14), ("Theatre", 14, 14), ("Pharmacy", 18, 14), ("Noodle bar", 19, 10));
-        Houses(("Row of shops", 18, 4), ("Hotel", 18, 0));
-
         Start(20, 5, heading: 0);
         Objective(WestGenerator, 20, 58, room: 5);
         Objective(Convoy, 30, 60, room: 4, heading: 90, settings: RollTo(72.5f, 57));
@@ -59,6 +45,24 @@ internal sealed class Premiere() : LevelPlan(columns: 22, rows: 18, DayTimes.Nig
         Waves(When.Begun(1), "B 3W / 5, C 2R / 6, F 4W / 6, C 2W 1R / 7, G 3W 1A / 7, C 2R / 8, C 1W 1R again");
         Waves(When.Done(1), "E 3R, H 3W");
         Waves(When.Begun(2), "F 6W / 6, G 5W 2R / 6, H 4W 2A / 6, F 4R 1G / 7, G 7W / 6, H 5W / 6, F 2W 1R again");
+        Hatch(13, 58.5f, 90);
+    }
+
+    protected override void DrawTown()
+    {
+        Street('z', 3, to: 12);
+        Street('x', 3, to: 16);
+        Street('x', 11, to: 18);
+        Street('z', 15, to: 12);
+        Lay(Terrain.Lawn, 8, 6, 11, 9);
+        Lay(Terrain.Closed, 0, 13, 1, 17);
+        Lay(Terrain.Closed, 18, 0, 21, 9);
+        Lay(Terrain.Closed, 5, 0, 13, 0);
+
+        Houses(("Tea room", 0, 6), ("Bakery", 0, 8), ("Tea room", 0, 0), ("Tea room", 5, 1), ("Tea room", 8, 1), ("Bakery", 11, 1));
+        Houses(("Tea room", 6, 6), ("Bakery", 6, 8), ("Greengrocer", 12, 6), ("Tea room", 12, 8));
+        Houses(("Hotel", 1, 14), ("Tavern", 4, 14), ("Noodle bar", 7, 14), ("Bookshop", 10, 14), ("Theatre", 14, 14), ("Pharmacy", 18, 14), ("Noodle bar", 19, 10));
+        Houses(("Row of shops", 18, 4), ("Hotel", 18, 0));
 
         foreach (var (car, x, z, heading, paint) in (ReadOnlySpan<(Action<Draft>, float, float, float, string)>)
             [(Cars.Taxi, 17.4f, 33, 184, "D8A244"), (Cars.Van, 22.7f, 42, 3, "5D6B85"), (Cars.Saloon, 36, 17.4f, 90, "C9563F"), (Cars.Estate, 49, 22.6f, 268, "E8D6B4"),
@@ -78,7 +82,6 @@ internal sealed class Premiere() : LevelPlan(columns: 22, rows: 18, DayTimes.Nig
         Put(Nooks.FireBarrel, 28, 12);
         Put(Shelters.Outpost, 11, 27);
         Put(Landmarks.Statue, 28, 28);
-        Hatch(13, 58.5f, 90);
         Put(Emergencies.Generator, 21, 61, 20);
         Put(Loads.Barrels, 16.4f, 62);
         Put(Loads.Crates, 24, 62.4f);

@@ -7,21 +7,10 @@ namespace Grimsquad.Content.Levels;
 using static LevelObjectives;
 
 /// <summary>One square, four streets. Ring the bell, and all the dead of the town come to the lorry in the middle.</summary>
-internal sealed class TheBell() : LevelPlan(columns: 20, rows: 17, DayTimes.RainyNight)
+internal class TheBell(DayTimeConfig? time = null) : LevelPlan(columns: 20, rows: 17, time ?? DayTimes.RainyNight)
 {
     public override void Draw()
     {
-        Street('z', 9);
-        Street('x', 8);
-        Lay(Terrain.Square, 7, 6, 12, 10);
-        Lay(Terrain.Lawn, 4, 2, 6, 3);
-        Lay(Terrain.Closed, 0, 11, 2, 16);
-        Lay(Terrain.Closed, 0, 0, 1, 5);
-        Lay(Terrain.Closed, 14, 0, 19, 3);
-
-        Houses(("Tea room", 2, 4), ("Tea room", 5, 4), ("Tea room", 2, 0), ("Bakery", 6, 0), ("Row of shops", 12, 0), ("Tea room", 13, 5), ("Bakery", 15, 5), ("Tea room", 17, 5), ("Greengrocer", 0, 5));
-        Houses(("Hotel", 5, 11), ("Tavern", 2, 11), ("Noodle bar", 5, 14), ("Town hall", 12, 11), ("Bookshop", 16, 11), ("Row of shops", 12, 15));
-
         Start(50, 4, heading: 0, view: (57, 50));
         Objective(BellRope, 59, 53, room: 3.5f);
         Objective(WholeTown, 49, 43, room: 8);
@@ -53,6 +42,22 @@ internal sealed class TheBell() : LevelPlan(columns: 20, rows: 17, DayTimes.Rain
         Stream(When.Done(0), 'E', "3W", pause: 11, most: 6);
         Waves(When.Done(1), "E 4R");
         Waves(When.Begun(3), "B 4W / 7, C 3W 2A / 8, D 4W 1R / 7, B C 3R");
+        TowerLamp(59.5f, 53);
+        Supplies(55, 53.2f, 5);
+    }
+
+    protected override void DrawTown()
+    {
+        Street('z', 9);
+        Street('x', 8);
+        Lay(Terrain.Square, 7, 6, 12, 10);
+        Lay(Terrain.Lawn, 4, 2, 6, 3);
+        Lay(Terrain.Closed, 0, 11, 2, 16);
+        Lay(Terrain.Closed, 0, 0, 1, 5);
+        Lay(Terrain.Closed, 14, 0, 19, 3);
+
+        Houses(("Tea room", 2, 4), ("Tea room", 5, 4), ("Tea room", 2, 0), ("Bakery", 6, 0), ("Row of shops", 12, 0), ("Tea room", 13, 5), ("Bakery", 15, 5), ("Tea room", 17, 5), ("Greengrocer", 0, 5));
+        Houses(("Hotel", 5, 11), ("Tavern", 2, 11), ("Noodle bar", 5, 14), ("Town hall", 12, 11), ("Bookshop", 16, 11), ("Row of shops", 12, 15));
 
         foreach (var (car, x, z, heading, paint) in (ReadOnlySpan<(Action<Draft>, float, float, float, string)>)
             [(Cars.Van, 47.4f, 15, 182, "5D6B85"), (Cars.Saloon, 52.6f, 23, 4, "C9563F"), (Cars.Taxi, 12, 42.5f, 88, "D8A244"), (Cars.Hatchback, 22, 47.6f, 272, "3F7F86"),
@@ -62,7 +67,6 @@ internal sealed class TheBell() : LevelPlan(columns: 20, rows: 17, DayTimes.Rain
         // The square
         Put(Floors.Star, 49, 43);
         Put(Emergencies.BellRope, 59.5f, 55.4f);
-        TowerLamp(59.5f, 53);
         foreach (var (x, z, heading) in (ReadOnlySpan<(float, float, float)>)[(38, 53.3f, 180), (37, 47.5f, 90), (37, 33.5f, 60), (62.5f, 33, 300)])
             Put(Landmarks.MarketStall, x, z, heading);
         Put(Landmarks.Statue, 62.5f, 41);
@@ -71,7 +75,6 @@ internal sealed class TheBell() : LevelPlan(columns: 20, rows: 17, DayTimes.Rain
         Put(Roadworks.Barrier, 36, 41, 85);
         Put(Roadworks.Sandbags, 62, 47, 80);
         Put(Loads.Crates, 46, 53.5f);
-        Supplies(55, 53.2f, 5);
         Put(Emergencies.FuelLorry, 39.5f, 42, 12);
         Put(Emergencies.WiredBarrel, 42, 38.5f);
         Put(Emergencies.WiredBarrel, 58.5f, 46);

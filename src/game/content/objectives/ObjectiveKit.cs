@@ -178,6 +178,12 @@ internal static class ObjectiveKit
         /// <summary>So far below the list of objectives it stays where that would cover it. It gets there on its last way towards the list.</summary>
         private const float List = 70, ListEdge = 620, ListWay = 140;
 
+        /// <summary>The same for the button at the right that ends all lessons.</summary>
+        private const float LessonsEdge = 520, BelowLessons = 262;
+
+        /// <summary>And so far below what tells that something is done.</summary>
+        private const float BelowDone = 70;
+
         /// <summary>The same for the sides, where it would be cut in half.</summary>
         private const float Side = 210;
 
@@ -219,6 +225,13 @@ internal static class ObjectiveKit
             float highest = Screen.height - Top * around.scale;
             if (_list.IsAlive())
                 highest = float.Lerp(highest, Math.Min(highest, _list.screenRect.bottom - List * around.scale), besideList);
+            if (GameData.Instance.hasLessonsInMissions)
+            {
+                float besideWayOut = Math.Clamp(1 + (place.X / around.scale - Screen.width / around.scale + LessonsEdge) / ListWay, 0, 1);
+                highest = float.Lerp(highest, Math.Min(highest, Screen.height - BelowLessons * around.scale), besideWayOut);
+            }
+            if (MissionController.Instance?.ObjectivePopupComplete is { isActiveAndEnabled: true, transform: RectTransform done })
+                highest = Math.Min(highest, done.screenRect.bottom - BelowDone * around.scale); // what is done is told first
             if (place.Y > highest && place.Y < Screen.height + Top * around.scale)
                 place.Y = highest;
             else if (place.Y < Bottom * around.scale && place.Y > -Bottom * around.scale)

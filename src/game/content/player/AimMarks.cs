@@ -34,11 +34,17 @@ internal static class AimMarks
         sight.SetActive(false);
     });
 
-    /// <summary>A strip on the ground as long as the weapon reaches, so wide at its end.</summary>
-    public static AimIndicatorRanged ForWeapon(SceneObject player, float width) => player.AddChild("Weapon aim").Add<AimIndicatorRanged>(aim =>
+    /// <summary>A line from the gun as far as it reaches. It covers what is behind it: added to snow, it would be white.</summary>
+    public static AimIndicatorRanged ForGun(SceneObject player) => AddStrip(player, 0.09f, 0.09f, static aim => (aim.isAtGun, aim.MaxAlpha) = (true, 0.9f));
+
+    /// <summary>The ground that the blade reaches.</summary>
+    public static AimIndicatorRanged ForBlade(SceneObject player) => AddStrip(player, 0.1f, 2, static _ => { });
+
+    private static AimIndicatorRanged AddStrip(SceneObject player, float startWidth, float endWidth, Action<AimIndicatorRanged> setUp) => player.AddChild("Weapon aim").Add<AimIndicatorRanged>(aim =>
     {
         (aim.StaticDistance, aim.WeaponRangeToIndicatorRangeFactor, aim.TargetAimColor) = (true, 1, Palette.Leader);
-        aim.strip = aim.sceneObject.Add<LineRenderer>(strip => (strip.isLocal, strip.isFlat, strip.isAdditive, strip.startWidth, strip.endWidth) = (true, true, true, 0.1f, width));
+        aim.strip = aim.sceneObject.Add<LineRenderer>(strip => (strip.isLocal, strip.isFlat, strip.startWidth, strip.endWidth) = (true, true, startWidth, endWidth));
+        setUp(aim);
     });
 
     /// <summary>A landing mark with its arc, and the reach around the thrower.</summary>

@@ -77,7 +77,7 @@ public sealed class PlayerTemplate : ContentSubject
         player.Add<AISoundSource>();
         AddArms(player);
         var controller = player.Get<PlayerController>()!;
-        (controller.gunAimIndicator, controller.bladeAimIndicator, controller.skillAimIndicator) = (AimMarks.ForWeapon(player, 0.35f), AimMarks.ForWeapon(player, 2), AimMarks.ForGear(player));
+        (controller.gunAimIndicator, controller.bladeAimIndicator, controller.skillAimIndicator) = (AimMarks.ForGun(player), AimMarks.ForBlade(player), AimMarks.ForGear(player));
         var gun = player.Get<PlayerShootingHandler>()!;
         (gun.isPlayerAmmoSystemAvailable, gun.targetingIndicatorPrefab) = (true, AimMarks.Target);
         player.Add<PlayerMeleeHandler>(blade =>

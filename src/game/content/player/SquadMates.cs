@@ -151,6 +151,8 @@ public static class SquadMates
         public SceneObject owner = null!;
         public Text text = null!;
 
+        private int _side;
+
         protected override void LateUpdate()
         {
             if (!owner.IsAlive())
@@ -159,7 +161,7 @@ public static class SquadMates
                 return;
             }
             rectTransform.SetWidth(text.preferredWidth + Margin);
-            DurationElement.Follow(rectTransform, owner, Height);
+            DurationElement.Follow(rectTransform, owner, Height, ref _side);
         }
     }
 

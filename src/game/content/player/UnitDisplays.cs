@@ -12,6 +12,7 @@ internal static class UnitDisplays
     public static readonly Template Health = new("Unit display", unit =>
     {
         var element = unit.Add<HealthBarElement>(added => added.offsetY = 118);
+        element.rectTransform.SetWidth(Width + 2 * Edge);
         element.healthBase = unit.AddRect("Health", Place.Center(0, 0, Width + 2 * Edge, Height + 2 * Edge), bar =>
         {
             bar.Add<Image>(back => (back.color, back.radius, back.takesPointer) = (Look.Night.WithAlpha(0.9f), 4, false));

@@ -22,6 +22,9 @@ public abstract class GroundPointer : Component
     /// <summary>Finds what to point at. False if there is nothing, or it is right here.</summary>
     protected abstract bool FindTarget(out Vector3 target);
 
+    /// <summary>Where it hovers, so far from the player, and how it looks there.</summary>
+    protected virtual (Vector3 place, Vector3 forward) FindPlace(Vector3 center, Vector3 way, float distance) => (center + way * distance, way);
+
     protected override void Awake()
     {
         player = LevelController.Instance?.player;
@@ -58,14 +61,14 @@ public abstract class GroundPointer : Component
         if (way == Vector3.Zero)
             return;
         way = Vector3.Normalize(way) with { Y = 0 };
-        var place = (center + way * (reach + HiddenByPlayer * ShareHidden(way))) with { Y = Height };
+        var (place, forward) = FindPlace(center, way, reach + HiddenByPlayer * ShareHidden(way));
         // Around the player, not through him
         Vector3 here = (transform.position - center) with { Y = 0 }, there = (place - center) with { Y = 0 };
         float share = Math.Min(1, glide), heading = Headings.Of(here);
         heading += Headings.Between(heading, Headings.Of(there)) * share;
         transform.position = (center + Headings.ToDirection(heading) * float.Lerp(here.Length(), there.Length(), share)) with { Y = Height };
-        if (way != Vector3.Zero)
-            transform.rotation = Quaternion.Slerp(transform.rotation, Headings.Look(way), Math.Min(1, Time.delta * 0.75f + 0.5f));
+        if (forward != Vector3.Zero)
+            transform.rotation = Quaternion.Slerp(transform.rotation, Headings.Look(forward), Math.Min(1, Time.delta * 0.75f + 0.5f));
     }
 
     private static float ShareHidden(Vector3 way)

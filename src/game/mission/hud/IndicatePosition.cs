@@ -3,8 +3,8 @@ using Grimsquad.Combat;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Leads the player along a path: it points at the next corner that isn't right beside him, and says how far it is. In a fight it makes itself
-/// small; when that is over, it is there again.
+/// Leads the player along a path, around whatever stands there, until no corner is left that isn't right beside him, and says how far it is.
+/// In a fight it makes itself small; when that is over, it is there again.
 /// </summary>
 public sealed class IndicatePosition : GroundPointer
 {
@@ -17,13 +17,17 @@ public sealed class IndicatePosition : GroundPointer
     /// <summary>Nearer than this one sees how far it is.</summary>
     private const float WorthTelling = 12, LookSeconds = 0.25f;
 
+    /// <summary>While a lesson shows its keys around the player, there is no room for the distance.</summary>
+    public static bool isSilent;
+
     public MeshRenderer arrowImage = null!;
 
     private List<Vector3>? navMeshPath;
     private bool shouldIndicate, _isFight;
     private float _delay = DefaultDelay, _size = 1, _nextLook;
     private int _told;
-    private Text? _distance;
+    private SceneObject? _plate;
+    private Text _distance = null!;
 
     protected override float appearDelay => _delay;
     protected override float reach => (MathF.Abs(MathF.Sin(3 * Time.now)) + 3.9f) * 0.5f;
@@ -41,9 +45,12 @@ public sealed class IndicatePosition : GroundPointer
     protected override void Awake()
     {
         base.Awake();
-        _distance = LevelController.Instance?.unitDisplays?.AddText("", Lettering.StrongBody, Place.Center(0, 0));
-        _distance?.sceneObject.Add<Follower>(follower => (follower.target, follower.offset) = (transform, new Vector3(-0.85f, 0, -0.85f)));
-        _distance?.sceneObject.SetActive(false);
+        _plate = LevelController.Instance?.unitDisplays?.AddPlate("Distance", Place.Center(0, 0, 92, 36), plate =>
+        {
+            _distance = plate.AddText("", Lettering.Small, Place.Center(0, 0), Look.Bone);
+            plate.Add<Follower>(follower => (follower.target, follower.offset) = (transform, new Vector3(-0.85f, 0, -0.85f)));
+        });
+        _plate?.SetActive(false);
     }
 
     protected override void Update()
@@ -63,14 +70,13 @@ public sealed class IndicatePosition : GroundPointer
     protected override void OnDisable()
     {
         base.OnDisable();
-        if (_distance.IsAlive())
-            _distance.sceneObject.SetActive(false);
+        if (_plate.IsAlive())
+            _plate.SetActive(false);
     }
 
     protected override void OnDestroy()
     {
-        if (_distance.IsAlive())
-            SceneObject.Destroy(_distance.sceneObject);
+        SceneObject.Destroy(_plate);
     }
 
     protected override bool FindTarget(out Vector3 target)
@@ -88,14 +94,30 @@ public sealed class IndicatePosition : GroundPointer
         return false;
     }
 
+    /// <summary>It hovers over the path itself and looks along it. Straight towards the next corner, it would lead into the van that the way goes around.</summary>
+    protected override (Vector3 place, Vector3 forward) FindPlace(Vector3 center, Vector3 way, float distance)
+    {
+        for (int i = 1; i < navMeshPath!.Count; i++)
+        {
+            Vector3 from = (navMeshPath[i - 1] - center) with { Y = 0 }, leg = (navMeshPath[i] - navMeshPath[i - 1]) with { Y = 0 };
+            if ((from + leg).LengthSquared() < distance * distance || leg == Vector3.Zero)
+                continue;
+            // Where this leg leaves the circle around the player
+            float length = leg.Length(), along = Vector3.Dot(from, leg) / length;
+            float reached = MathF.Sqrt(MathF.Max(0, along * along + distance * distance - from.LengthSquared())) - along;
+            return (center + from + leg * (Math.Clamp(reached, 0, length) / length), leg / length);
+        }
+        return base.FindPlace(center, way, distance);
+    }
+
     private void TellDistance()
     {
-        if (!_distance.IsAlive())
+        if (!_plate.IsAlive())
             return;
         float length = 0;
         for (int i = 1; i < navMeshPath?.Count; i++)
             length += Vector3.Distance(navMeshPath[i - 1], navMeshPath[i]);
-        _distance.sceneObject.SetActive(isIndicating && !_isFight && length >= WorthTelling);
+        _plate.SetActive(isIndicating && !_isFight && !isSilent && transform.localScale.X > 0.5f && length >= WorthTelling);
         if (_told == (int)length)
             return;
         _told = (int)length;

@@ -18,6 +18,9 @@ public sealed partial class GhostMovementHandler : TapToMove
     /// <summary>Whoever is in the circle of a bomb that wants them alive, or so near it, he spares.</summary>
     private const float Lure = 6;
 
+    /// <summary>So near he would cover the leader, or be covered, who isn't as far to one side.</summary>
+    private const float InView = 3.2f, BesideLeader = 1.1f;
+
     /// <summary>By which he is found.</summary>
     public string ghostTag = "";
 
@@ -147,6 +150,7 @@ public sealed partial class GhostMovementHandler : TapToMove
     /// <summary>The agent walks; the body only follows, and looks where it walks or whom it fights.</summary>
     protected override void moveTowardsTarget()
     {
+        movementVector ??= FindViewAside();
         if (movementVector is { } point)
             _feet.SetDestination(point);
         else
@@ -156,6 +160,16 @@ public sealed partial class GhostMovementHandler : TapToMove
             _controller.Move(_feet.velocity, MathF.Min(1, pace));
         else
             _controller.Stop();
+    }
+
+    /// <summary>Where to step when he stands before or behind the leader in the picture, where nobody could tell one from the other.</summary>
+    private Vector3? FindViewAside()
+    {
+        if (Camera.main is not { } eye || _distanceToPlayer > InView)
+            return null;
+        var (leader, aside) = (_player!.transform.position, eye.transform.right with { Y = 0 });
+        float right = Vector3.Dot(transform.position - leader, aside);
+        return MathF.Abs(right) >= BesideLeader ? null : transform.position + aside * ((right < 0 ? -1 : 1) * (BesideLeader + 0.4f) - right);
     }
 
     private void Stand(float least, float most) => (_currentAction, _standTime) = (AIAction.AI_ACTION_STAND, Time.now + Chance.Range(least, most));

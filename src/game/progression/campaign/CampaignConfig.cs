@@ -10,6 +10,9 @@ public sealed class CampaignMissionConfig
 
     /// <summary>The id of its name.</summary>
     public string TitleId = "";
+
+    /// <summary>The id of why one is there. Without it the mission has the hint of its number.</summary>
+    public string HintId = "";
     public StarCondition[] starConditions = [];
     public float JoystickMoveAngle = -45;
 
@@ -19,16 +22,19 @@ public sealed class CampaignMissionConfig
     /// <summary>Its place, from 0 to 49, in the loop that the campaign goes on with.</summary>
     public int CampaignLoopableIndex;
 
+    /// <summary>What is played in its place when it comes again: another level file in the same town. Without one it is the same.</summary>
+    public CampaignMissionConfig? Again;
+
     /// <summary>The time that its star asks for when it comes again.</summary>
     public int SecondsOfReturn = 120;
 
     /// <summary>It comes again, and brings the dead of the mission whose place it takes.</summary>
     public bool isReturn { get; private set; }
 
-    /// <summary>The same mission for a player who knows it: stars ask for more health and less time.</summary>
+    /// <summary>The mission for a player who knows the place: stars ask for more health and less time.</summary>
     internal CampaignMissionConfig Harder()
     {
-        var harder = (CampaignMissionConfig)MemberwiseClone();
+        var harder = (CampaignMissionConfig)(Again ?? this).MemberwiseClone();
         harder.isReturn = true;
         harder.starConditions = Array.ConvertAll(starConditions, star => star switch
         {

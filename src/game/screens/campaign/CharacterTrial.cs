@@ -9,7 +9,7 @@ public static class CharacterTrial
     private static readonly CharacterIds[] Volunteers =
         [CharacterIds.CHARACTER_SHOTGUN_SHERIFF, CharacterIds.CHARACTER_GRENADE_LAUNCHER, CharacterIds.CHARACTER_SANTA, CharacterIds.CHARACTER_BLACK_MALE];
 
-    private const string LastZoneKey = "Trial.Zone";
+    private const string LastZoneKey = "Trial.Zone", DeclinedKey = "Trial.Declined.";
 
     /// <summary>
     /// Asks the player, if there is anybody, a film and some luck; it may be only once in a zone, and only if he would be better off with him.
@@ -24,7 +24,7 @@ public static class CharacterTrial
             return false;
         var owned = game.GetBoughtSkillsIds();
         float leader = StrengthOf(game.getSelectedCharacterSkill());
-        var candidates = Array.FindAll(Volunteers, id => CharacterConfig.getSpecs(id) is { CharacterSkill: var card } && !owned.Contains(card.Id) && (!isRare || StrengthOf(card) > leader));
+        var candidates = Array.FindAll(Volunteers, id => CharacterConfig.getSpecs(id) is { CharacterSkill: var card } && !owned.Contains(card.Id) && !Preferences.Has(DeclinedKey + id) && (!isRare || StrengthOf(card) > leader));
         if (candidates.Length == 0)
             return false;
         var who = candidates[Pick(candidates, chance.value, chance.value, chance.value)];
@@ -34,6 +34,13 @@ public static class CharacterTrial
     }
 
     private static bool isRare => SWRVE.GetResourceAttribute("Trial", "OnlyWhereItHelps", false);
+
+    /// <summary>Whom the player has turned down doesn't ask again, where that is remembered.</summary>
+    public static void Decline(CharacterIds who)
+    {
+        if (SWRVE.GetResourceAttribute("Offers", "NoIsRemembered", false))
+            Preferences.SetInt(DeclinedKey + who, 1);
+    }
 
     /// <summary>By what the offer shows of him.</summary>
     private static float StrengthOf(Skill card)

@@ -21,11 +21,17 @@ public sealed class PopupSelectEquipSlot : GameScreen
         panel.AddIcon(Pictures.Of(_gear), Place.TopLeft(24, 88, 112, 112)).sceneObject.Add<Swing>(static swing => swing.ahead = 3);
         panel.AddText(Localizer.text("GEAR_WHICH_POCKET"), Lettering.Label, Place.TopLeft(152, 124));
         panel.AddText(Localizer.text("EQUIP_GEAR_DESCRIPTION"), Lettering.Body, Place.TopLeft(152, 164), Look.Soft);
-        for (int i = 0; i < 3; i++)
-            AddPocket(panel, i);
+        var pockets = new Button[3];
+        for (int i = 0; i < pockets.Length; i++)
+            pockets[i] = AddPocket(panel, i);
+        // Enter takes an empty one, or else the first.
+        var usual = pockets[Math.Max(0, Array.FindIndex(GameData.Instance.getActiveSkills(), static carried => EquipmentConfig.getSpecs(carried) == null))].sceneObject;
+        usual.Add<Shortcut>(static enter => (enter.key, enter.padButton) = (Key.Enter, PadButton.South));
+        usual.AddKeyCap(Key.Enter, Place.TopRight(16, 16), PadButton.South, color: Look.Bone);
     }, Close);
 
-    private void AddPocket(SceneObject panel, int slot)
+
+    private Button AddPocket(SceneObject panel, int slot)
     {
         var inside = EquipmentConfig.getSpecs(GameData.Instance.getActiveSkills()[slot])?.Skill;
         var button = panel.AddButton("", ButtonKind.Ordinary, Place.TopLeft(32 + slot * 272, 216, 256, 312), () => equipSkill(slot));
@@ -35,6 +41,7 @@ public sealed class PopupSelectEquipSlot : GameScreen
         if (inside != null)
             button.sceneObject.AddIcon(Pictures.Of(inside), Place.Top(0, 40, 192, 192)).sceneObject.Add<Swing>(swing => swing.ahead = slot);
         button.sceneObject.AddText(inside?.GetName() ?? Localizer.text("GEAR_EMPTY"), new Lettering(26, FontWeight.Bold), Place.Bottom(0, 46));
+        return button;
     }
 
     private void equipSkill(int slot)

@@ -6,6 +6,7 @@ namespace Grimsquad.Screens;
 public sealed class JoinLiveEventsPopup : GameScreen
 {
     private const float Width = 1120, Height = 640;
+    private const string DeclinedKey = "JoinEvents.Declined";
 
     /// <summary>The last mission that was won when the player was asked, or when the game started.</summary>
     private static int? _lastHighestCompletedLevel;
@@ -16,13 +17,21 @@ public sealed class JoinLiveEventsPopup : GameScreen
         var game = GameData.Instance;
         int won = game.getHighestCompletedLevel(), often = SWRVE.GetResourceAttribute("Features", "JoinLiveEventsPopupFreq", 5);
         _lastHighestCompletedLevel ??= won;
-        if (often < 1 || won == _lastHighestCompletedLevel || (won + 1) % often != 0 || !game.isTutorialCompleted() || !game.AreEventsUnlocked()
+        if (often < 1 || Preferences.Has(DeclinedKey) || won <= _lastHighestCompletedLevel || (won + 1) % often != 0 || !game.isTutorialCompleted() || !game.AreEventsUnlocked()
             || SWRVE.GetResourceAttribute("Features", "JoinLiveEventsOnlyOnce", false) && LiveEventsController.Instance!.GetTournaments().Any(played => game.getTournamentHighScore(played.tournamentId) > 0))
             return false;
         _lastHighestCompletedLevel = won;
         SWRVE.SendEvent("liveEvent.joinLiveEventsPopup");
         Open<JoinLiveEventsPopup>(order: 30);
         return true;
+    }
+
+    /// <summary>Who has said no isn't asked again, where that is remembered.</summary>
+    public override void Back()
+    {
+        if (SWRVE.GetResourceAttribute("Offers", "NoIsRemembered", false))
+            Preferences.SetInt(DeclinedKey, 1);
+        Close();
     }
 
     public override void Close() => SceneObject.Destroy(sceneObject);
@@ -39,5 +48,5 @@ public sealed class JoinLiveEventsPopup : GameScreen
             Close();
             MenuStateManager.Instance?.Show<LiveEventsPanel>();
         }).WithKey(Key.Enter, PadButton.South);
-    }, Close);
+    }, Back);
 }

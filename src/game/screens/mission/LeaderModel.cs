@@ -16,6 +16,7 @@ internal static class LeaderModel
             var carried = GameData.Instance.getActiveWeapon().id;
             body.Get<Animator>()!.SetFloat("WeaponType", (int)carried);
             Cast.Arm(body, carried);
+            Postures.Take(body, Posture.Defeat);
         });
         canvas.AddRect("Leader", Place.BottomRight(40, 0, 760, 900), place =>
         {

@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
@@ -13,6 +14,9 @@ namespace Grimsquad.Screens;
 public sealed class ResultsScreenHandler : GameScreen
 {
     private const float Width = 1148, Gap = 12;
+
+    /// <summary>Who has less of his health left has had a hard time.</summary>
+    private const float Barely = 0.35f;
 
     // Seconds of real time; those of the report count from when it opens
     private const float DeafSeconds = 1, VictorySeconds = 5, ReportRise = 0.35f;
@@ -42,6 +46,10 @@ public sealed class ResultsScreenHandler : GameScreen
         2 => Localizer.text("SUMMARY_WON"), // the third mission is about generators
         _ => Localizer.text("SUMMARY_WON_TOMORROW"),
     };
+
+    /// <summary>He is as glad as he may be, unless he only just made it.</summary>
+    private Posture posture => LevelController.Instance?.player?.Get<HealthHandler>() is { } health && health.getHealthPercentage() < Barely ? Posture.Relief
+        : summary!.stars.Any() && summary.stars.All(static star => star.wasObtained || star.isWonNow) ? Posture.Triumph : Posture.Contentment;
 
     /// <summary>Ends the mission: with this screen, or with that of a failure.</summary>
     public void showResults(MissionSummary howItWent)
@@ -78,7 +86,7 @@ public sealed class ResultsScreenHandler : GameScreen
             banner.AddText(string.Format(Localizer.text("SUMMARY_WON_MISSION"), GameData.Instance.getSessionMissionName(), Utils.formatTime(won.seconds, zeroesInFront: false)), Lettering.Label, Place.Center(0, 60), Look.Soft);
         });
         _leader = canvas.AddRect("Leader", Place.Left(30, 40, 660, 900));
-        _leader.Add<Image>(static image => (image.sprite, image.takesPointer) = (Pictures.Photograph(GameData.Instance.getSelectedCharacterId(), 660, 900, Shot.Figure), false));
+        _leader.Add<Image>(image => (image.sprite, image.takesPointer) = (Pictures.Photograph(posture, 660, 900), false));
         _report = canvas.AddRect("Report", Place.Right(32, 0, Width, 944), report =>
         {
             _reportGroup = report.Add<Group>();

@@ -41,8 +41,17 @@ public static class Pictures
     /// <summary>Takes a picture of one of the squad with his weapon.</summary>
     public static RenderTarget Photograph(CharacterIds id, int width, int height, Shot shot) => Studio.Photograph(width, height, shot, soldier =>
     {
-        Cast.Soldier(soldier, id, Palette.Leader);
+        Cast.Soldier(soldier, id, Cast.MarkOnCard(id));
         Cast.Arm(soldier, CharacterConfig.getSpecs(id)!.WeaponIds);
+    });
+
+    /// <summary>Takes a picture of who leads, as he is after a fight.</summary>
+    public static RenderTarget Photograph(Posture posture, int width, int height) => Studio.Photograph(width, height, Shot.Figure with { height = 2.75f, middle = new Vector3(0, 1.1f, 0) }, soldier =>
+    {
+        var who = CharacterConfig.getSpecs(GameData.Instance.getSelectedCharacterId())!;
+        Cast.Soldier(soldier, who.id, Palette.Leader);
+        Cast.Arm(soldier, who.WeaponIds);
+        Postures.Take(soldier, posture);
     });
 
     /// <summary>The island of one of the live events.</summary>

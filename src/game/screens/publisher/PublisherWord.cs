@@ -18,7 +18,7 @@ public sealed class PublisherWord : Component
         var button = word.sceneObject.AddButton(name, ButtonKind.Quiet, Place.Fill(), open, face => (face.icon, face.size) = (sign, TextSize));
         button.sceneObject.Add<Shortcut>(shortcut => shortcut.key = key);
         word._face = button.Get<ButtonFace>()!;
-        word._mark = word.sceneObject.AddNewsMark(button, Place.TopRight(-8, -16));
+        word._mark = word.sceneObject.AddNewsMark(button, textId, Place.TopRight(-8, -16));
     });
 
     /// <summary>Calls it otherwise, if there is room for that, and puts a picture in the icon's place.</summary>

@@ -22,6 +22,18 @@ public sealed class MoveKeys : Graphic
 
     public MoveKeys() => takesPointer = false;
 
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        IndicatePosition.isSilent = true;
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        IndicatePosition.isSilent = false;
+    }
+
     protected override void LateUpdate()
     {
         if (LevelController.Instance?.player is { } player && Camera.main is { } eye)

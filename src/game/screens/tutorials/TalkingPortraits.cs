@@ -27,7 +27,7 @@ public sealed class TalkingPortraits : Component
             canvas.Get<Canvas>()!.takesFocus = false;
             lesson = canvas.Add<TalkingPortraits>(added =>
             {
-                canvas.AddPlate("Text", Place.Bottom(0, 232, 0, 72), plate =>
+                canvas.AddPlate("Text", Place.Bottom(0, 256, 0, 72), plate =>
                 {
                     added.BottomStripe = plate.Add<Group>();
                     plate.Add<RowLayout>(static row => (row.padding, row.setsLength, row.stretches) = (new Padding(32, 0, 32, 0), true, true));
@@ -37,7 +37,7 @@ public sealed class TalkingPortraits : Component
                 });
                 var skipText = Localizer.text("TUTORIAL_SKIP");
                 float width = TextLayout.Measure(skipText, SkipSize, Lettering.Label.weight) + KeyCap.Width(KeyCap.NameOf(Key.Backspace, null)) + 64;
-                canvas.AddPlate("Skip", Place.TopRight(32, 104, width, 52), plate =>
+                canvas.AddPlate("Skip", Place.TopRight(32, 150, width, 52), plate =>
                 {
                     added.TopStripe = plate.Add<Group>();
                     plate.AddButton(skipText, ButtonKind.Quiet, Place.Fill(), skip, static face => face.size = SkipSize).WithKey(Key.Backspace, PadButton.Up);

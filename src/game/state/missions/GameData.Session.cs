@@ -88,7 +88,7 @@ public sealed partial class GameData
             EasyModeWeights = config.isReturn ? replaced.EasyModeWeights : [new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)],
             BringsOwnDead = config.isReturn,
             NewCampaignDropBoxes = config.CampaignDropBoxes,
-            JoystickMoveAngle = config.JoystickMoveAngle,
+            JoystickMoveAngle = config.JoystickMoveAngle, HintId = config.HintId,
             hunterPoints = replaced.hunterPoints, // it earns what the number does
         };
         setSessionDataForLevel(missionIndex, mission, null);

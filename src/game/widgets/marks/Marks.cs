@@ -37,9 +37,9 @@ public static class Marks
     }
 
     /// <summary>Adds the mark of a button behind which something waits, hidden at first.</summary>
-    public static NewsMark AddNewsMark(this SceneObject parent, Selectable control, Place place)
+    public static NewsMark AddNewsMark(this SceneObject parent, Button control, string topic, Place place)
     {
-        var mark = parent.AddRect<NewsMark>("News", place with { size = new Vector2(36) }, added => added.control = control);
+        var mark = parent.AddRect<NewsMark>("News", place with { size = new Vector2(36) }, added => (added.control, added.topic) = (control, topic));
         mark.sceneObject.Add<ScaleAnimOnEnable>();
         mark.sceneObject.SetActive(false);
         return mark;

@@ -1,8 +1,8 @@
 namespace Grimsquad.Widgets;
 
 /// <summary>
-/// Says on a button what waits behind it: a number for what one only has to take, a quiet dot for what one could do. Pointing at the
-/// button counts that, too.
+/// Says on a button what waits behind it: a number for what one only has to take and hasn't looked at yet, a quiet dot for all else that
+/// one could do. Pointing at the button counts that, too.
 /// </summary>
 public sealed class NewsMark : Graphic
 {
@@ -10,11 +10,18 @@ public sealed class NewsMark : Graphic
 
     private static readonly Lettering Number = new(19, FontWeight.Bold);
 
-    public Selectable control = null!;
+    /// <summary>How much lay behind each button when it was pressed last.</summary>
+    private static readonly Dictionary<string, int> Seen = [];
+
+    public Button control = null!;
+
+    /// <summary>By which it is known from menu to menu.</summary>
+    public string topic = "";
 
     private Touch _touch;
     private bool _isQuiet;
     private string _text = "";
+    private int _count, _gifts;
 
     public NewsMark() => takesPointer = false;
 
@@ -22,13 +29,25 @@ public sealed class NewsMark : Graphic
     /// <param name="gifts">How many of them one only has to take.</param>
     public void Show(int count, int gifts)
     {
-        int number = gifts > 0 ? gifts : count;
-        _isQuiet = gifts == 0;
+        (_count, _gifts) = (count, gifts);
+        int seen = Math.Min(Seen.GetValueOrDefault(topic), gifts); // what was taken since is forgotten
+        Seen[topic] = seen;
+        _isQuiet = gifts <= seen;
+        int number = _isQuiet ? count : gifts;
         _text = number > 9 ? "9+" : NumberToStringPool.Get[number];
         // A new number pops as a new mark does.
         sceneObject.SetActive(false);
         sceneObject.SetActive(number > 0);
     }
+
+    /// <summary>The player looks at it now.</summary>
+    public void See()
+    {
+        Seen[topic] = _gifts;
+        Show(_count, _gifts);
+    }
+
+    protected override void Awake() => control.onClick.Add(See);
 
     protected override void Update() => _touch.Follow(control);
 

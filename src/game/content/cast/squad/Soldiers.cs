@@ -1,8 +1,22 @@
 namespace Grimsquad.Content;
 
-/// <summary>The squad's bodies. Each wears the accent of its part in play: the leader's orange, or the squad's cyan.</summary>
+/// <summary>The squad's bodies. Whoever leads wears the leader's orange, the others colours of their own.</summary>
 public static class Soldiers
 {
+    /// <summary>What somebody wears beside the leader, and on his card. None of the dead glows like that.</summary>
+    public static Color ColourOf(CharacterIds id) => id switch
+    {
+        CharacterIds.CHARACTER_FLAMETHROWER => Color.Hex("FFD24A"),
+        CharacterIds.CHARACTER_SHOTGUN => Color.Hex("6FE39A"),
+        CharacterIds.CHARACTER_GRENADE_LAUNCHER => Color.Hex("6DA8FF"),
+        CharacterIds.CHARACTER_MACHINE_GUN => Color.Hex("F7A6C4"),
+        CharacterIds.CHARACTER_SHOTGUN_SHERIFF => Color.Hex("F4EBD0"),
+        CharacterIds.CHARACTER_SANTA => Color.Hex("7FE0C0"),
+        CharacterIds.CHARACTER_CHINESE => Color.Hex("F2C14E"),
+        CharacterIds.CHARACTER_BLACK_MALE => Color.Hex("A9C7FF"),
+        _ => Palette.Squad,
+    };
+
     private static readonly Dictionary<string, FigureModel> Made = [];
 
     public static FigureModel Captain(Color accent) => Get(Content.Captain.Build, accent);

@@ -12,8 +12,8 @@ internal static class Shelters
     {
         var (mesh, mark) = (draft.mesh, draft.district.accents[0]);
         const float Wide = 1.6f, Deep = 1.5f, Low = 1.3f, High = 2.3f;
+        mesh.bone = Vertex.Canopy; // all of it, or its walls would still hide who fights behind them
         mesh.Box(-Wide, 0, -Deep, Wide, Low, Deep, Canvas, foot: 0.7f);
-        mesh.bone = Vertex.Canopy;
         foreach (int side in BodyBuilder.Sides)
         {
             mesh.Face([new(side * 1.8f, Low - 0.1f, -1.7f), new(side * 1.8f, Low - 0.1f, 1.7f), new(0, High, 1.7f), new(0, High, -1.7f)],
@@ -21,8 +21,8 @@ internal static class Shelters
             mesh.Face([new(-Wide, Low, side * Deep), new(Wide, Low, side * Deep), new(0, High, side * Deep)], Canvas.Times(0.85f), Vector3.Zero);
             mesh.Face([new(side * 1.2f, 1.68f, -0.5f), new(side * 1.2f, 1.68f, 0.5f), new(side * 0.5f, 2.07f, 0.5f), new(side * 0.5f, 2.07f, -0.5f)], mark, Vector3.Zero);
         }
-        mesh.bone = 0;
         mesh.Face([new(-0.6f, 0, -Deep - 0.02f), new(0.6f, 0, -Deep - 0.02f), new(0.15f, 1.7f, -Deep - 0.02f), new(-0.15f, 1.7f, -Deep - 0.02f)], Palette.Ink, Vector3.Zero);
+        mesh.bone = 0;
         draft.Solid(3.3f, 2, 3.1f);
         draft.Shine(new(0, 1.2f, -2.1f), Palette.Lamp, 1, 5);
     }

@@ -70,8 +70,9 @@ public sealed class PlanetDetailsPopup : MissionPopup
     {
         (currentMission, currentMissionNumber) = (mission, missionNumber);
         mission.MissionSeed = missionNumber - 1;
-        _local = mission.preferedCharacter;
-        _hint = _local != CharacterIds.CHARACTER_NONE ? $"HINT_{_local}" : mission.HintId;
+        string reason = GameData.Instance.GetHandMadeMission(missionNumber)?.HintId ?? "";
+        _local = reason != "" ? CharacterIds.CHARACTER_NONE : mission.preferedCharacter;
+        _hint = reason != "" ? reason : _local != CharacterIds.CHARACTER_NONE ? $"HINT_{_local}" : mission.HintId;
         if (_hint == "")
             _hint = GameData.Instance.getCampaign().GetRandomMissionHint(missionNumber);
     }

@@ -110,7 +110,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         ShowVictory();
         _clock = 0;
         _victory.SetActive(false);
-        _canvas.AddIcon(Pictures.Photograph(GameData.Instance.getSelectedCharacterId(), 660, 900, Shot.Figure), Place.Left(30, 40, 660, 900));
+        _canvas.AddIcon(Pictures.Photograph(_summary.hasFallen ? Posture.Relief : _summary.isNewBest ? Posture.Triumph : Posture.Contentment, 660, 900), Place.Left(30, 40, 660, 900));
         BuildReport();
         AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
     }

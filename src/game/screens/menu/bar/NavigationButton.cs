@@ -5,6 +5,8 @@ public sealed class NavigationButton : Component
 {
     public static readonly Lettering Lettering = new(20, FontWeight.SemiBold);
 
+    private const float NameBottom = 10;
+
     /// <summary>What it leads to; none if that opens over the panels.</summary>
     public MenuPanel? panel;
     public Image ColoredIconImage = null!;
@@ -18,11 +20,12 @@ public sealed class NavigationButton : Component
     /// <summary>How many things there are to do, as its mark says; 0 while it has none.</summary>
     public int shownNews { get; private set; }
 
-    private Text _name = null!;
+    private Text _name = null!, _condition = null!;
     private KeyCap _key = null!;
     private ButtonFace _face = null!;
     private NewsMark _news = null!;
     private int _gifts;
+    private bool _isHere;
     private Func<int> _countNews = static () => 0;
     private string _usualName = "";
 
@@ -38,8 +41,12 @@ public sealed class NavigationButton : Component
 
     public void Colorize(bool state)
     {
+        _isHere = state;
         if (state)
+        {
             MakeItJump();
+            _news.See();
+        }
         Tweens.Kill(this);
         Tween.Float(ColoredIconImage.color.a, state ? 1 : 0, state ? 0.2f : 0.35f, alpha =>
         {
@@ -63,12 +70,15 @@ public sealed class NavigationButton : Component
     public void ShowNews()
     {
         sceneObject.SetActive(Openings.IsOpen(missionsBefore) && isReady());
-        _name.text = panel?.lockedUntil is { Length: > 0 } condition ? condition : _usualName;
+        _condition.text = panel?.lockedUntil ?? "";
+        _name.rectTransform.anchoredPosition = new Vector2(0, _condition.text == "" ? NameBottom : NameBottom + 15);
         int count = panel is { isIntroduced: false } ? 0 : _countNews(), gifts = count > 0 && panel != null ? panel.CountGifts() : count;
         if ((count, gifts) == (shownNews, _gifts))
             return;
         (shownNews, _gifts) = (count, gifts);
         _news.Show(count, gifts);
+        if (_isHere)
+            _news.See();
     }
 
     private void Lay(Key key, string name, Sign sign)
@@ -77,9 +87,10 @@ public sealed class NavigationButton : Component
         _face = Get<ButtonFace>()!;
         sceneObject.AddIcon(sign.line, Place.Top(0, 20, 48, 48), Look.Soft);
         ColoredIconImage = sceneObject.AddIcon(sign.line, Place.Top(0, 20, 48, 48), Look.Ink.WithAlpha(0));
-        _name = sceneObject.AddText(_usualName = name, Lettering, Place.Bottom(0, 10, 122, 24), Look.Soft);
-        (_name.align, _name.minSize) = (TextAlign.Center, 13);
+        _name = sceneObject.AddText(_usualName = name, Lettering, Place.Bottom(0, NameBottom, 122, 24), Look.Soft);
+        _condition = sceneObject.AddText("", Lettering.At(15), Place.Bottom(0, 2, 122, 20), Look.Lamp);
+        (_name.align, _name.minSize, _condition.align, _condition.minSize) = (TextAlign.Center, 13, TextAlign.Center, 11);
         _key = sceneObject.AddKeyCap(key, Place.TopLeft(6, 6));
-        _news = sceneObject.AddNewsMark(Get<Button>()!, Place.TopRight(-8, -12));
+        _news = sceneObject.AddNewsMark(Get<Button>()!, _usualName, Place.TopRight(-8, -12));
     }
 }

@@ -19,7 +19,11 @@ public sealed class TrialPopup : GameScreen
     public static void Show(CharacterIds who, Action start) => Open<TrialPopup>(order: 30, popup => (popup._who, popup._start) = (who, start));
 
     /// <summary>Who pressed Play wants to play.</summary>
-    public override void Back() => Leave();
+    public override void Back()
+    {
+        CharacterTrial.Decline(_who);
+        Leave();
+    }
 
     public override void Close() => SceneObject.Destroy(sceneObject);
 
@@ -47,7 +51,7 @@ public sealed class TrialPopup : GameScreen
         panel.AddButton(string.Format(Localizer.text("TRIAL_TRY"), name), ButtonKind.Ordinary, Place.BottomRight(32, 148, ColumnWidth, 92), Try, static face => (face.icon, face.size) = (Icons.Video, 32))
             .WithKey(Key.T, PadButton.North);
         // The key that led here leads on.
-        panel.AddButton(string.Format(Localizer.text("TRIAL_NOT"), GameData.Instance.getSelectedCharacterSkill().GetName()), ButtonKind.Main, Place.BottomRight(32, 32, ColumnWidth, 100), Leave)
+        panel.AddButton(string.Format(Localizer.text("TRIAL_NOT"), GameData.Instance.getSelectedCharacterSkill().GetName()), ButtonKind.Main, Place.BottomRight(32, 32, ColumnWidth, 100), Back)
             .WithKey(Key.Enter, PadButton.South);
         if (offer == null)
             return;

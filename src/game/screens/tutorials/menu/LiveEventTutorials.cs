@@ -22,7 +22,7 @@ public sealed class TutorialLiveEventsUnlocked : MenuTutorial
         SWRVE.SendEvent("eventstutorial.PlayedEvent");
     }
 
-    private static void Learn()
+    protected override void Learn()
     {
         game.tutorialLiveEventsPart1Completed = true;
         game.savePlayerData(isSync: true);
@@ -48,5 +48,5 @@ public sealed class TutorialLiveEventsAfterPlay : MenuTutorial
         game.savePlayerData(isSync: true);
     }
 
-    private static void Learn() => game.tutorialLiveEventsCompleted = game.tutorialLiveEventsPart2Completed = true;
+    protected override void Learn() => game.tutorialLiveEventsCompleted = game.tutorialLiveEventsPart2Completed = true;
 }

@@ -10,7 +10,7 @@ public sealed record TutorialStep(Func<Button?> find, string textId, Action? pre
 
 /// <summary>
 /// A short lesson in the menu: a few buttons, one after the other. A lesson whose button doesn't come, or whose player opens something else, ends by itself. Escape ends it, too, and
-/// all others until the menu opens again. What it has reached is not kept, but what the player has done already is left out.
+/// all others until the menu opens again; that one doesn't come back. What a lesson has reached is not kept, but what the player has done already is left out.
 /// </summary>
 public abstract class MenuTutorial : Component
 {
@@ -38,11 +38,11 @@ public abstract class MenuTutorial : Component
             return isRunning;
         if (TutorialRankAchieved.isDue)
             Start<TutorialRankAchieved>();
-        else if (!game.tutorialAbilityUpgradeCompleted)
+        else if (!game.tutorialAbilityUpgradeCompleted && !game.HasLearnt(Lesson.LeaderCard))
             Start<TutorialAbilityUpgrade>();
         else if (TutorialMinefieldEquip.isDue && (game.tutorialDailyRewardsCompleted || TutorialMinefieldEquip.missionsBefore > 0))
             Start<TutorialMinefieldEquip>();
-        else if (!game.tutorialGearUpgradeCompleted && won > 1)
+        else if (!game.tutorialGearUpgradeCompleted && won > 1 && !game.HasLearnt(Lesson.HealthPackCard))
             Start<TutorialGearUpgrade>();
         else if (!game.tutorialDailyRewardsCompleted && won > 2)
             EndFirstLessons();
@@ -79,6 +79,9 @@ public abstract class MenuTutorial : Component
 
     /// <summary>What is to be pressed. Each step is asked for when the one before it is done.</summary>
     protected abstract IEnumerable<TutorialStep> Steps();
+
+    /// <summary>Notes that the player needs it no more: he has been through it, or wants none of it.</summary>
+    protected abstract void Learn();
 
     /// <summary>All steps are done.</summary>
     protected virtual void Finish() { }
@@ -166,6 +169,8 @@ public abstract class MenuTutorial : Component
     private void Leave()
     {
         _rest = Scenes.active;
+        Learn();
+        game.savePlayerData(isSync: true);
         SceneObject.Destroy(sceneObject);
     }
 

@@ -17,7 +17,7 @@ public sealed class TutorialRankAchieved : MenuTutorial
 
     protected override void Finish() => Learn();
 
-    private static void Learn() => game.Learn(Lesson.Ranks);
+    protected override void Learn() => game.Learn(Lesson.Ranks);
 }
 
 /// <summary>The first chest: what lay in it is the player's now.</summary>
@@ -36,7 +36,7 @@ public sealed class TutorialChestOpening : MenuTutorial
 
     protected override void Finish() => Learn();
 
-    private static void Learn() => game.Learn(Lesson.Chest);
+    protected override void Learn() => game.Learn(Lesson.Chest);
 }
 
 /// <summary>A chest that costs nothing but a moment. What the player has earned comes first: it waits for the mission after the first ranks.</summary>
@@ -69,5 +69,5 @@ public sealed class TutorialDailyReward : MenuTutorial
         SWRVE.SendUserAttributes(false);
     }
 
-    private static void Learn() => game.Learn(Lesson.FreeChest);
+    protected override void Learn() => game.Learn(Lesson.FreeChest);
 }

@@ -45,5 +45,5 @@ public sealed class TutorialMinefieldEquip : MenuTutorial
         game.savePlayerData(isSync: true);
     }
 
-    private static void Learn() => game.tutorialMinefieldEquipCompleted = true;
+    protected override void Learn() => game.tutorialMinefieldEquipCompleted = true;
 }

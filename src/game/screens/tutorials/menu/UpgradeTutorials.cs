@@ -67,6 +67,8 @@ public sealed class TutorialAbilityUpgrade : UpgradeTutorial
 {
     protected override Skill UpgradedSkill => game.getSelectedCharacterSkill();
 
+    protected override void Learn() => game.Learn(Lesson.LeaderCard);
+
     protected override IEnumerable<TutorialStep> Upgrade()
     {
         game.setActiveSkill(2, EquipmentIds.HEALTH_PACK);
@@ -82,6 +84,8 @@ public sealed class TutorialAbilityUpgrade : UpgradeTutorial
 public sealed class TutorialGearUpgrade : UpgradeTutorial
 {
     protected override Skill UpgradedSkill => VantorSkills.HealthPack;
+
+    protected override void Learn() => game.Learn(Lesson.HealthPackCard);
 
     protected override IEnumerable<TutorialStep> Upgrade()
     {
