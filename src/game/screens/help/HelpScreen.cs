@@ -55,18 +55,9 @@ public sealed class HelpScreen : GameScreen
     private void LayLinks(SceneObject panel)
     {
         (string nameId, string address)[] links = [("HELP_QUESTIONS", settings.supportPage == "" ? "" : ErrorReporting.SupportSite(settings.supportPage)), ("PRIVACY", settings.privacyPage), ("HELP_TERMS", settings.termsPage)];
-        links = [.. links.Where(static link => link.address != "")];
-        if (links.Length > 0)
+        if (links.Any(static link => link.address != ""))
             panel.AddText(Localizer.text("HELP_PAGES"), Lettering.StrongSmall, Place.TopLeft(34, 578), Look.Soft);
-        float x = 6;
-        foreach (var (nameId, address) in links)
-        {
-            string name = Localizer.text(nameId);
-            float width = TextLayout.Measure(name, 22, FontWeight.Bold) + 96;
-            panel.AddButton(name, ButtonKind.Quiet, Place.TopLeft(x, 594, width, 52), () => CheckInternetConnection.OpenPage(address),
-                static face => (face.icon, face.endsWithIcon, face.size) = (Icons.Out, true, 22));
-            x += width;
-        }
+        panel.AddPages(Place.AlongTop(594, 52, 6), links);
     }
 
     private void LayLetter(SceneObject letter)

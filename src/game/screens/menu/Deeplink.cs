@@ -193,5 +193,5 @@ public sealed class Deeplink : Component
         Content.Chests.All.FirstOrDefault(chest => chest.ChestName.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Links to a social network's own program lead to its page.</summary>
-    private static void OpenURL(string address) => OutsideLinks.OpenPage(address.Replace("fb://profile?id=", SocialPage).Replace("fb://", SocialPage), static () => Toast.Show(Localizer.text("LINK_FAILED")));
+    private static void OpenURL(string address) => WebPages.Open(address.Replace("fb://profile?id=", SocialPage).Replace("fb://", SocialPage));
 }

@@ -5,6 +5,6 @@ public static class GamePage
 {
     public static string address => FennickServer.inst?.settings.gamePage ?? "";
 
-    /// <param name="whenOpen">Runs unless nothing could show the page.</param>
-    public static void Open(Action? whenOpen = null) => OutsideLinks.OpenPage(address, static () => Toast.Show(Localizer.text("LINK_FAILED")), whenOpen);
+    /// <param name="whenOpen">Runs once the browser has it.</param>
+    public static void Open(Action? whenOpen = null) => WebPages.Open(address, whenOpen);
 }

@@ -22,7 +22,7 @@ public static class CheckInternetConnection
     public static void OpenPage(string address)
     {
         if (InternetConnectionManager.isConnected)
-            OutsideLinks.OpenPage(address, static () => Toast.Show(Localizer.text("LINK_FAILED")));
+            WebPages.Open(address);
         else
             MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), $"{Localizer.text("SYS_NO_CONNECTION_MESSAGE")} ({ErrorReporting.NoConnection})",
                 (Localizer.text("GO_ON"), static () => { }), (Localizer.text("REPORT_ISSUE"), static () => HelpScreen.Show(ErrorReporting.NoConnection)));

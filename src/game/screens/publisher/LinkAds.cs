@@ -69,7 +69,7 @@ public sealed class LinkAds : Component
         if (FennickServer.inst is { isBuiltIn: true })
             Http.inst.Load(_link, Deeplink.Follow, static () => { });
         else
-            OutsideLinks.OpenPage(_link, static () => Toast.Show(Localizer.text("LINK_FAILED")));
+            WebPages.Open(_link);
     }
 
     private void TakeDown()

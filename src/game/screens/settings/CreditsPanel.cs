@@ -20,7 +20,6 @@ public sealed class CreditsPanel : GameScreen
     private static void AddLink(SceneObject panel, float x, string name, string address)
     {
         if (address != "")
-            panel.AddButton(name, ButtonKind.Quiet, Place.BottomLeft(x, 16, 356, 64), () => OutsideLinks.OpenPage(address, static () => Toast.Show(Localizer.text("LINK_FAILED"))),
-                static face => (face.icon, face.endsWithIcon, face.size) = (Icons.Out, true, 24));
+            panel.AddPageButton(name, () => WebPages.Open(address), Place.BottomLeft(x, 16, 356, 64), size: 24);
     }
 }

@@ -29,17 +29,7 @@ public sealed class PopupHandlerGDPR : GameScreen
     /// <summary>The publisher's own policy, and those of who shows adverts and who counts. Each is there if its page is known.</summary>
     private static void AddPolicies(SceneObject panel)
     {
-        float x = 8;
-        foreach (var (nameId, address) in ((string, string)[])[("PRIVACY_POLICY", pages.privacyPage), ("PRIVACY_POLICY_ADS", pages.adsPrivacyPage), ("PRIVACY_POLICY_ANALYTICS", pages.analyticsPrivacyPage)])
-        {
-            if (address == "")
-                continue;
-            string name = Localizer.text(nameId);
-            float width = TextLayout.Measure(name, 22, FontWeight.Bold) + 96;
-            panel.AddButton(name, ButtonKind.Quiet, Place.BottomLeft(x, 140, width, 52), () => CheckInternetConnection.OpenPage(address),
-                static face => (face.icon, face.endsWithIcon, face.size) = (Icons.Out, true, 22));
-            x += width;
-        }
+        panel.AddPages(Place.AlongBottom(140, 52, 8), ("PRIVACY_POLICY", pages.privacyPage), ("PRIVACY_POLICY_ADS", pages.adsPrivacyPage), ("PRIVACY_POLICY_ANALYTICS", pages.analyticsPrivacyPage));
     }
 
     /// <summary>Adds a switch that also says in a word what it means.</summary>

@@ -116,7 +116,7 @@ public sealed class SubscriptionPopup : GameScreen
         if (termsPage != "")
         {
             room = 180 + Gap;
-            page.AddButton(Localizer.text("HELP_TERMS"), ButtonKind.Quiet, Place.BottomLeft(Column - 8, 32, 180, ButtonHeight), static () => OutsideLinks.OpenPage(termsPage, static () => Toast.Show(Localizer.text("LINK_FAILED"))),
+            page.AddButton(Localizer.text("HELP_TERMS"), ButtonKind.Quiet, Place.BottomLeft(Column - 8, 32, 180, ButtonHeight), static () => WebPages.Open(termsPage),
                 static face => (face.icon, face.size) = (Icons.Info, 24));
         }
         var place = Place.BottomRight(32, 32, ColumnWidth - room, ButtonHeight);
