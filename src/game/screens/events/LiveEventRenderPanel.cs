@@ -8,24 +8,18 @@ public sealed class LiveEventRenderPanel : Component
 {
     public TournamentGameMode mode;
 
-    private readonly RenderTarget _picture = Studio.Frame(1120, 1120);
-    private SceneObject _stage = null!;
-
     protected override void Awake()
     {
         SceneObject island = null!;
-        _stage = Studio.Stage("Event", _picture, new Shot(Miniature.Heading, Miniature.Pitch, 14.2f, new Vector3(0, 1.5f, 0)),
+        LivePicture.Add(sceneObject, 1120, 1120, new Shot(Miniature.Heading, Miniature.Pitch, 14.2f, new Vector3(0, 1.5f, 0)),
             root => island = root.AddChild("Island", turned =>
             {
                 turned.AddChild("Scene", scene => EventIslands.Build(scene, mode));
                 turned.Add<Swing>();
             }));
         sceneObject.Add<TouchArea>();
-        sceneObject.Add<Image>(image => (image.sprite, image.takesPointer) = (_picture, false));
         sceneObject.Add<ObjectInputRotator>(rotator => (rotator.target, rotator.lockY, rotator.ComponentToDisableOnDragStart) = (island, true, island.Get<Swing>()));
     }
-
-    protected override void OnDestroy() => SceneObject.Destroy(_stage);
 
     /// <summary>Once it was turned by hand, it stays as it is.</summary>
     private sealed class Swing : Component
