@@ -40,19 +40,20 @@ internal static class ReviveOffers
         List<(Sign sign, int price, Key key, Action act)> offers = [];
         if (isFree)
         {
-            choices.AddButton(text, ButtonKind.Main, Place.TopLeft(0, 0, width, Large), () => onPaid(false), static face => (face.icon, face.size) = (Icons.Heart, 40))
-                .WithKey(Key.Enter, PadButton.South);
-            return Large + Gap;
+            offers.Add((Icons.Heart, 0, Key.Enter, () => onPaid(false)));
         }
-        if (!isLimited && hasFilm)
+        else
         {
-            GameData.Instance.RecordPotencialRewardedVideo();
-            offers.Add((Icons.Video, 0, Key.V, () => ForFilm(onPaid)));
+            if (!isLimited && hasFilm)
+            {
+                GameData.Instance.RecordPotencialRewardedVideo();
+                offers.Add((Icons.Video, 0, Key.V, () => ForFilm(onPaid)));
+            }
+            if (GameData.Instance.getUsableRevives() > 0)
+                offers.Add((Icons.Heart, 1, Key.R, () => ForKept(onPaid)));
+            if (!isLimited)
+                offers.Add((Icons.Gem, gems.amount, Key.G, () => ForGems(onPaid)));
         }
-        if (GameData.Instance.getUsableRevives() > 0)
-            offers.Add((Icons.Heart, 1, Key.R, () => ForKept(onPaid)));
-        if (!isLimited)
-            offers.Add((Icons.Gem, gems.amount, Key.G, () => ForGems(onPaid)));
         for (int i = 0; i < offers.Count; i++)
         {
             var (sign, price, key, act) = offers[i];
@@ -75,13 +76,6 @@ internal static class ReviveOffers
         buttons.AddButton(text, ButtonKind.Ordinary, place, () => (isFilm ? ForFilm : (Action<Action<bool>>)ForGems)(onPaid),
             face => Dress(face, isFilm ? Icons.Video : Icons.Gem, isFilm ? 0 : gems.amount, 28)).WithKey(Key.V, PadButton.West);
         return true;
-    }
-
-    /// <summary>Adds the film alone.</summary>
-    public static void AddFilm(SceneObject buttons, string text, Place place, Action<bool> onPaid)
-    {
-        GameData.Instance.RecordPotencialRewardedVideo();
-        buttons.AddButton(text, ButtonKind.Ordinary, place, () => ForFilm(onPaid), static face => (face.icon, face.size) = (Icons.Video, 28)).WithKey(Key.V, PadButton.West);
     }
 
     private static void Dress(ButtonFace face, Sign sign, int price, float size)
