@@ -167,7 +167,7 @@ internal static class ObjectiveKit
     /// </summary>
     private sealed class Courtesy : Element
     {
-        private const float FadePerSecond = 5;
+        private const float FadeSeconds = 0.2f;
 
         /// <summary>From their middle to the widget's, in its own units.</summary>
         private static readonly Vector2 Room = new(130, 90);
@@ -255,8 +255,7 @@ internal static class ObjectiveKit
                     _thinUntil = Time.now + ThinSeconds;
             }
             bool isCovering = Covers(player.transform, Room) || _follower.target is { } middle && Covers(middle, Room);
-            float goal = isCovering || _isAstray ? 0 : Time.now < _thinUntil ? Thin : 1, step = FadePerSecond * Time.delta;
-            _group.alpha += Math.Clamp(goal - _group.alpha, -step, step);
+            _group.alpha = Motion.Approach(_group.alpha, isCovering || _isAstray ? 0 : Time.now < _thinUntil ? Thin : 1, FadeSeconds);
 
             bool HidesFight()
             {

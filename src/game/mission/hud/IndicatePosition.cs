@@ -12,7 +12,7 @@ public sealed class IndicatePosition : GroundPointer
 
     /// <summary>So many within so many metres are a fight.</summary>
     private const int Fighters = 2;
-    private const float FightReach = 8, SizeInFight = 0.5f, SizePerSecond = 2.5f;
+    private const float FightReach = 8, SizeInFight = 0.5f, GrowSeconds = 0.4f;
 
     /// <summary>Nearer than this one sees how far it is.</summary>
     private const float WorthTelling = 12, LookSeconds = 0.25f;
@@ -62,8 +62,7 @@ public sealed class IndicatePosition : GroundPointer
             _isFight = LevelInfo.Instance?.GetEnemiesCountInRange(player.transform.position, FightReach) >= Fighters;
             TellDistance();
         }
-        float step = SizePerSecond * Time.delta;
-        _size += Math.Clamp((_isFight ? SizeInFight : 1) - _size, -step, step);
+        _size = Motion.Approach(_size, _isFight ? SizeInFight : 1, GrowSeconds);
         arrowImage.transform.localScale = new Vector3(_size);
     }
 

@@ -5,7 +5,7 @@ namespace Grimsquad.Missions;
 /// <summary>What is written over the fight fades while one of the dead stands behind it.</summary>
 public sealed class SeenThrough : Element
 {
-    private const float Reach = 14, LookSeconds = 0.15f, Thin = 0.3f, FadePerSecond = 5;
+    private const float Reach = 14, LookSeconds = 0.15f, Thin = 0.3f, FadeSeconds = 0.2f;
 
     /// <summary>How far a body reaches beyond its middle on the screen, in the canvas's units.</summary>
     private static readonly Vector2 Body = new(30, 60);
@@ -24,8 +24,7 @@ public sealed class SeenThrough : Element
             _nextLook = Time.now + LookSeconds;
             _isOver = IsOverSomebody();
         }
-        float step = FadePerSecond * Time.delta;
-        _group.alpha += Math.Clamp((_isOver ? Thin : 1) - _group.alpha, -step, step);
+        _group.alpha = Motion.Approach(_group.alpha, _isOver ? Thin : 1, FadeSeconds);
     }
 
     private bool IsOverSomebody()

@@ -5,7 +5,7 @@ internal sealed class BoxCounter : Component
 {
     public const float Width = 128;
 
-    private const float ShownSeconds = 12, FadePerSecond = 2;
+    private const float ShownSeconds = 12, FadeSeconds = 0.5f;
 
     private Text _text = null!;
     private Group _group = null!;
@@ -25,8 +25,7 @@ internal sealed class BoxCounter : Component
         int found = GameData.Instance.getSessionBoxesObtainedCount();
         if (found != _shown)
             _until = Time.now + ShownSeconds;
-        float step = FadePerSecond * Time.delta;
-        _group.alpha += Math.Clamp((Time.now < _until ? 1 : 0) - _group.alpha, -step, step);
+        _group.alpha = Motion.Approach(_group.alpha, Time.now < _until ? 1 : 0, FadeSeconds);
         if (found == _shown)
             return;
         _text.text = $"{found} / {_all}";
