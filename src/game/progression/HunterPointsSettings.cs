@@ -15,7 +15,7 @@ public sealed class HunterPointsSettings
         return index < rewards.Count ? points : points + rewards[^1].pointsNeeded * (index - rewards.Count + 1);
     }
 
-    /// <summary>What was gained towards a goal since the one before, and what it takes. Players count like that, not from the very first point.</summary>
+    /// <summary>What was gained towards a goal since the one before, and what it takes.</summary>
     public (int gained, int needed) GetProgress(int index, int points)
     {
         int needed = GetGoalData(index).pointsNeeded;

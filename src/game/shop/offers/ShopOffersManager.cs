@@ -15,7 +15,6 @@ public static partial class ShopOffersManager
 
     private static readonly List<TokenCurrencyChest> _chests = [];
 
-
     private static GameData game => GameData.Instance;
     private static long now => Utils.getSystemTimestamp();
 

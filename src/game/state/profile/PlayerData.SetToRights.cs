@@ -49,7 +49,6 @@ public sealed partial class PlayerData
         skills = [.. skills.DistinctBy(static card => card.id)];
         foreach (var card in skills)
             card.value = Math.Clamp(card.value, 0, Skill.All.TryGetValue(card.id, out var known) ? known.Levels - 1 : 0);
-        liveEventChestLevel = Math.Max(0, liveEventChestLevel);
         SetProgressToRights();
         (xpRest, coins, gems) = (Math.Max(0, xpRest), Math.Max(0, coins), Math.Max(0, gems));
         (keysA, keysB, keysC) = (Math.Max(0, keysA), Math.Max(0, keysB), Math.Max(0, keysC));

@@ -13,8 +13,9 @@ internal static class OfferPage
 
     private static readonly Place ScenePlace = Place.TopLeft(32, 108, SceneWidth, SceneHeight);
 
-    /// <summary>The part of the city that is being won back.</summary>
     private static int chapter => GameData.Instance.GetChapterNumber(GameData.Instance.GetCurrentChapter());
+
+    /// <summary>The part of the city that is being won back.</summary>
     private static int district => Districts.OfChapter(chapter);
 
     /// <summary>When an offer ends: to the second, once it is near.</summary>
