@@ -55,7 +55,7 @@ internal sealed class ScreensScene : Component
         }),
         ("board-results", static () => BoardResultsScreen.Show([.. EventCalendar.Modes.SelectMany(static (mode, i) => new[] { false, true }.Select(isOfWeek => new FennickServer.BoardResult
         {
-            leaguetype = $"{EventMode.Of(mode).league!.type}", ofweek = isOfWeek, place = 1 + i * 9,
+            leaguetype = EventMode.Of(mode).league!.name, ofweek = isOfWeek, place = 1 + i * 9,
             rewards = new TournamentBoard(mode, isOfWeek).Rewards(3).LastOrDefault(reward => reward.firstPlace <= 1 + i * 9).text,
         }))])),
         ("event-chests", static () => GameScreen.Open<EventChestsScreen>(order: 30)),
@@ -193,7 +193,7 @@ internal sealed class ScreensScene : Component
         }
         catch (Exception fault) when (fault is NullReferenceException or InvalidOperationException)
         {
-            Debug.LogWarning($"{screen.name}: somebody of rank {SampleMenu.rank} doesn't come to it");
+            Debug.LogWarning($"{screen.name} can't be shown to somebody of rank {SampleMenu.rank}: {fault.Message}");
             yield break;
         }
         yield return Wait.RealSeconds(settling);

@@ -9,7 +9,11 @@ namespace Grimsquad.Content;
 /// <param name="type">By which the publisher knows it.</param>
 /// <param name="key">The kind of key that it gives, as a publisher says it.</param>
 /// <param name="scores">From which the rewards of <see cref="Leagues.Runs"/> are given, each in its place.</param>
-public sealed record EventLeague(LiveEventType type, string key, params int[] scores);
+public sealed record EventLeague(LiveEventType type, string key, params int[] scores)
+{
+    /// <summary>As it stands in what the publisher says and hears.</summary>
+    public string name { get; } = type.ToString();
+}
 
 /// <summary>
 /// A mode of the live events, with all that goes for it. A new one is its class, a value at the end of <see cref="TournamentGameMode"/>, and an entry

@@ -16,7 +16,7 @@ public static class EventCalendar
     private const int Districts = 4;
 
     /// <summary>The modes that have a league: each is a tournament of every week.</summary>
-    public static readonly IReadOnlyList<TournamentGameMode> Modes = [.. EventMode.All.Where(static mode => mode.league != null).Select(static mode => mode.id)];
+    public static readonly TournamentGameMode[] Modes = [.. EventMode.All.Where(static mode => mode.league != null).Select(static mode => mode.id)];
 
     public static int week => WeekOf(Utils.getSystemTimestamp());
 
@@ -28,13 +28,13 @@ public static class EventCalendar
     public static long EndOf(int week) => StartOf(week + 1);
 
     /// <summary>The mode of a league, as the publisher calls it; none if there is no such league.</summary>
-    public static EventMode? ModeOf(string? league) => Array.Find(EventMode.All, mode => mode.league?.type.ToString() == league && league != null);
+    public static EventMode? ModeOf(string? league) => Array.Find(EventMode.All, mode => mode.league != null && mode.league.name == league);
 
     /// <summary>On Wednesdays one of the tournaments is entered for a film, another one each week.</summary>
     public static EventMode? ForFilm(long timestamp)
     {
         int week = WeekOf(timestamp);
-        return (timestamp - StartOf(week)) / Utils.DAY_IN_SECONDS == 2 ? EventMode.Of(Modes[(week % Modes.Count + Modes.Count) % Modes.Count]) : null;
+        return (timestamp - StartOf(week)) / Utils.DAY_IN_SECONDS == 2 ? EventMode.Of(Modes[(week % Modes.Length + Modes.Length) % Modes.Length]) : null;
     }
 
     /// <summary>Each weekday one mode gives double keys, and on Sundays all do.</summary>
@@ -43,7 +43,7 @@ public static class EventCalendar
     public static bool GivesDoubleKeys(TournamentGameMode mode, long timestamp)
     {
         int day = (int)((timestamp - StartOf(WeekOf(timestamp))) / Utils.DAY_IN_SECONDS);
-        return Modes.Contains(mode) && (day == 6 || Modes[day % Modes.Count] == mode);
+        return Modes.Contains(mode) && (day == 6 || Modes[day % Modes.Length] == mode);
     }
 
     /// <summary>

@@ -11,6 +11,10 @@ public static class KeyChest
 {
     public static readonly IReadOnlyList<GameCurrency> Kinds = [GameCurrency.KEYS_A, GameCurrency.KEYS_B, GameCurrency.KEYS_C];
 
+    /// <summary>How many chests there are said to be when a week begins, and how few at its end.</summary>
+    public const int InAWeek = 10_000;
+    private const int LeastLeft = 300;
+
     private static readonly int[] Usual = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10];
 
     private static GameData game => GameData.Instance;
@@ -50,7 +54,7 @@ public static class KeyChest
             if (!SWRVE.GetResourceAttribute("Features", "KeyChestsLeft", true))
                 return null;
             double share = Math.Clamp((EventCalendar.EndOf(EventCalendar.week) - Utils.getSystemTimestamp()) / (double)EventCalendar.WeekLength, 0, 1);
-            return (int)(share * 9700 + 300 - level);
+            return (int)(float.Lerp(LeastLeft, InAWeek, (float)share) - level);
         }
     }
 

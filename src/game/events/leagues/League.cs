@@ -56,7 +56,7 @@ public static class League
     public static (int place, int division) last => (Math.Max(0, _info?.lastplace ?? 0), Math.Max(0, _info?.lastleague ?? 0));
 
     /// <summary>What places on the tournaments' boards have brought and the player hasn't taken.</summary>
-    public static List<BoardResult> results => _info?.results.FindAll(static result => result.number > GameData.Instance.getTakenBoardResults()) ?? [];
+    public static List<BoardResult> results => _info?.results.FindAll(static result => result.number > GameData.Instance.Player.takenBoardResults) ?? [];
 
     /// <summary>The tournament that can only be entered for a film.</summary>
     public static TournamentGameMode forFilm => EventCalendar.ModeOf(_info?.randadindex)?.id ?? TournamentGameMode.NONE;
@@ -77,7 +77,7 @@ public static class League
             Fail();
             return;
         }
-        server.GetLiveEventInfo(GameData.Instance.getTakenBoardResults(), info =>
+        server.GetLiveEventInfo(GameData.Instance.Player.takenBoardResults, info =>
         {
             if (request != _request)
                 return;
@@ -145,14 +145,14 @@ public static class League
         var taken = results;
         if (taken.Count == 0)
             return [];
-        GameData.Instance.setTakenBoardResults(taken.Max(static result => result.number));
+        GameData.Instance.Player.takenBoardResults = taken.Max(static result => result.number);
         LeagueChallenges.Count(taken);
         var chests = PlayerReward.GrantAll(taken.SelectMany(RewardsOf), "BoardPlaces");
         changed?.Invoke();
         return chests;
     }
 
-    public static IEnumerable<PlayerReward> RewardsOf(BoardResult result) => CustomReward.ToRewards(CustomReward.ConvertToCustomRewards(result.rewards));
+    public static IEnumerable<PlayerReward> RewardsOf(BoardResult result) => CustomReward.ToRewards(result.rewards);
 
     /// <summary>Asks for one of the long boards. The answer is none if it can't be had.</summary>
     /// <param name="around">How many rows on each side of the player are wanted besides the first ones.</param>
@@ -163,7 +163,7 @@ public static class League
             onAnswer(null);
             return;
         }
-        string league = mode == TournamentGameMode.NONE ? "" : EventMode.Of(mode).league!.type.ToString();
+        string league = mode == TournamentGameMode.NONE ? "" : EventMode.Of(mode).league!.name;
         server.GetBoard(board, league, rows, around, answer => onAnswer(answer.ret == 0 ? answer.data.leaderboard : null), () => onAnswer(null));
     }
 

@@ -81,7 +81,7 @@ public sealed class LeagueBook
         if (Leagues.LevelOf(mode.id, score) == 0)
             return;
         foreach (var runs in (BestRuns[])[ofDay, ofWeek])
-            runs.Enter(mode.league!.type.ToString(), score, mode.isTimed);
+            runs.Enter(mode.league!.name, score, mode.isTimed);
     }
 
     /// <summary>The player has these results. A count that is behind his was lost, and goes on from there.</summary>

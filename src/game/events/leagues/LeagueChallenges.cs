@@ -30,7 +30,7 @@ public static class LeagueChallenges
             if (tournaments == 0)
                 continue;
             isCounted |= BattlePassManager.AddLevelValue(BPC_REACH_LEAGUE_LEVEL_IN_EVENT, tournaments, reached, setInsteadOfAdd: true);
-            if (tournaments == EventCalendar.Modes.Count)
+            if (tournaments == EventCalendar.Modes.Length)
                 isCounted |= BattlePassManager.AddLevelValue(BPC_REACH_LEAGUE_LEVEL_IN_ALL_EVENTS, 1, reached, setInsteadOfAdd: true);
         }
         if (isCounted)
@@ -49,7 +49,7 @@ public static class LeagueChallenges
             return;
         foreach (var mode in won)
             BattlePassManager.AddLevelValue(BPC_WIN_X_DAILY_TOURNAMENTS_IN_EVENTS, 1, [BattlePassChallengeParameters.Mode($"{mode.id}")]);
-        if (won.Count == EventCalendar.Modes.Count)
+        if (won.Count == EventCalendar.Modes.Length)
             BattlePassManager.AddLevelValue(BPC_BE_FIRST_IN_3_DAILY_EVENTS_DURING_SAME_DAY, 1, []);
         BattlePassManager.AddLevelValue(BPC_WIN_DAILY_EVENT_X_DAYS_IN_A_ROW, days, [], setInsteadOfAdd: true);
     }

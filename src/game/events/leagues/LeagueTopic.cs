@@ -42,7 +42,7 @@ internal sealed class LeagueTopic : PublisherTopic
             {
                 curtime = now, settletime = book.end, league = book.division, lastplace = book.lastPlace, lastleague = book.lastDivision,
                 leaguerewards = new() { bigbox = book.largeChests.Count, midbox = book.mediumChests.Count }, results = book.results,
-                randadindex = EventCalendar.ForFilm(now)?.league!.type.ToString() ?? "",
+                randadindex = EventCalendar.ForFilm(now)?.league!.name ?? "",
             },
         });
     }

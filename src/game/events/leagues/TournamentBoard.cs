@@ -25,9 +25,7 @@ public readonly record struct TournamentBoard(TournamentGameMode mode, bool isOf
     /// <summary>What its places bring in a division, as <see cref="CustomReward"/> reads it.</summary>
     public IEnumerable<PlaceReward> Rewards(int division)
     {
-        int id = 1;
-        while (EventCalendar.Modes[id - 1] != mode)
-            id++;
+        int id = Array.IndexOf(EventCalendar.Modes, mode) + 1;
         string table = PlaceReward.TableOf($"Tournament{id}", isOfWeek ? "WeekRewards" : "LeaderboardRewards", division, isOfWeek ? Leagues.WeekRewards : Leagues.DayRewards);
         return PlaceReward.All(table).Select(reward => reward with { text = string.Join(',', reward.text.Split(',').Select(part => InDivision(part, division))) });
     }

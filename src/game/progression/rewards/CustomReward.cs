@@ -56,6 +56,9 @@ public sealed class CustomReward
         _ => null,
     };
 
+    /// <summary>What is given for a text such as "100 COINS,1 GEMS".</summary>
+    public static IEnumerable<PlayerReward> ToRewards(string text) => ToRewards(ConvertToCustomRewards(text));
+
     public static IEnumerable<PlayerReward> ToRewards(IEnumerable<CustomReward> rewards) => rewards.Select(static reward => reward.ToReward()).OfType<PlayerReward>();
 
     public string getChestFilename() => rewardType == RewardType.REWARD_CHEST ? ChestsConfig.Folder + rewardName : "";

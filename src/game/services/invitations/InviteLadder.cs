@@ -49,5 +49,5 @@ public static class InviteLadder
 
     private static PlayerReward[] Read(string attribute) => Translate(SWRVE.GetResourceAttribute("Features", attribute, ""));
 
-    private static PlayerReward[] Translate(string texts) => [.. CustomReward.ToRewards(CustomReward.ConvertToCustomRewards(texts))];
+    private static PlayerReward[] Translate(string texts) => [.. CustomReward.ToRewards(texts)];
 }

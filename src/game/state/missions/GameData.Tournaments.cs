@@ -17,10 +17,6 @@ public sealed partial class GameData
     public void increaseLiveEventChestLevel() => Player.liveEventChestLevel++;
     public void resetLiveEventChestLevel() => Player.liveEventChestLevel = 0;
 
-    /// <summary>The number of the last result of a tournament's board that was taken.</summary>
-    public int getTakenBoardResults() => Player.takenBoardResults;
-    public void setTakenBoardResults(int number) => Player.takenBoardResults = number;
-
     /// <summary>The tournament being played; none in the campaign.</summary>
     public Tournament? getSessionTournament() => _sessionData.tournament;
     public void setSessionLiveEvent(Tournament? tournament) => _sessionData.tournament = tournament;

@@ -81,7 +81,7 @@ public sealed class PassLadders : ContentSubject
     {
         BPC_WIN_X_DAILY_TOURNAMENTS_IN_EVENTS => level.ParametersToMeet is [] || level.ParametersToMeet is [var mode] && EventCalendar.Modes.Any(known => mode == BattlePassChallengeParameters.Mode($"{known}")),
         BPC_REACH_LEAGUE_LEVEL_IN_EVENT or BPC_REACH_LEAGUE_LEVEL_IN_ALL_EVENTS =>
-            level.TargetValue <= (level.Challenge == BPC_REACH_LEAGUE_LEVEL_IN_EVENT ? EventCalendar.Modes.Count : 1)
+            level.TargetValue <= (level.Challenge == BPC_REACH_LEAGUE_LEVEL_IN_EVENT ? EventCalendar.Modes.Length : 1)
             && level.ParametersToMeet is [var asked] && Leagues.Divisions.Skip(1).Any(division => asked == BattlePassChallengeParameters.League(division.name)),
         BPC_BE_FIRST_IN_3_DAILY_EVENTS_DURING_SAME_DAY or BPC_WIN_DAILY_EVENT_X_DAYS_IN_A_ROW => level.ParametersToMeet is [],
         BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL => level.ParametersToMeet is [var gear] && SkillsDictionary.Values.Any(card => card.Category == SkillCategory.ActiveSkill && gear == With(card)),
