@@ -22,6 +22,9 @@ public sealed class HunterPointsSettings
         return (points - GetPointsForIndex(index) + needed, needed);
     }
 
+    /// <summary>All points of all that a goal takes, as players read it.</summary>
+    public string WriteProgress(int index, int points) => $"{Utils.FormatCount(points)} / {Utils.FormatCount(GetPointsForIndex(index))}";
+
     public HunterPointsEntry GetGoalData(int index)
     {
         if (index < rewards.Count)

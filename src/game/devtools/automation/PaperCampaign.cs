@@ -17,7 +17,7 @@ public static class PaperCampaign
         var game = GameData.Instance;
         if (number > 3)
             game.completeTutorialWithoutUltraBossAnimation();
-        for (int index = game.getHighestCompletedLevel() + 1; index < number - 1; index++)
+        for (int index = game.missionsWon; index < number - 1; index++)
             Win(index);
         game.Player.highestCompletedLevelIndex = number - 2;
         game.tutorialFirstGameplayCompleted = number > 1;

@@ -15,7 +15,7 @@ public sealed record YearEntry(int day, int mission, int rank, int people, int g
         var game = GameData.Instance;
         var cards = VantorSkills.SkillsDictionary.Values;
         int Owned(SkillCategory category) => cards.Count(card => card.Category == category && !card.IsLocked());
-        return new(0, game.getHighestCompletedLevel() + 1, game.getPlayerLevel(), Owned(SkillCategory.CharacterSkill), Owned(SkillCategory.ActiveSkill),
+        return new(0, game.missionsWon, game.getPlayerLevel(), Owned(SkillCategory.CharacterSkill), Owned(SkillCategory.ActiveSkill),
             (float)cards.Sum(card => game.getSkillLevel(card.Id)) / cards.Sum(static card => card.Levels - 1),
             player.coins, player.gems, player.totalCoins, player.totalGems, player.specialEventTickets, game.getStarsCount(), League.division,
             Math.Max(0, BattlePassManager.GetCurrentSlotIndex()), ladders);

@@ -19,7 +19,7 @@ internal sealed class CampaignCommands : CommandSet
         {
             int count = ConsoleManager.getIntFromArgs(args);
             return count < 1 ? "Nothing was won" : UnlockLevels(count);
-        }) { savesProfile = true, present = static () => $"{game.getHighestCompletedLevel() + 1} missions are won" },
+        }) { savesProfile = true, present = static () => $"{game.missionsWon} missions are won" },
         new("addStarsCmd", "Stars, from the first mission on", [Argument.Count], static args =>
         {
             AddStars(ConsoleManager.getIntFromArgs(args));
@@ -46,7 +46,7 @@ internal sealed class CampaignCommands : CommandSet
         game.setCompletedLevels(Math.Min(game.getHighestCompletedLevel() + Math.Min(count, MostMissions) + 1, MostMissions));
         game.Player.RestoreTrial();
         SceneChange.Ask(SceneNames.Menu);
-        return $"{game.getHighestCompletedLevel() + 1} missions are won";
+        return $"{game.missionsWon} missions are won";
     }
 
     /// <summary>Lights the stars that are still dark, mission by mission.</summary>

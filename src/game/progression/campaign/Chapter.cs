@@ -22,7 +22,7 @@ public sealed class Chapter
         var game = GameData.Instance;
         int number = game.GetChapterNumber(this);
         RankNeededToUnlock = SWRVE.GetResourceAttribute("Campaign", $"ZoneRank{number}", RankNeededToUnlock);
-        return number > 0 && game.getHighestCompletedLevel() + 1 < game.getCampaign().GetChapterFirstPlanetNumber(number)
+        return number > 0 && game.missionsWon < game.getCampaign().GetChapterFirstPlanetNumber(number)
             && game.getPlayerProgressionClaimedLevelNumber() < RankNeededToUnlock;
     }
 

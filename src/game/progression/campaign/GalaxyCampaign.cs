@@ -87,7 +87,7 @@ public sealed partial class GalaxyCampaign
     /// <summary>The mission to play next. A chapter that asks for a higher rank holds the player back on the last one done.</summary>
     public int GetPlayerCurrentMissionNumber()
     {
-        int done = GameData.Instance.getHighestCompletedLevel() + 1;
+        int done = GameData.Instance.missionsWon;
         int chapter = GetMissionChapterNumber(done + 1);
         int rankNeeded = chapter <= Chapters.Count ? Chapters[chapter - 1].RankNeededToUnlock : 0;
         int next = rankNeeded > GameData.Instance.getPlayerProgressionClaimedLevelNumber() ? done : done + 1;

@@ -60,7 +60,7 @@ public sealed partial class Skill
         if (isCharacter)
             report.AddParam("characterName", name);
         report.AddParam("skillLevel", level).AddParam("tokensSpent", cards).AddParam("coinsSpent", price)
-            .AddParam("topMission", GameData.Instance.getHighestCompletedLevel() + 1).AddParam("receivedXP", experience);
+            .AddParam("topMission", GameData.Instance.missionsWon).AddParam("receivedXP", experience);
         SWRVE.SendEvent(isCharacter ? "characters.upgrade" : "gear.upgrade", report);
         SWRVE.SendUserAttributes(sendIAPProperties: false);
         GameData.Instance.SendSkillStatusEvent();

@@ -41,7 +41,7 @@ public static class RankLadder
         game.increasePlayerProgressionClaimedLevelNumber();
         var chests = PlayerReward.GrantAll(reward == null ? [] : [reward], "PlayerLevelUp");
         SWRVE.SendEvent("player.levelUp", new SWRVE.EventBuilder().AddParam("reward", reward?.reportName ?? "").AddParam("level", rank)
-            .AddParam("playerLevel", game.getPlayerLevel()).AddParam("topMission", game.getHighestCompletedLevel() + 1));
+            .AddParam("playerLevel", game.getPlayerLevel()).AddParam("topMission", game.missionsWon));
         return chests;
     }
 }

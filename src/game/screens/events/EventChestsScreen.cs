@@ -52,7 +52,7 @@ public sealed class EventChestsScreen : GameScreen
             _left.text = Write(left);
     }
 
-    private static string Write(int chestsLeft) => string.Format(Localizer.text("KEY_CHESTS_LEFT"), Utils.FormatCount(chestsLeft), Utils.FormatCount(10000));
+    private static string Write(int chestsLeft) => string.Format(Localizer.text("KEY_CHESTS_LEFT"), Utils.FormatCount(chestsLeft), Utils.FormatCount(KeyChest.InAWeek));
 
     private void Refresh()
     {

@@ -168,7 +168,7 @@ internal sealed class ScoreBoard : Component
         var label = block.AddRect("Label", Place.TopLeft(0, 0, RewardWidth, LabelHeight));
         _labels.Add(((RectTransform)label.transform, place.size.Y));
         label.AddText(reward.firstPlace == reward.lastPlace ? $"{reward.firstPlace}" : $"{reward.firstPlace}–{reward.lastPlace}", Lettering.StrongSmall, Place.Left(18, 0), Look.Soft);
-        AddRewards(label, CustomReward.ToRewards(CustomReward.ConvertToCustomRewards(reward.text)), Place.Right(16, 0));
+        AddRewards(label, CustomReward.ToRewards(reward.text), Place.Right(16, 0));
     }
 
     /// <summary>Adds what is given as a line of small pictures, with amounts where there are some.</summary>

@@ -8,5 +8,5 @@ internal static class Openings
 {
     public const int HunterPoints = 2, Sections = 3, Publisher = 4;
 
-    public static bool IsOpen(int missions) => !SWRVE.GetResourceAttribute("Menu", "GrowsWithMissions", false) || GameData.Instance.getHighestCompletedLevel() + 1 >= missions;
+    public static bool IsOpen(int missions) => !SWRVE.GetResourceAttribute("Menu", "GrowsWithMissions", false) || GameData.Instance.missionsWon >= missions;
 }

@@ -7,7 +7,7 @@ public sealed class RateUsPopupHandler : GameScreen
     public static bool ShowIfDue()
     {
         var game = GameData.Instance;
-        if (GamePage.address == "" || game.SawRateUsPopup || game.GameSession.ReturnedToMenuAfterFailure || game.getHighestCompletedLevel() + 1 < SWRVE.GetResourceAttribute("RateUs", "ShownAfterMission", 5))
+        if (GamePage.address == "" || game.SawRateUsPopup || game.GameSession.ReturnedToMenuAfterFailure || game.missionsWon < SWRVE.GetResourceAttribute("RateUs", "ShownAfterMission", 5))
             return false;
         Open<RateUsPopupHandler>(order: 40);
         return true;

@@ -101,7 +101,7 @@ public sealed class ProfileScreen : GameScreen
         long minutes = game.GetApplicationRunningTime() / 60;
         (string nameId, string value)[] figures =
         [
-            ("RANK", Utils.FormatCount(game.getPlayerLevel())), ("PROFILE_MISSIONS", Utils.FormatCount(game.getHighestCompletedLevel() + 1)), ("MISSION_STARS", Utils.FormatCount(game.Player.starsCount)),
+            ("RANK", Utils.FormatCount(game.getPlayerLevel())), ("PROFILE_MISSIONS", Utils.FormatCount(game.missionsWon)), ("MISSION_STARS", Utils.FormatCount(game.Player.starsCount)),
             ("PROFILE_KILLS", Utils.FormatCount(game.Player.totalKills)), ("PROFILE_TIME", string.Format(Localizer.text("HOURS_AND_MINUTES"), minutes / 60, minutes % 60)),
             ("PROFILE_REVIVES", Utils.FormatCount(game.getUsableRevives())),
         ];

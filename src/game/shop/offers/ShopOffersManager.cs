@@ -26,7 +26,7 @@ public static partial class ShopOffersManager
 
     /// <summary>The welcome pack, which new players see for a while. Settings can have them win some missions first.</summary>
     public static ShopOffer? GetWelcomeShopOffer() =>
-        list is { shop_giftpacks: [] } || GetWelcomeRemainingTime() <= 0 || game.getHighestCompletedLevel() + 1 < SWRVE.GetResourceAttribute("WelcomeOffer", "MissionsBefore", 0) ? null : Find(Choose("WelcomeOffer", ShopOffers.Welcome.product));
+        list is { shop_giftpacks: [] } || GetWelcomeRemainingTime() <= 0 || game.missionsWon < SWRVE.GetResourceAttribute("WelcomeOffer", "MissionsBefore", 0) ? null : Find(Choose("WelcomeOffer", ShopOffers.Welcome.product));
 
     /// <summary>In seconds.</summary>
     public static long GetWelcomeRemainingTime() => TimeLeft(game.GetFirstGameOpenTimestamp(), SWRVE.GetResourceAttribute("SpecialOffer", "SpecialOfferDurationSeconds", -1));

@@ -223,6 +223,9 @@ public sealed partial class GameData
     /// <summary>-1 for a new player, 0 while there is no profile.</summary>
     public int getHighestCompletedLevel() => Player?.highestCompletedLevelIndex ?? 0;
 
+    /// <summary>How many missions of the way are won.</summary>
+    public int missionsWon => getHighestCompletedLevel() + 1;
+
     public void ClearMissionProgress() => Player.ClearMissionProgress();
 
     public bool isPlayingPreviousCompletedLevel() => _sessionData.isPlayingPreviousCompletedLevel;

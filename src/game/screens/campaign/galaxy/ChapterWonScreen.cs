@@ -26,7 +26,7 @@ public sealed class ChapterWonScreen : GameScreen
         get
         {
             var campaign = GameData.Instance.getCampaign();
-            int done = GameData.Instance.getHighestCompletedLevel() + 1, chapter = done == 0 ? 0 : campaign.GetMissionChapterNumber(done);
+            int done = GameData.Instance.missionsWon, chapter = done == 0 ? 0 : campaign.GetMissionChapterNumber(done);
             return chapter > 0 && campaign.GetChapterFirstPlanetNumber(chapter + 1) == done + 1 ? chapter : 0;
         }
     }

@@ -27,7 +27,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         get
         {
             var game = GameData.Instance;
-            int done = game.getHighestCompletedLevel() + 1, next = game.getCampaign().GetPlayerCurrentMissionNumber();
+            int done = game.missionsWon, next = game.getCampaign().GetPlayerCurrentMissionNumber();
             if (done == 0 || next > done)
                 return null;
             int needed = game.getCampaign().GetChapter(game.getCampaign().GetMissionChapterNumber(done + 1)).RankNeededToUnlock;

@@ -60,7 +60,7 @@ public sealed class HunterPointsPopup : GameScreen
         _reward.SetToggle(isReached);
         var entry = settings.GetGoalData(goal);
         rewardProgressSlider.value = (float)gained / needed;
-        rewardProgressText.text = $"{Utils.FormatCount(game.GetHunterPoints())} / {Utils.FormatCount(settings.GetPointsForIndex(goal))}";
+        rewardProgressText.text = settings.WriteProgress(goal, game.GetHunterPoints());
 
         foreach (var old in rewardContainer.transform)
             SceneObject.Destroy(old.sceneObject);

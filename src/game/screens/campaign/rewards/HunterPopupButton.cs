@@ -14,9 +14,10 @@ public sealed class HunterPopupButton : Component
     public void UpdateView()
     {
         var game = GameData.Instance;
-        var (gained, needed) = HunterPoints.Settings.GetProgress(game.GetCurrentHunterGoalIndex(), game.GetHunterPoints());
+        var (goal, points) = (game.GetCurrentHunterGoalIndex(), game.GetHunterPoints());
+        var (gained, needed) = HunterPoints.Settings.GetProgress(goal, points);
         progressBar.value = (float)gained / needed;
-        progressText.text = $"{Utils.FormatCount(game.GetHunterPoints())} / {Utils.FormatCount(HunterPoints.Settings.GetPointsForIndex(game.GetCurrentHunterGoalIndex()))}";
+        progressText.text = HunterPoints.Settings.WriteProgress(goal, points);
         _reward.SetToggle(gained >= needed);
     }
 

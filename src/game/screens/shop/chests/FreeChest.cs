@@ -36,9 +36,9 @@ public sealed class FreeChest : ChestTile
     protected override string title => SlotIndex == 0 ? base.title : Localizer.text("FREE_CHEST_SECOND");
     protected override Color light => ShopPieces.Warm;
     protected override bool isLit => FreeChests.IsReady(SlotIndex) && !ByGems;
-    protected override string contents => $"{base.contents} {title} {ChestConfig.name} {price}";
+    protected override string contents => $"{base.contents} {title} {ChestConfig.name}";
 
-    private static int price => ShopOffersManager.GetChest(0).GemsCost;
+    private int price => ChestConfig.GemsCost;
 
     private static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.FreeChest);
 

@@ -33,7 +33,7 @@ public abstract class MenuTutorial : Component
     /// <summary>Starts the lesson that is due, if there is one.</summary>
     public static bool StartNext()
     {
-        int won = game.getHighestCompletedLevel() + 1;
+        int won = game.missionsWon;
         if (isRunning || won == 0 || _rest == Scenes.active)
             return isRunning;
         if (TutorialRankAchieved.isDue)

@@ -47,7 +47,7 @@ public sealed class TutorialDailyReward : MenuTutorial
     /// <summary>Until the chest stands there, and until its cards lie there.</summary>
     private const float Settled = 0.6f;
 
-    public static bool isDue => !game.HasLearnt(Lesson.FreeChest) && game.getHighestCompletedLevel() + 1 >= MissionsBefore
+    public static bool isDue => !game.HasLearnt(Lesson.FreeChest) && game.missionsWon >= MissionsBefore
         && game.IsFreeChestAvailable() && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.FreeChest);
 
     protected override IEnumerable<TutorialStep> Steps()
