@@ -1,5 +1,6 @@
 using Grimsquad.Content;
 using Grimsquad.Events;
+using Grimsquad.Missions;
 using Grimsquad.Progression;
 using static Grimsquad.Progression.BattlePassChallengeParameters;
 using static Grimsquad.Progression.EBattlePassChallengeTypes;
@@ -36,6 +37,17 @@ public sealed class BattlePassTests : GameTest
         Assert.Equal((30, 0, 1), (Value(0), Value(1), BattlePassManager.GetCurrentSlotIndex()));
         Play(shot: 25);
         Assert.Equal((25, 25, -1), (Value(1), Value(2), BattlePassManager.GetCurrentSlotIndex()));
+    }
+
+    [Fact]
+    public void AMissionThatGoesOnAfterItWasLostIsCountedOnce()
+    {
+        Begin(Level(BPC_KILL_X_ENEMIES, 6), Level(BPC_KILL_X_ENEMIES, 20));
+        Kill(shot: 6);
+        MissionSummary.Settle(isWon: false).Reopen();
+        Kill(shot: 3);
+        MissionSummary.Settle(isWon: false);
+        Assert.Equal((9, 0), (Value(0), Value(1)));
     }
 
     // Won or lost, how many were shot, and how many each piece of gear killed

@@ -86,7 +86,8 @@ public partial class LevelController : Fight
     public void RevivePlayer()
     {
         GameData.Instance.recordRevive();
-        summary = null; // it may have been over
+        summary?.Reopen(); // it may have been over
+        summary = null;
         Time.scale = 1;
         showHiddenObjects();
         gameRunning = true;

@@ -45,13 +45,17 @@ public sealed class MissionSummary
     /// <summary>The mission was never won before.</summary>
     public bool isFirstTime { get; private set; }
 
+    /// <summary>How far the pass was before it heard of the mission.</summary>
+    private readonly Dictionary<int, SavedBattlePassData> _passBefore;
+
     private MissionSummary(GameData game, bool success)
     {
         (isWon, number, seconds, kills) = (success, game.getSessionLevel() + 1, LevelController.Instance?.wonAfter ?? game.getSessionLength(), game.getSessionKillCount());
         (rank, rankExperience) = (game.getPlayerLevel(), game.getPlayerXp());
+        _passBefore = game.GetBattlePassData().ToDictionary(static level => level.Key, static level => level.Value.copy());
     }
 
-    /// <summary>Closes the books on the mission that is played: enters all that it brought into the profile, in one save. It is to be called once.</summary>
+    /// <summary>Closes the books on the mission that is played: enters all that it brought into the profile, in one save. It is to be called once, unless the mission is reopened.</summary>
     public static MissionSummary Settle(bool isWon)
     {
         var game = GameData.Instance;
@@ -62,6 +66,9 @@ public sealed class MissionSummary
         game.savePlayerData(isSync: true);
         return summary;
     }
+
+    /// <summary>A lost mission goes on after all. The pass forgets it, and counts the whole of it when it is settled again.</summary>
+    public void Reopen() => GameData.Instance.Player.BattlePassData = _passBefore;
 
     /// <summary>The experience of the mission so far.</summary>
     public static int GetTotalXp()

@@ -18,6 +18,8 @@ public sealed class SavedBattlePassData
 {
     public int CurrentLevelValue;
     public bool Completed, Claimed, ClaimedVip;
+
+    public SavedBattlePassData copy() => (SavedBattlePassData)MemberwiseClone();
 }
 
 /// <summary>A free chest, ready from a time on.</summary>
