@@ -13,6 +13,7 @@ public sealed class ChestContentPopupHandler : GameScreen
     private FreeChest? _freechest;
     private bool IsBuyButtonVisible;
     private Text? _countdown;
+    private (long, bool)? _shown;
     private Button? ClaimButton;
 
     /// <summary>Shows it, unless the player is still in his first lessons.</summary>
@@ -73,9 +74,12 @@ public sealed class ChestContentPopupHandler : GameScreen
     {
         if (_freechest == null || _countdown == null)
             return;
-        long left = _freechest.GetFreeChestRemainingTime();
-        _countdown.text = left > 0 ? string.Format(Localizer.text("AVAILABLE_IN"), Utils.timeInSecondsToHMS(left, skipZeroHour: false)) : _freechest.canBeClaimed ? "" : Localizer.text("FREE_CHEST_NO_FILM");
-        ClaimButton!.sceneObject.SetActive(_freechest.canBeClaimed);
+        var (left, canBeClaimed) = (_freechest.GetFreeChestRemainingTime(), _freechest.canBeClaimed);
+        if (_shown == (left, canBeClaimed))
+            return;
+        _shown = (left, canBeClaimed);
+        _countdown.text = left > 0 ? string.Format(Localizer.text("AVAILABLE_IN"), Utils.timeInSecondsToHMS(left, skipZeroHour: false)) : canBeClaimed ? "" : Localizer.text("FREE_CHEST_NO_FILM");
+        ClaimButton!.sceneObject.SetActive(canBeClaimed);
     }
 
     private void LayClaim(SceneObject panel, FreeChest freeChest)
