@@ -18,7 +18,8 @@ public sealed partial class FennickServer
     /// <summary>Products that were paid and never delivered.</summary>
     public sealed class RedeemLostRet
     {
-        public List<ExchangeProduct> data = [];
+        /// <summary>An answer without it says nothing.</summary>
+        public List<ExchangeProduct> data = null!;
     }
 
     public sealed class SubscriptionRet
@@ -67,7 +68,13 @@ public sealed partial class FennickServer
         Http.inst.Load($"{ServerAdd}pay/index.php/QueryOrder/query?billno={Uri.EscapeDataString(orderId)}", onConfirmed, onFailed);
 
     public void RedeemLostPurchase(Action<RedeemLostRet>? onGetResult, Action? onFailed) =>
-        Ask($"pay/index.php/Callback/retryrecharge?userid={Uri.EscapeDataString(id)}&channel={channel}&packagename={PackageName}", "", 10, onGetResult, onFailed);
+        Ask<RedeemLostRet>($"pay/index.php/Callback/retryrecharge?userid={Uri.EscapeDataString(id)}&channel={channel}&packagename={PackageName}", "", 10, answer =>
+        {
+            if (answer.data == null)
+                onFailed?.Invoke();
+            else
+                onGetResult?.Invoke(answer);
+        }, onFailed);
 
     public void GetSubscription(Action<SubscriptionRet>? onGetResult, Action? onFailed) =>
         Post(Subscription, Json.Write(new SyncDataReq { playerid = id }), 30, onGetResult, onFailed);

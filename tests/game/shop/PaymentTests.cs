@@ -211,8 +211,17 @@ public sealed class PaymentTests : ShopTest
             Assert.Equal(1, Count());
         }
 
-        // Once he has nothing more to say, the same can get lost again.
+        // One who is out of order hasn't said that nothing is left.
         string again = lost;
+        lost = """{"ret":1,"msg":"busy"}""";
+        ComeHome();
+        RunSeconds(1);
+        lost = again;
+        ComeHome();
+        RunSeconds(1);
+        Assert.Equal(1, Count());
+
+        // Once he has nothing more to say, the same can get lost again.
         lost = """{"data":[]}""";
         ComeHome();
         RunUntil(static () => player.takenLostPurchases.Count == 0);
