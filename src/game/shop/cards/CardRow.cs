@@ -10,10 +10,7 @@ public static class CardRow
 {
     public const int Places = 6;
 
-    /// <summary>How long a row stays as far as the publisher doesn't know better, in seconds.</summary>
-    private const int RowSeconds = 15 * 60;
-
-    /// <summary>So long it stays in any case, also with a publisher who calls every row old.</summary>
+    /// <summary>So long a row stays in any case, in seconds, also with a publisher who calls every row old or says nothing.</summary>
     private const int LeastRowSeconds = 15 * 60;
 
     private const int PlacesForFree = 3;
@@ -27,7 +24,7 @@ public static class CardRow
     private static List<string> ids => game.ShopAvailableTokens;
 
     /// <summary>In Unix seconds, when the next row comes if the publisher doesn't say otherwise.</summary>
-    public static long nextRow => game.ShopTokenTimestamp + Math.Max(RowSeconds, config?.flushcd ?? 0);
+    public static long nextRow => game.ShopTokenTimestamp + Math.Max(LeastRowSeconds, config?.flushcd ?? 0);
 
     public static long earliestNextRow => game.ShopTokenTimestamp + LeastRowSeconds;
 
