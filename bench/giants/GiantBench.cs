@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Devtools;
+using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Services;
 using Grimsquad.Trials;
@@ -7,8 +8,8 @@ using Grimsquad.Trials;
 namespace Grimsquad.Bench;
 
 /// <summary>
-/// Has giants fought by programs of every talent, and by somebody who holds the key that aims by itself and never moves:
-/// "giants SEEDS MISSION..." with what a player has who has come so far.
+/// Has giants fought by programs of every talent, and by two who hold the key that aims by itself: one never moves, one follows the arrow.
+/// "giants SEEDS MISSION..." gives them what a player has who has come so far.
 /// </summary>
 internal static class GiantBench
 {
@@ -23,7 +24,7 @@ internal static class GiantBench
         Overrides.LoadShipped();
         (string name, Func<IFighter> make)[] fighters =
         [
-            ("able", static () => new Autoplayer().fighter), ("beginner", static () => new Autoplayer(talent: Talent.Beginner).fighter), ("stands", static () => new Statue()),
+            ("able", static () => new Autoplayer().fighter), ("beginner", static () => new Autoplayer(talent: Talent.Beginner).fighter), ("stands", static () => new Dreamer(follows: false)), ("follows", static () => new Dreamer(follows: true)),
         ];
         Console.WriteLine("mission giant       who      won  seconds hurt by it  by others");
         foreach (int mission in missions)
@@ -103,10 +104,25 @@ internal static class GiantBench
             throw new TimeoutException("The game didn't get as far as its giant.");
     }
 
-    /// <summary>Holds the key that aims by itself, and stays where he is.</summary>
-    private sealed class Statue : IFighter
+    /// <summary>Holds the key that aims by itself, and stays where he is or goes where the arrow points.</summary>
+    private sealed class Dreamer(bool follows) : IFighter
     {
-        public void Act(SceneObject player) => Input.Set(Key.Space, true);
-        public void Rest() => Input.Set(Key.Space, false);
+        private static readonly Key[] Keys = [Key.W, Key.D, Key.S, Key.A];
+
+        public void Act(SceneObject player)
+        {
+            Input.Set(Key.Space, true);
+            if (!follows || Fury.all.Count == 0)
+                return;
+            float heading = Headings.Of(Fury.all[0].transform.position - player.transform.position);
+            for (int i = 0; i < Keys.Length; i++)
+                Input.Set(Keys[i], Vector3.Dot(Headings.ToDirection(heading), Headings.ToDirection(45 + 90 * i)) > 0.4f);
+        }
+
+        public void Rest()
+        {
+            foreach (var key in Keys.Append(Key.Space))
+                Input.Set(key, false);
+        }
     }
 }
