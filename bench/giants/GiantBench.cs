@@ -64,8 +64,10 @@ internal static class GiantBench
             else if (damage > 0)
                 byOthers += damage / most;
         };
+        bool hasFallen = false;
+        giant.addOnDeathCallback(_ => hasFallen = true); // another may have its body at once
         float begun = Time.now;
-        while (!giant.isDead() && !health.isDead() && Time.now < begun + Longest)
+        while (!hasFallen && !health.isDead() && Time.now < begun + Longest)
         {
             fighter.Act(player);
             World.Frame(Step);
@@ -73,7 +75,7 @@ internal static class GiantBench
                 start = Time.now;
         }
         fighter.Rest();
-        return new(giant.isDead(), start == 0 ? 0 : Time.now - start, byGiant, byOthers);
+        return new(hasFallen, start == 0 ? 0 : Time.now - start, byGiant, byOthers);
     }
 
     /// <summary>Starts the game for a new player, up to his first mission.</summary>

@@ -190,7 +190,7 @@ public sealed class LevelInfo : Component
                 continue;
             var way = info.obj.transform.position - origin;
             var push = way == Vector3.Zero ? way : Vector3.Normalize(way);
-            info.healthHandler!.getHit(push * Chance.Range(3f, 6f) + new Vector3(0, 2, 0), info.healthHandler.getHealth(), DamageType.TYPE_DEFAULT,
+            info.healthHandler!.getHit(push * Chance.Range(3f, 6f) + new Vector3(0, 2, 0), info.healthHandler.getMaxHealth(), DamageType.TYPE_DEFAULT,
                 player, false, "GRENADE", WeaponIds.NOT_SET);
         }
     }

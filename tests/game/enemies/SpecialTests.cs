@@ -86,6 +86,8 @@ public sealed class SpecialTests : HordeTest
         Assert.Equal(stepsAside, fury.isOpen);
         Assert.Equal(stepsAside, LossByAHit() > 1);
         Assert.Equal(stepsAside, !preyHealth.hasTakenDamage());
+        LevelInfo.Instance!.KillAllEnemiesInRangeByObjectiveExplosion(giant.transform.position, 2); // nobody outlives that
+        Assert.True(health.isDead());
 
         float LossByAHit()
         {

@@ -80,7 +80,9 @@ public sealed class Fury : Component
             isOpen |= attack.isOpen;
         _health.StunModeHitDamageMultiplier = isOpen ? _openFactor : leap.isSpare ? MathF.Sqrt(_guardedFactor) : _guardedFactor;
         if (isFurious && (Time.now >= _ends || leap.leapsLeft == 0))
-            Show(isFurious = false);
+            isFurious = false;
+        if (aura != null)
+            (aura.color, aura.spin) = isOpen ? (Palette.Lamp, 0) : isFurious ? (Palette.Hostile, _calmSpin * Whirl) : (Palette.Elite, _calmSpin);
         // Whoever leads the squad is its match.
         if (Fight.Instance?.player is { } leader && _hunt?.GetTarget() is { } other && other != leader && new Opponent(leader).IsTargetable()
             && Vector3.Distance(leader.transform.position, transform.position) < Earshot)
@@ -105,8 +107,13 @@ public sealed class Fury : Component
     private void Bear(SceneObject? attacker, ref float damage)
     {
         float max = _health.getMaxHealth();
-        if (damage <= 0 || damage >= max) // nothing in a fight hits so hard
+        if (damage <= 0)
             return;
+        if (damage >= max) // nothing in a fight hits so hard: it is to die
+        {
+            damage /= _health.StunModeHitDamageMultiplier;
+            return;
+        }
         if (isFurious)
             damage *= Felt;
         float bearable = (_health.getHealth() - max * _thirdsLeft / Thirds) / _health.StunModeHitDamageMultiplier;
@@ -117,12 +124,6 @@ public sealed class Fury : Component
         _ends = Time.now + Longest;
         leap.Provoke(Leaps);
         Shake();
-        Show(isFurious = true);
-    }
-
-    private void Show(bool furious)
-    {
-        if (aura != null)
-            (aura.color, aura.spin) = furious ? (Palette.Hostile, _calmSpin * Whirl) : (Palette.Elite, _calmSpin);
+        isFurious = true;
     }
 }
