@@ -14,6 +14,10 @@ public sealed class FloatingTextDisplayer : Component
     private const float SumGrowth = 0.22f, SumFloatSeconds = 1.2f;
     private const int GoldenCount = 3;
 
+    /// <summary>A new number stands above those that it would cover, so much higher for each, but not far from whom it is about.</summary>
+    private const float Row = 0.62f;
+    private const int MostRows = 4;
+
     /// <summary>Half of a letter's width.</summary>
     private const float LetterWidth = 0.2f;
 
@@ -34,7 +38,7 @@ public sealed class FloatingTextDisplayer : Component
     private FloatingTextDisplayer? _sum;
     private Color _color;
     private Vector3 _center;
-    private float _size = 1, _appeared;
+    private float _size = 1, _appeared, _lift;
     private int _amount, _joined, _count;
 
     public void ShowText(Vector3 position, string text, Color color, bool floatingAnimation, float floatingTime, float punchScale)
@@ -58,6 +62,8 @@ public sealed class FloatingTextDisplayer : Component
         {
             (_count, _center, _appeared) = (1, position, Time.now);
             _sum = FindSum(position, color);
+            if (_sum == null)
+                FindRow(position);
             Numbers.Add(this);
         }
         if (_sum != null)
@@ -69,6 +75,32 @@ public sealed class FloatingTextDisplayer : Component
         {
             ShowSum();
         }
+    }
+
+    private void FindRow(Vector3 position)
+    {
+        if (Camera.main is not { } eye)
+            return;
+        for (int row = 0; row < MostRows; row++)
+        {
+            _lift = row * Row;
+            if (IsFree(position + new Vector3(0, _lift, 0), eye))
+                return;
+        }
+    }
+
+    private bool IsFree(Vector3 place, Camera eye)
+    {
+        foreach (var other in Numbers)
+        {
+            if (!other.IsAlive() || other._sum != null)
+                continue;
+            var way = other.transform.position - place;
+            if (MathF.Abs(Vector3.Dot(way, eye.transform.up)) < Row * 0.8f
+                && MathF.Abs(Vector3.Dot(way, eye.transform.right)) < LetterWidth * (floatingText.text.Length + other.floatingText.text.Length))
+                return false;
+        }
+        return true;
     }
 
     private static FloatingTextDisplayer? FindSum(Vector3 position, Color color)
@@ -124,6 +156,7 @@ public sealed class FloatingTextDisplayer : Component
                 other._sum = null;
         }
         (_sum, _size, _amount, _joined, _count, _side) = (null, 1, 0, 0, 0, 0);
+        _lift = 0;
     }
 
     protected override void Update()
@@ -147,5 +180,5 @@ public sealed class FloatingTextDisplayer : Component
 
     /// <summary>Whoever fights in front of the player has his numbers beside him, not over his face.</summary>
     private Vector3 StepAside(Vector3 place) =>
-        floatingText.text.Length == 0 ? place : Berth.Give(place, LetterWidth * floatingText.text.Length * _size, ref _side);
+        floatingText.text.Length == 0 ? place : Berth.Give(place, LetterWidth * floatingText.text.Length * _size, ref _side) + new Vector3(0, _lift, 0);
 }

@@ -4,6 +4,9 @@ namespace Grimsquad.Combat;
 [Order(10)] // health shows and hides its bar before, so that no bar is seen where its owner was long ago
 public sealed class HealthBarElement : Element
 {
+    /// <summary>Whose health the picture shows at its top already.</summary>
+    public static HealthHandler? shownAbove;
+
     public SceneObject? healthBase, reloadBase, timerBase;
     public Image? healthFill, reloadFill, timerFill;
     public RectTransform? textBase;
@@ -43,7 +46,7 @@ public sealed class HealthBarElement : Element
             healthFill.fillAmount = _health.getHealthPercentage();
         // A giant's bar is as much larger, and as much higher, as he is.
         float size = _health?.giantScale ?? 1;
-        rectTransform.localScale = new Vector3(size);
+        rectTransform.localScale = new Vector3(_health != null && _health == shownAbove ? 0 : size);
         DurationElement.Follow(rectTransform, _owner, offsetY * size, ref _side);
     }
 }

@@ -23,6 +23,7 @@ public sealed class GiantBar : Element
     protected override void Update()
     {
         var giant = FindGiant();
+        HealthBarElement.shownAbove = giant?.health;
         all.alpha = Motion.Follow(all.alpha, giant == null ? 0 : 1, Seconds);
         if (giant != _giant)
         {
@@ -39,6 +40,8 @@ public sealed class GiantBar : Element
         health.color = giant.isOpen ? Look.Lamp : Look.Brick;
         rectTransform.anchoredPosition = new Vector2(0, counter.sceneObject.activeSelf ? _top - counter.size.Y - Gap : _top);
     }
+
+    protected override void OnDestroy() => HealthBarElement.shownAbove = null;
 
     private static Fury? FindGiant()
     {
