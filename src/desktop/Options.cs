@@ -31,6 +31,7 @@ internal sealed class Options
         { "--missions", "N", "with --autoplay: play N missions in a row", value => missions = OptionList.Number("--missions", value, 1) },
         { "--clumsy", "with --autoplay: it is slow and aims badly", () => talent = Talent.Clumsy },
         { "--beginner", "with --autoplay: it also panics, and forgets its gear", () => talent = Talent.Beginner },
+        { "--careless", "with --autoplay: it holds Space, follows the arrow, throws gear at once and never looks", () => talent = Talent.Careless },
         { "--spender", "with --autoplay: it also buys, for the game's play money", () => isSpender = true },
         { "--timeline", "FILE", "with --autoplay: write what each second of a mission was like, as CSV", value => timeline = value },
         { "--console", "open the developers' console with the key left of 1", () => hasConsole = true },

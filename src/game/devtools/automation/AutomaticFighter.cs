@@ -17,6 +17,9 @@ public enum Talent
 
     /// <summary>Besides, he shoots at where somebody was, sees danger late, loses his head among several, and seldom thinks of his gear.</summary>
     Beginner,
+
+    /// <summary>Holds Space and lets the gun find its targets, goes where the arrow points, throws gear as soon as it has some, and never looks.</summary>
+    Careless,
 }
 
 /// <summary>Fights its way to the mission's objectives. It weighs the eight ways that the keys allow, and shoots at whom it can see.</summary>
@@ -52,12 +55,14 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
     private EBattlePassChallengeTypes? _challenge;
 
     private bool isClumsy => talent != Talent.Able;
+    private bool isCareless => talent == Talent.Careless;
     private bool isBeginner => talent == Talent.Beginner;
 
     public void Rest()
     {
         Press(-1);
         Input.Set(PointerButton.Left, false);
+        Input.Set(Key.Space, false);
         foreach (var key in GearKeys)
             Input.Set(key, false);
     }
@@ -69,7 +74,10 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
         if (ObeyLesson())
             return;
         LevelInfo.Instance!.getAliveObjectsInArea(player.transform.position, Sight, HealthType.TYPE_HOSTILE, _enemies);
-        Shoot(player);
+        if (isCareless)
+            HoldSpace();
+        else
+            Shoot(player);
         bool isThinking = Time.now >= _nextThought;
         UseGear(player.Get<HealthHandler>()!, hasIdea: !isBeginner || isThinking && _whims.value < RecallChance);
         if (!isThinking)
@@ -110,6 +118,9 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
 
     /// <summary>A blow may have thrown him between things where no path leads.</summary>
     private static Vector3 OnTheWay(Vector3 place) => Navigation.TryNearest(place, Step, out var ground) ? ground : place;
+
+    /// <summary>Only a new press leaves the aim to the gun, once the mouse has moved.</summary>
+    private static void HoldSpace() => Input.Set(Key.Space, TargetAimJoystickHandler.Instance is { isMouseIdle: true } || !Input.IsDown(Key.Space));
 
     private void Shoot(SceneObject player)
     {
@@ -155,7 +166,7 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
         }
     }
 
-    private bool IsWorth(EquipmentIds gear, HealthHandler health) => gear switch
+    private bool IsWorth(EquipmentIds gear, HealthHandler health) => isCareless || gear switch
     {
         EquipmentIds.HEALTH_PACK => health.getHealthPercentage() < 0.6f,
         EquipmentIds.STIMPACK => health.getHealthPercentage() < 0.4f && _enemies.Count > 2,
@@ -223,6 +234,8 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
     /// <summary>Grows fast with whoever is within an arm's reach.</summary>
     private float Danger(Vector3 place)
     {
+        if (isCareless)
+            return 0;
         float danger = 0, wary = isWithoutGun ? BladeWary : isBeginner ? LateWary : Wary;
         foreach (var enemy in _enemies)
         {

@@ -6,8 +6,9 @@ namespace Grimsquad.Devtools;
 /// <summary>How the mission in play went, in figures.</summary>
 /// <param name="mission">Its number, from 1.</param>
 /// <param name="result">won, lost or unfinished.</param>
+/// <param name="lowestHealth">Of the player, as a share of all he can have.</param>
 /// <param name="hash">Of the state at the end: the same run has the same.</param>
-public sealed record MissionReport(int mission, string result, float seconds, int kills, int objectivesDone, string hash)
+public sealed record MissionReport(int mission, string result, float seconds, int kills, int objectivesDone, float lowestHealth, string hash)
 {
     /// <summary>Conditions for stars that were met while it was played.</summary>
     public int stars { get; init; }
@@ -25,7 +26,7 @@ public sealed record MissionReport(int mission, string result, float seconds, in
             return null;
         if (LiveEventModeController.Instance is { mode: { } played } live)
             return new MissionReport(0, live.summary == null ? "unfinished" : live.summary.isWon ? "won" : "lost", MathF.Round(game.getSessionLength(), 2), game.getSessionKillCount(),
-                played.IsObjectiveCompleted ? 1 : 0, Hash(game)) { @event = EventReport.Of(played, live.summary) };
+                played.IsObjectiveCompleted ? 1 : 0, LowestHealth(game), Hash(game)) { @event = EventReport.Of(played, live.summary) };
         var summary = level.summary;
         return new MissionReport(
             game.getSessionLevel() + 1,
@@ -33,8 +34,11 @@ public sealed record MissionReport(int mission, string result, float seconds, in
             MathF.Round(summary?.seconds ?? game.getSessionLength(), 2),
             game.getSessionKillCount(),
             mission.ObjectivesData.Count(static entry => entry.Objective is { IsObjectiveCompleted: true }),
+            LowestHealth(game),
             Hash(game)) { stars = game.getEarnedStars(), attacks = game.getAttackButtonUse() };
     }
+
+    private static float LowestHealth(GameData game) => MathF.Round(game.getLowestHealthPercentage(), 2);
 
     private static string Hash(GameData game)
     {
