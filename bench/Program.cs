@@ -18,6 +18,7 @@ Dictionary<string, Action<string[]>> benches = new()
     ["interface"] = InterfaceBench.Run,
     ["physics"] = PhysicsBench.Run,
     ["profile"] = ProfileBench.Run,
+    ["talents"] = TalentBench.Run,
     ["throng"] = ThrongBench.Run,
     ["year"] = YearBench.Run,
 };

@@ -32,6 +32,7 @@ internal sealed class Options
         { "--clumsy", "with --autoplay: it is slow and aims badly", () => talent = Talent.Clumsy },
         { "--beginner", "with --autoplay: it also panics, and forgets its gear", () => talent = Talent.Beginner },
         { "--careless", "with --autoplay: it holds Space, follows the arrow, throws gear at once and never looks", () => talent = Talent.Careless },
+        { "--keys", "with --autoplay: it has no mouse, and leaves the aim to the gun", () => talent = Talent.Keys },
         { "--spender", "with --autoplay: it also buys, for the game's play money", () => isSpender = true },
         { "--timeline", "FILE", "with --autoplay: write what each second of a mission was like, as CSV", value => timeline = value },
         { "--console", "open the developers' console with the key left of 1", () => hasConsole = true },

@@ -104,6 +104,39 @@ public sealed class PlayerTests : CombatTest
         Assert.True(enemy.getHealth() < 5000);
     }
 
+    /// <summary>Two kinds of players, each with the same number of bursts at somebody who stands there.</summary>
+    [Fact]
+    public void WhoHoldsTheTriggerHitsLessThanWhoLetsGo()
+    {
+        Overrides.LoadShipped();
+        try
+        {
+            Enter();
+            Input.MovePointer(new(100, 100));
+            var enemy = Actor(new Vector3(7, 0, 0), 5000, configure: static actor => actor.Add<AttackTarget>());
+            RunSeconds(0.5f);
+            float held = PerBurst(static _ => true), inBursts = PerBurst(static seconds => seconds % 1.6f < 0.9f);
+            Assert.True(held < 0.7f * inBursts, $"{held:0.0} a burst when held, {inBursts:0.0} otherwise.");
+
+            float PerBurst(Func<float, bool> isDown)
+            {
+                Input.Set(Key.Space, false);
+                RunSeconds(4);
+                var (before, bursts) = (enemy.getHealth(), TargetAimJoystickHandler.Instance!.GetClickCount());
+                for (float seconds = 0; seconds < 8; seconds += 0.1f)
+                {
+                    Input.Set(Key.Space, isDown(seconds));
+                    RunSeconds(0.1f);
+                }
+                return (before - enemy.getHealth()) / (TargetAimJoystickHandler.Instance.GetClickCount() - bursts);
+            }
+        }
+        finally
+        {
+            Overrides.ClearShipped();
+        }
+    }
+
     [Theory]
     [InlineData(800, 500)]
     [InlineData(300, 200)]

@@ -118,6 +118,9 @@ public abstract partial class AttackHandler : Component, IResetable
     /// <summary>Its bearer's feet have to wait until a blow is over.</summary>
     public virtual bool isHoldingFeet => false;
 
+    /// <summary>How far it looks for targets by itself.</summary>
+    protected virtual float searchRange => getRange();
+
     public virtual bool isInAttackRange() => getTarget() is { } target
         && Vector3.Distance(transform.position, target.transform.position) < getRange() + _attackTargetColliderRadius + _selfColliderRadius;
 
@@ -258,7 +261,7 @@ public abstract partial class AttackHandler : Component, IResetable
     private protected virtual void SoundAttack() => AudioManager.Instance?.playSoundAtPosition(attackSound, transform.position);
 
     private SceneObject? FindTarget(HealthType side) => _collider == null ? null
-        : LevelInfo.Instance?.findClosestPriorityAdjusted(_collider.bounds.center, true, side, getRange());
+        : LevelInfo.Instance?.findClosestPriorityAdjusted(_collider.bounds.center, true, side, searchRange);
 
     private static float RadiusOf(Collider? collider) => (collider?.bounds.size.X ?? 0) / 2;
 }

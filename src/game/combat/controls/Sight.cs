@@ -1,9 +1,9 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Keeps the reticle where the player aims. It opens with each shot and reddens when one tells.</summary>
+/// <summary>Keeps the reticle where the player aims. It opens with each shot, and wide when the gun sways; it reddens when a shot tells.</summary>
 public sealed class Sight : Element
 {
-    private const float GunHeight = 1.15f, Radius = 15, Kick = 9, KickSeconds = 0.12f, HitSeconds = 0.18f;
+    private const float GunHeight = 1.15f, Radius = 15, Kick = 9, Unsteady = 16, KickSeconds = 0.12f, HitSeconds = 0.18f;
 
     private Reticle _reticle = null!;
     private PlayerShootingHandler? _gun;
@@ -32,13 +32,14 @@ public sealed class Sight : Element
             return;
         }
         Input.hidesPointer = !Interface.isPointerOver;
-        var place = Input.lastDevice == InputDevice.Gamepad ? eye.WorldToScreen(_player.aimPoint + GunHeight * Vector3.UnitY) : new Vector3(Input.pointer, 0);
+        var control = TargetAimJoystickHandler.Instance;
+        var place = Input.lastDevice == InputDevice.Gamepad || control is { isMouseIdle: true } ? eye.WorldToScreen(_player.aimPoint + GunHeight * Vector3.UnitY) : new Vector3(Input.pointer, 0);
         rectTransform.anchoredPosition = (new Vector2(place.X, place.Y) - new Vector2(Screen.width, Screen.height) / 2) / around.scale;
 
         if (_gun.getAttackTimestamp() > _lastShot)
             (_lastShot, _kick) = (_gun.getAttackTimestamp(), 1);
         _kick = MathF.Max(0, _kick - Time.delta / KickSeconds);
-        _reticle.radius = Radius + Kick * _kick;
+        _reticle.radius = Radius + Kick * _kick + Unsteady * (control?.unsteadiness ?? 0);
         _reticle.color = Color.Mix(Look.Bone, Look.Brick, Math.Clamp(1 - (Time.now - _gun.lastHitTimestamp) / HitSeconds, 0, 1));
     }
 }

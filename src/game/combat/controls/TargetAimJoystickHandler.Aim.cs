@@ -22,7 +22,7 @@ public sealed partial class TargetAimJoystickHandler
 
     /// <summary>That of the muzzle while it fires.</summary>
     private float _gunHeight = 1.15f;
-    private bool isAimed, _isLookingOut;
+    private bool isAimed;
 
     /// <summary>Between the stick's directions and the map's.</summary>
     private float stickAngle => GameData.Instance.GetCurrentMission()?.JoystickMoveAngle ?? -45;
@@ -136,31 +136,6 @@ public sealed partial class TargetAimJoystickHandler
         var ahead = Headings.ToDirection(_lastAimingAngle);
         return around.findClosestPriorityAdjusted(place, true, HealthType.TYPE_HOSTILE, weapon.range, ahead, weapon.autoAimimingAngle)
             ?? around.findClosestPriorityAdjusted(place, true, HealthType.TYPE_NEUTRAL, weapon.range, ahead, weapon.autoAimimingAngle);
-    }
-
-    /// <summary>
-    /// Whoever leaves the aim to the gun wastes no shot: while nobody is in its reach, he only turns to the nearest of the dead. False when
-    /// there is something to shoot at.
-    /// </summary>
-    private bool LookOut(bool isWanted)
-    {
-        bool isLooking = isWanted && isMouseIdle && !isAimed && !isMelee && !isMagEmpty && GetInteractable() && !_attackHandler.GetFireBurstInProgress()
-            && _attackHandler.getClosestTarget() == null;
-        if (isLooking)
-        {
-            StopFire();
-            var here = _playerController.transform.position;
-            if (LevelInfo.Instance?.findClosestPriorityAdjusted(here, HealthType.TYPE_HOSTILE) is { } nearest)
-            {
-                var way = (nearest.transform.position - here) with { Y = 0 };
-                _playerController.SetAiming(true, Headings.Of(way), way.Length() / Reach, canShoot: false);
-            }
-        }
-        else if (_isLookingOut && !isAimed)
-        {
-            _playerController.SetAiming(false, 0, 0, canShoot: false);
-        }
-        return _isLookingOut = isLooking;
     }
 
     /// <summary>Two of the three schemes attack what comes into range.</summary>

@@ -168,13 +168,15 @@ public sealed partial class TargetAimJoystickHandler : Component
             _attackHandler.setClosestTarget();
 
         bool isWanted = GetIsHolding() || Time.now < _waitsUntil;
-        if (!LookOut(isWanted) && isWanted)
+        bool isLooking = LookOut(isWanted);
+        if (!isLooking && isWanted)
             Hold();
         else if (!isWanted && FiresByItself())
         {
             _gripsUntil = Time.now + Grip;
             AutomaticFireTrigger();
         }
+        TurnUnaided(isLooking);
     }
 
     private void Hold()

@@ -21,6 +21,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     private float _weaponDamageModifier = 1, passiveLowHealthDamageIncreaseValue, _cooldownReductionForKillingTime;
     private bool _allowAttack = true, _autoAttack;
     private bool isTrial;
+    private readonly float _reachUnaided = SWRVE.GetResourceAttribute("Aim", "UnaidedReach", 1f);
     private Action? _recoil;
 
     private static readonly int WeaponType = Animator.Hash("WeaponType");
@@ -46,6 +47,9 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 
     /// <summary>For squad-mates: it fires by itself, whatever the player's hands do.</summary>
     public void setAutoAttack(bool isAuto) => _autoAttack = isAuto;
+
+    /// <summary>By itself it sees less far than it shoots.</summary>
+    protected override float searchRange => getRange() * (_autoAttack ? 1 : _reachUnaided);
 
     public override float getFirerateModifier() => 1;
 
@@ -167,6 +171,8 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     protected override bool SetTargetForPlayerShoot(BulletHandler bullet, int number, int count)
     {
         var middle = _targetCollider.IsAlive() ? _targetCollider.bounds.center : getTarget()!.transform.position;
+        if (!_autoAttack && TargetAimJoystickHandler.Instance is { isFollowing: true } && aimedPoint is { } seen)
+            middle = seen with { Y = middle.Y };
         if (_specs!.isStream && bulletSpawn != null)
             middle.Y = bulletSpawn.position.Y;
         else if (_specs.aimedScatter.isSome)

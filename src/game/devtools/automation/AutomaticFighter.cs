@@ -20,6 +20,9 @@ public enum Talent
 
     /// <summary>Holds Space and lets the gun find its targets, goes where the arrow points, throws gear as soon as it has some, and never looks.</summary>
     Careless,
+
+    /// <summary>Has no mouse: it fires short bursts by Space, and leaves the aim to the gun. All else it does as well as it can.</summary>
+    Keys,
 }
 
 /// <summary>Fights its way to the mission's objectives. It weighs the eight ways that the keys allow, and shoots at whom it can see.</summary>
@@ -31,6 +34,9 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
     private const float BladeRange = 2.2f, BladeWary = 1.1f;
 
     private const float ThinkPause = 0.1f, Slowness = 4, AimError = 1.5f, PatienceSeconds = 3, StraySeconds = 0.8f;
+
+    /// <summary>Without a mouse it fires so long, and then waits until the beat is over.</summary>
+    private const float BurstBeat = 1.6f, BurstSeconds = 1.1f;
 
     // A beginner's
     private const float LateWary = 0.9f, PanicRoom = 2.6f, PanicSeconds = 3, CalmSeconds = 4, RecallChance = 0.05f, BeginnerError = 2.1f;
@@ -54,7 +60,7 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
     private Key _pressed;
     private EBattlePassChallengeTypes? _challenge;
 
-    private bool isClumsy => talent != Talent.Able;
+    private bool isClumsy => talent is not (Talent.Able or Talent.Keys);
     private bool isCareless => talent == Talent.Careless;
     private bool isBeginner => talent == Talent.Beginner;
 
@@ -74,8 +80,8 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
         if (ObeyLesson())
             return;
         LevelInfo.Instance!.getAliveObjectsInArea(player.transform.position, Sight, HealthType.TYPE_HOSTILE, _enemies);
-        if (isCareless)
-            HoldSpace();
+        if (isCareless || talent == Talent.Keys)
+            HoldSpace(isCareless || Time.now % BurstBeat < BurstSeconds);
         else
             Shoot(player);
         bool isThinking = Time.now >= _nextThought;
@@ -120,7 +126,7 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
     private static Vector3 OnTheWay(Vector3 place) => Navigation.TryNearest(place, Step, out var ground) ? ground : place;
 
     /// <summary>Only a new press leaves the aim to the gun, once the mouse has moved.</summary>
-    private static void HoldSpace() => Input.Set(Key.Space, TargetAimJoystickHandler.Instance is { isMouseIdle: true } || !Input.IsDown(Key.Space));
+    private static void HoldSpace(bool isHeld) => Input.Set(Key.Space, isHeld && (TargetAimJoystickHandler.Instance is { isMouseIdle: true } || !Input.IsDown(Key.Space)));
 
     private void Shoot(SceneObject player)
     {
