@@ -24,6 +24,9 @@ public partial class Fight : Component
     /// <summary>How restless the dead have become: so many more come at once than at first, and walkers hurry.</summary>
     public float unrest;
 
+    /// <summary>Nobody is near any more, and the next wave needn't wait for its time. Whoever sends it takes this back.</summary>
+    public bool isDull;
+
     /// <summary>What is shown over units, and over whom an effect holds.</summary>
     public Template? healthBarPrefab, durationElement;
 

@@ -207,7 +207,7 @@ public sealed class LevelInfo : Component
         return list;
     }
 
-    private static bool IsLivingEnemy(ObjectInfo info) => info.healthHandler is { type: HealthType.TYPE_HOSTILE } && info.isAlive;
+    private static bool IsLivingEnemy(ObjectInfo info) => info.obj.activeSelf && info.healthHandler is { type: HealthType.TYPE_HOSTILE } && info.isAlive;
 
     private static bool IsInArea(ObjectInfo info, Vector3 position, float radius)
     {

@@ -99,6 +99,32 @@ public sealed class SpawnerTests : HordeTest
     }
 
     [Fact]
+    public void TheNextWaveComesAtOnceWhenNobodyIsLeft()
+    {
+        Overrides.LoadShipped();
+        try
+        {
+            Prepare(20);
+            var task = new SceneObject("Task").Add<Task>();
+            Place<ObjectivePlayerEnemySpawner>(20, 3, 60, hunters => (hunters.objective, hunters.waves, hunters.respawnRadius) = (task, 9, 12));
+            new SceneObject("Lull").Add<Lull>();
+            RunFrames(2);
+            task.Activate();
+            RunSeconds(8);
+            Assert.Equal(3, InPlay().Count);
+            InPlay().ForEach(static enemy => enemy.Get<HealthHandler>()!.kill());
+            RunSeconds(1);
+            Assert.Empty(InPlay());
+            RunSeconds(4);
+            Assert.Equal(3, InPlay().Count);
+        }
+        finally
+        {
+            Overrides.ClearShipped();
+        }
+    }
+
+    [Fact]
     public void AFullSpawnerWaitsForADeath()
     {
         Play(new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 3), new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_RUNNER, 1, Elite: true));

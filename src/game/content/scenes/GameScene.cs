@@ -49,6 +49,7 @@ internal static class GameScene
             GameplayTutorialManager.Create(level);
             level.Add<MissionSite>(site => (site.authored, site.isBare) = (authored, isBare));
             level.AddChild("Distance", ZombieVoices.AddDistant);
+            level.Add<Lull>();
             level.AddChild("Unrest", static streets => streets.Add<Unrest>(unrest => unrest.howl = ZombieVoices.Howl(streets)));
         });
     }

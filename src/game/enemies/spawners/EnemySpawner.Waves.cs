@@ -12,7 +12,8 @@ public abstract partial class EnemySpawner
     private bool _isHordeComing;
     private int tempEnemiesCount;
 
-    protected bool isWaveDue => Time.now > lastWaveTimestamp + spawnerSettings.WaveInterval;
+    /// <summary>After its interval, or sooner where there is nothing to do.</summary>
+    protected bool isWaveDue => Time.now > lastWaveTimestamp + spawnerSettings.WaveInterval || Fight.Instance is { isDull: true } && lastWaveTimestamp <= Time.now;
 
     /// <summary>By the setting <c>Spawners.AppearUnseen</c>, who comes for the player doesn't appear before his eyes.</summary>
     private readonly bool _isStealthy = SWRVE.GetResourceAttribute("Spawners", "AppearUnseen", false);
@@ -61,7 +62,11 @@ public abstract partial class EnemySpawner
     private int CountMore() => Math.Max(0, (int)(Fight.Instance?.unrest ?? 0) - spawnedEnemies.Count);
 
     /// <summary>No other wave is due until this one has come.</summary>
-    private protected void BeginWave() => lastWaveTimestamp = float.MaxValue;
+    private protected void BeginWave()
+    {
+        lastWaveTimestamp = float.MaxValue;
+        Fight.Instance?.isDull = false;
+    }
 
     /// <summary>Brings so many, one after the other. It waits while there are too many, and for free places.</summary>
     private protected IEnumerator<Wait?> Bring(int left, Action findPlaces, bool ignoreActive, Wait beforeNextSearch, Func<Vector3, bool> spawn)
