@@ -35,7 +35,7 @@ public sealed partial class TargetAimJoystickHandler
     private bool LookOut(bool isWanted)
     {
         bool isLooking = isWanted && isMouseIdle && !isAimed && !isMagEmpty && !(isMelee && Time.now <= _pointerDownTime + Patience) && GetInteractable() && !_attackHandler.GetFireBurstInProgress()
-            && _attackHandler.getClosestTarget() == null;
+            && (isMelee ? _playerController.findTarget() : _attackHandler.getClosestTarget()) == null;
         if (isLooking)
             StopFire();
         return isLooking;

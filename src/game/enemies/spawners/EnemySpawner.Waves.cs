@@ -59,7 +59,7 @@ public abstract partial class EnemySpawner
     }
 
     /// <summary>Whom the unrest adds to a wave. Who is still busy with the last one is spared them.</summary>
-    private int CountMore() => Math.Max(0, (int)(Fight.Instance?.unrest ?? 0) - spawnedEnemies.Count);
+    private protected virtual int CountMore() => Math.Max(0, (int)(Fight.Instance?.unrest ?? 0) - spawnedEnemies.Count);
 
     /// <summary>No other wave is due until this one has come.</summary>
     private protected void BeginWave()

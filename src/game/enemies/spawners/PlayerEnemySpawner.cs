@@ -1,3 +1,5 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Enemies;
 
 /// <summary>On the player: lets enemies wander about him, without end. Those he leaves behind are replaced.</summary>
@@ -12,9 +14,13 @@ public sealed class PlayerEnemySpawner : EnemySpawner
         distanceFromCenter = spawnRadius;
     }
 
+    private protected override int CountMore() => 0;
+
     protected override void Update()
     {
+        // Where nothing else is to be done they come for him.
+        var mode = Fight.Instance is { isDull: true } ? EnemyMode.Chase : EnemyMode.Normal;
         if (IsSpawnerActive() && isWaveDue)
-            StartRoutine(spawnNewWave(EnemyMode.Normal, killIfFarFromPlayer: true, ignoreActive: false));
+            StartRoutine(spawnNewWave(mode, killIfFarFromPlayer: true, ignoreActive: false));
     }
 }

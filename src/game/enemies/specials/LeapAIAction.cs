@@ -30,6 +30,9 @@ public sealed class LeapAIAction : SpecialAIAction
         _damage = SWRVE.GetResourceAttribute("Giants", "LeapDamage", 15f),
         _leastShare = SWRVE.GetResourceAttribute("Giants", "LeapLeastShare", 0f); // of its victim's health
 
+    /// <summary>In so many missions at first, whoever doesn't leave the ring may still live to learn it.</summary>
+    private readonly int _gentleMissions = SWRVE.GetResourceAttribute("Giants", "GentleMissions", 0);
+
     private Phase _phase;
     private bool _hasHit;
     private float _until, _ready, _crouch;
@@ -200,6 +203,8 @@ public sealed class LeapAIAction : SpecialAIAction
         _animator.SetBool(Stunned, !_hasHit);
     }
 
+    private float leastShare => GameData.Instance is { MissionKind.hasCampaignBalance: true } game && game.GetSessionDifficulty() < _gentleMissions ? 0 : _leastShare;
+
     private void Land()
     {
         transform.position = _to;
@@ -223,7 +228,7 @@ public sealed class LeapAIAction : SpecialAIAction
             float share = 1 - Fading * MathF.Min(1, Vector3.Distance(_to, info.obj.transform.position) / Reach);
             _hasHit |= share > Graze;
             var away = Ways.To(_to, info.obj.transform.position);
-            health.getHit(away, share * MathF.Max(_damage * _attackHandler!.difficulty, _leastShare * MathF.Min(1, _attackHandler.difficulty) * health.getMaxHealth()), DamageType.TYPE_DEFAULT, sceneObject);
+            health.getHit(away, share * MathF.Max(_damage * _attackHandler!.difficulty, leastShare * MathF.Min(1, _attackHandler.difficulty) * health.getMaxHealth()), DamageType.TYPE_DEFAULT, sceneObject);
             info.obj.Get<ThirdPersonCharacter>()?.Push(away * Push);
         }
     }

@@ -7,8 +7,8 @@ public sealed class Lull : Component
 {
     private const float LookPause = 0.25f, Near = 15;
 
-    /// <summary>Whoever was sent needs so long to be here, and whoever has landed may look about so long.</summary>
-    private const float WalkSeconds = 4, LandingSeconds = 6;
+    /// <summary>Whoever was sent needs so long to be here; and whoever has landed may look about so long.</summary>
+    private const float WalkSeconds = 4, LandingSeconds = 4;
 
     /// <summary>Time to reload; 0 leaves all waves to their clock.</summary>
     private readonly float _breath = SWRVE.GetResourceAttribute("Gameplay", "BreathingSpace", 0f);
