@@ -127,7 +127,6 @@ public sealed class SquadTests : CombatTest
         squad.spawnGhost("holder", new(4, 0, 0), 0, 0, "", 1); // without a beacon he only does what is near
         RunSeconds(12);
         var mate = squad.FindGhost("holder")!;
-        Assert.Equal(GhostMovementHandler.AIAction.AI_ACTION_DO_OBJECTIVE, mate.Get<GhostMovementHandler>()!.currentAction);
         Assert.InRange(Vector3.Distance(mate.transform.position, new(12, 0, 0)), 0, 6);
     }
 

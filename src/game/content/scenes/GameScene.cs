@@ -13,12 +13,10 @@ namespace Grimsquad.Content;
 /// <summary>The mission that is set up: its city or level, its objectives, and the player, who lands in it.</summary>
 internal static class GameScene
 {
-    public static void Build() => Build(isBare: false);
+    public static void Build() => Build(buildGround: null);
 
-    /// <summary>The same on bare ground, where the objectives are only to be ticked off. A program that plays for months has no time for cities.</summary>
-    internal static void BuildBare() => Build(isBare: true);
-
-    private static void Build(bool isBare)
+    /// <param name="buildGround">Makes the place instead, and has the player enter it; none for the mission's own city or level.</param>
+    public static void Build(Action<SceneObject>? buildGround)
     {
         if (!StartScenes.HasPlayer())
             return;
@@ -27,7 +25,7 @@ internal static class GameScene
         if (game.GetCurrentMission() == null)
             game.setSessionDataForLevel(0, game.getCampaign().getDefinedMission(1), null);
         LevelData? authored = null;
-        if (!isBare && game.getSessionLevelFilePath() != "" && !TryReadLevel(game, out authored))
+        if (buildGround == null && game.getSessionLevelFilePath() != "" && !TryReadLevel(game, out authored))
             return;
 
         _ = new SceneObject("Level", level =>
@@ -47,7 +45,7 @@ internal static class GameScene
             });
             MissionDisplay.Create(controller);
             GameplayTutorialManager.Create(level);
-            level.Add<MissionSite>(site => (site.authored, site.isBare) = (authored, isBare));
+            level.Add<MissionSite>(site => (site.authored, site.buildGround) = (authored, buildGround));
             level.AddChild("Distance", ZombieVoices.AddDistant);
             level.Add<Lull>();
             level.AddChild("Unrest", static streets => streets.Add<Unrest>(unrest => unrest.howl = ZombieVoices.Howl(streets)));
@@ -86,7 +84,7 @@ internal static class GameScene
         /// <summary>None for a generated city.</summary>
         public LevelData? authored;
 
-        public bool isBare;
+        public Action<SceneObject>? buildGround;
 
         protected override void Awake()
         {
@@ -100,8 +98,8 @@ internal static class GameScene
             SquadLeader.Film(level.player!, blendTime: 0.8f);
             if (authored != null)
                 BuildLevel(authored);
-            else if (isBare)
-                BareGround.Build(level.player!);
+            else if (buildGround != null)
+                buildGround(level.player!);
             else
                 BuildCity(level.player!);
             sceneObject.Add<SquadCall>(static call => call.mission = GameData.Instance.getSessionLevel() + 1);

@@ -263,7 +263,7 @@ public sealed class Year : IDisposable
             (_missions, _allMissions) = (_missions + 1, _allMissions + 1);
         _isOnPaper = isEvent || game is { Player: not null } && game.getSessionLevel() >= FirstChapter && game.getSessionLevelFilePath() == "" && game.getTotalMissionNo() % RealMissionEvery != 0;
         if (_isOnPaper)
-            GameScene.BuildBare();
+            GameScene.Build(BareGround.Build);
         else
             GameScene.Build();
     }

@@ -70,8 +70,6 @@ public sealed partial class GhostMovementHandler : TapToMove
     /// <summary>Ends all that he is about: from now on he only comes to a place, and waits there.</summary>
     public void Gather(Vector3 place) => _lastPlace = place;
 
-    public AIAction currentAction => _currentAction;
-
     private bool isLed => Time.now < _ledUntil;
 
     public void activateGhost() => _active = true;

@@ -1,9 +1,13 @@
+using Grimsquad.Content.City;
 using Grimsquad.Events;
 using Grimsquad.Missions;
 
-namespace Grimsquad.Content;
+namespace Grimsquad.Devtools;
 
-/// <summary>A mission's place without a city: a floor, the objectives, and the supply boxes in a row.</summary>
+/// <summary>
+/// A mission's place without a city: a floor, the objectives, which are only to be ticked off, and the supply boxes in a row. A program that plays
+/// for months has no time for more.
+/// </summary>
 internal static class BareGround
 {
     private const float HalfSize = 45, BoxesFrom = 12, BoxesApart = 5;
@@ -22,7 +26,7 @@ internal static class BareGround
             entry.CreateObjective();
         CampaignDropBox.cardAlreadyChosen = false;
         for (int i = 0; i < mission.CampaignDropBoxes; i++)
-            City.Districts.OldTown.CampaignDropBox.Create(new Vector3(BoxesFrom + i * BoxesApart, 0, 0));
+            Districts.OldTown.CampaignDropBox.Create(new Vector3(BoxesFrom + i * BoxesApart, 0, 0));
         Navigation.Bake(~(1 << Layers.Player));
         LiveEventModeController.Instance?.mode?.calculateSpawnerSpawnPoints(new Rect(-HalfSize, -HalfSize, 2 * HalfSize, 2 * HalfSize));
         player.SetActive(true);
