@@ -15,7 +15,6 @@ public sealed class Body : Component
 
     /// <summary>From the object's position to the middle of its mass, in its own axes.</summary>
     internal JVector centre;
-    internal Vector3? target;
 
     /// <summary>Where the last physics step left it, and the one before.</summary>
     internal Vector3 place, formerPlace;
@@ -101,10 +100,10 @@ public sealed class Body : Component
     /// </summary>
     public bool isSmooth { get; set; }
 
-    /// <summary>Where it is, or where <see cref="MovePosition"/> is taking it.</summary>
-    public Vector3 position => target ?? (transform.position == shownPosition ? place : transform.position);
+    /// <summary>Where it is, wherever it is shown.</summary>
+    public Vector3 position => transform.position == shownPosition ? place : transform.position;
 
-    internal bool movesByItself => !isKinematic || target != null || currentVelocity != Vector3.Zero || currentSpin != Vector3.Zero;
+    internal bool movesByItself => !isKinematic || currentVelocity != Vector3.Zero || currentSpin != Vector3.Zero;
 
     /// <summary>Pushes it during the coming physics step. Call it each step for a lasting force.</summary>
     public void AddForce(Vector3 force, ForceMode mode = ForceMode.Force)
@@ -123,9 +122,6 @@ public sealed class Body : Component
     /// <summary>Changes its velocity at once, a heavy body's less.</summary>
     public void AddImpulse(Vector3 impulse) => AddForce(impulse, ForceMode.Impulse);
 
-    /// <summary>Takes it to a place with the next physics step; a kinematic body sweeps others aside on the way.</summary>
-    public void MovePosition(Vector3 position) => target = position;
-
     protected internal override void OnEnable() => Simulation.Add(this);
 
     protected internal override void OnDisable()
@@ -142,7 +138,6 @@ public sealed class Body : Component
     {
         velocity = Vector3.Zero;
         angularVelocity = Vector3.Zero;
-        target = null;
     }
 }
 

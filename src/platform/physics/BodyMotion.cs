@@ -40,7 +40,7 @@ internal static class BodyMotion
             body.hasNewVelocity = false;
         }
         rigid.EnableCcd = !body.isKinematic && body.currentVelocity.LengthSquared() > Fast * Fast;
-        bool isMoved = body.target != null || place.position != body.shownPosition;
+        bool isMoved = place.position != body.shownPosition;
         if (!isReshaped && !isMoved && place.rotation == body.shownRotation)
             return;
         var position = body.position;
@@ -58,8 +58,7 @@ internal static class BodyMotion
 
     public static void Pull(Body body, RigidBody rigid)
     {
-        bool followsTransform = body.isKinematic && body.target == null && body.currentVelocity == Vector3.Zero && body.currentSpin == Vector3.Zero;
-        body.target = null;
+        bool followsTransform = body.isKinematic && body.currentVelocity == Vector3.Zero && body.currentSpin == Vector3.Zero;
         if (followsTransform)
         {
             Accept(body);

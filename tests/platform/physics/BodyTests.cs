@@ -92,7 +92,6 @@ public sealed class BodyTests : WorldTest
     [Theory]
     [InlineData("transform")]
     [InlineData("velocity")]
-    [InlineData("MovePosition")]
     [InlineData("no body")]
     public void WhatTheGameMovesPushesLooseThingsAside(string way)
     {
@@ -112,8 +111,6 @@ public sealed class BodyTests : WorldTest
             var step = new Vector3(0, 0, 0.08f);
             if (way == "velocity")
                 body!.velocity = step / 0.02f;
-            else if (way == "MovePosition")
-                body!.MovePosition(body.position + step);
             else
                 pusher.transform.position += step;
             World.Frame(0.02f);
