@@ -13,9 +13,7 @@ namespace Grimsquad.Bench;
 /// </summary>
 internal static class GiantBench
 {
-    private const float Step = 1 / 60f, Longest = 120;
-
-    private static readonly string Folder = Directory.CreateTempSubdirectory("grimsquad-bench-").FullName;
+    private const float Step = NewGame.Step, Longest = 120;
 
     public static void Run(string[] args)
     {
@@ -48,12 +46,12 @@ internal static class GiantBench
 
     private static Bout Play(int mission, EnemyIds kind, int seed, IFighter fighter)
     {
-        Begin(seed);
+        NewGame.Begin(seed);
         var before = LevelController.Instance;
         GiantTrial.Prepare(mission, kind);
         Scenes.Load(SceneNames.Game);
         SceneObject? met = null;
-        RunUntil(() => LevelController.Instance != before && (met = GiantTrial.Meet()) != null);
+        NewGame.RunUntil(() => LevelController.Instance != before && (met = GiantTrial.Meet()) != null);
         var player = LevelController.Instance!.player!;
         var (giant, health) = (met!.Get<HealthHandler>()!, player.Get<HealthHandler>()!);
         float most = health.getMaxHealth(), byGiant = 0, byOthers = 0, start = 0;
@@ -76,34 +74,6 @@ internal static class GiantBench
         }
         fighter.Rest();
         return new(hasFallen, start == 0 ? 0 : Time.now - start, byGiant, byOthers);
-    }
-
-    /// <summary>Starts the game for a new player, up to his first mission.</summary>
-    private static void Begin(int seed)
-    {
-        World.Reset();
-        string folder = Path.Combine(Folder, $"{seed}");
-        if (Directory.Exists(folder))
-            Directory.Delete(folder, recursive: true);
-        Folders.Use(folder);
-        Preferences.Reload();
-        Launch.seed = seed;
-        Chance.Seed(seed);
-        GameScenes.Register();
-        Scenes.Load(SceneNames.First);
-        RunUntil(static () => LevelController.Instance is { gameRunning: true });
-    }
-
-    private static void RunUntil(Func<bool> condition)
-    {
-        for (int i = 0; i < 5000 && !condition(); i++)
-        {
-            World.Frame(Step);
-            if (i > 10)
-                Thread.Sleep(1);
-        }
-        if (!condition())
-            throw new TimeoutException("The game didn't get as far as its giant.");
     }
 
     /// <summary>Holds the key that aims by itself, and stays where he is or goes where the arrow points.</summary>

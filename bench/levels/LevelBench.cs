@@ -17,8 +17,6 @@ internal static class LevelBench
 {
     private const int MostFrames = 36000;
 
-    private static readonly string Folder = Directory.CreateTempSubdirectory("grimsquad-bench-").FullName;
-
     private static CampaignMissionConfig[] levels => Campaign.HandMade.zones[0].missions;
 
     public static void Run(string[] args)
@@ -37,14 +35,14 @@ internal static class LevelBench
         List<MissionReport> reports = [];
         for (int seed = first; seed < first + count; seed++)
         {
-            Begin(seed);
+            NewGame.Begin(seed);
             var game = GameData.Instance;
             for (int done = 0; done < index; done++)
                 game.setLevelAsCompleted(done);
             var before = LevelController.Instance;
             if (index > 0)
                 game.startMission(index + 1);
-            RunUntil(() => LevelController.Instance is { gameRunning: true } level && (level != before || index == 0));
+            NewGame.RunUntil(() => LevelController.Instance is { gameRunning: true } level && (level != before || index == 0));
             var player = new Autoplayer();
             for (int frame = 0; frame < MostFrames && player.reports.Count == 0; frame++)
             {
@@ -63,9 +61,9 @@ internal static class LevelBench
 
     private static object Damage(int count, int seed)
     {
-        Begin(seed);
+        NewGame.Begin(seed);
         var chance = new Generator(seed);
-        string file = Path.Combine(Folder, $"broken-{seed}");
+        string file = Path.Combine(NewGame.Folder, $"broken-{seed}");
         int refused = 0, played = 0;
         double slowest = 0;
         for (int i = 0; i < count; i++)
@@ -96,7 +94,7 @@ internal static class LevelBench
 
     private static object Enter()
     {
-        Begin(1);
+        NewGame.Begin(1);
         Launch.seed = null; // so that generated missions lie in their chapter's district, as for a player
         List<(double wait, double work)> authored = [], generated = [];
         for (int i = 0; i < 15; i++)
@@ -124,33 +122,5 @@ internal static class LevelBench
         for (int frame = 0; frame < 3; frame++)
             World.Frame(1 / 60f);
         return (Stopwatch.GetElapsedTime(start).TotalMilliseconds, (Environment.CpuUsage.TotalTime - work).TotalMilliseconds);
-    }
-
-    /// <summary>Starts the game for a new player, up to his first mission.</summary>
-    private static void Begin(int seed)
-    {
-        World.Reset();
-        string folder = Path.Combine(Folder, $"{seed}");
-        if (Directory.Exists(folder))
-            Directory.Delete(folder, recursive: true);
-        Folders.Use(folder);
-        Preferences.Reload();
-        Launch.seed = seed;
-        Chance.Seed(seed);
-        GameScenes.Register();
-        Scenes.Load(SceneNames.First);
-        RunUntil(static () => LevelController.Instance is { gameRunning: true });
-    }
-
-    private static void RunUntil(Func<bool> condition)
-    {
-        for (int i = 0; i < 5000 && !condition(); i++)
-        {
-            World.Frame(1 / 60f);
-            if (i > 10)
-                Thread.Sleep(1);
-        }
-        if (!condition())
-            throw new TimeoutException("The game didn't get as far as its mission.");
     }
 }
