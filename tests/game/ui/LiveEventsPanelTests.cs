@@ -82,6 +82,23 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         }
     }
 
+    [Fact]
+    public void AGoodPlaceAndANewDivisionBringAnOfferOnce()
+    {
+        Json.Keep("Publisher.League", new LeagueBook { week = EventCalendar.week, division = 1, lastPlace = 3 });
+        League.Ask();
+        RunUntil(static () => League.state == League.State.Known);
+        Assert.Equal(["AchievementOfferEventTop3", "AchievementOfferEventRank2"], game.AchievementOffersToShow);
+        for (int day = 0; day < 3; day++)
+        {
+            var offer = ShopOffersManager.GetAchievementOffer();
+            Assert.Equal(day < 2, offer != null);
+            player.achievementOfferTimestamp -= Utils.DAY_IN_SECONDS + 1;
+            League.Ask();
+            RunUntil(static () => League.state == League.State.Known);
+        }
+    }
+
     /// <summary>He would see the invitation every day.</summary>
     [Fact]
     public void NobodyIsInvitedWhoHasPlayedThisWeekOrSaidNo()

@@ -87,6 +87,8 @@ public static class League
                 return;
             }
             (_info, _askedAt) = (info.data, Time.realNow);
+            if (last.place is >= 1 and <= 3)
+                GameData.Instance.RegisterAchievementForOffer("AchievementOfferEventTop3");
             Enter(info.data.league);
             server.GetLeaderboard(10, ranks =>
             {
@@ -188,6 +190,8 @@ public static class League
         {
             foreach (var mode in EventCalendar.Modes)
                 game.setTournamentLeagueIndex(mode, league);
+            if (league > 0)
+                game.RegisterAchievementForOffer($"AchievementOfferEventRank{league + 1}");
             game.savePlayerData(isSync: false);
         }
         LeagueChallenges.CountLeagues();

@@ -50,8 +50,8 @@ public sealed record ShopOffer
     /// <summary>With what this player gets of it.</summary>
     public ShopOffer ForPlayer() => this with { ShopItems = ShopItems.ConvertAll(static item => item.given) };
 
-    /// <summary>Whether the same is offered once more after its purchase, with <see cref="Double"/>. Never after packs with cards.</summary>
-    public bool canBeDoubled => kind == OfferKind.Special && !isDoubled && !ShopItems.Exists(static item => item.SkillCards.Count > 0);
+    /// <summary>Whether the same is offered once more after its purchase, with <see cref="Double"/>. Never after packs with cards, or those that welcome somebody.</summary>
+    public bool canBeDoubled => kind is OfferKind.Special or OfferKind.Custom && !product.ToString().StartsWith("welcome_", StringComparison.Ordinal) && !isDoubled && !ShopItems.Exists(static item => item.SkillCards.Count > 0);
 
     /// <summary>What may follow its purchase: twice the coins and gems, and its chest twice, for the same price.</summary>
     public ShopOffer Double()

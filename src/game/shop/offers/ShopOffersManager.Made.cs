@@ -36,7 +36,7 @@ public static partial class ShopOffersManager
     public static long GetSpecialOfferRemainingTime() =>
         TimeLeft(game.SpecialOfferTimestamp, SWRVE.GetResourceAttribute("SpecialOffer", "OfferOfTheDaySeconds", SWRVE.GetResourceAttribute("SpecialOffer", "SpecialOfferDurationSeconds", OfferSeconds)));
 
-    /// <summary>The offer that follows a chapter, for a day. Those that wait come one after the other.</summary>
+    /// <summary>The offer that follows a chapter or a good place in the league, for a day. Those that wait come one after the other.</summary>
     public static ShopOffer? GetAchievementOffer()
     {
         if (game.CurrentlyDisplayedAchievementOffer != "" && GetAchievementRemainingTime() <= 0)
@@ -65,7 +65,7 @@ public static partial class ShopOffersManager
             case OfferKind.Special when !offer.isDoubled:
                 Remember(null);
                 break;
-            case OfferKind.Custom:
+            case OfferKind.Custom when !offer.isDoubled:
                 game.DisplayedCustomOfferIndex++;
                 game.CustomOfferTimestamp = now;
                 break;
@@ -150,13 +150,14 @@ public static partial class ShopOffersManager
 
     private static ShopOffer GenerateAchievementOffer(string id)
     {
-        string Read(string attribute, string otherwise) => SWRVE.GetResourceAttribute(id, attribute, otherwise);
+        // What goes for all of them can be set at once.
+        T Read<T>(string attribute, T otherwise) => SWRVE.GetResourceAttribute(id, attribute, SWRVE.GetResourceAttribute("AchievementOffers", attribute, otherwise));
 
         return new ShopOffer
         {
             product = Products.Find(Read("OfferId", "")) ?? TransactionIDSuffix.spe_off_s_d1, kind = OfferKind.Achievement, AchievementOfferId = id, Name = Read("LockitId", "SPECIAL_OFFER"),
-            DiscountPercentage = SWRVE.GetResourceAttribute(id, "DiscountPercentage", 50),
-            NameParameter = Read("LockitParam", "") is var parameter && SWRVE.GetResourceAttribute(id, "LocalizeParam", false) ? Localizer.text(parameter) : parameter,
+            DiscountPercentage = Read("DiscountPercentage", 50),
+            NameParameter = Read("LockitParam", "") is var parameter && Read("LocalizeParam", false) ? Localizer.text(parameter) : parameter,
             ShopItems = FindItems([Read("Item1", "CoinsL"), Read("Item2", "CoinsL"), Read("Item3", "CoinsL")]),
         };
     }
