@@ -63,9 +63,10 @@ public sealed class LoopbackPublisher : IDisposable
             {
                 await Reply(context);
             }
-            catch (Exception exception) when (exception is IOException or HttpListenerException or ObjectDisposedException or TimeoutException)
+            catch (Exception exception) when (exception is IOException or HttpListenerException or ObjectDisposedException or TimeoutException or NullReferenceException)
             {
-                // The game didn't wait for the answer, as happens on a busy machine. The next request counts.
+                // The game didn't wait for the answer, as happens on a busy machine, or ended while the built-in publisher looked
+                // at its state. The next request counts.
             }
         }
     }
