@@ -31,11 +31,11 @@ public sealed class EnemySpecs : IListItem<EnemyIds>
 /// <summary>The enemy table. Its pools are sized for each mission.</summary>
 public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
 {
-    /// <summary>Of one kind, however many spawners bring it.</summary>
-    private const int MostAtOnce = 45;
-
     /// <summary>More than its share of the mix, since chance draws who comes.</summary>
     private static int luck => SWRVE.GetResourceAttribute("Pools", "SpareEnemies", 0);
+
+    /// <summary>Spawners of waves that bring the same kind each get room for theirs, up to so many. At 0 they share twice what one brings.</summary>
+    private static int mostOfWaves => SWRVE.GetResourceAttribute("Pools", "MostOfWaves", 0);
 
     /// <summary>Bodies of each look that are there besides those of the living.</summary>
     private static int stillLying => SWRVE.GetResourceAttribute("Pools", "LyingDead", 0);
@@ -136,10 +136,14 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
         List<EnemySpawner> spawners = [];
         objective?.GetAll(spawners);
         Dictionary<EnemySpecs, int> sizes = [];
+        int most = mostOfWaves;
         foreach (var spawner in spawners)
         {
             foreach (var record in spawner.GetSpawnerEnemySpecs() ?? [])
-                sizes[record] = Math.Min(MostAtOnce, sizes.GetValueOrDefault(record) + record.poolSize);
+            {
+                int known = sizes.GetValueOrDefault(record);
+                sizes[record] = most > 0 ? Math.Min(most, known + record.poolSize) : known == 0 ? record.poolSize : 2 * record.poolSize;
+            }
         }
         foreach (var (record, size) in sizes)
             record.poolSize = record.initialPoolSize = size;

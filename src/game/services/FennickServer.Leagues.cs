@@ -15,7 +15,7 @@ public sealed partial class FennickServer
 
     public sealed class GetLiveEventInfoReq
     {
-        public string playerid = "";
+        public string playerid = "", type = "";
 
         /// <summary>The last result that the player has taken. It and those before it needn't be told again.</summary>
         public int taken;

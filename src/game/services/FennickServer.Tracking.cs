@@ -19,7 +19,14 @@ public sealed partial class FennickServer
     private static readonly Dictionary<string, string> LanguageNames = new()
     {
         ["en"] = "English", ["de"] = "German", ["fr"] = "French", ["es"] = "Spanish", ["it"] = "Italian", ["pt"] = "Portuguese",
-        ["ru"] = "Russian", ["pl"] = "Polish", ["tr"] = "Turkish", ["zh"] = "Chinese", ["ja"] = "Japanese", ["ko"] = "Korean",
+        ["ru"] = "Russian", ["pl"] = "Polish", ["tr"] = "Turkish", ["ja"] = "Japanese", ["ko"] = "Korean",
+    };
+
+    private static string languageName => Localizer.LocaleOf(Launch.language)?.ShortName switch
+    {
+        "zhCN" => "ChineseSimplified",
+        "zhHK" => "ChineseTraditional",
+        _ => LanguageNames.GetValueOrDefault(Launch.language.Split('-')[0], Launch.language),
     };
 
     public void RegisterTrack(Action onFail) => Track(new RegisterTrackReq
@@ -28,7 +35,7 @@ public sealed partial class FennickServer
         mobile = ErrorReporting.deviceModel,
         channel = channel,
         os = RuntimeInformation.OSDescription,
-        oslanguage = LanguageNames.GetValueOrDefault(Launch.language.Split('-')[0], Launch.language),
+        oslanguage = languageName,
         appversion = appVersion,
     }, onFail);
 

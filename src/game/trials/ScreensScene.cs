@@ -93,6 +93,7 @@ internal sealed class ScreensScene : Component
         }),
         ("rate-us", static () => GameScreen.Open<RateUsPopupHandler>(order: 40)),
         ("quit", MenuStateManager.AskToQuit),
+        ("no-connection", static () => CheckInternetConnection.showPopup(static () => { }, static () => { })),
     ];
 
     private static List<FennickServer.ActivityReward> LargeGift =>

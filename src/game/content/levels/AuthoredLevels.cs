@@ -46,16 +46,13 @@ internal sealed class AuthoredLevels : ContentSubject
     /// </summary>
     private static readonly int[] Returns = [17, 25, 32, 40, 48];
 
-    /// <summary>How long the star leaves for each of those visits.</summary>
-    private static readonly int[] Seconds = [110, 130, 115, 125, 140];
-
     /// <summary>The rails run from left to right on the map, and up in the picture.</summary>
     private const float AlongRails = -90;
 
     /// <summary>The missions that are played on them, in their order.</summary>
     public static CampaignMissionConfig[] Missions() => [.. Firsts.Select(static (level, index) => new CampaignMissionConfig
     {
-        levelFilename = level.name, TitleId = Campaign.TitleOf($"OldTown{index + 1}"), CampaignLoopableIndex = Returns[index], SecondsOfReturn = Seconds[index],
+        levelFilename = level.name, TitleId = Campaign.TitleOf($"OldTown{index + 1}"), CampaignLoopableIndex = Returns[index],
         starConditions = [.. Campaign.StarsOf($"OldTown{index + 1}")],
         Again = new()
         {

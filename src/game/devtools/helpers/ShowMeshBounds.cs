@@ -3,7 +3,7 @@ namespace Grimsquad.Devtools;
 /// <summary>Shows the bounds of an object's mesh as a red box, which turns along with it, and in green the upright box that it takes up in the world.</summary>
 public sealed class ShowMeshBounds : Component
 {
-    private const float Alpha = 0.3f;
+    private const float Alpha = 0.2f;
 
     private MeshRenderer _shown = null!;
     private SceneObject _meshBox = null!, _worldBox = null!;

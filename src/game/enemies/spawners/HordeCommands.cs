@@ -7,7 +7,7 @@ internal sealed class HordeCommands : CommandSet
 {
     /// <summary>More than any mission has at once.</summary>
     private const int Most = 300;
-    private const float Nearest = 7, Step = 2, Farthest = 45, Room = 1;
+    private const float Nearest = 5, Step = 2, Farthest = 45, Room = 1;
 
     public override Command[] commands =>
     [

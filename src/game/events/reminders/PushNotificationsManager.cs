@@ -11,6 +11,9 @@ public sealed class PushNotificationsManager : Component
     private const string Title = "Grimsquad", AskedKey = "Reminders.Asked";
     private const int FirstHour = 8, LastHour = 22, Soon = 20, Hour = 3600;
 
+    /// <summary>For whoever was away for long, unless a setting names a text in his language.</summary>
+    private const string OfReward = "DON'T LET THEM TAKE CONTROL OVER THE CITY, TAP AND CLAIM YOUR REWARDS!";
+
     private static PushNotificationsManager? instance;
 
     private List<AndroidPushNotification> _reminders = [];
@@ -94,7 +97,8 @@ public sealed class PushNotificationsManager : Component
             CancelNotification(LocalPushNotificationIds.NOTIFY_THREEDAYS_ABSENCE); // the reward's own comes then
         else
             RemindOfAbsence(LocalPushNotificationIds.NOTIFY_THREEDAYS_ABSENCE, 3, "NOTIFICATION_THREE_DAYS");
-        RemindOfAbsence(LocalPushNotificationIds.NOTIFY_LONG_ABSENCE, DaysUntilReward(), "NOTIFICATION_DAY_3");
+        string promise = Localizer.textOrOwn(SWRVE.GetResourceAttribute("LongAbsenceReward", "Reminder", OfReward));
+        ScheduleLocalNotification(LocalPushNotificationIds.NOTIFY_LONG_ABSENCE, TimeUntilEvening(DaysUntilReward()), Title, promise);
         RemindOfAbsence(LocalPushNotificationIds.NOTIFY_FIVEDAYS_ABSENCE, 5, "NOTIFICATION_DAY_5");
     }
 

@@ -25,9 +25,6 @@ public sealed class CampaignMissionConfig
     /// <summary>What is played in its place when it comes again: another level file in the same town. Without one it is the same.</summary>
     public CampaignMissionConfig? Again;
 
-    /// <summary>The time that its star asks for when it comes again.</summary>
-    public int SecondsOfReturn = 120;
-
     /// <summary>It comes again, and brings the dead of the mission whose place it takes.</summary>
     public bool isReturn { get; private set; }
 
@@ -36,10 +33,11 @@ public sealed class CampaignMissionConfig
     {
         var harder = (CampaignMissionConfig)(Again ?? this).MemberwiseClone();
         harder.isReturn = true;
+        int seconds = SWRVE.GetResourceAttribute("SecondsOfReturn", harder.levelFilename, 120);
         harder.starConditions = Array.ConvertAll(starConditions, star => star switch
         {
             { StarConditionScript: LifeMaintainStarCondition } => new StarCondition(star.StarConditionScript, "0.75"),
-            { StarConditionScript: FinishMissionStarCondition, StarConditionParam: not "" } => new StarCondition(star.StarConditionScript, NumberToStringPool.Get[SecondsOfReturn]),
+            { StarConditionScript: FinishMissionStarCondition, StarConditionParam: not "" } => new StarCondition(star.StarConditionScript, NumberToStringPool.Get[seconds]),
             _ => new StarCondition(star.StarConditionScript, star.StarConditionParam),
         });
         return harder;

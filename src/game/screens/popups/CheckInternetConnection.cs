@@ -24,7 +24,7 @@ public static class CheckInternetConnection
         if (InternetConnectionManager.isConnected)
             WebPages.Open(address);
         else
-            MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), $"{Localizer.text("SYS_NO_CONNECTION_MESSAGE")} ({ErrorReporting.NoConnection})",
+            MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), $"{Localizer.text("SYS_NO_CONNECTION_MESSAGE")}\n(error: {ErrorReporting.NoConnection})",
                 (Localizer.text("GO_ON"), static () => { }), (Localizer.text("REPORT_ISSUE"), static () => HelpScreen.Show(ErrorReporting.NoConnection)));
     }
 
@@ -56,7 +56,7 @@ public static class CheckInternetConnection
             bool isStill = Time.realNow - _triedAt is >= 0 and < SecondsOfMemory;
             (string, Action) again = (Localizer.text("SYS_NO_CONNECTION_RETRY"), Search);
             (string, Action) report = (Localizer.text("REPORT_ISSUE"), () => HelpScreen.Show(ErrorReporting.NoConnection, () => showPopup(retry, goOn)));
-            MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), $"{Localizer.text(isStill ? "SYS_NO_CONNECTION_STILL" : "SYS_NO_CONNECTION_MESSAGE")} ({ErrorReporting.NoConnection})",
+            MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), $"{Localizer.text(isStill ? "SYS_NO_CONNECTION_STILL" : "SYS_NO_CONNECTION_MESSAGE")}\n(error: {ErrorReporting.NoConnection})",
                 goOn == null ? [again, report] : [again, (Localizer.text("SYS_NO_CONNECTION_PLAY"), Refuse), report]);
         }
     }

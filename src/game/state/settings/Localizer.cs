@@ -132,7 +132,7 @@ public sealed partial class Localizer
     }
 
     /// <summary>Hong Kong and Macau write as Taiwan does; some systems name the script itself.</summary>
-    private static LanguageName? LocaleOf(string system) => system.StartsWith("zh-", StringComparison.OrdinalIgnoreCase) && Array.Exists(Traditional, mark => system.Contains(mark, StringComparison.OrdinalIgnoreCase))
+    internal static LanguageName? LocaleOf(string system) => system.StartsWith("zh-", StringComparison.OrdinalIgnoreCase) && Array.Exists(Traditional, mark => system.Contains(mark, StringComparison.OrdinalIgnoreCase))
         ? supportedLocales["zh-TW"] : supportedLocales.GetValueOrDefault(system) ?? supportedLocales.GetValueOrDefault(system.Split('-')[0]);
 
     private static string? Table(string languageId) => languageId == "" ? null : Resources.Load<string>($"Localization/{languageId}");
