@@ -26,7 +26,9 @@ public sealed partial class FennickServer
     {
         public int ret;
         public string msg = "";
-        public SubscriptionState data = new();
+
+        /// <inheritdoc cref="RedeemLostRet.data"/>
+        public SubscriptionState? data;
     }
 
     public sealed class SubscriptionState

@@ -71,9 +71,10 @@ public sealed partial class ShopManager
 
     private void Take(FennickServer.SubscriptionRet answer)
     {
-        subscription = answer.ret == 0 ? answer.data : ShopSubscription.ReadOwn();
-        if (answer.ret == 0)
-            GameData.Instance.GetClaimSubscriptionData().paidUntil = answer.data.until;
+        var told = answer.ret == 0 ? answer.data : null;
+        subscription = told ?? ShopSubscription.ReadOwn();
+        if (told != null)
+            GameData.Instance.GetClaimSubscriptionData().paidUntil = told.until;
         TellOfChange();
         if (ShopSubscription.isRunning || !ShopSubscription.End() || !subscription.lackedMoney)
             return;

@@ -192,6 +192,18 @@ public sealed class PaymentTests : ShopTest
     private static ShopOffer gems => Grimsquad.Content.ShopOffers.GemPacks[1];
 
     [Fact]
+    public void AMonthThatWasPaidStaysThoughThePublisherKnowsNothingOfIt()
+    {
+        using var publisher = new LoopbackPublisher(folder);
+        publisher.answer = static (path, _) => path.Contains("getsubscription") ? """{"ret":0,"msg":""}""" : null;
+        GoShopping();
+        game.GetClaimSubscriptionData().paidUntil = Utils.getSystemTimestamp() + Utils.DAY_IN_SECONDS;
+        ComeHome();
+        RunSeconds(1);
+        Assert.True(ShopSubscription.isRunning);
+    }
+
+    [Fact]
     public void ALostPurchaseComesOnceThoughThePublisherRepeatsIt()
     {
         string lost = $$"""{"data":[{"productid":"{{gems.productId}}","count":"1"}]}""";
