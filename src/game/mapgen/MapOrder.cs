@@ -34,7 +34,7 @@ public sealed class MapOrder
             settings = game.MissionKind.city,
             PlayerGridSpawnPoint = mission.PlayerGridSpawnPoint,
             ObjectivesGridSpawnPoints = mission.ObjectivesGridSpawnPoints,
-            leadsAcross = mission.LeadsAcross,
+            leadsAcross = mission.LeadsAcross && SWRVE.GetResourceAttribute("City", "LongWays", false),
             objectives = objectives,
             player = player,
             CampaignDropBoxes = mission.CampaignDropBoxes,

@@ -18,12 +18,15 @@ public sealed class CampaignDropBoxesPlacer(CityMap map, Vector3 playerPosition)
         return [.. _positions.Select(position => box.Create(position, Headings.ToRotation(Chance.Range(270f, 360f)), parent))];
     }
 
-    /// <summary>Where no place keeps all rules, they may lie in any part of the map, then close together; at last there are fewer.</summary>
+    /// <summary>
+    /// Where no place keeps all rules, they may lie close together, then in any part of the map; by a setting the other way round. At last there are fewer.
+    /// </summary>
     private void markBoxesPositions(int count)
     {
+        bool staysApart = SWRVE.GetResourceAttribute("City", "BoxesStayApart", false);
         for (int i = 0; i < TriesPerRule * 3 && _positions.Count < count; i++)
         {
-            if (tryFindNewPosition(mustBeInPatch: i < TriesPerRule, mustBeApart: i < TriesPerRule * 2) is { } position)
+            if (tryFindNewPosition(mustBeInPatch: i < TriesPerRule * (staysApart ? 1 : 2), mustBeApart: i < TriesPerRule * (staysApart ? 2 : 1)) is { } position)
                 _positions.Add(position);
         }
     }
