@@ -57,7 +57,7 @@ public sealed class BattlePassTests : GameTest
     [InlineData(BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL, false, 3, 1, 2, 0, 0, 2)]
     [InlineData(BPC_USE_3_TYPES_OF_GEAR_TO_KILL_X_ENEMIES_DURING_ONE_MISSION, false, 3, 1, 2, 0, 0, 0)]
     [InlineData(BPC_USE_3_TYPES_OF_GEAR_TO_KILL_X_ENEMIES_DURING_ONE_MISSION, false, 3, 1, 2, 3, 0, 6)]
-    [InlineData(BPC_USE_3_TYPES_OF_GEAR_TO_KILL_X_ENEMIES_DURING_ONE_MISSION, false, 3, 1, 2, 3, 4, 10)]
+    [InlineData(BPC_USE_3_TYPES_OF_GEAR_TO_KILL_X_ENEMIES_DURING_ONE_MISSION, false, 3, 1, 2, 3, 4, 0)]
     [InlineData(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, false, 3, 0, 0, 0, 0, 0)]
     [InlineData(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, true, 3, 0, 0, 0, 0, 1)]
     [InlineData(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, true, 3, 1, 0, 0, 0, 0)]
@@ -70,14 +70,18 @@ public sealed class BattlePassTests : GameTest
     }
 
     [Theory]
-    [InlineData(BPC_FINISH_MISSION_WITHOUT_USING_GEAR)]
-    [InlineData(BPC_FINISH_MISSION_WITHOUT_USING_WEAPON)]
-    public void WhatSquadMatesKillIsNotHeldAgainstTheLeader(EBattlePassChallengeTypes challenge)
+    [InlineData(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, 1)]
+    [InlineData(BPC_FINISH_MISSION_WITHOUT_USING_WEAPON, 1)]
+    [InlineData(BPC_USE_3_TYPES_OF_GEAR_TO_KILL_X_ENEMIES_DURING_ONE_MISSION, 8)]
+    public void WhatSquadMatesKillIsHeldAgainstTheLeaderUnlessSettingsSpareHim(EBattlePassChallengeTypes challenge, int spared)
     {
-        Begin(Level(challenge, 1));
-        Kill(shot: 5, (VantorSkills.Turret, 5));
+        Begin(Level(challenge, 10));
+        Kill(shot: 5, (VantorSkills.Turret, 5), (VantorSkills.Grenade, 1), (VantorSkills.Minefield, 1), (VantorSkills.OrbitalStrike, 1));
         BattlePassManager.MissionResultsScreenDataProcessing(success: true);
-        Assert.Equal(1, Value(0));
+        Assert.Equal(0, Value(0));
+        Switch(isOn: true, sparesLeader: true);
+        BattlePassManager.MissionResultsScreenDataProcessing(success: true);
+        Assert.Equal(spared, Value(0));
     }
 
     [Fact]
@@ -214,9 +218,11 @@ public sealed class BattlePassTests : GameTest
         }
     }
 
-    private void Switch(bool isOn)
+    private void Switch(bool isOn, bool sparesLeader = false)
     {
-        File.WriteAllText(folder.File("overrides.json"), $$"""{ "Features": { "BattlePassChallenges": {{(isOn ? "true" : "false")}} } }""");
+        File.WriteAllText(folder.File("overrides.json"), $$"""
+            { "Features": { "BattlePassChallenges": {{(isOn ? "true" : "false")}} }, "BattlePass": { "SquadSpoilsNothing": {{(sparesLeader ? "true" : "false")}} } }
+            """);
         Overrides.Load();
     }
 }

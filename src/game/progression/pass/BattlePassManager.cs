@@ -89,14 +89,13 @@ public static class BattlePassManager
             AddLevelValue(BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL, kills, [BattlePassChallengeParameters.Skill(source)]);
         if (success)
         {
-            // What squad-mates kill is counted, too, but nobody can keep them from it.
-            AddWinWithout(BPC_FINISH_MISSION_WITHOUT_USING_WEAPON, game.isWithoutShootingFromGun() ? 0 : game.getSessionEnemiesKilledByShootingWeapon());
-            AddWinWithout(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, hasUsedGear ? game.getSessionEnemiesKilledByGear() : 0);
+            AddWinWithout(BPC_FINISH_MISSION_WITHOUT_USING_WEAPON, sparesLeader && game.isWithoutShootingFromGun() ? 0 : game.getSessionEnemiesKilledByShootingWeapon());
+            AddWinWithout(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, sparesLeader && !hasUsedGear ? 0 : game.getSessionEnemiesKilledByGear());
             AddWinWithout(BPC_FINISH_MISSION_WITHOUT_EMPTYING_CLIP, game.getSessionWeaponClipEmptiedCount());
             AddWinWithout(BPC_FINISH_MISSION_WITHOUT_GETTING_HIT, game.getSessionPlayerGotHitCount());
         }
         var byGear = game.getSessionEnemyKillCountByGearBySourceStringId().known;
-        if (byGear.Count >= 3)
+        if (byGear.Count == 3 || sparesLeader && byGear.Count > 3)
             AddLevelValue(BPC_USE_3_TYPES_OF_GEAR_TO_KILL_X_ENEMIES_DURING_ONE_MISSION, byGear.Values.Sum(), [kind]);
         AddLevelValue(BPC_KILL_X_ENEMIES_USING_WEAPON, game.getSessionEnemiesKilledByShootingWeapon(), [kind]);
         AddLevelValue(BPC_KILL_X_ENEMIES_USING_GEAR, game.getSessionEnemiesKilledByGear(), [kind]);
@@ -147,6 +146,9 @@ public static class BattlePassManager
     }
 
     private static GameData game => GameData.Instance;
+    /// <summary>Squad-mates kill, too, and with gear of their own; nobody can keep them from it. With this, no challenge is lost by that.</summary>
+    private static bool sparesLeader => SWRVE.GetResourceAttribute("BattlePass", "SquadSpoilsNothing", false);
+
     private static bool hasUsedGear => Enumerable.Range(0, PlayerData.NUMBER_OF_SKILL_SLOTS).Any(static slot => game.getItemUsed(slot) > 0);
     private static BattlePassLevels[] ladders => Resources.Load<BattlePassLevels[]>(LaddersPath)!;
     private static int ladderIndex => game.GetBattlePassDataIndex() is var saved && saved >= 0 && saved < ladders.Length ? saved : 0;

@@ -263,15 +263,19 @@ public sealed class ResultsScreenHandler : GameScreen
         var open = buttons.AddButton(Localizer.text("OPEN_CHEST"), ButtonKind.Main, Place.BottomRight(0, 0, 450, 104), continuePressed, static face => face.size = 34).WithKey(Key.Enter, PadButton.South);
         if (!GameData.Instance.isTutorialCompleted())
             TutorialHandHandler.Create(buttons).setUIPosition(open.sceneObject);
-        if (GameData.Instance.tutorialGearUpgradeCompleted && won.coins > 0 && AdsManager.inst != null!)
+        if (hasExtras && won.coins > 0 && AdsManager.inst != null!)
         {
             var place = Place.BottomRight(450 + Gap, 0, 400, 104);
             _coinsForFilm = buttons.AddButton(Localizer.text("DOUBLE_COINS"), ButtonKind.Ordinary, place, multiplyCoinsPressed, static face => face.icon = Icons.Video).WithKey(Key.C, PadButton.West).sceneObject;
             _coinsForGems = buttons.AddPriceButton(Localizer.text("DOUBLE_COINS"), priceOfTriple, place, () => multiplyPlayerCoins("TripleCoinsByGemsModifier")).WithKey(Key.C, PadButton.West).sceneObject;
         }
-        if (GameData.Instance.tutorialGearUpgradeCompleted && won.stars.Any(static star => !star.wasObtained && !star.isWonNow))
+        if (hasExtras && won.stars.Any(static star => !star.wasObtained && !star.isWonNow))
             buttons.AddButton(Localizer.text("AGAIN"), ButtonKind.Ordinary, Place.BottomLeft(0, 0, 260, 104), replayMission, static face => face.icon = Icons.Replay).WithKey(Key.R, PadButton.North);
     }
+
+    /// <summary>Whoever still learns to play is offered nothing else.</summary>
+    private static bool hasExtras => GameData.Instance.isTutorialCompleted()
+        || GameData.Instance.tutorialGearUpgradeCompleted && SWRVE.GetResourceAttribute("Results", "OffersDuringLessons", false);
 
     private static Price priceOfTriple => Price.Gems(SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "tripleCoinsGemsCost", 1));
 
