@@ -79,6 +79,16 @@ public sealed class TokenCurrencyChest(string name)
         return copy;
     }
 
+    /// <summary>The same chest with so many times as much in it.</summary>
+    public TokenCurrencyChest Holding(float multiplier)
+    {
+        if (multiplier == _rewardsMultiplier)
+            return this;
+        var fuller = Copy();
+        fuller.SetRewardsMultiplier(multiplier);
+        return fuller;
+    }
+
     /// <summary>Takes over what remote configuration says of the chest.</summary>
     public void updateVariables()
     {

@@ -17,7 +17,7 @@ public sealed record DailyReward(DailyRewardType type, int count, CardLevel card
         DailyRewardType.Coin => new PlayerRewardSC(count * multiplier),
         DailyRewardType.Gem => new PlayerRewardHC(count * multiplier),
         DailyRewardType.Card => new PlayerRewardCards(RarityOf(cardLevel), count * multiplier),
-        DailyRewardType.Chest => new PlayerRewardChest(Chests.DailyChest),
+        DailyRewardType.Chest => new PlayerRewardChest(Chests.DailyChest.Holding(multiplier)),
         _ => card!.IsLocked() ? new PlayerRewardSkill(card) { isAheadOfRank = true } : new PlayerRewardTokens(card, count * multiplier),
     };
 

@@ -33,11 +33,10 @@ public static class DailySign
         if (!CanSign())
             return [];
         var day = Calendar.Days[nextDay];
-        var rewards = day.type == DailyRewardType.Chest ? Enumerable.Repeat(day.ToReward(), multiplier) : [day.ToReward(multiplier)];
         player.lastSignTime = (now - Zone).ToFileTimeUtc();
         player.dailyChestProgress = Math.Min(ChestDays, player.dailyChestProgress + 1);
         player.signDay++;
-        return PlayerReward.GrantAll(rewards, "DailySign");
+        return PlayerReward.GrantAll([day.ToReward(multiplier)], "DailySign");
     }
 
     /// <summary>What waits there: the day's reward, and the chest once it is full.</summary>

@@ -157,7 +157,7 @@ public sealed partial class ChestOpeningPanelHandler
             });
             item.SetActive(false);
         }
-        cardsAppearingSequence.InsertCallback(count * SecondsBetweenItems + SecondsAfterItems, () => Conclude(hasTwoRows)).SetTarget(this).InRealTime();
+        cardsAppearingSequence.InsertCallback(haul.cards.Count * SecondsBetweenItems + SecondsAfterItems, () => Conclude(hasTwoRows)).SetTarget(this).InRealTime();
         GameData.Instance.SendSkillStatusEvent();
     }
 
