@@ -193,7 +193,7 @@ public sealed class LiveEventFightTests : WholeGameTest
     }
 
     [Theory]
-    [InlineData(123456, "20:34.56")]
+    [InlineData(12850, "02:08.50")]
     [InlineData(360000, "1:00:00.00")]
     public void AHordesScoreIsATime(int score, string written)
     {

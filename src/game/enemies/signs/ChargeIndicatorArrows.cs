@@ -36,7 +36,7 @@ public sealed class ChargeIndicatorArrows : Component
 {
     public ChargeIndicatorArrow[] Arrows = [];
 
-    /// <summary>From one arrow to the next.</summary>
+    /// <summary>From one arrow to the next. Of each three, the second lies half as much farther.</summary>
     public float PositionOffset = 0.85f;
     public float ShowDelay = 0.15f, ShowTime = 0.7f;
 
@@ -53,7 +53,7 @@ public sealed class ChargeIndicatorArrows : Component
         for (int i = 0; i < Arrows.Length; i++)
         {
             var arrow = Arrows[i];
-            arrow.transform.localPosition = new Vector3(0, 0, PositionOffset * (i + 1));
+            arrow.transform.localPosition = new Vector3(0, 0, PositionOffset * (i + (i % 3 == 1 ? 1.5f : 1)));
             (arrow.Target, arrow.StartDelay, arrow.ShowTime) = (target, ShowDelay * i, ShowTime);
             arrow.sceneObject.SetActive(true);
         }

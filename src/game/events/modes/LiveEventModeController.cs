@@ -80,11 +80,11 @@ public sealed class LiveEventModeController : Component
     public static string GetProgressRepresentation(TournamentGameMode tournamentGameMode, int score, bool showFraction) => tournamentGameMode == TournamentGameMode.NONE ? "0"
         : EventMode.Of(tournamentGameMode).isTimed ? WriteTime(score, showFraction) : score.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Hundredths of a second as "2:08", or "2:08.50".</summary>
+    /// <summary>Hundredths of a second as "02:08", or "02:08.50".</summary>
     public static string WriteTime(int score, bool showFraction = false)
     {
         var (hours, minutes, seconds, fraction) = (score / 360000, score % 360000 / 6000, score % 6000 / 100, score % 100);
-        string time = hours > 0 ? $"{hours}:{minutes:00}:{seconds:00}" : $"{minutes}:{seconds:00}";
+        string time = hours > 0 ? $"{hours}:{minutes:00}:{seconds:00}" : $"{minutes:00}:{seconds:00}";
         return showFraction ? $"{time}.{fraction:00}" : time;
     }
 

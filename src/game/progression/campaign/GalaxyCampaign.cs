@@ -41,13 +41,11 @@ public sealed partial class GalaxyCampaign
             for (int place = 0; place < size.x * size.y; place++)
             {
                 var at = new Vector2Int(place / size.y, place % size.y);
-                if (chapters[i].tileArray[at.x, at.y] is { } tile)
-                    tile.position = at;
-            }
-            foreach (var mission in chapters[i].GetAllMissions())
-            {
-                if (!cityMissionsChapterNumbers.TryAdd(mission.id, i + 1))
-                    Debug.LogWarning($"Mission {mission.id} is assigned to more then 1 tile! Conflict found in chapter {i + 1}");
+                if (chapters[i].tileArray[at.x, at.y] is not { } tile)
+                    continue;
+                tile.position = at;
+                if (tile.mission is { } mission && !cityMissionsChapterNumbers.TryAdd(mission.id, i + 1))
+                    Debug.LogWarning($"Mission {mission.id} is assigned to more then 1 tile! Conflict found on ({at.x}, {at.y}) in chapter {i + 1}");
             }
         }
     }

@@ -252,6 +252,7 @@ public sealed class AmmoHandler : Component
         SentMagEmptyMessage = false;
         IsReloading = true;
         (_toRefill, _refillStart) = (missing, Time.now);
+        Get<WeaponAudioHandler>()?.PlaySegmentIn();
         _handsReturn = Time.now + MathF.Max(ShortestReload, missing * weaponSpecs.perSegmentReloadTime - reloadEndAnimationTime);
         if (segmentsLeft == 0)
             GameData.Instance.increaseSessionWeaponClipEmptiedCount();

@@ -21,7 +21,10 @@ public sealed class PickupItemsFromEnemiesSpecificData
 /// <summary>Gives items to some of those who come, and lets them drop where their carriers fall, for as long as there are any.</summary>
 internal sealed class ItemCarriers
 {
-    private const float WayToGround = 4;
+    private const float WayToGround = 4, DropHeight = 1.5f;
+
+    /// <summary>So far from its carrier an item falls.</summary>
+    private static readonly Vector3 Aside = new(1.5f, 0, 1.5f);
 
     private readonly Objective _objective;
     private readonly PickupItemsFromEnemiesSpecificData _data;
@@ -101,7 +104,9 @@ internal sealed class ItemCarriers
             return;
         var item = _items[spawnIndex++];
         var place = carrier.transform.position;
-        item.transform.position = (Navigation.TryNearest(place, WayToGround, out var ground) ? ground : place) + new Vector3(0, 1.5f, 0);
+        if (Navigation.TryNearest(place, WayToGround, out var ground))
+            place = Navigation.Raycast(ground, ground + Aside, out var wall) ? wall : ground + Aside; // never behind a wall
+        item.transform.position = place with { Y = place.Y + DropHeight };
         item.SetActive(true);
     }
 }
