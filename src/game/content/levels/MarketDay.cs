@@ -56,6 +56,7 @@ internal class MarketDay(DayTimeConfig? time = null) : LevelPlan(columns: 22, ro
         Houses(("Row of shops", 7, 0), ("Tea room", 7, 5), ("Bakery", 12, 5), ("Tea room", 15, 5), ("Greengrocer", 17, 5), ("Tea room", 20, 5));
         Houses(("Tea room", 7, 11), ("Greengrocer", 11, 11), ("Tavern", 7, 15), ("Noodle bar", 10, 15));
         Houses(("Bakery", 13, 14), ("Tailor", 15, 14), ("Town hall", 17, 14), ("Hotel", 18, 10), ("Row of shops", 22, 10));
+        Houses(("Noodle bar", 12, 1), ("Tavern", 16, 2), ("Pharmacy", 20, 1)); // only seen on the way down
 
         // The lane
         Put(Cars.Van, 27.6f, 17, 4, "E8D6B4");

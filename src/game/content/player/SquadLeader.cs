@@ -92,12 +92,30 @@ public static class SquadLeader
     {
         public CinemaStripes stripes = null!;
 
+        private bool _isClear;
+
         protected override void OnEnable() => stripes.Close();
+
+        protected override void Update()
+        {
+            if (!_isClear)
+                Clear(true);
+        }
 
         protected override void OnDisable()
         {
             if (stripes.IsAlive())
                 stripes.Open();
+            Clear(false);
+        }
+
+        /// <summary>Before a mission has begun there are no displays yet, and when it is over they stay away.</summary>
+        private void Clear(bool isClear)
+        {
+            if (LevelController.Instance is not { gameRunning: true } level)
+                return;
+            _isClear = isClear;
+            level.ClearForFilm(isClear);
         }
     }
 

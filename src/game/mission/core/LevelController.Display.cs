@@ -93,7 +93,12 @@ public partial class LevelController
 
     public void showHiddenObjects() => FadeDisplays(1);
 
-    private static void FadeDisplays(float alpha)
+    /// <summary>Leaves the picture to a film, or gives the displays back. All keys work on meanwhile.</summary>
+    public void ClearForFilm(bool isClear) => FadeDisplays(isClear ? 0 : 1, areUsable: true);
+
+    private static void FadeDisplays(float alpha) => FadeDisplays(alpha, alpha > 0);
+
+    private static void FadeDisplays(float alpha, bool areUsable)
     {
         List<Canvas> canvases = [];
         Scenes.FindAll(canvases);
@@ -103,7 +108,7 @@ public partial class LevelController
             if (canvas.order is < LowestDisplay or >= FirstScreen)
                 continue;
             var display = canvas.sceneObject.GetOrAdd<Group>();
-            display.isInteractable = display.blocksPointer = alpha > 0;
+            display.isInteractable = display.blocksPointer = areUsable;
             Tweens.Kill(display);
             display.TweenAlpha(alpha, DisplaysFade).SetTarget(display).InRealTime();
         }

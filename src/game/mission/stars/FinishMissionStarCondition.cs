@@ -5,6 +5,7 @@ public sealed class FinishMissionStarCondition : StarConditionScript
 {
     private int maximumTime;
     private float _timeElapsed;
+    private bool _isOver;
 
     public override bool hasTimer() => maximumTime > 0;
     public override float GetTimeElapsed() => _timeElapsed;
@@ -17,12 +18,13 @@ public sealed class FinishMissionStarCondition : StarConditionScript
 
     public override void update()
     {
-        if (getIsSuccess())
+        if (getIsSuccess() || _isOver)
             return;
         _timeElapsed += Time.delta;
         if (hasTimer() && _timeElapsed >= maximumTime)
             Fail();
-        if (isMissionWon)
+        _isOver = isMissionWon; // the flight home takes no time
+        if (_isOver)
             Succeed();
     }
 

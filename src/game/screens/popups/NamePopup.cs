@@ -20,8 +20,7 @@ public sealed class NamePopup : PopupHandler
             if (Input.WasPressed(Key.Enter))
                 setNewPlayerName();
         });
-        if (Input.lastDevice != InputDevice.Gamepad)
-            mainInputField.BeginEdit(); // one can type at once
+        Write();
     }
 
     /// <summary>The way back makes up a name; the back key only closes.</summary>
@@ -43,7 +42,18 @@ public sealed class NamePopup : PopupHandler
         ClosePopup();
     }
 
-    private void generateRandomName() => mainInputField.text = PlayerNameGenerator.GenerateNewPlayerName();
+    private void generateRandomName()
+    {
+        mainInputField.text = PlayerNameGenerator.GenerateNewPlayerName();
+        Write();
+    }
+
+    /// <summary>One can type at once, also to change what was made up.</summary>
+    private void Write()
+    {
+        if (Input.lastDevice != InputDevice.Gamepad)
+            mainInputField.BeginEdit();
+    }
 
     private static bool IsLegal(string name) =>
         !(Resources.Load<string>("TextFilter/wordsFilter") ?? "").Split(',').Any(word => word.Trim() is { Length: > 1 } unwanted && name.Contains(unwanted, StringComparison.Ordinal));

@@ -16,8 +16,9 @@ public sealed class GameplayTutorialManager : Component
     /// <summary>Whoever hasn't found a control by then is told more clearly, in seconds of real time.</summary>
     private const float TimeToFind = 6;
 
-    private const float LargeHand = 2;
+    private const float LargeHand = 1.6f;
     private const int SpawnAttempts = 50;
+    private const string Held = "Lesson";
 
     public TutorialHandHandler tutorialHand = null!;
     public TalkingPortraits TalkingPortraits = null!;
@@ -135,9 +136,10 @@ public sealed class GameplayTutorialManager : Component
 
     // The pace of the game
 
-    /// <summary>Slows the game down, so that there is time to read and to find a key.</summary>
+    /// <summary>Slows the game down, so that there is time to read and to find a key. However long that takes, it costs no health.</summary>
     public void PauseGame()
     {
+        playerHealthHandler.SetGodMode(true, Held);
         slowmoMode = levelController.isPauseLocked = true;
         _heldSince = Time.realNow;
         SetPace(SlowPace, SlowDownSeconds, Ease.OutQuad);
@@ -153,6 +155,7 @@ public sealed class GameplayTutorialManager : Component
     public void ResumeGameEnablePlayer()
     {
         slowmoMode = levelController.isPauseLocked = false;
+        playerHealthHandler.SetGodMode(false, Held);
         askedKey = Key.None;
         tutorialHand.transform.localScale = Vector3.One;
         if (playerDisabled)

@@ -43,7 +43,10 @@ public abstract class MenuTutorial : Component
         else if (TutorialMinefieldEquip.isDue && (game.tutorialDailyRewardsCompleted || TutorialMinefieldEquip.missionsBefore > 0))
             Start<TutorialMinefieldEquip>();
         else if (!game.tutorialGearUpgradeCompleted && won > 1 && !game.HasLearnt(Lesson.HealthPackCard))
-            Start<TutorialGearUpgrade>();
+        {
+            if (TutorialGearUpgrade.isDue)
+                Start<TutorialGearUpgrade>();
+        }
         else if (!game.tutorialDailyRewardsCompleted && won > 2)
             EndFirstLessons();
         else if (TutorialDailyReward.isDue)

@@ -11,6 +11,9 @@ public sealed class TutorialManager : GameScreen
     private const int Order = 80, ShownOrder = 85, FrameOrder = 88, LitOrder = 90, HintOrder = 95, CrossOrder = 96;
     private const float DarkenSeconds = 2, HintWidth = 1010, HintHeight = 192, PictureWidth = 192, HandGap = 10, HandWidth = 236, HandHeight = 158, Margin = 32, Frame = 7;
 
+    /// <summary>Something higher, such as a chest that stands free, would get a wall behind it.</summary>
+    private const float MostFramed = 480;
+
     /// <summary>The player wants no more of it.</summary>
     public Action leave = null!;
 
@@ -89,7 +92,7 @@ public sealed class TutorialManager : GameScreen
         FadeTo(dark);
         (_target, _subject) = ((RectTransform)(isRemark && subject != null ? subject : element).transform, (RectTransform?)subject?.transform);
         _above.SetActive(true);
-        _frame.SetActive(!isRemark);
+        _frame.SetActive(!isRemark && _target.rect.size.Y <= MostFramed);
         _hand.sceneObject.SetActive(!isRemark);
         _handPicture.sprite = Hand.Picture(pointsLeft: isBeside);
         typewriter.reset();

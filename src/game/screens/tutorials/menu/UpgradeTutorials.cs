@@ -11,6 +11,9 @@ public abstract class UpgradeTutorial : MenuTutorial
 
     protected abstract Skill UpgradedSkill { get; }
 
+    /// <summary>Whether it ends at the next mission, or with the map.</summary>
+    protected virtual bool leadsToMission => true;
+
     /// <summary>The presses that lead to the card's upgrade, and that itself.</summary>
     protected abstract IEnumerable<TutorialStep> Upgrade();
 
@@ -30,6 +33,8 @@ public abstract class UpgradeTutorial : MenuTutorial
             yield return new(static () => ChapterChestRewardUIHandler.canChestBeClaimed ? menu.sceneObject.GetInChildren<ChapterChestRewardUIHandler>()?.Get<Button>() : null, "LESSON_STAR_CHEST");
             yield break;
         }
+        if (!leadsToMission)
+            yield break;
         yield return new(static () => menu.sceneObject.GetInChildren<GalaxyMapPanel>()?.nextMissionButton, "LESSON_MISSION");
         Tell(PlayEvent);
         yield return new(static () => Scenes.Find<PlanetDetailsPopup>()?.PlayButton, "LESSON_PLAY");
@@ -72,7 +77,8 @@ public sealed class TutorialAbilityUpgrade : UpgradeTutorial
     protected override IEnumerable<TutorialStep> Upgrade()
     {
         game.setActiveSkill(2, EquipmentIds.HEALTH_PACK);
-        yield return new(SectionButton<CharactersPanelHandler>, "LESSON_SQUAD");
+        if (MenuPanelsManager.inst!.currentActivePanel is not CharactersPanelHandler)
+            yield return new(SectionButton<CharactersPanelHandler>, "LESSON_SQUAD");
         SWRVE.SendEvent("tutorial.characterMenuOpen");
         Provide();
         yield return new(static () => Panel<CharactersPanelHandler>().upgradeButton, "UPGRADE_CHARACTER", subject: static () => Panel<CharactersPanelHandler>().cardDetails);
@@ -83,13 +89,21 @@ public sealed class TutorialAbilityUpgrade : UpgradeTutorial
 /// <summary>After the second: the health pack's.</summary>
 public sealed class TutorialGearUpgrade : UpgradeTutorial
 {
+    /// <summary>Something is left to show.</summary>
+    public static bool isDue => game.getSkillLevel(VantorSkills.HealthPack.Id) == 0 || ChapterChestRewardUIHandler.isChestEarned || showsMission;
+
+    /// <summary>Whoever was led to the second mission finds the third by himself.</summary>
+    private static bool showsMission => SWRVE.GetResourceAttribute("Lessons", "ShowThirdMission", true);
+
     protected override Skill UpgradedSkill => VantorSkills.HealthPack;
+    protected override bool leadsToMission => showsMission;
 
     protected override void Learn() => game.Learn(Lesson.HealthPackCard);
 
     protected override IEnumerable<TutorialStep> Upgrade()
     {
-        yield return new(SectionButton<EquipmentPanelHandler>, "LESSON_GEAR");
+        if (MenuPanelsManager.inst!.currentActivePanel is not EquipmentPanelHandler)
+            yield return new(SectionButton<EquipmentPanelHandler>, "LESSON_GEAR");
         SWRVE.SendEvent("tutorial.gearMenuOpen");
         yield return new(() => Panel<EquipmentPanelHandler>().GetSkillButton(UpgradedSkill)?.Get<Button>(), "LESSON_HEALTHPACK");
         Provide();
