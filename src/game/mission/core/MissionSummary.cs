@@ -13,7 +13,7 @@ public sealed class MissionSummary
 
     /// <summary>From 1.</summary>
     public int number { get; }
-    public float seconds { get; private set; }
+    public float seconds { get; }
     public int kills { get; }
 
     public int coins { get; private set; }
@@ -134,8 +134,6 @@ public sealed class MissionSummary
             return;
         kept.Settle();
         stars = kept.stars;
-        if (stars.FirstOrDefault(static star => !star.wasObtained && star.condition.hasTimer()) is { } timed)
-            seconds = timed.condition.GetTimeElapsed(); // both stand on the same screen
 
         // Whoever ends some chapters with a star is made an offer.
         var campaign = game.getCampaign();

@@ -83,7 +83,7 @@ public sealed class ResultsScreenHandler : GameScreen
         _victory = canvas.AddRect("Victory", Place.Fill(), banner =>
         {
             _title = banner.AddText(wonTitle, Lettering.Screen.At(120), Place.Center(0, -40));
-            banner.AddText(string.Format(Localizer.text("SUMMARY_WON_MISSION"), GameData.Instance.getSessionMissionName(), Utils.formatTime(won.seconds, zeroesInFront: false)), Lettering.Label, Place.Center(0, 60), Look.Soft);
+            banner.AddText(HowLong(won), Lettering.Label, Place.Center(0, 60), Look.Soft);
         });
         _leader = canvas.AddRect("Leader", Place.Left(30, 40, 660, 900));
         _leader.Add<Image>(image => (image.sprite, image.takesPointer) = (Pictures.Photograph(posture, 660, 900), false));
@@ -95,7 +95,7 @@ public sealed class ResultsScreenHandler : GameScreen
             {
                 float top = won.stars.Any() ? 0 : 216;
                 rows.AddText(wonTitle, Lettering.Screen.At(76), Place.TopLeft(0, top + 44));
-                rows.AddText(string.Format(Localizer.text("SUMMARY_WON_MISSION"), GameData.Instance.getSessionMissionName(), Utils.formatTime(won.seconds, zeroesInFront: false)), Lettering.Label.At(27) with { weight = FontWeight.Medium }, Place.TopLeft(3, top + 112), Look.Soft);
+                rows.AddText(HowLong(won), Lettering.Label.At(27) with { weight = FontWeight.Medium }, Place.TopLeft(3, top + 112), Look.Soft);
                 AddStars(rows, won);
                 AddRewards(rows, won);
                 _rank = XpLevelProgressHandler.Create(rows, Place.TopLeft(0, 580, Width, 96));
@@ -110,6 +110,13 @@ public sealed class ResultsScreenHandler : GameScreen
         _report.Add<LinkActiveState>(link => (link.linkedObjects, link.IsStateNegated) = ([_victory], true));
         _report.SetActive(false);
         AudioManager.Instance?.playSound(SoundIds.SOUND_VICTORY_PANEL);
+    }
+
+    /// <summary>By the clock of a star, if one asks for time: both stand on the same screen.</summary>
+    private static string HowLong(MissionSummary won)
+    {
+        float seconds = won.stars.FirstOrDefault(static star => !star.wasObtained && star.condition.hasTimer())?.condition.GetTimeElapsed() ?? won.seconds;
+        return string.Format(Localizer.text("SUMMARY_WON_MISSION"), GameData.Instance.getSessionMissionName(), Utils.formatTime(seconds, zeroesInFront: false));
     }
 
     protected override void Update()
