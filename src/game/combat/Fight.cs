@@ -30,6 +30,9 @@ public partial class Fight : Component
     /// <summary>What is shown over units, and over whom an effect holds.</summary>
     public Template? healthBarPrefab, durationElement;
 
+    /// <summary>Says who is wanted alive for now, so that mates and turrets let him go.</summary>
+    public Func<SceneObject, bool>? isBait;
+
     /// <summary>Where the displays of units are shown.</summary>
     public SceneObject? unitDisplays;
 

@@ -1,4 +1,5 @@
 using Grimsquad.Presentation;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Widgets;
 
@@ -7,10 +8,10 @@ public sealed class XpLevelProgressHandler : Component
 {
     private const float ProgressAnimationTime = 1.5f, PopSeconds = 0.5f;
 
-    public Text currentLevelText = null!, playerXpText = null!;
+    public Text currentLevelText = null!, playerXpText = null!, nextText = null!;
     public Bar levelFillImage = null!;
 
-    private int prevLevel, prevXpRest, _totalXp, _visualLevel;
+    private int prevLevel, prevXpRest, _totalXp, _visualLevel, _toldLevel;
     private float _clock, _popped = PopSeconds;
     private bool _isCounting;
 
@@ -20,7 +21,8 @@ public sealed class XpLevelProgressHandler : Component
         {
             bar.currentLevelText = bar.sceneObject.AddText("", Lettering.Label, Place.Left(28, 0));
             bar.playerXpText = bar.sceneObject.AddText("", Lettering.Body, Place.Right(28, 0), Look.Soft);
-            bar.levelFillImage = bar.sceneObject.AddBar(0, Look.Sky, Place.Fill(190, 34, 270, 34));
+            bar.levelFillImage = bar.sceneObject.AddBar(0, Look.Sky, Place.Fill(190, 22, 270, 46));
+            bar.nextText = bar.sceneObject.AddText("", Lettering.Small, Place.TopLeft(190, 73), Look.Soft);
             bar.levelFillImage.pale = Look.SkyGain;
         });
 
@@ -79,6 +81,8 @@ public sealed class XpLevelProgressHandler : Component
             (_visualLevel, _popped) = (level, 0);
             AudioManager.Instance?.playSound(SoundIds.SOUND_LEVEL_UP);
         }
+        if (level != _toldLevel)
+            nextText.text = RankLadder.TellNext(_toldLevel = level);
         bool hasRisen = level > prevLevel;
         currentLevelText.text = string.Format(Localizer.text("RANK_NUMBER"), level);
         currentLevelText.color = hasRisen ? Look.Lamp : Look.Bone;

@@ -176,7 +176,12 @@ public sealed class GearTests : CombatTest
         var timer = turret.Get<PlayerSpawned>()!;
         Assert.True(timer.durationFillBase!.activeInHierarchy);
         Assert.InRange(timer.durationFill!.fillAmount, 0.7f, 0.8f);
-        RunSeconds(13);
+        Fight.Instance!.isBait = who => who == enemy.sceneObject;
+        RunSeconds(0.5f); // for what is in the air
+        float left = enemy.getHealth();
+        RunSeconds(3);
+        Assert.Equal(left, enemy.getHealth());
+        RunSeconds(9.5f);
         Assert.False(turret.activeInHierarchy);
     }
 

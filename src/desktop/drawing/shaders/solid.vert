@@ -43,7 +43,7 @@ void main()
     sunShare = albedo * bleached(sunLight, cold) * max(dot(facing, toSun), 0.0) * (1.0 - glow);
     shadowAt = shadowMapAt(at, facing, 0.0007);
     groundAt = vec4(groundMapAt(at, facing), groundMapReach(at, facing) * vec2(1.0 - glow, 1.0));
-    albedo *= 1.0 - 0.6 * cold; // lamps would burn it out
+    albedo *= 1.0 - 0.6 * min(1.6 * cold, 1.0); // lamps would burn it out, drifts and tracks like the rest
     worldAt = vec4(at, hazeAt(at));
     cover = alpha;
     if (clearing.z > 0.0)

@@ -8,6 +8,9 @@ public sealed partial class PlayerShootingHandler
     /// <summary>Shows the warmth and the shots that are left, in place of the magazine.</summary>
     public HealthBar? machineGunWarmUpBar;
 
+    /// <summary>Says what the bar stands for now: an empty one would look like an empty magazine.</summary>
+    public Text? warmthNote;
+
     private Transform? machineGunRotator;
     private bool machineGunIsFiring;
     private float _machineGunStartTime = -1, _machineGunStopTime = -1;
@@ -120,5 +123,6 @@ public sealed partial class PlayerShootingHandler
         bar.fillAmount = Math.Clamp(_machineGunWarmUpProgress, 0, 1);
         bar.displayedHealthValueMultiplier = 1;
         bar.UpdateHealthText(_ammo);
+        warmthNote?.text = Localizer.text(isReloading() ? "GUN_RELOADS" : _machineGunWarmUpProgress >= 1 ? "GUN_IS_WARM" : machineGunIsFiring ? "MACHINE_GUN_UPGRADE" : "GUN_IS_COLD");
     }
 }

@@ -57,7 +57,7 @@ internal static class PlayerDisplay
         Dress(plate);
         var icon = plate.AddIcon(Icons.Ammo.line, Place.TopLeft(20, 10, 32, 32), Look.Bone);
         var number = plate.AddText("", Number, Place.TopLeft(62, 26));
-        plate.AddText(Localizer.text("MACHINE_GUN_UPGRADE"), Lettering.Small, Place.TopRight(20, 26), Look.Soft); // or its empty bar would look like an empty magazine
+        player.Get<PlayerShootingHandler>()!.warmthNote = plate.AddText("", Lettering.Small, Place.TopRight(20, 26), Look.Soft);
         plate.AddBox(Place.TopLeft(20, 48, 480, 28), Look.Well, 6);
         var fill = plate.AddBox(Place.TopLeft(20, 48, 480, 28), Look.Lamp, 6);
         player.Get<PlayerShootingHandler>()!.machineGunWarmUpBar = plate.Add<HealthBar>(bar => (bar.fillImage, bar.healthText, bar.ammoIconImage) = (fill, number, icon));

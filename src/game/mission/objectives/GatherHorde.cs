@@ -10,6 +10,9 @@ public sealed class GatherHorde : AreaObjective
 {
     private const float Beyond = 2, BlastScale = 3, AdviceSeconds = 4;
 
+    /// <summary>So near the circle they count as on their way into it.</summary>
+    private const float Lure = 6;
+
     /// <summary>What is left of the bomb flies so far.</summary>
     private const float ShellSeconds = 2;
     private static readonly Vector3 Throw = new(10, 15, 10);
@@ -28,7 +31,14 @@ public sealed class GatherHorde : AreaObjective
     {
         base.objectiveAwake();
         useTopCounter();
+        if (!SWRVE.GetResourceAttribute("Squad", "LeavesBait", false))
+            return;
+        ObjectiveActivatedEvent += () => Fight.Instance?.isBait = IsBait;
+        ObjectiveCompletedEvent += static () => Fight.Instance?.isBait = null;
+        ObjectiveFailedEvent += static () => Fight.Instance?.isBait = null;
     }
+
+    private bool IsBait(SceneObject enemy) => Vector3.Distance(enemy.transform.position, transform.position) < GetAreaRadius() + Lure;
 
     protected override void objectiveUpdate()
     {

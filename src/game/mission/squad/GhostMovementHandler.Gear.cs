@@ -55,7 +55,7 @@ public sealed partial class GhostMovementHandler
     {
         if (id == EquipmentIds.HEALTH_PACK)
             return _healthHandler!.getHealthPercentage() < 0.5f;
-        return isLed && _bomb == null && _currentAction == AIAction.AI_ACTION_ATTACK && id switch
+        return isLed && !isLuring && _currentAction == AIAction.AI_ACTION_ATTACK && id switch
         {
             EquipmentIds.GRENADE => _gun.getTarget() is { } target && getEnemyCountInArea(target.transform.position, 5) > 2 && !HasJustStruck(),
             EquipmentIds.TURRET => getEnemyCountInArea(15) > 3,

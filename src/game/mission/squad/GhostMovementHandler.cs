@@ -15,9 +15,6 @@ public sealed partial class GhostMovementHandler : TapToMove
     /// <summary>Whom a mate has before him whose leader does nothing.</summary>
     private const float OwnGround = 4;
 
-    /// <summary>Whoever is in the circle of a bomb that wants them alive, or so near it, he spares.</summary>
-    private const float Lure = 6;
-
     /// <summary>So near he would cover the leader, or be covered, who isn't as far to one side.</summary>
     private const float InView = 3.2f, BesideLeader = 1.1f;
 
@@ -25,6 +22,7 @@ public sealed partial class GhostMovementHandler : TapToMove
     public string ghostTag = "";
 
     private static GhostController squad => GhostController.Instance!;
+    private static bool isLuring => Fight.Instance?.isBait != null;
 
     private readonly List<ObjectInfo> _around = [];
     private SceneObject? _player, _goalAttackTarget;
@@ -41,7 +39,6 @@ public sealed partial class GhostMovementHandler : TapToMove
     private float _retreatNextTime, _attackRetreatNextTime, _nextThinkTime, _reconNextTime, _attackLosCheckNextTime, _preventsAttackEndTime, _searchNextTime;
     private Vector3 _ghostStuckPosition;
     private float _ghostCheckStuckTime, _ledUntil;
-    private GatherHorde? _bomb;
     private Vector3 _leaderPlace;
     private Vector3? _lastPlace;
 
@@ -51,9 +48,6 @@ public sealed partial class GhostMovementHandler : TapToMove
 
     /// <summary>Where the leader has done nothing for so many seconds, he fights only whom he has before him.</summary>
     private float _loyalty;
-
-    /// <summary>Bombs that want the dead alive get them.</summary>
-    private bool _leavesBait;
 
     /// <summary>Being called counts as being led.</summary>
     public void setPlayer(SceneObject? player) => (_player, _playerHealthHandler, _ledUntil) = (player, player?.Get<HealthHandler>(), Time.now + _loyalty);
@@ -87,7 +81,6 @@ public sealed partial class GhostMovementHandler : TapToMove
         base.Awake();
         (_feet, _gun, _body) = (Get<Agent>()!, Get<PlayerShootingHandler>()!, Get<PlayerController>()!);
         _loyalty = SWRVE.GetResourceAttribute("Squad", "LoyalSeconds", float.MaxValue);
-        _leavesBait = SWRVE.GetResourceAttribute("Squad", "LeavesBait", false);
     }
 
     protected override void Start()
@@ -129,21 +122,18 @@ public sealed partial class GhostMovementHandler : TapToMove
         UseGear();
         Act();
         moveTowardsTarget();
-        _gun.setAllowAttack(_currentAction == AIAction.AI_ACTION_ATTACK && !IsWanted(_gun.getTarget()) && (isLed || _gun.getDistanceToTarget() < OwnGround));
+        _gun.setAllowAttack(_currentAction == AIAction.AI_ACTION_ATTACK && !IsBait(_gun.getTarget()) && (isLed || _gun.getDistanceToTarget() < OwnGround));
     }
 
     private void WatchLeader()
     {
         var place = _player!.transform.position;
-        _bomb = _leavesBait ? MissionController.Instance?.getCurrentObjective() as GatherHorde : null;
         if (Vector3.Distance(place, _leaderPlace) < 1 && TargetAimJoystickHandler.Instance is not { isTriggerPulled: true })
             return;
         (_leaderPlace, _ledUntil) = (place, Time.now + _loyalty);
     }
 
-    /// <summary>Somebody whom a bomb waits for.</summary>
-    private bool IsWanted(SceneObject? target) =>
-        _bomb != null && target != null && Vector3.Distance(target.transform.position, _bomb.transform.position) < _bomb.GetAreaRadius() + Lure;
+    private static bool IsBait(SceneObject? target) => target != null && Fight.Instance?.isBait?.Invoke(target) == true;
 
     /// <summary>The agent walks; the body only follows, and looks where it walks or whom it fights.</summary>
     protected override void moveTowardsTarget()
@@ -353,7 +343,7 @@ public sealed partial class GhostMovementHandler : TapToMove
     /// <summary>Goes to meet whoever is nearest, if he isn't in range yet.</summary>
     private bool GoForNearest()
     {
-        if (LevelInfo.Instance is not { } level || _bomb != null || !isLed)
+        if (LevelInfo.Instance is not { } level || isLuring || !isLed)
             return false;
         var (nearest, least) = ((SceneObject?)null, Sight);
         foreach (var info in level.getAliveObjectsInArea(transform.position, Sight, HealthType.TYPE_HOSTILE, _around))

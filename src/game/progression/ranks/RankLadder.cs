@@ -5,6 +5,8 @@ namespace Grimsquad.Progression;
 /// </summary>
 public static class RankLadder
 {
+    private const int CardsInSight = 12;
+
     /// <summary>A stretch of the ladder, from a rank to the first one of the next stretch.</summary>
     public readonly record struct RankMatchedSector(int index, int min, int max);
 
@@ -28,6 +30,17 @@ public static class RankLadder
             return special.Reward;
         var endless = game.getVantorLevelsInfinite().Levels;
         return endless[Math.Max(0, rank - MatchSector(rank).min - 1) % endless.Count].Reward;
+    }
+
+    /// <summary>The card that somebody of this rank gets next, and when. Where none is near, what the next rank gives.</summary>
+    public static string TellNext(int level)
+    {
+        for (int rank = level + 1; rank <= level + CardsInSight; rank++)
+        {
+            if (RewardOf(rank)?.given is PlayerRewardSkill { Skill: var card })
+                return string.Format(Localizer.text(rank == level + 1 ? "RANK_NEXT_CARD" : "RANK_CARD_IN"), card.GetName(), rank - level);
+        }
+        return RewardOf(level + 1)?.given is { } reward ? string.Format(Localizer.text("RANK_NEXT_CARD"), reward.GetName()) : "";
     }
 
     /// <summary>Grants what the next unclaimed rank gives, if there is one, and saves it with the claim. Its chests have still to be opened, before the frame ends.</summary>

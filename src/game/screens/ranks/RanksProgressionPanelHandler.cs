@@ -122,7 +122,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _flagTotal.text = Utils.FormatCount(game.GetExperience());
         _flagLeft.text = string.Format(Localizer.text("RANK_TO_GO"), Utils.FormatCount(game.getRemainingXpToLevelUp()), level + 1);
         _flagPicture.sprite = Pictures.Of(game.getSelectedCharacterSkill());
-        _next.text = TellNext(level);
+        _next.text = RankLadder.TellNext(level);
 
         ShowNews();
         int claimed = game.getPlayerProgressionClaimedLevelNumber();
@@ -133,17 +133,6 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         Select(selected);
         _scroller.ScrollHorizontally((RectTransform)_ranks[selected - _first].transform, 0);
         _pages.ShowIndex(pageInSight);
-    }
-
-    /// <summary>Who joins next, and when.</summary>
-    private static string TellNext(int level)
-    {
-        for (int rank = level + 1; rank <= level + 12; rank++)
-        {
-            if (RankLadder.RewardOf(rank)?.given is PlayerRewardSkill { Skill: var card })
-                return string.Format(Localizer.text(rank == level + 1 ? "RANK_NEXT_CARD" : "RANK_CARD_IN"), card.GetName(), rank - level);
-        }
-        return "";
     }
 
     private void Select(int rank)
