@@ -35,13 +35,11 @@ internal sealed class Lighting(GroundMap groundMap, ShadowMap shadowMap)
                 _lamps[i] = _lamps[i - 1];
             _lamps[at] = lamp;
         }
-        // By day lamps count for less, as paint that glows does: on top of the sun they would only bleach.
-        float darkness = MathF.Min(1, view.atmosphere.glow / Atmosphere.Night.glow);
         for (int i = 0; i < _lampCount; i++)
         {
             var lamp = _lamps[i]!;
             _lampPlaces[i] = new Vector4(lamp.transform.position, 1 / (lamp.radius * lamp.radius));
-            _lampLights[i] = Atmosphere.Light(lamp.color, lamp.intensity * darkness * darkness);
+            _lampLights[i] = Atmosphere.Light(lamp.color, lamp.intensity * view.atmosphere.lampShare);
         }
     }
 

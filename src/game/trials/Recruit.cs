@@ -27,6 +27,8 @@ internal sealed class Recruit : Component
         foreach (var card in VantorSkills.SkillsDictionary.Values)
         {
             int level = card.IsLocked() ? 0 : Math.Max(0, Math.Min(card.Levels - 1, rank / 2 - i++ % 4 - (int)card.UpgradePrices));
+            if (!card.IsLocked())
+                game.AddBoughtSkillId(card.Id);
             game.increaseSkillLevel(card.Id, level - game.getSkillLevel(card.Id));
             game.addTokens(card.Id, card.IsLocked() ? 0 : RarityConfig.getSpecs(card.UpgradePrices)!.getRequiredTokensAtLevel(level) * (i % 3 + 1) / 2);
         }

@@ -74,6 +74,10 @@ public sealed record Atmosphere
 
     /// <summary>The strength of paint that shines by itself.</summary>
     public float glow { get; init; } = 1.3f;
+
+    /// <summary>How much lamps count: 1 by night, and less by day, when on top of the sun they would only bleach.</summary>
+    public float lampShare => MathF.Min(1, glow * glow / (Night.glow * Night.glow));
+
     public float saturation { get; init; } = 1.14f;
     public float brightness { get; init; } = 1.05f;
 

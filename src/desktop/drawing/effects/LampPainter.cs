@@ -5,23 +5,24 @@ internal sealed class LampPainter(EffectBatch batch)
 {
     private const float Reach = 28;
 
-    public void Draw(Vector3 middle, bool isWet)
+    public void Draw(in CameraView view, bool isWet, bool isSnowy)
     {
+        float strength = isSnowy ? view.atmosphere.lampShare : 1;
         foreach (var lamp in PointLight.shown)
         {
-            if (!lamp.hasBeam || Vector3.DistanceSquared(lamp.transform.position, middle) > Reach * Reach)
+            if (!lamp.hasBeam || Vector3.DistanceSquared(lamp.transform.position, view.middle) > Reach * Reach)
                 continue;
-            DrawBeam(lamp.transform.position, lamp.color);
+            DrawBeam(lamp.transform.position, lamp.color, strength);
             if (isWet)
                 DrawMirrorImage(lamp.transform.position, lamp.color);
         }
     }
 
-    private void DrawBeam(Vector3 lamp, Color color)
+    private void DrawBeam(Vector3 lamp, Color color, float strength)
     {
         const int Sides = 12;
-        uint clear = EffectBatch.Paint(Color.Clear), air = EffectBatch.Paint(color.WithAlpha(0.13f), true);
-        batch.Disc(lamp, batch.right * 1.5f, batch.up * 1.5f, EffectBatch.Paint(color.WithAlpha(0.47f), true), clear);
+        uint clear = EffectBatch.Paint(Color.Clear), air = EffectBatch.Paint(color.WithAlpha(0.13f * strength), true);
+        batch.Disc(lamp, batch.right * 1.5f, batch.up * 1.5f, EffectBatch.Paint(color.WithAlpha(0.47f * strength), true), clear);
         var last = Vector3.UnitZ;
         for (int i = 1; i <= Sides; i++)
         {

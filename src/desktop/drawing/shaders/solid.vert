@@ -43,7 +43,8 @@ void main()
     sunShare = albedo * bleached(sunLight, cold) * max(dot(facing, toSun), 0.0) * (1.0 - glow);
     shadowAt = shadowMapAt(at, facing, 0.0007);
     groundAt = vec4(groundMapAt(at, facing), groundMapReach(at, facing) * vec2(1.0 - glow, 1.0));
-    albedo *= 1.0 - 0.6 * min(1.6 * cold, 1.0); // lamps would burn it out, drifts and tracks like the rest
+    // Lamps would burn it out, and the more so the brighter it is; drifts and tracks like the rest.
+    albedo *= mix(1.0, 0.48 / (1.0 + 2.5 * dot(softLight + sunShare, vec3(0.3, 0.59, 0.11))), min(1.6 * cold, 1.0));
     worldAt = vec4(at, hazeAt(at));
     cover = alpha;
     if (clearing.z > 0.0)
