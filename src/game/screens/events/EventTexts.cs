@@ -20,9 +20,8 @@ internal static class EventTexts
     /// <summary>What a run of a reward's level brings in the player's division.</summary>
     public static string CoinsOf(int level) => Utils.FormatCount(LeagueRules.CoinsIn(Leagues.Runs[level - 1].coins, League.division));
 
-    /// <summary>A score as one says it: "2:42" or "143".</summary>
-    public static string Write(TournamentGameMode mode, int score) =>
-        EventMode.Of(mode).isTimed ? Utils.formatTime(score / 100f, zeroesInFront: false) : Utils.FormatCount(score);
+    /// <summary>A score as it is shown everywhere: "02:42" or "143"; where hundredths matter, "02:42.50".</summary>
+    public static string Write(TournamentGameMode mode, int score, bool showFraction = false) => LiveEventModeController.GetProgressRepresentation(mode, score, showFraction);
 
     public static string NameOf(Division division) => Localizer.text(division.nameId);
 

@@ -146,7 +146,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private void AddScore(SceneObject report)
     {
         float width = (Width - 2 * Gap) / 3;
-        var score = report.AddFigure(Place.TopLeft(0, 160, width, 196), Localizer.text(kind.scoreId), EventTexts.Write(mode, _summary.score), CompareWithBest(), _summary.isNewBest ? Look.Mint : Look.Soft);
+        var score = report.AddFigure(Place.TopLeft(0, 160, width, 196), Localizer.text(kind.scoreId), EventTexts.Write(mode, _summary.score, showFraction: !isStage), CompareWithBest(), _summary.isNewBest ? Look.Mint : Look.Soft);
         if (_summary.isNewBest)
             score.AddTag(Localizer.text("NEW_BEST"), Place.TopRight(14, 14), Look.Lamp, 18);
         if (_summary.hasLeague)
@@ -207,7 +207,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             return Localizer.text("BEST_FIRST");
         int more = Math.Abs(_summary.score - _summary.previousBest);
         string text = Localizer.text(!_summary.isNewBest ? "BEST_MISSED" : kind.isTimed ? "BEST_FASTER" : "BEST_MORE");
-        return string.Format(text, EventTexts.Write(mode, more));
+        return string.Format(text, EventTexts.Write(mode, more, showFraction: !isStage));
     }
 
     private void AddRewards(SceneObject report)
