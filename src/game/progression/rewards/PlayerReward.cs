@@ -62,7 +62,7 @@ public sealed class PlayerRewardKeys(GameCurrency kind, int amount) : PlayerRewa
     public int Amount { get; } = amount;
     public override string reportName => $"{Kind} {Amount}";
 
-    public override string GetName() => string.Format(Localizer.text("REWARD_KEYS"), Amount);
+    public override string GetName() => Localizer.count("REWARD_KEYS", Amount);
 
     protected override void Enter(string source, List<TokenCurrencyChest> chests) => GameData.Instance.addKeys(Kind, Amount, source);
 }
@@ -73,7 +73,7 @@ public sealed class PlayerRewardTickets(int amount) : PlayerReward
     public int Amount { get; } = amount;
     public override string reportName => $"TICKETS {Amount}";
 
-    public override string GetName() => string.Format(Localizer.text(Amount == 1 ? "TICKET_ONE" : "REWARD_TICKETS"), Amount);
+    public override string GetName() => Localizer.count("REWARD_TICKETS", Amount);
 
     protected override void Enter(string source, List<TokenCurrencyChest> chests) => GameData.Instance.addSpecialEventTickets(Amount, source);
 }
@@ -84,7 +84,7 @@ public sealed class PlayerRewardRevives(int amount) : PlayerReward
     public int Amount { get; } = amount;
     public override string reportName => $"REVIVES {Amount}";
 
-    public override string GetName() => string.Format(Localizer.text("REWARD_REVIVES"), Amount);
+    public override string GetName() => Localizer.count("REWARD_REVIVES", Amount);
 
     protected override void Enter(string source, List<TokenCurrencyChest> chests) => GameData.Instance.AddUsableRevives(Amount);
 }
@@ -94,7 +94,7 @@ public sealed class PlayerRewardTrophies(int amount) : PlayerReward
     public int Amount { get; } = amount;
     public override string reportName => $"TROPHIES {Amount}";
 
-    public override string GetName() => string.Format(Localizer.text("REWARD_TROPHIES"), Amount);
+    public override string GetName() => Localizer.count("REWARD_TROPHIES", Amount);
 
     protected override void Enter(string source, List<TokenCurrencyChest> chests) => GameData.Instance.addEventTrophies(Amount);
 }
@@ -117,7 +117,7 @@ public sealed class PlayerRewardCards(RarityIds rarity, int count, int kinds = 0
     public int Count { get; } = count;
     public override string reportName => $"CARDS {Rarity} {Count}";
 
-    public override string GetName() => string.Format(Localizer.text($"REWARD_CARDS_{Rarity}"), Count);
+    public override string GetName() => Localizer.count($"REWARD_CARDS_{Rarity}", Count);
 
     protected override void Enter(string source, List<TokenCurrencyChest> chests) => chests.Add(new TokenCurrencyChest("FreeChest")
     {

@@ -49,7 +49,7 @@ public sealed class ChestContentPopupHandler : GameScreen
         preview.Show(chest, model => model.Add<Figure>(figure => figure.model = Treasure.Chest(chest.name)), 0.02f, 1.1f);
 
         AddCards(panel);
-        AddContent(panel, 104, null, string.Format(Localizer.text("XX_TOKENS"), Utils.FormatCount(chest.TotalTokenAmount)));
+        AddContent(panel, 104, null, Localizer.count("XX_TOKENS", chest.TotalTokenAmount));
         if (chest.CoinsAmount > 0)
             AddContent(panel, 168, Icons.Coin, Localizer.count("REWARD_COINS", chest.CoinsAmount));
         var rates = DropRatesOf(chest);

@@ -91,7 +91,7 @@ public sealed partial class ChestOpeningPanelHandler
         foreach (var item in _items)
             SceneObject.Destroy(item);
         _items.Clear();
-        _title.text = chest.IsNotShowingChest ? string.Format(Localizer.text("XX_TOKENS"), haul.cards.Sum(static card => card.amount)) : Localizer.textOrOwn(chest.ChestName);
+        _title.text = chest.IsNotShowingChest ? Localizer.count("XX_TOKENS", haul.cards.Sum(static card => card.amount)) : Localizer.textOrOwn(chest.ChestName);
         _wall.light = chest.IsNotShowingChest ? 1 : 0.4f;
         HideExtraChest();
         _refund.sceneObject.SetActive(false);
@@ -218,6 +218,6 @@ public sealed partial class ChestOpeningPanelHandler
             MenuTutorial.Start<TutorialChestOpening>();
         OfferExtraChest();
         _refund.sceneObject.SetActive(haul.refundedGems > 0);
-        _refund.text = string.Format(Localizer.text("CHEST_GEMS_BACK"), (int)MathF.Ceiling(haul.refundedGems));
+        _refund.text = Localizer.count("CHEST_GEMS_BACK", (int)MathF.Ceiling(haul.refundedGems));
     }
 }

@@ -187,7 +187,7 @@ public sealed class SpecialEventPage : EventsPage
     private void ShowTickets(int change)
     {
         int held = GameData.Instance.getSpecialEventTickets();
-        _tickets.text = string.Format(Localizer.text(held == 1 ? "TICKET_ONE" : "TICKETSY"), held);
+        _tickets.text = Localizer.count("REWARD_TICKETS", held);
         _costs.text = string.Format(Localizer.text(price.amount == 1 ? "TICKETS_COST_ONE" : "TICKETS_COST"), price.amount);
         _film.SetActive(TicketFilm.hasFilm || !canWatch);
         _watch.sceneObject.SetActive(canWatch);

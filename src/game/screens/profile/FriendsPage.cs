@@ -55,7 +55,7 @@ public sealed class FriendsPage : ProfilePage
         for (int i = 0; i < rewards.Count; i++)
         {
             bool isCurrent = i == current, isTaken = i < taken && !isCurrent, isReady = isCurrent && InviteLadder.isReady;
-            string note = isTaken ? Localizer.text("FRIENDS_TAKEN") : isReady ? "" : isCurrent ? Localizer.text("FRIENDS_ONE") : string.Format(Localizer.text("FRIENDS_MORE"), i - current + 1);
+            string note = isTaken ? Localizer.text("FRIENDS_TAKEN") : isReady ? "" : isCurrent ? Localizer.text("FRIENDS_ONE") : Localizer.count("FRIENDS_MORE", i - current + 1);
             var (picture, name, color) = RewardTile.Of(rewards[i]);
             float step = Math.Min(Step, (Step * 5) / rewards.Count);
             var tile = _ladder.AddReward(Place.TopLeft(i * step, 0, step - 8, 208), picture, name, note, isTaken ? Look.Wall : null, (color ?? Color.White).WithAlpha(isTaken ? 0.4f : 1), foot: 62);

@@ -84,7 +84,7 @@ public sealed class SubscriptionPopup : GameScreen
             if (_shown.hasBonus)
             {
                 var bonus = ShopItems.SubscriptionBonus;
-                _bonusTime = page.AddEntry(Place.TopLeft(Column, 450, ColumnWidth, 96), Pictures.Gems, 80, string.Format(Localizer.text("SUBSCRIPTION_BONUS"), bonus.GemsAmount), Localizer.text("SUBSCRIPTION_BONUS_NOTE"))
+                _bonusTime = page.AddEntry(Place.TopLeft(Column, 450, ColumnWidth, 96), Pictures.Gems, 80, string.Format(Localizer.text("SUBSCRIPTION_BONUS"), Localizer.count("REWARD_GEMS", bonus.GemsAmount)), Localizer.text("SUBSCRIPTION_BONUS_NOTE"))
                     .AddTime("", Place.TopRight(12, 12)); // beside the shorter line
                 y = 594;
             }

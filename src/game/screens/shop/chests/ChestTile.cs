@@ -29,7 +29,7 @@ public abstract class ChestTile : ShopTile
     {
         var window = house.AddDisplay(Place.Top(0, 72, 258, 360), light, Pictures.Of(ChestConfig), isLit);
         ShopPieces.MakeDoor(window, OpenChestContentPopup, takesFocus: false);
-        house.AddSigned(Icons.Cards.solid, string.Format(Localizer.text("XX_TOKENS"), Utils.FormatCount(ChestConfig.TotalTokenAmount)), Lettering.StrongBody, Place.TopLeft(24, 476));
+        house.AddSigned(Icons.Cards.solid, Localizer.count("XX_TOKENS", ChestConfig.TotalTokenAmount), Lettering.StrongBody, Place.TopLeft(24, 476));
         if (ChestConfig.CoinsAmount > 0)
             house.AddSigned(Icons.Coin.solid, Localizer.count("REWARD_COINS", ChestConfig.CoinsAmount), Lettering.StrongBody, Place.TopLeft(24, 532));
         note = house.AddText("", Lettering.StrongBody, Place.Bottom(0, 156), Look.Soft);

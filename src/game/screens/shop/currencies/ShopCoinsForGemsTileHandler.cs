@@ -23,7 +23,7 @@ public sealed class ShopCoinsForGemsTileHandler : ShopTile
     }
 
     private void ExchangeCurrency() =>
-        MessagePopup.AskToBuy(title, string.Format(Localizer.text("CONFIRM_EXCHANGE_TIP"), price.amount, title), price, Exchange);
+        MessagePopup.AskToBuy(title, string.Format(Localizer.text("CONFIRM_EXCHANGE_TIP"), Localizer.count("REWARD_GEMS", price.amount), title), price, Exchange);
 
     private void Exchange()
     {

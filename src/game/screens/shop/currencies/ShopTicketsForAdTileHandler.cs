@@ -11,7 +11,7 @@ public sealed class ShopTicketsForAdTileHandler : ShopTile
 
     protected override bool isNews => isFree;
 
-    protected override string title => string.Format(Localizer.text(TicketFilm.tickets == 1 ? "TICKET_ONE" : "REWARD_TICKETS"), TicketFilm.tickets);
+    protected override string title => Localizer.count("REWARD_TICKETS", TicketFilm.tickets);
     protected override string contents => $"{TicketFilm.tickets} {TicketFilm.secondsLeft == 0}";
 
     private static bool isThere => GameData.Instance.CanEnterSpecialEvent();

@@ -8,7 +8,7 @@ public sealed class ShopTicketsForGemsTileHandler : ShopTile
 {
     public ShopItem ShopItem = null!;
 
-    protected override string title => string.Format(Localizer.text("REWARD_TICKETS"), ShopItem.SpecialEventTicketsAmount);
+    protected override string title => Localizer.count("REWARD_TICKETS", ShopItem.SpecialEventTicketsAmount);
     protected override string contents => $"{ShopItem.SpecialEventTicketsAmount} {ShopItem.GemsCost}";
 
     public override bool Stock() => GameData.Instance.CanEnterSpecialEvent();
