@@ -111,7 +111,8 @@ public sealed class EventChestsScreen : GameScreen
         var chest = KeyChest.contents;
         house.AddIcon(Pictures.KeyChest, Place.TopLeft(24, 58, 280, 280));
         house.AddText(KeyChest.isReady ? Localizer.text("KEYS_ALL") : string.Format(Localizer.text("KEYS_MISSING"), KeyChest.keysToGo), Lettering.Title, Place.TopLeft(320, 168, Width - 352));
-        house.AddText(string.Format(Localizer.text("CHEST_HOLDS"), Utils.FormatCount(chest.TotalTokenAmount), Utils.FormatCount(chest.CoinsAmount)), Lettering.Body, Place.TopLeft(320, 216, Width - 352), Look.Soft);
+        string contents = string.Format(Localizer.text("CHEST_HOLDS"), Localizer.count("XX_TOKENS", chest.TotalTokenAmount), Localizer.count("REWARD_COINS", chest.CoinsAmount));
+        house.AddText(contents, Lettering.Body, Place.TopLeft(320, 216, Width - 352), Look.Soft);
         house.AddText(string.Format(Localizer.text("KEYS_NEXT"), KeyChest.Kinds.Max(static kind => KeyChest.Required(kind, KeyChest.level + 1))), Lettering.Body, Place.TopLeft(320, 250, Width - 352), Look.Soft);
         if (KeyChest.chestsLeft is { } left)
             _left = house.AddText(Write(left), Lettering.Body, Place.TopLeft(320, 284, Width - 352), Look.Brick);

@@ -156,7 +156,7 @@ public sealed class PaymentSheet : GameScreen
         return offer.kind == OfferKind.Gems ? string.Format(Localizer.text("PAY_YOURS"), ContentsOf(offer)) : Localizer.text("PAY_ALL_YOURS");
     }
 
-    private static string ContentsOf(ShopOffer offer) => string.Join(", ", offer.ShopItems.SelectMany(static item => item.ToRewards()).CountBy(static reward => reward.GetName())
+    private static string ContentsOf(ShopOffer offer) => Localizer.List(offer.ShopItems.SelectMany(static item => item.ToRewards()).CountBy(static reward => reward.GetName())
         .Select(static thing => thing.Value == 1 ? thing.Key : $"{thing.Value}\u00A0× {thing.Key}"));
 
     private static string Format(int cents) => ShopManager.FormatPrice(cents / 100f);

@@ -68,7 +68,8 @@ public sealed class SubscriptionPopup : GameScreen
         scene.AddBox(Place.AlongBottom(0, 240), Look.Night.WithAlpha(0), 10).endColor = Look.Night.WithAlpha(0.9f);
         bool isNew = orson.IsLocked();
         scene.AddText(string.Format(Localizer.text(isNew ? "SUBSCRIPTION_JOINS" : "SUBSCRIPTION_HERE"), orson.GetName()), Lettering.Title, Place.BottomLeft(24, 84, SceneWidth - 48, 40)).minSize = 26;
-        string note = isNew ? string.Format(Localizer.text("SUBSCRIPTION_STAYS"), ShopOffers.Subscription.ShopItems.Sum(static item => item.ReviveAmount)) : Localizer.text("SUBSCRIPTION_HERE_NOTE");
+        string revives = Localizer.count("REWARD_REVIVES", ShopOffers.Subscription.ShopItems.Sum(static item => item.ReviveAmount));
+        string note = isNew ? string.Format(Localizer.text("SUBSCRIPTION_STAYS"), revives) : Localizer.text("SUBSCRIPTION_HERE_NOTE");
         scene.AddParagraph(note, Lettering.Body, Place.BottomLeft(24, 14, SceneWidth - 48, 66));
     }
 

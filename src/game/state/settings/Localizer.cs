@@ -63,6 +63,9 @@ public sealed partial class Localizer
     /// <summary>Two sentences, of which either may be missing. Some languages have no space between them.</summary>
     public static string Join(string first, string second) => first == "" || second == "" ? first + second : string.Format(text("TWO_SENTENCES"), first, second);
 
+    /// <summary>Things one after the other, with the language's own comma between them.</summary>
+    public static string List(params IEnumerable<string> things) => things.DefaultIfEmpty("").Aggregate(static (all, next) => string.Format(text("TWO_THINGS"), all, next));
+
     /// <summary>What somebody outside, such as the publisher, has to say: he names a text of the game by its id, or brings his own words, within reason.</summary>
     public static string textOrOwn(string idOrText) =>
         Instance.hasLocalizationFor(idOrText) ? text(idOrText) : idOrText.Length > MostLettersOfOthers ? $"{idOrText.AsSpan(0, MostLettersOfOthers)}…" : idOrText;

@@ -120,7 +120,7 @@ internal static class OfferPage
         PlayerRewardSkill => Localizer.text("OFFER_FOR_LEADER"),
         PlayerRewardDoubler => Localizer.text("OFFER_FOR_DOUBLER"),
         PlayerRewardCardsOfEach or PlayerRewardTokens => Localizer.text("OFFER_FOR_CARDS"),
-        PlayerRewardChest { Chest: var chest } => string.Format(Localizer.text("OFFER_CHEST"), Utils.FormatCount(chest.TotalTokenAmount), Utils.FormatCount(chest.CoinsAmount)),
+        PlayerRewardChest { Chest: var chest } => Localizer.List(Localizer.count("XX_TOKENS", chest.TotalTokenAmount), Localizer.count("REWARD_COINS", chest.CoinsAmount)),
         _ => reward.GetHintDescription(),
     };
 }

@@ -45,7 +45,7 @@ public sealed class TrialPopup : GameScreen
         panel.AddBox(Place.TopLeft(Column, 466, ColumnWidth, 2), Look.Tile, 0);
 
         var offer = ShopOffersManager.GetCharacterOffer(_who) is { } found && ShopOffers.Prices.ContainsKey(found.product) ? found : null;
-        string extra = string.Join(", ", offer?.ShopItems.SelectMany(static item => item.ToRewards()).Where(static reward => reward is not PlayerRewardSkill).Select(static reward => reward.GetName()) ?? []);
+        string extra = Localizer.List(offer?.ShopItems.SelectMany(static item => item.ToRewards()).Where(static reward => reward is not PlayerRewardSkill).Select(static reward => reward.GetName()) ?? []);
         string more = string.Format(Localizer.text(offer == null ? "TRIAL_WITH_WATCH" : "TRIAL_STAYS"), name, extra);
         panel.AddParagraph(Localizer.Join(string.Format(Localizer.text("TRIAL_MESSAGE"), name), more), Lettering.Body.At(22), Place.TopLeft(Column, 482, ColumnWidth, 106));
         panel.AddButton(string.Format(Localizer.text("TRIAL_TRY"), name), ButtonKind.Ordinary, Place.BottomRight(32, 148, ColumnWidth, 92), Try, static face => (face.icon, face.size) = (Icons.Video, 32))
