@@ -10,13 +10,17 @@ internal sealed class DrawingOrder
 
     private readonly record struct Entry(Graphic graphic, Setting setting);
 
+    /// <summary>Neighbours among the entries that are drawn at one height.</summary>
+    private readonly record struct Run(int order, int start, int end);
+
     private readonly List<Entry> _entries = [];
-    private bool _isSorted;
+
+    /// <summary>From the lowest to the topmost.</summary>
+    private readonly List<Run> _runs = [];
 
     public void Collect(List<Canvas> canvases)
     {
         _entries.Clear();
-        _isSorted = true;
         foreach (var canvas in canvases)
         {
             if (!canvas.isRoot)
@@ -24,25 +28,27 @@ internal sealed class DrawingOrder
             canvas.Fit();
             Collect((RectTransform)canvas.transform, new Setting(canvas.order, canvas.scale, 1, new Rect(0, 0, Screen.width, Screen.height), false, true));
         }
-        if (!_isSorted)
-            Sort();
+        Sort();
     }
 
     public void Paint(Painter painter)
     {
         painter.Begin();
-        foreach (ref readonly var entry in CollectionsMarshal.AsSpan(_entries))
+        foreach (var run in _runs)
         {
-            if (entry.setting.alpha <= 0 || !entry.graphic.isRunning)
-                continue;
-            try
+            foreach (ref readonly var entry in CollectionsMarshal.AsSpan(_entries)[run.start..run.end])
             {
-                painter.Stand(entry.graphic.rectTransform, entry.setting.scale, entry.setting.alpha, entry.setting.clip);
-                entry.graphic.Draw(painter);
-            }
-            catch (Exception exception)
-            {
-                Log.Exception(exception, entry.graphic);
+                if (entry.setting.alpha <= 0 || !entry.graphic.isRunning)
+                    continue;
+                try
+                {
+                    painter.Stand(entry.graphic.rectTransform, entry.setting.scale, entry.setting.alpha, entry.setting.clip);
+                    entry.graphic.Draw(painter);
+                }
+                catch (Exception exception)
+                {
+                    Log.Exception(exception, entry.graphic);
+                }
             }
         }
         painter.End();
@@ -50,16 +56,21 @@ internal sealed class DrawingOrder
 
     public Graphic? Hit(Vector2 point)
     {
-        for (int i = _entries.Count - 1; i >= 0; i--)
+        for (int run = _runs.Count - 1; run >= 0; run--)
         {
-            var (graphic, setting) = _entries[i];
-            if (!setting.takesPointer || !setting.blocksPointer || !graphic.isRunning || !setting.clip.Contains(point))
-                continue;
-            if (!graphic.takesPointer && graphic.Get<Selectable>() == null)
-                continue;
-            var inside = graphic.rectTransform.FromScreen(point);
-            if (graphic.rectTransform.rect.Contains(inside) && graphic.Covers(inside))
-                return graphic;
+            var entries = CollectionsMarshal.AsSpan(_entries)[_runs[run].start.._runs[run].end];
+            for (int i = entries.Length - 1; i >= 0; i--)
+            {
+                ref readonly var entry = ref entries[i];
+                if (!entry.setting.takesPointer || !entry.setting.blocksPointer || !entry.setting.clip.Contains(point))
+                    continue;
+                var graphic = entry.graphic;
+                if (!graphic.isRunning || !graphic.takesPointer && graphic.Get<Selectable>() == null)
+                    continue;
+                var inside = graphic.rectTransform.FromScreen(point);
+                if (graphic.rectTransform.rect.Contains(inside) && graphic.Covers(inside))
+                    return graphic;
+            }
         }
         return null;
     }
@@ -82,7 +93,11 @@ internal sealed class DrawingOrder
         return hit == null || !(IsWithin(hit.transform, view) || IsWithin(transform, hit.transform));
     }
 
-    public void Clear() => _entries.Clear();
+    public void Clear()
+    {
+        _entries.Clear();
+        _runs.Clear();
+    }
 
     private static bool IsWithin(Transform? inner, Transform outer)
     {
@@ -126,7 +141,6 @@ internal sealed class DrawingOrder
         {
             if (!component.kind.isGraphic || !component.isRunning)
                 continue;
-            _isSorted &= _entries.Count == 0 || _entries[^1].setting.order <= setting.order;
             _entries.Add(new Entry((Graphic)component, setting));
         }
         if (isMasked)
@@ -138,20 +152,20 @@ internal sealed class DrawingOrder
         }
     }
 
-    /// <summary>Moves up what stands too low. The rest keeps its order, and few canvases need it at a time.</summary>
+    /// <summary>Sorts the few runs, not the many entries. Those of one height keep their order.</summary>
     private void Sort()
     {
+        _runs.Clear();
         var entries = CollectionsMarshal.AsSpan(_entries);
-        for (int i = 1; i < entries.Length; i++)
+        for (int start = 0, end; start < entries.Length; start = end)
         {
-            int order = entries[i].setting.order, to = i;
-            while (to > 0 && entries[to - 1].setting.order > order)
-                to--;
-            if (to == i)
-                continue;
-            var entry = entries[i];
-            entries[to..i].CopyTo(entries[(to + 1)..]);
-            entries[to] = entry;
+            int order = entries[start].setting.order, at = _runs.Count;
+            for (end = start + 1; end < entries.Length && entries[end].setting.order == order; end++)
+            {
+            }
+            while (at > 0 && _runs[at - 1].order > order)
+                at--;
+            _runs.Insert(at, new Run(order, start, end));
         }
     }
 }

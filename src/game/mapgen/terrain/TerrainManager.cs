@@ -28,6 +28,9 @@ public sealed class TerrainManager : Component
     private Vector3 referencePosition;
     private Quaternion referenceRotation;
 
+    /// <summary>Around which cell all of them lie; none while any is missing.</summary>
+    private (int i, int j)? _middle;
+
     protected override void Start()
     {
         (referencePosition, referenceRotation) = (referenceTerrain.transform.position, referenceTerrain.transform.rotation);
@@ -39,9 +42,12 @@ public sealed class TerrainManager : Component
 
     protected override void Update()
     {
-        Array.Clear(touchedTiles);
         var way = (playerGameObject.transform.position - referencePosition) / TerrainSize;
         var (i, j) = ((int)MathF.Round(way.X), (int)MathF.Round(way.Z));
+        if (_middle == (i, j))
+            return;
+        _middle = (i, j);
+        Array.Clear(touchedTiles);
         for (int di = -spread; di <= spread; di++)
         {
             for (int dj = -spread; dj <= spread; dj++)
@@ -59,6 +65,7 @@ public sealed class TerrainManager : Component
             if (slot == NoSlot)
             {
                 Debug.LogError("No more tiles, failing...");
+                _middle = null;
                 return;
             }
             (terrainUsage[cell], _cells[slot]) = (slot, cell);

@@ -17,6 +17,7 @@ public sealed class TerrainManagerNyr : Component
     private readonly Dictionary<(int i, int j), SceneObject> terrainUsageData = [];
     private Vector3 referencePosition;
     private Quaternion referenceRotation;
+    private (int i, int j)? _middle;
 
     protected override void Start()
     {
@@ -28,6 +29,9 @@ public sealed class TerrainManagerNyr : Component
     {
         var way = (playerGameObject.transform.position - referencePosition) / TerrainSize;
         var (i, j) = ((int)MathF.Floor(way.X), (int)MathF.Floor(way.Z));
+        if (_middle == (i, j))
+            return;
+        _middle = (i, j);
         for (int di = -Known; di <= Known; di++)
         {
             for (int dj = -Known; dj <= Known; dj++)

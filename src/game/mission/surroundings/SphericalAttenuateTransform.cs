@@ -7,11 +7,17 @@ public sealed class SphericalAttenuateTransform : Component
 
     public Transform sourceTransform = null!, outputTransform = null!;
 
+    private (Vector3 place, Vector3 player)? _last;
+
     protected override void Update()
     {
         if (LevelController.Instance?.player is not { } player)
             return;
-        float distance = MathF.Min(1, Vector3.Distance(sourceTransform.position, player.transform.position) / _RADIUS);
-        outputTransform.position = sourceTransform.position - new Vector3(0, _ATTENUATE * distance * distance, 0);
+        var (place, from) = (sourceTransform.position, player.transform.position);
+        if (_last == (place, from))
+            return;
+        _last = (place, from);
+        float distance = MathF.Min(1, Vector3.Distance(place, from) / _RADIUS);
+        outputTransform.position = place - new Vector3(0, _ATTENUATE * distance * distance, 0);
     }
 }

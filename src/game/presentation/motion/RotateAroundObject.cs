@@ -19,6 +19,7 @@ public sealed class RotateAroundObject : Component
     protected override void Update()
     {
         transform.rotation = Quaternion.Concatenate(cachedRot, Headings.ToRotation(-maxRotation * MathF.Sin(Time.now * rotationSpeed)));
-        transform.position = cachedPos + new Vector3(maxTranslation * MathF.Sin(Time.now * translationSpeed), 0, 0);
+        if (maxTranslation != 0)
+            transform.position = cachedPos + new Vector3(maxTranslation * MathF.Sin(Time.now * translationSpeed), 0, 0);
     }
 }
