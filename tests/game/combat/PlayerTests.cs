@@ -526,6 +526,26 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
+    public void WhoHoldsTheButtonWithABladeWalksUntilSomebodyIsNear()
+    {
+        Enter(CharacterIds.CHARACTER_ASSAULT_RIFLE);
+        Click(Key.Q);
+        var victim = Actor(new(0, 0, 12), 100000);
+        var seen = Camera.main!.WorldToScreen(victim.transform.position + Vector3.UnitY);
+        Input.MovePointer(new(seen.X, seen.Y));
+        Input.Set(PointerButton.Left, true);
+        var place = level.player!.transform.position;
+        Input.Set(Key.S, true);
+        RunSeconds(2);
+        Assert.True(Vector3.Distance(place, level.player.transform.position) > 3);
+
+        victim.transform.position = level.player.transform.position + new Vector3(0, 0, 1.2f);
+        Input.Set(Key.S, false);
+        RunSeconds(1.5f);
+        Assert.True(victim.hasTakenDamage());
+    }
+
+    [Fact]
     public void AFrozenSnowballHoldsHimForAMoment()
     {
         Enter();

@@ -30,11 +30,11 @@ public sealed partial class TargetAimJoystickHandler
 
     /// <summary>
     /// Whoever leaves the aim to the gun wastes no shot: while nobody is in its reach, he only turns to the nearest of the dead. False when
-    /// there is something to shoot at. The blade strikes once at nobody: each blow holds his feet.
+    /// there is something to shoot at. The blade strikes once at nobody, also by hand: each blow holds his feet.
     /// </summary>
     private bool LookOut(bool isWanted)
     {
-        bool isLooking = isWanted && isMouseIdle && !isAimed && !isMagEmpty && !(isMelee && Time.now <= _pointerDownTime + Patience) && GetInteractable() && !_attackHandler.GetFireBurstInProgress()
+        bool isLooking = isWanted && (isMelee || (isMouseIdle && !isAimed)) && !isMagEmpty && !(isMelee && Time.now <= _pointerDownTime + Patience) && GetInteractable() && !_attackHandler.GetFireBurstInProgress()
             && (isMelee ? _playerController.findTarget() : _attackHandler.getClosestTarget()) == null;
         if (isLooking)
             StopFire();

@@ -95,12 +95,12 @@ public sealed class CollectibleHandler : Component, IResetable
     {
         if (pickupSoundId != SoundIds.SOUND_NONE)
             AudioManager.Instance?.playSoundAtPosition(pickupSoundId, transform.position);
-        bool isOfEnemy = _source == CoinsSources.SOURCE_ENEMY, isCoin = _currency == GameCurrency.COINS;
-        // Those of the dead come too thick for numbers; the display adds them up.
-        if (areOnlyRareNumbered ? isCoin && isOfEnemy : !isCoin)
+        bool isCoin = _currency == GameCurrency.COINS;
+        // Coins come too thick for numbers, of the dead and of boxes; the display adds them up.
+        if (isCoin == areOnlyRareNumbered)
             return;
         floatingTextYOffset = (floatingTextYOffset + TextStep) % TextSteps;
         PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
-            .ShowText(transform.position with { Y = floatingTextYOffset + TextHeight }, Amounts[_amount], _currency == GameCurrency.COINS ? CoinText : GemText, true, TextSeconds, TextPunch);
+            .ShowText(transform.position with { Y = floatingTextYOffset + TextHeight }, Amounts[_amount], isCoin ? CoinText : GemText, true, TextSeconds, TextPunch);
     }
 }

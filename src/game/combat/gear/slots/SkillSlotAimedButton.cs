@@ -1,7 +1,7 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// The control of a gear slot. A short press uses the item at once; held, it is aimed by the mouse or the right stick, and goes
+/// The control of a gear slot. A short press uses the item at once, and throws it at whom the mouse points at; held, it is aimed by the mouse or the right stick, and goes
 /// off when the key is let go. Escape and the right mouse button call it off, and so does a stick that is back in its middle.
 /// </summary>
 public sealed class SkillSlotAimedButton : Component
@@ -11,6 +11,9 @@ public sealed class SkillSlotAimedButton : Component
 
     /// <summary>How far the stick must be out for an aim.</summary>
     public float AimTriggerDistance = 0.1f;
+
+    /// <summary>How near somebody must be to the pointer for a short press to mean him.</summary>
+    private const float PointedRoom = 2.5f;
 
     public Key key;
     public PadButton padButton;
@@ -55,15 +58,11 @@ public sealed class SkillSlotAimedButton : Component
         _pointerIsDown = false;
         StopAiming();
         if (!isDead && !isBlocked && (isAimed || isShort || !_skillSlot.GetAimable()))
-            Use(isAimed);
+            Use(isAimed || PointsAtSomebody());
     }
 
     /// <summary>Uses the item where it was aimed, or where it fits.</summary>
-    public void Use(bool isAimed)
-    {
-        float reach = _skillSlot.GetPlacementRange();
-        _skillSlot.activated(isAimed ? player.transform.position + new Vector3(reach * _rotatedVector.X, 0.1f, reach * _rotatedVector.Y) : Vector3.Zero);
-    }
+    public void Use(bool isAimed) => _skillSlot.activated(isAimed ? aimedPlace : Vector3.Zero);
 
     public void CancelAiming()
     {
@@ -109,6 +108,8 @@ public sealed class SkillSlotAimedButton : Component
 
     private bool isBlocked => !_interactable || _evacuationStarted || _skillSlot.isInCooldown() || SkillSlot.isAnyItemActive;
 
+    private Vector3 aimedPlace => player.transform.position + new Vector3(_rotatedVector.X, 0, _rotatedVector.Y) * _skillSlot.GetPlacementRange() + new Vector3(0, 0.1f, 0);
+
     private bool isDead => player.Get<HealthHandler>()!.isDead();
 
     private void Aim()
@@ -129,12 +130,8 @@ public sealed class SkillSlotAimedButton : Component
         {
             if (!_isAiming && (Time.realNow - _pointerDownTime <= AutoAimTriggerTime || TargetAimJoystickHandler.Instance is { isMouseIdle: true }))
                 return;
-            if (Camera.main is not { } eye || !eye.ScreenToRay(Input.pointer).TryMeetHeight(0.1f, out var point))
+            if (!Point())
                 return;
-            var way = (point - player.transform.position) / _skillSlot.GetPlacementRange();
-            _rotatedVector = new Vector2(way.X, way.Z);
-            if (_rotatedVector.Length() > 1)
-                _rotatedVector = Vector2.Normalize(_rotatedVector);
         }
         if (!_isAiming)
         {
@@ -145,6 +142,25 @@ public sealed class SkillSlotAimedButton : Component
         player.Get<PlayerController>()!.SetSkillAiming(true, _rotatedVector.X, _rotatedVector.Y, _skillSlot.GetPlacementRange(), true);
         Show();
     }
+
+    /// <summary>Aims at the pointer's place, or as far towards it as the item reaches.</summary>
+    private bool Point()
+    {
+        if (Camera.main is not { } eye || !eye.ScreenToRay(Input.pointer).TryMeetHeight(0.1f, out var point))
+            return false;
+        var way = (point - player.transform.position) / _skillSlot.GetPlacementRange();
+        _rotatedVector = new Vector2(way.X, way.Z);
+        if (_rotatedVector.Length() > 1)
+            _rotatedVector = Vector2.Normalize(_rotatedVector);
+        return true;
+    }
+
+    /// <summary>Otherwise a throw goes at the nearest, who may stand alone.</summary>
+    private bool PointsAtSomebody() =>
+        SWRVE.GetResourceAttribute("Gameplay", "ShortThrowsFollowMouse", false)
+        && _skillSlot.GetFindsClosestEnemyOnAutoAim() && Input.lastDevice != InputDevice.Gamepad
+        && TargetAimJoystickHandler.Instance is { isMouseIdle: false } && Point()
+        && LevelInfo.Instance?.findClosestPriorityAdjusted(aimedPlace, false, HealthType.TYPE_HOSTILE, PointedRoom) != null;
 
     private void StopAiming()
     {
