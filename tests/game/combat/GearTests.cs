@@ -85,13 +85,15 @@ public sealed class GearTests : CombatTest
         Enter(EquipmentIds.GRENADE);
         var near = Actor(new(0, 0, 3), 1000);
         var aside = Actor(new(7, 0, 0), 1000);
+        var between = Actor(new(1.2f, 0, 0), 1000);
         RunFrames(5);
         Point(aside.transform.position);
         RunFrames(2);
         Press(Key.Digit1);
         RunSeconds(3);
-        Assert.Equal((1000, 1000 - 45), (near.getHealth(), aside.getHealth()));
+        Assert.Equal((1000, 1000 - 45, 1000), (near.getHealth(), aside.getHealth(), between.getHealth()));
 
+        between.sceneObject.SetActive(false);
         Slot(0).ResetCooldownTimer();
         Point(new(-7, 0, 0));
         RunFrames(2);

@@ -57,7 +57,7 @@ internal static class GearItems
         }));
     });
 
-    /// <summary>Flies from the hand, and goes off a moment after it has touched something.</summary>
+    /// <summary>Flies from the hand past whoever crowds in, and goes off a moment after it has touched something.</summary>
     private static void Throw(SceneObject grenade, Mesh mesh, Action<SelfExploder> fill)
     {
         grenade.layer = Layers.Bullet;
@@ -68,7 +68,7 @@ internal static class GearItems
         });
         grenade.Add<SphereCollider>(sphere => sphere.radius = 0.16f);
         grenade.Add<Body>(body => (body.mass, body.isSmooth) = (0.5f, true));
-        grenade.Add<PhysicsLauncher>(arm => (arm.maxDistance, arm.minArcHeight, arm.maxArcHeight) = (12, 0.6f, 2.2f));
+        grenade.Add<PhysicsLauncher>(arm => (arm.maxDistance, arm.minArcHeight, arm.maxArcHeight, arm.clearance) = (12, 0.6f, 2.2f, 2));
         grenade.Add<PlayerSpawned>(gear => (gear.manualTargeting, gear.activatedSound) = (true, SoundIds.SOUND_MINE_THROW));
         grenade.Add<TrailRenderer>(trail =>
             (trail.color, trail.startWidth, trail.endWidth, trail.lifetime) = (Gradient.Fading(Palette.Cream.WithAlpha(0.5f)), 0.1f, 0, 0.3f));

@@ -17,6 +17,9 @@ public sealed class IndicatePosition : GroundPointer
     /// <summary>Nearer than this one sees how far it is.</summary>
     private const float WorthTelling = 12, LookSeconds = 0.25f;
 
+    /// <summary>From the arrow to its distance on the picture. Where that would lie on the player's head, it stands above.</summary>
+    private static readonly Vector3 Below = new(-0.85f, 0, -0.85f);
+
     /// <summary>While a lesson shows its keys around the player, there is no room for the distance.</summary>
     public static bool isSilent;
 
@@ -28,6 +31,7 @@ public sealed class IndicatePosition : GroundPointer
     private int _told;
     private SceneObject? _plate;
     private Text _distance = null!;
+    private Follower _place = null!;
 
     protected override float appearDelay => _delay;
     protected override float reach => (MathF.Abs(MathF.Sin(3 * Time.now)) + 3.9f) * 0.5f;
@@ -48,7 +52,7 @@ public sealed class IndicatePosition : GroundPointer
         _plate = LevelController.Instance?.unitDisplays?.AddPlate("Distance", Place.Center(0, 0, 92, 36), plate =>
         {
             _distance = plate.AddText("", Lettering.Small, Place.Center(0, 0), Look.Bone);
-            plate.Add<Follower>(follower => (follower.target, follower.offset) = (transform, new Vector3(-0.85f, 0, -0.85f)));
+            _place = plate.Add<Follower>(follower => (follower.target, follower.offset) = (transform, Below));
         });
         _plate?.SetActive(false);
     }
@@ -111,12 +115,13 @@ public sealed class IndicatePosition : GroundPointer
 
     private void TellDistance()
     {
-        if (!_plate.IsAlive())
+        if (!_plate.IsAlive() || !player.IsAlive())
             return;
         float length = 0;
         for (int i = 1; i < navMeshPath?.Count; i++)
             length += Vector3.Distance(navMeshPath[i - 1], navMeshPath[i]);
         _plate.SetActive(isIndicating && !_isFight && !isSilent && transform.localScale.X > 0.5f && length >= WorthTelling);
+        _place.offset = Vector3.Dot(transform.position - player.transform.position, Below) < -1 ? -Below : Below;
         if (_told == (int)length)
             return;
         _told = (int)length;

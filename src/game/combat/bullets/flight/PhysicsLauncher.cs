@@ -9,7 +9,11 @@ public sealed class PhysicsLauncher : MovementHandler
     public float maxDistance = 10;
     public float maxArcHeight = 2, minArcHeight = 1;
 
-    private float _arcHeight;
+    /// <summary>So far from the hand it touches nobody, or half the way if that is less: a throw out of a crowd comes out of it.</summary>
+    public float clearance;
+
+    private Vector3 _from;
+    private float _arcHeight, _clearance;
 
     private static float gravity => MathF.Abs(Physics.gravity.Y);
 
@@ -32,9 +36,18 @@ public sealed class PhysicsLauncher : MovementHandler
         movementVector = point;
         var way = point - transform.position;
         float distance = MathF.Min((way with { Y = 0 }).Length(), maxDistance);
+        if (clearance > 0)
+            (_from, _clearance, sceneObject.layer) = (transform.position, MathF.Min(clearance, distance / 2), Layers.Debris);
         _arcHeight = float.Lerp(minArcHeight, maxArcHeight, distance / maxDistance);
         var body = Get<Body>()!;
         body.velocity = (Ways.Of(way) * (distance / getTimeToTarget())) with { Y = MathF.Sqrt(2 * _arcHeight * gravity) };
         body.angularVelocity = new Vector3(Chance.Range(0f, Tumble), Chance.Range(0f, Tumble), Chance.Range(0f, Tumble));
+    }
+
+    protected override void Update()
+    {
+        if (_clearance <= 0 || Vector3.Distance(_from, transform.position) < _clearance)
+            return;
+        (_clearance, sceneObject.layer) = (0, Layers.Bullet);
     }
 }
