@@ -207,7 +207,7 @@ public sealed partial class WanderingAIAction : AIAction
     {
         if (fieldOfViewImage == null)
             return;
-        fieldOfViewImage.SetActive(isShown);
+        fieldOfViewImage.SetActive(isShown && Fight.Instance is not { gameRunning: false }); // nobody has to hide once it is over
         ShowHealthBar(!isShown);
     }
 }
