@@ -16,7 +16,7 @@ public sealed class LessonTests : WholeGameTest
         GameScenes.Register();
         Scenes.Load(SceneNames.First);
         RunUntil(() => LevelController.Instance is { gameRunning: true });
-        RunSeconds(4);
+        RunSeconds(5);
     }
 
     private static void TryAgain()
@@ -53,6 +53,23 @@ public sealed class LessonTests : WholeGameTest
         Input.Set(PointerButton.Left, false);
         Assert.True(game.HasLearnt(Lesson.Shoot));
         Assert.False(game.HasLearnt(Lesson.Turret | Lesson.Grenade));
+    }
+
+    /// <summary>By default a lesson holds his feet and not the dead; whoever falls in one gets it again when he is revived.</summary>
+    [Fact]
+    public void ALessonGoesOnAfterARevival()
+    {
+        WalkTo(510);
+        WalkTo(515);
+        RunUntil(static () => Time.scale < 1);
+        Assert.False(leader.Get<TapToMove>()!.enabled);
+        var health = leader.Get<HealthHandler>()!;
+        health.getHit(Vector3.Zero, 100000, DamageType.TYPE_DEFAULT, null);
+        RunFrames(3);
+        Assert.Equal((true, 1), (health.isDead(), Time.scale));
+        leader.Get<PlayerController>()!.respawnPlayer(leader.transform.position);
+        RunSeconds(3);
+        Assert.True(Time.scale < 1 && !leader.Get<TapToMove>()!.enabled);
     }
 
     /// <summary>Another try begins with all that the last one has explained.</summary>

@@ -106,6 +106,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         Configure("""{ "Features": { "JoinLiveEventsOnlyOnce": true }, "Offers": { "NoIsRemembered": true } }""");
         player.highestCompletedLevelIndex = 14;
         Assert.True(JoinLiveEventsPopup.ShowIfDue());
+        RunSeconds(0.5f);
         Scenes.Find<JoinLiveEventsPopup>()!.Back();
         player.highestCompletedLevelIndex = 19;
         Assert.False(JoinLiveEventsPopup.ShowIfDue());

@@ -44,6 +44,7 @@ public sealed class MenuTests : MenuTest
     [Fact]
     public void EscapeLeadsBackToWhereAPanelWasOpenedFrom()
     {
+        Configure("""{ "Menu": { "BackRetraces": true } }""");
         var menu = MenuStateManager.Instance!;
         Press(Key.Digit5);
         panels.Find<LiveEventsPanel>().Turn<LeaguePage>();
@@ -69,6 +70,12 @@ public sealed class MenuTests : MenuTest
 
         menu.Show<ShopPanelHandler>();
         Press(Key.Digit3); // of one's own accord
+        Press(Key.Escape);
+        Assert.Same(menu.mainPanel, panels.currentActivePanel);
+
+        Configure("{}");
+        menu.Show<ShopPanelHandler>();
+        menu.Show<RanksProgressionPanelHandler>();
         Press(Key.Escape);
         Assert.Same(menu.mainPanel, panels.currentActivePanel);
     }

@@ -6,6 +6,10 @@ namespace Grimsquad.Screens;
 public sealed class JoinLiveEventsPopup : GameScreen
 {
     private const float Width = 1120, Height = 640;
+
+    /// <summary>First one sees where one is, for so many seconds.</summary>
+    private const float Arrival = 0.3f;
+
     private const string DeclinedKey = "JoinEvents.Declined";
 
     /// <summary>The last mission that was won when the player was asked, or when the game started.</summary>
@@ -21,8 +25,11 @@ public sealed class JoinLiveEventsPopup : GameScreen
             || SWRVE.GetResourceAttribute("Features", "JoinLiveEventsOnlyOnce", false) && LiveEventsController.Instance!.GetTournaments().Any(played => game.getTournamentHighScore(played.tournamentId) > 0))
             return false;
         _lastHighestCompletedLevel = won;
-        SWRVE.SendEvent("liveEvent.joinLiveEventsPopup");
-        Open<JoinLiveEventsPopup>(order: 30);
+        MenuStateManager.Instance!.CallLater(Arrival, static () =>
+        {
+            SWRVE.SendEvent("liveEvent.joinLiveEventsPopup");
+            Open<JoinLiveEventsPopup>(order: 30);
+        });
         return true;
     }
 

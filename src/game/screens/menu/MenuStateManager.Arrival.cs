@@ -88,11 +88,11 @@ public sealed partial class MenuStateManager
             ShopNews.Show();
     }
 
-    /// <summary>Tells once in a run that the publisher has a newer version, and leads there if it has a page. Whoever still learns isn't sent away.</summary>
+    /// <summary>Tells that the publisher has a newer version, once in a run if the settings say so, and leads there if it has a page. Whoever still learns isn't sent away.</summary>
     private static bool ShowUpdatePopupIfNeeded()
     {
         string own = Assembly.GetEntryAssembly()?.GetName().Version?.ToString(3) ?? "0.0.0";
-        if (_hasToldOfUpdate || !GameData.Instance.isTutorialCompleted() || Utils.VersionStringToLong(own) >= Utils.VersionStringToLong(SWRVE.GetResourceAttribute("TOLK", "CurrentGameVersionAndroid", "0.0.0")))
+        if (_hasToldOfUpdate && SWRVE.GetResourceAttribute("Menu", "UpdateToldOnce", false) || !GameData.Instance.isTutorialCompleted() || Utils.VersionStringToLong(own) >= Utils.VersionStringToLong(SWRVE.GetResourceAttribute("TOLK", "CurrentGameVersionAndroid", "0.0.0")))
             return false;
         _hasToldOfUpdate = true;
         (string, Action) later = (Localizer.text("GO_ON"), static () => Instance?.checkForTutorialsAndPopups());

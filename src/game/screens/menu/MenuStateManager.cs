@@ -89,7 +89,7 @@ public sealed partial class MenuStateManager : GameScreen
     /// <summary>Lets the town stand behind the panel, or only its evening sky.</summary>
     public void ShowTown(bool isThere) => _town.hasHouses = isThere;
 
-    /// <summary>Back to the panel that led here or else to the main one, and from there out of the game, if that is meant.</summary>
+    /// <summary>Back to the main panel, or first to the one that led here, if the settings say so; and from there out of the game, if that is meant.</summary>
     public override void Back()
     {
         if (contextTutorialRunning)
@@ -98,7 +98,7 @@ public sealed partial class MenuStateManager : GameScreen
             return;
         if (_panels.currentActivePanel == mainPanel)
             AskToQuit();
-        else if (_wayBack.Count == 0)
+        else if (_wayBack.Count == 0 || !SWRVE.GetResourceAttribute("Menu", "BackRetraces", false))
             Show(mainPanel);
         else
         {

@@ -26,6 +26,9 @@ public sealed class GameplayTutorialManager : Component
 
     private static readonly Wait BetweenLooks = Wait.Seconds(0.1f);
 
+    /// <summary>While the game waits for a control, the player may run, and can't be hurt.</summary>
+    private readonly bool _feetStayFree = SWRVE.GetResourceAttribute("Lessons", "FeetStayFree", false), _costsNoHealth = SWRVE.GetResourceAttribute("Lessons", "CostsNoHealth", false);
+
     private readonly List<SceneObject> positionsCheckZombies = new(10);
     private LevelController levelController = null!;
     private SceneObject player = null!;
@@ -136,10 +139,12 @@ public sealed class GameplayTutorialManager : Component
 
     // The pace of the game
 
-    /// <summary>Slows the game down, so that there is time to read and to find a key. However long that takes, it costs no health.</summary>
+    /// <summary>Slows the game down, so that there is time to read and to find a key.</summary>
     public void PauseGame()
     {
-        playerHealthHandler.SetGodMode(true, Held);
+        playerHealthHandler.SetGodMode(_costsNoHealth, Held);
+        if (!_feetStayFree)
+            HoldFeet(true);
         slowmoMode = levelController.isPauseLocked = true;
         _heldSince = Time.realNow;
         SetPace(SlowPace, SlowDownSeconds, Ease.OutQuad);
@@ -156,6 +161,7 @@ public sealed class GameplayTutorialManager : Component
     {
         slowmoMode = levelController.isPauseLocked = false;
         playerHealthHandler.SetGodMode(false, Held);
+        HoldFeet(false);
         askedKey = Key.None;
         tutorialHand.transform.localScale = Vector3.One;
         if (playerDisabled)
@@ -182,10 +188,12 @@ public sealed class GameplayTutorialManager : Component
         }
     }
 
-    /// <summary>Ahead of the player, but up the screen, or else as far up as there is room: at its bottom stands what is said about them.</summary>
+    /// <summary>Ahead of the player; where the settings say so up the screen, or as far up as there is room: at its bottom stands what is said about them.</summary>
     private Vector3 FindWayWithRoom(float distance, float radius)
     {
         Vector3 ahead = player.transform.forward, up = Headings.ToDirection(MoveKeys.UpHeading);
+        if (!SWRVE.GetResourceAttribute("Lessons", "EnemiesComeIntoSight", false))
+            return ahead;
         float wanted = Headings.Of(ahead - up * (2 * Math.Min(0, Vector3.Dot(ahead, up))));
         Vector3? highest = null;
         for (int turn = 0; turn < 360; turn += 20)
@@ -284,6 +292,7 @@ public sealed class GameplayTutorialManager : Component
         {
             (_resumesAfterRevival, _isHeldAgain) = (true, playerDisabled);
             ResumeGameEnablePlayer();
+            SetPace(1, 0, Ease.Linear); // he falls as fast as anybody
         }
         else if (_resumesAfterRevival && !playerHealthHandler.isDead())
         {
@@ -315,6 +324,14 @@ public sealed class GameplayTutorialManager : Component
                 ingameText.showText(currentOverheatText, 0);
             yield return BetweenLooks;
         }
+    }
+
+    private void HoldFeet(bool areHeld)
+    {
+        if (player.Get<TapToMove>() is { } feet)
+            feet.enabled = !areHeld;
+        if (areHeld)
+            player.Get<ThirdPersonCharacter>()?.Stop();
     }
 
     private void SetPace(float to, float seconds, Ease ease)

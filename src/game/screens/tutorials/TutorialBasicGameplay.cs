@@ -75,12 +75,17 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
         tutorial.ShowOverheadText("");
     }
 
-    /// <summary>Shows the keys until the player has run a few steps.</summary>
+    /// <summary>Shows the keys until the player has run a few steps. Before a word is said, he has a moment to lay his hand on them.</summary>
     private IEnumerator<Wait?> TeachToMove()
     {
+        tutorial.moveKeys.sceneObject.SetActive(true);
+        if (SWRVE.GetResourceAttribute("Lessons", "SecondsToTakeHold", 2f) is > 0 and var seconds)
+        {
+            tutorial.moveKeys.transform.PunchScale(new Vector3(0.4f), 0.5f);
+            yield return Wait.Seconds(seconds);
+        }
         tutorial.ShowCinematicBars();
         tutorial.ShowLocalizedCinematicText("TUTORIAL_MOVE_STICK", static () => Input.lastDevice == InputDevice.Gamepad ? Localizer.text("CONTROL_MOVE_PAD") : MoveKeys.names);
-        tutorial.moveKeys.sceneObject.SetActive(true);
         SWRVE.SendEvent("tutorial.walkingInfo");
         var start = player.transform.position;
         while (Vector3.DistanceSquared(player.transform.position, start) < 9)

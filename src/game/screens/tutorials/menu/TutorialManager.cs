@@ -9,7 +9,7 @@ namespace Grimsquad.Screens;
 public sealed class TutorialManager : GameScreen
 {
     private const int Order = 80, ShownOrder = 85, FrameOrder = 88, LitOrder = 90, HintOrder = 95, CrossOrder = 96;
-    private const float DarkenSeconds = 2, HintWidth = 1010, HintHeight = 192, PictureWidth = 192, HandGap = 10, HandWidth = 236, HandHeight = 158, Margin = 32, Frame = 7;
+    private const float DarkenSeconds = 2, HintWidth = 1010, HintHeight = 192, PictureWidth = 192, HandGap = 10, HandSeconds = 0.3f, HintSeconds = 0.5f, HandWidth = 236, HandHeight = 158, Margin = 32, Frame = 7;
 
     /// <summary>Something higher, such as a chest that stands free, would get a wall behind it.</summary>
     private const float MostFramed = 480;
@@ -23,10 +23,13 @@ public sealed class TutorialManager : GameScreen
     private RectTransform TutorialHint = null!, _hand = null!;
     private Image _handPicture = null!;
     private Typewriter typewriter = null!;
+    private Group _hintGroup = null!;
     private Button _goOn = null!;
     private Text _words = null!;
     private SceneObject _above = null!, _frame = null!;
     private RectTransform? _target, _subject;
+    private Vector2 _handFrom;
+    private float _pointsSince;
 
     /// <summary>What is to be pressed; none while the lesson waits for it.</summary>
     public RectTransform? lit => !_target.IsAlive() ? null : _goOn.sceneObject.activeSelf ? _goOn.rectTransform : _target;
@@ -89,12 +92,16 @@ public sealed class TutorialManager : GameScreen
         if (!isRemark)
             HighlightUIElement(element);
         _enter = element.Add<Shortcut>(static enter => (enter.key, enter.padButton) = (Key.Enter, PadButton.South));
-        FadeTo(dark);
+        if (SWRVE.GetResourceAttribute("Lessons", "StaysDark", false))
+            FadeTo(dark);
+        else
+            FadeTo(0).OnComplete(() => FadeTo(dark));
         (_target, _subject) = ((RectTransform)(isRemark && subject != null ? subject : element).transform, (RectTransform?)subject?.transform);
         _above.SetActive(true);
         _frame.SetActive(!isRemark && _target.rect.size.Y <= MostFramed);
         _hand.sceneObject.SetActive(!isRemark);
         _handPicture.sprite = Hand.Picture(pointsLeft: isBeside);
+        (_handFrom, _pointsSince) = (_hand.anchoredPosition, Time.realNow);
         typewriter.reset();
         typewriter.setText(text);
         AudioManager.Instance?.playSound(SoundIds.SOUND_TUTORIAL_XELDAR_POPUP);
@@ -144,14 +151,15 @@ public sealed class TutorialManager : GameScreen
         return true;
     }
 
-    private void FadeTo(float darkness)
+    private Tween FadeTo(float darkness)
     {
         Tweens.Kill(this);
-        Tween.Float(BackgroundFade.color.a, darkness, DarkenSeconds, alpha => BackgroundFade.color = Look.Night.WithAlpha(alpha)).SetEase(Ease.OutCubic).SetTarget(this).InRealTime();
+        return Tween.Float(BackgroundFade.color.a, darkness, DarkenSeconds, alpha => BackgroundFade.color = Look.Night.WithAlpha(alpha)).SetEase(Ease.OutCubic).SetTarget(this).InRealTime();
     }
 
     private void LayHint(SceneObject hint)
     {
+        _hintGroup = hint.Add<Group>();
         hint.AddRect("Portrait", Place.TopLeft(8, 0, PictureWidth, HintHeight), portrait =>
         {
             portrait.AddBox(Place.Fill(0, 12, 0, 0), Look.Face, 8);
@@ -185,7 +193,9 @@ public sealed class TutorialManager : GameScreen
 
         float side = isBeside ? 1 : -1, tap = Motion.isReduced ? 0 : 10 * MathF.Abs(MathF.Sin(Time.realNow * 3.5f));
         var hand = new Vector2(middle.X + side * (Math.Min(size.X, 420) / 2 + HandGap + HandWidth / 2 + tap), middle.Y);
-        _hand.anchoredPosition = hand - window / 2;
+        float sincePointed = Time.realNow - _pointsSince, glide = Motion.isReduced ? 1 : Math.Min(1, sincePointed / HandSeconds);
+        _hand.anchoredPosition = Vector2.Lerp(_handFrom, hand - window / 2, MathF.Sin(glide * MathF.PI / 2));
+        _hintGroup.alpha = Math.Min(1, sincePointed / HintSeconds);
 
         float x = Math.Clamp(hand.X + side * (HandWidth / 2 + HintWidth / 2 + 24), Margin + HintWidth / 2, window.X - Margin - HintWidth / 2);
         // Where there is no room beside the hand, it stands above or below both, and not before what it speaks of.
