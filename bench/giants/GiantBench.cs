@@ -84,7 +84,7 @@ internal static class GiantBench
         public void Act(SceneObject player)
         {
             Input.Set(Key.Space, true);
-            if (!follows || Fury.all.Count == 0)
+            if (!follows || Fury.all.IsEmpty)
                 return;
             float heading = Headings.Of(Fury.all[0].transform.position - player.transform.position);
             for (int i = 0; i < Keys.Length; i++)

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Grimsquad.Combat;
 
 namespace Grimsquad.Enemies;
@@ -40,7 +41,7 @@ public sealed class Fury : Component
     private float _ends, _calmSpin;
 
     /// <summary>All giants in play.</summary>
-    public static IReadOnlyList<Fury> all => _all;
+    public static ReadOnlySpan<Fury> all => CollectionsMarshal.AsSpan(_all);
 
     public bool isFurious { get; private set; }
 

@@ -22,7 +22,7 @@ public sealed class MakeRoomAIAction : AIAction
 
     public override float EvaluateAction()
     {
-        if (_room <= 0 || Fury.all.Count == 0 || Fight.Instance?.player is not { } player || _healthHandler.isGiant)
+        if (_room <= 0 || Fury.all.IsEmpty || Fight.Instance?.player is not { } player || _healthHandler.isGiant)
             return 0;
         foreach (var giant in Fury.all)
         {

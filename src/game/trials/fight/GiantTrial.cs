@@ -45,7 +45,7 @@ public sealed class GiantTrial : Component
     /// <summary>Once play goes on and the giant is there, leads the player to it.</summary>
     public static SceneObject? Meet()
     {
-        if (LevelController.Instance is not { gameRunning: true, player: { } player } || Fury.all.Count == 0)
+        if (LevelController.Instance is not { gameRunning: true, player: { } player } || Fury.all.IsEmpty)
             return null;
         var giant = Fury.all[0];
         var place = giant.transform.position;
