@@ -5,6 +5,11 @@ namespace Grimsquad.Desktop.Drawing;
 /// <summary>The faces of all static solids whose middle lies in one square of the ground plan.</summary>
 internal sealed class StaticBlock(Vector2 corner, float size) : IDisposable
 {
+    /// <summary>What all blocks are merged in: a view over the roofs needs hundreds at once.</summary>
+    private static readonly List<Vertex> Corners = [], Hanging = [];
+    private static readonly List<int> Faces = [], Canopies = [];
+    private static int[] _moved = [];
+
     public float distance;
 
     private List<MeshRenderer> _solids = [], _found = [];
@@ -63,17 +68,19 @@ internal sealed class StaticBlock(Vector2 corner, float size) : IDisposable
 
     private void Merge()
     {
-        List<Vertex> corners = [], hanging = [];
-        List<int> faces = [], canopies = [];
+        Corners.Clear();
+        Hanging.Clear();
+        Faces.Clear();
+        Canopies.Clear();
         foreach (var solid in _solids)
-            Merge(solid, (corners, faces), (hanging, canopies));
-        _mesh = Load(corners, faces);
-        _faceBounds = BoundsOf(CollectionsMarshal.AsSpan(corners));
-        _tops = Skyline.Of(CollectionsMarshal.AsSpan(corners), CollectionsMarshal.AsSpan(faces));
-        if (canopies.Count == 0)
+            Merge(solid, (Corners, Faces), (Hanging, Canopies));
+        _mesh = Load(Corners, Faces);
+        _faceBounds = BoundsOf(CollectionsMarshal.AsSpan(Corners));
+        _tops = Skyline.Of(CollectionsMarshal.AsSpan(Corners), CollectionsMarshal.AsSpan(Faces));
+        if (Canopies.Count == 0)
             return;
-        _canopies = Load(hanging, canopies);
-        _faceBounds = _faceBounds.Including(BoundsOf(CollectionsMarshal.AsSpan(hanging)));
+        _canopies = Load(Hanging, Canopies);
+        _faceBounds = _faceBounds.Including(BoundsOf(CollectionsMarshal.AsSpan(Hanging)));
     }
 
     private static GpuMesh Load(List<Vertex> corners, List<int> faces) => new(CollectionsMarshal.AsSpan(corners), CollectionsMarshal.AsSpan(faces));
@@ -92,7 +99,10 @@ internal sealed class StaticBlock(Vector2 corner, float size) : IDisposable
     {
         var (vertices, indices) = (solid.mesh.vertices, solid.mesh.indices);
         var place = solid.transform.toWorld;
-        var moved = new int[vertices.Length];
+        if (_moved.Length < vertices.Length)
+            _moved = new int[vertices.Length];
+        var moved = _moved.AsSpan(0, vertices.Length);
+        moved.Clear();
         for (int i = 0; i < indices.Length; i += 3)
         {
             var face = indices.AsSpan(i, 3);
