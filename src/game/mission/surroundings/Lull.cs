@@ -5,7 +5,7 @@ namespace Grimsquad.Missions;
 /// <summary>Nobody is to wait for something to do: once the streets around the player have been empty for a moment, the next wave comes at once.</summary>
 public sealed class Lull : Component
 {
-    private const float LookPause = 0.25f, Near = 15;
+    private const float LookPause = 0.25f, Near = 11;
 
     /// <summary>Whoever was sent needs so long to be here; and whoever has landed may look about so long.</summary>
     private const float WalkSeconds = 4, LandingSeconds = 4;
