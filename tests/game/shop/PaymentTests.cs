@@ -199,8 +199,7 @@ public sealed class PaymentTests : ShopTest
         GoShopping();
         game.GetClaimSubscriptionData().paidUntil = Utils.getSystemTimestamp() + Utils.DAY_IN_SECONDS;
         ComeHome();
-        RunSeconds(1);
-        Assert.True(ShopSubscription.isRunning);
+        RunUntil(static () => ShopSubscription.isRunning); // once the publisher has answered anew
     }
 
     [Fact]
