@@ -23,6 +23,17 @@ public sealed class SpecialTests : HordeTest
     }
 
     [Theory]
+    [InlineData("{}", 0)]
+    [InlineData("""{ "Specials": { "OthersMakeRoom": true } }""", 0.75f)]
+    public void AChargeNeedsAFreeWay(string settings, float score)
+    {
+        folder.Set(settings);
+        var charger = BringIdle(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, 6);
+        Bring(new Vector3(0, 0, -3), 0).Get<AIController>()!.enabled = false;
+        Assert.Equal(score, charger.Get<ChargeAIAction>()!.EvaluateAction());
+    }
+
+    [Theory]
     [InlineData(30)]
     [InlineData(144)]
     public void AChargeHitsOnceAndEndsDazed(int rate)

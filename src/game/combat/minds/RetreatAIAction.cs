@@ -5,7 +5,7 @@ public sealed class RetreatAIAction : AIAction
 {
     private const int MostCorners = 10;
     private const float CorneredSeconds = 1;
-    private static readonly float[] Angles = [0, 30, -30, 60, -60, 90, -90, 120, -120, 150, -150];
+    private const float AngleStep = 30, WidestAngle = 150;
 
     public float retreatCheckDistance = 5;
 
@@ -83,7 +83,7 @@ public sealed class RetreatAIAction : AIAction
     /// <summary>The end of a way that is neither long nor winding: straight on if there is one, else ever farther to both sides.</summary>
     private Vector3? FindRetreatPath(Vector3 direction)
     {
-        foreach (float angle in Angles)
+        for (float angle = 0; angle <= WidestAngle; angle += AngleStep)
         {
             if (FindEnd(direction, angle) is { } end)
                 return end;
@@ -91,15 +91,22 @@ public sealed class RetreatAIAction : AIAction
         return null;
     }
 
+    /// <summary>Tries one side, and where that leads nowhere the other. Of a winding way it takes half, or half of that.</summary>
     private Vector3? FindEnd(Vector3 direction, float angle)
     {
-        direction = Vector3.Transform(direction, Headings.ToRotation(angle));
-        for (float distance = retreatDistance; distance >= retreatDistance / 4; distance /= 2)
+        int sidesLeft = angle == 0 ? 1 : 2;
+        for (float distance = retreatDistance; distance >= retreatDistance / 4;)
         {
-            if (!Paths.Lead(transform.position, transform.position + direction * distance))
-                return null;
+            if (!Paths.Lead(transform.position, transform.position + Vector3.Transform(direction, Headings.ToRotation(angle)) * distance))
+            {
+                if (--sidesLeft == 0)
+                    return null;
+                angle = -angle;
+                continue;
+            }
             if (Paths.corners.Count < MostCorners && Paths.length < 2 * retreatDistance)
                 return Paths.corners[^1];
+            distance /= 2;
         }
         return null;
     }

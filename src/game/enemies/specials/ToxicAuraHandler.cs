@@ -55,7 +55,6 @@ public sealed class ToxicAuraHandler : Component
     {
         _hasBurst = true;
         _size.Start(_share, blowUpScale, BurstSeconds, Ease.OutSine);
-        shouldPauseParticleSystem = true;
         InitAndLoopAudioHandlerRef?.ManualEnable();
         foreach (var info in LevelInfo.Instance?.getObjectsInArea(transform.position, toxicAuraRadius * blowUpScale * BurstReach, enemiesInRangeList) ?? [])
         {

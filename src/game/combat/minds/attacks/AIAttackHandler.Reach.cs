@@ -3,7 +3,9 @@ namespace Grimsquad.Combat;
 /// <summary>Whom it can reach. Both bodies add to its arms.</summary>
 public sealed partial class AIAttackHandler
 {
-    private const int RaycastMask = ~(1 << Layers.OnlyEnemyCollider | 1 << Layers.ColliderPlayerOnly | 1 << Layers.Enemy | 1 << Layers.Bullet);
+    /// <summary>What is in a body's way. By the setting <c>Specials.OthersMakeRoom</c>, others of the dead aren't.</summary>
+    private readonly int _raycastMask = ~(1 << Layers.OnlyEnemyCollider | 1 << Layers.ColliderPlayerOnly)
+        & ~(SWRVE.GetResourceAttribute("Specials", "OthersMakeRoom", false) ? 1 << Layers.Enemy | 1 << Layers.Bullet : 0);
 
     public float GetRange() => attackType == AttackType.MELEE ? meleeAttackRange : rangedAttackRange;
 
@@ -26,7 +28,7 @@ public sealed partial class AIAttackHandler
         return MathF.Abs(off) < (IsShotAt(target) ? rangedAllowedAttackAngle : meleeAllowedAttackAngle);
     }
 
-    /// <summary>Whether its whole body has a free way to somebody. Others of the dead would make room.</summary>
+    /// <summary>Whether its whole body has a free way to somebody.</summary>
     public bool IsObjectInLineOfSight(SceneObject obj, float maxDistance)
     {
         if (_selfCollider == null)
@@ -34,7 +36,7 @@ public sealed partial class AIAttackHandler
         var bounds = _selfCollider.bounds;
         var way = obj.transform.position - transform.position;
         way.Y = 0;
-        return Physics.SphereCast(bounds.center, bounds.size.Y * 0.25f * transform.localScale.Y, way, out var hit, maxDistance, RaycastMask)
+        return Physics.SphereCast(bounds.center, bounds.size.Y * 0.25f * transform.localScale.Y, way, out var hit, maxDistance, _raycastMask)
             && hit.collider.sceneObject == obj;
     }
 
