@@ -48,7 +48,7 @@ public static class ShopSubscription
         if (!isRunning || GetRemainingTimeToClaim() > 0)
             return false;
         data.claimTimestamp = Utils.getSystemTimestamp() + TimeBetweenClaimReward;
-        PlayerReward.GrantAll(ShopOffers.Subscription.OptionalShopItems.SelectMany(static item => item.ToRewards()), "Subscription");
+        PlayerReward.GrantAll(ShopOffers.Subscription.OptionalShopItems.SelectMany(static item => item.ToRewards()), "Subscription_vip_m");
         return true;
     }
 

@@ -22,6 +22,16 @@ public sealed class OfferTests : GameTest
         base.Dispose();
     }
 
+    /// <summary>He may list what a newer game knows.</summary>
+    [Theory]
+    [InlineData("live_offer_1_d1", true)]
+    [InlineData("live_offer_9_d1", false)]
+    public void APackThatIsntKnownIsntSold(string product, bool isSold)
+    {
+        _shop.shopConfig!.shop_giftpacks = [new(), new() { productid = Products.Prefix + product }];
+        Assert.Equal(isSold, ShopOffersManager.GetCustomShopOffer() != null);
+    }
+
     [Theory]
     [InlineData(599, null)]
     [InlineData(600, TransactionIDSuffix.spe_off_s_d1)]

@@ -110,7 +110,7 @@ public sealed class PaymentSheet : GameScreen
                 string note = _purchaser.reason == PlayMoney.TooLittle && PaymentDesk.playMoney is { } cents
                     ? Localizer.Join(string.Format(Localizer.text("PAY_LEFT"), Format(cents)), string.Format(Localizer.text("PAY_MORE_COMES"), Format(PlayMoney.Monthly)))
                     : Localizer.Join(order != "" ? string.Format(Localizer.text("PAY_ORDER_NUMBER"), order) : "", Localizer.text("PAY_NOTHING_TAKEN"));
-                bool isLost = _purchaser.reason == "PAY_NO_CONNECTION";
+                bool isLost = _purchaser.reason == "SYS_NO_CONNECTION_TITLE";
                 AddState("PAY_REFUSED", Localizer.textOrOwn(_purchaser.reason), isLost ? $"{note} ({ErrorReporting.NoConnection})" : note, sheet =>
                 {
                     AddMark(sheet, Icons.Close, Look.Brick);

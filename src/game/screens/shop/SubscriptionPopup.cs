@@ -123,7 +123,7 @@ public sealed class SubscriptionPopup : GameScreen
         var place = Place.BottomRight(32, 32, ColumnWidth - room, ButtonHeight);
         if (ShopSubscription.GetOffer() is not { } offer)
         {
-            page.AddButton(Localizer.text("PAY_NO_CONNECTION"), ButtonKind.Ordinary, place).SetState(false); // nobody knows whether it runs
+            page.AddButton(Localizer.text("SYS_NO_CONNECTION_TITLE"), ButtonKind.Ordinary, place).SetState(false); // nobody knows whether it runs
             return;
         }
         OfferButton.AddMain(page, offer, place, "SUBSCRIPTION_START", 30, () =>
@@ -157,6 +157,6 @@ public sealed class SubscriptionPopup : GameScreen
 
     /// <summary>One click, one question, done.</summary>
     private static void AskToCancel() => MessagePopup.Offer(Localizer.text("SUBSCRIPTION_CANCEL"), string.Format(Localizer.text("SUBSCRIPTION_CANCEL_ASK"), WriteEnd()),
-        (Localizer.text("SUBSCRIPTION_CANCEL"), static () => ShopManager.Instance!.CancelSubscription(static () => Toast.Show(Localizer.text("PAY_NO_CONNECTION")))),
+        (Localizer.text("SUBSCRIPTION_CANCEL"), static () => ShopManager.Instance!.CancelSubscription(static () => Toast.Show(Localizer.text("SYS_NO_CONNECTION_TITLE")))),
         (Localizer.text("SUBSCRIPTION_KEEP"), static () => { }));
 }

@@ -34,10 +34,15 @@ public static partial class ShopOffersManager
     /// <summary>Never more than the whole time, even if the device's clock was ahead when it began. A time that isn't above 0 has no end.</summary>
     private static long TimeLeft(long begun, int seconds) => seconds <= 0 ? Endless : Math.Min(seconds, begun + seconds - now);
 
-    /// <summary>The pack that the publisher sells at times, as the second of its list. It may be any of the packs.</summary>
-    public static ShopOffer? GetCustomShopOffer() =>
-        list is { shop_giftpacks: [_, var gift, ..] } && Find(Choose("WelcomeOffer_Big", Products.Find(gift.productid) ?? TransactionIDSuffix.welcome_offer_big_d1)) is { } offer
-            ? offer with { kind = OfferKind.Custom } : null;
+    /// <summary>The pack that the publisher sells at times, as the second of his list. It may be any of the packs; what isn't known isn't sold.</summary>
+    public static ShopOffer? GetCustomShopOffer()
+    {
+        if (list is not { shop_giftpacks: [_, var gift, ..] })
+            return null;
+        const TransactionIDSuffix Unknown = TransactionIDSuffix.welcome_offer_big_d1;
+        var product = Choose("WelcomeOffer_Big", Products.Find(gift.productid) ?? Unknown);
+        return product != Unknown && Find(product) is { } offer ? offer with { kind = OfferKind.Custom } : null;
+    }
 
     /// <summary>In seconds. When its time is over, another begins.</summary>
     public static long GetCustomRemainingTime()
@@ -46,6 +51,8 @@ public static partial class ShopOffersManager
         if (TimeLeft(game.CustomOfferTimestamp, seconds) is > 0 and var left)
             return left;
         game.CustomOfferTimestamp = now - (now - game.CustomOfferTimestamp) % seconds;
+        if (GetCustomShopOffer() is { } ended)
+            game.AddSeenSpecialOfferId(ended.product.ToString());
         game.DisplayedCustomOfferIndex++;
         game.savePlayerData(true);
         return TimeLeft(game.CustomOfferTimestamp, seconds);

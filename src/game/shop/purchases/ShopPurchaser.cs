@@ -15,7 +15,7 @@ public sealed class ShopPurchaser
         (_shop, purchase) = (shop, new Purchase { offer = offer });
         AnalyzeManager.inst?.OnPurchase(offer.productId);
         if (!InternetConnectionManager.isConnected)
-            End(PurchaseStep.Refused, "PAY_NO_CONNECTION");
+            End(PurchaseStep.Refused, "SYS_NO_CONNECTION_TITLE");
         else if (shop.GetPrice(offer.product) is not { } price)
             End(PurchaseStep.Refused, "PAY_NO_PRICE");
         else if (!PaymentDesk.CanPay(price))
@@ -23,7 +23,7 @@ public sealed class ShopPurchaser
         else
         {
             purchase.price = price;
-            FennickServer.inst!.PrepareOrder(offer.productId, price, Ask, () => End(PurchaseStep.Refused, "PAY_NO_ORDER"));
+            FennickServer.inst!.PrepareOrder(offer.productId, price, Ask, () => End(PurchaseStep.Refused, "NOT_INITIALIZED_TITLE"));
         }
     }
 
@@ -64,7 +64,7 @@ public sealed class ShopPurchaser
     {
         if (result.outcome != PaymentOutcome.Paid)
         {
-            End(result.outcome == PaymentOutcome.Cancelled ? PurchaseStep.Cancelled : PurchaseStep.Refused, result.reason == "" ? "PAY_DECLINED" : result.reason);
+            End(result.outcome == PaymentOutcome.Cancelled ? PurchaseStep.Cancelled : PurchaseStep.Refused, result.reason == "" ? "IAP_FAIL" : result.reason);
             return;
         }
         chests = _shop.Deliver([purchase]);

@@ -147,7 +147,7 @@ public sealed class CardShop : Component
         }, () =>
         {
             _isAsking = false;
-            Toast.Show(Localizer.text("PAY_NO_CONNECTION"));
+            Toast.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"));
         });
     }
 }

@@ -11,11 +11,11 @@ public sealed class DoubledOfferPopup : GameScreen
 
     public override void Close() => SceneObject.Destroy(sceneObject);
 
-    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("OFFER_DOUBLED"), OfferPage.Width, OfferPage.Height, panel =>
+    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("SPECIAL_PROMOTION"), OfferPage.Width, OfferPage.Height, panel =>
     {
         var doubled = _bought.Double();
         OfferPage.AddGoods(panel, doubled).AddTag(Localizer.text("OFFER_DOUBLED_TAG"), Place.TopLeft(16, 16), Look.Mint);
-        panel.AddText(Localizer.text("OFFER_DOUBLED_PRICE"), Lettering.Label, Place.TopLeft(OfferPage.Column, 132));
+        panel.AddText(Localizer.text("DOUBLE_CONTENT"), Lettering.Label, Place.TopLeft(OfferPage.Column, 132));
         OfferPage.AddContents(panel, doubled, _bought);
         OfferPage.AddPurchase(panel, doubled, Localizer.text("OFFER_DOUBLED_NOTE"), Close);
     }, Close);

@@ -15,11 +15,14 @@ public sealed class ShopGemsTileHandler : ShopTile
 
     private ShopItem item => ShopItems.GemPacks[SlotIndex];
 
+    /// <summary>What the publisher's list has in its place. Only what he calls hot is praised.</summary>
+    private FennickServer.ShopGem? entry => ShopManager.Instance?.shopConfig?.shop_gems.ElementAtOrDefault(SlotIndex);
+
     /// <summary>In per cent, as the publisher says it; 0 for none.</summary>
-    private int sale => ShopManager.Instance?.shopConfig?.shop_gems.ElementAtOrDefault(SlotIndex) is { } pack && int.TryParse(pack.discountdesc, NumberStyles.None, CultureInfo.InvariantCulture, out int percent) && percent < 100 ? percent : 0;
+    private int sale => entry is { hotdesc: "1" } pack && int.TryParse(pack.discountdesc, NumberStyles.None, CultureInfo.InvariantCulture, out int percent) && percent < 100 ? percent : 0;
 
     /// <summary>Only who sells to many can know.</summary>
-    private bool isBestSeller => PaymentDesk.playMoney == null && item.BadgeBestSeller && ShopManager.Instance?.shopConfig?.shop_gems.ElementAtOrDefault(SlotIndex)?.hotdesc == "1";
+    private bool isBestSeller => PaymentDesk.playMoney == null && item.BadgeBestSeller && entry?.hotdesc == "1";
 
     /// <summary>What the publisher doesn't list isn't sold.</summary>
     public override bool Stock() => ShopManager.Instance?.shopConfig is not { } list || SlotIndex < list.shop_gems.Count;
