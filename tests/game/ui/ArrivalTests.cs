@@ -1,4 +1,5 @@
 using System.Globalization;
+using Grimsquad.Content;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
 using Grimsquad.Shop;
@@ -43,6 +44,17 @@ public sealed class ArrivalTests : MenuTest
         RunUntil(static () => World.isQuitting);
         Assert.Equal(["https://example.com/game"], opened);
         Outside.open = static _ => Task.FromResult(false);
+    }
+
+    [Fact]
+    public void FriendsAreSpokenOfOnceAndNoRewardIsLostByIt()
+    {
+        Configure("""{ "Features": { "InviteFriend": true, "InviteFriendReminderMap": 3 } }""");
+        OpenMenu();
+        Click("RATE_US_LATER");
+        Scenes.Load(SceneNames.Menu);
+        RunFrames(10);
+        Assert.Equal((null, true, false), (Find("RATE_US_LATER"), player.inviteFriendReminderSeen, player.userInvitedEnterRewardClaimed));
     }
 
     [Fact]

@@ -159,7 +159,8 @@ public sealed class MenuTests : MenuTest
         Assert.Same(panels.MenuPanels[1], panels.currentActivePanel);
         Press(Key.Escape);
         Assert.Same(panels.MenuPanels[0], panels.currentActivePanel);
-        // Nobody leaves the game by accident.
+        // Nobody leaves the game by accident, where buttons say what they do.
+        Configure("""{ "Menu": { "ButtonsNameDeeds": true } }""");
         foreach (var key in (Key[])[Key.Escape, Key.Enter])
         {
             Press(Key.Escape);
@@ -167,6 +168,18 @@ public sealed class MenuTests : MenuTest
             Press(key);
             Assert.Equal((null, false), (Scenes.Find<PopupHandler>(), World.isQuitting));
         }
+    }
+
+    [Fact]
+    public void TheBackKeyRestsWhileOneLearns()
+    {
+        game.tutorialDailyRewardsCompleted = false;
+        Press(Key.Escape);
+        Assert.Null(Scenes.Find<PopupHandler>());
+        Configure("""{ "Menu": { "BackDuringLessons": true } }""");
+        Press(Key.Escape);
+        Press(Key.Enter); // "OK"
+        Assert.True(World.isQuitting);
     }
 
     [Fact]

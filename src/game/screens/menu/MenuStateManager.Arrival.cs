@@ -28,6 +28,7 @@ public sealed partial class MenuStateManager
         JoinLiveEventsPopup.ShowIfDue,
         MenuTutorial.StartNext,
         static () => ShowPromisedReward(isForInstallation: false),
+        RemindOfFriends,
         AskAboutReminders,
         RateUsPopupHandler.ShowIfDue,
         ShowAdvice,
@@ -168,6 +169,17 @@ public sealed partial class MenuStateManager
         if (!GameData.Instance.getPreregistrationRewardPending())
             return false;
         AppsFlyerRewardPopupHandler.Show(AppsFlyerRewardPopupHandler.Preregistration, "PREREGISTRATION", "1000 COINS,30 GEMS");
+        return true;
+    }
+
+    /// <summary>Once, after many missions, that friends bring something for both.</summary>
+    private static bool RemindOfFriends()
+    {
+        if (!GameData.Instance.shouldPlayerSeeInviteFriendReminder())
+            return false;
+        GameData.Instance.setPlayerSeenInviteFriendReminder();
+        GameData.Instance.savePlayerData(true);
+        MessagePopup.Show(Localizer.text("FRIENDS_INVITE"), Localizer.text("FRIENDS_INVITE_HINT"), (Localizer.text("FRIENDS"), ProfileScreen.ShowFriends), (Localizer.text("RATE_US_LATER"), static () => Instance?.checkForTutorialsAndPopups()));
         return true;
     }
 

@@ -16,8 +16,8 @@ public sealed partial class MenuStateManager : GameScreen
 
     public NotEnoughCurrencyPopup NotEnoughCurrencyPopUp = null!;
 
-    /// <summary>A tutorial leads the player: the back key rests.</summary>
-    public bool contextTutorialRunning;
+    /// <summary>A tutorial leads the player: the back key rests, and so does what could come between.</summary>
+    public bool contextTutorialRunning => MenuTutorial.isRunning;
 
     /// <summary>From one of the navigation bar's buttons to the next.</summary>
     private const float ButtonStep = 125;
@@ -89,12 +89,15 @@ public sealed partial class MenuStateManager : GameScreen
     /// <summary>Lets the town stand behind the panel, or only its evening sky.</summary>
     public void ShowTown(bool isThere) => _town.hasHouses = isThere;
 
-    /// <summary>Back to the main panel, or first to the one that led here, if the settings say so; and from there out of the game, if that is meant.</summary>
+    /// <summary>
+    /// Back to the main panel, or first to the one that led here, if the settings say so; and from there out of the game, if that is meant.
+    /// Whether that goes for somebody who still learns is a setting, too.
+    /// </summary>
     public override void Back()
     {
         if (contextTutorialRunning)
             return;
-        if (_panels.currentActivePanel.Back())
+        if (_panels.currentActivePanel.Back() || !GameData.Instance.isTutorialCompleted() && !SWRVE.GetResourceAttribute("Menu", "BackDuringLessons", false))
             return;
         if (_panels.currentActivePanel == mainPanel)
             AskToQuit();

@@ -7,6 +7,9 @@ public static class MessagePopup
 {
     private const int Order = 1000;
 
+    /// <summary>Buttons say what they do; otherwise they only agree or don't.</summary>
+    public static bool namesDeeds => SWRVE.GetResourceAttribute("Menu", "ButtonsNameDeeds", false);
+
     /// <summary>Shows it until a button is pressed; the first is the next step. The actions run when it is gone.</summary>
     public static PopupHandler Show(string title, string message, params (string text, Action act)[] choices)
     {
@@ -16,10 +19,11 @@ public static class MessagePopup
     }
 
     /// <summary>Shows it until a button or Escape is pressed, which leaves all as it was.</summary>
-    public static void Offer(string title, string message, params (string text, Action act)[] choices)
+    public static PopupHandler Offer(string title, string message, params (string text, Action act)[] choices)
     {
         var popup = Create(title, message, choices);
         popup.OnClose = () => SceneObject.Destroy(popup.sceneObject);
+        return popup;
     }
 
     /// <summary>Asks before something is bought with what play earns. Whoever has too little is told how much is missing.</summary>
@@ -32,11 +36,16 @@ public static class MessagePopup
     }
 
     /// <summary>Asks before something is left. The keys that one presses without thinking, Enter and Escape, both stay.</summary>
-    public static void AskToLeave(string title, string message, string leaveText, Action leave) =>
+    public static PopupHandler AskToLeave(string title, string message, string leaveText, Action leave) =>
         Offer(title, message, (Localizer.text("STAY"), static () => { }), (leaveText, leave));
 
     /// <summary>Asks whether to end the program.</summary>
-    public static void AskToQuit(string message) => AskToLeave(Localizer.text("LEAVE_GAME_TITLE"), message, Localizer.text("QUIT"), Utils.ForceQuit);
+    public static void AskToQuit(string message)
+    {
+        var popup = namesDeeds ? AskToLeave(Localizer.text("LEAVE_GAME_TITLE"), message, Localizer.text("QUIT"), Utils.ForceQuit)
+            : Offer(Localizer.text("SYS_QUIT_TITLE"), message, (Localizer.text("OK"), Utils.ForceQuit), (Localizer.text("BACK"), static () => { }));
+        popup.sceneObject.name = "ApplicationQuitPopup";
+    }
 
     private static PopupHandler Create(string title, string message, params (string text, Action act)[] choices)
     {

@@ -14,6 +14,14 @@ public sealed class ProfileScreen : GameScreen
 
     public static void Show() => Open<ProfileScreen>(order: 30);
 
+    /// <summary>Opens the page about friends, if there is one.</summary>
+    public static void ShowFriends()
+    {
+        var screen = Open<ProfileScreen>(order: 30).sceneObject;
+        if (screen.GetInChildren<FriendsPage>(includeInactive: true) != null)
+            screen.GetInChildren<Tabs>()!.selected = 1;
+    }
+
     public override void Close()
     {
         ProfileNews.inst?.Refresh();
