@@ -55,6 +55,17 @@ public sealed class ObjectiveTests : CombatTest
     }
 
     [Fact]
+    public void AWholeIsCalledWhatIsToBeDoneOfItNow()
+    {
+        static ObjectiveDataAsset Part(string name) => Make<Task>(configure: part => part.objectiveGeneralData.ObjectiveName = name).ObjectiveDataAsset;
+        var whole = Begin<MultipleObjective>([], Make<MultipleObjective>(configure: made => made.objectivesDataAssets = [Part("OBJECTIVE_FUSE"), Part("OBJECTIVE_MAST")]))[0];
+        Assert.Equal(Localizer.text("OBJECTIVE_FUSE"), whole.LocalizedObjectiveName);
+        ((Task)whole.underWay).progress = 1;
+        RunFrames(1);
+        Assert.Equal((Localizer.text("OBJECTIVE_MAST"), 0.5f), (whole.LocalizedObjectiveName, whole.ObjectiveProgress));
+    }
+
+    [Fact]
     public void OptionalObjectivesDontHoldUpTheEnd()
     {
         var tasks = Begin<Task>([], Make<Task>(), Make<Task>(isOptional: true));

@@ -42,7 +42,7 @@ public sealed class CollectHandler : Component
         AudioManager.Instance?.playSoundAtPosition(CollectedSound, transform.position);
         if (isCarried)
             Fight.Instance?.player?.Get<CarriedItemsHandler>()?.AddItem(sceneObject);
-        transform.PunchScale(initialScale * 0.5f, TakingSeconds, 1).OnComplete(DelayedCollect);
+        transform.PunchScale(initialScale * 1.5f, TakingSeconds, 1).SetEase(Ease.OutExpo).OnComplete(DelayedCollect);
     }
 
     protected override void Awake() => initialScale = transform.localScale;

@@ -11,6 +11,9 @@ public sealed class CollectibleHandler : Component, IResetable
     /// <summary>How near the player must come to one that doesn't fly by itself, and to one that does.</summary>
     private const float NearDistance = 3, AnyDistance = 300, AfterVictory = 10;
 
+    /// <summary>Those of an objective lie about whoever has done it. They come from farther away than others.</summary>
+    private const float OfObjective = 17.3f;
+
     private static readonly Color CoinText = new(1, 0.93f, 0), GemText = new(0.08f, 0.82f, 0.18f);
     private static readonly string[] Amounts = [.. Enumerable.Range(0, 11).Select(static amount => $"+{amount}")]; // the largest coin is worth 10
     private static readonly List<CollectibleHandler> UnderWay = [];
@@ -76,8 +79,8 @@ public sealed class CollectibleHandler : Component, IResetable
             Collect(isSeen: true);
     }
 
-    private static float distance => SWRVE.GetResourceAttribute("Gameplay", "AutoCollectCoins", true) ? AnyDistance
-        : Fight.Instance is { isWon: true } ? AfterVictory : NearDistance;
+    private float distance => SWRVE.GetResourceAttribute("Gameplay", "AutoCollectCoins", true) ? AnyDistance
+        : _source == CoinsSources.SOURCE_MANDATORY_OBJECTIVE ? OfObjective : Fight.Instance is { isWon: true } ? AfterVictory : NearDistance;
 
     private static bool areOnlyRareNumbered => SWRVE.GetResourceAttribute("Gameplay", "NumbersForRareFinds", false);
 

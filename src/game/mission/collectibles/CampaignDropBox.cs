@@ -14,7 +14,8 @@ public sealed class CampaignDropBox : Component, IEntity
     public static bool cardAlreadyChosen;
 
     private const float SeenWithin = 3, OpensWithin = 2, RingRadius = 1.6f; // whoever touches the ring opens it
-    private const float LidSeconds = 0.9f, LootSeconds = 1, LeavingSeconds = 0.7f, LootHeight = 1;
+    private const float RingDelay = 0.2f, RingSeconds = 0.35f;
+    private const float LidSeconds = 0.9f, LootSeconds = 1, LeastLootSeconds = 0.6f, LeavingSeconds = 0.7f, LootHeight = 1;
     private const int CoinsForNoCard = 500;
 
     private static readonly Color CoinText = new(1, 0.92f, 0.016f), GemText = new(0, 1, 1);
@@ -39,7 +40,8 @@ public sealed class CampaignDropBox : Component, IEntity
     private SceneObject _loot = null!;
     private Skill? _card;
     private int _boxIndex;
-    private float _progressTime, _seen;
+    private float _progressTime;
+    private bool _isSeen;
 
     /// <summary>Prepares a box of the map.</summary>
     /// <param name="index">Its place among the map's boxes, from 0 to 7.</param>
@@ -96,9 +98,12 @@ public sealed class CampaignDropBox : Component, IEntity
         if (isOpen || LevelController.Instance is not { gameRunning: true, player: { } player })
             return;
         float distance = Vector3.Distance(player.transform.position, transform.position);
-        _seen = Math.Clamp(_seen + (distance < SeenWithin ? Time.delta : -Time.delta) * 4, 0, 1);
+        if (!_isSeen && distance < SeenWithin)
+        {
+            _isSeen = true;
+            ScaleRing(RingRadius, RingSeconds, Ease.OutBack);
+        }
         _progressTime = Math.Max(0, _progressTime + (distance < OpensWithin ? Time.delta : -Time.delta));
-        progressRing.radius = RingRadius * Ease.OutBack.At(_seen);
         progressRing.share = timeToOpen > 0 ? Math.Min(1, _progressTime / timeToOpen) : 1;
         if (distance < OpensWithin && _progressTime >= timeToOpen)
             OpenUp();
@@ -117,7 +122,7 @@ public sealed class CampaignDropBox : Component, IEntity
         SceneObject.Destroy(glow.sceneObject);
         Get<Animator>()?.Play("Open");
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_BOSS_CHEST_OPEN, transform.position);
-        Tween.Float(RingRadius, 0, 0.4f, radius => progressRing.radius = radius).SetDelay(0.2f).SetTarget(this).OnComplete(() => progressRing.enabled = false);
+        ScaleRing(0, 0.4f, Ease.OutQuad).OnComplete(() => progressRing.enabled = false);
         StartRoutine(ShowLoot());
     }
 
@@ -130,7 +135,7 @@ public sealed class CampaignDropBox : Component, IEntity
         loot.localScale = Vector3.Zero;
         loot.TweenScale(scale, 0.4f).SetEase(Ease.OutBack);
         loot.TweenLocalPosition(place + new Vector3(0, LootHeight, 0), 0.5f).SetEase(Ease.OutCubic);
-        for (float left = LootSeconds; left > 0 && IsPlayerNear(); left -= Time.delta)
+        for (float left = LootSeconds; left > 0 && (left > LootSeconds - LeastLootSeconds || IsPlayerNear()); left -= Time.delta)
         {
             loot.Turn(180 * Time.delta);
             yield return null;
@@ -144,6 +149,12 @@ public sealed class CampaignDropBox : Component, IEntity
             yield return null;
         }
         _loot.SetActive(false);
+    }
+
+    private Tween ScaleRing(float to, float seconds, Ease ease)
+    {
+        Tweens.Kill(this);
+        return Tween.Float(progressRing.radius, to, seconds, radius => progressRing.radius = radius).SetDelay(RingDelay).SetEase(ease).SetTarget(this);
     }
 
     private bool IsPlayerNear() =>

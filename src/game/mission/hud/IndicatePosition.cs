@@ -4,7 +4,7 @@ namespace Grimsquad.Missions;
 
 /// <summary>
 /// Leads the player along a path, around whatever stands there, until no corner is left that isn't right beside him, and says how far it is.
-/// In a fight it makes itself small; when that is over, it is there again.
+/// In a fight it can make itself small; when that is over, it is there again.
 /// </summary>
 public sealed class IndicatePosition : GroundPointer
 {
@@ -12,7 +12,7 @@ public sealed class IndicatePosition : GroundPointer
 
     /// <summary>So many within so many metres are a fight.</summary>
     private const int Fighters = 2;
-    private const float FightReach = 8, SizeInFight = 0.5f, GrowSeconds = 0.4f;
+    private const float FightReach = 8, GrowSeconds = 0.4f;
 
     /// <summary>Nearer than this one sees how far it is.</summary>
     private const float WorthTelling = 12, LookSeconds = 0.25f;
@@ -25,6 +25,12 @@ public sealed class IndicatePosition : GroundPointer
 
     public MeshRenderer arrowImage = null!;
 
+    /// <summary>How far from the player it hovers, and how large it is while he fights.</summary>
+    private readonly float _reach = SWRVE.GetResourceAttribute("Arrows", "Reach", 2.75f), _sizeInFight = SWRVE.GetResourceAttribute("Arrows", "SizeInFight", 1f);
+
+    /// <summary>It hovers over the path itself. Otherwise it looks straight at the next corner.</summary>
+    private readonly bool _followsPath = SWRVE.GetResourceAttribute("Arrows", "FollowPath", false);
+
     private List<Vector3>? navMeshPath;
     private bool shouldIndicate, _isFight;
     private float _delay = DefaultDelay, _size = 1, _nextLook;
@@ -34,7 +40,7 @@ public sealed class IndicatePosition : GroundPointer
     private Follower _place = null!;
 
     protected override float appearDelay => _delay;
-    protected override float reach => (MathF.Abs(MathF.Sin(3 * Time.now)) + 3.9f) * 0.5f;
+    protected override float reach => (MathF.Abs(MathF.Sin(3 * Time.now)) + _reach) * 0.5f;
     protected override float glide => Time.delta * 0.455f + 0.35f;
 
     public void SetArrowColor(Color color) => arrowImage.tint = color;
@@ -66,7 +72,7 @@ public sealed class IndicatePosition : GroundPointer
             _isFight = LevelInfo.Instance?.GetEnemiesCountInRange(player.transform.position, FightReach) >= Fighters;
             TellDistance();
         }
-        _size = Motion.Approach(_size, _isFight ? SizeInFight : 1, GrowSeconds);
+        _size = Motion.Approach(_size, _isFight ? _sizeInFight : 1, GrowSeconds);
         arrowImage.transform.localScale = new Vector3(_size);
     }
 
@@ -97,10 +103,10 @@ public sealed class IndicatePosition : GroundPointer
         return false;
     }
 
-    /// <summary>It hovers over the path itself and looks along it. Straight towards the next corner, it would lead into the van that the way goes around.</summary>
+    /// <summary>Over the path, it looks along it. Straight towards the next corner, it would lead into the van that the way goes around.</summary>
     protected override (Vector3 place, Vector3 forward) FindPlace(Vector3 center, Vector3 way, float distance)
     {
-        for (int i = 1; i < navMeshPath!.Count; i++)
+        for (int i = 1; _followsPath && i < navMeshPath!.Count; i++)
         {
             Vector3 from = (navMeshPath[i - 1] - center) with { Y = 0 }, leg = (navMeshPath[i] - navMeshPath[i - 1]) with { Y = 0 };
             if ((from + leg).LengthSquared() < distance * distance || leg == Vector3.Zero)

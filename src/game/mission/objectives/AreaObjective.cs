@@ -26,6 +26,9 @@ public abstract class AreaObjective : Objective
     /// <summary>While nobody is inside, the line is so thick and as clear.</summary>
     private readonly float _thinLine = SWRVE.GetResourceAttribute("Areas", "ThinLine", 0.1f), _restingAlpha = SWRVE.GetResourceAttribute("Areas", "RestingAlpha", 0.4f);
 
+    /// <summary>Whoever is inside has read what the area is called, and looks at who comes.</summary>
+    private readonly bool _nameGivesWay = SWRVE.GetResourceAttribute("Areas", "NameGivesWay", false);
+
     public AreaSpecificData areaSpecificData = new();
     public GroundRing lineRenderer = null!;
 
@@ -130,7 +133,8 @@ public abstract class AreaObjective : Objective
     private void SetCircleActive(bool isActive)
     {
         isCircleActive = isActive;
-        ingameTextHandler?.textBase?.SetActive(!isActive); // whoever is inside has read it, and looks at who comes
+        if (_nameGivesWay)
+            ingameTextHandler?.textBase?.SetActive(!isActive);
         ShouldShowIndicator = !isActive;
         Tweens.Kill(transform);
         Tween.Float(currentLineRendererParamsValue, isActive ? 1 : 0, LineSeconds, updateLineRendererParams).SetEase(Ease.OutExpo).SetTarget(transform);

@@ -49,7 +49,7 @@ public sealed class CaptureAreaPackStuff : CaptureArea
     protected override void objectiveUpdate()
     {
         base.objectiveUpdate();
-        int index = (int)MathF.Ceiling(ObjectiveProgress * stages.Length) - 1;
+        int index = (int)float.Lerp(-1, stages.Length - 1, ObjectiveProgress); // the first at once, the last at the end
         while (lastIndex < index)
         {
             var piece = stages[++lastIndex];

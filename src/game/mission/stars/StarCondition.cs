@@ -63,7 +63,7 @@ public abstract class StarConditionScript
     protected void Require(Skill card, int level, bool isInUse)
     {
         int own = card.IsLocked() ? 0 : GameData.Instance.getSkillLevel(card.Id) + 1; // as it is shown, from 1
-        if (own > 0 && isInUse && own >= level)
+        if (isInUse && own >= level)
             return;
         lack = own > 0 && isInUse ? string.Format(Localizer.text("STAR_LACKS_LEVEL"), own) : Localizer.text("STAR_LACKS_CARD");
         Fail();

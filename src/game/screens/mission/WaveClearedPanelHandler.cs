@@ -58,7 +58,7 @@ public sealed class WaveClearedPanelHandler : Component
         if (!Motion.isReduced)
             Tween.Float(2, 1, ZoomSeconds, scale => transform.localScale = new Vector3(scale)).SetEase(Ease.OutExpo).SetTarget(this).InRealTime();
         Tween.Float(0, 1, FadeInSeconds, Fade).SetEase(Ease.OutExpo).SetTarget(this).InRealTime();
-        Tween.Float(1, 0, FadeOutSeconds, Fade).SetDelay(FadeOutAt).SetTarget(this).InRealTime();
+        Tween.Float(1, 0, FadeOutSeconds, Fade).SetEase(Ease.OutExpo).SetDelay(FadeOutAt).SetTarget(this).InRealTime();
         RewardIcon.transform.localScale = Vector3.Zero;
         Tween.Float(3, 1, RewardSeconds, scale => RewardIcon.transform.localScale = new Vector3(scale)).SetEase(Ease.OutBack).SetDelay(RewardDelay).SetTarget(this).InRealTime();
         Confetti.Burst((RectTransform)transform, Look.Lamp);

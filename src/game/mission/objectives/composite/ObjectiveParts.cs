@@ -31,6 +31,9 @@ internal sealed class ObjectiveParts
     /// <summary>All but the last are done.</summary>
     public bool isAtLast => currentObjectiveIndex >= objectives.Length - 1;
 
+    /// <summary>The name of what is to be done now; none before it begins and when all is done.</summary>
+    public string? name => _whole.IsObjectiveActive ? current?.LocalizedObjectiveName : null;
+
     public float progress => objectives.Length == 0 ? 1 : (currentObjectiveIndex + Math.Clamp(current?.ObjectiveProgress ?? 0, 0, 1)) / objectives.Length;
 
     public void SetColor(Color color) => Array.ForEach(objectives, part => part.SetColor(color));
@@ -58,6 +61,7 @@ public sealed class MultipleObjective : Objective
     private ObjectiveParts _parts = null!;
 
     public override Objective underWay => _parts.current?.underWay ?? this;
+    public override string LocalizedObjectiveName => _parts.name ?? base.LocalizedObjectiveName;
     public override int GetRequiredPlacesCount() => objectivesDataAssets.Length + 1;
     public override Vector3 GetIndicatorDestinationPosition() => _parts.current?.GetIndicatorDestinationPosition() ?? transform.position;
     public override float GetIndicatorRange() => _parts.current?.GetIndicatorRange() ?? 0;
@@ -84,6 +88,7 @@ public sealed class MultipleAreaObjective : AreaObjective
     private ObjectiveParts _parts = null!;
 
     public override Objective underWay => _parts.current?.underWay ?? this;
+    public override string LocalizedObjectiveName => _parts.name ?? base.LocalizedObjectiveName;
     public override int GetRequiredPlacesCount() => objectivesDataAssets.Length + (endsHere ? 0 : 1);
     public override Vector3 GetIndicatorDestinationPosition() => _parts.current?.GetIndicatorDestinationPosition() ?? base.GetIndicatorDestinationPosition();
     public override float GetIndicatorRange() => _parts.current?.GetIndicatorRange() ?? base.GetIndicatorRange();

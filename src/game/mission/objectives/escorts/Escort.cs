@@ -40,7 +40,6 @@ public sealed class Escort : AreaObjective
         ObjectiveActivatedEvent += () =>
         {
             navMeshAgent.enabled = true;
-            navMeshAgent.speed = 0;
             destination.SetActive(true);
         };
         ObjectiveStartedEvent += SetOff;

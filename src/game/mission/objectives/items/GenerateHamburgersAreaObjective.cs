@@ -2,7 +2,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>A stand that is worth the way: whoever holds it for a while gets food, which a waiting helicopter takes as well.</summary>
+/// <summary>A stand that is worth the way: whoever holds it for a while gets food, which a helicopter takes as well if one waits for some.</summary>
 public sealed class GenerateHamburgersAreaObjective : CaptureArea
 {
     private const float Ring = 3.5f, Reach = 1.25f, Height = 1, ThrowHeight = 2, ThrowSeconds = 1;
@@ -22,19 +22,20 @@ public sealed class GenerateHamburgersAreaObjective : CaptureArea
 
     private void HandOut()
     {
-        if (playerGameObject == null || MissionController.Instance?.GetObjectives().OfType<BringItemsToHeliArea>().FirstOrDefault(static other => other.IsObjectiveActive && !other.IsObjectiveCompleted) is not { } delivery)
+        if (playerGameObject == null || MissionController.Instance is not { } mission || mission.getCurrentObjective() == null)
             return;
+        var delivery = mission.GetObjectives().OfType<BringItemsToHeliArea>().FirstOrDefault(static other => other.IsObjectiveActive && !other.IsObjectiveCompleted);
         var middle = playerGameObject.transform.position;
         for (int i = 0; i < NumberOfBurgersToSpawn; i++)
         {
             var place = middle + Headings.ToDirection(360f / NumberOfBurgersToSpawn * i) * Ring;
             if (!Navigation.TryNearest(place, Reach, out var ground))
                 continue;
-            var burger = BurgerPrefab.Create(middle + new Vector3(0, Height, 0), parent: MissionController.Instance?.sceneObject);
+            var burger = BurgerPrefab.Create(middle + new Vector3(0, Height, 0), parent: mission.sceneObject);
             var food = burger.Get<CollectHandler>()!;
             (food.isCarried, food.ShouldDestroyOnCollect, food.verticalForce, food.enabled) = (true, false, 0, false);
             burger.transform.TweenJump(ground + new Vector3(0, Height, 0), ThrowHeight, ThrowSeconds).OnComplete(() => food.enabled = true);
-            delivery.AddGeneratedBurgerToList(burger);
+            delivery?.AddGeneratedBurgerToList(burger);
         }
     }
 }

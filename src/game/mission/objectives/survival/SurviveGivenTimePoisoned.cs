@@ -33,7 +33,7 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
         if (Scenes.Find<Sky>() is { } sky)
         {
             var clean = sky.atmosphere;
-            sky.atmosphere = clean with { sunLight = Green * 2, skyLight = Green };
+            sky.atmosphere = clean with { toSun = Vector3.UnitY, sunLight = Green * 2, skyLight = Green };
             ObjectiveCompletedEvent += () => sky.atmosphere = clean;
         }
         yield return Wait.Seconds(Mercy);
