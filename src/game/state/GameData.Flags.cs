@@ -24,6 +24,9 @@ public sealed partial class GameData
 
     public string getPlayerName() => Player.playerName;
 
+    /// <summary>The player still has the name that the game gave him.</summary>
+    public bool isUnnamed => Player.playerName == "" || Player.playerName.Contains("PLAYER", StringComparison.Ordinal);
+
     public void setPlayerName(string newName)
     {
         if (newName == Player.playerName)

@@ -5,10 +5,10 @@ namespace Grimsquad.Screens;
 /// <summary>The supply boxes of a mission in a row: those that were found are lit. What was found just now pops up one after the other.</summary>
 public sealed class ResultScreenChestsFoundHandler : Graphic
 {
-    private const float Apart = 0.5f, PopSeconds = 0.2f, Gap = 12;
+    private const float Apart = 0.5f, AppearSeconds = 0.5f, PopSeconds = 0.2f, Gap = 12;
 
     private (bool before, bool now)[] _boxes = [];
-    private float _clock;
+    private float _clock, _appeared;
     private int _heard;
 
     /// <summary>Shows "2 of 3 found", if there is such a text.</summary>
@@ -23,7 +23,8 @@ public sealed class ResultScreenChestsFoundHandler : Graphic
     /// <param name="delay">In seconds of real time; below 0 all are there at once.</param>
     public void ShowChestsFound((bool before, bool now)[] boxes, float delay)
     {
-        (_boxes, _clock, _heard) = (boxes, delay < 0 ? float.MaxValue : -delay, delay < 0 ? int.MaxValue : 0);
+        (_boxes, _appeared) = (boxes, Motion.isReduced ? AppearSeconds : 0);
+        (_clock, _heard) = (delay < 0 ? float.MaxValue : -delay, delay < 0 ? int.MaxValue : 0);
         Count();
     }
 
@@ -32,6 +33,7 @@ public sealed class ResultScreenChestsFoundHandler : Graphic
     protected override void Update()
     {
         _clock += Time.realDelta;
+        _appeared = Math.Min(AppearSeconds, _appeared + Time.realDelta);
         Count();
     }
 
@@ -39,9 +41,10 @@ public sealed class ResultScreenChestsFoundHandler : Graphic
     {
         var rect = rectTransform.rect;
         int found = 0;
+        float grown = Ease.OutBack.At(_appeared / AppearSeconds);
         for (int i = 0; i < _boxes.Length; i++)
         {
-            float size = rect.height, x = rect.left + size / 2 + i * (size + Gap), age = float.MaxValue;
+            float size = rect.height * grown, x = rect.left + rect.height / 2 + i * (rect.height + Gap), age = float.MaxValue;
             if (!_boxes[i].before)
                 age = _boxes[i].now ? _clock - Apart * found++ : -1;
             if (age < 0)
@@ -61,7 +64,11 @@ public sealed class ResultScreenChestsFoundHandler : Graphic
         }
         int popped = lit - _boxes.Count(static box => box.before);
         if (popped > _heard)
+        {
             AudioManager.Instance?.playSound(SoundIds.SOUND_CHEST_SHOW);
+            if (!Motion.isReduced)
+                FoundChestsFooterTextRef?.transform.PunchScale(new Vector3(1.1f), 0.1f, 3).InRealTime();
+        }
         _heard = Math.Max(_heard, popped);
         if (FoundChestsFooterTextRef is { } footer)
             footer.text = string.Format(Localizer.text("BOXES_FOUND"), lit, _boxes.Length);

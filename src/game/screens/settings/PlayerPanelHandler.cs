@@ -5,12 +5,16 @@ namespace Grimsquad.Screens;
 /// <summary>Who the player is to the game: name, language, what is known of him, and what it may tell him.</summary>
 public sealed class PlayerPanelHandler : Component
 {
-    private Text _name = null!;
+    /// <summary>None for who has chosen one, unless a setting lets him choose again.</summary>
+    private Text? _name;
 
     protected override void Awake()
     {
-        _name = sceneObject.AddWay(0, Localizer.text("PLAYER_NAME"), "", NamePopup.Show);
-        _name.hasMarks = false;
+        if (GameData.Instance.isUnnamed || SWRVE.GetResourceAttribute("Menu", "NameCanChange", false))
+        {
+            _name = sceneObject.AddWay(0, Localizer.text("PLAYER_NAME"), "", NamePopup.Show);
+            _name.hasMarks = false;
+        }
         sceneObject.AddWay(1, Localizer.text("LANGUAGE"), LanguageSelectPopupHandler.CurrentName(), static () => GameScreen.Open<LanguageSelectPopupHandler>(order: 50));
         sceneObject.AddWay(2, Localizer.text("PRIVACY"), "", PopupHandlerGDPR.ShowPopupDetails);
         sceneObject.AddSwitch(3, Localizer.text("FILMS"), TangleAdsPlayer.isOn, static isOn => TangleAdsPlayer.isOn = isOn, Localizer.text("FILMS_HINT"));
@@ -36,5 +40,5 @@ public sealed class PlayerPanelHandler : Component
 
     protected override void OnDisable() => GameData.Instance?.PlayerNameChanged -= ShowName;
 
-    private void ShowName(string name) => _name.text = name;
+    private void ShowName(string name) => _name?.text = name;
 }

@@ -185,7 +185,7 @@ public sealed class TopBarHandler : Component
     private void ShowName(string name)
     {
         playerNameText.text = name;
-        _hint.sceneObject.SetActive(name == "" || name.Contains("PLAYER", StringComparison.Ordinal));
+        _hint.sceneObject.SetActive(GameData.Instance.isUnnamed);
         _hint.rectTransform.anchoredPosition = new Vector2(88 + playerNameText.preferredWidth + 8, 6);
     }
 
