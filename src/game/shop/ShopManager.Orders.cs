@@ -54,7 +54,7 @@ public sealed partial class ShopManager
         List<TokenCurrencyChest> chests = [];
         foreach (var purchase in paid.Where(open.Remove))
         {
-            chests.AddRange(PlayerReward.GrantAll(purchase.offer.ShopItems.SelectMany(static item => item.ToRewards()), SourceOf(purchase.offer)));
+            chests.AddRange(PlayerReward.GrantAll(purchase.offer.ShopItems.SelectMany(static item => item.ToRewards()), purchase.offer.source));
             ShopPurchaseStatistics.Record(purchase);
             ShopOffersManager.OnBought(purchase.offer);
             AnalyzeManager.inst?.OnPurchaseSuccess(purchase.offer.productId);
@@ -63,10 +63,6 @@ public sealed partial class ShopManager
         TellOfChange();
         return chests;
     }
-
-    /// <summary>As what a purchase's coins and gems are reported.</summary>
-    private static string SourceOf(ShopOffer offer) =>
-        offer.isDoubled ? "SpecialOffer" : offer.kind is OfferKind.Gems or OfferKind.BattlePass or OfferKind.Achievement or OfferKind.Character ? "Purchase" : "IAP";
 
     /// <summary>Ends the subscription when what is paid runs out.</summary>
     public void CancelSubscription(Action onFailed) => FennickServer.inst!.CancelSubscription(Take, onFailed);

@@ -50,5 +50,12 @@ public sealed class Popup : Component, IPressHandler, IClickHandler
         }).SetEase(Ease.OutCubic).SetTarget(this).InRealTime();
     }
 
+    /// <summary>Comes from before the screen instead, and settles.</summary>
+    public void SpringIn()
+    {
+        if (!Motion.isReduced)
+            Tween.Float(2.5f, 1, 0.25f, scale => panel.transform.localScale = new Vector3(scale)).SetEase(Ease.Spring).SetTarget(this).InRealTime();
+    }
+
     protected override void OnDisable() => Tweens.Kill(this);
 }

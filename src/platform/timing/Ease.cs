@@ -13,6 +13,9 @@ public enum Ease
     InBack, OutBack, InOutBack,
     InElastic, OutElastic, InOutElastic,
     InBounce, OutBounce, InOutBounce,
+
+    /// <summary>Overshoots soon, and settles.</summary>
+    Spring,
 }
 
 public static class Eases
@@ -26,6 +29,8 @@ public static class Eases
             return 1;
         if (ease == Ease.Linear)
             return time;
+        if (ease == Ease.Spring)
+            return (MathF.Sin(time * MathF.PI * (0.2f + 2.5f * time * time * time)) * MathF.Pow(1 - time, 2.2f) + time) * (1 + 1.2f * (1 - time));
         // Behind Linear each curve stands three times: In, Out, InOut.
         int curve = ((int)ease - 1) / 3;
         return (((int)ease - 1) % 3) switch

@@ -102,7 +102,14 @@ public class AIHandler : Component, IResetable
     protected override void Update()
     {
         if (MathF.Abs(transform.position.Y) > World)
-            _healthHandler?.setHealth(0);
+        {
+            if (_healthHandler == null)
+            {
+                sceneObject.SetActive(false);
+                return;
+            }
+            _healthHandler.setHealth(0);
+        }
         if (_healthHandler?.isDead() == true)
         {
             kill();

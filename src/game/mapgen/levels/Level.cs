@@ -25,6 +25,8 @@ public sealed class Level : Component
 
     private const int MostEnemies = 300;
 
+    private const string GroundPiece = "Obj_Generic_Ground_Flat_01";
+
     /// <summary>An object of this name says that somebody is making a level.</summary>
     private const string Editor = "LevelEditor";
 
@@ -85,6 +87,25 @@ public sealed class Level : Component
         return level;
     }
 
+    /// <summary>Lays its ground higher or lower, and says how many pieces that is made of: none once they are merged.</summary>
+    public int MoveGround(float height)
+    {
+        int moved = 0;
+        foreach (var cell in _merged.transform)
+        {
+            foreach (var piece in cell)
+            {
+                if (piece.sceneObject.name != GroundPiece)
+                    continue;
+                piece.localPosition = piece.localPosition with { Y = height };
+                piece.sceneObject.SetActive(false); // what never moves is drawn anew when it comes
+                piece.sceneObject.SetActive(true);
+                moved++;
+            }
+        }
+        return moved;
+    }
+
     /// <summary>The enemies of the file come in the second frame, when their pools are there.</summary>
     protected override void Start() => StartRoutine(SpawnEnemies());
 
@@ -110,7 +131,7 @@ public sealed class Level : Component
                 if (tile.tileId < 1)
                     continue;
                 var place = new Vector3(TILE_WIDTH * (x + data.mapOriginX), 0, TILE_HEIGHT * (z + data.mapOriginZ));
-                Merge(Resources.Load<Template>(data.tilePrefabFilenames[tile.tileId - 1])!, place, Headings.ToRotation(LevelData.AngleFromInt8(tile.rotation)), Vector3.One);
+                Merge(Resources.Load<Template>(data.tilePrefabFilenames[tile.tileId - 1])!, place, Headings.ToRotation(LevelData.AngleFromInt8(tile.rotation)), Vector3.One, GroundPiece);
             }
         }
         foreach (var piece in data.objects)
@@ -125,7 +146,7 @@ public sealed class Level : Component
     }
 
     /// <summary>Puts a piece where it is merged with its neighbours, unless it is a building.</summary>
-    private void Merge(Template template, Vector3 place, Quaternion turn, Vector3 scale)
+    private void Merge(Template template, Vector3 place, Quaternion turn, Vector3 scale, string? name = null)
     {
         var (column, row) = ((int)MathF.Floor(place.X / CellWidth), (int)MathF.Floor(place.Z / CellHeight));
         if (!_cells.ContainsKey(column, row))
@@ -133,6 +154,7 @@ public sealed class Level : Component
         template.Create(place, turn, _cells[column, row], piece =>
         {
             piece.transform.localScale = scale;
+            piece.name = name ?? piece.name;
             if (piece.tag == BuildingTag)
                 piece.transform.SetParent(_buildings.transform);
         });

@@ -6,8 +6,6 @@ namespace Grimsquad.Mapgen;
 /// <summary>The way into hand-made levels, and their ground.</summary>
 internal sealed class LevelCommands : CommandSet
 {
-    private const string GroundPiece = "Obj_Generic_Ground_Flat_01";
-
     private static GameData game => GameData.Instance;
 
     public override Command[] commands =>
@@ -30,18 +28,10 @@ internal sealed class LevelCommands : CommandSet
         }) { manual = "The level is the file working_level in the data folder. Whoever changes it there plays it by this command.", savesProfile = true },
         new("cmdLvlObjOffset", "The height of a level's ground pieces", [Argument.Number], static args =>
         {
-            float height = ConsoleManager.getFloatFromArgs(args);
-            int moved = 0;
-            if (LevelController.Instance?.transform.FindDeepChild("Objects") is not { } objects)
+            if (Scenes.Find<Level>() is not { } level)
                 throw new CommandFault("This mission has no hand-made level.");
-            foreach (var piece in objects)
-            {
-                if (!piece.sceneObject.name.Contains(GroundPiece))
-                    continue;
-                piece.localPosition = piece.localPosition with { Y = height };
-                moved++;
-            }
-            return $"{moved} pieces were moved";
+            return level.MoveGround(ConsoleManager.getFloatFromArgs(args)) is > 0 and var moved ? $"{moved} pieces were moved"
+                : "Its ground is merged. After setMeshMerging 0, that of the next level can be moved";
         }),
     ];
 

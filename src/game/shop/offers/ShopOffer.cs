@@ -37,6 +37,9 @@ public sealed record ShopOffer
     /// <summary>It sells cards of a few kinds, and shows them as cards.</summary>
     public bool isOfCards => ShopItems.Count > 0 && ShopItems.Take(3).All(static item => item.cards != null);
 
+    /// <summary>Names its purchase to the analytics.</summary>
+    public string source => isDoubled ? "SpecialOffer" : kind is OfferKind.Gems or OfferKind.Achievement or OfferKind.Character or OfferKind.BattlePass ? "Purchase" : "IAP";
+
     public string productId => product.ToProductId() + variant;
 
     /// <summary>What the product's name ends with.</summary>

@@ -38,6 +38,8 @@ public sealed class OfferPopup : GameScreen
             OfferPage.AddPurchase(panel, _offer, discount == null ? "" : Localizer.text("OFFER_CHEAPER"), Close);
         }, Close);
         OfferPage.MarkAsSeen(_offer);
+        if (SWRVE.GetResourceAttribute("OfferPopup", "SpringsIn", true))
+            popup.SpringIn();
         float wait = SWRVE.GetResourceAttribute("OfferPopup", "CloseButtonSeconds", 3f);
         if (wait <= 0)
             return;
