@@ -9,6 +9,9 @@ public sealed class WhirlwindAIAction : SpecialAIAction
 
     private static readonly int Whirlwind = Animator.Hash("Whirlwind");
 
+    /// <summary>Otherwise only who leads it.</summary>
+    private readonly bool _hurtsWholeSquad = SWRVE.GetResourceAttribute("Specials", "WhirlsHurtWholeSquad", false);
+
     public SceneObject? RotationVFX;
 
     /// <summary>Between the bodies: it starts from no nearer, and no farther.</summary>
@@ -110,6 +113,8 @@ public sealed class WhirlwindAIAction : SpecialAIAction
     private void HurtWhoIsNear()
     {
         var near = LevelInfo.Instance?.getAliveObjectsInArea(transform.position, _selfColliderRadius + WhirlwindReach, HealthType.TYPE_FRIENDLY, _enemiesInRangeList);
+        if (!_hurtsWholeSquad)
+            near?.RemoveAll(static info => info.obj != Fight.Instance?.player);
         if (near is not { Count: > 0 })
         {
             _touchedFor = 0;
@@ -123,6 +128,5 @@ public sealed class WhirlwindAIAction : SpecialAIAction
         foreach (var info in near)
             info.healthHandler!.getHit(Vector3.Zero, WhirlwindDamage * _difficultyDamageMultiplier * _touchedFor, DamageType.TYPE_DEFAULT, sceneObject);
         _touchedFor = 1e-6f; // still the same touch
-        return;
     }
 }
