@@ -3,8 +3,11 @@ namespace Grimsquad.Combat;
 /// <summary>What is shown of the player's aim.</summary>
 public sealed partial class PlayerController
 {
-    /// <summary>For the gun, the blade, and gear.</summary>
-    public AimIndicator? gunAimIndicator, bladeAimIndicator, skillAimIndicator;
+    /// <summary>Shown while gear is aimed.</summary>
+    public AimIndicator? AimIndicatorSkill;
+
+    /// <summary>Those of the weapons that he has brought.</summary>
+    private AimIndicator? gunAimIndicator, bladeAimIndicator;
 
     /// <param name="angle">The heading of the aim.</param>
     public void SetAiming(bool state, float angle, float distance, bool canShoot)
@@ -31,17 +34,26 @@ public sealed partial class PlayerController
     {
         if (!state)
         {
-            skillAimIndicator?.Hide();
+            AimIndicatorSkill?.Hide();
             return;
         }
         var way = new Vector3(x, 0, y) * placementRange;
         if (way != Vector3.Zero)
             _character?.SetAiming(true, Headings.Of(way), way.Length() / TargetAimJoystickHandler.Reach);
-        if (skillAimIndicator == null)
+        if (AimIndicatorSkill == null)
             return;
-        skillAimIndicator.SetWeaponRange(placementRange);
-        skillAimIndicator.SetCanShoot(canShoot);
-        skillAimIndicator.SetDirection(new Vector3(x, y, 0));
-        skillAimIndicator.Show();
+        AimIndicatorSkill.SetWeaponRange(placementRange);
+        AimIndicatorSkill.SetCanShoot(canShoot);
+        AimIndicatorSkill.SetDirection(new Vector3(x, y, 0));
+        AimIndicatorSkill.Show();
+    }
+
+    private AimIndicator? AddAimIndicator(string what, WeaponSpecs weapon)
+    {
+        string path = weapon.aimIndicatorPrefabPath;
+        var indicator = path.Length > 3 ? Resources.Load<Template>(path)?.Create(parent: sceneObject).Get<AimIndicator>() : null;
+        if (indicator == null)
+            Debug.LogError($"AimIndicator for {what} not Instantiated for Weapon {weapon.id}, WeaponSpecs PrefabPath used: '{path}'", sceneObject);
+        return indicator;
     }
 }

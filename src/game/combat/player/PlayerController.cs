@@ -104,8 +104,6 @@ public sealed partial class PlayerController : Component
         setRagdoll(false);
         transform.position = position;
         enablePlayer();
-        PoolConfig.Show(PoolIds.POOLED_HEALTH_PARTICLES, position);
-        AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ITEM_COLLECT, position);
         if (respawnEffect == null)
             return;
         respawnEffect.Create(position);
@@ -148,6 +146,7 @@ public sealed partial class PlayerController : Component
         _collider = Get<Collider>();
         _level = Fight.Instance;
         setRagdoll(false);
+        (gunAimIndicator, bladeAimIndicator) = sceneObject == _level?.player ? (AddAimIndicator("main weapon", GameData.Instance.getActiveWeapon()), AddAimIndicator("melee", GameData.Instance.getActiveMeleeWeapon())) : default;
 
         var console = ConsoleManager.Instance;
         _healthHandler.SetGodMode(console is { godMode: true }, "PlayerController.Start");

@@ -62,6 +62,8 @@ public sealed class PlayerHealthHandler : HealthHandler
     public override void reset()
     {
         base.reset();
+        if (_showLowHPEffect)
+            _gameHitCameraEffect?.intensity = _pulse = 0; // he may be out of sight for a moment
         _puddleDue = double.MaxValue;
         _setBloodOnce = false;
         hitBloodEffect?.Stop();

@@ -18,6 +18,9 @@ public sealed class WeaponSpecs : IListItem<WeaponIds>
     /// <summary>At the muzzle.</summary>
     public Template? flash;
 
+    /// <summary>The resource that shows on the ground what an aim would do.</summary>
+    public string aimIndicatorPrefabPath = "";
+
     public bool isMeleeAttack;
     public float damage;
 

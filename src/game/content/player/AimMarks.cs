@@ -3,8 +3,11 @@ using Grimsquad.Combat;
 namespace Grimsquad.Content;
 
 /// <summary>What the ground shows of an aim.</summary>
-internal static class AimMarks
+internal sealed class AimMarks : ContentSubject
 {
+    /// <summary>The resources that weapons name.</summary>
+    public const string Line = "AimIndicators/Line", Reach = "AimIndicators/Reach";
+
     private const int Dots = 9;
 
     private static readonly Lazy<Mesh> Dot = new(static () =>
@@ -34,18 +37,24 @@ internal static class AimMarks
         sight.SetActive(false);
     });
 
-    /// <summary>A line from the gun as far as it reaches. It covers what is behind it: added to snow, it would be white.</summary>
-    public static AimIndicatorRanged ForGun(SceneObject player) => AddStrip(player, 0.09f, 0.09f, static aim => (aim.isAtGun, aim.MaxAlpha) = (true, 0.9f));
-
-    /// <summary>The ground that the blade reaches.</summary>
-    public static AimIndicatorRanged ForBlade(SceneObject player) => AddStrip(player, 0.1f, 2, static _ => { });
-
-    private static AimIndicatorRanged AddStrip(SceneObject player, float startWidth, float endWidth, Action<AimIndicatorRanged> setUp) => player.AddChild("Weapon aim").Add<AimIndicatorRanged>(aim =>
+    internal override void Register()
     {
-        (aim.StaticDistance, aim.WeaponRangeToIndicatorRangeFactor, aim.TargetAimColor) = (true, 1, Palette.Leader);
-        aim.strip = aim.sceneObject.Add<LineRenderer>(strip => (strip.isLocal, strip.isFlat, strip.startWidth, strip.endWidth) = (true, true, startWidth, endWidth));
-        setUp(aim);
-    });
+        // As far as the gun reaches. It covers what is behind it: added to snow, it would be white.
+        AddStrip(Line, 0.09f, 0.09f, static aim => (aim.isAtGun, aim.MaxAlpha) = (SWRVE.GetResourceAttribute("Controls", "AimLineAtGun", false), 0.9f));
+        // The ground that a blade reaches.
+        AddStrip(Reach, 0.1f, 2, static _ => { });
+    }
+
+    private static void AddStrip(string path, float startWidth, float endWidth, Action<AimIndicatorRanged> setUp)
+    {
+        var template = new Template("Weapon aim", weapon => weapon.Add<AimIndicatorRanged>(aim =>
+        {
+            (aim.StaticDistance, aim.WeaponRangeToIndicatorRangeFactor, aim.TargetAimColor) = (true, 1, Palette.Leader);
+            aim.strip = weapon.Add<LineRenderer>(strip => (strip.isLocal, strip.isFlat, strip.startWidth, strip.endWidth) = (true, true, startWidth, endWidth));
+            setUp(aim);
+        }));
+        Resources.Add(path, () => template);
+    }
 
     /// <summary>A landing mark with its arc, and the reach around the thrower.</summary>
     public static AimIndicatorSkill ForGear(SceneObject player) => player.AddChild("Gear aim").Add<AimIndicatorSkill>(aim =>

@@ -38,6 +38,27 @@ public sealed class PlayerTemplate : ContentSubject
         puddle.Add<BloodStain>();
     });
 
+    /// <summary>Light rises where he has fallen, and he steps out of it.</summary>
+    private static readonly Template Return = new("Return", static light =>
+    {
+        light.Add<TimedDestroy>(static end => end.DestroyDelay = 2.5f);
+        light.Add<GroundRing>(static ring => (ring.color, ring.thickness, ring.shine, ring.spikes) = (Palette.Leader, 0.1f, 0.4f, 4));
+        light.Add<PointLight>(static lamp => (lamp.color, lamp.radius) = (Palette.Lamp, 8));
+        light.Add<ReturnLight>();
+        var rising = light.AddChild("Rays");
+        rising.transform.forward = Vector3.UnitY;
+        rising.Add<ParticleEmitter>(static rays =>
+        {
+            Effects.Burst(rays, ParticleShape.Spark, 8, Gradient.Fading(Palette.Lamp, 0.5f), size: (0.05f, 0.1f), speed: (4, 9), spread: 4, lifetime: (0.5f, 0.8f), drag: 1, isAdditive: true);
+            (rays.rate, rays.most, rays.duration, rays.radius) = (80, 80, ReturnLight.Seconds, 0.9f);
+        });
+        rising.Add<ParticleEmitter>(static glow =>
+        {
+            Effects.Burst(glow, ParticleShape.Glow, 30, Gradient.Fading(Palette.Lamp, 0.4f), size: (0.08f, 0.2f), speed: (1, 4), spread: 180, lifetime: (0.5f, 0.9f), gravity: -0.2f, drag: 3, isAdditive: true);
+            glow.delay = ReturnLight.Seconds;
+        });
+    });
+
     /// <summary>Where he lands dust is thrown up, and stays there.</summary>
     private static readonly Template Canopy = new("Parachute", static parachute =>
     {
@@ -77,7 +98,7 @@ public sealed class PlayerTemplate : ContentSubject
         player.Add<AISoundSource>();
         AddArms(player);
         var controller = player.Get<PlayerController>()!;
-        (controller.gunAimIndicator, controller.bladeAimIndicator, controller.skillAimIndicator) = (AimMarks.ForGun(player), AimMarks.ForBlade(player), AimMarks.ForGear(player));
+        (controller.AimIndicatorSkill, controller.respawnEffect) = (AimMarks.ForGear(player), Return);
         var gun = player.Get<PlayerShootingHandler>()!;
         (gun.isPlayerAmmoSystemAvailable, gun.targetingIndicatorPrefab) = (true, AimMarks.Target);
         player.Add<PlayerMeleeHandler>(blade =>
@@ -141,6 +162,34 @@ public sealed class PlayerTemplate : ContentSubject
         sleeper.SetActive(false);
         sleeper.Get<Effect>()!.staysOn = true;
     }).Get<Effect>()!;
+
+    /// <summary>Gathers ever brighter until somebody steps from it, and goes out.</summary>
+    private sealed class ReturnLight : Component
+    {
+        public const float Seconds = 1;
+        private const float Widest = 2.6f, Narrowest = 0.6f, Brightest = 4, FadeSeconds = 0.4f;
+
+        private GroundRing _ring = null!;
+        private PointLight _lamp = null!;
+        private float _since;
+
+        protected override void Awake() => (_ring, _lamp) = (Get<GroundRing>()!, Get<PointLight>()!);
+
+        protected override void Start()
+        {
+            AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_STIMPACK_USE, transform.position);
+            CallLater(Seconds, () => AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ITEM_COLLECT, transform.position));
+        }
+
+        protected override void Update()
+        {
+            _since += Time.delta;
+            float share = MathF.Min(1, _since / Seconds), left = Math.Clamp(1 - (_since - Seconds) / FadeSeconds, 0, 1);
+            _ring.radius = float.Lerp(Widest, Narrowest, share * share);
+            _ring.color = _ring.color.WithAlpha(left);
+            _lamp.intensity = Brightest * share * left;
+        }
+    }
 
     /// <summary>Stains the ground where it is when it is switched on.</summary>
     private sealed class BloodStain : Component

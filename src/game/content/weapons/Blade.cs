@@ -8,7 +8,7 @@ internal abstract class Blade(WeaponIds id) : Weapon(id)
     public override WeaponSpecs MakeSpecs()
     {
         var specs = base.MakeSpecs();
-        (specs.isMeleeAttack, specs.meleeHitFx, specs.equipSound) = (true, PoolIds.POOLED_BLOOD_FX_GREEN, SoundIds.SOUND_BLADE_READY);
+        (specs.isMeleeAttack, specs.meleeHitFx, specs.equipSound, specs.aimIndicatorPrefabPath) = (true, PoolIds.POOLED_BLOOD_FX_GREEN, SoundIds.SOUND_BLADE_READY, AimMarks.Reach);
         return specs;
     }
 

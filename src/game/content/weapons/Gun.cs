@@ -17,7 +17,7 @@ internal abstract class Gun(WeaponIds id) : Weapon(id)
         var specs = base.MakeSpecs();
         specs.initialPoolSize = specs.poolSize;
         (specs.template, specs.flash) = (_bullet ??= Bullets.Make(name, BuildBullet), flash);
-        (specs.muzzleFlashTime, specs.timeToStartReloadingOnEmptyMag) = (0.06f, 0.4f);
+        (specs.muzzleFlashTime, specs.timeToStartReloadingOnEmptyMag, specs.aimIndicatorPrefabPath) = (0.06f, 0.4f, AimMarks.Line);
         return specs;
     }
 
