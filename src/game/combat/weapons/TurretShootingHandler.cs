@@ -8,6 +8,11 @@ public sealed class TurretShootingHandler : ShootingHandler
     /// <summary>Where cases fly out: left, then right.</summary>
     public ParticleEmitter[] ShellEmiters = [];
 
+    /// <summary>Its shots are heard from here.</summary>
+    public AudioSource? OneShotAudioSourceRef;
+
+    private int lastAudioClipIndex = -1;
+
     public void SpawnLeftBullet() => FireFrom(0);
     public void SpawnRightBullet() => FireFrom(1);
 
@@ -26,7 +31,11 @@ public sealed class TurretShootingHandler : ShootingHandler
         base.delayedAttack();
     }
 
-    public void PlayTurretShotSound() => AudioManager.Instance?.playSoundAtPosition(attackSound, transform.position);
+    public void PlayTurretShotSound()
+    {
+        if (OneShotAudioSourceRef != null)
+            AudioManager.Instance?.PlayRandomAudioClip(OneShotAudioSourceRef, attackSound, ref lastAudioClipIndex);
+    }
 
     protected override void playAttackSound() { }
 

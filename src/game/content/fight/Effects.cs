@@ -82,9 +82,13 @@ internal sealed class Effects : ContentSubject
         smoke.radius = 0.4f;
     });
 
-    /// <summary>Green crosses of light that rise about whoever is healed.</summary>
+    /// <summary>Green light that rises about whoever is healed, for as long as its duration is set to.</summary>
     public static readonly Template Healing = Make("Healing",
-        motes => Burst(motes, ParticleShape.Glow, 14, Gradient.Fading(Color.Hex("7FE8A0"), 0.4f), size: (0.08f, 0.16f), speed: (0.3f, 0.8f), spread: 180, lifetime: (0.6f, 1.1f), gravity: -0.35f, isAdditive: true),
+        motes =>
+        {
+            Burst(motes, ParticleShape.Glow, 14, Gradient.Fading(Color.Hex("7FE8A0"), 0.4f), size: (0.08f, 0.16f), speed: (0.3f, 0.8f), spread: 180, lifetime: (0.6f, 1.1f), gravity: -0.35f, isAdditive: true);
+            (motes.rate, motes.radius) = (12, 0.4f);
+        },
         ring => Burst(ring, ParticleShape.GroundRing, 1, Gradient.Fading(Color.Hex("57C795")), size: 0.3f, lifetime: 0.5f, growth: 4));
 
     /// <summary>Gold that shoots up about the player when an objective is done.</summary>

@@ -49,7 +49,7 @@ internal sealed class AirRaid : ContentSubject
                 {
                     bomb.SetActive(false);
                     Effects.Explosion.Create(parent: bomb).transform.localScale = new Vector3(5);
-                }).Add<AirstrikeBombExplosion>();
+                }).Add<AirstrikeBombExplosion>(bomb => bomb.BombExplosionAudioSource = mark.Add<AudioSource>(static blast => blast.isSpatial = true));
             }
             raid.Plane = strike.AddChild("Plane", static plane =>
             {

@@ -68,7 +68,7 @@ internal static class GearItems
         });
         grenade.Add<SphereCollider>(sphere => sphere.radius = 0.16f);
         grenade.Add<Body>(body => (body.mass, body.isSmooth) = (0.5f, true));
-        grenade.Add<PhysicsLauncher>(arm => (arm.maxDistance, arm.minArcHeight, arm.maxArcHeight, arm.clearance) = (12, 0.6f, 2.2f, 2));
+        grenade.Add<PhysicsLauncher>(arm => (arm.maxDistance, arm.minArcHeight, arm.maxArcHeight, arm.clearance) = (12, 0.6f, 2.2f, SWRVE.GetResourceAttribute("Gear", "GrenadeClearance", 0f)));
         grenade.Add<PlayerSpawned>(gear => (gear.manualTargeting, gear.activatedSound) = (true, SoundIds.SOUND_MINE_THROW));
         grenade.Add<TrailRenderer>(trail =>
             (trail.color, trail.startWidth, trail.endWidth, trail.lifetime) = (Gradient.Fading(Palette.Cream.WithAlpha(0.5f)), 0.1f, 0, 0.3f));
@@ -110,6 +110,7 @@ internal static class GearItems
             (gun.attackAnimationTriggerName, gun.attackSound) = ("Attack", SoundIds.SOUND_TURRET_WEAPON);
             (gun.bulletSpawn, gun.bulletSpawns) = (head.transform[0], [head.transform[0], head.transform[1]]);
             gun.ShellEmiters = [Ejector(-1), Ejector(1)];
+            gun.OneShotAudioSourceRef = turret.Add<AudioSource>(static shots => shots.isSpatial = true);
         });
 
         ParticleEmitter Ejector(int side) => head.AddChild("Ejector", port =>
@@ -213,8 +214,12 @@ internal static class GearItems
             (health.PooledZombieExplosion, health.deathEffect, health.BasicDeathSound) =
                 (PoolIds.POOLED_UNNASSIGNED, PoolIds.POOLED_SMOKE_CLOUD, SoundIds.SOUND_MECHANICAL_BLOWUP);
         });
-        decoy.Add<Combat.Decoy>(lure => lure.LoopAudioSourceRef = decoy.Add<AudioSource>(siren =>
-            (siren.clip, siren.group, siren.isSpatial, siren.loop) = (Sounds.SquadSounds.Decoy, Groups.Fight, true, true)));
+        decoy.Add<Combat.Decoy>(lure =>
+        {
+            lure.StartAudioSourceRef = decoy.Add<AudioSource>(static horn => (horn.clip, horn.group, horn.isSpatial) = (Sounds.SquadSounds.DecoyStarts, Groups.Fight, true));
+            lure.LoopAudioSourceRef = decoy.Add<AudioSource>(static siren => (siren.clip, siren.group, siren.isSpatial, siren.loop) = (Sounds.SquadSounds.Decoy, Groups.Fight, true, true));
+            lure.LoopStartDelay = 0.7f;
+        });
         decoy.Add<GroundRing>(ring => (ring.color, ring.radius, ring.spin, ring.dashes) = (Palette.Squad, 0.9f, 90, 6));
     }
 }

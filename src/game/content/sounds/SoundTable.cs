@@ -45,7 +45,7 @@ internal sealed class SoundTable : ContentSubject
         Sound(SOUND_WEAPON_READY,               Menus, -22, 2, SquadNoises.Ready),
         Sound(SOUND_BLADE_READY,                Menus, -24, 2, SquadNoises.BladeReady),
         Sound(SOUND_FUSE,                       Fight, -27, 2, Gear.Fuse),
-        Loop(SOUND_TURRET_FIRES,                Fight, static () => Gear.Belt().At(-33).Loop(0.2f)),
+        Loop(SOUND_TURRET_FIRES,                Fight, static () => Gear.Belt().At(-33).Loop(0.2f), sources: 4),
         Sound(SOUND_TURRET_ACTIVATE,            Fight, -24, 2, Gear.TurretActivate),
         Sound(SOUND_MINE_THROW,                 Fight, -28, 4, Gear.Throw),
         Sound(SOUND_STIMPACK_USE,               Fight, -24, 2, Gear.Stimpack),
@@ -108,8 +108,8 @@ internal sealed class SoundTable : ContentSubject
     private static SoundSpecs Jingle(SoundIds id, Func<Wave[]> recipe) =>
         new() { id = id, poolSize = 1, audioMixerGroup = Groups.Music, sounds = [new AudioClip(id.ToString(), recipe)] };
 
-    private static SoundSpecs Loop(SoundIds id, AudioGroup group, Func<Wave> recipe) =>
-        new() { id = id, poolSize = 2, audioMixerGroup = group, sounds = [new AudioClip(id.ToString(), recipe)] };
+    private static SoundSpecs Loop(SoundIds id, AudioGroup group, Func<Wave> recipe, int sources = 2) =>
+        new() { id = id, poolSize = sources, audioMixerGroup = group, sounds = [new AudioClip(id.ToString(), recipe)] };
 
     /// <param name="shift">How far its pitch strays each time, up or down.</param>
     /// <param name="sources">How often it can sound at once.</param>

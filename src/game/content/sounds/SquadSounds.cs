@@ -34,10 +34,10 @@ public static class SquadSounds
         Canopy = new("Canopy", static () => SquadNoises.Canopy().Trim().At(-25)),
         Landing = new("Landing", static () => SquadNoises.Landing().Trim().At(-26));
 
-    /// <summary>What a decoy plays to the dead.</summary>
-    internal static readonly AudioClip Decoy = new("Decoy", static () => Gear.Taunt().At(-25).Loop(0.05f));
+    /// <summary>What a decoy plays to the dead, once it is switched on.</summary>
+    internal static readonly AudioClip DecoyStarts = new("Decoy starts", static () => Gear.Loudspeaker().Trim().At(-25)), Decoy = new("Decoy", static () => Gear.Taunt().At(-25).Loop(0.05f));
 
-    internal static IEnumerable<AudioClip> Clips => [.. Steps, .. SnowSteps, .. SegmentIn, .. Ready, .. Swings, .. Hurt, .. Thrusts, Barrels, BarrelsStop, Current, CurrentRises, Servo, Plane, Shell, Pump, Canopy, Landing, Decoy];
+    internal static IEnumerable<AudioClip> Clips => [.. Steps, .. SnowSteps, .. SegmentIn, .. Ready, .. Swings, .. Hurt, .. Thrusts, Barrels, BarrelsStop, Current, CurrentRises, Servo, Plane, Shell, Pump, Canopy, Landing, DecoyStarts, Decoy];
 
     public static void Give(ParachuteLandingAnimationAudioHandler parachute) =>
         (parachute.MainAudioSource, parachute.ParachuteOpenAudioClip, parachute.ParachuteLandAudioClip) = (Source(parachute.sceneObject, Groups.Fight), Asked(Canopy), Asked(Landing));

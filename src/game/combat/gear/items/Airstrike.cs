@@ -22,6 +22,7 @@ public sealed class Airstrike : Activatable
     public AudioSource? PlaneAudioSource;
     public SoundIds explosionSound = SoundIds.SOUND_NONE;
 
+    private int lastExplosionSoundIndex = -1;
     private Vector3 _manualTargetPosition;
     private AISoundSource? _aiSoundSource;
     private bool _suppressHealthPointsInHealthHandler, _suppressAirplaneAnimation;
@@ -99,7 +100,8 @@ public sealed class Airstrike : Activatable
 
     private void Explode(Vector3 place, AirstrikeBombExplosion bomb)
     {
-        AudioManager.Instance?.playSoundAtPosition(explosionSound, place);
+        if (bomb.BombExplosionAudioSource != null)
+            AudioManager.Instance?.PlayRandomAudioClip(bomb.BombExplosionAudioSource, explosionSound, ref lastExplosionSoundIndex);
         _aiSoundSource?.GenerateAISoundSource(place);
         if (LevelInfo.Instance is not { } around)
             return;
@@ -122,6 +124,8 @@ public sealed class AirstrikeBombExplosion : Component
     public delegate void BombExploded(Vector3 place, AirstrikeBombExplosion bomb);
 
     public event BombExploded? OnBombExplosion;
+
+    public AudioSource? BombExplosionAudioSource;
 
     protected override void OnEnable()
     {

@@ -36,6 +36,11 @@ public sealed class SkillHealthPack : Activatable
         (_actualHealAmount, _actualHealingTime) = (getHealthIncreasePercentage() * _healthHandler.getMaxHealth(), getActualHealingTime());
         (_howMuchAlreadyHealed, _startHealingTime) = (0, Time.now);
         base.activate(Time.now + _actualHealingTime + 1);
+        // What rises about him goes on for as long as he heals.
+        if (_effect?.Get<ParticleEmitter>() is not { } motes)
+            return;
+        motes.duration = _actualHealingTime;
+        motes.Play();
     }
 
     public override void deactivate() => sceneObject.SetActive(false);

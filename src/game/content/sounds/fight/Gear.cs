@@ -126,6 +126,12 @@ internal static class Gear
             .FadeIn(0.02f).FadeOut(0.05f).Echoes((0.11f, 0.25f, 1500)).Room(1.1f, 0.2f, 2, 1800);
     }
 
+    /// <summary>It clicks, whistles, and is there.</summary>
+    public static Wave Loudspeaker() => Mix(
+        Ring(0.05f, (1900, 1, 0.004f), (3300, 0.6f, 0.003f)),
+        Sine(Course.Slide(500, 2100, 0.12f), 0.4f).Strike(0.02f, 0.14f).Gain(0.4f).After(0.08f),
+        Band.Chip("C6", 0.16f).After(0.42f)).BandPass(1500, 0.8f).Drive(2);
+
     /// <summary>A tin loudspeaker with a tune that nobody can stand.</summary>
     public static Wave Taunt()
     {
