@@ -59,6 +59,19 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
+    public void WhoIsRevivedFindsHisGearReady()
+    {
+        Enter(EquipmentIds.STIMPACK);
+        Press(Key.Digit1);
+        RunSeconds(1);
+        level.SetAllSkillsInteractable(true);
+        var control = Slot(0).Get<SkillSlotAimedButton>()!;
+        Assert.Equal((1, false), (Slot(0).getInstanceCount(), control.GetInteractable()));
+        level.RevivePlayer();
+        Assert.Equal((0, true, false), (Slot(0).getInstanceCount(), control.GetInteractable(), Slot(0).isInCooldown()));
+    }
+
+    [Fact]
     public void AShortPressThrowsAtTheNearestAndALongOneWhereThePointerIs()
     {
         Enter(EquipmentIds.GRENADE);

@@ -38,6 +38,9 @@ public sealed partial class SkillSlot : Component
 
     public EquipmentIds id => _specs?.id ?? EquipmentIds.NONE;
 
+    /// <summary>All uses still count against it.</summary>
+    private bool isUsedUp => _maxInstanceCount > 0 && _instances.Count == _maxInstanceCount;
+
     /// <summary>What has several uses but doesn't last brings none of them back.</summary>
     private bool isSpent => _maxInstanceCount > 1 && _skillDuration <= 0 && _currentInstanceCount >= _maxInstanceCount;
 
@@ -84,7 +87,7 @@ public sealed partial class SkillSlot : Component
     public void setButtonInteractable(bool isInteractable)
     {
         _buttonInteractable = isInteractable;
-        _button?.SetInteractable(isInteractable);
+        _button?.SetInteractable(isInteractable && !isUsedUp);
     }
 
     public void setOnCancelButtonEnabling(bool isEnabling) => _button?.SetOnCancelButtonEnabling(isEnabling);
@@ -104,7 +107,7 @@ public sealed partial class SkillSlot : Component
     {
         // Whoever comes down by parachute was told before that he can't use it.
         _button = Get<SkillSlotAimedButton>();
-        _button?.SetInteractable(_buttonInteractable);
+        setButtonInteractable(_buttonInteractable);
         if (face != null)
             isAnyItemActive = false;
     }
@@ -171,5 +174,12 @@ public sealed partial class SkillSlot : Component
             : (Time.now - _instances[0].timestamp) / cooldown;
     }
 
-    private void BeReady() => (_cooldownReductionTime, _timestamp) = (0, Ready);
+    private void BeReady()
+    {
+        (_cooldownReductionTime, _timestamp) = (0, Ready);
+        updateInstanceCount(-_instances.Count);
+        _instances.Clear();
+        if (!DisabledByAiming)
+            setButtonInteractable(_buttonInteractable);
+    }
 }
