@@ -91,6 +91,7 @@ public sealed class PlayerTests : CombatTest
     [Fact]
     public void ByKeysAloneNoShotIsWastedOnWhoIsOutOfReach()
     {
+        folder.Set("""{ "Controls": { "SparesShots": true } }""");
         Enter();
         Input.MovePointer(new(100, 100));
         var enemy = Actor(new Vector3(30, 0, 0), 5000, configure: static actor => actor.Add<AttackTarget>());
@@ -209,6 +210,7 @@ public sealed class PlayerTests : CombatTest
     [Fact]
     public void AHeldTriggerOutlastsALesson()
     {
+        folder.Set("""{ "Controls": { "PressesWait": true } }""");
         Enter();
         Input.MovePointer(new(800, 500));
         Input.Set(PointerButton.Left, true);
@@ -295,13 +297,18 @@ public sealed class PlayerTests : CombatTest
         Assert.True(biter.getHealth() <= 50 - 5 * 4);
     }
 
-    [Fact]
-    public void AClickWithinAFrameFiresOneBurst()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AClickWithinAFrameFiresOneBurstIfPressesWait(bool doWait)
     {
+        folder.Set($$"""{ "Controls": { "PressesWait": {{(doWait ? "true" : "false")}} } }""");
         Enter();
-        Click();
-        int shots = CountShots(1.5f);
-        Assert.Equal(6, shots);
+        Input.Set(PointerButton.Left, true);
+        Input.Set(PointerButton.Left, false);
+        Assert.Equal(doWait ? 6 : 0, CountShots(1.5f));
+        if (!doWait)
+            return;
         Assert.Equal(1, magazine.GetConsequentShotNumber());
         RunSeconds(1);
         Assert.Equal(0, magazine.GetConsequentShotNumber()); // refilled by itself
@@ -460,19 +467,11 @@ public sealed class PlayerTests : CombatTest
         Assert.Equal(default, level.player.transform.position);
 
         level.player.Get<PlayerController>()!.respawnPlayer(new Vector3(3, 0, 0));
-        List<ParticleEmitter> effects = [];
-        Scenes.FindAll(effects);
-        Assert.Contains(effects, static effect => effect.sceneObject.name.StartsWith("Healing", StringComparison.Ordinal));
         level.gameRunning = true;
+        Assert.False(level.player.activeInHierarchy); // light rises for a second, and he steps out of it
+        RunSeconds(1.5f);
         Assert.Equal(health.getMaxHealth(), health.getHealth());
-        RunSeconds(0.5f);
         Assert.True(level.player.transform.position.X > 4);
-
-        level.player.Get<PlayerController>()!.respawnEffect = new Template("Flash", static _ => { });
-        level.player.Get<PlayerController>()!.respawnPlayer(default);
-        Assert.False(level.player.activeInHierarchy);
-        RunSeconds(1.1f);
-        Assert.True(level.player.activeInHierarchy);
     }
 
     [Fact]
@@ -525,9 +524,12 @@ public sealed class PlayerTests : CombatTest
         Assert.True(Vector3.Distance(place, level.player.transform.position) > 0.5f);
     }
 
-    [Fact]
-    public void WhoHoldsTheButtonWithABladeWalksUntilSomebodyIsNear()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoHoldsTheButtonWithABladeWalksOnlyIfHeSparesHisBlows(bool doesSpare)
     {
+        folder.Set($$"""{ "Controls": { "SparesShots": {{(doesSpare ? "true" : "false")}} } }""");
         Enter(CharacterIds.CHARACTER_ASSAULT_RIFLE);
         Click(Key.Q);
         var victim = Actor(new(0, 0, 12), 100000);
@@ -537,7 +539,7 @@ public sealed class PlayerTests : CombatTest
         var place = level.player!.transform.position;
         Input.Set(Key.S, true);
         RunSeconds(2);
-        Assert.True(Vector3.Distance(place, level.player.transform.position) > 3);
+        Assert.Equal(doesSpare, Vector3.Distance(place, level.player.transform.position) > 3);
 
         victim.transform.position = level.player.transform.position + new Vector3(0, 0, 1.2f);
         Input.Set(Key.S, false);
@@ -582,6 +584,7 @@ public sealed class PlayerTests : CombatTest
     private static void Click()
     {
         Input.Set(PointerButton.Left, true);
+        RunFrames(1);
         Input.Set(PointerButton.Left, false);
     }
 

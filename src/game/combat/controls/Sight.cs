@@ -3,7 +3,7 @@ namespace Grimsquad.Combat;
 /// <summary>Keeps the reticle where the player aims. It opens with each shot, and wide when the gun sways; it reddens when a shot tells.</summary>
 public sealed class Sight : Element
 {
-    private const float GunHeight = 1.15f, Radius = 15, Kick = 9, Unsteady = 16, KickSeconds = 0.12f, HitSeconds = 0.18f;
+    private const float Radius = 15, Kick = 9, Unsteady = 16, KickSeconds = 0.12f, HitSeconds = 0.18f;
 
     private Reticle _reticle = null!;
     private PlayerShootingHandler? _gun;
@@ -33,7 +33,7 @@ public sealed class Sight : Element
         }
         Input.hidesPointer = !Interface.isPointerOver;
         var control = TargetAimJoystickHandler.Instance;
-        var place = Input.lastDevice == InputDevice.Gamepad || control is { isMouseIdle: true } ? eye.WorldToScreen(_player.aimPoint + GunHeight * Vector3.UnitY) : new Vector3(Input.pointer, 0);
+        var place = Input.lastDevice == InputDevice.Gamepad || control is { isMouseIdle: true } ? eye.WorldToScreen(_player.aimPoint + ThirdPersonCharacter.GunHeight * Vector3.UnitY) : new Vector3(Input.pointer, 0);
         rectTransform.anchoredPosition = (new Vector2(place.X, place.Y) - new Vector2(Screen.width, Screen.height) / 2) / around.scale;
 
         if (_gun.getAttackTimestamp() > _lastShot)

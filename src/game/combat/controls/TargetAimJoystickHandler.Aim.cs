@@ -21,7 +21,7 @@ public sealed partial class TargetAimJoystickHandler
     public bool isMouseIdle { get; private set; }
 
     /// <summary>That of the muzzle while it fires.</summary>
-    private float _gunHeight = 1.15f;
+    private float _gunHeight = ThirdPersonCharacter.GunHeight;
     private bool isAimed;
 
     /// <summary>Between the stick's directions and the map's.</summary>

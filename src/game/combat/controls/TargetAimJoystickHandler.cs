@@ -12,8 +12,12 @@ public sealed partial class TargetAimJoystickHandler : Component
 {
     private const float None = -1;
 
-    /// <summary>A press that comes while the weapon isn't ready counts for so long.</summary>
+    /// <summary>
+    /// By the setting <c>Controls.PressesWait</c>, a press that comes too early, or ends within a frame, isn't lost: while the weapon isn't ready it counts
+    /// for so long, and held on, it counts from when the player may fire. By default only a trigger that is held fires.
+    /// </summary>
     private const float Patience = 0.2f;
+    private readonly bool _pressesWait = SWRVE.GetResourceAttribute("Controls", "PressesWait", false);
 
     /// <summary>Firing by itself, it keeps the trigger so long between one target and the next.</summary>
     private const float Grip = 0.4f;
@@ -94,15 +98,19 @@ public sealed partial class TargetAimJoystickHandler : Component
 
     public void OnPointerDown()
     {
-        _pressWaits = !GetInteractable();
-        if (_pressWaits || _evacuationStarted || _playerHealthHandler.isDead())
+        _pressWaits = _pressesWait && !GetInteractable();
+        if (!GetInteractable() || _evacuationStarted || _playerHealthHandler.isDead())
             return;
         if (hasZeroAmmo)
             _shootingHandler.AmmoHandler!.AnimateZeroAmmo();
         if (isMagEmpty)
+        {
             _shootingHandler.playerWeaponEmptyMag();
+            if (!_pressesWait)
+                return;
+        }
         // Who keeps the trigger down fires again as soon as there is something to fire, and a short press waits a moment for it.
-        (_pointerIsDown, _pointerDownTime, _waitsUntil, _ranDry) = (true, Time.now, Time.now + Patience, false);
+        (_pointerIsDown, _pointerDownTime, _waitsUntil, _ranDry) = (true, Time.now, _pressesWait ? Time.now + Patience : 0, false);
     }
 
     public void OnPointerUp() => _pointerIsDown = false;
@@ -110,7 +118,7 @@ public sealed partial class TargetAimJoystickHandler : Component
     /// <summary>Lets go of trigger and aim. A burst that has begun runs on.</summary>
     public void CancelAiming()
     {
-        _pressWaits |= _pointerIsDown; // who still holds the trigger when he may shoot again means it
+        _pressWaits |= _pressesWait && _pointerIsDown; // who still holds the trigger when he may shoot again means it
         _pointerIsDown = _isFiring = false;
         StopAiming();
         _attackHandler.SetIsAutoAim(false);
@@ -153,7 +161,7 @@ public sealed partial class TargetAimJoystickHandler : Component
     {
         if (Fight.Instance is { gameRunning: false })
         {
-            _pressWaits |= Input.WasPressed(PointerButton.Left) || Input.WasPressed(PadButton.RightTrigger) || Input.WasPressed(Key.Space);
+            _pressWaits |= _pressesWait && (Input.WasPressed(PointerButton.Left) || Input.WasPressed(PadButton.RightTrigger) || Input.WasPressed(Key.Space));
             return;
         }
         ReadDevices();

@@ -8,6 +8,9 @@ public sealed class ThirdPersonCharacter : Component
 {
     private const float AnimationDamp = 0.1f;
 
+    /// <summary>How high a gun is held.</summary>
+    internal const float GunHeight = 1.15f;
+
     /// <summary>How long a push lasts, roughly.</summary>
     internal const float PushSeconds = 0.07f;
     private const float HardestPush = 30;

@@ -39,14 +39,17 @@ public sealed class PlayerMeleeHandler : AttackHandler
 
     public SceneObject? GetWeaponGameObject() => _weapon;
 
-    /// <summary>Takes up a weapon. It hits the harder the better its owner's gun does.</summary>
+    /// <summary>Takes up a weapon. By the setting <c>Blade.GrowsWithGun</c> it hits the harder the better its owner's gun does.</summary>
     public override void equipWeapon(WeaponSpecs specs)
     {
         if (_weapon != null && specs.id == weaponId)
             return;
         var own = specs.copy();
-        var card = GameData.Instance.getSelectedCharacterSkill();
-        own.damage *= card.GetSkillValue(SkillUpgradeType.WeaponDamage) / card.GetSkillValue(SkillUpgradeType.WeaponDamage, 0);
+        if (SWRVE.GetResourceAttribute("Blade", "GrowsWithGun", false))
+        {
+            var card = GameData.Instance.getSelectedCharacterSkill();
+            own.damage *= card.GetSkillValue(SkillUpgradeType.WeaponDamage) / card.GetSkillValue(SkillUpgradeType.WeaponDamage, 0);
+        }
         base.equipWeapon(own);
         _contactDelay = own.meleeContactDelay;
         PoolConfig.Prepare(own.meleeHitFx);
@@ -128,7 +131,7 @@ public sealed class PlayerMeleeHandler : AttackHandler
         StampAttack();
         _isFiring = true;
         _swings.Add(_contactDelay, true);
-        _trailEnds = Time.now + _specs!.firerate * 0.8f;
+        _trailEnds = Time.now + _specs!.firerate;
         _trailRender?.enabled = true;
         playAttackSound();
         Lunge();
@@ -177,23 +180,23 @@ public sealed class PlayerMeleeHandler : AttackHandler
             foreach (var info in LevelInfo.Instance?.GetObjectsInConeWithHealthHandler(transform, specs.meleeAttackAngle / 2, reach) ?? [])
             {
                 if (info.healthHandler is { type: HealthType.TYPE_HOSTILE } health)
-                    HitTarget(health, info.colliderRadius, specs.meleeKnockbackForce > 0 && info.aiController != null);
+                    HitTarget(health, info.colliderRadius);
             }
         }
         else if (getTarget() is { } target && _targetHealthHandler != null
             && Vector3.Distance(target.transform.position, transform.position) < specs.range * SingleReach + _attackTargetColliderRadius + _selfColliderRadius)
         {
-            HitTarget(_targetHealthHandler, _attackTargetColliderRadius, specs.meleeKnockbackForce > 0);
+            HitTarget(_targetHealthHandler, _attackTargetColliderRadius);
         }
         attackCallback?.Invoke();
     }
 
-    private void HitTarget(HealthHandler health, float radius, bool isKnockedBack)
+    private void HitTarget(HealthHandler health, float radius)
     {
         var struck = health.sceneObject;
-        if (isKnockedBack)
-            KnockbackTarget(struck, Ways.To(transform.position, struck.transform.position), _specs!.meleeKnockbackForce);
-        health.getHit(transform.forward * _specs!.FatalExplosionForce * 100, getDamage(), _specs.damageType, sceneObject, false, "", weaponId);
+        if (_specs!.meleeKnockbackForce > 0 && struck.Get<AIController>() != null)
+            KnockbackTarget(struck, transform.forward, _specs.meleeKnockbackForce);
+        health.getHit(transform.forward * _specs.FatalExplosionForce * 100, getDamage(), _specs.damageType, sceneObject, false, "", weaponId);
         PoolConfig.Show(_specs.meleeHitFx, struck.transform.position + new Vector3(0, HitHeight + radius, 0));
         health.playMeleeHitSound();
     }
