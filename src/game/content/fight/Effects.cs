@@ -86,8 +86,8 @@ internal sealed class Effects : ContentSubject
     public static readonly Template Healing = Make("Healing",
         motes =>
         {
-            Burst(motes, ParticleShape.Glow, 14, Gradient.Fading(Color.Hex("7FE8A0"), 0.4f), size: (0.08f, 0.16f), speed: (0.3f, 0.8f), spread: 180, lifetime: (0.6f, 1.1f), gravity: -0.35f, isAdditive: true);
-            (motes.rate, motes.radius) = (12, 0.4f);
+            Burst(motes, ParticleShape.Glow, 14, Gradient.Fading(Color.Hex("7FE8A0"), 0.6f), size: (0.12f, 0.26f), speed: (0.3f, 0.8f), spread: 180, lifetime: (0.6f, 1.1f), gravity: -0.2f);
+            (motes.rate, motes.radius) = (16, 0.6f);
         },
         ring => Burst(ring, ParticleShape.GroundRing, 1, Gradient.Fading(Color.Hex("57C795")), size: 0.3f, lifetime: 0.5f, growth: 4));
 
