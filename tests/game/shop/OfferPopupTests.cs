@@ -85,6 +85,23 @@ public sealed class OfferPopupTests : ShopTest
         Assert.Null(Scenes.Find<TrialPopup>());
     }
 
+    [Theory]
+    [InlineData("{}", false)]
+    [InlineData("""{ "Trial": { "BuyerGoesOn": true } }""", true)]
+    public void WhoeverHiresSomebodyOnTrialGoesOnIfSettingsSaySo(string settings, bool goesOn)
+    {
+        GoShopping();
+        Configure(settings);
+        bool hasStarted = false;
+        TrialPopup.Show(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, () => hasStarted = true);
+        RunSeconds(0.5f);
+        Scenes.Find<TrialPopup>()!.sceneObject.GetInChildren<OfferButton>()!.Get<Button>()!.Click();
+        PayAtSheet();
+        Assert.False(VantorSkills.CharacterShotgunSheriff.IsLocked());
+        Assert.Null(Scenes.Find<TrialPopup>());
+        Assert.Equal(goesOn, hasStarted);
+    }
+
     [Fact]
     public void OnceInAZoneSomebodyStrongerAsksToLead()
     {
@@ -108,6 +125,11 @@ public sealed class OfferPopupTests : ShopTest
     {
         RunSeconds(0.5f);
         Press(Key.Enter, 10);
+        PayAtSheet();
+    }
+
+    private static void PayAtSheet()
+    {
         RunUntil(static () => shop.purchaser is { step: PurchaseStep.Asking });
         RunSeconds(0.6f);
         Press(Key.Enter, 10);

@@ -62,10 +62,11 @@ public sealed class SkillDetailsHandler : Component
         var face = UpgradeButton.Get<ButtonFace>()!;
         bool isReached = isLocked && card.UnlockedByProfileLevel && game.getPlayerLevel() >= card.GetRequiredRankNumber();
         bool comesWithWatch = isLocked && !isReached && card.UnlockedBySubscription && ShopSubscription.isSold;
+        bool comesOnlySo = comesWithWatch && !SWRVE.GetResourceAttribute("Subscription_Monthly", "CardHasOtherWays", false);
         _watch.sceneObject.SetActive(comesWithWatch);
         string? money = isLocked && offer != null ? ShopManager.Instance?.GetPriceText(offer.product) : null;
         bool isItsTurn = _before?.IsLocked() != true || !SWRVE.GetResourceAttribute("Shop", "BuyOnlyFirstLocked", false);
-        UpgradeButton.sceneObject.SetActive(canRise || isReached || isItsTurn && (isLocked && card.canBeBought || money != null));
+        UpgradeButton.sceneObject.SetActive(canRise || isReached || isItsTurn && !comesOnlySo && (isLocked && card.canBeBought || money != null));
         if (canRise)
             Show(face, "BUTTON_UPGRADE", card.upgradePrice);
         else if (isReached)
@@ -74,7 +75,7 @@ public sealed class SkillDetailsHandler : Component
             (face.label.text, face.price) = (string.Format(Localizer.text("BUY_NOW_FOR"), money), "");
         else if (isLocked)
             Show(face, "BUY_BUTTON", card.price);
-        _remark.text = isReached || canRise ? "" : isLocked ? HowToGet(card)
+        _remark.text = isReached || canRise || comesOnlySo ? "" : isLocked ? HowToGet(card)
             : card.IsMaxLevel() ? Localizer.text("CARD_COMPLETE")
             : string.Format(Localizer.text("CARD_FIND_MORE"), Utils.FormatCount(card.GetMissingTokensForCurrentLevel()));
         var remark = (RectTransform)_remark.transform;

@@ -4,7 +4,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Somebody who would lead the squad for one mission, for a film, or for good, for money. Whatever the player answers, the mission starts.</summary>
+/// <summary>Somebody who would lead the squad for one mission, for a film, or for good, for money. Whether the player tries him or not, the mission starts.</summary>
 public sealed class TrialPopup : GameScreen
 {
     private const float Column = OfferPage.Column, ColumnWidth = OfferPage.ColumnWidth;
@@ -55,7 +55,7 @@ public sealed class TrialPopup : GameScreen
             .WithKey(Key.Enter, PadButton.South);
         if (offer == null)
             return;
-        OfferButton.Add(panel, offer, Place.BottomLeft(56, 56, 340, 76), "TRIAL_RECRUIT", whenDelivered: Leave);
+        OfferButton.Add(panel, offer, Place.BottomLeft(56, 56, 340, 76), "TRIAL_RECRUIT", whenDelivered: SWRVE.GetResourceAttribute("Trial", "BuyerGoesOn", false) ? Leave : Close);
         OfferPage.MarkAsSeen(offer);
     }, Back).ignoresClicksBeside = true; // closing it starts the mission
 
