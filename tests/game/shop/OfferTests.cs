@@ -61,6 +61,15 @@ public sealed class OfferTests : GameTest
     }
 
     [Fact]
+    public void ThePacksOfTheDayFollowEachOtherEvenIfNobodyLooks()
+    {
+        ShopOffersManager.GetSpecialOffer();
+        game.SpecialOfferTimestamp -= Utils.DAY_IN_SECONDS * 5 / 2;
+        ShopOffersManager.GetSpecialOffer();
+        Assert.InRange(ShopOffersManager.GetSpecialOfferRemainingTime(), Utils.DAY_IN_SECONDS / 2 - 5, Utils.DAY_IN_SECONDS / 2);
+    }
+
+    [Fact]
     public void NobodyIsOfferedWhomHeHas()
     {
         folder.Set("""{ "WelcomeOffer": { "MissionsBefore": 4 } }""");

@@ -28,13 +28,14 @@ public static partial class ShopOffersManager
             return last;
         if (game.SpecialOfferIdSuffix != "")
             game.AddSeenSpecialOfferId(game.SpecialOfferIdSuffix);
-        game.SpecialOfferTimestamp = now;
+        game.SpecialOfferTimestamp = GetSpecialOfferRemainingTime() > 0 ? now : BeginNext(game.SpecialOfferTimestamp, specialOfferSeconds);
         return GenerateNewSpecialOffer();
     }
 
     /// <summary>In seconds.</summary>
-    public static long GetSpecialOfferRemainingTime() =>
-        TimeLeft(game.SpecialOfferTimestamp, SWRVE.GetResourceAttribute("SpecialOffer", "OfferOfTheDaySeconds", SWRVE.GetResourceAttribute("SpecialOffer", "SpecialOfferDurationSeconds", OfferSeconds)));
+    public static long GetSpecialOfferRemainingTime() => TimeLeft(game.SpecialOfferTimestamp, specialOfferSeconds);
+
+    private static int specialOfferSeconds => SWRVE.GetResourceAttribute("SpecialOffer", "OfferOfTheDaySeconds", SWRVE.GetResourceAttribute("SpecialOffer", "SpecialOfferDurationSeconds", OfferSeconds));
 
     /// <summary>The offer that follows a chapter or a good place in the league, for a day. Those that wait come one after the other.</summary>
     public static ShopOffer? GetAchievementOffer()

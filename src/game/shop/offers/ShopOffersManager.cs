@@ -34,6 +34,9 @@ public static partial class ShopOffersManager
     /// <summary>Never more than the whole time, even if the device's clock was ahead when it began. A time that isn't above 0 has no end.</summary>
     private static long TimeLeft(long begun, int seconds) => seconds <= 0 ? Endless : Math.Min(seconds, begun + seconds - now);
 
+    /// <summary>When the offer that follows one whose time is over began. None begins late because nobody looked.</summary>
+    private static long BeginNext(long begun, int seconds) => begun == 0 ? now : now - (now - begun) % seconds;
+
     /// <summary>The pack that the publisher sells at times, as the second of his list. It may be any of the packs; what isn't known isn't sold.</summary>
     public static ShopOffer? GetCustomShopOffer()
     {
@@ -50,7 +53,7 @@ public static partial class ShopOffersManager
         int seconds = SWRVE.GetResourceAttribute("CustomOffer", "CustomOfferDurationSeconds", -1);
         if (TimeLeft(game.CustomOfferTimestamp, seconds) is > 0 and var left)
             return left;
-        game.CustomOfferTimestamp = now - (now - game.CustomOfferTimestamp) % seconds;
+        game.CustomOfferTimestamp = BeginNext(game.CustomOfferTimestamp, seconds);
         if (GetCustomShopOffer() is { } ended)
             game.AddSeenSpecialOfferId(ended.product.ToString());
         game.DisplayedCustomOfferIndex++;
