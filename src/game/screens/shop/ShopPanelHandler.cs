@@ -43,7 +43,7 @@ public sealed class ShopPanelHandler : MenuPanel
         for (int slot = 0; slot < FreeChests.Count; slot++)
             ready += FreeChests.IsReady(slot) && (TangleAdsPlayer.isOn || !FreeChest.TakesFilm(slot)) ? 1 : 0;
         if (ShopManager.Instance is { } shop)
-            ready += (shop.gemFilms is { isReady: true, hasFilm: true } ? 1 : 0) + (shop.coinFilms is { isReady: true, hasFilm: true } ? 1 : 0);
+            ready += (shop.gemFilms.isNews ? 1 : 0) + (shop.coinFilms.isNews ? 1 : 0);
         return ready + (ShopTicketsForAdTileHandler.isFree ? 1 : 0) + (CardRow.hasFreeCard ? 1 : 0);
     }
 

@@ -37,6 +37,9 @@ public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos pl
 
     public bool hasFilm => InternetConnectionManager.isConnected && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(place);
 
+    /// <summary>Whether to point it out. Gems are, once a day, however many films are left.</summary>
+    public bool isNews => isReady && hasFilm && (kind != DailyRewardType.Gem || game.ShopFreeGemsClaimTimestamp + SWRVE.GetResourceAttribute("FreeCurrency", "Interval", Utils.DAY_IN_SECONDS) < now);
+
     /// <summary>In seconds; 0 while it isn't known.</summary>
     public long secondsLeft => _readyAt == long.MaxValue ? 0 : Math.Max(0, _readyAt - now);
 

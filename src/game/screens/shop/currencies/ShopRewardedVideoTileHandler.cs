@@ -9,7 +9,7 @@ public sealed class ShopRewardedVideoTileHandler : ShopTile
 
     private DisableableButton _button = null!;
 
-    protected override bool isNews => films is { isReady: true, hasFilm: true };
+    protected override bool isNews => films is { isNews: true };
 
     protected override string title => Localizer.count(IsFreeGems ? "REWARD_GEMS" : "REWARD_COINS", IsFreeGems ? films!.item.GemsAmount : films!.item.CoinsAmount);
     protected override string contents => $"{title} {films!.isReady}";
