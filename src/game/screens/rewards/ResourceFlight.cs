@@ -55,6 +55,8 @@ public sealed class ResourceFlight : Component
 
     private void Land()
     {
+        if (SoundConfig.getSpecs(SoundIds.SOUND_COLLECT_COIN) is { } sound)
+            sound.Pitch = 2 + Chance.Sparkle.Range(-0.1f, 0.1f);
         AudioManager.Instance?.playSound(SoundIds.SOUND_COLLECT_COIN);
         SceneObject.Destroy(sceneObject);
     }
@@ -70,6 +72,6 @@ public static class XpToTopbarTransportHandler
         if (TopBarHandler.inst is not { } bar)
             return;
         bar.AddDelayedXpAmount(amount);
-        ResourceFlight.Launch(Icons.Experience, amount, Math.Min(NumberXpOfElements, amount), from, bar.experiencePlace, arrived => TopBarHandler.inst?.AddFlyingXp(arrived));
+        ResourceFlight.Launch(Icons.Experience, amount, NumberXpOfElements, from, bar.experiencePlace, arrived => TopBarHandler.inst?.AddFlyingXp(arrived));
     }
 }

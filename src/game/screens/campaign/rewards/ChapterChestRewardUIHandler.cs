@@ -84,12 +84,19 @@ public sealed class ChapterChestRewardUIHandler : Component
             _windows = progress.AddWindows(3, 0, Place.TopLeft(284, 92, 172, 16), Look.Unlit, 4);
         });
         ChapterChestStarsAnimation = sceneObject.AddRect<ChapterChestStarsAnimation>("Stars", Place.Left(8, 0, 128, 128));
+        ChapterChestStarsAnimation.StarsLanded += () =>
+        {
+            Confetti.Burst(_chest.rectTransform, Look.Lamp, 30);
+            if (Motion.isReduced)
+                return;
+            _chest.transform.PunchScale(new Vector3(0.5f), 0.7f, vibrato: 1).SetEase(Ease.OutExpo).SetTarget(_chest).InRealTime();
+            StarsAmountText.transform.PunchScale(new Vector3(0.5f), 1.4f, vibrato: 1).SetEase(Ease.OutExpo).SetTarget(StarsAmountText).InRealTime();
+        };
         ChapterChestStarsAnimation.StarsAddingAnimEnded += () =>
         {
             GameData.Instance.LastMissionStarsObtained = 0;
-            if (!Motion.isReduced)
-                _chest.transform.PunchScale(new Vector3(0.25f), 0.7f, vibrato: 1).SetEase(Ease.OutExpo).SetTarget(_chest).InRealTime();
-            AudioManager.Instance?.playSound(SoundIds.SOUND_CHEST_SHOW);
+            if (GameData.Instance.isTutorialCompleted())
+                AudioManager.Instance?.playSound(SoundIds.SOUND_CHEST_SHOW);
             UpdateReward();
             MenuNavigationBar.inst?.UpdateNotificationsStatus();
         };

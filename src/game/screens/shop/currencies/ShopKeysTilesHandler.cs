@@ -27,8 +27,10 @@ public sealed class ShopKeysTilesHandler : ShopTile
             ResourceFlight.Launch(PriceButtons.SignOf(currency), count, count, from, _values[kind].rectTransform, arrived =>
             {
                 _flying[kind] -= arrived;
-                if (this.IsAlive())
-                    UpdateKeyValues(0);
+                if (!this.IsAlive())
+                    return;
+                UpdateKeyValues(0);
+                Confetti.Burst(_values[kind].rectTransform, Look.Lamp, 2 * arrived);
             });
         }
     }
