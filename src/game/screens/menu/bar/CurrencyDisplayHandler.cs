@@ -12,6 +12,9 @@ public sealed class CurrencyDisplayHandler : Component
 
     public GameCurrency currency;
 
+    /// <summary>It shows what gems are for on this screen. In the menu the shop opens for who lacks some.</summary>
+    private bool _standsAlone;
+
     private Text CurrencyText = null!;
     private RectTransform _plate = null!;
     private int currentDisplayedCurrencyAmount = -1;
@@ -24,7 +27,7 @@ public sealed class CurrencyDisplayHandler : Component
 
     /// <summary>Adds one to a screen where something can be had for gems, at the top right or, beside a report, at the top left.</summary>
     public static SceneObject AddGems(SceneObject canvas, bool isLeft = false) =>
-        canvas.AddRect<CurrencyDisplayHandler>("Gems", isLeft ? Place.TopLeft(136, 36, 100, Height) : Place.TopRight(MenuPanel.Right, 36, 100, Height), static display => display.currency = GameCurrency.GEMS).sceneObject;
+        canvas.AddRect<CurrencyDisplayHandler>("Gems", isLeft ? Place.TopLeft(136, 36, 100, Height) : Place.TopRight(MenuPanel.Right, 36, 100, Height), static display => (display.currency, display._standsAlone) = (GameCurrency.GEMS, true)).sceneObject;
 
     private bool isGems => currency == GameCurrency.GEMS;
 
@@ -92,11 +95,14 @@ public sealed class CurrencyDisplayHandler : Component
 
     private void ShowLack(int lack)
     {
-        // Who can have coins for a film is asked about that instead.
-        if (isGems || !FreeCoins.hasFilmForLack)
-            Toast.Show(string.Format(Localizer.text(isGems ? "OUT_OF_GEM" : "OUT_OF_COIN"), Utils.FormatCount(lack)));
-        else
-            AudioManager.Instance?.playSound(SoundIds.SOUND_NOT_ENOUGH_CURRENCY);
+        if (!isGems && FreeCoins.hasFilmForLack)
+        {
+            AudioManager.Instance?.playSound(SoundIds.SOUND_NOT_ENOUGH_CURRENCY); // he is offered some, and told how many he lacks
+            return;
+        }
+        Toast.Show(string.Format(Localizer.text(isGems ? "OUT_OF_GEM" : "OUT_OF_COIN"), Utils.FormatCount(lack)));
+        if (isGems && !_standsAlone)
+            return;
         Tweens.Kill(CurrencyText);
         CurrencyText.color = Look.Brick;
         CurrencyText.TweenColor(Look.Bone, 0.2f).SetDelay(0.7f).SetEase(Ease.OutExpo).InRealTime();
