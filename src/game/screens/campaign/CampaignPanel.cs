@@ -107,6 +107,6 @@ public sealed class CampaignPanel : MenuPanel
             return;
         Tweens.Kill(ChapterHeaderText);
         ChapterHeaderText.transform.localScale = Vector3.One;
-        ChapterHeaderText.transform.PunchScale(new Vector3(0.08f), 0.25f, vibrato: 1).SetEase(Ease.OutExpo).SetTarget(ChapterHeaderText).InRealTime();
+        ChapterHeaderText.transform.PunchScale(new Vector3(0.2f), 0.25f, vibrato: 1).SetEase(Ease.OutExpo).SetTarget(ChapterHeaderText).InRealTime();
     }
 }

@@ -107,7 +107,7 @@ public sealed class CityMapPanel : Component, IChapterMap
         (chapter, displayedChapter) = (number, campaign.GetChapter(number));
         ClearMap();
         var size = displayedChapter.GetMapSize();
-        float zoom = CityMapZoom.ScaleFor((float)Screen.width / Screen.height);
+        float zoom = CityMapZoom.ScaleFor((float)Screen.width / Screen.height, minZoom: 1.42f, maxZoom: 1.5f);
         // The nearer blocks come later, so that they cover those behind them.
         for (int diagonal = 0; diagonal < size.x + size.y - 1; diagonal++)
         {
@@ -216,8 +216,8 @@ public sealed class CityMapPanel : Component, IChapterMap
 /// <summary>How large the city is drawn in a window of some shape.</summary>
 public static class CityMapZoom
 {
-    private const float maxZoom = 1.5f, minZoom = 1.42f, maxAsp = 2, minAsp = 1.7f;
+    private const float maxAsp = 2, minAsp = 1.7f;
 
     /// <summary>Only a window about twice as wide as high, or wider, has room for the larger one.</summary>
-    public static float ScaleFor(float aspect) => float.Lerp(maxZoom, minZoom, Math.Clamp(100 * (maxAsp - aspect) / (maxAsp - minAsp), 0, 1));
+    public static float ScaleFor(float aspect, float minZoom = 1.3f, float maxZoom = 1.7f) => float.Lerp(maxZoom, minZoom, Math.Clamp(100 * (maxAsp - aspect) / (maxAsp - minAsp), 0, 1));
 }
