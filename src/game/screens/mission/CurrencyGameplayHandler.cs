@@ -14,6 +14,9 @@ public sealed class CurrencyGameplayHandler : Component
     private int currentDisplayedCurrencyAmount, _collected, _sum;
     private float _hidesAt = float.PositiveInfinity, _sumEndsAt;
 
+    /// <summary>Coins are found all the time, and wait while the game does. The others go also when it stands still.</summary>
+    private float clock => currency == GameCurrency.COINS ? Time.now : Time.realNow;
+
     /// <summary>Puts them all side by side, from the right.</summary>
     public static void AddAll(SceneObject canvas, float right, float top)
     {
@@ -54,7 +57,7 @@ public sealed class CurrencyGameplayHandler : Component
     {
         if (_sum > 0 && Time.now >= _sumEndsAt)
             ShowSum(0);
-        if (Time.now >= _hidesAt)
+        if (clock >= _hidesAt)
             HideCounter();
     }
 
@@ -82,7 +85,7 @@ public sealed class CurrencyGameplayHandler : Component
             Slide(0);
         _sumEndsAt = Time.now + SumSeconds;
         ShowSum(_sum + amount);
-        _hidesAt = Time.now + (currency == GameCurrency.COINS ? CoinsShownSeconds : ShownSeconds);
+        _hidesAt = clock + (currency == GameCurrency.COINS ? CoinsShownSeconds : ShownSeconds);
         Tweens.Kill(this);
         int from = currentDisplayedCurrencyAmount;
         Tween.Float(from, _collected, CountSeconds, updateCurrencyAnimation).SetDelay(isHidden ? SlideSeconds : 0).SetTarget(this);

@@ -24,5 +24,10 @@ public sealed class UsableRevivesGameplayHandler : Component
 
     protected override void OnDisable() => GameData.Instance?.RevivesAmountChanged -= Show;
 
-    private void Show(int change) => countText.text = NumberToStringPool.Get[GameData.Instance.getUsableRevives()];
+    private void Show(int change)
+    {
+        countText.text = NumberToStringPool.Get[GameData.Instance.getUsableRevives()];
+        if (change < 0)
+            Confetti.Burst(countText.rectTransform, Look.Bone, 5);
+    }
 }
