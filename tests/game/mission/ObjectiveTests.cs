@@ -208,6 +208,28 @@ public sealed class ObjectiveTests : CombatTest
         Assert.False(delivery.IsObjectiveFailed); // it has all the time in the world
     }
 
+    [Fact]
+    public void AStandFeedsItsGuestAlsoWhenNoHelicopterWaitsForFood()
+    {
+        Enter();
+        _ = new SceneObject("Ground", static ground =>
+        {
+            ground.layer = Layers.TerrainPlane;
+            ground.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(0, -0.5f, 0), new Vector3(30, 1, 30)));
+        });
+        Navigation.Bake(1 << Layers.TerrainPlane);
+        Begin<Objective>([], Make<Task>(), Make<GenerateHamburgersAreaObjective>(isOptional: true, configure: static stand =>
+        {
+            stand.lineRenderer = stand.sceneObject.Add<GroundRing>();
+            stand.captureAreaSpecificData.CaptureTime = 1;
+            (stand.BurgerPrefab, stand.NumberOfBurgersToSpawn) = (new Template("Burger", static burger => burger.Add<CollectHandler>()), 4);
+        }));
+        RunSeconds(3.5f);
+        List<CollectHandler> burgers = [];
+        Scenes.FindAll(burgers);
+        Assert.Equal(4, burgers.Count);
+    }
+
     /// <summary>Puts a player into the middle.</summary>
     private HealthHandler Enter()
     {
