@@ -51,6 +51,18 @@ public sealed class FirstMissionTests : WholeGameTest
     }
 
     [Fact]
+    public void TheFlightHomeCanBePausedAndStaysAFilm()
+    {
+        RunSeconds(5);
+        new SceneObject("Landing zone", static zone => zone.Add<CaptureAreaEvacuate>(area => area.lineRenderer = zone.Add<GroundRing>())).Get<CaptureAreaEvacuate>()!.EvacuateEndCallback();
+        RunSeconds(1.5f);
+        Press(Key.Escape, 30);
+        Assert.True(Scenes.Find<PauseScreenHandler>(includeInactive: true)!.isPaused);
+        Press(Key.Escape, 60);
+        Assert.Equal((false, 0), (Scenes.Find<PauseScreenHandler>(includeInactive: true)!.isPaused, Scenes.Find("Mission display")!.Get<Group>()!.alpha));
+    }
+
+    [Fact]
     public void EachPressOfEscapeHasOneEffect()
     {
         for (int i = 0; i < 3; i++)

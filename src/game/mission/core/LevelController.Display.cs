@@ -30,6 +30,8 @@ public partial class LevelController
     /// <summary>Off until the mission asks for rain.</summary>
     public Weather? rain;
 
+    private bool _isFilm;
+
     /// <summary>Chooses the mission's time of day, and lights its scene by it.</summary>
     public DayTimeConfig PickDayTime()
     {
@@ -89,14 +91,17 @@ public partial class LevelController
     }
 
     /// <summary>Clears the view for a screen that stops the mission.</summary>
-    public void HideDisplays() => FadeDisplays(0);
+    public void HideDisplays() => FadeDisplays(0, areUsable: false);
 
-    public void showHiddenObjects() => FadeDisplays(1);
+    /// <summary>Gives it back: to the displays, or to the film that was stopped.</summary>
+    public void showHiddenObjects() => FadeDisplays(_isFilm ? 0 : 1, areUsable: true);
 
     /// <summary>Leaves the picture to a film, or gives the displays back. All keys work on meanwhile.</summary>
-    public void ClearForFilm(bool isClear) => FadeDisplays(isClear ? 0 : 1, areUsable: true);
-
-    private static void FadeDisplays(float alpha) => FadeDisplays(alpha, alpha > 0);
+    public void ClearForFilm(bool isClear)
+    {
+        _isFilm = isClear;
+        showHiddenObjects();
+    }
 
     private static void FadeDisplays(float alpha, bool areUsable)
     {

@@ -20,7 +20,7 @@ internal static class Evacuation
             Strike(player.transform.position);
         player.Get<PlayerController>()?.disablePlayer(isTutorial: false);
         player.Get<HealthHandler>()?.SetGodMode(true, grant);
-        LevelController.Instance!.HideDisplays();
+        LevelController.Instance!.ClearForFilm(true);
         if (player.Get<GroundRing>() is { } ring)
             ring.enabled = false;
         rotors?.Play();
