@@ -112,6 +112,7 @@ public class TweenTests : WorldTest
         }
         Assert.Equal(0.25f, Ease.InQuad.At(0.5f));
         Assert.Equal(0.75f, Ease.OutQuad.At(0.5f));
+        Assert.InRange(Ease.Spring.At(0.6f), 1.05f, 1.1f);
     }
 
     [Fact]

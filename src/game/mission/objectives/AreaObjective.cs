@@ -165,6 +165,6 @@ public abstract class AreaObjective : Objective
         ingameTextHandler?.textBase?.SetActive(true);
         ingameTextHandler?.setText(Localizer.text("OBJECTIVE_COMPLETE_1"), isTypewriter: true);
         if (objectiveProgressParent?.transform is { } widget)
-            widget.TweenScale(widget.localScale with { Y = 0 }, WidgetSeconds).SetEase(Ease.InBack).SetDelay(WidgetDelay);
+            widget.TweenScale(widget.localScale with { Y = 0 }, WidgetSeconds).SetEase(Ease.Spring).SetDelay(WidgetDelay);
     }
 }

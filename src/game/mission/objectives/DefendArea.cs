@@ -30,7 +30,7 @@ public sealed class DefendArea : AreaObjective
         foreach (var defended in healthHandlers)
         {
             if (defended.healthBarRoot?.transform is { } bar)
-                bar.TweenScale(bar.localScale with { Y = 2 }, BarSeconds).SetEase(Ease.OutBack).SetDelay(BarDelay);
+                bar.TweenScale(bar.localScale with { Y = 2 }, BarSeconds).SetEase(Ease.Spring).SetDelay(BarDelay);
         }
     }
 }

@@ -41,7 +41,7 @@ public sealed class ResultScreenChestsFoundHandler : Graphic
     {
         var rect = rectTransform.rect;
         int found = 0;
-        float grown = Ease.OutBack.At(_appeared / AppearSeconds);
+        float grown = Ease.Spring.At(_appeared / AppearSeconds);
         for (int i = 0; i < _boxes.Length; i++)
         {
             float size = rect.height * grown, x = rect.left + rect.height / 2 + i * (rect.height + Gap), age = float.MaxValue;
@@ -50,7 +50,7 @@ public sealed class ResultScreenChestsFoundHandler : Graphic
             if (age < 0)
                 painter.Sprite(x, rect.center.Y, size, Icons.Box.line, Look.Line);
             else
-                painter.Sprite(x, rect.center.Y, size * (Motion.isReduced || age >= PopSeconds ? 1 : 1 + 2 * (1 - age / PopSeconds)), Icons.Box.solid, Color.White);
+                painter.Sprite(x, rect.center.Y, size * (Motion.isReduced || age >= PopSeconds ? 1 : 3 - 2 * Ease.Spring.At(age / PopSeconds)), Icons.Box.solid, Color.White);
         }
     }
 

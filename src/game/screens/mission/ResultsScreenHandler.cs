@@ -183,7 +183,7 @@ public sealed class ResultsScreenHandler : GameScreen
             tag.SetActive(age >= StarPop);
             if (age < 0)
                 continue;
-            star.transform.localScale = new Vector3(Motion.isReduced ? 1 : 1 + 2 * MathF.Pow(1 - Math.Min(1, age / StarPop), 2));
+            star.transform.localScale = new Vector3(Motion.isReduced ? 1 : 3 - 2 * Ease.Spring.At(age / StarPop));
             if (++lit <= _starsHeard)
                 continue;
             _starsHeard = lit;

@@ -60,7 +60,7 @@ public sealed class WaveClearedPanelHandler : Component
         Tween.Float(0, 1, FadeInSeconds, Fade).SetEase(Ease.OutExpo).SetTarget(this).InRealTime();
         Tween.Float(1, 0, FadeOutSeconds, Fade).SetEase(Ease.OutExpo).SetDelay(FadeOutAt).SetTarget(this).InRealTime();
         RewardIcon.transform.localScale = Vector3.Zero;
-        Tween.Float(3, 1, RewardSeconds, scale => RewardIcon.transform.localScale = new Vector3(scale)).SetEase(Ease.OutBack).SetDelay(RewardDelay).SetTarget(this).InRealTime();
+        Tween.Float(3, 1, RewardSeconds, scale => RewardIcon.transform.localScale = new Vector3(scale)).SetEase(Ease.Spring).SetDelay(RewardDelay).SetTarget(this).InRealTime();
         Confetti.Burst((RectTransform)transform, Look.Lamp);
         Tween.Call(EndSeconds, End).SetTarget(this).InRealTime();
     }
