@@ -6,6 +6,9 @@ public static class CheckInternetConnection
     /// <summary>Whoever is asked again so soon after he tried is told that it didn't help.</summary>
     private const float SecondsOfMemory = 30;
 
+    /// <summary>By which programs and reports know the notice, in any language.</summary>
+    private const string Name = "InternetConnectionCheckPopup";
+
     private static float _triedAt = float.NegativeInfinity;
 
     /// <summary>Does something now, or when the player has answered. In the first missions he isn't asked.</summary>
@@ -25,11 +28,12 @@ public static class CheckInternetConnection
             WebPages.Open(address);
         else
             MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), $"{Localizer.text("SYS_NO_CONNECTION_MESSAGE")}\n(error: {ErrorReporting.NoConnection})",
-                (Localizer.text("GO_ON"), static () => { }), (Localizer.text("REPORT_ISSUE"), static () => HelpScreen.Show(ErrorReporting.NoConnection)));
+                (Localizer.text("GO_ON"), static () => { }), (Localizer.text("REPORT_ISSUE"), static () => HelpScreen.Show(ErrorReporting.NoConnection))).sceneObject.name = Name;
     }
 
     /// <param name="goOn">Plays without the publisher, where that is possible.</param>
-    public static void showPopup(Action retry, Action? goOn)
+    /// <param name="name">In place of the usual one.</param>
+    public static void showPopup(Action retry, Action? goOn, string name = Name)
     {
         void Refuse()
         {
@@ -55,9 +59,9 @@ public static class CheckInternetConnection
         {
             bool isStill = Time.realNow - _triedAt is >= 0 and < SecondsOfMemory;
             (string, Action) again = (Localizer.text("SYS_NO_CONNECTION_RETRY"), Search);
-            (string, Action) report = (Localizer.text("REPORT_ISSUE"), () => HelpScreen.Show(ErrorReporting.NoConnection, () => showPopup(retry, goOn)));
+            (string, Action) report = (Localizer.text("REPORT_ISSUE"), () => HelpScreen.Show(ErrorReporting.NoConnection, () => showPopup(retry, goOn, name)));
             MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), $"{Localizer.text(isStill ? "SYS_NO_CONNECTION_STILL" : "SYS_NO_CONNECTION_MESSAGE")}\n(error: {ErrorReporting.NoConnection})",
-                goOn == null ? [again, report] : [again, (Localizer.text("SYS_NO_CONNECTION_PLAY"), Refuse), report]);
+                goOn == null ? [again, report] : [again, (Localizer.text("SYS_NO_CONNECTION_PLAY"), Refuse), report]).sceneObject.name = name;
         }
     }
 }

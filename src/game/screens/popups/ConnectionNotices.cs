@@ -3,6 +3,9 @@ namespace Grimsquad.Screens;
 /// <summary>Tells of trouble with the publisher or the disk, as long as the screen that it belongs to is there: the loading screen, or the menu.</summary>
 public sealed class ConnectionNotices : Component, IConnectionNotices
 {
+    /// <summary>Trouble with the profile has a name of its own.</summary>
+    private const string Name = "TOLK_MAITANANCE";
+
     private bool _isAsking;
 
     /// <summary>What a player knows his progress by.</summary>
@@ -24,7 +27,7 @@ public sealed class ConnectionNotices : Component, IConnectionNotices
         if (_isAsking || goOn == null && InternetConnectionManager.isRefused)
             return;
         _isAsking = true;
-        CheckInternetConnection.showPopup(() => Answer(retry), () => Answer(goOn ?? (static () => { })));
+        CheckInternetConnection.showPopup(() => Answer(retry), () => Answer(goOn ?? (static () => { })), Name);
 
         void Answer(Action act)
         {
@@ -35,7 +38,7 @@ public sealed class ConnectionNotices : Component, IConnectionNotices
 
     /// <summary>The publisher doesn't let the player go on. The game ends with a film, if there is one.</summary>
     public void ShowNotifyPopup(string message) => MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), message,
-        (Localizer.text("QUIT"), static () => AdsManager.inst.PlayAds(AdsPos.Pause, Utils.ForceQuit, onNoAds: Utils.ForceQuit)));
+        (Localizer.text("QUIT"), static () => AdsManager.inst.PlayAds(AdsPos.Pause, Utils.ForceQuit, onNoAds: Utils.ForceQuit))).sceneObject.name = Name;
 
     protected override void Awake() => GameData.connectionNotices = this;
 
