@@ -13,6 +13,10 @@ internal static class PicturePage
         page.AddChoice(2, Localizer.text("PICTURE_FRAMES"), [Localizer.text("PICTURE_FRAMES_ALL"), "60", "30"],
             Math.Max(0, Array.IndexOf(FrameRates, PictureSettings.frameRate)), static choice => PictureSettings.frameRate = FrameRates[choice]);
         page.AddSwitch(3, Localizer.text("PICTURE_LESS_MOTION"), PictureSettings.isMotionReduced, static isOn => PictureSettings.isMotionReduced = isOn, Localizer.text("PICTURE_LESS_MOTION_HINT"));
-        page.AddSwitch(4, Localizer.text("PICTURE_BLOOD"), GameData.Instance.GetPlayerBloodVisible(), GameData.Instance.SetPlayerBloodVisible);
+        page.AddSwitch(4, Localizer.text("PICTURE_BLOOD"), GameData.Instance.GetPlayerBloodVisible(), static isOn =>
+        {
+            GameData.Instance.SetPlayerBloodVisible(isOn);
+            GameData.Instance.savePlayerData(true);
+        });
     }
 }

@@ -35,7 +35,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
 
         int boxes = handMade?.CampaignDropBoxes ?? currentMission.CampaignDropBoxes, found = 0;
         const float Top = 418, Gap = 12;
-        panel.AddText(Localizer.text("MISSION_BOXES"), Lettering.Label, Place.TopLeft(Column, Top));
+        panel.AddText(Localizer.text("SUPPLY_BOXES"), Lettering.Label, Place.TopLeft(Column, Top));
         float width = Math.Min(178, (DetailsWidth - Gap * (boxes - 1)) / Math.Max(1, boxes));
         for (int i = 0; i < boxes; i++)
         {
@@ -46,7 +46,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
             if (isFound)
                 tile.AddIcon(Icons.Check.line, Place.TopRight(8, 8, 28, 28), Look.Mint);
         }
-        panel.AddText(string.Format(Localizer.text("MISSION_BOXES_FOUND"), found, boxes), Lettering.StrongBody, Place.TopRight(32, Top), Look.Soft);
+        panel.AddText(string.Format(Localizer.text("BOXES_FOUND"), found, boxes), Lettering.StrongBody, Place.TopRight(32, Top), Look.Soft);
         panel.AddButton(Localizer.text("MISSION_SQUAD"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 260, 72), () =>
         {
             Close();
