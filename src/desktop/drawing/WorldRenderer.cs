@@ -222,6 +222,9 @@ public sealed class WorldRenderer : IDisposable
             PixelMarks.KeepTo(PixelMark.Scenery);
         _solids.Use();
         _moving.DrawVeil(_solids, view.frustum);
+        // Over cars, crates and the dead: there, too, one wants to know the way.
+        if (marks)
+            PixelMarks.KeepOff(PixelMark.Squad);
         _moving.DrawSigns(_solids, view.frustum);
         PixelMarks.Stop();
         _effects.DrawOnTop(view, marks);

@@ -18,6 +18,7 @@ public sealed class PathToObjectivesArrowsHandler : Component
     private readonly List<Objective> currentObjectives = [];
     private readonly List<IndicatePosition> indicateArrowsPool = [];
     private readonly List<List<Vector3>> navMeshPathPool = [];
+    private readonly List<Vector3> _found = [];
     private float refreshTimer;
 
     /// <summary>How long an arrow waits before it shows.</summary>
@@ -71,18 +72,28 @@ public sealed class PathToObjectivesArrowsHandler : Component
         refreshTimer = 0;
     }
 
-    /// <summary>False if there is no way at all yet; it is tried again in the next frame.</summary>
+    /// <summary>
+    /// False if there is no way at all yet; it is tried again in the next frame. From a nook between a stall and a wall none may be found:
+    /// the last one that led there still shows the way out.
+    /// </summary>
     private bool Refresh(int index)
     {
         var path = navMeshPathPool[index];
         var destination = currentObjectives[index].GetIndicatorDestinationPosition();
-        if (LevelController.Instance?.player is not { } player || !Navigation.TryNearest(destination, WayToGround, out var ground))
+        _found.Clear();
+        if (LevelController.Instance?.player is { } player && Navigation.TryNearest(destination, WayToGround, out var ground))
+            Navigation.FindPath(player.transform.position, ground, _found);
+        if (LeadsTo(_found, destination) || !LeadsTo(path, destination))
+        {
             path.Clear();
-        else
-            Navigation.FindPath(player.transform.position, ground, path);
-        indicateArrowsPool[index].SetShouldIndicate(path.Count > 0 && Vector3.DistanceSquared(path[^1], destination) < EndSquared);
+            path.AddRange(_found);
+        }
+        indicateArrowsPool[index].SetShouldIndicate(LeadsTo(path, destination));
         return path.Count > 0;
     }
+
+    private static bool LeadsTo(List<Vector3> path, Vector3 destination) =>
+        path.Count > 0 && Vector3.DistanceSquared(path[^1], destination) < EndSquared;
 
     private void ShowArrows()
     {

@@ -30,9 +30,9 @@ internal static class MissionDisplay
     {
         // Bright on a dark edge, to be seen on any ground
         var shape = new MeshBuilder();
-        AddHead(shape, 0, 2.45f, Palette.Ink);
+        AddArrow(shape, 0, 2, Palette.Ink, edge: 0.05f);
         shape.isTinted = true;
-        AddHead(shape, 0.03f, 2, Color.White.Glowing(0.5f));
+        AddArrow(shape, 0.03f, 2, Color.White.Glowing(0.5f));
         var mesh = shape.Build();
         arrow.Add<IndicatePosition>(pointer => pointer.arrowImage = arrow.AddChild("Head").Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow, renderer.isSign) = (mesh, false, true)));
     });
@@ -47,11 +47,13 @@ internal static class MissionDisplay
         print.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow, renderer.isSign) = (mesh, false, true));
     });
 
-    private static void AddHead(MeshBuilder shape, float height, float scale, Color color)
+    /// <summary>With a shaft: seen from aside, a head alone seems to point where its wing does.</summary>
+    private static void AddArrow(MeshBuilder shape, float height, float scale, Color color, float edge = 0)
     {
+        const float Wing = 0.34f, Shaft = 0.12f, Length = 0.46f;
         using var _ = shape.At(0, height, 0, scale: scale);
-        shape.Face([new(0, 0, 0.42f), new(0.32f, 0, -0.26f), new(0, 0, -0.1f)], color, new(0, -1, 0));
-        shape.Face([new(0, 0, 0.42f), new(0, 0, -0.1f), new(-0.32f, 0, -0.26f)], color, new(0, -1, 0));
+        shape.Face([new(0, 0, Length + 1.6f * edge), new(Wing + 2.2f * edge, 0, -edge), new(-Wing - 2.2f * edge, 0, -edge)], color, new(0, -1, 0));
+        shape.Face([new(Shaft + edge, 0, -edge), new(Shaft + edge, 0, -Length * 0.75f - edge), new(-Shaft - edge, 0, -Length * 0.75f - edge), new(-Shaft - edge, 0, -edge)], color, new(0, -1, 0));
     }
 
     /// <summary>Points down, and faces the usual camera.</summary>
@@ -64,8 +66,8 @@ internal static class MissionDisplay
     private static void AddPointer<T>(Color color) where T : GroundPointer, new() => _ = new SceneObject(typeof(T).Name, pointer =>
     {
         var shape = new MeshBuilder();
-        AddHead(shape, 0, 1.1f, Palette.Ink);
-        AddHead(shape, 0.03f, 0.8f, color.Glowing(0.9f));
+        AddArrow(shape, 0, 0.9f, Palette.Ink, edge: 0.07f);
+        AddArrow(shape, 0.03f, 0.9f, color.Glowing(0.9f));
         pointer.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow, renderer.isSign) = (shape.Build(), false, true));
         pointer.Add<T>();
     });
