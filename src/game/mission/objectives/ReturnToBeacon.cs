@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Widgets;
 
 namespace Grimsquad.Missions;
 
@@ -6,7 +7,7 @@ namespace Grimsquad.Missions;
 public sealed class ReturnToBeacon : AreaObjective
 {
     /// <summary>Whoever hasn't come after the leader has waited so long is fetched home from where he is. In seconds.</summary>
-    private const float Patience = 20, Aside = 2.2f;
+    private const float Patience = 8, Aside = 2.2f;
 
     private float _waited;
     private int _mates;
@@ -27,6 +28,8 @@ public sealed class ReturnToBeacon : AreaObjective
         base.objectiveUpdate();
         if (IsObjectiveCompleted || !isLeaderHere)
             return;
+        if (_waited == 0 && CountMates() > 0)
+            playerGameObject?.Get<IngameTextHandler>()?.showText(Localizer.text("OBJECTIVE_RETURN_WAITS"), Patience);
         _waited += Time.delta;
         if (_waited < Patience || GhostController.Instance is not { } squad)
             return;
