@@ -102,10 +102,10 @@ public sealed class Elbows : Component
             Advise();
     }
 
-    /// <summary>Says what else helps, until that has once stood long enough to be read.</summary>
+    /// <summary>Says what else helps, until that has once stood long enough to be read, or he does it.</summary>
     private void Advise()
     {
-        if (_advice != "" || GameData.Instance.HasLearnt(Lesson.Throng) || _banner is not { isSilent: false } || Scenes.Find<WeaponSwitchHandler>() is not { } change)
+        if (_advice != "" || WeaponSwitchHandler.IsMeleeWeaponEquiped() || GameData.Instance.HasLearnt(Lesson.Throng) || _banner is not { isSilent: false } || Scenes.Find<WeaponSwitchHandler>() is not { } change)
             return;
         _advice = string.Format(Localizer.text("PLAYER_SURROUNDED"), KeyCap.NameOf(change.key, change.padButton));
         _readAt = Time.now + ReadingSeconds;
@@ -116,10 +116,12 @@ public sealed class Elbows : Component
     {
         if (_advice == "")
             return;
-        bool isRead = Time.now >= _readAt;
-        if (!isRead && _banner!.isSaying(_advice))
+        bool isTaken = WeaponSwitchHandler.IsMeleeWeaponEquiped(), isRead = Time.now >= _readAt;
+        if (!isTaken && !isRead && _banner!.isSaying(_advice))
             return;
-        if (isRead)
+        if (isTaken && _banner!.isSaying(_advice))
+            _banner.hideText();
+        if (isTaken || isRead)
             GameData.Instance.Learn(Lesson.Throng);
         _advice = "";
     }

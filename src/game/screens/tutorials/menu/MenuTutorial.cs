@@ -113,7 +113,15 @@ public abstract class MenuTutorial : Component
     {
         _manager.Lighten();
         if (!beginsAtOnce)
+        {
+            string? seen = game.getCurrentScreenName();
             yield return Wait.RealSeconds(Arrival);
+            if (game.getCurrentScreenName() != seen)
+            {
+                SceneObject.Destroy(sceneObject); // it would point through what he has opened meanwhile
+                yield break;
+            }
+        }
         bool isFirst = true;
         foreach (var step in Steps())
         {
