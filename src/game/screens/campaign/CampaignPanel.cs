@@ -102,7 +102,7 @@ public sealed class CampaignPanel : MenuPanel
         ((RectTransform)_dots.transform).anchoredPosition = new Vector2(x, -HeadTop);
         ((RectTransform)_other.transform).anchoredPosition = new Vector2(x + ChaptersNavigationDots.width + 24, -HeadTop);
         ((RectTransform)_best.transform).anchoredPosition = new Vector2(x + ChaptersNavigationDots.width + 24 + 226, -HeadTop);
-        _dots.SetChapter(_shown.chapter, _shown.CanScroll(1));
+        _dots.SetChapter(_shown.chapter, _shown.CanScroll(-1), _shown.CanScroll(1));
         if (Motion.isReduced)
             return;
         Tweens.Kill(ChapterHeaderText);

@@ -18,8 +18,9 @@ public sealed class ChaptersNavigationDots : Component
 
     public static float width => 2 * DotsLeft + NavigationDot.WidthOf(maxChapter);
 
-    /// <param name="hasNext">Whether there is a chapter behind it.</param>
-    public void SetChapter(int chapterNumber, bool hasNext)
+    /// <param name="hasPrevious">Whether one can go back.</param>
+    /// <param name="hasNext">Whether one can go on.</param>
+    public void SetChapter(int chapterNumber, bool hasPrevious, bool hasNext)
     {
         bool isEndless = chapterNumber > dots.Count;
         NavigationEndless.sceneObject.SetActive(isEndless);
@@ -28,7 +29,7 @@ public sealed class ChaptersNavigationDots : Component
             dots[i].sceneObject.SetActive(!isEndless);
             dots[i].SetActive(i == chapterNumber - 1);
         }
-        DotsLeftArrow.SetState(chapterNumber > 1);
+        DotsLeftArrow.SetState(hasPrevious);
         DotsRightArrow.SetState(hasNext);
     }
 

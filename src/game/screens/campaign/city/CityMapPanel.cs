@@ -33,7 +33,14 @@ public sealed class CityMapPanel : Component, IChapterMap
     /// <summary>The last chapter with a city that the player has come to.</summary>
     private static int reachedChapter => Math.Min(campaign.GetMissionChapterNumber(campaign.GetPlayerCurrentMissionNumber()), campaign.GetDefinedChaptersAmount());
 
-    public bool CanScroll(int direction) => chapter + direction >= 1 && chapter + direction <= campaign.GetDefinedChaptersAmount();
+    /// <summary>The first chapter that isn't whole again.</summary>
+    private static int currentChapter => GameData.Instance.GetChapterNumber(GameData.Instance.GetCurrentChapter());
+
+    /// <summary>Whether one can go on in every chapter that one has come to. If not, only in the current one, and see what comes next.</summary>
+    private static bool areAllOpen => SWRVE.GetResourceAttribute("CityMap", "ReachedChaptersStayOpen", false);
+
+    public bool CanScroll(int direction) => chapter + direction >= (areAllOpen ? 1 : currentChapter)
+        && chapter + direction <= Math.Min(campaign.GetDefinedChaptersAmount(), areAllOpen ? int.MaxValue : currentChapter + 1);
 
     public void StartScroll(int direction)
     {
@@ -94,7 +101,7 @@ public sealed class CityMapPanel : Component, IChapterMap
             .WithKey(Key.Enter, PadButton.South);
     }
 
-    protected override void OnEnable() => ShowChapter(chapter > 0 ? chapter : GameData.Instance.IsSessionStartedByCityMap() ? GameData.Instance.getCurrentChapterNumber() : reachedChapter);
+    protected override void OnEnable() => ShowChapter(!areAllOpen ? currentChapter : chapter > 0 ? chapter : GameData.Instance.IsSessionStartedByCityMap() ? GameData.Instance.getCurrentChapterNumber() : reachedChapter);
 
     protected override void OnDisable()
     {
@@ -141,7 +148,7 @@ public sealed class CityMapPanel : Component, IChapterMap
         // The place is that of the ground, which lies below the picture's middle.
         at.Y += width * (CityTileView.GroundLine - 0.5f);
         bool isComplete = tile.mission == null || game.IsMissionComplete(tile.mission);
-        bool isPlayable = chapter <= reachedChapter && IsMissionPlayable(displayedChapter, tile);
+        bool isPlayable = (areAllOpen ? chapter <= reachedChapter : chapter == currentChapter) && IsMissionPlayable(displayedChapter, tile);
         mapContainer.AddRect($"Tile_{x}_{y}", Place.Center(at.X, -at.Y, width, width), block =>
         {
             CityTileView view = null!;
