@@ -18,6 +18,9 @@ public sealed class ContentUnlockedPanelHandler : Celebration
         Open<ContentUnlockedPanelHandler>(Order, panel => (panel.displayedSkill, panel._closed) = (skill, closed));
     }
 
+    /// <summary>Whoever has seen enough needn't wait for the button.</summary>
+    public override void Back() => ContinueButtonClicked();
+
     protected override void ContinueButtonClicked()
     {
         Close();

@@ -49,6 +49,7 @@ public sealed class NotificationCounter : Component
         edge.button = sceneObject.AddButton(" ", ButtonKind.Ordinary, place, () => street.GoTo(edge.nearest!), face => (face.icon, face.endsWithIcon, face.size) = (side < 0 ? Icons.Left : Icons.Right, side > 0, 22));
         edge.button.takesFocus = false; // keys go from house to house
         edge.button.sceneObject.SetActive(false);
+        edge.button.sceneObject.Add<ScaleAnimOnEnable>(static pop => pop.endScale = 0);
         return edge;
     }
 
