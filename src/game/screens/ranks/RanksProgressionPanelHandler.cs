@@ -135,6 +135,14 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _pages.ShowIndex(pageInSight);
     }
 
+    /// <summary>All is claimed: what is read about next is also where the keys go on.</summary>
+    private void GoOn()
+    {
+        Refresh();
+        if (Focus.isShown)
+            Focus.Set(_ranks.Find(static rank => rank.SelectedSplash.isSelected)?.control);
+    }
+
     private void Select(int rank)
     {
         foreach (var shown in _ranks)
@@ -227,6 +235,6 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
             _wayText = way.AddText("", Lettering.StrongBody, Place.TopLeft(0, 16));
             _wayBar = way.AddBar(0, Look.Sky, Place.AlongBottom(0, 20));
         });
-        _claim = panel.AddButton("", ButtonKind.Main, Place.BottomRight(Right, Bottom, ClaimWidth, FootHeight), () => RankUpPanelHandler.Show(Refresh), static face => face.size = 34).WithKey(Key.Enter, PadButton.South);
+        _claim = panel.AddButton("", ButtonKind.Main, Place.BottomRight(Right, Bottom, ClaimWidth, FootHeight), () => RankUpPanelHandler.Show(GoOn), static face => face.size = 34).WithKey(Key.Enter, PadButton.South);
     }
 }
