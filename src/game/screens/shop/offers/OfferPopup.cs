@@ -25,17 +25,16 @@ public sealed class OfferPopup : GameScreen
 
     protected override void Lay(SceneObject canvas)
     {
-        int? discount = ShopOffersManager.GetOfferPercentageDiscount(_offer);
+        bool isCheaper = ShopOffersManager.GetOfferPercentageDiscount(_offer) != null;
         var popup = canvas.AddPopup(_offer.title, OfferPage.Width, OfferPage.Height, panel =>
         {
             var scene = OfferPage.AddGoods(panel, _offer);
-            if (discount != null)
-                scene.AddTag(string.Format(Localizer.text("OFFER_VALUE_OFF"), discount), Place.TopLeft(16, 16), Look.Brick);
+            ShopTileOffer.AddSale(scene, _offer, 16); // as on the house that one comes from
             if (_secondsLeft != null)
-                _time = scene.AddTime("", Place.BottomLeft(16, 16));
+                _time = scene.AddTime("", Place.TopRight(16, 16));
             panel.AddText(Localizer.text("OFFER_ALL"), Lettering.Label, Place.TopLeft(OfferPage.Column, 132));
             OfferPage.AddContents(panel, _offer);
-            OfferPage.AddPurchase(panel, _offer, discount == null ? "" : Localizer.text("OFFER_CHEAPER"), Close);
+            OfferPage.AddPurchase(panel, _offer, isCheaper ? Localizer.text("OFFER_CHEAPER") : "", Close);
         }, Close);
         OfferPage.MarkAsSeen(_offer);
         if (SWRVE.GetResourceAttribute("OfferPopup", "SpringsIn", true))
