@@ -55,8 +55,9 @@ public sealed class ResourceFlight : Component
 
     private void Land()
     {
-        if (SoundConfig.getSpecs(SoundIds.SOUND_COLLECT_COIN) is { } sound)
-            sound.Pitch = 2 + Chance.Sparkle.Range(-0.1f, 0.1f);
+        float pitch = SWRVE.GetResourceAttribute("Rewards", "FlightPitch", 2f);
+        if (pitch != 1 && SoundConfig.getSpecs(SoundIds.SOUND_COLLECT_COIN) is { } sound)
+            sound.Pitch = pitch + Chance.Sparkle.Range(-0.1f, 0.1f);
         AudioManager.Instance?.playSound(SoundIds.SOUND_COLLECT_COIN);
         SceneObject.Destroy(sceneObject);
     }
