@@ -6,6 +6,12 @@ public sealed class OneGameSession
     public bool SeenSmallLiveOffer { get; set; }
     public bool ReturnedToMenuAfterFailure { get; set; }
 
+    /// <summary>The last mission that was won when the player was invited to the live events, or first came to the menu.</summary>
+    public int? LastHighestCompletedLevel { get; set; }
+
+    /// <summary>The player knows of the publisher's newer version.</summary>
+    public bool HasToldOfUpdate { get; set; }
+
     /// <summary>The saved profile could not be read and was put aside; the player should hear of it.</summary>
     public bool WasProfileUnreadable { get; set; }
 

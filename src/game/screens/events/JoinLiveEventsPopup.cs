@@ -12,19 +12,16 @@ public sealed class JoinLiveEventsPopup : GameScreen
 
     private const string DeclinedKey = "JoinEvents.Declined";
 
-    /// <summary>The last mission that was won when the player was asked, or when the game started.</summary>
-    private static int? _lastHighestCompletedLevel;
-
     /// <summary>Shows it if it is due: after every fifth mission, once; it may be left out once the player has played one of this week's tournaments.</summary>
     public static bool ShowIfDue()
     {
         var game = GameData.Instance;
         int won = game.getHighestCompletedLevel(), often = SWRVE.GetResourceAttribute("Features", "JoinLiveEventsPopupFreq", 5);
-        _lastHighestCompletedLevel ??= won;
-        if (often < 1 || Preferences.Has(DeclinedKey) || won <= _lastHighestCompletedLevel || (won + 1) % often != 0 || !game.isTutorialCompleted() || !game.AreEventsUnlocked()
+        game.GameSession.LastHighestCompletedLevel ??= won;
+        if (often < 1 || Preferences.Has(DeclinedKey) || won <= game.GameSession.LastHighestCompletedLevel || (won + 1) % often != 0 || !game.isTutorialCompleted() || !game.AreEventsUnlocked()
             || SWRVE.GetResourceAttribute("Features", "JoinLiveEventsOnlyOnce", false) && LiveEventsController.Instance!.GetTournaments().Any(played => game.getTournamentHighScore(played.tournamentId) > 0))
             return false;
-        _lastHighestCompletedLevel = won;
+        game.GameSession.LastHighestCompletedLevel = won;
         MenuStateManager.Instance!.CallLater(Arrival, static () =>
         {
             SWRVE.SendEvent("liveEvent.joinLiveEventsPopup");

@@ -12,8 +12,6 @@ public sealed partial class MenuStateManager
     /// <summary>The mission, from 0, after which the player is asked.</summary>
     private const int FirstToRemind = 5;
 
-    private static bool _hasToldOfUpdate;
-
     /// <summary>What may wait for the player, the most urgent first. Each shows itself if it is due, and says whether it did.</summary>
     private static readonly Func<bool>[] Arrivals =
     [
@@ -93,9 +91,9 @@ public sealed partial class MenuStateManager
     private static bool ShowUpdatePopupIfNeeded()
     {
         string own = Assembly.GetEntryAssembly()?.GetName().Version?.ToString(3) ?? "0.0.0";
-        if (_hasToldOfUpdate && SWRVE.GetResourceAttribute("Menu", "UpdateToldOnce", false) || !GameData.Instance.isTutorialCompleted() || Utils.VersionStringToLong(own) >= Utils.VersionStringToLong(SWRVE.GetResourceAttribute("TOLK", "CurrentGameVersionAndroid", "0.0.0")))
+        if (GameData.Instance.GameSession.HasToldOfUpdate && SWRVE.GetResourceAttribute("Menu", "UpdateToldOnce", false) || !GameData.Instance.isTutorialCompleted() || Utils.VersionStringToLong(own) >= Utils.VersionStringToLong(SWRVE.GetResourceAttribute("TOLK", "CurrentGameVersionAndroid", "0.0.0")))
             return false;
-        _hasToldOfUpdate = true;
+        GameData.Instance.GameSession.HasToldOfUpdate = true;
         (string, Action) later = (Localizer.text("GO_ON"), static () => Instance?.checkForTutorialsAndPopups());
         MessagePopup.Show(Localizer.text("UPDATE_TITLE"), Localizer.text("UPDATE_MESSAGE"), GamePage.address == "" ? [later] : [(Localizer.text("UPDATE_GET"), OnUpdateGameClick), later]);
         return true;
