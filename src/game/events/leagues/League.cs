@@ -18,7 +18,7 @@ public static class League
     private const int MostChests = 99;
 
     private static LiveEventData? _info;
-    private static List<LeaderboardItem> _board = [];
+    private static LeaderboardData _board = new();
     private static float _askedAt;
     private static int _request;
 
@@ -37,9 +37,12 @@ public static class League
     public static int division => GameData.Instance.getTournamentLeagueIndex(EventCalendar.Modes[0]);
 
     /// <summary>The first of the league, and the player.</summary>
-    public static IReadOnlyList<LeaderboardItem> board => _board;
+    public static IReadOnlyList<LeaderboardItem> board => _board.leaderboard;
 
-    public static LeaderboardItem? own => _board.Find(static row => IsOwn(row));
+    /// <summary>The chests that the publisher promises to the first of the league, if he says so. Otherwise they are those of <see cref="PlaceReward"/>.</summary>
+    public static IReadOnlyList<LiveEventChestReward> promised => _board.rewards;
+
+    public static LeaderboardItem? own => _board.leaderboard.Find(static row => IsOwn(row));
 
     /// <summary>Whether the player has won cups this week, without which there is no place.</summary>
     public static bool hasPlayed => own is { score: not "0" and not "" };
@@ -64,7 +67,7 @@ public static class League
     public static bool IsOwn(LeaderboardItem row) => row.playerid == Helvix.Utils.GetUniqueDeviceId();
 
     /// <summary>As the game starts.</summary>
-    internal static void Forget() => (_info, _board, state) = (null, [], State.Asking);
+    internal static void Forget() => (_info, _board, state) = (null, new(), State.Asking);
 
     /// <summary>Asks the publisher anew.</summary>
     public static void Ask()
@@ -93,7 +96,7 @@ public static class League
             server.GetLeaderboard(10, ranks =>
             {
                 if (request == _request && ranks.ret == 0)
-                    _board = ranks.data.leaderboard;
+                    _board = ranks.data;
                 Tell(request, ranks.ret == 0 ? State.Known : State.Unreachable);
             }, Fail);
         }, Fail);
@@ -173,6 +176,7 @@ public static class League
     public static TokenCurrencyChest ToChest(LiveEventChestReward contents)
     {
         var chest = (contents.chesttype == "bigbox" ? Chests.LargeChest : Chests.MediumChest).Copy();
+        chest.ChestOpenSound = SoundIds.SOUND_TOURNAMENT_CHEST_OPEN;
         float[] rates = [.. contents.drop_rate.Split('-').Select(static text => float.TryParse(text, CultureInfo.InvariantCulture, out float rate) ? rate : 0)];
         if (rates.Length >= 3 && rates.Sum() > 0)
             (chest.CommonTokenFrequency, chest.RareTokenFrequency, chest.EpicTokenFrequency, chest.GalacticTokenFrequency) = (rates[0], rates[1], rates[2], 0);

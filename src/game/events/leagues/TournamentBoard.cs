@@ -14,6 +14,9 @@ public readonly record struct TournamentBoard(TournamentGameMode mode, bool isOf
 
     public int places => isOfWeek ? Leagues.WeekPlaces : Leagues.DayPlaces;
 
+    /// <summary>How many stand there on each side of a player who isn't among them.</summary>
+    public int around => isOfWeek ? 10 : 0;
+
     /// <summary>As the publisher calls it.</summary>
     public string name => isOfWeek ? "week" : "day";
 

@@ -62,7 +62,7 @@ public sealed class EventChestsScreen : GameScreen
         _houses = sceneObject.AddRect("Houses", Place.Fill(), all =>
         {
             all.AddHouse(Localizer.text("LEAGUE_CHESTS"), Place.Top(-Width / 2 - 20, Top, Width, Height), AddLeague, note: waiting > 0 ? string.Format(Localizer.text("CHESTS_TO_OPEN"), waiting) : "");
-            all.AddHouse(Localizer.text("CHEST_KEYS"), Place.Top(Width / 2 + 20, Top, Width, Height), AddKeyChest,
+            all.AddHouse($"{Localizer.text("CHEST_KEYS")} - {Localizer.text("LEVEL_PREFIX")} {KeyChest.level + 1}", Place.Top(Width / 2 + 20, Top, Width, Height), AddKeyChest,
                 note: string.Format(Localizer.text("KEYS_ANEW"), EventTexts.Write(LiveEventsController.Instance!.GetRemainingTimeOfCurrentEvent())));
         });
         ShowButton();

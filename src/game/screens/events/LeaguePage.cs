@@ -41,7 +41,7 @@ public sealed class LeaguePage : EventsPage
         StandBehindAbout(_back);
 
         _again.sceneObject.SetActive(League.state == League.State.Unreachable && League.board.Count == 0);
-        string shown = Json.Write(League.board) + League.division + League.state;
+        string shown = Json.Write(League.board) + Json.Write(League.promised) + League.division + League.state;
         if (shown == _shown)
             return;
         _shown = shown;
@@ -145,21 +145,25 @@ public sealed class LeaguePage : EventsPage
     private static void AddRewards(SceneObject page)
     {
         page.AddText(Localizer.text("LEAGUE_PLACE_BRINGS"), Lettering.Small, Sinking(Place.TopLeft(BoardLeft + BoardWidth + 20, BoardTop - 22)), Look.Soft);
+        if (League.promised.Count > 0)
+        {
+            AddReward(page, new PlaceReward("", 1, Math.Max(3, League.promised.Count)), [.. League.promised.Select(League.ToChest)]);
+            return;
+        }
         foreach (var reward in PlaceReward.All(EventCalendar.week, League.division))
         {
             if (reward.firstPlace < Rows)
-                AddReward(page, reward);
+                AddReward(page, reward, [.. reward.text.Split(',').Select(static name => League.ToChest(LeagueRules.ChestOf(name.Trim() == "LARGECHEST", League.division)))]);
         }
     }
 
     /// <summary>Adds the chests of some places beside their rows, and what is in them together.</summary>
-    private static void AddReward(SceneObject page, PlaceReward reward)
+    private static void AddReward(SceneObject page, PlaceReward reward, TokenCurrencyChest[] chests)
     {
-        TokenCurrencyChest[] chests = [.. reward.text.Split(',').Select(static name => League.ToChest(LeagueRules.ChestOf(name.Trim() == "LARGECHEST", League.division)))];
         float top = TopOf(reward.firstPlace - 1), bottom = TopOf(Math.Min(reward.lastPlace, Rows - 1) - 1) + RowHeight;
         var block = page.AddBox(Sinking(Place.TopLeft(BoardLeft + BoardWidth + 16, top, RewardWidth, bottom - top)), Look.Wall, 10).sceneObject;
         for (int i = 0; i < chests.Length; i++)
-            block.AddIcon(Pictures.Of(chests[i]), Place.Center((i - (chests.Length - 1) / 2f) * 156, -26, 132, 132));
+            block.AddIcon(Pictures.Of(chests[i]), Place.Center((i - (chests.Length - 1) / 2f) * Math.Min(156, (RewardWidth - 132) / Math.Max(1, chests.Length - 1)), -26, 132, 132));
         block.AddSigned(Icons.Cards.solid, Utils.FormatCount(chests.Sum(static chest => chest.TotalTokenAmount)), Number, Place.Center(-92, 70) with { pivot = new Vector2(0.5f) });
         block.AddSigned(Icons.Coin.solid, Utils.FormatCount(chests.Sum(static chest => chest.CoinsAmount)), Number, Place.Center(72, 70) with { pivot = new Vector2(0.5f) });
         if (reward.lastPlace > Rows - 1)
