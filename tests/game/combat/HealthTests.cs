@@ -116,6 +116,7 @@ public sealed class HealthTests : CombatTest
     [Fact]
     public void WhatOneBlastTakesFromManyIsOneNumber()
     {
+        folder.Set("""{ "Gameplay": { "BlastsGiveOneNumber": true } }""");
         var (one, other) = (Actor(default), Actor(new Vector3(2, 0, 0)));
         one.displayDamage = other.displayDamage = true;
         RunFrames(1);

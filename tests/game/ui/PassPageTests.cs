@@ -12,7 +12,7 @@ public sealed class PassPageTests : MenuTest
 
     public PassPageTests()
     {
-        File.WriteAllText(folder.File("overrides.json"), """{ "Features": { "BattlePassChallenges": true } }""");
+        File.WriteAllText(folder.File("overrides.json"), """{ "Features": { "BattlePassChallenges": true }, "BattlePass": { "CountsOnlyTakeable": true } }""");
         OpenMenu();
         BattlePassManager.AddLevelValueAtIndex(0, 100);
         BattlePassManager.AddLevelValueAtIndex(1, 150);

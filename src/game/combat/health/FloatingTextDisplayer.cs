@@ -3,7 +3,7 @@ namespace Grimsquad.Combat;
 /// <summary>A short text over the battlefield: how much a hit took, or what was picked up. It stands until told to float away.</summary>
 public sealed class FloatingTextDisplayer : Component
 {
-    public static readonly Color Red = Color.Hex("FF5647"), Cyan = Color.Hex("4FE9F5"), Gold = Color.Hex("FFD25E");
+    private static readonly Color Gold = Color.Hex("FFD25E");
 
     private const float PunchSeconds = 0.25f;
 
@@ -31,6 +31,12 @@ public sealed class FloatingTextDisplayer : Component
     private float _floatingTime, _floatsSince, _punch, _punchedSince, _bounce;
     private bool _isFloating;
 
+    /// <summary>Of what hits take, and of what the cold does.</summary>
+    private Color _hitColor, _coldColor;
+
+    /// <summary>What one blast takes from many is a single number in their midst, and golden if they are enough.</summary>
+    private bool _addsUp;
+
     /// <summary>On which side of the player it keeps: 1 to the right, -1 to the left, 0 until it would cover him.</summary>
     private int _side;
 
@@ -51,17 +57,19 @@ public sealed class FloatingTextDisplayer : Component
             StartFloating();
     }
 
-    /// <summary>Shows what a hit took. What one blast takes from many is a single number in their midst.</summary>
-    public void ShowNumber(Vector3 position, int amount, Color color, bool floatingAnimation, float floatingTime, float punchScale)
+    /// <summary>Shows what a hit took.</summary>
+    /// <param name="isCold">It was the cold that hurt.</param>
+    public void ShowNumber(Vector3 position, int amount, bool isCold, bool floatingAnimation, float floatingTime, float punchScale)
     {
         bool isNew = _count == 0;
+        var color = isCold ? _coldColor : _hitColor;
         ShowText(position, NumberToStringPool.Get[amount + _joined], color, floatingAnimation, floatingTime, punchScale);
         int added = amount - _amount;
         _amount = amount;
         if (isNew)
         {
             (_count, _center, _appeared) = (1, position, Time.now);
-            _sum = FindSum(position, color);
+            _sum = _addsUp ? FindSum(position, color) : null;
             if (_sum == null)
                 FindRow(position);
             Numbers.Add(this);
@@ -144,7 +152,16 @@ public sealed class FloatingTextDisplayer : Component
             (_isFloating, _floatsSince) = (true, 0);
     }
 
-    protected override void Awake() => (floatingText, _bounce) = (Get<WorldText>()!, SWRVE.GetResourceAttribute("Gameplay", "NumbersBounce", 1f));
+    protected override void Awake()
+    {
+        floatingText = Get<WorldText>()!;
+        _bounce = SWRVE.GetResourceAttribute("Gameplay", "NumbersBounce", 1f);
+        _addsUp = SWRVE.GetResourceAttribute("Gameplay", "BlastsGiveOneNumber", false);
+        (_hitColor, _coldColor) = (ReadColor("NumbersColor", new Color(1, 0, 0)), ReadColor("ColdNumbersColor", new Color(0, 1, 1)));
+    }
+
+    private static Color ReadColor(string attribute, Color usual) =>
+        Color.TryParse(SWRVE.GetResourceAttribute("Gameplay", attribute, ""), out var color) ? color : usual;
 
     protected override void OnDisable()
     {

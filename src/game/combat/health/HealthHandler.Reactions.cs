@@ -106,9 +106,9 @@ public partial class HealthHandler
     {
         bool isNew = _damageFloatingText == null;
         _damageFloatingText ??= PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>();
-        var color = _damageToDisplaySource == StatusEffectHandler.FrozenSource ? FloatingTextDisplayer.Cyan : FloatingTextDisplayer.Red;
+        bool isCold = _damageToDisplaySource == StatusEffectHandler.FrozenSource;
         int shown = Math.Max(1, (int)MathF.Round(_damageToDisplay * 10));
-        _damageFloatingText?.ShowNumber(transform.position + new Vector3(0, _damageToDisplayYOffset, 0), shown, color, isFloating, 0.75f, isNew ? 2.25f : 0.55f);
+        _damageFloatingText?.ShowNumber(transform.position + new Vector3(0, _damageToDisplayYOffset, 0), shown, isCold, isFloating, 0.75f, isNew ? 2.25f : 0.55f);
         _lastDisplayedDamage = _damageToDisplay;
         _displayNextDamageTime = Time.now + TextPause;
     }

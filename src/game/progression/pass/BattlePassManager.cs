@@ -38,6 +38,10 @@ public static class BattlePassManager
     /// <summary>How many rewards the player can take now.</summary>
     public static int CountClaimable() => GetReadyToClaimChallengesCount(vip: false) + (game.GetBattlePassVip() ? GetReadyToClaimChallengesCount(vip: true) : 0);
 
+    /// <summary>What the menu says is there. Rewards of the pass count for everybody, unless settings have it otherwise.</summary>
+    public static int CountNews() => SWRVE.GetResourceAttribute("BattlePass", "CountsOnlyTakeable", false) ? CountClaimable()
+        : GetReadyToClaimChallengesCount(vip: false) + GetReadyToClaimChallengesCount(vip: true);
+
     public static bool CanClaim(int idx, bool isVip) => IsReady(GetChallengeData(idx), isVip) && (!isVip || game.GetBattlePassVip());
 
     /// <summary>

@@ -42,7 +42,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     public override int CountNews() => unclaimedRanks + unclaimedChallenges;
 
     private static int unclaimedRanks => RankLadder.hasUnclaimed ? GameData.Instance.getPlayerLevel() - GameData.Instance.getPlayerProgressionClaimedLevelNumber() : 0;
-    private static int unclaimedChallenges => hasChallenges ? BattlePassManager.CountClaimable() : 0;
+    private static int unclaimedChallenges => hasChallenges ? BattlePassManager.CountNews() : 0;
 
     /// <summary>Like the ranks' rewards, those of the challenges wait for the end of the first lessons.</summary>
     private static bool hasChallenges => BattlePassManager.IsEnabled() && GameData.Instance.isTutorialCompleted();
@@ -82,7 +82,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _title.SetActive(!hasChallenges);
         _titles.sceneObject.SetActive(hasChallenges);
         GameData.Instance.BattlePassDataRefreshed += ShowNews;
-        ShowPage(unclaimedRanks == 0 && unclaimedChallenges > 0 ? 1 : 0);
+        ShowPage(unclaimedRanks == 0 && hasChallenges && BattlePassManager.CountClaimable() > 0 ? 1 : 0);
         Refresh();
     }
 

@@ -6,7 +6,10 @@ namespace Grimsquad.Screens;
 public sealed class InGameMaskTimer : LightweightMaskTimer
 {
     private const int Indicated = 5;
-    private const float PunchSeconds = 0.35f, BlinkSeconds = 0.35f;
+    private const float PunchSeconds = 0.35f, BlinkSeconds = 0.35f, Punched = 1.15f;
+
+    /// <summary>How far counters spring that change, as a share of what is usual.</summary>
+    private static float bounce => SWRVE.GetResourceAttribute("LiveEvents", "CountersBounce", 1f);
 
     private readonly List<Text> _texts = [];
     private int secondToIndicate = Indicated;
@@ -51,8 +54,16 @@ public sealed class InGameMaskTimer : LightweightMaskTimer
             return;
         secondToIndicate--;
         AudioManager.Instance?.playSound(secondToIndicate < 3 ? SoundIds.SOUND_HORDE_COUNT_1 - secondToIndicate : SoundIds.SOUND_HORDE_COUNTER);
-        var punched = timerTextElements[3].number!.transform;
-        Tweens.Complete(punched);
-        punched.PunchScale(new Vector3(0.6f), PunchSeconds, 1);
+        Spring(timerTextElements[3].number!, PunchSeconds);
+    }
+
+    /// <summary>Time begins to run, or there is more of it.</summary>
+    public void Punch() => PunchScaleTimer(new Vector3(bounce), 0.25f, 1, 0);
+
+    /// <summary>Lets a number that has changed spring out of size and back.</summary>
+    public static void Spring(Text number, float seconds = 0.15f)
+    {
+        Tweens.Complete(number.transform);
+        number.transform.PunchScale(new Vector3(Punched * bounce), seconds, 1);
     }
 }

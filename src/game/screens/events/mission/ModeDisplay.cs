@@ -60,7 +60,7 @@ internal sealed class ModeDisplay : Component
             countdown.TimeAdded += ShowGain;
             sceneObject.Add<RunHighlights>();
         }
-        _mode.ObjectiveActivatedEvent += () => _clock.PunchScaleTimer(new Vector3(0.5f), 0.25f, 1, 0);
+        _mode.ObjectiveActivatedEvent += _clock.Punch;
     }
 
     protected override void Update()
@@ -69,7 +69,9 @@ internal sealed class ModeDisplay : Component
         int count = _mode is HordeLiveEvent horde ? horde.enemiesLeft : _mode.GetScore();
         if (count != _shown)
         {
-            if (count > _shown && _shown >= 0 && _mode is not HordeLiveEvent && !Tweens.IsTweening(_count.transform))
+            if (_shown >= 0 && _mode is HordeLiveEvent)
+                InGameMaskTimer.Spring(_count);
+            else if (count > _shown && _shown >= 0 && !Tweens.IsTweening(_count.transform))
                 _count.transform.PunchScale(new Vector3(0.35f), 0.2f, 1);
             _shown = count;
             _count.text = NumberToStringPool.Get[count];
@@ -121,7 +123,7 @@ internal sealed class ModeDisplay : Component
 
     private void ShowGain(float seconds)
     {
-        _clock.PunchScaleTimer(new Vector3(0.5f), 0.25f, 1, 0);
+        _clock.Punch();
         var gain = _clock.sceneObject.transform.parent!.sceneObject.AddText("+" + string.Format(Localizer.text("UNIT_SECONDS"), MathF.Round(seconds)), Number.At(30), Place.TopRight(16, 34), Look.Mint);
         Tween.Float(1, 0, 0.8f, alpha => gain.color = Look.Mint.WithAlpha(alpha)).SetDelay(0.8f).SetTarget(gain).OnComplete(() => SceneObject.Destroy(gain.sceneObject));
     }
@@ -172,7 +174,10 @@ internal sealed class ModeDisplay : Component
         _follow = () =>
         {
             if (horde.GetCurrentWave() != wave)
+            {
                 (wave, most, text.text) = (horde.GetCurrentWave(), 1, string.Format(Localizer.text("WAVE_X_SLASH_Y"), Math.Min(horde.GetCurrentWave() + 1, horde.GetWavesCount()), horde.GetWavesCount()));
+                InGameMaskTimer.Spring(text);
+            }
             most = Math.Max(most, horde.enemiesLeft);
             windows.value = wave + (horde.IsObjectiveActive && horde.enemiesLeft > 0 ? 1 - (float)horde.enemiesLeft / most : 0);
         };
