@@ -28,10 +28,13 @@ public sealed class BurningTrashFXAndSoundHandler : Component
         if (isNear == _enabled)
             return;
         _enabled = isNear;
-        if (isNear)
+        var source = FireAudioSourceAndClips.AudioSourceRef;
+        if (!isNear)
+            source?.Stop();
+        else if (source?.clip == null)
             FireAudioSourceAndClips.PlaySoundLoop(ref _lastClip);
         else
-            FireAudioSourceAndClips.AudioSourceRef?.Stop();
+            source.Play(); // each fire keeps its own sound
     }
 
     private void Switch(bool isOn)

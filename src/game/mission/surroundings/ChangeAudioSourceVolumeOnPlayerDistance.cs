@@ -15,6 +15,11 @@ public sealed class ChangeAudioSourceVolumeOnPlayerDistance : Component
     {
         if (!AudioSourceToAlterVolume.isPlaying || LevelController.Instance is not { gameRunning: true, player: { } player })
             return;
+        if (!GameData.Instance.isSoundEnabled())
+        {
+            AudioSourceToAlterVolume.volume = 0; // it comes back softly
+            return;
+        }
         float distance = Vector3.Distance(ParentTransform.position, player.transform.position);
         float wanted = Math.Clamp(VolumeRangeMax - distance, VolumeRangeMin, VolumeRangeMax) / VolumeRangeMax;
         AudioSourceToAlterVolume.volume += (wanted - AudioSourceToAlterVolume.volume) * Time.delta;
