@@ -233,11 +233,12 @@ public sealed class LiveEventFightTests : WholeGameTest
     private void EnterStage()
     {
         Utils.deviceClock = static () => new DateTime(2026, 12, 10, 12, 0, 0, DateTimeKind.Utc);
-        File.WriteAllText(folder.File("overrides.json"), """{ "SpecialEvent_Android": { "Stages": "1, 1", "StagesGoals": "4, 4" } }""");
+        File.WriteAllText(folder.File("overrides.json"), """{ "SpecialEvent_Android": { "Stages": "1, 1", "StagesGoals": "4, 4", "ObjectiveTimes": "90.5, 0.0" } }""");
         Enter(TournamentGameMode.KILLING_FEAST);
         SpecialEvent.Begin();
         LiveEventsController.Instance!.PlayLiveEvent(SpecialEvent.ToTournament()!);
         RunUntil(static () => LiveEventModeController.Instance is { mode.tournament.isSpecialTournament: true });
+        Assert.Equal((90.5f, 120), (fight.mode!.getActualTime(), SpecialEvent.SecondsOf(2)));
     }
 
     /// <summary>Kills so many of those that come, by the player's hand.</summary>

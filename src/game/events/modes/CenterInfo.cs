@@ -6,7 +6,7 @@ public sealed class CenterInfo : Component
     /// <summary>How long it is there, in seconds of play.</summary>
     public const float Seconds = 2.8f;
 
-    private const float FadeIn = 0.3f, FadeOut = 0.15f, Pop = 0.35f, High = 116, Low = 76, Margin = 96;
+    private const float FadeIn = 0.3f, FadeOut = 0.15f, Pop = 0.65f, High = 116, Low = 76, Margin = 96;
 
     private static readonly Lettering Title = Lettering.Screen.At(46);
 
@@ -43,6 +43,6 @@ public sealed class CenterInfo : Component
             return;
         _since += Time.delta;
         _group.alpha = Math.Clamp(Math.Min(_since / FadeIn, (Seconds - _since) / FadeOut), 0, 1);
-        _title.transform.localScale = new Vector3(Motion.isReduced ? 1 : Ease.OutBack.At(Math.Min(1, _since / Pop)));
+        _title.transform.localScale = new Vector3(Motion.isReduced ? 1 : Ease.OutElastic.At(Math.Min(1, _since / Pop)));
     }
 }

@@ -26,7 +26,7 @@ public abstract class CountdownMode : LiveEventMode
     {
         base.objectiveAwake();
         if (tournament.isSpecialTournament)
-            seconds = SpecialEvent.SecondsOf(SpecialEvent.stage);
+            seconds = SpecialEvent.SecondsOf(SpecialEvent.stage, seconds);
         SetTimer(seconds);
     }
 

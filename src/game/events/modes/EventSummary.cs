@@ -112,7 +112,8 @@ public sealed class EventSummary
         game.savePlayerData(isSync: true);
         if (hasLeague)
             AskLeague();
-        AnalyzeManager.inst?.OnCompleteTournament($"{_tournament.gameMode}_{_tournament.tournamentId}");
+        if (!_tournament.isSpecialTournament)
+            AnalyzeManager.inst?.OnCompleteTournament($"{_tournament.gameMode}_{_tournament.tournamentId}");
     }
 
     private void EnterRun(GameData game)
@@ -127,7 +128,7 @@ public sealed class EventSummary
     private void EnterStage(GameData game)
     {
         previousBest = game.GetSpecialEventCurrentHighscore();
-        isNewBest = !(mode.kind.isTimed && hasFallen) && LiveEventModeController.IsScoreBetter(_tournament.gameMode, score, previousBest);
+        isNewBest = score > 0 && !(mode.kind.isTimed && hasFallen) && LiveEventModeController.IsScoreBetterOrEqual(_tournament.gameMode, score, previousBest);
         if (isWon)
             WinStage(game);
         else if (isNewBest)

@@ -63,8 +63,9 @@ public static class SpecialEvent
     /// <summary>In tickets; 1 if it isn't set.</summary>
     public static int CostOf(int stage) => NumberOf("EnterCost", stage, 1);
 
-    /// <summary>How many seconds a stage lasts that isn't timed itself.</summary>
-    public static int SecondsOf(int stage) => NumberOf("ObjectiveTimes", stage, 120);
+    /// <summary>How many seconds a stage lasts that isn't timed itself. Where settings say 0 or nothing, it is what is usual.</summary>
+    public static float SecondsOf(int stage, float usual = 120) =>
+        EntryOf("ObjectiveTimes", stage) is { } text && float.TryParse(text, CultureInfo.InvariantCulture, out float seconds) && seconds > 0.001f ? seconds : usual;
 
     /// <summary>How much stronger than usual the infected are at the stage being played.</summary>
     public static float FactorOf(string attribute) =>
@@ -128,7 +129,7 @@ public static class SpecialEvent
         "Stages" => "3, 0, 1, 2, 3",
         "StagesGoals" => "10, 100, 100, 20, 10",
         "EnterCost" => "1, 1, 1, 1, 1",
-        "ObjectiveTimes" => SpecialEvents.Seconds,
+        "ObjectiveTimes" => "0.0, 0.0, 0.0, 0.0, 0.0",
         "PanelScheme" => "Default",
         "Rewards" or "AlternativeRewards" => "100 COINS, 100 COINS, 100 COINS, 100 COINS, 100 COINS",
         _ => "1.0, 1.0, 1.0, 1.0, 1.0",

@@ -227,7 +227,7 @@ public sealed class SpecialEventPage : EventsPage
         _play.sceneObject.SetActive(stage == open);
         var mode = SpecialEvent.StageOf(stage)!.mode;
         _number.text = $"{stage}";
-        _task.text = string.Format(Localizer.text(SpecialEvent.StageOf(stage)!.DescriptionId), EventTexts.Write(mode, SpecialEvent.GoalOf(stage)), LiveEventModeController.WriteTime(100 * SpecialEvent.SecondsOf(stage)));
+        _task.text = string.Format(Localizer.text(SpecialEvent.StageOf(stage)!.DescriptionId), EventTexts.Write(mode, SpecialEvent.GoalOf(stage)), LiveEventModeController.WriteTime((int)(100 * SpecialEvent.SecondsOf(stage))));
         _rule.text = Localizer.text(stage < open ? "STAGE_WON" : stage > open ? "STAGE_LOCKED" : "STAGE_OPEN");
         int best = GameData.Instance.GetSpecialEventCurrentHighscore();
         _best.text = stage == open && best > 0 ? string.Format(Localizer.text("EVENT_BEST"), EventTexts.Write(mode, best)) : "";
