@@ -47,6 +47,7 @@ internal sealed class ScreensScene : Component
         ("subscription-payment", static () => PaymentSheet.Open(ShopSubscription.GetOffer()!)),
         ("events", static () => Turn<LiveEventsPanel>()),
         ("event", static () => GameScreen.Open<LiveEventPopup>(order: 30, static popup => popup.tournament = LiveEventsController.Instance!.GetTournaments().First())),
+        ("events-invitation", static () => GameScreen.Open<JoinLiveEventsPopup>(order: 30)),
         ("tournament-day", static () => TournamentBoardScreen.Show(TournamentGameMode.HORDE, Localizer.text("BACK"), static () => { })),
         ("tournament-week", static () =>
         {

@@ -42,7 +42,7 @@ public sealed class JoinLiveEventsPopup : GameScreen
 
     protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("JOIN_EVENTS"), Width, Height, panel =>
     {
-        panel.AddIcon(Pictures.Of(TournamentGameMode.HORDE), Place.TopLeft(8, 66, 560, 560));
+        panel.AddRect<LiveEventRenderPanel>("Island", Place.TopLeft(8, 66, 560, 560), static island => island.mode = TournamentGameMode.HORDE);
         panel.AddText(EventTexts.NameOf(TournamentGameMode.HORDE), Lettering.Title, Place.TopLeft(588, 152));
         panel.AddParagraph(Localizer.text("JOIN_EVENTS_ABOUT"), Lettering.Body, Place.TopLeft(588, 196, 490, 200));
         panel.AddTime(string.Format(Localizer.text("EVENTS_NEW_IN"), EventTexts.Write(LiveEventsController.Instance!.GetRemainingTimeOfCurrentEvent())), Place.TopLeft(588, 400));

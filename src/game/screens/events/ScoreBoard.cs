@@ -83,7 +83,7 @@ internal sealed class ScoreBoard : Component
             return;
         _shownAt = top;
         _up!.sceneObject.SetActive(top > 1);
-        _down!.sceneObject.SetActive(_height - top - viewHeight > 1);
+        _down!.sceneObject.SetActive(_height - top - viewHeight > 0.05f * viewHeight);
         foreach (var (label, height) in _labels)
         {
             float from = -((RectTransform)label.parent!).anchoredPosition.Y;

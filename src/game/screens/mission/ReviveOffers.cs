@@ -7,7 +7,9 @@ internal static class ReviveOffers
 {
     private const float Gap = 16, Large = 128, Small = 88;
 
-    public static Price gems => Price.Gems(SWRVE.GetResourceAttribute("AdsRewardedVideos", "GemsForRevive", 5));
+    /// <summary>Live events may have a price of the platform's own.</summary>
+    public static Price gems => Price.Gems(GameData.Instance.isLiveEventSession()
+        ? SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "GemsForRevive", 5) : SWRVE.GetResourceAttribute("AdsRewardedVideos", "GemsForRevive", 5));
 
     /// <summary>Whoever still learns to play gets up for nothing.</summary>
     public static bool isFree => !GameData.Instance.isTutorialCompleted();
