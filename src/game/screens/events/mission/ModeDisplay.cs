@@ -9,6 +9,9 @@ internal sealed class ModeDisplay : Component
 {
     private const float Gap = 32, ListWidth = 440, CellWidth = 226, FoldedHeight = 72;
 
+    /// <summary>Whoever still stands sees for so many seconds that it is over.</summary>
+    private const float LastLook = 1.5f;
+
     internal static readonly Lettering Row = new(23, FontWeight.SemiBold);
 
     private static readonly Lettering Number = new(42, FontWeight.Bold), Note = new(20, FontWeight.Medium);
@@ -25,12 +28,14 @@ internal sealed class ModeDisplay : Component
     {
         canvas.Get<Canvas>()!.takesFocus = false;
         controller.centerInfo = CenterInfo.Create(canvas);
-        controller.ended = static run =>
+        controller.ended = run =>
         {
             if (run.isWon)
                 GameScreen.Open<LiveEventSuccessScreenController>(GameScreen.FirstOrder);
-            else
+            else if (run.hasFallen)
                 GameScreen.Open<LiveEventFailScreenController>(GameScreen.FirstOrder);
+            else
+                controller.CallLater(LastLook, static () => GameScreen.Open<LiveEventFailScreenController>(GameScreen.FirstOrder));
         };
         canvas.Add<ModeDisplay>();
     });
