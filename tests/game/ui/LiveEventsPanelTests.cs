@@ -115,6 +115,20 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         Assert.False(JoinLiveEventsPopup.ShowIfDue());
     }
 
+    /// <summary>It would stand before whatever he came for.</summary>
+    [Fact]
+    public void WhoStartsTheGameAnewIsNotInvitedForWhatHeWonBefore()
+    {
+        World.End();
+        GameScenes.Register();
+        Scenes.Load(SceneNames.First);
+        RunUntil(static () => GameData.Instance.IsAlive() && player != null);
+        player.highestCompletedLevelIndex = 14;
+        Enter(rank: 7);
+        RunSeconds(0.5f);
+        Assert.Null(Scenes.Find<JoinLiveEventsPopup>());
+    }
+
     [Fact]
     public void WhoeverFallsTwiceWithTheSameScoreStillHearsWhatItBrings()
     {
