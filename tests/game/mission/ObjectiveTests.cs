@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Content;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
@@ -52,6 +53,23 @@ public sealed class ObjectiveTests : CombatTest
         RunFrames(1);
         Assert.False(level.gameRunning);
         Assert.True(MissionController.Instance!.AreAllMandatoryObjectivesCompleted());
+    }
+
+    [Fact]
+    public void WhoLooksOnIsWalkedToWhatIsToBeDone()
+    {
+        SquadLeader.Enter(default);
+        Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(100, 1, 100)), new(new Vector3(0, 1, 6), new Vector3(8, 2, 1))]);
+        var goal = Begin<Task>([], Make<Task>())[0].transform;
+        goal.position = new Vector3(0, 0, 12);
+        level.player!.Add<AutomaticWalk>();
+        RunSeconds(6);
+        Assert.True(Vector3.Distance(level.player.transform.position, goal.position) < 1.1f, $"He came to {level.player.transform.position}.");
+
+        SceneObject.Destroy(level.player.Get<AutomaticWalk>());
+        goal.position = default;
+        RunSeconds(1);
+        Assert.True(level.player.transform.position.Z > 10);
     }
 
     [Fact]

@@ -7,6 +7,8 @@ internal sealed class CameraCommands : CommandSet
 
     private static readonly Vector3 Offset = new(-10, 12, -10);
 
+    private static SceneObject? trailing;
+
     private static CameraRig? rig => Scenes.Find("CameraFollowPlayer")?.Get<CameraRig>();
 
     public override Command[] commands =>
@@ -33,7 +35,21 @@ internal sealed class CameraCommands : CommandSet
             (Rig().nearClip, rig!.farClip) = (near, Math.Max(near + 1, ConsoleManager.getFloatFromArgs(words[1], UsualFar)));
             return FormattableString.Invariant($"The camera sees from {rig.nearClip:0.##} to {rig.farClip:0.##} m");
         }) { present = static () => rig is { } film ? FormattableString.Invariant($"{film.nearClip:0.##} {film.farClip:0.##}") : "nowhere" },
+        new("camBehindCmd", "The camera trails behind you, and comes closer before a wall", [Argument.Switch], static args =>
+        {
+            bool isOn = trailing.IsAlive();
+            ConsoleManager.getBoolFromArgs(args, ref isOn);
+            SceneObject.Destroy(trailing);
+            trailing = isOn ? TrailBehind(Fight.Instance?.player ?? throw new CommandFault("You are in no mission.")) : null;
+            return isOn ? "The camera trails behind you" : "The camera looks down on you";
+        }) { present = static () => trailing.IsAlive() ? "on" : "off" },
     ];
+
+    private static SceneObject TrailBehind(SceneObject player) => new("Camera behind", film =>
+    {
+        film.Add<SmoothFollow>(follow => (follow.target, follow.distance, follow.height, follow.targetLookAtOffset) = (player.transform, 6, 3.5f, new Vector3(0, 1, 3)));
+        film.Add<CameraRig>();
+    });
 
     private static CameraRig Rig() => rig ?? throw new CommandFault("No camera follows you here.");
 }

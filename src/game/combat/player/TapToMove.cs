@@ -102,7 +102,7 @@ public partial class TapToMove : MovementHandler
             ShowGoal(point);
             Move((point - transform.position) with { Y = 0 });
         }
-        else if (joystick is { } stick && stick.stickDirection != Vector2.Zero)
+        else if (joystick is { } stick && (stick.stickDirection != Vector2.Zero || _controller.IsAiOn))
         {
             var move = ToMap(stick.stickDirection, joystickMoveAngle);
             setTarget(transform.position + move);

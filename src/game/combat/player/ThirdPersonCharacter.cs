@@ -37,6 +37,9 @@ public sealed class ThirdPersonCharacter : Component
 
     public bool isAiming { get; private set; }
 
+    /// <summary>It walks by itself, whatever the player's hands do.</summary>
+    public bool IsAiOn { get; set; }
+
     /// <summary>Where it aims, at its own height.</summary>
     public Vector3 aimPoint => TargetAimJoystickHandler.GetLookAtAimPosition(transform.position, _aimingAngle, _aimingDistance);
 

@@ -27,6 +27,17 @@ internal sealed class MissionCommands : CommandSet
             objective.ObjectiveProgress = 1;
             return "That is done";
         }),
+        new("aiToggle1", "You walk to what is to be done, and shoot, by yourself", [Argument.Switch], static args =>
+        {
+            var player = Running().player!;
+            bool isOn = player.Get<AutomaticWalk>() != null;
+            ConsoleManager.getBoolFromArgs(args, ref isOn);
+            if (!isOn)
+                SceneObject.Destroy(player.Get<AutomaticWalk>());
+            else
+                player.GetOrAdd<AutomaticWalk>();
+            return isOn ? "You walk by yourself" : "Your feet are your own";
+        }) { present = static () => LevelController.Instance?.player?.Get<AutomaticWalk>() != null ? "on" : "off" },
         new("startMission", "Starts a mission of the campaign", [new("number", "from 1")], static args =>
         {
             int number = ConsoleManager.getStrictIntFromArgs(args);

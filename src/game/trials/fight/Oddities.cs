@@ -7,9 +7,7 @@ namespace Grimsquad.Trials;
 /// <summary>What the squad finds on its way, each on a key of its own.</summary>
 internal sealed class Oddities : Component
 {
-    public const string Help = "Z: air strike   X: hammer   C: beam turret   V: rockets   B: mortar   N: crate   T: gems   F: follow";
-
-    private SceneObject? _film;
+    public const string Help = "Z: air strike   X: hammer   C: beam turret   V: rockets   B: mortar   N: crate   T: gems";
 
     private static Transform player => LevelController.Instance!.player!.transform;
     private static Vector3 ahead => player.position + player.forward * 8;
@@ -32,8 +30,6 @@ internal sealed class Oddities : Component
             Pickups.Supplies.Create(ahead);
         if (Input.WasPressed(Key.T))
             Scatter(Gem);
-        if (Input.WasPressed(Key.F))
-            SwitchFilm();
     }
 
     private static void Scatter(Template template)
@@ -41,20 +37,6 @@ internal sealed class Oddities : Component
         var first = template.Create();
         first.Get<CollectibleSpawn>()!.spawnCollectibles(null, ahead);
         SceneObject.Destroy(first);
-    }
-
-    private void SwitchFilm()
-    {
-        if (_film.IsAlive())
-        {
-            SceneObject.Destroy(_film);
-            return;
-        }
-        _film = new SceneObject("Follow camera", film =>
-        {
-            film.Add<SmoothFollow>(follow => (follow.target, follow.distance, follow.height, follow.targetLookAtOffset) = (player, 6, 3.5f, new Vector3(0, 1, 3)));
-            film.Add<CameraRig>();
-        });
     }
 
     private static readonly Lazy<Mesh> GemModel = new(Pickups.Gem);

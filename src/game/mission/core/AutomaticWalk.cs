@@ -1,0 +1,57 @@
+using Grimsquad.Combat;
+
+namespace Grimsquad.Missions;
+
+/// <summary>Walks the player to what is to be done, and fires at whoever is in reach, for developers who want to look on.</summary>
+[Order(10)] // his own feet come first, and stand still
+public sealed class AutomaticWalk : Component
+{
+    private const float Arrival = 1;
+
+    /// <summary>How far into an area he goes: its radius by this.</summary>
+    private const float Inwards = 1.5f;
+
+    private readonly List<Vector3> _corners = [];
+    private ThirdPersonCharacter _body = null!;
+    private SceneObject? _objective;
+    private Vector3 _destination;
+
+    protected override void Awake()
+    {
+        _body = Get<ThirdPersonCharacter>()!;
+        _body.IsAiOn = true;
+    }
+
+    protected override void Update()
+    {
+        if (LevelController.Instance is not { gameRunning: true } || Get<PlayerController>() is { isFrozen: true } || MissionController.Instance?.getCurrentObjective() is not { } objective)
+            return;
+        var here = transform.position;
+        if (_objective != objective.sceneObject)
+        {
+            _objective = objective.sceneObject;
+            _destination = _objective.transform.position + Ways.To(_objective.transform.position, here) * (objective.GetIndicatorRange() / Inwards);
+        }
+        if (Vector3.DistanceSquared(here, _destination) < Arrival)
+            _body.Stop();
+        else if (Navigation.FindPath(here, _destination, _corners) != PathStatus.Invalid && _corners.Count > 1)
+            _body.Move(Ways.To(here, _corners[1]), 1);
+        Fire();
+    }
+
+    protected override void OnDestroy()
+    {
+        _body.IsAiOn = false;
+        _body.Stop();
+    }
+
+    private void Fire()
+    {
+        if (Get<PlayerShootingHandler>() is not { enabled: true } gun || !gun.isTargetingAllowed())
+            return;
+        if (gun.getTarget() == null)
+            gun.setClosestTarget();
+        if (gun.getTarget() != null)
+            TargetAimJoystickHandler.Instance?.AutomaticFireTrigger();
+    }
+}
