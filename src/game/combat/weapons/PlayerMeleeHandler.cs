@@ -24,6 +24,9 @@ public sealed class PlayerMeleeHandler : AttackHandler
     /// <summary>Lies under whom a swing would hit first.</summary>
     public Template? targetingIndicatorPrefab;
 
+    /// <summary>By the setting <c>Blade.PushesAway</c>, those at his sides are thrown aside, and not ahead.</summary>
+    private readonly bool _pushesAway = SWRVE.GetResourceAttribute("Blade", "PushesAway", false);
+
     private readonly DueList<bool> _swings = new();
     private SceneObject? _weapon;
     private TrailRenderer? _trailRender;
@@ -52,6 +55,8 @@ public sealed class PlayerMeleeHandler : AttackHandler
         }
         base.equipWeapon(own);
         _contactDelay = own.meleeContactDelay;
+        MeleeWeaponSwingAudioSource?.AudioClipsRef = own.meleeAttackAudioClips;
+        Array.ForEach(own.meleeAttackAudioClips, ClipMaker.Ask);
         PoolConfig.Prepare(own.meleeHitFx);
         SceneObject.Destroy(_weapon);
         _weapon = own.model!.Create(parent: weaponSpawnTransform.sceneObject);
@@ -195,7 +200,7 @@ public sealed class PlayerMeleeHandler : AttackHandler
     {
         var struck = health.sceneObject;
         if (_specs!.meleeKnockbackForce > 0 && struck.Get<AIController>() != null)
-            KnockbackTarget(struck, transform.forward, _specs.meleeKnockbackForce);
+            KnockbackTarget(struck, _pushesAway ? Ways.To(transform.position, struck.transform.position) : transform.forward, _specs.meleeKnockbackForce);
         health.getHit(transform.forward * _specs.FatalExplosionForce * 100, getDamage(), _specs.damageType, sceneObject, false, "", weaponId);
         PoolConfig.Show(_specs.meleeHitFx, struck.transform.position + new Vector3(0, HitHeight + radius, 0));
         health.playMeleeHitSound();

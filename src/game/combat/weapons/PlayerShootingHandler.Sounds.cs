@@ -5,6 +5,10 @@ namespace Grimsquad.Combat;
 /// <summary>How the player's weapons sound, and the cases that fall from them.</summary>
 public sealed partial class PlayerShootingHandler
 {
+    /// <summary>His shots and their cases are heard from here. Without them, each is heard from where it was.</summary>
+    public AudioSource? SingleShotAudioSourceToUse, BulletShellsAudioSourceToUse;
+
+    private int lastAudioClipIndex = -1;
     private bool longSoundIsPlaying;
     private Action? _dropShell; // made once, as shots allocate nothing
 
@@ -13,7 +17,7 @@ public sealed partial class PlayerShootingHandler
         if (_specs!.isStream)
             StartLongSound();
         else
-            AudioManager.Instance?.playSoundAtPosition(_specs.shotSound, transform.position);
+            Play(_specs.shotSound, SingleShotAudioSourceToUse, 0.8f);
         if (!_specs.throwsCases)
             return;
         shellEmmiter?.Emit(1);
@@ -28,7 +32,15 @@ public sealed partial class PlayerShootingHandler
             AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_PLAYER_OVERHEAT, transform.position);
     }
 
-    private void PlayShellDropSound() => AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_PLAYER_SHELL_DROP, transform.position);
+    private void PlayShellDropSound() => Play(SoundIds.SOUND_PLAYER_SHELL_DROP, BulletShellsAudioSourceToUse, 0.2f);
+
+    private void Play(SoundIds sound, AudioSource? source, float leastVolume)
+    {
+        if (source != null)
+            AudioManager.Instance?.PlayRandomAudioClip(source, sound, ref lastAudioClipIndex, leastVolume);
+        else
+            AudioManager.Instance?.playSoundAtPosition(sound, transform.position);
+    }
 
     private void StartLongSound()
     {

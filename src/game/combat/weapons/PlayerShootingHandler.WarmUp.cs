@@ -105,7 +105,7 @@ public sealed partial class PlayerShootingHandler
         (_machineGunStartTime, _machineGunStopTime, _machineGunWarmUpProgress) = (-1, -1, 0);
         if (_ammo < _specs!.clipSize && !isReloading())
         {
-            machineGunWarmUpBar?.GetTextTransform().PunchScale(new Vector3(0.5f), 0.25f, 2);
+            machineGunWarmUpBar?.GetTextTransform().PunchScale(new Vector3(1.5f), 0.25f, 2);
             _ammo = _specs.clipSize;
             _sounds?.PlayReady();
         }

@@ -54,6 +54,9 @@ public sealed class WeaponSpecs : IListItem<WeaponIds>
     public PoolIds meleeHitFx;
     public float meleeKnockbackForce, meleeContactDelay;
 
+    /// <summary>What one hears of its swings.</summary>
+    public AudioClip[] meleeAttackAudioClips = [];
+
     public float projectileSpeed, reloadTime;
     public int clipSize;
     public float bulletForce;
@@ -118,6 +121,7 @@ public sealed class WeaponSpecs : IListItem<WeaponIds>
         {
             (meleeAttackAngle, meleeKnockbackForce, meleeContactDelay) = (0, 0, 0);
             meleeHitFx = PoolIds.POOLED_UNNASSIGNED;
+            meleeAttackAudioClips = [];
             return;
         }
         template = flash = null;

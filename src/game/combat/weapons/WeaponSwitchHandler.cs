@@ -40,7 +40,7 @@ public sealed class WeaponSwitchHandler : Component
         TargetAimJoystickHandler.Instance?.CancelFiring();
         SetWeaponType(!_meleeWeapon, silent: false);
         Tweens.Complete(switchButtonImage.transform);
-        switchButtonImage.transform.PunchScale(Vector3.One * 0.5f, PopSeconds, 5);
+        switchButtonImage.transform.PunchScale(Vector3.One, PopSeconds, 5);
         weaponSwitchesCount++;
         Fight.Instance?.NoticeWeaponSwitch();
     }

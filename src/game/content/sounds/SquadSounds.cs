@@ -11,9 +11,11 @@ public static class SquadSounds
         SnowSteps = Variants.Make("Step in snow", 8, -38, SquadNoises.SnowStep),
         SegmentIn = Variants.Make("Magazine", 5, -33, SquadNoises.SegmentIn),
         Ready = Variants.Make("Gun ready", 3, -30, SquadNoises.Ready),
-        Swings = Variants.Make("Swing", 5, -31, static () => Gear.Whoosh(0.26f)),
         Hurt = Variants.Make("Hurt", 6, -22, Speech.Hurt),
         Thrusts = Variants.Make("Shoulder", 4, -25, SquadNoises.Shoulder);
+
+    /// <summary>Of something light, and of something with weight.</summary>
+    internal static readonly AudioClip[] Swings = Variants.Make("Swing", 5, -31, static () => Gear.Whoosh(0.26f)), HeavySwings = Variants.Make("Heavy swing", 5, -29, static () => Gear.Whoosh(0.38f));
 
     private static readonly AudioClip Barrels = new("Barrels", static () => SquadNoises.Barrels().At(-28).Loop(0.3f));
 
@@ -37,7 +39,7 @@ public static class SquadSounds
     /// <summary>What a decoy plays to the dead, once it is switched on.</summary>
     internal static readonly AudioClip DecoyStarts = new("Decoy starts", static () => Gear.Loudspeaker().Trim().At(-25)), Decoy = new("Decoy", static () => Gear.Taunt().At(-25).Loop(0.05f));
 
-    internal static IEnumerable<AudioClip> Clips => [.. Steps, .. SnowSteps, .. SegmentIn, .. Ready, .. Swings, .. Hurt, .. Thrusts, Barrels, BarrelsStop, Current, CurrentRises, Servo, Plane, Shell, Pump, Canopy, Landing, DecoyStarts, Decoy];
+    internal static IEnumerable<AudioClip> Clips => [.. Steps, .. SnowSteps, .. SegmentIn, .. Ready, .. Swings, .. HeavySwings, .. Hurt, .. Thrusts, Barrels, BarrelsStop, Current, CurrentRises, Servo, Plane, Shell, Pump, Canopy, Landing, DecoyStarts, Decoy];
 
     public static void Give(ParachuteLandingAnimationAudioHandler parachute) =>
         (parachute.MainAudioSource, parachute.ParachuteOpenAudioClip, parachute.ParachuteLandAudioClip) = (Source(parachute.sceneObject, Groups.Fight), Asked(Canopy), Asked(Landing));
@@ -57,7 +59,9 @@ public static class SquadSounds
             (gun.change, gun.barrelsStop, gun.currentRises) = (Source(soldier, Groups.Fight), BarrelsStop, CurrentRises);
         });
         soldier.Add<ShotgunReloadAudioHandler>(hands => (hands.AudioSourceRef, hands.ReloadClipA, hands.ReloadClipB) = (body, Asked(Shell), Asked(Pump)));
-        soldier.Get<PlayerMeleeHandler>()?.MeleeWeaponSwingAudioSource = Variants.On(Source(soldier, Groups.Fight), Swings);
+        soldier.Get<PlayerMeleeHandler>()?.MeleeWeaponSwingAudioSource = Variants.On(Source(soldier, Groups.Fight), []);
+        if (soldier.Get<PlayerShootingHandler>() is { } shots)
+            (shots.SingleShotAudioSourceToUse, shots.BulletShellsAudioSourceToUse) = (Source(soldier, Groups.Fight), Source(soldier, Groups.Small));
         soldier.Get<Elbows>()?.thrustSound = Variants.On(Source(soldier, Groups.Fight), Thrusts);
         var pain = Variants.On(Source(soldier, Groups.Fight), Hurt);
         int last = -1;

@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Content.Sounds;
 
 namespace Grimsquad.Content.Weapons;
 
@@ -10,7 +11,7 @@ internal sealed class ScrapSword() : Blade(WeaponIds.SCRAP_SWORD)
     protected override WeaponSpecs numbers => new()
     {
         damage = 14, range = 2.4f, firerate = 0.4f, fireBurstTime = 0.4f, meleeAttackAngle = 170, meleeContactDelay = 0.12f,
-        meleeKnockbackForce = 9, FatalExplosionForce = 8,
+        meleeKnockbackForce = 9, FatalExplosionForce = 8, meleeAttackAudioClips = SquadSounds.Swings,
     };
 
     protected override void Shape(MeshBuilder blade)

@@ -81,12 +81,12 @@ public sealed partial class AudioManager : Component
 
     /// <summary>Plays a sound over what a source of the caller's own is playing: a bit louder or softer each time, and never the last variant again.</summary>
     /// <param name="last">The variant that the caller played last; -1 at first.</param>
-    public void PlayRandomAudioClip(AudioSource source, SoundIds id, ref int last)
+    public void PlayRandomAudioClip(AudioSource source, SoundIds id, ref int last, float leastVolume = 0.7f)
     {
         if (SoundConfig.getSpecs(id) is not { sounds.Length: > 0 } specs)
             return;
         Record(id);
-        (source.group, source.mute, source.volume) = (specs.audioMixerGroup, !isSoundEnabled, Chance.Sparkle.Range(0.7f, 1));
+        (source.group, source.mute, source.volume) = (specs.audioMixerGroup, !isSoundEnabled, Chance.Sparkle.Range(leastVolume, 1));
         source.pitch = specs.Pitch * Chance.Sparkle.Range(specs.PitchShiftRangeFrom, specs.PitchShiftRangeTo);
         source.PlayOneShot(specs.sounds[AudioSourceAndClips.RandomizeNextSound(specs.sounds.Length, ref last)]);
     }
