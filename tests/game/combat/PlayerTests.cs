@@ -477,15 +477,15 @@ public sealed class PlayerTests : CombatTest
     [Fact]
     public void ADeadLeadersHatFallsOff()
     {
+        folder.Set("""{ "Player": { "Decoration": 2 } }""");
         Enter();
-        level.player!.Get<DecoHandler>()!.ChangeDeco("2");
         var hat = Scenes.Find("Red cap(Clone)")!;
-        RunFrames(1);
+        RunSeconds(2);
+        Assert.NotEmpty(Scenes.Find("Specks")!.Get<ParticleEmitter>()!.particles.ToArray());
         Assert.InRange(hat.transform.position.Y, 1.3f, 2);
         Hit(health, 9999);
         RunSeconds(0.3f);
         Assert.Null(hat.transform.parent);
-        level.player.Get<DecoHandler>()!.ChangeDeco("0");
     }
 
     [Theory]

@@ -11,6 +11,9 @@ public sealed class CharacterSpecs : IListItem<CharacterIds>
     public string Mesh = "";
 
     public CharacterAttachment[] CharacterAttachments = [];
+
+    /// <summary>A hat, a mask or hair on which no other hat sits.</summary>
+    public bool hasHeadgear;
     public WeaponIds WeaponIds, MeleeWeaponIds = WeaponIds.SCRAP_SWORD;
     public string CharacterName = "";
 }

@@ -1,6 +1,10 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Puts something seasonal on the player's head, if remote configuration says so. In a mission it falls off a dead one.</summary>
+/// <summary>
+/// Puts something seasonal on the player's head, if the setting <c>Player.Decoration</c> says so. By <c>Player.SeasonalHats</c> it goes by the month, for those
+/// without a hat of their own.
+/// In a mission it falls off a dead one.
+/// </summary>
 public sealed class DecoHandler : Component
 {
     public enum DecoType { DecoNone, DecoHaloween, DecoChristmas }
@@ -54,6 +58,9 @@ public sealed class DecoHandler : Component
     protected override void Start()
     {
         currentType = (DecoType)SWRVE.GetResourceAttribute("Player", "Decoration", 0);
+        bool isBare = CharacterConfig.getSpecs(GameData.Instance.getSelectedCharacterId()) is { hasHeadgear: false };
+        if (currentType == DecoType.DecoNone && isBare && SWRVE.GetResourceAttribute("Player", "SeasonalHats", false))
+            currentType = Utils.getServerToLocalDateTime().Month switch { 10 => DecoType.DecoHaloween, 12 => DecoType.DecoChristmas, _ => DecoType.DecoNone };
         Redecorate();
     }
 

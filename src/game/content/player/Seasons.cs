@@ -15,13 +15,13 @@ internal static class Seasons
             pumpkin.Bar(new Vector3(0, 0.44f, 0), new Vector3(0.05f, 0.56f, 0), 0.06f, Palette.DarkLeaf);
             foreach (int side in BodyBuilder.Sides)
                 pumpkin.Box(side * 0.06f, 0.24f, 0.24f, side * 0.16f, 0.32f, 0.31f, Palette.Lamp.Glowing(1));
-        })),
+        }), Air("Embers", Palette.Leader, gravity: -0.05f)),
         new(DecoChristmas, Hat("Red cap", static cap =>
         {
             cap.Cylinder(0, 0, 0.28f, 0.23f, 0.36f, 0.23f, 9, Palette.Cream);
             cap.Cylinder(0, 0, 0.35f, 0.2f, 0.66f, 0.04f, 8, Color.Hex("B5483F"));
             cap.Blob(new Vector3(0, 0.68f, 0), new Vector3(0.07f), Palette.Cream, Palette.Cream);
-        })),
+        }), Air("Flakes", Color.White, gravity: 0.05f)),
     ];
 
     private static Template Hat(string name, Action<MeshBuilder> build)
@@ -29,4 +29,15 @@ internal static class Seasons
         var mesh = new Lazy<Mesh>(() => MeshBuilder.Make(build));
         return new Template(name, worn => worn.Add<MeshRenderer>(renderer => renderer.mesh = mesh.Value));
     }
+
+    /// <summary>A few specks that float about whoever wears it.</summary>
+    private static Template Air(string name, Color color, float gravity) => new(name, specks => specks.AddChild("Specks", around =>
+    {
+        around.transform.localPosition = new Vector3(0, 1.4f, 0);
+        around.Add<ParticleEmitter>(speck =>
+        {
+            Effects.Burst(speck, ParticleShape.Glow, 0, Gradient.Fading(color, 0.5f), size: (0.1f, 0.17f), speed: (0.1f, 0.3f), spread: 180, lifetime: (1, 1.8f), gravity: gravity);
+            (speck.rate, speck.most, speck.isLooping, speck.duration, speck.radius) = (8, 16, true, 1, 0.9f);
+        });
+    }));
 }

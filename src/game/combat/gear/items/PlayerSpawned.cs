@@ -47,7 +47,7 @@ public sealed class PlayerSpawned : Activatable
         if (setTarget)
             return [muzzle.position + ahead];
         return manualTargetPosition != Vector3.Zero
-            ? [muzzle.position + Ways.Of((manualTargetPosition - player.transform.position) with { Y = 0 }) * Room]
+            ? [muzzle.position + Ways.Of((manualTargetPosition - player.transform.position) with { Y = 0 }) * SWRVE.GetResourceAttribute("Gear", "ThrowStart", 1f)]
             : FindGround(player.transform.position, Nowhere);
     }
 

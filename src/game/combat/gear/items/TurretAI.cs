@@ -28,6 +28,7 @@ public sealed class TurretAI : AIHandler
     public SoundIds attackSoundLoop = SoundIds.SOUND_NONE;
 
     private AudioSource? _audioSource;
+    private float _servoMechanismTargetPitch = 1;
 
     private ShootingHandler _shootingHandler = null!;
     private Activatable? _gear;
@@ -135,8 +136,11 @@ public sealed class TurretAI : AIHandler
             return;
         if (!motor.isPlaying)
             motor.Play();
-        if (!_shootingHandler.isFiring())
-            motor.pitch = float.Lerp(motor.pitch, _shootingHandler.getTarget() == null ? 1 : ServoMechanismMovementPitchMultiplier, MathF.Min(1, 10 * Time.delta));
+        if (_shootingHandler.getTarget() == null)
+            _servoMechanismTargetPitch = 1;
+        else if (!_shootingHandler.isFiring())
+            _servoMechanismTargetPitch = ServoMechanismMovementPitchMultiplier;
+        motor.pitch = float.Lerp(motor.pitch, _servoMechanismTargetPitch, MathF.Min(1, 10 * Time.delta));
     }
 
     protected override void LateUpdate()
