@@ -80,6 +80,7 @@ internal static class GearItems
             fill(blast);
             (blast.rangeRing, blast.fuseRing) = (AddRing(grenade, Palette.Hostile), AddRing(grenade, Palette.Leader));
             (blast.PreBlowUpTickingSound, blast.PreBlowUpTickingSoundStartGapTime) = (SoundIds.SOUND_FUSE, 0.35f);
+            (blast.OnCollisionSoundId, blast.CollisionSoundPlayerOnFirstCollisionOnly) = (SoundIds.SOUND_PLAYER_SHELL_DROP, false);
         });
     }
 

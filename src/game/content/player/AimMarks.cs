@@ -59,7 +59,7 @@ internal sealed class AimMarks : ContentSubject
     /// <summary>A landing mark with its arc, and the reach around the thrower.</summary>
     public static AimIndicatorSkill ForGear(SceneObject player) => player.AddChild("Gear aim").Add<AimIndicatorSkill>(aim =>
     {
-        (aim.MaxAlpha, aim.ShowTime) = (0.9f, 0.15f);
+        (aim.MaxAlpha, aim.ShowTime, aim.AlphaLoopMinValue, aim.AlphaLoopTime) = (0.9f, 0.15f, 0.55f, 0.45f);
         aim.landing = aim.sceneObject.AddChild("Landing").Add<GroundRing>(ring => (ring.radius, ring.thickness, ring.dashes, ring.spin) = (0.7f, 0.12f, 8, 40));
         // White alone is lost on pale paving.
         aim.landing.sceneObject.AddChild("Edge").Add<GroundRing>(ring => (ring.radius, ring.thickness, ring.color, ring.shine) = (0.83f, 0.1f, Palette.Ink.WithAlpha(0.7f), 0));
