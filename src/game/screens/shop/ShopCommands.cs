@@ -20,9 +20,9 @@ internal sealed class ShopCommands : CommandSet
         {
             var offers = onSale;
             int index = ConsoleManager.getIntFromArgs(args);
-            return index >= 0 && index < offers.Count ? Sell(offers[index]) : throw new CommandFault($"There are {offers.Count} offers now.");
-        }) { present = static () => $"{onSale.Count} offers" },
-        new("ShowWelcOfferCmd", "Opens the offer for new players", [], static _ => Sell(ShopOffersManager.GetWelcomeShopOffer())),
+            return index >= 0 && index < offers.Count ? Show(offers[index]) : throw new CommandFault($"There are {offers.Count} offers now.");
+        }) { present = static () => $"{onSale.Count} offers, {GameData.Instance.Player.failuresForPopupOfferCount} defeats" },
+        new("ShowWelcOfferCmd", "Opens the offer for new players", [], static _ => Show(ShopOffersManager.GetWelcomeShopOffer())),
         new("FakeBuyCmd", "Begins to buy what is offered to new players", [], static _ => Sell(ShopOffersManager.GetWelcomeShopOffer())) { isHidden = true },
         new("generateTestCardsOffers", "Puts bundles of cards together, and forgets them", [new("number", "how many")], static args =>
         {
@@ -43,11 +43,15 @@ internal sealed class ShopCommands : CommandSet
         }) { savesProfile = true },
     ];
 
-    private static string Sell(ShopOffer? offer)
+    private static string Show(ShopOffer? offer) => Open(offer, static shown => OfferPopup.Show(shown));
+
+    private static string Sell(ShopOffer? offer) => Open(offer, static sold => PaymentSheet.Open(sold));
+
+    private static string Open(ShopOffer? offer, Action<ShopOffer> open)
     {
         if (offer == null)
             throw new CommandFault("That isn't on sale now.");
-        PaymentSheet.Open(InMenu(offer));
+        open(InMenu(offer));
         return $"{offer.productId} is on sale";
     }
 
