@@ -89,8 +89,11 @@ public sealed class CurrencyDisplayHandler : Component
         if (!isGain)
             return;
         count.SetDelay(GainDelay).OnStart(static () => AudioManager.Instance?.playSound(SoundIds.SOUND_EXP_LOOP_END));
-        if (!Motion.isReduced)
-            Punch(0.12f).SetDelay(GainDelay);
+        if (Motion.isReduced)
+            return;
+        Tweens.Kill(CurrencyText.transform);
+        CurrencyText.transform.localScale = Vector3.One;
+        CurrencyText.transform.PunchScale(new Vector3(0, 0.5f, 0), 1.2f, 1).SetEase(Ease.OutExpo).SetDelay(GainDelay).InRealTime();
     }
 
     private void ShowLack(int lack)
