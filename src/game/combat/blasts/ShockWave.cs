@@ -5,7 +5,10 @@ namespace Grimsquad.Combat;
 /// <summary>A ring that spreads and hits each of another side once, as it sweeps over him.</summary>
 public sealed class ShockWave : Component
 {
-    private const float Push = 500;
+    private const float Push = 500, Lag = 0.05f;
+
+    /// <summary>Run out along with it, each layer a little slower than the one before.</summary>
+    public IReadOnlyList<ParticleEmitter> scaleableParticles = [];
 
     /// <summary>The gear that it comes from, if any.</summary>
     public string sourceId = "";
@@ -19,6 +22,8 @@ public sealed class ShockWave : Component
     public void init(float bulletForce, float damage, DamageType type, HealthType healthType, float radius, float time)
     {
         (_force, _damage, _damageType, _type) = (MathF.Max(1, bulletForce), damage, type, healthType);
+        for (int i = 0; i < scaleableParticles.Count; i++)
+            (scaleableParticles[i].speed, scaleableParticles[i].lifetime) = (radius / time * (1 - Lag * i), time);
         sceneObject.Add<LinearScalingHandler>(spread => (spread.UseScalingTimeInsteadOfSpeed, spread.scalingTime, spread.startScale, spread.endScale) = (true, time, transform.localScale, new Vector3(radius)));
         CallLater(time, () => SceneObject.Destroy(sceneObject));
     }
@@ -27,6 +32,15 @@ public sealed class ShockWave : Component
     {
         if (obj.Get<HealthHandler>() is { } health && health.type != _type && !health.isDead())
             health.getHit(Ways.To(transform.position, obj.transform.position) * _force * Push, _damage, _damageType, null, isDamageFromGear: sourceId != "", sourceId);
+    }
+
+    /// <summary>What is seen of it leaves before it has grown, or would be as much too large.</summary>
+    protected override void Start()
+    {
+        List<ParticleEmitter> layers = [];
+        sceneObject.GetAllInChildren(layers);
+        foreach (var layer in layers)
+            layer.Simulate(0);
     }
 
     protected override void OnTriggerEnter(Collider other) => collidedWith(other.sceneObject);

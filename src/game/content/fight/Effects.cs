@@ -127,6 +127,12 @@ internal sealed class Effects : ContentSubject
         ring => Burst(ring, ParticleShape.GroundRing, 2, Gradient.Fading(Core), size: (0.3f, 0.5f), lifetime: (0.35f, 0.5f), growth: 9),
         dust => Burst(dust, ParticleShape.Puff, 14, Gradient.Fading(Dust.WithAlpha(0.7f)), size: (0.2f, 0.35f), speed: (4, 6), spread: 180, lifetime: (0.3f, 0.5f), growth: 1.6f, drag: 4));
 
+    /// <summary>Of a blow to the ground: a ring at the edge of what it hits, within 5 m, and dust and stones that run out with it.</summary>
+    public static readonly Template Quake = Make("Quake look",
+        ring => Burst(ring, ParticleShape.GroundRing, 1, Gradient.Fading(Core), size: 0.2f, lifetime: 0.35f, growth: 25),
+        dust => Roll(dust, ParticleShape.Puff, 34, Gradient.Fading(Dust.WithAlpha(0.8f)), (0.3f, 0.5f)),
+        stones => Roll(stones, ParticleShape.Shard, 16, Palette.DarkPaving, (0.08f, 0.16f)));
+
     public static readonly Template FloatingText = new("Floating text", text =>
     {
         text.Add<WorldText>(letters => (letters.height, letters.tilt) = (0.36f, 5));
@@ -163,6 +169,13 @@ internal sealed class Effects : ContentSubject
         (emitter.shape, emitter.burst, emitter.most, emitter.color, emitter.size, emitter.speed) = (shape, count, count * 3, color, size, speed);
         (emitter.spread, emitter.lifetime, emitter.growth, emitter.gravity, emitter.spin) = (spread, lifetime ?? 0.3f, growth, gravity, spin);
         (emitter.isAdditive, emitter.drag, emitter.duration) = (isAdditive, drag, 0.05f);
+    }
+
+    /// <summary>Runs out along the ground.</summary>
+    private static void Roll(ParticleEmitter emitter, ParticleShape shape, int count, Gradient color, Between size)
+    {
+        Burst(emitter, shape, count, color, size, spread: 180, growth: 1.4f, spin: 200);
+        (emitter.isLevel, emitter.radius) = (true, 0.3f);
     }
 
     /// <summary>One shell of a fireball: it bursts out, and hangs until it is gone.</summary>

@@ -186,11 +186,16 @@ internal static class GearItems
     private static readonly Template Quake = new("Quake", static quake =>
     {
         quake.layer = Layers.Bullet;
-        quake.transform.localScale = new Vector3(0.2f);
+        const float Start = 0.2f;
+        quake.transform.localScale = new Vector3(Start);
         quake.Add<SphereCollider>(static ring => (ring.radius, ring.isTrigger) = (1, true));
         quake.Add<Body>(static body => body.isKinematic = true);
-        quake.Add<ShockWave>(static wave => wave.sourceId = VantorSkills.Hammer.Id).init(8, 60 * GameData.Instance.getHealthDifficultyMultiplier(), DamageType.TYPE_AOE, HealthType.TYPE_FRIENDLY, 5, 0.35f);
-        Effects.ShockWave.Create(parent: quake).transform.localScale = new Vector3(0.4f);
+        var look = Effects.Quake.Create(parent: quake);
+        look.transform.localScale = new Vector3(1 / Start);
+        List<ParticleEmitter> layers = [];
+        look.GetAll(layers);
+        quake.Add<ShockWave>(wave => (wave.sourceId, wave.scaleableParticles) = (VantorSkills.Hammer.Id, layers[1..])) // the ring grows by itself
+            .init(8, 60 * GameData.Instance.getHealthDifficultyMultiplier(), DamageType.TYPE_AOE, HealthType.TYPE_FRIENDLY, 5, 0.35f);
     });
 
     private static void BuildDecoy(SceneObject decoy)

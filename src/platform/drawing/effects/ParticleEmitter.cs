@@ -73,6 +73,9 @@ public sealed class ParticleEmitter : Visible<ParticleEmitter>
     /// <summary>How far they stray from the emitter's z, in degrees; 180 is all around.</summary>
     public float spread;
 
+    /// <summary>They leave level with the ground.</summary>
+    public bool isLevel;
+
     /// <summary>They start within this distance.</summary>
     public float radius;
 
@@ -255,6 +258,8 @@ public sealed class ParticleEmitter : Visible<ParticleEmitter>
         if (!isLocal)
         {
             direction = Vector3.Transform(direction, transform.rotation);
+            if (isLevel && direction is not { X: 0, Z: 0 })
+                direction = Vector3.Normalize(direction with { Y = 0 });
             start = transform.position + start * scale;
         }
         return new Particle
