@@ -7,7 +7,7 @@ namespace Grimsquad.Combat;
 /// </summary>
 public sealed class BomberBombExploder : BulletHitReaction, IResetable
 {
-    private const float Push = 1000, ShakeFactor = 1.65f, EffectLift = 0.2f, TickSeconds = 0.5f, LastShare = 0.9f, RestHeight = 0.2f, FallSpeed = 6;
+    private const float Push = 1000, ShakeFactor = 1.65f, EffectLift = 0.2f, TickSeconds = 0.5f, LastShare = 0.9f, MostShake = 0.6f, RestHeight = 0.2f, FallSpeed = 6;
 
     /// <summary>The fuse, in seconds from when it lies.</summary>
     public float LifeTime = 1.2f;
@@ -38,7 +38,8 @@ public sealed class BomberBombExploder : BulletHitReaction, IResetable
     public HealthHandler? shell;
     public GroundRing? warning;
 
-    private float _startLifeTime, _tick;
+    private float _startLifeTime, _tick, _shake;
+    private TrailRenderer? _trail;
     private bool _isTicking, _hasExploded;
 
     public override void react(SceneObject target)
@@ -52,7 +53,8 @@ public sealed class BomberBombExploder : BulletHitReaction, IResetable
     public void reset()
     {
         Get<MovementHandler>()!.enabled = true;
-        (_hasExploded, _isTicking, _tick) = (false, false, 0);
+        (_hasExploded, _isTicking, _tick, _shake) = (false, false, 0, 0);
+        _trail?.isEmitting = true;
         body.localScale = Vector3.One;
         body.localPosition = Vector3.Zero;
         skin.tint = StartColor;
@@ -67,6 +69,7 @@ public sealed class BomberBombExploder : BulletHitReaction, IResetable
         if (_isTicking)
             return;
         (_isTicking, _startLifeTime) = (true, Time.now);
+        _trail?.isEmitting = false;
         shell?.sceneObject.SetActive(true);
         Get<MovementHandler>()!.enabled = false;
     }
@@ -102,6 +105,8 @@ public sealed class BomberBombExploder : BulletHitReaction, IResetable
         sceneObject.SetActive(false);
     }
 
+    protected override void Awake() => _trail = Get<TrailRenderer>();
+
     protected override void Update()
     {
         if (shell?.isDead() == true)
@@ -128,7 +133,10 @@ public sealed class BomberBombExploder : BulletHitReaction, IResetable
         body.localScale = new Vector3(float.Lerp(1, most, MathF.Max(0, swell)));
         skin.tint = Color.Mix(StartColor, share < LastShare ? EndColor : Color.White, MathF.Min(1, 2 * _tick));
         if (share >= LastShare)
-            body.localPosition = new Vector3(Chance.Sparkle.Range(-0.06f, 0.06f), 0, Chance.Sparkle.Range(-0.06f, 0.06f));
+        {
+            _shake += Time.delta;
+            body.localPosition = new Vector3(Chance.Sparkle.Range(-1f, 1), 0, Chance.Sparkle.Range(-1f, 1)) * (MostShake * _shake);
+        }
         if (warning != null)
         {
             warning.sceneObject.SetActive(true);

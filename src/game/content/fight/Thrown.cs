@@ -139,6 +139,7 @@ internal static class Thrown
         var shot = bomb.Get<BulletHandler>()!;
         (shot.removeOnHit, shot.penetrateNonAliveObjects, shot.hitFxPrefab, shot.maxLife) = (false, true, null, 10);
         (shot.effectOnSetTarget, shot.OverrideEffectOnSetYPositionValue) = (PoolIds.POOLED_LANDING_MARK, 0.05f);
+        bomb.Add<TrailRenderer>(static smoke => (smoke.color, smoke.startWidth, smoke.lifetime) = (Gradient.Fading(Palette.Cream.WithAlpha(0.45f)), 0.16f, 0.35f));
         bomb.Add<BomberBombExploder>(blast =>
         {
             (blast.targetTypes, blast.explodeEffect, blast.cameraShakeStrength) = ([HealthType.TYPE_FRIENDLY, HealthType.TYPE_HOSTILE], PoolIds.POOLED_SCALEABLE_EXPLOSION, 1.2f);
