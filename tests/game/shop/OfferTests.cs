@@ -78,6 +78,8 @@ public sealed class OfferTests : GameTest
         player.highestCompletedLevelIndex = 3;
         Assert.Equal((81, 69), (ShopOffersManager.GetOfferPercentageDiscount(ShopOffersManager.GetWelcomeShopOffer()!), ShopOffersManager.GetOfferPercentageDiscount(ShopOffers.Custom)));
         Assert.Equal(ShopOffers.Welcome.product, ShopOffersManager.GetCharacterOffer(CharacterIds.CHARACTER_SHOTGUN_SHERIFF)?.product);
+        folder.Set("""{ "WelcomeOffer": { "offer_id": "" } }""");
+        Assert.Null(ShopOffersManager.GetWelcomeShopOffer()); // an empty name sells nothing
         folder.Set("""{ "SpecialOffer": { "SpecialOfferDurationSeconds": 604800 } }""");
         _now += 8 * Utils.DAY_IN_SECONDS;
         Assert.Equal(TransactionIDSuffix.character_rick, ShopOffersManager.GetCharacterOffer(CharacterIds.CHARACTER_SHOTGUN_SHERIFF)?.product);

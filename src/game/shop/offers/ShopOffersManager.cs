@@ -26,7 +26,8 @@ public static partial class ShopOffersManager
 
     /// <summary>The welcome pack, which new players see for a while. Settings can have them win some missions first.</summary>
     public static ShopOffer? GetWelcomeShopOffer() =>
-        list is { shop_giftpacks: [] } || GetWelcomeRemainingTime() <= 0 || game.missionsWon < SWRVE.GetResourceAttribute("WelcomeOffer", "MissionsBefore", 0) ? null : Find(Choose("WelcomeOffer", ShopOffers.Welcome.product));
+        list is { shop_giftpacks: [] } || GetWelcomeRemainingTime() <= 0 || game.missionsWon < SWRVE.GetResourceAttribute("WelcomeOffer", "MissionsBefore", 0) ? null
+        : Choose("WelcomeOffer", ShopOffers.Welcome.product) is { } product ? Find(product) : null;
 
     /// <summary>In seconds.</summary>
     public static long GetWelcomeRemainingTime() => TimeLeft(game.GetFirstGameOpenTimestamp(), SWRVE.GetResourceAttribute("SpecialOffer", "SpecialOfferDurationSeconds", -1));
@@ -44,7 +45,7 @@ public static partial class ShopOffersManager
             return null;
         const TransactionIDSuffix Unknown = TransactionIDSuffix.welcome_offer_big_d1;
         var product = Choose("WelcomeOffer_Big", Products.Find(gift.productid) ?? Unknown);
-        return product != Unknown && Find(product) is { } offer ? offer with { kind = OfferKind.Custom } : null;
+        return product is { } known and not Unknown && Find(known) is { } offer ? offer with { kind = OfferKind.Custom } : null;
     }
 
     /// <summary>In seconds. When its time is over, another begins.</summary>
@@ -166,7 +167,7 @@ public static partial class ShopOffersManager
     private static ShopOffer? Find(TransactionIDSuffix product) =>
         ShopOffers.All.FirstOrDefault(offer => offer.product == product) is { isWanted: true } offer ? offer.ForPlayer() : null;
 
-    /// <summary>Remote configuration may put another pack in the place of one.</summary>
-    private static TransactionIDSuffix Choose(string resource, TransactionIDSuffix otherwise) =>
-        Products.Find(SWRVE.GetResourceAttribute(resource, "offer_id", otherwise.ToString())) ?? otherwise;
+    /// <summary>Remote configuration may put another pack in the place of one, or by an empty name none.</summary>
+    private static TransactionIDSuffix? Choose(string resource, TransactionIDSuffix otherwise) =>
+        SWRVE.GetResourceAttribute(resource, "offer_id", otherwise.ToString()) is not { Length: > 0 } name ? null : Products.Find(name) ?? otherwise;
 }
