@@ -74,7 +74,16 @@ public static class ReminderList
     /// <summary>Which were shown.</summary>
     public static Func<AndroidPushNotification, bool> ReadShown()
     {
-        HashSet<string> shown = File.Exists(toldFile) ? [.. File.ReadLines(toldFile)] : [];
+        HashSet<string> shown = [];
+        try
+        {
+            if (File.Exists(toldFile))
+                shown.UnionWith(File.ReadLines(toldFile));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Debug.LogWarning($"{toldFile} can't be read, so reminders may be told twice: {exception.Message}");
+        }
         return reminder => shown.Contains(KeyOf(reminder));
     }
 

@@ -13,8 +13,26 @@ public static class CPUInfo
 
     public static InfoData Info => info ??= new InfoData(Environment.ProcessorCount, ReadFrequency());
 
-    /// <summary>The highest frequency of any core; 0 where the system doesn't tell.</summary>
+    /// <summary>In hertz; 0 where the system doesn't tell, or lets nobody look.</summary>
     private static long ReadFrequency()
+    {
+        foreach (var read in (ReadOnlySpan<Func<long>>)[ReadHighestFrequency, ReadCurrentFrequency])
+        {
+            try
+            {
+                if (read() is > 0 and var hertz)
+                    return hertz;
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+            {
+                Debug.LogInfo($"The processor's frequency stands elsewhere, or nowhere: {exception.Message}");
+            }
+        }
+        return 0;
+    }
+
+    /// <summary>Of any core.</summary>
+    private static long ReadHighestFrequency()
     {
         long highest = 0;
         for (int core = 0; core < Environment.ProcessorCount; core++)
@@ -23,7 +41,7 @@ public static class CPUInfo
             if (File.Exists(file) && long.TryParse(File.ReadAllText(file), NumberStyles.Integer, CultureInfo.InvariantCulture, out long kilohertz))
                 highest = Math.Max(highest, kilohertz * 1000);
         }
-        return highest > 0 ? highest : ReadCurrentFrequency();
+        return highest;
     }
 
     private static long ReadCurrentFrequency()
