@@ -128,7 +128,8 @@ public sealed partial class MenuStateManager : GameScreen
         var purse = canvas.AddRect("Money", Place.TopRight(MenuPanel.Right, 36, 600, 52)).Add<Purse>();
         canvas.AddRect<GiftNaviBar>("Publisher", Place.TopRight(MenuPanel.Right, 30, 100, GiftNaviBar.Height), bar => bar.purse = purse);
         canvas.Add<Deeplink>();
-        if (!SWRVE.GetResourceAttribute("TOLK", "DisableInternetConnectionPopup", false))
+        // Whoever still learns needs nothing from outside
+        if (GameData.Instance.isTutorialCompleted() && !SWRVE.GetResourceAttribute("TOLK", "DisableInternetConnectionPopup", false))
             OfflineNotice.Create();
         canvas.AddRect("Navigation", Place.AlongLeft(28, 140), LayNavigation);
         AddPanels();
