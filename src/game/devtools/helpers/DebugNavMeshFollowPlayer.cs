@@ -19,6 +19,8 @@ public sealed class DebugNavMeshFollowPlayer : Component
     private LineRenderer _way = null!;
     private float _nextLook, _nextAttack, _goesOnAt;
 
+    private static float BetweenAttacks => Chance.Range(1f, 1.5f);
+
     public static DebugNavMeshFollowPlayer Send(Vector3 from, SceneObject target) => new SceneObject("Follower", follower =>
     {
         follower.transform.position = from;
@@ -36,7 +38,7 @@ public sealed class DebugNavMeshFollowPlayer : Component
     protected override void OnEnable()
     {
         _animator.SetBool(PlayerInRange, true);
-        (_agent.isStopped, _goesOnAt) = (true, Time.now + Rest);
+        (_agent.isStopped, _goesOnAt, _nextAttack) = (true, Time.now + Rest, Time.now + BetweenAttacks);
     }
 
     protected override void Update()
@@ -58,7 +60,7 @@ public sealed class DebugNavMeshFollowPlayer : Component
         transform.forward = way with { Y = 0 };
         if (Time.now < _nextAttack)
             return;
-        _nextAttack = Time.now + Chance.Range(1f, 1.5f);
+        _nextAttack = Time.now + BetweenAttacks;
         _animator.SetTrigger(Attack);
         (_agent.isStopped, _goesOnAt) = (true, Time.now + Rest);
     }

@@ -42,9 +42,12 @@ public sealed class SubemitterParticleDetector : Component
         foreach (var (effect, (emitters, particles)) in _effects)
         {
             if (emitters > 1)
-                found[effect.name] = (emitters, Math.Max(particles, found.GetValueOrDefault(effect.name).particles));
+                found[LabelOf(effect)] = (emitters, Math.Max(particles, found.GetValueOrDefault(LabelOf(effect)).particles));
         }
     }
+
+    /// <summary>Says where to look for it: among the templates, or in the scene.</summary>
+    private static string LabelOf(SceneObject effect) => effect.template != null ? $"{effect.name} < PREFAB" : $"{Scenes.active.name}/{effect.name}";
 
     /// <summary>What it was made with: by a template, or else all that hangs together.</summary>
     private static SceneObject FindEffect(SceneObject emitter)
