@@ -346,6 +346,29 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
+    public void AHammersBlowIsSeenAsFarAsItHits()
+    {
+        Enter();
+        Armoury.Hammer.Create(new(0, 0, -2));
+        RunSeconds(2.5f);
+        Press(Key.Digit4);
+        float farthest = 0, largest = 0;
+        for (int frame = 0; frame < 60; frame++)
+        {
+            RunSeconds(1 / 60f);
+            List<ParticleEmitter> emitters = [];
+            Scenes.FindAll(emitters);
+            foreach (var emitter in emitters.Where(static emitter => emitter.isLevel))
+            {
+                foreach (var particle in emitter.particles)
+                    (farthest, largest) = (Math.Max(farthest, Vector3.Distance(particle.position, emitter.transform.position)), Math.Max(largest, particle.size));
+            }
+        }
+        Assert.InRange(farthest, 4, 6);
+        Assert.InRange(largest, 0.3f, 0.6f); // it doesn't grow with the wave
+    }
+
+    [Fact]
     public void AStimpackGivesBackThePaceThatItFound()
     {
         Enter(EquipmentIds.STIMPACK);
