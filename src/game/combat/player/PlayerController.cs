@@ -5,7 +5,10 @@ namespace Grimsquad.Combat;
 /// <summary>The player's character as a whole: freed and frozen, dead and revived. Squad-mates are copies of it.</summary>
 public sealed partial class PlayerController : Component
 {
-    private const float LookBackSeconds = 0.2f, DeathSeconds = 3.5f, HiddenSeconds = 1;
+    private const float LookBackSeconds = 0.2f, DeathSeconds = 3.5f;
+
+    /// <summary>How long the effect plays before he is seen.</summary>
+    public const float HiddenSeconds = 1;
 
     /// <summary>Plays where he is revived; he himself is only seen after a second.</summary>
     public Template? respawnEffect;

@@ -92,7 +92,7 @@ public partial class LevelController : Fight
         showHiddenObjects();
         gameRunning = true;
         player!.Get<PlayerController>()!.respawnPlayer(player.transform.position);
-        setPlayerGodMode(true, SafeSeconds);
+        setPlayerGodMode(true, PlayerController.HiddenSeconds + SafeSeconds);
     }
 
     /// <summary>The mission is over, for good.</summary>
