@@ -124,6 +124,33 @@ public sealed class SpawnerTests : HordeTest
         }
     }
 
+    [Theory]
+    [InlineData(SpawnMode.AroundPlayer, 2)]
+    [InlineData(SpawnMode.AroundPoint, 0)]
+    public void InALevelMadeByHandOnlyThoseWhoFindThePlayerAnywhereKeepHimCompany(SpawnMode mode, int expected)
+    {
+        Overrides.LoadShipped();
+        try
+        {
+            Prepare(20);
+            new SceneObject("Company").Add<CustomMapSpawner>(spawner => spawner.CustomMapSpawnerData = new()
+            {
+                SpawnMode = mode, Radius = 12, CustomWaves = [new([], 90), new([new(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2)], 0, IsLoopable: true)],
+            });
+            new SceneObject("Lull").Add<Lull>();
+            for (int wave = 0; wave < 2; wave++)
+            {
+                RunSeconds(8);
+                Assert.Equal(expected, InPlay().Count);
+                InPlay().ForEach(static enemy => enemy.Get<HealthHandler>()!.kill());
+            }
+        }
+        finally
+        {
+            Overrides.ClearShipped();
+        }
+    }
+
     [Fact]
     public void AFullSpawnerWaitsForADeath()
     {

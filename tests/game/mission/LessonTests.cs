@@ -55,6 +55,22 @@ public sealed class LessonTests : WholeGameTest
         Assert.False(game.HasLearnt(Lesson.Turret | Lesson.Grenade));
     }
 
+    [Fact]
+    public void TheWayIsOnlyToldToWhoDoesNotFindIt()
+    {
+        Configure("""{ "Lessons": { "FollowAfterSeconds": 5 } }""");
+        foreach (var lesson in (Lesson[])[Lesson.Move, Lesson.Shoot])
+            game.Learn(lesson);
+        TryAgain();
+        var text = leader.Get<IngameTextHandler>()!;
+        RunSeconds(4);
+        Assert.False(text.isSaying(GameplayTutorial.followText));
+        RunSeconds(6);
+        Assert.True(text.isSaying(GameplayTutorial.followText));
+        WalkTo(512);
+        Assert.False(text.isSaying(GameplayTutorial.followText));
+    }
+
     /// <summary>By default a lesson holds his feet and not the dead; whoever falls in one gets it again when he is revived.</summary>
     [Fact]
     public void ALessonGoesOnAfterARevival()

@@ -64,6 +64,7 @@ public sealed class MenuLessonTests : WholeGameTest
         RunFrames(2);
         Assert.Equal((false, false, false), (MenuTutorial.isRunning, game.tutorialAbilityUpgradeCompleted, MenuStateManager.Instance!.PopupScreen.IsOpened()));
         Assert.False(MenuTutorial.StartNext());
+        Assert.True(game.getSelectedCharacterSkill().CanSkillBeUpgraded() && game.getCoins() > 0); // the card's due is his all the same
 
         Scenes.Load(SceneNames.Menu);
         RunSeconds(3);
@@ -78,6 +79,23 @@ public sealed class MenuLessonTests : WholeGameTest
         Assert.Equal((false, false), (MenuTutorial.isRunning, game.tutorialAbilityUpgradeCompleted));
         Click(MenuStateManager.Instance.sceneObject.GetInChildren<GalaxyMapPanel>()!.nextMissionButton);
         Assert.NotNull(Scenes.Find<PlanetDetailsPopup>());
+    }
+
+    [Fact]
+    public void AVisitMayHaveOneLessonOfAFewPresses()
+    {
+        Configure("""{ "Lessons": { "MostPresses": 2 } }""");
+        Scenes.Load(SceneNames.Menu);
+        RunSeconds(3);
+        Click(ButtonOf<CharactersPanelHandler>());
+        Assert.True(MenuTutorial.isRunning);
+        Press(Key.Enter);
+        RunSeconds(3);
+        player.highestCompletedLevelIndex = 1; // the next one is due, but not now
+        Assert.Equal((1, false, false), (game.getSkillLevel(game.getSelectedCharacterSkill().Id), MenuTutorial.isRunning, MenuTutorial.StartNext()));
+        Scenes.Load(SceneNames.Menu);
+        RunSeconds(3);
+        Assert.True(MenuTutorial.isRunning);
     }
 
     [Theory]

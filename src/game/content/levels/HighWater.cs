@@ -43,6 +43,10 @@ internal class HighWater(DayTimeConfig? time = null) : LevelPlan(columns: 24, ro
         Waves(When.Near(31, 57, 7), "E 2R 1A");
         Waves(When.Done(0), "D 8W 3R, E 4W 3R");
         Waves(When.Near(95, 62, 7), "F 6R 1A");
+        // At the helicopter, and before the gate
+        Waves(When.Near(61, 61, 8), "O 4R / 4, O 4W 1H / 5, O 4R again");
+        Waves(When.Begun(1), "O 5R / 3, O 4W 1A / 3, O 4R / 3, O 4R again");
+        Company("2W 1R");
         Gate(118.5f, 65, 90, objective: 0);
     }
 

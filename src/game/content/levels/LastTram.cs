@@ -15,7 +15,7 @@ internal class LastTram(DayTimeConfig? time = null) : LevelPlan(columns: 25, row
     {
         Start(7, 35, heading: 90);
         Objective(Ammunition, 78, 35, room: 9);
-        Objective(LandingZone, 100, 60, room: 7);
+        Objective(TramLoop, 100, 60, room: 7);
         Freight(25, 33.2f);
         Freight(36.5f, 22);
         Freight(51, 37.3f);
@@ -49,10 +49,13 @@ internal class LastTram(DayTimeConfig? time = null) : LevelPlan(columns: 25, row
         Waves(When.Near(52, 35, 9), "D 3R / 7, D 3W");
         Waves(When.Near(60, 22, 7), "C 3W 2R");
         Stream(When.Near(66, 33, 9), 'D', "2W 2R", pause: 9, most: 7);
-        Waves(When.Begun(0), "B 3W 1A / 7, E 3W 2R / 9, B 2R again");
+        Waves(When.Begun(0), "O 4R, B 3W 1A / 7, E 3W 2R / 9, O 4R / 12, O 2R again");
         Waves(When.Near(100, 38, 9), "E 4R 1A");
         Waves(When.Near(97, 51, 8), "H 4W 1R");
-        Waves(When.Begun(1), "G 5W 2R / 5, F 3W 2R / 5, H 4W 1A / 5, G 2W 3R / 7, F 2W 1R again");
+        // They gather round the loop, where one waits in the open
+        Waves(When.Done(0), "F 3W, H 3W");
+        Waves(When.Begun(1), "O 4R / 3, O 4W 1A / 4, O 4R / 4, O 4W 1A / 4, O 4R / 5, O 3R again");
+        Company("1W 2R");
         Supplies(88.5f, 31.8f, 15);
     }
 

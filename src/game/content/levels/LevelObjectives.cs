@@ -24,6 +24,7 @@ internal static class LevelObjectives
         BellRope = Capture("OBJECTIVE_BELL", 3.5f, 10),
         LandingZone = Land(25, perKill: Haste).MainPrefab,
         ShortLanding = Land(12, name: "OBJECTIVE_LAST_FLIGHT", perKill: Haste).MainPrefab,
+        TramLoop = Land(32, name: "OBJECTIVE_TRAM_LOOP", perKill: Haste).MainPrefab,
         LastShow = HoldOut("OBJECTIVE_PREMIERE", 8, 45),
         WholeTown = Make<GatherHorde>("OBJECTIVE_LURE", Lesson, static bomb => (bomb.areaSpecificData.AreaRadius, bomb.EnemiesToGather, bomb.objectiveGeneralData.IsWave) = (8, 9, true),
             static (target, bomb) =>
@@ -71,7 +72,7 @@ internal static class LevelObjectives
     /// <summary>Each with what reads its settings, if it has any.</summary>
     public static readonly IReadOnlyList<(Template objective, Action<byte[]>? read)> All =
     [
-        .. ((Template[])[Medicine, Ammunition, WestGenerator, FullHelicopter, BellRope, LandingZone, ShortLanding, LastShow, WholeTown, MarketLamp, WaitingTram, StagePharmacy, TownSquare])
+        .. ((Template[])[Medicine, Ammunition, WestGenerator, FullHelicopter, BellRope, LandingZone, ShortLanding, TramLoop, LastShow, WholeTown, MarketLamp, WaitingTram, StagePharmacy, TownSquare])
             .Select(static objective => (objective, (Action<byte[]>?)null)),
         .. ((Template[])[Convoy, TramBattery]).Select(static objective => (objective, (Action<byte[]>?)(static data => Missions.Convoy.Read(data)))),
         .. ((Template[])[Giant, RunningGiant, GiantPunk, GiantFirefighter, GiantFootballer, GiantHousewife])

@@ -30,7 +30,13 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
     public readonly record struct Building(House house, int column, int row);
     public readonly record struct Entity(string name, float x, float z, float heading, byte[] settings);
 
+    /// <summary>In place of a door: around the player, wherever he is, from just beyond his picture.</summary>
+    private const char Around = 'O';
+
     private const string Letters = "WRHAG";
+
+    /// <summary>So far from him they look for a place first, in metres.</summary>
+    private const float Ring = 12;
 
     private static readonly EnemyIds[] Kinds = [EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, EnemyIds.ENEMY_ZOMBIE_ANARCHIST,
         EnemyIds.ENEMY_ZOMBIE_RUNNER];
@@ -208,6 +214,7 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
 
     /// <summary>
     /// Waves such as "A 3W 1R / 9, B C 4W": three walkers and a runner come in at door A, and 9 seconds later four walkers at B and at C.
+    /// In place of a door, O has them come from all around the player.
     /// What ends in "again" goes on coming after the same pause, so that nobody who takes his time stands about alone.
     /// </summary>
     protected void Waves(When when, string waves)
@@ -250,10 +257,16 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
         });
     }
 
+    /// <summary>From then on these come whenever nobody else is near the player: nobody walks through empty streets.</summary>
+    protected void Company(string who, When? from = null) => Waves(from ?? When.AtOnce, $"{Around} / 90, {Around} {who} again");
+
     private void Spawner(char door, When when, CustomMapSpawnerData settings)
     {
-        if (!_doors.TryGetValue(door, out var place))
+        if (door == Around)
+            settings = settings with { SpawnMode = SpawnMode.AroundPlayer, Radius = Ring };
+        else if (!_doors.ContainsKey(door))
             throw new LevelFault($"There is no door {door}.");
+        var place = _doors.GetValueOrDefault(door);
         entities.Add(new Entity(LevelEntities.Spawner, place.X, place.Y, 0, (settings with
         {
             ActivationMode = when.mode, ObjectiveIndex = when.objective, ActivationRadius = when.radius,

@@ -37,6 +37,7 @@ internal class MarketDay(DayTimeConfig? time = null) : LevelPlan(columns: 22, ro
         Waves(When.Near(44, 45, 14), "D 3W");
         Waves(When.Done(1), "F 2R, E 4W 1R");
         Waves(When.Begun(2), "F 4W 1R / 5, G 3W 2R / 5, E 4W / 4, F 3R / 6, G 2W again");
+        Company("1R", When.Near(25, 26, 6));
     }
 
     protected override void DrawTown()

@@ -42,6 +42,7 @@ internal class TheBell(DayTimeConfig? time = null) : LevelPlan(columns: 20, rows
         Stream(When.Done(0), 'E', "3W", pause: 11, most: 6);
         Waves(When.Done(1), "E 4R");
         Waves(When.Begun(3), "B 4W / 7, C 3W 2A / 8, D 4W 1R / 7, B C 3R");
+        Company("2W 1R");
         TowerLamp(59.5f, 53);
         Supplies(55, 53.2f, 5);
     }

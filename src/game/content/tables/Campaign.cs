@@ -53,7 +53,7 @@ public sealed class Campaign : ContentSubject
             (0, 0.95f), (4, 1.21f), (5, 1.34f), (9, 1.37f), (10, 1.27f), (14, 1.46f), (15, 1.21f), (19, 1.23f),
             (22, 1.34f), (30, 1.43f), (40, 1.62f), (50, 1.85f), (60, 2.08f), (80, 2.47f), (100, 2.67f), (120, 2.86f), (250, 3.12f)),
         EnemyDamageMultiplier = new(
-            (0, 0.56f), (1, 0.85f), (4, 1.3f), (5, 1.35f), (9, 1.45f), (10, 1.7f), (13, 2.2f), (14, 2.1f), (15, 2.2f), (19, 2.45f),
+            (0, 0.56f), (1, 1.05f), (2, 1.05f), (4, 1.3f), (5, 1.35f), (9, 1.45f), (10, 1.7f), (13, 2.2f), (14, 2.1f), (15, 2.2f), (19, 2.45f),
             (22, 2.7f), (30, 3.1f), (40, 3.5f), (50, 3.7f), (60, 3.8f), (80, 4.25f), (100, 4.6f), (120, 4.85f), (250, 5.25f)),
         EliteEnemyHealthMultiplier = new((0, 10), (2, 20), (4, 32), (5, 12), (11, 21), (14, 22), (20, 17), (60, 20), (250, 24)),
         EliteEnemyDamageMultiplier = new((0, 1.3f), (5, 1.4f), (20, 1.3f), (60, 1.9f), (250, 2.6f)),
@@ -148,11 +148,12 @@ public sealed class Campaign : ContentSubject
     /// <summary>Empty for those that are called by what is to be done first.</summary>
     internal static string TitleOf(string id) => Titles.GetValueOrDefault(id, "");
 
-    /// <summary>Who takes no hit keeps his health anyway: there the third star asks for haste.</summary>
+    /// <summary>Who takes no hit keeps his health anyway: there the third star asks for haste. In the first chapter the dead hit gently, so more must be left.</summary>
     internal static List<StarCondition> StarsOf(string id)
     {
+        string health = id.StartsWith("OldTown", StringComparison.Ordinal) ? "0.85" : "0.75";
         var own = OwnStars.GetValueOrDefault(id) ?? new(FinishMission, "240");
-        return [new(FinishMission, ""), own, own.StarConditionScript is AvoidGettingHitStarCondition ? new(FinishMission, "130") : new(LifeMaintain, "0.75")];
+        return [new(FinishMission, ""), own, own.StarConditionScript is AvoidGettingHitStarCondition ? new(FinishMission, "130") : new(LifeMaintain, health)];
     }
 
     private static Mission PickUp(params ObjectiveDataAsset[] tasks) => Mission("PickUp", DayTimes.Day, [.. tasks, Objectives.QuickLandingZone]);

@@ -28,6 +28,7 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
 
     private CustomMapSpawnerData settings => CustomMapSpawnerData;
     private bool hasCustomWaves => settings.EnemyChooseMode == EnemyChooseMode.CustomWaves;
+    private bool isAroundPlayer => settings.SpawnMode == SpawnMode.AroundPlayer && player != null;
     private static SceneObject? player => Fight.Instance?.player is { isDestroyed: false } leader ? leader : null;
 
     private bool isThereWaveToSpawn => hasCustomWaves
@@ -68,7 +69,7 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
     {
         if (IsSpawnerActive())
         {
-            if (isThereWaveToSpawn && !firstActivation && Time.now >= lastWaveTimestamp + currentDelay)
+            if (isThereWaveToSpawn && !firstActivation && (Time.now >= lastWaveTimestamp + currentDelay || isAroundPlayer && isLonely))
                 StartWave();
         }
         else if (firstActivation && isThereWaveToSpawn && IsTimeToWake())
@@ -159,8 +160,9 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
 
     private void populateCurrentSpawnPoints()
     {
-        bool isAroundPlayer = settings.SpawnMode == SpawnMode.AroundPlayer && player != null;
         var middle = (isAroundPlayer ? player! : sceneObject).transform.position + new Vector3(settings.SpawningOffset.X, 0, settings.SpawningOffset.Y);
+        if (isAroundPlayer && FindUnseenPlaces(middle, settings.Radius))
+            return;
         availableSpawnsList.Clear();
         availableSpawnsList.AddRange(SpawnerUtils.GetAvailableSpawns(middle with { Y = 0 }, settings.Radius, largestCheckRadius, settings.AngleStep, settings.FavouredAngle,
             settings.Deviation, settings.AngleUsePercent, checkPathToPlayer: isAroundPlayer));

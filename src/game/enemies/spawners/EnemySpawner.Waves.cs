@@ -13,7 +13,10 @@ public abstract partial class EnemySpawner
     private int tempEnemiesCount;
 
     /// <summary>After its interval, or sooner where there is nothing to do.</summary>
-    protected bool isWaveDue => Time.now > lastWaveTimestamp + spawnerSettings.WaveInterval || Fight.Instance is { isDull: true } && lastWaveTimestamp <= Time.now;
+    protected bool isWaveDue => Time.now > lastWaveTimestamp + spawnerSettings.WaveInterval || isLonely;
+
+    /// <summary>The player has nothing to do, and nobody is on his way.</summary>
+    private protected bool isLonely => Fight.Instance is { isDull: true } && lastWaveTimestamp <= Time.now;
 
     /// <summary>By the setting <c>Spawners.AppearUnseen</c>, who comes for the player doesn't appear before his eyes.</summary>
     private readonly bool _isStealthy = SWRVE.GetResourceAttribute("Spawners", "AppearUnseen", false);
@@ -101,6 +104,14 @@ public abstract partial class EnemySpawner
 
     /// <summary>Whether the player may see the places: he may; only if none of them is hidden, and nothing farther out either; or they are to be just beyond his picture.</summary>
     private enum Sight { Any, Unseen, Beyond }
+
+    /// <summary>Whether there are any, and whether the settings ask for them.</summary>
+    private protected bool FindUnseenPlaces(Vector3 center, float radius)
+    {
+        if (_isStealthy)
+            FindPlaces(center, radius, Sight.Unseen);
+        return _isStealthy;
+    }
 
     private void FindPlaces(Vector3 center, float radius, Sight sight)
     {

@@ -9,7 +9,7 @@ public static class CharacterTrial
     private static readonly CharacterIds[] Volunteers =
         [CharacterIds.CHARACTER_SHOTGUN_SHERIFF, CharacterIds.CHARACTER_GRENADE_LAUNCHER, CharacterIds.CHARACTER_SANTA, CharacterIds.CHARACTER_BLACK_MALE];
 
-    private const string LastZoneKey = "Trial.Zone", DeclinedKey = "Trial.Declined.";
+    private const string LastZoneKey = "Trial.Zone", LastMissionKey = "Trial.Mission", DeclinedKey = "Trial.Declined.";
 
     /// <summary>
     /// Asks the player, if there is anybody, a film and some luck; it may be only once in a zone, and only if he would be better off with him.
@@ -20,7 +20,8 @@ public static class CharacterTrial
         var game = GameData.Instance;
         int zone = game.getCampaign().GetMissionChapterNumber(mission);
         var chance = Chance.Sparkle; // the mission's own luck stays as it is
-        if (isRare && Preferences.GetInt(LastZoneKey) == zone || !game.isTutorialCompleted() || chance.value < 0.5f || !AdsManager.inst.IsAdsReady(AdsPos.Trial))
+        int last = Preferences.GetInt(LastMissionKey, int.MinValue / 2);
+        if (isRare && Preferences.GetInt(LastZoneKey) == zone || mission - last < SWRVE.GetResourceAttribute("Trial", "MissionsApart", 0) || !game.isTutorialCompleted() || chance.value < 0.5f || !AdsManager.inst.IsAdsReady(AdsPos.Trial))
             return false;
         var owned = game.GetBoughtSkillsIds();
         float leader = StrengthOf(game.getSelectedCharacterSkill());
@@ -30,6 +31,7 @@ public static class CharacterTrial
         var who = candidates[Pick(candidates, chance.value, chance.value, chance.value)];
         TrialPopup.Show(who, start);
         Preferences.SetInt(LastZoneKey, zone);
+        Preferences.SetInt(LastMissionKey, mission);
         return true;
     }
 

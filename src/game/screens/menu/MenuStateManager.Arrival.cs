@@ -130,7 +130,7 @@ public sealed partial class MenuStateManager
     private static bool HandOverMines()
     {
         var game = GameData.Instance;
-        if (game.isTutorialCompleted() || TutorialMinefieldEquip.missionsBefore is not (> 0 and var missions) || game.missionsWon < missions || !VantorSkills.Minefield.IsLocked())
+        if (TutorialMinefieldEquip.missionsBefore is not (> 0 and var missions) || game.missionsWon < missions || !VantorSkills.Minefield.IsLocked())
             return false;
         PlayerReward.GrantAll([new PlayerRewardSkill(VantorSkills.Minefield) { isAheadOfRank = true }], "Mission");
         ContentUnlockedPanelHandler.Show(VantorSkills.Minefield, static () => Instance?.checkForTutorialsAndPopups());

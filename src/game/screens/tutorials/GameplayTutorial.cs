@@ -20,7 +20,7 @@ public abstract class GameplayTutorial : Component
     protected SceneObject player = null!;
     private bool objecteStepPaused;
 
-    protected static string followText => Localizer.text(SWRVE.GetResourceAttribute("Gameplay", "ArrowIndicating", true) ? "TUTORIAL_FOLLOW_ARROW" : "TUTORIAL_FOLLOW_FOOTSTEPS");
+    public static string followText => Localizer.text(SWRVE.GetResourceAttribute("Gameplay", "ArrowIndicating", true) ? "TUTORIAL_FOLLOW_ARROW" : "TUTORIAL_FOLLOW_FOOTSTEPS");
 
     protected static bool IsNew(Lesson lesson) => !GameData.Instance.HasLearnt(lesson);
     protected static void Learn(Lesson lesson) => GameData.Instance.Learn(lesson);

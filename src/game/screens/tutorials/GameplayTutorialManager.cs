@@ -30,6 +30,7 @@ public sealed class GameplayTutorialManager : Component
     private readonly bool _feetStayFree = SWRVE.GetResourceAttribute("Lessons", "FeetStayFree", false), _costsNoHealth = SWRVE.GetResourceAttribute("Lessons", "CostsNoHealth", false);
 
     private readonly List<SceneObject> positionsCheckZombies = new(10);
+    private readonly Hesitation _hesitation = new();
     private LevelController levelController = null!;
     private SceneObject player = null!;
     private PlayerController playerController = null!;
@@ -81,14 +82,16 @@ public sealed class GameplayTutorialManager : Component
 
     // What is said
 
-    /// <summary>Shows a text over the player until the next one. While a lesson speaks it waits.</summary>
+    /// <summary>Shows a text over the player until the next one. While a lesson speaks it waits, and which way to go is only said to who doesn't go there.</summary>
     public void ShowOverheadText(string text)
     {
         if (text == currentOverheatText)
             return;
         currentOverheatText = text;
-        ingameText?.showText(TalkingPortraits.isShown ? "" : text, 0);
+        ingameText?.showText(TalkingPortraits.isShown ? "" : dueText, 0);
     }
+
+    private string dueText => currentOverheatText == GameplayTutorial.followText && !_hesitation.isThere ? "" : currentOverheatText;
 
     public void ShowLocalizedOverheadText(string textId) => ShowOverheadText(Localizer.text(textId));
 
@@ -320,8 +323,10 @@ public sealed class GameplayTutorialManager : Component
     {
         while (true)
         {
-            if (currentOverheatText != "" && ingameText?.isSaying("") == true && !TalkingPortraits.isShown)
-                ingameText.showText(currentOverheatText, 0);
+            _hesitation.Look(player.transform.position);
+            string due = dueText;
+            if (ingameText != null && !TalkingPortraits.isShown && currentOverheatText != "" && ingameText.isSaying(due == "" ? currentOverheatText : ""))
+                ingameText.showText(due, 0);
             yield return BetweenLooks;
         }
     }

@@ -29,7 +29,7 @@ public sealed class TutorialSecondMission : GameplayTutorial
         {
             forceButtonUsage("TUTORIAL_BLADE", () => KeyCap.NameOf(change.key, change.padButton), change.key, FindNear);
             tutorial.tutorialHand.setUIPosition(change.sceneObject);
-            yield return Wait.For(waitUntil(() => change.weaponSwitchesCount > 0 || tutorial.isPlayerDead));
+            yield return Wait.For(waitUntil(() => change.weaponSwitchesCount > 0 || tutorial.isPlayerDead || FindNear() == null)); // he got rid of them by himself
             resumeAfterForceButtonUsage();
         }
         Learn(Lesson.Blade);

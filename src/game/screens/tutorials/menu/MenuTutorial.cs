@@ -19,10 +19,13 @@ public abstract class MenuTutorial : Component
     /// <summary>First one sees what was won: stars fly, cards land.</summary>
     private const float Arrival = 1.8f;
 
-    /// <summary>In which the player wanted no lessons.</summary>
-    private static Scene? _rest;
+    /// <summary>In which the player wanted no lessons, and in which he has had one.</summary>
+    private static Scene? _rest, _lastTaught;
 
     private TutorialManager _manager = null!;
+
+    /// <summary>By the setting <c>Lessons.MostPresses</c>, a visit to the menu has one lesson, of so many presses at most; 0 sets no bound.</summary>
+    private static int mostPresses => SWRVE.GetResourceAttribute("Lessons", "MostPresses", 0);
 
     /// <summary>A lesson goes on.</summary>
     public static bool isRunning { get; private set; }
@@ -34,11 +37,11 @@ public abstract class MenuTutorial : Component
     public static bool StartNext()
     {
         int won = game.missionsWon;
-        if (isRunning || won == 0 || _rest == Scenes.active)
+        if (isRunning || won == 0 || _rest == Scenes.active || mostPresses > 0 && _lastTaught == Scenes.active)
             return isRunning;
         if (TutorialRankAchieved.isDue)
             Start<TutorialRankAchieved>();
-        else if (!game.tutorialAbilityUpgradeCompleted && !game.HasLearnt(Lesson.LeaderCard))
+        else if (!game.tutorialAbilityUpgradeCompleted && !game.HasLearnt(Lesson.LeaderCard) && (mostPresses == 0 || TutorialAbilityUpgrade.isNew))
             Start<TutorialAbilityUpgrade>();
         else if (TutorialMinefieldEquip.isDue && (game.tutorialDailyRewardsCompleted || TutorialMinefieldEquip.missionsBefore > 0))
             Start<TutorialMinefieldEquip>();
@@ -123,8 +126,11 @@ public abstract class MenuTutorial : Component
             }
         }
         bool isFirst = true;
+        int left = mostPresses > 0 ? mostPresses : int.MaxValue;
         foreach (var step in Steps())
         {
+            if (left-- == 0)
+                break; // from here he finds on by himself
             step.prepare?.Invoke();
             if (step.pause > 0)
                 _manager.Lighten();
@@ -164,6 +170,8 @@ public abstract class MenuTutorial : Component
         }
         Finish();
         SceneObject.Destroy(sceneObject);
+        if (!beginsAtOnce)
+            _lastTaught = Scenes.active;
         if (isAside && !game.tutorialGearUpgradeCompleted)
             GoOn();
     }

@@ -55,7 +55,11 @@ public sealed class TutorialDailyReward : MenuTutorial
         yield return new(SectionButton<ShopPanelHandler>, "CLAIM_YOUR_REWARD");
         yield return new(static () => Panel<ShopPanelHandler>().freeChestButton, "LESSON_FREE_CHEST", static () => Panel<ShopPanelHandler>().ShowFreeChest());
         yield return new(static () => ChestOpeningPanelHandler.Instance.chestButton, "LESSON_OPEN_CHEST", pause: Settled);
-        yield return new(static () => ChestOpeningPanelHandler.Instance.continueButton, "LESSON_CHEST", pause: Settled, subject: static () => ChestOpeningPanelHandler.Instance.items);
+        if (TutorialChestOpening.isDue)
+        {
+            yield return new(static () => ChestOpeningPanelHandler.Instance.continueButton, "LESSON_CHEST", pause: Settled, subject: static () => ChestOpeningPanelHandler.Instance.items);
+            game.Learn(Lesson.Chest);
+        }
         SWRVE.SendEvent("tutorial.openRewardChest");
         SWRVE.SendUserAttributes(false);
     }

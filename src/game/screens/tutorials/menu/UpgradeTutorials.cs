@@ -17,6 +17,14 @@ public abstract class UpgradeTutorial : MenuTutorial
     /// <summary>The presses that lead to the card's upgrade, and that itself.</summary>
     protected abstract IEnumerable<TutorialStep> Upgrade();
 
+    /// <summary>Whoever wants no lesson has the card's due as well.</summary>
+    protected override void Awake()
+    {
+        if (game.getSkillLevel(UpgradedSkill.Id) == 0)
+            Provide();
+        base.Awake();
+    }
+
     protected sealed override IEnumerable<TutorialStep> Steps()
     {
         bool isNew = game.getSkillLevel(UpgradedSkill.Id) == 0;
@@ -70,6 +78,9 @@ public abstract class UpgradeTutorial : MenuTutorial
 /// <summary>After the first mission: the leader's card.</summary>
 public sealed class TutorialAbilityUpgrade : UpgradeTutorial
 {
+    /// <summary>The card is as it came.</summary>
+    public static bool isNew => game.getSkillLevel(game.getSelectedCharacterSkill().Id) == 0;
+
     protected override Skill UpgradedSkill => game.getSelectedCharacterSkill();
 
     protected override void Learn() => game.Learn(Lesson.LeaderCard);
