@@ -8,6 +8,9 @@ internal sealed class RingPainter(EffectBatch batch)
 
     private const float Edge = 0.05f;
 
+    /// <summary>The ripples of a ring that trembles: their height, how many radians lie between its ends, and how many pass in a second.</summary>
+    private const float RippleHeight = 0.3f, Ripples = 108, RippleSpeed = 10;
+
     private static readonly Color Unlit = Color.Hex("1D1830CC");
 
     public void Draw(GroundRing ring)
@@ -40,11 +43,15 @@ internal sealed class RingPainter(EffectBatch batch)
             // The arc's open end points at the usual camera.
             float from = turn + MathF.PI * 1.25f + i * length;
             var (a, b) = (OnGround(from), OnGround(from + length * seen));
+            if (ring.tremble > 0)
+                (a.Y, b.Y) = (Ripple((float)i / steps), Ripple((i + seen) / steps));
             uint paint = i < ring.share * steps ? lit : unlit;
             if (ring.hasEdge)
                 Stretch(OnGround(from - Edge / ring.radius), OnGround(from + length * seen + Edge / ring.radius), Edge, edge);
             Stretch(a, b, 0, paint);
         }
+
+        float Ripple(float share) => ring.tremble * RippleHeight / ring.radius * MathF.Max(0, MathF.Sin(ring.tremble * (Ripples * share + RippleSpeed * Time.now)));
 
         void Stretch(Vector3 a, Vector3 b, float wider, uint paint)
         {

@@ -30,4 +30,7 @@ public sealed class GroundRing : Visible<GroundRing>
 
     /// <summary>Degrees that it turns in a second.</summary>
     public float spin;
+
+    /// <summary>How much it ripples, from 0 to 1: higher, closer and faster.</summary>
+    public float tremble;
 }

@@ -3,7 +3,7 @@ namespace Grimsquad.Combat;
 /// <summary>A mine: a second after it has come to the ground it lies in wait for whoever steps near.</summary>
 public sealed class ProximityExploder : SelfExploder
 {
-    private const float ArmingSeconds = 1, Tremble = 0.3f;
+    private const float ArmingSeconds = 1;
 
     public float detectionRange;
     public HealthType detectionType;
@@ -42,8 +42,7 @@ public sealed class ProximityExploder : SelfExploder
             return;
         _detectionLineRadius = MathF.Min(_detectionLineRadius + 2 * detectionRange * Time.delta, detectionRange);
         detectionLineRenderer.radius = _detectionLineRadius;
-        float age = drawLifeWarning && lifeTime > 0 ? MathF.Min(1, (Time.now - _lifeStart) / lifeTime) : 0;
-        detectionLineRenderer.transform.position = transform.position + new Vector3(0, MathF.Max(0, age * Tremble * MathF.Sin(10 * age * Time.now)), 0);
+        detectionLineRenderer.tremble = drawLifeWarning && lifeTime > 0 ? MathF.Min(1, (Time.now - _lifeStart) / lifeTime) : 0;
         detectionLineRenderer.transform.localRotation = Quaternion.Inverse(transform.rotation);
     }
 
