@@ -119,11 +119,14 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     [Fact]
     public void WhoStartsTheGameAnewIsNotInvitedForWhatHeWonBefore()
     {
+        Configure("""{ "AdsInterstitial_Android": { "MenuActive": false } }""");
         World.End();
         GameScenes.Register();
         Scenes.Load(SceneNames.First);
         RunUntil(static () => GameData.Instance.IsAlive() && player != null);
-        player.highestCompletedLevelIndex = 14;
+        (player.highestCompletedLevelIndex, player.celebratedChapters) = (14, 3);
+        game.skipBasicTutorial();
+        game.skipExtraTutorial();
         Enter(rank: 7);
         RunSeconds(0.5f);
         Assert.Null(Scenes.Find<JoinLiveEventsPopup>());
