@@ -36,6 +36,7 @@ public sealed class EventMode(TournamentGameMode id, string option)
         new(KILLING_FEAST, "feast")
         {
             mission = Play("EventFeast", static () => EventFights.KillingFeast, "HINT_MODE_FEAST"),
+            stageMission = Play("EventFeast", static () => EventFights.KillingFeast, "HINT_CORNERS"), // giants leave no hourglass there
             island = EventIslands.BuildFeast, sign = Icons.Skull,
             stageGoals = [90, 95, 100, 105, 105],
             league = new(LiveEventType.GetCarter, "greenkey", 20, 60, 120, 180, 250),
@@ -70,6 +71,9 @@ public sealed class EventMode(TournamentGameMode id, string option)
 
     /// <summary>Made when it is first played.</summary>
     public required Lazy<Mission> mission { get; init; }
+
+    /// <summary>Played as a stage of the special event, if that is to begin with another hint.</summary>
+    public Lazy<Mission>? stageMission { get; init; }
 
     /// <summary>What one plays for, as a small scene.</summary>
     public required Action<Diorama> island { get; init; }

@@ -51,7 +51,7 @@ public sealed class SpecialEvents : ContentSubject
 
     /// <summary>The stage of each mode.</summary>
     public static readonly List<SpecialEventStage> Stages = [.. EventMode.All.Select(static mode =>
-        new SpecialEventStage { ModeNumber = (int)mode.id - 1, Mission = mode.mission.Value, DescriptionId = mode.stageId })];
+        new SpecialEventStage { ModeNumber = (int)mode.id - 1, Mission = (mode.stageMission ?? mode.mission).Value, DescriptionId = mode.stageId })];
 
     /// <summary>By its number, from 1.</summary>
     public static SpecialMonth Of(int month) => Months[month - 1];

@@ -91,7 +91,9 @@ internal sealed class ModeDisplay : Component
     {
         if (SpecialEvent.rewards.ElementAtOrDefault(SpecialEvent.stage - 1) is not { rewardType: not RewardType.REWARD_NONE } reward)
             return;
-        var bar = RewardProgressBar.Create(sceneObject, Place.Top(0, Gap + 104, 2 * CellWidth, 48));
+        const float Height = 48, Below = 8;
+        var bar = RewardProgressBar.Create(sceneObject, Place.Top(0, Gap + 104, 2 * CellWidth, Height));
+        ((RectTransform)LiveEventModeController.Instance!.centerInfo!.transform).anchoredPosition -= new Vector2(0, Height + Below); // what is said stands below it
         bar.addReward(reward.rewardType, reward.amount);
         float shown = 0;
         _follow += () =>
