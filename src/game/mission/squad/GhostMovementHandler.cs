@@ -15,7 +15,7 @@ public sealed partial class GhostMovementHandler : TapToMove
     /// <summary>Whom a mate has before him whose leader does nothing.</summary>
     private const float OwnGround = 4;
 
-    /// <summary>So near he would cover the leader, or be covered, who isn't as far to one side.</summary>
+    /// <summary>So near he would cover another of the squad, or be covered, who isn't as far to one side.</summary>
     private const float InView = 3.2f, BesideLeader = 1.1f;
 
     /// <summary>By which he is found.</summary>
@@ -128,8 +128,8 @@ public sealed partial class GhostMovementHandler : TapToMove
     private void WatchLeader()
     {
         var place = _player!.transform.position;
-        if (Vector3.Distance(place, _leaderPlace) < 1 && TargetAimJoystickHandler.Instance is not { isTriggerPulled: true })
-            return;
+        if (Vector3.Distance(place, _leaderPlace) < 1 && TargetAimJoystickHandler.Instance is not { isTriggerPulled: true, isMouseIdle: false })
+            return; // who only holds the trigger leads nobody
         (_leaderPlace, _ledUntil) = (place, Time.now + _loyalty);
     }
 
@@ -150,14 +150,22 @@ public sealed partial class GhostMovementHandler : TapToMove
             _controller.Stop();
     }
 
-    /// <summary>Where to step when he stands before or behind the leader in the picture, where nobody could tell one from the other.</summary>
+    /// <summary>Where to step when he stands before or behind the leader in the picture, or a mate who came earlier, where nobody could tell one from the other.</summary>
     private Vector3? FindViewAside()
     {
-        if (Camera.main is not { } eye || _distanceToPlayer > InView)
+        if (Camera.main is not { } eye)
             return null;
-        var (leader, aside) = (_player!.transform.position, eye.transform.right with { Y = 0 });
-        float right = Vector3.Dot(transform.position - leader, aside);
-        return MathF.Abs(right) >= BesideLeader ? null : transform.position + aside * ((right < 0 ? -1 : 1) * (BesideLeader + 0.4f) - right);
+        var aside = eye.transform.right with { Y = 0 };
+        foreach (var other in LevelController.Instance!.getPlayers())
+        {
+            if (other == sceneObject)
+                return null;
+            var way = transform.position - other.transform.position;
+            float right = Vector3.Dot(way, aside);
+            if (way.LengthSquared() < InView * InView && MathF.Abs(right) < BesideLeader)
+                return transform.position + aside * ((right < 0 ? -1 : 1) * (BesideLeader + 0.4f) - right);
+        }
+        return null;
     }
 
     private void Stand(float least, float most) => (_currentAction, _standTime) = (AIAction.AI_ACTION_STAND, Time.now + Chance.Range(least, most));

@@ -10,6 +10,9 @@ public sealed class Unrest : Component
 {
     private const float LookPause = 0.5f, Step = 6, MessageSeconds = 4;
 
+    /// <summary>Nobody is warned of what he won't live to see: so much of the last objective has to be left.</summary>
+    private const float LeastLeft = 0.3f;
+
     /// <summary>What is left of the unrest after each loss, and what each takes off their strength, which never falls below a least.</summary>
     private const float Calm = 0.5f, Relief = 0.15f, LeastStrength = 0.55f;
 
@@ -35,7 +38,7 @@ public sealed class Unrest : Component
         if (done == all)
             return;
         level.unrest = _most * progress / all;
-        if (level.unrest < _nextHowl)
+        if (level.unrest < _nextHowl || all - progress < LeastLeft)
             return;
         _nextHowl += Step;
         howl?.Play();
