@@ -27,6 +27,9 @@ public partial class Fight : Component
     /// <summary>Nobody is near any more, and the next wave needn't wait for its time. Whoever sends it takes this back.</summary>
     public bool isDull;
 
+    /// <summary>Where the player has been going for some seconds, in metres a second; none while he stays about a place.</summary>
+    public Vector3? course;
+
     /// <summary>What is shown over units, and over whom an effect holds.</summary>
     public Template? healthBarPrefab, durationElement;
 

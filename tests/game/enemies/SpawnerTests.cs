@@ -152,6 +152,38 @@ public sealed class SpawnerTests : HordeTest
     }
 
     [Fact]
+    public void WhoeverIsOnHisWayMeetsThemAhead()
+    {
+        Overrides.LoadShipped();
+        try
+        {
+            Prepare(20);
+            var task = new SceneObject("Task").Add<Task>();
+            Place<ObjectivePlayerEnemySpawner>(20, 3, 60, hunters => (hunters.objective, hunters.waves, hunters.respawnRadius) = (task, 9, 12));
+            new SceneObject("Lull").Add<Lull>();
+            RunFrames(2);
+            for (int i = 0; i < 240; i++)
+            {
+                prey.transform.position += new Vector3(4.5f / 60, 0, 0);
+                RunFrames(1);
+            }
+            float left = prey.transform.position.X;
+            task.Activate();
+            for (int i = 0; i < 30; i++)
+            {
+                prey.transform.position += new Vector3(4.5f / 60, 0, 0);
+                RunFrames(1);
+            }
+            Assert.Equal(3, InPlay().Count);
+            Assert.All(InPlay(), enemy => Assert.True(enemy.transform.position.X > left));
+        }
+        finally
+        {
+            Overrides.ClearShipped();
+        }
+    }
+
+    [Fact]
     public void AFullSpawnerWaitsForADeath()
     {
         Play(new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 3), new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_RUNNER, 1, Elite: true));

@@ -42,6 +42,8 @@ internal sealed class BackToTheTram() : LastTram(DayTimes.RainyNight)
         Waves(When.Begun(0), "B 3W / 6, D 2R / 6, E 4W / 7, D 3W 1R / 7, B 2W 1A / 7, D 1W 1R again");
         Waves(When.Begun(1), "E 5W / 6, D 4W 1R / 6, C 4W 1A / 6, E 3R / 6, B 5W / 7, D 2W 1R again");
         Waves(When.Begun(2), "F 3W / 8, E 2W 1R / 9, F 1W again");
-        Waves(When.Begun(3), "F 4W 2R / 5, D 5W / 5, F 2W 2R / 6, D 2W again");
+        // Who goes on to the end of the rails meets them, and there nobody waits for the helicopter alone
+        Waves(When.Done(2), "E 3W 1R / 5, F 2W 1R");
+        Waves(When.Begun(3), "E 3W 2R / 5, F 3R 2W / 5, E 4W 1R / 5, F 3R / 6, E 2W 1R again");
     }
 }

@@ -38,11 +38,7 @@ internal static class GameScene
             controller.rain = level.Add<Weather>(static rain => rain.enabled = false);
             if (!game.MissionKind.endsByObjectives)
                 ModeDisplay.Create(level.Add<LiveEventModeController>());
-            SquadLeader.Create(controller).Add<PlayerEnemySpawner>(static spawner =>
-            {
-                spawner.spawnRadius = 16;
-                spawner.spawnerSettings = new() { MaxEnemiesCount = 6, EnemiesPerWaveCount = 3, WaveInterval = 12 };
-            });
+            AddCompany(SquadLeader.Create(controller), interval: 12);
             MissionDisplay.Create(controller);
             GameplayTutorialManager.Create(level);
             level.Add<MissionSite>(site => (site.authored, site.buildGround) = (authored, buildGround));
@@ -51,6 +47,13 @@ internal static class GameScene
             level.AddChild("Unrest", static streets => streets.Add<Unrest>(unrest => unrest.howl = ZombieVoices.Howl(streets)));
         });
     }
+
+    /// <summary>Lets a few of the dead find the player wherever he is, each so many seconds, or when nobody else is there.</summary>
+    private static PlayerEnemySpawner AddCompany(SceneObject player, float interval) => player.Add<PlayerEnemySpawner>(spawner =>
+    {
+        spawner.spawnRadius = 16;
+        spawner.spawnerSettings = new() { MaxEnemiesCount = 6, EnemiesPerWaveCount = 3, WaveInterval = interval };
+    });
 
     /// <summary>Reads the mission's hand-made level. Where it can't be played the player is told so, and goes back to the menu.</summary>
     private static bool TryReadLevel(GameData game, out LevelData? level)
@@ -115,6 +118,8 @@ internal static class GameScene
             SquadLeader.FilmArrival();
             Chance.Seed(GameData.Instance.getSessionLevelSeed());
             Level.LoadLevel(authored);
+            if (GameData.Instance.GetCurrentMission() is { BringsOwnDead: true })
+                AddCompany(LevelController.Instance!.player!, interval: float.PositiveInfinity).SetSpawnerActive(true);
             Districts.ReleaseAllBut(Districts.OldTown);
             Outskirts.Surround(authored, LevelController.Instance!.player!);
             Navigation.Bake(~(1 << Layers.Player));

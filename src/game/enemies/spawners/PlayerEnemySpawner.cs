@@ -5,6 +5,9 @@ namespace Grimsquad.Enemies;
 /// <summary>On the player: lets enemies wander about him, without end. Those he leaves behind are replaced.</summary>
 public sealed class PlayerEnemySpawner : EnemySpawner
 {
+    /// <summary>Whoever is so far away was left behind.</summary>
+    private const float Behind = 18;
+
     public float spawnRadius;
 
     protected override void Start()
@@ -18,6 +21,11 @@ public sealed class PlayerEnemySpawner : EnemySpawner
 
     protected override void Update()
     {
+        if (isFull && Fight.Instance is { isDull: true, player: { } player } fight)
+        {
+            fight.isDull = false;
+            SpawnerUtils.CallAfter(player, spawnedEnemies, Behind);
+        }
         // Where nothing else is to be done they come for him.
         var mode = Fight.Instance is { isDull: true } ? EnemyMode.Chase : EnemyMode.Normal;
         if (IsSpawnerActive() && isWaveDue)

@@ -17,6 +17,9 @@ public static partial class SpawnerUtils
     private const float FarEdge = 18;
     private const int HiddenTries = 24, HiddenPlaces = 8;
 
+    /// <summary>What lies within so many degrees to either hand is ahead.</summary>
+    private const float Ahead = 75;
+
     private static readonly List<Vector3> positions = [];
 
     /// <summary>
@@ -64,17 +67,25 @@ public static partial class SpawnerUtils
     /// Free places just beyond what the player sees of the ground around him, from which one can walk to him.
     /// The list is good until the next call.
     /// </summary>
-    public static List<Vector3> GetHiddenSpawns(Vector3 player, float enemyColliderRadius)
+    public static List<Vector3> GetHiddenSpawns(Vector3 player, float enemyColliderRadius) => GetHiddenSpawns(player, enemyColliderRadius, Chance.Range(0f, 360), 360);
+
+    /// <summary>Only those ahead of a player on his way, first to one hand of him or the other.</summary>
+    public static List<Vector3> GetSpawnsAhead(Vector3 player, Vector3 way, float enemyColliderRadius)
+    {
+        float hand = Chance.Range(0, 2) == 0 ? -Ahead : Ahead;
+        return GetHiddenSpawns(player, enemyColliderRadius, Headings.Of(way) + hand, -2 * hand);
+    }
+
+    private static List<Vector3> GetHiddenSpawns(Vector3 player, float enemyColliderRadius, float first, float angle)
     {
         positions.Clear();
-        float first = Chance.Range(0f, 360);
         for (int i = 0; i < HiddenTries && positions.Count < HiddenPlaces; i++)
         {
-            float angle = first + i * 360f / HiddenTries;
-            float edge = PictureEdge.At(angle);
+            float side = first + i * angle / HiddenTries;
+            float edge = PictureEdge.At(side);
             if (edge > FarEdge)
                 continue;
-            var place = player + Headings.ToDirection(angle) * (edge + Chance.Range(Lean, Lean + 2.5f));
+            var place = player + Headings.ToDirection(side) * (edge + Chance.Range(Lean, Lean + 2.5f));
             if (CanSpawnAtGivenPosition(place, enemyColliderRadius, checkPathToPlayer: true))
                 positions.Add(place);
         }

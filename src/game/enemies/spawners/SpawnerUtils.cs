@@ -80,10 +80,23 @@ public static partial class SpawnerUtils
         }
     }
 
-    /// <summary>Lets one come from just beyond the picture, wherever he is.</summary>
+    /// <summary>Sends those who are farther than that from a player after him, by a shorter way than his.</summary>
+    public static void CallAfter(SceneObject player, IReadOnlyList<SceneObject> enemies, float distance)
+    {
+        foreach (var enemy in enemies)
+        {
+            if (Vector3.Distance(player.transform.position, enemy.transform.position) < distance || PictureEdge.Encloses(player.transform.position, enemy.transform.position))
+                continue;
+            FetchTo(player, enemy);
+            Begin(enemy, EnemyMode.Chase);
+        }
+    }
+
+    /// <summary>Lets one come from just beyond the picture, wherever he is; ahead of a player who is on his way.</summary>
     public static void FetchTo(SceneObject player, SceneObject enemy)
     {
-        if (GetHiddenSpawns(player.transform.position, 1) is { Count: > 0 } places)
+        var from = player.transform.position;
+        if ((Fight.Instance?.course is { } way ? GetSpawnsAhead(from, way, 1) : GetHiddenSpawns(from, 1)) is { Count: > 0 } places)
             Place(enemy, places[0]);
     }
 

@@ -8,6 +8,9 @@ public sealed class MapGeneratorObjectivesPlacer(CityMap map)
     /// <summary>Of all places, one in so many counts as far.</summary>
     private const int FarShare = 2;
 
+    /// <summary>The square of how many tiles away a place may lie, if there are others; 0 for any.</summary>
+    private readonly float _farthest = MathF.Pow(SWRVE.GetResourceAttribute("City", "LongestWay", 0f) / CityMap.CellSize, 2);
+
     /// <summary>Where no further objective may be.</summary>
     private readonly bool[,] _taken = new bool[map.width, map.height];
 
@@ -71,8 +74,10 @@ public sealed class MapGeneratorObjectivesPlacer(CityMap map)
             candidates = FindPlaces(onlyPlazaTile: false, mustBeApart: true);
         if (candidates.Count == 0)
             candidates = FindPlaces(onlyPlazaTile: false, mustBeApart: false);
-        if (awayFrom is { } from)
-            candidates = [.. candidates.OrderByDescending(place => Distance(place, from)).Take(Math.Max(1, candidates.Count / FarShare))];
+        if (awayFrom is { } from && _farthest > 0 && candidates.FindAll(place => Distance(place, from) <= _farthest) is { Count: > 0 } near)
+            candidates = near;
+        if (awayFrom is { } last)
+            candidates = [.. candidates.OrderByDescending(place => Distance(place, last)).Take(Math.Max(1, candidates.Count / FarShare))];
         return Chance.Pick(candidates);
     }
 
