@@ -20,6 +20,7 @@ Dictionary<string, Action<string[]>> benches = new()
     ["profile"] = ProfileBench.Run,
     ["talents"] = TalentBench.Run,
     ["throng"] = ThrongBench.Run,
+    ["variety"] = VarietyBench.Run,
     ["year"] = YearBench.Run,
 };
 

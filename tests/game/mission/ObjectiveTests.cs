@@ -84,6 +84,23 @@ public sealed class ObjectiveTests : CombatTest
     }
 
     [Fact]
+    public void WhatChangesHalfwayChangesOnce()
+    {
+        int came = 0;
+        var task = Begin<Task>([], Make<Task>(configure: hold => hold.sceneObject.Add<Turn>(turn =>
+        {
+            turn.objective = hold;
+            turn.Came += () => came++;
+        })))[0];
+        task.progress = 0.4f;
+        RunFrames(3);
+        Assert.Equal(0, came);
+        task.progress = 0.6f;
+        RunFrames(3);
+        Assert.Equal(1, came);
+    }
+
+    [Fact]
     public void OptionalObjectivesDontHoldUpTheEnd()
     {
         var tasks = Begin<Task>([], Make<Task>(), Make<Task>(isOptional: true));

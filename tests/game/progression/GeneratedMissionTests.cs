@@ -40,6 +40,22 @@ public sealed class GeneratedMissionTests : GameTest
     }
 
     [Fact]
+    public void MissionsInARowAskForOtherThingsAtAnotherHourAndAreMetByOthers()
+    {
+        Overrides.LoadShipped();
+        var missions = Enumerable.Range(4, 60).SelectMany(chapter => Campaign.Galaxy.GetChapter(chapter).Missions).ToList();
+        Overrides.ClearShipped();
+        Assert.All(missions.Zip(missions.Skip(1)), static pair =>
+        {
+            Assert.NotSame(pair.First.DayTimeConfig, pair.Second.DayTimeConfig);
+            Assert.NotEqual(pair.First.EasyModeWeights.MaxBy(static entry => entry.Weight).EnemyId, pair.Second.EasyModeWeights.MaxBy(static entry => entry.Weight).EnemyId);
+        });
+        string[] tasks = [.. missions.Select(static mission => string.Join(",", mission.ObjectivesData.Select(static entry => entry.ObjectiveDataAsset.MainPrefab.name).Order()))];
+        for (int i = 5; i < tasks.Length; i++)
+            Assert.DoesNotContain(tasks[i], tasks[(i - 5)..i]);
+    }
+
+    [Fact]
     public void GiantsOfTwoChaptersInARowAreOthers()
     {
         Overrides.LoadShipped();

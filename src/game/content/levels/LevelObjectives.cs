@@ -98,13 +98,7 @@ internal static class LevelObjectives
     private static Template HoldOut(string name, float radius, float seconds) =>
         Make<DefendArea>(name, Lesson, area => (area.areaSpecificData.AreaRadius, area.DefendTime) = (radius, seconds), MarkArea).MainPrefab;
 
-    private static Template Roll(string name) => Make<Convoy>(name, Lesson, static convoy => (convoy.areaSpecificData.AreaRadius, convoy.objectiveGeneralData.SuppressCoinsSpawnOnCompletion) = (6, true), static (target, convoy) =>
-    {
-        MarkArea(target, convoy);
-        Props.Generator(target);
-        target.Add<Takings>(static paid => paid.tin = Props.CashTin);
-        target.Add<Agent>(static wheels => (wheels.speed, wheels.acceleration, wheels.radius, wheels.turnSpeed) = (0, 6, 1.2f, 90));
-    }).MainPrefab;
+    private static Template Roll(string name) => ObjectiveKit.Roll(name).MainPrefab;
 
     private static Template Deliver(string name, string search, Action<BringItemsToHeliArea> configure) => Make<BringItemsToHeliArea>(name, Lesson, delivery =>
     {

@@ -100,6 +100,18 @@ internal static class ObjectiveKit
             addMore?.Invoke(target, area);
         });
 
+    /// <summary>A generator that rolls to its place while somebody keeps up with it.</summary>
+    public static ObjectiveDataAsset Roll(string name, Action<SceneObject, Convoy>? addMore = null) => Make<Convoy>(name, Lesson,
+        static convoy => (convoy.areaSpecificData.AreaRadius, convoy.objectiveGeneralData.SuppressCoinsSpawnOnCompletion) = (6, true),
+        (target, convoy) =>
+        {
+            MarkArea(target, convoy);
+            Props.Generator(target);
+            target.Add<Takings>(static paid => paid.tin = Props.CashTin);
+            target.Add<Agent>(static wheels => (wheels.speed, wheels.acceleration, wheels.radius, wheels.turnSpeed) = (0, 6, 1.2f, 90));
+            addMore?.Invoke(target, convoy);
+        });
+
     /// <summary>Shows the pilot where to come down: an eight-sided line, a circle that breathes in it, and smoke while somebody waits there.</summary>
     private static SceneObject MarkPad(SceneObject target) => target.AddChild("Pad", static pad =>
     {

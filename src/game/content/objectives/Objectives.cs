@@ -29,6 +29,35 @@ public static class Objectives
             Besiege(target, horde, most: 8, new(ENEMY_ZOMBIE_HOUSEWIFE_2, 2), new(ENEMY_ZOMBIE_ANARCHIST_2, 1)); // one is to move about the city
         });
 
+    // Of those missions as well: something changes halfway
+    public static readonly ObjectiveDataAsset
+        HollowBarricade = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 110, wave: 12, static (target, hold) =>
+        {
+            Strongholds.Barricade(target, hold);
+            Turns.Cellar(target, hold);
+            BesiegeHold(target, hold);
+        }, Armoury.BeamTurret, waves: 10, interval: 11),
+        DarkCamp = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 100, wave: 12, static (target, hold) =>
+        {
+            Strongholds.Survivors(target, hold);
+            Turns.Darkness(target, hold);
+            BesiegeHold(target, hold);
+        }, Armoury.Rockets, waves: 9, interval: 11),
+        Stockade = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 60, wave: 11, static (target, hold) =>
+        {
+            Strongholds.Barricade(target, hold);
+            BesiegeHold(target, hold);
+        }, Armoury.BeamTurret, waves: 8, interval: 8),
+        Generator = Roll("OBJECTIVE_GENERATOR", static (target, convoy) =>
+        {
+            convoy.speed = 1.7f;
+            convoy.destination = Destination();
+            convoy.destination.SetActive(false);
+            convoy.ObjectiveActivatedEvent += () => convoy.destination.SetActive(true);
+            convoy.ObjectiveCompletedEvent += () => convoy.destination.SetActive(false);
+            Hunt(target, convoy, wave: 8, waves: 60, interval: 7);
+        });
+
     // The dead themselves
     public static readonly ObjectiveDataAsset
         Giant = Elite("OBJECTIVE_GIANT", ENEMY_ZOMBIE_PLAIN, (ENEMY_ZOMBIE_PLAIN, 12)),
@@ -37,6 +66,9 @@ public static class Objectives
         GiantHousewife = Warlord("OBJECTIVE_GIANT_HOUSEWIFE", ENEMY_ZOMBIE_HOUSEWIFE, (ENEMY_ZOMBIE_HOUSEWIFE, 5), (ENEMY_ZOMBIE_PLAIN, 12)),
         GiantFirefighter = Warlord("OBJECTIVE_GIANT_FIREFIGHTER", ENEMY_ZOMBIE_FIREFIGHTER, (ENEMY_ZOMBIE_RUNNER, 7), (ENEMY_ZOMBIE_PLAIN, 10)),
         GiantFootballer = Elite("OBJECTIVE_GIANT_FOOTBALLER", ENEMY_ZOMBIE_FOOTBALLER, (ENEMY_ZOMBIE_PLAIN, 16)),
+        HuntingFootballer = Hunter("OBJECTIVE_GIANT_FOOTBALLER", ENEMY_ZOMBIE_FOOTBALLER, (ENEMY_ZOMBIE_PLAIN, 6)),
+        HuntingPunk = Hunter("OBJECTIVE_GIANT_PUNK", ENEMY_ZOMBIE_PUNK, (ENEMY_ZOMBIE_RUNNER, 5)),
+        HuntingFirefighter = Hunter("OBJECTIVE_GIANT_FIREFIGHTER", ENEMY_ZOMBIE_FIREFIGHTER, (ENEMY_ZOMBIE_PLAIN, 6)),
         Horde = Make<KillXEnemies>("OBJECTIVE_HORDE", Lesson, horde => Chase(horde, 45), static (target, horde) => Hunt(target, horde, wave: 7, waves: 30, interval: 6)),
         HordeInTime = Make<KillXEnemiesInGivenTime>("OBJECTIVE_HORDE_IN_TIME", Lesson, horde =>
         {
@@ -61,7 +93,7 @@ public static class Objectives
             MarkArea(target, escort);
             target.Add<Agent>(static legs => (legs.speed, legs.acceleration, legs.radius) = (3.4f, 20, PlayerTemplate.Radius));
             escort.person = Rescue.Person(target);
-            escort.destination = new SceneObject("Landing place", static place => place.Add<GroundRing>(static ring => (ring.radius, ring.dashes, ring.color) = (4, 20, Palette.Squad)));
+            escort.destination = Destination();
             escort.helicopterAudioSource = Rescue.Sound(target);
             escort.objectiveCompletedCallback.Bind(escort.EvacuateEndCallback);
             Hunt(target, escort, wave: 5, waves: 60, interval: 9);
@@ -146,7 +178,7 @@ public static class Objectives
     public static readonly ObjectiveDataAsset Farewell = Make<ReturnToBeacon>(GhostBeacon.Return, Lesson, static farewell => farewell.areaSpecificData.AreaRadius = 4, static (target, farewell) =>
     {
         MarkArea(target, farewell);
-        Hunt(target, farewell, wave: 4, waves: 1, interval: 12);
+        Hunt(target, farewell, wave: 4, waves: 5, interval: 9);
     });
 
     // The last thing to do
@@ -209,14 +241,27 @@ public static class Objectives
                 Leave(help, target);
             });
 
+    /// <summary>Within the ring one still has to move about.</summary>
+    private static void BesiegeHold(SceneObject target, Objective hold) => Besiege(target, hold, most: 6, new(ENEMY_ZOMBIE_HOUSEWIFE_2, 2), new(ENEMY_ZOMBIE_ANARCHIST_2, 1));
+
     private static ObjectiveDataAsset Elite(string name, EnemyIds elite, params (EnemyIds kind, int count)[] guards) => Elite(name, elite, guards, null);
 
     /// <summary>An elite that sends others after the player while it lives.</summary>
     private static ObjectiveDataAsset Warlord(string name, EnemyIds elite, params (EnemyIds kind, int count)[] guards) =>
         Elite(name, elite, guards, static (target, hunt) => Hunt(target, hunt, wave: 4, waves: 60, interval: 11));
 
+    /// <summary>An elite that comes for the player, and others after it.</summary>
+    private static ObjectiveDataAsset Hunter(string name, EnemyIds elite, params (EnemyIds kind, int count)[] guards) => Elite(name, elite, guards, static (target, hunt) =>
+    {
+        (hunt.comesForPlayer, hunt.objectiveGeneralData.CanSpawnAnywhere) = (true, true);
+        Hunt(target, hunt, wave: 4, waves: 60, interval: 9);
+    });
+
     private static ObjectiveDataAsset Elite(string name, EnemyIds elite, (EnemyIds kind, int count)[] guards, Action<SceneObject, KillEliteEnemy>? addMore) => Make(name, Lesson,
         hunt => hunt.killEliteEnemySpecificData = new(elite, Array.ConvertAll(guards, static guard => new PackEnemy(guard.kind, guard.count))), addMore);
+
+    /// <summary>Shows on the ground where somebody or something is to be brought.</summary>
+    private static SceneObject Destination() => new("Landing place", static place => place.Add<GroundRing>(static ring => (ring.radius, ring.dashes, ring.color) = (4, 20, Palette.Squad)));
 
     private static void Chase(KillObjective horde, int count)
     {

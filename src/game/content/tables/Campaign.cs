@@ -11,8 +11,7 @@ public sealed class Campaign : ContentSubject
 {
     public static readonly FinishMissionStarCondition FinishMission = new();
     public static readonly LifeMaintainStarCondition LifeMaintain = new();
-
-    private static readonly KillXEnemiesStarCondition KillMany = new();
+    public static readonly KillXEnemiesStarCondition KillMany = new();
 
     /// <summary>What each mission of the chapters asks for besides being won, and with most of one's health. The times are for whoever goes out to meet the dead.</summary>
     private static readonly Dictionary<string, StarCondition> OwnStars = new()
@@ -116,6 +115,8 @@ public sealed class Campaign : ContentSubject
             PickUp(Objectives.Medicine, Objectives.Fuel), PickUp(Objectives.Truck, Objectives.Bandages), PickUp(Objectives.Bandages, Objectives.Fuel),
             PickUp(Objectives.Pumps), PickUp(Objectives.Delivery), PickUp(Objectives.Ammunition, Objectives.Bandages),
         ],
+        forms = Encores.Forms,
+        casts = Encores.Casts,
         evacuateObjective = Objectives.LandingZone,
         evacuateShortObjective = Objectives.QuickLandingZone,
         FinishMissionStarConditionScript = FinishMission,
@@ -174,6 +175,14 @@ public sealed class Campaign : ContentSubject
                 faults.CheckText($"HINT_{mission.preferedCharacter}");
             foreach (var entry in mission.ObjectivesData)
                 faults.CheckText(entry.ObjectiveDataAsset.MainPrefab.name);
+        }
+        foreach (var form in Encores.Forms.Values.SelectMany(static forms => forms).OfType<Mission>())
+        {
+            foreach (string id in (string[])[form.TitleId, form.HintId, .. form.ObjectivesData.Select(static entry => entry.ObjectiveDataAsset.MainPrefab.name)])
+            {
+                if (id != "")
+                    faults.CheckText(id);
+            }
         }
         for (int i = 0; i < Galaxy.Chapters.Count; i++)
         {

@@ -43,12 +43,18 @@ public partial class LevelController
         return mission.DayTimeConfigToPick;
     }
 
-    private void adjustMissionLightning(DayTimeConfig time)
+    /// <summary>Changes the light, and leaves the weather.</summary>
+    public void LightBy(DayTimeConfig time)
     {
         if (sky != null)
             sky.atmosphere = time.ToAtmosphere();
         if (time.LightType == LightType.SpotLight && player is { } lit)
             AddSearchlight(time, lit.transform);
+    }
+
+    private void adjustMissionLightning(DayTimeConfig time)
+    {
+        LightBy(time);
         if (rain == null)
             return;
         bool isSnowing = GameData.Instance.MissionKind.isSnowing;

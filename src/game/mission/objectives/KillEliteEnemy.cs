@@ -43,12 +43,15 @@ public sealed record KillEliteEnemySpecificData(EnemyIds EliteId, params PackEne
     }
 }
 
-/// <summary>An elite waits at its place with its guards; kill it.</summary>
+/// <summary>An elite waits at its place with its guards, or comes with them; kill it.</summary>
 public sealed class KillEliteEnemy : Objective, IEntity
 {
     private const float PackRadius = 3, Room = 1.5f;
 
     public KillEliteEnemySpecificData killEliteEnemySpecificData = new(EnemyIds.ENEMY_ZOMBIE_PLAIN);
+
+    /// <summary>It doesn't wait with its guards, but comes for the player with them, wherever he is.</summary>
+    public bool comesForPlayer;
 
     private static readonly Wait BetweenEnemies = Wait.Seconds(0.05f), BeforeNextTry = Wait.Seconds(5);
 
@@ -88,7 +91,10 @@ public sealed class KillEliteEnemy : Objective, IEntity
     private IEnumerator<Wait?> Spawn()
     {
         ShouldShowIndicator = true;
-        while ((elite = SpawnerUtils.SpawnEnemy(transform.position, EliteId, EnemyMode.Elite, shouldAttachSkull: true)) == null)
+        if (comesForPlayer && playerGameObject is { } player && SpawnerUtils.GetHiddenSpawns(player.transform.position, Room) is { Count: > 0 } hidden)
+            transform.position = hidden[0];
+        var (giant, guard) = comesForPlayer ? (EnemyMode.EliteChase, EnemyMode.Chase) : (EnemyMode.Elite, EnemyMode.Normal);
+        while ((elite = SpawnerUtils.SpawnEnemy(transform.position, EliteId, giant, shouldAttachSkull: true)) == null)
         {
             Debug.LogWarning("Could not spawn Elite in KillEliteEnemy Objective. Unable to finish mission. Check why.");
             yield return BeforeNextTry; // then there may be room for it
@@ -105,7 +111,7 @@ public sealed class KillEliteEnemy : Objective, IEntity
                 for (int i = 0; i < count && left > 0 && places.Count > 0; i++)
                 {
                     int at = Chance.Range(0, places.Count);
-                    if (SpawnerUtils.SpawnEnemy(places[at], id) != null)
+                    if (SpawnerUtils.SpawnEnemy(places[at], id, guard) != null)
                         left--;
                     places.RemoveAt(at);
                     yield return BetweenEnemies;

@@ -57,7 +57,7 @@ public sealed partial class GalaxyCampaign
         var stars = GenerateStarCondition(kind);
         var enemies = GenerateMissionEnemies();
         var time = Draw(dayTimeConfigs);
-        return new Mission
+        var mission = new Mission
         {
             id = NumberToStringPool.Get[missionIndex],
             ObjectivesData = objectives,
@@ -68,6 +68,9 @@ public sealed partial class GalaxyCampaign
             LeadsAcross = true,
             MissionSeed = chapterNumber * missionIndex,
         };
+        if (SWRVE.GetResourceAttribute("Campaign", "TakesTurns", false))
+            TakeTurn(mission, kind, chapterNumber, missionIndex);
+        return mission;
     }
 
     /// <summary>Four different kinds, and a long survival last. Asking changes no other draw.</summary>

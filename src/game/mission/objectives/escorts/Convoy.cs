@@ -11,9 +11,14 @@ public sealed class Convoy : AreaObjective, IEntity
     /// <summary>In metres and seconds.</summary>
     public float speed = 2.4f, acceleration = 3;
 
+    /// <summary>Where it goes on a map that gives it a place; without it, its settings say.</summary>
+    public SceneObject? destination;
+
     private Vector3 _goal;
     private Agent _wheels = null!;
     private float _way, _left = float.MaxValue;
+
+    public override int GetRequiredPlacesCount() => destination == null ? 1 : 2;
 
     public byte[] SerializeEntityObject() => Write(_goal);
 
@@ -31,13 +36,24 @@ public sealed class Convoy : AreaObjective, IEntity
 
     protected override void objectiveAwake()
     {
+        if (destination != null)
+            PassObjectiveGameObjectOnCreation(destination);
         base.objectiveAwake();
         (_wheels = Get<Agent>()!).enabled = false;
         ObjectiveActivatedEvent += () =>
         {
             (_wheels.enabled, _wheels.speed) = (true, 0);
+            _goal = destination?.transform.position ?? _goal;
             _wheels.SetDestination(Navigation.TryNearest(_goal, WayToGround, out var ground) ? ground : _goal);
         };
+    }
+
+    /// <summary>What comes next lies far from the second of its places, so that one is its goal.</summary>
+    protected override void objectiveStart()
+    {
+        base.objectiveStart();
+        if (destination != null)
+            (transform.position, destination.transform.position) = (destination.transform.position, transform.position);
     }
 
     protected override void objectiveUpdate()
