@@ -14,47 +14,47 @@ internal static class Encores
     {
         [SURVIVE_1] =
         [
-            InTime(120, Objectives.Bomb, Objectives.Medicine, Objectives.LastStand),
-            InTime(115, Objectives.Mast, Objectives.LastStand),
-            InTime(110, Objectives.Row, Objectives.Survivors, Objectives.Engineer),
-            InTime(120, Objectives.Bandages, Objectives.Gas, Objectives.LandingZone),
+            InTime("ENCORE_HOUSE_CALL", 120, Objectives.Bomb, Objectives.Medicine, Objectives.LastStand),
+            InTime("ENCORE_ON_AIR", 115, Objectives.Mast, Objectives.LastStand),
+            InTime("ENCORE_ENGINEER", 110, Objectives.Row, Objectives.Survivors, Objectives.Engineer),
+            InTime("ENCORE_FIRST_AID", 120, Objectives.Bandages, Objectives.Gas, Objectives.LandingZone),
         ],
         [SURVIVE_2] =
         [
-            Named("ENCORE_HOLLOW", WithKills(200, Objectives.HollowBarricade, Objectives.QuickLandingZone)),
-            Named("ENCORE_AWAY_GAME", InTime(130, Objectives.Stockade, Objectives.HuntingFootballer, Objectives.QuickLandingZone)),
-            Named("ENCORE_FREIGHT", InTime(150, Objectives.Generator, Objectives.Fuel, Objectives.LastStand)),
-            ByNight(Named("ENCORE_BLACKOUT", WithKills(150, Objectives.DarkCamp, Objectives.QuickLandingZone))),
-            Named("ENCORE_BAD_AIR", InTime(135, Objectives.Survivors, Objectives.HuntingFirefighter, Objectives.Gas)),
+            WithReason(WithKills("ENCORE_HOLLOW", 200, Objectives.HollowBarricade, Objectives.QuickLandingZone)),
+            WithReason(InTime("ENCORE_AWAY_GAME", 130, Objectives.Stockade, Objectives.HuntingFootballer, Objectives.QuickLandingZone)),
+            WithReason(InTime("ENCORE_FREIGHT", 150, Objectives.Generator, Objectives.Fuel, Objectives.LastStand)),
+            WithReason(ByNight(WithKills("ENCORE_BLACKOUT", 150, Objectives.DarkCamp, Objectives.QuickLandingZone))),
+            WithReason(InTime("ENCORE_BAD_AIR", 135, Objectives.Survivors, Objectives.HuntingFirefighter, Objectives.Gas)),
         ],
         [ELIMINATE_ENEMIES] =
         [
             null,
-            InTime(100, Objectives.HordeInTime, Objectives.Cellar, Objectives.LandingZone),
-            InTime(95, Objectives.Row, Objectives.HordeInTime, Objectives.Bomb, Objectives.LandingZone),
-            InTime(100, Objectives.Cellar, Objectives.Horde, Objectives.LandingZone),
+            InTime("ENCORE_RUSH_HOUR", 100, Objectives.HordeInTime, Objectives.Cellar, Objectives.LandingZone),
+            InTime("ENCORE_CLEAN_WORK", 95, Objectives.Row, Objectives.HordeInTime, Objectives.Bomb, Objectives.LandingZone),
+            InTime("ENCORE_DOWN_BELOW", 100, Objectives.Cellar, Objectives.Horde, Objectives.LandingZone),
         ],
-        [ELIMINATE_ELITES] = [null, InTime(110, Objectives.HuntingPunk, Objectives.Ammunition, Objectives.HuntingFirefighter, Objectives.QuickLandingZone), null],
+        [ELIMINATE_ELITES] = [null, InTime("ENCORE_VISITORS", 110, Objectives.HuntingPunk, Objectives.Ammunition, Objectives.HuntingFirefighter, Objectives.QuickLandingZone), null],
         [DESTROY_SWARM] =
         [
             null,
-            InTime(110, Objectives.RunnerSwarm, Objectives.Cellar, Objectives.LandingZone),
-            InTime(110, Objectives.Swarm, Objectives.Bomb, Objectives.LandingZone),
-            InTime(140, Objectives.PunkSwarm, Objectives.BurgerStand, Objectives.Ammunition, Objectives.QuickLandingZone),
+            InTime("ENCORE_MARATHON", 110, Objectives.RunnerSwarm, Objectives.Cellar, Objectives.LandingZone),
+            InTime("ENCORE_FUSE", 110, Objectives.Swarm, Objectives.Bomb, Objectives.LandingZone),
+            InTime("ENCORE_LUNCH_BREAK", 140, Objectives.PunkSwarm, Objectives.BurgerStand, Objectives.Ammunition, Objectives.QuickLandingZone),
         ],
         [PICK_UP] =
         [
-            InTime(120, Objectives.Medicine, Objectives.Fuel, Objectives.QuickLandingZone),
-            InTime(140, Objectives.Fuel, Objectives.Delivery, Objectives.QuickLandingZone),
-            InTime(140, Objectives.Truck, Objectives.Fuel, Objectives.QuickLandingZone),
-            InTime(105, Objectives.Pumps, Objectives.LandingZone),
-            InTime(125, Objectives.Mast, Objectives.Bandages, Objectives.QuickLandingZone),
+            InTime("ENCORE_SUPPLY_RUN", 120, Objectives.Medicine, Objectives.Fuel, Objectives.QuickLandingZone),
+            InTime("ENCORE_TINNED_FOOD", 140, Objectives.Fuel, Objectives.Delivery, Objectives.QuickLandingZone),
+            InTime("ENCORE_ON_THE_ROAD", 140, Objectives.Fuel, Objectives.Truck, Objectives.QuickLandingZone),
+            InTime("ENCORE_WET_FEET", 105, Objectives.Pumps, Objectives.LandingZone),
+            InTime("ENCORE_GOOD_RECEPTION", 125, Objectives.Mast, Objectives.Bandages, Objectives.QuickLandingZone),
         ],
         [PICK_UP_ITEMS_FROM_ENEMIES] =
         [
             null,
-            InTime(120, Objectives.Cases, Objectives.Engineer),
-            InTime(150, Objectives.Truck, Objectives.BurgerStand, Objectives.Bandages, Objectives.QuickLandingZone),
+            InTime("ENCORE_LOST_LUGGAGE", 120, Objectives.Cases, Objectives.Engineer),
+            InTime("ENCORE_TAKEAWAY", 150, Objectives.Truck, Objectives.BurgerStand, Objectives.Bandages, Objectives.QuickLandingZone),
         ],
     };
 
@@ -71,22 +71,23 @@ internal static class Encores
     ];
 
     /// <param name="seconds">In which it has to be won for the second star.</param>
-    private static Mission InTime(int seconds, params ObjectiveDataAsset[] tasks) => Form(new(Campaign.FinishMission, $"{seconds}"), tasks);
+    private static Mission InTime(string name, int seconds, params ObjectiveDataAsset[] tasks) => Form(name, new(Campaign.FinishMission, $"{seconds}"), tasks);
 
     /// <param name="kills">What the second star asks for.</param>
-    private static Mission WithKills(int kills, params ObjectiveDataAsset[] tasks) => Form(new(Campaign.KillMany, $"{kills}"), tasks);
+    private static Mission WithKills(string name, int kills, params ObjectiveDataAsset[] tasks) => Form(name, new(Campaign.KillMany, $"{kills}"), tasks);
 
-    private static Mission Form(StarCondition star, ObjectiveDataAsset[] tasks)
+    private static Mission Form(string name, StarCondition star, ObjectiveDataAsset[] tasks)
     {
-        var form = Campaign.Mission("Encore", DayTimes.Day, tasks);
+        var form = Campaign.Mission(name, DayTimes.Day, tasks);
+        form.TitleId = name;
         form.StarsConditionsList = [new(Campaign.FinishMission, ""), star, new(Campaign.LifeMaintain, "0.75")];
         return form;
     }
 
-    /// <summary>The last mission of a chapter has a name and a reason of its own.</summary>
-    private static Mission Named(string id, Mission form)
+    /// <summary>The last mission of a chapter says why one is there.</summary>
+    private static Mission WithReason(Mission form)
     {
-        (form.TitleId, form.HintId) = (id, $"{id}_WHY");
+        form.HintId = $"{form.TitleId}_WHY";
         return form;
     }
 

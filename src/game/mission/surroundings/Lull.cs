@@ -8,7 +8,7 @@ public sealed class Lull : Component
     private const float LookPause = 0.25f, Near = 11;
 
     /// <summary>Whoever was sent needs so long to be here, and comes sooner to whoever goes to meet him; the first set off so long after the landing.</summary>
-    private const float WalkSeconds = 4, MeetingSeconds = 2.5f, LandingSeconds = 2;
+    private const float WalkSeconds = 4, MeetingSeconds = 2.5f, LandingSeconds = 3;
 
     /// <summary>Who has kept up so many metres a second for about so many seconds is on his way somewhere, not only making room.</summary>
     private const float Pace = 2.9f, Memory = 2;
