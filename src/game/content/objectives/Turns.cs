@@ -14,12 +14,13 @@ internal static class Turns
         var hole = target.AddChild("Hole", static hole =>
         {
             hole.SetActive(false);
-            hole.transform.localPosition = new Vector3(0, 0, 6.2f);
+            (hole.transform.localPosition, hole.transform.localScale) = (new Vector3(0, 0, 6), new Vector3(1.4f, 1, 1.4f));
+            hole.Add<PointLight>(static glow => (glow.color, glow.radius, glow.intensity) = (Palette.Goo, 5, 1.6f)); // one is to see it in a melee
         });
         Props.Cellar(hole);
         var mist = Props.Mist(hole);
         // It sleeps beside the hole, so that there is room for those whom it brings.
-        var stairs = target.AddChild("Stairs", static stairs => stairs.transform.localPosition = new Vector3(0, 0, 6.2f)).Add<CustomMapSpawner>(static door => door.CustomMapSpawnerData = new()
+        var stairs = target.AddChild("Stairs", static stairs => stairs.transform.localPosition = new Vector3(0, 0, 6)).Add<CustomMapSpawner>(static door => door.CustomMapSpawnerData = new()
         {
             ActivationMode = SpawnerActivation.CustomArea, Radius = 2.2f, MaxEnemiesCount = 24,
             EnemyChooseMode = EnemyChooseMode.GlobalWeights, WavesSettings = new(6, 0, 8),
