@@ -242,7 +242,7 @@ public static class Objectives
             });
 
     /// <summary>Within the ring one still has to move about.</summary>
-    private static void BesiegeHold(SceneObject target, Objective hold) => Besiege(target, hold, most: 6, new(ENEMY_ZOMBIE_HOUSEWIFE_2, 2), new(ENEMY_ZOMBIE_ANARCHIST_2, 1));
+    private static void BesiegeHold(SceneObject target, Objective hold) => Besiege(target, hold, most: 2, new(ENEMY_ZOMBIE_HOUSEWIFE_2, 2), new(ENEMY_ZOMBIE_ANARCHIST_2, 1));
 
     private static ObjectiveDataAsset Elite(string name, EnemyIds elite, params (EnemyIds kind, int count)[] guards) => Elite(name, elite, guards, null);
 

@@ -23,7 +23,7 @@ internal static class Turns
         var stairs = target.AddChild("Stairs", static stairs => stairs.transform.localPosition = new Vector3(0, 0, 6)).Add<CustomMapSpawner>(static door => door.CustomMapSpawnerData = new()
         {
             ActivationMode = SpawnerActivation.CustomArea, Radius = 2.2f, MaxEnemiesCount = 24,
-            EnemyChooseMode = EnemyChooseMode.GlobalWeights, WavesSettings = new(6, 0, 8),
+            EnemyChooseMode = EnemyChooseMode.GlobalWeights, WavesSettings = new(5, 0, 9),
         });
         Add(target, objective, "TURN_CELLAR", () =>
         {

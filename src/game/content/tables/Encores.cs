@@ -14,7 +14,7 @@ internal static class Encores
     {
         [SURVIVE_1] =
         [
-            InTime("ENCORE_HOUSE_CALL", 120, Objectives.Bomb, Objectives.Medicine, Objectives.LastStand),
+            InTime("ENCORE_HOUSE_CALL", 120, Objectives.Medicine, Objectives.Bomb, Objectives.LandingZone),
             InTime("ENCORE_ON_AIR", 115, Objectives.Mast, Objectives.LastStand),
             InTime("ENCORE_ENGINEER", 110, Objectives.Row, Objectives.Survivors, Objectives.Engineer),
             InTime("ENCORE_FIRST_AID", 120, Objectives.Bandages, Objectives.Gas, Objectives.LandingZone),
@@ -31,20 +31,20 @@ internal static class Encores
         [
             null,
             InTime("ENCORE_RUSH_HOUR", 100, Objectives.HordeInTime, Objectives.Cellar, Objectives.LandingZone),
-            InTime("ENCORE_CLEAN_WORK", 95, Objectives.Row, Objectives.HordeInTime, Objectives.Bomb, Objectives.LandingZone),
-            InTime("ENCORE_DOWN_BELOW", 100, Objectives.Cellar, Objectives.Horde, Objectives.LandingZone),
+            InTime("ENCORE_CLEAN_WORK", 95, Objectives.Row, Objectives.HordeInTime, Objectives.Fuel, Objectives.QuickLandingZone),
+            InTime("ENCORE_DOWN_BELOW", 95, Objectives.Cellar, Objectives.Horde, Objectives.QuickLandingZone),
         ],
         [ELIMINATE_ELITES] = [null, InTime("ENCORE_VISITORS", 110, Objectives.HuntingPunk, Objectives.Ammunition, Objectives.HuntingFirefighter, Objectives.QuickLandingZone), null],
         [DESTROY_SWARM] =
         [
             null,
-            InTime("ENCORE_MARATHON", 110, Objectives.RunnerSwarm, Objectives.Cellar, Objectives.LandingZone),
+            InTime("ENCORE_MARATHON", 110, Objectives.RunnerSwarm, Objectives.Medicine, Objectives.QuickLandingZone),
             InTime("ENCORE_FUSE", 110, Objectives.Swarm, Objectives.Bomb, Objectives.LandingZone),
             InTime("ENCORE_LUNCH_BREAK", 140, Objectives.PunkSwarm, Objectives.BurgerStand, Objectives.Ammunition, Objectives.QuickLandingZone),
         ],
         [PICK_UP] =
         [
-            InTime("ENCORE_SUPPLY_RUN", 120, Objectives.Medicine, Objectives.Fuel, Objectives.QuickLandingZone),
+            InTime("ENCORE_SUPPLY_RUN", 120, Objectives.Fuel, Objectives.Medicine, Objectives.QuickLandingZone),
             InTime("ENCORE_TINNED_FOOD", 140, Objectives.Fuel, Objectives.Delivery, Objectives.QuickLandingZone),
             InTime("ENCORE_ON_THE_ROAD", 140, Objectives.Fuel, Objectives.Truck, Objectives.QuickLandingZone),
             InTime("ENCORE_WET_FEET", 105, Objectives.Pumps, Objectives.LandingZone),
@@ -61,8 +61,8 @@ internal static class Encores
     /// <summary>Each has somebody of its own to look out for. Their number shares nothing with that of a chapter's missions, so every place in it gets all.</summary>
     public static readonly WeightedEnemy[][] Casts =
     [
-        Cast((ENEMY_ZOMBIE_RUNNER, 10), (ENEMY_ZOMBIE_ANARCHIST_2, 2), (ENEMY_ZOMBIE_FOOTBALLER, 1), (ENEMY_ZOMBIE_TOXIC_2, 1)),
-        Cast((ENEMY_ZOMBIE_PLAIN_2, 9), (ENEMY_ZOMBIE_RUNNER, 4), (ENEMY_ZOMBIE_HOUSEWIFE_2, 3)),
+        Cast((ENEMY_ZOMBIE_RUNNER, 10), (ENEMY_ZOMBIE_ANARCHIST_2, 1), (ENEMY_ZOMBIE_FOOTBALLER, 1), (ENEMY_ZOMBIE_TOXIC_2, 1)),
+        Cast((ENEMY_ZOMBIE_PLAIN_2, 9), (ENEMY_ZOMBIE_RUNNER, 4), (ENEMY_ZOMBIE_HOUSEWIFE_2, 2)),
         Cast((ENEMY_ZOMBIE_PUNK, 6), (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_RUNNER, 4), (ENEMY_ZOMBIE_BOMBER_2, 1)),
         Cast((ENEMY_ZOMBIE_RUNNER, 9), (ENEMY_ZOMBIE_FIREFIGHTER, 2), (ENEMY_ZOMBIE_HOUSEWIFE_2, 2), (ENEMY_ZOMBIE_PUNK_2, 1)),
         Cast((ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_TOXIC_2, 2), (ENEMY_ZOMBIE_RUNNER, 4), (ENEMY_ZOMBIE_BOMBER_2, 1), (ENEMY_ZOMBIE_FOOTBALLER, 1)),
