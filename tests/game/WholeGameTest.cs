@@ -66,6 +66,20 @@ public abstract class WholeGameTest : WorldTest
         RunFrames(framesAfter);
     }
 
+    /// <summary>The button with a text on it, if it can be seen.</summary>
+    protected static Button? Find(string textId)
+    {
+        List<Button> all = [];
+        Scenes.FindAll(all);
+        return all.Find(button => button.isActiveAndEnabled && button.Get<ButtonFace>()?.label.text == Localizer.text(textId));
+    }
+
+    protected static void Click(string textId)
+    {
+        Find(textId)!.Click();
+        RunFrames(5);
+    }
+
     protected static void Press(PadButton button)
     {
         Input.Set(button, true);

@@ -63,6 +63,22 @@ public sealed class FirstMissionTests : WholeGameTest
     }
 
     [Fact]
+    public void WhoeverLeavesOnTheFlightHomeHasWon()
+    {
+        RunSeconds(5);
+        foreach (var entry in game.GetCurrentMission()!.ObjectivesData)
+        {
+            entry.Objective.objectiveCompletedCallback.SetBound(0, false); // what follows takes its time
+            entry.Objective.ObjectiveProgress = 1;
+        }
+        RunFrames(30);
+        Press(Key.Escape, 30);
+        Click("SYS_QUIT_TITLE");
+        RunUntil(static () => level.summary != null);
+        Assert.True(level.summary!.isWon);
+    }
+
+    [Fact]
     public void EachPressOfEscapeHasOneEffect()
     {
         for (int i = 0; i < 3; i++)

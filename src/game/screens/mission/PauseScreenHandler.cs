@@ -61,9 +61,15 @@ public sealed class PauseScreenHandler : GameScreen
         LevelController.Instance!.resumeGame();
     }
 
-    /// <summary>Asks before a mission is given up.</summary>
-    private static void exitGame()
+    /// <summary>Asks before a mission is given up. Whoever has won it and is on his way home is there at once.</summary>
+    private void exitGame()
     {
+        if (LevelController.Instance is { isWon: true } level)
+        {
+            Resume();
+            level.endGame(0);
+            return;
+        }
         GameData.Instance.GameSession.ReturnedToMenuAfterFailure = false;
         if (hasMenu)
             MessagePopup.AskToLeave(Localizer.text("LEAVE_MISSION_TITLE"), Localizer.text(GameData.Instance.isLiveEventSession() ? "LEAVE_EVENT_MESSAGE" : "LEAVE_MISSION_MESSAGE"), Localizer.text("LEAVE_MISSION"), Leave);
