@@ -18,6 +18,10 @@ public sealed class FloatingTextDisplayer : Component
     private const float Row = 0.62f;
     private const int MostRows = 4;
 
+    /// <summary>Where so many are shown already, a single hit's number is smaller, so that one still sees who is fighting.</summary>
+    private const int Throng = 4;
+    private const float SizeInThrong = 0.7f;
+
     /// <summary>Half of a letter's width.</summary>
     private const float LetterWidth = 0.2f;
 
@@ -71,7 +75,10 @@ public sealed class FloatingTextDisplayer : Component
             (_count, _center, _appeared) = (1, position, Time.now);
             _sum = _addsUp ? FindSum(position, color) : null;
             if (_sum == null)
+            {
+                _size = Numbers.Count >= Throng ? SizeInThrong : 1;
                 FindRow(position);
+            }
             Numbers.Add(this);
         }
         if (_sum != null)

@@ -116,7 +116,7 @@ internal static class ObjectiveKit
     private static SceneObject MarkPad(SceneObject target) => target.AddChild("Pad", static pad =>
     {
         const float Height = 0.09f, Size = 2.6f, Edge = 4.7f; // the smoke hides no fight
-        var paint = Palette.Cream.WithAlpha(0.7f);
+        var paint = Palette.Squad.WithAlpha(0.85f); // no ground has it
         pad.SetActive(false);
         pad.transform.localPosition = new Vector3(0, Height, 0);
         pad.Add<LineRenderer>(static line => line.isFlat = true);

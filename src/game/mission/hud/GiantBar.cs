@@ -15,6 +15,9 @@ public sealed class GiantBar : Element
     /// <summary>Has the first place while it is shown.</summary>
     public RectTransform counter = null!;
 
+    /// <summary>So much lower begins what else is said at the top of the picture.</summary>
+    public static float room { get; private set; }
+
     private Fury? _giant;
     private float _top;
 
@@ -25,6 +28,7 @@ public sealed class GiantBar : Element
         var giant = FindGiant();
         HealthBarElement.shownAbove = giant?.health;
         all.alpha = Motion.Follow(all.alpha, giant == null ? 0 : 1, Seconds);
+        room = all.alpha * (rectTransform.size.Y + Gap);
         if (giant != _giant)
         {
             if (giant != null)
@@ -41,7 +45,7 @@ public sealed class GiantBar : Element
         rectTransform.anchoredPosition = new Vector2(0, counter.sceneObject.activeSelf ? _top - counter.size.Y - Gap : _top);
     }
 
-    protected override void OnDestroy() => HealthBarElement.shownAbove = null;
+    protected override void OnDestroy() => (HealthBarElement.shownAbove, room) = (null, 0);
 
     private static Fury? FindGiant()
     {

@@ -60,11 +60,11 @@ public sealed class FilmScreen : GameScreen
         _startedAt = Time.realNow;
     }
 
-    /// <summary>One after the other, through all runs of the game, so that the same comes again as late as it can.</summary>
+    /// <summary>From any of them on one after the other, through all runs of the game, so that the same comes again as late as it can.</summary>
     private static string TakeNews()
     {
         const string Shown = "FilmNews";
-        int next = Math.Clamp(Preferences.GetInt(Shown), 0, News - 1);
+        int next = Math.Clamp(Preferences.GetInt(Shown, Chance.Sparkle.Range(0, News)), 0, News - 1);
         Preferences.SetInt(Shown, (next + 1) % News);
         return Localizer.text($"FILM_NEWS_{next}");
     }

@@ -14,12 +14,13 @@ internal static class FilmSet
         set.transform.localPosition = Place;
         int district = Chance.Sparkle.Range(0, Districts.All.Count);
         var houses = Miniature.HousesOf(district);
+        bool isMirrored = Chance.Sparkle.Range(0, 2) == 1;
         for (int x = 0; x < Width; x++)
         {
             for (int z = 0; z < Depth; z++)
             {
                 var at = new Vector3(x - (Width - 1) / 2f, 0, z - (Depth - 1) / 2f) * Miniature.BlockSize;
-                bool isWon = x < 3;
+                bool isWon = (isMirrored ? Width - 1 - x : x) < 3;
                 string house = houses[(x * 3 + z * 5) % houses.Length];
                 set.AddChild("Block", block =>
                 {
@@ -32,7 +33,7 @@ internal static class FilmSet
         {
             eye.Add<Camera>(camera => (camera.target, camera.atmosphere, camera.followsRigs, camera.farClip, camera.background) =
                 (picture, Atmosphere.Dusk with { hazeStart = 60, hazeDepth = 120 }, false, 300, Color.Hex("5A4A5E")));
-            eye.Add<Flight>();
+            eye.Add<Flight>(flight => flight.isMirrored = isMirrored);
         });
     });
 
@@ -41,13 +42,17 @@ internal static class FilmSet
     {
         private const float Pace = 3.2f, Way = 40;
 
+        /// <summary>Comes from the other side.</summary>
+        public bool isMirrored;
+
         private float _way;
 
         protected override void Update()
         {
             _way += Time.realDelta * Pace * (1 - _way / Way);
-            transform.localPosition = new Vector3(34 - _way, 40, -62 + _way * 0.35f);
-            transform.localRotation = Headings.ToRotation(32, -14 + _way * 0.3f, 0);
+            float side = isMirrored ? -1 : 1;
+            transform.localPosition = new Vector3(side * (34 - _way), 40, -62 + _way * 0.35f);
+            transform.localRotation = Headings.ToRotation(32, side * (-14 + _way * 0.3f), 0);
         }
     }
 }

@@ -71,11 +71,14 @@ public sealed class PlanetDetailsPopup : MissionPopup
         (currentMission, currentMissionNumber) = (mission, missionNumber);
         mission.MissionSeed = missionNumber - 1;
         string reason = GameData.Instance.GetHandMadeMission(missionNumber)?.HintId ?? "";
-        _local = reason != "" ? CharacterIds.CHARACTER_NONE : mission.preferedCharacter;
+        _local = reason == "" && IsInSquad(mission.preferedCharacter) ? mission.preferedCharacter : CharacterIds.CHARACTER_NONE;
         _hint = reason != "" ? reason : _local != CharacterIds.CHARACTER_NONE ? $"HINT_{_local}" : mission.HintId;
         if (_hint == "")
             _hint = GameData.Instance.getCampaign().GetRandomMissionHint(missionNumber);
     }
+
+    /// <summary>Whom one doesn't have yet can't lead.</summary>
+    private static bool IsInSquad(CharacterIds who) => who != CharacterIds.CHARACTER_NONE && !Skill.All[who.ToString()].IsLocked();
 
     private void AddStar(SceneObject panel, StarCondition star, int index, float top)
     {

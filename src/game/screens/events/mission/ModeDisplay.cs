@@ -91,9 +91,8 @@ internal sealed class ModeDisplay : Component
     {
         if (SpecialEvent.rewards.ElementAtOrDefault(SpecialEvent.stage - 1) is not { rewardType: not RewardType.REWARD_NONE } reward)
             return;
-        const float Height = 48, Below = 8;
+        const float Height = 48;
         var bar = RewardProgressBar.Create(sceneObject, Place.Top(0, Gap + 104, 2 * CellWidth, Height));
-        ((RectTransform)LiveEventModeController.Instance!.centerInfo!.transform).anchoredPosition -= new Vector2(0, Height + Below); // what is said stands below it
         bar.addReward(reward.rewardType, reward.amount);
         float shown = 0;
         _follow += () =>
@@ -131,7 +130,7 @@ internal sealed class ModeDisplay : Component
     private void ShowGain(float seconds)
     {
         _clock.Punch();
-        var gain = _clock.sceneObject.transform.parent!.sceneObject.AddText("+" + string.Format(Localizer.text("UNIT_SECONDS"), MathF.Round(seconds)), Number.At(30), Place.TopRight(16, 34), Look.Mint);
+        var gain = _clock.sceneObject.transform.parent!.sceneObject.AddText("+" + string.Format(Localizer.text("UNIT_SECONDS"), MathF.Round(seconds)), Number.At(30), Place.TopRight(16, 70), Look.Mint);
         Tween.Float(1, 0, 0.8f, alpha => gain.color = Look.Mint.WithAlpha(alpha)).SetDelay(0.8f).SetTarget(gain).OnComplete(() => SceneObject.Destroy(gain.sceneObject));
     }
 
