@@ -48,6 +48,9 @@ public sealed class KillEliteEnemy : Objective, IEntity
 {
     private const float PackRadius = 3, Room = 1.5f;
 
+    /// <summary>Beside the elite the arrow would lie over it, and nobody needs it. It is back only a few steps further off, or it would flicker.</summary>
+    private const float Beside = 5, Off = 8;
+
     public KillEliteEnemySpecificData killEliteEnemySpecificData = new(EnemyIds.ENEMY_ZOMBIE_PLAIN);
 
     /// <summary>It doesn't wait with its guards, but comes for the player with them, wherever he is.</summary>
@@ -86,6 +89,14 @@ public sealed class KillEliteEnemy : Objective, IEntity
         foreach (var (id, count) in packEnemies)
             MakePool(id, count);
         ObjectiveActivatedEvent += () => StartRoutine(Spawn());
+    }
+
+    protected override void objectiveUpdate()
+    {
+        if (elite == null || playerGameObject is not { } leader)
+            return;
+        float distance = Vector3.Distance(leader.transform.position, elite.transform.position);
+        ShouldShowIndicator = distance > (ShouldShowIndicator ? Beside : Off);
     }
 
     private IEnumerator<Wait?> Spawn()
