@@ -91,6 +91,15 @@ public sealed class FirstMissionTests : WholeGameTest
     }
 
     [Fact]
+    public void HowLoudItIsIsSavedWithTheEndOfThePauseInWhichItWasSet()
+    {
+        Press(Key.Escape, 30);
+        Scenes.Find<OptionsPanelAudioSlidersHandler>()!.MsxSlider.value = 0.25f;
+        Press(Key.Escape, 30);
+        Assert.Equal(0.25f, ProfileText.Read(Preferences.GetString(GameData.profileKey)).MsxVolume);
+    }
+
+    [Fact]
     public void TheMenuIsHeardAfterAPauseAndTheProfileIsStillUploaded()
     {
         game.setLevelAsCompleted(0);
@@ -100,7 +109,7 @@ public sealed class FirstMissionTests : WholeGameTest
         game.exitToMenu();
         RunUntil(() => Scenes.active.name == SceneNames.Menu);
         RunSeconds(1);
-        Assert.Equal(0, AudioMixer.Get("GlobalVolume"));
+        Assert.Equal((0, 1), (AudioMixer.Get("GlobalVolume"), Time.scale));
         List<AudioSource> sources = [];
         Scenes.FindAll(sources);
         Assert.Contains(sources, static source => source.isPlaying && source.clip == Music.Menu);

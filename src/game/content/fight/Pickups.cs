@@ -9,7 +9,7 @@ namespace Grimsquad.Content;
 public static class Pickups
 {
     internal static readonly Template SmallCoin = Loose("Small coin", static () => Coin(0.15f, Color.Hex("D9894A"))), MediumCoin = Loose("Coin", static () => Coin(0.19f, Color.Hex("D5DBE4"))),
-        LargeCoin = Loose("Large coin", static () => Coin(0.24f, Color.Hex("FFC23D"))), LooseGem = Loose("Gem", Gem), LooseTicket = Loose("Ticket", Ticket);
+        LargeCoin = Loose("Large coin", static () => Coin(0.24f, Color.Hex("FFC23D"))), LooseGem = Loose("Gem", Gem);
 
     /// <summary>Shines on the lid of a box that nobody has opened.</summary>
     private static readonly Lazy<Mesh> Beacon = new(static () =>
@@ -136,16 +136,6 @@ public static class Pickups
         gem.Cylinder(0, 0, -0.24f, 0.01f, 0.06f, 0.22f, 7, color);
         gem.Cylinder(0, 0, 0.06f, 0.22f, 0.17f, 0.13f, 7, color.Times(1.25f));
         return gem.Build();
-    }
-
-    /// <summary>For live events; its stub tears off.</summary>
-    private static Mesh Ticket()
-    {
-        var ticket = new MeshBuilder();
-        ticket.Box(-0.3f, -0.15f, -0.02f, 0.12f, 0.15f, 0.02f, Palette.Elite.Glowing(0.35f), hasBottom: true);
-        ticket.Box(0.15f, -0.15f, -0.02f, 0.3f, 0.15f, 0.02f, Palette.Elite.Glowing(0.35f), hasBottom: true);
-        ticket.Box(-0.22f, -0.07f, -0.03f, 0.04f, 0.07f, 0.03f, Palette.Cream, hasBottom: true);
-        return ticket.Build();
     }
 
     private static Template Loose(string name, Func<Mesh> model)

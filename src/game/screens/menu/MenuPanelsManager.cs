@@ -46,7 +46,8 @@ public sealed class MenuPanelsManager : Component
         currentActivePanel = InitialMenuPanel;
         InitialMenuPanel.ShowWithoutAnimation();
         GameData.Instance.setRootWindowOnStack(InitialMenuPanel.sceneObject);
-        GameData.Instance.FadeInGlobalVolume(); // a mission may have been left while it was paused
+        Time.scale = 1; // a mission may have been left while it was paused
+        GameData.Instance.FadeInGlobalVolume();
     }
 
     /// <summary>While the player looks on, the other panels are made ready piece by piece, so that each opens at once.</summary>

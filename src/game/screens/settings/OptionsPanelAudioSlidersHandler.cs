@@ -16,9 +16,11 @@ public sealed class OptionsPanelAudioSlidersHandler : Component
     public Toggle? MsxSwitch, SfxSwitch;
 
     private float LastSfxSliderSoundPlayedTime = -1;
+    private bool _isUnsaved;
 
     public void MsxSliderValueChanged(float value)
     {
+        _isUnsaved = true;
         GameData.Instance.SetMsxVolume(value);
         GameData.Instance.updateMixer();
     }
@@ -26,6 +28,7 @@ public sealed class OptionsPanelAudioSlidersHandler : Component
     /// <summary>Also lets one hear how loud that is.</summary>
     public void SfxSliderValueChanged(float value)
     {
+        _isUnsaved = true;
         GameData.Instance.SetSfxVolume(value);
         GameData.Instance.updateMixer();
         if (Time.realNow - LastSfxSliderSoundPlayedTime < TestPause)
@@ -37,7 +40,7 @@ public sealed class OptionsPanelAudioSlidersHandler : Component
     public void ToggleMsxMute() => Switch(GameData.Instance.isSoundEnabled(), !GameData.Instance.isMusicEnabled());
     public void ToggleSfxMute() => Switch(!GameData.Instance.isSoundEnabled(), GameData.Instance.isMusicEnabled());
 
-    /// <summary>Sliders change the profile; this saves it.</summary>
+    /// <summary>Sliders change the profile; this saves it, once the panel is closed.</summary>
     public void SaveMsxAndSfxSliders() => GameData.Instance.savePlayerData(true);
 
     protected override void OnEnable() => ShowSwitches();
@@ -49,6 +52,13 @@ public sealed class OptionsPanelAudioSlidersHandler : Component
         MsxSlider.onChanged.Bind(MsxSliderValueChanged);
         SfxSlider.onChanged.Bind(SfxSliderValueChanged);
         ShowSwitches();
+    }
+
+    protected override void OnDisable()
+    {
+        if (_isUnsaved && GameData.Instance != null)
+            SaveMsxAndSfxSliders();
+        _isUnsaved = false;
     }
 
     private void Switch(bool sound, bool music)

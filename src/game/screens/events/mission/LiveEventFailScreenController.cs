@@ -137,6 +137,8 @@ public sealed class LiveEventFailScreenController : GameScreen
     {
         Decide();
         _summary.GiveUp();
+        if (!isStage)
+            GameData.Instance.incrementFailuresForPopupOfferCount();
         Time.scale = 1;
         LiveEventsController.Instance!.PlayLiveEvent(_summary.mode.tournament);
     }
@@ -145,6 +147,7 @@ public sealed class LiveEventFailScreenController : GameScreen
     {
         Decide();
         _summary.GiveUp();
+        GameData.Instance.incrementFailuresForPopupOfferCount();
         GameData.Instance.GameSession.ReturnedToMenuAfterFailure = true;
         PauseScreenHandler.Leave();
     }
