@@ -90,6 +90,17 @@ public sealed class HuntTests : HordeTest
         Assert.True(least > 2.5f, $"It came as near as {least} m.");
     }
 
+    /// <summary>Between two steps of its flight a fast screen shows several frames.</summary>
+    [Fact]
+    public void ABombFliesOnAFastScreenToo()
+    {
+        var bomber = Bring(new Vector3(0, 0, 6), heading: 180, EnemyIds.ENEMY_ZOMBIE_BOMBER, EnemyMode.Chase).Get<HealthHandler>()!;
+        for (int i = 0; i < 10 && preyHealth.getHealth() == 1000; i++)
+            RunFrames(240, 1 / 240f);
+        Assert.True(preyHealth.getHealth() < 1000);
+        Assert.Equal(bomber.getMaxHealth(), bomber.getHealth());
+    }
+
     [Fact]
     public void ComesToSeeWhatMadeANoiseUntilAllIsOver()
     {

@@ -117,8 +117,7 @@ public sealed class BomberBombExploder : BulletHitReaction, IResetable
         shell?.transform.rotation = Quaternion.Identity; // stands upright over it, however it flies
         if (!_isTicking)
         {
-            var mover = Get<MovementHandler>()!;
-            if (Vector3.Dot(mover.getDirectionVector(), transform.forward) <= 0)
+            if (Get<LinearMovementHandler>()!.hasPassedGoal)
                 Land();
             return;
         }

@@ -43,7 +43,11 @@ internal static class Thrown
         bottle.Cylinder(0, 0, -0.18f, 0.08f, 0.1f, 0.08f, 7, Color.Hex("5F8F55"), hasBottom: true);
         bottle.Cylinder(0, 0, 0.1f, 0.03f, 0.2f, 0.03f, 6, Color.Hex("5F8F55"));
         bottle.Blob(new Vector3(0, 0.26f, 0), new Vector3(0.07f, 0.1f, 0.07f), Palette.Leader.Glowing(1), Palette.Lamp.Glowing(1));
-    }, static bottle => bottle.Get<BulletHandler>()!.effectAfterDestroyingBullet = PoolIds.POOLED_BURNING_AREA);
+    }, static bottle =>
+    {
+        Glint(bottle, Palette.Leader.WithAlpha(0.8f));
+        bottle.Get<BulletHandler>()!.effectAfterDestroyingBullet = PoolIds.POOLED_BURNING_AREA;
+    });
 
     public static readonly Template Snowball = Make<LinearMovementHandler, FreezingBulletHandler>("HardSnowball", 0.18f, 400, static ball => ball.Blob(Vector3.Zero, new Vector3(0.19f), Color.Hex("A8DDF0"), Color.White, isFine: true), static ball =>
     {
@@ -109,16 +113,21 @@ internal static class Thrown
         });
     });
 
-    /// <summary>Where a bomb is going to come down.</summary>
+    /// <summary>Where a bomb is going to come down: the nearer it is, the narrower.</summary>
     public static readonly Template LandingMark = new("Landing mark", static mark =>
     {
-        mark.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.thickness, ring.dashes, ring.spin) = (Palette.Hostile.WithAlpha(0.7f), 1.1f, 0.07f, 10, 90));
-        mark.Add<DelayedScaleAndDisable>(static lying => lying.Delay = 0.8f);
+        mark.Add<GroundRing>(static ring => (ring.color, ring.thickness, ring.dashes, ring.spin) = (Palette.Hostile.WithAlpha(0.9f), 0.09f, 10, 90));
+        mark.Add<Narrowing>();
     });
 
-    /// <summary>Is lost in the distance.</summary>
+    /// <summary>Small as it is, one sees it come.</summary>
+    private static void Glint(SceneObject thrown, Color color) =>
+        thrown.Add<TrailRenderer>(trail => (trail.color, trail.startWidth, trail.lifetime) = (Gradient.Fading(color), 0.13f, 0.16f));
+
+    /// <summary>Glints as it comes, and is lost in the distance.</summary>
     private static void Fade(SceneObject thrown)
     {
+        Glint(thrown, Palette.Cream.WithAlpha(0.7f));
         var shot = thrown.Get<BulletHandler>()!;
         (shot.FadeOutOnRangeEnd, shot.FadeOutSpeed) = (true, 7);
         shot.ComponentsToFadeOut.Add(thrown.transform.Find("Model")!.sceneObject.Get<MeshRenderer>()!);
@@ -184,6 +193,28 @@ internal static class Thrown
             });
             sharpen?.Invoke(thrown);
         });
+    }
+
+    /// <summary>Draws its ring together for as long as a bomb flies, and is gone.</summary>
+    private sealed class Narrowing : Component
+    {
+        private const float Seconds = 1, Widest = 1.5f, Narrowest = 0.4f;
+
+        private float _since;
+
+        protected override void OnEnable()
+        {
+            _since = Time.now;
+            Get<GroundRing>()!.radius = Widest;
+        }
+
+        protected override void Update()
+        {
+            float share = (Time.now - _since) / Seconds;
+            Get<GroundRing>()!.radius = float.Lerp(Widest, Narrowest, share);
+            if (share >= 1)
+                sceneObject.SetActive(false);
+        }
     }
 
     /// <summary>Turns head over heels.</summary>

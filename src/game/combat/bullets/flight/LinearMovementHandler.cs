@@ -39,6 +39,9 @@ public class LinearMovementHandler : MovementHandler
         _direction = Ways.To(transform.position, point);
     }
 
+    /// <summary>It is where it was sent, or behind. Which way it faces doesn't tell: until its first step, that is as the hand that threw it.</summary>
+    public bool hasPassedGoal => Vector3.Dot(getDirectionVector(), _direction) <= 0;
+
     protected override Vector3? goal => target.IsAlive() ? target.transform.position : movementVector;
 
     public override Vector3 getDirectionVector() =>
