@@ -37,6 +37,14 @@ public sealed class EffectTests : WorldTest
     }
 
     [Fact]
+    public void WhatComesSeldomComesInShortRoundsToo()
+    {
+        var emitter = new SceneObject("Smoke").Add<ParticleEmitter>(smoke => (smoke.rate, smoke.isLooping, smoke.duration, smoke.lifetime) = (10, true, 0.05f, 5));
+        RunSeconds(2);
+        Assert.InRange(emitter.particles.Length, 18, 21);
+    }
+
+    [Fact]
     public void ATrailIsAsLongAsItsLifetimeAndCanBeCutOff()
     {
         var trail = new SceneObject("Bullet").Add<TrailRenderer>(trail => trail.lifetime = 0.2f);

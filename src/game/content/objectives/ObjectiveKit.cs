@@ -115,7 +115,7 @@ internal static class ObjectiveKit
     /// <summary>Shows the pilot where to come down: an eight-sided line, a circle that breathes in it, and smoke while somebody waits there.</summary>
     private static SceneObject MarkPad(SceneObject target) => target.AddChild("Pad", static pad =>
     {
-        const float Height = 0.09f, Size = 2.6f, Edge = 4.7f; // the smoke hides no fight
+        const float Height = 0.09f, Size = 2.6f, Edge = 3.9f; // at the ring once the signs have grown: the smoke hides no fight
         var paint = Palette.Squad.WithAlpha(0.85f); // no ground has it
         pad.SetActive(false);
         pad.transform.localPosition = new Vector3(0, Height, 0);

@@ -218,8 +218,9 @@ public sealed class ParticleEmitter : Visible<ParticleEmitter>
         }
         if (_time < delay + duration)
             return;
+        // What is owed stays so: a short round may not be long enough for a single one.
         if (isLooping)
-            Play();
+            (_time, _awaitsBurst) = (0, burst > 0);
         else
             Stop();
     }
