@@ -23,7 +23,8 @@ public sealed class Cast : ContentSubject
         enemy.Get<Figure>()!.silhouette = Palette.Hostile.WithAlpha(HiddenEnemy);
         if (graph == CastGraphs.Toxic)
             Hang(enemy, "BulletSpawnPoint", Bones.Head, new Vector3(0, 0.05f, 0.28f));
-        else if (graph == CastGraphs.Anarchist || graph == CastGraphs.Housewife || graph == CastGraphs.Bomber || graph == CastGraphs.Firefighter)
+        else if (graph == CastGraphs.Anarchist || graph == CastGraphs.Housewife || graph == CastGraphs.Bomber || graph == CastGraphs.Firefighter
+            || graph == CastGraphs.Reveller || graph == CastGraphs.Hopper)
             Hang(enemy, "BulletSpawnPoint", Bones.Weapon);
         return animator;
     }

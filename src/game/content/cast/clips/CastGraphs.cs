@@ -59,8 +59,8 @@ internal static class CastGraphs
     public static readonly AnimationGraph Firefighter = Dead(Manners.Trudge, ZombieClips.Chop);
     public static readonly AnimationGraph Punk = Dead(Manners.Strut, ZombieClips.Claw);
     public static readonly AnimationGraph Footballer = Dead(Manners.Barge, ZombieClips.Bash);
-    public static readonly AnimationGraph Reveller = Dead(Manners.Waddle with { name = "sway", stride = 1.5f, seconds = 0.68f }, ZombieClips.Claw);
-    public static readonly AnimationGraph Hopper = Dead(Manners.Shamble, ZombieClips.Claw, ZombieClips.StandStiff, ZombieClips.Hop(0.7f, 0.73f),
+    public static readonly AnimationGraph Reveller = Dead(Manners.Waddle with { name = "sway", stride = 1.5f, seconds = 0.68f }, ZombieClips.Throw);
+    public static readonly AnimationGraph Hopper = Dead(Manners.Shamble, ZombieClips.Throw, ZombieClips.StandStiff, ZombieClips.Hop(0.7f, 0.73f),
         ZombieClips.Hop(1.25f, 0.52f));
 
     /// <summary>
