@@ -82,7 +82,7 @@ public static class Objectives
         {
             MarkArea(target, help);
             (help.cabin, help.BandagePrefab) = (Props.Cabin(target), Props.Bandage);
-            help.SpawnTransform = target.AddChild("Door", static door => door.transform.localPosition = new Vector3(0, 1, 1.6f));
+            help.SpawnTransform = target.AddChild("Door", static door => door.transform.localPosition = new Vector3(0, 1, -1.6f));
             Guard(target, help, wave: 7, waves: 5, interval: 5);
             var farewell = target.Add<PickupObjectiveEffect>(effect => effect.objectsThatShouldBeAffected = [help.cabin]);
             help.ObjectiveCompletedEvent += farewell.Play;

@@ -78,7 +78,7 @@ internal static class Props
         });
         area.parachute = Add(goods, "Balloon", Vector3.Zero, static mesh =>
         {
-            mesh.Blob(new Vector3(0, 5, 0), new Vector3(1.3f, 1.5f, 1.3f), Palette.Leader.Times(0.8f), Palette.Leader, seed: 4, roughness: 0.02f, isFine: true);
+            mesh.Blob(new Vector3(0, 5, 0), new Vector3(1.3f, 1.5f, 1.3f), Palette.Leader.Glowing(0.9f), Palette.Leader.Glowing(0.5f), seed: 4, roughness: 0.02f, isFine: true);
             foreach (int side in BodyBuilder.Sides)
             {
                 foreach (int end in BodyBuilder.Sides)
@@ -124,9 +124,10 @@ internal static class Props
         mesh.Box(-0.12f, 0.95f, -0.12f, 0.12f, 1.12f, 0.12f, Palette.Hostile.Glowing(1));
     });
 
-    /// <summary>A cabin, and whoever sits in it won't come out.</summary>
+    /// <summary>A cabin, and whoever sits in it won't come out. Its door is where the usual camera sees it.</summary>
     public static SceneObject Cabin(SceneObject target) => target.AddChild("Cabin", cabin =>
     {
+        cabin.transform.localRotation = Headings.ToRotation(180);
         cabin.Add<BoxCollider>(static solid => (solid.center, solid.size) = (new Vector3(0, 1.1f, 0), new Vector3(1.2f, 2.2f, 1.2f)));
         Add(cabin, "Walls", Vector3.Zero, static mesh =>
         {
@@ -143,7 +144,7 @@ internal static class Props
     /// <summary>Its doors stand open, and it is dark down there.</summary>
     public static void Cellar(SceneObject target) => Add(target, "Cellar", Vector3.Zero, static mesh =>
     {
-        mesh.Ground(-0.95f, -0.95f, 0.95f, 0.95f, 0.04f, Palette.Ink);
+        mesh.Ground(-0.95f, -0.95f, 0.95f, 0.95f, 0.1f, Palette.Ink); // above any pavement
         foreach (int side in BodyBuilder.Sides)
         {
             mesh.Box(side * 0.95f, 0, -1.1f, side * 1.1f, 0.14f, 1.1f, Palette.Paving);
@@ -152,7 +153,7 @@ internal static class Props
                 mesh.Box(side * -0.95f, 0, -0.95f, 0, 0.07f, 0.95f, Palette.Wood, hasBottom: true);
         }
         for (int i = 0; i < 3; i++)
-            mesh.Ground(-0.8f, 0.3f + i * 0.2f, 0.8f, 0.42f + i * 0.2f, 0.05f, Color.Mix(Palette.Ink, Palette.DarkPaving, 0.15f * (i + 1)));
+            mesh.Ground(-0.8f, 0.3f + i * 0.2f, 0.8f, 0.42f + i * 0.2f, 0.11f, Color.Mix(Palette.Ink, Palette.DarkPaving, 0.15f * (i + 1)));
     });
 
     /// <summary>Bursts out of a cellar, and goes on rising from it until it is turned off.</summary>

@@ -79,7 +79,7 @@ public sealed class GatherHorde : AreaObjective
         if (PoolConfig.Take(PoolIds.POOLED_SCALEABLE_EXPLOSION) is { } blast)
         {
             blast.transform.position = transform.position;
-            blast.Get<ScaleableEffect>()?.setScale(GetAreaRadius() + BlastScale);
+            blast.transform.localScale = new Vector3(GetAreaRadius() + BlastScale);
         }
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORBITAL_STRIKE_EXPLOSION, transform.position);
         LevelInfo.Instance!.KillAllEnemiesInRangeByObjectiveExplosion(transform.position, GetAreaRadius() + Beyond);
