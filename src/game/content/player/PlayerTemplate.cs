@@ -135,7 +135,7 @@ public sealed class PlayerTemplate : ContentSubject
     {
         soldier.Add<RandomIdleAnimation>(static idle => idle.changePercent = 0.4f);
         soldier.Add<CapsuleCollider>(capsule => (capsule.center, capsule.radius, capsule.height) = (new Vector3(0, Height / 2, 0), Radius, Height));
-        soldier.Add<StatusEffectHandler>(static status => status.effects = Frost.On());
+        soldier.Add<StatusEffectHandler>(static status => status.effects = Frost.On(width: 1.9f));
         soldier.Add<PlayerHealthHandler>(health =>
         {
             health.type = HealthType.TYPE_FRIENDLY;

@@ -29,7 +29,7 @@ internal static class UnitDisplays
     /// <summary>A ring of time.</summary>
     public static readonly Template Duration = new("Duration", unit =>
     {
-        var element = unit.Add<DurationElement>();
+        var element = unit.Add<DurationElement>(static time => time.OffsetY = 135); // over the head, not before the chest
         unit.AddBox(Place.Center(0, 0, Width + 2 * Edge, Height + 2 * Edge), Look.Night.WithAlpha(0.9f), 4).takesPointer = false;
         element.TimerFill = unit.AddBox(Place.Center(0, 0, Width, Height), Look.Sky, 2);
     });
