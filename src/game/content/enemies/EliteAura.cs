@@ -1,4 +1,5 @@
 using Grimsquad.Content.Sounds;
+using Grimsquad.Enemies;
 
 namespace Grimsquad.Content;
 
@@ -10,6 +11,17 @@ internal static class EliteAura
         aura.Add<GroundRing>(ring => (ring.color, ring.radius, ring.spikes, ring.spin, ring.shine) = (Palette.Elite, 1.3f, 10, 20, 0.35f));
         SpecialSounds.Bellow(aura);
         aura.Add<Growth>();
+        aura.AddChild(EliteEnemyHandler.Landing, static ground =>
+        {
+            ground.SetActive(false);
+            ground.Add<ParticleEmitter>(static ring =>
+                Effects.Burst(ring, ParticleShape.GroundRing, 1, Gradient.Fading(Palette.Cream, 0.6f), size: 0.2f, lifetime: 0.4f, growth: 7.7f));
+            ground.Add<ParticleEmitter>(static dust =>
+            {
+                Effects.Burst(dust, ParticleShape.Puff, 20, Gradient.Fading(Palette.Paving.WithAlpha(0.8f), 0.3f), size: (0.15f, 0.26f), speed: (3, 5), spread: 180, lifetime: (0.4f, 0.7f), growth: 1.6f, spin: 200, drag: 3.5f);
+                dust.isLevel = true;
+            });
+        });
         aura.AddChild("Shards", shards =>
         {
             shards.transform.localRotation = Headings.ToRotation(-90, 0, 0);

@@ -22,7 +22,7 @@ internal static class Signs
                     signs.statusConfig.Add(new(AIStatus.ALERT, Make(enemy, "!!!", Palette.Lamp), 3));
                     break;
                 case EnemyIds.ENEMY_ZOMBIE_FOOTBALLER or EnemyIds.ENEMY_ZOMBIE_FOOTBALLER_2:
-                    signs.statusConfig.Add(new(AIStatus.SPECIAL_ATTACK, Make(enemy, "»", Palette.Hostile), 4));
+                    signs.statusConfig.Add(new(AIStatus.SPECIAL_ATTACK, Make(enemy, "!!", Palette.Hostile), 4));
                     break;
                 case EnemyIds.ENEMY_ZOMBIE_TOXIC or EnemyIds.ENEMY_ZOMBIE_TOXIC_2:
                     signs.statusConfig.Add(new(AIStatus.SPECIAL_ATTACK, Make(enemy, "◊", Palette.Toxic), 4));

@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
@@ -21,7 +22,7 @@ internal static class Skulls
         for (int i = -1; i < 2; i++)
             skull.Patch(i * 0.06f, 0.06f, 0.008f, 0.05f, 0.175f, Palette.Ink);
         var mesh = skull.Build();
-        return new Template("Skull", sprite => sprite.AddChild("Skull", child =>
+        return new Template("Skull", sprite => sprite.Add<Seat>().sceneObject.AddChild("Skull", child =>
         {
             child.transform.localPosition = new Vector3(0, 2.15f, 0);
             child.Add<Billboarder>();
@@ -31,5 +32,21 @@ internal static class Skulls
                 face.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow) = (mesh, false));
             });
         }));
+    }
+
+    /// <summary>What its bearer shows over his head stands on top of it, not in its face.</summary>
+    private sealed class Seat : Component
+    {
+        private const float Tall = 0.7f;
+
+        private AIStatusDisplayer? _signs;
+
+        protected override void OnEnable()
+        {
+            _signs = transform.parent?.sceneObject.Get<AIStatusDisplayer>();
+            _signs?.lift = Tall;
+        }
+
+        protected override void OnDisable() => _signs?.lift = 0;
     }
 }

@@ -7,8 +7,14 @@ namespace Grimsquad.Content;
 /// <summary>What some kinds are feared for, with all that warns of it.</summary>
 internal static class Specials
 {
-    private const int Arrows = 9;
+    private const int Arrows = 9, Gusts = 4;
     private const float ArrowWidth = 0.36f, ArrowLength = 0.3f, Lift = 0.06f;
+
+    private static readonly Lazy<Mesh> Star = new(static () => MeshBuilder.Make(static star =>
+    {
+        star.Cylinder(0, 0, -0.15f, 0, 0, 0.09f, 4, Palette.Lamp.Glowing(0.6f));
+        star.Cylinder(0, 0, 0, 0.09f, 0.15f, 0, 4, Palette.Lamp.Glowing(0.9f));
+    }));
 
     /// <summary>Head down, and through.</summary>
     public static void Charge(SceneObject enemy, float damage) => enemy.Add<ChargeAIAction>(charge =>
@@ -21,11 +27,7 @@ internal static class Specials
             Effects.Burst(dust, ParticleShape.Puff, 0, Gradient.Fading(Palette.Paving.WithAlpha(0.8f), 0.3f), size: (0.18f, 0.32f), speed: (0.3f, 1), spread: 180, lifetime: (0.4f, 0.7f), growth: 2, drag: 2);
             (dust.rate, dust.radius) = (34, 0.3f);
         });
-        charge.StunPartileToEnable = AddLoop(enemy, "Stars", 2.05f, stars =>
-        {
-            Effects.Burst(stars, ParticleShape.Shard, 0, Palette.Lamp, size: (0.12f, 0.2f), speed: 0.15f, spread: 180, lifetime: (0.4f, 0.6f), spin: 400);
-            (stars.rate, stars.radius) = (18, 0.45f);
-        });
+        charge.StunPartileToEnable = AddStars(enemy);
         charge.PreChargeAudioSource = SpecialSounds.Bellow(enemy);
         charge.ChargeSoundMethodToCall = SpecialSounds.Stampede(enemy);
     });
@@ -77,6 +79,24 @@ internal static class Specials
         alert.voice = SpecialSounds.Scream(enemy);
     });
 
+    /// <summary>They circle about the head.</summary>
+    private static SceneObject AddStars(SceneObject enemy) => enemy.AddChild("Stars", static ring =>
+    {
+        const int Count = 5;
+        ring.SetActive(false);
+        ring.transform.localPosition = new Vector3(0, 1.95f, 0);
+        ring.Add<Whirling>(static round => round.speed = 260);
+        for (int i = 0; i < Count; i++)
+        {
+            float heading = i * 360f / Count;
+            ring.AddChild("Star", star =>
+            {
+                star.transform.localPosition = Headings.ToDirection(heading) * 0.5f;
+                star.Add<MeshRenderer>(static renderer => (renderer.mesh, renderer.castsShadow) = (Star.Value, false));
+            });
+        }
+    });
+
     private static ChargeIndicatorArrows AddArrows(SceneObject enemy)
     {
         var row = enemy.AddChild("Arrows", static row => row.transform.localPosition = new Vector3(0, Lift, 0));
@@ -104,11 +124,13 @@ internal static class Specials
         mark.Add<GroundRing>(ring => (ring.radius, ring.color, ring.shine, ring.spin) = (radius, color, shine, 90));
     });
 
-    /// <summary>Dust that is carried round, and a ring that says how far it reaches.</summary>
+    /// <summary>A funnel of wind with dust in it, and a ring that says how far it reaches.</summary>
     private static SceneObject AddWind(SceneObject enemy, float radius, float dustPerSecond) => enemy.AddChild("Wind", wind =>
     {
         wind.SetActive(false);
         wind.Add<GroundRing>(ring => (ring.radius, ring.color, ring.dashes, ring.spin, ring.shine) = (radius, Palette.Hostile, 9, 540, 0.4f));
+        for (int i = 0; i < Gusts; i++)
+            AddGust(wind, radius * float.Lerp(0.5f, 1, i / (Gusts - 1f)), 0.25f + i * 0.4f, i * 137);
         wind.AddChild("Dust", dust =>
         {
             dust.transform.localRotation = Headings.ToRotation(-90, 0, 0);
@@ -117,6 +139,22 @@ internal static class Specials
                 Effects.Burst(emitter, ParticleShape.Puff, 0, Gradient.Fading(Palette.Cream.WithAlpha(0.55f), 0.3f), size: (0.12f, 0.26f), speed: (1.2f, 2.6f), spread: 35, lifetime: (0.4f, 0.8f), growth: 2.2f, spin: 300);
                 (emitter.rate, emitter.most, emitter.radius, emitter.isLooping, emitter.duration) = (dustPerSecond, 40, radius * 0.8f, true, 1);
             });
+        });
+    });
+
+    /// <summary>A band that runs most of the way round, and thins out behind.</summary>
+    private static void AddGust(SceneObject wind, float radius, float height, float heading) => wind.AddChild("Gust", gust =>
+    {
+        const int Points = 14;
+        const float Length = 250;
+        gust.transform.localPosition = new Vector3(0, height, 0);
+        gust.Add<Whirling>(round => (round.speed, round.start) = (900 - height * 200, heading));
+        gust.Add<LineRenderer>(band =>
+        {
+            (band.isLocal, band.startWidth, band.endWidth, band.color) = (true, 0.16f, 0.02f, Gradient.Fading(Palette.Cream.WithAlpha(0.85f), 0.2f));
+            band.pointCount = Points;
+            for (int i = 0; i < Points; i++)
+                band.points[i] = Headings.ToDirection(-i * Length / (Points - 1)) * radius - new Vector3(0, i * 0.25f / Points, 0);
         });
     });
 
@@ -130,4 +168,14 @@ internal static class Specials
             (emitter.isLooping, emitter.most, emitter.duration) = (true, 40, 1);
         });
     });
+
+    /// <summary>Turns round and round, whatever it stands on does.</summary>
+    private sealed class Whirling : Component
+    {
+        /// <summary>In degrees a second.</summary>
+        public float speed;
+        public float start;
+
+        protected override void LateUpdate() => transform.rotation = Headings.ToRotation((start + Time.now * speed) % 360);
+    }
 }

@@ -16,6 +16,9 @@ public sealed class EliteEnemyHandler : Component
     /// <summary>Those so near to its fall are thrown back, at so many metres a second.</summary>
     private const float Reach = 6, Push = 7;
 
+    /// <summary>The part of its effect that is seen where it comes down from a leap.</summary>
+    public const string Landing = "Landing";
+
     public float ScaleModifier = 1.75f;
 
     /// <summary>All that is seen and heard of it: it also changes the body, for as long as it is there.</summary>
@@ -66,7 +69,7 @@ public sealed class EliteEnemyHandler : Component
         {
             bool hasOther = Get<SpecialAIAction>() != null;
             mind.Learn(_leap = sceneObject.Add<LeapAIAction>(leap =>
-                (leap.isSpare, leap.roar) = (hasOther, eliteEffect?.Get<AudioSource>())));
+                (leap.isSpare, leap.roar, leap.landing) = (hasOther, eliteEffect?.Get<AudioSource>(), eliteEffect?.transform.Find(Landing)?.sceneObject)));
         }
         Get<Animator>()?.SetFloat(MovementSpeed, 1 / ScaleModifier);
         if (_leap != null)

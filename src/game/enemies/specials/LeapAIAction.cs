@@ -21,6 +21,9 @@ public sealed class LeapAIAction : SpecialAIAction
     /// <summary>Warns those who don't see it.</summary>
     public AudioSource? roar;
 
+    /// <summary>Runs out over the ground that it hits.</summary>
+    public SceneObject? landing;
+
     /// <summary>Its kind is feared for something else, and leaps less often.</summary>
     public bool isSpare;
 
@@ -213,6 +216,8 @@ public sealed class LeapAIAction : SpecialAIAction
         _animator.SetBool(PlayerInRange, false);
         _animator.SetFloat(Forward, 0);
         PoolConfig.Show(PoolIds.POOLED_GROUND_EXPLOSION, _to);
+        landing?.SetActive(false);
+        landing?.SetActive(true);
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORGANIC_BLOWUP, _to);
         Fight.Instance?.SetCameraShake(3, 8, 0.4f, true);
         EliteEnemyHandler.ThrowBack(sceneObject);

@@ -44,6 +44,9 @@ public sealed class AIStatusDisplayer : Component
     /// <summary>How an icon grows.</summary>
     public Ease showEase = Ease.InExpo;
 
+    /// <summary>How much higher they stand, for what else hovers over the head.</summary>
+    public float lift;
+
     private readonly List<AIStatusState> _statusStates = [];
     private AIStatusState? _currentDisplayingState;
 
@@ -91,7 +94,7 @@ public sealed class AIStatusDisplayer : Component
                 best = state;
         }
         if (_currentDisplayingState is { } shown)
-            shown.statusConfig.statusIcon.transform.position = Berth.Give(transform.ToWorld(shown.place), HalfWidth, ref shown.side);
+            shown.statusConfig.statusIcon.transform.position = Berth.Give(transform.ToWorld(shown.place + new Vector3(0, lift, 0)), HalfWidth, ref shown.side);
         if (best == null || best == _currentDisplayingState)
             return;
         if (_currentDisplayingState != null)
