@@ -82,9 +82,14 @@ public sealed class Airstrike : Activatable
     protected override void OnEnable()
     {
         foreach (var bomb in airStrikeBombExplosions)
+        {
             bomb.sceneObject.SetActive(false);
+            MarkOf(bomb)?.enabled = true;
+        }
         StartRoutine(Bomb());
     }
+
+    private static GroundRing? MarkOf(AirstrikeBombExplosion bomb) => bomb.transform.parent!.sceneObject.Get<GroundRing>();
 
     private IEnumerator<Wait?> Bomb()
     {
@@ -100,6 +105,7 @@ public sealed class Airstrike : Activatable
 
     private void Explode(Vector3 place, AirstrikeBombExplosion bomb)
     {
+        MarkOf(bomb)?.enabled = false; // it has warned of this
         if (bomb.BombExplosionAudioSource != null)
             AudioManager.Instance?.PlayRandomAudioClip(bomb.BombExplosionAudioSource, explosionSound, ref lastExplosionSoundIndex);
         _aiSoundSource?.GenerateAISoundSource(place);
