@@ -138,7 +138,7 @@ internal sealed class Hunters : ContentSubject
                 WatchOut(enemy);
                 break;
             case EnemyIds.ENEMY_ZOMBIE_XMAS:
-                Throw(enemy, PoolIds.POOLED_FREEZING_BULLET, range: 7, pause: 6, speed: 7);
+                Throw(enemy, PoolIds.POOLED_FREEZING_BULLET, range: 7, pause: 15, speed: 7);
                 Carry(enemy, Icons.Present);
                 break;
             case EnemyIds.ENEMY_ZOMBIE_CHINESE:
