@@ -26,6 +26,7 @@ public static class GameScenes
         Scenes.Add("Chests", ChestScene.Build);
         Scenes.Add("Home", HomeScene.Build);
         Scenes.Add("Screens", ScreensScene.Build);
+        Scenes.Add("Moments", MomentsScene.Build);
         Scenes.Add("Horde", HordeScene.Build);
         Scenes.Add("Range", RangeScene.Build);
         Scenes.Add("Plain", PlainScene.Build);

@@ -18,6 +18,7 @@ internal static class CampaignScene
         int won = Launch.count ?? 12;
         game.skipExtraTutorial();
         Recruit.Win(game, won, hasAllStars: won % 2 == 0);
+        game.Player.celebratedChapters = 0; // at the end of a chapter, that is what one came for
         game.AddHunterPoints(Math.Min(won, 15) * 15);
         game.setPlayerProgressionClaimedLevelNumber(Math.Max(1, game.getPlayerLevel() - 3));
         game.Learn(Lesson.Ranks);

@@ -20,7 +20,7 @@ internal static class HomeScene
             game.setPlayerProgressionClaimedLevelNumber(Math.Max(1, rank - Unclaimed));
             game.completeTutorialWithoutUltraBossAnimation();
             game.skipExtraTutorial();
-            game.setCompletedLevels(rank * 3 / 2);
+            Recruit.Advance(game, rank * 3 / 2);
             game.addCoins(rank * 600, "");
             game.addGems(rank * 12, "");
             Recruit.Train(game, rank);

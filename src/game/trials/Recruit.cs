@@ -34,10 +34,17 @@ internal sealed class Recruit : Component
         }
     }
 
-    /// <summary>Lets him have won missions, with all their stars or some.</summary>
-    public static void Win(GameData game, int missions, bool hasAllStars)
+    /// <summary>Lets him have won missions, and seen the end of each chapter.</summary>
+    public static void Advance(GameData game, int missions)
     {
         game.setCompletedLevels(missions);
+        game.Player.celebratedChapters = game.getCampaign().GetMissionChapterNumber(missions + 1) - 1;
+    }
+
+    /// <summary>The same, with all their stars or some.</summary>
+    public static void Win(GameData game, int missions, bool hasAllStars)
+    {
+        Advance(game, missions);
         for (int mission = 0; mission < missions; mission++)
         {
             for (int star = 0; star < (hasAllStars ? 3 : 1 + mission * 5 % 3); star++)

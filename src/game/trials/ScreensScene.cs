@@ -97,7 +97,7 @@ internal sealed class ScreensScene : Component
         ("no-connection", static () => CheckInternetConnection.showPopup(static () => { }, static () => { })),
     ];
 
-    private static List<FennickServer.ActivityReward> LargeGift =>
+    public static List<FennickServer.ActivityReward> LargeGift =>
     [
         new() { category = DailyRewardType.Coin, count = 12_000 }, new() { category = DailyRewardType.Gem, count = 150 },
         new() { category = DailyRewardType.Chest, type = 3, count = 1 }, new() { category = DailyRewardType.Card, type = 3, count = 12 },
@@ -208,7 +208,7 @@ internal sealed class ScreensScene : Component
         yield return null;
     }
 
-    private static void CloseAll()
+    public static void CloseAll()
     {
         List<GameScreen> open = [];
         Scenes.FindAll(open);

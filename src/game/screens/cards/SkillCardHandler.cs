@@ -8,6 +8,7 @@ public sealed class SkillCardHandler : Component
     public CardFace face = null!;
 
     private int multipleAmount;
+    private bool _isFull;
 
     public Skill? Skill { get; private set; }
 
@@ -25,10 +26,20 @@ public sealed class SkillCardHandler : Component
     /// <summary>A count of cards that were won, from the next refresh on; 0 shows none.</summary>
     public void SetMultipleAmount(int amount) => multipleAmount = amount;
 
+    /// <summary>Says that no more cards of it are needed, in place of how many there are.</summary>
+    public void DisplayMaxAmount()
+    {
+        _isFull = true;
+        Refresh();
+    }
+
     public void Refresh()
     {
-        if (Skill != null)
-            face.content = Describe(Skill) with { amount = multipleAmount > 0 ? $"×{Utils.FormatCount(multipleAmount)}" : "", use = use };
+        if (Skill == null)
+            return;
+        face.content = Describe(Skill) with { amount = multipleAmount > 0 ? $"×{Utils.FormatCount(multipleAmount)}" : "", use = use };
+        if (_isFull)
+            face.content = face.content with { tokens = Localizer.text("VALUE_MAX"), progress = 1, isReady = false, mastery = null };
     }
 
     /// <summary>What a card shows of itself.</summary>

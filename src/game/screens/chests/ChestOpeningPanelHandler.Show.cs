@@ -11,9 +11,8 @@ public sealed partial class ChestOpeningPanelHandler
     private const float RowY = 150, RoomOfChest = 150, ItemGap = 44;
     private static readonly Vector2 Mouth = new(0, -230);
 
-    private readonly List<SceneObject> _items = [];
-    private Text _title = null!, _hint = null!, _refund = null!;
-    private SceneObject _grid = null!, _chest = null!, _tap = null!;
+    private Text _title = null!, _hint = null!, _refundText = null!;
+    private SceneObject _refund = null!, _grid = null!, _chest = null!, _tap = null!;
     private Button ContinueButton = null!;
     private Facade _wall = null!;
     private SceneObject? _stage;
@@ -63,7 +62,9 @@ public sealed partial class ChestOpeningPanelHandler
         _grid = canvas.AddRect("Items", Place.Fill());
         _hint = canvas.AddText(Localizer.text("OPEN"), Lettering.Label, Place.Bottom(0, 56), Look.Soft);
         _hint.sceneObject.AddKeyCap(Key.Enter, Place.Left(_hint.preferredWidth / 2 + 20, 0), PadButton.South);
-        _refund = canvas.AddText("", Lettering.Body, Place.BottomLeft(40, 176), Look.Gem);
+        _refund = canvas.AddBox(Place.BottomRight(32, 160, 432, 84), Look.Wall, 12).sceneObject;
+        _refund.AddIcon(Pictures.Gems, Place.Left(12, 0, 76, 76));
+        _refundText = _refund.AddText("", Lettering.StrongBody, Place.Left(100, 0, 316, 40));
         _tap = canvas.AddRect("Tap", Place.Fill(), area =>
         {
             area.Add<TouchArea>();
@@ -88,13 +89,12 @@ public sealed partial class ChestOpeningPanelHandler
     {
         var chest = getCurrentChestConfig();
         chestAnimationSequence = cardsAppearingSequence = null;
-        foreach (var item in _items)
-            SceneObject.Destroy(item);
-        _items.Clear();
+        foreach (var thing in _grid.transform)
+            SceneObject.Destroy(thing.sceneObject); // of the last chest, with the sparks that still fly
         _title.text = chest.IsNotShowingChest ? Localizer.count("XX_TOKENS", haul.cards.Sum(static card => card.amount)) : Localizer.textOrOwn(chest.ChestName);
         _wall.light = chest.IsNotShowingChest ? 1 : 0.4f;
         HideExtraChest();
-        _refund.sceneObject.SetActive(false);
+        _refund.SetActive(false);
         _tap.SetActive(true);
         _hint.sceneObject.SetActive(!chest.IsNotShowingChest);
         _chest.SetActive(!chest.IsNotShowingChest);
@@ -147,18 +147,29 @@ public sealed partial class ChestOpeningPanelHandler
         {
             int row = i / columns, inRow = Math.Min(columns, count - row * columns);
             var place = Place.Top((i % columns - (inRow - 1) / 2f) * (width + ItemGap), top + row * (height + ItemGap), width, height);
-            var item = i < haul.cards.Count ? _grid.AddSkillCard(place, haul.cards[i].card, haul.cards[i].amount).sceneObject : AddCoins(place, coins);
-            _items.Add(item);
+            var item = i < haul.cards.Count ? AddCard(place, haul.cards[i].card, haul.cards[i].amount) : AddCoins(place, coins);
             var rarity = i < haul.cards.Count ? haul.cards[i].card.UpgradePrices : (RarityIds?)null;
             cardsAppearingSequence.InsertCallback(i * SecondsBetweenItems, () =>
             {
                 Appear(item, rarity);
-                CallLater(SecondsToPlace, () => Sparks.Burst(_grid, place, rarity is { } kind ? Look.Rarities[(int)kind] : Look.Coin, 20 + 12 * (int)(rarity ?? RarityIds.RARE)));
+                CallLater(SecondsToPlace, () =>
+                {
+                    if (item.IsAlive())
+                        Sparks.Burst(_grid, place, rarity is { } kind ? Look.Rarities[(int)kind] : Look.Coin, 20 + 12 * (int)(rarity ?? RarityIds.RARE));
+                });
             });
             item.SetActive(false);
         }
         cardsAppearingSequence.InsertCallback(haul.cards.Count * SecondsBetweenItems + SecondsAfterItems, () => Conclude(hasTwoRows)).SetTarget(this).InRealTime();
         GameData.Instance.SendSkillStatusEvent();
+    }
+
+    private SceneObject AddCard(Place place, Skill card, int amount)
+    {
+        var shown = _grid.AddSkillCard(place, card, amount);
+        if (card.AreAllTokensFound())
+            shown.DisplayMaxAmount();
+        return shown.sceneObject;
     }
 
     private SceneObject AddCoins(Place place, int coins) => _grid.AddRect("Coins", place, item =>
@@ -217,7 +228,7 @@ public sealed partial class ChestOpeningPanelHandler
         if (TutorialChestOpening.isDue)
             MenuTutorial.Start<TutorialChestOpening>();
         OfferExtraChest();
-        _refund.sceneObject.SetActive(haul.refundedGems > 0);
-        _refund.text = Localizer.count("CHEST_GEMS_BACK", (int)MathF.Ceiling(haul.refundedGems));
+        _refund.SetActive(haul.refundedGems > 0);
+        _refundText.text = Localizer.count("CHEST_GEMS_BACK", (int)MathF.Ceiling(haul.refundedGems));
     }
 }

@@ -124,7 +124,7 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
             ContinueButton.Click();
     }
 
-    /// <summary>Closes the chest. The next one comes with the next frame.</summary>
+    /// <summary>Closes the chest. The next one takes its place at once, so that nobody sees what lies below.</summary>
     public void ClosePanel() => Close();
 
     public override void Close()
@@ -136,7 +136,7 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
         if (chestConfigs.Count > 1)
         {
             chestConfigs.RemoveAt(0);
-            GameData.Instance.StartRoutine(openAnotherChest());
+            Open();
             return;
         }
         SendPurchaseAnalytics = true;
@@ -179,11 +179,4 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
     private ChestHaul haul => _hauls[0];
 
     private bool isSeen() => !this.IsAlive() || !_isGranting && _hauls.Count == 0 && _filled.Count == 0;
-
-    private IEnumerator<Wait?> openAnotherChest()
-    {
-        yield return null;
-        if (this.IsAlive())
-            Open();
-    }
 }

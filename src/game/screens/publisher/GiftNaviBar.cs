@@ -135,7 +135,7 @@ public sealed class GiftNaviBar : Component
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
     }
 
-    /// <summary>The publisher puts the one first that it is time for. It is called as he wants, and is there once its picture is, if it has one.</summary>
+    /// <summary>The publisher puts the one first that it is time for. It is called as he wants, and is there once its picture is, if it has one; also if that can't be had.</summary>
     private void ShowGift(List<FennickServer.Activity> gifts)
     {
         _activity = FennickServer.dueGift ?? (gifts is [{ status: 1 } first, ..] ? first : null);
@@ -145,7 +145,7 @@ public sealed class GiftNaviBar : Component
         if (gift.img == "")
             Reveal(null);
         else
-            Http.inst.Load(gift.img, photo => Reveal(RenderTarget.Of(photo)), static () => { }, "", PictureTimeout, gift.md5);
+            Http.inst.Load(gift.img, photo => Reveal(RenderTarget.Of(photo)), () => Reveal(null), "", PictureTimeout, gift.md5);
 
         void Reveal(Sprite? picture)
         {

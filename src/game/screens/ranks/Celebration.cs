@@ -17,9 +17,12 @@ public abstract class Celebration : GameScreen
     protected Facade wall { get; private set; } = null!;
     protected Button ContinueButton { get; private set; } = null!;
 
+    /// <summary>Paper falls there, behind what is to be read.</summary>
+    protected SceneObject air { get; private set; } = null!;
+
     private Skills3DPreview _preview = null!;
     private Text _title = null!, _about = null!;
-    private SceneObject _words = null!, _air = null!, _chest = null!;
+    private SceneObject _words = null!, _chest = null!;
 
     /// <summary>There is only one way on.</summary>
     public override void Back() => ContinueButton.Click();
@@ -31,7 +34,7 @@ public abstract class Celebration : GameScreen
     protected override void Lay(SceneObject canvas)
     {
         wall = canvas.AddRect<Facade>("Wall", Place.Fill(), static facade => facade.middle = 560);
-        _air = canvas.AddRect("Air", Place.Fill()); // paper falls behind what is to be read
+        air = canvas.AddRect("Air", Place.Fill());
         _words = canvas.AddRect("Words", Place.Top(0, 200, 1600, 180));
         _words.AddRect<Image>("Shade", Place.Center(0, 0, 1160, 220), static shade => (shade.color, shade.softness, shade.radius, shade.takesPointer) = (Look.Wall.WithAlpha(0.9f), 110, 110, false));
         _title = _words.AddText("", Lettering.Screen.At(76), Place.Top(0, 64));
@@ -76,7 +79,7 @@ public abstract class Celebration : GameScreen
                 _preview.Play("move"); // or it would climb out of the stand
                 break;
         }
-        Confetti.Rain(_air);
+        Confetti.Rain(air);
         if (Motion.isReduced)
             return;
         Tween.Float(0.5f, 1, GrowSeconds, scale => _words.transform.localScale = new Vector3(scale)).SetEase(Ease.OutElastic).SetTarget(this).InRealTime();

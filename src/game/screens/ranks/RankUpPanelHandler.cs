@@ -68,9 +68,9 @@ public sealed class RankUpPanelHandler : Celebration
         {
             _number.text = NumberOf(current + 1);
             AudioManager.Instance?.playSound(SoundIds.SOUND_LEVEL_UP);
-            Confetti.Burst((RectTransform)_plate.transform, Look.Lamp);
+            Confetti.Burst((RectTransform)_plate.transform, Look.Lamp, on: air);
         });
-        _show.Append(Tween.Float(2, 1, 0.35f, scale => _number.transform.localScale = new Vector3(Motion.isReduced ? 1 : scale)).SetEase(Ease.OutBack));
+        _show.Append(Tween.Float(1.5f, 1, 0.35f, scale => _plate.transform.localScale = new Vector3(Motion.isReduced ? 1 : scale)).SetEase(Ease.OutBack));
         _show.AppendCallback(() => ShowReward(reward)).AppendInterval(0.35f);
         _show.AppendCallback(() =>
         {

@@ -14,12 +14,13 @@ public sealed class Confetti : Graphic
     public Confetti() => takesPointer = false;
 
     /// <summary>Throws some up from the middle of something, mostly in one colour.</summary>
-    public static void Burst(RectTransform from, Color color, int count = 36)
+    /// <param name="on">Where it lies; over all else, if that isn't said.</param>
+    public static void Burst(RectTransform from, Color color, int count = 36, SceneObject? on = null)
     {
         if (!MenuEffects.areOn)
             return;
         // What is thrown on a page of the menu stays there
-        var root = from.sceneObject.GetInParents<MenuPanel>()?.sceneObject ?? from.sceneObject.GetInParents<Canvas>()!.sceneObject;
+        var root = on ?? from.sceneObject.GetInParents<MenuPanel>()?.sceneObject ?? from.sceneObject.GetInParents<Canvas>()!.sceneObject;
         var at = ((RectTransform)root.transform).FromScreen(from.screenRect.center);
         var paper = root.AddRect<Confetti>("Confetti", Place.Fill());
         for (int i = 0; i < count; i++)

@@ -153,9 +153,9 @@ internal static class ComponentSheet
         foreach (var field in typeof(Icons).GetFields())
         {
             var sign = (Sign)field.GetValue(null)!;
-            var middle = new Vector2(1088 + i % 11 * 76, 438 + i / 11 * 79);
-            sheet.AddIcon(sign.line, Place.TopLeft(middle.X - 25, middle.Y - 25, 50, 50), Look.Bone);
-            sheet.AddText(field.Name, Lettering.Small.At(16), Place.TopLeft(middle.X, middle.Y + 42), Look.Soft).align = TextAlign.Center;
+            var middle = new Vector2(1088 + i % 12 * 70, 424 + i / 12 * 64);
+            sheet.AddIcon(sign.line, Place.TopLeft(middle.X - 20, middle.Y - 20, 40, 40), Look.Bone);
+            sheet.AddText(field.Name, Lettering.Small.At(14), Place.TopLeft(middle.X, middle.Y + 31), Look.Soft).align = TextAlign.Center;
             if (i < 12)
                 sheet.AddIcon(sign.solid, Place.TopLeft(1062 + i * 69, 846, 60, 60));
             i++;

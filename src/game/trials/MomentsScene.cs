@@ -1,0 +1,222 @@
+using Grimsquad.Content;
+using Grimsquad.Events;
+using Grimsquad.Missions;
+using Grimsquad.Progression;
+using Grimsquad.Screens;
+using Grimsquad.Shop;
+
+namespace Grimsquad.Trials;
+
+/// <summary>
+/// Films what moves in the menu and is seldom seen, such as the end of a chapter: with --pictures DIR, four pictures a second of each moment. --count N
+/// begins with the Nth, --seed RANK says whose they are. A moment is what brings it about, and what is pressed at which second.
+/// </summary>
+internal sealed class MomentsScene : Component
+{
+    private const float Apart = 0.25f, Pause = 0.5f;
+
+    private static readonly (string name, float seconds, (float at, Action act)[] acts)[] Moments =
+    [
+        ("chest", 7, [(0, static () => Open(Chests.SmallChest)), (1.2f, Enter)]),
+        ("large-chest", 9, [(0, static () => Open(Chests.LargeChest)), (1, Enter)]),
+        ("two-chests", 5, [(0, static () => Open(Chests.SmallChest, Chests.MediumChest)), (0.5f, Enter), (0.9f, Enter), (1.3f, Enter), (2, Enter), (3, Enter)]),
+        ("full-cards", 6, [(0, static () =>
+        {
+            foreach (var card in VantorSkills.SkillsDictionary.Values.Where(static card => !card.IsLocked()))
+                game.addTokens(card.Id, card.GetAmountOfTokensNeededToMax());
+            ChestOpeningPanelHandler.Open([Chests.MediumChest], gemsPaid: 80);
+        }), (1, Enter)]),
+        ("rank-up", 8, [(0, static () => RankUp(3)), (3, Enter), (6, Enter)]),
+        ("new-card", 3, [(0, static () => ContentUnlockedPanelHandler.Show(VantorSkills.CharacterBlackMale))]),
+        ("upgrade", 4, [(0, static () => MenuStateManager.Instance!.Show<EquipmentPanelHandler>()), (0.5f, static () =>
+        {
+            game.addCoins(500_000, "");
+            var panel = Scenes.Find<EquipmentPanelHandler>()!;
+            panel.selectSkillById(VantorSkills.HealthPack.Id);
+        }), (1, static () => Scenes.Find<EquipmentPanelHandler>()!.upgradeButton.Click())]),
+        ("stars", 5, [(0, static () =>
+        {
+            game.LastMissionStarsObtained = 3;
+            MenuStateManager.Instance!.Show<CampaignPanel>();
+            Scenes.Find<ChapterChestRewardUIHandler>()?.TakeStars();
+        })]),
+        ("hunter-points", 4, [(0, static () =>
+        {
+            game.AddHunterPoints(200);
+            GameScreen.Open<HunterPointsPopup>(order: 30);
+        }), (1, Enter)]),
+        ("chapter", 6, [(0, static () => ChapterWonScreen.Show(4, static () => { }))]),
+        ("free-chest", 5, [(0, static () =>
+        {
+            game.GetFreeChests()[0].openTimestamp = Utils.getSystemTimestamp() + 3;
+            MenuStateManager.Instance!.Show<ShopPanelHandler>();
+            Scenes.Find<ShopPanelHandler>()!.OpenShop(1);
+        })]),
+        ("daily-1", 4, [(0, static () => Day(0)), (1, Enter)]),
+        ("daily-7", 5, [(0, static () => Day(6)), (1, Enter)]),
+        ("daily-14", 5, [(0, static () => Day(13)), (1, Enter), (3, Enter)]),
+        ("key-chest", 5, [(0, static () =>
+        {
+            foreach (var key in KeyChest.Kinds)
+                game.addKeys(key, 5, "");
+            GameScreen.Open<EventChestsScreen>(order: 30);
+        }), (1, Enter)]),
+        ("pass", 5, [(0, static () =>
+        {
+            BattlePassManager.AddLevelValueAtIndex(0, 1_000_000);
+            MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
+            Press("PASS_TITLE");
+        }), (1, Enter), (3, Enter)]),
+        ("offer-bought", 9, [(0, static () => OfferPopup.Show(ShopOffersManager.GetSpecialOffer(), ShopOffersManager.GetSpecialOfferRemainingTime)), (1, Enter), (2, Enter), (3.5f, Enter), (4.5f, Enter), (5.5f, Enter), (6.5f, Enter), (7.5f, Enter)]),
+        ("offer-ends", 4, [(0, static () =>
+        {
+            long end = Utils.getSystemTimestamp() + 2;
+            OfferPopup.Show(ShopOffersManager.GetSpecialOffer(), () => end - Utils.getSystemTimestamp());
+        })]),
+        ("subscription", 6, [(0, static () => SubscriptionPopup.Show()), (1, Enter), (2, Enter), (3.5f, Enter), (4.5f, Enter)]),
+        ("code", 7, [(0, ExchangePanel.Show), (0.5f, static () => Write("WRONG")), (1, Enter), (2.5f, static () => Press("CODE_CLEAR")), (3, static () => Write("CORNERS")), (3.5f, Enter)]),
+        ("absence", 3, [(0, static () => AppsFlyerRewardPopupHandler.Show(AppsFlyerRewardPopupHandler.LongAbsence, "ABSENCE", "500 COINS,SMALLCHEST")), (1, Enter)]),
+        ("lack", 3, [(0, static () =>
+        {
+            game.spendGems(game.getGems());
+            MenuStateManager.Instance!.Show<ShopPanelHandler>();
+            Scenes.Find<ShopPanelHandler>()!.OpenShop(2);
+        }), (0.5f, static () => Press("CARD_SHOP_OTHERS"))]),
+        ("no-money", 4, [(0, static () => PaymentSheet.Open(ShopOffers.GemPacks[^1])), (1, Enter), (2.5f, Enter)]),
+        ("gift", 6, [(0, static () => GiftPanel.Show(new FennickServer.Activity { status = 1, description = "GIFT_HOLIDAYS", rewards = ScreensScene.LargeGift }, static () => { })), (1, Enter), (3, Enter), (4, Enter)]),
+        ("league-up", 3, [(0, static () => EndWeek(division: 1, cups: 100_000))]),
+        ("league-down", 3, [(0, static () => EndWeek(division: 2, cups: 1))]),
+        ("silent", 6, [(0, static () =>
+        {
+            InternetConnectionManager.Instance!.MarkLost();
+            MenuStateManager.Instance!.Show<ShopPanelHandler>();
+        }), (2, static () => MenuStateManager.Instance!.Show<LiveEventsPanel>()), (4, static () => DailySignPanel.Show())]),
+    ];
+
+    /// <summary>These begin when the fight has.</summary>
+    private static readonly (Action begin, (string name, float seconds, (float at, Action act)[] acts) moment)[] OfMissions =
+    [
+        (Fight, ("mission-won", 14, [(0, Win), (5, Enter), (7, Enter), (8, Enter), (9, Enter), (10, Enter), (11, Enter), (12, Enter)])),
+        (Fight, ("mission-lost", 9, [(0, Lose), (5, Escape), (7, Enter)])),
+        (static () => EventStart.Play(TournamentGameMode.HORDE), ("event-won", 12, [(0, Win), (6, Enter), (8, Enter), (10, Enter)])),
+        (static () => EventStart.Play(TournamentGameMode.KILLING_FEAST), ("event-lost", 9, [(0, Lose), (6, Escape)])),
+        (PlayStage, ("stage-won", 12, [(0, Win), (6, Enter), (8, Enter), (10, Enter)])),
+        (PlayStage, ("stage-lost", 9, [(0, Lose), (6, Escape)])),
+    ];
+
+    private readonly List<(float at, Action act)> _acts = [];
+    private float _began;
+
+    private static GameData game => GameData.Instance;
+
+    public static void Build()
+    {
+        StartScenes.AddWhatLasts();
+        SampleMenu.BringPlayer(static game =>
+        {
+            Recruit.Train(game, SampleMenu.rank);
+            Recruit.Win(game, SampleMenu.rank * 10 / 7, hasAllStars: false);
+            game.completeTutorialWithoutUltraBossAnimation();
+            new SceneObject("Moments", static camera => camera.Add<MomentsScene>()).SurviveScenes();
+        });
+    }
+
+    protected override void Awake() => StartRoutine(Film());
+
+    /// <summary>Before the interface hears of keys.</summary>
+    protected override void FixedUpdate()
+    {
+        if (_acts.Count == 0 || Time.realNow < _began + _acts[0].at)
+            return;
+        var act = _acts[0].act;
+        _acts.RemoveAt(0);
+        act();
+    }
+
+    private IEnumerator<Wait?> Film()
+    {
+        Scenes.Load(SceneNames.Menu);
+        yield return Wait.RealSeconds(2);
+        int first = Math.Max(1, Launch.count ?? 1);
+        for (int number = first; number <= Moments.Length; number++)
+        {
+            ScreensScene.CloseAll();
+            yield return Wait.RealSeconds(Pause);
+            yield return Wait.For(Film(number, Moments[number - 1]));
+        }
+        for (int number = Math.Max(first, Moments.Length + 1); number <= Moments.Length + OfMissions.Length; number++)
+        {
+            var (begin, moment) = OfMissions[number - Moments.Length - 1];
+            begin();
+            yield return Wait.Until(static () => LevelController.Instance is { gameRunning: true } && !SceneChange.isUnderWay);
+            yield return Wait.RealSeconds(2);
+            yield return Wait.For(Film(number, moment));
+            Time.scale = 1;
+            Scenes.Load(SceneNames.Menu);
+            yield return Wait.RealSeconds(2);
+        }
+        World.Quit();
+    }
+
+    private IEnumerator<Wait?> Film(int number, (string name, float seconds, (float at, Action act)[] acts) moment)
+    {
+        _began = Time.realNow;
+        _acts.AddRange(moment.acts);
+        for (float at = 0; at < moment.seconds; at += Apart)
+        {
+            yield return Wait.RealSeconds(Math.Max(0, _began + at - Time.realNow));
+            if (Launch.pictures != null)
+                Screen.wantedPicture = Path.Combine(Launch.pictures, $"{number:00}-{moment.name}-{Time.realNow - _began:00.00}.png");
+        }
+        yield return null;
+        _acts.Clear();
+    }
+
+    private static void Fight() => game.startMission(SampleMenu.rank * 3 / 2);
+
+    private static void PlayStage() => LiveEventsController.Instance!.PlayLiveEvent(SpecialEvent.ToTournament()!);
+
+    private static void Win() => LevelController.Instance!.completeMission();
+
+    private static void Lose() => LevelController.Instance!.debugEndGame(completed: false);
+
+    private static void Escape() => Input.Set(Key.Escape, true);
+
+    private static void Open(params TokenCurrencyChest[] chests) => ChestOpeningPanelHandler.Open([.. chests]);
+
+    private static void Enter() => Input.Set(Key.Enter, true);
+
+    private static void Write(string text)
+    {
+        foreach (char letter in text)
+            Input.Type(letter);
+    }
+
+    private static void Day(int day)
+    {
+        (game.Player.signDay, game.Player.lastSignTime, game.Player.dailyChestProgress) = (day, 0, 2);
+        DailySignPanel.Show();
+    }
+
+    /// <summary>The league's week is over, and the player looks.</summary>
+    private static void EndWeek(int division, int cups)
+    {
+        Json.Keep("Publisher.League", new LeagueBook { week = EventCalendar.week - 1, division = division, cups = cups });
+        League.Ask();
+        MenuStateManager.Instance!.Show<LiveEventsPanel>();
+        Scenes.Find<LiveEventsPanel>()!.Turn<LeaguePage>();
+    }
+
+    private static void RankUp(int ranks)
+    {
+        game.setPlayerProgressionClaimedLevelNumber(game.getPlayerLevel() - ranks);
+        RankUpPanelHandler.Show(static () => { });
+    }
+
+    private static void Press(string textId)
+    {
+        List<Button> buttons = [];
+        Scenes.FindAll(buttons);
+        buttons.FindLast(button => button.sceneObject.name == textId || button.Get<ButtonFace>()?.label.text == Localizer.text(textId))?.Click();
+    }
+}
