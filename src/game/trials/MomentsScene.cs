@@ -98,10 +98,11 @@ internal sealed class MomentsScene : Component
     [
         (Fight, ("mission-won", 14, [(0, Win), (5, Enter), (7, Enter), (8, Enter), (9, Enter), (10, Enter), (11, Enter), (12, Enter)])),
         (Fight, ("mission-lost", 9, [(0, Lose), (5, Escape), (7, Enter)])),
-        (static () => EventStart.Play(TournamentGameMode.HORDE), ("event-won", 12, [(0, Win), (6, Enter), (8, Enter), (10, Enter)])),
+        (static () => EventStart.Play(TournamentGameMode.HORDE), ("event-won", 16, [(5, Win), (10, Enter), (12, Enter), (14, Enter)])),
         (static () => EventStart.Play(TournamentGameMode.KILLING_FEAST), ("event-lost", 9, [(0, Lose), (6, Escape)])),
-        (PlayStage, ("stage-won", 12, [(0, Win), (6, Enter), (8, Enter), (10, Enter)])),
-        (PlayStage, ("stage-lost", 9, [(0, Lose), (6, Escape)])),
+        (static () => EventStart.Play(TournamentGameMode.KILLING_FEAST), ("event-idle", 9, [(0, Win)])),
+        (static () => PlayStage(2), ("stage-won", 16, [(5, Win), (10, Enter), (12, Enter), (14, Enter)])),
+        (static () => PlayStage(1), ("stage-lost", 14, [(5, Lose), (11, Escape)])),
     ];
 
     private readonly List<(float at, Action act)> _acts = [];
@@ -174,7 +175,11 @@ internal sealed class MomentsScene : Component
 
     private static void Fight() => game.startMission(SampleMenu.rank * 3 / 2);
 
-    private static void PlayStage() => LiveEventsController.Instance!.PlayLiveEvent(SpecialEvent.ToTournament()!);
+    private static void PlayStage(int stage)
+    {
+        game.SetSpecialEventCurrentStage(stage);
+        LiveEventsController.Instance!.PlayLiveEvent(SpecialEvent.ToTournament()!);
+    }
 
     private static void Win() => LevelController.Instance!.completeMission();
 

@@ -79,8 +79,7 @@ public sealed class EventChestsScreen : GameScreen
     {
         AddChest(house, 0, Chests.LargeChest, League.largeChests, "CHEST_FOR_THREE", isLarge: true);
         AddChest(house, 1, Chests.MediumChest, League.mediumChests, "CHEST_FOR_FIFTEEN", isLarge: false);
-        var (place, division) = League.last;
-        house.AddText(place > 0 ? string.Format(Localizer.text("LEAGUE_LAST_WEEK"), place, EventTexts.NameOf(Leagues.Of(division))) : Localizer.text("LEAGUE_NO_LAST_WEEK"), Lettering.StrongBody, Place.TopLeft(36, 584, Width - 72));
+        house.AddText(EventTexts.LastWeek() is { Length: > 0 } last ? last : Localizer.text("LEAGUE_NO_LAST_WEEK"), Lettering.StrongBody, Place.TopLeft(36, 584, Width - 72));
         house.AddText(Localizer.text(waiting > 0 ? "CHESTS_WAIT" : "CHESTS_COME"), Lettering.Body, Place.TopLeft(36, 626, Width - 72), Look.Soft);
     }
 

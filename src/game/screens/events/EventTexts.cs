@@ -37,6 +37,14 @@ internal static class EventTexts
         !asked.IsPlayerLevelRequirementFulfilled() ? string.Format(Localizer.text("EVENTS_FROM_RANK"), GameData.Instance.GetMinimumLevelForEvents())
         : !asked.IsRequirementFulfilled() ? string.Format(Localizer.text("EVENT_NEEDS_CARD"), asked.skill!.GetName(), asked.RequiredLevel) : "";
 
+    /// <summary>How the last week that the player took part in has ended for him; nothing if there was none.</summary>
+    public static string LastWeek()
+    {
+        var (place, division) = League.last;
+        string outcome = League.division > division ? "LEAGUE_ROSE" : League.division < division ? "LEAGUE_FELL" : "LEAGUE_LAST_WEEK";
+        return place == 0 ? "" : string.Format(Localizer.text(outcome), place, NameOf(Leagues.Of(division)), NameOf(Leagues.Of(League.division)));
+    }
+
     public static string Settled() => string.Format(Localizer.text("LEAGUE_SETTLED_IN"), Write(League.timeLeft));
 
     /// <summary>Who goes up and who goes down; the ends of the ladder have one way only.</summary>

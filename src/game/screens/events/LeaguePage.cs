@@ -35,7 +35,7 @@ public sealed class LeaguePage : EventsPage
         bool isPractice = League.isPractice;
         title.text = Localizer.text("LEAGUE");
         about.text = League.state == League.State.Unreachable ? Localizer.text(League.isKnown ? "LEAGUE_OLD" : "LEAGUE_UNREACHABLE")
-            : !League.hasPlayed && League.last is { place: > 0 } last ? string.Format(Localizer.text("LEAGUE_LAST_WEEK"), last.place, EventTexts.NameOf(Leagues.Of(last.division)))
+            : !League.hasPlayed && EventTexts.LastWeek() is { Length: > 0 } lastWeek ? lastWeek
             : isPractice ? string.Format(Localizer.text("LEAGUE_BY_GAME"), ISOWeek.GetWeekOfYear(Utils.getDateTimeFromTimestamp(EventCalendar.StartOf(EventCalendar.week)))) : EventTexts.NameOf(Leagues.Of(League.division));
         _settled.text = EventTexts.Settled();
         StandBehindAbout(_back);

@@ -32,7 +32,9 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private EventMode kind => _summary.mode.kind;
 
     /// <summary>A run too short for any reward is no victory.</summary>
-    private string title => Localizer.text(_summary.hasLeague && Leagues.LevelOf(mode, _summary.score) == 0 ? "WON_NOTHING" : kind.wonId);
+    private bool isWorthNothing => _summary.hasLeague && Leagues.LevelOf(mode, _summary.score) == 0;
+
+    private string title => Localizer.text(isWorthNothing ? "WON_NOTHING" : kind.wonId);
 
     private bool isStage => _summary.mode.tournament.isSpecialTournament;
 
@@ -110,7 +112,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         ShowVictory();
         _clock = 0;
         _victory.SetActive(false);
-        _canvas.AddIcon(Pictures.Photograph(_summary.hasFallen ? Posture.Relief : _summary.isNewBest ? Posture.Triumph : Posture.Contentment, 660, 900), Place.Left(30, 40, 660, 900));
+        _canvas.AddIcon(Pictures.Photograph(isWorthNothing ? Posture.Defeat : _summary.hasFallen ? Posture.Relief : _summary.isNewBest ? Posture.Triumph : Posture.Contentment, 660, 900), Place.Left(30, 40, 660, 900));
         BuildReport();
         AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
     }
