@@ -94,7 +94,7 @@ internal sealed class ModeDisplay : Component
         const float Height = 48;
         var bar = RewardProgressBar.Create(sceneObject, Place.Top(0, Gap + 104, 2 * CellWidth, Height));
         bar.addReward(reward.rewardType, reward.amount);
-        ((RectTransform)LiveEventModeController.Instance!.centerInfo!.transform).anchoredPosition -= new Vector2(0, 56); // what is said of the stage stands below it
+        ((RectTransform)LiveEventModeController.Instance!.centerInfo!.transform).anchoredPosition -= new Vector2(0, 44); // what is said of the stage stands below it
         float shown = 0;
         _follow += () =>
         {
