@@ -25,7 +25,7 @@ internal sealed class Options
         { "--quality", "N", "how finely to draw: 0, 1 or 2", value => quality = Quality(value) },
         { "--frames", "N", "leave after N frames", value => frames = OptionList.Number("--frames", value, 1) },
         { "--screenshot", "FILE", "save the last frame as PNG; with --frames the same moment each time", value => screenshot = value },
-        { "--pictures", "DIR", "where the scene Screens saves a picture of each screen", value => pictures = value },
+        { "--pictures", "DIR", "where the scenes Screens and Moments save their pictures", value => pictures = value },
         { "--headless", "no window and no sound; steps of 1/60 s as fast as they go", () => isHeadless = true },
         { "--autoplay", "a program plays, in missions and menus, with the player's own controls", () => isAutoplay = true },
         { "--missions", "N", "with --autoplay: play N missions in a row", value => missions = OptionList.Number("--missions", value, 1) },

@@ -75,6 +75,26 @@ public sealed class ChestOpeningTests : GameTest
         Assert.Contains(ButtonsOn(opening.sceneObject), static button => button.sceneObject.name == Localizer.text("CONTINUE") && button.isUsable);
     }
 
+    [Fact]
+    public void TheNextChestStandsThereAtOnceAndNothingOfTheLastOneLiesOverIt()
+    {
+        opening.ChestsConfigs = [Chests.SmallChest, Chests.MediumChest];
+        opening.Open();
+        RunFrames(1);
+        opening.TapToOpenClicked();
+        opening.SkipAnimationClicked();
+        opening.SkipAnimationClicked();
+        RunSeconds(0.2f); // its sparks are still to come
+        Assert.NotEqual(0, opening.items.transform.childCount);
+        opening.OnContinueClicked();
+        Assert.True(opening.isOpen);
+        for (int i = 0; i < 2; i++)
+        {
+            RunSeconds(0.2f);
+            Assert.Equal(0, opening.items.transform.childCount);
+        }
+    }
+
     private static IEnumerable<Button> ButtonsOn(SceneObject root)
     {
         List<Button> found = [];

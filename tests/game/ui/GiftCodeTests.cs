@@ -55,7 +55,7 @@ public sealed class GiftCodeTests : MenuTest
         publisher.answer = (path, data) =>
         {
             if (path.EndsWith("getactivitydata")) // once claimed, it isn't listed any more
-                return claims > 0 ? """{"ret":0,"data":[]}""" : """{"ret":0,"data":[{"activityid":7,"status":1,"description":"GIFT_HOLIDAYS","rewards":[{"category":1,"count":70}]}]}""";
+                return claims > 0 ? """{"ret":0,"data":[]}""" : """{"ret":0,"data":[{"activityid":7,"status":1,"description":"GIFT_HOLIDAYS","img":"http://127.0.0.1:9/lost.png","rewards":[{"category":1,"count":70}]}]}""";
             if (path.EndsWith("getactivityreward"))
             {
                 string order = Json.Read<FennickServer.GetActivityRewardReq>(data).order;
