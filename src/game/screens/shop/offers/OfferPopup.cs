@@ -54,7 +54,9 @@ public sealed class OfferPopup : GameScreen
             return;
         _shown = left;
         _time!.text = OfferPage.WriteEnd(Math.Max(0, left));
-        if (left <= 0 && ShopManager.Instance?.purchaser == null)
-            Close();
+        if (left > 0 || ShopManager.Instance?.purchaser != null)
+            return;
+        Close();
+        Toast.Show(Localizer.text("OFFER_ENDED"));
     }
 }
