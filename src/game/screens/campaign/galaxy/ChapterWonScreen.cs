@@ -114,7 +114,7 @@ public sealed class ChapterWonScreen : GameScreen
     private void Light(int number)
     {
         _islands[number].Light();
-        Confetti.Burst(_islands[number].rectTransform, Look.Lamp, 14);
+        Confetti.Burst(_islands[number].rectTransform, Look.Lamp, 14, _air);
         if (!_isSkipped) // they would all sound at once
             AudioManager.Instance?.playSound(Steps[Math.Min(number, Steps.Length - 1)]);
     }
