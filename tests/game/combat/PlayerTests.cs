@@ -105,6 +105,24 @@ public sealed class PlayerTests : CombatTest
         Assert.True(enemy.getHealth() < 5000);
     }
 
+    [Fact]
+    public void ASwungBladeDoesNotMoveTheSight()
+    {
+        Enter();
+        Input.MovePointer(new(900, 250));
+        Input.Set(Key.Q, true);
+        RunFrames(1);
+        Input.Set(Key.Q, false);
+        RunSeconds(3);
+        float aimed = TargetAimJoystickHandler.Instance!.GetLastAimingDistance();
+        Input.Set(PointerButton.Left, true);
+        for (int i = 0; i < 90; i++)
+        {
+            RunFrames(1);
+            Assert.Equal(aimed, TargetAimJoystickHandler.Instance.GetLastAimingDistance(), 0.05f);
+        }
+    }
+
     /// <summary>Two kinds of players, each with the same number of bursts at somebody who stands there.</summary>
     [Fact]
     public void WhoHoldsTheTriggerHitsLessThanWhoLetsGo()

@@ -120,8 +120,8 @@ public sealed partial class TargetAimJoystickHandler
             && Physics.SphereCast(start, PointerWidth, ray.direction, out var hit, Vector3.Distance(start, ground), 1 << Layers.Enemy)
             && hit.sceneObject.Get<HealthHandler>() is { type: HealthType.TYPE_HOSTILE or HealthType.TYPE_NEUTRAL })
             return hit.collider.bounds.center;
-        if (_isFiring && _shootingHandler.bulletSpawn is { } muzzle)
-            _gunHeight = float.Lerp(_gunHeight, muzzle.position.Y, MathF.Min(1, 12 * Time.delta));
+        if (_isFiring && !WeaponSwitchHandler.IsMeleeWeaponEquiped() && _shootingHandler.bulletSpawn is { } muzzle)
+            _gunHeight = float.Lerp(_gunHeight, MathF.Max(0, muzzle.position.Y), MathF.Min(1, 12 * Time.delta));
         return ray.TryMeetHeight(_gunHeight, out var point) ? point : null;
     }
 
