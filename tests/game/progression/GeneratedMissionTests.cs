@@ -56,6 +56,13 @@ public sealed class GeneratedMissionTests : GameTest
     }
 
     [Fact]
+    public void TheMenuCanSayWhatEachMissionAsksFor() => Assert.All(Enumerable.Range(1, 40).SelectMany(chapter => Campaign.Galaxy.GetChapter(chapter).GetAllMissions()), mission =>
+    {
+        Assert.NotEqual("", mission.GetTitle());
+        Assert.All(mission.ObjectivesData, entry => Assert.NotEqual("", entry.ObjectiveDataAsset.Describe()));
+    });
+
+    [Fact]
     public void GiantsOfTwoChaptersInARowAreOthers()
     {
         Overrides.LoadShipped();

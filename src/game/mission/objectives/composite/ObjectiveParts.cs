@@ -61,7 +61,7 @@ public sealed class MultipleObjective : Objective
     private ObjectiveParts _parts = null!;
 
     public override Objective underWay => _parts.current?.underWay ?? this;
-    public override string LocalizedObjectiveName => _parts.name ?? base.LocalizedObjectiveName;
+    public override string LocalizedObjectiveName => _parts?.name ?? base.LocalizedObjectiveName; // the menu asks before it wakes
     public override int GetRequiredPlacesCount() => objectivesDataAssets.Length + 1;
     public override Vector3 GetIndicatorDestinationPosition() => _parts.current?.GetIndicatorDestinationPosition() ?? transform.position;
     public override float GetIndicatorRange() => _parts.current?.GetIndicatorRange() ?? 0;
@@ -88,7 +88,7 @@ public sealed class MultipleAreaObjective : AreaObjective
     private ObjectiveParts _parts = null!;
 
     public override Objective underWay => _parts.current?.underWay ?? this;
-    public override string LocalizedObjectiveName => _parts.name ?? base.LocalizedObjectiveName;
+    public override string LocalizedObjectiveName => _parts?.name ?? base.LocalizedObjectiveName; // the menu asks before it wakes
     public override int GetRequiredPlacesCount() => objectivesDataAssets.Length + (endsHere ? 0 : 1);
     public override Vector3 GetIndicatorDestinationPosition() => _parts.current?.GetIndicatorDestinationPosition() ?? base.GetIndicatorDestinationPosition();
     public override float GetIndicatorRange() => _parts.current?.GetIndicatorRange() ?? base.GetIndicatorRange();
