@@ -44,7 +44,8 @@ internal sealed class AirRaid : ContentSubject
             {
                 var mark = strike.AddChild("Mark");
                 mark.transform.localPosition = place(i);
-                mark.Add<GroundRing>(ring => (ring.color, ring.radius, ring.dashes) = (Palette.Leader, 1.3f, 6));
+                mark.Add<GroundRing>(static ring => (ring.color, ring.dashes) = (Palette.Leader, 6));
+                mark.Add<Aim>();
                 raid.airStrikeBombExplosions[i] = mark.AddChild("Bomb", static bomb =>
                 {
                     bomb.SetActive(false);
@@ -60,6 +61,14 @@ internal sealed class AirRaid : ContentSubject
             raid.PlaneAudioSource = strike.Add<AudioSource>(static engine => (engine.clip, engine.group) = (SquadSounds.Plane, Groups.Fight));
             ClipMaker.Ask(SquadSounds.Plane);
         });
+    }
+
+    /// <summary>A mark's ring grows as the mark does.</summary>
+    private sealed class Aim : Component
+    {
+        private const float Radius = 1.3f;
+
+        protected override void LateUpdate() => Get<GroundRing>()!.radius = Radius * transform.localScale.X;
     }
 
     /// <summary>Passes over once.</summary>
