@@ -34,7 +34,7 @@ internal static class Skulls
         }));
     }
 
-    /// <summary>What its bearer shows over his head stands on top of it, not in its face.</summary>
+    /// <summary>Nobody wears two: the later one counts. What its bearer shows over his head stands on top of it, not in its face.</summary>
     private sealed class Seat : Component
     {
         private const float Tall = 0.7f;
@@ -43,7 +43,14 @@ internal static class Skulls
 
         protected override void OnEnable()
         {
-            _signs = transform.parent?.sceneObject.Get<AIStatusDisplayer>();
+            if (transform.parent is not { } bearer)
+                return;
+            foreach (var worn in bearer)
+            {
+                if (worn != transform && worn.sceneObject.Get<Seat>() != null)
+                    worn.sceneObject.SetActive(false);
+            }
+            _signs = bearer.sceneObject.Get<AIStatusDisplayer>();
             _signs?.lift = Tall;
         }
 
