@@ -30,6 +30,7 @@ public sealed class PlayerMeleeHandler : AttackHandler
     private readonly DueList<bool> _swings = new();
     private SceneObject? _weapon;
     private TrailRenderer? _trailRender;
+    private SwingArc? _arc;
     private TapToMove? _movementHandler;
     private ThirdPersonCharacter? _thirdPersonCharacter;
     private HealthHandler? _playerHealthHandler;
@@ -62,6 +63,7 @@ public sealed class PlayerMeleeHandler : AttackHandler
         _weapon = own.model!.Create(parent: weaponSpawnTransform.sceneObject);
         _trailRender = _weapon.GetInChildren<TrailRenderer>(includeInactive: true);
         _trailRender?.enabled = false;
+        _arc ??= SwingArc.Add(sceneObject);
     }
 
     public override bool isHoldingFeet => _meleeAnimatorLayerEnabled;
@@ -182,6 +184,7 @@ public sealed class PlayerMeleeHandler : AttackHandler
         if (specs.meleeAttackAngle > 0)
         {
             float reach = specs.range + _attackTargetColliderRadius + _selfColliderRadius;
+            _arc?.Sweep(specs.meleeAttackAngle, specs.range);
             foreach (var info in LevelInfo.Instance?.GetObjectsInConeWithHealthHandler(transform, specs.meleeAttackAngle / 2, reach) ?? [])
             {
                 if (info.healthHandler is { type: HealthType.TYPE_HOSTILE } health)

@@ -75,7 +75,7 @@ internal abstract class Weapon(WeaponIds id)
     {
         tip.transform.localPosition = place;
         tip.Add<TrailRenderer>(trail => (trail.color, trail.startWidth, trail.endWidth, trail.lifetime, trail.isAdditive) =
-            (Gradient.Fading(Palette.Cream.WithAlpha(0.5f)), 0.2f, 0.02f, 0.14f, true));
+            (Gradient.Fading(Palette.Cream.WithAlpha(0.6f)), 0.14f, 0.02f, 0.14f, false));
     }
 
     private static void EjectShells(SceneObject ejector, Vector3 place)
