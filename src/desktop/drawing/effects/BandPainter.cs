@@ -6,15 +6,25 @@ internal sealed class BandPainter(EffectBatch batch)
     // Lines often lie on a surface; this much nearer they don't sink into it.
     private const float Lift = 0.03f;
 
+    /// <summary>How wide a line is with its halo, times its own width.</summary>
+    private const float HaloWidth = 4;
+
     private Vector3 _lastLeft, _lastRight;
     private uint _lastPaint;
     private bool _hasLast;
 
     public void Draw(LineRenderer line)
     {
-        int count = line.pointCount;
-        if (count < 2)
+        if (line.pointCount < 2)
             return;
+        if (line.halo.a > 0)
+            Trace(line, isHalo: true);
+        Trace(line, isHalo: false);
+    }
+
+    private void Trace(LineRenderer line, bool isHalo)
+    {
+        int count = line.pointCount;
         int last = line.isClosed ? count : count - 1;
         _hasLast = false;
         for (int i = 0; i <= last; i++)
@@ -24,7 +34,11 @@ internal sealed class BandPainter(EffectBatch batch)
             float share = (float)i / last;
             var along = PointOf(line, after) - PointOf(line, before);
             float width = float.Lerp(line.startWidth, line.endWidth, share);
-            AddStep(PointOf(line, i % count), along, width, EffectBatch.Paint(line.color.At(share), line.isAdditive), line.isFlat);
+            var color = line.color.At(share);
+            if (isHalo)
+                AddStep(PointOf(line, i % count), along, width * HaloWidth, EffectBatch.Paint(line.halo.WithAlpha(line.halo.a * color.a)), line.isFlat, isSoft: true);
+            else
+                AddStep(PointOf(line, i % count), along, width, EffectBatch.Paint(color, line.isAdditive), line.isFlat);
         }
     }
 
@@ -41,7 +55,7 @@ internal sealed class BandPainter(EffectBatch batch)
 
     private static Vector3 PointOf(LineRenderer line, int index) => line.isLocal ? line.transform.ToWorld(line.points[index]) : line.points[index];
 
-    private void AddStep(Vector3 point, Vector3 along, float width, uint paint, bool isFlat)
+    private void AddStep(Vector3 point, Vector3 along, float width, uint paint, bool isFlat, bool isSoft = false)
     {
         var across = Vector3.Cross(along, isFlat ? Vector3.UnitY : batch.eye - point);
         float length = across.Length();
@@ -50,8 +64,19 @@ internal sealed class BandPainter(EffectBatch batch)
         across *= width / 2 / length;
         point = batch.TowardsEye(point, Lift);
         var (left, right) = (point - across, point + across);
-        if (_hasLast)
+        if (_hasLast && isSoft)
+        {
+            var (last, middle) = ((_lastLeft + _lastRight) / 2, point);
+            foreach (var (lastEdge, edge) in (ReadOnlySpan<(Vector3, Vector3)>)[(_lastLeft, left), (_lastRight, right)])
+            {
+                batch.Triangle(last, middle, edge, _lastPaint, paint, 0);
+                batch.Triangle(last, edge, lastEdge, _lastPaint, 0, 0);
+            }
+        }
+        else if (_hasLast)
+        {
             batch.Quad(_lastLeft, _lastRight, right, left, _lastPaint, paint);
+        }
         (_lastLeft, _lastRight, _lastPaint, _hasLast) = (left, right, paint, true);
     }
 }

@@ -55,7 +55,7 @@ internal sealed class ParticlePainter(EffectBatch batch)
     {
         const int Corners = 8;
         // Fire is darker on its shady side by being redder, smoke by being blacker.
-        var shade = color.r > 0.78f ? Color.Mix(color, new Color(1, 0.47f, 0.2f, color.a), 0.3f) : color.Times(0.78f);
+        var shade = color.r > 0.78f && color.r > color.b ? Color.Mix(color, new Color(1, 0.47f, 0.2f, color.a), 0.3f) : color.Times(0.78f);
         uint plain = EffectBatch.Paint(color, shines), dark = EffectBatch.Paint(shade, shines);
         uint light = EffectBatch.Paint(Color.Mix(color, Color.White.WithAlpha(color.a), 0.16f), shines);
 

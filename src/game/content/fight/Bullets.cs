@@ -8,6 +8,9 @@ internal static class Bullets
 {
     public static readonly Color Tracer = Color.Hex("FFDC8C"), Ember = Color.Hex("FF8232");
 
+    /// <summary>What shines about a current.</summary>
+    public static readonly Color Charge = Color.Hex("2FA4F0").WithAlpha(0.85f);
+
     /// <summary>What flies out where a <see cref="FragBulletHandler"/> bursts.</summary>
     public static readonly Template Fragment = Make("Fragment", static bullet =>
     {
@@ -38,7 +41,7 @@ internal static class Bullets
 
     public static void Bolt(SceneObject beam)
     {
-        beam.Add<LineRenderer>(line => (line.color, line.isLocal, line.isAdditive) = (new Gradient(Color.Hex("E8FBFF"), Palette.Spark), true, true));
+        beam.Add<LineRenderer>(line => (line.color, line.halo, line.isLocal, line.isAdditive) = (new Gradient(Color.Hex("E8FBFF"), Palette.Spark), Charge, true, true));
         beam.Add<PointLight>(light => (light.color, light.radius, light.intensity) = (Palette.Spark, 5, 1.2f));
         beam.AddChild("End").Add<ParticleEmitter>(static sparks =>
         {

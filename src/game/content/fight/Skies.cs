@@ -50,11 +50,6 @@ internal static class Skies
         {
             shot.transform.localRotation = Headings.ToRotation(-90, 0, 0);
             Ray(shot, 0.5f);
-            shot.AddChild("Glare").Add<LineRenderer>(line =>
-            {
-                (line.color, line.isLocal, line.isAdditive, line.width) = (Beam.WithAlpha(0.45f), true, true, 1.3f);
-                line.SetPoints([Vector3.Zero, new Vector3(0, 0, Height)]);
-            });
             shot.Add<WaitAndDestroy>(end => (end.WaitTime, end.DisableInsteadOfDestroy) = (0.45f, true));
         });
         shot.SetActive(false);
@@ -66,7 +61,7 @@ internal static class Skies
 
     private static void Ray(SceneObject beam, float width) => beam.Add<LineRenderer>(line =>
     {
-        (line.color, line.isLocal, line.isAdditive, line.width) = (new Gradient(Core, Beam), true, true, width);
+        (line.color, line.halo, line.isLocal, line.isAdditive, line.width) = (new Gradient(Core, Beam), Palette.Leader.WithAlpha(0.8f), true, true, width);
         line.SetPoints([Vector3.Zero, new Vector3(0, 0, Height)]);
     });
 

@@ -36,7 +36,7 @@ public sealed class Armoury : ContentSubject
             (gun.EnergyTurretShot, gun.LoopedEnergySoundAudioSourceRef) = (SoundIds.SOUND_TURRET_ACTIVATE, turret.Add<AudioSource>(static hum =>
                 (hum.clip, hum.group, hum.isSpatial, hum.loop) = (SquadSounds.Current, Groups.Fight, true, true)));
             gun.shootingEffect = muzzle.sceneObject.Add<LineRenderer>(static beam =>
-                (beam.color, beam.isLocal, beam.isAdditive, beam.width) = (new Gradient(Color.White, Palette.Spark), true, true, 0.16f));
+                (beam.color, beam.halo, beam.isLocal, beam.isAdditive, beam.width) = (new Gradient(Color.White, Palette.Spark), Bullets.Charge, true, true, 0.12f));
         });
         turret.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.dashes, ring.spin, ring.shine) = (Palette.Squad, 1, 8, 20, 0.15f));
     });

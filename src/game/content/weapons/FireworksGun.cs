@@ -43,6 +43,6 @@ internal sealed class FireworksGun() : Gun(WeaponIds.FIREWORKS_GUN)
         });
         Bullets.Explode(bullet, 1.6f, PoolIds.POOLED_UNNASSIGNED, 0.8f, SoundIds.SOUND_PLAYER_BULLET_HIT_FIREWORK);
         Bullets.Show(bullet, rocket => rocket.Bar(new Vector3(0, 0, -0.2f), new Vector3(0, 0, 0.2f), 0.12f, Color.Hex("C2554A"), 0.04f));
-        Bullets.Trail(bullet, Color.Hex("FFD75E"), 0.08f, 0.35f, isAdditive: true);
+        Bullets.Trail(bullet, Color.Hex("FFD75E"), 0.08f, 0.35f);
     }
 }

@@ -37,6 +37,6 @@ internal sealed class FragMortar() : Gun(WeaponIds.FRAG_MORTAR)
         bullet.Add<FragBulletHandler>(static frag => (frag.NumberOfFrags, frag.FragsSpeed, frag.FragDamage, frag.FragId, frag.SpawnDistance) = (14, 17, 12, PoolIds.POOLED_SPLIT_BULLET, 0.3f));
         bullet.Add<PlayerBulletHandler>(static shot => (shot.type, shot.noDirectDamage, shot.maxLife) = (HealthType.TYPE_FRIENDLY, true, 3));
         Bullets.Show(bullet, static shell => shell.Blob(Vector3.Zero, new Vector3(0.17f), Palette.DarkMetal, Palette.Leader, isFine: true));
-        Bullets.Trail(bullet, Palette.Leader.WithAlpha(0.8f), 0.16f, 0.35f, isAdditive: true);
+        Bullets.Trail(bullet, Palette.Leader.WithAlpha(0.8f), 0.16f, 0.35f);
     }
 }

@@ -44,6 +44,6 @@ internal sealed class RocketBattery() : Gun(WeaponIds.ROCKET_BATTERY)
             rocket.Bar(new Vector3(0, 0, -0.24f), new Vector3(0, 0, 0.16f), 0.1f, Palette.Cream);
             rocket.Bar(new Vector3(0, 0, 0.16f), new Vector3(0, 0, 0.3f), 0.1f, Palette.Brick, 0.01f);
         });
-        Bullets.Trail(bullet, Color.Hex("FF8A3A").WithAlpha(0.8f), 0.16f, 0.3f, isAdditive: true);
+        Bullets.Trail(bullet, Color.Hex("FF8A3A").WithAlpha(0.8f), 0.16f, 0.3f);
     }
 }

@@ -48,6 +48,6 @@ internal sealed class SantaGun() : Gun(WeaponIds.SANTA_GUN)
             Bullets.Show(ball, static snow => snow.Blob(Vector3.Zero, new Vector3(0.14f), Snow.Times(0.85f), Snow, isFine: true));
             ball.Add<RollingScaler>();
         });
-        Bullets.Trail(bullet, Snow.WithAlpha(0.7f), 0.09f, 0.3f);
+        Bullets.Trail(bullet, Color.Hex("7CC4E6").WithAlpha(0.8f), 0.1f, 0.3f);
     }
 }

@@ -53,7 +53,7 @@ internal sealed class ShotgunSheriff() : Gun(WeaponIds.SHOTGUN_SHERIFF)
             (fan.numberOfHits, fan.hitSpreadAngle, fan.streaks) = (Rays, 17, new LineRenderer[Rays]);
             for (int i = 0; i < Rays; i++)
                 fan.streaks[i] = bullet.AddChild("Streak").Add<LineRenderer>(static line =>
-                    (line.color, line.isAdditive) = (new Gradient(Color.Hex("FFC040").WithAlpha(0.1f), Color.Hex("FFE9A8")), true));
+                    (line.color, line.halo, line.isAdditive) = (new Gradient(Color.Hex("FFC040").WithAlpha(0.1f), Color.Hex("FFE9A8")), Bullets.Ember.WithAlpha(0.7f), true));
         });
     }
 }

@@ -19,6 +19,9 @@ public sealed class LineRenderer : Visible<LineRenderer>
     /// <summary>Adds its light to what is behind, rather than covering it.</summary>
     public bool isAdditive;
 
+    /// <summary>A soft shine to both sides, which covers what is behind: light alone is lost on snow and in the sun.</summary>
+    public Color halo = Color.Clear;
+
     private Vector3[] _points = [];
     private int _count;
 
