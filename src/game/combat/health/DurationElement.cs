@@ -24,6 +24,9 @@ public sealed class DurationElement : Element
         counting = true;
     }
 
+    /// <summary>Keeps an element out of the picture until it is put above somebody.</summary>
+    internal static void Hide(RectTransform element) => element.anchoredPosition = new Vector2(0, 100000);
+
     /// <summary>Puts an element above somebody, as seen by the main camera.</summary>
     internal static void Follow(RectTransform element, SceneObject owner, float offset) => Follow(element, owner.transform.position, offset);
 
@@ -43,7 +46,10 @@ public sealed class DurationElement : Element
         if (Camera.main is not { } eye || element.sceneObject.GetInParents<Canvas>() is not { } canvas)
             return;
         var place = eye.WorldToViewport(at);
-        element.anchoredPosition = new Vector2((place.X - 0.5f) * Screen.width, (place.Y - 0.5f) * Screen.height) / canvas.scale + new Vector2(0, offset);
+        if (place.Z <= 0)
+            Hide(element); // what falls from the sky is behind the camera at first, and would be mirrored into the picture
+        else
+            element.anchoredPosition = new Vector2((place.X - 0.5f) * Screen.width, (place.Y - 0.5f) * Screen.height) / canvas.scale + new Vector2(0, offset);
     }
 
     protected override void Update()

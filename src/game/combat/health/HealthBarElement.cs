@@ -25,6 +25,7 @@ public sealed class HealthBarElement : Element
     public void assignOwner(SceneObject owner)
     {
         (_owner, _health) = (owner, owner.Get<HealthHandler>());
+        DurationElement.Hide(rectTransform);
         if (healthFill != null && _health is { type: HealthType.TYPE_FRIENDLY })
             healthFill.color = Look.Sky;
     }
