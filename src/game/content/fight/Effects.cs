@@ -73,7 +73,11 @@ internal sealed class Effects : ContentSubject
     /// <summary>Dirt thrown up by something that hits the ground.</summary>
     public static readonly Template GroundHit = Make("Ground hit",
         dirt => Burst(dirt, ParticleShape.Shard, 12, Palette.DarkAsphalt, size: (0.05f, 0.13f), speed: (2, 5), spread: 60, lifetime: (0.4f, 0.7f), gravity: 1, spin: 600),
-        dust => Burst(dust, ParticleShape.Puff, 7, Gradient.Fading(Dust.WithAlpha(0.85f), 0.3f), size: (0.2f, 0.4f), speed: (0.8f, 2.2f), spread: 180, lifetime: (0.4f, 0.8f), growth: 1.7f, drag: 3));
+        dust =>
+        {
+            Burst(dust, ParticleShape.Puff, 14, Gradient.Fading(Dust.WithAlpha(0.7f), 0.2f), size: (0.12f, 0.26f), speed: (2.5f, 5), spread: 180, lifetime: (0.35f, 0.7f), growth: 1.9f, drag: 4);
+            (dust.isLevel, dust.radius) = (true, 0.35f);
+        });
 
     /// <summary>A thick cloud that hangs for some seconds.</summary>
     public static readonly Template Cloud = Make("Smoke cloud", smoke =>
@@ -86,8 +90,8 @@ internal sealed class Effects : ContentSubject
     public static readonly Template Healing = Make("Healing",
         motes =>
         {
-            Burst(motes, ParticleShape.Glow, 14, Gradient.Fading(Color.Hex("7FE8A0"), 0.6f), size: (0.12f, 0.26f), speed: (0.3f, 0.8f), spread: 180, lifetime: (0.6f, 1.1f), gravity: -0.2f);
-            (motes.rate, motes.radius) = (16, 0.6f);
+            Burst(motes, ParticleShape.Glow, 14, Gradient.Fading(Color.Hex("4FD98A"), 0.6f), size: (0.2f, 0.38f), speed: (0.3f, 0.8f), spread: 180, lifetime: (0.6f, 1.1f), gravity: -0.2f);
+            (motes.rate, motes.radius) = (22, 0.75f);
         },
         ring => Burst(ring, ParticleShape.GroundRing, 1, Gradient.Fading(Color.Hex("57C795")), size: 0.3f, lifetime: 0.5f, growth: 4));
 
@@ -99,10 +103,13 @@ internal sealed class Effects : ContentSubject
 
     /// <summary>A blast of cold, a metre across.</summary>
     public static readonly Template Frost = Make("Frost",
-        mist => Fire(mist, 12, Color.Hex("8CC8DE"), 0.55f, 0.17f, 0.9f),
-        core => Fire(core, 10, Snow, 0.35f, 0.17f, 0.6f),
-        ice => Burst(ice, ParticleShape.Shard, 22, Color.Hex("BFEFFA"), size: (0.02f, 0.05f), speed: (1, 2.4f), spread: 180, lifetime: (0.5f, 0.9f), gravity: 0.7f, spin: 500),
-        ring => Burst(ring, ParticleShape.GroundRing, 1, Gradient.Fading(Snow), size: 0.12f, lifetime: 0.35f, growth: 5.5f));
+        haze => Fire(haze, 14, Color.Hex("5E86B8").WithAlpha(0.85f), 0.62f, 0.16f, 0.6f, solid: 0.2f),
+        mist => Fire(mist, 14, Color.Hex("6FB8DC").WithAlpha(0.9f), 0.5f, 0.14f, 0.46f, solid: 0.3f),
+        rime => Fire(rime, 12, Color.Hex("A9DDF0"), 0.36f, 0.12f, 0.34f),
+        core => Fire(core, 8, Snow, 0.2f, 0.11f, 0.24f),
+        ice => Burst(ice, ParticleShape.Shard, 30, Color.Hex("BFEFFA"), size: (0.02f, 0.05f), speed: (1, 2.4f), spread: 180, lifetime: (0.5f, 0.9f), gravity: 0.7f, spin: 500),
+        ring => Burst(ring, ParticleShape.GroundRing, 1, Gradient.Fading(Snow), size: 0.12f, lifetime: 0.35f, growth: 5.5f),
+        shine => Burst(shine, ParticleShape.GroundGlow, 1, Gradient.Fading(Color.Hex("5FB4E8").WithAlpha(0.6f)), size: 0.6f, lifetime: 0.5f));
 
     private static readonly Lazy<Mesh> Ice = new(static () =>
     {
@@ -120,7 +127,7 @@ internal sealed class Effects : ContentSubject
     /// <summary>The ice around whoever is frozen. It fits the body that it covers, of which it measures the half.</summary>
     public static readonly Template IceBlock = new("Ice", ice =>
     {
-        ice.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.alpha, renderer.castsShadow) = (Ice.Value, 0.62f, false));
+        ice.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.alpha, renderer.castsShadow) = (Ice.Value, 0.78f, false));
     });
 
     public static readonly Template ShockWave = Make("Shock wave",

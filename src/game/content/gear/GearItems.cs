@@ -29,7 +29,8 @@ internal static class GearItems
             field.Add<SpawnItems>(static drop => (drop.spawnIds, drop.countIncreaseSkill, drop.spawnForce) = ([PoolIds.POOLED_FRAG_MINE], VantorSkills.Minefield, 190));
         }),
         Stimpack = new("Stimpack", static pack => pack.Add<StimpackSkill>(boost =>
-            (boost.activatedSound, boost.stimpackFx) = (SoundIds.SOUND_STIMPACK_USE, AddRush(pack)))),
+            (boost.activatedSound, boost.stimpackFx, boost.mark) = (SoundIds.SOUND_STIMPACK_USE, AddRush(pack), pack.Add<GroundRing>(static ring =>
+                (ring.color, ring.radius, ring.thickness, ring.dashes, ring.spin, ring.shine, ring.hasEdge) = (Palette.Lamp, 0.95f, 0.08f, 16, 240, 0.35f, true))))),
         Turret = new("Turret", BuildTurret), OrbitalStrike = new("OrbitalStrike", BuildStrike), Decoy = new("Decoy", BuildDecoy), Hammer = new("Hammer", BuildHammer);
 
     /// <summary>Shows where something is going to come down.</summary>
@@ -53,7 +54,7 @@ internal static class GearItems
         });
         beacon.AddChild("Line", line => line.Add<LineRenderer>(ray =>
         {
-            (ray.color, ray.isLocal, ray.isAdditive) = (new Gradient(Palette.Squad, Palette.Squad.WithAlpha(0)), true, true);
+            (ray.color, ray.halo, ray.isLocal, ray.isAdditive) = (new Gradient(Palette.Squad, Palette.Squad.WithAlpha(0)), Palette.Squad.WithAlpha(0.6f), true, true);
         }));
     });
 
@@ -151,7 +152,7 @@ internal static class GearItems
         strike.Add<OrbitalStriker>(orbit =>
         {
             (orbit.damageIncreaseSkill, orbit.strikesIncreaseSkill) = (VantorSkills.OrbitalStrike, VantorSkills.OrbitalStrike);
-            (orbit.explosionRadius, orbit.interval, orbit.strikeDelay, orbit.startCooldown, orbit.movementSpeed) = (4, 1.6f, 1.2f, 0.4f, 2.5f);
+            (orbit.explosionRadius, orbit.interval, orbit.strikeDelay, orbit.startCooldown, orbit.movementSpeed) = (4, 1.6f, 1.2f, 1.9f, 2.5f);
             (orbit.explosionEffect, orbit.damagesTypes) = (PoolIds.POOLED_ORBITAL_EFFECT, Others);
             orbit.dmgAreaLine = Ring("Area", 0.08f, 0.25f);
             orbit.strikeLine = Ring("Strike", 0.16f, 0);
@@ -164,12 +165,12 @@ internal static class GearItems
     /// <summary>Sparks that stay behind a runner.</summary>
     private static ParticleEmitter AddRush(SceneObject pack) => pack.AddChild("Rush", rush =>
     {
-        rush.transform.localPosition = new Vector3(0, 0.7f, 0);
+        (rush.transform.localPosition, rush.transform.localRotation) = (new Vector3(0, 0.8f, 0), Headings.ToRotation(-90, 0, 0));
         rush.Add<PointLight>(light => (light.color, light.radius, light.intensity) = (Palette.Leader, 4, 1));
     }).Add<ParticleEmitter>(sparks =>
     {
-        Effects.Burst(sparks, ParticleShape.Glow, 0, Gradient.Fading(Palette.Leader, 0.4f), size: (0.1f, 0.24f), speed: (0.2f, 0.8f), spread: 180, lifetime: (0.35f, 0.6f), growth: 0.3f, gravity: -0.2f, isAdditive: true);
-        (sparks.rate, sparks.most, sparks.isLooping, sparks.radius) = (55, 50, true, 0.45f);
+        Effects.Burst(sparks, ParticleShape.Spark, 0, new Gradient(Palette.Lamp, Palette.Leader, Palette.Leader.WithAlpha(0)), size: (0.09f, 0.15f), speed: (2.5f, 4.5f), spread: 8, lifetime: (0.3f, 0.5f));
+        (sparks.rate, sparks.most, sparks.isLooping, sparks.radius) = (90, 50, true, 1.4f);
     });
 
     private static void BuildHammer(SceneObject hammer)
@@ -212,7 +213,10 @@ internal static class GearItems
         decoy.Add<AttackTarget>(target => target.defaultPriority = 12);
         decoy.Add<AISoundSource>();
         decoy.Add<PlayerSpawned>(gear =>
-            (gear.dropFromOrbit, gear.AnimationControlledDeactivation, gear.ObjectDeactivationDelayTime) = (true, true, 0.1f));
+        {
+            (gear.dropFromOrbit, gear.AnimationControlledDeactivation, gear.ObjectDeactivationDelayTime) = (true, true, 0.1f);
+            gear.MethodOnDeactivation = () => PoolConfig.Show(PoolIds.POOLED_GROUND_EXPLOSION, decoy.transform.position);
+        });
         decoy.Add<HealthBarAssigner>();
         decoy.Add<HealthHandler>(health =>
         {

@@ -13,7 +13,7 @@ public sealed class GearTable : ContentSubject
         Item(EquipmentIds.TURRET, VantorSkills.Turret, GearItems.Turret, pool: 3, new() { Duration = 15, ActivationDelay = 1, Aimable = true, SkillPlacementRange = 6 }),
         Item(EquipmentIds.HEALTH_PACK, HealthPack, GearItems.HealthPack, pool: 5, new() { Duration = 5 }),
         Item(EquipmentIds.MINEFIELD, Minefield, GearItems.Minefield, pool: 3, new() { Aimable = true, SkillPlacementRange = 7 }),
-        Item(EquipmentIds.ORBITAL_STRIKE, OrbitalStrike, GearItems.OrbitalStrike, pool: 3, new() { ActivationDelay = 1.5f, Aimable = true, SkillPlacementRange = 12 }),
+        Item(EquipmentIds.ORBITAL_STRIKE, OrbitalStrike, GearItems.OrbitalStrike, pool: 3, new() { Aimable = true, SkillPlacementRange = 12 }),
         Item(EquipmentIds.STIMPACK, Stimpack, GearItems.Stimpack, pool: 3, new() { Duration = 6 }),
         Item(EquipmentIds.DECOY, VantorSkills.Decoy, GearItems.Decoy, pool: 3, new() { Duration = 8, Aimable = true, SkillPlacementRange = 8 }),
         Item(EquipmentIds.FREEZING_GRENADE, FreezingGrenade, GearItems.FreezingGrenade, pool: 8, new() { Aimable = true, ThrowableFromTo = true, FindsClosestEnemyOnAutoAim = true, CanBePlacedAtPlayerPosition = false, SkillPlacementRange = 9 }),

@@ -13,6 +13,9 @@ public sealed class StimpackSkill : Activatable
 
     public ParticleEmitter? stimpackFx;
 
+    /// <summary>Around the owner's feet while it lasts; it goes with the last sparks.</summary>
+    public GroundRing? mark;
+
     private HealthHandler? _healthHandler;
     private TapToMove? _movementHandler;
     private float _speedModifier = 1;
@@ -37,7 +40,7 @@ public sealed class StimpackSkill : Activatable
         _speedModifier = getSpeedModifier();
         _movementHandler?.setMovementSpeedModifier(_movementHandler.getMovementSpeedModifier() * _speedModifier);
         _healthHandler?.SetGodMode(true, GodModeId);
-        stimpackFx?.isEmitting = true;
+        Shine(true);
         StayWithOwner(Vector3.Zero);
         base.activate(Time.now + getDurationTime());
     }
@@ -50,7 +53,7 @@ public sealed class StimpackSkill : Activatable
         base.Update();
         // Who has won needs no more show.
         if (_isActivated && Time.now >= _endTime - FadeSeconds || Fight.Instance is { isWon: true })
-            stimpackFx?.isEmitting = false;
+            Shine(false);
     }
 
     /// <summary>However it ends, its owner gets his own pace back.</summary>
@@ -64,6 +67,12 @@ public sealed class StimpackSkill : Activatable
             _movementHandler.setMovementSpeedModifier(_movementHandler.getMovementSpeedModifier() / _speedModifier);
         if (_healthHandler.IsAlive())
             _healthHandler.SetGodMode(false, GodModeId);
+    }
+
+    private void Shine(bool isOn)
+    {
+        stimpackFx?.isEmitting = isOn;
+        mark?.enabled = isOn;
     }
 
     private static float ValueOf(SkillUpgradeType stat) => GameData.Instance.getSkillValue(nameof(EquipmentIds.STIMPACK), 0, stat);
