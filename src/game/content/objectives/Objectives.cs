@@ -70,11 +70,8 @@ public static class Objectives
         HuntingPunk = Hunter("OBJECTIVE_GIANT_PUNK", ENEMY_ZOMBIE_PUNK, (ENEMY_ZOMBIE_RUNNER, 5)),
         HuntingFirefighter = Hunter("OBJECTIVE_GIANT_FIREFIGHTER", ENEMY_ZOMBIE_FIREFIGHTER, (ENEMY_ZOMBIE_PLAIN, 6)),
         Horde = Make<KillXEnemies>("OBJECTIVE_HORDE", Lesson, horde => Chase(horde, 45), static (target, horde) => Hunt(target, horde, wave: 7, waves: 30, interval: 6)),
-        HordeInTime = Make<KillXEnemiesInGivenTime>("OBJECTIVE_HORDE_IN_TIME", Lesson, horde =>
-        {
-            Chase(horde, 30);
-            horde.givenTime = 120;
-        }, static (target, horde) => Hunt(target, horde, wave: 8, waves: 30, interval: 5));
+        HordeInTime = Deadline(kills: 50, seconds: 70),
+        SmallHordeInTime = Deadline(kills: 30, seconds: 60);
 
     // Things to find, and people to help
     public static readonly ObjectiveDataAsset
@@ -262,6 +259,13 @@ public static class Objectives
 
     /// <summary>Shows on the ground where somebody or something is to be brought.</summary>
     private static SceneObject Destination() => new("Landing place", static place => place.Add<GroundRing>(static ring => (ring.radius, ring.dashes, ring.color) = (4, 20, Palette.Squad)));
+
+    /// <summary>Whoever goes to meet them kills about one a second.</summary>
+    private static ObjectiveDataAsset Deadline(int kills, float seconds) => Make<KillXEnemiesInGivenTime>("OBJECTIVE_HORDE_IN_TIME", Lesson, horde =>
+    {
+        Chase(horde, kills);
+        horde.givenTime = seconds;
+    }, static (target, horde) => Hunt(target, horde, wave: 8, waves: 30, interval: 5));
 
     private static void Chase(KillObjective horde, int count)
     {

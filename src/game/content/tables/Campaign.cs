@@ -80,7 +80,7 @@ public sealed class Campaign : ContentSubject
             Missions =
             [
                 Mission("Harbour1", DayTimes.Day, [Objectives.Bandages, Objectives.GiantPunk, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_PUNK, 1), (ENEMY_ZOMBIE_RUNNER, 1)),
-                Mission("Harbour2", DayTimes.Dusk, [Objectives.HordeInTime, Objectives.Medicine, Objectives.Farewell, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 6), (ENEMY_ZOMBIE_RUNNER, 2), (ENEMY_ZOMBIE_HOUSEWIFE, 2)),
+                Mission("Harbour2", DayTimes.Dusk, [Objectives.HordeInTime, Objectives.Cases, Objectives.Farewell, Objectives.QuickLandingZone], (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_RUNNER, 1), (ENEMY_ZOMBIE_HOUSEWIFE, 1)),
                 Mission("Harbour3", DayTimes.Night, [Objectives.Survivors, Objectives.Engineer], (ENEMY_ZOMBIE_PLAIN, 9), (ENEMY_ZOMBIE_FIREFIGHTER, 1)),
                 Mission("Harbour4", DayTimes.RainyDay, [Objectives.Delivery, Objectives.BurgerStand, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 9), (ENEMY_ZOMBIE_ANARCHIST, 2), (ENEMY_ZOMBIE_RUNNER, 1)),
                 Mission("Harbour5", DayTimes.RainyNight, [Objectives.Mast, Objectives.Bomb, Objectives.GiantHousewife], (ENEMY_ZOMBIE_PLAIN, 12), (ENEMY_ZOMBIE_BOMBER, 1), (ENEMY_ZOMBIE_RUNNER, 2)),

@@ -19,7 +19,7 @@ internal static class Cities
         {
             Held("Market hall"),
             Own("Noodle bar", DayTimes.Dusk, [Objectives.Ammunition, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 6), (ENEMY_ZOMBIE_RUNNER, 1)),
-            Own("Row of shops", DayTimes.Night, [Objectives.HordeInTime, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 6), (ENEMY_ZOMBIE_HOUSEWIFE, 1)),
+            Own("Row of shops", DayTimes.Night, [Objectives.SmallHordeInTime, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 6), (ENEMY_ZOMBIE_HOUSEWIFE, 1)),
         },
         { Numbered("Pharmacy", 1), Own("Bookshop", DayTimes.RainyDay, [Objectives.Giant, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 1)), Numbered("Town hall", 5) },
         { Numbered("Tavern", 2), Numbered("Hotel", 3), Numbered("Theatre", 4) },
@@ -40,7 +40,7 @@ internal static class Cities
     {
         {
             Held("Radio"),
-            Own("Burger bar", DayTimes.Dusk, [Objectives.HordeInTime, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_FOOTBALLER, 1)),
+            Own("Burger bar", DayTimes.Dusk, [Objectives.SmallHordeInTime, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_FOOTBALLER, 1)),
             Own("Gym", DayTimes.RainyDay, [Objectives.GiantPunk, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_PUNK, 2)),
         },
         { Numbered("Insurance", 1), Own("Cinema", DayTimes.Night, [Objectives.Barricade, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 9), (ENEMY_ZOMBIE_TOXIC, 1)), Numbered("Headquarters", 5) },

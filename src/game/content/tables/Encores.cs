@@ -30,8 +30,8 @@ internal static class Encores
         [ELIMINATE_ENEMIES] =
         [
             null,
-            InTime("ENCORE_RUSH_HOUR", 100, Objectives.HordeInTime, Objectives.Cellar, Objectives.LandingZone),
-            InTime("ENCORE_CLEAN_WORK", 95, Objectives.Row, Objectives.HordeInTime, Objectives.Fuel, Objectives.QuickLandingZone),
+            InTime("ENCORE_RUSH_HOUR", 100, Objectives.SmallHordeInTime, Objectives.Cellar, Objectives.LandingZone),
+            InTime("ENCORE_CLEAN_WORK", 95, Objectives.Row, Objectives.SmallHordeInTime, Objectives.Fuel, Objectives.QuickLandingZone),
             InTime("ENCORE_DOWN_BELOW", 95, Objectives.Cellar, Objectives.Horde, Objectives.QuickLandingZone),
         ],
         [ELIMINATE_ELITES] = [null, InTime("ENCORE_VISITORS", 110, Objectives.HuntingPunk, Objectives.Ammunition, Objectives.HuntingFirefighter, Objectives.QuickLandingZone), null],
