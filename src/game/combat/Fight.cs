@@ -36,13 +36,16 @@ public partial class Fight : Component
     /// <summary>Says who is wanted alive for now, so that mates and turrets let him go.</summary>
     public Func<SceneObject, bool>? isBait;
 
+    /// <summary>Whom the leader has wounded counts as killed by him, though a mate finishes him off.</summary>
+    public bool countsWounded;
+
     /// <summary>Where the displays of units are shown.</summary>
     public SceneObject? unitDisplays;
 
     /// <summary>An enemy died, by whomever.</summary>
     public EnemyDeathDelegate? onEnemyDeath;
 
-    /// <summary>The player's own damage killed an enemy.</summary>
+    /// <summary>The player's own damage killed an enemy; or he had wounded it, if <see cref="countsWounded"/>.</summary>
     public Action? AIKillCallback;
 
     /// <summary>The player has died and lain there long enough.</summary>

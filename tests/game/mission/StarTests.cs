@@ -67,6 +67,22 @@ public sealed class StarTests : CombatTest
         Assert.Equal((isWon, lack), (_stars.stars[0].isWonNow, _stars.stars[0].condition.lack));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhomTheLeaderHasWoundedCanBeHisWhoeverFinishesHim(bool isHis)
+    {
+        folder.Set($$"""{ "Squad": { "WoundedAreLeaders": {{(isHis ? "true" : "false")}} } }""");
+        game.AddBoughtSkillId("CHARACTER_ASSAULT_RIFLE");
+        Begin(new StarCondition(new KillsWithWeaponStarCondition(), "CHARACTER_ASSAULT_RIFLE 1 1"));
+        Hit(Actor(new(5, 0, 0)), 100);
+        Assert.False(_stars.stars[0].isWonNow);
+        var wounded = Actor(new(5, 0, 0));
+        Hit(wounded, 10, attacker: _player.sceneObject);
+        Hit(wounded, 100);
+        Assert.Equal(isHis, _stars.stars[0].isWonNow);
+    }
+
     private void Begin(params StarCondition[] stars)
     {
         var data = new ObjectiveData(new ObjectiveDataAsset(new Template("Task", static target => target.Add<Task>(static task => task.objectiveCompletedCallback.Bind(task.StandardEndObjectiveCallback)))));

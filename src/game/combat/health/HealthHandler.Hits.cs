@@ -47,7 +47,10 @@ public partial class HealthHandler
         if (damage > 0)
         {
             if (isLastDamageFromPlayer)
+            {
+                _isLeadersPrey = true;
                 attacker!.Get<PlayerShootingHandler>()?.NoteHit();
+            }
             _totalDamage += damage;
         }
         if (health <= 0)
@@ -95,7 +98,7 @@ public partial class HealthHandler
         if (type != HealthType.TYPE_HOSTILE || level == null)
             return;
         level.onEnemyDeath?.Invoke(sceneObject, attacker, fatalHitSourceStringId, isDamageFromGear);
-        if (isLastDamageFromPlayer)
+        if (isLastDamageFromPlayer || _isLeadersPrey && level.countsWounded)
             level.AIKillCallback?.Invoke();
     }
 

@@ -56,6 +56,9 @@ public partial class HealthHandler : Component, IResetable
     private float _minHealth;
     private bool _hasStarted;
     private float _totalDamage;
+
+    /// <summary>The leader himself has wounded it.</summary>
+    private bool _isLeadersPrey;
     private List<Action<SceneObject>>? _onDeathCallbacks;
     private Action? onDisableCallback;
     private Animator? _animator;
@@ -123,7 +126,7 @@ public partial class HealthHandler : Component, IResetable
         setMaxHealth(getInitialHealth());
         if (hideBarAtFullHealth || hideHealthBarOnDeath)
             healthBarRoot?.SetActive(!hideBarAtFullHealth);
-        _totalDamage = 0;
+        (_totalDamage, _isLeadersPrey) = (0, false);
         StunModeHitDamageMultiplier = 1;
         hitParticleEffect?.Stop();
         CalmDown();

@@ -24,7 +24,7 @@ public sealed class Campaign : ContentSubject
         ["Harbour1"] = new(KillMany, "90"),
         ["Harbour2"] = new(new FinishMissionWithGearStarCondition(), "GRENADE 2"),
         ["Harbour3"] = new(new AvoidGettingHitStarCondition(), ""),
-        ["Harbour4"] = new(new KillsWithWeaponStarCondition(), "CHARACTER_ASSAULT_RIFLE 3 60"),
+        ["Harbour4"] = new(new KillsWithWeaponStarCondition(), "CHARACTER_ASSAULT_RIFLE 3 50"),
         ["Harbour5"] = new(new FinishMissionWithWeaponStarCondition(), "CHARACTER_ASSAULT_RIFLE 5"),
         ["Hospital1"] = new(FinishMission, "110"),
         ["Hospital2"] = new(FinishMission, "135"),

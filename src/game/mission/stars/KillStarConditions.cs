@@ -42,11 +42,16 @@ public sealed class KillsWithWeaponStarCondition : StarConditionScript
     public override float getProgress() => Math.Min(1, (float)_kills / minimumKills);
     public override string getDescription() => string.Format(Localizer.text("STARS_DEFEAT_ENEMIES_WITH_WEAPON"), minimumKills, _card?.GetName(), requiredWeaponLevel);
 
-    public override void init() => LevelController.Instance!.AIKillCallback += () =>
+    public override void init()
     {
-        if (!getIsFailure() && ++_kills >= minimumKills)
-            Succeed();
-    };
+        var level = LevelController.Instance!;
+        level.countsWounded = SWRVE.GetResourceAttribute("Squad", "WoundedAreLeaders", false);
+        level.AIKillCallback += () =>
+        {
+            if (!getIsFailure() && ++_kills >= minimumKills)
+                Succeed();
+        };
+    }
 
     protected override void setStarConditionValue(string parameter)
     {
