@@ -17,7 +17,7 @@ internal static class TalentBench
 
     private sealed record Play(Talent talent, int mission, int seed);
 
-    private sealed record Outcome(Play play, string result, int stars, float lowestHealth, float seconds, Dictionary<string, float> hurtBy);
+    private sealed record Outcome(Play play, string result, int stars, float lowestHealth, float seconds, Dictionary<string, float> hurtBy, bool[] each);
 
     public static void Run(string[] args)
     {
@@ -39,7 +39,7 @@ internal static class TalentBench
         foreach (var hand in hands)
             hand.Join();
 
-        Console.WriteLine("talent   mission  won    3 stars  lowest health  seconds  hurt by");
+        Console.WriteLine("talent   mission  won    3 stars      each  lowest health  seconds  hurt by");
         foreach (var talent in talents)
         {
             foreach (int mission in missions)
@@ -78,9 +78,10 @@ internal static class TalentBench
         if (told.Length == 0)
             return;
         int won = told.Count(static one => one.result == "won"), shining = told.Count(static one => one is { result: "won", stars: 3 });
+        string each = string.Join(" ", Enumerable.Range(0, 3).Select(star => told.Count(one => one.each[star])));
         var hurtBy = told.SelectMany(static one => one.hurtBy).GroupBy(static hurt => hurt.Key, static hurt => hurt.Value)
             .Select(hurt => (hurt.Key, share: hurt.Sum() / told.Length)).OrderByDescending(static hurt => hurt.share).Take(5);
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{talent,-9}{name,7}{won,5}/{told.Length,-4}{shining,5}{Middle(told, static one => one.lowestHealth),15:0%}{Middle(told, static one => one.seconds),9:0}  {string.Join(", ", hurtBy.Select(static hurt => string.Create(CultureInfo.InvariantCulture, $"{hurt.Key} {hurt.share:0}")))}"));
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{talent,-9}{name,7}{won,5}/{told.Length,-4}{shining,5}{each,14}{Middle(told, static one => one.lowestHealth),15:0%}{Middle(told, static one => one.seconds),9:0}  {string.Join(", ", hurtBy.Select(static hurt => string.Create(CultureInfo.InvariantCulture, $"{hurt.Key} {hurt.share:0}")))}"));
     }
 
     private static double Middle(Outcome[] told, Func<Outcome, float> figure) => Statistics.Median([.. told.Select(one => (double)figure(one))]);
@@ -124,6 +125,7 @@ internal static class TalentBench
             World.Frame(1 / 60f);
         }
         var (report, road) = (player.reports.FirstOrDefault() ?? MissionReport.Take(), player.road.FirstOrDefault());
-        return new Outcome(play, report?.result ?? "not begun", road?.stars ?? 0, report?.lowestHealth ?? 1, report?.seconds ?? 0, road?.hurtBy ?? []);
+        return new Outcome(play, report?.result ?? "not begun", road?.stars ?? 0, report?.lowestHealth ?? 1, report?.seconds ?? 0, road?.hurtBy ?? [],
+            [.. Enumerable.Range(0, 3).Select(star => GameData.Instance.isMissionStarObtained(play.mission - 1, star))]);
     }
 }

@@ -52,6 +52,22 @@ public sealed class StarTests : CombatTest
     }
 
     [Theory]
+    [InlineData(2, true)]
+    [InlineData(3, false)]
+    public void ASettingForgivesSomeHits(int hits, bool isWon)
+    {
+        folder.Set("""{ "Stars": { "HitsForgiven": 2 } }""");
+        Begin(new StarCondition(new AvoidGettingHitStarCondition(), ""));
+        for (int i = 0; i < hits; i++)
+        {
+            Hit(_player, 1);
+            RunFrames(1);
+        }
+        Win();
+        Assert.Equal(isWon, _stars.stars[0].isWonNow);
+    }
+
+    [Theory]
     [InlineData("CHARACTER_ASSAULT_RIFLE 1 2", true, "")]
     [InlineData("CHARACTER_ASSAULT_RIFLE 2 2", false, "Only level 1")]
     [InlineData("CHARACTER_SHOTGUN 0 2", false, "Not with you")]

@@ -154,7 +154,7 @@ public sealed class Campaign : ContentSubject
     {
         string health = id.StartsWith("OldTown", StringComparison.Ordinal) ? "0.85" : "0.75";
         var own = OwnStars.GetValueOrDefault(id) ?? new(FinishMission, "240");
-        return [new(FinishMission, ""), own, own.StarConditionScript is AvoidGettingHitStarCondition ? new(FinishMission, "130") : new(LifeMaintain, health)];
+        return [new(FinishMission, ""), own, own.StarConditionScript is AvoidGettingHitStarCondition ? new(FinishMission, "165") : new(LifeMaintain, health)];
     }
 
     private static Mission PickUp(params ObjectiveDataAsset[] tasks) => Mission("PickUp", DayTimes.Day, [.. tasks, Objectives.QuickLandingZone]);

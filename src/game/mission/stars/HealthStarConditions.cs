@@ -33,20 +33,28 @@ public sealed class LifeMaintainStarCondition : StarConditionScript
         minimumLifeLevel = float.TryParse(parameter, CultureInfo.InvariantCulture, out float share) ? Math.Clamp(share, 0, 1) : 0;
 }
 
-/// <summary>Nobody may touch the player. Healing doesn't undo it.</summary>
+/// <summary>Nobody may touch the player; by the setting <c>Stars.HitsForgiven</c>, only so often. Healing doesn't undo it.</summary>
 public sealed class AvoidGettingHitStarCondition : StarConditionScript
 {
     private HealthHandler? _healthHandler;
+    private float _damage;
+    private int _forgiven, _hits;
 
+    public override int watched => _hits;
+    public override string getState() => _forgiven > 0 ? $"{_hits} / {_forgiven}" : "";
     public override float getProgress() => getIsFailure() ? 0 : 1;
-    public override string getDescription() => Localizer.text("STAR_CONDITION_AVOID_GETTING_HIT");
+    public override string getDescription() => _forgiven > 0 ? string.Format(Localizer.text("STAR_CONDITION_FEW_HITS"), _forgiven) : Localizer.text("STAR_CONDITION_AVOID_GETTING_HIT");
     public override void init() => _healthHandler = LevelController.Instance?.player?.Get<HealthHandler>();
 
     public override void update()
     {
-        if (_healthHandler?.getTotalDamage() > 0)
+        float damage = _healthHandler?.getTotalDamage() ?? 0;
+        if (damage > _damage && ++_hits > _forgiven)
             Fail();
+        _damage = damage;
         if (isMissionWon)
             Succeed();
     }
+
+    protected override void setStarConditionValue(string parameter) => _forgiven = SWRVE.GetResourceAttribute("Stars", "HitsForgiven", 0);
 }
