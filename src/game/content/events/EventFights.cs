@@ -18,6 +18,9 @@ internal static class EventFights
     /// <summary>How many are there at once, over waves: who can't keep up meets fewer, not ever more.</summary>
     private static readonly Curve CrowdOfHorde = new((0, 10), (3, 14), (6, 22)), Crowd = new((0, 10), (8, 15), (16, 26), (24, 34));
 
+    /// <summary>There, time runs from the first second on, so more begin.</summary>
+    private static readonly Curve CrowdOfFeast = new((0, 14), (4, 13), (8, 15), (16, 26), (24, 34));
+
     /// <summary>The player's health grows with his rank, and a fight without any danger is none.</summary>
     private static readonly Curve DamageByRank = new((8, 1), (17, 1.6f), (31, 2.5f), (60, 4));
 
@@ -51,10 +54,10 @@ internal static class EventFights
         ObjectiveKit.Besiege(target, mode, MostInSiege, new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 2), new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 2), new(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, 1));
         target.Add<KillingFeastEnemySpawner>(spawner =>
         {
-            (spawner.objective, spawner.waveMultipliers, spawner.crowd, spawner.spawnerSettings) = (mode, OfFeast, Crowd, new() { MaxEnemiesCount = MostAtOnce });
+            (spawner.objective, spawner.waveMultipliers, spawner.crowd, spawner.spawnerSettings) = (mode, OfFeast, CrowdOfFeast, new() { MaxEnemiesCount = MostAtOnce });
             spawner.loopableWaves =
             [
-                After(4, [Runner(4), Walker(4)], [Walker(5)]),
+                After(4, [Runner(4), Walker(3)], [Runner(2), Walker(5)]),
                 After(4, [Walker(6)], [Walker(5), Housewife(1)], [Runner(2)]),
                 After(5, [Punk(3), Walker(4)], [Walker(6)]),
                 After(5, [Giant(Walker(1)), Walker(5)], [Runner(4)]),

@@ -169,7 +169,11 @@ public static class Objectives
 
     public static readonly ObjectiveDataAsset
         Pumps = Make<MultipleObjective>("OBJECTIVE_PUMPS", Lesson, static pumps => pumps.objectivesDataAssets = [Pump, Pump]),
-        Mast = Make<MultipleAreaObjective>("OBJECTIVE_MAST", Lesson, static mast => (mast.areaSpecificData.AreaRadius, mast.objectivesDataAssets, mast.endsHere) = (4, [Fuse, Aerial], true), static (target, mast) => mast.lineRenderer = target.Add<GroundRing>());
+        Mast = Make<MultipleAreaObjective>("OBJECTIVE_MAST", Lesson, static mast => (mast.areaSpecificData.AreaRadius, mast.objectivesDataAssets, mast.endsHere) = (4, [Fuse, Aerial], true), static (target, mast) =>
+        {
+            mast.lineRenderer = target.Add<GroundRing>();
+            Hunt(target, mast, wave: 4, waves: 3, interval: 8); // the way there isn't to be empty
+        });
 
     /// <summary>The squad goes home first, and its leader is alone for the rest.</summary>
     public static readonly ObjectiveDataAsset Farewell = Make<ReturnToBeacon>(GhostBeacon.Return, Lesson, static farewell => farewell.areaSpecificData.AreaRadius = 4, static (target, farewell) =>
