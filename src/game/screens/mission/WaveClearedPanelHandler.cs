@@ -6,6 +6,9 @@ namespace Grimsquad.Screens;
 public sealed class WaveClearedPanelHandler : Component
 {
     private const float ZoomSeconds = 1, FadeInSeconds = 0.5f, FadeOutAt = 1.7f, FadeOutSeconds = 0.3f, EndSeconds = 3;
+
+    /// <summary>Above the fight, which goes on.</summary>
+    private const float Height = 136;
     private const float RewardDelay = 0.3f, RewardSeconds = 0.4f;
 
     public Group PanelCanvasGroup = null!;
@@ -16,15 +19,16 @@ public sealed class WaveClearedPanelHandler : Component
     /// <summary>It has been shown to its end.</summary>
     public bool IsReady { get; private set; }
 
-    public static WaveClearedPanelHandler Create(SceneObject canvas) => canvas.AddRect("Wave cleared", Place.Center(0, 210), static panel => panel.SetActive(false)).Add<WaveClearedPanelHandler>(handler =>
+    public static WaveClearedPanelHandler Create(SceneObject canvas) => canvas.AddRect("Wave cleared", Place.Top(0, Height), static panel => panel.SetActive(false)).Add<WaveClearedPanelHandler>(handler =>
     {
         var panel = handler.sceneObject;
         handler.PanelCanvasGroup = panel.Add<Group>(static group => group.blocksPointer = false);
-        panel.AddText(Localizer.text("WAVE_CLEARED"), Lettering.Screen.At(84), Place.Center(0, 0));
-        handler.Reward = panel.AddPlate("Reward", Place.Center(0, -84, 190, 64), plate =>
+        panel.AddPlate("Title", Place.Center(0, 0, 0, 56), static plate =>
+            ((RectTransform)plate.transform).SetWidth(plate.AddText(Localizer.text("WAVE_CLEARED"), Lettering.Title, Place.Center(0, 0)).preferredWidth + 48));
+        handler.Reward = panel.AddPlate("Reward", Place.Center(0, 56, 130, 44), plate =>
         {
-            handler.RewardIcon = plate.AddIcon(Icons.Coin.solid, Place.Left(20, 0, 44, 44));
-            handler.RewardAmountText = plate.AddText("", Lettering.Title, Place.Left(78, 0));
+            handler.RewardIcon = plate.AddIcon(Icons.Coin.solid, Place.Left(16, 0, 30, 30));
+            handler.RewardAmountText = plate.AddText("", Lettering.StrongSmall, Place.Left(58, 0));
         });
     });
 
