@@ -19,7 +19,7 @@ internal static class Signs
             switch (id)
             {
                 case EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE or EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE_2:
-                    signs.statusConfig.Add(new(AIStatus.ALERT, Make(enemy, "!!!", Palette.Lamp), 3));
+                    signs.statusConfig.Add(new(AIStatus.ALERT, Make(enemy, "!!!", Palette.Lamp, height: 0.34f), 3));
                     break;
                 case EnemyIds.ENEMY_ZOMBIE_FOOTBALLER or EnemyIds.ENEMY_ZOMBIE_FOOTBALLER_2:
                     signs.statusConfig.Add(new(AIStatus.SPECIAL_ATTACK, Make(enemy, "!!", Palette.Hostile), 4));
