@@ -39,6 +39,9 @@ public partial class Fight : Component
     /// <summary>Whom the leader has wounded counts as killed by him, though a mate finishes him off.</summary>
     public bool countsWounded;
 
+    /// <summary>Each says of a place whether it belongs to ground that is to be held.</summary>
+    public readonly List<Func<Vector3, bool>> heldGrounds = [];
+
     /// <summary>Where the displays of units are shown.</summary>
     public SceneObject? unitDisplays;
 

@@ -565,6 +565,24 @@ public sealed class PlayerTests : CombatTest
         Assert.True(victim.hasTakenDamage());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ALungeLeadsNobodyOffTheGroundHeHolds(bool holdsGround)
+    {
+        Enter(CharacterIds.CHARACTER_ASSAULT_RIFLE);
+        Click(Key.Q);
+        if (holdsGround)
+            level.heldGrounds.Add(static place => place.Z < 0.1f);
+        var victim = Actor(new(0, 0, 2.2f), 100000);
+        var seen = Camera.main!.WorldToScreen(victim.transform.position + Vector3.UnitY);
+        Input.MovePointer(new(seen.X, seen.Y));
+        Input.Set(PointerButton.Left, true);
+        RunSeconds(2);
+        Assert.True(victim.hasTakenDamage());
+        Assert.Equal(holdsGround, level.player!.transform.position.Z < 0.1f);
+    }
+
     [Fact]
     public void AFrozenSnowballHoldsHimForAMoment()
     {

@@ -150,8 +150,22 @@ public sealed class PlayerMeleeHandler : AttackHandler
             return;
         var way = (target.transform.position - transform.position) with { Y = 0 };
         float gap = way.Length() - _selfColliderRadius - (target.Get<Collider>()?.bounds.size.X ?? 0) / 2 - Distance;
-        if (gap > 0)
-            _thirdPersonCharacter.Push(Ways.Of(way) * (MathF.Min(gap, LungeShare * _thirdPersonCharacter.MovementSpeed * _specs!.firerate) / ThirdPersonCharacter.PushSeconds));
+        if (gap <= 0)
+            return;
+        var step = Ways.Of(way) * MathF.Min(gap, LungeShare * _thirdPersonCharacter.MovementSpeed * _specs!.firerate);
+        if (!LosesGround(transform.position, transform.position + step))
+            _thirdPersonCharacter.Push(step / ThirdPersonCharacter.PushSeconds);
+    }
+
+    /// <summary>Whoever holds a place isn't to be drawn out of it.</summary>
+    private static bool LosesGround(Vector3 from, Vector3 to)
+    {
+        foreach (var isHeld in Fight.Instance?.heldGrounds ?? [])
+        {
+            if (isHeld(from) && !isHeld(to))
+                return true;
+        }
+        return false;
     }
 
     /// <summary>The body joins in the swing, and the feet stand still until it is over.</summary>

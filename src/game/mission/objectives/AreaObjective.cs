@@ -78,6 +78,7 @@ public abstract class AreaObjective : Objective
             objectiveProgressParent?.SetActive(true);
             lineRenderer.enabled = true;
             ingameTextHandler?.showText(LocalizedObjectiveName, 0);
+            Fight.Instance?.heldGrounds.Add(isPositionInCircle);
         };
     }
 
@@ -105,6 +106,7 @@ public abstract class AreaObjective : Objective
     protected override void finishObjective()
     {
         shrinkCircle();
+        Fight.Instance?.heldGrounds.Remove(isPositionInCircle);
         if (!isEvacuateObjective)
             return;
         playerController?.disablePlayer(isTutorial: false);
