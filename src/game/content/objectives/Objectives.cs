@@ -176,7 +176,8 @@ public static class Objectives
         });
 
     /// <summary>The squad goes home first, and its leader is alone for the rest.</summary>
-    public static readonly ObjectiveDataAsset Farewell = Make<ReturnToBeacon>(GhostBeacon.Return, Lesson, static farewell => farewell.areaSpecificData.AreaRadius = 4, static (target, farewell) =>
+    public static readonly ObjectiveDataAsset Farewell = Make<ReturnToBeacon>(GhostBeacon.Return, Lesson, static farewell =>
+        (farewell.areaSpecificData.AreaRadius, farewell.objectiveGeneralData.CanSpawnAnywhere) = (4, true), static (target, farewell) =>
     {
         MarkArea(target, farewell);
         Hunt(target, farewell, wave: 4, waves: 5, interval: 9);

@@ -19,6 +19,8 @@ public sealed class ReturnToBeacon : AreaObjective
         {
             if (Scenes.Find<GhostBeacon>() is { } beacon)
                 transform.position = Beside(beacon.transform.position with { Y = 0 });
+            else if (playerGameObject is { } leader)
+                transform.position = leader.transform.position; // nobody has come down
             _mates = CountMates();
         };
     }
