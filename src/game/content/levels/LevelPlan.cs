@@ -38,6 +38,9 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
     /// <summary>So far from him they look for a place first, in metres.</summary>
     private const float Ring = 12;
 
+    /// <summary>How the pause grows before a wave that comes again. It stays at the last.</summary>
+    private static readonly float[] LongerPauses = [1.5f, 2.5f, 4];
+
     private static readonly EnemyIds[] Kinds = [EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, EnemyIds.ENEMY_ZOMBIE_ANARCHIST,
         EnemyIds.ENEMY_ZOMBIE_RUNNER];
 
@@ -215,7 +218,7 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
     /// <summary>
     /// Waves such as "A 3W 1R / 9, B C 4W": three walkers and a runner come in at door A, and 9 seconds later four walkers at B and at C.
     /// In place of a door, O has them come from all around the player.
-    /// What ends in "again" goes on coming after the same pause, so that nobody who takes his time stands about alone.
+    /// What ends in "again" goes on coming, so that nobody who takes his time stands about alone. It lets him breathe longer each time, lest he is buried.
     /// </summary>
     protected void Waves(When when, string waves)
     {
@@ -240,7 +243,15 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
             if (coming[0].time > 0)
                 list.Add(new CustomWave([], coming[0].time));
             for (int i = 0; i < coming.Count; i++)
-                list.Add(new CustomWave(coming[i].enemies, i + 1 < coming.Count ? coming[i + 1].time - coming[i].time : 0, coming[i].comesAgain));
+            {
+                var (time, who, comesAgain) = coming[i];
+                if (comesAgain)
+                {
+                    float pause = time - (i > 0 ? coming[i - 1].time : 0);
+                    list.AddRange(LongerPauses.Select(longer => new CustomWave(who, pause * longer)));
+                }
+                list.Add(new CustomWave(who, i + 1 < coming.Count ? coming[i + 1].time - time : 0, comesAgain));
+            }
             Spawner(door, when, new CustomMapSpawnerData { CustomWaves = [.. list] });
         }
     }
