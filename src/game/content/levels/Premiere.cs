@@ -85,7 +85,7 @@ internal class Premiere(DayTimeConfig? time = null) : LevelPlan(columns: 22, row
         Put(Landmarks.Statue, 28, 28);
         Put(Emergencies.Generator, 21, 61, 20);
         Put(Loads.Barrels, 16.4f, 62);
-        Put(Loads.Crates, 24, 62.4f);
+        Put(Loads.Crates, 13.6f, 62.8f);
         Put(Loads.Barrels, 84, 24);
         Put(Loads.Pallet, 76, 16);
 
