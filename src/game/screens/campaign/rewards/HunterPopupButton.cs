@@ -29,11 +29,11 @@ public sealed class HunterPopupButton : Component
         // Whoever is past the zones that give any would wait for them in vain.
         bool isPast = GameData.Instance.GetMissionHunterPointsReward(GameData.Instance.GetNumberedMission(GameData.Instance.missionsWon + 1)) == 0;
         sceneObject.AddText(Localizer.text("HUNTER_POINTS"), Lettering.Label, Place.TopLeft(128, isPast ? 28 : 36));
-        if (isPast)
-            sceneObject.AddText(Localizer.text("HUNTER_WHERE"), Lettering.Small, Place.TopLeft(128, 60), Look.Soft);
         float low = isPast ? 96 : 88;
         _reward = sceneObject.AddProgress(Place.TopLeft(128, 66, 120, 44), progress =>
         {
+            if (isPast)
+                progress.AddText(Localizer.text("HUNTER_WHERE"), Lettering.Small, Place.TopLeft(128, 60), Look.Soft);
             progressText = progress.AddText("", Count, Place.TopLeft(128, low), Look.Soft);
             progressBar = progress.AddBar(0, Color.Hex("E58A5B"), Place.TopLeft(250, low - 8, 206, 16), Look.Unlit);
         });
