@@ -36,6 +36,9 @@ public partial class Fight : Component
     /// <summary>Says who is wanted alive for now, so that mates and turrets let him go.</summary>
     public Func<SceneObject, bool>? isBait;
 
+    /// <summary>Whether mates and turrets let somebody go.</summary>
+    public static bool Spares(SceneObject? target) => target != null && Instance?.isBait?.Invoke(target) == true;
+
     /// <summary>Whom the leader has wounded counts as killed by him, though a mate finishes him off.</summary>
     public bool countsWounded;
 

@@ -65,7 +65,7 @@ internal sealed class MomentsScene : Component
         {
             BattlePassManager.AddLevelValueAtIndex(0, 1_000_000);
             MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
-            Press("PASS_TITLE");
+            ScreensScene.Press(Scenes.Find<RanksProgressionPanelHandler>()!, "PASS_TITLE");
         }), (1, Enter), (3, Enter)]),
         ("offer-bought", 9, [(0, static () => OfferPopup.Show(ShopOffersManager.GetSpecialOffer(), ShopOffersManager.GetSpecialOfferRemainingTime)), (1, Enter), (2, Enter), (3.5f, Enter), (4.5f, Enter), (5.5f, Enter), (6.5f, Enter), (7.5f, Enter)]),
         ("offer-ends", 4, [(0, static () =>
@@ -74,14 +74,14 @@ internal sealed class MomentsScene : Component
             OfferPopup.Show(ShopOffersManager.GetSpecialOffer(), () => end - Utils.getSystemTimestamp());
         })]),
         ("subscription", 6, [(0, static () => SubscriptionPopup.Show()), (1, Enter), (2, Enter), (3.5f, Enter), (4.5f, Enter)]),
-        ("code", 7, [(0, ExchangePanel.Show), (0.5f, static () => Write("WRONG")), (1, Enter), (2.5f, static () => Press("CODE_CLEAR")), (3, static () => Write("CORNERS")), (3.5f, Enter)]),
+        ("code", 7, [(0, ExchangePanel.Show), (0.5f, static () => Write("WRONG")), (1, Enter), (2.5f, static () => ScreensScene.Press(Scenes.Find<ExchangePanel>()!, "CODE_CLEAR")), (3, static () => Write("CORNERS")), (3.5f, Enter)]),
         ("absence", 3, [(0, static () => AppsFlyerRewardPopupHandler.Show(AppsFlyerRewardPopupHandler.LongAbsence, "ABSENCE", "500 COINS,SMALLCHEST")), (1, Enter)]),
         ("lack", 3, [(0, static () =>
         {
             game.spendGems(game.getGems());
             MenuStateManager.Instance!.Show<ShopPanelHandler>();
             Scenes.Find<ShopPanelHandler>()!.OpenShop(2);
-        }), (0.5f, static () => Press("CARD_SHOP_OTHERS"))]),
+        }), (0.5f, static () => ScreensScene.Press(Scenes.Find<ShopPanelHandler>()!, "CARD_SHOP_OTHERS"))]),
         ("no-money", 4, [(0, static () => PaymentSheet.Open(ShopOffers.GemPacks[^1])), (1, Enter), (2.5f, Enter)]),
         ("gift", 6, [(0, static () => GiftPanel.Show(new FennickServer.Activity { status = 1, description = "GIFT_HOLIDAYS", rewards = ScreensScene.LargeGift }, static () => { })), (1, Enter), (3, Enter), (4, Enter)]),
         ("league-up", 3, [(0, static () => EndWeek(division: 1, cups: 100_000))]),
@@ -216,12 +216,5 @@ internal sealed class MomentsScene : Component
     {
         game.setPlayerProgressionClaimedLevelNumber(game.getPlayerLevel() - ranks);
         RankUpPanelHandler.Show(static () => { });
-    }
-
-    private static void Press(string textId)
-    {
-        List<Button> buttons = [];
-        Scenes.FindAll(buttons);
-        buttons.FindLast(button => button.sceneObject.name == textId || button.Get<ButtonFace>()?.label.text == Localizer.text(textId))?.Click();
     }
 }

@@ -237,7 +237,7 @@ internal sealed class ScreensScene : Component
     }
 
     /// <summary>Presses what bears a text, or stands for one.</summary>
-    private static void Press(Component panel, string textId)
+    public static void Press(Component panel, string textId)
     {
         List<Button> buttons = [];
         panel.sceneObject.GetAllInChildren(buttons);

@@ -121,8 +121,7 @@ internal static class Thrown
     });
 
     /// <summary>Small as it is, one sees it come.</summary>
-    private static void Glint(SceneObject thrown, Color color) =>
-        thrown.Add<TrailRenderer>(trail => (trail.color, trail.startWidth, trail.lifetime) = (Gradient.Fading(color), 0.13f, 0.16f));
+    private static void Glint(SceneObject thrown, Color color) => Bullets.Trail(thrown, color, 0.13f, 0.16f);
 
     /// <summary>Glints as it comes, and is lost in the distance.</summary>
     private static void Fade(SceneObject thrown)
@@ -148,7 +147,7 @@ internal static class Thrown
         var shot = bomb.Get<BulletHandler>()!;
         (shot.removeOnHit, shot.penetrateNonAliveObjects, shot.hitFxPrefab, shot.maxLife) = (false, true, null, 10);
         (shot.effectOnSetTarget, shot.OverrideEffectOnSetYPositionValue) = (PoolIds.POOLED_LANDING_MARK, 0.05f);
-        bomb.Add<TrailRenderer>(static smoke => (smoke.color, smoke.startWidth, smoke.lifetime) = (Gradient.Fading(Palette.Cream.WithAlpha(0.45f)), 0.16f, 0.35f));
+        Bullets.Trail(bomb, Palette.Cream.WithAlpha(0.45f), 0.16f, 0.35f);
         bomb.Add<BomberBombExploder>(blast =>
         {
             (blast.targetTypes, blast.explodeEffect, blast.cameraShakeStrength) = ([HealthType.TYPE_FRIENDLY, HealthType.TYPE_HOSTILE], PoolIds.POOLED_SCALEABLE_EXPLOSION, 1.2f);

@@ -166,7 +166,7 @@ public sealed class PlayerTemplate : ContentSubject
     /// <summary>Gathers ever brighter until somebody steps from it, and goes out.</summary>
     private sealed class ReturnLight : Component
     {
-        public const float Seconds = 1;
+        public const float Seconds = PlayerController.HiddenSeconds;
         private const float Widest = 2.6f, Narrowest = 0.6f, Brightest = 4, FadeSeconds = 0.4f;
 
         private GroundRing _ring = null!;

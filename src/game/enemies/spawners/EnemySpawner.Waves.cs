@@ -108,7 +108,7 @@ public abstract partial class EnemySpawner
     /// <summary>Whether the player may see the places: he may; only if none of them is hidden, and nothing farther out either; or they are to be just beyond his picture.</summary>
     private enum Sight { Any, Unseen, Beyond }
 
-    /// <summary>Whether there are any, and whether the settings ask for them.</summary>
+    /// <summary>Looks for places that the player doesn't see. False, without a look, where the settings don't ask for that.</summary>
     private protected bool FindUnseenPlaces(Vector3 center, float radius)
     {
         if (_isStealthy)

@@ -122,7 +122,7 @@ public sealed partial class GhostMovementHandler : TapToMove
         UseGear();
         Act();
         moveTowardsTarget();
-        _gun.setAllowAttack(_currentAction == AIAction.AI_ACTION_ATTACK && !IsBait(_gun.getTarget()) && (isLed || _gun.getDistanceToTarget() < OwnGround));
+        _gun.setAllowAttack(_currentAction == AIAction.AI_ACTION_ATTACK && !Fight.Spares(_gun.getTarget()) && (isLed || _gun.getDistanceToTarget() < OwnGround));
     }
 
     private void WatchLeader()
@@ -132,8 +132,6 @@ public sealed partial class GhostMovementHandler : TapToMove
             return; // who only holds the trigger leads nobody
         (_leaderPlace, _ledUntil) = (place, Time.now + _loyalty);
     }
-
-    private static bool IsBait(SceneObject? target) => target != null && Fight.Instance?.isBait?.Invoke(target) == true;
 
     /// <summary>The agent walks; the body only follows, and looks where it walks or whom it fights.</summary>
     protected override void moveTowardsTarget()

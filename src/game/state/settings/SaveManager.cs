@@ -29,7 +29,7 @@ public static class SaveManager
     public static string LastLotteryTime { get => Preferences.GetString("LastLotteryTime", "0"); set => Preferences.SetString("LastLotteryTime", value); }
     public static int UpdatePage { get => Preferences.GetInt("UpdatePage"); set => Preferences.SetInt("UpdatePage", value); }
 
-    /// <summary>The orders that wait for their payment, as the JSON of <see cref="SavedTexts"/>, oldest first.</summary>
+    /// <summary>Room for orders that wait for their payment. The profile's purchases keep them.</summary>
     public static string OrderList { get => CryptoPrefs.GetString("OrderList"); set => CryptoPrefs.SetString("OrderList", value); }
 
     public static int LocalSavedAnalysisIndex { get => CryptoPrefs.GetInt("LocalSavedAnalysisIndex"); set => CryptoPrefs.SetInt("LocalSavedAnalysisIndex", value); }
@@ -110,10 +110,4 @@ public static class SaveManager
         }
         onError?.Invoke();
     }
-}
-
-/// <summary>A list of texts in a setting.</summary>
-public sealed class SavedTexts
-{
-    public List<string> textList = [];
 }

@@ -56,7 +56,7 @@ public sealed class TurretAI : AIHandler
         if (target == null && !_hasSide && (target = FindWithin(AllAround)) != null)
             _side = Ways.Of((target.transform.position - transform.position) with { Y = 0 });
         _hasSide |= target != null;
-        _shootingHandler.setTarget(IsBait(target) ? null : target);
+        _shootingHandler.setTarget(Fight.Spares(target) ? null : target);
     }
 
     /// <summary>Whoever hits it gets no more attention than he deserves.</summary>
@@ -79,7 +79,7 @@ public sealed class TurretAI : AIHandler
         _shootingHandler.allowAttack = _gear is null or { isActivated: true };
         if (_shootingHandler.allowAttack && !_isPlaced && _arc < AllAround)
             TakeSide();
-        if (!_shootingHandler.isInAttackRange() || IsBait(_shootingHandler.getTarget()))
+        if (!_shootingHandler.isInAttackRange() || Fight.Spares(_shootingHandler.getTarget()))
             _shootingHandler.setTarget(null);
         if (_shootingHandler.getTarget() != null || !_shootingHandler.allowAttack || Time.now < _nextSearch)
             return;
@@ -97,8 +97,6 @@ public sealed class TurretAI : AIHandler
 
     private SceneObject? FindWithin(float angle) =>
         LevelInfo.Instance?.findClosestPriorityAdjusted(getCenter(), true, targetType, _shootingHandler.getRange(), _side, angle, usePlayerExcludingMask: true);
-
-    private static bool IsBait(SceneObject? target) => target != null && Fight.Instance?.isBait?.Invoke(target) == true;
 
     private void TakeSide()
     {
