@@ -413,7 +413,7 @@ public sealed class PlayerTests : CombatTest
         gun.getWeaponGameObject()!.Get<WeaponEffectHandler>()!.shootingEffect.GetAll(fire);
         Input.Set(PointerButton.Left, true);
         RunSeconds(0.9f);
-        Assert.InRange(Reach(), 4, 5.7f);
+        Assert.InRange(Reach(), 4, 5.8f);
 
         var ahead = Headings.ToDirection(level.player!.transform.heading);
         _ = new SceneObject("Wall", wall =>

@@ -148,6 +148,23 @@ public sealed class CommandTests : WholeGameTest
     }
 
     [Fact]
+    public void WhoCheatsNeverReloads()
+    {
+        StartFight();
+        console.Run("reloadCmd 1");
+        var magazine = LevelController.Instance!.player!.Get<AmmoHandler>()!;
+        RunSeconds(4); // until he may shoot
+        Input.Set(Key.Space, true);
+        for (int i = 0; i < 600; i++)
+        {
+            RunFrames(1);
+            Assert.False(magazine.IsReloading);
+            Assert.InRange(magazine.GetConsequentShotNumber(), 0, 1);
+        }
+        Assert.False(game.isWithoutShootingFromGun());
+    }
+
+    [Fact]
     public void TheProfileFromBeforeCanBeBroughtBack()
     {
         StartFight();

@@ -140,9 +140,7 @@ public sealed class AmmoHandler : Component
         else if (segmentsLeft < weaponSpecs.maxSegmentsAtATime)
         {
             Interrupt();
-            for (; amount > 0 && segmentsLeft < weaponSpecs.maxSegmentsAtATime; amount--)
-                SetFill(segmentsLeft++, 1);
-            IsMagEmpty = SentMagEmptyMessage = false;
+            FillAtOnce(amount);
         }
         ShowNumber();
     }
@@ -245,10 +243,16 @@ public sealed class AmmoHandler : Component
         int missing = weaponSpecs.maxSegmentsAtATime - segmentsLeft;
         if (!weaponSpecs.unlimitedAmmo)
             missing = Math.Min(missing, totalSegmentsLeft - segmentsLeft);
-        float pause = segmentsLeft > 0 ? weaponSpecs.timeToStartReloading : weaponSpecs.timeToStartReloadingOnEmptyMag;
+        float pause = ConsoleManager.Instance is { reloadCheat: true } ? 0 : segmentsLeft > 0 ? weaponSpecs.timeToStartReloading : weaponSpecs.timeToStartReloadingOnEmptyMag;
         if (missing < 1 || isDead || Time.now - burnSegmentTime < pause)
             return;
         EndBurn();
+        if (ConsoleManager.Instance is { reloadCheat: true })
+        {
+            FillAtOnce(missing);
+            ShowNumber();
+            return;
+        }
         SentMagEmptyMessage = false;
         IsReloading = true;
         (_toRefill, _refillStart) = (missing, Time.now);
@@ -256,6 +260,13 @@ public sealed class AmmoHandler : Component
         _handsReturn = Time.now + MathF.Max(ShortestReload, missing * weaponSpecs.perSegmentReloadTime - reloadEndAnimationTime);
         if (segmentsLeft == 0)
             GameData.Instance.increaseSessionWeaponClipEmptiedCount();
+    }
+
+    private void FillAtOnce(int segments)
+    {
+        for (; segments > 0 && segmentsLeft < weaponSpecs.maxSegmentsAtATime; segments--)
+            SetFill(segmentsLeft++, 1);
+        IsMagEmpty = SentMagEmptyMessage = false;
     }
 
     private void Refill()
