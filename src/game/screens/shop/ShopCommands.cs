@@ -34,14 +34,21 @@ internal sealed class ShopCommands : CommandSet
         }),
         new("FakeRestorCmd", "Asks what became of all orders", [], AskForOrders),
         new("RepeatAutoRestoreCmd", "Asks what became of all orders", [], AskForOrders) { isHidden = true },
-        new("subscription", "How the subscription stands", [], static _ => ShopSubscription.state is not { } state ? "The publisher hasn't said anything of a subscription"
-            : $"isSubscribed: {ShopSubscription.isRunning} until: {Utils.getDateTimeFromTimestamp(state.until):u} renews: {state.renews} REVIVES: {GameData.Instance.getUsableRevives()}"),
+        new("subscription", "How the subscription stands", [], static _ => ShopSubscription.state is { } state ? Describe(state) : "The publisher hasn't said anything of a subscription"),
         new("ResetNowCmd", "Coins count double from now on, for a while", [], static _ =>
         {
             CoinsDoublerController.ResetNowCmd();
             return $"Coins count double for {TimeSpan.FromSeconds(CoinsDoublerController.SecondsLeft()):g}";
         }) { savesProfile = true },
     ];
+
+    private static string Describe(FennickServer.SubscriptionState state)
+    {
+        var end = Utils.getDateTimeFromTimestamp(state.until);
+        bool isCancelled = state.until > 0 && !state.renews;
+        return FormattableString.Invariant($"isSubscribed: {ShopSubscription.isRunning} period: {end - end.AddMonths(-1)}; isCancelled: {isCancelled} getCancelDate: {(isCancelled ? $"{end:u}" : "none")}; ")
+            + $"remainedTime: {TimeSpan.FromSeconds(Math.Max(0, state.until - Utils.getSystemTimestamp()))} json:  {Json.Write(state)}; REVIVES: {GameData.Instance.getUsableRevives()}";
+    }
 
     private static string Show(ShopOffer? offer) => Open(offer, static shown => OfferPopup.Show(shown));
 
