@@ -190,6 +190,30 @@ public sealed class ObjectiveTests : CombatTest
         Assert.False(area.IsObjectiveActive);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverIsElsewhereIsToldToGoThereFirst(bool isPart)
+    {
+        var place = Enter().transform;
+        place.position = new Vector3(50, 0, 0);
+        var zone = Make<CaptureArea>(configure: static area =>
+        {
+            area.lineRenderer = area.sceneObject.Add<GroundRing>();
+            area.objectiveGeneralData.ObjectiveName = "OBJECTIVE_LANDING_ZONE";
+        });
+        var task = Begin<Objective>([], isPart ? Make<MultipleObjective>(configure: whole => whole.objectivesDataAssets = [zone.ObjectiveDataAsset]) : zone)[0];
+        string told = "";
+        task.TrackerStatusChangedEvent += name => told = name;
+        Assert.Equal("Reach the landing zone", task.LocalizedObjectiveName);
+        place.position = Vector3.Zero;
+        RunFrames(2);
+        Assert.Equal(("Stay in the landing zone", told), (told, task.LocalizedObjectiveName));
+        place.position = new Vector3(50, 0, 0);
+        RunFrames(2);
+        Assert.Equal(("Reach the landing zone", told), (told, task.LocalizedObjectiveName));
+    }
+
     [Fact]
     public void EachKillInACircleSavesTime()
     {

@@ -114,6 +114,26 @@ public sealed class OfferPopupTests : ShopTest
         Assert.DoesNotContain(true, Enumerable.Range(0, 60).Select(static _ => CharacterTrial.Offer(13, static () => { })));
     }
 
+    [Theory]
+    [InlineData(Key.Escape, false)]
+    [InlineData(Key.T, true)]
+    public void WhoeverIsAskedAtHomeLeavesOnlyWithSomebodyElse(Key answer, bool leaves)
+    {
+        GoShopping();
+        Configure("""{ "Trial": { "AsksAtHome": true } }""");
+        Assert.DoesNotContain(true, Enumerable.Range(0, 60).Select(static _ => CharacterTrial.OfferOnWay(3, static () => { })));
+        bool hasLeft = false;
+        TrialPopup.Show(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, () => hasLeft = true, isOnWay: false);
+        RunSeconds(0.5f);
+        Press(answer, 10);
+        for (int second = 0; second < 15; second++)
+        {
+            RunSeconds(1);
+            Press(Key.Enter, 5); // the film is over
+        }
+        Assert.Equal((leaves, true), (hasLeft, Scenes.Find<TrialPopup>() == null));
+    }
+
     private static List<Button> Buttons(string textId)
     {
         List<Button> all = [];

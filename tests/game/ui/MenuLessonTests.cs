@@ -115,10 +115,13 @@ public sealed class MenuLessonTests : WholeGameTest
             Press(Key.Enter, framesAfter: 5);
         Assert.True(MenuTutorial.isRunning);
 
-        player.highestCompletedLevelIndex = 2;
-        Scenes.Load(SceneNames.Menu);
-        RunSeconds(1);
-        Assert.True(IsShown<ShopPanelHandler>());
+        for (int won = 3; won <= 5; won++)
+        {
+            player.highestCompletedLevelIndex = won - 1;
+            Scenes.Load(SceneNames.Menu);
+            RunSeconds(1);
+            Assert.Equal((true, won > 3, won > 4), (IsShown<RanksProgressionPanelHandler>(), IsShown<ShopPanelHandler>(), IsShown<LiveEventsPanel>()));
+        }
 
         static bool IsShown<T>() where T : MenuPanel => ButtonOf<T>().sceneObject.activeSelf;
     }

@@ -34,8 +34,7 @@ internal static class LevelObjectives
             }).MainPrefab,
         FullHelicopter = Deliver("OBJECTIVE_WAITING_HELICOPTER", "SEARCH_MEDICINE", static delivery =>
         {
-            delivery.Advice = "CARRIERS_OF_MEDICINE";
-            delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 24, ItemsPrefab = [Props.Medicine], ItemDropChance = 0.6f, CarriedItemHandlerPrefab = Props.MedicineSign };
+            delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 24, ItemsPrefab = [Props.Medicine], ItemDropChance = 0.6f, CarriedItemHandlerPrefab = Props.MedicineSign, Advice = "CARRIERS_OF_CASES" };
             (delivery.ItemsToCollectToCompleteObjective, delivery.TimeToCollectSingleItem, delivery.ObjectiveTimeInSeconds, delivery.MinimumDistanceOfItemsSpawning) = (6, 1.6f, 300, 22);
         }),
 

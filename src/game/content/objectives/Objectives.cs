@@ -110,7 +110,8 @@ public static class Objectives
         Delivery = Make<BringItemsToHeliArea>("OBJECTIVE_DELIVERY", Lesson, static delivery =>
         {
             delivery.areaSpecificData.AreaRadius = 5.5f;
-            delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 24, ItemsPrefab = [Props.Can], ItemDropChance = 0.6f, CarriedItemHandlerPrefab = Props.CanSign };
+            delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 24, ItemsPrefab = [Props.Can], ItemDropChance = 0.6f, CarriedItemHandlerPrefab = Props.CanSign, Advice = "CARRIERS_OF_CANS" };
+            delivery.SearchText = "SEARCH_CANS";
             (delivery.ItemsToCollectToCompleteObjective, delivery.TimeToCollectSingleItem, delivery.ObjectiveTimeInSeconds, delivery.MinimumDistanceOfItemsSpawning) = (9, 1.5f, 300, 8);
         }, static (target, delivery) =>
         {
@@ -199,7 +200,7 @@ public static class Objectives
     private static ObjectiveDataAsset Loot(string name, Template item, Template sign) => Make<PickupItemsFromEnemies>(name, Lesson, loot =>
     {
         loot.objectiveGeneralData.CanSpawnAnywhere = true;
-        loot.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 7, ItemsPrefab = [item], ItemDropChance = 0.35f, CarriedItemHandlerPrefab = sign };
+        loot.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 7, ItemsPrefab = [item], ItemDropChance = 0.35f, CarriedItemHandlerPrefab = sign, Advice = "CARRIERS_OF_CASES" };
     }, static (target, loot) => Hunt(target, loot, wave: 7, waves: 60, interval: 6));
 
     /// <param name="kinds">Whom it is made of; the mission's mix, if none are named.</param>

@@ -13,6 +13,7 @@ public sealed class CampaignDropBox : Component, IEntity
     /// <summary>A card was rolled for one of the map's reward boxes; no other may hold one.</summary>
     public static bool cardAlreadyChosen;
 
+    private const float ToldWithin = 11, AdviceSeconds = 5;
     private const float SeenWithin = 3, OpensWithin = 2, RingRadius = 1.6f; // whoever touches the ring opens it
     private const float RingDelay = 0.2f, RingSeconds = 0.35f;
     private const float LidSeconds = 0.9f, LootSeconds = 1, LeastLootSeconds = 0.6f, LeavingSeconds = 0.7f, LootHeight = 1;
@@ -41,7 +42,7 @@ public sealed class CampaignDropBox : Component, IEntity
     private Skill? _card;
     private int _boxIndex;
     private float _progressTime;
-    private bool _isSeen;
+    private bool _isSeen, _isTold;
 
     /// <summary>Prepares a box of the map.</summary>
     /// <param name="index">Its place among the map's boxes, from 0 to 7.</param>
@@ -98,6 +99,12 @@ public sealed class CampaignDropBox : Component, IEntity
         if (isOpen || LevelController.Instance is not { gameRunning: true, player: { } player })
             return;
         float distance = Vector3.Distance(player.transform.position, transform.position);
+        if (!_isTold && distance < ToldWithin)
+        {
+            _isTold = true;
+            if (!GameData.Instance.hasFoundBoxes)
+                player.Get<IngameTextHandler>()?.showAside(Localizer.text("BOX_NEAR"), AdviceSeconds, most: 2);
+        }
         if (!_isSeen && distance < SeenWithin)
         {
             _isSeen = true;

@@ -3,7 +3,10 @@ namespace Grimsquad.Missions;
 /// <summary>The list of what the mission asks for. After a moment it folds to what can be done now; the player can unfold it.</summary>
 public sealed class ObjectivesTracker : Component
 {
-    private const float FoldDelay = 3;
+    private const float FoldDelay = 3, FoldSeconds = 0.3f, ReadSeconds = 5;
+
+    /// <summary>After so many seconds the stars fold up as well; 0 leaves them there. As with the rest, the player can unfold them.</summary>
+    private readonly float _starsFoldAfter = SWRVE.GetResourceAttribute("ObjectiveList", "StarsFoldAfter", 0f);
 
     /// <summary>A row, with an <see cref="ObjectiveDisplay"/>.</summary>
     public Template TemplateDisplay = null!;
@@ -17,6 +20,8 @@ public sealed class ObjectivesTracker : Component
     private readonly List<ObjectiveDisplay> _objectivesDisplays = [];
     private bool _objectivesHidden;
     private int _toggleCalledCount;
+    private RectTransform? _stars;
+    private float _starsHeight;
 
     public void ToggleHidingObjectives()
     {
@@ -32,17 +37,22 @@ public sealed class ObjectivesTracker : Component
         HideArrow.transform.TweenLocalRotation(Headings.ToRotation(0, 0, _objectivesHidden ? 0 : 180), 0.5f).SetEase(Ease.OutExpo);
         foreach (var row in _objectivesDisplays)
             row.ChangeState(_objectivesHidden, false, false);
-        _toggleCalledCount++;
+        if (_toggleCalledCount++ == 0)
+            return; // nobody has asked for it: the stars stay a little longer
+        if (!_objectivesHidden)
+            Read();
+        FoldStars(_objectivesHidden);
     }
 
     public void updateObjectivesStatus()
     {
+        Read();
         foreach (var row in _objectivesDisplays)
         {
             row.UpdateObjectiveStatus();
             row.ChangeState(_objectivesHidden && row.canBeHidden(), _objectivesHidden, _objectivesHidden);
         }
-        HideArrow.SetActive(_objectivesDisplays.Count > 1);
+        HideArrow.SetActive(_objectivesDisplays.Count > 1 || _stars != null && _starsFoldAfter > 0);
     }
 
     protected override void Start()
@@ -58,13 +68,23 @@ public sealed class ObjectivesTracker : Component
                 continue;
             var row = TemplateDisplay.Create(parent: rows).Get<ObjectiveDisplay>()!;
             row.SetObjective(entry);
+            entry.Objective.TrackerStatusChangedEvent += _ => Read();
             _objectivesDisplays.Add(row);
         }
         if (LevelController.Instance?.Get<MissionStars>()?.stars is { Count: > 0 } stars && !stars.All(static star => star.wasObtained))
         {
-            rows.AddBox(Place.TopLeft(0, 0, 0, 2), Look.Line.WithAlpha(0.6f), 0);
-            foreach (var star in stars.Where(static star => !star.wasObtained))
-                StarConditionHandler.Create(rows, Place.TopLeft(0, 0, 0, StarConditionHandler.HeightOf(star)), star);
+            _stars = (RectTransform)rows.AddRect("Stars", Place.TopLeft(0, 0, 0, 0), list =>
+            {
+                list.AddBox(Place.AlongTop(0, 2), Look.Line.WithAlpha(0.6f), 0);
+                _starsHeight = 2;
+                foreach (var star in stars.Where(static star => !star.wasObtained))
+                {
+                    StarConditionHandler.Create(list, Place.AlongTop(_starsHeight, StarConditionHandler.HeightOf(star)), star);
+                    _starsHeight += StarConditionHandler.HeightOf(star);
+                }
+                list.Add<Group>();
+            }).transform;
+            _stars.SetHeight(_starsHeight);
         }
         StartRoutine(FoldLater());
         MissionController.Instance!.ObjectivesStatusChanged += updateObjectivesStatus;
@@ -78,5 +98,25 @@ public sealed class ObjectivesTracker : Component
         yield return Wait.Seconds(FoldDelay);
         if (_toggleCalledCount == 0)
             ToggleHidingObjectives();
+        if (_starsFoldAfter <= 0)
+            yield break;
+        yield return Wait.Seconds(_starsFoldAfter - FoldDelay);
+        if (_toggleCalledCount == 1)
+            FoldStars(true);
+    }
+
+    /// <summary>There is something new in it.</summary>
+    private void Read() => Get<SeenThrough>()?.Read(ReadSeconds);
+
+    private void FoldStars(bool isFolded)
+    {
+        if (_stars is not { } list || _starsFoldAfter <= 0)
+            return;
+        Tweens.Kill(list);
+        Tween.Float(list.size.Y, isFolded ? 0 : _starsHeight, FoldSeconds, height =>
+        {
+            list.SetHeight(height);
+            list.sceneObject.Get<Group>()!.alpha = height / _starsHeight;
+        }).SetEase(Ease.OutExpo).SetTarget(list);
     }
 }

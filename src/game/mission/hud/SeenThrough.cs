@@ -2,18 +2,24 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>What is written over the fight fades while one of the dead stands behind it.</summary>
+/// <summary>What is written over the fight fades while one of the dead stands behind it, unless the player wants to read it.</summary>
 public sealed class SeenThrough : Element
 {
-    private const float Reach = 14, LookSeconds = 0.15f, Thin = 0.3f, FadeSeconds = 0.2f;
+    private const float LookSeconds = 0.15f, FadeSeconds = 0.2f;
 
     /// <summary>How far a body reaches beyond its middle on the screen, in the canvas's units.</summary>
     private static readonly Vector2 Body = new(30, 60);
 
+    /// <summary>How far from the player somebody may stand behind it, in metres, and how much of it is left then.</summary>
+    public float reach = 14, thin = 0.3f;
+
     private readonly List<ObjectInfo> _near = [];
     private Group _group = null!;
-    private float _nextLook;
+    private float _nextLook, _readUntil;
     private bool _isOver;
+
+    /// <summary>Somebody reads it: for so many seconds it doesn't fade.</summary>
+    public void Read(float seconds) => _readUntil = Time.now + seconds;
 
     protected override void Awake() => _group = sceneObject.GetOrAdd<Group>();
 
@@ -24,7 +30,7 @@ public sealed class SeenThrough : Element
             _nextLook = Time.now + LookSeconds;
             _isOver = IsOverSomebody();
         }
-        _group.alpha = Motion.Approach(_group.alpha, _isOver ? Thin : 1, FadeSeconds);
+        _group.alpha = Motion.Approach(_group.alpha, _isOver && Time.now >= _readUntil ? thin : 1, FadeSeconds);
     }
 
     private bool IsOverSomebody()
@@ -32,11 +38,11 @@ public sealed class SeenThrough : Element
         if (LevelController.Instance?.player is not { } player || Camera.main is not { } eye || transform is not RectTransform plate)
             return false;
         var (area, scale) = (plate.screenRect, canvas?.scale ?? 1);
-        LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, Reach, HealthType.TYPE_HOSTILE, _near);
+        LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, reach, HealthType.TYPE_HOSTILE, _near);
         foreach (var infected in _near)
         {
             var place = eye.WorldToScreen(infected.obj.transform.position + Vector3.UnitY);
-            if (place.X > area.left - Body.X * scale && place.X < area.right + Body.X * scale && place.Y > area.bottom - Body.Y * scale && place.Y < area.top + Body.Y * scale)
+            if (place.X > 0 && place.X < Screen.width && place.Y < Screen.height && place.X > area.left - Body.X * scale && place.X < area.right + Body.X * scale && place.Y > area.bottom - Body.Y * scale && place.Y < area.top + Body.Y * scale)
                 return true;
         }
         return false;

@@ -43,9 +43,13 @@ public abstract class AreaObjective : Objective
     /// <summary>Somebody counts as being inside.</summary>
     protected bool isCircleActive;
 
+    private string _wayId = "", _stepId = "";
     private float currentSqrRadius, currentCircleRadius;
     private float currentLineRendererParamsValue;
     private Color activeColor, inactiveColor;
+
+    /// <summary>What is to be done of it now.</summary>
+    public override string LocalizedObjectiveName => _stepId == "" ? base.LocalizedObjectiveName : Localizer.text(_stepId);
 
     public float GetAreaRadius() => areaSpecificData.AreaRadius;
     public override float GetIndicatorRange() => areaSpecificData.AreaRadius;
@@ -67,8 +71,16 @@ public abstract class AreaObjective : Objective
         updateLineRendererParams(0);
     }
 
+    /// <summary>The text that stands for its name for now. Until the player is where he has to be, that is the one with _WAY behind the name's id, if there is one.</summary>
+    protected virtual string dueStepId => isAway ? _wayId : "";
+
+    /// <summary>Somebody has yet to come, or to come back.</summary>
+    protected virtual bool isAway => !isCircleActive;
+
     protected override void objectiveAwake()
     {
+        if (Localizer.Instance.hasLocalizationFor(ObjectiveName + "_WAY"))
+            _wayId = ObjectiveName + "_WAY";
         updateCircleRadius(areaSpecificData.AreaRadius);
         updateLineRendererParams(0);
         lineRenderer.enabled = false;
@@ -77,8 +89,9 @@ public abstract class AreaObjective : Objective
         {
             objectiveProgressParent?.SetActive(true);
             lineRenderer.enabled = true;
-            ingameTextHandler?.showText(LocalizedObjectiveName, 0);
+            ingameTextHandler?.showText(LocalizedObjectiveName, 0); // there stands what is to be done there
             Fight.Instance?.heldGrounds.Add(isPositionInCircle);
+            TellStep();
         };
     }
 
@@ -101,6 +114,7 @@ public abstract class AreaObjective : Objective
             if (!HasObjectiveStarted)
                 HasObjectiveStarted = true;
         }
+        TellStep();
     }
 
     protected override void finishObjective()
@@ -130,6 +144,14 @@ public abstract class AreaObjective : Objective
                 return true;
         }
         return false;
+    }
+
+    private void TellStep()
+    {
+        if (dueStepId == _stepId)
+            return;
+        _stepId = dueStepId;
+        TellName(LocalizedObjectiveName);
     }
 
     private void SetCircleActive(bool isActive)

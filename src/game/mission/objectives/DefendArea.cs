@@ -22,6 +22,8 @@ public sealed class DefendArea : AreaObjective
             defendTimer += Time.delta;
     }
 
+    protected override bool isAway => !HasObjectiveStarted;
+
     protected override float updateObjectiveProgress() => Math.Clamp(defendTimer / DefendTime, 0, 1);
 
     protected override void finishObjective()

@@ -1,5 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Widgets;
 
 namespace Grimsquad.Missions;
 
@@ -30,8 +29,6 @@ public sealed class ReturnToBeacon : AreaObjective
         base.objectiveUpdate();
         if (IsObjectiveCompleted || !isLeaderHere)
             return;
-        if (_waited == 0 && CountMates() > 0)
-            playerGameObject?.Get<IngameTextHandler>()?.showText(Localizer.text("OBJECTIVE_RETURN_WAITS"), Patience);
         _waited += Time.delta;
         if (_waited < Patience || GhostController.Instance is not { } squad)
             return;
@@ -39,10 +36,15 @@ public sealed class ReturnToBeacon : AreaObjective
             squad.withdrawGhost(mate.Get<GhostMovementHandler>()!.ghostTag, withdrawAll: true);
     }
 
+    /// <summary>A mate who is there already doesn't see the others off.</summary>
+    protected override bool isAway => !isLeaderHere;
+
+    protected override void updateIndicatorStatus() => ShouldShowIndicator = isAway;
+
     protected override float updateObjectiveProgress()
     {
         int left = CountMates();
-        return left == 0 && isLeaderHere ? 1 : 1 - (left + 1f) / (_mates + 1);
+        return left == 0 && isLeaderHere ? 1 : Math.Clamp(Math.Max(1 - (left + 1f) / (_mates + 1), _waited / Patience), 0, 0.99f);
     }
 
     /// <summary>Whoever stands in the middle is not to stand on the beacon, which the others have to reach.</summary>

@@ -35,6 +35,8 @@ public sealed class ToiToi : AreaObjective
         ShouldShowIndicator |= FindBandage() != null;
     }
 
+    protected override bool isAway => !HasObjectiveStarted;
+
     protected override float updateObjectiveProgress() => (float)collectCount / Math.Max(1, BandagesToPick);
 
     /// <summary>Rattles a few times before each.</summary>

@@ -11,11 +11,22 @@ public static class CharacterTrial
 
     private const string LastZoneKey = "Trial.Zone", LastMissionKey = "Trial.Mission", DeclinedKey = "Trial.Declined.";
 
-    /// <summary>
-    /// Asks the player, if there is anybody, a film and some luck; it may be only once in a zone, and only if he would be better off with him.
-    /// Whatever he answers, the mission starts.
-    /// </summary>
-    public static bool Offer(int mission, Action start)
+    /// <summary>The player is asked when he comes home from a mission that he has won for the first time, not when he wants to play.</summary>
+    private static bool asksAtHome => SWRVE.GetResourceAttribute("Trial", "AsksAtHome", false);
+
+    /// <summary>Asks whoever has pressed Play; whatever he answers, the mission starts.</summary>
+    public static bool OfferOnWay(int mission, Action start) => !asksAtHome && Offer(mission, start);
+
+    /// <summary>Asks whoever has just come home whether he wants to go on with somebody else.</summary>
+    public static bool OfferAtHome()
+    {
+        var game = GameData.Instance;
+        int next = game.getCampaign().GetPlayerCurrentMissionNumber();
+        return asksAtHome && game.CompletedCurrentLevelFirstTime && next > game.missionsWon && GalaxyMapPanel.rankToClaim == null && Offer(next, () => game.startMission(next), isOnWay: false);
+    }
+
+    /// <summary>Asks the player, if there is anybody, a film and some luck; it may be only once in a zone, and only if he would be better off with him.</summary>
+    public static bool Offer(int mission, Action start, bool isOnWay = true)
     {
         var game = GameData.Instance;
         int zone = game.getCampaign().GetMissionChapterNumber(mission);
@@ -29,7 +40,7 @@ public static class CharacterTrial
         if (candidates.Length == 0)
             return false;
         var who = candidates[Pick(candidates, chance.value, chance.value, chance.value)];
-        TrialPopup.Show(who, start);
+        TrialPopup.Show(who, start, isOnWay);
         Preferences.SetInt(LastZoneKey, zone);
         Preferences.SetInt(LastMissionKey, mission);
         return true;

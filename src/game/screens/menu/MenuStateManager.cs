@@ -172,7 +172,7 @@ public sealed partial class MenuStateManager : GameScreen
     private static void AddPopups(MenuNavigationBar bar)
     {
         var daily = NavigationButton.Add(bar, Place.Bottom(0, 27 + ButtonStep, 124, 116), Key.Digit7, "DAILY_BUTTON", Icons.Box, DailySignPanel.Show, DailySign.CountNews);
-        (daily.missionsBefore, daily.isReady) = (Openings.Publisher, static () => GiftNaviBar.inst is { hasTime: true });
+        (daily.missionsBefore, daily.isReady) = (Openings.Daily, static () => GiftNaviBar.inst is { hasTime: true });
         NavigationButton.Add(bar, Place.Bottom(0, 27, 124, 116), Key.Digit8, "SETTINGS", Icons.Gear, SettingsScreenHandler.openSettings, static () => 0)
             .Get<Shortcut>()!.padButton = PadButton.Start;
     }

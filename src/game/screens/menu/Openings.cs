@@ -6,7 +6,7 @@ namespace Grimsquad.Screens;
 /// </summary>
 internal static class Openings
 {
-    public const int HunterPoints = 2, Sections = 3, Publisher = 4;
+    public const int HunterPoints = 2, Ranks = 3, Shop = 4, Events = 5, Daily = 6, Publisher = 7;
 
     public static bool IsOpen(int missions) => !SWRVE.GetResourceAttribute("Menu", "GrowsWithMissions", false) || GameData.Instance.missionsWon >= missions;
 }

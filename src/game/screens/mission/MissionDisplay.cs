@@ -10,6 +10,9 @@ internal static class MissionDisplay
 {
     private const float ListWidth = 440, Gap = 32;
 
+    /// <summary>From the player to the upper corners of the picture, in metres.</summary>
+    internal const float Sight = 28;
+
     private static readonly Template Row = new("Objective", row =>
     {
         var display = row.Add<ObjectiveDisplay>(added => added.content = row.Add<Group>());
@@ -130,6 +133,7 @@ internal static class MissionDisplay
     {
         plate.Add<ColumnLayout>(static column => (column.padding, column.stretches) = (new Padding(24, 16, 24, 10), true));
         plate.Add<FitToContent>(static fit => fit.fitsWidth = false);
+        plate.Add<SeenThrough>(static list => (list.reach, list.thin) = (Sight, 0.45f));
         var tracker = plate.Add<ObjectivesTracker>(list => (list.TemplateDisplay, list.rows) = (Row, plate));
         plate.AddRect("Header", Place.AlongTop(0, 40), header =>
         {
@@ -151,6 +155,7 @@ internal static class MissionDisplay
         mission.TopObjectiveCounterBackground = panel.AddBox(Place.Center(0, 0, 0, 72), Look.Plate, 12).rectTransform;
         mission.TopObjectiveCounter = panel.AddText("", new Lettering(34, FontWeight.Bold), Place.Center(0, 0));
         mission.TopObjectiveCounterNote = panel.AddText("", Lettering.Tag, Place.Center(0, 20));
+        panel.Add<SeenThrough>(static counter => (counter.reach, counter.thin) = (Sight, 0.5f));
         panel.transform.localScale = Vector3.Zero;
         panel.SetActive(false);
     });

@@ -6,7 +6,7 @@ namespace Grimsquad.Screens;
 /// <summary>Stops the mission while it is open.</summary>
 public sealed class PauseScreenHandler : GameScreen
 {
-    private const float PanelWidth = 1040, Margin = 32, LeftWidth = 495, RightWidth = 447, RowHeight = 80, RuleHeight = 144, Gap = 8, MissionTop = 160;
+    private const float PanelWidth = 1040, Margin = 32, LeftWidth = 495, RightWidth = 447, RowHeight = 80, RuleHeight = 144, Gap = 8, MissionTop = 160, BoxesHeight = 90;
     private const float ResumeDelay = 0.3f;
 
     private Popup _popup = null!;
@@ -125,6 +125,11 @@ public sealed class PauseScreenHandler : GameScreen
                 StarConditionHandler.Create(list, Place.TopLeft(16, y, LeftWidth - 32, height), star);
                 y += height + 4;
             }
+            if (GameData.Instance.GetCurrentMission()?.CampaignDropBoxes is > 0 and var boxes)
+            {
+                AddBoxes(list, y + 12, boxes);
+                y += BoxesHeight + 12;
+            }
         });
         ((RectTransform)_popup.panel.transform).SetHeight(Math.Max(MissionTop + SoundSliders.Height + 328, y + Margin));
     }
@@ -135,6 +140,14 @@ public sealed class PauseScreenHandler : GameScreen
         var row = list.AddBox(Place.TopLeft(0, y, LeftWidth, RuleHeight), Look.Face).sceneObject;
         row.AddText(lines[0], Lettering.StrongBody, Place.TopLeft(24, 34));
         row.AddParagraph(lines[^1], Lettering.Body, Place.TopLeft(24, 56, LeftWidth - 48, 72), Look.Soft);
+    }
+
+    /// <summary>What they are for, and how many are left.</summary>
+    private static void AddBoxes(SceneObject list, float y, int count)
+    {
+        list.AddSigned(Icons.Box.solid, Localizer.text("SUPPLY_BOXES"), Lettering.StrongSmall, Place.TopLeft(10, y + 14));
+        list.AddText(string.Format(Localizer.text("BOXES_FOUND"), GameData.Instance.getSessionBoxesObtainedCount(), count), Lettering.StrongSmall, Place.TopRight(16, y + 14));
+        list.AddParagraph(Localizer.text("BOXES_ABOUT"), Lettering.Small, Place.TopLeft(48, y + 34, LeftWidth - 64, BoxesHeight - 34), Look.Soft);
     }
 
     private static void AddObjective(SceneObject list, float y, Objective objective)

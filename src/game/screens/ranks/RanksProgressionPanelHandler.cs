@@ -35,7 +35,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     /// <summary>The page that is seen, by where the ladder stands.</summary>
     private int pageInSight => (int)MathF.Round(_ladder.normalizedPosition.X * (Pages - 1));
 
-    public override int missionsBefore => Openings.Sections;
+    public override int missionsBefore => Openings.Ranks;
     public override string nameId => "RANKS_TITLE";
     public override Sign sign => Icons.Star;
 

@@ -29,7 +29,7 @@ public sealed class ShopPanelHandler : MenuPanel
     /// <summary>That of the first chest that costs nothing; none while it is out of sight.</summary>
     public Button? freeChestButton => _freeChest.button;
 
-    public override int missionsBefore => Openings.Sections;
+    public override int missionsBefore => Openings.Shop;
     public override bool isReady => ShopManager.Instance is { shopConfig: not null } || !GameData.Instance.isTutorialCompleted() || !SWRVE.GetResourceAttribute("Shop", "WaitsForList", true);
     public override string nameId => "SHOP_TITLE";
     public override Sign sign => Icons.Shop;

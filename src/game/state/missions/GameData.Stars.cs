@@ -66,6 +66,9 @@ public sealed partial class GameData
         Player.collectedBoxes[level] |= Bit(boxIndex);
     }
 
+    /// <summary>The player has opened a supply box, ever.</summary>
+    public bool hasFoundBoxes => getSessionBoxesObtainedCount() > 0 || Player.collectedBoxes.Exists(static boxes => boxes != 0);
+
     public int getBoxesObtainedCount(int level) =>
         level < Player.collectedBoxes.Count ? BitOperations.PopCount(Player.collectedBoxes[level]) : 0;
 

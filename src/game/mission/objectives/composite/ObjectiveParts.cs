@@ -21,7 +21,14 @@ internal sealed class ObjectiveParts
             return part.Get<Objective>()!;
         });
         foreach (var part in objectives)
+        {
             part.ObjectiveCompletedEvent += Next;
+            part.TrackerStatusChangedEvent += name =>
+            {
+                if (part == current && !part.IsObjectiveCompleted)
+                    whole.TellName(name);
+            };
+        }
         whole.ObjectiveActivatedEvent += Open;
     }
 
@@ -43,7 +50,7 @@ internal sealed class ObjectiveParts
         if (current is not { } part)
             return;
         _whole.TellName(part.LocalizedObjectiveName);
-        part.IsObjectiveActive = true;
+        part.IsObjectiveActive = true; // it may first ask for the way there
     }
 
     private void Next()

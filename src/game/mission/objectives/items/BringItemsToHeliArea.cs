@@ -10,8 +10,6 @@ public sealed class BringItemsToHeliArea : AreaObjective
 {
     private const float FlightSeconds = 2, DustSeconds = 5;
 
-    private const float AdviceSeconds = 8;
-
     /// <summary>The clock is only shown for the last seconds, if there are any here.</summary>
     private readonly float _haste = SWRVE.GetResourceAttribute("Gameplay", "HelicopterClock", 0f);
 
@@ -21,8 +19,8 @@ public sealed class BringItemsToHeliArea : AreaObjective
     /// <summary>In seconds. With no time at all it waits for as long as it takes.</summary>
     public float TimeToCollectSingleItem = 5, ObjectiveTimeInSeconds = 600;
 
-    /// <summary>What is to be done while one's hands aren't full, and what the player is told at the beginning.</summary>
-    public string SearchText = "", Advice = "";
+    /// <summary>What is to be done while one's hands aren't full.</summary>
+    public string SearchText = "";
     public int NumberOfItemsPlayerCanCarryAtOnce = 3;
 
     /// <summary>Who comes nearer to the helicopter has nothing.</summary>
@@ -37,7 +35,6 @@ public sealed class BringItemsToHeliArea : AreaObjective
     private int _itemsCollected;
     private float _objectiveEndTime, _collectingItemPassedTime;
     private (int items, int seconds) _written;
-    private string _told = "";
     private bool _isHasty;
 
     private float secondsLeft => ObjectiveTimeInSeconds > 0 ? _objectiveEndTime + GetPausedTime() - Time.now : float.PositiveInfinity;
@@ -102,7 +99,6 @@ public sealed class BringItemsToHeliArea : AreaObjective
             return;
         lineRenderer.enabled = _hands?.GetCurrentNumberOfItems() > 0;
         Load();
-        Tell();
         if (secondsLeft <= 0)
         {
             IsObjectiveFailed = true;
@@ -117,14 +113,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
         }
     }
 
-    private void Tell()
-    {
-        string due = isSearching && SearchText != "" ? SearchText : ObjectiveName;
-        if (due == _told)
-            return;
-        _told = due;
-        TellName(Localizer.text(due));
-    }
+    protected override string dueStepId => isSearching ? SearchText : "";
 
     protected override void updateIndicatorStatus() => ShouldShowIndicator = !isUnloading;
 
@@ -156,8 +145,6 @@ public sealed class BringItemsToHeliArea : AreaObjective
         _hands?.Show();
         // The goods change faster than an arrow usually comes.
         Scenes.Find<PathToObjectivesArrowsHandler>()?.SetArrowDelay(0);
-        if (Advice != "")
-            playerGameObject?.Get<IngameTextHandler>()?.showText(Localizer.text(Advice), AdviceSeconds);
         _stands = MissionController.Instance?.getOptionalObjectives() ?? [];
     }
 

@@ -16,12 +16,15 @@ public sealed class PickupItemsFromEnemiesSpecificData
 
     /// <summary>Hovers over those who have one.</summary>
     public Template? CarriedItemHandlerPrefab;
+
+    /// <summary>The text's id of how to get them, which the player is told at the beginning.</summary>
+    public string Advice = "";
 }
 
 /// <summary>Gives items to some of those who come, and lets them drop where their carriers fall, for as long as there are any.</summary>
 internal sealed class ItemCarriers
 {
-    private const float WayToGround = 4, DropHeight = 1.5f;
+    private const float WayToGround = 4, DropHeight = 1.5f, AdviceSeconds = 9;
 
     /// <summary>So far from its carrier an item falls.</summary>
     private static readonly Vector3 Aside = new(1.5f, 0, 1.5f);
@@ -45,7 +48,12 @@ internal sealed class ItemCarriers
             _items.Add(item);
         }
         SpawnerUtils.EnemySpawned += Load;
+        objective.ObjectiveActivatedEvent += () => _signs.ForEach(static sign => sign.SetActive(true));
+        if (data.Advice != "")
+            objective.ObjectiveActivatedEvent += () => messages?.showText(Localizer.text(data.Advice), AdviceSeconds);
     }
+
+    private static IngameTextHandler? messages => LevelController.Instance?.player?.Get<IngameTextHandler>();
 
     /// <summary>Items lie about, or somebody has one.</summary>
     public bool hasAny => FindNearest(Vector3.Zero) != null;
@@ -58,6 +66,8 @@ internal sealed class ItemCarriers
     {
         SpawnerUtils.EnemySpawned -= Load;
         _signs.ForEach(SceneObject.Destroy);
+        if (_data.Advice != "" && messages is { } said && said.isSaying(Localizer.text(_data.Advice)))
+            said.hideText();
         foreach (var item in _items)
         {
             if (item.IsAlive() && item.Get<CollectHandler>() is { isCollected: false })
@@ -88,7 +98,10 @@ internal sealed class ItemCarriers
         _carriers.Add(enemy);
         var sign = _data.CarriedItemHandlerPrefab?.Create(parent: enemy);
         if (sign != null)
+        {
+            sign.SetActive(_objective.IsObjectiveActive); // before that, nothing is to be had from him
             _signs.Add(sign);
+        }
         health.addOnDeathCallback(Drop);
         health.addOnDisableCallback(() =>
         {

@@ -61,7 +61,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
         int number = currentMissionNumber;
         CheckInternetConnection.Hold(() =>
         {
-            if (!CharacterTrial.Offer(number, () => GameData.Instance.startMission(number)))
+            if (!CharacterTrial.OfferOnWay(number, () => GameData.Instance.startMission(number)))
                 GameData.Instance.startMission(number);
         });
     }

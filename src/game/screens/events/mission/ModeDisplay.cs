@@ -1,5 +1,6 @@
 using Grimsquad.Content;
 using Grimsquad.Events;
+using Grimsquad.Missions;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
@@ -47,6 +48,7 @@ internal sealed class ModeDisplay : Component
         _best = tournament.isSpecialTournament ? 0 : Math.Max(0, GameData.Instance.getTournamentHighScore(tournament.tournamentId));
         bool isHorde = _mode is HordeLiveEvent;
         var plate = sceneObject.AddPlate("Counters", Place.Top(0, Gap, 2 * CellWidth, 96));
+        plate.Add<SeenThrough>(static counters => (counters.reach, counters.thin) = (MissionDisplay.Sight, 0.5f));
         var time = AddCell(plate, 0, Icons.Clock.line, Look.Bone);
         _clock = InGameMaskTimer.Create(time, Number, Place.TopLeft(84, 34));
         _clock.countsUp = isHorde;
@@ -141,6 +143,7 @@ internal sealed class ModeDisplay : Component
     {
         _list = sceneObject.AddPlate("To do", Place.TopLeft(Gap, Gap, ListWidth, FoldedHeight), plate =>
         {
+            plate.Add<SeenThrough>(static list => (list.reach, list.thin) = (MissionDisplay.Sight, 0.45f));
             plate.AddText(EventTexts.NameOf(_mode.tournament.gameMode), new Lettering(26, FontWeight.Bold), Place.TopLeft(24, 36));
             plate.AddKeyCap(Key.Tab, Place.TopRight(24, 21), PadButton.Select);
             plate.AddRect("Fold", Place.AlongTop(0, FoldedHeight), fold =>

@@ -6,8 +6,8 @@ namespace Grimsquad.Screens;
 /// <summary>What the run brings next and how far that is; of a mode that is timed, what there is still time for.</summary>
 internal sealed class RewardAhead
 {
-    /// <summary>Such a row says above the prize by when it must be won.</summary>
-    private const float RowHeight = 62, TimeHeight = 35;
+    /// <summary>Above the prize stands what it takes: nobody has it yet.</summary>
+    private const float RowHeight = 62, ConditionHeight = 35;
 
     private readonly LiveEventMode _mode;
     private readonly SceneObject _prize;
@@ -20,17 +20,16 @@ internal sealed class RewardAhead
     public RewardAhead(SceneObject rows, float y, LiveEventMode mode)
     {
         _mode = mode;
-        float top = isHorde ? TimeHeight : 0;
-        height = RowHeight + top;
+        height = RowHeight + ConditionHeight;
         var row = rows.AddRect("Reward", Place.AlongTop(y, height));
-        _prize = row.AddLine(Place.TopLeft(18, 20 + top), 14, line =>
+        _prize = row.AddLine(Place.TopLeft(18, 20 + ConditionHeight), 14, line =>
         {
             _coins = line.AddSigned(Icons.Coin.solid, "", ModeDisplay.Row, Place.Left(0, 0));
             _keys = line.AddSigned(PriceButtons.SignOf(mode.tournament.keyKind).solid, "", ModeDisplay.Row, Place.Left(0, 0));
             _cups = line.AddSigned(Icons.Trophy.solid, "", ModeDisplay.Row, Place.Left(0, 0));
         });
-        _condition = row.AddText("", ModeDisplay.Row, isHorde ? Place.TopLeft(24, 20) : Place.TopRight(24, 20), Look.Soft);
-        _bar = ModeDisplay.AddBar(row, 40 + top);
+        _condition = row.AddText("", ModeDisplay.Row, Place.TopLeft(24, 20), Look.Soft);
+        _bar = ModeDisplay.AddBar(row, 40 + ConditionHeight);
     }
 
     public float height { get; }
@@ -65,7 +64,7 @@ internal sealed class RewardAhead
         Promise(next);
         int goal = Leagues.ScoreOf(kind, next), last = next > 1 ? Leagues.ScoreOf(kind, next - 1) : 0;
         _bar.value = Math.Min(1, (float)(score - last) / (goal - last));
-        _condition.text = score < goal ? string.Format(Localizer.text("MODE_TO_GO"), goal - score) : "";
+        _condition.text = score < goal ? string.Format(Localizer.text("MODE_NEXT_PRIZE"), goal - score) : Localizer.text("MODE_TOP_PRIZE");
         if (score >= goal)
             _bar.color = Look.Mint;
     }

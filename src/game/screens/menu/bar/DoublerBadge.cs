@@ -36,7 +36,7 @@ public sealed class DoublerBadge : Component
         if (Utils.getSystemTimestamp() is var now && now == _second)
             return;
         _second = now;
-        bool isRunning = CoinsDoublerController.IsDoubling() && Openings.IsOpen(Openings.Sections);
+        bool isRunning = CoinsDoublerController.IsDoubling() && Openings.IsOpen(Openings.Shop);
         _plate.sceneObject.SetActive(isRunning);
         if (!isRunning)
             return;

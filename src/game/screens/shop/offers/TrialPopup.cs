@@ -4,7 +4,10 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Somebody who would lead the squad for one mission, for a film, or for good, for money. Whether the player tries him or not, the mission starts.</summary>
+/// <summary>
+/// Somebody who would lead the squad for one mission, for a film, or for good, for money. Whoever has pressed Play is on his way: whether he tries him or not, the mission starts.
+/// Asked in the menu, he only leaves for it with him.
+/// </summary>
 public sealed class TrialPopup : GameScreen
 {
     private const float Column = OfferPage.Column, ColumnWidth = OfferPage.ColumnWidth;
@@ -13,16 +16,16 @@ public sealed class TrialPopup : GameScreen
     private readonly List<SkillUpgradeStatsHandler> _stats = [];
     private CharacterIds _who;
     private Action _start = null!;
+    private bool _isOnWay;
 
     private Skill card => Skill.All[_who.ToString()];
 
-    public static void Show(CharacterIds who, Action start) => Open<TrialPopup>(order: 30, popup => (popup._who, popup._start) = (who, start));
+    public static void Show(CharacterIds who, Action start, bool isOnWay = true) => Open<TrialPopup>(order: 30, popup => (popup._who, popup._start, popup._isOnWay) = (who, start, isOnWay));
 
-    /// <summary>Who pressed Play wants to play.</summary>
     public override void Back()
     {
         CharacterTrial.Decline(_who);
-        Leave();
+        GoOn();
     }
 
     public override void Close() => SceneObject.Destroy(sceneObject);
@@ -51,13 +54,13 @@ public sealed class TrialPopup : GameScreen
         panel.AddButton(string.Format(Localizer.text("TRIAL_TRY"), name), ButtonKind.Ordinary, Place.BottomRight(32, 148, ColumnWidth, 92), Try, static face => (face.icon, face.size) = (Icons.Video, 32))
             .WithKey(Key.T, PadButton.North);
         // The key that led here leads on.
-        panel.AddButton(string.Format(Localizer.text("TRIAL_NOT"), GameData.Instance.getSelectedCharacterSkill().GetName()), ButtonKind.Main, Place.BottomRight(32, 32, ColumnWidth, 100), Back)
+        panel.AddButton(_isOnWay ? string.Format(Localizer.text("TRIAL_NOT"), GameData.Instance.getSelectedCharacterSkill().GetName()) : Localizer.text("TRIAL_LATER"), ButtonKind.Main, Place.BottomRight(32, 32, ColumnWidth, 100), Back)
             .WithKey(Key.Enter, PadButton.South);
         if (offer == null)
             return;
-        OfferButton.Add(panel, offer, Place.BottomLeft(56, 56, 340, 76), "TRIAL_RECRUIT", whenDelivered: SWRVE.GetResourceAttribute("Trial", "BuyerGoesOn", false) ? Leave : Close);
+        OfferButton.Add(panel, offer, Place.BottomLeft(56, 56, 340, 76), "TRIAL_RECRUIT", whenDelivered: SWRVE.GetResourceAttribute("Trial", "BuyerGoesOn", false) ? GoOn : Close);
         OfferPage.MarkAsSeen(offer);
-    }, Back).ignoresClicksBeside = true; // closing it starts the mission
+    }, Back).ignoresClicksBeside = _isOnWay; // closing it starts the mission
 
     protected override void Start()
     {
@@ -70,7 +73,15 @@ public sealed class TrialPopup : GameScreen
         var player = GameData.Instance.Player;
         (player.selectedCharacterIdBeforeTrial, player.selectedCharacterId) = (player.selectedCharacterId, _who);
         Leave();
-    }, onNoAds: Leave);
+    }, onNoAds: GoOn);
+
+    private void GoOn()
+    {
+        if (_isOnWay)
+            Leave();
+        else
+            Close();
+    }
 
     private void Leave()
     {
