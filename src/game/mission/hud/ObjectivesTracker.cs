@@ -96,8 +96,11 @@ public sealed class ObjectivesTracker : Component
     private IEnumerator<Wait?> FoldLater()
     {
         yield return Wait.Seconds(FoldDelay);
-        if (_toggleCalledCount == 0)
-            ToggleHidingObjectives();
+        while (_toggleCalledCount == 0)
+        {
+            ToggleHidingObjectives(); // not while a lesson slows the game down
+            yield return null;
+        }
         if (_starsFoldAfter <= 0)
             yield break;
         yield return Wait.Seconds(_starsFoldAfter - FoldDelay);
