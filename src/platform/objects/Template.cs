@@ -18,5 +18,12 @@ public sealed class Template(string name, Action<SceneObject> build)
             configure?.Invoke(copy);
         }, parent);
 
+    /// <summary>The same with something added.</summary>
+    public Template With(Action<SceneObject> more) => new(name, copy =>
+    {
+        build(copy);
+        more(copy);
+    });
+
     public override string ToString() => name;
 }

@@ -152,6 +152,28 @@ public sealed class HealthTests : CombatTest
     }
 
     [Fact]
+    public void ABlastIsAsLargeAsWhatBlewUp()
+    {
+        Assert.Equal([6, 6, 6, 6], Sizes(giantScale: 2));
+        RunSeconds(5);
+        Assert.Equal([3, 3, 3, 3], Sizes(giantScale: 1)); // with the same effects
+
+        static float[] Sizes(float giantScale)
+        {
+            for (int i = 0; i < 4; i++)
+            {
+                var actor = Actor(default);
+                (actor.useGenericDeath, actor.deathEffect, actor.deathEffectScale, actor.giantScale) = (true, PoolIds.POOLED_SMOKE_CLOUD, 3, giantScale);
+                RunFrames(1);
+                Hit(actor, 99);
+            }
+            List<ScaleableEffect> clouds = [];
+            Scenes.FindAll(clouds);
+            return [.. clouds.Where(static cloud => cloud.isActiveAndEnabled).Select(static cloud => cloud.transform.localScale.X)];
+        }
+    }
+
+    [Fact]
     public void WhoComesBackFromAPoolNoLongerBurns()
     {
         var actor = Actor(default);

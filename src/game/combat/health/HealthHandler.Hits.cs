@@ -65,8 +65,7 @@ public partial class HealthHandler
         if (PoolConfig.Take(deathEffect) is { } effect)
         {
             effect.transform.position = place with { Y = EffectHeight };
-            if (deathEffectScale != 1)
-                effect.Get<ScaleableEffect>()?.setScale(deathEffectScale);
+            effect.Get<ScaleableEffect>()?.setScale(deathEffectScale * giantScale); // or it would be as large as for the last one
         }
         if (PoolConfig.Take(PooledZombieExplosion) is { } body)
         {

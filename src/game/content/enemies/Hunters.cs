@@ -71,7 +71,7 @@ internal sealed class Hunters : ContentSubject
         if (id is EnemyIds.ENEMY_ZOMBIE_TOXIC or EnemyIds.ENEMY_ZOMBIE_TOXIC_2)
             health.AdditionalDeathSound = SoundIds.SOUND_TOXICZOMBIE_ADDITIONAL_BODY_BLOWUP;
         if (id is EnemyIds.ENEMY_ZOMBIE_FOOTBALLER or EnemyIds.ENEMY_ZOMBIE_FOOTBALLER_2 or EnemyIds.ENEMY_ZOMBIE_BOMBER or EnemyIds.ENEMY_ZOMBIE_BOMBER_2)
-            health.BasicDeathSound = SoundIds.SOUND_ORGANIC_BLOWUP;
+            (health.BasicDeathSound, health.deathEffectScale) = (SoundIds.SOUND_ORGANIC_BLOWUP, 1.5f);
     }
 
     private static readonly ChaseAIAction.Manner

@@ -25,6 +25,7 @@ public sealed class Armoury : ContentSubject
             (health.type, health.healthBase, health.healthScalesWithDifficulty, health.hideBarAtFullHealth) = (HealthType.TYPE_FRIENDLY, 260, true, true);
             (health.PooledZombieExplosion, health.deathEffect, health.BasicDeathSound) =
                 (PoolIds.POOLED_UNNASSIGNED, PoolIds.POOLED_ROBOT_EXPLOSION, SoundIds.SOUND_MECHANICAL_BLOWUP);
+            health.deathEffectScale = 3;
         });
         turret.Add<AISoundSource>();
         turret.Add<AttackIdentifier>(static mark => mark.AttackSkillId = VantorSkills.Turret);

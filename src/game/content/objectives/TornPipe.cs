@@ -41,6 +41,7 @@ public static class TornPipe
         {
             (health.type, health.healthBase, health.healthScalesWithDifficulty, health.useGenericDeath) = (HealthType.TYPE_NEUTRAL, 30, true, true);
             (health.PooledZombieExplosion, health.deathEffect, health.BasicDeathSound) = (PoolIds.POOLED_UNNASSIGNED, PoolIds.POOLED_ROBOT_EXPLOSION, SoundIds.SOUND_MECHANICAL_BLOWUP);
+            health.deathEffectScale = 2;
         });
         pipe.Add<AIHandler>(static mind => mind.recordKillFlag = false);
         pipe.Add<MeleeHandler>(flare =>

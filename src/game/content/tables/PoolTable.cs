@@ -1,3 +1,4 @@
+using Grimsquad.Presentation;
 using static Grimsquad.Core.PoolIds;
 
 namespace Grimsquad.Content;
@@ -23,10 +24,10 @@ public sealed class PoolTable : ContentSubject
         // Blasts, hits and clouds
         Ready(POOLED_SCALEABLE_EXPLOSION, Effects.Explosion, 16),
         Ready(POOLED_GROUND_EXPLOSION, Effects.GroundHit, 6),
-        Ready(POOLED_BLOOD_FX_GREEN, Effects.Blood, 70),
+        Ready(POOLED_BLOOD_FX_GREEN, Sized(Effects.Blood), 70),
         OnDemand(POOLED_SPIDER_XPLO, Effects.Explosion, 12),
-        OnDemand(POOLED_ROBOT_EXPLOSION, Effects.Explosion, 6),
-        OnDemand(POOLED_SMOKE_CLOUD, Effects.Cloud, 4),
+        OnDemand(POOLED_ROBOT_EXPLOSION, Sized(Effects.Explosion), 6),
+        OnDemand(POOLED_SMOKE_CLOUD, Sized(Effects.Cloud), 4),
         OnDemand(POOLED_HEALTH_PARTICLES, Effects.Healing, 5),
         OnDemand(POOLED_ORBITAL_EFFECT, Skies.OrbitalBeam, 6),
         OnDemand(POOLED_FREEZING_EXPLOSION, Effects.Frost, 3),
@@ -64,6 +65,9 @@ public sealed class PoolTable : ContentSubject
         OnDemand(POOLED_HOUSEWIFE_ZOMBIE_EXPLOSION, Bodies.Fallen, 8),
         OnDemand(POOLED_PUNK_ZOMBIE_EXPLOSION, Bodies.Fallen, 8),
     ];
+
+    /// <summary>As large as whoever dies there.</summary>
+    private static Template Sized(Template effect) => effect.With(static copy => copy.Add<ScaleableEffect>());
 
     private static PoolSpecs Ready(PoolIds id, Template template, int size) => new() { id = id, template = template, poolSize = size, initialPoolSize = size };
 
