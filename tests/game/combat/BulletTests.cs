@@ -29,6 +29,23 @@ public sealed class BulletTests : CombatTest
         Assert.Equal([40, 40, 50], Health(first, second, behind));
     }
 
+    [Theory]
+    [InlineData(false, 50)]
+    [InlineData(true, 40)]
+    public void ARayEndsAtAFriendUnlessItPassesHim(bool passes, float left)
+    {
+        folder.Set($$"""{ "Squad": { "RaysPassMates": {{(passes ? "true" : "false")}} } }""");
+        var friend = Actor(new(0, 0, 3), side: HealthType.TYPE_FRIENDLY, configure: static mate => mate.layer = Layers.RobotFriend);
+        var enemy = Actor(new(0, 0, 6));
+        Shoot(static bullet =>
+        {
+            SceneObject.Destroy(bullet.Get<LinearMovementHandler>()!);
+            bullet.sceneObject.Add<InstantHitHandler>();
+        });
+        RunFrames(2);
+        Assert.Equal([50, left], Health(friend, enemy));
+    }
+
     [Fact]
     public void ZonesDontStopAShotAndItsRangeDoes()
     {
@@ -91,7 +108,6 @@ public sealed class BulletTests : CombatTest
 
     private static float[] Health(params HealthHandler[] actors) => [.. actors.Select(actor => actor.getHealth())];
 
-    /// <summary>A shot along z for 10 damage.</summary>
     [Theory]
     [InlineData(0, 1)]
     [InlineData(5, 144 / 169f)]
@@ -107,6 +123,7 @@ public sealed class BulletTests : CombatTest
         Assert.Equal(volume, SoundConfig.getSpecs(SoundIds.SOUND_TURRET_WEAPON)!.currentSource.volume, 4);
     }
 
+    /// <summary>A shot along z for 10 damage.</summary>
     private static BulletHandler Shoot(Action<BulletHandler>? configure = null)
     {
         RunFrames(1);

@@ -6,7 +6,7 @@ namespace Grimsquad.Combat;
 /// <summary>The player's blade or club. A swing takes everybody in its arc. His feet stand still meanwhile, but for a lunge at whom he is about to hit.</summary>
 public sealed class PlayerMeleeHandler : AttackHandler
 {
-    private const float WidestAngle = 45, BlendSeconds = 0.1f, SingleReach = 1.25f, HitHeight = 1;
+    private const float WidestAngle = 45, BlendSeconds = 0.1f, SingleReach = 1.25f;
 
     /// <summary>The longest lunge, as a share of the way that he would run in the time of a swing, and how far it ends from whom he hits.</summary>
     private const float LungeShare = 0.5f, Distance = 0.5f;
@@ -26,6 +26,9 @@ public sealed class PlayerMeleeHandler : AttackHandler
 
     /// <summary>By the setting <c>Blade.PushesAway</c>, those at his sides are thrown aside, and not ahead.</summary>
     private readonly bool _pushesAway = SWRVE.GetResourceAttribute("Blade", "PushesAway", false);
+
+    /// <summary>By the setting <c>Blade.HitHeight</c>, so many metres above the feet one sees where it hits. By default it is there where those it hits stand.</summary>
+    private readonly float _hitHeight = SWRVE.GetResourceAttribute("Blade", "HitHeight", 0f);
 
     private readonly DueList<bool> _swings = new();
     private SceneObject? _weapon;
@@ -219,8 +222,16 @@ public sealed class PlayerMeleeHandler : AttackHandler
         if (_specs!.meleeKnockbackForce > 0 && struck.Get<AIController>() != null)
             KnockbackTarget(struck, _pushesAway ? Ways.To(transform.position, struck.transform.position) : transform.forward, _specs.meleeKnockbackForce);
         health.getHit(transform.forward * _specs.FatalExplosionForce * 100, getDamage(), _specs.damageType, sceneObject, false, "", weaponId);
-        PoolConfig.Show(_specs.meleeHitFx, struck.transform.position + new Vector3(0, HitHeight + radius, 0));
+        ShowHitFx(struck.transform.position + new Vector3(0, _hitHeight + radius, 0));
         health.playMeleeHitSound();
+    }
+
+    private void ShowHitFx(Vector3 place)
+    {
+        if (PoolConfig.Take(_specs!.meleeHitFx) is not { } blood)
+            return;
+        blood.transform.position = place;
+        blood.Get<ScaleableEffect>()?.setScale(1);
     }
 
     /// <summary>Those who walk slide back along the ground, and come on again.</summary>
