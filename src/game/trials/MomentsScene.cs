@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Missions;
@@ -8,10 +9,10 @@ using Grimsquad.Shop;
 namespace Grimsquad.Trials;
 
 /// <summary>
-/// Films what moves in the menu and is seldom seen, such as the end of a chapter: with --pictures DIR, four pictures a second of each moment. --count N
+/// Films what moves and is seldom seen, such as the end of a chapter or somebody who burns: with --pictures DIR, four pictures a second of each moment. --count N
 /// begins with the Nth, --seed RANK says whose they are. A moment is what brings it about, and what is pressed at which second.
 /// </summary>
-internal sealed class MomentsScene : Component
+internal sealed partial class MomentsScene : Component
 {
     private const float Apart = 0.25f, Pause = 0.5f;
 
@@ -103,6 +104,7 @@ internal sealed class MomentsScene : Component
         (static () => EventStart.Play(TournamentGameMode.KILLING_FEAST), ("event-idle", 9, [(0, Win)])),
         (static () => PlayStage(2), ("stage-won", 16, [(5, Win), (10, Enter), (12, Enter), (14, Enter)])),
         (static () => PlayStage(1), ("stage-lost", 14, [(5, Lose), (11, Escape)])),
+        .. Clashes.Select(static moment => ((Action)Fight, moment)),
     ];
 
     private readonly List<(float at, Action act)> _acts = [];
@@ -151,6 +153,7 @@ internal sealed class MomentsScene : Component
             begin();
             yield return Wait.Until(static () => LevelController.Instance is { gameRunning: true } && !SceneChange.isUnderWay);
             yield return Wait.RealSeconds(2);
+            yield return Wait.Until(static () => TargetAimJoystickHandler.Instance is { } hands && hands.GetInteractable()); // he has landed
             yield return Wait.For(Film(number, moment));
             Time.scale = 1;
             Scenes.Load(SceneNames.Menu);
@@ -171,6 +174,7 @@ internal sealed class MomentsScene : Component
         }
         yield return null;
         _acts.Clear();
+        Input.Set(PointerButton.Left, false);
     }
 
     private static void Fight() => game.startMission(SampleMenu.rank * 3 / 2);

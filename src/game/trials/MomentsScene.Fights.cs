@@ -1,0 +1,89 @@
+using Grimsquad.Combat;
+using Grimsquad.Content;
+using Grimsquad.Enemies;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Trials;
+
+/// <summary>What is over too soon in a fight to be seen: hits, blasts, fire and poison. Some of it is filmed slowly.</summary>
+internal sealed partial class MomentsScene
+{
+    private const float Slow = 0.12f;
+
+    /// <summary>Whoever is to be hit stands so far before the player.</summary>
+    private const float Distance = 3.5f;
+
+    private static (string name, float seconds, (float at, Action act)[] acts)[] Clashes =>
+    [
+        ("hits-on-wall", 6, [(0, GoToWall), (1, static () => Shoot(FindWall()))]),
+        ("hits-on-mate", 10, [(0, static () => SquadMates.Call(ahead, 100)), (4.5f, PutMateAhead), (5, static () => Shoot(ahead))]),
+        ("hits-by-blade", 5, [(0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)), (0.3f, static () => Input.Set(Key.Q, true)), (0.8f, static () => Shoot(ahead))]),
+        ("burning", 4, [(0, static () => Burning.SetOn(player, 30, 3, player))]),
+        ("burning-ground", 5, [(0, static () => PoolConfig.Show(PoolIds.POOLED_BURNING_AREA, player.transform.position))]),
+        ("poison", 9, [(0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_TOXIC, 1.5f)), (3, KillAll)]),
+        ("giant-falls", 5, [(0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_PLAIN, 3, EnemyMode.EliteChase)), (1.5f, KillAll), (1.5f, SlowDown)]),
+        ("turret-falls", 6, [(0, static () => Use(EquipmentIds.TURRET)), (3, BreakTurret), (3, SlowDown)]),
+        ("orbital-strike", 8, [(0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_PLAIN, 5)), (0.2f, static () => Use(EquipmentIds.ORBITAL_STRIKE))]),
+    ];
+
+    private static SceneObject player => LevelController.Instance!.player!;
+    private static Vector3 ahead => player.transform.position + player.transform.forward * Distance;
+
+    private static void SlowDown() => Time.scale = Slow;
+
+    private static void KillAll() => LevelInfo.Instance!.KillAllEnemiesInRangeByObjectiveExplosion(player.transform.position, 10);
+
+    private static void BreakTurret() => Scenes.Find<TurretAI>()?.Get<HealthHandler>()!.getHit(Vector3.Zero, 10_000, DamageType.TYPE_DEFAULT, null);
+
+    private static void Bring(EnemyIds kind, float distance, EnemyMode mode = EnemyMode.Chase)
+    {
+        player.Get<HealthHandler>()!.SetGodMode(true, nameof(MomentsScene));
+        var record = EnemyConfig.getSpecs(kind)!;
+        record.poolSize = 1;
+        EnemyConfig.AddNewElementsToPool(record);
+        SpawnerUtils.SpawnEnemy(player.transform.position + player.transform.forward * distance, kind, mode);
+    }
+
+    private static void Use(EquipmentIds gear)
+    {
+        var slot = LevelController.Instance!.getSlot(0);
+        game.AddBoughtSkillId(EquipmentConfig.getSpecs(gear)!.Skill.Id);
+        slot.init(EquipmentConfig.getSpecs(gear), player);
+        slot.sceneObject.SetActive(true);
+        slot.activated(ahead);
+    }
+
+    /// <summary>Whoever has been put before it sees the same wall as the nearest.</summary>
+    private static Vector3 FindWall()
+    {
+        var eye = player.transform.position + Vector3.UnitY;
+        var (nearest, wall) = (float.MaxValue, ahead);
+        for (int heading = 0; heading < 360; heading += 15)
+        {
+            if (Physics.Raycast(eye, Headings.ToDirection(heading), out var hit, 60, 1 << Layers.Default) && hit.distance < nearest)
+                (nearest, wall) = (hit.distance, hit.point);
+        }
+        return wall;
+    }
+
+    private static void GoToWall()
+    {
+        var wall = FindWall();
+        player.transform.position = (wall - Ways.To(player.transform.position, wall) * Distance) with { Y = 0 };
+    }
+
+    private static void PutMateAhead()
+    {
+        var mate = GhostController.Instance!.getSpawnedGhosts()[0];
+        mate.Get<PlayerController>()!.SetFrozen(true, nameof(MomentsScene));
+        mate.transform.position = ahead;
+    }
+
+    private static void Shoot(Vector3 target)
+    {
+        var aim = Camera.main!.WorldToScreen(target with { Y = 1 });
+        Input.MovePointer(new Vector2(aim.X, aim.Y));
+        Input.Set(PointerButton.Left, true);
+        SlowDown();
+    }
+}
