@@ -41,6 +41,9 @@ internal sealed class ParticlePainter(EffectBatch batch)
                 case ParticleShape.Flash:
                     DrawFlash(place, emitter.transform.forward, size, color);
                     break;
+                case ParticleShape.Flame:
+                    DrawFlame(batch.TowardsEye(place, size), particle, size, color);
+                    break;
                 case ParticleShape.GroundGlow:
                     batch.Disc(place + new Vector3(0, 0.05f, 0), new Vector3(size, 0, 0), new Vector3(0, 0, size), paint, clear, 24);
                     break;
@@ -86,6 +89,23 @@ internal sealed class ParticlePainter(EffectBatch batch)
         uint light = EffectBatch.Paint(color, shines), dark = EffectBatch.Paint(color.Times(0.8f), shines);
         batch.Triangle(InPicture(center, along), InPicture(center, across), InPicture(center, -along), light);
         batch.Triangle(InPicture(center, along), InPicture(center, -across), InPicture(center, -along * 0.8f), dark);
+    }
+
+    /// <summary>A leaf that licks to one side or the other, with a brighter one in it.</summary>
+    private void DrawFlame(Vector3 place, in Particle particle, float size, Color color)
+    {
+        var up = Vector3.Normalize(particle.velocity);
+        var aside = Vector3.Normalize(Vector3.Cross(up, batch.eye - place));
+        var tip = up * 2.1f + aside * (0.5f * MathF.Sin(particle.angle));
+        foreach (float part in (ReadOnlySpan<float>)[1, 0.55f])
+        {
+            uint paint = EffectBatch.Paint(part == 1 ? color : Color.Mix(color, Core.WithAlpha(color.a), 0.4f));
+            float reach = size * part;
+            var (left, right) = (place - aside * (0.62f * reach), place + aside * (0.62f * reach));
+            batch.Triangle(left, place - up * (0.7f * reach), right, paint);
+            batch.Triangle(left, place + tip * reach, right, paint);
+            place = batch.TowardsEye(place, 0.02f);
+        }
     }
 
     /// <summary>Three stars within each other, the outermost in the particle's colour.</summary>

@@ -178,6 +178,28 @@ internal sealed class Effects : ContentSubject
         (emitter.isAdditive, emitter.drag, emitter.duration) = (isAdditive, drag, 0.05f);
     }
 
+    /// <summary>Sets ground or somebody on fire, within a distance.</summary>
+    /// <param name="rate">Of its tongues, in a second.</param>
+    /// <param name="height">Of the tallest tongue, in metres.</param>
+    /// <param name="seconds">How long it burns; without that, for as long as its object is on.</param>
+    public static ParticleEmitter[] AddFlames(SceneObject burning, float radius, float rate, float height = 1, float? seconds = null)
+    {
+        var fire = burning.AddChild("Flames", static flames => flames.transform.forward = Vector3.UnitY);
+        return
+        [
+            Pour(ParticleShape.Glow, new Gradient(Flame.WithAlpha(0.3f), Flame.WithAlpha(0)), rate / 6, size: (0.4f, 0.7f), speed: (0.4f, 0.8f), lifetime: (0.3f, 0.5f), isAdditive: true),
+            Pour(ParticleShape.Flame, new Gradient((0, Gold), (0.55f, Flame), (1, Ember.WithAlpha(0))), rate, size: (0.14f * height, 0.3f * height), speed: (0.8f, 1.8f), lifetime: (0.3f, 0.6f)),
+            Pour(ParticleShape.Shard, new Gradient(Core, Flame), rate / 8, size: (0.02f, 0.04f), speed: (1.2f, 2.4f), lifetime: (0.5f, 0.9f)),
+        ];
+
+        ParticleEmitter Pour(ParticleShape shape, Gradient color, float perSecond, Between size, Between speed, Between lifetime, bool isAdditive = false) => fire.Add<ParticleEmitter>(tongues =>
+        {
+            Burst(tongues, shape, 0, color, size, speed, spread: 10, lifetime, growth: 0.3f, gravity: -0.15f, spin: 400, isAdditive);
+            (tongues.rate, tongues.most, tongues.radius, tongues.isFlat) = (perSecond, (int)perSecond + 1, radius, true);
+            (tongues.duration, tongues.isLooping) = (seconds ?? 1, seconds == null);
+        });
+    }
+
     /// <summary>Runs out along the ground.</summary>
     private static void Roll(ParticleEmitter emitter, ParticleShape shape, int count, Gradient color, Between size)
     {

@@ -53,11 +53,28 @@ internal static class Skies
             shot.Add<WaitAndDestroy>(end => (end.WaitTime, end.DisableInsteadOfDestroy) = (0.45f, true));
         });
         shot.SetActive(false);
+        var spikes = strike.AddChild("Spikes", static spikes => spikes.Add<GroundRing>(static ring =>
+            (ring.color, ring.radius, ring.thickness, ring.spikes, ring.spin, ring.shine) = (Beam, 0.8f, 0.1f, 8, 150, 0.5f)));
         var blast = Effects.Explosion.Create(parent: strike);
         blast.transform.localScale = new Vector3(6.5f);
-        blast.SetActive(false);
-        strike.Add<VFX_laserBeamSize>(laser => (laser.laserBeamEffect, laser.shootEffect, laser.impactEffects) = (beam.Get<ParticleEmitter>()!, shot, [blast]));
+        var dirt = Effects.GroundHit.Create(parent: strike);
+        dirt.transform.localScale = new Vector3(1.8f);
+        var burnt = strike.AddChild("Burnt ground", static burnt =>
+        {
+            Effects.AddFlames(burnt, radius: 1.4f, rate: 60, height: 1.5f, seconds: 0.9f);
+            burnt.Add<Scorch>();
+        });
+        SceneObject[] impact = [blast, dirt, burnt];
+        foreach (var effect in impact)
+            effect.SetActive(false);
+        strike.Add<VFX_laserBeamSize>(laser => (laser.laserBeamEffect, laser.shootEffect, laser.spikes, laser.impactEffects) = (beam.Get<ParticleEmitter>()!, shot, spikes, impact));
     });
+
+    /// <summary>Blackens the ground where it is switched on.</summary>
+    private sealed class Scorch : Component
+    {
+        protected override void OnEnable() => Decals.Add(DecalShape.Scorch, transform.position with { Y = 0 }, 1.9f, Palette.Ink);
+    }
 
     private static void Ray(SceneObject beam, float width) => beam.Add<LineRenderer>(line =>
     {

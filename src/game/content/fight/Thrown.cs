@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Content.Sounds;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
@@ -52,7 +53,7 @@ internal static class Thrown
     public static readonly Template Snowball = Make<LinearMovementHandler, FreezingBulletHandler>("HardSnowball", 0.18f, 400, static ball => ball.Blob(Vector3.Zero, new Vector3(0.19f), Color.Hex("A8DDF0"), Color.White, isFine: true), static ball =>
     {
         ball.Get<FreezingBulletHandler>()!.freezeDuration = Freeze;
-        ball.Get<BulletHandler>()!.hitFxPrefab = Effects.SnowImpact;
+        Burst(ball, Effects.SnowImpact, SoundIds.SOUND_PLAYER_BULLET_HIT_SNOW);
         ball.Add<TargetStatusEffect>(static frost => (frost.status, frost.duration) = (StatusEffectIds.STATUS_FROZEN, Freeze));
     });
 
@@ -63,7 +64,8 @@ internal static class Thrown
     }, static cracker =>
     {
         var shot = cracker.Get<BulletHandler>()!;
-        (shot.hitFxPrefab, shot.EndOfRangeExplosionEffectEnabled, shot.EndOfRangeExplosionSound) = (Effects.Firework, true, SoundIds.SOUND_PLAYER_BULLET_HIT_FIREWORK);
+        Burst(cracker, Effects.Firework, SoundIds.SOUND_PLAYER_BULLET_HIT_FIREWORK);
+        (shot.EndOfRangeExplosionEffectEnabled, shot.EndOfRangeExplosionSound) = (true, shot.hitSound);
     });
 
     public static readonly Template BrickBits = Effects.Make("Brick bits",
@@ -85,32 +87,28 @@ internal static class Thrown
         return puddle.Build();
     });
 
-    /// <summary>What is left of a bottle: a puddle that burns for three seconds.</summary>
+    private const float BurnSeconds = 3;
+
+    /// <summary>What is left of a bottle: a puddle that burns for a while.</summary>
     public static readonly Template BurningArea = new("Burning area", static area =>
     {
         area.Add<AreaDamage>(static burning => (burning.Damage, burning.defaultScaleForDefaultRadius) = (3.3f, 1));
         area.Add<MeshRenderer>(static fuel => (fuel.mesh, fuel.alpha, fuel.castsShadow) = (Fuel.Value, 0.8f, false));
         area.Add<PointLight>(static light => (light.color, light.radius) = (Palette.Leader, 6));
         area.Add<FadingLight>(static light => (light.seconds, light.intensity) = (5, 1.5f));
-        var fire = area.Add<ParticleEmitter>(flames =>
-        {
-            Effects.Burst(flames, ParticleShape.Puff, 10, new Gradient(Palette.Lamp, Palette.Leader, Palette.Plum.WithAlpha(0)), size: (0.18f, 0.4f), speed: (0.3f, 0.9f),
-                spread: 180, lifetime: (0.35f, 0.7f), growth: 0.4f, gravity: -0.35f, spin: 90);
-            (flames.rate, flames.most, flames.duration, flames.radius) = (45, 50, 3, 1.6f);
-        });
-        area.Add<DelayedScaleAndDisable>(lying => (lying.Delay, lying.ParticleSystems) = (3, [fire]));
+        var fire = Effects.AddFlames(area, radius: 1.7f, rate: 90, height: 1.6f, BurnSeconds);
+        area.Add<DelayedScaleAndDisable>(lying => (lying.Delay, lying.ParticleSystems) = (BurnSeconds, fire));
+        SpecialSounds.Blaze(area, BurnSeconds);
     });
 
     /// <summary>Flames that somebody carries about.</summary>
     public static readonly Template BurningTarget = new("Burning target", static fire =>
     {
         fire.Add<PointLight>(static light => (light.color, light.radius, light.intensity) = (Palette.Leader, 4, 1.2f));
-        fire.Add<ParticleEmitter>(static flames =>
-        {
-            Effects.Burst(flames, ParticleShape.Puff, 4, new Gradient(Palette.Lamp, Palette.Leader, Palette.Plum.WithAlpha(0)), size: (0.12f, 0.26f), speed: (0.6f, 1.4f),
-                spread: 40, lifetime: (0.3f, 0.5f), growth: 0.4f, gravity: -0.35f, spin: 90);
-            (flames.rate, flames.most, flames.isLooping, flames.radius) = (38, 30, true, 0.35f);
-        });
+        // So wide that they show around him.
+        Effects.AddFlames(fire, radius: 1, rate: 50);
+        Effects.AddFlames(fire.AddChild("Shoulders", static shoulders => shoulders.transform.localPosition = new Vector3(0, 1.2f, 0)), radius: 0.9f, rate: 50, height: 1.4f);
+        SpecialSounds.Smoulder(fire);
     });
 
     /// <summary>Where a bomb is going to come down: the nearer it is, the narrower.</summary>
@@ -130,6 +128,13 @@ internal static class Thrown
         var shot = thrown.Get<BulletHandler>()!;
         (shot.FadeOutOnRangeEnd, shot.FadeOutSpeed) = (true, 7);
         shot.ComponentsToFadeOut.Add(thrown.transform.Find("Model")!.sceneObject.Get<MeshRenderer>()!);
+    }
+
+    /// <summary>Bursts in a way of its own, which is heard on whomever it hits.</summary>
+    private static void Burst(SceneObject thrown, Template look, SoundIds sound)
+    {
+        var shot = thrown.Get<BulletHandler>()!;
+        (shot.hitFxPrefab, shot.hitSound, shot.PlayHitSoundOnEnemiesHitToo) = (look, sound, true);
     }
 
     private static void BuildBomb(MeshBuilder bomb)
@@ -184,7 +189,7 @@ internal static class Thrown
             thrown.Add<Body>(body => body.isKinematic = true);
             thrown.Add<TFlight>(mover => mover.preventTargetLock = true);
             thrown.Add<THit>(shot =>
-                (shot.type, shot.removeOnHit, shot.maxLife, shot.hitFxPrefab) = (HealthType.TYPE_HOSTILE, true, 3, Effects.Impact));
+                (shot.type, shot.removeOnHit, shot.maxLife, shot.hitFxPrefab, shot.hitSound) = (HealthType.TYPE_HOSTILE, true, 3, Effects.Impact, SoundIds.SOUND_PLAYER_BULLET_HIT));
             thrown.AddChild("Model", shown =>
             {
                 shown.Add<MeshRenderer>(renderer => renderer.mesh = mesh);

@@ -101,6 +101,7 @@ internal static class GearItems
             (health.type, health.healthIncreaseSkill, health.hideBarAtFullHealth) = (HealthType.TYPE_FRIENDLY, VantorSkills.Turret, true);
             (health.PooledZombieExplosion, health.deathEffect, health.BasicDeathSound) =
                 (PoolIds.POOLED_UNNASSIGNED, PoolIds.POOLED_ROBOT_EXPLOSION, SoundIds.SOUND_MECHANICAL_BLOWUP);
+            health.deathEffectScale = 3;
         });
         turret.Add<AISoundSource>();
         turret.Add<AttackIdentifier>(static mark => mark.AttackSkillId = VantorSkills.Turret);
@@ -153,7 +154,7 @@ internal static class GearItems
         {
             (orbit.damageIncreaseSkill, orbit.strikesIncreaseSkill) = (VantorSkills.OrbitalStrike, VantorSkills.OrbitalStrike);
             (orbit.explosionRadius, orbit.interval, orbit.strikeDelay, orbit.startCooldown, orbit.movementSpeed) = (4, 1.6f, 1.2f, 1.9f, 2.5f);
-            (orbit.explosionEffect, orbit.damagesTypes) = (PoolIds.POOLED_ORBITAL_EFFECT, Others);
+            (orbit.explosionEffect, orbit.damagesTypes, orbit.IncomingStrikeSound) = (PoolIds.POOLED_ORBITAL_EFFECT, Others, SoundIds.SOUND_ORBITAL_STRIKE_INCOMING);
             orbit.dmgAreaLine = Ring("Area", 0.08f, 0.25f);
             orbit.strikeLine = Ring("Strike", 0.16f, 0);
         });

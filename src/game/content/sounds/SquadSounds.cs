@@ -12,6 +12,7 @@ public static class SquadSounds
         SegmentIn = Variants.Make("Magazine", 5, -33, SquadNoises.SegmentIn),
         Ready = Variants.Make("Gun ready", 3, -30, SquadNoises.Ready),
         Hurt = Variants.Make("Hurt", 6, -22, Speech.Hurt),
+        Struck = Variants.Make("Struck", 5, -21, Speech.Struck),
         Thrusts = Variants.Make("Shoulder", 4, -25, SquadNoises.Shoulder);
 
     /// <summary>Of something light, and of something with weight.</summary>
@@ -39,7 +40,7 @@ public static class SquadSounds
     /// <summary>What a decoy plays to the dead, once it is switched on.</summary>
     internal static readonly AudioClip DecoyStarts = new("Decoy starts", static () => Gear.Loudspeaker().Trim().At(-25)), Decoy = new("Decoy", static () => Gear.Taunt().At(-25).Loop(0.05f));
 
-    internal static IEnumerable<AudioClip> Clips => [.. Steps, .. SnowSteps, .. SegmentIn, .. Ready, .. Swings, .. HeavySwings, .. Hurt, .. Thrusts, Barrels, BarrelsStop, Current, CurrentRises, Servo, Plane, Shell, Pump, Canopy, Landing, DecoyStarts, Decoy];
+    internal static IEnumerable<AudioClip> Clips => [.. Steps, .. SnowSteps, .. SegmentIn, .. Ready, .. Swings, .. HeavySwings, .. Hurt, .. Struck, .. Thrusts, Barrels, BarrelsStop, Current, CurrentRises, Servo, Plane, Shell, Pump, Canopy, Landing, DecoyStarts, Decoy];
 
     public static void Give(ParachuteLandingAnimationAudioHandler parachute) =>
         (parachute.MainAudioSource, parachute.ParachuteOpenAudioClip, parachute.ParachuteLandAudioClip) = (Source(parachute.sceneObject, Groups.Fight), Asked(Canopy), Asked(Landing));
@@ -63,9 +64,11 @@ public static class SquadSounds
         if (soldier.Get<PlayerShootingHandler>() is { } shots)
             (shots.SingleShotAudioSourceToUse, shots.BulletShellsAudioSourceToUse) = (Source(soldier, Groups.Fight), Source(soldier, Groups.Small));
         soldier.Get<Elbows>()?.thrustSound = Variants.On(Source(soldier, Groups.Fight), Thrusts);
-        var pain = Variants.On(Source(soldier, Groups.Fight), Hurt);
-        int last = -1;
-        soldier.Get<HealthHandler>()!.MeleeHitSoundMethodToCall = () => pain.PlaySound(ref last);
+        var chest = Source(soldier, Groups.Fight);
+        var (hurt, struck) = (Variants.On(chest, Hurt), Variants.On(chest, Struck));
+        int lastHurt = -1, lastStruck = -1;
+        var health = soldier.Get<HealthHandler>()!;
+        (health.MeleeHitSoundMethodToCall, health.BulletHitSoundMethodToCall) = (() => hurt.PlaySound(ref lastHurt), () => struck.PlaySound(ref lastStruck));
     }
 
     /// <summary>It is made now, to be there when it is played.</summary>

@@ -184,7 +184,7 @@ public sealed class ChargeAIAction : SpecialAIAction
     private void Hit(SceneObject player, HealthHandler health)
     {
         _hasHit = true;
-        health.playMeleeHitSound();
+        health.playBulletHitSound();
         health.getHit(Vector3.Zero, ChargeDamage * _difficultyDamageMultiplier, DamageType.TYPE_DEFAULT, sceneObject);
         player.Get<ThirdPersonCharacter>()?.Push(_chargeTargetPointNormalized * MathF.Min(ChargeForceAppliedToPlayer, FreeWay(player) / PushSeconds));
         Fight.Instance?.SetCameraShake(2, 10, 0.35f, true);

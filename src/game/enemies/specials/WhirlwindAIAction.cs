@@ -121,7 +121,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
             return;
         }
         if (_touchedFor == 0)
-            near[0].healthHandler!.playMeleeHitSound();
+            near[0].healthHandler!.playBulletHitSound();
         _touchedFor += Time.delta;
         if (_touchedFor < DamagePause)
             return;

@@ -17,6 +17,9 @@ public enum ParticleShape
     /// <summary>The star at a gun's muzzle, pointing along the emitter's z.</summary>
     Flash,
 
+    /// <summary>A tongue of fire, pointing where it flies.</summary>
+    Flame,
+
     /// <summary>A soft round shine on the ground.</summary>
     GroundGlow,
 
@@ -78,6 +81,9 @@ public sealed class ParticleEmitter : Visible<ParticleEmitter>
 
     /// <summary>They start within this distance.</summary>
     public float radius;
+
+    /// <summary>They start on a disc across the emitter's z, not in a ball.</summary>
+    public bool isFlat;
 
     /// <summary>Times the fall of a stone; below 0 they rise.</summary>
     public float gravity;
@@ -255,6 +261,8 @@ public sealed class ParticleEmitter : Visible<ParticleEmitter>
         var chance = Chance.Sparkle;
         var direction = Stray(chance);
         var start = radius > 0 ? Vector3.Normalize(new Vector3(chance.Range(-1f, 1), chance.Range(-1f, 1), chance.Range(-1f, 1.01f))) * radius * chance.value : default;
+        if (isFlat)
+            start = Vector3.Transform(start with { Z = 0 }, transform.localRotation);
         var scale = transform.scale.X;
         if (!isLocal)
         {

@@ -10,9 +10,9 @@ public sealed class VFX_laserBeamSize : Component
     public ParticleEmitter laserBeamEffect = null!;
     public SceneObject shootEffect = null!;
 
-    /// <summary>Switched on by the impact, and the spikes off.</summary>
-    public SceneObject[] impactEffects = [];
+    /// <summary>Seen until the impact, and what that switches on.</summary>
     public SceneObject? spikes;
+    public SceneObject[] impactEffects = [];
 
     /// <summary>How long the impact stays after the strike; then it goes back to its pool.</summary>
     public float impactSeconds = 1.5f;
@@ -28,7 +28,6 @@ public sealed class VFX_laserBeamSize : Component
         if (newRadius > ThinEnough || _coroutineStarted)
             return;
         _coroutineStarted = true;
-        AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORBITAL_STRIKE_INCOMING, transform.position);
         StartRoutine(Strike(explosionDelay));
     }
 
@@ -37,6 +36,7 @@ public sealed class VFX_laserBeamSize : Component
         _coroutineStarted = false;
         laserBeamEffect.sceneObject.SetActive(false);
         shootEffect.SetActive(false);
+        spikes?.SetActive(true);
         foreach (var effect in impactEffects)
             effect.SetActive(false);
     }

@@ -37,6 +37,18 @@ internal static class Hits
         Noise(0.16f).LowPass(Course.Slide(2200, 300, 0.03f), 1).Strike(0.001f, 0.03f).Drive(2.4f).Gain(0.8f),
         Bone().Gain(0.35f).After(0.008f));
 
+    /// <summary>A bottle in pieces.</summary>
+    public static Wave Glass()
+    {
+        var glass = Noise(0.06f).HighPass(3000).Strike(0.0004f, 0.008f).Gain(0.8f).Add(Guns.Thump(0.08f, 260, 140, 0.015f), 0, 0.3f);
+        for (int i = 0; i < 12; i++)
+        {
+            float at = i == 0 ? 0 : Vary(0.01f, 0.3f), shard = Vary(2600f, 6400f);
+            glass = glass.Add(Ring(0.18f, (shard, 1, 0.025f), (shard * 1.53f, 0.6f, 0.016f)), at, 0.3f * (1 - at * 2.5f));
+        }
+        return glass.Room(0.35f, 0.08f);
+    }
+
     public static Wave Snow() => Mix(
         Noise(0.2f).BandPass(Course.Slide(1900, 700, 0.04f), 0.8f).Strike(0.002f, 0.035f),
         Guns.Thump(0.1f, 170, 90, 0.02f).Gain(0.5f),

@@ -13,9 +13,11 @@ internal static class SpecialSounds
         Whirl = new("Whirlwind", static () => MakeWind().At(-21).Loop(0.3f)),
         Shriek = new("Scream", static () => MakeScream().Trim().At(-18)),
         Splash = new("Poison bursts", static () => Mix(Hits.Burst(1.4f), Hits.Acid().After(0.05f)).Trim().At(-19)),
+        Bottle = new("Bottle bursts", static () => Mix(Hits.Glass(), Gear.FlameStart().After(0.04f)).Trim().At(-20)),
+        Fire = new("Blaze", static () => Gear.Flame().At(-29).Loop(0.4f)),
         Fumes = new("Poison seethes", static () => Hits.Squelch(2.2f, 260, 900, 18).At(-34).Loop(0.3f));
 
-    internal static IEnumerable<AudioClip> Clips => [Bull, Hooves, Whirl, Shriek, Splash, Fumes];
+    internal static IEnumerable<AudioClip> Clips => [Bull, Hooves, Whirl, Shriek, Splash, Fumes, Bottle, Fire];
 
     public static AudioSource Bellow(SceneObject enemy) => Source(enemy, Groups.Fight, Bull);
 
@@ -36,6 +38,19 @@ internal static class SpecialSounds
         sounds.InitAudioSourceAndClips = new() { AudioSourceRef = Source(cloud, Groups.Fight, Splash), AudioClipsRef = [Splash] };
         sounds.LoopAudioSourceAndClips = new() { AudioSourceRef = Source(cloud, Groups.Small, Fumes), AudioClipsRef = [Fumes] };
     });
+
+    /// <summary>A bottle bursts, and what was in it burns for a while.</summary>
+    public static void Blaze(SceneObject fire, float seconds) => fire.Add<InitAndLoopAudioHandler>(sounds =>
+    {
+        sounds.InitAudioSourceAndClips = new() { AudioSourceRef = Source(fire, Groups.Fight, Bottle), AudioClipsRef = [Bottle], MinPitchRange = 0.94f, MaxPitchRange = 1.06f };
+        sounds.LoopAudioSourceAndClips = new() { AudioSourceRef = Source(fire, Groups.Small, Fire), AudioClipsRef = [Fire] };
+        (sounds.LoopFadeIn, sounds.LoopFadeInTime) = (true, 0.3f);
+        (sounds.LoopFadeOut, sounds.LoopFadeOutDelay, sounds.LoopFadeOutTime) = (true, seconds, 0.8f);
+    });
+
+    /// <summary>Somebody is on fire.</summary>
+    public static void Smoulder(SceneObject fire) => fire.Add<InitAndLoopAudioHandler>(sounds =>
+        sounds.LoopAudioSourceAndClips = new() { AudioSourceRef = Source(fire, Groups.Small, Fire), AudioClipsRef = [Fire], MinPitchRange = 1.2f, MaxPitchRange = 1.3f });
 
     private static AudioSource Source(SceneObject owner, AudioGroup group, AudioClip clip)
     {

@@ -51,6 +51,12 @@ internal static class Speech
         return Mix(cry, Guns.Thump(0.9f, 110, 40, 0.2f).Gain(0.6f).After(0.5f), Hits.Blunt().Gain(0.4f).After(0.55f)).Room(1.1f, 0.16f);
     }
 
+    /// <summary>Something hard flies or runs into him, and takes his breath.</summary>
+    public static Wave Struck() => Mix(
+        Hits.Bone().Gain(0.5f),
+        Guns.Thump(0.3f, Vary(130f, 160f), 52, 0.06f).Gain(0.8f),
+        Hurt().After(0.03f));
+
     /// <summary>A blow, and what it presses out of him.</summary>
     public static Wave Hurt()
     {
