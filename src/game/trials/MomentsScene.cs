@@ -75,6 +75,17 @@ internal sealed partial class MomentsScene : Component
             OfferPopup.Show(ShopOffersManager.GetSpecialOffer(), () => end - Utils.getSystemTimestamp());
         })]),
         ("subscription", 6, [(0, static () => SubscriptionPopup.Show()), (1, Enter), (2, Enter), (3.5f, Enter), (4.5f, Enter)]),
+        ("supplies", 3, [(0, static () => SubscriptionPopup.Show()), (1, Enter)]),
+        ("watch-ends", 3, [(0, static () =>
+        {
+            ShopManager.Instance!.hasEndedForLack = true;
+            ShopNews.Show();
+        }), (1.5f, Enter)]),
+        ("late-order", 6, [(0, static () =>
+        {
+            game.Player.openPurchases.Add(new Purchase { offer = ShopOffers.Welcome, isPaid = true });
+            ShopNews.Show();
+        }), (1, Enter), (2, Enter), (3, Enter), (4, Enter)]),
         ("code", 7, [(0, ExchangePanel.Show), (0.5f, static () => Write("WRONG")), (1, Enter), (2.5f, static () => ScreensScene.Press(Scenes.Find<ExchangePanel>()!, "CODE_CLEAR")), (3, static () => Write("CORNERS")), (3.5f, Enter)]),
         ("absence", 3, [(0, static () => AppsFlyerRewardPopupHandler.Show(AppsFlyerRewardPopupHandler.LongAbsence, "ABSENCE", "500 COINS,SMALLCHEST")), (1, Enter)]),
         ("lack", 3, [(0, static () =>

@@ -5,7 +5,7 @@ namespace Grimsquad.Widgets;
 /// <summary>A row of windows: the one way to show what can be counted. They light up one after the other.</summary>
 public sealed class WindowRow : Graphic
 {
-    private const float SecondsApart = 0.06f;
+    private const float SecondsApart = 0.06f, WaitingApart = 0.25f;
 
     /// <summary>While it goes on by itself, about two in three of the dark windows light up in this time.</summary>
     private const float AliveSeconds = 0.8f;
@@ -14,6 +14,9 @@ public sealed class WindowRow : Graphic
     public float value;
     public float gap = 5;
     public Color unlit = Look.Well;
+
+    /// <summary>Lights them in turn, again and again, for as long as somebody waits for an answer.</summary>
+    public bool isWaiting;
 
     /// <summary>Goes on lighting windows while a scene loads, ever more slowly.</summary>
     public bool isAlive
@@ -37,6 +40,8 @@ public sealed class WindowRow : Graphic
 
     protected override void Update()
     {
+        if (isWaiting)
+            value = (int)(Time.realNow / WaitingApart) % (count + 1);
         if (isAlive)
             _shown = Math.Max(_shown, _reached.Value);
         else

@@ -48,7 +48,6 @@ public sealed class EventSummary
         _isGivenUp = true;
         if (!isEntered)
             BattlePassManager.MissionResultsScreenDataProcessing(success: false);
-        GameData.Instance.incrementFailuresForPopupOfferCount();
     }
 
     public int score { get; }

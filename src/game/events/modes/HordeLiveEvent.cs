@@ -7,7 +7,6 @@ namespace Grimsquad.Events;
 /// <summary>Clear one wave after the other. The score is the time that it takes.</summary>
 public sealed class HordeLiveEvent : LiveEventMode
 {
-
     /// <summary>A group must have room before it is in the picture.</summary>
     private const float GroupRoom = 4;
 

@@ -1,5 +1,6 @@
 using Grimsquad.Content;
 using Grimsquad.Events;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Screens;
 
@@ -22,6 +23,14 @@ internal static class EventTexts
 
     /// <summary>A score as it is shown everywhere: "02:42" or "143"; where hundredths matter, "02:42.50".</summary>
     public static string Write(TournamentGameMode mode, int score, bool showFraction = false) => LiveEventModeController.GetProgressRepresentation(mode, score, showFraction);
+
+    /// <summary>Points to where a stage's score has to go: down where less time is better.</summary>
+    public static RectTransform AddWayUp(SceneObject parent, EventMode mode, Place place)
+    {
+        var way = parent.AddRect("Way", place);
+        way.AddIcon((mode.isTimed ? Icons.Down : Icons.Up).line, Place.Fill(), Look.Mint).sceneObject.Add<SineMovement>(static bob => bob.MaxPositionOffset = new Vector3(0, 3, 0));
+        return (RectTransform)way.transform;
+    }
 
     public static string NameOf(Division division) => Localizer.text(division.nameId);
 

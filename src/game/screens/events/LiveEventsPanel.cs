@@ -121,6 +121,7 @@ public abstract class EventsPage : Component
         title = sceneObject.AddText("", Lettering.Screen, Place.TopLeft(Left, 178));
         about = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(Left + 2, 244), Look.Soft);
         waiting = sceneObject.AddWindows(5, 0, placeToWait, Look.Unlit);
+        waiting.isWaiting = true;
         Lay(sceneObject);
     }
 
@@ -132,8 +133,6 @@ public abstract class EventsPage : Component
 
     protected override void Update()
     {
-        if (waiting.sceneObject.activeSelf)
-            waiting.value = (int)(Time.realNow * 4) % (waiting.count + 1);
         if (_minute == Utils.getSystemTimestamp() / 60)
             return;
         _minute = Utils.getSystemTimestamp() / 60;

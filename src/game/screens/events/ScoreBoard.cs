@@ -40,7 +40,7 @@ internal sealed class ScoreBoard : Component
 
     private void AskNow(string board, TournamentGameMode mode, int rows, int around, IReadOnlyList<PlaceReward> rewards)
     {
-        Clear(content => content.AddWindows(5, 0, Place.Center(0, 0, 220, 24), Look.Well).isAlive = true);
+        Clear(content => content.AddWindows(5, 0, Place.Center(0, 0, 220, 24), Look.Well).isWaiting = true);
         var asked = _shown;
         League.AskBoard(board, mode, rows, around, answer =>
         {

@@ -14,6 +14,7 @@ public sealed class SpecialEventPage : EventsPage
     private Button _back = null!, _play = null!, _watch = null!;
     private Image _lack = null!, _frame = null!;
     private Text _tickets = null!, _costs = null!, _number = null!, _task = null!, _rule = null!, _best = null!, _tomorrow = null!;
+    private RectTransform? _way;
     private int _chosen;
 
     /// <summary>Of the stage that is open, in tickets.</summary>
@@ -231,5 +232,7 @@ public sealed class SpecialEventPage : EventsPage
         _rule.text = Localizer.text(stage < open ? "STAGE_WON" : stage > open ? "STAGE_LOCKED" : "STAGE_OPEN");
         int best = GameData.Instance.GetSpecialEventCurrentHighscore();
         _best.text = stage == open && best > 0 ? string.Format(Localizer.text("EVENT_BEST"), EventTexts.Write(mode, best)) : "";
+        SceneObject.Destroy(_way?.sceneObject);
+        _way = _best.text == "" ? null : EventTexts.AddWayUp(_best.transform.parent!.sceneObject, EventMode.Of(mode), Place.TopRight(40 + _best.preferredWidth, 25, 30, 30));
     }
 }

@@ -12,7 +12,7 @@ public sealed class BuyBattlePassPopupHandler : GameScreen
 
     private Action _closed = null!;
 
-    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("OFFER_BATTLE_PASS"), Width, 800, LayPanel, CloseButtonPressed, Look.Rarities[2]);
+    protected override void Lay(SceneObject canvas) => OfferPage.SpringIn(canvas.AddPopup(Localizer.text("OFFER_BATTLE_PASS"), Width, 800, LayPanel, CloseButtonPressed, Look.Rarities[2]));
 
     public override void Back() => CloseButtonPressed();
 

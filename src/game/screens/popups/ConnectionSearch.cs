@@ -18,7 +18,7 @@ public sealed class ConnectionSearch : GameScreen
     protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("SYS_NO_CONNECTION_TITLE"), 760, 240, static panel =>
     {
         panel.AddText(Localizer.text("SYS_NO_CONNECTION_TRYING"), Lettering.Body, Place.Top(0, 126));
-        panel.AddWindows(5, 0, Place.Bottom(0, 40, 180, 20), Look.Well).isAlive = true;
+        panel.AddWindows(5, 0, Place.Bottom(0, 40, 180, 20), Look.Well).isWaiting = true;
     }, Close).close.sceneObject.SetActive(false);
 
     protected override void Start() => StartRoutine(Search());

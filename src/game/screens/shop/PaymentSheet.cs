@@ -50,8 +50,12 @@ public sealed class PaymentSheet : GameScreen
         }));
     }
 
+    /// <summary>Those in an order whom the player doesn't have.</summary>
+    internal static Skill[] FindNewcomers(Purchase order) =>
+        [.. order.offer.ShopItems.SelectMany(static item => item.ToRewards()).OfType<PlayerRewardSkill>().Select(static reward => reward.Skill).Where(static card => card.IsLocked())];
+
     /// <summary>Each has a moment of his own, and stands in front when the squad is next looked at.</summary>
-    private static void Welcome(ReadOnlySpan<Skill> newcomers, Action goOn)
+    internal static void Welcome(ReadOnlySpan<Skill> newcomers, Action goOn)
     {
         if (newcomers.IsEmpty)
         {
@@ -78,7 +82,7 @@ public sealed class PaymentSheet : GameScreen
         if (_purchaser.step is PurchaseStep.Ordering or PurchaseStep.Paying && !_isWaiting && Time.realNow - _stepSince > Answer)
         {
             _isWaiting = true;
-            AddState("PAY_WAITING", Localizer.text("PAY_ASKING"), Localizer.text("PAY_MOMENT"), static sheet => sheet.AddWindows(5, 0, Place.Top(0, 158, 200, 22)).isAlive = true, null);
+            AddState("PAY_WAITING", Localizer.text("PAY_ASKING"), Localizer.text("PAY_MOMENT"), static sheet => sheet.AddWindows(5, 0, Place.Top(0, 158, 200, 22)).isWaiting = true, null);
         }
         if (_patience != null && Time.realNow - _stepSince > Patience)
         {
@@ -146,7 +150,7 @@ public sealed class PaymentSheet : GameScreen
     {
         if (Time.realNow - _stepSince <= Reflection)
             return;
-        _newcomers = [.. _purchaser.purchase.offer.ShopItems.SelectMany(static item => item.ToRewards()).OfType<PlayerRewardSkill>().Select(static reward => reward.Skill).Where(static card => card.IsLocked())];
+        _newcomers = FindNewcomers(_purchaser.purchase);
         _purchaser.Confirm();
     }
 

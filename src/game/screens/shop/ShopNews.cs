@@ -9,6 +9,7 @@ public sealed class ShopNews : GameScreen
     private const int MostTiles = 6;
 
     private List<TokenCurrencyChest> _chests = [];
+    private Skill[] _newcomers = [];
 
     /// <summary>Shows what there is, and says whether there was anything.</summary>
     public static bool Show()
@@ -23,14 +24,14 @@ public sealed class ShopNews : GameScreen
         if (!shop.hasEndedForLack)
             return false;
         shop.hasEndedForLack = false;
-        MessagePopup.Show(Localizer.text("PAY_WATCH_ENDED_TITLE"), Localizer.text("PAY_WATCH_ENDED"), (Localizer.text("GO_ON"), GoOn));
+        MessagePopup.Show(Localizer.text("PAY_WATCH_ENDED_TITLE"), Localizer.text(PaymentDesk.playMoney == null ? "PAY_WATCH_UNPAID" : "PAY_WATCH_ENDED"), (Localizer.text("GO_ON"), GoOn));
         return true;
     }
 
     public override void Back()
     {
         SceneObject.Destroy(sceneObject);
-        ChestOpeningPanelHandler.Open(_chests, whenDone: GoOn);
+        ChestOpeningPanelHandler.Open(_chests, whenDone: () => PaymentSheet.Welcome(_newcomers, GoOn));
     }
 
     protected override void Lay(SceneObject canvas)
@@ -43,6 +44,7 @@ public sealed class ShopNews : GameScreen
             RewardTile.AddAll(panel, 200, rewards);
             panel.AddButton(Localizer.text("TAKE"), ButtonKind.Main, Place.AlongBottom(32, 96, 32, 32), Back, static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
         }, Back);
+        _newcomers = [.. paid.SelectMany(PaymentSheet.FindNewcomers).Distinct()];
         _chests = ShopManager.Instance.Deliver(paid);
     }
 

@@ -13,7 +13,6 @@ public sealed class ShopPurchaser
     internal ShopPurchaser(ShopManager shop, ShopOffer offer)
     {
         (_shop, purchase) = (shop, new Purchase { offer = offer });
-        AnalyzeManager.inst?.OnPurchase(offer.productId);
         if (!InternetConnectionManager.isConnected)
             End(PurchaseStep.Refused, "SYS_NO_CONNECTION_TITLE");
         else if (shop.GetPrice(offer.product) is not { } price)
@@ -23,6 +22,7 @@ public sealed class ShopPurchaser
         else
         {
             purchase.price = price;
+            AnalyzeManager.inst?.OnPurchase(offer.productId);
             FennickServer.inst!.PrepareOrder(offer.productId, price, Ask, () => End(PurchaseStep.Refused, "NOT_INITIALIZED_TITLE"));
         }
     }

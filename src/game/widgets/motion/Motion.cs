@@ -22,6 +22,18 @@ public static class Motion
         float step = Time.realDelta / seconds;
         return from < to ? Math.Min(to, from + step) : Math.Max(to, from - step);
     }
+
+    /// <summary>Lets something grow out of nothing, or shrink away until it is gone.</summary>
+    public static void Appear(this SceneObject thing, bool isThere, float seconds, Ease ease = Ease.Linear)
+    {
+        Tweens.Kill(thing.transform);
+        if (isThere && !thing.activeSelf)
+        {
+            thing.transform.localScale = Vector3.Zero;
+            thing.SetActive(true);
+        }
+        thing.transform.TweenScale(isThere ? 1 : 0, isReduced ? 0 : seconds).SetEase(ease).InRealTime().OnComplete(() => thing.SetActive(isThere));
+    }
 }
 
 /// <summary>How far a control is lit by the pointer and how far it is pressed in, from 0 to 1.</summary>

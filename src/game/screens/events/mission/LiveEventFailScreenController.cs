@@ -2,6 +2,7 @@ using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
@@ -12,6 +13,9 @@ public sealed class LiveEventFailScreenController : GameScreen
 
     /// <summary>Who was reaching for another key a moment ago shall choose nothing by it.</summary>
     private const float DeafSeconds = 1, TipAfter = 3;
+
+    /// <summary>Whoever still stands, or has lost a stage, sees for so many seconds that it is over.</summary>
+    private const float LastLook = 1.5f;
 
     private EventSummary _summary = null!;
     private Group _choices = null!;
@@ -25,6 +29,18 @@ public sealed class LiveEventFailScreenController : GameScreen
     private bool isStage => _summary.mode.tournament.isSpecialTournament;
     private bool keepsAnything => isStage && _summary.experience > 0;
 
+    public static void Show(LiveEventModeController controller, EventSummary run)
+    {
+        AudioManager.Instance?.playMusic(SoundIds.MUSIC_FAIL_JINGLE);
+        AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
+        if (run.hasFallen && !run.mode.tournament.isSpecialTournament)
+            Open();
+        else
+            controller.CallLater(LastLook, Open);
+
+        static void Open() => Open<LiveEventFailScreenController>(FirstOrder);
+    }
+
     public override void Back()
     {
         if (Time.realNow - _openedAt > DeafSeconds && !_isLeaving)
@@ -34,8 +50,6 @@ public sealed class LiveEventFailScreenController : GameScreen
     protected override void Lay(SceneObject canvas)
     {
         (_summary, _openedAt, Time.scale) = (LiveEventModeController.Instance!.summary!, Time.realNow, SlowMotion);
-        AudioManager.Instance?.playMusic(SoundIds.MUSIC_FAIL_JINGLE);
-        AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
         canvas.AddRect<Image>("Shade", Place.Fill(), static shade => (shade.color, shade.endColor, shade.isSideways) = (Look.Night.WithAlpha(0.94f), Look.Night.WithAlpha(0.1f), true));
         LeaderModel.Add(canvas);
         if (isStage)
@@ -77,7 +91,13 @@ public sealed class LiveEventFailScreenController : GameScreen
         string of = showsWave ? string.Format(Localizer.text("LOST_WAVE"), horde!.GetWavesCount())
             : isStage ? string.Format(Localizer.text(kind.missedGoalId), EventTexts.Write(mode, goal)) : Localizer.count(kind.scoredId, _summary.score);
         plate.AddText(score, Lettering.Screen, Place.TopLeft(30, 108));
-        plate.AddText(of, Lettering.Body, Place.TopLeft(46 + TextLayout.Measure(score, Lettering.Screen.size, Lettering.Screen.weight), 116), Look.Soft);
+        float x = 46 + TextLayout.Measure(score, Lettering.Screen.size, Lettering.Screen.weight);
+        if (isStage && !showsWave)
+        {
+            EventTexts.AddWayUp(plate, kind, Place.TopLeft(x, 100, 30, 30));
+            x += 38;
+        }
+        plate.AddText(of, Lettering.Body, Place.TopLeft(x, 116), Look.Soft);
         if (_summary.previousBest > 0)
             plate.AddText(string.Format(Localizer.text("BEST_BEFORE"), EventTexts.Write(mode, _summary.previousBest)), Lettering.Body, Place.TopRight(32, 116), Look.Soft);
         if (showsWave)
@@ -86,7 +106,9 @@ public sealed class LiveEventFailScreenController : GameScreen
             plate.AddBar(kind.isTimed ? Math.Min(1, (float)goal / Math.Max(1, _summary.score)) : (float)_summary.score / goal, Look.Lamp, Place.AlongTop(152, 28, 32, 32));
         if (!keepsAnything)
             return;
-        plate.AddText(Localizer.text("YOU_KEEP"), Lettering.Body, Place.TopLeft(32, 222), Look.Soft);
+        var kept = plate.AddText(Localizer.text("YOU_KEEP"), Lettering.Body, Place.TopLeft(32, 222), Look.Soft);
+        if (ShopSubscription.isRunning)
+            plate.AddWatchTag(Place.TopLeft(48 + kept.preferredWidth, 207), 15);
         plate.AddSigned(Icons.Experience.solid, $"+{Utils.FormatCount(_summary.experience)}", Lettering.Label, Place.TopRight(32, 222));
     }
 

@@ -15,17 +15,17 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private const float Width = 1148, Gap = 12;
 
     // Seconds of real time; those of the report count from when it opens
-    private const float DeafSeconds = 1, LastLook = 3, VictorySeconds = 3, ReportRise = 0.35f, RewardsFrom = 1, RewardsApart = 0.25f, Patience = 4;
+    private const float DeafSeconds = 1, LastLook = 3, VictorySeconds = 2.85f, ReportRise = 0.35f, RewardsFrom = 1, RewardsApart = 0.25f, Patience = 4;
 
     private readonly List<Counter> _counters = [];
-    private readonly List<(Transform tile, float at)> _reveals = [];
+    private readonly List<(Transform tile, float at, SoundIds sound)> _reveals = [];
     private EventSummary _summary = null!;
     private SceneObject _victory = null!, _canvas = null!;
     private SceneObject? _report, _gems;
     private Image _shade = null!;
     private Group _reportGroup = null!, _buttons = null!;
     private Text _title = null!;
-    private float _clock, _end;
+    private float _clock, _begin, _end;
     private (Rewards?, bool, League.State) _told;
 
     private TournamentGameMode mode => _summary.mode.tournament.gameMode;
@@ -57,8 +57,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             _title = banner.AddText(title, Lettering.Screen.At(120), Place.Center(0, -40));
             banner.AddText(HowItEnded(), Lettering.Label, Place.Center(0, 60), Look.Soft);
         });
-        // Whoever has fallen has looked long enough.
-        _clock = _summary.hasFallen ? LastLook : 0;
+        _clock = _begin = _summary.hasFallen ? LastLook - SWRVE.GetResourceAttribute("LiveEvents", "LastLookOfFallen", LastLook) : 0;
         ShowVictory();
     }
 
@@ -81,8 +80,12 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         if (_told != (_summary.rewards, _summary.isLeagueOut, League.state))
             BuildReport();
         _reportGroup.alpha = Math.Min(1, _clock / ReportRise);
-        foreach (var (tile, at) in _reveals)
+        foreach (var (tile, at, sound) in _reveals)
+        {
+            if (before < at && _clock >= at && sound != SoundIds.SOUND_NONE)
+                AudioManager.Instance?.playSound(sound);
             tile.localScale = new Vector3(Motion.isReduced ? 1 : Ease.OutBack.At(Math.Clamp((_clock - at) / 0.3f, 0, 1)));
+        }
         foreach (var counter in _counters)
             counter.ShowAt(_clock);
         bool isReady = _clock >= _end && (_summary.rewards != null || _summary.isLeagueOut || !_summary.hasLeague || _clock > Patience);
@@ -102,7 +105,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     {
         if (_report != null)
             _clock = Math.Max(_clock, _end);
-        else if (_clock > (_summary.hasFallen ? LastLook : 0) + DeafSeconds)
+        else if (_clock > _begin + DeafSeconds)
             OpenReport();
     }
 
@@ -170,7 +173,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             tile.AddButton(Localizer.text("TRY_AGAIN"), ButtonKind.Ordinary, Place.BottomLeft(20, 14, place.size.X - 40, 46), _summary.AskLeague, static face => (face.icon, face.size) = (Icons.Replay, 21)).WithKey(Key.T);
         }
         else if (_summary.rewards == null || League.state == League.State.Asking)
-            tile.AddWindows(5, 0, Place.Center(0, 10, 180, 20), Look.Well).isAlive = true;
+            tile.AddWindows(5, 0, Place.Center(0, 10, 180, 20), Look.Well).isWaiting = true;
         else if (League.own is { } own)
         {
             tile.AddText(string.Format(Localizer.text("LEAGUE_PLACE"), own.order), new Lettering(60, FontWeight.Bold), Place.TopLeft(24, 92, place.size.X - 48)).hasEvenDigits = true;
@@ -214,13 +217,13 @@ public sealed class LiveEventSuccessScreenController : GameScreen
 
     private void AddRewards(SceneObject report)
     {
-        List<(Sign sign, int amount, string label)> rewards = [];
+        List<(Sign sign, int amount, string label, SoundIds sound)> rewards = [];
         if (_summary.rewards is { } league)
         {
-            Offer(Icons.Coin, league.CoinsAmount, "COINS");
-            Offer(Icons.Gem, league.GemsAmount, "GEMS");
-            Offer(PriceButtons.SignOf(league.keyKind), league.KeyAmount, "KEYS");
-            Offer(Icons.Trophy, league.EventTrophiesAmount, "CUPS");
+            Offer(Icons.Coin, league.CoinsAmount, "COINS", SoundIds.SOUND_RESULTS_PANEL_STAR_3);
+            Offer(Icons.Gem, league.GemsAmount, "GEMS", SoundIds.SOUND_RESULTS_PANEL_STAR_2);
+            Offer(PriceButtons.SignOf(league.keyKind), league.KeyAmount, "KEYS", SoundIds.SOUND_RESULTS_PANEL_STAR_1);
+            Offer(Icons.Trophy, league.EventTrophiesAmount, "CUPS", SoundIds.SOUND_RESULTS_PANEL_STAR_2);
         }
         Offer(Icons.Experience, _summary.experience, "SUMMARY_EXPERIENCE");
         int others = _summary.stageReward == null ? 0 : 1, count = Math.Max(3, rewards.Count + others);
@@ -230,24 +233,24 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         if (_summary.stageReward is { } prize)
         {
             var tile = report.AddEntry(Place.TopLeft(0, 436, width, 132), RewardTile.Of(prize).picture, 96, prize.GetName(), Localizer.text("STAGE_REWARD"));
-            _reveals.Add((tile.transform, RewardsFrom));
+            _reveals.Add((tile.transform, RewardsFrom, SoundIds.SOUND_NONE));
         }
         for (int i = 0; i < rewards.Count; i++)
         {
-            var (sign, amount, label) = rewards[i];
+            var (sign, amount, label, sound) = rewards[i];
             float at = RewardsFrom + (i + others) * RewardsApart;
             var (tile, counter) = report.AddCounted(Place.TopLeft((i + others) * (width + Gap), 436, width, 132), sign, amount, Localizer.text(label), at);
             _counters.Add(counter);
             if (sign == Icons.Experience && ShopSubscription.isRunning)
                 tile.AddWatchTag(Place.TopRight(10, 8), 15);
-            _reveals.Add((tile.transform, at));
+            _reveals.Add((tile.transform, at, sound));
         }
         _end = RewardsFrom + (rewards.Count + others) * RewardsApart + 0.5f;
 
-        void Offer(Sign sign, int amount, string label)
+        void Offer(Sign sign, int amount, string label, SoundIds sound = SoundIds.SOUND_NONE)
         {
             if (amount > 0)
-                rewards.Add((sign, amount, label));
+                rewards.Add((sign, amount, label, sound));
         }
     }
 

@@ -10,9 +10,6 @@ internal sealed class ModeDisplay : Component
 {
     private const float Gap = 32, ListWidth = 440, CellWidth = 226, FoldedHeight = 72;
 
-    /// <summary>Whoever still stands sees for so many seconds that it is over.</summary>
-    private const float LastLook = 1.5f;
-
     internal static readonly Lettering Row = new(23, FontWeight.SemiBold);
 
     private static readonly Lettering Number = new(42, FontWeight.Bold), Note = new(20, FontWeight.Medium);
@@ -33,10 +30,8 @@ internal sealed class ModeDisplay : Component
         {
             if (run.isWon)
                 GameScreen.Open<LiveEventSuccessScreenController>(GameScreen.FirstOrder);
-            else if (run.hasFallen)
-                GameScreen.Open<LiveEventFailScreenController>(GameScreen.FirstOrder);
             else
-                controller.CallLater(LastLook, static () => GameScreen.Open<LiveEventFailScreenController>(GameScreen.FirstOrder));
+                LiveEventFailScreenController.Show(controller, run);
         };
         canvas.Add<ModeDisplay>();
     });

@@ -5,12 +5,13 @@ namespace Grimsquad.Screens;
 /// <summary>While missions pay more coins, it says so beside the purse, and for how long. A click leads to where one gets more of that time.</summary>
 public sealed class DoublerBadge : Component
 {
-    private const float Padding = 16, Room = 10, Sign = 30, SignRoom = 6;
+    private const float Padding = 16, Room = 10, Sign = 30, SignRoom = 6, GrowSeconds = 0.25f, ShrinkSeconds = 0.2f;
 
     private RectTransform _plate = null!;
     private Text _factor = null!, _time = null!;
     private Tip _tip = null!;
     private long _second = -1;
+    private bool _isShown;
 
     /// <summary>0 while the doubler rests.</summary>
     public float width => _plate.sceneObject.activeSelf ? _plate.size.X : 0;
@@ -37,7 +38,8 @@ public sealed class DoublerBadge : Component
             return;
         _second = now;
         bool isRunning = CoinsDoublerController.IsDoubling() && Openings.IsOpen(Openings.Shop);
-        _plate.sceneObject.SetActive(isRunning);
+        if (isRunning != _isShown)
+            _plate.sceneObject.Appear(_isShown = isRunning, isRunning ? GrowSeconds : ShrinkSeconds);
         if (!isRunning)
             return;
         _factor.text = $"×{CoinsDoublerController.GetMultiplier()}";

@@ -9,7 +9,7 @@ public sealed class CardPlace : Component
 {
     public const float Width = 250;
 
-    private const float CardHeight = Width * CardFace.Proportion, HalfTurn = 0.14f, Dip = 0.3f;
+    private const float CardHeight = Width * CardFace.Proportion, Dip = 0.4f;
 
     private int _place;
     private SkillCardHandler? _card;
@@ -17,6 +17,9 @@ public sealed class CardPlace : Component
     private DisableableButton _button = null!;
     private ButtonFace _face = null!;
     private bool _isTurning, _hadFilm;
+
+    /// <summary>In seconds, until a card that turns is seen from its edge.</summary>
+    private static float halfTurn => SWRVE.GetResourceAttribute("ShopCards", "TurnSeconds", 0.7f) / 2;
 
     private static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.FreeCard);
 
@@ -88,11 +91,11 @@ public sealed class CardPlace : Component
             return;
         Tweens.Kill(this);
         _isTurning = true;
-        Tween.Float(1, 0, HalfTurn, Narrow).SetDelay(delay).SetEase(Ease.InSine).SetTarget(this).InRealTime().OnComplete(() =>
+        Tween.Float(1, 0, halfTurn, Narrow).SetDelay(delay).SetEase(Ease.InSine).SetTarget(this).InRealTime().OnComplete(() =>
         {
             EndTurn();
             Refresh();
-            Tween.Float(0, 1, HalfTurn, Narrow).SetEase(Ease.OutSine).SetTarget(this).InRealTime();
+            Tween.Float(0, 1, halfTurn, Narrow).SetEase(Ease.OutSine).SetTarget(this).InRealTime();
         });
     }
 

@@ -13,7 +13,7 @@ public sealed class CardShop : Component
     private const float Gap = 20, Margin = 34;
 
     /// <summary>Between two cards that turn over, in seconds.</summary>
-    private const float TurnsApart = 0.08f;
+    private static float turnsApart => SWRVE.GetResourceAttribute("ShopCards", "SecondsApart", 0.02f);
 
     private readonly CardPlace[] _places = new CardPlace[CardRow.Places];
     private Text _time = null!;
@@ -97,7 +97,7 @@ public sealed class CardShop : Component
     {
         float delay = 0;
         foreach (var place in _places)
-            place.TurnOver(delay += TurnsApart);
+            place.TurnOver(delay += turnsApart);
         CardRow.Renew();
         _nextRow = CardRow.nextRow;
         MenuNavigationBar.inst?.UpdateNotificationsStatus();

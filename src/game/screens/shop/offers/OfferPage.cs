@@ -89,6 +89,24 @@ internal static class OfferPage
         panel.AddRect("Note", Place.BottomRight(32, 24, ColumnWidth, 32)).AddText(Localizer.text("OFFER_CONFIRM"), Lettering.Small, Place.Center(0, 0), Look.Soft);
     }
 
+    /// <summary>Has an offer spring in and show its cross late, unless settings say otherwise. The back key closes it at any time.</summary>
+    public static void Arrive(GameScreen screen, Popup popup)
+    {
+        SpringIn(popup);
+        float wait = SWRVE.GetResourceAttribute("OfferPopup", "CloseButtonSeconds", 3f);
+        if (wait <= 0)
+            return;
+        popup.close.sceneObject.SetActive(false);
+        screen.CallLater(wait, () => popup.close.sceneObject.SetActive(true));
+    }
+
+    /// <summary>Has it come from before the screen, unless settings have it come as gently as anything else.</summary>
+    public static void SpringIn(Popup popup)
+    {
+        if (SWRVE.GetResourceAttribute("OfferPopup", "SpringsIn", true))
+            popup.SpringIn();
+    }
+
     /// <summary>Remembers that the player has seen it.</summary>
     public static void MarkAsSeen(ShopOffer offer)
     {

@@ -8,18 +8,10 @@ public sealed class OfferPopup : GameScreen
     private ShopOffer _offer = null!;
     private Func<long>? _secondsLeft;
     private Text? _time;
-    private SceneObject? _close;
     private long _shown = -1;
 
     /// <param name="secondsLeft">None for an offer without an end.</param>
     public static void Show(ShopOffer offer, Func<long>? secondsLeft = null) => Open<OfferPopup>(order: 30, popup => (popup._offer, popup._secondsLeft) = (offer, secondsLeft));
-
-    /// <summary>It can be left once its cross is there.</summary>
-    public override void Back()
-    {
-        if (_close is not { activeSelf: false })
-            Close();
-    }
 
     public override void Close() => SceneObject.Destroy(sceneObject);
 
@@ -37,14 +29,7 @@ public sealed class OfferPopup : GameScreen
             OfferPage.AddPurchase(panel, _offer, isCheaper ? Localizer.text("OFFER_CHEAPER") : "", Close);
         }, Close);
         OfferPage.MarkAsSeen(_offer);
-        if (SWRVE.GetResourceAttribute("OfferPopup", "SpringsIn", true))
-            popup.SpringIn();
-        float wait = SWRVE.GetResourceAttribute("OfferPopup", "CloseButtonSeconds", 3f);
-        if (wait <= 0)
-            return;
-        _close = popup.close.sceneObject;
-        _close.SetActive(false);
-        CallLater(wait, () => _close.SetActive(true));
+        OfferPage.Arrive(this, popup);
     }
 
     /// <summary>What has ended isn't offered any longer.</summary>

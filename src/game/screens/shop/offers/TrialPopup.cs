@@ -30,7 +30,14 @@ public sealed class TrialPopup : GameScreen
 
     public override void Close() => SceneObject.Destroy(sceneObject);
 
-    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("TRIAL"), OfferPage.Width, OfferPage.Height, panel =>
+    protected override void Lay(SceneObject canvas)
+    {
+        var popup = canvas.AddPopup(Localizer.text("TRIAL"), OfferPage.Width, OfferPage.Height, LayPanel, Back);
+        popup.ignoresClicksBeside = _isOnWay; // closing it starts the mission
+        OfferPage.Arrive(this, popup);
+    }
+
+    private void LayPanel(SceneObject panel)
     {
         string name = card.GetName();
         var color = Look.Rarities[(int)card.UpgradePrices];
@@ -60,7 +67,7 @@ public sealed class TrialPopup : GameScreen
             return;
         OfferButton.Add(panel, offer, Place.BottomLeft(56, 56, 340, 76), "TRIAL_RECRUIT", whenDelivered: SWRVE.GetResourceAttribute("Trial", "BuyerGoesOn", false) ? GoOn : Close);
         OfferPage.MarkAsSeen(offer);
-    }, Back).ignoresClicksBeside = _isOnWay; // closing it starts the mission
+    }
 
     protected override void Start()
     {

@@ -49,12 +49,13 @@ public sealed class NotificationCounter : Component
         edge.button = sceneObject.AddButton(" ", ButtonKind.Ordinary, place, () => street.GoTo(edge.nearest!), face => (face.icon, face.endsWithIcon, face.size) = (side < 0 ? Icons.Left : Icons.Right, side > 0, 22));
         edge.button.takesFocus = false; // keys go from house to house
         edge.button.sceneObject.SetActive(false);
-        edge.button.sceneObject.Add<ScaleAnimOnEnable>(static pop => pop.endScale = 0);
         return edge;
     }
 
     private sealed class Edge
     {
+        private const float Seconds = 0.4f;
+
         public DisableableButton button = null!;
         public ShopTile? nearest;
 
@@ -64,9 +65,12 @@ public sealed class NotificationCounter : Component
         {
             if (count == _count)
                 return;
+            bool wasThere = _count > 0;
             _count = count;
-            button.sceneObject.SetActive(count > 0);
-            button.Get<ButtonFace>()!.label.text = NumberToStringPool.Get[count];
+            if (count > 0)
+                button.Get<ButtonFace>()!.label.text = NumberToStringPool.Get[count];
+            if (wasThere != count > 0)
+                button.sceneObject.Appear(count > 0, Seconds, count > 0 ? Ease.OutBack : Ease.OutExpo);
         }
     }
 }
