@@ -9,6 +9,9 @@ public sealed class OneGameSession
     /// <summary>The last mission that was won when the player was invited to the live events, or first came to the menu.</summary>
     public int? LastHighestCompletedLevel { get; set; }
 
+    /// <summary>The stage of the special event that was played last; 0 once the player has seen what came of it.</summary>
+    public int PlayedStage { get; set; }
+
     /// <summary>The player knows of the publisher's newer version.</summary>
     public bool HasToldOfUpdate { get; set; }
 

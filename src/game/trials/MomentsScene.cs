@@ -113,7 +113,7 @@ internal sealed partial class MomentsScene : Component
         (static () => EventStart.Play(TournamentGameMode.HORDE), ("event-won", 16, [(5, Win), (10, Enter), (12, Enter), (14, Enter)])),
         (static () => EventStart.Play(TournamentGameMode.KILLING_FEAST), ("event-lost", 9, [(0, Lose), (6, Escape)])),
         (static () => EventStart.Play(TournamentGameMode.KILLING_FEAST), ("event-idle", 9, [(0, Win)])),
-        (static () => PlayStage(2), ("stage-won", 16, [(5, Win), (10, Enter), (12, Enter), (14, Enter)])),
+        (static () => PlayStage(2), ("stage-won", 16, [(5, Win), (10, Enter), (12, Enter)])),
         (static () => PlayStage(1), ("stage-lost", 14, [(5, Lose), (11, Escape)])),
         .. Clashes.Select(static moment => ((Action)Fight, moment)),
     ];
@@ -192,7 +192,7 @@ internal sealed partial class MomentsScene : Component
 
     private static void PlayStage(int stage)
     {
-        game.SetSpecialEventCurrentStage(stage);
+        game.SetSpecialEventCurrentStage(game.GameSession.PlayedStage = stage);
         LiveEventsController.Instance!.PlayLiveEvent(SpecialEvent.ToTournament()!);
     }
 

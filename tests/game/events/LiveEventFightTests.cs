@@ -161,6 +161,12 @@ public sealed class LiveEventFightTests : WholeGameTest
         Assert.Equal(counts, Scenes.Find<LiveEventSuccessScreenController>() != null);
         if (isStage)
             Assert.Equal(counts ? 2 : 1, game.GetSpecialEventCurrentStage());
+        if (counts)
+            return;
+        Assert.Equal(isStage, Scenes.Find<LiveEventFailScreenController>() == null); // what one paid for is seen a moment longer
+        RunSeconds(3);
+        Press(Key.Escape);
+        Assert.Equal(1, player.failuresForPopupOfferCount);
     }
 
     [Fact]

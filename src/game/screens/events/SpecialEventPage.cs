@@ -1,5 +1,6 @@
 using Grimsquad.Content;
 using Grimsquad.Events;
+using Grimsquad.Presentation;
 using Grimsquad.Progression;
 using Grimsquad.Shop;
 
@@ -10,12 +11,17 @@ public sealed class SpecialEventPage : EventsPage
 {
     private const float StageWidth = 228, StageHeight = 344, Gap = 30, FinalWidth = 356, TicketsHeight = 208;
 
+    // Seconds since somebody has come back from a stage that he won: first its check lands, then the frame goes on to the next.
+    private const float CheckLands = 0.5f, FrameLeaves = 1, StepSeconds = 0.35f, AllSeen = FrameLeaves + StepSeconds;
+
     private SceneObject _stages = null!, _ticketPlate = null!, _film = null!;
     private Button _back = null!, _play = null!, _watch = null!;
     private Image _lack = null!, _frame = null!;
     private Text _tickets = null!, _costs = null!, _number = null!, _task = null!, _rule = null!, _best = null!, _tomorrow = null!;
     private RectTransform? _way;
+    private SceneObject? _lastCheck;
     private int _chosen;
+    private float _backFor = AllSeen;
 
     /// <summary>Of the stage that is open, in tickets.</summary>
     public static Price price => new(GameCurrency.EVENT_TICKETS, SpecialEvent.CostOf(SpecialEvent.stage));
@@ -36,6 +42,7 @@ public sealed class SpecialEventPage : EventsPage
             var cost = price;
             if (SceneChange.isUnderWay || !cost.TryPay())
                 return;
+            GameData.Instance.GameSession.PlayedStage = SpecialEvent.stage;
             SWRVE.SendPurchase("SpecialLiveEventEnter", SWRVE.Currency.SPECIAL_EVENT_TICKETS, cost.amount, 1);
             LiveEventsController.Instance!.PlayLiveEvent(tournament);
         });
@@ -61,6 +68,9 @@ public sealed class SpecialEventPage : EventsPage
     protected override void OnEnable()
     {
         _chosen = SpecialEvent.stage;
+        var session = GameData.Instance.GameSession;
+        _backFor = session.PlayedStage > 0 && session.PlayedStage == _chosen - 1 && !Motion.isReduced ? 0 : AllSeen;
+        session.PlayedStage = 0;
         base.OnEnable();
         GameData.Instance.SpecialEventTicketsAmountChanged += ShowTickets;
     }
@@ -69,6 +79,17 @@ public sealed class SpecialEventPage : EventsPage
     {
         base.OnDisable();
         GameData.Instance?.SpecialEventTicketsAmountChanged -= ShowTickets;
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (_backFor >= AllSeen)
+            return;
+        if (_backFor < CheckLands && _backFor + Time.realDelta >= CheckLands)
+            AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_STAR_1);
+        _backFor += Time.realDelta;
+        ShowWayOn();
     }
 
     protected override void Refresh()
@@ -113,7 +134,10 @@ public sealed class SpecialEventPage : EventsPage
             if (isNext)
                 house.Get<PanelFace>()!.wall = Look.Face;
             if (isWon)
+            {
                 house.AddSeal(Icons.Check, Place.TopRight(10, 14, 30, 30), Look.Mint);
+                _lastCheck = house.transform[house.transform.childCount - 1].sceneObject;
+            }
             if (isLocked)
                 house.AddIcon(Icons.Lock.line, Place.TopRight(8, 13, 32, 32), Look.Soft);
             house.AddIcon(Pictures.Of(mode), Place.Top(0, 46, 228, 228), Color.White.WithAlpha(isWon ? 0.4f : isLocked ? 0.55f : 1)).isGrey = isLocked;
@@ -123,7 +147,11 @@ public sealed class SpecialEventPage : EventsPage
             if (reward != null)
                 AddReward(house, reward, ink, isWon);
         }, isNext ? Look.Bone : isWon ? Look.Face : null);
-        house.MakeButton(() => Choose(stage));
+        house.MakeButton(() =>
+        {
+            _backFor = AllSeen;
+            Choose(stage);
+        });
     }
 
     private static void AddReward(SceneObject house, PlayerReward reward, Color ink, bool isWon)
@@ -222,8 +250,7 @@ public sealed class SpecialEventPage : EventsPage
     private void Choose(int stage)
     {
         _chosen = stage;
-        var place = PlaceOf(stage);
-        ((RectTransform)_frame.transform).Set(place with { position = place.position + new Vector2(-14, 8), size = place.size + new Vector2(28, 16) });
+        ShowWayOn();
         int open = SpecialEvent.stage;
         _play.sceneObject.SetActive(stage == open);
         var mode = SpecialEvent.StageOf(stage)!.mode;
@@ -234,5 +261,15 @@ public sealed class SpecialEventPage : EventsPage
         _best.text = stage == open && best > 0 ? string.Format(Localizer.text("EVENT_BEST"), EventTexts.Write(mode, best)) : "";
         SceneObject.Destroy(_way?.sceneObject);
         _way = _best.text == "" ? null : EventTexts.AddWayUp(_best.transform.parent!.sceneObject, EventMode.Of(mode), Place.TopRight(40 + _best.preferredWidth, 25, 30, 30));
+    }
+
+    /// <summary>The frame stands around the chosen stage, or is on its way there.</summary>
+    private void ShowWayOn()
+    {
+        float toGo = _backFor >= AllSeen ? 0 : 1 - Ease.InOutSine.At(Math.Clamp((_backFor - FrameLeaves) / StepSeconds, 0, 1));
+        var place = PlaceOf(_chosen);
+        ((RectTransform)_frame.transform).Set(place with { position = place.position + new Vector2(-14 - toGo * (StageWidth + Gap), 8), size = place.size + new Vector2(28, 16) });
+        if (_lastCheck.IsAlive())
+            _lastCheck.transform.localScale = new Vector3(_backFor >= AllSeen ? 1 : Ease.OutBack.At(Math.Clamp((_backFor - CheckLands) / StepSeconds, 0, 1)));
     }
 }
