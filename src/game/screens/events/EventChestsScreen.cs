@@ -91,7 +91,10 @@ public sealed class EventChestsScreen : GameScreen
             tint: Color.White.WithAlpha(count > 0 ? 1 : 0.45f));
         tile.AddSelectionCircle(Place.Fill(-10, -10, -10, -10)).Show(isChosen);
         if (count > 0)
+        {
             tile.AddTag($"×{count}", Place.TopRight(16, 16), Look.Bone, 30);
+            tile.transform[0].sceneObject.Add<Rattle>(rattle => rattle.ahead = index);
+        }
         tile.Get<Image>()!.takesPointer = true;
         tile.MakeButton(() =>
         {
@@ -108,7 +111,9 @@ public sealed class EventChestsScreen : GameScreen
     private void AddKeyChest(SceneObject house)
     {
         var chest = KeyChest.contents;
-        house.AddIcon(Pictures.KeyChest, Place.TopLeft(24, 58, 280, 280));
+        var picture = house.AddIcon(Pictures.KeyChest, Place.TopLeft(24, 58, 280, 280));
+        if (KeyChest.isReady)
+            picture.sceneObject.Add<Rattle>(static rattle => rattle.ahead = 2);
         house.AddText(KeyChest.isReady ? Localizer.text("KEYS_ALL") : string.Format(Localizer.text("KEYS_MISSING"), KeyChest.keysToGo), Lettering.Title, Place.TopLeft(320, 168, Width - 352));
         string contents = string.Format(Localizer.text("CHEST_HOLDS"), Localizer.count("XX_TOKENS", chest.TotalTokenAmount), Localizer.count("REWARD_COINS", chest.CoinsAmount));
         house.AddText(contents, Lettering.Body, Place.TopLeft(320, 216, Width - 352), Look.Soft);

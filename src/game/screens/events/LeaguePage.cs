@@ -11,12 +11,16 @@ public sealed class LeaguePage : EventsPage
     private const float RowHeight = 62, RowStep = 68, BoardLeft = 560, BoardTop = 300, BoardWidth = 900, RewardWidth = 412, LineHeight = 44;
     private const int Rows = 10;
 
+    /// <summary>Seconds from when the page opens until the lights go on in a storey that one has come up to, and from window to window.</summary>
+    private const float LightsAfter = 0.8f, LightsApart = 0.25f;
+
     private static readonly Lettering Number = new(26, FontWeight.Bold);
 
     private Button _back = null!, _again = null!;
     private SceneObject? _content;
     private Text _settled = null!;
     private string _shown = "";
+    private float _openedAt;
 
     private static bool hasUpperLine => League.division + 1 < Leagues.Divisions.Length;
 
@@ -28,6 +32,12 @@ public sealed class LeaguePage : EventsPage
         _back = AddWayBack(page);
         _settled = page.AddTime("", Place.TopRight(Right, 158));
         page.AddButton(Localizer.text("LEAGUE_PLAY"), ButtonKind.Main, Place.BottomRight(Right, Bottom, RewardWidth, 92), () => panel.Turn<EventsMap>(), static face => (face.icon, face.size) = (Icons.Play, 32)).WithKey(Key.Enter, PadButton.South);
+    }
+
+    protected override void OnEnable()
+    {
+        _openedAt = Time.realNow;
+        base.OnEnable();
     }
 
     protected override void Refresh()
@@ -57,7 +67,7 @@ public sealed class LeaguePage : EventsPage
     }
 
     /// <summary>One lives a storey higher with each division. Where one is, the lights are on.</summary>
-    private static void AddDivisions(SceneObject page) => page.AddRect("Divisions", Sinking(Place.TopLeft(Left + 12, BoardTop - 8, 300, 756)), static house =>
+    private void AddDivisions(SceneObject page) => page.AddRect("Divisions", Sinking(Place.TopLeft(Left + 12, BoardTop - 8, 300, 756)), house =>
     {
         const float Storey = 134;
         house.AddBox(Place.Fill(0, 30, 0, 0), Look.Wall, 4);
@@ -74,9 +84,15 @@ public sealed class LeaguePage : EventsPage
                 floor.AddBox(Place.Fill(-12, 2, -12, 8), Look.Bone, 10);
             for (int window = 0; window < 4; window++)
             {
-                var frame = floor.AddBox(Place.TopLeft(28 + window * 64, 18, 50, 54), isOwn ? Look.Lamp : i < League.division ? Color.Hex("8A6A3C") : Look.Unlit, 4).sceneObject;
-                if (isOwn)
-                    frame.AddBox(Place.Top(0, 0, 4, 54), Look.LampSill, 0);
+                var frame = floor.AddBox(Place.TopLeft(28 + window * 64, 18, 50, 54), isOwn ? Look.Lamp : i < League.division ? Color.Hex("8A6A3C") : Look.Unlit, 4);
+                if (!isOwn)
+                    continue;
+                frame.sceneObject.AddBox(Place.Top(0, 0, 4, 54), Look.LampSill, 0);
+                float dark = _openedAt + LightsAfter + window * LightsApart - Time.realNow;
+                if (dark <= 0 || League.last is not { place: > 0, division: var before } || before >= League.division)
+                    continue;
+                frame.color = Look.Unlit;
+                Tween.Color(Look.Unlit, Look.Lamp, 0.15f, color => frame.color = color).SetDelay(dark).SetTarget(frame).InRealTime();
             }
             floor.AddBox(Place.TopLeft(28, 87, 8, 22), division.color, 3);
             floor.AddText(EventTexts.NameOf(division), Lettering.StrongBody, Place.TopLeft(46, 98), isOwn ? Look.Ink : isNext ? Look.Bone : Look.Soft);

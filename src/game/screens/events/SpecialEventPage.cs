@@ -209,7 +209,7 @@ public sealed class SpecialEventPage : EventsPage
         {
             var pack = ShopItems.TicketPacks[index - 1];
             Way(index, Icons.Gem.solid, text, hint).AddPriceButton("", Price.Gems(pack.GemsCost), Place.Right(16, 0, 144, 72),
-                () => PlayerReward.GrantAll(pack.ToRewards(), "SpecialEventTickets"), size: 26);
+                () => ShopTicketsForGemsTileHandler.ExchangeCurrency(pack), size: 26);
         }
     }
 

@@ -16,12 +16,13 @@ public sealed class ShopTicketsForGemsTileHandler : ShopTile
     protected override void Lay(SceneObject house)
     {
         house.AddWindow(ShopPieces.Wood, Icons.Ticket.solid);
-        house.AddPriceButton("", Price.Gems(ShopItem.GemsCost), ShopPieces.SmallButton, ExchangeCurrency);
+        house.AddPriceButton("", Price.Gems(ShopItem.GemsCost), ShopPieces.SmallButton, () => ExchangeCurrency(ShopItem));
     }
 
-    private void ExchangeCurrency()
+    /// <summary>Gives what was paid for.</summary>
+    public static void ExchangeCurrency(ShopItem sold)
     {
-        PlayerReward.GrantAll(ShopItem.ToRewards(), "Exchange");
-        SWRVE.SendPurchase(ShopItem.id, SWRVE.Currency.HC, ShopItem.GemsCost, 1);
+        PlayerReward.GrantAll(sold.ToRewards(), "Exchange");
+        SWRVE.SendPurchase(sold.id, SWRVE.Currency.HC, sold.GemsCost, 1);
     }
 }
