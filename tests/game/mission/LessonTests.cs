@@ -88,6 +88,25 @@ public sealed class LessonTests : WholeGameTest
         Assert.True(Time.scale < 1 && !leader.Get<TapToMove>()!.enabled);
     }
 
+    /// <summary>The health pack's lesson is over for whoever falls in it: he gets up free.</summary>
+    [Fact]
+    public void ALessonThatEndsWithAFallDoesNotComeBack()
+    {
+        Configure("""{ "Lessons": { "HealthPackFromStart": true } }""");
+        foreach (var known in (Lesson[])[Lesson.Move, Lesson.Shoot])
+            game.Learn(known);
+        TryAgain();
+        RunSeconds(5);
+        var health = leader.Get<HealthHandler>()!;
+        health.getHit(Vector3.Zero, health.getMaxHealth() / 2, DamageType.TYPE_DEFAULT, null);
+        RunUntil(static () => Time.scale < 1);
+        health.getHit(Vector3.Zero, 100000, DamageType.TYPE_DEFAULT, null);
+        RunSeconds(1);
+        leader.Get<PlayerController>()!.respawnPlayer(leader.transform.position);
+        RunSeconds(3);
+        Assert.Equal((false, true), (LevelController.Instance!.isPauseLocked, leader.Get<TapToMove>()!.enabled));
+    }
+
     /// <summary>Another try begins with all that the last one has explained.</summary>
     [Fact]
     public void GearThatWasLearntIsThereFromTheStart()

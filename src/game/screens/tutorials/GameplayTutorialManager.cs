@@ -162,7 +162,7 @@ public sealed class GameplayTutorialManager : Component
 
     public void ResumeGameEnablePlayer()
     {
-        slowmoMode = levelController.isPauseLocked = false;
+        slowmoMode = levelController.isPauseLocked = _resumesAfterRevival = false;
         playerHealthHandler.SetGodMode(false, Held);
         HoldFeet(false);
         askedKey = Key.None;
@@ -293,13 +293,16 @@ public sealed class GameplayTutorialManager : Component
             return; // a pause has the say
         if (slowmoMode && playerHealthHandler.isDead())
         {
-            (_resumesAfterRevival, _isHeldAgain) = (true, playerDisabled);
+            (_isHeldAgain, var asked) = (playerDisabled, askedKey);
             ResumeGameEnablePlayer();
+            (_resumesAfterRevival, askedKey) = (true, asked);
+            SetTutorialHandVisibility(false);
             SetPace(1, 0, Ease.Linear); // he falls as fast as anybody
         }
         else if (_resumesAfterRevival && !playerHealthHandler.isDead())
         {
             _resumesAfterRevival = false;
+            SetTutorialHandVisibility(true);
             if (_isHeldAgain)
                 PauseGameDisablePlayer();
             else
