@@ -5,7 +5,7 @@ namespace Grimsquad.Screens;
 /// <summary>The keys to run with, about the player; those that lead to the next objective are lit. With a gamepad, a stick that is tilted there.</summary>
 public sealed class MoveKeys : Graphic
 {
-    private const float Distance = 118, Cap = 46;
+    private const float Distance = 118, Cap = 46, LeaveSeconds = 1;
 
     /// <summary>Up on the screen is north-east on the map.</summary>
     internal const float UpHeading = 45;
@@ -21,6 +21,9 @@ public sealed class MoveKeys : Graphic
     public int objectiveIndex;
 
     public MoveKeys() => takesPointer = false;
+
+    /// <summary>The player runs: they shrink away.</summary>
+    public void Leave() => transform.TweenScale(0, PictureSettings.isMotionReduced ? 0 : LeaveSeconds).OnComplete(() => sceneObject.SetActive(false));
 
     protected override void OnEnable()
     {

@@ -90,7 +90,7 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
         var start = player.transform.position;
         while (Vector3.DistanceSquared(player.transform.position, start) < 9)
             yield return SlowPoll;
-        tutorial.moveKeys.sceneObject.SetActive(false);
+        tutorial.moveKeys.Leave();
         tutorial.HideCinematicBars();
         SWRVE.SendEvent("tutorial.walkingStick");
         Learn(Lesson.Move);

@@ -193,6 +193,8 @@ public abstract class MenuTutorial : Component
         SceneObject.Destroy(sceneObject);
     }
 
+    protected void SetPortraitSide(ETutorialHintPortraitSide side) => _manager.SetPortraitSide(side);
+
     /// <summary>Something to know before the next press: one just goes on.</summary>
     protected TutorialStep Remark(string textId, Func<SceneObject?> subject) => new(() => _manager.ShowGoOn(), textId, subject: subject);
 

@@ -52,7 +52,7 @@ public sealed class TutorialDailyReward : MenuTutorial
 
     protected override IEnumerable<TutorialStep> Steps()
     {
-        yield return new(SectionButton<ShopPanelHandler>, "CLAIM_YOUR_REWARD");
+        yield return new(SectionButton<ShopPanelHandler>, "CLAIM_YOUR_REWARD", () => SetPortraitSide(ETutorialHintPortraitSide.HINT_PORTRAIT_SIDE_RIGHT));
         yield return new(static () => Panel<ShopPanelHandler>().freeChestButton, "LESSON_FREE_CHEST", static () => Panel<ShopPanelHandler>().ShowFreeChest());
         yield return new(static () => ChestOpeningPanelHandler.Instance.chestButton, "LESSON_OPEN_CHEST", pause: Settled);
         if (TutorialChestOpening.isDue)

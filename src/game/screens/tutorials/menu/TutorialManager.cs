@@ -2,6 +2,9 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Screens;
 
+/// <summary>On which side of his words the robot stands.</summary>
+public enum ETutorialHintPortraitSide { HINT_PORTRAIT_SIDE_LEFT, HINT_PORTRAIT_SIDE_RIGHT }
+
 /// <summary>
 /// Dims the menu but for one button, points at it, and lets the squad's robot say why. All else can still be pressed: whoever turns to
 /// something else leaves the lesson for now, and the cross on his words ends it.
@@ -10,6 +13,8 @@ public sealed class TutorialManager : GameScreen
 {
     private const int Order = 80, ShownOrder = 85, FrameOrder = 88, LitOrder = 90, HintOrder = 95, CrossOrder = 96;
     private const float DarkenSeconds = 2, HintWidth = 1010, HintHeight = 192, PictureWidth = 192, HandGap = 10, HandSeconds = 0.3f, HintSeconds = 0.5f, HandWidth = 236, HandHeight = 158, Margin = 32, Frame = 7;
+
+    private const float BubbleWidth = HintWidth - PictureWidth - 48, TailSkew = 48;
 
     /// <summary>Something higher, such as a chest that stands free, would get a wall behind it.</summary>
     private const float MostFramed = 480;
@@ -27,6 +32,8 @@ public sealed class TutorialManager : GameScreen
     private Button _goOn = null!;
     private Text _words = null!;
     private SceneObject _above = null!, _frame = null!;
+    private RectTransform _portrait = null!, _robot = null!, _bubble = null!;
+    private SkewedImage _tail = null!;
     private RectTransform? _target, _subject;
     private Vector2 _handFrom;
     private float _pointsSince;
@@ -71,6 +78,16 @@ public sealed class TutorialManager : GameScreen
 
     /// <summary>Lets the menu be seen for a while, though nothing in it can be pressed.</summary>
     public void Lighten() => FadeTo(0);
+
+    public void SetPortraitSide(ETutorialHintPortraitSide side)
+    {
+        bool isRight = side == ETutorialHintPortraitSide.HINT_PORTRAIT_SIDE_RIGHT;
+        _portrait.Set(isRight ? Place.TopRight(8, 0, PictureWidth, HintHeight) : Place.TopLeft(8, 0, PictureWidth, HintHeight));
+        _robot.localScale = new Vector3(isRight ? -1 : 1, 1, 1);
+        _tail.rectTransform.Set(isRight ? Place.Right(PictureWidth + 20, 0, 44, 34) : Place.Left(PictureWidth + 20, 0, 44, 34));
+        _tail.skewX = isRight ? -TailSkew : TailSkew;
+        _bubble.Set(isRight ? Place.TopLeft(0, 0, BubbleWidth, HintHeight) : Place.TopRight(0, 0, BubbleWidth, HintHeight));
+    }
 
     /// <summary>Gives the button by which one goes on when a text asks for nothing.</summary>
     public Button ShowGoOn()
@@ -163,11 +180,14 @@ public sealed class TutorialManager : GameScreen
         hint.AddRect("Portrait", Place.TopLeft(8, 0, PictureWidth, HintHeight), portrait =>
         {
             portrait.AddBox(Place.Fill(0, 12, 0, 0), Look.Face, 8);
-            portrait.AddRect<Image>("Robot", Place.Fill(4, 24, 4, 4), static image => image.sprite = Hand.Robot);
+            _portrait = (RectTransform)portrait.transform;
+            _robot = portrait.AddRect<Image>("Robot", Place.Fill(4, 24, 4, 4), static image => image.sprite = Hand.Robot).rectTransform;
             portrait.AddBox(Place.AlongTop(0, 24, -8, -8), Look.Sky, 6);
         });
-        hint.AddRect<SkewedImage>("Tail", Place.Left(PictureWidth + 20, 0, 44, 34), static tail => (tail.color, tail.skewX, tail.takesPointer) = (Look.Bone, 48, false));
-        var bubble = hint.AddBox(Place.TopRight(0, 0, HintWidth - PictureWidth - 48, HintHeight), Look.Bone, 12).sceneObject;
+        _tail = hint.AddRect<SkewedImage>("Tail", Place.Fill(), static tail => (tail.color, tail.takesPointer) = (Look.Bone, false));
+        _bubble = hint.AddBox(Place.TopRight(0, 0, BubbleWidth, HintHeight), Look.Bone, 12).rectTransform;
+        SetPortraitSide(ETutorialHintPortraitSide.HINT_PORTRAIT_SIDE_LEFT);
+        var bubble = _bubble.sceneObject;
         bubble.AddText(Localizer.text("LESSON_TEACHER"), new Lettering(26, FontWeight.Bold), Place.TopLeft(32, 44), Look.Ink);
         _words = bubble.AddParagraph("", new Lettering(27, FontWeight.Medium), Place.Fill(32, 72, 32, 8), Look.Ink);
         var cross = bubble.AddButton("", ButtonKind.Quiet, Place.TopRight(10, 10, 120, 56), Back, static face => (face.icon, face.endsWithIcon, face.size, face.ink) = (Icons.Close, true, 22, Look.Ink)).WithKey(Key.Escape, PadButton.East);
