@@ -15,6 +15,7 @@ public sealed partial class ChestOpeningPanelHandler
     private SceneObject _refund = null!, _grid = null!, _chest = null!, _tap = null!;
     private Button ContinueButton = null!;
     private Facade _wall = null!;
+    private Splendor _splendor = null!;
     private SceneObject? _stage;
     private Animator? chestAnimation;
     private RandomAnimationPlayer? _impatience;
@@ -34,7 +35,7 @@ public sealed partial class ChestOpeningPanelHandler
         if (chestAnimationSequence != null || cardsAppearingSequence != null || ContinueButton.sceneObject.activeSelf)
             return;
         var chest = getCurrentChestConfig();
-        _hint.sceneObject.SetActive(false);
+        _hint.sceneObject.SetActive(_splendor.isOn = false);
         AudioManager.Instance?.playSound(chest.IsNotShowingChest ? SoundIds.SOUND_FREE_CHEST_OPEN : chest.ChestOpenSound);
         SceneObject.Destroy(_impatience);
         chestAnimation?.Play("Open");
@@ -54,6 +55,7 @@ public sealed partial class ChestOpeningPanelHandler
     protected override void Lay(SceneObject canvas)
     {
         _wall = canvas.AddRect<Facade>("Wall", Place.Fill());
+        _splendor = canvas.AddRect<Splendor>("Splendor", Place.Bottom(0, 40, 900, 760));
         _chest = canvas.AddRect("Chest", Place.Bottom(0, -10, 760, 620));
         _chest.Add<TouchArea>();
         chestButton = _chest.Add<Button>(static button => button.takesFocus = false);
@@ -96,7 +98,7 @@ public sealed partial class ChestOpeningPanelHandler
         HideExtraChest();
         _refund.SetActive(false);
         _tap.SetActive(true);
-        _hint.sceneObject.SetActive(!chest.IsNotShowingChest);
+        _hint.sceneObject.SetActive(_splendor.isOn = !chest.IsNotShowingChest);
         _chest.SetActive(!chest.IsNotShowingChest);
         if (_stage.IsAlive())
             SceneObject.Destroy(_stage);
@@ -222,7 +224,7 @@ public sealed partial class ChestOpeningPanelHandler
     private void Conclude(bool isChestInTheWay)
     {
         cardsAppearingSequence = null;
-        if (isChestInTheWay)
+        if (isChestInTheWay || !SWRVE.GetResourceAttribute("Chests", "OpenOnesStay", false))
             GrowChest(1, 0, Ease.InBack);
         _tap.SetActive(false);
         if (TutorialChestOpening.isDue)

@@ -7,7 +7,7 @@ namespace Grimsquad.Screens;
 public abstract class Celebration : GameScreen
 {
     protected const int Order = 50;
-    private const float GrowSeconds = 0.5f;
+    private const float GrowSeconds = 1;
 
     /// <summary>From which amounts on coins and gems are a larger heap.</summary>
     private static readonly int[] SoftCurrencyLevels = [0, 500, 1500, 4000, 10_000], HardCurrencyLevels = [0, 20, 50, 120, 300];
@@ -21,6 +21,7 @@ public abstract class Celebration : GameScreen
     protected SceneObject air { get; private set; } = null!;
 
     private Skills3DPreview _preview = null!;
+    private Splendor _splendor = null!;
     private Text _title = null!, _about = null!;
     private SceneObject _words = null!, _chest = null!;
 
@@ -34,6 +35,7 @@ public abstract class Celebration : GameScreen
     protected override void Lay(SceneObject canvas)
     {
         wall = canvas.AddRect<Facade>("Wall", Place.Fill(), static facade => facade.middle = 560);
+        _splendor = canvas.AddRect<Splendor>("Splendor", Place.Bottom(0, 40, 900, 760));
         air = canvas.AddRect("Air", Place.Fill());
         _words = canvas.AddRect("Words", Place.Top(0, 200, 1600, 180));
         _words.AddRect<Image>("Shade", Place.Center(0, 0, 1160, 220), static shade => (shade.color, shade.softness, shade.radius, shade.takesPointer) = (Look.Wall.WithAlpha(0.9f), 110, 110, false));
@@ -52,7 +54,7 @@ public abstract class Celebration : GameScreen
     protected void HideReward()
     {
         _words.SetActive(false);
-        _preview.sceneObject.SetActive(false);
+        _preview.sceneObject.SetActive(_splendor.isOn = false);
     }
 
     protected void ShowReward(PlayerReward? reward)
@@ -66,7 +68,7 @@ public abstract class Celebration : GameScreen
         };
         ContinueButton.Get<ButtonFace>()!.label.text = next;
         _words.SetActive(true);
-        _preview.sceneObject.SetActive(reward != null);
+        _preview.sceneObject.SetActive(_splendor.isOn = reward != null);
         _chest.SetActive(reward is PlayerRewardChest); // as everywhere, a click opens it
         switch (reward)
         {

@@ -48,6 +48,7 @@ public sealed class RankUpPanelHandler : Celebration
     {
         base.OnDisable();
         Tweens.Kill(this);
+        Tweens.Kill(_number);
     }
 
     /// <summary>The old number, the windows light up, the new number, and then what it brings.</summary>
@@ -61,22 +62,36 @@ public sealed class RankUpPanelHandler : Celebration
         _moreTitle.text = string.Format(Localizer.text("RANK_MORE"), current + 2);
         _moreText.text = string.Format(Localizer.text(left == 1 ? "RANK_ONE_LEFT" : "RANK_LEFT"), left);
         _number.text = NumberOf(current);
+        Tweens.Kill(_number);
+        _number.transform.localScale = _plate.transform.localScale = Vector3.One;
         AudioManager.Instance?.playSound(SoundIds.SOUND_TROPHY_SHOW_NOTIFICATION);
 
         _show = new Sequence();
         _show.Append(Tween.Float(0.15f, 1, 0.5f, light => wall.light = light)).AppendCallback(() =>
         {
-            _number.text = NumberOf(current + 1);
             AudioManager.Instance?.playSound(SoundIds.SOUND_LEVEL_UP);
             Confetti.Burst((RectTransform)_plate.transform, Look.Lamp, on: air);
-        });
-        _show.Append(Tween.Float(1.5f, 1, 0.35f, scale => _plate.transform.localScale = new Vector3(Motion.isReduced ? 1 : scale)).SetEase(Ease.OutBack));
-        _show.AppendCallback(() => ShowReward(reward)).AppendInterval(0.35f);
+        }).AppendInterval(0.1f).AppendCallback(() =>
+        {
+            _number.text = NumberOf(current + 1);
+            Swell();
+            ShowReward(reward);
+        }).AppendInterval(0.35f);
         _show.AppendCallback(() =>
         {
             _show = null;
             _skip.SetActive(false);
         }).SetTarget(this).InRealTime();
+    }
+
+    /// <summary>The plate springs open, and the new number comes towards one.</summary>
+    private void Swell()
+    {
+        if (Motion.isReduced)
+            return;
+        Transform plate = _plate.transform, number = _number.transform;
+        new Sequence().Append(plate.TweenScale(0.5f, 0.1f)).Append(plate.TweenScale(1, 0.9f).SetEase(Ease.OutElastic)).SetTarget(_number).InRealTime();
+        new Sequence().Append(number.TweenScale(SWRVE.GetResourceAttribute("Ranks", "NumberSwellsTo", 2f), 0.3f).SetEase(Ease.OutSine)).Append(number.TweenScale(1, 0.7f).SetEase(Ease.OutSine)).SetTarget(_number).InRealTime();
     }
 
     protected override void ContinueButtonClicked()
