@@ -22,7 +22,7 @@ public static class CharacterTrial
     {
         var game = GameData.Instance;
         int next = game.getCampaign().GetPlayerCurrentMissionNumber();
-        return asksAtHome && game.CompletedCurrentLevelFirstTime && next > game.missionsWon && GalaxyMapPanel.rankToClaim == null && Offer(next, () => game.startMission(next), isOnWay: false);
+        return asksAtHome && game.CompletedCurrentLevelFirstTime && next > game.missionsWon && GalaxyMapPanel.rankToClaim == null && Offer(next, () => PlanetDetailsPopup.StartMission(next), isOnWay: false);
     }
 
     /// <summary>Asks the player, if there is anybody, a film and some luck; it may be only once in a zone, and only if he would be better off with him.</summary>

@@ -20,6 +20,9 @@ public sealed class PlanetDetailsPopup : MissionPopup
         popup.isPlayable = isPlayable;
     });
 
+    /// <summary>Starts a numbered mission, once it is settled whether that is done with a connection.</summary>
+    public static void StartMission(int number) => CheckInternetConnection.Hold(() => GameData.Instance.startMission(number));
+
     protected override string title => string.Format(Localizer.text("MISSION_NUMBER"), currentMissionNumber);
     protected override Sprite picture => HintPictures.Get(_hint, _local, (int)PictureWidth, (int)PictureHeight);
     protected override (string, string) advice => (GameData.Instance.GetMissionTitle(currentMission, currentMissionNumber), Localizer.text(_hint));
@@ -59,11 +62,8 @@ public sealed class PlanetDetailsPopup : MissionPopup
         if (SceneChange.isUnderWay)
             return;
         int number = currentMissionNumber;
-        CheckInternetConnection.Hold(() =>
-        {
-            if (!CharacterTrial.OfferOnWay(number, () => GameData.Instance.startMission(number)))
-                GameData.Instance.startMission(number);
-        });
+        if (!CharacterTrial.OfferOnWay(number, () => StartMission(number)))
+            StartMission(number);
     }
 
     private void SetMission(Mission mission, int missionNumber)
@@ -71,14 +71,15 @@ public sealed class PlanetDetailsPopup : MissionPopup
         (currentMission, currentMissionNumber) = (mission, missionNumber);
         mission.MissionSeed = missionNumber - 1;
         string reason = GameData.Instance.GetHandMadeMission(missionNumber)?.HintId ?? "";
-        _local = reason == "" && IsInSquad(mission.preferedCharacter) ? mission.preferedCharacter : CharacterIds.CHARACTER_NONE;
+        _local = reason == "" && IsSpokenOf(mission.preferedCharacter) ? mission.preferedCharacter : CharacterIds.CHARACTER_NONE;
         _hint = reason != "" ? reason : _local != CharacterIds.CHARACTER_NONE ? $"HINT_{_local}" : mission.HintId;
         if (_hint == "")
             _hint = GameData.Instance.getCampaign().GetRandomMissionHint(missionNumber);
     }
 
-    /// <summary>Whom one doesn't have yet can't lead.</summary>
-    private static bool IsInSquad(CharacterIds who) => who != CharacterIds.CHARACTER_NONE && !Skill.All[who.ToString()].IsLocked();
+    /// <summary>Somebody is at home there. Whom one doesn't have yet can't lead, and isn't spoken of if the settings say so.</summary>
+    private static bool IsSpokenOf(CharacterIds local) =>
+        local != CharacterIds.CHARACTER_NONE && (!SWRVE.GetResourceAttribute("Campaign", "OnlyOwnLocals", false) || !Skill.All[local.ToString()].IsLocked());
 
     private void AddStar(SceneObject panel, StarCondition star, int index, float top)
     {
