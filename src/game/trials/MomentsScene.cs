@@ -32,6 +32,7 @@ internal sealed partial class MomentsScene : Component
         ("upgrade", 4, [(0, static () => MenuStateManager.Instance!.Show<EquipmentPanelHandler>()), (0.5f, static () =>
         {
             game.addCoins(500_000, "");
+            game.addTokens(VantorSkills.HealthPack.Id, VantorSkills.HealthPack.GetMissingTokensForCurrentLevel());
             var panel = Scenes.Find<EquipmentPanelHandler>()!;
             panel.selectSkillById(VantorSkills.HealthPack.Id);
         }), (1, static () => Scenes.Find<EquipmentPanelHandler>()!.upgradeButton.Click())]),

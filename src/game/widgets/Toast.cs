@@ -13,7 +13,8 @@ public sealed class Toast : Component
     private static Toast? _current;
 
     /// <summary>Shows it over everything; another one takes its place.</summary>
-    public static void Show(string text)
+    /// <param name="seconds">After which it fades.</param>
+    public static void Show(string text, float seconds = 2.5f)
     {
         if (!_current.IsAlive())
         {
@@ -23,7 +24,7 @@ public sealed class Toast : Component
                 _current = canvas.AddRect<Toast>("Plate", Place.Bottom(0, 168, 600, 60));
             }, Order);
         }
-        _current!.Tell(text);
+        _current!.Tell(text, seconds);
     }
 
     protected override void Awake()
@@ -33,7 +34,7 @@ public sealed class Toast : Component
         _text = sceneObject.AddText("", Lettering.StrongBody, Place.Center(0, 0), Look.Ink);
     }
 
-    private void Tell(string text)
+    private void Tell(string text, float seconds)
     {
         Tweens.Kill(this);
         _text.text = text;
@@ -45,7 +46,7 @@ public sealed class Toast : Component
             rect.PunchPosition(new Vector3(0, -10, 0), 0.5f).SetEase(Ease.OutExpo).SetTarget(rect).InRealTime();
         }
         _group.alpha = 1;
-        Tween.Float(1, 0, 0.5f, alpha => _group.alpha = alpha).SetDelay(2.5f).SetEase(Ease.InOutSine).SetTarget(this).InRealTime();
+        Tween.Float(1, 0, 0.5f, alpha => _group.alpha = alpha).SetDelay(seconds).SetEase(Ease.InOutSine).SetTarget(this).InRealTime();
         AudioManager.Instance?.playSound(SoundIds.SOUND_NOT_ENOUGH_CURRENCY);
     }
 }

@@ -6,7 +6,7 @@ namespace Grimsquad.Widgets;
 /// <summary>A bar of rank and experience that replays what was just gained, through as many ranks as that was.</summary>
 public sealed class XpLevelProgressHandler : Component
 {
-    private const float ProgressAnimationTime = 1.5f, PopSeconds = 0.5f;
+    private const float ProgressAnimationTime = 1.5f, PopSeconds = 0.5f, PopFadeSeconds = 0.2f;
 
     public Text currentLevelText = null!, playerXpText = null!, nextText = null!;
     public Bar levelFillImage = null!;
@@ -48,7 +48,7 @@ public sealed class XpLevelProgressHandler : Component
             Silence();
         SetLevelProgress((int)(_totalXp * Ease.InOutSine.At(Math.Clamp(_clock / ProgressAnimationTime, 0, 1))));
         _popped = Math.Min(PopSeconds, _popped + Time.realDelta);
-        currentLevelText.transform.localScale = new Vector3(Motion.isReduced ? 1 : 1 + 0.5f * (1 - Ease.OutBack.At(_popped / PopSeconds)));
+        currentLevelText.transform.localScale = new Vector3(Motion.isReduced ? 1 : 4 - 3 * Ease.Spring.At(_popped / PopSeconds));
     }
 
     protected override void OnDisable()
@@ -85,7 +85,7 @@ public sealed class XpLevelProgressHandler : Component
             nextText.text = RankLadder.TellNext(_toldLevel = level);
         bool hasRisen = level > prevLevel;
         currentLevelText.text = string.Format(Localizer.text("RANK_NUMBER"), level);
-        currentLevelText.color = hasRisen ? Look.Lamp : Look.Bone;
+        currentLevelText.color = (hasRisen ? Look.Lamp : Look.Bone).WithAlpha(Math.Min(1, _popped / PopFadeSeconds));
         int needed = game.GetExperienceToLevel(level + 1);
         playerXpText.text = $"{Utils.FormatCount(rest)} / {Utils.FormatCount(needed)}";
         levelFillImage.value = hasRisen || needed == 0 ? 0 : (float)prevXpRest / needed;

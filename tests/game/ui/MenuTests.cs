@@ -53,7 +53,7 @@ public sealed class MenuTests : MenuTest
         menu.Show<RanksProgressionPanelHandler>();
         RunFrames(2);
         Press(Key.Escape);
-        Assert.True(panels.Find<EquipmentPanelHandler>().GetSkillButton(VantorSkills.Turret)!.Get<SkillCardHandler>()!.face.isSelected);
+        Assert.True(panels.Find<EquipmentPanelHandler>().GetSkillButton(VantorSkills.Turret)!.Get<SkillCardHandler>()!.isLifted);
         Press(Key.Escape);
         Assert.IsType<ShopPanelHandler>(panels.currentActivePanel);
         Press(Key.Escape);
@@ -111,7 +111,7 @@ public sealed class MenuTests : MenuTest
         RunFrames(5);
         List<Button> all = [];
         Scenes.FindAll(all);
-        all.Find(static button => button.Get<ButtonFace>()?.label.text == "Deutsch")!.Click();
+        all.Find(static button => button.Get<ButtonFace>()?.label.text == "DEUTSCH")!.Click();
         RunSeconds(5);
         Assert.Equal("de", Localizer.Instance.language);
         Assert.True(Scenes.Find<PlayerPanelHandler>()!.isActiveAndEnabled);

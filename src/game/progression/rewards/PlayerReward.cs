@@ -8,6 +8,9 @@ public abstract class PlayerReward
 {
     public abstract string GetName();
 
+    /// <summary>How large its picture is beside others.</summary>
+    public virtual float GetIconScale() => 1;
+
     /// <summary>What it is good for; empty if its name says all.</summary>
     public virtual string GetHintDescription() => "";
 
@@ -159,6 +162,8 @@ public sealed class PlayerRewardSkill(Skill skill, PlayerReward? alternateReward
 
     public override string GetName() => Skill.GetName();
 
+    public override float GetIconScale() => Skill.Category.IconScale;
+
     public override string GetHintDescription() => Skill.GetDescription();
 
     protected override void Enter(string source, List<TokenCurrencyChest> chests)
@@ -175,6 +180,8 @@ public sealed class PlayerRewardUnlockEvents : PlayerReward
     public override string reportName => "";
 
     public override string GetName() => Localizer.text("LIVE_EVENTS");
+
+    public override float GetIconScale() => 0.8f;
 
     protected override void Enter(string source, List<TokenCurrencyChest> chests) { }
 }

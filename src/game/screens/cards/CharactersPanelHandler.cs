@@ -23,9 +23,11 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
 
     protected override bool Holds(Skill card) => card.Category == SkillCategory.CharacterSkill;
 
+    protected override bool isSkillEquipped(Skill card) => card == GameData.Instance.getSelectedCharacterSkill();
+
     /// <summary>Says who leads, and who would be stronger.</summary>
     protected override string UseOf(Skill card) =>
-        card == GameData.Instance.getSelectedCharacterSkill() ? Localizer.text("SQUAD_LEADS") : card == strongest ? Localizer.text("SQUAD_STRONGEST") : "";
+        isSkillEquipped(card) ? Localizer.text("SQUAD_LEADS") : card == strongest ? Localizer.text("SQUAD_STRONGEST") : "";
 
     /// <summary>Who has grown as much as another is his equal, and whoever leads is as good as any.</summary>
     private Skill? strongest => Skill.All.Values.Where(card => Holds(card) && !card.IsLocked())
@@ -33,7 +35,7 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
 
     protected override void RefreshUse(DisableableButton button, ButtonFace face)
     {
-        bool leads = selectedSkill == GameData.Instance.getSelectedCharacterSkill();
+        bool leads = isSkillEquipped(selectedSkill);
         button.SetState(!leads);
         face.label.text = Localizer.text(leads ? "SQUAD_LEADS" : "SQUAD_LEAD");
     }

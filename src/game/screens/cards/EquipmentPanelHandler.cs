@@ -22,11 +22,13 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
 
     protected override bool Holds(Skill card) => card.Category == SkillCategory.ActiveSkill;
 
+    protected override bool isSkillEquipped(Skill card) => GameData.Instance.isSkillActive(IdOf(card)) >= 0;
+
     protected override string UseOf(Skill card) => GameData.Instance.isSkillActive(IdOf(card)) is >= 0 and var pocket ? NumberToStringPool.Get[pocket + 1] : "";
 
     protected override void RefreshUse(DisableableButton button, ButtonFace face)
     {
-        bool isCarried = GameData.Instance.isSkillActive(IdOf(selectedSkill)) >= 0;
+        bool isCarried = isSkillEquipped(selectedSkill);
         button.SetState(!isCarried);
         face.label.text = Localizer.text(isCarried ? "GEAR_CARRIED" : "GEAR_CARRY");
         for (int i = 0; i < _pockets.Count; i++)

@@ -39,7 +39,7 @@ public sealed class PopupSelectEquipSlot : GameScreen
         button.sceneObject.Add<Shortcut>(shortcut => shortcut.key = key);
         button.sceneObject.AddKeyCap(key, Place.TopLeft(16, 16), color: Look.Bone);
         if (inside != null)
-            button.sceneObject.AddIcon(Pictures.Of(inside), Place.Top(0, 40, 192, 192)).sceneObject.Add<Swing>(swing => swing.ahead = slot);
+            button.sceneObject.AddIcon(Pictures.Of(inside), Place.Top(0, 40, 192, 192)).sceneObject.Add<Swing>(static swing => (swing.degrees, swing.seconds) = (SWRVE.GetResourceAttribute("Cards", "PocketSwing", 30f), 0.8f));
         button.sceneObject.AddText(inside?.GetName() ?? Localizer.text("GEAR_EMPTY"), new Lettering(26, FontWeight.Bold), Place.Bottom(0, 46));
         return button;
     }

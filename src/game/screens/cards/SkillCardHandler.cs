@@ -5,12 +5,30 @@ namespace Grimsquad.Screens;
 /// <summary>Shows a player's card, wherever one is shown: how far it is, whether it can be upgraded, and how many were won.</summary>
 public sealed class SkillCardHandler : Component
 {
+    private const float Lift = 28, LiftSeconds = 0.3f, SinkSeconds = 0.15f;
+
     public CardFace face = null!;
 
     private int multipleAmount;
     private bool _isFull;
+    private float _rest;
 
     public Skill? Skill { get; private set; }
+
+    /// <summary>The chosen card of a row stands higher than the others.</summary>
+    public bool isLifted
+    {
+        get;
+        set
+        {
+            if (value == field)
+                return;
+            field = value;
+            var rect = (RectTransform)transform;
+            Tweens.Kill(this);
+            rect.TweenAnchored(rect.anchoredPosition with { Y = _rest + (value ? Lift : 0) }, Motion.isReduced ? 0 : value ? LiftSeconds : SinkSeconds).SetTarget(this).InRealTime();
+        }
+    }
 
     public void setSkill(Skill skill)
     {
@@ -65,6 +83,8 @@ public sealed class SkillCardHandler : Component
     private static string Condition(Skill card) =>
         card.UnlockedByProfileLevel ? string.Format(Localizer.text("RANK_NUMBER"), card.GetRequiredRankNumber())
         : Localizer.text(card.IsOnInProgressLiveEventNow() ? "LIVE_EVENTS" : "BUY_BUTTON");
+
+    protected override void Awake() => _rest = ((RectTransform)transform).anchoredPosition.Y;
 
     protected override void OnEnable() => Refresh();
 }

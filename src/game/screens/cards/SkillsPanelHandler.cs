@@ -16,6 +16,9 @@ public abstract class SkillsPanelHandler : MenuPanel
     private Text _count = null!;
     private Selectable? _focused;
 
+    /// <summary>The frame is round the chosen card, not round those in use.</summary>
+    private readonly bool _framesChosen = SWRVE.GetResourceAttribute("Cards", "FrameMarksChosen", false);
+
     protected abstract IEnumerable<Skill> getOrderedSkills();
     protected abstract string titleId { get; }
     protected abstract string countId { get; }
@@ -62,6 +65,8 @@ public abstract class SkillsPanelHandler : MenuPanel
     }
 
     protected abstract bool Holds(Skill card);
+
+    protected abstract bool isSkillEquipped(Skill card);
 
     /// <summary>What a card of the row is in use for; nothing if it isn't.</summary>
     protected abstract string UseOf(Skill card);
@@ -119,7 +124,8 @@ public abstract class SkillsPanelHandler : MenuPanel
         foreach (var button in skillButtonHandlers)
         {
             button.use = UseOf(button.Skill!);
-            button.face.isSelected = button.face.control!.isStart = button.Skill == selectedSkill;
+            button.isLifted = button.face.control!.isStart = button.Skill == selectedSkill;
+            button.face.isSelected = _framesChosen ? button.isLifted : isSkillEquipped(button.Skill!);
             button.Refresh();
             owned += button.Skill!.IsLocked() ? 0 : 1;
         }
@@ -171,7 +177,7 @@ public abstract class SkillsPanelHandler : MenuPanel
             for (int i = 0; i < cards.Count; i++)
             {
                 var card = cards[i];
-                var shown = content.AddSkillCard(Place.BottomLeft(Overhang + 8 + i * cardStep, 38, cardWidth), card);
+                var shown = content.AddSkillCard(Place.BottomLeft(Overhang + 8 + i * cardStep, 22, cardWidth), card);
                 shown.sceneObject.Add<TouchArea>();
                 shown.face.control = shown.sceneObject.Add<Button>(button => button.onClick.Bind(() => Select(card)));
                 skillButtonHandlers.Add(shown);

@@ -71,7 +71,7 @@ public sealed class LevelProgressHandler : Graphic
         painter.Box(new Rect(rect.x - 6, rect.top - 35, Width + 12, 35), roof, 6);
         painter.Text(_kind, rect.x + 10, rect.top - 18, 19, FontWeight.Bold, isClaimed ? Look.Soft : _rarity >= 0 ? Look.DarkInk : Look.Bone);
         if (_picture != null)
-            painter.Sprite(middle, rect.top - 128, 164, _picture, Color.White.WithAlpha(isClaimed ? 0.35f : 1));
+            painter.Sprite(middle, rect.top - 128, 164 * _reward!.GetIconScale(), _picture, Color.White.WithAlpha(isClaimed ? 0.35f : 1));
         float size = Math.Min(24, 24 * (Width - 16) / Math.Max(1, TextLayout.Measure(_name, 24, FontWeight.Bold)));
         painter.Text(_name, middle, rect.top - 236, size, FontWeight.Bold, isClaimed ? Look.Soft : Look.Bone, TextAlign.Center);
         if (_reward != null)

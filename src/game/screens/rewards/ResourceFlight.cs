@@ -8,7 +8,7 @@ namespace Grimsquad.Screens;
 /// </summary>
 public sealed class ResourceFlight : Component
 {
-    private const float StageSeconds = 0.5f, SecondsApart = 0.1f, Size = 24;
+    private const float StageSeconds = 0.5f, SecondsApart = 0.1f, Size = 24, MostLean = 45;
 
     private Action<int> _arrive = null!;
     private int _share;
@@ -37,8 +37,11 @@ public sealed class ResourceFlight : Component
     private void Fly(Vector2 start, Vector2 end, float delay)
     {
         var rect = (RectTransform)transform;
-        var drift = start + new Vector2(Chance.Sparkle.Range(-90f, 90), Chance.Sparkle.Range(20f, 90));
+        // It leans over to the side that it drifts to.
+        float lean = Chance.Sparkle.Range(-MostLean, MostLean);
+        var drift = start + new Vector2(-MathF.Sign(lean) * Chance.Sparkle.Range(0f, 90), Chance.Sparkle.Range(-90f, 90));
         rect.anchoredPosition = start;
+        rect.localRotation = Headings.ToRotation(0, 0, lean);
         rect.localScale = Vector3.Zero;
         new Sequence().AppendInterval(delay)
             .Append(Tween.Float(0, 1, StageSeconds, share => Put(Vector2.Lerp(start, drift, share), 3 * share)).SetEase(Ease.OutSine))

@@ -6,7 +6,7 @@ public sealed class LanguageSelectPopupHandler : GameScreen
     private const float Width = 400, RowHeight = 72, Gap = 12, Margin = 32;
 
     /// <summary>That of the language in use, in itself.</summary>
-    public static string CurrentName() => Spoken().FirstOrDefault(static locale => locale.ShortName == Localizer.Instance.language)?.LocalName ?? "";
+    public static string CurrentName() => Spoken().FirstOrDefault(static locale => locale.ShortName == Localizer.Instance.language)?.LocalName.ToUpperInvariant() ?? "";
 
     public override void Close() => SceneObject.Destroy(sceneObject);
 
@@ -24,7 +24,7 @@ public sealed class LanguageSelectPopupHandler : GameScreen
     private void AddLanguage(SceneObject panel, LanguageName language, Place place)
     {
         bool isCurrent = language.ShortName == Localizer.Instance.language, isReadable = Fonts.CanWrite(language.LocalName);
-        string name = isReadable ? language.LocalName : string.Format(Localizer.text("NAME_AND_VALUE"),
+        string name = isReadable ? language.LocalName.ToUpperInvariant() : string.Format(Localizer.text("NAME_AND_VALUE"),
             Localizer.text($"LANGUAGE_{language.ShortName.ToUpperInvariant()}"), string.Format(Localizer.text("LANGUAGE_NEEDS_FONT"), "Noto Sans CJK"));
         var button = panel.AddButton<DelayedButton>(name, ButtonKind.Ordinary, place, () => SetLanguage(language.ShortName), face => face.icon = isCurrent ? Icons.Check : null);
         button.SetState(!isCurrent && isReadable);

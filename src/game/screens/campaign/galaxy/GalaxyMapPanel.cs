@@ -56,7 +56,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     {
         ChaptersScrollView = sceneObject.AddRect<ChaptersScrollView>("Chapters", Place.Fill(32, 24, 0, 0));
         ChaptersScrollView.PlanetSelected += showPlanetDetailsPopup;
-        ChaptersScrollView.UnavailablePlanetSelected += Toast.Show;
+        ChaptersScrollView.UnavailablePlanetSelected += static why => Toast.Show(why, seconds: 2);
         ChaptersScrollView.ChapterGoingToChange += Tell;
         ChaptersScrollView.ChapterChanged += Tell;
         Helicopter = sceneObject.AddIcon(Studio.Photograph(400, 300, new Shot(232, 14, 11.5f, new Vector3(0, 2, -1)), static model => Cast.Helicopter(model, isWaiting: true)), Place.Center(0, 0, 230, 172)).rectTransform;

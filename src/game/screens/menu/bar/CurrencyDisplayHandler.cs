@@ -6,7 +6,10 @@ namespace Grimsquad.Screens;
 /// <summary>The player's coins, gems or tickets, on a plate that counts to each new balance and shakes when there are not enough.</summary>
 public sealed class CurrencyDisplayHandler : Component
 {
-    private const float GainDelay = 1, GainSeconds = 1.7f, SpendSeconds = 1, Height = 52;
+    private const float GainDelay = 1, GainSeconds = 1.7f, SpendSeconds = 1, PunchDelay = 0.1f, PunchSeconds = 1, Height = 52;
+
+    /// <summary>Bits of paper that a gain throws up, and how often it does until the count begins.</summary>
+    private const int GainBits = 4, GainBursts = 4, SpentBits = 5;
 
     private static readonly Lettering Number = new(26, FontWeight.Bold);
 
@@ -85,10 +88,14 @@ public sealed class CurrencyDisplayHandler : Component
         int from = currentDisplayedCurrencyAmount, to = balance;
         var count = Tween.Float(0, 1, isGain ? GainSeconds : SpendSeconds, share => updateCurrencyAnimation((int)Math.Round(from + ((double)to - from) * share)))
             .SetEase(isGain ? Ease.InOutSine : Ease.OutExpo).SetTarget(this).InRealTime();
-        Confetti.Burst(_plate, currency switch { GameCurrency.GEMS => Look.Gem, GameCurrency.EVENT_TICKETS => Look.Ticket, _ => Look.Lamp }, isGain ? 10 : 5);
         if (!isGain)
+        {
+            Throw(SpentBits);
             return;
-        count.SetDelay(GainDelay).OnStart(static () => AudioManager.Instance?.playSound(SoundIds.SOUND_EXP_LOOP_END));
+        }
+        count.SetDelay(GainDelay).OnStart(static () => AudioManager.Instance?.playSound(SoundIds.SOUND_EXP_LOOP));
+        for (int i = 0; i < GainBursts; i++)
+            Tween.Call(i * GainDelay / (GainBursts - 1), () => Throw(GainBits)).SetTarget(this).InRealTime();
         if (Motion.isReduced)
             return;
         Tweens.Kill(CurrencyText.transform);
@@ -109,16 +116,14 @@ public sealed class CurrencyDisplayHandler : Component
         Tweens.Kill(CurrencyText);
         CurrencyText.color = Look.Brick;
         CurrencyText.TweenColor(Look.Bone, 0.2f).SetDelay(0.7f).SetEase(Ease.OutExpo).InRealTime();
-        if (!Motion.isReduced)
-            Punch(0.25f);
-    }
-
-    private Tween Punch(float size)
-    {
+        if (Motion.isReduced)
+            return;
         Tweens.Kill(_plate);
         _plate.localScale = Vector3.One;
-        return _plate.PunchScale(new Vector3(size), 0.6f, 1).SetEase(Ease.OutExpo).InRealTime();
+        _plate.PunchScale(new Vector3(SWRVE.GetResourceAttribute("Purse", "LackPunch", 1.5f)), PunchSeconds, 1).SetEase(Ease.OutExpo).SetDelay(PunchDelay).InRealTime();
     }
+
+    private void Throw(int bits) => Confetti.Burst(_plate, currency switch { GameCurrency.GEMS => Look.Gem, GameCurrency.EVENT_TICKETS => Look.Ticket, _ => Look.Lamp }, bits);
 
     private void updateCurrencyAnimation(int amount)
     {
