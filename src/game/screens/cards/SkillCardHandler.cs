@@ -26,7 +26,7 @@ public sealed class SkillCardHandler : Component
             field = value;
             var rect = (RectTransform)transform;
             Tweens.Kill(this);
-            rect.TweenAnchored(rect.anchoredPosition with { Y = _rest + (value ? Lift : 0) }, Motion.isReduced ? 0 : value ? LiftSeconds : SinkSeconds).SetTarget(this).InRealTime();
+            rect.TweenAnchored(rect.anchoredPosition with { Y = _rest + (value ? Lift : 0) }, Motion.isReduced ? 0 : value ? LiftSeconds : SinkSeconds).SetEase(Ease.OutQuad).SetTarget(this).InRealTime();
         }
     }
 

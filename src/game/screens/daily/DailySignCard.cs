@@ -57,6 +57,8 @@ public sealed class DailySignCard : Graphic
     protected override void Draw(Painter painter)
     {
         var rect = rectTransform.rect;
+        if (frame.isSelected)
+            painter.Shadow(rect.Grow(6), Look.Lamp.WithAlpha(0.45f), 36, 14);
         if (_button.isFocused)
             painter.Outline(rect.Grow(7), Look.Bone, 3, 14);
         painter.Box(rect, Color.Mix(_isToday ? Look.Face : Look.Tile, Look.LitFace, _touch.lit * 0.5f), 8);

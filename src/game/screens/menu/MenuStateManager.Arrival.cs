@@ -95,6 +95,7 @@ public sealed partial class MenuStateManager
         if (GameData.Instance.GameSession.HasToldOfUpdate && SWRVE.GetResourceAttribute("Menu", "UpdateToldOnce", false) || !GameData.Instance.isTutorialCompleted() || Utils.VersionStringToLong(own) >= Utils.VersionStringToLong(SWRVE.GetResourceAttribute("TOLK", "CurrentGameVersionAndroid", "0.0.0")))
             return false;
         GameData.Instance.GameSession.HasToldOfUpdate = true;
+        Instance!.Show(Instance.mainPanel);
         (string, Action) later = (Localizer.text("GO_ON"), static () => Instance?.checkForTutorialsAndPopups());
         MessagePopup.Show(Localizer.text("UPDATE_TITLE"), Localizer.text("UPDATE_MESSAGE"), GamePage.address == "" ? [later] : [(Localizer.text("UPDATE_GET"), OnUpdateGameClick), later]);
         return true;

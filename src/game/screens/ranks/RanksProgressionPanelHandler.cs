@@ -71,7 +71,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _pages.onScrollAction = page =>
         {
             if (page != pageInSight)
-                _scroller.ScrollHorizontally((RectTransform)_pages.GetItem(page).transform, MoveSeconds);
+                _scroller.ScrollHorizontally((RectTransform)_pages.GetItem(page).transform, MoveSeconds, Ease.OutQuart);
         };
         LayFoot(panel);
     }

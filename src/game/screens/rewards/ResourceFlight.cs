@@ -46,7 +46,7 @@ public sealed class ResourceFlight : Component
         new Sequence().AppendInterval(delay)
             .Append(Tween.Float(0, 1, StageSeconds, share => Put(Vector2.Lerp(start, drift, share), 3 * share)).SetEase(Ease.OutSine))
             .Append(Tween.Float(3, 2, StageSeconds, scale => Put(drift, scale)).SetEase(Ease.InSine))
-            .Append(Tween.Float(0, 1, StageSeconds, share => Put(Vector2.Lerp(drift, end, share), 2 - share)).SetEase(Ease.InSine))
+            .Append(Tween.Float(0, 1, StageSeconds, share => Put(Vector2.Lerp(drift, end, Ease.InSine.At(share)), 2 - share)))
             .OnComplete(Land).SetTarget(this).InRealTime();
 
         void Put(Vector2 at, float scale)

@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Missions;
 
 namespace Grimsquad.Screens;
@@ -41,6 +42,15 @@ public abstract class GameplayTutorial : Component
         (tutorial, player) = (Get<GameplayTutorialManager>()!, LevelController.Instance!.player!);
         currentlyDisplayedTutorial = null;
         StartRoutine(Teach());
+    }
+
+    /// <summary>Whoever is aiming, with the gun or with gear, has both hands free again.</summary>
+    protected static void CancelAiming()
+    {
+        var level = LevelController.Instance!;
+        level.GetTargetAimJoystickHandler()?.CancelAiming();
+        foreach (var slot in level.GetPlayerSkillSlots())
+            slot.Get<SkillSlotAimedButton>()?.CancelAiming();
     }
 
     /// <summary>Explains a gear slot, and lets the player use nothing else for a moment.</summary>

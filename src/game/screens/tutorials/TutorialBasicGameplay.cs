@@ -129,7 +129,7 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
         if (IsNew(lesson))
         {
             SWRVE.SendEvent(infoEvent);
-            LevelController.Instance!.GetTargetAimJoystickHandler()!.CancelAiming();
+            CancelAiming();
             tutorial.ShowOverheadText("");
             forceSkillUsage(slot, textId);
             yield return Wait.For(waitUntil(() => tutorial.GetSkillsUsageCount(slot) > 0));

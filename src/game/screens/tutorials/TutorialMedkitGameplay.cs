@@ -23,7 +23,7 @@ public sealed class TutorialMedkitGameplay : GameplayTutorial
         yield return Wait.For(waitUntil(() => health.getHealth() < HurtShare * health.getMaxHealth() && !health.isDead() && !isEndingObjective()));
 
         SWRVE.SendEvent("tutorial.healthpackInfo");
-        LevelController.Instance!.GetTargetAimJoystickHandler()!.CancelAiming();
+        CancelAiming();
         forceSkillUsage(healthPackSlotId, "TUTORIAL_USE_MEDKIT");
         yield return Wait.For(waitUntil(() => tutorial.GetSkillsUsageCount(healthPackSlotId) > 0 || tutorial.isPlayerDead || !health.hasTakenDamage()
             || MissionController.Instance!.AreAllMandatoryObjectivesCompleted()));

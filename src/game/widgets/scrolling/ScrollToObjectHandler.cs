@@ -21,7 +21,7 @@ public sealed class ScrollToObjectHandler : Component, IDragHandler, IScrollHand
     }
 
     /// <param name="scrollTime">In seconds of real time; 0 for at once.</param>
-    public void ScrollHorizontally(RectTransform element, float scrollTime = DefaultTime)
+    public void ScrollHorizontally(RectTransform element, float scrollTime = DefaultTime, Ease ease = Ease.OutCubic)
     {
         float to = GetHorizontalNormalizedPosition(element);
         if (contentWidth <= scrollWidth)
@@ -32,7 +32,7 @@ public sealed class ScrollToObjectHandler : Component, IDragHandler, IScrollHand
         if (scrollTime <= 0 || Motion.isReduced)
             SetPosition(to);
         else
-            Tween.Float(scrollRect.normalizedPosition.X, to, scrollTime, SetPosition).SetEase(Ease.OutCubic).SetTarget(this).InRealTime().OnComplete(() => onCompleteScrolling?.Invoke());
+            Tween.Float(scrollRect.normalizedPosition.X, to, scrollTime, SetPosition).SetEase(ease).SetTarget(this).InRealTime().OnComplete(() => onCompleteScrolling?.Invoke());
     }
 
     // Whoever scrolls by hand has the say.

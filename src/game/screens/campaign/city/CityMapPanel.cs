@@ -176,10 +176,10 @@ public sealed class CityMapPanel : Component, IChapterMap
 
     private void OnCityTileClicked(CityTileView view)
     {
-        if (view == _chosen)
+        bool wasChosen = view == _chosen;
+        Choose(view);
+        if (wasChosen || !SWRVE.GetResourceAttribute("CityMap", "FirstClickChooses", false))
             ShowDetails();
-        else
-            Choose(view);
     }
 
     private void Choose(CityTileView view)

@@ -9,6 +9,9 @@ public sealed class CurrencyDisplayHandler : Component
     private const float GainDelay = 1, GainSeconds = 1.7f, SpendSeconds = 1, PunchDelay = 0.1f, PunchSeconds = 1, Height = 52;
 
     /// <summary>Bits of paper that a gain throws up, and how often it does until the count begins.</summary>
+    /// <summary>How far above its place it waits on a screen of its own.</summary>
+    private const float Hidden = 100, SlideSeconds = 0.5f;
+
     private const int GainBits = 4, GainBursts = 4, SpentBits = 5;
 
     private static readonly Lettering Number = new(26, FontWeight.Bold);
@@ -65,6 +68,11 @@ public sealed class CurrencyDisplayHandler : Component
             game.NotEnoughCoins += ShowLack;
         }
         updateCurrencyAnimation(balance);
+        if (!_standsAlone || Motion.isReduced)
+            return;
+        Tweens.Complete(_plate);
+        _plate.anchoredPosition = new Vector2(0, Hidden);
+        _plate.TweenAnchored(Vector2.Zero, SlideSeconds).SetEase(Ease.OutSine).InRealTime();
     }
 
     protected override void OnDisable()
@@ -105,20 +113,19 @@ public sealed class CurrencyDisplayHandler : Component
 
     private void ShowLack(int lack)
     {
-        if (!isGems && FreeCoins.hasFilmForLack)
-        {
-            AudioManager.Instance?.playSound(SoundIds.SOUND_NOT_ENOUGH_CURRENCY); // he is offered some, and told how many he lacks
-            return;
-        }
-        Toast.Show(string.Format(Localizer.text(isGems ? "OUT_OF_GEM" : "OUT_OF_COIN"), Utils.FormatCount(lack)));
-        if (isGems && !_standsAlone)
+        bool isOffered = !isGems && FreeCoins.hasFilmForLack;
+        if (isOffered && SWRVE.GetResourceAttribute("Purse", "OfferTellsLack", false))
+            AudioManager.Instance?.playSound(SoundIds.SOUND_NOT_ENOUGH_CURRENCY);
+        else
+            Toast.Show(string.Format(Localizer.text(isGems ? "OUT_OF_GEM" : "OUT_OF_COIN"), Utils.FormatCount(lack)));
+        if (isOffered || isGems && !_standsAlone)
             return;
         Tweens.Kill(CurrencyText);
         CurrencyText.color = Look.Brick;
         CurrencyText.TweenColor(Look.Bone, 0.2f).SetDelay(0.7f).SetEase(Ease.OutExpo).InRealTime();
         if (Motion.isReduced)
             return;
-        Tweens.Kill(_plate);
+        Tweens.Complete(_plate);
         _plate.localScale = Vector3.One;
         _plate.PunchScale(new Vector3(SWRVE.GetResourceAttribute("Purse", "LackPunch", 1.5f)), PunchSeconds, 1).SetEase(Ease.OutExpo).SetDelay(PunchDelay).InRealTime();
     }
