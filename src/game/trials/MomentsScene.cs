@@ -117,6 +117,11 @@ internal sealed partial class MomentsScene : Component
         (static () => PlayStage(2), ("stage-won", 16, [(5, Win), (10, Enter), (12, Enter)])),
         (static () => PlayStage(1), ("stage-lost", 14, [(5, Lose), (11, Escape)])),
         .. Clashes.Select(static moment => ((Action)Fight, moment)),
+        (static () => game.startMission(3), ("hatch", 7, [(0, static () => GoTo<HatchCloser>()), (0.5f, Finish)])),
+        (static () => game.startMission(4), ("gate", 7, [(0, static () => GoTo<GateEntity>()), (0.5f, Finish)])),
+        (static () => game.startMission(8), ("engineer", 22, [(0, Finish), (4, static () => GoTo<Escort>()), (6, Finish)])),
+        (static () => game.startMission(7), ("too-late", 12, [(2, Fail), (8, Enter)])),
+        (static () => game.startMission(9), ("flown-off", 12, [(0, static () => GoTo<BringItemsToHeliArea>()), (2, Fail), (10, Enter)])),
     ];
 
     private readonly List<(float at, Action act)> _acts = [];
@@ -200,6 +205,19 @@ internal sealed partial class MomentsScene : Component
     private static void Win() => LevelController.Instance!.completeMission();
 
     private static void Lose() => LevelController.Instance!.debugEndGame(completed: false);
+
+    private static Objective? current => MissionController.Instance?.getCurrentObjective();
+
+    private static void Finish() => current?.ObjectiveProgress = 1;
+
+    private static void Fail() => current?.IsObjectiveFailed = true;
+
+    /// <summary>Puts the leader where he sees it.</summary>
+    private static void GoTo<T>() where T : Component
+    {
+        if (Scenes.Find<T>() is { } goal)
+            LevelController.Instance!.player!.transform.position = goal.transform.position + new Vector3(-3, 0, -3);
+    }
 
     private static void Escape() => Input.Set(Key.Escape, true);
 

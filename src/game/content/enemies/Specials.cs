@@ -65,8 +65,7 @@ internal static class Specials
     public static void Poison(SceneObject enemy)
     {
         enemy.Add<ToxicAuraSpawner>();
-        enemy.Add<ToxicZombieSpitAIAction>(spit =>
-            (spit.splitTransform, spit.actionDuration, spit.cooldownDuration) = (enemy.transform.Find("BulletSpawnPoint")!, 2, 7));
+        enemy.Add<ToxicZombieSpitAIAction>(spit => spit.splitTransform = enemy.transform.Find("BulletSpawnPoint")!);
     }
 
     /// <summary>Screams for the others.</summary>

@@ -2,6 +2,7 @@ using Grimsquad.Combat;
 using Grimsquad.Mapgen;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Content;
 
@@ -36,6 +37,7 @@ public static class Pickups
             drop.coinItem = Loot(box, "Coins", Coin(0.45f, Color.Hex("FFC23D")));
             drop.gemItem = Loot(box, "Gems", Gem(), scale: 1.8f);
             drop.randomCardItem = Loot(box, "Cards", Card());
+            drop.drawCard = DrawOn;
         });
     });
 
@@ -115,6 +117,20 @@ public static class Pickups
         card.isTinted = true;
         card.Box(-0.25f, -0.37f, -0.035f, 0.25f, 0.37f, 0.035f, Color.White.Glowing(0.4f), hasBottom: true);
         return card.Build();
+    }
+
+    /// <summary>In relief, on both of its sides.</summary>
+    private static void DrawOn(SceneObject card, Skill what)
+    {
+        const float Size = 0.4f, Foot = -0.33f, Face = 0.1f;
+        foreach (int side in BodyBuilder.Sides)
+        {
+            Exhibits.Add(card.AddChild("Picture", picture =>
+            {
+                (picture.transform.localPosition, picture.transform.localScale) = (new Vector3(0, Foot, side * Face), new Vector3(Size));
+                picture.transform.localRotation = Headings.ToRotation(side > 0 ? 0 : 180);
+            }), what);
+        }
     }
 
     /// <summary>Stands on its edge, with a raised rim.</summary>

@@ -230,7 +230,7 @@ public static class Objectives
             Guard(target, area, wave: 6, waves: 6, interval: 5);
         });
 
-    private static void Leave(Template? help, SceneObject target) => help?.Create(new Vector3(0, 0, 3), parent: target);
+    private static void Leave(Template? help, SceneObject target) => help?.Create(new Vector3(-1, 0, 3), parent: target); // beside what stands in the middle
 
     /// <param name="help">What those who held it before have left.</param>
     private static ObjectiveDataAsset Defend(string name, float radius, float seconds, int wave, Action<SceneObject, Objective> stronghold, Template help, int waves = 6, float interval = 6) =>

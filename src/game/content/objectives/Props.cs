@@ -46,6 +46,7 @@ internal static class Props
     /// <summary>Goods on a pallet, in order of packing, and the balloon that lifts them.</summary>
     public static void Pack(SceneObject target, CaptureAreaPackStuff area, Action<MeshBuilder> draw) => area.box = target.AddChild("Goods", goods =>
     {
+        goods.transform.localRotation = Headings.ToRotation(180); // the open lid stands behind them, as the usual camera sees it
         goods.Add<BoxCollider>(static solid => (solid.center, solid.size) = (new Vector3(0, 0.5f, 0), new Vector3(1.9f, 1, 1.3f)));
         Add(goods, "Pallet", Vector3.Zero, static mesh =>
         {

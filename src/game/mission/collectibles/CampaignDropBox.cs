@@ -35,6 +35,9 @@ public sealed class CampaignDropBox : Component, IEntity
     /// <summary>What comes out of it, one of the three.</summary>
     public SceneObject coinItem = null!, gemItem = null!, randomCardItem = null!;
 
+    /// <summary>Puts on the card what it is of.</summary>
+    public Action<SceneObject, Skill>? drawCard;
+
     /// <summary>It was found, now or in an earlier play.</summary>
     public bool isOpen { get; private set; }
 
@@ -190,5 +193,6 @@ public sealed class CampaignDropBox : Component, IEntity
         _card = cards.Find(card => (left -= card.GetMissingTokensForCurrentLevel()) < 0) ?? cards[0];
         dropBoxItem = dropBoxItem with { ItemCount = Math.Min(dropBoxItem.ItemCount, _card.GetAmountOfMissingTokens()) };
         randomCardItem.GetInChildren<MeshRenderer>(includeInactive: true)!.tint = RarityColor();
+        drawCard?.Invoke(randomCardItem, _card);
     }
 }

@@ -21,8 +21,8 @@ internal static class Evacuation
         player.Get<PlayerController>()?.disablePlayer(isTutorial: false);
         player.Get<HealthHandler>()?.SetGodMode(true, grant);
         LevelController.Instance!.ClearForFilm(true);
-        if (player.Get<GroundRing>() is { } ring)
-            ring.enabled = false;
+        foreach (var leaving in (ReadOnlySpan<SceneObject>)[player, passenger])
+            leaving.Get<GroundRing>()?.enabled = false;
         rotors?.Play();
         Fade(rotors, 0, 1, 2.75f);
         yield return Wait.Seconds(0.75f);

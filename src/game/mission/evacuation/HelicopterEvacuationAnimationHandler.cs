@@ -2,9 +2,17 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Added to somebody, it has him wave a helicopter down and climb aboard.</summary>
+/// <summary>
+/// Added to somebody, it has him wave a helicopter down and climb aboard. If that isn't the player, he comes after him: nobody stays behind.
+/// </summary>
 public sealed class HelicopterEvacuationAnimationHandler : Component
 {
+    /// <summary>How long the player has to get to the ladder, and how near it he is there.</summary>
+    private const float WalkSeconds = 2, AtLadder = 0.6f;
+
+    /// <summary>When who waved goes up the ladder, and how long that takes.</summary>
+    private const float ClimbDelay = 1.1f, ClimbSeconds = 1;
+
     protected override void Start()
     {
         if (Get<PlayerController>() != null && WeaponSwitchHandler.IsMeleeWeaponEquiped())
@@ -17,12 +25,36 @@ public sealed class HelicopterEvacuationAnimationHandler : Component
         }
         if (Get<Animator>() is { } animator)
             animator.SetTrigger("HelicopterPickup");
-        if (Get<PlayerController>() is not { } player)
-            return;
+        if (Get<PlayerController>() != null)
+            Leave(sceneObject, helicopter);
+        else if (LevelController.Instance?.player is { } leader)
+            StartRoutine(Follow(leader, helicopter));
+    }
+
+    private static void Leave(SceneObject player, SceneObject? helicopter)
+    {
         if (helicopter?.Get<Animator>() is { } flight)
-            player.PassHelicopterAnimator(flight);
-        LevelController.Instance?.FilmAction(transform.position);
-        if (Get<Body>() is { } body)
+            player.Get<PlayerController>()!.PassHelicopterAnimator(flight);
+        if (player.Get<Body>() is { } body)
             body.isKinematic = true;
+        LevelController.Instance?.FilmAction(player.transform.position);
+    }
+
+    private IEnumerator<Wait?> Follow(SceneObject leader, SceneObject? helicopter)
+    {
+        GhostController.Instance?.TakeAboard(sceneObject);
+        var foot = transform.position;
+        transform.TweenPosition(foot + new Vector3(0, GhostController.Rungs, 0), ClimbSeconds).SetEase(Ease.InOutSine).SetDelay(ClimbDelay);
+        for (float left = WalkSeconds; left > 0 && Vector3.Distance(leader.transform.position, foot) > AtLadder; left -= Time.delta)
+        {
+            leader.Get<TapToMove>()!.Move((foot - leader.transform.position) with { Y = 0 });
+            yield return null;
+        }
+        leader.Get<ThirdPersonCharacter>()?.Stop();
+        Leave(leader, helicopter);
+        leader.transform.rotation = transform.rotation;
+        leader.transform.TweenPosition(foot, ClimbSeconds / 2);
+        leader.Get<Animator>()?.Play("climb", blend: 0.2f);
+        leader.Get<PlayerController>()!.WeaponUnequippedEvent();
     }
 }

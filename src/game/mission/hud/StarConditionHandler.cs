@@ -9,7 +9,7 @@ public sealed class StarConditionHandler : Component
     private const float Gap = 24, SmallestText = 15;
 
     private MissionStar _star = null!;
-    private Image _starIcon = null!, _starIconBg = null!;
+    private Image _starIcon = null!, _starIconBg = null!, _starProgressFill = null!;
     private Text _description = null!, _state = null!;
     private int _watched = -1;
 
@@ -23,6 +23,8 @@ public sealed class StarConditionHandler : Component
         row._star = star;
         float below = IsLacking(star) ? Line : 0;
         row._starIconBg = row.sceneObject.AddIcon(Icons.Star.line, Place.Left(-4, -below / 2, 28, 28), Look.Lamp);
+        row._starProgressFill = row.sceneObject.AddIcon(Icons.Star.solid, Place.Left(-4, -below / 2, 28, 28), Look.Lamp.WithAlpha(0.45f));
+        row._starProgressFill.fillFrom = FillFrom.Bottom;
         row._starIcon = row.sceneObject.AddIcon(Icons.Star.solid, Place.Left(-4, -below / 2, 28, 28));
         row._state = row.sceneObject.AddText("", Lettering.StrongSmall, Place.Right(0, 0));
         if (below > 0)
@@ -41,6 +43,7 @@ public sealed class StarConditionHandler : Component
         bool isMine = _star.wasObtained || condition.getIsSuccess(), isLost = !isMine && condition.getIsFailure();
         _starIcon.enabled = isMine;
         _starIconBg.enabled = !isMine;
+        _starProgressFill.fillAmount = isMine || isLost ? 0 : condition.getProgress();
         _starIconBg.color = isLost ? Look.Line : Look.Lamp;
         _description.color = isLost ? Look.Faint : Look.Soft;
         int watched = isMine || isLost ? int.MinValue : condition.watched;

@@ -8,7 +8,7 @@ public sealed partial class GhostController
     private const float GatherSeconds = 2, ClimbSeconds = 1.3f, Abreast = 1.3f, Earshot = 8, FollowPause = 0.3f;
 
     /// <summary>From one to the next on the ladder. The leader is the last.</summary>
-    private const float Rungs = 1.8f;
+    internal const float Rungs = 1.8f;
 
     private const string Farewell = "Squad.Farewell";
 
@@ -33,6 +33,9 @@ public sealed partial class GhostController
         foreach (var ghost in _aboard)
             ghost.transform.SetParent(ladder);
     }
+
+    /// <summary>Somebody who isn't of the squad climbs up right before its leader.</summary>
+    public void TakeAboard(SceneObject passenger) => _aboard.Add(passenger);
 
     private void OnEvacuationStarted()
     {

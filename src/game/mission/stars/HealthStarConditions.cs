@@ -42,7 +42,7 @@ public sealed class AvoidGettingHitStarCondition : StarConditionScript
 
     public override int watched => _hits;
     public override string getState() => _forgiven > 0 ? $"{_hits} / {_forgiven}" : "";
-    public override float getProgress() => getIsFailure() ? 0 : 1;
+    public override float getProgress() => getIsFailure() ? 0 : 1 - _hits / (_forgiven + 1f);
     public override string getDescription() => _forgiven > 0 ? string.Format(Localizer.text("STAR_CONDITION_FEW_HITS"), _forgiven) : Localizer.text("STAR_CONDITION_AVOID_GETTING_HIT");
     public override void init() => _healthHandler = LevelController.Instance?.player?.Get<HealthHandler>();
 

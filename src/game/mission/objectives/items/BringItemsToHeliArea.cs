@@ -10,6 +10,9 @@ public sealed class BringItemsToHeliArea : AreaObjective
 {
     private const float FlightSeconds = 2, DustSeconds = 5;
 
+    /// <summary>The clock leaps with its last seconds, and with the first, if it is there by then.</summary>
+    private const int Pressing = 10, Opening = 5;
+
     /// <summary>The clock is only shown for the last seconds, if there are any here.</summary>
     private readonly float _haste = SWRVE.GetResourceAttribute("Gameplay", "HelicopterClock", 0f);
 
@@ -56,8 +59,10 @@ public sealed class BringItemsToHeliArea : AreaObjective
         if (!isSearching)
             return base.GetIndicatorDestinationPosition();
         var (here, goal, least) = (_hands!.transform.position, base.GetIndicatorDestinationPosition(), float.MaxValue);
-        if (_carriers.FindNearest(here) is { } item)
+        if (_carriers.FindItem(here) is { } item)
             Consider(item.transform.position);
+        if (_carriers.FindCarrier(here) is { } carrier)
+            Consider(carrier.transform.position);
         foreach (var burger in listOfHamburgerAreaGeneratedObjects)
         {
             if (burger.IsAlive() && burger.Get<CollectHandler>() is { isCollected: false })
@@ -110,6 +115,8 @@ public sealed class BringItemsToHeliArea : AreaObjective
                 showTopCounter(); // with the time, from now on
             _isHasty = true;
             updateTopCounter();
+            if (_written.seconds < Pressing || _written.seconds >= ObjectiveTimeInSeconds - Opening)
+                punchTopCounter();
         }
     }
 
@@ -131,6 +138,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
     protected override void onRevived()
     {
         ResetPausedTime();
+        objectiveProgressParent?.SetActive(true);
         HeliAnimatorRef.Play("landed");
         HeliCollider?.enabled = true;
         LevelController.Instance?.actionShotCamera?.SetActive(false);
@@ -166,6 +174,8 @@ public sealed class BringItemsToHeliArea : AreaObjective
     private void End()
     {
         _hands?.Hide();
+        if (IsObjectiveFailed)
+            objectiveProgressParent?.SetActive(false);
         Scenes.Find<PathToObjectivesArrowsHandler>()?.ResetArrowDelay();
         if (IsObjectiveCompleted)
         {

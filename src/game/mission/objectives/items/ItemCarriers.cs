@@ -59,7 +59,10 @@ internal sealed class ItemCarriers
     public bool hasAny => FindNearest(Vector3.Zero) != null;
 
     /// <summary>The nearest item on the ground, or else the nearest who carries one.</summary>
-    public SceneObject? FindNearest(Vector3 place) => Nearest(_items, place) ?? Nearest(_carriers, place);
+    public SceneObject? FindNearest(Vector3 place) => FindItem(place) ?? FindCarrier(place);
+
+    public SceneObject? FindItem(Vector3 place) => Nearest(_items, place);
+    public SceneObject? FindCarrier(Vector3 place) => Nearest(_carriers, place);
 
     /// <summary>Takes back what still lies about, and nobody stands out any more.</summary>
     public void Clear()
