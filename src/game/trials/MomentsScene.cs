@@ -120,8 +120,8 @@ internal sealed partial class MomentsScene : Component
         (static () => game.startMission(3), ("hatch", 7, [(0, static () => GoTo<HatchCloser>()), (0.5f, Finish)])),
         (static () => game.startMission(4), ("gate", 7, [(0, static () => GoTo<GateEntity>()), (0.5f, Finish)])),
         (static () => game.startMission(8), ("engineer", 22, [(0, Finish), (4, static () => GoTo<Escort>()), (6, Finish)])),
-        (static () => game.startMission(7), ("too-late", 12, [(2, Fail), (8, Enter)])),
-        (static () => game.startMission(9), ("flown-off", 12, [(0, static () => GoTo<BringItemsToHeliArea>()), (2, Fail), (10, Enter)])),
+        (static () => game.startMission(7), ("too-late", 14, [(2, Fail), (8, PayGems)])),
+        (static () => game.startMission(9), ("flown-off", 16, [(0, static () => GoTo<BringItemsToHeliArea>()), (2, Fail), (10, PayGems)])),
     ];
 
     private readonly List<(float at, Action act)> _acts = [];
@@ -224,6 +224,9 @@ internal sealed partial class MomentsScene : Component
     private static void Open(params TokenCurrencyChest[] chests) => ChestOpeningPanelHandler.Open([.. chests]);
 
     private static void Enter() => Input.Set(Key.Enter, true);
+
+    /// <summary>To go on.</summary>
+    private static void PayGems() => Input.Set(Key.G, true);
 
     private static void Write(string text)
     {

@@ -42,12 +42,22 @@ internal static class LevelEntities
         Add(PowerGrid, static data => Mapgen.PowerGrid.Read(data), static grid => grid.Add<PowerGrid>());
         Add(Hatch, null, static hatch =>
         {
-            hatch.transform.localRotation *= Headings.ToRotation(-70, 0, 0);
-            var shape = new MeshBuilder();
-            shape.Box(-0.8f, 0, 0, 0.8f, 0.1f, 1.4f, Palette.Wood, bevel: 0.03f, hasBottom: true);
-            shape.Box(-0.15f, 0.1f, 1.1f, 0.15f, 0.16f, 1.2f, Palette.DarkMetal);
-            hatch.Add<MeshRenderer>(renderer => renderer.mesh = shape.Build());
-            hatch.Add<HatchCloser>();
+            const float Half = 0.8f, Length = 1.4f, Rim = 0.1f;
+            Props.Add(hatch, "Hole", Vector3.Zero, static hole =>
+            {
+                hole.Ground(-Half, 0, Half, Length, 0.06f, Palette.Ink);
+                foreach (int side in BodyBuilder.Sides)
+                    hole.Box(side * Half, 0, -Rim, side * (Half + Rim), Rim, Length + Rim, Palette.Paving);
+                hole.Box(-Half, 0, -Rim, Half, Rim, 0, Palette.Paving);
+                hole.Box(-Half, 0, Length, Half, Rim, Length + Rim, Palette.Paving);
+            });
+            var lid = Props.Add(hatch, "Lid", new Vector3(0, Rim, 0), static lid =>
+            {
+                lid.Box(-Half, 0, 0, Half, 0.1f, Length, Palette.Wood, bevel: 0.03f, hasBottom: true);
+                lid.Box(-0.15f, 0.1f, 1.1f, 0.15f, 0.16f, 1.2f, Palette.DarkMetal);
+            });
+            lid.transform.localRotation = Headings.ToRotation(-105, 0, 0);
+            lid.Add<HatchCloser>();
         });
         Add(TowerLamp, null, static lamp =>
         {

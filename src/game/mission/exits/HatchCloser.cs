@@ -1,6 +1,6 @@
 namespace Grimsquad.Missions;
 
-/// <summary>A hatch that falls shut when an objective is done.</summary>
+/// <summary>The lid of a hatch: it falls shut when an objective is done. It turns about the side of its frame that is its own x.</summary>
 public sealed class HatchCloser : Component
 {
     private const float Shut = 1.8f, Seconds = 1.8f;
@@ -12,6 +12,6 @@ public sealed class HatchCloser : Component
     {
         objective ??= GameData.Instance.GetCurrentMission()?.ObjectivesData.FirstOrDefault()?.Objective;
         if (objective != null)
-            objective.ObjectiveCompletedEvent += () => transform.TweenLocalRotation(Headings.ToRotation(Shut, transform.heading, 0), Seconds).SetEase(Ease.OutBounce);
+            objective.ObjectiveCompletedEvent += () => transform.TweenLocalRotation(Headings.ToRotation(Shut, 0, 0), Seconds).SetEase(Ease.OutBounce);
     }
 }
