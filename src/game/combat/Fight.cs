@@ -21,6 +21,9 @@ public partial class Fight : Component
     /// <summary>All that had to be done is done.</summary>
     public bool isWon;
 
+    /// <summary>The player is on his way out, by helicopter or on foot.</summary>
+    public bool isLeaving { get; private set; }
+
     /// <summary>How restless the dead have become: so many more come at once than at first, and walkers hurry.</summary>
     public float unrest;
 
@@ -79,7 +82,12 @@ public partial class Fight : Component
 
     public void unregisterPlayer(SceneObject gone) => _players.Remove(gone);
 
-    public void NoticeEvacuationStarted() => EvacuationStartedAction?.Invoke();
+    public void NoticeEvacuationStarted()
+    {
+        isLeaving = true;
+        EvacuationStartedAction?.Invoke();
+    }
+
     public void NoticeWeaponSwitch() => WeaponSwitchAction?.Invoke();
 
     /// <summary>Switches an object on after a while, even though nothing runs on it until then.</summary>

@@ -4,7 +4,6 @@ namespace Grimsquad.Combat;
 public sealed class RetreatAIAction : AIAction
 {
     private const int MostCorners = 10;
-    private const float CorneredSeconds = 1;
     private const float AngleStep = 30, WidestAngle = 150;
 
     public float retreatCheckDistance = 5;
@@ -12,6 +11,9 @@ public sealed class RetreatAIAction : AIAction
     /// <summary>How far it runs.</summary>
     public float retreatDistance = 9;
     public float delayBetweenRetreats = 4;
+
+    /// <summary>Who finds no way out fights for so long before it looks for one again.</summary>
+    private readonly float _corneredSeconds = SWRVE.GetResourceAttribute("Specials", "CorneredSeconds", 0f);
 
     /// <summary>Hears that it runs.</summary>
     public Action<bool>? PlayerInRangeSetAction;
@@ -43,8 +45,7 @@ public sealed class RetreatAIAction : AIAction
         if (_retreatDestination == null)
         {
             _retreatDestination = FindRetreatPath(_retreatDirection);
-            // Who is cornered fights before it tries again.
-            _lastRetreatTime = _retreatDestination == null ? Time.now - delayBetweenRetreats + CorneredSeconds : Time.now;
+            _lastRetreatTime = _retreatDestination == null ? Time.now - delayBetweenRetreats + _corneredSeconds : Time.now;
         }
         if (_retreatDestination is not { } destination)
             return;

@@ -147,7 +147,7 @@ public partial class LevelController : Fight
 
     public void AllObjectivesCompleted()
     {
-        if (player?.Get<PlayerController>() is { } hero && !hero.isEvacuating())
+        if (!isLeaving && player?.Get<PlayerController>() is { } hero)
         {
             hero.Wave();
             GhostController.Instance?.WaveAlong();

@@ -104,7 +104,8 @@ public sealed partial class GhostMovementHandler : TapToMove
 
     protected override void Update()
     {
-        if (Fight.Instance is { gameRunning: false } || !_player.IsAlive() || !_active || _healthHandler!.isDead() || _body.isFrozen)
+        // Whoever is on his way home goes on while the results are shown.
+        if (Fight.Instance is { gameRunning: false } && _lastPlace == null || !_player.IsAlive() || !_active || _healthHandler!.isDead() || _body.isFrozen)
         {
             _feet.ClearDestination();
             return;

@@ -7,9 +7,12 @@ public sealed class ResultScreenChestsFoundHandler : Graphic
 {
     private const float Apart = 0.5f, AppearSeconds = 0.5f, PopSeconds = 0.2f, Gap = 12;
 
+    /// <summary>One hears a box so long before it pops up.</summary>
+    private const float HeardBefore = 0.4f;
+
     private (bool before, bool now)[] _boxes = [];
     private float _clock, _appeared;
-    private int _heard;
+    private int _heard, _popped;
 
     /// <summary>Shows "2 of 3 found", if there is such a text.</summary>
     public Text? FoundChestsFooterTextRef;
@@ -50,27 +53,30 @@ public sealed class ResultScreenChestsFoundHandler : Graphic
             if (age < 0)
                 painter.Sprite(x, rect.center.Y, size, Icons.Box.line, Look.Line);
             else
+            {
+                if (age >= PopSeconds)
+                    painter.Shadow(Rect.Around(new Vector2(x, rect.center.Y), new Vector2(size * 0.8f)), Look.Lamp.WithAlpha(0.4f), size * 0.3f, size * 0.4f);
                 painter.Sprite(x, rect.center.Y, size * (Motion.isReduced || age >= PopSeconds ? 1 : 3 - 2 * Ease.Spring.At(age / PopSeconds)), Icons.Box.solid, Color.White);
+            }
         }
     }
 
     private void Count()
     {
-        int fresh = 0, lit = 0;
-        foreach (var (before, now) in _boxes)
-        {
-            if (before || now && _clock >= Apart * fresh++)
-                lit++;
-        }
-        int popped = lit - _boxes.Count(static box => box.before);
-        if (popped > _heard)
-        {
+        int popped = PoppedBy(_clock), heard = PoppedBy(_clock + HeardBefore);
+        if (heard > _heard)
             AudioManager.Instance?.playSound(SoundIds.SOUND_CHEST_SHOW);
-            if (!Motion.isReduced)
-                FoundChestsFooterTextRef?.transform.PunchScale(new Vector3(1.1f), 0.1f, 3).InRealTime();
-        }
-        _heard = Math.Max(_heard, popped);
+        if (popped > _popped && _clock < float.MaxValue && !Motion.isReduced)
+            FoundChestsFooterTextRef?.transform.PunchScale(new Vector3(1.1f), 0.1f, 3).InRealTime();
+        (_heard, _popped) = (Math.Max(_heard, heard), popped);
         if (FoundChestsFooterTextRef is { } footer)
-            footer.text = string.Format(Localizer.text("BOXES_FOUND"), lit, _boxes.Length);
+            footer.text = string.Format(Localizer.text("BOXES_FOUND"), _boxes.Count(static box => box.before) + popped, _boxes.Length);
+    }
+
+    /// <summary>How many of those found just now are there at a moment.</summary>
+    private int PoppedBy(float clock)
+    {
+        int fresh = _boxes.Count(static box => !box.before && box.now);
+        return clock < 0 ? 0 : Math.Min(fresh, clock < fresh * Apart ? (int)(clock / Apart) + 1 : fresh);
     }
 }
