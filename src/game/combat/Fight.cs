@@ -33,6 +33,9 @@ public partial class Fight : Component
     /// <summary>Where the player has been going for some seconds, in metres a second; none while he stays about a place.</summary>
     public Vector3? course;
 
+    /// <summary>Until then only a few come at once: a giant has fallen, and who felled it is to breathe.</summary>
+    public float quietUntil;
+
     /// <summary>What is shown over units, and over whom an effect holds.</summary>
     public Template? healthBarPrefab, durationElement;
 

@@ -34,7 +34,7 @@ public sealed class MapOrder
             settings = game.MissionKind.city,
             PlayerGridSpawnPoint = mission.PlayerGridSpawnPoint,
             ObjectivesGridSpawnPoints = mission.ObjectivesGridSpawnPoints,
-            leadsAcross = mission.LeadsAcross && SWRVE.GetResourceAttribute("City", "LongWays", false),
+            leadsAcross = SWRVE.GetResourceAttribute("City", "LongWays", false),
             objectives = objectives,
             player = player,
             CampaignDropBoxes = mission.CampaignDropBoxes,
@@ -45,4 +45,5 @@ public sealed class MapOrder
 /// <summary>An objective of the mission, as the map sees it.</summary>
 /// <param name="CanSpawnAnywhere">It needs no place of its own; its objects stay at the map's origin.</param>
 /// <param name="GameObjects">What is put on its places, in their order.</param>
-public sealed record MapObjective(int RequiredPlacesCount, bool CanSpawnAnywhere, IReadOnlyList<SceneObject> GameObjects);
+/// <param name="IsOptional">Who passes it by must not have a longer way to the next.</param>
+public sealed record MapObjective(int RequiredPlacesCount, bool CanSpawnAnywhere, IReadOnlyList<SceneObject> GameObjects, bool IsOptional = false);

@@ -99,6 +99,21 @@ public sealed class SpawnerTests : HordeTest
     }
 
     [Fact]
+    public void WhileItIsQuietAfterAGiantOnlyAFewComeAtOnce()
+    {
+        Prepare(20);
+        var task = new SceneObject("Task").Add<Task>();
+        Place<ObjectivePlayerEnemySpawner>(20, 6, 4, hunters => (hunters.objective, hunters.waves, hunters.respawnRadius) = (task, 9, 15));
+        RunFrames(2);
+        (LevelController.Instance!.unrest, LevelController.Instance.quietUntil) = (5, Time.now + 3);
+        task.Activate();
+        RunSeconds(2);
+        Assert.Equal(2, InPlay().Count);
+        RunSeconds(4);
+        Assert.Equal(2 + 6 + 3, InPlay().Count);
+    }
+
+    [Fact]
     public void TheNextWaveComesAtOnceWhenNobodyIsLeft()
     {
         Overrides.LoadShipped();

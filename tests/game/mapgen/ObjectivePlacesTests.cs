@@ -35,6 +35,30 @@ public class ObjectivePlacesTests : WorldTest
     }
 
     [Fact]
+    public void NoWayIsLongerThanTheSettingsAllowNorForWhoPassesByWhatIsOptional()
+    {
+        Overrides.LoadShipped();
+        try
+        {
+            float longest = SWRVE.GetResourceAttribute("City", "LongestWay", 0f) / CityMap.CellSize;
+            for (int seed = 1; seed < 20; seed++)
+            {
+                var map = CityMap.Generate(seed, new MapGeneratorSettings());
+                var places = new MapGeneratorObjectivesPlacer(map).PlaceTiles(new MapOrder
+                {
+                    seed = seed, prefabs = BoxTheme.Create(), leadsAcross = true, objectives = [new(1, false, []), new(1, false, [], IsOptional: true), new(1, false, [])],
+                });
+                Assert.All([(0, 1), (1, 2), (1, 3)], ((int from, int to) way) =>
+                    Assert.True(Vector2.Distance(new(places[way.from].x, places[way.from].y), new(places[way.to].x, places[way.to].y)) <= longest, $"{way} of city {seed}"));
+            }
+        }
+        finally
+        {
+            Overrides.ClearShipped();
+        }
+    }
+
+    [Fact]
     public void TheObjectsOfAMissionStandOnTheirPlaces()
     {
         SceneObject player = new("Player"), goal = new("Goal"), anywhere = new("Anywhere");

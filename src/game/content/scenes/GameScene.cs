@@ -132,7 +132,7 @@ internal static class GameScene
             foreach (var entry in game.GetCurrentMission()!.ObjectivesData)
             {
                 entry.CreateObjective();
-                places.Add(new MapObjective(entry.Objective.GetRequiredPlacesCount(), entry.Objective.CanSpawnAnywhere, entry.Objective.GetObjectiveGameObjects()));
+                places.Add(new MapObjective(entry.Objective.GetRequiredPlacesCount(), entry.Objective.CanSpawnAnywhere, entry.Objective.GetObjectiveGameObjects(), entry.isOptional));
             }
             int seed = game.getSessionLevelSeed();
             // Each chapter has its district. Who asks for a seed, or plays an event, gets that of the seed, unless the event has its own.

@@ -80,7 +80,7 @@ public sealed class Campaign : ContentSubject
             Missions =
             [
                 Mission("Harbour1", DayTimes.Day, [Objectives.Bandages, Objectives.GiantPunk, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_PUNK, 1), (ENEMY_ZOMBIE_RUNNER, 1)),
-                Across(Mission("Harbour2", DayTimes.Dusk, [Objectives.HordeInTime, Objectives.Cases, Objectives.Farewell, Objectives.QuickLandingZone], (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_RUNNER, 1), (ENEMY_ZOMBIE_HOUSEWIFE, 1))),
+                Mission("Harbour2", DayTimes.Dusk, [Objectives.HordeInTime, Objectives.Cases, Objectives.Farewell, Objectives.QuickLandingZone], (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_RUNNER, 1), (ENEMY_ZOMBIE_HOUSEWIFE, 1)),
                 Mission("Harbour3", DayTimes.Night, [Objectives.Survivors, Objectives.Engineer], (ENEMY_ZOMBIE_PLAIN, 9), (ENEMY_ZOMBIE_FIREFIGHTER, 1)),
                 Mission("Harbour4", DayTimes.RainyDay, [Objectives.Delivery, Objectives.BurgerStand, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 9), (ENEMY_ZOMBIE_ANARCHIST, 2), (ENEMY_ZOMBIE_RUNNER, 1)),
                 Mission("Harbour5", DayTimes.RainyNight, [Objectives.Mast, Objectives.Bomb, Objectives.GiantHousewife], (ENEMY_ZOMBIE_PLAIN, 12), (ENEMY_ZOMBIE_BOMBER, 1), (ENEMY_ZOMBIE_RUNNER, 2)),
@@ -145,13 +145,6 @@ public sealed class Campaign : ContentSubject
         EasyModeWeights = Array.ConvertAll(mix, entry => new WeightedEnemy(entry.kind, entry.weight)),
         StarsConditionsList = StarsOf(id),
     };
-
-    /// <summary>Its ways are neither short nor longer than the settings allow.</summary>
-    private static Mission Across(Mission mission)
-    {
-        mission.LeadsAcross = true;
-        return mission;
-    }
 
     /// <summary>Empty for those that are called by what is to be done first.</summary>
     internal static string TitleOf(string id) => Titles.GetValueOrDefault(id, "");

@@ -8,6 +8,9 @@ public abstract partial class EnemySpawner
     private static readonly Wait BetweenEnemies = Wait.Seconds(0.05f), WhileFull = Wait.Seconds(0.1f), BeforeNextSearch = Wait.Seconds(0.5f);
     private protected static readonly Wait SoonerSearch = Wait.Seconds(0.25f);
 
+    /// <summary>So many come at most while it is quiet.</summary>
+    private const int Few = 2;
+
     private protected readonly List<Vector3> availableSpawnsList = [];
     private bool _isHordeComing;
     private int tempEnemiesCount;
@@ -32,7 +35,7 @@ public abstract partial class EnemySpawner
         // Nobody comes from a mission without enemies.
         int count = weightedEnemies.Length == 0 ? 0 : spawnerSettings.EnemiesPerWaveCount;
         if (count > 0 && mode == EnemyMode.Chase && !shouldAttachSkull) // a marked swarm is counted
-            count += CountMore();
+            count = Time.now < Fight.Instance?.quietUntil ? Math.Min(count, Few) : count + CountMore();
         bool comesForPlayer = killIfFarFromPlayer || mode is EnemyMode.Chase or EnemyMode.EliteChase;
         yield return Wait.For(Bring(count, () => FindPlaces(transform.position, distanceFromCenter, comesForPlayer ? Sight.Unseen : Sight.Any), ignoreActive, BeforeNextSearch,
             place => spawnNext(place, mode, killIfFarFromPlayer)));

@@ -58,7 +58,7 @@ public sealed class MapGeneratorObjectivesPlacer(CityMap map)
                 }
                 var point = given.Count > 0 ? given[next++] : findRandomSpawnPoint(map.settings.SpawnObjectivesOnPlazasOnly, order.leadsAcross ? last : null);
                 markSpawnPoint(point);
-                last = point;
+                last = objective.IsOptional ? last : point;
                 keyPoints.Add(point);
             }
         }

@@ -111,7 +111,11 @@ public sealed class KillEliteEnemy : Objective, IEntity
             yield return BeforeNextTry; // then there may be room for it
         }
         _eliteHealth = elite.Get<HealthHandler>()!;
-        _eliteHealth.addOnDeathCallback(_ => killedElite = true);
+        _eliteHealth.addOnDeathCallback(_ =>
+        {
+            killedElite = true;
+            Fight.Instance?.quietUntil = Time.now + SWRVE.GetResourceAttribute("Giants", "QuietSeconds", 0f);
+        });
 
         int left = packEnemies.Sum(static pack => pack.Count);
         while (left > 0)

@@ -65,7 +65,6 @@ public sealed partial class GalaxyCampaign
             StarsConditionsList = stars,
             EasyModeWeights = enemies,
             DayTimeConfig = time,
-            LeadsAcross = true,
             MissionSeed = chapterNumber * missionIndex,
         };
         if (SWRVE.GetResourceAttribute("Campaign", "TakesTurns", false))

@@ -55,9 +55,6 @@ public sealed class Mission
     /// <summary>A tile for each place that the objectives need; none leave them to chance.</summary>
     public Vector2Int[] ObjectivesGridSpawnPoints = [];
 
-    /// <summary>Each place that it leads to lies far from the one before.</summary>
-    public bool LeadsAcross;
-
     /// <summary>It is played on a hand-made level, whose dead make way for those of its mix.</summary>
     public bool BringsOwnDead;
 
