@@ -89,6 +89,7 @@ public sealed class ObjectivesTracker : Component
         StartRoutine(FoldLater());
         MissionController.Instance!.ObjectivesStatusChanged += updateObjectivesStatus;
         updateObjectivesStatus();
+        Get<SeenThrough>()?.Read(_starsFoldAfter); // first of all one reads what there is to do
     }
 
     protected override void OnDestroy() => MissionController.Instance?.ObjectivesStatusChanged -= updateObjectivesStatus;

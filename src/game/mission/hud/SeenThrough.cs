@@ -19,7 +19,7 @@ public sealed class SeenThrough : Element
     private bool _isOver;
 
     /// <summary>Somebody reads it: for so many seconds it doesn't fade.</summary>
-    public void Read(float seconds) => _readUntil = Time.now + seconds;
+    public void Read(float seconds) => _readUntil = Math.Max(_readUntil, Time.now + seconds);
 
     protected override void Awake() => _group = sceneObject.GetOrAdd<Group>();
 

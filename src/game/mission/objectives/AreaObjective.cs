@@ -49,7 +49,7 @@ public abstract class AreaObjective : Objective
     private Color activeColor, inactiveColor;
 
     /// <summary>What is to be done of it now.</summary>
-    public override string LocalizedObjectiveName => _stepId == "" ? base.LocalizedObjectiveName : Localizer.text(_stepId);
+    public override string LocalizedObjectiveName => _stepId == "" || IsObjectiveCompleted ? base.LocalizedObjectiveName : Localizer.text(_stepId);
 
     public float GetAreaRadius() => areaSpecificData.AreaRadius;
     public override float GetIndicatorRange() => areaSpecificData.AreaRadius;

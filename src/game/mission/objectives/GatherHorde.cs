@@ -25,7 +25,7 @@ public sealed class GatherHorde : AreaObjective
     private int enemiesInRange;
 
     public override bool ShouldUseTypeWriter => false;
-    public override string LocalizedObjectiveName => string.Format(Localizer.text(ObjectiveName), EnemiesToGather);
+    public override string LocalizedObjectiveName => string.Format(base.LocalizedObjectiveName, EnemiesToGather);
 
     protected override void objectiveAwake()
     {
@@ -57,6 +57,8 @@ public sealed class GatherHorde : AreaObjective
         updateTopCounter();
         punchTopCounter();
     }
+
+    protected override bool isAway => !HasObjectiveStarted; // luring leads out of the circle
 
     protected override float updateObjectiveProgress() => EnemiesToGather > 0 ? (float)enemiesInRange / EnemiesToGather : 1;
     protected override (string text, Color color) counterNote => (Localizer.text("BOMB_SPARE_THEM"), Look.Soft);

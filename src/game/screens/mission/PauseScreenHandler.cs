@@ -115,7 +115,7 @@ public sealed class PauseScreenHandler : GameScreen
             }
             else foreach (var objective in mission.GetObjectives())
             {
-                AddObjective(list, y, objective);
+                AddObjective(list, y, objective, mission.getOptionalObjectiveIndex(objective.sceneObject) >= 0);
                 y += RowHeight + Gap;
             }
             y += 12;
@@ -150,7 +150,7 @@ public sealed class PauseScreenHandler : GameScreen
         list.AddParagraph(Localizer.text("BOXES_ABOUT"), Lettering.Small, Place.TopLeft(48, y + 34, LeftWidth - 64, BoxesHeight - 34), Look.Soft);
     }
 
-    private static void AddObjective(SceneObject list, float y, Objective objective)
+    private static void AddObjective(SceneObject list, float y, Objective objective, bool isOptional)
     {
         bool isDone = objective.IsObjectiveCompleted, isOpen = !isDone && objective.IsObjectiveActive;
         var row = list.AddBox(Place.TopLeft(0, y, LeftWidth, RowHeight), isOpen ? Look.Face : Look.Tile).sceneObject;
@@ -159,6 +159,8 @@ public sealed class PauseScreenHandler : GameScreen
         else
             row.AddBox(Place.Left(25, isOpen ? -10 : 0, 16, 16), isOpen ? Look.Lamp : Look.Faint, 8);
         row.AddText(objective.LocalizedObjectiveName, Lettering.StrongBody, Place.Left(66, isOpen ? -10 : 0), isOpen ? Look.Bone : Look.Soft);
+        if (isOptional)
+            row.AddText(Localizer.text("OBJECTIVE_OPTIONAL"), Lettering.Small, Place.Right(24, isOpen ? -10 : 0), Look.Soft);
         if (isOpen)
             row.AddBar(objective.ObjectiveProgress, Look.Lamp, Place.AlongBottom(14, 12, 66, 24));
     }

@@ -39,7 +39,7 @@ internal sealed class ObjectiveParts
     public bool isAtLast => currentObjectiveIndex >= objectives.Length - 1;
 
     /// <summary>The name of what is to be done now; none before it begins and when all is done.</summary>
-    public string? name => _whole.IsObjectiveActive ? current?.LocalizedObjectiveName : null;
+    public string? name => _whole is { IsObjectiveActive: true, IsObjectiveCompleted: false } ? current?.LocalizedObjectiveName : null;
 
     public float progress => objectives.Length == 0 ? 1 : (currentObjectiveIndex + Math.Clamp(current?.ObjectiveProgress ?? 0, 0, 1)) / objectives.Length;
 

@@ -24,6 +24,9 @@ public sealed class ChapterMapUIHandler : Component
     private LockedChapterInfoHandler LockedChapterInfo = null!;
     private Vector2 _notice;
 
+    /// <summary>The next mission is the last of the chapter before it.</summary>
+    private bool _isNext;
+
     public int currentChapterNumber { get; private set; }
 
     private float width => ((RectTransform)transform).size.X;
@@ -66,11 +69,15 @@ public sealed class ChapterMapUIHandler : Component
 
     public PlanetUIHandler GetPlanetHandler(int planetNumber) => planetsUIHandlers[planetNumber - 1];
 
-    /// <summary>Fades with the distance from the middle, in pages. What comes next is seen faintly at the edge, and its notice leans into sight.</summary>
+    /// <summary>
+    /// Fades with the distance from the middle, in pages. What comes next is seen faintly at the edge, and its notice leans into sight, unless the next mission's name stands there.
+    /// </summary>
     public void SetDistance(float pages)
     {
         Get<Group>()!.alpha = pages < 0 ? Math.Max(0, 1 + 1.5f * pages) : 1 - 0.45f * Math.Min(1, pages);
-        ((RectTransform)LockedChapterInfo.transform).anchoredPosition = _notice - new Vector2(94 * Math.Clamp(pages, 0, 1), 0);
+        float aside = Math.Clamp(pages, 0, 1);
+        ((RectTransform)LockedChapterInfo.transform).anchoredPosition = _notice - new Vector2(94 * aside, 0);
+        LockedChapterInfo.sceneObject.SetActive(LockedChapterInfo.isWanted && !(_isNext && aside > 0.5f));
     }
 
     public void RefreshChapter() => SetChapter(currentChapterNumber);
@@ -116,6 +123,7 @@ public sealed class ChapterMapUIHandler : Component
         LockedChapterInfo.transform.SetAsLastSibling();
         _notice = positions[0] + new Vector2(-20, -190);
         LockedChapterInfo.SetChapter(chapterNumber);
+        _isNext = next == -1;
     }
 
     protected override void Awake()

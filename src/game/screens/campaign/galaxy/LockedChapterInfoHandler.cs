@@ -14,14 +14,16 @@ public sealed class LockedChapterInfoHandler : Component
         return info;
     }
 
-    /// <summary>Shows it while the chapter is closed and the player can do something about that: ranks are first handed out after the lessons.</summary>
+    /// <summary>The chapter is closed, and the player can do something about that: ranks are first handed out after the lessons.</summary>
+    public bool isWanted { get; private set; }
+
     public void SetChapter(int chapterNumber)
     {
         var chapter = GameData.Instance.getCampaign().GetChapter(chapterNumber);
-        bool isShown = chapter.IsLockedByRank() && (GameData.Instance.getPlayerLevel() < chapter.RankNeededToUnlock || RankLadder.hasUnclaimed);
-        if (isShown)
+        isWanted = chapter.IsLockedByRank() && (GameData.Instance.getPlayerLevel() < chapter.RankNeededToUnlock || RankLadder.hasUnclaimed);
+        if (isWanted)
             (_chapter.text, DescriptionText.text) = (string.Format(Localizer.text("ZONE"), chapterNumber), TellWhen(chapter));
-        sceneObject.SetActive(isShown);
+        sceneObject.SetActive(isWanted);
     }
 
     /// <summary>What opens a closed chapter. A rank that was reached only counts once its reward is taken.</summary>
