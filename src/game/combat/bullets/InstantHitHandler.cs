@@ -15,11 +15,7 @@ public sealed class InstantHitHandler : MovementHandler
     /// <summary>One for each ray.</summary>
     public LineRenderer[] streaks = [];
 
-    private const int Air = 1 << Layers.IgnoreRaycast | 1 << Layers.Bullet | 1 << Layers.Debris, Squad = 1 << Layers.Player | 1 << Layers.RobotFriend;
-
-    /// <summary>By the setting <c>Squad.RaysPassMates</c>, rays go through friends. By default they end there.</summary>
-    private readonly bool _passesMates = SWRVE.GetResourceAttribute("Squad", "RaysPassMates", false);
-
+    private readonly ShotLayers _solid = new();
     private BulletHandler _bullet = null!;
     private Effect[] _hitFx = [];
     private bool _fired;
@@ -73,8 +69,7 @@ public sealed class InstantHitHandler : MovementHandler
         var way = Vector3.Transform(Ways.Of(transform.forward with { Y = 0 }), Headings.ToRotation(turn));
         float range = _bullet.getOwner()?.Get<AttackHandler>()?.getRange() ?? 10;
         var end = start + way * range;
-        int friends = _passesMates ? Squad : _bullet.getOwner() is { } shooter ? 1 << shooter.layer : 0;
-        if (Physics.Raycast(start, way, out var hit, range, ~(Air | friends)))
+        if (Physics.Raycast(start, way, out var hit, range, _solid.Get(_bullet.getOwner())))
         {
             end = hit.point;
             if (hit.sceneObject.Get<HealthHandler>() is { type: not HealthType.TYPE_FRIENDLY } health)

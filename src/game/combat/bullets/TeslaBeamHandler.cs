@@ -9,7 +9,9 @@ public sealed class TeslaBeamHandler : Component
     public float range;
 
     private static readonly List<ObjectInfo> Near = new(20);
-    private static readonly int spawnMask = ~LayerNames.Mask("TerrainPlane", "Ignore Raycast", "ColliderTerrainOnly", "ColliderPlayerOnly", "Player", "Bullet", "Debris");
+    private static readonly int spawnMask = ~LayerNames.Mask("TerrainPlane", "ColliderTerrainOnly", "ColliderPlayerOnly");
+
+    private readonly ShotLayers _solid = new();
 
     private LineRenderer _lineRenderer = null!;
 
@@ -84,7 +86,7 @@ public sealed class TeslaBeamHandler : Component
         _checkHitTime = Beat.Of(_checkHitTime) + checkHitInterval;
         _forkedTargets = 0;
         var (place, ahead) = (transform.position, transform.forward);
-        if (!Physics.SphereCast(place - ahead * 0.5f, HitRadius, ahead, out var hit, range + 0.5f, spawnMask))
+        if (!Physics.SphereCast(place - ahead * 0.5f, HitRadius, ahead, out var hit, range + 0.5f, spawnMask & _solid.Get(_player)))
             return;
         _length = MathF.Min(Vector3.Distance(place, hit.sceneObject.transform.position with { Y = place.Y }) + 0.5f, range);
         if (hit.sceneObject.Get<HealthHandler>() is { } health && health.type != HealthType.TYPE_FRIENDLY)

@@ -9,7 +9,7 @@ public sealed class WeaponEffectHandler : Component
     public SceneObject shootingEffect = null!;
 
     private readonly List<ParticleEmitter> _stream = [];
-    private readonly int _raycastMask = ~(1 << Layers.Player | 1 << Layers.IgnoreRaycast | 1 << Layers.Bullet);
+    private readonly ShotLayers _solid = new();
     private PlayerShootingHandler? shootingHandler;
     private HealthHandler? healthHandler;
     private float _particleMaxDistance, _particleClipDistance;
@@ -45,7 +45,7 @@ public sealed class WeaponEffectHandler : Component
         var muzzle = gun.bulletSpawn!.position;
         var way = gun.getTarget()?.Get<Collider>() is { } target ? Ways.To(muzzle, target.bounds.center) : gun.GetLineOfFire();
         (shootingEffect.transform.position, shootingEffect.transform.forward) = (muzzle, way);
-        _particleClipDistance = Physics.SphereCast(muzzle, Width, way, out var hit, _particleMaxDistance, _raycastMask)
+        _particleClipDistance = Physics.SphereCast(muzzle, Width, way, out var hit, _particleMaxDistance, _solid.Get(gun.sceneObject))
             ? MathF.Min(Vector3.Distance(muzzle, hit.collider.bounds.center), _particleMaxDistance)
             : _particleMaxDistance;
     }
