@@ -215,7 +215,7 @@ internal static class GearItems
         decoy.Add<AISoundSource>();
         decoy.Add<PlayerSpawned>(gear =>
         {
-            (gear.dropFromOrbit, gear.AnimationControlledDeactivation, gear.ObjectDeactivationDelayTime) = (true, true, 0.1f);
+            (gear.dropFromOrbit, gear.AnimationControlledDeactivation, gear.ObjectDeactivationDelayTime, gear.DeactivationSound) = (true, true, 0.1f, SoundIds.SOUND_MECHANICAL_BLOWUP);
             gear.MethodOnDeactivation = () => PoolConfig.Show(PoolIds.POOLED_GROUND_EXPLOSION, decoy.transform.position);
         });
         decoy.Add<HealthBarAssigner>();
