@@ -20,10 +20,12 @@ internal sealed partial class MomentsScene
         ("hits-by-blade", 5, [(0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)), (0.3f, static () => Input.Set(Key.Q, true)), (0.8f, static () => Shoot(ahead))]),
         ("burning", 4, [(0, static () => Burning.SetOn(player, 30, 3, player))]),
         ("burning-ground", 5, [(0, static () => PoolConfig.Show(PoolIds.POOLED_BURNING_AREA, player.transform.position))]),
+        ("frozen", 4, [(0, ThrowSnowball)]),
         ("poison", 9, [(0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_TOXIC, 1.5f)), (3, KillAll)]),
         ("giant-falls", 5, [(0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_PLAIN, 3, EnemyMode.EliteChase)), (1.5f, KillAll), (1.5f, SlowDown)]),
         ("turret-falls", 6, [(0, static () => Use(EquipmentIds.TURRET)), (3, BreakTurret), (3, SlowDown)]),
-        ("orbital-strike", 8, [(0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_PLAIN, 5)), (0.2f, static () => Use(EquipmentIds.ORBITAL_STRIKE))]),
+        .. Enum.GetValues<EquipmentIds>().Where(static gear => gear != EquipmentIds.NONE).Select(static gear =>
+            ("uses-" + gear.ToString().ToLowerInvariant(), 8f, ((float, Action)[])[(0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_PLAIN, 5)), (0.2f, () => Use(gear))])),
     ];
 
     private static SceneObject player => LevelController.Instance!.player!;
@@ -44,8 +46,18 @@ internal sealed partial class MomentsScene
         SpawnerUtils.SpawnEnemy(player.transform.position + player.transform.forward * distance, kind, mode);
     }
 
+    private static void ThrowSnowball()
+    {
+        var ball = PoolConfig.Take(PoolIds.POOLED_FREEZING_BULLET)!.Get<BulletHandler>()!;
+        ball.transform.position = ahead + Vector3.UnitY;
+        ball.init(12, 0, 1, DamageType.TYPE_DEFAULT, null, 0, WeaponIds.NOT_SET);
+        ball.setTarget(player);
+    }
+
     private static void Use(EquipmentIds gear)
     {
+        var health = player.Get<HealthHandler>()!;
+        health.setHealth(health.getMaxHealth() / 2); // or nothing would heal him
         var slot = LevelController.Instance!.getSlot(0);
         game.AddBoughtSkillId(EquipmentConfig.getSpecs(gear)!.Skill.Id);
         slot.init(EquipmentConfig.getSpecs(gear), player);
