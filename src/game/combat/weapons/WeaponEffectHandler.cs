@@ -10,6 +10,9 @@ public sealed class WeaponEffectHandler : Component
 
     private readonly List<ParticleEmitter> _stream = [];
     private readonly ShotLayers _solid = new();
+
+    /// <summary>By the setting <c>Gameplay.StreamsPassEnemies</c>, one sees it go through all whom it burns. By default it is cut short at the first.</summary>
+    private readonly int _passed = SWRVE.GetResourceAttribute("Gameplay", "StreamsPassEnemies", false) ? 1 << Layers.Enemy : 0;
     private PlayerShootingHandler? shootingHandler;
     private HealthHandler? healthHandler;
     private float _particleMaxDistance, _particleClipDistance;
@@ -45,7 +48,7 @@ public sealed class WeaponEffectHandler : Component
         var muzzle = gun.bulletSpawn!.position;
         var way = gun.getTarget()?.Get<Collider>() is { } target ? Ways.To(muzzle, target.bounds.center) : gun.GetLineOfFire();
         (shootingEffect.transform.position, shootingEffect.transform.forward) = (muzzle, way);
-        _particleClipDistance = Physics.SphereCast(muzzle, Width, way, out var hit, _particleMaxDistance, _solid.Get(gun.sceneObject))
+        _particleClipDistance = Physics.SphereCast(muzzle, Width, way, out var hit, _particleMaxDistance, _solid.Get(gun.sceneObject) & ~_passed)
             ? MathF.Min(Vector3.Distance(muzzle, hit.collider.bounds.center), _particleMaxDistance)
             : _particleMaxDistance;
     }
