@@ -18,6 +18,7 @@ internal sealed partial class MomentsScene
         ("hits-on-wall", 6, [(0, GoToWall), (1, static () => Shoot(FindWall()))]),
         ("hits-on-mate", 10, [(0, static () => SquadMates.Call(ahead, 100)), (4.5f, PutMateAhead), (5, static () => Shoot(ahead))]),
         ("hits-by-blade", 5, [(0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)), (0.3f, static () => Input.Set(Key.Q, true)), (0.8f, static () => Shoot(ahead))]),
+        ("fire-on-two", 6, [(0, static () => Arm(WeaponIds.FLAMETHROWER)), (0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)), (0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_PLAIN, 3)), (0.5f, static () => Shoot(ahead))]),
         ("burning", 4, [(0, static () => Burning.SetOn(player, 30, 3, player))]),
         ("burning-ground", 5, [(0, static () => PoolConfig.Show(PoolIds.POOLED_BURNING_AREA, player.transform.position))]),
         ("frozen", 4, [(0, ThrowSnowball)]),
@@ -45,6 +46,8 @@ internal sealed partial class MomentsScene
         EnemyConfig.AddNewElementsToPool(record);
         SpawnerUtils.SpawnEnemy(player.transform.position + player.transform.forward * distance, kind, mode);
     }
+
+    private static void Arm(WeaponIds gun) => player.Get<PlayerShootingHandler>()!.equipWeapon(WeaponConfig.getSpecs(gun)!);
 
     private static void ThrowSnowball()
     {
