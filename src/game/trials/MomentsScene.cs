@@ -97,6 +97,11 @@ internal sealed partial class MomentsScene : Component
         }), (0.5f, static () => ScreensScene.Press(Scenes.Find<ShopPanelHandler>()!, "CARD_SHOP_OTHERS"))]),
         ("no-money", 4, [(0, static () => PaymentSheet.Open(ShopOffers.GemPacks[^1])), (1, Enter), (2.5f, Enter)]),
         ("gift", 6, [(0, static () => GiftPanel.Show(new FennickServer.Activity { status = 1, description = "GIFT_HOLIDAYS", rewards = ScreensScene.LargeGift }, static () => { })), (1, Enter), (3, Enter), (4, Enter)]),
+        ("friends", 8, [(0, static () =>
+        {
+            game.AddSuccessfulInvites(2);
+            ProfileScreen.ShowFriends();
+        }), (0.5f, TakeFriendsReward), (3, TakeFriendsReward), (5, Enter), (6, Enter), (7, Enter)]),
         ("league-up", 3, [(0, static () => EndWeek(division: 1, cups: 100_000))]),
         ("league-down", 3, [(0, static () => EndWeek(division: 2, cups: 1))]),
         ("silent", 6, [(0, static () =>
@@ -239,6 +244,8 @@ internal sealed partial class MomentsScene : Component
         (game.Player.signDay, game.Player.lastSignTime, game.Player.dailyChestProgress) = (day, 0, 2);
         DailySignPanel.Show();
     }
+
+    private static void TakeFriendsReward() => ScreensScene.Press(Scenes.Find<FriendsPage>()!, "TAKE");
 
     /// <summary>The league's week is over, and the player looks.</summary>
     private static void EndWeek(int division, int cups)

@@ -5,7 +5,10 @@ namespace Grimsquad.Screens;
 /// <summary>The player's invitation, what he gets for friends who come along, and how they count.</summary>
 public sealed class FriendsPage : ProfilePage
 {
-    private const float Step = 198.4f;
+    private const float Step = 198.4f, ShakeSeconds = 0.5f;
+
+    /// <summary>What comes first in each tile.</summary>
+    private const int PictureAndName = 2;
 
     public FennickServer.Invitation invitation = null!;
 
@@ -66,13 +69,52 @@ public sealed class FriendsPage : ProfilePage
         }
     }
 
+    /// <summary>The reward is the player's at once. It shakes, shows itself, and gives way to the next one.</summary>
     private void Take()
     {
         var reward = InviteLadder.rewards[InviteLadder.current];
+        var tile = _ladder.transform[InviteLadder.current];
+        tile.sceneObject.GetInChildren<Button>()!.sceneObject.SetActive(false);
         var chests = InviteLadder.Claim();
-        LayLadder();
-        if (reward is PlayerRewardSkill { Skill: var card })
-            ContentUnlockedPanelHandler.Show(card);
-        ChestOpeningPanelHandler.Open(chests);
+        ChestOpeningPanelHandler.Fill(chests);
+        if (!Motion.isReduced)
+            Shake(tile[0]);
+        // The menu waits for it: this page may be closed meanwhile.
+        MenuStateManager.Instance!.CallLater(Motion.isReduced ? 0 : ShakeSeconds, () =>
+        {
+            if (reward is PlayerRewardSkill { Skill: var card })
+                ContentUnlockedPanelHandler.Show(card);
+            ChestOpeningPanelHandler.Open(chests, whenDone: () => ShowNext(tile));
+        });
+    }
+
+    private static void Shake(Transform picture)
+    {
+        picture.PunchScale(new Vector3(0.25f), ShakeSeconds).InRealTime();
+        Tween.Float(1, 0, ShakeSeconds, left => picture.localRotation = Headings.ToRotation(0, 0, 20 * left * MathF.Sin(10 * MathF.PI * left))).SetTarget(picture).InRealTime();
+    }
+
+    /// <summary>What was taken shrinks away; what can be had next springs up.</summary>
+    private void ShowNext(Transform taken)
+    {
+        if (!this.IsAlive())
+            return;
+        if (Motion.isReduced)
+        {
+            LayLadder();
+            return;
+        }
+        for (int i = 0; i < PictureAndName; i++)
+            taken[i].TweenScale(0, 0.2f).SetDelay(0.3f).InRealTime();
+        CallLater(0.7f, () =>
+        {
+            LayLadder();
+            var next = _ladder.transform[InviteLadder.current];
+            for (int i = 0; i < PictureAndName; i++)
+            {
+                next[i].localScale = new Vector3(1.25f);
+                next[i].TweenScale(1, 0.25f).InRealTime();
+            }
+        });
     }
 }

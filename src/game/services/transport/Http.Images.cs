@@ -11,7 +11,7 @@ public sealed partial class Http
 
     private static string imgCachePath => Path.Combine(Folders.cache, "Imgs");
 
-    /// <summary>Takes the image from the cache if it is there. Without a proper name it is not kept.</summary>
+    /// <summary>Takes the image from the cache if it is there. By any name but its digest it is shown and not kept.</summary>
     public void Load(string path, Action<Bitmap> onSuccess, Action onFailed, string postData, int timeout, string cacheName)
     {
         if (string.IsNullOrEmpty(path))
@@ -22,17 +22,11 @@ public sealed partial class Http
         if (ReadCached(cacheName) is { } cached)
             StartRoutine(Decode(path, cached, onSuccess, onFailed));
         else
-            StartRoutine(LoadWebFile(path, bytes =>
+            StartRoutine(LoadWebFile(path, bytes => StartRoutine(Decode(path, bytes, image =>
             {
-                // What was cut off or changed on its way isn't shown.
-                if (IsDigest(cacheName) && !IsNameOf(bytes, cacheName))
-                    bytes = [];
-                StartRoutine(Decode(path, bytes, image =>
-                {
-                    Keep(cacheName, bytes);
-                    onSuccess(image);
-                }, onFailed));
-            }, onFailed, postData, timeout));
+                Keep(cacheName, bytes);
+                onSuccess(image);
+            }, onFailed)), onFailed, postData, timeout));
     }
 
     /// <summary>Reads a PNG or JPEG image; gives none for anything else, or for one that is larger than any screen.</summary>
@@ -87,8 +81,8 @@ public sealed partial class Http
 
     private static void Keep(string name, byte[] bytes)
     {
-        if (!IsDigest(name))
-            return;
+        if (!IsNameOf(bytes, name))
+            return; // it would never be found
         try
         {
             Directory.CreateDirectory(imgCachePath);
