@@ -16,9 +16,6 @@ public sealed partial class GameData
     public long getLastSeenInMenuTimestamp() => Player.lastSeenInMenuTimestamp;
     public void setLastSeenInMenuTimestamp(long timestamp) => Player.lastSeenInMenuTimestamp = timestamp;
 
-    // Of the mission being played
-    public void SetOptionsPanelVisited() => _sessionData.optionsPanelVisited = true;
-
     public bool shouldShowCutscene() => _shouldShowCutscenes;
     public void enableCutscenes(bool isEnabled) => _shouldShowCutscenes = isEnabled;
 

@@ -169,6 +169,7 @@ public sealed class HttpTests : WholeGameTest
         Assert.Equal((1, 1), Size(address + "red", digest));
         Assert.Equal(1, downloads);
         Assert.Equal((1, 1), Size(address + "red", "../" + digest[3..]));
+        Assert.Equal((1, 1), Size(address + "red", new string('0', 32)));
         Assert.Null(Size(address + "page", new string('0', 32)));
         Assert.Equal([digest], Directory.GetFiles(Path.Combine(Folders.cache, "Imgs")).Select(Path.GetFileName));
     }

@@ -5,7 +5,7 @@ public sealed class CurrencyTests : GameTest
     private readonly List<int> _changes = [];
 
     [Fact]
-    public void CoinsCountTowardsBalanceTotalAndMission()
+    public void CoinsCountTowardsBalanceAndTotal()
     {
         game.CoinsAmountChanged += _changes.Add;
         game.addCoins(100, "test");
@@ -13,7 +13,7 @@ public sealed class CurrencyTests : GameTest
         game.addCoins(-30, "test");
         game.spendCoins(20);
         Assert.Equal([100, 0, -30, -20], _changes);
-        Assert.Equal((50, 100, 50, 70), (game.getCoins(), game.getTotalCollectedCoins(), game.getSpendCoins(), game.getSessionCoinCount()));
+        Assert.Equal((50, 100, 50), (game.getCoins(), game.getTotalCollectedCoins(), game.getSpendCoins()));
     }
 
     [Fact]

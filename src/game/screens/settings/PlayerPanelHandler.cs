@@ -34,8 +34,6 @@ public sealed class PlayerPanelHandler : Component
     {
         GameData.Instance.PlayerNameChanged += ShowName;
         ShowName(GameData.Instance.getPlayerName());
-        if (GameData.Instance.getHighestCompletedLevel() > 3)
-            GameData.Instance.SetOptionsPanelVisited();
     }
 
     protected override void OnDisable() => GameData.Instance?.PlayerNameChanged -= ShowName;

@@ -28,7 +28,6 @@ public sealed partial class GameData
             return;
         Debug.LogInfo($"addCoins {amount}");
         Report(SWRVE.Currency.SC, amount, sourceWhere, sendCurrencyGivenEvent);
-        _sessionData.collectedCoinCount += amount;
         Announce(CoinsAmountChanged, amount, actionFuncCondition);
         if (saveProfileAutomatically)
             savePlayerData(true);
@@ -122,11 +121,7 @@ public sealed partial class GameData
             EventTrophiesAmountChanged?.Invoke(amount);
     }
 
-    public void AddHunterPoints(int hunterPoints, string sourceWhere = "")
-    {
-        if (Add(ref Player.hunterPoints, hunterPoints))
-            _sessionData.collectedHunterPointsCount += hunterPoints;
-    }
+    public void AddHunterPoints(int hunterPoints, string sourceWhere = "") => Add(ref Player.hunterPoints, hunterPoints);
 
     public void AddUsableRevives(int amountToAdd)
     {

@@ -135,12 +135,9 @@ public sealed partial class GameData
 
     public void IncrementFailureCountInCurrentMission()
     {
-        _sessionData.failureCountInCurrentMission++;
         (Player.lossesOfLastLostMission, Player.lastLostMission) = (lossesInARow + 1, keyOfMission);
         savePlayerData(isSync: false);
     }
-
-    public void ResetFailureCountInCurrentMission() => _sessionData.failureCountInCurrentMission = 0;
 
     public void incrementFailuresForPopupOfferCount()
     {
@@ -227,9 +224,6 @@ public sealed partial class GameData
     public int missionsWon => getHighestCompletedLevel() + 1;
 
     public void ClearMissionProgress() => Player.ClearMissionProgress();
-
-    public bool isPlayingPreviousCompletedLevel() => _sessionData.isPlayingPreviousCompletedLevel;
-    public void setIsPlayingPreviousCompletedLevel(bool isCompleted) => _sessionData.isPlayingPreviousCompletedLevel = isCompleted;
 
     public int getSessionCount() => Player.sessionCount;
 

@@ -166,7 +166,6 @@ public sealed partial class GameData
     public void DecreaseEnemySpawnCount() => _sessionData.enemySpawnCount--;
     public int GetSessionEnemySpawnCount() => _sessionData.enemySpawnCount;
 
-    public int getSessionCoinCount() => _sessionData.collectedCoinCount;
     public int getSessionGemCount() => _sessionData.tally.gems;
     public int getSessionEnemyCoins() => _sessionData.tally.CoinsOf(CoinsSources.SOURCE_ENEMY);
     public int getSessionMandatoryObjectivesCoins() => _sessionData.tally.CoinsOf(CoinsSources.SOURCE_MANDATORY_OBJECTIVE);

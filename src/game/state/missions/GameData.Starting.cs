@@ -32,14 +32,12 @@ public sealed partial class GameData
     /// <summary>Sets up a mission by its number, from 1, and starts it, as a hand-made level if it has one.</summary>
     public void startMission(int number)
     {
-        ResetFailureCountInCurrentMission();
         int level = number - 1;
         if (GetHandMadeMission(number) is { } handMade)
             setCampaignSession(handMade, level);
         else
             setSessionDataForLevel(level, GetNumberedMission(number), null);
         LastMissionNumberPlayedThisSession = number;
-        setIsPlayingPreviousCompletedLevel(isLevelCompleted(level));
         EnterMission();
     }
 
@@ -51,7 +49,6 @@ public sealed partial class GameData
             startMission(level + 1);
             return;
         }
-        ResetFailureCountInCurrentMission();
         setSessionDataForLevel(mission, null);
         EnterMission();
     }
@@ -74,15 +71,15 @@ public sealed partial class GameData
     public string GetMissionTitle(Mission mission, int number) =>
         GetHandMadeMission(number) is { TitleId: { Length: > 0 } id } ? Localizer.text(id) : mission.GetTitle();
 
-    /// <summary>Begins the mission that was just played anew, with nothing left of the last try but how many failed.</summary>
+    /// <summary>Begins the mission that was just played anew, with nothing left of the last try.</summary>
     public void RestartMission()
     {
-        var (mission, level, file, failures) = (_sessionData.mission!, _sessionData.activeLevel, _sessionData.levelFilePath, _sessionData.failureCountInCurrentMission);
+        var (mission, level, file) = (_sessionData.mission!, _sessionData.activeLevel, _sessionData.levelFilePath);
         if (_sessionData.startedByCityMap)
             setSessionDataForLevel(mission, null);
         else
             setSessionDataForLevel(level, mission, null);
-        (_sessionData.levelFilePath, _sessionData.failureCountInCurrentMission) = (file, failures);
+        _sessionData.levelFilePath = file;
         SceneChange.Ask(SceneNames.Game);
     }
 

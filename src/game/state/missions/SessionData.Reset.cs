@@ -2,11 +2,9 @@ namespace Grimsquad.State;
 
 public sealed partial class SessionData
 {
-    /// <summary>Makes it ready for another mission. The mission itself, its replay mark, and two lasting counts stay.</summary>
+    /// <summary>Makes it ready for another mission. The mission itself and the count of attacks stay.</summary>
     public void reset()
     {
-        failureCountInCurrentMission = 0;
-        optionsPanelVisited = false;
         levelReturnState = LevelEndState.STATE_NONE;
         activeLevel = 0;
         levelFilePath = "";
@@ -25,7 +23,7 @@ public sealed partial class SessionData
     public void clearCounts()
     {
         tally = new();
-        mandatoryObjectivesXpAmount = optionalObjectivesXpAmount = enemySpawnCount = collectedCoinCount = failureCountInCurrentMission = 0;
+        mandatoryObjectivesXpAmount = optionalObjectivesXpAmount = enemySpawnCount = 0;
         currentMissionBoxesObtained = 0;
         earnedStars = 0;
     }

@@ -26,9 +26,6 @@ public sealed partial class SessionData
     public int enemySpawnCount;
 
     public int attackButtonUse, skillIndex0ButtomUse, skillIndex1ButtomUse, skillIndex2ButtomUse;
-    public int collectedCoinCount, collectedHunterPointsCount;
-    public int failureCountInCurrentMission;
-    public bool optionsPanelVisited, isPlayingPreviousCompletedLevel;
 
     /// <summary>Bit i stands for drop box i.</summary>
     public byte currentMissionBoxesObtained;
