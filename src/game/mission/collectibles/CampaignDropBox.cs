@@ -102,11 +102,11 @@ public sealed class CampaignDropBox : Component, IEntity
         if (isOpen || LevelController.Instance is not { gameRunning: true, player: { } player })
             return;
         float distance = Vector3.Distance(player.transform.position, transform.position);
-        if (!_isTold && distance < ToldWithin)
+        if (!_isTold && distance < ToldWithin && !GameData.Instance.hasFoundBoxes && player.Get<IngameTextHandler>() is { } messages)
         {
-            _isTold = true;
-            if (!GameData.Instance.hasFoundBoxes)
-                player.Get<IngameTextHandler>()?.showAside(Localizer.text("BOX_NEAR"), AdviceSeconds, most: 2);
+            string advice = Localizer.text("BOX_NEAR");
+            messages.showAside(advice, AdviceSeconds);
+            _isTold = messages.isSaying(advice); // else something more important is being said
         }
         if (!_isSeen && distance < SeenWithin)
         {
