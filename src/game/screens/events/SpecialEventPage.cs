@@ -218,6 +218,7 @@ public sealed class SpecialEventPage : EventsPage
         int held = GameData.Instance.getSpecialEventTickets();
         _tickets.text = Localizer.count("REWARD_TICKETS", held);
         _costs.text = string.Format(Localizer.text(price.amount == 1 ? "TICKETS_COST_ONE" : "TICKETS_COST"), price.amount);
+        TicketFilm.NoteOffer();
         _film.SetActive(TicketFilm.hasFilm || !canWatch);
         _watch.sceneObject.SetActive(canWatch);
         _tomorrow.sceneObject.SetActive(!canWatch);

@@ -6,6 +6,8 @@ namespace Grimsquad.Shop;
 /// <summary>Tickets for a film, once in 24 hours, wherever it is watched.</summary>
 public static class TicketFilm
 {
+    private static bool _isCounted;
+
     private static GameData game => GameData.Instance;
 
     public static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.Ticket);
@@ -24,6 +26,15 @@ public static class TicketFilm
         }
     }
 
+    /// <summary>Counts once, until it is watched, that the player could see one now. Whoever offers it calls this.</summary>
+    public static void NoteOffer()
+    {
+        if (_isCounted || secondsLeft > 0 || !hasFilm)
+            return;
+        _isCounted = true;
+        game.RecordPotencialRewardedVideo();
+    }
+
     /// <summary>Shows the film, if it is due, and gives the tickets.</summary>
     public static void Watch(Action? whenGiven = null)
     {
@@ -32,7 +43,7 @@ public static class TicketFilm
         AdsManager.inst.PlayAds(AdsPos.Ticket, () =>
         {
             game.noteSpecialEventFreeTicketLastAdTime();
-            game.RecordPotencialRewardedVideo();
+            _isCounted = false;
             game.RecordRewardedVideoWatch();
             PlayerReward.GrantAll([new PlayerRewardTickets(tickets)], "specialLiveEventOutOfTicketsPopup");
             whenGiven?.Invoke();

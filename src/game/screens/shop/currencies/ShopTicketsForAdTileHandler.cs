@@ -28,6 +28,7 @@ public sealed class ShopTicketsForAdTileHandler : ShopTile
     {
         var face = _button.Get<ButtonFace>()!;
         long left = TicketFilm.secondsLeft;
+        TicketFilm.NoteOffer();
         _button.SetState(left == 0 && TicketFilm.hasFilm);
         face.ShowWait(left, Localizer.text(TicketFilm.hasFilm ? "SHOP_FREE" : "FREE_CHEST_NO_FILM"));
         if (left == 0)

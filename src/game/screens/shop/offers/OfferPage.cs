@@ -89,15 +89,22 @@ internal static class OfferPage
         panel.AddRect("Note", Place.BottomRight(32, 24, ColumnWidth, 32)).AddText(Localizer.text("OFFER_CONFIRM"), Lettering.Small, Place.Center(0, 0), Look.Soft);
     }
 
-    /// <summary>Has an offer spring in and show its cross late, unless settings say otherwise. The back key closes it at any time.</summary>
-    public static void Arrive(GameScreen screen, Popup popup)
+    /// <summary>Has an offer spring in, and its cross fade in after a while, unless settings say otherwise. The back key closes it at any time.</summary>
+    /// <param name="resource">Of the settings that say when.</param>
+    public static void Arrive(GameScreen screen, Popup popup, string resource)
     {
         SpringIn(popup);
-        float wait = SWRVE.GetResourceAttribute("OfferPopup", "CloseButtonSeconds", 3f);
+        float wait = SWRVE.GetResourceAttribute(resource, "CloseButtonSeconds", 3f);
         if (wait <= 0)
             return;
-        popup.close.sceneObject.SetActive(false);
-        screen.CallLater(wait, () => popup.close.sceneObject.SetActive(true));
+        var cross = popup.close.sceneObject;
+        var group = cross.GetOrAdd<Group>();
+        cross.SetActive(false);
+        screen.CallLater(wait, () =>
+        {
+            cross.SetActive(true);
+            Tween.Float(0, 1, 0.2f, alpha => group.alpha = alpha).SetTarget(group).InRealTime();
+        });
     }
 
     /// <summary>Has it come from before the screen, unless settings have it come as gently as anything else.</summary>

@@ -29,7 +29,7 @@ public sealed class OfferPopup : GameScreen
             OfferPage.AddPurchase(panel, _offer, isCheaper ? Localizer.text("OFFER_CHEAPER") : "", Close);
         }, Close);
         OfferPage.MarkAsSeen(_offer);
-        OfferPage.Arrive(this, popup);
+        OfferPage.Arrive(this, popup, "OfferPopup");
     }
 
     /// <summary>What has ended isn't offered any longer.</summary>

@@ -34,7 +34,7 @@ public sealed class TrialPopup : GameScreen
     {
         var popup = canvas.AddPopup(Localizer.text("TRIAL"), OfferPage.Width, OfferPage.Height, LayPanel, Back);
         popup.ignoresClicksBeside = _isOnWay; // closing it starts the mission
-        OfferPage.Arrive(this, popup);
+        OfferPage.Arrive(this, popup, "Trial");
     }
 
     private void LayPanel(SceneObject panel)
