@@ -134,10 +134,7 @@ public sealed class SpecialEventPage : EventsPage
             if (isNext)
                 house.Get<PanelFace>()!.wall = Look.Face;
             if (isWon)
-            {
-                house.AddSeal(Icons.Check, Place.TopRight(10, 14, 30, 30), Look.Mint);
-                _lastCheck = house.transform[house.transform.childCount - 1].sceneObject;
-            }
+                _lastCheck = house.AddSeal(Icons.Check, Place.TopRight(10, 14, 30, 30), Look.Mint);
             if (isLocked)
                 house.AddIcon(Icons.Lock.line, Place.TopRight(8, 13, 32, 32), Look.Soft);
             house.AddIcon(Pictures.Of(mode), Place.Top(0, 46, 228, 228), Color.White.WithAlpha(isWon ? 0.4f : isLocked ? 0.55f : 1)).isGrey = isLocked;

@@ -22,8 +22,12 @@ public static class Marks
     }
 
     /// <summary>Adds a sign on a round ground, such as the check of what is done.</summary>
-    public static void AddSeal(this SceneObject parent, Sign sign, Place place, Color color) =>
-        parent.AddBox(place, color, place.size.X / 2).sceneObject.AddIcon(sign.line, Place.Center(0, 0, place.size.X * 0.8f, place.size.Y * 0.8f), Look.InkOn(color));
+    public static SceneObject AddSeal(this SceneObject parent, Sign sign, Place place, Color color)
+    {
+        var seal = parent.AddBox(place, color, place.size.X / 2).sceneObject;
+        seal.AddIcon(sign.line, Place.Center(0, 0, place.size.X * 0.8f, place.size.Y * 0.8f), Look.InkOn(color));
+        return seal;
+    }
 
     /// <summary>Adds a badge that is there while something waits.</summary>
     public static T AddNotification<T>(this SceneObject parent, string text, Place place, Action<T>? configure = null) where T : NotificationHandler, new()

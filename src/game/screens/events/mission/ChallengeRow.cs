@@ -17,8 +17,7 @@ internal sealed class ChallengeRow
         _text = row.AddText("", ModeDisplay.Row, Place.TopLeft(24, 20));
         _points = row.AddText("", ModeDisplay.Row, Place.TopRight(24, 20), Look.Soft);
         _bar = ModeDisplay.AddBar(row, 40);
-        row.AddSeal(Icons.Check, Place.TopLeft(22, 7, 26, 26), Look.Mint);
-        _seal = row.transform[row.transform.childCount - 1].sceneObject;
+        _seal = row.AddSeal(Icons.Check, Place.TopLeft(22, 7, 26, 26), Look.Mint);
     }
 
     public void Show(ChallengeSpawnerConnection? entry)

@@ -26,6 +26,9 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private Group _reportGroup = null!, _buttons = null!;
     private Text _title = null!;
     private float _clock, _begin, _end;
+
+    /// <summary>The windows that the run's keys light up, once all rewards are there.</summary>
+    private (WindowRow row, float value)? _newKeys;
     private (Rewards?, bool, League.State) _told;
 
     private TournamentGameMode mode => _summary.mode.tournament.gameMode;
@@ -88,6 +91,8 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         }
         foreach (var counter in _counters)
             counter.ShowAt(_clock);
+        if (_clock >= _end && _newKeys is { } keys)
+            keys.row.value = keys.value;
         bool isReady = _clock >= _end && (_summary.rewards != null || _summary.isLeagueOut || !_summary.hasLeague || _clock > Patience);
         _buttons.isInteractable = isReady;
         _buttons.alpha = isReady ? Math.Clamp((_clock - _end) / 0.25f, 0, 1) : 0;
@@ -255,8 +260,9 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     }
 
     /// <summary>How full the chest is that takes three kinds of keys.</summary>
-    private static void AddKeys(SceneObject report)
+    private void AddKeys(SceneObject report)
     {
+        _newKeys = null;
         var plate = report.AddBox(Place.TopLeft(0, 688, Width, 96), Look.Wall, 12).sceneObject;
         plate.AddText(Localizer.text("CHEST_KEYS"), Lettering.Label, Place.Left(28, 0, 210));
         for (int i = 0; i < KeyChest.Kinds.Count; i++)
@@ -264,8 +270,12 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             var kind = KeyChest.Kinds[i];
             int required = KeyChest.Required(kind);
             plate.AddIcon(PriceButtons.SignOf(kind).solid, Place.Left(250 + i * 186, 0, 44, 44));
-            if (required > 0)
-                plate.AddWindows(required, Math.Min(required, GameData.Instance.getKeys(kind)), Place.Left(306 + i * 186, 0, 104, 20), Look.Well);
+            if (required <= 0)
+                continue;
+            int held = GameData.Instance.getKeys(kind), won = _summary.rewards is { } league && league.keyKind == kind ? league.KeyAmount : 0;
+            var row = plate.AddWindows(required, Math.Min(required, held - won), Place.Left(306 + i * 186, 0, 104, 20), Look.Well);
+            if (won > 0)
+                _newKeys = (row, Math.Min(required, held));
         }
         plate.AddText(KeyChest.isReady ? Localizer.text("KEYS_ALL") : string.Format(Localizer.text("KEYS_MISSING"), KeyChest.keysToGo), Lettering.StrongBody, Place.Right(28, 0), KeyChest.isReady ? Look.Lamp : Look.Soft);
     }
