@@ -36,6 +36,7 @@ internal sealed partial class MomentsScene : Component
             var panel = Scenes.Find<EquipmentPanelHandler>()!;
             panel.selectSkillById(VantorSkills.HealthPack.Id);
         }), (1, static () => Scenes.Find<EquipmentPanelHandler>()!.upgradeButton.Click())]),
+        ("purse", 5, [(0, static () => game.addCoins(500, "")), (3.2f, static () => game.notEnoughCoinsForPurchase(100))]),
         ("stars", 5, [(0, static () =>
         {
             game.LastMissionStarsObtained = 3;

@@ -214,4 +214,23 @@ public sealed class MenuTests : MenuTest
         RunFrames(10);
         Assert.Null(Scenes.Find<AppsFlyerRewardPopupHandler>());
     }
+
+    /// <summary>By default the player is told what it is about first; the back key leads back through that, and out.</summary>
+    [Fact]
+    public void WhatMayBeKnownIsToldInSteps()
+    {
+        PopupHandlerGDPR.ShowPopupDetails();
+        RunFrames(2);
+        Scenes.Find<PopupHandler>()!.BackButton.Click();
+        RunFrames(2);
+        var settings = Scenes.Find<PopupHandlerGDPR>()!;
+        settings.Back();
+        RunFrames(2);
+        Assert.Equal(Localizer.text("GDPR_INFO_MORE"), Scenes.Find<PopupHandler>()!.PopupText.text);
+        Press(Key.Escape);
+        Assert.Equal(Localizer.text("GDPR_INFO"), Scenes.Find<PopupHandler>()!.PopupText.text);
+        Press(Key.Escape);
+        Assert.Null(Scenes.Find<PopupHandler>());
+        Assert.False(game.GetGDPRAnalyticsAndSupport());
+    }
 }

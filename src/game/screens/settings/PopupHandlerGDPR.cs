@@ -1,13 +1,50 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Explains what the game would like to know, and lets the player allow or refuse each. Nothing is allowed at first.</summary>
+/// <summary>
+/// Explains what the game would like to know, and lets the player allow or refuse each. Nothing is allowed at first. Either all stands on one page, or he is told in two steps first; the
+/// back key leads back through them, and out at the first.
+/// </summary>
 public sealed class PopupHandlerGDPR : GameScreen
 {
     private OnOffToggleHandler adsConsentToggle = null!, analyticsConsentToggle = null!;
 
-    public static void ShowPopupDetails() => Open<PopupHandlerGDPR>(order: 50);
+    private static bool isOnePage => SWRVE.GetResourceAttribute("Privacy", "OnOnePage", false);
+
+    public static void ShowPopupDetails()
+    {
+        if (isOnePage)
+            showSettingsPart();
+        else
+            showDetailsPart();
+    }
 
     public override void Close() => SceneObject.Destroy(sceneObject);
+
+    public override void Back()
+    {
+        Close();
+        if (!isOnePage)
+            showDetailsPart();
+    }
+
+    private static void showSimpleInfoPart() => Tell("GDPR_INFO", back: KeepChoices, ("SETTINGS", showDetailsPart));
+
+    private static void showDetailsPart() => Tell("GDPR_INFO_MORE", back: showSimpleInfoPart, pages.privacyPage == ""
+        ? [("SETTINGS", showSettingsPart)]
+        : [("SETTINGS", showSettingsPart), ("PRIVACY_POLICY", static () =>
+        {
+            CheckInternetConnection.OpenPage(pages.privacyPage);
+            showDetailsPart();
+        })]);
+
+    private static void showSettingsPart() => Open<PopupHandlerGDPR>(order: 50);
+
+    /// <summary>Whoever accepts here leaves all as it is.</summary>
+    private static void Tell(string textId, Action back, params (string textId, Action act)[] ways)
+    {
+        var popup = MessagePopup.Offer(Localizer.text("PRIVACY"), Localizer.text(textId), [(Localizer.text("POPUP_NAME_ACCEPT"), KeepChoices), .. ways.Select(static way => (Localizer.text(way.textId), way.act))]);
+        popup.OnClose += back;
+    }
 
     private static ServerSettings pages => FennickServer.inst?.settings ?? new ServerSettings();
 
@@ -44,15 +81,23 @@ public sealed class PopupHandlerGDPR : GameScreen
         SceneObject AddWord(string wordId, Color color) => row.AddText(Localizer.text(wordId), Lettering.StrongSmall, Place.Right(126, 0), color).sceneObject;
     }
 
-    /// <summary>Keeps what the switches show. Only who allows it is reported on.</summary>
+    /// <summary>Keeps what the switches show.</summary>
     private void acceptClicked()
     {
-        var game = GameData.Instance;
-        game.SetGDPRAnalyticsAndSupport(analyticsConsentToggle.GetState());
-        game.SetGDPRPersonalizedAds(adsConsentToggle.GetState());
-        game.SetGetGDPRPopupWasShown(true);
-        SWRVE.SendEvent("popup.SettingsGDPR", new SWRVE.EventBuilder().AddParam("adsConsent", adsConsentToggle.GetState()).AddParam("analyticsConsent", analyticsConsentToggle.GetState()));
-        game.savePlayerData(true);
+        Accept(analyticsConsentToggle.GetState(), adsConsentToggle.GetState());
         Close();
+    }
+
+    private static void KeepChoices() => Accept(GameData.Instance.GetGDPRAnalyticsAndSupport(), GameData.Instance.GetGDPRPersonalizedAds());
+
+    /// <summary>Only who allows it is reported on.</summary>
+    private static void Accept(bool analytics, bool ads)
+    {
+        var game = GameData.Instance;
+        game.SetGDPRAnalyticsAndSupport(analytics);
+        game.SetGDPRPersonalizedAds(ads);
+        game.SetGetGDPRPopupWasShown(true);
+        SWRVE.SendEvent("popup.SettingsGDPR", new SWRVE.EventBuilder().AddParam("adsConsent", ads).AddParam("analyticsConsent", analytics));
+        game.savePlayerData(true);
     }
 }
