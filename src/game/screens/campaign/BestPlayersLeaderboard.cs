@@ -10,6 +10,8 @@ public sealed class BestPlayersLeaderboard : GameScreen
 
     public override void Close() => SceneObject.Destroy(sceneObject);
 
+    protected override void Start() => SWRVE.SendEvent("campaign.enterBestPlayers");
+
     protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("BOARD_CAMPAIGN"), Width, Height, static panel =>
     {
         panel.AddSigned(Icons.Star.solid, Localizer.text("BOARD_STARS"), Lettering.StrongBody, Place.TopRight(Margin + 116, 118), Look.Soft);
