@@ -36,6 +36,11 @@ internal sealed partial class MomentsScene : Component
             var panel = Scenes.Find<EquipmentPanelHandler>()!;
             panel.selectSkillById(VantorSkills.HealthPack.Id);
         }), (1, static () => Scenes.Find<EquipmentPanelHandler>()!.upgradeButton.Click())]),
+        ("lesson", 6, [(0, static () =>
+        {
+            MenuStateManager.Instance!.Show<CampaignPanel>();
+            MenuTutorial.Start<TutorialDailyReward>();
+        })]),
         ("experience", 4, [(0, static () => Canvas.Create("Experience", static canvas => XpLevelProgressHandler.Create(canvas, Place.Center(0, 0, 1060, 96)).Show(3, 0, 30_000, delay: 0.2f), order: 60))]),
         ("purse", 5, [(0, static () => game.addCoins(500, "")), (3.2f, static () => game.notEnoughCoinsForPurchase(100))]),
         ("stars", 5, [(0, static () =>
