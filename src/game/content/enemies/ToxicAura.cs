@@ -27,7 +27,7 @@ internal static class ToxicAura
         aura.Add<ToxicAuraHandler>(cloud =>
         {
             // One can still run out of a burst.
-            (cloud.toxicAuraRadius, cloud.blowUpScale, cloud.auraDurationTime, cloud.damagePerSecond, cloud.blowUpDamage) = (Reach, 1.3f, 5, 6, 14);
+            (cloud.toxicAuraRadius, cloud.blowUpScale, cloud.auraDurationTime, cloud.damagePerSecond, cloud.blowUpDamage) = (Reach, 1.3f, 5, 6, 11);
             cloud.InitAndLoopAudioHandlerRef = burst;
         });
     });
