@@ -44,6 +44,7 @@ internal static class MissionDisplay
     {
         var shape = new MeshBuilder();
         var color = Palette.Squad.Glowing(0.9f);
+        using var _ = shape.At(0, 0, 0, scale: 2.2f); // to be seen from above
         shape.Face([new(0.1f, 0, 0.2f), new(0.22f, 0, 0.2f), new(0.24f, 0, 0), new(0.1f, 0, 0)], color, new(0, -1, 0));
         shape.Face([new(0.11f, 0, -0.04f), new(0.21f, 0, -0.04f), new(0.2f, 0, -0.14f), new(0.12f, 0, -0.14f)], color, new(0, -1, 0));
         var mesh = shape.Build();
