@@ -8,7 +8,7 @@ namespace Grimsquad.Missions;
 /// </summary>
 public sealed class GatherHorde : AreaObjective
 {
-    private const float Beyond = 2, BlastScale = 3, AdviceSeconds = 4;
+    private const float Beyond = 2, BlastScale = 3, ScorchSize = 3.5f, AdviceSeconds = 4;
 
     /// <summary>So near the circle they count as on their way into it.</summary>
     private const float Lure = 6;
@@ -83,6 +83,9 @@ public sealed class GatherHorde : AreaObjective
             blast.transform.position = transform.position;
             blast.transform.localScale = new Vector3(GetAreaRadius() + BlastScale);
         }
+        PoolConfig.Show(PoolIds.POOLED_SHOCK_WAVE, transform.position with { Y = 0.1f });
+        Decals.Add(DecalShape.Scorch, transform.position with { Y = 0 }, ScorchSize, Palette.Ink);
+        LevelController.Instance?.SetCameraShake(4, 7, 0.6f, true);
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORBITAL_STRIKE_EXPLOSION, transform.position);
         LevelInfo.Instance!.KillAllEnemiesInRangeByObjectiveExplosion(transform.position, GetAreaRadius() + Beyond);
     }
