@@ -21,6 +21,7 @@ internal sealed partial class MomentsScene
         ("fire-on-two", 6, [(0, static () => Arm(WeaponIds.FLAMETHROWER)), (0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)), (0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_PLAIN, 3)), (0.5f, static () => Shoot(ahead))]),
         ("burning", 4, [(0, static () => Burning.SetOn(player, 30, 3, player))]),
         ("burning-ground", 5, [(0, static () => PoolConfig.Show(PoolIds.POOLED_BURNING_AREA, player.transform.position))]),
+        ("burning-barrel", 4, [(0, GoToFire)]),
         ("frozen", 4, [(0, ThrowSnowball)]),
         ("poison", 9, [(0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_TOXIC, 1.5f)), (3, KillAll)]),
         ("giant-falls", 5, [(0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_PLAIN, 3, EnemyMode.EliteChase)), (1.5f, KillAll), (1.5f, SlowDown)]),
@@ -85,6 +86,12 @@ internal sealed partial class MomentsScene
     {
         var wall = FindWall();
         player.transform.position = (wall - Ways.To(player.transform.position, wall) * Distance) with { Y = 0 };
+    }
+
+    private static void GoToFire()
+    {
+        if (Scenes.Find<BurningTrashFXAndSoundHandler>() is { } fire)
+            player.transform.position = (fire.transform.position + new Vector3(2, 0, 0)) with { Y = 0 };
     }
 
     private static void PutMateAhead()

@@ -2,11 +2,12 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Missions;
 
-/// <summary>A fire in the street. It throws sparks where the player can see them, and crackles while he is near, unless it rains.</summary>
+/// <summary>A fire in the street. It burns where the player can see it, and crackles while he is near. In the rain it only glows.</summary>
 public sealed class BurningTrashFXAndSoundHandler : Component
 {
     private const float Heard = 10, Seen = 25;
 
+    /// <summary>One of those that burn; all on its object go out with it.</summary>
     public ParticleEmitter FireParticleSystem = null!;
     public VFX_lavaSplashGenerator? Flares;
     public AudioSourceAndClips FireAudioSourceAndClips = new();
@@ -39,7 +40,7 @@ public sealed class BurningTrashFXAndSoundHandler : Component
 
     private void Switch(bool isOn)
     {
-        FireParticleSystem.enabled = isOn;
+        FireParticleSystem.sceneObject.SetActive(isOn);
         Flares?.enabled = isOn;
     }
 }

@@ -62,7 +62,7 @@ internal static class Nooks
         for (int i = 0; i < 4; i++)
         {
             var way = Headings.ToDirection(i * 90 + 20) * 0.14f;
-            draft.mesh.Cylinder(way.X, way.Z, 0.85f, 0.12f, 1.15f + i % 2 * 0.2f, 0.01f, 4, Color.Hex("FF8A3A").Glowing(0.9f), Palette.Lamp.Glowing(1));
+            draft.mesh.Cylinder(way.X, way.Z, 0.85f, 0.12f, 1.05f + i % 2 * 0.1f, 0.01f, 4, Color.Hex("FF8A3A").Glowing(0.9f), Palette.Lamp.Glowing(1));
         }
         draft.Solid(0.68f, 1, 0.68f);
         draft.Shine(new(0, 1.3f, 0), Color.Hex("FF9A55"), 2.2f, 6.5f);
