@@ -111,11 +111,11 @@ internal sealed partial class MomentsScene : Component
         }), (0.5f, TakeFriendsReward), (3, TakeFriendsReward), (5, Enter), (6, Enter), (7, Enter)]),
         ("league-up", 3, [(0, static () => EndWeek(division: 1, cups: 100_000))]),
         ("league-down", 3, [(0, static () => EndWeek(division: 2, cups: 1))]),
-        ("silent", 6, [(0, static () =>
+        ("silent", 9, [(0, static () =>
         {
-            InternetConnectionManager.Instance!.MarkLost();
+            InternetConnectionManager.isCutOff = true;
             MenuStateManager.Instance!.Show<ShopPanelHandler>();
-        }), (2, static () => MenuStateManager.Instance!.Show<LiveEventsPanel>()), (4, static () => DailySignPanel.Show())]),
+        }), (2, static () => MenuStateManager.Instance!.Show<LiveEventsPanel>()), (4, static () => DailySignPanel.Show()), (6, Escape), (6.5f, static () => InternetConnectionManager.isCutOff = false)]),
     ];
 
     /// <summary>These begin when the fight has.</summary>

@@ -1,3 +1,5 @@
+using Grimsquad.Events;
+
 namespace Grimsquad.Screens;
 
 /// <summary>Lies over every screen of the menu, in place of the publisher's bar, while the publisher can't be reached. The game goes on below.</summary>
@@ -33,7 +35,7 @@ public sealed class OfflineNotice : Component
         _frame = notice.AddBox(Place.Fill(), Look.Brick, 12);
         _frame.outline = 2;
         _sign = notice.AddIcon(Icons.Offline.line, Place.Left(16, 0, 36, 36), Look.Brick);
-        _title = notice.AddText("", Lettering.StrongBody, Place.Left(66, -11));
+        _title = notice.AddText("", Lettering.StrongBody, Place.Left(66, 0));
         _next = notice.AddText("", Lettering.Small, Place.Left(66, 16), Look.Soft);
         _next.hasEvenDigits = true;
         _try = notice.AddButton(Localizer.text("NOTICE_TRY"), ButtonKind.Ordinary, Place.Right(8, 0, 140, 48), static () => InternetConnectionManager.Instance?.checkConnection(), static face => face.size = 22);
@@ -50,14 +52,15 @@ public sealed class OfflineNotice : Component
             var plate = (RectTransform)_plate.transform;
             float room = ((RectTransform)transform).size.X - bar.right - RankEnds;
             (plate.anchoredPosition, plate.sizeDelta) = (new Vector2(-bar.right, -30), new Vector2(Math.Clamp(room, LeastWidth, Width), 64));
-            _next.sceneObject.SetActive(room >= Width);
-            ShowTime(InternetConnectionManager.Instance!);
+            ShowTime(InternetConnectionManager.Instance!, hasRoom: room >= Width);
         }
         else if (_plate.activeSelf && _joyEnds == 0)
         {
             Show(isLost: false);
             _joyEnds = Time.realNow + SecondsOfJoy;
             bar.Init();
+            if (League.state == League.State.Unreachable)
+                League.Ask();
         }
         else if (_joyEnds > 0 && Time.realNow > _joyEnds)
         {
@@ -76,17 +79,24 @@ public sealed class OfflineNotice : Component
         _frame.color = _sign.color = isLost ? Look.Brick : Look.Mint;
         _sign.sprite = (isLost ? Icons.Offline : Icons.Check).line;
         _title.text = Localizer.text(isLost ? "NOTICE_OFFLINE" : "NOTICE_BACK");
-        _next.text = "";
+        Tell("");
         _try.sceneObject.SetActive(isLost);
     }
 
-    private void ShowTime(InternetConnectionManager connection)
+    private void ShowTime(InternetConnectionManager connection, bool hasRoom)
     {
-        int seconds = connection.isChecking ? 0 : (int)MathF.Ceiling(connection.untilNextCheck);
+        int seconds = connection.isChecking || !hasRoom ? 0 : (int)MathF.Ceiling(connection.untilNextCheck);
         _try.SetState(!connection.isChecking);
         if (seconds == _shownSeconds)
             return;
         _shownSeconds = seconds;
-        _next.text = seconds > 0 ? string.Format(Localizer.text("NOTICE_NEXT"), seconds) : "";
+        Tell(seconds > 0 ? string.Format(Localizer.text("NOTICE_NEXT"), seconds) : "");
+    }
+
+    /// <summary>What there is to say below the title, which stands in the middle if that is nothing.</summary>
+    private void Tell(string next)
+    {
+        _next.text = next;
+        _title.rectTransform.Set(Place.Left(66, next == "" ? 0 : -11));
     }
 }
