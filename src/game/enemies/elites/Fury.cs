@@ -5,15 +5,18 @@ namespace Grimsquad.Enemies;
 
 /// <summary>
 /// Keeps a giant from falling to one good salvo. Each third of its health that it loses makes it furious: it hardly feels anything and leaps
-/// after its prey, twice if that gets away. Whoever makes it miss finds it dazed and open; at other times it may have a thick hide. It also
-/// tells by a roar that it comes.
+/// after its prey, twice if that gets away. Whoever makes it miss finds it dazed and open, and strikes home until that is over; at other times
+/// it may have a thick hide. It also tells by a roar that it comes.
 /// </summary>
 public sealed class Fury : Component
 {
-    private const int Thirds = 3, Leaps = 2, Whirl = 20;
+    /// <summary>Each of so many parts of its health ends in a fury.</summary>
+    public const int Thirds = 3;
+
+    private const int Leaps = 2, Whirl = 20;
 
     /// <summary>Where it can't leap, it calms down all the same.</summary>
-    private const float Longest = 4;
+    private const float Longest = 6;
 
     /// <summary>From so near its prey hears it for the first time.</summary>
     private const float Earshot = 14;
@@ -24,7 +27,8 @@ public sealed class Fury : Component
     /// <summary>What a hit is worth while it is dazed, and otherwise.</summary>
     private readonly float
         _openFactor = SWRVE.GetResourceAttribute("Giants", "OpenDamageMultiplier", 1f),
-        _guardedFactor = SWRVE.GetResourceAttribute("Giants", "GuardedDamageMultiplier", 1f);
+        _guardedFactor = SWRVE.GetResourceAttribute("Giants", "GuardedDamageMultiplier", 1f),
+        _bladeFactor = SWRVE.GetResourceAttribute("Giants", "OpenToBladesMultiplier", 1f); // who comes so near dares more
 
     private static readonly List<Fury> _all = [];
 
@@ -36,9 +40,12 @@ public sealed class Fury : Component
     private readonly List<SpecialAIAction> _attacks = [];
     private HealthHandler _health = null!;
     private ChaseAIAction? _hunt;
-    private bool _hasRoared;
+    private bool _hasRoared, _isProvoked;
     private int _thirdsLeft = Thirds - 1;
     private float _ends, _calmSpin;
+
+    /// <summary>One daze costs it a third of its health at most.</summary>
+    private float _bearsTo;
 
     /// <summary>All giants in play.</summary>
     public static ReadOnlySpan<Fury> all => CollectionsMarshal.AsSpan(_all);
@@ -76,9 +83,14 @@ public sealed class Fury : Component
 
     protected override void Update()
     {
+        bool wasOpen = isOpen;
         isOpen = false;
         foreach (var attack in _attacks)
             isOpen |= attack.isOpen;
+        if (isOpen && !wasOpen)
+            _bearsTo = _health.getHealth() - _health.getMaxHealth() / Thirds;
+        if (_isProvoked && !isOpen)
+            Rage();
         _health.StunModeHitDamageMultiplier = isOpen ? _openFactor : leap.isSpare ? MathF.Sqrt(_guardedFactor) : _guardedFactor;
         if (isFurious && (Time.now >= _ends || leap.leapsLeft == 0))
             isFurious = false;
@@ -115,6 +127,11 @@ public sealed class Fury : Component
             damage /= _health.StunModeHitDamageMultiplier;
             return;
         }
+        if (isOpen)
+        {
+            BearDazed(attacker, ref damage);
+            return;
+        }
         if (isFurious)
             damage *= Felt;
         float bearable = (_health.getHealth() - max * _thirdsLeft / Thirds) / _health.StunModeHitDamageMultiplier;
@@ -122,9 +139,28 @@ public sealed class Fury : Component
             return;
         damage = MathF.Max(0, bearable);
         _thirdsLeft--;
-        _ends = Time.now + Longest;
+        Rage();
+    }
+
+    /// <summary>The moment that somebody has earned isn't cut short: its fury waits until it can stand again.</summary>
+    private void BearDazed(SceneObject? attacker, ref float damage)
+    {
+        if (attacker != null && attacker == Fight.Instance?.player && WeaponSwitchHandler.IsMeleeWeaponEquiped())
+            damage *= _bladeFactor;
+        float bearable = (_health.getHealth() - _bearsTo) / _health.StunModeHitDamageMultiplier;
+        bool isTooMuch = _bearsTo > 0 && damage >= bearable;
+        if (isTooMuch)
+            damage = MathF.Max(0, bearable);
+        if (_thirdsLeft > 0 && (isTooMuch || _health.getHealth() - damage * _health.StunModeHitDamageMultiplier <= _health.getMaxHealth() * _thirdsLeft / Thirds))
+            (_isProvoked, _thirdsLeft) = (true, _thirdsLeft - 1);
+        if (isTooMuch)
+            Rage();
+    }
+
+    private void Rage()
+    {
+        (isFurious, isOpen, _isProvoked, _ends) = (true, false, false, Time.now + Longest);
         leap.Provoke(Leaps);
         Shake();
-        isFurious = true;
     }
 }

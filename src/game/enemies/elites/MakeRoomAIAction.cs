@@ -3,7 +3,7 @@ using Grimsquad.Combat;
 namespace Grimsquad.Enemies;
 
 /// <summary>
-/// Keeps clear of a giant that fights: who is near walks off, and who is after a player beside it waits at the edge until one of them comes out.
+/// Keeps clear of a giant that fights, and of where it is about to land: who is near walks off, and who is after a player beside it waits at the edge until one of them comes out.
 /// Those who throw go on from there.
 /// </summary>
 public sealed class MakeRoomAIAction : AIAction
@@ -26,7 +26,7 @@ public sealed class MakeRoomAIAction : AIAction
             return 0;
         foreach (var giant in Fury.all)
         {
-            _giant = giant.transform.position with { Y = transform.position.Y };
+            _giant = giant.leap.ground with { Y = transform.position.Y };
             float toPlayer = Vector3.Distance(player.transform.position, _giant), distance = Vector3.Distance(transform.position, _giant);
             _isInside = distance < _room;
             if (giant.isFighting && giant.prey == player && (_isInside || distance < _room + Edge && toPlayer < _room))

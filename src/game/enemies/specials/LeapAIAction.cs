@@ -6,14 +6,20 @@ namespace Grimsquad.Enemies;
 /// <summary>
 /// A giant's own attack: it crouches, leaps to where its target is running to, and shakes the ground there. A ring shows the place from
 /// the start and fills until it lands, so whoever turns or stops is safe, and can strike while it is dazed. Who was hit gets no such moment:
-/// it leaps again soon, as it does when badly hurt.
+/// it leaps again soon, as it does when badly hurt. It never leaps from where the player doesn't see it, nor while another does.
 /// </summary>
 public sealed class LeapAIAction : SpecialAIAction
 {
     private enum Phase { None, Crouch, Air, Rest }
 
     private const float Farthest = 12, LongestLead = 6, Height = 4, Room = 1;
-    private const float CrouchSeconds = 0.9f, NextCrouchSeconds = 0.6f, AirSeconds = 0.55f, GloatSeconds = 0.4f, Pause = 4, FuriousPause = 1.2f, FuriousBelow = 0.5f, Spare = 2;
+    private const float CrouchSeconds = 0.9f, AirSeconds = 0.55f, GloatSeconds = 0.4f, Pause = 4, FuriousPause = 1.2f, FuriousBelow = 0.5f, Spare = 2;
+
+    /// <summary>How long it is dazed between two leaps of one fury, and how long after one giant's leap another may begin.</summary>
+    private const float BreathSeconds = 1.2f, TurnSeconds = 1.5f;
+
+    /// <summary>So far within the edge of the picture it must stand.</summary>
+    private const float Rim = 1;
     private const float Reach = 2.7f, Body = 0.4f, Push = 14, Fading = 0.75f, Graze = 0.6f;
 
     private static readonly int PreChargeStart = Animator.Hash("PreChargeStart"), Stunned = Animator.Hash("Stunned"), Forward = Animator.Hash("Forward");
@@ -38,7 +44,7 @@ public sealed class LeapAIAction : SpecialAIAction
 
     private Phase _phase;
     private bool _hasHit;
-    private float _until, _ready, _crouch;
+    private float _until, _ready, _landed = float.NegativeInfinity;
     private Vector3 _from, _to;
     private GroundRing? _warning, _filling;
 
@@ -50,11 +56,16 @@ public sealed class LeapAIAction : SpecialAIAction
     /// <summary>Whom it leaps at now.</summary>
     public SceneObject? prey => _phase == Phase.None ? null : target;
 
+    private bool isLeaping => _phase is Phase.Crouch or Phase.Air;
+
+    /// <summary>Where it stands, or is about to land.</summary>
+    public Vector3 ground => isLeaping ? _to : transform.position;
+
     /// <summary>How much of its ring is full, from 0 to 1.</summary>
-    public float warned => _phase is Phase.Crouch or Phase.Air ? _filling!.radius / Reach : 0;
+    public float warned => isLeaping ? _filling!.radius / Reach : 0;
 
     /// <summary>How far within the ring a place lies, in metres; 0 outside.</summary>
-    public float DepthOf(Vector3 place) => _phase is Phase.Crouch or Phase.Air ? MathF.Max(0, Reach + Body - Vector3.Distance(place with { Y = _to.Y }, _to)) : 0;
+    public float DepthOf(Vector3 place) => isLeaping ? MathF.Max(0, Reach + Body - Vector3.Distance(place with { Y = _to.Y }, _to)) : 0;
 
     /// <summary>Whatever it does, it leaps as soon as it can, so many times in a row.</summary>
     public void Provoke(int leaps)
@@ -81,11 +92,26 @@ public sealed class LeapAIAction : SpecialAIAction
     /// <summary>The leader if he is in reach, whoever else stands about; nobody can hide behind his squad.</summary>
     private bool FindPrey(bool searches)
     {
-        if (ChooseTarget(searches) is not { } other)
+        if (ChooseTarget(searches) is not { } other || !isSeen || !isItsTurn)
             return false;
         if (Fight.Instance?.player is { } leader && CanLeapAt(leader))
             target = leader;
         return target != other || CanLeapAt(other);
+    }
+
+    private bool isSeen => Fight.Instance?.player is not { } player || PictureEdge.Encloses(player.transform.position, transform.position, -Rim);
+
+    private bool isItsTurn
+    {
+        get
+        {
+            foreach (var other in Fury.all)
+            {
+                if (other.leap != this && (other.leap.isLeaping || Time.now < other.leap._landed + TurnSeconds))
+                    return false;
+            }
+            return true;
+        }
     }
 
     /// <summary>It clears cars and trees, but no houses.</summary>
@@ -102,12 +128,12 @@ public sealed class LeapAIAction : SpecialAIAction
             return;
         Begin();
         leapsLeft = Math.Max(1, leapsLeft);
-        Crouch(CrouchSeconds);
+        Crouch();
     }
 
-    private void Crouch(float seconds)
+    private void Crouch()
     {
-        Enter(Phase.Crouch, _crouch = seconds);
+        Enter(Phase.Crouch, CrouchSeconds);
         (_from, _to) = (transform.position, ChoosePlace());
         transform.forward = Ways.Of((_to - _from) with { Y = 0 });
         _animator.SetBool(PlayerInRange, false);
@@ -120,7 +146,7 @@ public sealed class LeapAIAction : SpecialAIAction
         if (_phase == Phase.None)
             return;
         (_phase, leapsLeft) = (Phase.None, 0);
-        _ready = Time.now + (_healthHandler.getHealthPercentage() < FuriousBelow ? FuriousPause : _hasHit ? _pauseAfterHit : Pause) * (isSpare ? Spare : 1);
+        _ready = Time.now + (_hasHit ? _pauseAfterHit : _healthHandler.getHealthPercentage() < FuriousBelow ? FuriousPause : Pause) * (isSpare ? Spare : 1);
         _warning?.sceneObject.SetActive(false);
         transform.position = transform.position with { Y = _from.Y };
         _animator.SetBool(Stunned, false);
@@ -147,7 +173,7 @@ public sealed class LeapAIAction : SpecialAIAction
         if (_phase == Phase.Air)
             Fly(1 - MathF.Max(0, left) / AirSeconds);
         if (_phase != Phase.Rest)
-            _filling!.radius = Reach * (1 - MathF.Max(0, _phase == Phase.Crouch ? left + AirSeconds : left) / (_crouch + AirSeconds));
+            _filling!.radius = Reach * (1 - MathF.Max(0, _phase == Phase.Crouch ? left + AirSeconds : left) / (CrouchSeconds + AirSeconds));
         if (left > 0)
             return;
         switch (_phase)
@@ -159,10 +185,12 @@ public sealed class LeapAIAction : SpecialAIAction
                 break;
             case Phase.Air:
                 Land();
-                if (--leapsLeft > 0 && FindPrey(searches: true))
-                    Crouch(NextCrouchSeconds);
-                else
-                    Rest();
+                leapsLeft = _hasHit ? 0 : leapsLeft - 1;
+                Rest();
+                break;
+            case Phase.Rest when leapsLeft > 0 && FindPrey(searches: true):
+                _animator.SetBool(Stunned, false);
+                Crouch();
                 break;
             case Phase.Rest:
                 StopAction();
@@ -177,7 +205,7 @@ public sealed class LeapAIAction : SpecialAIAction
     {
         var start = target!.transform.position with { Y = transform.position.Y };
         bool stands = target.Get<ThirdPersonCharacter>()?.GetCurrentMovement() == Vector3.Zero;
-        var lead = stands ? Vector3.Zero : ((target.Get<Body>()?.velocity ?? Vector3.Zero) with { Y = 0 }) * (_crouch + AirSeconds);
+        var lead = stands ? Vector3.Zero : ((target.Get<Body>()?.velocity ?? Vector3.Zero) with { Y = 0 }) * (CrouchSeconds + AirSeconds);
         if (lead.Length() > LongestLead)
             lead = Ways.Of(lead) * LongestLead;
         Navigation.Raycast(start, start + lead, out var end);
@@ -201,8 +229,8 @@ public sealed class LeapAIAction : SpecialAIAction
 
     private void Rest()
     {
-        leapsLeft = 0;
-        Enter(Phase.Rest, _hasHit ? GloatSeconds : _dazeSeconds);
+        _landed = Time.now;
+        Enter(Phase.Rest, _hasHit ? GloatSeconds : leapsLeft > 0 ? BreathSeconds : _dazeSeconds);
         _animator.SetBool(Stunned, !_hasHit);
     }
 

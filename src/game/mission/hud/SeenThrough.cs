@@ -13,6 +13,9 @@ public sealed class SeenThrough : Element
     /// <summary>How far from the player somebody may stand behind it, in metres, and how much of it is left then.</summary>
     public float reach = 14, thin = 0.3f;
 
+    /// <summary>Of those behind it, only giants matter.</summary>
+    public bool isForGiants;
+
     private readonly List<ObjectInfo> _near = [];
     private Group _group = null!;
     private float _nextLook, _readUntil;
@@ -37,12 +40,16 @@ public sealed class SeenThrough : Element
     {
         if (LevelController.Instance?.player is not { } player || Camera.main is not { } eye || transform is not RectTransform plate)
             return false;
-        var (area, scale) = (plate.screenRect, canvas?.scale ?? 1);
+        var area = plate.screenRect;
         LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, reach, HealthType.TYPE_HOSTILE, _near);
         foreach (var infected in _near)
         {
-            var place = eye.WorldToScreen(infected.obj.transform.position + Vector3.UnitY);
-            if (place.X > 0 && place.X < Screen.width && place.Y < Screen.height && place.X > area.left - Body.X * scale && place.X < area.right + Body.X * scale && place.Y > area.bottom - Body.Y * scale && place.Y < area.top + Body.Y * scale)
+            float size = infected.healthHandler!.giantScale;
+            if (isForGiants && size == 1)
+                continue;
+            var (place, body) = (eye.WorldToScreen(infected.obj.transform.position + new Vector3(0, size, 0)), Body * size * (canvas?.scale ?? 1));
+            bool isInPicture = place.X > 0 && place.X < Screen.width && place.Y < Screen.height + body.Y * (size - 1);
+            if (isInPicture && place.X > area.left - body.X && place.X < area.right + body.X && place.Y > area.bottom - body.Y && place.Y < area.top + body.Y)
                 return true;
         }
         return false;

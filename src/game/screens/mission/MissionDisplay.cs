@@ -1,4 +1,5 @@
 using Grimsquad.Content;
+using Grimsquad.Enemies;
 using Grimsquad.Events;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
@@ -168,13 +169,16 @@ internal static class MissionDisplay
         canvas.AddRect("Giant", Place.Top(0, top, 620, 72), panel =>
         {
             var plate = panel.AddBox(Place.Fill(), Look.Plate, 12).sceneObject;
+            plate.Add<SeenThrough>(static veil => veil.isForGiants = true);
             panel.Add<GiantBar>(bar =>
             {
                 (bar.all, bar.counter) = (panel.Add<Group>(), (RectTransform)counter.transform);
                 bar.title = plate.AddText("", Lettering.StrongBody, Place.TopLeft(20, 22));
-                bar.advice = plate.AddText(Localizer.text("GIANT_OPEN"), Lettering.StrongBody, Place.TopRight(20, 22), Look.Lamp);
+                bar.advice = panel.AddText(Localizer.text("GIANT_OPEN"), Lettering.StrongBody, Place.TopRight(20, 22), Look.Lamp);
                 bar.health = plate.AddBar(1, Look.Brick, Place.AlongTop(44, 16, 20, 20));
                 bar.health.pale = Look.BrickTrail;
+                for (int third = 1; third < Fury.Thirds; third++)
+                    bar.health.sceneObject.AddBox(Place.Left(580f * third / Fury.Thirds - 2, 0, 4, 16), Look.Plate, 0);
             });
         });
     }
