@@ -71,7 +71,9 @@ internal static class ThrongBench
             rooted.obj.transform.position = Headings.ToDirection(Chance.Range(-100f, 100f)) * Chance.Range(0.75f, 1.4f);
         }
         Frames(6);
-        float before = health.getTotalDamage() / (Time.now - 3);
+        float before = health.getTotalDamage();
+        Frames(60);
+        before = health.getTotalDamage() - before;
 
         var start = level.player.transform.position;
         float pushed = health.getTotalDamage(), began = Time.now;

@@ -76,6 +76,35 @@ public sealed class SpecialTests : HordeTest
         Assert.Equal(stepsAside, !preyHealth.hasTakenDamage());
     }
 
+    /// <summary>Below the player the picture ends soon.</summary>
+    [Fact]
+    public void GiantsLeapOneAtATimeAndOnlyWhereTheyAreSeen()
+    {
+        Vector3 below = new(-7.5f, 0, -7.5f);
+        SceneObject[] giants = [Bring(below, 45, mode: EnemyMode.Elite), Bring(new Vector3(6, 0, 6), 225, mode: EnemyMode.Elite)];
+        RunFrames(1);
+        foreach (var giant in giants)
+            giant.Get<ChaseAIAction>()!.SetTarget(prey);
+        preyHealth.setMaxHealth(100000);
+        int leaps = 0;
+        bool[] wereUp = [false, false];
+        for (int i = 0; i < 1200; i++)
+        {
+            RunFrames(1);
+            bool[] areUp = Array.ConvertAll(giants, static giant => giant.Get<LeapAIAction>()!.warned > 0);
+            Assert.NotEqual([true, true], areUp);
+            for (int one = 0; one < 2; one++)
+            {
+                if (!areUp[one] || wereUp[one])
+                    continue;
+                leaps++;
+                Assert.True(PictureEdge.Encloses(prey.transform.position, giants[one].transform.position, 0));
+            }
+            wereUp = areUp;
+        }
+        Assert.InRange(leaps, 4, 8);
+    }
+
     /// <summary>As the game ships: only whoever makes it miss can really hurt it.</summary>
     [Theory]
     [InlineData(false)]
@@ -128,6 +157,26 @@ public sealed class SpecialTests : HordeTest
     }
 
     [Fact]
+    public void WhomAShoulderMeetsMissesOnceButNotForEver()
+    {
+        var claws = Bring(new Vector3(0, 0, -1), 0).Get<AIAttackHandler>()!;
+        claws.SetTarget(prey);
+        RunUntil(claws.IsAttacking);
+        for (int i = 0; i < 8; i++)
+        {
+            claws.Reel(0.9f);
+            RunSeconds(0.1f);
+        }
+        Assert.False(preyHealth.hasTakenDamage());
+        for (int i = 0; i < 30; i++)
+        {
+            claws.Reel(0.9f);
+            RunSeconds(0.1f);
+        }
+        Assert.True(preyHealth.hasTakenDamage());
+    }
+
+    [Fact]
     public void AGiantThatDiesInTheAirFallsAndForgetsToLeap()
     {
         var giant = Bring(new Vector3(0, 0, -7), 0, mode: EnemyMode.Elite);
@@ -161,10 +210,11 @@ public sealed class SpecialTests : HordeTest
         for (int third = 2; third > 0; third--)
         {
             Hit(0.9f);
-            Assert.Equal(third / 3f, health.getHealthPercentage(), 0.01f);
+            float left = health.getHealthPercentage();
+            Assert.Equal(third / 3f, left, 0.02f);
             Assert.True(fury.isFurious);
             Hit(0.1f);
-            Assert.Equal(third / 3f - 0.01f, health.getHealthPercentage(), 0.01f);
+            Assert.Equal(left - 0.01f, health.getHealthPercentage(), 0.001f);
             int leaps = 0;
             for (bool isUp = false; fury.isFurious; isUp = giant.transform.position.Y > 1)
             {

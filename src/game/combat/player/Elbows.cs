@@ -31,6 +31,9 @@ public sealed class Elbows : Component
     /// <summary>One shoulder, then the other: how long each takes, and how far he leans and turns into it, in degrees.</summary>
     private const float ThrustSeconds = 0.35f, Lean = 18, Twist = 35;
 
+    /// <summary>So long those around him are put off their blows.</summary>
+    private const float ReelSeconds = 0.9f;
+
     private static readonly int GotHit = Animator.Hash("GotHit");
 
     public AudioSourceAndClips? thrustSound;
@@ -155,6 +158,8 @@ public sealed class Elbows : Component
             var offset = (info.obj.transform.position - transform.position) with { Y = 0 };
             float ahead = Vector3.Dot(offset, way);
             var aside = offset - way * ahead;
+            if (thrusts && !info.healthHandler!.isGiant && offset.Length() < ArmsLength)
+                info.obj.Get<AIAttackHandler>()?.Reel(ReelSeconds);
             if (ahead < -Abreast || aside.LengthSquared() > Width * Width)
                 continue;
             var side = aside == Vector3.Zero ? new Vector3(way.Z, 0, -way.X) : Vector3.Normalize(aside);

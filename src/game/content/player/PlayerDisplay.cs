@@ -27,7 +27,37 @@ internal static class PlayerDisplay
         canvas.AddRect("Message", Place.Bottom(0, 190, 0, 56), banner => AddMessage(banner, player));
         canvas.AddRect<Reticle>("Reticle", Place.Center(0, 0)).sceneObject.Add<Sight>();
         canvas.AddRect("TargetAimJoystickActiveElement", Place.Center(0, 0)).Add<TargetAimJoystickHandler>();
+        _ = new SceneObject("Hit marks", AddHitMarks);
     }, order: 1); // one also aims at whoever is behind the list of objectives
+
+    private static void AddHitMarks(SceneObject holder)
+    {
+        const int Marks = 4, Steps = 8;
+        const float Near = 0.85f, Far = 1.08f, Edge = 0.05f, HalfAngle = 0.5f;
+        var shape = new MeshBuilder();
+        AddArc(0, Edge, Palette.Ink);
+        AddArc(0.02f, 0, Palette.Hostile.Glowing(0.9f));
+        var mesh = shape.Build();
+        var marks = new HitMarks.Mark[Marks];
+        for (int i = 0; i < Marks; i++)
+        {
+            var arc = holder.AddChild("Arc", static arc => arc.SetActive(false)).Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow, renderer.isSign) = (mesh, false, true));
+            var ring = holder.AddChild("Ring", static ring => ring.SetActive(false)).Add<GroundRing>(static ring => (ring.radius, ring.thickness, ring.shine, ring.glimmer, ring.hasEdge) = (0.55f, 0.12f, 0.5f, 1, true));
+            marks[i] = new(arc, ring);
+        }
+        holder.Add<HitMarks>(shown => shown.marks = marks);
+
+        void AddArc(float height, float edge, Color color)
+        {
+            for (int i = 0; i < Steps; i++)
+            {
+                float from = float.Lerp(-HalfAngle - edge, HalfAngle + edge, (float)i / Steps), to = float.Lerp(-HalfAngle - edge, HalfAngle + edge, (i + 1f) / Steps);
+                shape.Face([At(from, Near - edge), At(from, Far + edge), At(to, Far + edge), At(to, Near - edge)], color, new(0, -1, 0));
+            }
+
+            Vector3 At(float angle, float radius) => new(MathF.Sin(angle) * radius, height, MathF.Cos(angle) * radius);
+        }
+    }
 
     private static void AddHealth(SceneObject plate, SceneObject player)
     {

@@ -11,6 +11,8 @@ public sealed partial class AIAttackHandler : Component, IResetable
     /// <summary>A target that has stood for longer than this is not run past. In seconds.</summary>
     private const float Standing = 0.09f;
 
+    private const float SteadySeconds = 2.5f;
+
     private static readonly int Attack = Animator.Hash("Attack"), DoubleAttack = Animator.Hash("DoubleAttack"), AttackWhileRunning = Animator.Hash("AttackWhileRunning"),
         AttackSpeed = Animator.Hash("AttackSpeed"), PlayerInRange = Animator.Hash("PlayerInRange");
 
@@ -56,7 +58,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
     private Collider? _targetToAttackCollider;
     private float _targetToAttackColliderRadius;
     private Body? _targetRigidBody;
-    private float _nextAttackTime;
+    private float _nextAttackTime, _reelsUntil, _steadyUntil;
     private bool _isAttacking, _wasMeleeAttack, _isRunAttack;
     private float _stoodFor;
     private float _difficultyDamageMultiplier = 1;
@@ -78,6 +80,15 @@ public sealed partial class AIAttackHandler : Component, IResetable
     public bool CanMakeAttack() => !_isAttacking && !_isRunAttack && Time.now >= _nextAttackTime;
     public bool ShouldStop() => !allowAttackWhileRunning || _stoodFor > Standing;
 
+    /// <summary>Jostled, it strikes nobody for a moment; a blow that has begun misses. It keeps its feet the next time, if that comes soon.</summary>
+    public void Reel(float seconds)
+    {
+        if (Time.now < _steadyUntil)
+            return;
+        (_reelsUntil, _steadyUntil) = (Time.now + seconds, Time.now + SteadySeconds);
+        _nextAttackTime = MathF.Max(_nextAttackTime, _reelsUntil);
+    }
+
     /// <summary>Replaces the mission's factor until the enemy leaves play.</summary>
     public void SetDifficultyDamageMultiplier(float multiplier) => _difficultyDamageMultiplier = multiplier;
 
@@ -94,7 +105,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
     public void reset()
     {
         SetTarget(null);
-        _nextAttackTime = Time.now;
+        _nextAttackTime = _reelsUntil = _steadyUntil = Time.now;
         _isAttacking = _wasMeleeAttack = _isRunAttack = false;
         _stoodFor = 0;
     }
@@ -186,7 +197,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
     /// <summary>The moment of the clip at which the attack hits. Who has only stepped back a little is still hit.</summary>
     private void AttackStartEvent()
     {
-        if (GetTarget() is not { } target)
+        if (GetTarget() is not { } target || Time.now < _reelsUntil)
             return;
         if (attackType is AttackType.MELEE or AttackType.MELEE_AND_RANGED && IsWithin(target, GetMeleeAttackRangeWithCollider(target, 1.5f)))
             Hit(target);

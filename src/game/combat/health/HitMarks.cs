@@ -1,0 +1,48 @@
+namespace Grimsquad.Combat;
+
+/// <summary>Shows in a throng who has hit the player, by a ring under him; and from where, by an arc, if that was from afar.</summary>
+public sealed class HitMarks : Component
+{
+    private const float Seconds = 0.7f, Lift = 0.08f, Near = 2;
+
+    /// <summary>One for each who can be shown at a time.</summary>
+    public Mark[] marks = [];
+
+    public readonly record struct Mark(MeshRenderer arc, GroundRing ring);
+
+    private Assaults? _assaults;
+
+    protected override void Update()
+    {
+        if (Fight.Instance?.player is not { } player || !player.IsAlive())
+            return;
+        var health = player.Get<HealthHandler>()!;
+        _assaults ??= new(health);
+        int shown = 0;
+        for (int i = _assaults.latest.Count - 1; i >= 0 && shown < marks.Length && !health.isDead(); i--)
+        {
+            var (by, at) = _assaults.latest[i];
+            float left = 1 - (Time.now - at) / Seconds;
+            if (left > 0 && by.IsAlive() && by != player)
+                Show(marks[shown++], player.transform.position, by, left);
+        }
+        for (; shown < marks.Length; shown++)
+        {
+            marks[shown].arc.sceneObject.SetActive(false);
+            marks[shown].ring.sceneObject.SetActive(false);
+        }
+    }
+
+    private static void Show(Mark mark, Vector3 player, SceneObject by, float left)
+    {
+        var way = (by.transform.position - player) with { Y = 0 };
+        bool isFar = way.Length() > Near;
+        mark.arc.sceneObject.SetActive(isFar);
+        if (isFar)
+            (mark.arc.transform.position, mark.arc.transform.forward) = (player with { Y = Lift }, Vector3.Normalize(way));
+        mark.arc.alpha = MathF.Min(1, 2 * left);
+        bool isSomebody = by.activeInHierarchy && by.Get<HealthHandler>()?.isDead() == false;
+        mark.ring.sceneObject.SetActive(isSomebody);
+        (mark.ring.transform.position, mark.ring.color) = (by.transform.position with { Y = 0 }, Palette.Hostile.WithAlpha(MathF.Min(1, 2 * left)));
+    }
+}
