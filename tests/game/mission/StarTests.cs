@@ -67,6 +67,26 @@ public sealed class StarTests : CombatTest
         Assert.Equal(isWon, _stars.stars[0].isWonNow);
     }
 
+    [Fact]
+    public void AWhirlIsOneHitForAsLongAsItGoesOn()
+    {
+        folder.Set("""{ "Stars": { "HitsForgiven": 3 } }""");
+        Begin(new StarCondition(new AvoidGettingHitStarCondition(), ""));
+        var (whirler, other) = (Actor(new(2, 0, 0)).sceneObject, Actor(new(-2, 0, 0)).sceneObject);
+        for (int i = 0; i < 20; i++)
+        {
+            Hit(_player, 0.1f, attacker: whirler);
+            if (i == 10)
+                Hit(_player, 0.1f, attacker: other);
+            RunSeconds(0.1f);
+        }
+        Assert.Equal(2, _stars.stars[0].condition.watched);
+        RunSeconds(1);
+        Hit(_player, 0.1f, attacker: whirler);
+        RunFrames(1);
+        Assert.Equal(3, _stars.stars[0].condition.watched);
+    }
+
     [Theory]
     [InlineData("CHARACTER_ASSAULT_RIFLE 1 2", true, "")]
     [InlineData("CHARACTER_ASSAULT_RIFLE 2 2", false, "Only level 1")]

@@ -33,25 +33,34 @@ public sealed class LifeMaintainStarCondition : StarConditionScript
         minimumLifeLevel = float.TryParse(parameter, CultureInfo.InvariantCulture, out float share) ? Math.Clamp(share, 0, 1) : 0;
 }
 
-/// <summary>Nobody may touch the player; by the setting <c>Stars.HitsForgiven</c>, only so often. Healing doesn't undo it.</summary>
+/// <summary>Nobody may touch the player; by the setting <c>Stars.HitsForgiven</c>, only so often. A whirl that goes on is one hit. Healing doesn't undo it.</summary>
 public sealed class AvoidGettingHitStarCondition : StarConditionScript
 {
     private HealthHandler? _healthHandler;
+    private Assaults? _assaults;
     private float _damage;
-    private int _forgiven, _hits;
+    private int _forgiven, _hits, _counted;
 
     public override int watched => _hits;
     public override string getState() => _forgiven > 0 ? $"{_hits} / {_forgiven}" : "";
     public override float getProgress() => getIsFailure() ? 0 : 1 - _hits / (_forgiven + 1f);
     public override string getDescription() => _forgiven > 0 ? string.Format(Localizer.text("STAR_CONDITION_FEW_HITS"), _forgiven) : Localizer.text("STAR_CONDITION_AVOID_GETTING_HIT");
-    public override void init() => _healthHandler = LevelController.Instance?.player?.Get<HealthHandler>();
+
+    public override void init()
+    {
+        _healthHandler = LevelController.Instance?.player?.Get<HealthHandler>();
+        _assaults = _healthHandler == null ? null : new(_healthHandler);
+    }
 
     public override void update()
     {
         float damage = _healthHandler?.getTotalDamage() ?? 0;
-        if (damage > _damage && ++_hits > _forgiven)
+        int attacks = _assaults?.count ?? 0;
+        if (damage > _damage)
+            _hits += attacks - _counted;
+        (_damage, _counted) = (damage, attacks);
+        if (_hits > _forgiven)
             Fail();
-        _damage = damage;
         if (isMissionWon)
             Succeed();
     }
