@@ -40,6 +40,7 @@ public sealed class Sight : Element
             (_lastShot, _kick) = (_gun.getAttackTimestamp(), 1);
         _kick = MathF.Max(0, _kick - Time.delta / KickSeconds);
         _reticle.radius = Radius + Kick * _kick + Unsteady * (control?.unsteadiness ?? 0);
+        _reticle.refilled = WeaponSwitchHandler.IsMeleeWeaponEquiped() ? null : _gun.AmmoHandler?.refilled;
         _reticle.color = Color.Mix(Look.Bone, Look.Brick, Math.Clamp(1 - (Time.now - _gun.lastHitTimestamp) / HitSeconds, 0, 1));
     }
 }

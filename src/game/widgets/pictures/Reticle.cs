@@ -1,9 +1,15 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>The sight: bone with a dark edge, so that it is seen on everything.</summary>
+/// <summary>The sight: bone with a dark edge, so that it is seen on everything. While the gun is reloaded, a second ring around it closes.</summary>
 public sealed class Reticle : Graphic
 {
+    private const float Outside = 20;
+    private const int Dashes = 24;
+
     public float radius = 24;
+
+    /// <summary>How full the magazine is while it is refilled, from 0 to 1.</summary>
+    public float? refilled;
 
     public Reticle() => (color, takesPointer) = (Look.Bone, false);
 
@@ -11,6 +17,21 @@ public sealed class Reticle : Graphic
     {
         Draw(painter, 7, Look.Night.WithAlpha(color.a));
         Draw(painter, 3.5f, color);
+        if (refilled is not { } full)
+            return;
+        for (int i = 0; i < Dashes; i++)
+        {
+            var (from, to) = (Way(i + 0.15f), Way(i + 0.85f));
+            var middle = rectTransform.rect.center;
+            painter.Line(middle + from * (radius + Outside), middle + to * (radius + Outside), 9, Look.Night.WithAlpha(color.a));
+            painter.Line(middle + from * (radius + Outside), middle + to * (radius + Outside), 5, i < full * Dashes ? Look.Lamp : Look.Soft.WithAlpha(0.35f));
+        }
+
+        static Vector2 Way(float dash)
+        {
+            var (sin, cos) = MathF.SinCos(dash * MathF.Tau / Dashes);
+            return new Vector2(sin, cos);
+        }
     }
 
     private void Draw(Painter painter, float width, Color paint)

@@ -58,6 +58,9 @@ public sealed class AmmoHandler : Component
         }
     }
 
+    /// <summary>While it is refilled, how full it is, from 0 to 1.</summary>
+    public float? refilled => IsReloading ? (segmentsLeft + Math.Clamp((Time.now - _refillStart) / weaponSpecs.perSegmentReloadTime, 0, 1)) / weaponSpecs.maxSegmentsAtATime : null;
+
     /// <summary>Has something in it, and gets no more for now.</summary>
     public bool isReady => !IsMagEmpty && !IsReloading;
 
@@ -205,7 +208,9 @@ public sealed class AmmoHandler : Component
             ReloadIfQuiet();
         Blink();
         Warn();
-        if (Time.now > _noteEnds)
+        if (IsReloading)
+            note?.text = Localizer.text("GUN_RELOADS");
+        else if (Time.now > _noteEnds)
             note?.text = "";
         TellWhenDry(isSpent && _ownAmmo == null && _burnStart < 0 && !isDead);
         if (whenSpent is { } end && isSpent && _burnStart < 0)
@@ -283,7 +288,9 @@ public sealed class AmmoHandler : Component
         segmentsLeft = Math.Min(segmentsLeft + 1, weaponSpecs.maxSegmentsAtATime);
         _refillStart += weaponSpecs.perSegmentReloadTime;
         IsMagEmpty = false;
-        _noteEnds = Time.now; // it isn't empty any more
+        _noteEnds = Time.now;
+        if (Get<IngameTextHandler>() is { } banner && banner.isSaying(Localizer.text("PLAYER_MAG_EMPTY")))
+            banner.hideText(); // it isn't any more
         if (weaponSpecs.unlimitedAmmo)
             ShowNumber();
         if (--_toRefill > 0)
