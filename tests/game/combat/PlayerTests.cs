@@ -199,30 +199,55 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Theory]
-    [InlineData(30, CharacterIds.CHARACTER_ASSAULT_RIFLE, 38)]
-    [InlineData(60, CharacterIds.CHARACTER_ASSAULT_RIFLE, 38)]
-    [InlineData(240, CharacterIds.CHARACTER_ASSAULT_RIFLE, 38)]
-    [InlineData(30, CharacterIds.CHARACTER_MACHINE_GUN, 45)]
-    [InlineData(60, CharacterIds.CHARACTER_MACHINE_GUN, 45)]
-    [InlineData(240, CharacterIds.CHARACTER_MACHINE_GUN, 45)]
-    [InlineData(30, CharacterIds.CHARACTER_BLACK_MALE, 62)]
-    [InlineData(60, CharacterIds.CHARACTER_BLACK_MALE, 62)]
-    [InlineData(240, CharacterIds.CHARACTER_BLACK_MALE, 62)]
-    [InlineData(30, CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 30)]
-    [InlineData(240, CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 30)]
-    public void AGunIsAsFastOnAnyScreen(int rate, CharacterIds who, int hits)
+    [InlineData(30, CharacterIds.CHARACTER_ASSAULT_RIFLE, 40)]
+    [InlineData(60, CharacterIds.CHARACTER_ASSAULT_RIFLE, 40)]
+    [InlineData(240, CharacterIds.CHARACTER_ASSAULT_RIFLE, 40)]
+    [InlineData(30, CharacterIds.CHARACTER_MACHINE_GUN, 47)]
+    [InlineData(60, CharacterIds.CHARACTER_MACHINE_GUN, 47)]
+    [InlineData(240, CharacterIds.CHARACTER_MACHINE_GUN, 47)]
+    [InlineData(30, CharacterIds.CHARACTER_BLACK_MALE, 32)]
+    [InlineData(60, CharacterIds.CHARACTER_BLACK_MALE, 32)]
+    [InlineData(240, CharacterIds.CHARACTER_BLACK_MALE, 32)]
+    [InlineData(30, CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 8)]
+    [InlineData(240, CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 8)]
+    public void AGunIsAsFastOnAnyScreen(int rate, CharacterIds who, int expected)
     {
         Enter(who);
-        int count = 0;
         var actor = Actor(new(5, 0, 3), 10000);
-        actor.onHitAction += (SceneObject? _, ref float _) => count++;
         RunFrames(rate, 1f / rate);
         var seen = Camera.main!.WorldToScreen(actor.transform.position + Vector3.UnitY);
         Input.MovePointer(new(seen.X, seen.Y));
         RunFrames(rate, 1f / rate);
         Input.Set(PointerButton.Left, true);
+        int shots = 0;
+        LevelController.Instance!.player!.Get<PlayerShootingHandler>()!.attackCallback += () => shots++;
         RunFrames(rate * 4, 1f / rate);
-        Assert.InRange(count, 0.96f * hits, 1.04f * hits);
+        Assert.InRange(shots, 0.96f * expected, 1.04f * expected);
+    }
+
+    [Theory]
+    [InlineData(30, CharacterIds.CHARACTER_ASSAULT_RIFLE)]
+    [InlineData(60, CharacterIds.CHARACTER_ASSAULT_RIFLE)]
+    [InlineData(240, CharacterIds.CHARACTER_ASSAULT_RIFLE)]
+    [InlineData(60, CharacterIds.CHARACTER_SHOTGUN)]
+    [InlineData(60, CharacterIds.CHARACTER_GRENADE_LAUNCHER)]
+    [InlineData(60, CharacterIds.CHARACTER_MACHINE_GUN)]
+    [InlineData(60, CharacterIds.CHARACTER_SHOTGUN_SHERIFF)]
+    [InlineData(60, CharacterIds.CHARACTER_BLACK_MALE)]
+    public void WhoComesRunningFiresFromTheMuzzle(int rate, CharacterIds who)
+    {
+        Enter(who);
+        Input.Set(Key.D, true);
+        RunFrames(rate, 1f / rate);
+        Input.MovePointer(new(800, 500));
+        Input.Set(PointerButton.Left, true);
+        for (int i = 0; i < rate && !Shots().Any(); i++)
+            RunFrames(1, 1f / rate);
+        var player = LevelController.Instance!.player!;
+        var start = player.transform.ToLocal(Shots().First().transform.position);
+        RunFrames(rate / 5, 1f / rate);
+        var muzzle = player.transform.ToLocal(player.Get<PlayerShootingHandler>()!.bulletSpawn!.position);
+        Assert.InRange(Vector2.Distance(new(start.X, start.Z), new(muzzle.X, muzzle.Z)), 0, 0.25f);
     }
 
     [Fact]

@@ -76,6 +76,8 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
             own.range = ValueOf(SkillUpgradeType.WeaponRange, record.range);
         if (isOwn && !own.unlimitedAmmo)
             own.initialAmmo = (int)card.GetSkillValue(SkillUpgradeType.WeaponInitialAmmo);
+        float reload = SWRVE.GetResourceAttribute("Ammunition", "ReloadTimeMultiplier", 1f);
+        (own.perSegmentReloadTime, own.reloadTime) = (own.perSegmentReloadTime * reload, own.reloadTime * reload);
         if (ConsoleManager.Instance is { playerWeaponDamage: >= 0 } console)
             own.damage = console.playerWeaponDamage;
         isTrial = card.IsLocked();
@@ -288,6 +290,14 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     private Vector3? aimedPoint => _motor is { isAiming: true } ? _motor.aimPoint : null;
 
     private Vector3 Muzzle => bulletSpawn?.position ?? transform.position;
+
+    /// <summary>Who comes running fires before the gun is up: that shot leaves from where the muzzle is about to be.</summary>
+    private protected override Vector3 MuzzleOf(Transform spawn)
+    {
+        const float Aside = 0.28f, Ahead = 1, Sway = 0.12f; // all guns are held so
+        var place = transform.ToLocal(spawn.position);
+        return MathF.Abs(place.X - Aside) < Sway ? spawn.position : transform.ToWorld(new Vector3(Aside, place.Y, Ahead));
+    }
 
     private Vector3 LineTo(Vector3 point)
     {

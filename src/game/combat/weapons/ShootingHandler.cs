@@ -234,12 +234,14 @@ public partial class ShootingHandler : AttackHandler
         if (bulletSpawnShort != null && distance is > -1 and < CloseRange)
             place = bulletSpawnShort.position;
         else if (bulletSpawn != null)
-            place = IsMuzzleFree(bulletSpawn.position) ? bulletSpawn.position : transform.position with { Y = bulletSpawn.position.Y };
+            place = MuzzleOf(bulletSpawn) is var muzzle && IsMuzzleFree(muzzle) ? muzzle : transform.position with { Y = muzzle.Y };
         if (_specs!.isStream && bulletSpawn != null)
             place -= transform.forward;
         bullet.transform.position = place;
         bullet.transform.localRotation = Quaternion.Identity;
     }
+
+    private protected virtual Vector3 MuzzleOf(Transform spawn) => spawn.position;
 
     /// <summary>Whoever stands nearer than the muzzle, or a wall that it reaches through, is in the way as well.</summary>
     private bool IsMuzzleFree(Vector3 muzzle)
