@@ -76,8 +76,8 @@ public sealed class SquadTests : CombatTest
         Assert.Contains(mate, squad.getSpawnedGhosts());
     }
 
-    [Fact]
-    public void NobodyStaysBehind()
+    [Theory, InlineData(false), InlineData(true)]
+    public void NobodyStaysBehind(bool comesForGuest)
     {
         Enter();
         var (fallen, far) = (Call(), Call());
@@ -85,12 +85,14 @@ public sealed class SquadTests : CombatTest
         far.transform.position = new(20, 0, 20);
         RunFrames(2);
         level.NoticeEvacuationStarted();
-        level.player!.Add<HelicopterEvacuationAnimationHandler>();
+        var guest = new SceneObject("Engineer", static guest => Cast.Civilian(guest, 0));
+        guest.transform.position = level.player!.transform.position + new Vector3(3, 0, 0);
+        (comesForGuest ? guest : level.player).Add<HelicopterEvacuationAnimationHandler>();
         RunSeconds(6);
         var leader = level.player.transform;
-        foreach (var mate in (SceneObject[])[fallen, far])
+        foreach (var mate in comesForGuest ? (SceneObject[])[guest, fallen, far] : [fallen, far])
         {
-            Assert.False(mate.Get<HealthHandler>()!.isDead());
+            Assert.False(mate.Get<HealthHandler>()?.isDead() == true);
             Assert.NotNull(leader.parent);
             Assert.Equal(leader.parent, mate.transform.parent);
             Assert.True(mate.transform.position.Y > leader.position.Y + 1);
