@@ -72,8 +72,7 @@ public sealed class InstantHitHandler : MovementHandler
         if (Physics.Raycast(start, way, out var hit, range, _solid.Get(_bullet.getOwner())))
         {
             end = hit.point;
-            if (hit.sceneObject.Get<HealthHandler>() is { type: not HealthType.TYPE_FRIENDLY } health)
-                health.getHit(way * Push, _bullet.damage, _bullet.getDmgType(), _bullet.getOwner(), _bullet.isDamageFromGear, "", _bullet.weaponId);
+            Strike(hit.sceneObject.Get<HealthHandler>(), way, end);
         }
         if (ray < streaks.Length)
         {
@@ -85,5 +84,15 @@ public sealed class InstantHitHandler : MovementHandler
             _hitFx[ray].transform.position = end;
             _hitFx[ray].Play();
         }
+    }
+
+    /// <param name="struck">None for what can't be hurt.</param>
+    private void Strike(HealthHandler? struck, Vector3 way, Vector3 place)
+    {
+        if (struck is { type: HealthType.TYPE_FRIENDLY })
+            return;
+        struck?.getHit(way * Push, _bullet.damage, _bullet.getDmgType(), _bullet.getOwner(), _bullet.isDamageFromGear, "", _bullet.weaponId);
+        if (struck?.playBulletHitSound() != true)
+            AudioManager.Instance?.playSoundAtPosition(_bullet.hitSound, place);
     }
 }

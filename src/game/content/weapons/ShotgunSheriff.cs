@@ -47,7 +47,7 @@ internal sealed class ShotgunSheriff() : Gun(WeaponIds.SHOTGUN_SHERIFF)
     /// <summary>Is there as soon as it is heard.</summary>
     protected override void BuildBullet(SceneObject bullet)
     {
-        bullet.Add<PlayerBulletHandler>(static shot => (shot.type, shot.maxLife, shot.noDirectDamage, shot.hitFxPrefab) = (HealthType.TYPE_FRIENDLY, 0.12f, true, HeavyImpact));
+        bullet.Add<PlayerBulletHandler>(static shot => (shot.type, shot.maxLife, shot.noDirectDamage, shot.hitFxPrefab, shot.hitSound) = (HealthType.TYPE_FRIENDLY, 0.12f, true, HeavyImpact, SoundIds.SOUND_PLAYER_BULLET_HIT));
         bullet.Add<InstantHitHandler>(fan =>
         {
             (fan.numberOfHits, fan.hitSpreadAngle, fan.streaks) = (Rays, 17, new LineRenderer[Rays]);
