@@ -124,7 +124,7 @@ public sealed partial class MenuStateManager
         if (GameData.Instance.GetSpecialEventCustomReward()?.ToReward() is not PlayerRewardSkill { Skill: var card })
             return false;
         GameData.Instance.SetSpecialEventCustomReward(null);
-        ContentUnlockedPanelHandler.Show(card, static () => Instance?.checkForTutorialsAndPopups());
+        ContentUnlockedPanelHandler.Show(card, static () => Instance?.checkForTutorialsAndPopups(), SoundIds.SOUND_TROPHY_SHOW_NOTIFICATION);
         return true;
     }
 
