@@ -39,4 +39,13 @@ public sealed class InterfaceRendererTests : InterfaceTest
         Assert.Equal(File.ReadAllBytes(folder.File("whole.png")), File.ReadAllBytes(folder.File("bits.png")));
         Assert.False(whole.Draw(isAlone: true), "Nothing is new.");
     }
+
+    [OwnWindowFact]
+    public void WhereNothingWasCopiedThereIsAnEmptyText()
+    {
+        using var window = new Window(640, 360, "Test");
+        using var world = new WorldRenderer();
+        using var renderer = new InterfaceRenderer();
+        Assert.NotNull(Clipboard.text);
+    }
 }

@@ -31,7 +31,7 @@ public sealed unsafe class InterfaceRenderer : IDisposable
     {
         Atlas.drawLetter = LetterPress.Draw;
         (_clipboardRead, _clipboardWrite) = (Clipboard.read, Clipboard.write);
-        Clipboard.read = Raylib.GetClipboardText_;
+        Clipboard.read = static () => Raylib.GetClipboardText_() ?? ""; // there may be nothing, or a picture
         Clipboard.write = Raylib.SetClipboardText;
         _shader = Raylib.LoadShaderFromMemory(InterfaceShader.Vertex, InterfaceShader.Fragment);
         _screen = Raylib.GetShaderLocation(_shader, "screen");

@@ -23,7 +23,7 @@ public sealed class MoveKeys : Graphic
     public MoveKeys() => takesPointer = false;
 
     /// <summary>The player runs: they shrink away.</summary>
-    public void Leave() => transform.TweenScale(0, PictureSettings.isMotionReduced ? 0 : LeaveSeconds).OnComplete(() => sceneObject.SetActive(false));
+    public void Leave() => transform.TweenScale(0, Motion.isReduced ? 0 : LeaveSeconds).OnComplete(() => sceneObject.SetActive(false));
 
     protected override void OnEnable()
     {
