@@ -187,7 +187,7 @@ internal static class MissionDisplay
     {
         var popup = mission.ObjectivePopupComplete = plate.Add<ObjectivePopup>();
         plate.AddText(Localizer.text("OBJECTIVE_COMPLETE_1"), Lettering.Small, Place.Top(0, 30), Look.Mint);
-        popup.objectiveName = plate.AddText("", Lettering.Label, Place.Top(0, 68));
+        popup.objectiveName = plate.AddText("", Lettering.Label, Place.Top(0, 68, 472));
         plate.SetActive(false);
     });
 }

@@ -158,9 +158,10 @@ public sealed class PauseScreenHandler : GameScreen
             row.AddBox(Place.Left(18, 0, 30, 30), Look.Mint, 15).sceneObject.AddIcon(Icons.Check.line, Place.Center(0, 0, 24, 24), Look.MintInk);
         else
             row.AddBox(Place.Left(25, isOpen ? -10 : 0, 16, 16), isOpen ? Look.Lamp : Look.Faint, 8);
-        row.AddText(objective.LocalizedObjectiveName, Lettering.StrongBody, Place.Left(66, isOpen ? -10 : 0), isOpen ? Look.Bone : Look.Soft);
+        float room = LeftWidth - 66 - 24;
         if (isOptional)
-            row.AddText(Localizer.text("OBJECTIVE_OPTIONAL"), Lettering.Small, Place.Right(24, isOpen ? -10 : 0), Look.Soft);
+            room -= 16 + row.AddText(Localizer.text("OBJECTIVE_OPTIONAL"), Lettering.Small, Place.Right(24, isOpen ? -10 : 0), Look.Soft).preferredWidth;
+        row.AddText(objective.LocalizedObjectiveName, Lettering.StrongBody, Place.Left(66, isOpen ? -10 : 0, room), isOpen ? Look.Bone : Look.Soft);
         if (isOpen)
             row.AddBar(objective.ObjectiveProgress, Look.Lamp, Place.AlongBottom(14, 12, 66, 24));
     }
