@@ -121,6 +121,7 @@ public sealed class MenuLessonTests : WholeGameTest
             Scenes.Load(SceneNames.Menu);
             RunSeconds(1);
             Assert.Equal((true, won > 3, won > 4), (IsShown<RanksProgressionPanelHandler>(), IsShown<ShopPanelHandler>(), IsShown<LiveEventsPanel>()));
+            Assert.Equal(Key.Digit1 + (byte)won, ButtonOf<RanksProgressionPanelHandler>().Get<Shortcut>()!.key); // the bar has no gap
         }
 
         static bool IsShown<T>() where T : MenuPanel => ButtonOf<T>().sceneObject.activeSelf;

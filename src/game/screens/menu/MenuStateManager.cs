@@ -19,9 +19,6 @@ public sealed partial class MenuStateManager : GameScreen
     /// <summary>A tutorial leads the player: the back key rests, and so does what could come between.</summary>
     public bool contextTutorialRunning => MenuTutorial.isRunning;
 
-    /// <summary>From one of the navigation bar's buttons to the next.</summary>
-    private const float ButtonStep = 125;
-
     /// <summary>The panels that led to the one that is shown, the nearest last, and what to do there again.</summary>
     private readonly List<(MenuPanel panel, Action whenBack)> _wayBack = [];
 
@@ -171,7 +168,7 @@ public sealed partial class MenuStateManager : GameScreen
     /// <summary>What opens over the panels stands at the bar's foot. In a window of the usual shape that goes on in the steps of the others.</summary>
     private static void AddPopups(MenuNavigationBar bar)
     {
-        var daily = NavigationButton.Add(bar, Place.Bottom(0, 27 + ButtonStep, 124, 116), Key.Digit7, "DAILY_BUTTON", Icons.Box, DailySignPanel.Show, DailySign.CountNews);
+        var daily = NavigationButton.Add(bar, Place.Bottom(0, 27 + MenuNavigationBar.Step, 124, 116), Key.Digit7, "DAILY_BUTTON", Icons.Box, DailySignPanel.Show, DailySign.CountNews);
         (daily.missionsBefore, daily.isReady) = (Openings.Daily, static () => GiftNaviBar.inst is { hasTime: true });
         NavigationButton.Add(bar, Place.Bottom(0, 27, 124, 116), Key.Digit8, "SETTINGS", Icons.Gear, SettingsScreenHandler.openSettings, static () => 0)
             .Get<Shortcut>()!.padButton = PadButton.Start;
@@ -185,9 +182,7 @@ public sealed partial class MenuStateManager : GameScreen
             panel = added.Add<T>();
             added.SetActive(false);
         });
-        int index = _panels.MenuPanels.Count;
+        NavigationButton.Add(navigationBar, panel, _panels.MenuPanels.Count, () => Turn(panel));
         _panels.MenuPanels.Add(panel);
-        var button = NavigationButton.Add(navigationBar, Place.Top(0, 62 + index * ButtonStep, 124, 116), (Key)((int)Key.Digit1 + index), panel.nameId, panel.sign, () => Turn(panel), panel.CountNews);
-        (button.panel, button.missionsBefore, button.isReady) = (panel, panel.missionsBefore, () => panel.isReady);
     }
 }

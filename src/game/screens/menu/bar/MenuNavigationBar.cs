@@ -6,6 +6,9 @@ namespace Grimsquad.Screens;
 /// <summary>The way to the menu's panels. A ribbon lies under the one that is shown.</summary>
 public sealed class MenuNavigationBar : Component
 {
+    /// <summary>From one button to the next.</summary>
+    public const float Step = 125;
+
     private const float RibbonSeconds = 0.25f;
 
     public readonly List<NavigationButton> NavigationButtons = [];
@@ -35,10 +38,27 @@ public sealed class MenuNavigationBar : Component
     {
         foreach (var button in NavigationButtons)
             button.ShowNews();
+        CloseUp();
     }
 
     /// <summary>Counts anew after a while, such as when something becomes free.</summary>
     public void ScheduleUpdateNotifications(int seconds) => CallLater(seconds, UpdateNotificationsStatus);
+
+    /// <summary>While some panels are still to come, the others close up, and their keys count on.</summary>
+    private void CloseUp()
+    {
+        float? before = currentActiveButton?.transform.localPosition.Y;
+        int index = 0;
+        foreach (var button in NavigationButtons)
+        {
+            if (button.panel != null && button.sceneObject.activeSelf)
+                button.Stand(index++);
+        }
+        if (currentActiveButton?.transform.localPosition.Y is not { } now || now == before)
+            return;
+        Tweens.Kill(Ribbon);
+        Ribbon.localPosition = Ribbon.localPosition with { Y = now };
+    }
 
     protected override void Awake() => inst = this;
 

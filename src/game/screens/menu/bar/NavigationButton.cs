@@ -29,6 +29,17 @@ public sealed class NavigationButton : Component
     private Func<int> _countNews = static () => 0;
     private string _usualName = "";
 
+    private static Place PlaceOf(int index) => Place.Top(0, 62 + index * MenuNavigationBar.Step, 124, 116);
+
+    private static Key KeyOf(int index) => Key.Digit1 + (byte)index;
+
+    /// <summary>Adds the next of the panels' buttons.</summary>
+    public static void Add(MenuNavigationBar bar, MenuPanel panel, int index, Action open)
+    {
+        var button = Add(bar, PlaceOf(index), KeyOf(index), panel.nameId, panel.sign, open, panel.CountNews);
+        (button.panel, button.missionsBefore, button.isReady) = (panel, panel.missionsBefore, () => panel.isReady);
+    }
+
     /// <param name="countNews">How many things there are to do.</param>
     public static NavigationButton Add(MenuNavigationBar bar, Place place, Key key, string nameId, Sign sign, Action open, Func<int> countNews)
     {
@@ -79,6 +90,13 @@ public sealed class NavigationButton : Component
         _news.Show(count, gifts);
         if (_isHere)
             _news.See();
+    }
+
+    /// <summary>Takes its place among the panels' buttons, and the key that goes with it.</summary>
+    public void Stand(int index)
+    {
+        ((RectTransform)transform).Set(PlaceOf(index));
+        Get<Shortcut>()!.key = _key.key = KeyOf(index);
     }
 
     private void Lay(Key key, string name, Sign sign)
