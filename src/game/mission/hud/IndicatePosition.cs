@@ -12,7 +12,7 @@ public sealed class IndicatePosition : GroundPointer
 
     /// <summary>So many within so many metres are a fight.</summary>
     private const int Fighters = 2;
-    private const float FightReach = 8, GrowSeconds = 0.4f;
+    private const float FightReach = 8, GrowSeconds = 0.4f, RowSeconds = 0.3f;
 
     /// <summary>Nearer than this one sees how far it is.</summary>
     private const float WorthTelling = 12, LookSeconds = 0.25f;
@@ -25,23 +25,32 @@ public sealed class IndicatePosition : GroundPointer
 
     public MeshRenderer arrowImage = null!;
 
+    /// <summary>Arrows that lead nearly the same way hover one behind the other, so that one sees each: 0 is the nearest to the player.</summary>
+    public int row;
+
     /// <summary>How far from the player it hovers, and how large it is while he fights.</summary>
     private readonly float _reach = SWRVE.GetResourceAttribute("Arrows", "Reach", 2.75f), _sizeInFight = SWRVE.GetResourceAttribute("Arrows", "SizeInFight", 1f);
+
+    /// <summary>From one row to the next.</summary>
+    private readonly float _rowLength = SWRVE.GetResourceAttribute("Arrows", "RowLength", 0f);
 
     /// <summary>It hovers over the path itself. Otherwise it looks straight at the next corner.</summary>
     private readonly bool _followsPath = SWRVE.GetResourceAttribute("Arrows", "FollowPath", false);
 
     private List<Vector3>? navMeshPath;
     private bool shouldIndicate, _isFight;
-    private float _delay = DefaultDelay, _size = 1, _nextLook;
+    private float _delay = DefaultDelay, _size = 1, _nextLook, _farther;
     private int _told;
     private SceneObject? _plate;
     private Text _distance = null!;
     private Follower _place = null!;
 
     protected override float appearDelay => _delay;
-    protected override float reach => (MathF.Abs(MathF.Sin(3 * Time.now)) + _reach) * 0.5f;
+    protected override float reach => (MathF.Abs(MathF.Sin(3 * Time.now)) + _reach) * 0.5f + _farther;
     protected override float glide => Time.delta * 0.455f + 0.35f;
+
+    /// <summary>Where it hovers, seen from the player; none while it points at nothing.</summary>
+    public float? heading => isIndicating && player.IsAlive() ? Headings.Of(transform.position - player.transform.position) : null;
 
     public void SetArrowColor(Color color) => arrowImage.tint = color;
     public void SetShouldIndicate(bool should) => shouldIndicate = should;
@@ -65,6 +74,7 @@ public sealed class IndicatePosition : GroundPointer
 
     protected override void Update()
     {
+        _farther = Motion.Approach(_farther, row * _rowLength, RowSeconds);
         base.Update();
         if (Time.now >= _nextLook && player.IsAlive())
         {

@@ -9,6 +9,9 @@ public sealed class PathToObjectivesArrowsHandler : Component
     private const float EndSquared = 10;
     private const float WayToGround = 5;
 
+    /// <summary>Arrows within so many degrees cover each other, and stay in their rows until they are farther apart.</summary>
+    private const float CoveredWithin = 40, FreeBeyond = 55;
+
     /// <summary>Has an <see cref="IndicatePosition"/>.</summary>
     public Template indicatePositionArrow = null!;
 
@@ -70,6 +73,32 @@ public sealed class PathToObjectivesArrowsHandler : Component
                 return;
         }
         refreshTimer = 0;
+        SetRows();
+    }
+
+    private void SetRows()
+    {
+        for (int i = 0; i < currentObjectives.Count; i++)
+        {
+            int row = 0;
+            while (IsTaken(row, i))
+                row++;
+            indicateArrowsPool[i].row = row;
+        }
+    }
+
+    /// <summary>Whether one of the arrows before it hovers in that row and leads nearly the same way.</summary>
+    private bool IsTaken(int row, int index)
+    {
+        var arrow = indicateArrowsPool[index];
+        for (int i = 0; i < index; i++)
+        {
+            var other = indicateArrowsPool[i];
+            if (other.row == row && arrow.heading is { } heading && other.heading is { } taken
+                && MathF.Abs(Headings.Between(heading, taken)) < (arrow.row == row ? CoveredWithin : FreeBeyond))
+                return true;
+        }
+        return false;
     }
 
     /// <summary>
