@@ -28,10 +28,9 @@ internal static class ReviveOffers
     {
         if (isFree)
             return;
-        if (!isLimited)
-            CurrencyDisplayHandler.AddGems(canvas);
+        var gems = isLimited ? null : CurrencyDisplayHandler.AddGems(canvas).Get<CurrencyDisplayHandler>();
         if (GameData.Instance.getUsableRevives() > 0)
-            UsableRevivesGameplayHandler.Add(canvas);
+            UsableRevivesGameplayHandler.Add(canvas, gems);
     }
 
     /// <summary>Adds the best way as the main button and the others below it. Answers how high they are together.</summary>

@@ -3,12 +3,14 @@ namespace Grimsquad.Screens;
 /// <summary>The revives that the player has kept, where he may need one.</summary>
 public sealed class UsableRevivesGameplayHandler : Component
 {
-    private const float Width = 104, RoomOfGems = 190;
+    private const float Width = 104, Gap = 12;
+
+    private CurrencyDisplayHandler? _gems;
 
     private Text countText = null!;
 
-    /// <summary>Adds it beside the gems.</summary>
-    public static void Add(SceneObject canvas) => canvas.AddRect<UsableRevivesGameplayHandler>("Revives", Place.TopRight(MenuPanel.Right + RoomOfGems, 36, Width, 52));
+    /// <param name="gems">It stands beside them, if they are shown, and comes with them.</param>
+    public static void Add(SceneObject canvas, CurrencyDisplayHandler? gems) => canvas.AddRect<UsableRevivesGameplayHandler>("Revives", Place.TopRight(MenuPanel.Right, 36, Width, 52), revives => revives._gems = gems);
 
     protected override void Awake() => sceneObject.AddPlate("Plate", Place.Fill(), plate =>
     {
@@ -20,6 +22,12 @@ public sealed class UsableRevivesGameplayHandler : Component
     {
         GameData.Instance.RevivesAmountChanged += Show;
         Show(0);
+    }
+
+    protected override void LateUpdate()
+    {
+        if (_gems.IsAlive())
+            ((RectTransform)transform).anchoredPosition = new Vector2(-MenuPanel.Right - _gems.width - Gap, _gems.above - 36);
     }
 
     protected override void OnDisable() => GameData.Instance?.RevivesAmountChanged -= Show;

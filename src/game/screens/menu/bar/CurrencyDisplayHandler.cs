@@ -8,10 +8,10 @@ public sealed class CurrencyDisplayHandler : Component
 {
     private const float GainDelay = 1, GainSeconds = 1.7f, SpendSeconds = 1, PunchDelay = 0.1f, PunchSeconds = 1, Height = 52;
 
-    /// <summary>Bits of paper that a gain throws up, and how often it does until the count begins.</summary>
     /// <summary>How far above its place it waits on a screen of its own.</summary>
     private const float Hidden = 100, SlideSeconds = 0.5f;
 
+    /// <summary>Bits of paper that a gain throws up, and how often it does until the count begins.</summary>
     private const int GainBits = 4, GainBursts = 4, SpentBits = 5;
 
     private static readonly Lettering Number = new(26, FontWeight.Bold);
@@ -27,6 +27,9 @@ public sealed class CurrencyDisplayHandler : Component
 
     /// <summary>How wide the plate is, so that others can stand beside it.</summary>
     public float width => _plate.size.X;
+
+    /// <summary>How far above its place it still is.</summary>
+    public float above => _plate.anchoredPosition.Y;
 
     /// <summary>The balance as it is written there; it counts to a new one.</summary>
     public string shown => CurrencyText.text;
