@@ -261,6 +261,25 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     }
 
     [Fact]
+    public void TheKeyChestTellsWhatItHoldsAndWhereItsKeysAre()
+    {
+        Press(Key.Digit5);
+        GameScreen.Open<EventChestsScreen>(order: 30);
+        RunFrames(3);
+        List<Text> texts = [];
+        Scenes.Find<EventChestsScreen>()!.sceneObject.GetAllInChildren(texts);
+        texts.Find(static text => text.text == Localizer.text(EventMode.Of(TournamentGameMode.KILLING_FEAST).nameId))!.sceneObject.GetInParents<Button>()!.Click();
+        RunFrames(3);
+        Assert.Equal(TournamentGameMode.KILLING_FEAST, Scenes.Find<LiveEventPopup>()!.tournament.gameMode);
+        Press(Key.Escape);
+        List<Button> buttons = [];
+        Scenes.Find<EventChestsScreen>()!.sceneObject.GetAllInChildren(buttons);
+        buttons.Find(static button => button.sceneObject.name == "Chest")!.Click();
+        RunFrames(3);
+        Assert.NotNull(Scenes.Find<ChestContentPopupHandler>());
+    }
+
+    [Fact]
     public void ALeagueChestThatWasUnderWayWhenTheGameWasKilledIsOpenedNextTime()
     {
         Preferences.SetString("Publisher.League", Json.Write(new LeagueBook { week = EventCalendar.week, largeChests = [2], mediumChests = [0] }));

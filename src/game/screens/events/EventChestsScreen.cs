@@ -111,7 +111,9 @@ public sealed class EventChestsScreen : GameScreen
     private void AddKeyChest(SceneObject house)
     {
         var chest = KeyChest.contents;
-        var picture = house.AddIcon(Pictures.KeyChest, Place.TopLeft(24, 58, 280, 280));
+        var window = house.AddRect("Chest", Place.TopLeft(32, 76, 272, 244));
+        var picture = window.AddIcon(Pictures.KeyChest, Place.Center(-4, 0, 280, 280));
+        ShopPieces.MakeDoor(window, static () => ChestContentPopupHandler.Show(KeyChest.contents));
         if (KeyChest.isReady)
             picture.sceneObject.Add<Rattle>(static rattle => rattle.ahead = 2);
         house.AddText(KeyChest.isReady ? Localizer.text("KEYS_ALL") : string.Format(Localizer.text("KEYS_MISSING"), KeyChest.keysToGo), Lettering.Title, Place.TopLeft(320, 168, Width - 352));
@@ -124,12 +126,16 @@ public sealed class EventChestsScreen : GameScreen
         for (int i = 0; i < KeyChest.Kinds.Count; i++)
         {
             int held = GameData.Instance.getKeys(KeyChest.Kinds[i]), required = KeyChest.Required(KeyChest.Kinds[i]);
+            var tournament = tournaments[i];
             var tile = house.AddBox(Place.TopLeft(32 + i * 261, 338, 246, 306), Look.Tile, 12).sceneObject;
             tile.AddIcon(Pictures.Key(i), Place.Top(0, 8, 160, 160));
             if (required > 0)
+            {
                 tile.AddWindows(required, Math.Min(held, required), Place.Top(0, 176, 188, 26), Look.Well, required > 8 ? 3 : 7);
-            tile.AddText($"{held} / {required}", Lettering.StrongBody, Place.Top(0, 228), held >= required ? Look.Lamp : Look.Bone);
-            tile.AddText(EventTexts.NameOf(tournaments[i].gameMode), Lettering.Body.At(22), Place.Top(0, 266), Look.Soft);
+                tile.AddText($"{held} / {required}", Lettering.StrongBody, Place.Top(0, 228), held >= required ? Look.Lamp : Look.Bone);
+            }
+            tile.AddText(EventTexts.NameOf(tournament.gameMode), Lettering.Body.At(22), Place.Top(0, 266), Look.Soft);
+            ShopPieces.MakeDoor(tile, () => Open<LiveEventPopup>(order: 40, popup => popup.tournament = tournament));
         }
     }
 
