@@ -25,7 +25,7 @@ public sealed class MenuLessonTests : WholeGameTest
         RunSeconds(3); // the better card is looked at first
         Assert.Equal((1, 0), (game.getSkillLevel(leader.Id), game.getCoins())); // cards and coins were provided
         Click(ButtonOf<CampaignPanel>());
-        Click(MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.nextMissionButton);
+        Click(MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.FindNextPlanet()!);
         Click(Scenes.Find<PlanetDetailsPopup>()!.PlayButton);
         RunUntil(static () => Scenes.active.name == SceneNames.Game);
         Assert.Equal((1, false), (game.getSessionLevel(), MenuTutorial.isRunning));

@@ -50,6 +50,9 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         _starChest.TakeStars();
     }
 
+    /// <summary>The island of the next mission; none while its chapter is far from the shown one.</summary>
+    public Button? FindNextPlanet() => ChaptersScrollView.FindPlanet(GameData.Instance.getCampaign().GetPlayerCurrentMissionNumber())?.PlanetSelectButton;
+
     public void forceSetChapter(int chapterNumber) => ChaptersScrollView.ForceSetCurrentChapter(chapterNumber);
 
     protected override void Awake()

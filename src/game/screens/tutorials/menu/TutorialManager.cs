@@ -16,8 +16,8 @@ public sealed class TutorialManager : GameScreen
 
     private const float BubbleWidth = HintWidth - PictureWidth - 48, TailSkew = 48;
 
-    /// <summary>Something higher, such as a chest that stands free, would get a wall behind it.</summary>
-    private const float MostFramed = 480;
+    /// <summary>Something higher, such as an island or a chest that stands free, would get a wall behind it.</summary>
+    private const float MostFramed = 376;
 
     /// <summary>The player wants no more of it.</summary>
     public Action leave = null!;

@@ -43,7 +43,7 @@ public abstract class UpgradeTutorial : MenuTutorial
         }
         if (!leadsToMission)
             yield break;
-        yield return new(static () => menu.sceneObject.GetInChildren<GalaxyMapPanel>()?.nextMissionButton, "LESSON_MISSION");
+        yield return new(static () => menu.sceneObject.GetInChildren<GalaxyMapPanel>()?.FindNextPlanet(), "LESSON_MISSION");
         Tell(PlayEvent);
         yield return new(static () => Scenes.Find<PlanetDetailsPopup>()?.PlayButton, "LESSON_PLAY");
         Tell(StartEvent);
