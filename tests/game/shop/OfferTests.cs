@@ -61,6 +61,31 @@ public sealed class OfferTests : GameTest
     }
 
     [Fact]
+    public void TheOfferForAnAchievementComesOnce()
+    {
+        (game.CurrentlyDisplayedAchievementOffer, game.AchievementOfferTimestamp) = ("AchievementOfferEventTop3", _now);
+        Assert.NotNull(ShopOffersManager.GetAchievementOffer());
+        game.AddSeenSpecialOfferId("AchievementOfferEventTop3");
+        Assert.Equal((null, ""), (ShopOffersManager.GetAchievementOffer(), game.CurrentlyDisplayedAchievementOffer));
+    }
+
+    [Fact]
+    public void APublishersCardsAreTakenOverWhateverHeCallsThem()
+    {
+        var pack = ShopOffers.Custom;
+        var cards = new ShopItem { id = "Cards", SkillCards = ["ALL_CARDS 1"] };
+        pack.ShopItems.Add(cards);
+        List<string> taken = [];
+        foreach (string id in (string[])["coin", "rarecards", "randomcards", "leadercards"])
+        {
+            ShopOffersManager.FillNetConfig(new() { shop_giftpacks = [new() { productid = pack.productId, rewards = [new() { id = id, count = 4 }] }] });
+            taken.Add(cards.SkillCards[0]);
+        }
+        pack.ShopItems.Remove(cards);
+        Assert.Equal(["ALL_CARDS 1", "GEAR_CARDS 4", "ALL_CARDS 4", "CHARACTER_CARDS 4"], taken);
+    }
+
+    [Fact]
     public void ThePacksOfTheDayFollowEachOtherEvenIfNobodyLooks()
     {
         ShopOffersManager.GetSpecialOffer();

@@ -40,7 +40,7 @@ public static partial class ShopOffersManager
     /// <summary>The offer that follows a chapter or a good place in the league, for a day. Those that wait come one after the other.</summary>
     public static ShopOffer? GetAchievementOffer()
     {
-        if (game.CurrentlyDisplayedAchievementOffer != "" && GetAchievementRemainingTime() <= 0)
+        if (game.CurrentlyDisplayedAchievementOffer is not "" and var shown && (GetAchievementRemainingTime() <= 0 || game.GetSeenSpecialOfferIds().Contains(shown)))
             EndAchievementOffer();
         if (game.CurrentlyDisplayedAchievementOffer == "")
         {

@@ -157,8 +157,8 @@ public static partial class ShopOffersManager
                 case "ticket" when items.Find(static item => item is { SpecialEventTicketsAmount: > 0, CoinsAmount: 0 }) is { } tickets:
                     tickets.SpecialEventTicketsAmount = unit.count;
                     break;
-                case "commoncards" or "rarecards" or "epiccards" or "randomcards" or "charactercards" when items.Find(static item => item.SkillCards.Count > 0) is { } cards:
-                    cards.SkillCards = [$"{(unit.id == "randomcards" ? "ALL_CARDS" : unit.id == "charactercards" ? "CHARACTER_CARDS" : "GEAR_CARDS")} {unit.count}"];
+                case not ("coin" or "gem" or "ticket") when items.Find(static item => item.SkillCards.Count > 0) is { } cards:
+                    cards.SkillCards = [$"{unit.id switch { "randomcards" => "ALL_CARDS", "commoncards" or "rarecards" or "epiccards" => "GEAR_CARDS", _ => "CHARACTER_CARDS" }} {unit.count}"];
                     break;
             }
         }
