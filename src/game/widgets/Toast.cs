@@ -43,7 +43,7 @@ public sealed class Toast : Component
         if (_group.alpha > 0 && !Motion.isReduced)
         {
             Tweens.Complete(rect);
-            rect.PunchPosition(new Vector3(0, -10, 0), 0.5f).SetEase(Ease.OutExpo).SetTarget(rect).InRealTime();
+            rect.PunchPosition(new Vector3(0, -10, 0), 0.5f).SetDelay(0.1f).SetEase(Ease.OutExpo).SetTarget(rect).InRealTime();
         }
         _group.alpha = 1;
         Tween.Float(1, 0, 0.5f, alpha => _group.alpha = alpha).SetDelay(seconds).SetEase(Ease.InOutSine).SetTarget(this).InRealTime();

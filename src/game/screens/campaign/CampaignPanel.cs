@@ -48,6 +48,7 @@ public sealed class CampaignPanel : MenuPanel
         _dots = panel.AddRect<ChaptersNavigationDots>("Pages", Place.TopLeft(Left, HeadTop, ChaptersNavigationDots.width, 44), dots => dots.scroll = direction => _shown.StartScroll(direction));
         _other = panel.AddButton(" ", ButtonKind.Ordinary, Place.TopLeft(Left, HeadTop, 210, 44), ShowOther, static face => face.size = 22).WithKey(Key.C, PadButton.North);
         _best = panel.AddButton(Localizer.text("BOARD_BEST"), ButtonKind.Ordinary, Place.TopLeft(Left, HeadTop, 210, 44), static () => GameScreen.Open<BestPlayersLeaderboard>(order: 30), static face => (face.icon, face.size) = (Icons.Trophy, 22)).WithKey(Key.B);
+        _best.sceneObject.SetActive(SWRVE.GetResourceAttribute("Campaign", "ShowsBest", false));
         // Who comes back from the city's own missions goes on there.
         Show(GameData.Instance.IsSessionStartedByCityMap() ? _city : _way);
     }
@@ -102,7 +103,8 @@ public sealed class CampaignPanel : MenuPanel
         ((RectTransform)_dots.transform).anchoredPosition = new Vector2(x, -HeadTop);
         ((RectTransform)_other.transform).anchoredPosition = new Vector2(x + ChaptersNavigationDots.width + 24, -HeadTop);
         ((RectTransform)_best.transform).anchoredPosition = new Vector2(x + ChaptersNavigationDots.width + 24 + 226, -HeadTop);
-        _dots.SetChapter(_shown.chapter, _shown.CanScroll(-1), _shown.CanScroll(1));
+        bool leadsOn = _shown.chapter < GameData.Instance.getCampaign().GetDefinedChaptersAmount() || SWRVE.GetResourceAttribute("Campaign", "ArrowLeadsOn", false);
+        _dots.SetChapter(_shown.chapter, _shown.CanScroll(-1), _shown.CanScroll(1) && leadsOn);
         if (Motion.isReduced)
             return;
         Tweens.Kill(ChapterHeaderText);

@@ -68,7 +68,7 @@ public sealed class SkillCardHandler : Component
         bool isWhole = card.IsMaxLevel();
         var shown = new CardContent(card.GetName(), (int)card.UpgradePrices, card.GetRarity()) { portrait = Pictures.Of(card) };
         return card.IsLocked()
-            ? shown with { condition = Condition(card) }
+            ? shown with { condition = Condition(card), isReady = card.CanSkillBeUpgraded() && SWRVE.GetResourceAttribute("Cards", "LockedOnesTellReady", true) }
             : shown with
             {
                 level = $"{Localizer.text("LEVEL_PREFIX")} {level + 1}",

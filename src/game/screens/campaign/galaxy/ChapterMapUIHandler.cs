@@ -117,7 +117,7 @@ public sealed class ChapterMapUIHandler : Component
         if (chapterNumber < campaign.GetChaptersAmount())
         {
             var beyond = GetPlanetsLocalPositions(chapterNumber + 1, spread)[0] + new Vector2(StepFor(width), 0);
-            planetLinks[count - 1].Join(positions[count - 1], beyond, game.isLevelAvailable(first + count - 1));
+            planetLinks[count - 1].Join(positions[count - 1], beyond, campaign.GetMissionChapterNumber(game.missionsWon + 1) > chapterNumber); // also to a gate that a rank opens
             planetLinks[count - 1].sceneObject.SetActive(true);
         }
         LockedChapterInfo.transform.SetAsLastSibling();
