@@ -327,17 +327,26 @@ public sealed class PlayerTests : CombatTest
         Assert.NotEqual(calm, reticle.color);
     }
 
-    [Fact]
-    public void WhoeverStandsNearerThanTheMuzzleIsHitToo()
+    [Theory]
+    [InlineData(CharacterIds.CHARACTER_ASSAULT_RIFLE, 0.7f)]
+    [InlineData(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 0.7f)]
+    [InlineData(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 1.1f)]
+    [InlineData(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 1.45f)]
+    public void WhoeverStandsRightBeforeHimIsHit(CharacterIds who, float distance)
     {
-        var biter = Actor(new(0.7f, 0, 0.7f));
-        Enter();
-        var seen = Camera.main!.WorldToScreen(biter.transform.position + Vector3.UnitY);
-        Input.MovePointer(new(seen.X, seen.Y));
-        RunSeconds(0.3f);
+        Enter(who);
+        Click();
+        RunSeconds(3);
+        var biter = Actor(level.player!.transform.position + new Vector3(-distance, 0, 0), configure: static actor => actor.Get<BoxCollider>()!.size = new Vector3(0.5f, 2, 0.5f));
+        for (int i = 0; i < 20; i++) // the camera moves as well
+        {
+            var seen = Camera.main!.WorldToScreen(biter.transform.position + Vector3.UnitY);
+            Input.MovePointer(new(seen.X, seen.Y));
+            RunSeconds(0.02f);
+        }
         Click();
         RunSeconds(1);
-        Assert.True(biter.getHealth() <= 50 - 5 * 4);
+        Assert.True(biter.getHealth() <= 50 - 5 * 4, $"{biter.getHealth()} of 50 are left.");
     }
 
     [Theory]

@@ -5,6 +5,8 @@ namespace Grimsquad.Combat;
 /// <summary>The gun of the player's character, and of squad-mates. The weapon is the character's; how strong it is stands on the card of who leads.</summary>
 public sealed partial class PlayerShootingHandler : ShootingHandler
 {
+    private const float ArmsLength = 1.5f;
+
     /// <summary>The hand that holds the weapon.</summary>
     public Transform weaponSpawnTransform = null!;
 
@@ -289,7 +291,11 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 
     private Vector3? aimedPoint => _motor is { isAiming: true } ? _motor.aimPoint : null;
 
-    private Vector3 Muzzle => bulletSpawn?.position ?? transform.position;
+    private Vector3 Muzzle => bulletSpawn != null ? StartFrom(bulletSpawn) : transform.position;
+
+    /// <summary>Guns are held at his side: from there a shot would pass whoever stands right before him.</summary>
+    private protected override bool IsMuzzleFree(Vector3 muzzle) => base.IsMuzzleFree(muzzle)
+        && (_specs!.isStream || !Physics.SphereCast(transform.position with { Y = muzzle.Y }, BarrelWidth, transform.forward, out _, ArmsLength, 1 << Layers.Enemy));
 
     /// <summary>Who comes running fires before the gun is up: that shot leaves from where the muzzle is about to be.</summary>
     private protected override Vector3 MuzzleOf(Transform spawn)
@@ -302,9 +308,8 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     private Vector3 LineTo(Vector3 point)
     {
         // So close to the muzzle the barrel itself says where to.
-        const float Least = 1.5f;
         var way = (point - Muzzle) with { Y = 0 };
-        bool isAhead = Vector3.DistanceSquared(point with { Y = 0 }, transform.position with { Y = 0 }) > Least * Least;
+        bool isAhead = Vector3.DistanceSquared(point with { Y = 0 }, transform.position with { Y = 0 }) > ArmsLength * ArmsLength;
         return isAhead && way != Vector3.Zero ? Vector3.Normalize(way) : transform.forward;
     }
 

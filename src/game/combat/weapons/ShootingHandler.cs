@@ -5,7 +5,8 @@ namespace Grimsquad.Combat;
 /// <summary>Attacks by shooting: a bullet from the weapon's pool for each pellet. It keeps a plain magazine, or the player's with its segments.</summary>
 public partial class ShootingHandler : AttackHandler
 {
-    private const float CloseRange = 3, NoisePause = 1, BarrelWidth = 0.1f;
+    private const float CloseRange = 3, NoisePause = 1;
+    private protected const float BarrelWidth = 0.1f;
     private const int InTheWay = 1 << Layers.Default | 1 << Layers.Enemy;
 
     /// <summary>Where bullets leave; for targets close by, and for several barrels that fire in turn.</summary>
@@ -234,7 +235,7 @@ public partial class ShootingHandler : AttackHandler
         if (bulletSpawnShort != null && distance is > -1 and < CloseRange)
             place = bulletSpawnShort.position;
         else if (bulletSpawn != null)
-            place = MuzzleOf(bulletSpawn) is var muzzle && IsMuzzleFree(muzzle) ? muzzle : transform.position with { Y = muzzle.Y };
+            place = StartFrom(bulletSpawn);
         if (_specs!.isStream && bulletSpawn != null)
             place -= transform.forward;
         bullet.transform.position = place;
@@ -243,8 +244,11 @@ public partial class ShootingHandler : AttackHandler
 
     private protected virtual Vector3 MuzzleOf(Transform spawn) => spawn.position;
 
+    /// <summary>The muzzle, or else whoever holds the weapon.</summary>
+    private protected Vector3 StartFrom(Transform spawn) => MuzzleOf(spawn) is var muzzle && IsMuzzleFree(muzzle) ? muzzle : transform.position with { Y = muzzle.Y };
+
     /// <summary>Whoever stands nearer than the muzzle, or a wall that it reaches through, is in the way as well.</summary>
-    private bool IsMuzzleFree(Vector3 muzzle)
+    private protected virtual bool IsMuzzleFree(Vector3 muzzle)
     {
         var start = transform.position with { Y = muzzle.Y };
         return !Physics.SphereCast(start, BarrelWidth, Ways.To(start, muzzle), out _, Vector3.Distance(start, muzzle), InTheWay);
