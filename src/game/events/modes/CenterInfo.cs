@@ -10,23 +10,21 @@ public sealed class CenterInfo : Component
 
     private const float FadeIn = 0.3f, FadeOut = 0.15f, Pop = 0.65f, High = 116, Low = 76, Margin = 96;
 
-    /// <summary>Below the counters, and below what a stage gives.</summary>
-    private const float Top = 144, TopOfStage = 200;
+    /// <summary>Below the counters.</summary>
+    private const float Top = 144;
 
     private static readonly Lettering Title = Lettering.Screen.At(46);
 
     private Group _group = null!;
     private Text _title = null!, _rule = null!;
-    private float _since = Seconds, _top;
+    private float _since = Seconds;
 
     public static CenterInfo Create(SceneObject canvas)
     {
         CenterInfo banner = null!;
-        float top = GameData.Instance.getSessionTournament() is { isSpecialTournament: true } ? TopOfStage : Top;
-        canvas.AddPlate("Banner", Place.Top(0, top, 0, High), plate =>
+        canvas.AddPlate("Banner", Place.Top(0, Top, 0, High), plate =>
         {
             banner = plate.Add<CenterInfo>();
-            banner._top = top;
             banner._group = plate.Add<Group>(static group => (group.alpha, group.blocksPointer) = (0, false));
             banner._title = plate.AddText("", Title, Place.Top(0, 42));
             banner._rule = plate.AddText("", Lettering.Body, Place.Top(0, 88), Look.Soft);
@@ -49,7 +47,7 @@ public sealed class CenterInfo : Component
         if (_since >= Seconds && _group.alpha == 0)
             return;
         _since += Time.delta;
-        ((RectTransform)transform).anchoredPosition = new Vector2(0, -_top - GiantBar.room);
+        ((RectTransform)transform).anchoredPosition = new Vector2(0, -Top - GiantBar.room);
         _group.alpha = Math.Clamp(Math.Min(_since / FadeIn, (Seconds - _since) / FadeOut), 0, 1);
         _title.transform.localScale = new Vector3(Motion.isReduced ? 1 : Ease.OutElastic.At(Math.Min(1, _since / Pop)));
     }

@@ -165,7 +165,7 @@ internal static class MissionDisplay
     /// <summary>Live events have their own counters above it.</summary>
     private static void AddGiant(SceneObject canvas, SceneObject counter)
     {
-        float top = GameData.Instance.getSessionTournament() is not { } played ? Gap : played.isSpecialTournament ? 196 : 140;
+        float top = GameData.Instance.getSessionTournament() == null ? Gap : 140;
         canvas.AddRect("Giant", Place.Top(0, top, 620, 72), panel =>
         {
             var plate = panel.AddBox(Place.Fill(), Look.Plate, 12).sceneObject;

@@ -55,8 +55,6 @@ internal sealed class ModeDisplay : Component
         _count.hasEvenDigits = true;
         _countNote = count.AddText(isHorde ? Localizer.text("MODE_IN_WAVE") : BestOrGoal(), Note.At(19), Place.TopLeft(84, 72, CellWidth - 96), Look.Soft);
         AddList();
-        if (tournament.isSpecialTournament)
-            AddStageReward();
         if (_mode is CountdownMode countdown)
         {
             countdown.TimeAdded += ShowGain;
@@ -89,9 +87,9 @@ internal sealed class ModeDisplay : Component
         if (SpecialEvent.rewards.ElementAtOrDefault(SpecialEvent.stage - 1) is not { rewardType: not RewardType.REWARD_NONE } reward)
             return;
         const float Height = 48;
-        var bar = RewardProgressBar.Create(sceneObject, Place.Top(0, Gap + 104, 2 * CellWidth, Height));
+        var bar = RewardProgressBar.Create(_rows, Place.TopLeft(24, _listHeight, ListWidth - 78, Height)); // the reward sticks out
+        _listHeight += Height + 20;
         bar.addReward(reward.rewardType, reward.amount);
-        ((RectTransform)LiveEventModeController.Instance!.centerInfo!.transform).anchoredPosition -= new Vector2(0, 44); // what is said of the stage stands below it
         float shown = 0;
         _follow += () =>
         {
@@ -155,7 +153,11 @@ internal sealed class ModeDisplay : Component
             ChallengeRushLiveEvent rush => AddChallenges(rush),
             _ => AddGoal(),
         };
-        if (!_mode.tournament.isSpecialTournament && _mode.kind.league != null)
+        if (_mode.tournament.isSpecialTournament)
+        {
+            AddStageReward();
+        }
+        else if (_mode.kind.league != null)
         {
             var reward = new RewardAhead(_rows, _listHeight - 8, _mode);
             _listHeight += reward.height;
