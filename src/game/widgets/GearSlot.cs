@@ -26,17 +26,17 @@ public sealed class GearSlot : Graphic
 
     private const float BeatsPerSecond = 7;
 
-    public GearSlot() => takesPointer = false;
+    public GearSlot() => (color, takesPointer) = (Look.Plate, false);
 
     protected override void Draw(Painter painter)
     {
         var rect = rectTransform.rect;
         if (isUrgent)
             painter.Box(rect.Grow(6), Look.Brick.WithAlpha(PictureSettings.isMotionReduced ? 1 : 0.7f + 0.3f * MathF.Sin(Time.now * BeatsPerSecond)), 16);
-        painter.Box(rect, isSelected ? Look.Bone : Look.Plate, 12);
+        painter.Box(rect, isSelected ? Look.Bone : color, 12);
         var inner = rect.Grow(-4);
         if (cooldown > 0)
-            painter.Box(inner with { height = inner.height * (1 - cooldown) }, Color.Mix(Look.Unlit, Look.Brick, flash), 9);
+            painter.Box(inner with { height = inner.height * (1 - cooldown) }, Color.Mix(Look.Unlit, Look.Brick, flash).WithAlpha(color.a), 9);
         if (picture != null)
             painter.Sprite(rect.center.X, rect.center.Y + (maxUses > 0 ? 4 : 0), 96, picture, Color.White.WithAlpha(!isUsable ? 0.2f : cooldown > 0 ? 0.3f : 1));
         if (cooldown > 0)

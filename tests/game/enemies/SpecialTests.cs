@@ -105,7 +105,7 @@ public sealed class SpecialTests : HordeTest
         Assert.InRange(leaps, 4, 8);
     }
 
-    /// <summary>As the game ships: only whoever makes it miss can really hurt it.</summary>
+    /// <summary>As the game ships: only whoever makes it miss can really hurt it, though a squad-mate stood there.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -114,6 +114,13 @@ public sealed class SpecialTests : HordeTest
         Overrides.LoadShipped();
         var giant = Bring(new Vector3(0, 0, -7), 0, mode: EnemyMode.Elite);
         Overrides.ClearShipped();
+        var mate = new SceneObject("Mate", static mate =>
+        {
+            mate.transform.position = new Vector3(0.8f, 0, 0);
+            mate.Add<CapsuleCollider>(static body => (body.center, body.radius, body.height) = (new Vector3(0, 0.9f, 0), 0.35f, 1.8f));
+            mate.Add<HealthHandler>(static health => (health.type, health.healthBase) = (HealthType.TYPE_FRIENDLY, 1000));
+            mate.Add<AttackTarget>();
+        });
         RunFrames(1);
         giant.Get<ChaseAIAction>()!.SetTarget(prey);
         var (leap, fury, health) = (giant.Get<LeapAIAction>()!, giant.Get<Fury>()!, giant.Get<HealthHandler>()!);
@@ -123,6 +130,7 @@ public sealed class SpecialTests : HordeTest
             prey.transform.position += new Vector3(4.5f, 0, 0);
         RunUntil(() => leap.warned == 0);
         RunFrames(1);
+        Assert.True(mate.Get<HealthHandler>()!.hasTakenDamage());
         Assert.Equal(stepsAside, fury.isOpen);
         Assert.Equal(stepsAside, LossByAHit() > 1);
         Assert.Equal(stepsAside, !preyHealth.hasTakenDamage());

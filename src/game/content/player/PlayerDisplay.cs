@@ -61,7 +61,7 @@ internal static class PlayerDisplay
 
     private static void AddHealth(SceneObject plate, SceneObject player)
     {
-        Dress(plate);
+        GiveWay(Dress(plate));
         string name = GameData.Instance.getSelectedCharacterSkill().GetName();
         plate.AddText(name, Lettering.StrongBody, Place.TopLeft(20, 26));
         var number = plate.AddText("", Number, Place.TopRight(20, 26));
@@ -73,7 +73,7 @@ internal static class PlayerDisplay
 
     private static void AddMagazine(SceneObject plate, SceneObject player)
     {
-        Dress(plate);
+        GiveWay(Dress(plate));
         plate.AddIcon(Icons.Ammo.line, Place.TopLeft(20, 10, 32, 32), Look.Bone);
         var magazine = player.Get<AmmoHandler>()!;
         magazine.ammoText = plate.AddText("", Number, Place.TopLeft(62, 26));
@@ -84,7 +84,7 @@ internal static class PlayerDisplay
 
     private static void AddWarmth(SceneObject plate, SceneObject player)
     {
-        Dress(plate);
+        GiveWay(Dress(plate));
         var icon = plate.AddIcon(Icons.Ammo.line, Place.TopLeft(20, 10, 32, 32), Look.Bone);
         var number = plate.AddText("", Number, Place.TopLeft(62, 26));
         player.Get<PlayerShootingHandler>()!.warmthNote = plate.AddText("", Lettering.Small, Place.TopRight(20, 26), Look.Soft);
@@ -112,6 +112,7 @@ internal static class PlayerDisplay
             {
                 var face = gear.Add<GearSlot>(shown => (shown.key, shown.padButton) = (key, button));
                 slots[index] = gear.Add<SkillSlot>(slot => (slot.skillIndex, slot.face, slot.pictureOf, slot.playerHealthHandler) = (index, face, Pictures.Of, level.player!.Get<HealthHandler>()));
+                GiveWay(face);
                 gear.Add<SkillSlotAimedButton>(control => (control.key, control.padButton) = (key, button));
             });
         }
@@ -120,12 +121,15 @@ internal static class PlayerDisplay
 
     private static void AddMessage(SceneObject banner, SceneObject player)
     {
-        Dress(banner);
-        banner.Add<Missions.SeenThrough>();
+        GiveWay(Dress(banner));
         var text = banner.AddText("", Lettering.StrongBody, Place.Center(0, 0));
         (player.Get<IngameTextHandler>()!.textBase, player.Get<IngameTextHandler>()!.targetText) = (banner, text);
         banner.SetActive(false);
     }
 
-    private static void Dress(SceneObject plate) => plate.Add<Image>(image => (image.color, image.radius, image.takesPointer) = (Look.Plate, 12, false));
+    private static Image Dress(SceneObject plate) => plate.Add<Image>(image => (image.color, image.radius, image.takesPointer) = (Look.Plate, 12, false));
+
+    /// <summary>Whoever comes from below can be seen behind it.</summary>
+    private static void GiveWay(Graphic plate) =>
+        plate.sceneObject.Add<Missions.SeenThrough>(veil => (veil.plate, veil.reach, veil.thin) = (plate, MissionDisplay.Sight, 0.4f));
 }

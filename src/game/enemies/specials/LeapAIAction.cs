@@ -5,8 +5,9 @@ namespace Grimsquad.Enemies;
 
 /// <summary>
 /// A giant's own attack: it crouches, leaps to where its target is running to, and shakes the ground there. A ring shows the place from
-/// the start and fills until it lands, so whoever turns or stops is safe, and can strike while it is dazed. Who was hit gets no such moment:
-/// it leaps again soon, as it does when badly hurt. It never leaps from where the player doesn't see it, nor while another does.
+/// the start and fills until it lands, so whoever turns or stops is safe, and can strike while it is dazed, even if one of his squad stood
+/// there. Who was hit gets no such moment: it leaps again soon, as it does when badly hurt. It never leaps from where the player doesn't
+/// see it, nor while another does.
 /// </summary>
 public sealed class LeapAIAction : SpecialAIAction
 {
@@ -259,7 +260,7 @@ public sealed class LeapAIAction : SpecialAIAction
                 continue;
             // Who was nearly out of the ring is only grazed.
             float share = 1 - Fading * MathF.Min(1, Vector3.Distance(_to, info.obj.transform.position) / Reach);
-            _hasHit |= share > Graze;
+            _hasHit |= share > Graze && (info.obj == target || info.obj == Fight.Instance?.player);
             var away = Ways.To(_to, info.obj.transform.position);
             health.getHit(away, share * MathF.Max(_damage * _attackHandler!.difficulty, leastShare * MathF.Min(1, _attackHandler.difficulty) * health.getMaxHealth()), DamageType.TYPE_DEFAULT, sceneObject);
             info.obj.Get<ThirdPersonCharacter>()?.Push(away * Push);

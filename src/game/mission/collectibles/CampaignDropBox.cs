@@ -102,7 +102,7 @@ public sealed class CampaignDropBox : Component, IEntity
         if (isOpen || LevelController.Instance is not { gameRunning: true, player: { } player })
             return;
         float distance = Vector3.Distance(player.transform.position, transform.position);
-        if (!_isTold && distance < ToldWithin && !GameData.Instance.hasFoundBoxes && player.Get<IngameTextHandler>() is { } messages)
+        if (!_isTold && distance < ToldWithin && isInPicture && !GameData.Instance.hasFoundBoxes && player.Get<IngameTextHandler>() is { } messages)
         {
             string advice = Localizer.text("BOX_NEAR");
             messages.showAside(advice, AdviceSeconds);
@@ -118,6 +118,8 @@ public sealed class CampaignDropBox : Component, IEntity
         if (distance < OpensWithin && _progressTime >= timeToOpen)
             OpenUp();
     }
+
+    private bool isInPicture => Camera.main?.WorldToScreen(transform.position) is { X: > 0, Y: > 0 } place && place.X < Screen.width && place.Y < Screen.height;
 
     private void OpenUp()
     {

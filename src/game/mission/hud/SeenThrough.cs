@@ -16,15 +16,25 @@ public sealed class SeenThrough : Element
     /// <summary>Of those behind it, only giants matter.</summary>
     public bool isForGiants;
 
+    /// <summary>Fades alone, so that what stands on it can still be read.</summary>
+    public Graphic? plate;
+
     private readonly List<ObjectInfo> _near = [];
-    private Group _group = null!;
+    private Group? _group;
+    private float _left = 1, _full;
     private float _nextLook, _readUntil;
     private bool _isOver;
 
     /// <summary>Somebody reads it: for so many seconds it doesn't fade.</summary>
     public void Read(float seconds) => _readUntil = Math.Max(_readUntil, Time.now + seconds);
 
-    protected override void Awake() => _group = sceneObject.GetOrAdd<Group>();
+    protected override void Awake()
+    {
+        if (plate == null)
+            _group = sceneObject.GetOrAdd<Group>();
+        else
+            _full = plate.color.a;
+    }
 
     protected override void LateUpdate()
     {
@@ -33,7 +43,11 @@ public sealed class SeenThrough : Element
             _nextLook = Time.now + LookSeconds;
             _isOver = IsOverSomebody();
         }
-        _group.alpha = Motion.Approach(_group.alpha, _isOver && Time.now >= _readUntil ? thin : 1, FadeSeconds);
+        _left = Motion.Approach(_left, _isOver && Time.now >= _readUntil ? thin : 1, FadeSeconds);
+        if (_group != null)
+            _group.alpha = _left;
+        else
+            plate!.color = plate.color.WithAlpha(_full * _left);
     }
 
     private bool IsOverSomebody()

@@ -185,6 +185,7 @@ internal static class MissionDisplay
 
     private static void AddCompletion(SceneObject canvas, MissionController mission) => canvas.AddPlate("Completion", Place.Top(0, 120, 520, 104), plate =>
     {
+        plate.Add<SeenThrough>(static notice => (notice.reach, notice.thin) = (Sight, 0.4f));
         var popup = mission.ObjectivePopupComplete = plate.Add<ObjectivePopup>();
         plate.AddText(Localizer.text("OBJECTIVE_COMPLETE_1"), Lettering.Small, Place.Top(0, 30), Look.Mint);
         popup.objectiveName = plate.AddText("", Lettering.Label, Place.Top(0, 68, 472));
