@@ -6,7 +6,7 @@ namespace Grimsquad.Screens;
 /// <summary>Stops the mission while it is open.</summary>
 public sealed class PauseScreenHandler : GameScreen
 {
-    private const float PanelWidth = 1040, Margin = 32, LeftWidth = 495, RightWidth = 447, RowHeight = 80, RuleHeight = 144, Gap = 8, MissionTop = 160, BoxesHeight = 90;
+    private const float PanelWidth = 1040, Margin = 32, LeftWidth = 495, RightWidth = 447, RowHeight = 80, RuleHeight = 184, Gap = 8, MissionTop = 160, BoxesHeight = 90;
     private const float ResumeDelay = 0.3f;
 
     private Popup _popup = null!;
@@ -139,7 +139,7 @@ public sealed class PauseScreenHandler : GameScreen
     {
         var row = list.AddBox(Place.TopLeft(0, y, LeftWidth, RuleHeight), Look.Face).sceneObject;
         row.AddText(lines[0], Lettering.StrongBody, Place.TopLeft(24, 34));
-        row.AddParagraph(lines[^1], Lettering.Body, Place.TopLeft(24, 56, LeftWidth - 48, 72), Look.Soft);
+        row.AddParagraph(lines[^1], Lettering.Body, Place.TopLeft(24, 56, LeftWidth - 48, RuleHeight - 72), Look.Soft);
     }
 
     /// <summary>What they are for, and how many are left.</summary>
