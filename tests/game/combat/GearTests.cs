@@ -346,6 +346,22 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
+    public void APlaneIsSeenForEachAirStrike()
+    {
+        Enter();
+        Armoury.Airstrike.Create(new(0, 0, -2));
+        Actor(new(0, 0, 8), 100000);
+        RunSeconds(2.5f);
+        for (int i = 0; i < 2; i++)
+        {
+            Press(Key.Digit4);
+            RunSeconds(1.5f);
+            Assert.True(Scenes.Find<Airstrike>()!.Plane!.activeInHierarchy);
+            RunSeconds(5.5f);
+        }
+    }
+
+    [Fact]
     public void AHammersBlowIsSeenAsFarAsItHits()
     {
         Enter();

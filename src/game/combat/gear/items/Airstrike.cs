@@ -70,10 +70,7 @@ public sealed class Airstrike : Activatable
     {
         base.Awake();
         if (_suppressAirplaneAnimation)
-        {
             transform.position = player.transform.position;
-            Plane?.SetActive(false);
-        }
         _aiSoundSource = Get<AISoundSource>();
         foreach (var bomb in airStrikeBombExplosions)
             bomb.OnBombExplosion += Explode;
@@ -81,6 +78,7 @@ public sealed class Airstrike : Activatable
 
     protected override void OnEnable()
     {
+        Plane?.SetActive(!_suppressAirplaneAnimation); // it has left since the last strike
         foreach (var bomb in airStrikeBombExplosions)
         {
             bomb.sceneObject.SetActive(false);
