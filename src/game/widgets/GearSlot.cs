@@ -16,7 +16,7 @@ public sealed class GearSlot : Graphic
     /// <summary>How far the next use is on its way back, from 0 to 1.</summary>
     public float regeneration = 1;
 
-    /// <summary>From 1 to 0: something brought it nearer.</summary>
+    /// <summary>From 1 to 0: something brought it nearer, and what is left of the wait is red.</summary>
     public float flash;
     public bool isSelected;
     public bool isUsable = true;
@@ -36,7 +36,11 @@ public sealed class GearSlot : Graphic
         painter.Box(rect, isSelected ? Look.Bone : color, 12);
         var inner = rect.Grow(-4);
         if (cooldown > 0)
-            painter.Box(inner with { height = inner.height * (1 - cooldown) }, Color.Mix(Look.Unlit, Look.Brick, flash).WithAlpha(color.a), 9);
+        {
+            float ready = inner.height * (1 - cooldown);
+            painter.Box(inner with { height = ready }, Look.Unlit.WithAlpha(color.a), 9);
+            painter.Box(inner with { y = inner.y + ready, height = inner.height - ready }, Look.Brick.WithAlpha(0.85f * flash), 9);
+        }
         if (picture != null)
             painter.Sprite(rect.center.X, rect.center.Y + (maxUses > 0 ? 4 : 0), 96, picture, Color.White.WithAlpha(!isUsable ? 0.2f : cooldown > 0 ? 0.3f : 1));
         if (cooldown > 0)
