@@ -29,7 +29,7 @@ public class AIHandler : Component, IResetable
     private Collider? _collider;
     private int _targetPriority;
     private float _lastTargetCheckStamp, _lockedUntil;
-    private bool _spawnPlayed;
+    private bool _spawnPlayed, _isEntering;
 
     public Vector3 getCenter() => _collider?.bounds.center ?? transform.position;
 
@@ -75,7 +75,7 @@ public class AIHandler : Component, IResetable
 
     public virtual void reset()
     {
-        _spawnPlayed = false;
+        _spawnPlayed = _isEntering = false;
         (_targetPriority, _lockedUntil) = (0, 0);
         if (Get<Body>() is { } body)
             body.velocity = Vector3.Zero;
@@ -119,6 +119,9 @@ public class AIHandler : Component, IResetable
             PlaySpawn();
         if (Time.now < _lockedUntil)
             return;
+        if (_isEntering)
+            SetBodyEnabled(true);
+        _isEntering = false;
         Decide();
         currentAnimator?.SetBool(IsWalking, _movementHandler is { enabled: true } mover && mover.hasTarget() && !mover.hasReachedTarget());
     }
@@ -144,6 +147,8 @@ public class AIHandler : Component, IResetable
         {
             currentAnimator.SetTrigger(spawnAnimatorTriggerName);
             lockInternalState(currentAnimator.GetSeconds(spawnAnimatorTriggerName));
+            SetBodyEnabled(false);
+            _isEntering = true;
         }
         PoolConfig.Show(spawnEffect, transform.position);
         if (SpawnSoundEffect != SoundIds.SOUND_NONE && Chance.Sparkle.value <= SpawnSoundEffectProbability)
