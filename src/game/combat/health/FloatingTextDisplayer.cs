@@ -41,6 +41,9 @@ public sealed class FloatingTextDisplayer : Component
     /// <summary>What one blast takes from many is a single number in their midst, and golden if they are enough.</summary>
     private bool _addsUp;
 
+    /// <summary>Numbers give way to each other and to the player.</summary>
+    private bool _keepsApart;
+
     /// <summary>On which side of the player it keeps: 1 to the right, -1 to the left, 0 until it would cover him.</summary>
     private int _side;
 
@@ -76,8 +79,9 @@ public sealed class FloatingTextDisplayer : Component
             _sum = _addsUp ? FindSum(position, color) : null;
             if (_sum == null)
             {
-                _size = Numbers.Count >= Throng ? SizeInThrong : 1;
-                FindRow(position);
+                _size = _keepsApart && Numbers.Count >= Throng ? SizeInThrong : 1;
+                if (_keepsApart)
+                    FindRow(position);
             }
             Numbers.Add(this);
         }
@@ -164,6 +168,7 @@ public sealed class FloatingTextDisplayer : Component
         floatingText = Get<WorldText>()!;
         _bounce = SWRVE.GetResourceAttribute("Gameplay", "NumbersBounce", 1f);
         _addsUp = SWRVE.GetResourceAttribute("Gameplay", "BlastsGiveOneNumber", false);
+        _keepsApart = SWRVE.GetResourceAttribute("Gameplay", "NumbersKeepApart", false);
         (_hitColor, _coldColor) = (ReadColor("NumbersColor", new Color(1, 0, 0)), ReadColor("ColdNumbersColor", new Color(0, 1, 1)));
     }
 
@@ -204,5 +209,5 @@ public sealed class FloatingTextDisplayer : Component
 
     /// <summary>Whoever fights in front of the player has his numbers beside him, not over his face.</summary>
     private Vector3 StepAside(Vector3 place) =>
-        floatingText.text.Length == 0 ? place : Berth.Give(place, LetterWidth * floatingText.text.Length * _size, ref _side) + new Vector3(0, _lift, 0);
+        floatingText.text.Length == 0 || !_keepsApart ? place : Berth.Give(place, LetterWidth * floatingText.text.Length * _size, ref _side) + new Vector3(0, _lift, 0);
 }
