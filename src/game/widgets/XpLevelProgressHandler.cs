@@ -48,7 +48,7 @@ public sealed class XpLevelProgressHandler : Component
             Silence();
         SetLevelProgress((int)(_totalXp * Ease.InOutSine.At(Math.Clamp(_clock / ProgressAnimationTime, 0, 1))));
         _popped = Math.Min(PopSeconds, _popped + Time.realDelta);
-        currentLevelText.transform.localScale = new Vector3(Motion.isReduced ? 1 : 4 - 3 * Ease.Spring.At(_popped / PopSeconds));
+        currentLevelText.transform.localScale = new Vector3(Motion.SpringFrom(4, _popped / PopSeconds));
     }
 
     protected override void OnDisable()

@@ -20,6 +20,11 @@ public sealed class FailureScreenHandler : GameScreen
     /// <summary>What stood there before goes first.</summary>
     private const float DisplaysGone = 0.2f;
 
+    private const float SpringSeconds = 0.5f;
+
+    /// <summary>From how many times its size the news that all is lost springs into place.</summary>
+    private readonly float _springsFrom = SWRVE.GetResourceAttribute("Results", "FailureFrom", 10f);
+
     private const float HintAfter = 3, HintTop = 256;
 
     private Group _page = null!, _choices = null!, _hint = null!;
@@ -78,6 +83,8 @@ public sealed class FailureScreenHandler : GameScreen
     {
         float open = Time.realNow - _openedAt;
         _page.alpha = Math.Clamp((open - DisplaysGone) / 0.2f, 0, 1);
+        if (!isOffer)
+            _page.transform.localScale = new Vector3(Motion.SpringFrom(_springsFrom, (open - DisplaysGone) / SpringSeconds));
         _choices.isInteractable = open > DeafSeconds;
         _choices.alpha = Math.Clamp((open - DeafSeconds) / 0.2f, 0, 1);
         if (isOffer)

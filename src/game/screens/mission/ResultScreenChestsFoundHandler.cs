@@ -56,7 +56,7 @@ public sealed class ResultScreenChestsFoundHandler : Graphic
             {
                 if (age >= PopSeconds)
                     painter.Shadow(Rect.Around(new Vector2(x, rect.center.Y), new Vector2(size * 0.8f)), Look.Lamp.WithAlpha(0.4f), size * 0.3f, size * 0.4f);
-                painter.Sprite(x, rect.center.Y, size * (Motion.isReduced || age >= PopSeconds ? 1 : 3 - 2 * Ease.Spring.At(age / PopSeconds)), Icons.Box.solid, Color.White);
+                painter.Sprite(x, rect.center.Y, size * Motion.SpringFrom(3, age / PopSeconds), Icons.Box.solid, Color.White);
             }
         }
     }

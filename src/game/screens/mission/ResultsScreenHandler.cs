@@ -19,17 +19,23 @@ public sealed class ResultsScreenHandler : GameScreen
     private const float Barely = 0.35f;
 
     // Seconds of real time; those of the report count from when it opens
-    private const float DeafSeconds = 1, VictorySeconds = 5, ReportRise = 0.35f;
-    private const float StarsFrom = 1, StarsApart = 0.2f, RewardsFrom = 1.4f, DoublerFrom = 2.4f, BoxesFrom = 2.4f, StarPop = 0.2f, CountDelay = 0.2f;
+    private const float DeafSeconds = 1, VictorySeconds = 5, SpringSeconds = 0.5f, ReportRise = 0.35f;
+    private const float StarsFrom = 1, StarsApart = 0.2f, StarPop = 0.2f, RewardsGrow = 0.25f, DoublerAfter = 1, CountDelay = 0.2f;
+
+    /// <summary>From how many times their size the victory and the report spring into place.</summary>
+    private readonly float _victoryFrom = SWRVE.GetResourceAttribute("Results", "VictoryFrom", 10f), _reportFrom = SWRVE.GetResourceAttribute("Results", "ReportFrom", 5.5f);
 
     private readonly List<(Image star, SceneObject tag, float at, int index)> _newStars = [];
     private readonly List<Counter> _counters = [];
-    private SceneObject _victory = null!, _report = null!, _leader = null!;
+    private SceneObject _victory = null!, _report = null!, _rewards = null!, _leader = null!;
     private Group _buttons = null!, _reportGroup = null!;
     private Text _title = null!;
     private XpLevelProgressHandler _rank = null!;
     private ResultScreenChestsFoundHandler _boxes = null!;
-    private float _clock, _end;
+    private float _clock;
+
+    /// <summary>When one can choose how to go on, when the rewards are shown, and when they are counted.</summary>
+    private float _end, _rewardsFrom, _countedFrom;
     private int _starsHeard;
     private MissionSummary? summary;
     private SceneObject? _coinsForFilm, _coinsForGems, _doubler;
@@ -124,7 +130,7 @@ public sealed class ResultsScreenHandler : GameScreen
         _clock += Time.realDelta;
         if (!isReportOpen)
         {
-            _title.transform.localScale = new Vector3(Motion.isReduced ? 1 : 1 + 1.5f * MathF.Exp(-9 * _clock));
+            _title.transform.localScale = new Vector3(Motion.SpringFrom(_victoryFrom, _clock / SpringSeconds));
             if (_clock >= VictorySeconds)
                 displayResults();
         }
@@ -136,15 +142,17 @@ public sealed class ResultsScreenHandler : GameScreen
     private void ShowReport()
     {
         _reportGroup.alpha = Math.Min(1, _clock / ReportRise);
+        _report.transform.localScale = new Vector3(Motion.SpringFrom(_reportFrom, _clock / SpringSeconds));
+        _rewards.transform.localScale = new Vector3(Ease.Spring.At(Motion.isReduced && _clock > _rewardsFrom ? 1 : (_clock - _rewardsFrom) / RewardsGrow));
         LightStars();
         foreach (var counter in _counters)
             counter.ShowAt(_clock);
-        if (_doubler is { activeSelf: false } && _clock >= DoublerFrom)
+        if (_doubler is { activeSelf: false } && _clock >= _countedFrom + DoublerAfter)
             ShowDoubler(_doubler);
         if (_coinsForFilm != null)
             OfferMoreCoins();
         _buttons.isInteractable = _clock >= _end;
-        _buttons.alpha = Math.Clamp((_clock - _end) / 0.25f, 0, 1);
+        _buttons.alpha = Ease.OutExpo.At(_clock - _end);
     }
 
     private void GoOn()
@@ -159,16 +167,22 @@ public sealed class ResultsScreenHandler : GameScreen
     {
         _clock = 0;
         _report.SetActive(true);
-        _boxes.ShowChestsFound(summary!.boxes, BoxesFrom);
-        _rank.Show(summary.rank, summary.rankExperience, summary.experience, RewardsFrom);
-        _end = BoxesFrom + Math.Max(0.5f, _boxes.seconds);
+        // One after the other, unless a setting has boxes, rewards and choices not wait for each other
+        bool isAllAtOnce = SWRVE.GetResourceAttribute("Results", "AllAtOnce", false);
+        float boxesFrom = isAllAtOnce ? 2.4f : 1.5f;
+        _boxes.ShowChestsFound(summary!.boxes, boxesFrom);
+        _end = isAllAtOnce ? boxesFrom + Math.Max(0.5f, _boxes.seconds) : _boxes.seconds > 0 ? 4.5f : 3.5f;
+        (_rewardsFrom, _countedFrom) = isAllAtOnce ? (-RewardsGrow, 1.4f) : (_end + 0.5f, _end + 2.15f);
+        foreach (var counter in _counters)
+            counter.startsAt = _countedFrom;
+        _rank.Show(summary.rank, summary.rankExperience, summary.experience, _countedFrom);
         AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
         ShowReport();
     }
 
     private void Skip()
     {
-        (_clock, _starsHeard) = (_end, int.MaxValue);
+        (_clock, _starsHeard) = (Math.Max(_end, _countedFrom + 2 * DoublerAfter), int.MaxValue);
         _boxes.Complete();
         _rank.Complete();
     }
@@ -183,7 +197,7 @@ public sealed class ResultsScreenHandler : GameScreen
             tag.SetActive(age >= StarPop);
             if (age < 0)
                 continue;
-            star.transform.localScale = new Vector3(Motion.isReduced ? 1 : 3 - 2 * Ease.Spring.At(age / StarPop));
+            star.transform.localScale = new Vector3(Motion.SpringFrom(3, age / StarPop));
             if (++lit <= _starsHeard)
                 continue;
             _starsHeard = lit;
@@ -215,7 +229,8 @@ public sealed class ResultsScreenHandler : GameScreen
 
     private void AddRewards(SceneObject report, MissionSummary won)
     {
-        report.AddText(Localizer.text("REWARDS"), Lettering.Label, Place.TopLeft(0, 400));
+        _rewards = report.AddRect("Rewards", Place.TopLeft(0, 376, Width, 192));
+        _rewards.AddText(Localizer.text("REWARDS"), Lettering.Label, Place.TopLeft(0, 24));
         List<(Sign sign, int amount, string label)> rewards = [(Icons.Coin, won.coins, "COINS")];
         Offer(Icons.Gem, won.gems, "GEMS");
         Offer(Icons.Ticket, won.tickets, "TICKETS");
@@ -226,7 +241,7 @@ public sealed class ResultsScreenHandler : GameScreen
         for (int i = 0; i < rewards.Count; i++)
         {
             var (sign, amount, label) = rewards[i];
-            var (tile, counter) = report.AddCounted(Place.TopLeft(i * (width + Gap), 436, width, 132), sign, amount, Localizer.text(label), RewardsFrom);
+            var (tile, counter) = _rewards.AddCounted(Place.TopLeft(i * (width + Gap), 60, width, 132), sign, amount, Localizer.text(label), _countedFrom);
             _counters.Add(counter);
             bool isOfCoins = i == 0;
             if (won.hasWatch && (isOfCoins || sign == Icons.Experience))
@@ -253,7 +268,7 @@ public sealed class ResultsScreenHandler : GameScreen
         badge.SetActive(true);
         if (!Motion.isReduced)
             badge.transform.PunchScale(new Vector3(0.15f), 0.5f, 3).InRealTime();
-        (_counters[0].from, _counters[0].to, _counters[0].startsAt) = (summary!.coinsOnce, summary.coins, DoublerFrom);
+        (_counters[0].from, _counters[0].to, _counters[0].startsAt) = (summary!.coinsOnce, summary.coins, _countedFrom + DoublerAfter);
     }
 
     private void AddBoxes(SceneObject report, bool areShown)
@@ -293,7 +308,7 @@ public sealed class ResultsScreenHandler : GameScreen
         bool isOffered = _wasCoinsMultipliedCount < 2 && SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", isSecond ? "TripleCoinsEnabled" : "DoubleCoinsEnabled", !isSecond);
         bool isForFilm = isOffered && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward) && !(isSecond && GameData.Instance.IsRewardedVideoDisabledForGems(priceOfTriple.amount));
         _coinsForFilm!.SetActive(isForFilm);
-        _coinsForGems!.SetActive(isOffered && isSecond && !isForFilm && priceOfTriple.canBePaid);
+        _coinsForGems!.SetActive(isOffered && isSecond && !isForFilm);
         _gems.SetActive(_coinsForGems.activeSelf);
         if (!isForFilm || _filmsOffered > _wasCoinsMultipliedCount)
             return;

@@ -23,6 +23,11 @@ public static class Motion
         return from < to ? Math.Min(to, from + step) : Math.Max(to, from - step);
     }
 
+    /// <summary>The scale of what comes from before the screen and springs into its place.</summary>
+    /// <param name="from">How many times its size it has at first.</param>
+    /// <param name="share">Of its time, from 0 to 1.</param>
+    public static float SpringFrom(float from, float share) => isReduced ? 1 : from + (1 - from) * Ease.Spring.At(share);
+
     /// <summary>Lets something grow out of nothing, or shrink away until it is gone.</summary>
     public static void Appear(this SceneObject thing, bool isThere, float seconds, Ease ease = Ease.Linear)
     {
