@@ -346,7 +346,7 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
-    public void APlaneIsSeenForEachAirStrike()
+    public void EachAirStrikeHasAPlaneAndBombsThatAreSeen()
     {
         Enter();
         Armoury.Airstrike.Create(new(0, 0, -2));
@@ -356,8 +356,11 @@ public sealed class GearTests : CombatTest
         {
             Press(Key.Digit4);
             RunSeconds(1.5f);
-            Assert.True(Scenes.Find<Airstrike>()!.Plane!.activeInHierarchy);
-            RunSeconds(5.5f);
+            var strike = Scenes.Find<Airstrike>()!;
+            Assert.True(strike.Plane!.activeInHierarchy);
+            RunSeconds(0.8f);
+            Assert.Contains(strike.airStrikeBombExplosions, static bomb => bomb.sceneObject.GetInChildren<ParticleEmitter>() is { isAlive: true });
+            RunSeconds(4.7f);
         }
     }
 

@@ -49,7 +49,9 @@ internal sealed class AirRaid : ContentSubject
                 raid.airStrikeBombExplosions[i] = mark.AddChild("Bomb", static bomb =>
                 {
                     bomb.SetActive(false);
-                    Effects.Explosion.Create(parent: bomb).transform.localScale = new Vector3(5);
+                    var blast = Effects.Explosion.Create(parent: bomb);
+                    blast.transform.localScale = new Vector3(5);
+                    blast.Get<Effect>()!.staysOn = true; // for the next strike
                 }).Add<AirstrikeBombExplosion>(bomb => bomb.BombExplosionAudioSource = mark.Add<AudioSource>(static blast => blast.isSpatial = true));
             }
             raid.Plane = strike.AddChild("Plane", static plane =>
