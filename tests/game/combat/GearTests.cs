@@ -346,25 +346,6 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
-    public void EachAirStrikeHasAPlaneAndBombsThatAreSeen()
-    {
-        Enter();
-        Armoury.Airstrike.Create(new(0, 0, -2));
-        Actor(new(0, 0, 8), 100000);
-        RunSeconds(2.5f);
-        for (int i = 0; i < 2; i++)
-        {
-            Press(Key.Digit4);
-            RunSeconds(1.5f);
-            var strike = Scenes.Find<Airstrike>()!;
-            Assert.True(strike.Plane!.activeInHierarchy);
-            RunSeconds(0.8f);
-            Assert.Contains(strike.airStrikeBombExplosions, static bomb => bomb.sceneObject.GetInChildren<ParticleEmitter>() is { isAlive: true });
-            RunSeconds(4.7f);
-        }
-    }
-
-    [Fact]
     public void AHammersBlowIsSeenAsFarAsItHits()
     {
         Enter();

@@ -1,0 +1,89 @@
+using Grimsquad.Combat;
+using Grimsquad.Content;
+using Grimsquad.Core;
+using Grimsquad.Tests.Combat;
+
+namespace Grimsquad.Tests.Content;
+
+/// <summary>Parts of what is pooled go by themselves. They have to be back when it is taken again.</summary>
+public sealed class SecondUseTests : CombatTest
+{
+    private const float Seconds = 8;
+
+    [Fact]
+    public void WhatIsTakenAgainLooksAsItDidTheFirstTime()
+    {
+        new SceneObject("Floor", static floor =>
+        {
+            floor.layer = Layers.TerrainPlane;
+            floor.Add<BoxCollider>(static box => (box.center, box.size) = (new(0, -0.5f, 0), new(60, 1, 60)));
+        });
+        Navigation.Bake(1 << Layers.TerrainPlane);
+        SquadLeader.Enter(Vector3.Zero, CharacterIds.CHARACTER_SHOTGUN);
+        RunFrames(3);
+        level.player!.Get<HealthHandler>()!.SetGodMode(true, "Test");
+
+        List<string> lost = [];
+        foreach (var specs in PoolConfig.getSpecsList())
+            lost.AddRange(FindLost(() => PoolConfig.Take(specs.id)!));
+        foreach (var specs in EquipmentConfig.getSpecsList())
+        {
+            EquipmentConfig.PreparePool(specs);
+            lost.AddRange(FindLost(() => EquipmentConfig.getFromPool(specs.id)!));
+        }
+        Assert.Empty(lost);
+    }
+
+    private IEnumerable<string> FindLost(Func<SceneObject> take)
+    {
+        var first = Use(take());
+        return first.Except(Use(take()));
+    }
+
+    /// <summary>All that was to be seen of a thing while it was in use.</summary>
+    private HashSet<string> Use(SceneObject thing)
+    {
+        var target = Actor(new(8, 0, 8), 100000);
+        thing.transform.position = new Vector3(8, 1, 2);
+        thing.Get<CollectibleHandler>()?.Toss(thing.transform.position, GameCurrency.COINS, 1, CoinsSources.SOURCE_ENEMY);
+        thing.Get<FloatingTextDisplayer>()?.ShowText(thing.transform.position, "1", Color.White, floatingAnimation: true, floatingTime: 1, punchScale: 1);
+        if (thing.Get<BulletHandler>() is { } bullet)
+        {
+            bullet.init(10, 1, 5, DamageType.TYPE_DEFAULT, null, 0, WeaponIds.NOT_SET);
+            bullet.MaxRange = 12;
+            bullet.setTarget(new Vector3(8, 1, 8));
+        }
+        if (thing.Get<Activatable>() is { } gear)
+        {
+            gear.setOwner(level.player);
+            gear.getSpawnPosition(Vector3.Zero, new Vector3(8, 0, 6));
+            gear.activate(Time.now + Seconds / 2);
+        }
+        HashSet<string> seen = [];
+        for (int frame = 0; frame < Seconds * 60 && thing.activeSelf; frame++)
+        {
+            RunFrames(1);
+            Look(thing, "", seen);
+        }
+        thing.SetActive(false);
+        SceneObject.Destroy(target.sceneObject);
+        RunFrames(1);
+        return seen;
+    }
+
+    private static void Look(SceneObject part, string path, HashSet<string> seen)
+    {
+        if (!part.activeSelf)
+            return;
+        seen.Add(path += "/" + part.name);
+        List<ParticleEmitter> emitters = [];
+        part.GetAll(emitters);
+        for (int i = 0; i < emitters.Count; i++)
+        {
+            if (emitters[i].isAlive)
+                seen.Add($"{path}, particles {i}");
+        }
+        foreach (var child in part.transform)
+            Look(child.sceneObject, path, seen);
+    }
+}
