@@ -121,7 +121,7 @@ internal sealed partial class MomentsScene : Component
     /// <summary>These begin when the fight has.</summary>
     private static readonly (Action begin, (string name, float seconds, (float at, Action act)[] acts) moment)[] OfMissions =
     [
-        (Fight, ("mission-won", 14, [(0, Win), (5, Enter), (7, Enter), (8, Enter), (9, Enter), (10, Enter), (11, Enter), (12, Enter)])),
+        (Fight, ("mission-won", 14, [(0, FindCards), (0, Win), (5, Enter), (7, Enter), (8, Enter), (9, Enter), (10, Enter), (11, Enter), (12, Enter)])),
         (Fight, ("mission-lost", 9, [(0, Lose), (5, Escape), (7, Enter)])),
         (static () => EventStart.Play(TournamentGameMode.HORDE), ("event-won", 16, [(5, Win), (10, Enter), (12, Enter), (14, Enter)])),
         (static () => EventStart.Play(TournamentGameMode.KILLING_FEAST), ("event-lost", 9, [(0, Lose), (6, Escape)])),
@@ -215,6 +215,13 @@ internal sealed partial class MomentsScene : Component
     }
 
     private static void Win() => LevelController.Instance!.completeMission();
+
+    private static void FindCards()
+    {
+        game.setSessionBoxObtained(0);
+        game.setSessionCardsSkill(VantorSkills.Turret);
+        game.recordCollectible(GameCurrency.CARDS, 4, CoinsSources.BOX);
+    }
 
     private static void Lose() => LevelController.Instance!.debugEndGame(completed: false);
 

@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
+using Grimsquad.Content.Sounds;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
@@ -19,7 +20,7 @@ public sealed class ResultsScreenHandler : GameScreen
     private const float Barely = 0.35f;
 
     // Seconds of real time; those of the report count from when it opens
-    private const float DeafSeconds = 1, VictorySeconds = 5, SpringSeconds = 0.5f, ReportRise = 0.35f;
+    private const float DeafSeconds = 1, VictorySeconds = 5, JingleSeconds = 9, SpringSeconds = 0.5f, ReportRise = 0.35f;
     private const float StarsFrom = 1, StarsApart = 0.2f, StarPop = 0.2f, RewardsGrow = 0.25f, DoublerAfter = 1, CountDelay = 0.2f;
 
     /// <summary>From how many times their size the victory and the report spring into place.</summary>
@@ -116,6 +117,7 @@ public sealed class ResultsScreenHandler : GameScreen
         _report.Add<LinkActiveState>(link => (link.linkedObjects, link.IsStateNegated) = ([_victory], true));
         _report.SetActive(false);
         AudioManager.Instance?.playSound(SoundIds.SOUND_VICTORY_PANEL);
+        canvas.Add<PlayMusic>(static calm => (calm.music, calm.delay, calm.fadeIn) = (Music.Quiet, JingleSeconds, true));
     }
 
     /// <summary>By the clock of a star, if one asks for time: both stand on the same screen.</summary>
@@ -231,20 +233,20 @@ public sealed class ResultsScreenHandler : GameScreen
     {
         _rewards = report.AddRect("Rewards", Place.TopLeft(0, 376, Width, 192));
         _rewards.AddText(Localizer.text("REWARDS"), Lettering.Label, Place.TopLeft(0, 24));
-        List<(Sign sign, int amount, string label)> rewards = [(Icons.Coin, won.coins, "COINS")];
-        Offer(Icons.Gem, won.gems, "GEMS");
-        Offer(Icons.Ticket, won.tickets, "TICKETS");
-        Offer(Icons.Experience, won.experience, "SUMMARY_EXPERIENCE");
-        Offer(Icons.Cards, won.cards.Values.Sum(), "CARDS");
-        Offer(Icons.Hunt, won.hunterPoints, "HUNTER_POINTS");
+        List<(Sprite picture, int amount, string label)> rewards = [(Icons.Coin.solid, won.coins, "COINS")];
+        Offer(Icons.Gem.solid, won.gems, "GEMS");
+        Offer(Icons.Ticket.solid, won.tickets, "TICKETS");
+        Offer(Icons.Experience.solid, won.experience, "SUMMARY_EXPERIENCE");
+        Offer(won.cards.Count == 1 ? Pictures.Of(won.cards.Keys.Single()) : Icons.Cards.solid, won.cards.Values.Sum(), "CARDS");
+        Offer(Icons.Hunt.solid, won.hunterPoints, "HUNTER_POINTS");
         float width = (Width - (rewards.Count - 1) * Gap) / rewards.Count;
         for (int i = 0; i < rewards.Count; i++)
         {
-            var (sign, amount, label) = rewards[i];
-            var (tile, counter) = _rewards.AddCounted(Place.TopLeft(i * (width + Gap), 60, width, 132), sign, amount, Localizer.text(label), _countedFrom);
+            var (picture, amount, label) = rewards[i];
+            var (tile, counter) = _rewards.AddCounted(Place.TopLeft(i * (width + Gap), 60, width, 132), picture, amount, Localizer.text(label), _countedFrom);
             _counters.Add(counter);
             bool isOfCoins = i == 0;
-            if (won.hasWatch && (isOfCoins || sign == Icons.Experience))
+            if (won.hasWatch && (isOfCoins || picture == Icons.Experience.solid))
                 tile.AddWatchTag(Place.TopRight(8, -16));
             if (!isOfCoins || won.coinsFactor == 1 || won.coins == 0)
                 continue;
@@ -255,10 +257,10 @@ public sealed class ResultsScreenHandler : GameScreen
             _doubler.SetActive(false);
         }
 
-        void Offer(Sign sign, int amount, string label)
+        void Offer(Sprite picture, int amount, string label)
         {
             if (amount > 0)
-                rewards.Add((sign, amount, label));
+                rewards.Add((picture, amount, label));
         }
     }
 

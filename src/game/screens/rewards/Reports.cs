@@ -20,10 +20,11 @@ internal static class Reports
 
     /// <summary>Adds a tile on which an amount counts up.</summary>
     /// <param name="at">On the report's clock.</param>
-    public static (SceneObject tile, Counter counter) AddCounted(this SceneObject report, Place place, Sign sign, int amount, string label, float at)
+    public static (SceneObject tile, Counter counter) AddCounted(this SceneObject report, Place place, Sprite picture, int amount, string label, float at)
     {
         var tile = report.AddBox(place, Look.Tile, 12).sceneObject;
-        tile.AddIcon(sign.solid, Place.Left(20, 0, 52, 52));
+        float size = picture is Icon ? 52 : 92; // photographs have a margin
+        tile.AddIcon(picture, Place.Left(46 - size / 2, 0, size, size));
         var counter = new Counter(tile.AddText("0", new Lettering(32, FontWeight.Bold), Place.Left(84, -18))) { to = amount, startsAt = at };
         float width = place.size.X - 92;
         var name = tile.AddText(label, Lettering.Small, Place.Left(84, 22, width, 30), Look.Soft);

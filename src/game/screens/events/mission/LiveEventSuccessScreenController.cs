@@ -244,7 +244,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         {
             var (sign, amount, label, sound) = rewards[i];
             float at = RewardsFrom + (i + others) * RewardsApart;
-            var (tile, counter) = report.AddCounted(Place.TopLeft((i + others) * (width + Gap), 436, width, 132), sign, amount, Localizer.text(label), at);
+            var (tile, counter) = report.AddCounted(Place.TopLeft((i + others) * (width + Gap), 436, width, 132), sign.solid, amount, Localizer.text(label), at);
             _counters.Add(counter);
             if (sign == Icons.Experience && ShopSubscription.isRunning)
                 tile.AddWatchTag(Place.TopRight(10, 8), 15);
