@@ -78,8 +78,10 @@ public sealed class CampaignPanel : MenuPanel
         _shown = map;
         _way.sceneObject.SetActive(map == _way);
         _city.sceneObject.SetActive(map == _city);
+        // The city is as high as the screen
+        _best.sceneObject.SetActive(map == _way);
         if (_adverts.IsAlive())
-            _adverts.SetActive(map == _way); // the city is as high as the screen
+            _adverts.SetActive(map == _way);
         _other.Get<ButtonFace>()!.label.text = Localizer.text(map == _way ? "MAP_CITY" : "MAP_MISSIONS");
         Head();
     }

@@ -10,7 +10,13 @@ namespace Grimsquad.Screens;
 /// </summary>
 internal sealed class ScoreBoard : Component
 {
-    private const float RowHeight = 56, RowStep = 62, Gap = 40, RewardWidth = 372, Side = 104, LabelHeight = 56;
+    private const float RowHeight = 56, RowStep = 62, Gap = 40, RewardWidth = 372, LabelHeight = 56;
+
+    /// <summary>The arrows stand beside the rows.</summary>
+    private const float Side = 60, ScoreMargin = 24;
+
+    /// <summary>How far from its right edge the scores end.</summary>
+    public const float ScoreRight = Side + ScoreMargin;
 
     private static readonly Lettering Number = new(25, FontWeight.Bold);
 
@@ -158,7 +164,7 @@ internal sealed class ScoreBoard : Component
         }
         var name = row.AddText(entry.playername, Lettering.StrongBody, Place.Left(x, 0, place.size.X - x - 150, 30), ink);
         (name.hasMarks, name.minSize) = (false, 16);
-        row.AddText(write(entry.score), Number, Place.Right(24, 0), ink).hasEvenDigits = true;
+        row.AddText(write(entry.score), Number, Place.Right(ScoreMargin, 0), ink).hasEvenDigits = true;
         return (RectTransform)row.transform;
     }
 

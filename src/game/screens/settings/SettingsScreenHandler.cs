@@ -76,9 +76,9 @@ public sealed class SettingsScreenHandler : GameScreen
             page.GetInChildren<Selectable>(includeInactive: true)?.isStart = true;
         Show(0);
         if (MenuStateManager.Instance != null)
-            panel.AddButton(Localizer.text("SYS_QUIT_TITLE"), ButtonKind.Quiet, Place.BottomLeft(24, 40, 270, 80), MenuStateManager.AskToQuit, static face => face.size = 24);
-        panel.AddButton(Localizer.text("CREDITS"), ButtonKind.Quiet, Place.BottomRight(500, 40, 170, 80), static () => Open<CreditsPanel>(order: 50), static face => face.size = 24);
-        panel.AddButton(Localizer.text("HELP"), ButtonKind.Quiet, Place.BottomRight(348, 40, 140, 80), static () => HelpScreen.Show(), static face => face.size = 24);
+            panel.AddButton(Localizer.text("SYS_QUIT_TITLE"), ButtonKind.Quiet, Place.BottomLeft(24, 40, 260, 80), MenuStateManager.AskToQuit, static face => face.size = 24);
+        panel.AddButton(Localizer.text("CREDITS"), ButtonKind.Quiet, Place.BottomRight(484, 40, 210, 80), static () => Open<CreditsPanel>(order: 50), static face => face.size = 24);
+        panel.AddButton(Localizer.text("HELP"), ButtonKind.Quiet, Place.BottomRight(344, 40, 140, 80), static () => HelpScreen.Show(), static face => face.size = 24);
         panel.AddText(SVNRevision.Describe(), Lettering.Small, Place.Bottom(0, 18), Look.Faint);
         panel.AddButton(Localizer.text("DONE"), ButtonKind.Main, Place.BottomRight(32, 36, 300, 88), Close, static face => face.size = 30).WithKey(Key.Enter, PadButton.Start);
 
