@@ -199,13 +199,17 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private void AddLevel(SceneObject report, Place place)
     {
         int level = Leagues.LevelOf(mode, _summary.score), most = Leagues.Runs.Length;
-        var tile = report.AddFigure(place, Localizer.text("REWARD_LEVEL"), $"{level}");
-        tile.AddText(string.Format(Localizer.text("REWARD_LEVEL_OF"), most), Lettering.Body, Place.TopLeft(62, 86), Look.Soft);
+        string all = string.Format(Localizer.text("REWARD_LEVEL_OF"), most);
         if (level == most)
         {
-            tile.AddText(Localizer.text("REWARD_LEVEL_TOP"), Lettering.StrongBody, Place.TopLeft(24, 130, place.size.X - 48), Look.Mint);
+            var top = report.AddFigure(place, Localizer.text("REWARD_LEVEL"), "");
+            var number = top.AddText($"{level}", new Lettering(60, FontWeight.Bold), Place.TopLeft(24, 92));
+            top.AddText(all, Lettering.Body, Place.TopLeft(24 + number.preferredWidth + 12, 102), Look.Soft);
+            top.AddText(Localizer.text("REWARD_LEVEL_TOP"), Lettering.StrongBody, Place.TopLeft(24, 156, place.size.X - 48), Look.Mint);
             return;
         }
+        var tile = report.AddFigure(place, Localizer.text("REWARD_LEVEL"), $"{level}");
+        tile.AddText(all, Lettering.Body, Place.TopLeft(62, 86), Look.Soft);
         int next = Leagues.ScoreOf(mode, level + 1);
         tile.AddText(string.Format(Localizer.text("REWARD_LEVEL_NEXT"), EventTexts.CoinsOf(level + 1), EventTexts.Write(mode, next)), Lettering.StrongBody, Place.TopLeft(24, 130, place.size.X - 48));
         tile.AddBar(kind.isTimed ? (float)next / _summary.score : (float)_summary.score / next, Look.Lamp, Place.AlongBottom(20, 16, 24, 24));
