@@ -2,7 +2,7 @@ namespace Grimsquad.Content;
 
 using static GearModels;
 
-/// <summary>What one finds or wins in the live events: keys and the chest that they open, presents, hourglasses, and the lantern of the pass.</summary>
+/// <summary>What one finds or wins in the live events: keys, presents, hourglasses, and the lantern of the pass.</summary>
 public static class Prizes
 {
     public static readonly Color[] KeyColors = [Color.Hex("B5BDC9"), Color.Hex("E9A23B"), Look.Rarities[2]];
@@ -14,20 +14,6 @@ public static class Prizes
 
     /// <summary>Keys, lying aslant. Their teeth tell them apart, besides the colour.</summary>
     public static readonly Lazy<Mesh>[] Keys = [Model(static m => BuildKey(m, 0)), Model(static m => BuildKey(m, 1)), Model(static m => BuildKey(m, 2))];
-
-    /// <summary>The chest that takes three kinds of keys has a lock for each.</summary>
-    public static void BuildKeyChest(SceneObject root)
-    {
-        root.Add<Figure>(static figure => figure.model = Treasure.Chest("MissionChest"));
-        var locks = new MeshBuilder();
-        for (int i = 0; i < 3; i++)
-        {
-            float x = 0.27f - i * 0.27f;
-            locks.Box(x - 0.11f, 0.4f, 0.47f, x + 0.11f, 0.68f, 0.63f, KeyColors[i], bevel: 0.03f, hasBottom: true);
-            locks.Box(x - 0.025f, 0.47f, 0.62f, x + 0.025f, 0.59f, 0.64f, Palette.Ink, hasBottom: true);
-        }
-        new Diorama(root).AddMesh(locks.Build(), Vector3.Zero);
-    }
 
     /// <summary>Stands on its foot, 1.5 m high.</summary>
     public static void BuildHourglass(MeshBuilder mesh)

@@ -63,11 +63,13 @@ public static class Treasure
             "LargeChest" => Color.Hex("7E5FB0"),
             _ => Color.Hex("96704E"),
         };
-        string key = wood.ToHex();
-        return Chests.TryGetValue(key, out var model) ? model : Chests[key] = Build(wood);
+        // The one that takes three kinds of keys has a lock for each.
+        Color[] locks = name == "KeyChest" ? Prizes.KeyColors : [Gold.Times(1.1f)];
+        string key = $"{wood.ToHex()} {locks.Length}";
+        return Chests.TryGetValue(key, out var model) ? model : Chests[key] = Build(key, wood, locks);
     }
 
-    private static FigureModel Build(Color wood)
+    private static FigureModel Build(string name, Color wood, Color[] locks)
     {
         var chest = new MeshBuilder();
         var lining = Color.Hex("5A3B30");
@@ -87,11 +89,16 @@ public static class Treasure
         chest.Face([new(-0.72f, -0.001f, 0.04f), new(0.72f, -0.001f, 0.04f), new(0.72f, -0.001f, 0.93f), new(-0.72f, -0.001f, 0.93f)], lining, new Vector3(0, 1, 0.5f));
         foreach (int side in BodyBuilder.Sides)
             chest.Box(side * 0.46f - 0.08f, -0.01f, -0.02f, side * 0.46f + 0.08f, 0.365f, 0.99f, Gold, bevel: 0.13f);
-        chest.Box(-0.14f, -0.16f, 0.94f, 0.14f, 0.13f, 1.06f, Gold.Times(1.1f), bevel: 0.03f, hasBottom: true);
-        chest.Box(-0.03f, -0.1f, 1.05f, 0.03f, 0.03f, 1.07f, Palette.Ink, hasBottom: true);
+        float half = locks.Length > 1 ? 0.115f : 0.14f;
+        for (int i = 0; i < locks.Length; i++)
+        {
+            float x = ((locks.Length - 1) / 2f - i) * 0.27f;
+            chest.Box(x - half, -0.16f, 0.94f, x + half, 0.13f, 1.06f, locks[i], bevel: 0.03f, hasBottom: true);
+            chest.Box(x - 0.03f, -0.1f, 1.05f, x + 0.03f, 0.03f, 1.07f, Palette.Ink, hasBottom: true);
+        }
         var joints = new Vector3[Bones.Count];
         joints[Lid] = new Vector3(0, 0.62f, -0.48f);
-        return new FigureModel($"Chest {wood.ToHex()}", chest.Build(), joints);
+        return new FigureModel($"Chest {name}", chest.Build(), joints);
     }
 
     /// <summary>Coins, thrown in as they came, and a gem here and there.</summary>
