@@ -45,7 +45,11 @@ public sealed class CampaignPanel : MenuPanel
         _adverts = panel.AddRect("Adverts", Place.TopRight(Right + LiveEventsTimerHandler.Width + 16, Top, LinkAds.Width, LinkAds.Height), static board => board.Add<LinkAds>());
         ChapterHeaderText = panel.AddText("", Lettering.Screen, Place.TopLeft(Left, 178));
         _place = panel.AddText("", Lettering.StrongBody, Place.TopLeft(Left + 2, 244), Look.Soft);
-        _dots = panel.AddRect<ChaptersNavigationDots>("Pages", Place.TopLeft(Left, HeadTop, ChaptersNavigationDots.width, 44), dots => dots.scroll = direction => _shown.StartScroll(direction));
+        _dots = panel.AddRect<ChaptersNavigationDots>("Pages", Place.TopLeft(Left, HeadTop, ChaptersNavigationDots.width, 44), dots => dots.scroll = direction =>
+        {
+            if (!MenuTutorial.isRunning) // it may point at an island
+                _shown.StartScroll(direction);
+        });
         _other = panel.AddButton(" ", ButtonKind.Ordinary, Place.TopLeft(Left, HeadTop, 210, 44), ShowOther, static face => face.size = 22).WithKey(Key.C, PadButton.North);
         _best = panel.AddButton(Localizer.text("BOARD_BEST"), ButtonKind.Ordinary, Place.TopLeft(Left, HeadTop, 210, 44), static () => GameScreen.Open<BestPlayersLeaderboard>(order: 30), static face => (face.icon, face.size) = (Icons.Trophy, 22)).WithKey(Key.B);
         _best.sceneObject.SetActive(SWRVE.GetResourceAttribute("Campaign", "ShowsBest", false));

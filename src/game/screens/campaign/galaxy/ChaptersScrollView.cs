@@ -26,6 +26,9 @@ public sealed class ChaptersScrollView : Element, IDragHandler, IScrollHandler
 
     public int currentChapter { get; private set; }
 
+    /// <summary>A lesson may point at an island: nobody turns the page under its hand.</summary>
+    private static bool isHeld => MenuTutorial.isRunning;
+
     private GalaxyCampaign campaign => GameData.Instance.getCampaign();
 
     /// <summary>Whether there is a page that way.</summary>
@@ -66,7 +69,7 @@ public sealed class ChaptersScrollView : Element, IDragHandler, IScrollHandler
 
     public void OnBeginDrag(PointerEvent pointer)
     {
-        _isDragged = !_isSnapping;
+        _isDragged = !_isSnapping && !isHeld;
         _swipe.Begin(pointer);
     }
 
@@ -86,7 +89,11 @@ public sealed class ChaptersScrollView : Element, IDragHandler, IScrollHandler
         Snap(CanScroll(direction) ? direction : 0);
     }
 
-    public void OnScroll(PointerEvent pointer) => StartScroll(pointer.scroll.Y - pointer.scroll.X > 0 ? -1 : 1);
+    public void OnScroll(PointerEvent pointer)
+    {
+        if (!isHeld)
+            StartScroll(pointer.scroll.Y - pointer.scroll.X > 0 ? -1 : 1);
+    }
 
     protected override void Awake()
     {
