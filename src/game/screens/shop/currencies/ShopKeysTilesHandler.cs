@@ -1,3 +1,4 @@
+using Grimsquad.Events;
 using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
@@ -43,7 +44,11 @@ public sealed class ShopKeysTilesHandler : ShopTile
             tile.AddIcon(Pictures.Key(kind), Place.Top(0, 24, 120, 150));
             _values[kind] = tile.AddText("", Lettering.Title, Place.Bottom(0, 52));
         }
+        ShopPieces.MakeDoor(house.AddRect("Keys", Place.Top(0, 76, 396, 276)), OpenHint);
     }
+
+    /// <summary>What they are for, and where they come from.</summary>
+    private static void OpenHint() => ChestContentPopupHandler.Show(KeyChest.contents);
 
     protected override void OnEnable()
     {
