@@ -469,6 +469,18 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
+    public void WhatIsSaidOfAnEmptyGunGoesWithIt()
+    {
+        Enter();
+        var (gun, magazine, banner) = (level.player!.Get<PlayerShootingHandler>()!, level.player.Get<AmmoHandler>()!, level.player.Get<IngameTextHandler>()!);
+        gun.equipWeapon(WeaponConfig.getSpecs(WeaponIds.FRAG_MORTAR)!);
+        magazine.Say("PLAYER_MAG_EMPTY");
+        Assert.True(banner.isSaying(Localizer.text("PLAYER_MAG_EMPTY")));
+        gun.equipWeapon(GameData.Instance.getActiveWeapon());
+        Assert.False(banner.isSaying(Localizer.text("PLAYER_MAG_EMPTY")));
+    }
+
+    [Fact]
     public void ABeamTurretFightsFromWhereItStands()
     {
         Enter();

@@ -175,7 +175,8 @@ internal static class ObjectiveKit
 
     /// <summary>
     /// Goes where it would cover the player or what the area is about, and keeps whole at the edges and clear of what the screen shows at its
-    /// top and bottom. Where that would lead it away from its area, it isn't shown. A fight near the leader is seen through it.
+    /// top and bottom. Where that would lead it away from its area, it isn't shown. A fight near the leader is seen through it, and that of the
+    /// next area takes its place.
     /// </summary>
     private sealed class Courtesy : Element
     {
@@ -219,7 +220,7 @@ internal static class ObjectiveKit
         private Group _group = null!;
         private Follower _follower = null!;
         private RectTransform? _list;
-        private bool _isAstray;
+        private bool _isAstray, _isFollowed;
 
         protected override void Awake() => (_group, _follower) = (sceneObject.GetOrAdd<Group>(), Get<Follower>()!);
 
@@ -265,9 +266,24 @@ internal static class ObjectiveKit
                 _nextLook = Time.now + LookSeconds;
                 if (HidesFight())
                     _thinUntil = Time.now + ThinSeconds;
+                _isFollowed = IsFollowed();
             }
             bool isCovering = Covers(player.transform, Room) || _follower.target is { } middle && Covers(middle, Room);
-            _group.alpha = Motion.Approach(_group.alpha, isCovering || _isAstray ? 0 : Time.now < _thinUntil ? Thin : 1, FadeSeconds);
+            _group.alpha = Motion.Approach(_group.alpha, isCovering || _isAstray || _isFollowed ? 0 : Time.now < _thinUntil ? Thin : 1, FadeSeconds);
+
+            bool IsFollowed()
+            {
+                var all = rectTransform.parent!;
+                for (int i = rectTransform.siblingIndex + 1; i < all.childCount; i++)
+                {
+                    if (!all[i].sceneObject.activeSelf || all[i].sceneObject.Get<Courtesy>() is not { } next)
+                        continue;
+                    var way = (next.rectTransform.position - rectTransform.position) / around.scale;
+                    if (MathF.Abs(way.X) < Room.X * 2 && MathF.Abs(way.Y) < Room.Y)
+                        return true;
+                }
+                return false;
+            }
 
             bool HidesFight()
             {

@@ -107,6 +107,7 @@ public sealed class AmmoHandler : Component
         else
             _ownAmmo ??= totalSegmentsLeft;
         Initialization(record, isAnew: true);
+        TakeBack();
         if (isOwn)
             _ownAmmo = null;
         return true;
@@ -288,9 +289,7 @@ public sealed class AmmoHandler : Component
         segmentsLeft = Math.Min(segmentsLeft + 1, weaponSpecs.maxSegmentsAtATime);
         _refillStart += weaponSpecs.perSegmentReloadTime;
         IsMagEmpty = false;
-        _noteEnds = Time.now;
-        if (Get<IngameTextHandler>() is { } banner && banner.isSaying(Localizer.text("PLAYER_MAG_EMPTY")))
-            banner.hideText(); // it isn't any more
+        TakeBack();
         if (weaponSpecs.unlimitedAmmo)
             ShowNumber();
         if (--_toRefill > 0)
@@ -302,6 +301,14 @@ public sealed class AmmoHandler : Component
         IsReloading = false;
         _blinkStart = Time.now;
         Say("WEAPON_RELOADED");
+    }
+
+    /// <summary>Nobody reads of an empty magazine that isn't empty any more.</summary>
+    private void TakeBack()
+    {
+        _noteEnds = Time.now;
+        if (Get<IngameTextHandler>() is { } banner && banner.isSaying(Localizer.text("PLAYER_MAG_EMPTY")))
+            banner.hideText();
     }
 
     private void Blink()
