@@ -7,6 +7,9 @@ public sealed class ChapterMapUIHandler : Component
 {
     private const int MostPlanets = 8;
 
+    /// <summary>Where a notice at the edge covers none of them.</summary>
+    private const float BeneathIslands = -258;
+
     /// <summary>What the outer islands keep free at the left and the right of the page.</summary>
     private const float Margin = 336;
 
@@ -76,7 +79,7 @@ public sealed class ChapterMapUIHandler : Component
     {
         Get<Group>()!.alpha = pages < 0 ? Math.Max(0, 1 + 1.5f * pages) : 1 - 0.45f * Math.Min(1, pages);
         float aside = Math.Clamp(pages, 0, 1);
-        ((RectTransform)LockedChapterInfo.transform).anchoredPosition = _notice - new Vector2(94 * aside, 0);
+        ((RectTransform)LockedChapterInfo.transform).anchoredPosition = Vector2.Lerp(_notice, new Vector2(_notice.X - 94, Math.Min(_notice.Y, BeneathIslands)), aside);
         LockedChapterInfo.sceneObject.SetActive(LockedChapterInfo.isWanted && !(_isNext && aside > 0.5f));
     }
 
