@@ -15,7 +15,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private const float Width = 1148, Gap = 12;
 
     // Seconds of real time; those of the report count from when it opens
-    private const float DeafSeconds = 1, LastLook = 3, VictorySeconds = 2.85f, ReportRise = 0.35f, RewardsFrom = 1, RewardsApart = 0.25f, Patience = 4;
+    private const float DeafSeconds = 1, LastLook = 3, VictorySeconds = 2.85f, ReportRise = 0.35f, RewardsFrom = ReportRise, RewardsApart = 0.25f, Patience = 4;
 
     private readonly List<Counter> _counters = [];
     private readonly List<(Transform tile, float at, SoundIds sound)> _reveals = [];
@@ -60,7 +60,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             _title = banner.AddText(title, Lettering.Screen.At(120), Place.Center(0, -40));
             banner.AddText(HowItEnded(), Lettering.Label, Place.Center(0, 60), Look.Soft);
         });
-        _clock = _begin = _summary.hasFallen ? LastLook - SWRVE.GetResourceAttribute("LiveEvents", "LastLookOfFallen", LastLook) : 0;
+        _clock = _begin = LastLook - SWRVE.GetResourceAttribute("LiveEvents", _summary.hasFallen ? "LastLookOfFallen" : "LastLook", LastLook);
         ShowVictory();
     }
 
