@@ -51,15 +51,23 @@ public abstract partial class Objective
             yield return null;
         panel.sceneObject.SetActive(true);
         updateTopCounter();
-        float width = topCounter!.preferredWidth + CounterRoom;
+        writeCounterNote();
+        panel.TweenScale(1, Seconds).SetEase(Ease.InOutElastic);
+    }
+
+    /// <summary>Writes the note below the count, and makes room for it.</summary>
+    protected void writeCounterNote()
+    {
+        if (topCounter is not { } counter)
+            return;
+        float width = counter.preferredWidth + CounterRoom;
         if (MissionController.Instance!.TopObjectiveCounterNote is { } note)
         {
             (note.text, note.color) = counterNote;
-            topCounter.rectTransform.anchoredPosition = new Vector2(0, note.text == "" ? 0 : NoteHeight);
+            counter.rectTransform.anchoredPosition = new Vector2(0, note.text == "" ? 0 : NoteHeight);
             width = MathF.Max(width, note.preferredWidth + NoteRoom);
         }
         MissionController.Instance.TopObjectiveCounterBackground?.SetWidth(width);
-        panel.TweenScale(1, Seconds).SetEase(Ease.InOutElastic);
     }
 
     protected static void scaleTopDescriptionOnObjectiveCompletedOrFail() =>

@@ -24,6 +24,9 @@ public sealed class GatherHorde : AreaObjective
 
     private int enemiesInRange;
 
+    /// <summary>The player has seen the circle, so one can speak of it.</summary>
+    private bool _isFound;
+
     public override bool ShouldUseTypeWriter => false;
     public override string LocalizedObjectiveName => string.Format(base.LocalizedObjectiveName, EnemiesToGather);
 
@@ -45,10 +48,15 @@ public sealed class GatherHorde : AreaObjective
         base.objectiveUpdate();
         if (IsObjectiveCompleted)
             return;
+        if (!_isFound && playerGameObject is { } finder && Vector3.Distance(finder.transform.position, transform.position) < GetAreaRadius() + Lure)
+        {
+            _isFound = true;
+            writeCounterNote();
+        }
         int count = Math.Min(EnemiesToGather, LevelInfo.Instance!.GetEnemiesCountInRange(transform.position, GetAreaRadius()));
         if (count == enemiesInRange)
             return;
-        if (count < enemiesInRange && playerGameObject is { } player)
+        if (_isFound && count < enemiesInRange && playerGameObject is { } player)
         {
             bool isOutside = Vector3.Distance(player.transform.position, transform.position) > GetAreaRadius();
             player.Get<IngameTextHandler>()?.showText(Localizer.text(isOutside ? "BOMB_THEY_FOLLOW" : "BOMB_SPARE_THEM"), AdviceSeconds);
@@ -61,7 +69,7 @@ public sealed class GatherHorde : AreaObjective
     protected override bool isAway => !HasObjectiveStarted; // luring leads out of the circle
 
     protected override float updateObjectiveProgress() => EnemiesToGather > 0 ? (float)enemiesInRange / EnemiesToGather : 1;
-    protected override (string text, Color color) counterNote => (Localizer.text("BOMB_SPARE_THEM"), Look.Soft);
+    protected override (string text, Color color) counterNote => (_isFound ? Localizer.text("BOMB_SPARE_THEM") : "", Look.Soft);
     protected override void updateTopCounter() => writeTopCounter($"{enemiesInRange} / {EnemiesToGather}");
 
     /// <summary>The bomb waits for nobody: it goes off before the circle has closed.</summary>
