@@ -3,6 +3,7 @@ using Grimsquad.Content;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
+using Grimsquad.Screens;
 using Grimsquad.Tests.Combat;
 
 namespace Grimsquad.Tests.Missions;
@@ -145,6 +146,54 @@ public sealed class ObjectiveTests : CombatTest
         Kill(task.enemiesToKill);
         RunFrames(1);
         Assert.True(task.IsObjectiveCompleted);
+    }
+
+    [Fact]
+    public void WhatTheSquadDoesWhileThePlayerIsDeadCountsOnceHeIsUp()
+    {
+        var health = Enter();
+        var tasks = Begin<Task>([], Make<Task>(), Make<Task>());
+        tasks[0].progress = 1;
+        RunFrames(1);
+        health.setHealth(0);
+        FailureScreenHandler.OfferRevive();
+        var screen = Scenes.Find<FailureScreenHandler>()!;
+        RunFrames(2);
+        Assert.True(Says("1 of 2 objectives done"));
+
+        tasks[1].progress = 1;
+        RunFrames(2);
+        Assert.True(Says("2 of 2 objectives done") && Says(Localizer.text("DOWN_ALL_DONE")));
+        Assert.False(tasks[1].IsObjectiveCompleted);
+        health.setHealth(100);
+        RunFrames(2);
+        Assert.True(MissionController.Instance!.AreAllMandatoryObjectivesCompleted());
+
+        bool Says(string text)
+        {
+            List<Text> texts = [];
+            screen.sceneObject.GetAllInChildren(texts);
+            return texts.Exists(shown => shown.text == text);
+        }
+    }
+
+    [Fact]
+    public void OfABombsCircleOneHearsWhenOneIsNear()
+    {
+        var place = Enter().transform;
+        place.position = new Vector3(50, 0, 0);
+        Begin<GatherHorde>([], Make<GatherHorde>(configure: static area => area.lineRenderer = area.sceneObject.Add<GroundRing>()));
+        var mission = MissionController.Instance!;
+        Canvas.Create("Display", display => display.AddRect("Counter", Place.Fill(), panel =>
+        {
+            mission.TopObjectiveCounter = panel.AddText("", Lettering.Label, Place.Fill());
+            mission.TopObjectiveCounterNote = panel.AddText("", Lettering.Label, Place.Fill());
+        }));
+        RunSeconds(1);
+        Assert.Equal("", mission.TopObjectiveCounterNote!.text);
+        place.position = new Vector3(10, 0, 0);
+        RunFrames(2);
+        Assert.Equal(Localizer.text("BOMB_SPARE_THEM"), mission.TopObjectiveCounterNote.text);
     }
 
     [Fact]

@@ -88,7 +88,7 @@ public sealed class MissionController : Component
     public float getCurrentObjectiveProgress() =>
         objectives.Where(IsOpen).Select(static entry => entry.Objective.ObjectiveProgress).DefaultIfEmpty().Average();
 
-    /// <summary>The mandatory ones: how many are done, how many there are, and how many when those under way count in part.</summary>
+    /// <summary>The mandatory ones: how many are done, if only the player gets up, how many there are, and how many when those under way count in part.</summary>
     public (int done, int all, float progress) GetMandatoryProgress()
     {
         var (done, all, progress) = (0, 0, 0f);
@@ -96,7 +96,7 @@ public sealed class MissionController : Component
         {
             if (entry.isOptional)
                 continue;
-            bool isDone = entry.Objective.IsObjectiveCompleted;
+            bool isDone = entry.Objective.IsObjectiveCompleted || entry.Objective.awaitsPlayer;
             (done, all, progress) = (done + (isDone ? 1 : 0), all + 1, progress + (isDone ? 1 : Math.Clamp(entry.Objective.ObjectiveProgress, 0, 1)));
         }
         return (done, all, progress);

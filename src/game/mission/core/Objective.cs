@@ -82,6 +82,9 @@ public abstract partial class Objective : Component
     public bool CanSpawnAnywhere => objectiveGeneralData.CanSpawnAnywhere;
     public Color ObjectiveColor { get; private set; } = Color.White;
 
+    /// <summary>The squad has done it while the player lies dead. It counts as soon as he is up.</summary>
+    public bool awaitsPlayer => isObjectiveActive && !isObjectiveFailed && playerHealthHandler?.isDead() == true && updateObjectiveProgress() >= 1;
+
     /// <summary>An arrow is to lead the player here.</summary>
     public bool ShouldShowIndicator { get; set; }
 

@@ -29,6 +29,9 @@ public sealed class FailureScreenHandler : GameScreen
 
     private Group _page = null!, _choices = null!, _hint = null!;
     private SceneObject _cancelBtn = null!;
+    private Text _message = null!, _count = null!;
+    private WindowRow _windows = null!;
+    private (int done, int all, float progress) _told;
     private float _openedAt;
 
     /// <summary>Otherwise he stands, and an objective is lost.</summary>
@@ -70,14 +73,30 @@ public sealed class FailureScreenHandler : GameScreen
         {
             string name = GameData.Instance.getSessionMissionName();
             column.AddText(Localizer.text(!isOffer ? "SUMMARY_LOST" : isDown ? "DOWN" : "TOO_LATE"), Lettering.Screen.At(88), Place.TopLeft(0, 56));
-            column.AddText(isOffer ? Localizer.text(isDown ? "DOWN_MESSAGE" : "TOO_LATE_MESSAGE") : string.Format(Localizer.text("SUMMARY_LOST_MISSION"), name), Lettering.Label with { weight = FontWeight.Medium }, Place.TopLeft(4, 140), Look.Soft);
+            _message = column.AddText("", Lettering.Label with { weight = FontWeight.Medium }, Place.TopLeft(4, 140), Look.Soft);
             AddMission(column, name);
             _choices = column.AddRect("Choices", Place.TopLeft(0, 490, Width, 374), isOffer ? AddOffers : AddEnds).Add<Group>();
         }).Add<Group>();
+        TellMission();
         ShowWhatIsDue();
     }
 
-    protected override void Update() => ShowWhatIsDue();
+    protected override void Update()
+    {
+        if (isOffer && MissionController.Instance!.GetMandatoryProgress() != _told)
+            TellMission(); // the squad fights on
+        ShowWhatIsDue();
+    }
+
+    private void TellMission()
+    {
+        _told = MissionController.Instance!.GetMandatoryProgress();
+        bool isAllDone = isDown && _told.done == _told.all;
+        _message.text = isOffer ? Localizer.text(isAllDone ? "DOWN_ALL_DONE" : isDown ? "DOWN_MESSAGE" : "TOO_LATE_MESSAGE")
+            : isAllDone ? Localizer.text("SUMMARY_LOST_ALL_DONE") : string.Format(Localizer.text("SUMMARY_LOST_MISSION"), GameData.Instance.getSessionMissionName());
+        _count.text = string.Format(Localizer.text("OBJECTIVES_DONE"), _told.done, _told.all);
+        (_windows.count, _windows.value) = (_told.all, _told.progress);
+    }
 
     private void ShowWhatIsDue()
     {
@@ -97,12 +116,10 @@ public sealed class FailureScreenHandler : GameScreen
     private void AddMission(SceneObject column, string name)
     {
         var game = GameData.Instance;
-        var mission = MissionController.Instance!;
         var plate = column.AddBox(Place.TopLeft(0, 200, Width, 232), Look.Wall, 12).sceneObject;
-        var (done, all, progress) = mission.GetMandatoryProgress();
         plate.AddText(name, Lettering.Label, Place.TopLeft(32, 44));
-        plate.AddText(string.Format(Localizer.text("OBJECTIVES_DONE"), done, all), Lettering.Body, Place.TopRight(32, 44), Look.Soft);
-        plate.AddWindows(all, progress, Place.AlongTop(72, 32, 32, 32), gap: 8);
+        _count = plate.AddText("", Lettering.Body, Place.TopRight(32, 44), Look.Soft);
+        _windows = plate.AddWindows(0, 0, Place.AlongTop(72, 32, 32, 32), gap: 8);
         plate.AddText(Localizer.text(isOffer ? "IN_YOUR_POCKETS" : "LOST_WITH_IT"), Lettering.Body, Place.TopLeft(32, 168), Look.Soft);
         int coins = game.getSessionMandatoryObjectivesCoins() + game.getSessionOptionalObjectivesCoins() + game.getSessionEnemyCoins() + game.getSessionBoxCoins();
         float right = 32;
