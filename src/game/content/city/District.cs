@@ -1,4 +1,5 @@
 using Grimsquad.Mapgen;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Content.City;
 
@@ -53,6 +54,17 @@ internal sealed record District(string name)
     {
         var model = new Model(this, seed, draw);
         return new Template(name, piece => model.AddTo(piece));
+    }
+
+    /// <summary>The same for what is as high as a house: it sinks while it hides the player, and leaves its foundation.</summary>
+    public Template Towering(string name, Action<Draft> draw, int seed = 0)
+    {
+        var model = new Model(this, seed, draw);
+        return new Template(name, piece =>
+        {
+            model.AddTo(piece);
+            AlphaFadeTrigger.AddTo(piece, model.AddFoundation(piece, Color.White));
+        });
     }
 
     /// <summary>A piece that is only put where there is room for it. If it has paints, each copy gets one of them.</summary>

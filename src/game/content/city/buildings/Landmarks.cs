@@ -171,21 +171,45 @@ internal static class Landmarks
         int first = draft.chance.Range(0, paints.Length);
         Container(draft, 0, 0, 0, 0, paints[first]);
         if (draft.chance.value < 0.4f)
+        {
+            draft.mesh.bone = Vertex.Canopy;
             Container(draft, 0.15f, 2.4f, -0.1f, 4, paints[(first + 2) % paints.Length]);
+            draft.mesh.bone = 0;
+        }
         draft.Solid(2.4f, 2.4f, 4.6f);
     }
 
-    /// <summary>Six or seven of them, as the crane left them.</summary>
+    /// <summary>Six of them, as the crane left them. As high as a house, they make way like one, down to their floors.</summary>
     public static void ContainerStack(Draft draft)
     {
         Color[] paints = [Palette.Brick, Palette.Teal, Palette.Mustard, Palette.Slate, Palette.Sage];
         int next = draft.chance.Range(0, paints.Length);
         for (int i = 0; i < 3; i++)
-            Container(draft, -2.7f + i * 2.7f, 0, i == 1 ? -0.5f : 0.3f, draft.chance.Range(-2f, 2f), paints[next++ % paints.Length], 6.8f);
+        {
+            var (x, z, heading, paint) = (-2.7f + i * 2.7f, i == 1 ? -0.5f : 0.3f, draft.chance.Range(-2f, 2f), paints[next++ % paints.Length]);
+            Container(draft, x, 0, z, heading, paint, 6.8f);
+            using (draft.foundation.At(x, 0, z, heading))
+                Floor(draft.foundation, paint, 6.8f);
+        }
         for (int i = 0; i < 2; i++)
             Container(draft, -2.6f + i * 2.8f, 2.4f, 0, draft.chance.Range(-4f, 4f), paints[next++ % paints.Length], 6.8f);
         Container(draft, -1.4f, 4.8f, 0.2f, 6, paints[next % paints.Length], 6.8f);
         draft.Solid(8, 4.8f, 7.4f);
+    }
+
+    /// <summary>What is left of a container: its planks, and the foot of its walls.</summary>
+    private static void Floor(MeshBuilder mesh, Color paint, float length)
+    {
+        const float Height = 0.4f, Wall = 0.12f, Half = 1.2f;
+        float end = length / 2;
+        for (int i = 0; i < 8; i++)
+            mesh.Ground(Wall - Half, i * length / 8 - end, Half - Wall, (i + 1) * length / 8 - end, 0.08f, Palette.Wood.Times(i % 2 == 0 ? 0.75f : 0.85f));
+        foreach (int side in BodyBuilder.Sides)
+        {
+            float x = side * (Half - Wall / 2), z = side * (end - Wall / 2);
+            mesh.Box(x - Wall / 2, 0, -end, x + Wall / 2, Height, end, paint, foot: 0.8f);
+            mesh.Box(Wall - Half, 0, z - Wall / 2, Half - Wall, Height, z + Wall / 2, paint, foot: 0.8f);
+        }
     }
 
     private static void Container(Draft draft, float x, float y, float z, float heading, Color paint, float length = 4.6f)

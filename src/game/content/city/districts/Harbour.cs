@@ -52,7 +52,7 @@ internal static class Harbour
         ],
         squares = [Squares.Paved, Squares.Weeds, Squares.Hatched, Squares.Weeds],
         landmarks = [Landmarks.Container, Landmarks.Container, Landmarks.Jib, Landmarks.FuelTank, Landmarks.Anchor],
-        yards = [District.Standing("Containers", Landmarks.ContainerStack), District.Standing("Containers", Landmarks.ContainerStack, 5)],
+        yards = [District.Towering("Containers", Landmarks.ContainerStack), District.Towering("Containers", Landmarks.ContainerStack, 5)],
         houses =
         [
             new("Bait shop", 2, 1) { sign = "BAIT+ICE", accent = 1, bays = [Shop, Door], cladding = Boards, roof = Gable },
