@@ -16,6 +16,26 @@ public sealed class CardTests : GameTest
     }
 
     [Fact]
+    public void OnlyWhoLeadsWearsTheSeasonsHatInMenus()
+    {
+        File.WriteAllText(folder.File("overrides.json"), """{ "Player": { "Decoration": 2 } }""");
+        Overrides.Load();
+        try
+        {
+            foreach (var id in new[] { game.getSelectedCharacterId(), CharacterIds.CHARACTER_SHOTGUN })
+            {
+                var shown = new SceneObject("Shown", soldier => Cast.Portray(soldier, id, Palette.Leader));
+                Assert.Equal(id == game.getSelectedCharacterId(), shown.transform.FindDeepChild("Red cap(Clone)") != null);
+            }
+        }
+        finally
+        {
+            File.Delete(folder.File("overrides.json"));
+            Overrides.Load();
+        }
+    }
+
+    [Fact]
     public void ItsIdComesFromItsName() => Assert.Equal("PAPER_PLANE", card.Id);
 
     [Fact]

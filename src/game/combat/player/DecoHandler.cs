@@ -15,6 +15,15 @@ public sealed class DecoHandler : Component
         public Vector3 HeadPivotOffset { get; init; }
         public float HeadScaleMultiplier { get; init; } = 1;
         public Vector3 HeadAdditionalRotation { get; init; }
+
+        public SceneObject PutOn(Transform head)
+        {
+            var hat = HeadDecorationPrefab.Create(parent: head.sceneObject);
+            hat.transform.localPosition = HeadPivotOffset;
+            hat.transform.localScale = new Vector3(HeadScaleMultiplier);
+            hat.transform.localRotation *= Headings.ToRotation(HeadAdditionalRotation.X, HeadAdditionalRotation.Y, HeadAdditionalRotation.Z);
+            return hat;
+        }
     }
 
     public Decoration[] Decorations = [];
@@ -46,21 +55,24 @@ public sealed class DecoHandler : Component
             Debug.LogError($"No decoration of type {currentType} found!", sceneObject);
             return;
         }
-        runtimeHeadDeco = worn.HeadDecorationPrefab.Create(parent: HeadBone.sceneObject);
+        runtimeHeadDeco = worn.PutOn(HeadBone);
         if (Fight.Instance != null)
             runtimeParticleDeco = worn.ParticleDecorationPrefab?.Create(parent: sceneObject);
-        var (place, turn) = (runtimeHeadDeco.transform, worn.HeadAdditionalRotation);
-        place.localPosition = worn.HeadPivotOffset;
-        place.localScale = new Vector3(worn.HeadScaleMultiplier);
-        place.localRotation *= Headings.ToRotation(turn.X, turn.Y, turn.Z);
+    }
+
+    /// <summary>What the settings and the month put on the head of a leader.</summary>
+    public static DecoType TypeFor(CharacterIds leader)
+    {
+        var asked = (DecoType)SWRVE.GetResourceAttribute("Player", "Decoration", 0);
+        bool isBare = CharacterConfig.getSpecs(leader) is { hasHeadgear: false };
+        if (asked != DecoType.DecoNone || !isBare || !SWRVE.GetResourceAttribute("Player", "SeasonalHats", false))
+            return asked;
+        return Utils.getServerToLocalDateTime().Month switch { 10 => DecoType.DecoHaloween, 12 => DecoType.DecoChristmas, _ => DecoType.DecoNone };
     }
 
     protected override void Start()
     {
-        currentType = (DecoType)SWRVE.GetResourceAttribute("Player", "Decoration", 0);
-        bool isBare = CharacterConfig.getSpecs(GameData.Instance.getSelectedCharacterId()) is { hasHeadgear: false };
-        if (currentType == DecoType.DecoNone && isBare && SWRVE.GetResourceAttribute("Player", "SeasonalHats", false))
-            currentType = Utils.getServerToLocalDateTime().Month switch { 10 => DecoType.DecoHaloween, 12 => DecoType.DecoChristmas, _ => DecoType.DecoNone };
+        currentType = TypeFor(GameData.Instance.getSelectedCharacterId());
         Redecorate();
     }
 

@@ -48,6 +48,15 @@ public sealed class Cast : ContentSubject
         return animator;
     }
 
+    /// <summary>One of the squad as menus show him: with his weapon, and in the season's hat if he leads.</summary>
+    public static Animator Portray(SceneObject soldier, CharacterIds id, Color accent)
+    {
+        var animator = Soldier(soldier, id, accent);
+        Arm(soldier, CharacterConfig.getSpecs(id)!.WeaponIds);
+        Seasons.PutHatOn(soldier, id);
+        return animator;
+    }
+
     /// <summary>The captain is known as the leader; all others as the mates that they are until they lead.</summary>
     public static Color MarkOnCard(CharacterIds id) => id == CharacterIds.CHARACTER_ASSAULT_RIFLE ? Palette.Leader : Palette.Squad;
 

@@ -32,9 +32,8 @@ public sealed class Diorama(SceneObject root)
         Animator animator = null!;
         Stand("Soldier", at, heading, size, soldier =>
         {
-            animator = Cast.Soldier(soldier, who, Palette.Leader);
+            animator = Cast.Portray(soldier, who, Palette.Leader);
             animator.SetFloat("WeaponType", (int)weapon);
-            Cast.Arm(soldier, weapon);
         });
         return animator;
     }

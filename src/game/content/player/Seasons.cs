@@ -24,6 +24,16 @@ internal static class Seasons
         }), Air("Flakes", Color.White, gravity: 0.05f)),
     ];
 
+    /// <summary>Gives one of the squad, as menus show him, the hat that he wears in a fight, if he is the one who leads.</summary>
+    public static void PutHatOn(SceneObject soldier, CharacterIds id)
+    {
+        if (HatOf(id) is { } hat)
+            hat.PutOn(soldier.transform.Find("Head")!);
+    }
+
+    public static DecoHandler.Decoration? HatOf(CharacterIds id) =>
+        GameData.Instance?.Player != null && id == GameData.Instance.getSelectedCharacterId() ? Array.Find(Hats, hat => hat.Type == DecoHandler.TypeFor(id)) : null;
+
     private static Template Hat(string name, Action<MeshBuilder> build)
     {
         var mesh = new Lazy<Mesh>(() => MeshBuilder.Make(build));

@@ -77,8 +77,7 @@ internal static class HintPictures
     {
         var specs = Combat.CharacterConfig.getSpecs(who == CharacterIds.CHARACTER_NONE ? GameData.Instance.getSelectedCharacterId() : who)!;
         (leader.transform.localPosition, leader.transform.localRotation) = (Place(right, back), Headings.ToRotation(heading + 225));
-        Cast.Soldier(leader, specs.id, Palette.Leader);
-        Cast.Arm(leader, specs.WeaponIds);
+        Cast.Portray(leader, specs.id, Palette.Leader);
     });
 
     private static void AddDead(SceneObject scene, EnemyIds id, float heading, params ReadOnlySpan<(float right, float back)> places) => AddDead(scene, id, heading, 1, places);

@@ -95,9 +95,8 @@ public sealed class LeaderAtHome : Element
         _stage = Studio.Stage("Leader", picture, new Shot(206, 8, Metres, new Vector3(0, Metres / 2 - Below, 0)), soldier =>
         {
             var who = CharacterConfig.getSpecs(view.who)!;
-            _animator = Cast.Soldier(soldier, who.id, Palette.Leader);
+            _animator = Cast.Portray(soldier, who.id, Palette.Leader);
             _animator.SetFloat("WeaponType", (int)who.WeaponIds);
-            Cast.Arm(soldier, who.WeaponIds);
         }, Evening);
         _figure = _animator.Get<Figure>()!;
         _camera = _stage.GetInChildren<Camera>()!;

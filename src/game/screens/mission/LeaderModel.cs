@@ -12,6 +12,7 @@ internal static class LeaderModel
     {
         Cast.Soldier(body, CharacterIds.CHARACTER_ASSAULT_RIFLE, Palette.Leader, isBare: true);
         body.Add<CharacterLoader>(loader => loader.models = [body.Get<Figure>()!]);
+        Seasons.PutHatOn(body, GameData.Instance.getSelectedCharacterId());
         var carried = GameData.Instance.getActiveWeapon().id;
         body.Get<Animator>()!.SetFloat("WeaponType", (int)carried);
         Cast.Arm(body, carried);

@@ -18,7 +18,7 @@ public static class Pictures
 
     public static Sprite Gems => Get("Gems", new Shot(212, 26, 2.2f, new Vector3(0, 0.35f, 0.15f)), static model => Show(model, Treasure.Gems.Value));
 
-    public static Sprite Of(Skill card) => Get(card.name, ShotOf(card), model => Exhibits.Add(model, card));
+    public static Sprite Of(Skill card) => Get(card.name + HatOf(card), ShotOf(card), model => Exhibits.Add(model, card));
 
     public static Sprite Of(TokenCurrencyChest chest) =>
         Get(chest.name, new Shot(212, 24, 2.1f, new Vector3(0, 0.45f, 0)), model => model.Add<Figure>(figure => figure.model = Treasure.Chest(chest.name)));
@@ -39,18 +39,13 @@ public static class Pictures
     public static Sprite Key(int kind) => Get($"Key {kind}", new Shot(180, 12, 2.2f, Vector3.Zero), model => Show(model, Prizes.Keys[kind].Value));
 
     /// <summary>Takes a picture of one of the squad with his weapon.</summary>
-    public static RenderTarget Photograph(CharacterIds id, int width, int height, Shot shot) => Studio.Photograph(width, height, shot, soldier =>
-    {
-        Cast.Soldier(soldier, id, Cast.MarkOnCard(id));
-        Cast.Arm(soldier, CharacterConfig.getSpecs(id)!.WeaponIds);
-    });
+    public static RenderTarget Photograph(CharacterIds id, int width, int height, Shot shot) =>
+        Studio.Photograph(width, height, shot, soldier => Cast.Portray(soldier, id, Cast.MarkOnCard(id)));
 
     /// <summary>Takes a picture of who leads, as he is after a fight.</summary>
     public static RenderTarget Photograph(Posture posture, int width, int height) => Studio.Photograph(width, height, Shot.Figure with { height = 2.75f, middle = new Vector3(0, 1.1f, 0) }, soldier =>
     {
-        var who = CharacterConfig.getSpecs(GameData.Instance.getSelectedCharacterId())!;
-        Cast.Soldier(soldier, who.id, Palette.Leader);
-        Cast.Arm(soldier, who.WeaponIds);
+        Cast.Portray(soldier, GameData.Instance.getSelectedCharacterId(), Palette.Leader);
         Postures.Take(soldier, posture);
     });
 
@@ -106,6 +101,9 @@ public static class Pictures
         var (height, rise) = grade switch { 0 => (1.5f, 0.22f), 1 => (2.15f, 0.34f), 2 => (2.4f, 0.84f), 3 => (3, 0.76f), _ => (3.7f, 0.8f) };
         return Get($"{(isOfGems ? "Gems" : "Coins")} {grade}", new Shot(206, 24, height, new Vector3(0, rise, 0)), root => StillLifes.BuildTreasure(root, isOfGems, grade), Size * 10 / 9, light: StillLifes.Soft);
     }
+
+    /// <summary>Who leads may wear another hat than on the picture taken before.</summary>
+    private static string HatOf(Skill card) => Exhibits.CharacterOf(card) is { } who && Seasons.HatOf(who.id) is { } hat ? $" {hat.Type}" : "";
 
     /// <summary>How a card's model fills a picture.</summary>
     private static Shot ShotOf(Skill card) =>

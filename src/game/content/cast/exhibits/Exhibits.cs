@@ -17,8 +17,7 @@ public static class Exhibits
     {
         if (CharacterOf(card) is { } who)
         {
-            Cast.Soldier(model, who.id, Cast.MarkOnCard(who.id)).SetFloat("WeaponType", (int)who.WeaponIds);
-            Cast.Arm(model, who.WeaponIds);
+            Cast.Portray(model, who.id, Cast.MarkOnCard(who.id)).SetFloat("WeaponType", (int)who.WeaponIds);
         }
         else if (card == VantorSkills.Turret)
         {
