@@ -89,6 +89,23 @@ public sealed class BoardsTests : WholeGameTest
     }
 
     [Fact]
+    public void ABoardOpensAndTurnsItsPagesWithAWholeRowOnTop()
+    {
+        EnterEvents();
+        GameScreen.Open<BestPlayersLeaderboard>();
+        RunFrames(10);
+        var rows = Scenes.Find<BestPlayersLeaderboard>()!.sceneObject.GetInChildren<ScrollView>()!.content;
+        float opened = rows.anchoredPosition.Y;
+        Assert.True(opened > 0, "The player's place is on the first page.");
+        AssertWhole();
+        Press(Key.PageUp, framesAfter: 60);
+        Assert.True(rows.anchoredPosition.Y < opened);
+        AssertWhole();
+
+        void AssertWhole() => Assert.Contains(Enumerable.Range(0, rows.childCount), row => MathF.Abs(((RectTransform)rows[row]).anchoredPosition.Y + rows.anchoredPosition.Y) < 0.5f);
+    }
+
+    [Fact]
     public void OnWednesdaysOneTournamentBeginsWithAFilm()
     {
         game.tutorialLiveEventsPart1Completed = true;

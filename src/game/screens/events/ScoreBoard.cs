@@ -10,7 +10,7 @@ namespace Grimsquad.Screens;
 /// </summary>
 internal sealed class ScoreBoard : Component
 {
-    private const float RowHeight = 56, RowStep = 62, Gap = 40, RewardWidth = 372, LabelHeight = 56;
+    private const float RowHeight = 56, RowStep = 62, RewardWidth = 372, LabelHeight = 56;
 
     /// <summary>The arrows stand beside the rows.</summary>
     private const float Side = 60, ScoreMargin = 24;
@@ -34,7 +34,8 @@ internal sealed class ScoreBoard : Component
     /// <summary>How a score is written.</summary>
     public Func<string, string> write = static score => score;
 
-    private float viewHeight => ((RectTransform)transform).size.Y;
+    /// <summary>Of as many whole rows as there is room for.</summary>
+    private float viewHeight => MathF.Floor((((RectTransform)transform).sizeDelta.Y + RowStep - RowHeight) / RowStep) * RowStep - (RowStep - RowHeight);
 
     /// <summary>Asks for the rows, once it is there, and shows what comes.</summary>
     public void Ask(string board, TournamentGameMode mode, int rows, int around, IReadOnlyList<PlaceReward> rewards)
@@ -81,7 +82,8 @@ internal sealed class ScoreBoard : Component
         if (_own != null)
         {
             // Now that the rows have their places
-            _view.content.anchoredPosition = new Vector2(0, Math.Clamp(-_own.anchoredPosition.Y - (viewHeight - RowHeight) / 2, 0, Math.Max(0, _height - viewHeight)));
+            float above = MathF.Floor((viewHeight - RowHeight) / 2 / RowStep) * RowStep;
+            _view.content.anchoredPosition = new Vector2(0, Math.Clamp(-_own.anchoredPosition.Y - above, 0, Math.Max(0, _height - viewHeight)));
             _own = null;
         }
         float top = _view.content.anchoredPosition.Y;
@@ -101,7 +103,7 @@ internal sealed class ScoreBoard : Component
         sceneObject.AddButton("", ButtonKind.Quiet, place, () => Scroll(by), face => (face.icon, face.size) = (sign, 20)).WithKey(key, padButton);
 
     /// <summary>A page, of which the last row stays.</summary>
-    private void Scroll(int by) => _view?.ScrollBy(new Vector2(0, by * (viewHeight - RowStep)));
+    private void Scroll(int by) => _view?.ScrollBy(new Vector2(0, by * (viewHeight - RowHeight)));
 
     private void Clear(Action<SceneObject> build)
     {
@@ -116,7 +118,7 @@ internal sealed class ScoreBoard : Component
     private void Show(IReadOnlyList<LeaderboardItem> rows, IReadOnlyList<PlaceReward> rewards) => Clear(shown =>
     {
         float rowWidth = width - Side - (rewards.Count > 0 ? RewardWidth + 12 : 0);
-        _view = shown.AddRect<ScrollView>("Rows", Place.Fill(0, 0, Side, 0));
+        _view = shown.AddRect<ScrollView>("Rows", Place.AlongTop(0, viewHeight, 0, Side));
         _view.sceneObject.Add<TouchArea>();
         _view.sceneObject.Add<Mask>();
         var tops = new float[rows.Count];
@@ -124,10 +126,11 @@ internal sealed class ScoreBoard : Component
         for (int i = 0; i < rows.Count; i++)
         {
             if (i > 0 && rows[i].order > rows[i - 1].order + 1)
-                _height += Gap;
+                _height += RowStep; // as much as a row, so that whole ones are seen above and below
             tops[i] = _height;
             _height += RowStep;
         }
+        _height -= RowStep - RowHeight;
         _view.content = (RectTransform)_view.sceneObject.AddRect("Content", Place.AlongTop(0, _height), content =>
         {
             for (int i = 0; i < rows.Count; i++)
@@ -136,7 +139,7 @@ internal sealed class ScoreBoard : Component
                 if (League.IsOwn(rows[i]))
                     _own = row;
                 if (i > 0 && tops[i] - tops[i - 1] > RowStep)
-                    content.AddText("· · ·", Lettering.StrongBody, Place.TopLeft(rowWidth / 2 - 20, tops[i] - Gap / 2 - 3), Look.Soft);
+                    content.AddText("· · ·", Lettering.StrongBody, Place.TopLeft(rowWidth / 2 - 20, tops[i] - RowStep / 2 - 3), Look.Soft);
             }
             foreach (var reward in rewards)
             {

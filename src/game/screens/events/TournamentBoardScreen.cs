@@ -34,7 +34,8 @@ public sealed class TournamentBoardScreen : GameScreen
         _ends = panel.AddText("", Lettering.StrongBody, Place.TopRight(Margin, 126), Look.Soft);
         _board = panel.AddRect<ScoreBoard>("Board", Place.TopLeft(Margin, Top, Width - 2 * Margin, Height - Top - Foot), board =>
             (board.width, board.write) = (Width - 2 * Margin, score => int.TryParse(score, out int number) ? EventTexts.Write(_mode, number) : score));
-        string league = string.Format(Localizer.text("BOARD_LEAGUE"), EventTexts.NameOf(Leagues.Of(League.division)));
+        string name = EventTexts.NameOf(Leagues.Of(League.division));
+        string league = League.hasPlayed ? string.Format(Localizer.text("BOARD_AND_LEAGUE"), name, League.own!.order) : string.Format(Localizer.text("BOARD_LEAGUE"), name);
         panel.AddText(league, Lettering.StrongBody, Place.BottomLeft(Margin + 4, 92), Look.Bone);
         if (League.isPractice)
             panel.AddText(Localizer.text("BOARD_BY_GAME"), Lettering.Body.At(22), Place.BottomLeft(Margin + 4, 56), Look.Soft);
