@@ -260,6 +260,8 @@ public sealed class ObjectiveTests : CombatTest
         Assert.Equal(("Stay in the landing zone", told), (told, task.LocalizedObjectiveName));
         place.position = new Vector3(50, 0, 0);
         RunFrames(2);
+        Assert.Equal("Stay in the landing zone", task.LocalizedObjectiveName); // he may only have stepped over the line
+        RunSeconds(1.1f);
         Assert.Equal(("Reach the landing zone", told), (told, task.LocalizedObjectiveName));
     }
 

@@ -20,6 +20,9 @@ public abstract class AreaObjective : Objective
     private const float ThickLine = 0.2f, LineSeconds = 0.5f, Shine = 0.12f;
     private const float ShrinkSeconds = 2, WidgetDelay = 3, WidgetSeconds = 0.5f;
 
+    /// <summary>Whoever only steps over the line isn't sent back at once.</summary>
+    private const float Patience = 1;
+
     /// <summary>The arrow leads so far into the area.</summary>
     private const float IndicatorDepth = 3;
 
@@ -44,6 +47,7 @@ public abstract class AreaObjective : Objective
     protected bool isCircleActive;
 
     private string _wayId = "", _stepId = "";
+    private float _heldAt;
     private float currentSqrRadius, currentCircleRadius;
     private float currentLineRendererParamsValue;
     private Color activeColor, inactiveColor;
@@ -149,6 +153,11 @@ public abstract class AreaObjective : Objective
     private void TellStep()
     {
         if (dueStepId == _stepId)
+        {
+            _heldAt = Time.now;
+            return;
+        }
+        if (HasObjectiveStarted && dueStepId == _wayId && Time.now - _heldAt < Patience)
             return;
         _stepId = dueStepId;
         TellName(LocalizedObjectiveName);

@@ -12,12 +12,18 @@ internal sealed class AdvertTopic : PublisherTopic
     public override IReadOnlyList<string> paths => [Tag, Click];
 
     public override string Answer(string path, string data) => path == Tag
-        ? Json.Write(new FennickServer.AdFlag { flag = true, selfad = [.. _adverts.Value.Select(static (advert, i) => new FennickServer.AdInfo { index = i, filelist = [new() { ad_img_url = $"{advert.img} {advert.text}" }] })] })
+        ? Json.Write(new FennickServer.AdFlag { flag = true, selfad = [.. _adverts.Value.Index().Where(static each => GameData.Instance.Player.level >= each.Item.rank).Select(Show)] })
         : _adverts.Value[Json.Read<FennickServer.AdUrlReq>(WebUtility.UrlDecode(data[Data.Length..])).index].link;
+
+    private static FennickServer.AdInfo Show((int index, Advert advert) each) =>
+        new() { index = each.index, filelist = [new() { ad_img_url = $"{each.advert.img} {each.advert.text}" }] };
 
     /// <summary>The picture is one of the game's own, the text an id, and the link such as stories have.</summary>
     private sealed class Advert
     {
         public string img = "", text = "", link = "";
+
+        /// <summary>For players of a lower one the link leads nowhere yet.</summary>
+        public int rank = 1;
     }
 }
