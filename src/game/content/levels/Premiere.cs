@@ -97,7 +97,7 @@ internal class Premiere(DayTimeConfig? time = null) : LevelPlan(columns: 22, row
         Put(Furniture.PosterColumn, 89.5f, 67.3f);
         Put(Greenery.Tub, 74.5f, 68);
         Put(Greenery.Tub, 85.5f, 68);
-        Put(Roadworks.Barrier, 72, 56, 80);
+        Put(Roadworks.Barrier, 76.5f, 55.6f, 80); // clear of where the generator stops
         Put(Roadworks.Barrier, 88, 57, 100);
         Put(Roadworks.Barrier, 77, 51, 5);
     }
