@@ -185,8 +185,8 @@ internal static class ObjectiveKit
         /// <summary>From their middle to the widget's, in its own units.</summary>
         private static readonly Vector2 Room = new(130, 90);
 
-        /// <summary>It stays this far below the top of the screen, until its place is as far beyond it.</summary>
-        private const float Top = 170;
+        /// <summary>It stays this far below the top of the screen and of what was just earned, until its place is as far beyond it.</summary>
+        private const float Top = 195;
 
         /// <summary>So far below the list of objectives it stays where that would cover it. It gets there on its last way towards the list.</summary>
         private const float List = 70, ListEdge = 620, ListWay = 140;
