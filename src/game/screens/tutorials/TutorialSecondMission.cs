@@ -5,7 +5,7 @@ namespace Grimsquad.Screens;
 /// <summary>Talks the player through the two circles of the second mission, and shows him his blade when somebody comes too near for the gun.</summary>
 public sealed class TutorialSecondMission : GameplayTutorial
 {
-    private const float ArmsLength = 3.5f;
+    private const float ArmsLength = 3.5f, ReadingSeconds = 1.5f;
 
     private readonly List<ObjectInfo> _near = [];
 
@@ -24,13 +24,18 @@ public sealed class TutorialSecondMission : GameplayTutorial
 
     private IEnumerator<Wait?> TeachBlade(WeaponSwitchHandler change)
     {
-        yield return Wait.For(waitUntil(() => change.weaponSwitchesCount > 0 || FindNear() != null));
-        if (change.weaponSwitchesCount == 0)
+        // Whoever shoots the first one at once has read nothing yet.
+        for (float left = ReadingSeconds; change.weaponSwitchesCount == 0 && left > 0;)
         {
+            yield return Wait.For(waitUntil(() => change.weaponSwitchesCount > 0 || !tutorial.isPlayerDead && FindNear() != null));
+            if (change.weaponSwitchesCount > 0)
+                break;
+            float since = Time.realNow;
             forceButtonUsage("TUTORIAL_BLADE", () => KeyCap.NameOf(change.key, change.padButton), change.key, FindNear);
             tutorial.tutorialHand.setUIPosition(change.sceneObject);
             yield return Wait.For(waitUntil(() => change.weaponSwitchesCount > 0 || tutorial.isPlayerDead || FindNear() == null)); // he got rid of them by himself
             resumeAfterForceButtonUsage();
+            left -= Time.realNow - since;
         }
         Learn(Lesson.Blade);
     }
