@@ -197,6 +197,39 @@ public sealed class ObjectiveTests : CombatTest
     }
 
     [Fact]
+    public void ADeadlineCanWaitForTheFirstEnemy()
+    {
+        folder.Set("""{ "Gameplay": { "DeadlinesWaitForEnemies": true } }""");
+        Enter();
+        var task = Begin<KillXEnemiesInGivenTime>([], Make<KillXEnemiesInGivenTime>(configure: static kills => kills.givenTime = 2))[0];
+        RunSeconds(5);
+        Assert.False(task.IsObjectiveFailed);
+        var enemy = Actor(new Vector3(8, 0, 0), configure: static actor => actor.Add<AIAttackHandler>());
+        enemy.Get<AIAttackHandler>()!.SetTarget(level.player);
+        RunSeconds(1);
+        enemy.sceneObject.SetActive(false);
+        Assert.False(task.IsObjectiveFailed);
+        RunSeconds(1.1f);
+        Assert.True(task.IsObjectiveFailed);
+    }
+
+    /// <summary>As when a bomb falls among them.</summary>
+    [Fact]
+    public void NobodyIsCountedBeyondThoseWhoWereToBeKilled()
+    {
+        Enter();
+        var task = Begin<KillXEnemies>([], Make<KillXEnemies>(configure: static kills => kills.enemiesToKill = 3))[0];
+        var crowd = Enumerable.Range(0, 5).Select(static i => Actor(new Vector3(20 + i, 0, 0))).ToArray();
+        RunFrames(1);
+        foreach (var enemy in crowd)
+            SpawnerUtils.EnemySpawned?.Invoke(enemy.sceneObject);
+        foreach (var enemy in crowd)
+            Hit(enemy, 1000);
+        RunFrames(1);
+        Assert.Equal((1, true), (task.ObjectiveProgress, task.IsObjectiveCompleted));
+    }
+
+    [Fact]
     public void AHitBeginsARowOfKillsAnew()
     {
         var health = Enter();

@@ -70,8 +70,8 @@ public static class Objectives
         HuntingPunk = Hunter("OBJECTIVE_GIANT_PUNK", ENEMY_ZOMBIE_PUNK, (ENEMY_ZOMBIE_RUNNER, 5)),
         HuntingFirefighter = Hunter("OBJECTIVE_GIANT_FIREFIGHTER", ENEMY_ZOMBIE_FIREFIGHTER, (ENEMY_ZOMBIE_PLAIN, 6)),
         Horde = Make<KillXEnemies>("OBJECTIVE_HORDE", Lesson, horde => Chase(horde, 45), static (target, horde) => Hunt(target, horde, wave: 7, waves: 30, interval: 6)),
-        HordeInTime = Deadline(kills: 50, seconds: 70),
-        SmallHordeInTime = Deadline(kills: 30, seconds: 60);
+        HordeInTime = Deadline(kills: 50, seconds: 60),
+        SmallHordeInTime = Deadline(kills: 30, seconds: 55);
 
     // Things to find, and people to help
     public static readonly ObjectiveDataAsset

@@ -35,7 +35,8 @@ public abstract class KillObjective : Objective
 
     private void CountDeath(SceneObject enemy)
     {
-        if (!IsObjectiveActive || IsObjectiveCompleted)
+        // One blast may kill more than were still to be killed.
+        if (!IsObjectiveActive || IsObjectiveCompleted || killCount >= enemiesToKill)
             return;
         killCount++;
         updateTopCounter();

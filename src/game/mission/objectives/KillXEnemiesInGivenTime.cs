@@ -1,3 +1,5 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Missions;
 
 /// <summary>Kill a number of enemies before the time is up. The time that the player is dead doesn't count.</summary>
@@ -5,6 +7,9 @@ public sealed class KillXEnemiesInGivenTime : KillObjective
 {
     /// <summary>In seconds.</summary>
     public float givenTime = 60;
+
+    /// <summary>By the setting <c>Gameplay.DeadlinesWaitForEnemies</c>, the clock stands until the first of them is near.</summary>
+    private bool _isWaiting = SWRVE.GetResourceAttribute("Gameplay", "DeadlinesWaitForEnemies", false);
 
     private float startTimeStamp;
     private (int kills, int seconds) _written;
@@ -21,6 +26,10 @@ public sealed class KillXEnemiesInGivenTime : KillObjective
 
     protected override void objectiveUpdate()
     {
+        if (_isWaiting && LevelInfo.Instance?.isInCombat() == false)
+            StartClock();
+        else
+            _isWaiting = false;
         if (!IsObjectiveCompleted && secondsLeft <= 0)
             IsObjectiveFailed = true;
         else if (_written != (killCount, (int)secondsLeft))
@@ -39,7 +48,9 @@ public sealed class KillXEnemiesInGivenTime : KillObjective
         writeTopCounter($"{killCount} / {enemiesToKill}   {Utils.formatTime(_written.seconds, zeroesInFront: false)}");
     }
 
-    protected override void onRevived()
+    protected override void onRevived() => StartClock();
+
+    private void StartClock()
     {
         startTimeStamp = Time.now;
         ResetPausedTime();
