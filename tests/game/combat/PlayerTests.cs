@@ -379,6 +379,21 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
+    public void AnEmptyMagazineIsToldOnceAndNotToWhoHoldsABlade()
+    {
+        Enter();
+        var (banner, note) = (level.player!.Get<IngameTextHandler>()!, magazine.note!);
+        string empty = Localizer.text("PLAYER_MAG_EMPTY");
+        Input.Set(PointerButton.Left, true);
+        for (int i = 0; i < 600 && !banner.isSaying(empty); i++)
+            RunFrames(1);
+        Input.Set(PointerButton.Left, false);
+        Assert.Equal((true, false), (banner.isSaying(empty), note.text == empty));
+        Click(Key.Q);
+        Assert.False(banner.isSaying(empty));
+    }
+
+    [Fact]
     public void AFoundBoxGoesStraightIntoAMagazineThatNeedsNoReserve()
     {
         Enter();

@@ -57,14 +57,15 @@ public sealed class IngameTextHandler : Typewriter
     }
 
     /// <summary>Shows what matters less than all else that is said here, a few times in a mission: only another one such gives way to it.</summary>
-    public void showAside(string message, float time, int most = MostAsides)
+    /// <returns>Whether it is shown.</returns>
+    public bool showAside(string message, float time, int most = MostAsides)
     {
         int said = _asides.GetValueOrDefault(message);
-        if (said >= most || _lastText != "" && !_isAside)
-            return;
+        if (_isSilent || said >= most || _lastText != "" && !_isAside)
+            return false;
         _asides[message] = said + 1;
         showText(message, time);
-        _isAside = true;
+        return _isAside = true;
     }
 
     /// <summary>Changes the message, but not how long it stands.</summary>

@@ -40,7 +40,7 @@ public sealed class AmmoHandler : Component
     private float _burnStart = -1, _refillStart, _handsReturn, _blinkStart = -1, _warnStart = -1;
     private int _toRefill;
     private Color _textColor;
-    private string _dryMessage = "";
+    private string _dryMessage = "", _said = "";
     private float _textSize, _noteEnds;
 
     public bool IsMagEmpty { get; private set; }
@@ -156,7 +156,10 @@ public sealed class AmmoHandler : Component
     public void ShowBar(bool isShown)
     {
         if (!isShown)
+        {
             interruptReloading();
+            TakeBack();
+        }
         GetRootObject()?.SetActive(isShown);
         enabled = isShown;
     }
@@ -167,13 +170,27 @@ public sealed class AmmoHandler : Component
             IsReloading = false;
     }
 
-    /// <summary>Tells the player about the magazine: beside it each time, and the first time in a mission also where he looks.</summary>
+    /// <summary>Tells the player about the magazine: the first time in a mission where he looks, and from then on beside it.</summary>
     public void Say(string textId)
     {
         string message = Localizer.text(textId);
-        Get<IngameTextHandler>()?.showAside(message, NoteSeconds, most: 1);
+        TakeBack();
+        if (Get<IngameTextHandler>()?.showAside(message, NoteSeconds, most: 1) == true)
+        {
+            _said = message;
+            return;
+        }
         note?.text = message;
         _noteEnds = Time.now + NoteSeconds;
+    }
+
+    /// <summary>Takes back what is no longer true, or of no interest.</summary>
+    private void TakeBack()
+    {
+        _noteEnds = Time.now;
+        if (_said != "" && Get<IngameTextHandler>() is { } banner && banner.isSaying(_said))
+            banner.hideText();
+        _said = "";
     }
 
     /// <summary>Shakes the number at a player who has nothing left.</summary>
@@ -301,14 +318,6 @@ public sealed class AmmoHandler : Component
         IsReloading = false;
         _blinkStart = Time.now;
         Say("WEAPON_RELOADED");
-    }
-
-    /// <summary>Nobody reads of an empty magazine that isn't empty any more.</summary>
-    private void TakeBack()
-    {
-        _noteEnds = Time.now;
-        if (Get<IngameTextHandler>() is { } banner && banner.isSaying(Localizer.text("PLAYER_MAG_EMPTY")))
-            banner.hideText();
     }
 
     private void Blink()
