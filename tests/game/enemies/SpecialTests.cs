@@ -227,6 +227,7 @@ public sealed class SpecialTests : HordeTest
             for (bool isUp = false; fury.isFurious; isUp = giant.transform.position.Y > 1)
             {
                 RunFrames(1);
+                Assert.Equal(giant.Get<LeapAIAction>()!.isOpen, fury.isOpen); // nobody is told to strike when the next ring is there
                 if (isUp || giant.transform.position.Y <= 1)
                     continue;
                 leaps++;

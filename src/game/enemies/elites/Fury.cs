@@ -8,6 +8,7 @@ namespace Grimsquad.Enemies;
 /// after its prey, twice if that gets away. Whoever makes it miss finds it dazed and open, and strikes home until that is over; at other times
 /// it may have a thick hide. It also tells by a roar that it comes.
 /// </summary>
+[Order(1)] // it goes by what its attacks do in this frame
 public sealed class Fury : Component
 {
     /// <summary>Each of so many parts of its health ends in a fury.</summary>

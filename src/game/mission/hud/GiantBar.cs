@@ -4,6 +4,7 @@ using Grimsquad.Enemies;
 namespace Grimsquad.Missions;
 
 /// <summary>The giant that fights the player, at the top of the picture: its name, its health, and whether it can be hurt now.</summary>
+[Order(2)] // after the giants: its advice is gone when the next ring is there
 public sealed class GiantBar : Element
 {
     private const float Sight = 20, Seconds = 0.25f, Gap = 12;
