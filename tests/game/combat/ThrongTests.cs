@@ -25,6 +25,28 @@ public sealed class ThrongTests : CombatTest
         Assert.True(way > 1.5f, $"He got {way:0.00} m far.");
     }
 
+    /// <summary>His blows hold his feet, and here they kill nobody.</summary>
+    [Theory]
+    [InlineData(12, Key.D)]
+    [InlineData(30, Key.W, Key.A)]
+    public void WhoPushesOnGetsOutWhileHeStrikes(int count, params Key[] keys)
+    {
+        var player = Corner(count);
+        foreach (var info in LevelInfo.Instance!.getAliveObjectsInArea(default, 20, HealthType.TYPE_HOSTILE))
+            info.healthHandler!.setMaxHealth(1_000_000);
+        Input.Set(Key.Q, true);
+        RunFrames(2);
+        Input.Set(PointerButton.Left, true);
+        RunSeconds(1);
+        Assert.True(player.Get<PlayerMeleeHandler>()!.isHoldingFeet);
+        var start = player.transform.position;
+        foreach (var key in keys)
+            Input.Set(key, true);
+        RunSeconds(3);
+        float way = Vector3.Distance(start, player.transform.position);
+        Assert.True(way > 1.5f, $"He got {way:0.00} m far.");
+    }
+
     /// <summary>Those who gather for something special don't step aside by themselves.</summary>
     [Fact]
     public void WhoPushesOnShouldersTheRootedAside()

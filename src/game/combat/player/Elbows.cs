@@ -11,6 +11,9 @@ public sealed class Elbows : Component
     /// <summary>Getting on at less than this share of his pace counts as held up; he bears it for so many seconds.</summary>
     private const float Headway = 0.5f, Patience = 0.3f;
 
+    /// <summary>Whose own blows hold his feet has to mean it: he bears that so many times as long, and only pushes if he is surrounded.</summary>
+    private const float StrikingPatience = 2;
+
     /// <summary>Whoever is jostled to and fro doesn't get on: what counts is his way over about so many seconds.</summary>
     private const float Jostle = 0.12f;
 
@@ -40,6 +43,7 @@ public sealed class Elbows : Component
 
     private readonly List<ObjectInfo> _near = [];
     private ThirdPersonCharacter _feet = null!;
+    private TapToMove? _walk;
     private Body _body = null!;
     private Figure? _figure;
     private IngameTextHandler? _banner;
@@ -48,15 +52,19 @@ public sealed class Elbows : Component
     private float _held, _ends, _nextThrust, _nextLook, _surrounded, _readAt;
     private int _thrusts, _lastSound = -1;
 
+    /// <summary>Nothing holds his feet now, not even his own blows.</summary>
+    public bool isPushing => Time.now < _ends;
+
     protected override void Awake() =>
-        (_feet, _body, _figure, _banner) = (Get<ThirdPersonCharacter>()!, Get<Body>()!, Get<Figure>(), Get<IngameTextHandler>());
+        (_feet, _walk, _body, _figure, _banner) = (Get<ThirdPersonCharacter>()!, Get<TapToMove>(), Get<Body>()!, Get<Figure>(), Get<IngameTextHandler>());
 
     protected override void FixedUpdate()
     {
-        var way = Ways.Of(_feet.GetCurrentMovement());
+        bool isStriking = _walk is { isHeld: true };
+        var way = isStriking ? _walk!.wish : Ways.Of(_feet.GetCurrentMovement());
         _pace += ((transform.position - _from) / Time.delta - _pace) * (Time.delta / Jostle);
         _from = transform.position;
-        if (Time.now < _ends)
+        if (isPushing)
         {
             if (way != Vector3.Zero)
                 PartThem(way, Time.now >= _nextThrust);
@@ -67,8 +75,8 @@ public sealed class Elbows : Component
             _body.passes = 0;
         // A change of mind, or a step ahead, takes a moment; it doesn't begin the wait anew.
         bool isSlow = way != Vector3.Zero && _pace.Length() < Headway * _feet.MovementSpeed * _feet.m_MoveSpeedMultiplier;
-        _held = Math.Clamp(_held + (isSlow ? Time.delta : -Time.delta), 0, Patience);
-        if (_held < Patience || !IsHeld(way))
+        _held = Math.Clamp(_held + (!isSlow ? -Time.delta : isStriking ? Time.delta / StrikingPatience : Time.delta), 0, Patience);
+        if (_held < Patience || !(isStriking ? CountNear() >= Many : IsHeld(way)))
             return;
         (_held, _ends, _nextThrust) = (0, Time.now + ShoveSeconds, Time.now);
         _body.passes = 1 << Layers.Enemy;
@@ -99,11 +107,12 @@ public sealed class Elbows : Component
         if (Time.now < _nextLook || GameData.Instance.HasLearnt(Lesson.Throng))
             return;
         _nextLook = Time.now + LookPause;
-        int near = LevelInfo.Instance?.getAliveObjectsInArea(transform.position, ArmsLength, HealthType.TYPE_HOSTILE, _near).Count ?? 0;
-        _surrounded = near < Many ? 0 : _surrounded + LookPause;
+        _surrounded = CountNear() < Many ? 0 : _surrounded + LookPause;
         if (_surrounded > AdviceAfter)
             Advise();
     }
+
+    private int CountNear() => LevelInfo.Instance?.getAliveObjectsInArea(transform.position, ArmsLength, HealthType.TYPE_HOSTILE, _near).Count ?? 0;
 
     /// <summary>Says what else helps, until that has once stood long enough to be read, or he does it.</summary>
     private void Advise()

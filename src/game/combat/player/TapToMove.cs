@@ -29,6 +29,7 @@ public partial class TapToMove : MovementHandler
     private float _movementSpeedModifier = 1;
     private PlayerController? _player;
     private readonly Sidestep _sidestep = new();
+    private Elbows? _elbows;
 
     public override void setTarget(Vector3 point) => movementVector = point;
     public override void setTarget(SceneObject? target) => movementVector = target?.transform.position;
@@ -55,6 +56,12 @@ public partial class TapToMove : MovementHandler
     public float getMovementSpeedModifier() => _movementSpeedModifier;
     public void setMovementSpeedModifier(float modifier) => _movementSpeedModifier = modifier;
 
+    /// <summary>A blow keeps the feet where they are.</summary>
+    public bool isHeld => _attackHandler is { isHoldingFeet: true };
+
+    /// <summary>Where the stick points on the map, whether the feet follow or not.</summary>
+    public Vector3 wish => isTapping || joystick is not { } stick ? Vector3.Zero : Ways.Of(ToMap(stick.stickDirection, joystickMoveAngle));
+
     /// <summary>A step in a direction.</summary>
     public void Move(Vector3 move)
     {
@@ -71,6 +78,7 @@ public partial class TapToMove : MovementHandler
         _healthHandler = Get<HealthHandler>();
         _rigidBody = Get<Body>();
         _player = Get<PlayerController>();
+        _elbows = Get<Elbows>();
         _levelController = Fight.Instance;
         _movementIndicator = movementIndicatorPrefab?.Create();
         _movementIndicator?.SetActive(false);
@@ -81,7 +89,7 @@ public partial class TapToMove : MovementHandler
 
     protected override void Update()
     {
-        if (_levelController is { gameRunning: false } || _healthHandler?.isDead() == true || _player is { isFrozen: true } || _attackHandler is { isHoldingFeet: true })
+        if (_levelController is { gameRunning: false } || _healthHandler?.isDead() == true || _player is { isFrozen: true } || isHeld && _elbows is not { isPushing: true })
             return;
         if (!controlDisabled)
             ReadPointer();
