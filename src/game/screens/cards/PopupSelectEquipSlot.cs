@@ -24,16 +24,17 @@ public sealed class PopupSelectEquipSlot : GameScreen
         var pockets = new Button[3];
         for (int i = 0; i < pockets.Length; i++)
             pockets[i] = AddPocket(panel, i);
-        // Enter takes an empty one, or else the first.
-        var usual = pockets[Math.Max(0, Array.FindIndex(GameData.Instance.getActiveSkills(), static carried => EquipmentConfig.getSpecs(carried) == null))].sceneObject;
+        // Enter takes an empty one, or else that with the weakest card.
+        var usual = pockets.Index().MinBy(static pocket => InPocket(pocket.Index) is { } carried ? GameData.Instance.getSkillLevel(carried.Id) : -1).Item.sceneObject;
         usual.Add<Shortcut>(static enter => (enter.key, enter.padButton) = (Key.Enter, PadButton.South));
         usual.AddKeyCap(Key.Enter, Place.TopRight(16, 16), PadButton.South, color: Look.Bone);
     }, Close);
 
+    private static Skill? InPocket(int slot) => EquipmentConfig.getSpecs(GameData.Instance.getActiveSkills()[slot])?.Skill;
 
     private Button AddPocket(SceneObject panel, int slot)
     {
-        var inside = EquipmentConfig.getSpecs(GameData.Instance.getActiveSkills()[slot])?.Skill;
+        var inside = InPocket(slot);
         var button = panel.AddButton("", ButtonKind.Ordinary, Place.TopLeft(32 + slot * 272, 216, 256, 312), () => equipSkill(slot));
         var key = (Key)((int)Key.Digit1 + slot);
         button.sceneObject.Add<Shortcut>(shortcut => shortcut.key = key);
