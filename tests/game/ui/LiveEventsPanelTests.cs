@@ -312,4 +312,16 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         Scenes.Load(SceneNames.Menu);
         RunFrames(10);
     }
+
+    [Theory]
+    [InlineData(6, false)]
+    [InlineData(7, true)]
+    public void TheyAreAdvertisedToWhoeverCanEnterThem(int rank, bool isAdvertised)
+    {
+        player.level = rank;
+        FennickServer.AdFlag? answer = null;
+        FennickServer.inst!.GetLinkAdTag(told => answer = told, static () => { });
+        RunFrames(3);
+        Assert.Equal(isAdvertised, answer!.selfad.Exists(static advert => advert.filelist[0].ad_img_url.EndsWith("ADVERT_EVENTS")));
+    }
 }

@@ -20,12 +20,18 @@ public sealed class Assaults
     {
         if (damage <= 0)
             return;
-        _latest.RemoveAll(static one => Time.now - one.at > Pause);
-        int known = attacker == null ? -1 : _latest.FindIndex(one => one.by == attacker);
-        if (known < 0)
+        bool isNew = true;
+        for (int i = _latest.Count - 1; i >= 0; i--)
+        {
+            var (by, at) = _latest[i];
+            bool isOver = Time.now - at > Pause;
+            if (by == attacker && !isOver)
+                isNew = false;
+            if (by == attacker || isOver)
+                _latest.RemoveAt(i);
+        }
+        if (isNew)
             count++;
-        else
-            _latest.RemoveAt(known);
         if (attacker != null)
             _latest.Add((attacker, Time.now));
     }

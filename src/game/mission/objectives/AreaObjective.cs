@@ -152,14 +152,12 @@ public abstract class AreaObjective : Objective
 
     private void TellStep()
     {
-        if (dueStepId == _stepId)
-        {
+        string due = dueStepId;
+        if (due == _stepId)
             _heldAt = Time.now;
+        if (due == _stepId || HasObjectiveStarted && due == _wayId && Time.now - _heldAt < Patience)
             return;
-        }
-        if (HasObjectiveStarted && dueStepId == _wayId && Time.now - _heldAt < Patience)
-            return;
-        _stepId = dueStepId;
+        _stepId = due;
         TellName(LocalizedObjectiveName);
     }
 

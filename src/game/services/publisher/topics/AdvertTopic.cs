@@ -12,7 +12,7 @@ internal sealed class AdvertTopic : PublisherTopic
     public override IReadOnlyList<string> paths => [Tag, Click];
 
     public override string Answer(string path, string data) => path == Tag
-        ? Json.Write(new FennickServer.AdFlag { flag = true, selfad = [.. _adverts.Value.Index().Where(static each => GameData.Instance.Player.level >= each.Item.rank).Select(Show)] })
+        ? Json.Write(new FennickServer.AdFlag { flag = true, selfad = [.. _adverts.Value.Index().Where(static each => !each.Item.isForEvents || GameData.Instance.AreEventsUnlocked()).Select(Show)] })
         : _adverts.Value[Json.Read<FennickServer.AdUrlReq>(WebUtility.UrlDecode(data[Data.Length..])).index].link;
 
     private static FennickServer.AdInfo Show((int index, Advert advert) each) =>
@@ -23,7 +23,7 @@ internal sealed class AdvertTopic : PublisherTopic
     {
         public string img = "", text = "", link = "";
 
-        /// <summary>For players of a lower one the link leads nowhere yet.</summary>
-        public int rank = 1;
+        /// <summary>It leads nowhere before the live events are open.</summary>
+        public bool isForEvents = false;
     }
 }
