@@ -4,7 +4,7 @@ namespace Grimsquad.Core;
 public static class SceneChange
 {
     /// <summary>Another one would be ignored. It is over when the new scene fades in.</summary>
-    public static bool isUnderWay { get; set; }
+    public static bool isTransitioning { get; set; }
 
     public static event Action<string>? asked;
 

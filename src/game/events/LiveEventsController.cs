@@ -32,7 +32,7 @@ public sealed class LiveEventsController : Component
     /// <summary>Goes to the mission of a tournament, unless the game is on the way somewhere.</summary>
     public void PlayLiveEvent(Tournament tournament)
     {
-        if (SceneChange.isUnderWay)
+        if (SceneChange.isTransitioning)
             return;
         PushNotificationsManager.Instance?.RemindOfAbsence(LocalPushNotificationIds.NOTIFY_TWODAYS_EVENTSABSENCE, 2, "NOTIFICATION_EVENTS_1");
         PushNotificationsManager.Instance?.RemindOfAbsence(LocalPushNotificationIds.NOTIFY_THREEDAYS_EVENTSABSENCE, 3, "NOTIFICATION_EVENTS_2");

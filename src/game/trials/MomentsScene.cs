@@ -180,7 +180,7 @@ internal sealed partial class MomentsScene : Component
         {
             var (begin, moment) = OfMissions[number - Moments.Length - 1];
             begin();
-            yield return Wait.Until(static () => LevelController.Instance is { gameRunning: true } && !SceneChange.isUnderWay);
+            yield return Wait.Until(static () => LevelController.Instance is { gameRunning: true } && !SceneChange.isTransitioning);
             yield return Wait.RealSeconds(2);
             yield return Wait.Until(static () => TargetAimJoystickHandler.Instance is { } hands && hands.GetInteractable()); // he has landed
             yield return Wait.For(Film(number, moment));

@@ -174,7 +174,7 @@ internal sealed class ScreensScene : Component
                 continue;
             }
             begin();
-            yield return Wait.Until(static () => LevelController.Instance is { gameRunning: true } && !SceneChange.isUnderWay);
+            yield return Wait.Until(static () => LevelController.Instance is { gameRunning: true } && !SceneChange.isTransitioning);
             yield return Wait.RealSeconds(2);
             foreach (var screen in screens)
                 yield return Wait.For(Show(screen, MissionSettling));

@@ -176,12 +176,12 @@ public sealed class LiveEventFightTests : WholeGameTest
         RunSeconds(6);
         Kill(12);
         Fall();
-        for (int press = 0; press < 4 && !SceneChange.isUnderWay; press++)
+        for (int press = 0; press < 4 && !SceneChange.isTransitioning; press++)
         {
             RunSeconds(2);
             Press(Key.Escape);
         }
-        Assert.True(SceneChange.isUnderWay);
+        Assert.True(SceneChange.isTransitioning);
     }
 
     [Fact]

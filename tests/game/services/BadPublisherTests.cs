@@ -45,6 +45,25 @@ public sealed class BadPublisherTests : UI.MenuTest
         RunUntil(static () => GiftNaviBar.inst!.stories.Count == 3);
     }
 
+    /// <summary>Nobody answers at all.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WithoutAPublisherOneCanOnlyTryAgainUnlessHeIsOptional(bool isOptional)
+    {
+        LoopbackPublisher.UsePort(folder, LoopbackPublisher.FreePort());
+        Configure($$"""{ "Publisher": { "IsOptional": {{(isOptional ? "true" : "false")}} } }""");
+        GameScenes.Register();
+        Scenes.Load(SceneNames.First);
+        RunUntil(static () => Find("SYS_NO_CONNECTION_RETRY") != null);
+        Press(Key.Escape);
+        Assert.Equal((true, isOptional), (Find("SYS_NO_CONNECTION_RETRY") != null, Find("SYS_NO_CONNECTION_PLAY") != null));
+        if (!isOptional)
+            return;
+        Click("SYS_NO_CONNECTION_PLAY");
+        RunUntil(static () => player != null);
+    }
+
     [Fact]
     public void ARunThatTheLeagueRefusesIsGivenUpInTheEnd()
     {

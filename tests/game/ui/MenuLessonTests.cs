@@ -58,8 +58,11 @@ public sealed class MenuLessonTests : WholeGameTest
     }
 
     [Fact]
-    public void EscapeEndsALessonForGoodAndAButtonThatIsGoneEndsItForNow()
+    public void EscapeMayEndALessonForGoodAndAButtonThatIsGoneEndsItForNow()
     {
+        Press(Key.Escape);
+        Assert.True(MenuTutorial.isRunning);
+        Configure("""{ "Lessons": { "CanBeLeft": true } }""");
         Press(Key.Escape);
         RunFrames(2);
         Assert.Equal((false, false, false), (MenuTutorial.isRunning, game.tutorialAbilityUpgradeCompleted, MenuStateManager.Instance!.PopupScreen.IsOpened()));

@@ -16,7 +16,7 @@ public sealed class PopupTests : GameTest
     [Theory]
     [InlineData(false, Key.Enter, "ok")]
     [InlineData(false, Key.Escape, "back")]
-    [InlineData(true, Key.Escape, "ok")]
+    [InlineData(true, Key.Escape, "ok")] // there is no way back
     public void APressDoesOneThingAndClosesIt(bool onlyOk, Key key, string done)
     {
         Show(onlyOk);
@@ -79,7 +79,7 @@ public sealed class PopupTests : GameTest
             Assert.Matches("^[A-Z][a-z ]{3,11}$", PlayerNameGenerator.GenerateNewPlayerName());
     }
 
-    private void Show(bool onlyOk) => _popup.ShowPopup("Sure?", "Really?", "Question", "Yes", "No", null, null, onlyOk, false, false, () => _done.Add("ok"), () => _done.Add("back"));
+    private void Show(bool onlyOk) => _popup.ShowPopup("Sure?", "Really?", "Question", "Yes", "No", null, null, onlyOk, false, false, () => _done.Add("ok"), onlyOk ? null : () => _done.Add("back"));
 
     private void Press(Key key)
     {

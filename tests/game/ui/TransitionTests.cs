@@ -22,7 +22,7 @@ public sealed class TransitionTests : GameTest
         manager.ActionsToPerformWhenSceneIsFaded += () => faded++;
         manager.transitionTo("There");
         manager.transitionTo("Yard"); // one at a time
-        Assert.True(SceneChange.isUnderWay);
+        Assert.True(SceneChange.isTransitioning);
         RunSeconds(manager.transitionTime / 2);
         Assert.InRange(manager.fadeImage.color.a, 0.2f, 0.8f);
         Assert.Equal(1 - manager.fadeImage.color.a, AudioListener.volume, 0.01f);

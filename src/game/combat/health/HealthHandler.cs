@@ -182,7 +182,7 @@ public partial class HealthHandler : Component, IResetable
         if (displayDamage)
             displayStackedDamage(forceDisplay: true);
         ReleaseDamageText();
-        if (!SceneChange.isUnderWay)
+        if (!SceneChange.isTransitioning)
             onDisableCallback?.Invoke();
         _onDeathCallbacks = null;
         onDisableCallback = null;

@@ -9,7 +9,7 @@ public sealed class EnableDisableSoundPlayer : Component
 
     protected override void OnDisable()
     {
-        if (!SceneChange.isUnderWay)
+        if (!SceneChange.isTransitioning)
             AudioManager.Instance?.playSound(EnableDisableSoundConfig.DisableSoundId);
     }
 }

@@ -17,8 +17,7 @@ public sealed class JoinLiveEventsPopup : GameScreen
     {
         var game = GameData.Instance;
         int won = game.getHighestCompletedLevel(), often = SWRVE.GetResourceAttribute("Features", "JoinLiveEventsPopupFreq", 5);
-        game.GameSession.LastHighestCompletedLevel ??= won;
-        if (often < 1 || Preferences.Has(DeclinedKey) || won <= game.GameSession.LastHighestCompletedLevel || (won + 1) % often != 0 || !game.isTutorialCompleted() || !game.AreEventsUnlocked()
+        if (often < 1 || Preferences.Has(DeclinedKey) || won == game.GameSession.LastHighestCompletedLevel || (won + 1) % often != 0 || MenuStateManager.isBetweenLessons || !game.AreEventsUnlocked()
             || SWRVE.GetResourceAttribute("Features", "JoinLiveEventsOnlyOnce", false) && LiveEventsController.Instance!.GetTournaments().Any(played => game.getTournamentHighScore(played.tournamentId) > 0))
             return false;
         game.GameSession.LastHighestCompletedLevel = won;

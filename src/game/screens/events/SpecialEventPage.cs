@@ -40,7 +40,7 @@ public sealed class SpecialEventPage : EventsPage
         CheckInternetConnection.Hold(() =>
         {
             var cost = price;
-            if (SceneChange.isUnderWay || !cost.TryPay())
+            if (SceneChange.isTransitioning || !cost.TryPay())
                 return;
             GameData.Instance.GameSession.PlayedStage = SpecialEvent.stage;
             SWRVE.SendPurchase("SpecialLiveEventEnter", SWRVE.Currency.SPECIAL_EVENT_TICKETS, cost.amount, 1);

@@ -9,12 +9,14 @@ public sealed class FadeOnEnable : Component
     public float DisableAfter = 4;
 
     private Group canvasGroup = null!;
+    private Routine? _leaving;
 
     public void FadeEnable()
     {
-        FadeTo(1, FadeTime);
+        FadeTo(1, FadeTime * (1 - canvasGroup.alpha));
+        _leaving?.Stop();
         if (DisableAfter > 0)
-            StartRoutine(Leave());
+            _leaving = StartRoutine(Leave());
     }
 
     /// <summary>Also switches the object off.</summary>

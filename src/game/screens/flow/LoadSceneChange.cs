@@ -74,11 +74,11 @@ public sealed class LoadSceneChange : GameScreen
         GoOn(game);
     }
 
-    /// <summary>Whoever has waited long enough may play without the server.</summary>
+    /// <summary>Whoever has waited long enough may play without the server, if it is optional.</summary>
     private IEnumerator<Wait?> WaitForProfile()
     {
         var game = GameData.Instance;
-        float end = Time.realNow + Patience;
+        float end = ConnectionNotices.isPublisherOptional ? Time.realNow + Patience : float.PositiveInfinity;
         while (game.Player == null && Time.realNow < end)
             yield return null;
         if (game.Player != null)

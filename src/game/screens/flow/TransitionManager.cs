@@ -42,7 +42,7 @@ public sealed class TransitionManager : Component
     /// <param name="isCovered">The last screen hid the scene and is closed: the cover takes its place at once.</param>
     public void transitionTo(string scene, bool isCovered = false)
     {
-        if (SceneChange.isUnderWay)
+        if (SceneChange.isTransitioning)
             return;
         if (scene == SceneNames.Menu)
             scene = GameData.Instance.getStartingSceneName();
@@ -54,7 +54,7 @@ public sealed class TransitionManager : Component
         if (hint != null)
             hint.text = scene == SceneNames.Game ? GetHint() : "";
         BackFromGameplayInterstitial.RequestShow |= activeScene == SceneNames.Game && scene == SceneNames.Menu;
-        SceneChange.isUnderWay = true;
+        SceneChange.isTransitioning = true;
         StartRoutine(Change(scene, isCovered));
     }
 
@@ -89,7 +89,7 @@ public sealed class TransitionManager : Component
         if (!this.StaysUnless(Instance))
             return;
         Instance = this;
-        SceneChange.isUnderWay = false;
+        SceneChange.isTransitioning = false;
         SceneChange.asked += GoTo;
         fadeImage.sceneObject.SetActive(false);
     }
@@ -106,7 +106,7 @@ public sealed class TransitionManager : Component
         if (Instance != this)
             return;
         Instance = null;
-        SceneChange.isUnderWay = false;
+        SceneChange.isTransitioning = false;
     }
 
     private void GoTo(string scene) => transitionTo(scene);
@@ -135,14 +135,14 @@ public sealed class TransitionManager : Component
             Run(ref ActionsToPerformWhenSceneIsFaded);
             yield return Scenes.Load(SCENE_NAME);
             yield return null; // what was drawn is forgotten with the next picture
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         }
+        ClearMemory();
         ShowProgress(isLoading: true);
         yield return Scenes.Load(scene);
         yield return Wait.For(CombineMeshes());
         ShowProgress(isLoading: false);
         activeScene = scene;
-        SceneChange.isUnderWay = firstTimeSceneLoading = false;
+        SceneChange.isTransitioning = firstTimeSceneLoading = false;
         _fadeIn = StartRoutine(FadeIn());
         yield return null;
         Run(ref ActionsToPerformAfterNextSceneLoad);
@@ -178,8 +178,10 @@ public sealed class TransitionManager : Component
     private static IEnumerator<Wait?> CombineMeshes()
     {
         var waiting = MeshCombine.Waiting;
+        if (!MeshCombine.PortionMerge || waiting.Count == 0)
+            yield break;
         int portion = Math.Max(1, waiting.Count / 10);
-        while (MeshCombine.PortionMerge && waiting.Count > 0)
+        while (waiting.Count > 0)
         {
             for (int i = 0; i < portion && waiting.Count > 0; i++)
             {
@@ -188,7 +190,10 @@ public sealed class TransitionManager : Component
             }
             yield return Wait.EndOfFrame;
         }
+        ClearMemory();
     }
+
+    private static void ClearMemory() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
     private void Cover(float alpha)
     {

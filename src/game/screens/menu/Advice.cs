@@ -14,8 +14,8 @@ internal static class Advice
             plate.AddBox(Place.Fill(), Look.Bone, 12).takesPointer = true;
             plate.AddText(Localizer.text("ADVICE"), Lettering.StrongBody, Place.TopLeft(28, 38), Look.Ink);
         });
-        box.AddParagraph(Localizer.text(hint), Lettering.Body, Place.Fill(28, 62, 28, 8), Look.Ink);
+        var words = box.AddParagraph("", Lettering.Body, Place.Fill(28, 62, 28, 8), Look.Ink);
         var button = box.AddButton("", ButtonKind.Quiet, Place.TopRight(10, 10, 56, 56), configure: static face => (face.icon, face.size, face.ink) = (Icons.Close, 22, Look.Ink));
-        panel.Add<TextBoxHandler>(added => (added.textBoxObj, added.confirmButton) = (box, button));
+        panel.Add<TextBoxHandler>(added => (added.textBoxObj, added.textBoxText, added.confirmButton, added.textId) = (box, words, button, hint));
     }
 }

@@ -34,7 +34,7 @@ public sealed partial class MenuStateManager
     ];
 
     /// <summary>In the midst of the first lessons nobody is welcomed; before and after them he is.</summary>
-    private static bool isBetweenLessons => !GameData.Instance.isTutorialCompleted() && GameData.Instance.tutorialAbilityUpgradeCompleted;
+    internal static bool isBetweenLessons => !GameData.Instance.isTutorialCompleted() && GameData.Instance.tutorialAbilityUpgradeCompleted;
 
     /// <summary>Shows the next thing that waits, if there is one. Whoever shows something calls it again when that is done.</summary>
     public void checkForTutorialsAndPopups() => Array.Exists(Arrivals, static show => show());
@@ -52,6 +52,7 @@ public sealed partial class MenuStateManager
 
     protected override void Start()
     {
+        GameData.Instance.GameSession.LastHighestCompletedLevel ??= GameData.Instance.getHighestCompletedLevel();
         League.Ask();
         if (GameData.Instance.isLiveEventSession())
         {

@@ -42,7 +42,7 @@ public sealed partial class MenuStateManager
             NotEnoughCurrencyPopUp.ShowCurrencyPopup(lack, GameCurrency.COINS);
             return;
         }
-        PopupScreen.ShowPopup(Localizer.text("NOT_ENOUGH_COINS"), string.Format(Localizer.text("NO_COINS_POP_PUP"), Utils.FormatCount(lack), FreeCoins.ForFilm), "NotEnoughCash",
+        PopupScreen.ShowPopup(Localizer.text("NOT_ENOUGH_COINS"), string.Format(Localizer.text("FILM_FOR_COINS"), Utils.FormatCount(lack), FreeCoins.ForFilm), "NotEnoughCash",
             Localizer.text("WATCH_FILM"), Localizer.text("RATE_US_LATER"), "", "", false, false, false, FreeCoins.PlayFilmForLack);
     }
 }

@@ -3,11 +3,11 @@ namespace Grimsquad.Screens;
 /// <summary>Asks once for a word about the game, where it has a page for that.</summary>
 public sealed class RateUsPopupHandler : GameScreen
 {
-    /// <summary>Asks whoever has won some missions, but not right after he has lost one.</summary>
+    /// <summary>Asks whoever has won some missions, but not right after he has lost one, and only if the settings say that players are asked.</summary>
     public static bool ShowIfDue()
     {
         var game = GameData.Instance;
-        if (GamePage.address == "" || game.SawRateUsPopup || game.GameSession.ReturnedToMenuAfterFailure || game.missionsWon < SWRVE.GetResourceAttribute("RateUs", "ShownAfterMission", 5))
+        if (!SWRVE.GetResourceAttribute("RateUs", "IsAsked", false) || GamePage.address == "" || game.SawRateUsPopup || game.GameSession.ReturnedToMenuAfterFailure || game.missionsWon < SWRVE.GetResourceAttribute("RateUs", "ShownAfterMission", 5))
             return false;
         Open<RateUsPopupHandler>(order: 40);
         return true;

@@ -8,6 +8,9 @@ public sealed class ConnectionNotices : Component, IConnectionNotices
 
     private bool _isAsking;
 
+    /// <summary>Whether one may begin to play while the publisher doesn't answer; otherwise one can only try again.</summary>
+    public static bool isPublisherOptional => SWRVE.GetResourceAttribute("Publisher", "IsOptional", false);
+
     /// <summary>What a player knows his progress by.</summary>
     public static string Describe(PlayerData profile) =>
         string.Format(Localizer.text("PROGRESS_OF"), profile.level, profile.highestCompletedLevelIndex + 2, Utils.FormatCount(profile.coins));
@@ -27,7 +30,10 @@ public sealed class ConnectionNotices : Component, IConnectionNotices
         if (_isAsking || goOn == null && InternetConnectionManager.isRefused)
             return;
         _isAsking = true;
-        CheckInternetConnection.showPopup(() => Answer(retry), () => Answer(goOn ?? (static () => { })), Name);
+        if (goOn != null && !isPublisherOptional)
+            MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), Localizer.text("SYS_NO_CONNECTION_MESSAGE"), (Localizer.text("SYS_NO_CONNECTION_RETRY"), () => Answer(retry))).sceneObject.name = Name;
+        else
+            CheckInternetConnection.showPopup(() => Answer(retry), () => Answer(goOn ?? (static () => { })), Name);
 
         void Answer(Action act)
         {
@@ -44,7 +50,7 @@ public sealed class ConnectionNotices : Component, IConnectionNotices
 
     protected override void Update()
     {
-        if (Scenes.active.name == SceneNames.Menu && !SceneChange.isUnderWay)
+        if (Scenes.active.name == SceneNames.Menu && !SceneChange.isTransitioning)
             TellOfSaveFailure();
     }
 

@@ -16,7 +16,7 @@ public sealed class NamePopup : PopupHandler
         mainInputField.characterLimit = MostLetters;
         mainInputField.onEndEdit.Add(text =>
         {
-            mainInputField.text = text.Trim();
+            mainInputField.text = text.Trim() is { Length: > 0 } name ? name : mainInputField.line.placeholder;
             if (Input.WasPressed(Key.Enter))
                 setNewPlayerName();
         });

@@ -80,12 +80,13 @@ public class PopupHandler : GameScreen
     /// <summary>From now on, one has to choose.</summary>
     public void DisableAndroidBackButton() => AndroidBackButtonDisabled = true;
 
-    /// <summary>The back key does what closing does, else what the way back does. Where there is no way back, it takes note.</summary>
+    /// <summary>The back key does what closing does, else what the way back does, else what the next step does. A setting keeps it from agreeing where one could also go back.</summary>
     public override void Back()
     {
         if (AndroidBackButtonDisabled)
             return;
-        var action = OnClose ?? (BackButton.sceneObject.activeSelf ? OnBack : OnOk);
+        bool neverAgrees = BackButton.sceneObject.activeSelf && SWRVE.GetResourceAttribute("Popups", "BackNeverAgrees", false);
+        var action = OnClose ?? OnBack ?? (neverAgrees ? null : OnOk);
         OnClose = null;
         action?.Invoke();
         ClosePopup();

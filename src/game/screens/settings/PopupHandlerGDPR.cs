@@ -42,7 +42,7 @@ public sealed class PopupHandlerGDPR : GameScreen
     /// <summary>Whoever accepts here leaves all as it is.</summary>
     private static void Tell(string textId, Action back, params (string textId, Action act)[] ways)
     {
-        var popup = MessagePopup.Offer(Localizer.text("PRIVACY"), Localizer.text(textId), [(Localizer.text("POPUP_NAME_ACCEPT"), KeepChoices), .. ways.Select(static way => (Localizer.text(way.textId), way.act))]);
+        var popup = MessagePopup.Offer(Localizer.text("INFO"), Localizer.text(textId), [(Localizer.text("POPUP_NAME_ACCEPT"), KeepChoices), .. ways.Select(static way => (Localizer.text(way.textId), way.act))]);
         popup.OnClose += back;
     }
 
@@ -60,7 +60,9 @@ public sealed class PopupHandlerGDPR : GameScreen
             adsConsentToggle = AddConsent(page, 1, "GDPR_ADS", game.GetGDPRPersonalizedAds());
         });
         AddPolicies(panel);
-        panel.AddButton(Localizer.text("DONE"), ButtonKind.Main, Place.BottomRight(32, 36, 300, 88), acceptClicked, static face => face.size = 30).WithKey(Key.Enter, PadButton.Start);
+        if (!isOnePage)
+            panel.AddButton(Localizer.text("BACK"), ButtonKind.Ordinary, Place.BottomRight(348, 36, 300, 88), Back, static face => face.size = 30);
+        panel.AddButton(Localizer.text(isOnePage ? "DONE" : "POPUP_NAME_ACCEPT"), ButtonKind.Main, Place.BottomRight(32, 36, 300, 88), acceptClicked, static face => face.size = 30).WithKey(Key.Enter, PadButton.Start);
     }, Close);
 
     /// <summary>The publisher's own policy, and those of who shows adverts and who counts. Each is there if its page is known.</summary>

@@ -59,7 +59,7 @@ public sealed class GiantTrial : Component
     {
         if (_hasStarted && Meet() != null)
             SceneObject.Destroy(sceneObject);
-        if (_hasStarted || GameData.Instance is not { Player: not null } || Screens.TransitionManager.Instance is null || SceneChange.isUnderWay || Scenes.active.name is not (SceneNames.Menu or SceneNames.Game))
+        if (_hasStarted || GameData.Instance is not { Player: not null } || Screens.TransitionManager.Instance is null || SceneChange.isTransitioning || Scenes.active.name is not (SceneNames.Menu or SceneNames.Game))
             return;
         _hasStarted = true;
         Prepare(Launch.count ?? 6, Launch.enemy ?? EnemyIds.ENEMY_ZOMBIE_PLAIN);

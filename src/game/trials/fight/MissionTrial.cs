@@ -25,7 +25,7 @@ internal sealed class MissionTrial : Component
     {
         if (GameData.Instance is not { Player: { } profile } game)
             return;
-        if (!_hasStarted && Screens.TransitionManager.Instance is { } && !SceneChange.isUnderWay && Scenes.active.name is Core.SceneNames.Menu or Core.SceneNames.Game)
+        if (!_hasStarted && Screens.TransitionManager.Instance is { } && !SceneChange.isTransitioning && Scenes.active.name is Core.SceneNames.Menu or Core.SceneNames.Game)
         {
             _hasStarted = true;
             int number = Launch.count ?? 1;

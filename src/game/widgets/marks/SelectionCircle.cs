@@ -21,6 +21,8 @@ public sealed class SelectionCircle : Component
         sceneObject.SetActive(true);
         if (animateFirstTime)
             Animate(startAnimScale, Vector3.One, showAnimLength, 1, AlphaSeconds);
+        else
+            updateAlpha(1);
         animateFirstTime = true;
     }
 

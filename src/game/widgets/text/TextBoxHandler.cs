@@ -6,23 +6,27 @@ public sealed class TextBoxHandler : Component
     private const float Delay = 0.5f, SlideSeconds = 0.3f;
 
     public SceneObject textBoxObj = null!;
+    public Text textBoxText = null!;
     public Button confirmButton = null!;
+
+    /// <summary>What it has to say by itself, once.</summary>
+    public string? textId;
 
     private RectTransform rectTransform = null!;
     private float _x;
-    private bool _isWaiting = true;
 
     /// <summary>Comes once there is somebody to see it: another panel may be open at first.</summary>
     protected override void OnEnable()
     {
-        if (_isWaiting)
-            StartRoutine(Come());
+        if (textId != null)
+            StartRoutine(displayTextDelayed(textId));
     }
 
-    private IEnumerator<Wait?> Come()
+    public IEnumerator<Wait?> displayTextDelayed(string id)
     {
         yield return Wait.RealSeconds(Delay);
-        _isWaiting = false;
+        textId = null;
+        textBoxText.text = Localizer.text(id);
         textBoxObj.SetActive(true);
         confirmButton.sceneObject.SetActive(true);
         Slide(_x, Ease.OutSine);

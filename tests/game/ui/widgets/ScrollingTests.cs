@@ -91,6 +91,10 @@ public sealed class ScrollingTests : InterfaceTest
         SceneObject[] pages = [.. Enumerable.Range(0, 3).Select(_ => new SceneObject("Page"))];
         foreach (var page in pages)
             dots.AddItem(page);
+        RunFrames(1);
+        List<DisableableButton> arrows = [];
+        dots.sceneObject.GetAllInChildren(arrows, includeInactive: true);
+        Assert.Equal([false, true], arrows.ConvertAll(static arrow => arrow.sceneObject.activeSelf)); // none leads nowhere
         dots.ScrollRight();
         dots.ScrollRight();
         dots.ScrollRight();

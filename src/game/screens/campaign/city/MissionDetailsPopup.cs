@@ -46,7 +46,7 @@ public sealed class MissionDetailsPopup : MissionPopup
 
     protected override void ButtonPlayPressed()
     {
-        if (!SceneChange.isUnderWay)
+        if (!SceneChange.isTransitioning)
             CheckInternetConnection.Hold(() => GameData.Instance.startMission(currentMission));
     }
 

@@ -59,7 +59,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
 
     protected override void ButtonPlayPressed()
     {
-        if (SceneChange.isUnderWay)
+        if (SceneChange.isTransitioning)
             return;
         int number = currentMissionNumber;
         if (!CharacterTrial.OfferOnWay(number, () => StartMission(number)))

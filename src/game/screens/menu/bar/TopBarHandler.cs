@@ -53,6 +53,9 @@ public sealed class TopBarHandler : Component
             Tween.Float(1.5f, 1, 1, scale => levelText.transform.localScale = new Vector3(scale)).SetLoops(Tween.Forever).SetTarget(levelText.transform).InRealTime();
     }
 
+    /// <summary>After his first lessons, who still has the name that the game gave him may choose one.</summary>
+    public void ShowHint() => _hint.sceneObject.SetActive(GameData.Instance is { isUnnamed: true, tutorialDailyRewardsCompleted: true });
+
     /// <summary>Experience is on its way: the bar waits for it.</summary>
     public void AddDelayedXpAmount(int amount) => _flying += amount;
 
@@ -181,11 +184,10 @@ public sealed class TopBarHandler : Component
         _gain.rectTransform.anchoredPosition = new Vector2(left + xpText.preferredWidth + 18, -54);
     }
 
-    /// <summary>Who still has the name that the game gave him may choose one.</summary>
     private void ShowName(string name)
     {
         playerNameText.text = name;
-        _hint.sceneObject.SetActive(GameData.Instance.isUnnamed);
+        ShowHint();
         _hint.rectTransform.anchoredPosition = new Vector2(88 + playerNameText.preferredWidth + 8, 6);
     }
 

@@ -9,8 +9,8 @@ namespace Grimsquad.Screens;
 public sealed record TutorialStep(Func<Button?> find, string textId, Action? prepare = null, float pause = 0, Func<SceneObject?>? subject = null);
 
 /// <summary>
-/// A short lesson in the menu: a few buttons, one after the other. A lesson whose button doesn't come, or whose player opens something else, ends by itself. Escape ends it, too, and
-/// all others until the menu opens again; that one doesn't come back. What a lesson has reached is not kept, but what the player has done already is left out.
+/// A short lesson in the menu: a few buttons, one after the other. A lesson whose button doesn't come, or whose player opens something else, ends by itself. Where lessons can be left, Escape
+/// ends it, too, and all others until the menu opens again; that one doesn't come back. What a lesson has reached is not kept, but what the player has done already is left out.
 /// </summary>
 public abstract class MenuTutorial : Component
 {
@@ -65,6 +65,7 @@ public abstract class MenuTutorial : Component
     private static void EndFirstLessons()
     {
         game.tutorialDailyRewardsCompleted = true;
+        TopBarHandler.inst?.ShowHint();
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
         game.savePlayerData(isSync: true);
         StartNext();

@@ -7,7 +7,7 @@ public enum ETutorialHintPortraitSide { HINT_PORTRAIT_SIDE_LEFT, HINT_PORTRAIT_S
 
 /// <summary>
 /// Dims the menu but for one button, points at it, and lets the squad's robot say why. All else can still be pressed: whoever turns to
-/// something else leaves the lesson for now, and the cross on his words ends it.
+/// something else leaves the lesson for now. A setting adds a cross to his words, which ends it.
 /// </summary>
 public sealed class TutorialManager : GameScreen
 {
@@ -19,7 +19,7 @@ public sealed class TutorialManager : GameScreen
     /// <summary>Something higher, such as an island or a chest that stands free, would get a wall behind it.</summary>
     private const float MostFramed = 376;
 
-    /// <summary>The player wants no more of it.</summary>
+    /// <summary>The player wants no more of it, where that is left to him.</summary>
     public Action leave = null!;
 
     private readonly List<SceneObject> _lit = [];
@@ -47,7 +47,13 @@ public sealed class TutorialManager : GameScreen
 
     public static TutorialManager Begin(Action leave) => Open<TutorialManager>(Order, manager => manager.leave = leave);
 
-    public override void Back() => leave();
+    private static bool canBeLeft => SWRVE.GetResourceAttribute("Lessons", "CanBeLeft", false);
+
+    public override void Back()
+    {
+        if (canBeLeft)
+            leave();
+    }
 
     public override void Close() => SceneObject.Destroy(sceneObject);
 
@@ -192,6 +198,7 @@ public sealed class TutorialManager : GameScreen
         _words = bubble.AddParagraph("", new Lettering(27, FontWeight.Medium), Place.Fill(32, 72, 32, 8), Look.Ink);
         var cross = bubble.AddButton("", ButtonKind.Quiet, Place.TopRight(10, 10, 120, 56), Back, static face => (face.icon, face.endsWithIcon, face.size, face.ink) = (Icons.Close, true, 22, Look.Ink)).WithKey(Key.Escape, PadButton.East);
         cross.takesFocus = false;
+        cross.sceneObject.SetActive(canBeLeft);
         cross.sceneObject.Add<Canvas>(static raised => raised.order = CrossOrder);
         cross.sceneObject.Add<PointerReceiver>();
         _goOn = bubble.AddButton(Localizer.text("GO_ON"), ButtonKind.Main, Place.BottomRight(16, 14, 200, 60), null, static face => face.size = 24);
