@@ -5,6 +5,9 @@ namespace Grimsquad.Screens;
 /// <summary>Who the player is to the game: name, language, what is known of him, and what it may tell him.</summary>
 public sealed class PlayerPanelHandler : Component
 {
+    /// <summary>Rows keep their height, however many there are.</summary>
+    private const int FewestRows = 6, MostRows = 7;
+
     /// <summary>None for who has chosen one, unless a setting lets him choose again.</summary>
     private Text? _name;
 
@@ -27,7 +30,7 @@ public sealed class PlayerPanelHandler : Component
                 (Localizer.text("EARLIER_PROGRESS_LEAVE"), static () => { }), (Localizer.text("EARLIER_PROGRESS_TAKE"), () => GameData.Instance.TakeBack(better))));
         sceneObject.GetInChildren<Selectable>()!.isStart = true;
         sceneObject.Add<GridLayout>(static grid => (grid.columns, grid.spacing) = (1, new Vector2(0, SettingsRows.Step - SettingsRows.Height)));
-        sceneObject.Add<GridLayoutSizeAdjustor>(rows => (rows.adjustableX, rows.adjustableY, rows.rows) = (true, true, sceneObject.transform.childCount));
+        sceneObject.Add<GridLayoutSizeAdjustor>(rows => (rows.adjustableX, rows.adjustableY, rows.rows) = (true, true, Math.Clamp(sceneObject.transform.childCount, FewestRows, MostRows)));
     }
 
     protected override void OnEnable()

@@ -40,7 +40,7 @@ public sealed class NavigationDot : Component
     private void Show(float value)
     {
         animValue = value;
-        CircleIcon.color = Color.Mix(Look.Face, Look.Bone, value);
+        CircleIcon.color = Color.White.WithAlpha(0.5f + 0.5f * value);
         transform.localScale = new Vector3(0.7f + 0.3f * value, 0.7f + 0.3f * value, 1);
     }
 }
