@@ -16,6 +16,9 @@ public sealed class ServerSettings
     /// <summary>By which the publisher's service for gift codes knows the game.</summary>
     public string codeSecret = "";
 
+    /// <summary>Who says what became of an order, such as "https://orders.example.com", if that isn't the publisher's own server.</summary>
+    public string orderService = "";
+
     /// <summary>Where he sells, which is the currency of his prices: "CN", "US", "IN" and so on.</summary>
     public string region = "CN";
 

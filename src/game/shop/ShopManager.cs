@@ -90,7 +90,7 @@ public sealed partial class ShopManager : Component
             AddServerPrice(subscription.productid, subscription.price);
         foreach (var gift in config.firstrechargebag.Take(1).Concat(config.shop_giftpacks.Take(2)))
             AddServerPrice(gift.productid, gift.price);
-        if (config.shop_gems.Count > ShopItems.GemPacks.Count)
+        if (config.shop_gems.Count >= ShopItems.GemPacks.Count)
         {
             foreach (var pack in config.shop_gems.Skip(1).Take(ShopItems.GemPacks.Count - 1))
                 AddServerPrice(pack.productid, pack.price);

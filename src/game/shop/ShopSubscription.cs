@@ -32,12 +32,13 @@ public static class ShopSubscription
     public static bool isSold => SWRVE.GetResourceAttribute("Subscription_Monthly", "isEnabled", true);
 
     /// <summary>None while it runs, and none before the publisher has said whether it does. Orson comes only once.</summary>
-    public static ShopOffer? GetOffer()
+    /// <param name="isOnItsPage">There it brings gems on top in the first days; settings may have that everywhere.</param>
+    public static ShopOffer? GetOffer(bool isOnItsPage = false)
     {
         if (state == null || isRunning)
             return null;
         var items = ShopOffers.Subscription.ShopItems.FindAll(static item => !item.isOwned);
-        if (GetBuyNowAndGetRemainingTime() > 0)
+        if (GetBuyNowAndGetRemainingTime() > 0 && (isOnItsPage || SWRVE.GetResourceAttribute("Subscription_Monthly", "BonusEverywhere", false)))
             items.Add(ShopItems.SubscriptionBonus);
         return ShopOffers.Subscription with { ShopItems = items };
     }

@@ -6,7 +6,16 @@ namespace Grimsquad.Widgets;
 /// <summary>A bar of rank and experience that replays what was just gained, through as many ranks as that was.</summary>
 public sealed class XpLevelProgressHandler : Component
 {
-    private const float ProgressAnimationTime = 1.5f, PopSeconds = 0.5f, PopFadeSeconds = 0.2f;
+    /// <summary>In seconds: how long one hears it count, and after which nothing is left to count.</summary>
+    private const float ProgressAnimationTime = 1.5f, AllCounted = 10;
+
+    /// <summary>The share of what is left that is counted in a second, at each moment.</summary>
+    private const float Haste = 4.5f;
+
+    private const float PopSeconds = 0.5f, PopFadeSeconds = 0.2f;
+
+    /// <summary>A new rank is celebrated when the count reaches it, each on its own. Otherwise that is done once, as the count begins.</summary>
+    private readonly bool _celebratesEachRank = SWRVE.GetResourceAttribute("Results", "CelebratesEachRank", false);
 
     public Text currentLevelText = null!, playerXpText = null!, nextText = null!;
     public Bar levelFillImage = null!;
@@ -35,7 +44,7 @@ public sealed class XpLevelProgressHandler : Component
     }
 
     /// <summary>Shows the end of it at once.</summary>
-    public void Complete() => _clock = Math.Max(_clock, ProgressAnimationTime);
+    public void Complete() => _clock = Math.Max(_clock, AllCounted);
 
     protected override void Update()
     {
@@ -46,7 +55,8 @@ public sealed class XpLevelProgressHandler : Component
             AudioManager.Instance?.playSoundLoop(SoundIds.SOUND_EXP_LOOP);
         if (!_isCounting && wasCounting)
             Silence();
-        SetLevelProgress((int)(_totalXp * Ease.InOutSine.At(Math.Clamp(_clock / ProgressAnimationTime, 0, 1))));
+        float left = _totalXp * MathF.Exp(-Haste * Math.Max(0, _clock));
+        SetLevelProgress(left < 1 ? _totalXp : (int)(_totalXp - left));
         _popped = Math.Min(PopSeconds, _popped + Time.realDelta);
         currentLevelText.transform.localScale = new Vector3(Motion.SpringFrom(4, _popped / PopSeconds));
     }
@@ -76,9 +86,10 @@ public sealed class XpLevelProgressHandler : Component
     {
         var game = GameData.Instance;
         int level = game.getPlayerLevelAfterAdd(counted, prevLevel, prevXpRest), rest = game.getPlayerRestXPAfterAdd(counted, prevLevel, prevXpRest);
-        if (level != _visualLevel)
+        int celebrated = _celebratesEachRank ? level : _clock > 0 ? game.getPlayerLevelAfterAdd(_totalXp, prevLevel, prevXpRest) : prevLevel;
+        if (celebrated != _visualLevel)
         {
-            (_visualLevel, _popped) = (level, 0);
+            (_visualLevel, _popped) = (celebrated, 0);
             AudioManager.Instance?.playSound(SoundIds.SOUND_LEVEL_UP);
         }
         if (level != _toldLevel)

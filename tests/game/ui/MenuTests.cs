@@ -80,6 +80,23 @@ public sealed class MenuTests : MenuTest
         Assert.Same(menu.mainPanel, panels.currentActivePanel);
     }
 
+    [Theory]
+    [InlineData("{}", true)]
+    [InlineData("""{ "Ranks": { "ClaimedWhenAsked": true } }""", false)]
+    public void ANewRankIsCelebratedAsSoonAsOneComesToTheRanksOrWhenAsked(string settings, bool isAtOnce)
+    {
+        Configure(settings);
+        int rank = game.getPlayerLevel();
+        game.setPlayerProgressionClaimedLevelNumber(rank - 1);
+        Press(Key.Digit6, framesAfter: 5);
+        Assert.Equal(isAtOnce, Scenes.Find<RankUpPanelHandler>() != null);
+        if (!isAtOnce)
+            Press(Key.Enter);
+        RunSeconds(1);
+        Press(Key.Enter, framesAfter: 5);
+        Assert.Equal((rank, true), (game.getPlayerProgressionClaimedLevelNumber(), Scenes.Find<RankUpPanelHandler>() == null));
+    }
+
     [Fact]
     public void WhatIsStillLockedSaysItsNameAndItsRankWhenPressed()
     {

@@ -115,6 +115,17 @@ public sealed class ShopStreetTests : Shop.ShopTest
     }
 
     [Fact]
+    public void WithoutTurnsBothKindsOfFreeCoinsStandThereAndAFilmUsesUpTheOther()
+    {
+        Configure("{}");
+        Assert.True(FreeCoins.isReady);
+        shop.coinFilms.Play();
+        SeeFilm();
+        Assert.Equal((100, false, true), (game.getCoins(), FreeCoins.isReady, IsOpen<ShopOfferwallTileHandler>()));
+        Assert.Equal(2, street.tiles.OfType<ShopRewardedVideoTileHandler>().Count(static tile => tile.sceneObject.activeSelf));
+    }
+
+    [Fact]
     public void WhoeverLacksGemsIsLedToThemPastWhatLiesInTheWay()
     {
         MenuStateManager.Instance!.Show<CampaignPanel>();

@@ -12,14 +12,14 @@ public sealed class DailySignCard : Graphic
     private Image _icon = null!;
     private Text _day = null!, _amount = null!;
     private SceneObject _check = null!;
-    private bool _isToday;
+    private bool _isNext;
     private Touch _touch;
 
     public int day { get; private set; }
     public bool isSigned { get; private set; }
     public SelectionCircle frame { get; private set; } = null!;
 
-    private bool isSpecial => !isSigned && !_isToday && (day + 1) % 7 == 0;
+    private bool isSpecial => !isSigned && !_isNext && (day + 1) % 7 == 0;
 
     public static DailySignCard Add(SceneObject panel, Place place, Action<DailySignCard> choose)
     {
@@ -38,17 +38,18 @@ public sealed class DailySignCard : Graphic
         return card;
     }
 
-    public void Show(int day, bool isSigned, bool isToday)
+    /// <param name="isNext">It can be taken now, or else tomorrow.</param>
+    public void Show(int day, bool isSigned, bool isNext)
     {
-        (this.day, this.isSigned, _isToday) = (day, isSigned, isToday);
+        (this.day, this.isSigned, _isNext) = (day, isSigned, isNext);
         var reward = Calendar.Days[day];
-        float alpha = isSigned && !isToday ? 0.4f : 1;
+        float alpha = isSigned ? 0.4f : 1;
         var tile = RewardTile.Of(reward.ToReward());
         (_icon.sprite, _icon.color) = (tile.picture, (tile.color ?? Color.White).WithAlpha(alpha));
         _day.text = string.Format(Localizer.text("DAILY_DAY"), day + 1);
-        _day.color = isToday ? Look.Ink : isSpecial ? Look.DarkInk : isSigned ? Look.Soft : Look.Bone;
+        _day.color = isNext ? Look.Ink : isSpecial ? Look.DarkInk : isSigned ? Look.Soft : Look.Bone;
         _amount.text = reward.card is { } card ? card.IsLocked() ? Localizer.text("DAILY_NEW") : $"+{reward.count}" : reward.type == DailyRewardType.Chest ? Localizer.text("DAILY_CHEST_NAME") : $"+{Utils.FormatCount(reward.count)}";
-        _amount.color = isSigned && !isToday ? Look.Soft : Look.Bone;
+        _amount.color = isSigned ? Look.Soft : Look.Bone;
         _check.SetActive(isSigned);
     }
 
@@ -61,7 +62,7 @@ public sealed class DailySignCard : Graphic
             painter.Shadow(rect.Grow(6), Look.Lamp.WithAlpha(0.45f), 36, 14);
         if (_button.isFocused)
             painter.Outline(rect.Grow(7), Look.Bone, 3, 14);
-        painter.Box(rect, Color.Mix(_isToday ? Look.Face : Look.Tile, Look.LitFace, _touch.lit * 0.5f), 8);
-        painter.Box(rect.FromTop(0, Roof), _isToday ? Look.Bone : isSpecial ? Look.Rarities[2] : isSigned ? Look.RoofSill : Look.Roof, 8);
+        painter.Box(rect, Color.Mix(_isNext ? Look.Face : Look.Tile, Look.LitFace, _touch.lit * 0.5f), 8);
+        painter.Box(rect.FromTop(0, Roof), _isNext ? Look.Bone : isSpecial ? Look.Rarities[2] : isSigned ? Look.RoofSill : Look.Roof, 8);
     }
 }

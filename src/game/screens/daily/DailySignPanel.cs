@@ -105,11 +105,11 @@ public sealed class DailySignPanel : GameScreen
 
     private void Refresh()
     {
-        int now = today;
+        int now = today, next = DailySign.nextDay;
         _first = now / Shown * Shown;
         for (int i = 0; i < Shown; i++)
-            _cards[i].Show(_first + i, isSigned: _first + i < now || _first + i == now && !DailySign.CanSign(), isToday: _first + i == now);
-        _selected = _cards[now - _first];
+            _cards[i].Show(_first + i, isSigned: _first + i < now || _first + i == now && !DailySign.CanSign(), isNext: _first + i == next);
+        _selected = _cards[next >= _first && next < _first + Shown ? next - _first : now - _first];
 
         int visits = GameData.Instance.Player.dailyChestProgress;
         bool isFull = visits == DailySign.ChestDays;
@@ -138,6 +138,7 @@ public sealed class DailySignPanel : GameScreen
         rewardTitle.text = string.Format(Localizer.text("NAME_AND_VALUE"), when, tile.name);
         rewardDesc.text = canSign ? Localizer.text($"DAILY_REMARK_{_selected.day % 4}")
             : _selected.day == today ? string.Format(Localizer.text("DAILY_TAKEN"), EventTexts.Write(DailySign.SecondsToNextDay()))
+            : _selected.day == DailySign.nextDay ? string.Format(Localizer.text("AVAILABLE_IN"), EventTexts.Write(DailySign.SecondsToNextDay()))
             : _selected.isSigned ? Localizer.text("DAILY_WAS_TAKEN") : "";
     }
 

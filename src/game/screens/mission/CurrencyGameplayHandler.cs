@@ -8,6 +8,9 @@ public sealed class CurrencyGameplayHandler : Component
 
     public GameCurrency currency;
 
+    /// <summary>A find is counted as soon as the counter is there, not half a second later each time.</summary>
+    private readonly bool _countsAtOnce = SWRVE.GetResourceAttribute("Gameplay", "FindsCountAtOnce", false);
+
     private Text countText = null!, sumText = null!;
     private SceneObject sumPlate = null!;
     private RectTransform counterRect = null!;
@@ -86,9 +89,8 @@ public sealed class CurrencyGameplayHandler : Component
         _sumEndsAt = Time.now + SumSeconds;
         ShowSum(_sum + amount);
         _hidesAt = clock + (currency == GameCurrency.COINS ? CoinsShownSeconds : ShownSeconds);
-        Tweens.Kill(this);
         int from = currentDisplayedCurrencyAmount;
-        Tween.Float(from, _collected, CountSeconds, updateCurrencyAnimation).SetDelay(isHidden ? SlideSeconds : 0).SetTarget(this);
+        Tween.Float(from, _collected, CountSeconds, updateCurrencyAnimation).SetDelay(isHidden || !_countsAtOnce ? SlideSeconds : 0).SetTarget(this);
     }
 
     private void ShowSum(int sum)
@@ -105,9 +107,10 @@ public sealed class CurrencyGameplayHandler : Component
         counterRect.TweenAnchored(new Vector2(0, to), Motion.isReduced ? 0 : SlideSeconds).SetEase(Ease.OutSine).InRealTime();
     }
 
+    /// <summary>Finds that follow each other count side by side: whichever is ahead is shown.</summary>
     private void updateCurrencyAnimation(float value)
     {
-        if ((int)value == currentDisplayedCurrencyAmount)
+        if ((int)value <= currentDisplayedCurrencyAmount)
             return;
         currentDisplayedCurrencyAmount = (int)value;
         countText.text = NumberToStringPool.Get[currentDisplayedCurrencyAmount];

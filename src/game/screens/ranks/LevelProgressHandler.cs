@@ -18,7 +18,6 @@ public sealed class LevelProgressHandler : Graphic
     /// <summary>Leaves its experience out, where the player's own stands.</summary>
     public bool isBehindFlag;
 
-    private PlayerReward? _reward;
     private Sprite? _picture;
     private Standing _standing;
     private Touch _touch;
@@ -27,18 +26,23 @@ public sealed class LevelProgressHandler : Graphic
 
     public int rank { get; private set; }
 
-    public void SetDisplayedRank(int number)
+    /// <summary>What it gives; nothing if that is long the player's, and the ladder begins here.</summary>
+    public PlayerReward? reward { get; private set; }
+
+    /// <param name="isStart">The ladder begins with it.</param>
+    public void SetDisplayedRank(int number, bool isStart)
     {
         var game = GameData.Instance;
         rank = number;
+        sceneObject.name = $"RankProgress {number}";
         _standing = number <= game.getPlayerProgressionClaimedLevelNumber() ? Standing.Claimed : number <= game.getPlayerLevel() ? Standing.Ready : Standing.Locked;
-        _reward = RankLadder.RewardOf(number)?.given;
+        reward = isStart && _standing == Standing.Claimed ? null : RankLadder.RewardOf(number)?.given;
         _number = NumberToStringPool.Get[number];
         _experience = number < 2 ? "" : Utils.FormatCount(game.GetExperienceOnLevel(number));
-        _name = _reward?.GetName() ?? "";
+        _name = reward?.GetName() ?? "";
         _state = Localizer.text(_standing == Standing.Claimed ? "RANK_YOURS" : RankLadder.hasUnclaimed ? "RANK_READY" : "RANK_EARNED");
-        _rarity = _reward is PlayerRewardSkill { Skill: var card } ? (int)card.UpgradePrices : -1;
-        _kind = Localizer.text(_reward switch
+        _rarity = reward is PlayerRewardSkill { Skill: var card } ? (int)card.UpgradePrices : -1;
+        _kind = Localizer.text(reward switch
         {
             PlayerRewardSkill { Skill: var given } => Exhibits.CharacterOf(given) != null ? "RANK_CHARACTER" : "CATEGORY_GEAR",
             PlayerRewardChest => "RANK_CHEST",
@@ -47,7 +51,7 @@ public sealed class LevelProgressHandler : Graphic
             PlayerRewardUnlockEvents => "RANK_NEW",
             _ => "RANK_START",
         });
-        _picture = _reward == null ? null : RewardTile.Of(_reward).picture;
+        _picture = reward == null ? null : RewardTile.Of(reward).picture;
     }
 
     protected override void Awake() => SelectedSplash = sceneObject.AddSelectionCircle(Place.TopLeft(-14, -8, Width + 28, Height + 16));
@@ -71,10 +75,10 @@ public sealed class LevelProgressHandler : Graphic
         painter.Box(new Rect(rect.x - 6, rect.top - 35, Width + 12, 35), roof, 6);
         painter.Text(_kind, rect.x + 10, rect.top - 18, 19, FontWeight.Bold, isClaimed ? Look.Soft : _rarity >= 0 ? Look.DarkInk : Look.Bone);
         if (_picture != null)
-            painter.Sprite(middle, rect.top - 128, 164 * _reward!.GetIconScale(), _picture, Color.White.WithAlpha(isClaimed ? 0.35f : 1));
+            painter.Sprite(middle, rect.top - 128, 164 * reward!.GetIconScale(), _picture, Color.White.WithAlpha(isClaimed ? 0.35f : 1));
         float size = Math.Min(24, 24 * (Width - 16) / Math.Max(1, TextLayout.Measure(_name, 24, FontWeight.Bold)));
         painter.Text(_name, middle, rect.top - 236, size, FontWeight.Bold, isClaimed ? Look.Soft : Look.Bone, TextAlign.Center);
-        if (_reward != null)
+        if (reward != null)
             DrawStanding(painter, middle, rect.top - 277);
         DrawPlace(painter, rectTransform.rect.center.X, rectTransform.rect.top - Line);
     }

@@ -63,6 +63,7 @@ public sealed class RankUpPanelHandler : Celebration
         _moreText.text = string.Format(Localizer.text(left == 1 ? "RANK_ONE_LEFT" : "RANK_LEFT"), left);
         _number.text = NumberOf(current);
         Tweens.Kill(_number);
+        Tweens.Complete(_plate);
         _number.transform.localScale = _plate.transform.localScale = Vector3.One;
         AudioManager.Instance?.playSound(SoundIds.SOUND_TROPHY_SHOW_NOTIFICATION);
 
@@ -76,20 +77,18 @@ public sealed class RankUpPanelHandler : Celebration
             _number.text = NumberOf(current + 1);
             Swell();
             ShowReward(reward);
-        }).AppendInterval(0.35f);
-        _show.AppendCallback(() =>
-        {
             _show = null;
             _skip.SetActive(false);
         }).SetTarget(this).InRealTime();
     }
 
-    /// <summary>The plate springs open, and the new number comes towards one.</summary>
+    /// <summary>The plate jumps and springs open, and the new number comes towards one.</summary>
     private void Swell()
     {
         if (Motion.isReduced)
             return;
         Transform plate = _plate.transform, number = _number.transform;
+        plate.PunchPosition(new Vector3(0, 15, 0), 0.5f).SetTarget(_plate).InRealTime();
         new Sequence().Append(plate.TweenScale(0.5f, 0.1f)).Append(plate.TweenScale(1, 0.9f).SetEase(Ease.OutElastic)).SetTarget(_number).InRealTime();
         new Sequence().Append(number.TweenScale(SWRVE.GetResourceAttribute("Ranks", "NumberSwellsTo", 2f), 0.3f).SetEase(Ease.OutSine)).Append(number.TweenScale(1, 0.7f).SetEase(Ease.OutSine)).SetTarget(_number).InRealTime();
     }

@@ -76,6 +76,9 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         LayFoot(panel);
     }
 
+    /// <summary>Ranks that were reached are celebrated as soon as one comes, unless a setting leaves that to the main button.</summary>
+    internal static bool waitsToBeAsked => SWRVE.GetResourceAttribute("Ranks", "ClaimedWhenAsked", false);
+
     /// <summary>Opens with the page that has something to take; the ranks come first.</summary>
     protected override void OnEnable()
     {
@@ -84,6 +87,8 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         GameData.Instance.BattlePassDataRefreshed += ShowNews;
         ShowPage(unclaimedRanks == 0 && hasChallenges && BattlePassManager.CountClaimable() > 0 ? 1 : 0);
         Refresh();
+        if (!waitsToBeAsked)
+            RankUpPanelHandler.Show(GoOn);
     }
 
     protected override void OnDisable() => GameData.Instance?.BattlePassDataRefreshed -= ShowNews;
@@ -110,7 +115,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         int level = game.getPlayerLevel();
         _first = RankLadder.MatchSector(level).min;
         for (int i = 0; i < _ranks.Count; i++)
-            _ranks[i].SetDisplayedRank(_first + i);
+            _ranks[i].SetDisplayedRank(_first + i, isStart: i == 0);
 
         float place = Edge + (level - _first + game.getPlayerLevelProgress()) * Step + LevelProgressHandler.Width / 2;
         for (int i = 0; i < _ranks.Count; i++)
@@ -129,7 +134,9 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _claim.sceneObject.SetActive(RankLadder.hasUnclaimed);
         _foot.SetWidth(RankLadder.hasUnclaimed ? FootWidth : FootWidth + ClaimWidth + 16);
         _claim.Get<ButtonFace>()!.label.text = string.Format(Localizer.text("RANK_CLAIM"), claimed + 1);
-        int selected = Math.Clamp(claimed < level ? claimed + 1 : level + 1, _first, _first + _ranks.Count - 1);
+        _claim.sceneObject.name = $"Rank_{claimed + 1}_ClaimButton";
+        int next = claimed < level ? claimed + 1 : SWRVE.GetResourceAttribute("Ranks", "ReadsAhead", false) ? level + 1 : level;
+        int selected = Math.Clamp(next, _first, _first + _ranks.Count - 1);
         Select(selected);
         _scroller.ScrollHorizontally((RectTransform)_ranks[selected - _first].transform, 0);
         _pages.ShowIndex(pageInSight);
@@ -147,7 +154,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     {
         foreach (var shown in _ranks)
             shown.SelectedSplash.Show(shown.rank == rank);
-        var reward = RankLadder.RewardOf(rank)?.given;
+        var reward = _ranks[rank - _first].reward;
         _picture.sprite = reward == null ? null : RewardTile.Of(reward).picture;
         _picture.enabled = reward != null;
         _name.text = reward?.GetName() ?? Localizer.text("RANK_START");

@@ -121,7 +121,7 @@ public sealed class SubscriptionPopup : GameScreen
                 static face => (face.icon, face.size) = (Icons.Info, 24));
         }
         var place = Place.BottomRight(32, 32, ColumnWidth - room, ButtonHeight);
-        if (ShopSubscription.GetOffer() is not { } offer)
+        if (ShopSubscription.GetOffer(isOnItsPage: true) is not { } offer)
         {
             page.AddButton(Localizer.text("SYS_NO_CONNECTION_TITLE"), ButtonKind.Ordinary, place).SetState(false); // nobody knows whether it runs
             return;

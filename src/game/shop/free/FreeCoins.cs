@@ -31,7 +31,10 @@ public static class FreeCoins
 
     public static long secondsLeft => Math.Max(0, game.ShopFreeCoinsClaimTimestamp + Utils.DAY_IN_SECONDS - now);
 
-    public static bool isReady => secondsLeft == 0;
+    public static bool isReady => game.ShopFreeCoinsClaimTimestamp + Utils.DAY_IN_SECONDS < now;
+
+    /// <summary>Those for a film are there once the day's are taken. Otherwise both are, though a film has the day's wait again.</summary>
+    public static bool takeTurnsWithFilm => SWRVE.GetResourceAttribute("FreeCoins", "TakeTurnsWithFilm", false);
 
     /// <summary>Whoever lacks coins can have some for a film now.</summary>
     public static bool hasFilmForLack =>

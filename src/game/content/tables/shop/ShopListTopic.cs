@@ -39,9 +39,7 @@ internal sealed class ShopListTopic : PublisherTopic
             ],
             shop_cards = new() { flushcost = [Unit("gem", 10)], flushcd = ShopTimesTopic.CardSeconds },
             shop_coins = [.. ShopItems.CoinPacks.Select(static (pack, i) => new FennickServer.ShopCoin { coinid = i.ToString(CultureInfo.InvariantCulture), rewards = UnitsOf([pack]), cost = [Unit("gem", pack.GemsCost)] })],
-
-            // An empty entry ends the gems: a shorter list prices none of them.
-            shop_gems = [.. ShopItems.GemPacks.Select(GemOf), new()],
+            shop_gems = [.. ShopItems.GemPacks.Select(GemOf)],
         });
     }
 

@@ -15,7 +15,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private const float Width = 1148, Gap = 12;
 
     // Seconds of real time; those of the report count from when it opens
-    private const float DeafSeconds = 1, LastLook = 3, VictorySeconds = 2.85f, ReportRise = 0.35f, RewardsFrom = ReportRise, RewardsApart = 0.25f, Patience = 4;
+    private const float DeafSeconds = 1, LastLook = 3, VictorySeconds = 2.85f, ReportRise = 0.35f, RewardsFrom = ReportRise, RewardsApart = 0.25f, ExperienceFrom = 1.8f, Patience = 4;
 
     private readonly List<Counter> _counters = [];
     private readonly List<(Transform tile, float at, SoundIds sound)> _reveals = [];
@@ -25,6 +25,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private Image _shade = null!;
     private Group _reportGroup = null!, _buttons = null!;
     private Text _title = null!;
+    private XpLevelProgressHandler _rank = null!;
     private float _clock, _begin, _end;
 
     /// <summary>The windows that the run's keys light up, once all rewards are there.</summary>
@@ -109,7 +110,10 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private void GoOn()
     {
         if (_report != null)
+        {
             _clock = Math.Max(_clock, _end);
+            _rank.Complete();
+        }
         else if (_clock > _begin + DeafSeconds)
             OpenReport();
     }
@@ -146,7 +150,8 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             report.AddText(HowItEnded(), Lettering.Label.At(27) with { weight = FontWeight.Medium }, Place.TopLeft(3, 112), Look.Soft);
             AddScore(report);
             AddRewards(report);
-            XpLevelProgressHandler.Create(report, Place.TopLeft(0, 580, Width, 96)).Show(_summary.rank, _summary.rankExperience, _summary.experience, RewardsFrom);
+            _rank = XpLevelProgressHandler.Create(report, Place.TopLeft(0, 580, Width, 96));
+            _rank.Show(_summary.rank, _summary.rankExperience, _summary.experience, ExperienceFrom - _clock);
             if (!isStage)
                 AddKeys(report);
             _buttons = report.AddRect("Buttons", Place.AlongBottom(0, 104), AddChoices).Add<Group>();

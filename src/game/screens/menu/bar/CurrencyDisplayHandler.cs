@@ -6,7 +6,7 @@ namespace Grimsquad.Screens;
 /// <summary>The player's coins, gems or tickets, on a plate that counts to each new balance and shakes when there are not enough.</summary>
 public sealed class CurrencyDisplayHandler : Component
 {
-    private const float GainDelay = 1, GainSeconds = 1.7f, SpendSeconds = 1, PunchDelay = 0.1f, PunchSeconds = 1, Height = 52;
+    private const float GainDelay = 1, GainSeconds = 1.7f, SpendSeconds = 1, AloneSeconds = 0.5f, PunchDelay = 0.1f, PunchSeconds = 1, Height = 52;
 
     /// <summary>How far above its place it waits on a screen of its own.</summary>
     private const float Hidden = 100, SlideSeconds = 0.5f;
@@ -97,13 +97,15 @@ public sealed class CurrencyDisplayHandler : Component
         bool isGain = change > 0;
         Tweens.Kill(this);
         int from = currentDisplayedCurrencyAmount, to = balance;
-        var count = Tween.Float(0, 1, isGain ? GainSeconds : SpendSeconds, share => updateCurrencyAnimation((int)Math.Round(from + ((double)to - from) * share)))
+        var count = Tween.Float(0, 1, _standsAlone ? AloneSeconds : isGain ? GainSeconds : SpendSeconds, share => updateCurrencyAnimation((int)Math.Round(from + ((double)to - from) * share)))
             .SetEase(isGain ? Ease.InOutSine : Ease.OutExpo).SetTarget(this).InRealTime();
         if (!isGain)
         {
             Throw(SpentBits);
             return;
         }
+        if (_standsAlone)
+            return;
         count.SetDelay(GainDelay).OnStart(static () => AudioManager.Instance?.playSound(SoundIds.SOUND_EXP_LOOP));
         for (int i = 0; i < GainBursts; i++)
             Tween.Call(i * GainDelay / (GainBursts - 1), () => Throw(GainBits)).SetTarget(this).InRealTime();
@@ -123,6 +125,8 @@ public sealed class CurrencyDisplayHandler : Component
             Toast.Show(string.Format(Localizer.text(isGems ? "OUT_OF_GEM" : "OUT_OF_COIN"), Utils.FormatCount(lack)));
         if (isOffered || isGems && !_standsAlone)
             return;
+        if (_standsAlone && Tweens.IsTweening(CurrencyText))
+            return;
         Tweens.Kill(CurrencyText);
         CurrencyText.color = Look.Brick;
         CurrencyText.TweenColor(Look.Bone, 0.2f).SetDelay(0.7f).SetEase(Ease.OutExpo).InRealTime();
@@ -130,7 +134,7 @@ public sealed class CurrencyDisplayHandler : Component
             return;
         Tweens.Complete(_plate);
         _plate.localScale = Vector3.One;
-        _plate.PunchScale(new Vector3(SWRVE.GetResourceAttribute("Purse", "LackPunch", 1.5f)), PunchSeconds, 1).SetEase(Ease.OutExpo).SetDelay(PunchDelay).InRealTime();
+        _plate.PunchScale(new Vector3(SWRVE.GetResourceAttribute("Purse", "LackPunch", _standsAlone ? 1.3f : 1.5f)), PunchSeconds, 1).SetEase(Ease.OutExpo).SetDelay(PunchDelay).InRealTime();
     }
 
     private void Throw(int bits) => Confetti.Burst(_plate, currency switch { GameCurrency.GEMS => Look.Gem, GameCurrency.EVENT_TICKETS => Look.Ticket, _ => Look.Lamp }, bits);

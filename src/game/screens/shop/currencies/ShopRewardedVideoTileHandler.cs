@@ -2,7 +2,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Gems or coins for a film. The coins take turns with those that come once a day for nothing.</summary>
+/// <summary>Gems or coins for a film. The coins may take turns with those that come once a day for nothing.</summary>
 public sealed class ShopRewardedVideoTileHandler : ShopTile
 {
     public bool IsFreeGems;
@@ -16,7 +16,7 @@ public sealed class ShopRewardedVideoTileHandler : ShopTile
 
     private FilmReward? films => IsFreeGems ? ShopManager.Instance?.gemFilms : ShopManager.Instance?.coinFilms;
 
-    public override bool Stock() => films != null && (IsFreeGems || !FreeCoins.isReady);
+    public override bool Stock() => films != null && (IsFreeGems || !FreeCoins.takeTurnsWithFilm || !FreeCoins.isReady);
 
     protected override void Lay(SceneObject house)
     {

@@ -12,7 +12,8 @@ public sealed class TutorialRankAchieved : MenuTutorial
     {
         if (MenuPanelsManager.inst!.currentActivePanel is not RanksProgressionPanelHandler)
             yield return new(SectionButton<RanksProgressionPanelHandler>, "TUTORIAL_RANKS_STEP_1");
-        yield return new(static () => Panel<RanksProgressionPanelHandler>().claimButton, "TUTORIAL_RANKS_STEP_2");
+        if (RanksProgressionPanelHandler.waitsToBeAsked)
+            yield return new(static () => Panel<RanksProgressionPanelHandler>().claimButton, "TUTORIAL_RANKS_STEP_2");
     }
 
     protected override void Finish() => Learn();
