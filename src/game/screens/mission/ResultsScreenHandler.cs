@@ -311,7 +311,10 @@ public sealed class ResultsScreenHandler : GameScreen
         bool isForFilm = isOffered && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward) && !(isSecond && GameData.Instance.IsRewardedVideoDisabledForGems(priceOfTriple.amount));
         _coinsForFilm!.SetActive(isForFilm);
         _coinsForGems!.SetActive(isOffered && isSecond && !isForFilm);
-        _gems.SetActive(_coinsForGems.activeSelf);
+        if (_coinsForGems.activeSelf)
+            _gems.SetActive(true);
+        else if (_gems.activeSelf)
+            _gems.Get<CurrencyDisplayHandler>()!.HideCounter();
         if (!isForFilm || _filmsOffered > _wasCoinsMultipliedCount)
             return;
         _filmsOffered++;

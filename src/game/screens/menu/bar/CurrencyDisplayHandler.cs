@@ -38,6 +38,13 @@ public sealed class CurrencyDisplayHandler : Component
     public static SceneObject AddGems(SceneObject canvas, bool isLeft = false) =>
         canvas.AddRect<CurrencyDisplayHandler>("Gems", isLeft ? Place.TopLeft(136, 36, 100, Height) : Place.TopRight(MenuPanel.Right, 36, 100, Height), static display => (display.currency, display._standsAlone) = (GameCurrency.GEMS, true)).sceneObject;
 
+    /// <summary>Slides out of sight, and then rests.</summary>
+    public void HideCounter()
+    {
+        if (!Tweens.IsTweening(_plate))
+            _plate.TweenAnchored(new Vector2(0, Hidden), Motion.isReduced ? 0 : SlideSeconds).SetEase(Ease.OutSine).OnComplete(() => sceneObject.SetActive(false)).InRealTime();
+    }
+
     private bool isGems => currency == GameCurrency.GEMS;
 
     private int balance => currency switch
