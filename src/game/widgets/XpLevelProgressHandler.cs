@@ -14,7 +14,7 @@ public sealed class XpLevelProgressHandler : Component
 
     private const float PopSeconds = 0.5f, PopFadeSeconds = 0.2f;
 
-    /// <summary>A new rank is celebrated when the count reaches it, each on its own. Otherwise that is done once, as the count begins.</summary>
+    /// <summary>The count starts slowly, and each new rank is celebrated when it gets there. Otherwise that is done once, at the start.</summary>
     private readonly bool _celebratesEachRank = SWRVE.GetResourceAttribute("Results", "CelebratesEachRank", false);
 
     public Text currentLevelText = null!, playerXpText = null!, nextText = null!;
@@ -55,8 +55,7 @@ public sealed class XpLevelProgressHandler : Component
             AudioManager.Instance?.playSoundLoop(SoundIds.SOUND_EXP_LOOP);
         if (!_isCounting && wasCounting)
             Silence();
-        float left = _totalXp * MathF.Exp(-Haste * Math.Max(0, _clock));
-        SetLevelProgress(left < 1 ? _totalXp : (int)(_totalXp - left));
+        SetLevelProgress(CountTo(_clock));
         _popped = Math.Min(PopSeconds, _popped + Time.realDelta);
         currentLevelText.transform.localScale = new Vector3(Motion.SpringFrom(4, _popped / PopSeconds));
     }
@@ -80,6 +79,14 @@ public sealed class XpLevelProgressHandler : Component
     {
         AudioManager.Instance?.stopSoundLoop(SoundIds.SOUND_EXP_LOOP);
         AudioManager.Instance?.playSound(SoundIds.SOUND_EXP_LOOP_END);
+    }
+
+    private int CountTo(float clock)
+    {
+        if (_celebratesEachRank)
+            return (int)(_totalXp * Ease.InOutSine.At(Math.Clamp(clock / ProgressAnimationTime, 0, 1)));
+        float left = _totalXp * MathF.Exp(-Haste * Math.Max(0, clock));
+        return left < 1 ? _totalXp : (int)(_totalXp - left);
     }
 
     private void SetLevelProgress(int counted)
