@@ -39,8 +39,9 @@ public sealed class LoopbackPublisher : IDisposable
         return ((IPEndPoint)probe.LocalEndpoint).Port;
     }
 
-    public static void UsePort(DataFolder folder, int port) =>
-        File.WriteAllText(folder.File("server.json"), $$"""{"head":"http://","addressOversea":"127.0.0.1:{{port}}/"}""");
+    /// <param name="orderService">Who says what became of an order, if somebody else does.</param>
+    public static void UsePort(DataFolder folder, int port, string orderService = "") =>
+        File.WriteAllText(folder.File("server.json"), $$"""{"head":"http://","addressOversea":"127.0.0.1:{{port}}/","orderService":"{{orderService}}"}""");
 
     public IEnumerable<string> actions => requests.Select(request => request.path[(request.path.IndexOf("index.php/") + "index.php/".Length)..]).Where(path => path.StartsWith("Cloud"));
 

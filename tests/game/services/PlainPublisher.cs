@@ -7,7 +7,7 @@ namespace Grimsquad.Tests;
 
 /// <summary>
 /// A small publisher who sells, and does no more: he names the prices of gems, of three packs and of the subscription, keeps the shop's times, and takes
-/// orders. What else is asked isn't there. His server is an old one that speaks HTTP/1.0 and hangs up behind each answer.
+/// orders, of which a service of its own keeps the book. What else is asked isn't there. His server is an old one that speaks HTTP/1.0 and hangs up behind each answer.
 /// </summary>
 public sealed class PlainPublisher : IDisposable
 {
@@ -39,7 +39,8 @@ public sealed class PlainPublisher : IDisposable
     public PlainPublisher(DataFolder folder)
     {
         _listener.Start();
-        LoopbackPublisher.UsePort(folder, ((IPEndPoint)_listener.LocalEndpoint).Port);
+        int port = ((IPEndPoint)_listener.LocalEndpoint).Port;
+        LoopbackPublisher.UsePort(folder, port, orderService: $"http://127.0.0.1:{port}");
         _ = Task.Run(Serve);
     }
 
@@ -60,7 +61,7 @@ public sealed class PlainPublisher : IDisposable
         "pay/index.php/Gamecontroller/getredeemcodeswitch" => "false",
         "pay/index.php/Callback/retryrecharge" => """{"data":[]}""",
         "pay/index.php/Alipay/prepareorder" => Take(data),
-        "pay/index.php/QueryOrder/query" => PaymentResult.Paid(path[(path.IndexOf('=') + 1)..]),
+        "demo/index.php/QueryOrder/query" => PaymentResult.Paid(path[(path.IndexOf('=') + 1)..]),
         _ => null,
     };
 
