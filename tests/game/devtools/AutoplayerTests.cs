@@ -8,6 +8,7 @@ public sealed class AutoplayerTests : WholeGameTest
     [Fact]
     public void APlayerFindsTheWayFromMissionToMission()
     {
+        Configure("""{ "Lessons": { "ExplainBlade": true } }"""); // it draws its blade when it is told to
         GameScenes.Register();
         Chance.Seed(1);
         Scenes.Load(SceneNames.First);

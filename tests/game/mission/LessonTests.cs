@@ -35,6 +35,13 @@ public sealed class LessonTests : WholeGameTest
     [Fact]
     public void ALessonWaitsForItsControlWhichIsShownEverMoreClearly()
     {
+        Configure("""{ "Lessons": { "ClearerAfterSeconds": 6 } }""");
+        TryAgain();
+        RunSeconds(5);
+        Input.Set(PointerButton.Left, true);
+        RunSeconds(0.5f);
+        Input.Set(PointerButton.Left, false);
+        Assert.Equal(0, TargetAimJoystickHandler.Instance!.GetClickCount()); // he has no gun before it is explained
         WalkTo(510);
         WalkTo(515);
         Assert.True(game.HasLearnt(Lesson.Move));
@@ -58,7 +65,7 @@ public sealed class LessonTests : WholeGameTest
     [Fact]
     public void TheWayIsOnlyToldToWhoDoesNotFindIt()
     {
-        Configure("""{ "Lessons": { "FollowAfterSeconds": 5 } }""");
+        Configure("""{ "Lessons": { "AreKept": true, "FollowAfterSeconds": 5 } }""");
         foreach (var lesson in (Lesson[])[Lesson.Move, Lesson.Shoot])
             game.Learn(lesson);
         TryAgain();
@@ -92,7 +99,7 @@ public sealed class LessonTests : WholeGameTest
     [Fact]
     public void ALessonThatEndsWithAFallDoesNotComeBack()
     {
-        Configure("""{ "Lessons": { "HealthPackFromStart": true } }""");
+        Configure("""{ "Lessons": { "AreKept": true, "HealthPackFromStart": true } }""");
         foreach (var known in (Lesson[])[Lesson.Move, Lesson.Shoot])
             game.Learn(known);
         TryAgain();
@@ -107,16 +114,19 @@ public sealed class LessonTests : WholeGameTest
         Assert.Equal((false, true), (LevelController.Instance!.isPauseLocked, leader.Get<TapToMove>()!.enabled));
     }
 
-    /// <summary>Another try begins with all that the last one has explained.</summary>
-    [Fact]
-    public void GearThatWasLearntIsThereFromTheStart()
+    /// <summary>Another try may begin with all that the last one has explained.</summary>
+    [Theory]
+    [InlineData("{}", false)]
+    [InlineData("""{ "Lessons": { "AreKept": true } }""", true)]
+    public void GearThatWasLearntMayBeThereFromTheStart(string settings, bool isThere)
     {
+        Configure(settings);
         Assert.Equal([false, false, false], Shown());
         game.Learn(Lesson.Turret);
         game.Learn(Lesson.Grenade);
         TryAgain();
         RunSeconds(1);
-        Assert.Equal([true, true, false], Shown());
+        Assert.Equal([isThere, isThere, false], Shown());
 
         static IEnumerable<bool> Shown() => LevelController.Instance!.GetPlayerSkillSlots().Take(3).Select(static slot => slot.sceneObject.activeSelf);
     }
@@ -125,6 +135,7 @@ public sealed class LessonTests : WholeGameTest
     [Fact]
     public void TheGrenadeIsAimedInItsLesson()
     {
+        Configure("""{ "Lessons": { "AreKept": true } }""");
         foreach (var known in (Lesson[])[Lesson.Move, Lesson.Shoot, Lesson.Turret, Lesson.Heal])
             game.Learn(known);
         TryAgain();

@@ -30,16 +30,22 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         base.Dispose();
     }
 
-    [Fact]
-    public void ABeginnerIsInAFightAfterFourPresses()
+    /// <summary>Two remarks come before the first island, one where lessons are brief.</summary>
+    [Theory]
+    [InlineData("{}", 4)]
+    [InlineData("""{ "Lessons": { "MostPresses": 3 } }""", 3)]
+    public void ABeginnerIsInAFightAfterAFewPresses(string settings, int presses)
     {
+        folder.Set(settings);
         player.tutorialLiveEventsCompleted = player.tutorialLiveEventsPart1Completed = player.tutorialLiveEventsPart2Completed = false;
         Enter(rank: 7);
-        for (int press = 0; press < 4; press++)
+        for (int press = 0; press < presses; press++)
         {
             RunUntil(static () => Scenes.Find<TutorialManager>() is { lit: not null });
             Press(Key.Enter, framesAfter: 30);
         }
+        Assert.False(MenuTutorial.isRunning);
+        Press(Key.Enter);
         RunUntil(static () => game.isLiveEventSession());
         Assert.Equal(TournamentGameMode.HORDE, game.getSessionTournament()!.gameMode);
         Assert.True(player.tutorialLiveEventsPart1Completed);

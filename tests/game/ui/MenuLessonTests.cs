@@ -32,8 +32,12 @@ public sealed class MenuLessonTests : WholeGameTest
     }
 
     [Fact]
-    public void WhoeverTurnsToSomethingElseGetsThatAndTheLessonLater()
+    public void WhoeverTurnsToSomethingElseMayGetThatAndTheLessonLater()
     {
+        Click(MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.nextMissionButton);
+        Press(Key.Digit3);
+        Assert.Equal((false, true, true), (Scenes.Find<PlanetDetailsPopup>() != null, MenuTutorial.isRunning, MenuPanelsManager.inst!.currentActivePanel is CampaignPanel)); // nothing but what is lit works
+        SetFree();
         Click(MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.nextMissionButton);
         Assert.Equal((true, false, false), (Scenes.Find<PlanetDetailsPopup>() != null, MenuTutorial.isRunning, game.tutorialAbilityUpgradeCompleted));
         Scenes.Load(SceneNames.Menu);
@@ -63,6 +67,10 @@ public sealed class MenuLessonTests : WholeGameTest
         Press(Key.Escape);
         Assert.True(MenuTutorial.isRunning);
         Configure("""{ "Lessons": { "CanBeLeft": true } }""");
+        Press(Key.Escape);
+        RunFrames(2);
+        Assert.True(MenuTutorial.isRunning);
+        SetFree();
         Press(Key.Escape);
         RunFrames(2);
         Assert.Equal((false, false, false), (MenuTutorial.isRunning, game.tutorialAbilityUpgradeCompleted, MenuStateManager.Instance!.PopupScreen.IsOpened()));
@@ -150,6 +158,13 @@ public sealed class MenuLessonTests : WholeGameTest
         Press(Key.Enter, framesAfter: 30);
         Press(Key.Digit2, framesAfter: 5);
         Assert.Equal((1, true), (game.isSkillActive(EquipmentIds.STIMPACK), game.tutorialMinefieldEquipCompleted));
+    }
+
+    private void SetFree()
+    {
+        Configure("""{ "Lessons": { "MenuStaysFree": true } }""");
+        Scenes.Load(SceneNames.Menu);
+        RunSeconds(3);
     }
 
     private static Button ButtonOf<T>() where T : MenuPanel => MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is T)!.Get<Button>()!;

@@ -16,7 +16,7 @@ public sealed partial class MenuStateManager : GameScreen
 
     public NotEnoughCurrencyPopup NotEnoughCurrencyPopUp = null!;
 
-    /// <summary>A tutorial leads the player: the back key rests, and so does what could come between.</summary>
+    /// <summary>A tutorial leads the player: what could come between rests. What the back key does meanwhile is the tutorial's own.</summary>
     public bool contextTutorialRunning => MenuTutorial.isRunning;
 
     /// <summary>The panels that led to the one that is shown, the nearest last, and what to do there again.</summary>
@@ -92,8 +92,6 @@ public sealed partial class MenuStateManager : GameScreen
     /// </summary>
     public override void Back()
     {
-        if (contextTutorialRunning)
-            return;
         if (_panels.currentActivePanel.Back() || !GameData.Instance.isTutorialCompleted() && !SWRVE.GetResourceAttribute("Menu", "BackDuringLessons", false))
             return;
         if (_panels.currentActivePanel == mainPanel)

@@ -59,6 +59,9 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _titles = PageTitles.Add(panel, Place.TopLeft(Left, 178), "RANKS_TITLE", "PASS_TITLE", ShowPage);
     }
 
+    /// <summary>What a rank takes, and what it brings.</summary>
+    public SceneObject requirements => _foot.sceneObject;
+
     private void LayRanks(SceneObject panel)
     {
         int count = GameData.Instance.getVantorLevels().Levels.Count;

@@ -69,6 +69,9 @@ public sealed class ShopPanelHandler : MenuPanel
     /// <summary>Brings the free chest into sight at once.</summary>
     public void ShowFreeChest() => _street.GoTo(_freeChest, atOnce: true);
 
+    /// <summary>Goes back to the first house.</summary>
+    public void ShowBeginning(float seconds) => _street.GoToBeginning(seconds);
+
     public void OpenShopAndMoveToCoinDoublerTiles() => OpenShop(_doubler);
 
     public override bool Prepare()

@@ -9,9 +9,6 @@ public abstract class GameplayTutorial : Component
     /// <summary>Beyond an area's edge, one is still told to go in.</summary>
     private const float NearCircle = 7.5f;
 
-    /// <summary>So much farther out a text stays than it comes, or it would be typed again and again at an edge.</summary>
-    private const float Margin = 1.5f;
-
     protected static readonly Wait Poll = Wait.Seconds(0.05f), SlowPoll = Wait.Seconds(0.1f);
 
     /// <summary>The one whose step is being shown. No other goes on meanwhile.</summary>
@@ -23,7 +20,10 @@ public abstract class GameplayTutorial : Component
 
     public static string followText => Localizer.text(SWRVE.GetResourceAttribute("Gameplay", "ArrowIndicating", true) ? "TUTORIAL_FOLLOW_ARROW" : "TUTORIAL_FOLLOW_FOOTSTEPS");
 
-    protected static bool IsNew(Lesson lesson) => !GameData.Instance.HasLearnt(lesson);
+    /// <summary>Another try doesn't explain again what the last one has.</summary>
+    protected static bool areKept => SWRVE.GetResourceAttribute("Lessons", "AreKept", false);
+
+    protected static bool IsNew(Lesson lesson) => !areKept || !GameData.Instance.HasLearnt(lesson);
     protected static void Learn(Lesson lesson) => GameData.Instance.Learn(lesson);
 
     /// <summary>Stops in the middle of whatever it explains.</summary>
@@ -111,14 +111,15 @@ public abstract class GameplayTutorial : Component
         objecteStepPaused = false;
         bool hasBegun = false, isInside = false, isNear = false;
         float radius = objective.GetIndicatorRange();
+        float margin = SWRVE.GetResourceAttribute("Lessons", "EdgeMargin", 0f); // so much farther out a text stays than it comes
         bool waitsForGoods = SWRVE.GetResourceAttribute("Lessons", "CircleWaitsForGoods", false);
         while (!objective.IsObjectiveCompleted)
         {
             if (!objecteStepPaused)
             {
                 float distance = Vector3.Distance(player.transform.position, objective.transform.position);
-                isInside = distance < radius + (isInside ? Margin : 0);
-                isNear = distance < radius + NearCircle + (isNear ? Margin : 0);
+                isInside = distance < radius + (isInside ? margin : 0);
+                isNear = distance < radius + NearCircle + (isNear ? margin : 0);
                 bool leadsAway = waitsForGoods && objective is BringItemsToHeliArea { isSearching: true };
                 tutorial.ShowOverheadText(leadsAway || !isNear ? followText : Localizer.text(isInside ? stayInTheCircleText : enterTheCircleText));
                 if (isInside && !hasBegun)

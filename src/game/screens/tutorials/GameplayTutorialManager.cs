@@ -13,9 +13,6 @@ public sealed class GameplayTutorialManager : Component
 {
     private const float SlowPace = 0.1f, SlowDownSeconds = 2, SpeedUpSeconds = 0.25f;
 
-    /// <summary>Whoever hasn't found a control by then is told more clearly, in seconds of real time.</summary>
-    private const float TimeToFind = 6;
-
     private const float LargeHand = 1.6f;
     private const int SpawnAttempts = 50;
     private const string Held = "Lesson";
@@ -25,6 +22,12 @@ public sealed class GameplayTutorialManager : Component
     public MoveKeys moveKeys = null!;
 
     private static readonly Wait BetweenLooks = Wait.Seconds(0.1f);
+
+    /// <summary>Whoever hasn't found a control by then is told more clearly, in seconds of real time; 0 leaves it at the first words.</summary>
+    private readonly float _timeToFind = SWRVE.GetResourceAttribute("Lessons", "ClearerAfterSeconds", 0f);
+
+    /// <summary>What stands over the player waits while a lesson speaks.</summary>
+    private readonly bool _speaksAlone = SWRVE.GetResourceAttribute("Lessons", "SpeakAlone", false);
 
     /// <summary>While the game waits for a control, the player may run, and can't be hurt.</summary>
     private readonly bool _feetStayFree = SWRVE.GetResourceAttribute("Lessons", "FeetStayFree", false), _costsNoHealth = SWRVE.GetResourceAttribute("Lessons", "CostsNoHealth", false);
@@ -82,14 +85,16 @@ public sealed class GameplayTutorialManager : Component
 
     // What is said
 
-    /// <summary>Shows a text over the player until the next one. While a lesson speaks it waits, and which way to go is only said to who doesn't go there.</summary>
+    /// <summary>Shows a text over the player until the next one. Which way to go may only be said to who doesn't go there.</summary>
     public void ShowOverheadText(string text)
     {
         if (text == currentOverheatText)
             return;
         currentOverheatText = text;
-        ingameText?.showText(TalkingPortraits.isShown ? "" : dueText, 0);
+        ingameText?.showText(isSpeaking ? "" : dueText, 0);
     }
+
+    private bool isSpeaking => _speaksAlone && TalkingPortraits.isShown;
 
     private string dueText => currentOverheatText == GameplayTutorial.followText && !_hesitation.isThere ? "" : currentOverheatText;
 
@@ -113,6 +118,9 @@ public sealed class GameplayTutorialManager : Component
     public int GetSkillsUsageCount(int skillIndex) => levelController.getSlot(skillIndex).getInstanceCount();
     public void SetButtonLockState(int buttonIndex, bool isFree) => levelController.getSlot(buttonIndex).setButtonInteractable(isFree);
     public void SetJoystickLockState(bool isFree) => levelController.GetTargetAimJoystickHandler()?.SetInteractable(isFree);
+
+    /// <summary>Hands him his trigger, or takes it away. Whatever else frees the player's hands doesn't give it back.</summary>
+    public void SetArmed(bool isArmed) => levelController.GetTargetAimJoystickHandler()!.enabled = isArmed;
 
     public void HideGearButtons() => ForEachSlot(SetButtonHidden);
     public void ShowGearButtons() => ForEachSlot(SetButtonVisibile);
@@ -179,16 +187,22 @@ public sealed class GameplayTutorialManager : Component
         MissionController.Instance!.GetSquaredDistanceToObjective(objectiveIndex) < triggerDistance * triggerDistance;
 
     /// <summary>Brings up to so many walkers, if there is room.</summary>
-    public void SpawnGroupedEnemies(int numEnemies, float distanceToPlayer, float radius)
+    /// <returns>Whether there was room for all.</returns>
+    public bool SpawnGroupedEnemies(int numEnemies, float distanceToPlayer, float radius)
     {
         positionsCheckZombies.Clear();
+        int placed = 0;
         var middle = player.transform.position + FindWayWithRoom(distanceToPlayer, radius) * distanceToPlayer;
-        for (int i = 0; i < SpawnAttempts && positionsCheckZombies.Count < numEnemies; i++)
+        for (int i = 0; i < SpawnAttempts && placed < numEnemies; i++)
         {
             var place = middle + Headings.ToDirection(Chance.Range(0f, 360)) * radius * MathF.Sqrt(Chance.value);
-            if (CanStandAt(place) && SpawnerUtils.SpawnEnemy(place with { Y = 0 }) is { } enemy)
+            if (!CanStandAt(place))
+                continue;
+            placed++;
+            if (SpawnerUtils.SpawnEnemy(place with { Y = 0 }) is { } enemy)
                 positionsCheckZombies.Add(enemy);
         }
+        return placed == numEnemies;
     }
 
     /// <summary>Ahead of the player; where the settings say so up the screen, or as far up as there is room: at its bottom stands what is said about them.</summary>
@@ -218,11 +232,8 @@ public sealed class GameplayTutorialManager : Component
     /// <summary>Brings all of them at once, as soon as there is room for all.</summary>
     public IEnumerator<Wait?> ForceSpawnGroupedEnemies(int numEnemies, float distanceToPlayer, float radius, Wait attemptsInterval)
     {
-        while (true)
+        while (!SpawnGroupedEnemies(numEnemies, distanceToPlayer, radius))
         {
-            SpawnGroupedEnemies(numEnemies, distanceToPlayer, radius);
-            if (positionsCheckZombies.Count == numEnemies)
-                yield break;
             foreach (var enemy in positionsCheckZombies)
                 enemy.SetActive(false);
             yield return attemptsInterval;
@@ -255,6 +266,7 @@ public sealed class GameplayTutorialManager : Component
             lesson.Leave();
         TalkingPortraits.Leave();
         moveKeys.sceneObject.SetActive(false);
+        SetArmed(true);
         ShowGearButtons();
         ShowObjectivesTracker();
         ShowOverheadText("");
@@ -284,7 +296,7 @@ public sealed class GameplayTutorialManager : Component
     protected override void Update()
     {
         if (ingameText != null)
-            ingameText.isSilent = TalkingPortraits.isShown;
+            ingameText.isSilent = isSpeaking;
         bool isGamepad = Input.lastDevice == InputDevice.Gamepad;
         if (isGamepad != _wasGamepad && _control != null)
             ShowLocalizedCinematicText(_cinematicTextId, _control);
@@ -308,7 +320,7 @@ public sealed class GameplayTutorialManager : Component
             else
                 PauseGame();
         }
-        else if (slowmoMode && Time.realNow > _heldSince + TimeToFind)
+        else if (slowmoMode && _timeToFind > 0 && Time.realNow > _heldSince + _timeToFind)
         {
             _heldSince = float.MaxValue;
             tutorialHand.transform.localScale = new Vector3(LargeHand);
@@ -328,13 +340,13 @@ public sealed class GameplayTutorialManager : Component
         {
             _hesitation.Look(player.transform.position);
             string due = dueText;
-            if (ingameText != null && !TalkingPortraits.isShown && currentOverheatText != "" && ingameText.isSaying(due == "" ? currentOverheatText : ""))
+            if (ingameText != null && !isSpeaking && currentOverheatText != "" && ingameText.isSaying(due == "" ? currentOverheatText : ""))
                 ingameText.showText(due, 0);
             yield return BetweenLooks;
         }
     }
 
-    private void HoldFeet(bool areHeld)
+    public void HoldFeet(bool areHeld)
     {
         if (player.Get<TapToMove>() is { } feet)
             feet.enabled = !areHeld;

@@ -8,8 +8,8 @@ public sealed class TalkingPortraits : Component
 {
     private const float animTime = 0.5f, SkipSize = 22;
 
-    /// <summary>In seconds of real time. The way out stays for the next lesson, if that comes soon, and doesn't blink.</summary>
-    private const float SkipStays = 4;
+    /// <summary>In seconds of real time. The way out may stay for the next lesson, if that comes soon, and doesn't blink.</summary>
+    private readonly float _skipStays = SWRVE.GetResourceAttribute("Lessons", "SkipStays", 0f);
 
     public Group BottomStripe = null!, TopStripe = null!;
     public Text BottomFadeText = null!;
@@ -84,7 +84,8 @@ public sealed class TalkingPortraits : Component
     {
         yield return Wait.RealSeconds(delay);
         Hide(BottomStripe);
-        yield return Wait.RealSeconds(SkipStays);
+        if (_skipStays > 0)
+            yield return Wait.RealSeconds(_skipStays);
         Hide(TopStripe);
     }
 

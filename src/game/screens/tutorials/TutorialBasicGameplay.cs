@@ -29,12 +29,15 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
         if (GameData.Instance.tutorialMedkitGameplayCompleted)
             ShowLearnt(Lesson.Heal, EquipmentIds.HEALTH_PACK); // else its own lesson hands it over
         tutorial.HideObjectivesTracker();
+        tutorial.SetArmed(!IsNew(Lesson.Shoot) || SWRVE.GetResourceAttribute("Lessons", "ArmedFromStart", false));
         yield return Wait.Seconds(2);
 
         if (SWRVE.GetResourceAttribute("SkipTutorial", "SkipTutorialPopupEnabled", false))
         {
             GameScreen.Open<SkipTutorialPanelHandler>(configure: panel => panel.SetTutorialBasicGameplayReference(this));
+            tutorial.HoldFeet(true);
             yield return Wait.For(waitUntil(() => _tutorialSkipDecisionWasMade));
+            tutorial.HoldFeet(false);
             if (_tutorialSkipped)
             {
                 tutorial.Skip();
@@ -96,12 +99,13 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
         Learn(Lesson.Move);
     }
 
-    /// <summary>Only for those who haven't fired yet.</summary>
+    /// <summary>Only for those who haven't fired yet. Unless the settings arm them before, that is everybody.</summary>
     private IEnumerator<Wait?> TeachToShoot()
     {
         var trigger = LevelController.Instance!.GetTargetAimJoystickHandler()!;
         tutorial.ShowOverheadText("");
         yield return Wait.For(tutorial.ForceSpawnGroupedEnemies(3, ShootingDistance, 2, SlowPoll));
+        tutorial.SetArmed(true);
         if (trigger.GetClickCount() == 0)
         {
             trigger.SetCurrentAimMode(EAimMode.AIM_MODE_SHOT_ONLY);

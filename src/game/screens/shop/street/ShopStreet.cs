@@ -149,10 +149,12 @@ public sealed class ShopStreet : Element
 
     public bool HasPart(int part) => part < _parts.Count && !float.IsNaN(_parts[part]);
 
-    public void GoToPart(int part, bool atOnce = false) => GoTo(_parts[part], part, atOnce);
+    public void GoToPart(int part, bool atOnce = false) => GoTo(_parts[part], part, atOnce ? 0 : ScrollToObjectHandler.DefaultTime);
+
+    public void GoToBeginning(float seconds) => GoTo(0, null, seconds);
 
     /// <summary>Brings a house to the left, as far as the street's end allows.</summary>
-    public void GoTo(ShopTile tile, bool atOnce = false) => GoTo(LeftOf(tile) - Lead, PartOf(tile), atOnce);
+    public void GoTo(ShopTile tile, bool atOnce = false) => GoTo(LeftOf(tile) - Lead, PartOf(tile), atOnce ? 0 : ScrollToObjectHandler.DefaultTime);
 
     /// <summary>Where a house begins, from the street's beginning.</summary>
     public static float LeftOf(ShopTile tile)
@@ -225,13 +227,13 @@ public sealed class ShopStreet : Element
             Focus.Set(null);
     }
 
-    private void GoTo(float x, int? part, bool atOnce)
+    private void GoTo(float x, int? part, float seconds)
     {
         // The handler brings the middle of something into the middle of the view.
         _goal.anchoredPosition = new Vector2(x + viewWidth / 2, 0);
         _view.Stop();
-        _glide.ScrollHorizontally(_goal, atOnce ? 0 : ScrollToObjectHandler.DefaultTime);
-        _glidesUntil = atOnce ? 0 : Time.realNow + _glide.time;
+        _glide.ScrollHorizontally(_goal, seconds);
+        _glidesUntil = seconds == 0 ? 0 : Time.realNow + Math.Max(seconds, _glide.time);
         (_part, _wanted, _shownAt) = (-1, part, float.NaN);
     }
 

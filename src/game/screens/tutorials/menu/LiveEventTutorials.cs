@@ -14,12 +14,13 @@ public sealed class TutorialLiveEventsUnlocked : MenuTutorial
         SWRVE.SendEvent("eventstutorial.Started");
         if (MenuPanelsManager.inst!.currentActivePanel is not LiveEventsPanel)
             yield return new(SectionButton<LiveEventsPanel>, "EVENTS_TUTORIAL_UNLOCKED");
-        yield return Remark("EVENTS_TUTORIAL_REWARDS", static () => first.button.sceneObject);
-        yield return new(static () => first.label, "EVENTS_TUTORIAL_GAME_MODES", Panel<LiveEventsPanel>().Turn<EventsMap>, subject: static () => first.button.sceneObject);
+        yield return Remark("EVENTS_TUTORIAL_REWARDS", static () => isBrief ? first.button.sceneObject : null);
+        if (!isBrief)
+            yield return Remark("EVENTS_TUTORIAL_GAME_MODES", static () => null);
+        yield return new(static () => first.label, isBrief ? "EVENTS_TUTORIAL_GAME_MODES" : "EVENTS_TUTORIAL_PLAY", Panel<LiveEventsPanel>().Turn<EventsMap>, subject: static () => first.button.sceneObject);
         Learn();
         SWRVE.SendEvent("eventstutorial.Finished");
-        yield return new(static () => Scenes.Find<LiveEventPopup>()?.playButton, "EVENTS_TUTORIAL_PLAY");
-        SWRVE.SendEvent("eventstutorial.PlayedEvent");
+        Scenes.Find<LiveEventPopup>()?.playButton.onClick.Add(static () => SWRVE.SendEvent("eventstutorial.PlayedEvent"));
     }
 
     protected override void Learn()
@@ -29,10 +30,12 @@ public sealed class TutorialLiveEventsUnlocked : MenuTutorial
     }
 }
 
-/// <summary>After the first run: it stands there all week, and a better one brings more.</summary>
+/// <summary>After the first run: it stands there all week, and a better one brings more. Only the first events are near enough to point at.</summary>
 public sealed class TutorialLiveEventsAfterPlay : MenuTutorial
 {
-    private static LiveEventTile? played => Panel<LiveEventsPanel>().map.GetEventTilesList.FirstOrDefault(static tile => game.getTournamentProgress(tile.tournament!.tournamentId) >= 0);
+    private const int Near = 3;
+
+    private static LiveEventTile? played => Panel<LiveEventsPanel>().map.GetEventTilesList.Take(Near).FirstOrDefault(static tile => game.getTournamentProgress(tile.tournament!.tournamentId) >= 0);
 
     public static bool isDue => game.tutorialLiveEventsPart1Completed && !game.tutorialLiveEventsPart2Completed
         && MenuPanelsManager.inst?.currentActivePanel is LiveEventsPanel { map.sceneObject.activeInHierarchy: true } && played != null;

@@ -6,7 +6,9 @@ namespace Grimsquad.Screens;
 /// <param name="prepare">Runs before it is lit.</param>
 /// <param name="pause">For so many seconds the menu stays bright before it, so that one sees what has just happened there.</param>
 /// <param name="subject">What the text is about: it stays bright, too.</param>
-public sealed record TutorialStep(Func<Button?> find, string textId, Action? prepare = null, float pause = 0, Func<SceneObject?>? subject = null);
+/// <param name="handRests">So many seconds later the hand comes.</param>
+/// <param name="isBare">It is only lit: neither hand nor dark come.</param>
+public sealed record TutorialStep(Func<Button?> find, string textId, Action? prepare = null, float pause = 0, Func<SceneObject?>? subject = null, float handRests = 0, bool isBare = false);
 
 /// <summary>
 /// A short lesson in the menu: a few buttons, one after the other. A lesson whose button doesn't come, or whose player opens something else, ends by itself. Where lessons can be left, Escape
@@ -16,9 +18,6 @@ public abstract class MenuTutorial : Component
 {
     private const float MostWaited = 5, Settling = 0.15f;
 
-    /// <summary>First one sees what was won: stars fly, cards land.</summary>
-    private const float Arrival = 1.8f;
-
     /// <summary>In which the player wanted no lessons, and in which he has had one.</summary>
     private static Scene? _rest, _lastTaught;
 
@@ -26,6 +25,15 @@ public abstract class MenuTutorial : Component
 
     /// <summary>By the setting <c>Lessons.MostPresses</c>, a visit to the menu has one lesson, of so many presses at most; 0 sets no bound.</summary>
     private static int mostPresses => SWRVE.GetResourceAttribute("Lessons", "MostPresses", 0);
+
+    /// <summary>There is no time for more than the way.</summary>
+    protected static bool isBrief => mostPresses > 0;
+
+    /// <summary>So many seconds one first sees what was won: stars fly, cards land.</summary>
+    private static float arrival => SWRVE.GetResourceAttribute("Lessons", "FirstLookSeconds", 0f);
+
+    /// <summary>The robot has something to say to each press, not only to those that need it.</summary>
+    protected static bool saysMore => SWRVE.GetResourceAttribute("Lessons", "SayMore", false);
 
     /// <summary>A lesson goes on.</summary>
     public static bool isRunning { get; private set; }
@@ -84,6 +92,9 @@ public abstract class MenuTutorial : Component
     /// <summary>During the first lessons it comes before another one, which is still due then.</summary>
     protected virtual bool isAside => false;
 
+    /// <summary>What the back key does while it can't be left: nothing, mostly.</summary>
+    protected virtual Action? back => null;
+
     /// <summary>What is to be pressed. Each step is asked for when the one before it is done.</summary>
     protected abstract IEnumerable<TutorialStep> Steps();
 
@@ -102,7 +113,7 @@ public abstract class MenuTutorial : Component
     protected override void Awake()
     {
         isRunning = true;
-        _manager = TutorialManager.Begin(Leave);
+        _manager = TutorialManager.Begin(Leave, back);
         StartRoutine(Lead());
     }
 
@@ -116,10 +127,10 @@ public abstract class MenuTutorial : Component
     private IEnumerator<Wait?> Lead()
     {
         _manager.Lighten();
-        if (!beginsAtOnce)
+        if (!beginsAtOnce && arrival > 0)
         {
             string? seen = game.getCurrentScreenName();
-            yield return Wait.RealSeconds(Arrival);
+            yield return Wait.RealSeconds(arrival);
             if (game.getCurrentScreenName() != seen)
             {
                 SceneObject.Destroy(sceneObject); // it would point through what he has opened meanwhile
@@ -156,7 +167,7 @@ public abstract class MenuTutorial : Component
             bool isPressed = false;
             void Press() => isPressed = true;
             button!.onClick.Add(Press);
-            _manager.Point(button.sceneObject, Localizer.text(step.textId), step.subject?.Invoke());
+            _manager.Point(button.sceneObject, step.textId == "" ? "" : Localizer.text(step.textId), step.subject?.Invoke(), step.handRests, step.isBare);
             yield return null;
             string? screen = game.getCurrentScreenName();
             while (!isPressed && IsThere(button) && game.getCurrentScreenName() == screen)
@@ -193,6 +204,9 @@ public abstract class MenuTutorial : Component
         game.savePlayerData(isSync: true);
         SceneObject.Destroy(sceneObject);
     }
+
+    /// <summary>A text that one could do without.</summary>
+    protected static string More(string textId) => saysMore ? textId : "";
 
     protected void SetPortraitSide(ETutorialHintPortraitSide side) => _manager.SetPortraitSide(side);
 

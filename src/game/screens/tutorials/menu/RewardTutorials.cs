@@ -1,3 +1,4 @@
+using Grimsquad.Events;
 using Grimsquad.Progression;
 using Grimsquad.Shop;
 
@@ -11,9 +12,12 @@ public sealed class TutorialRankAchieved : MenuTutorial
     protected override IEnumerable<TutorialStep> Steps()
     {
         if (MenuPanelsManager.inst!.currentActivePanel is not RanksProgressionPanelHandler)
-            yield return new(SectionButton<RanksProgressionPanelHandler>, "TUTORIAL_RANKS_STEP_1");
-        if (RanksProgressionPanelHandler.waitsToBeAsked)
-            yield return new(static () => Panel<RanksProgressionPanelHandler>().claimButton, "TUTORIAL_RANKS_STEP_2");
+            yield return new(SectionButton<RanksProgressionPanelHandler>, isBrief ? "TUTORIAL_RANKS_STEP_1" : "");
+        if (!RanksProgressionPanelHandler.waitsToBeAsked)
+            yield break;
+        if (!isBrief)
+            yield return Remark("TUTORIAL_RANKS_STEP_1", static () => Panel<RanksProgressionPanelHandler>().requirements);
+        yield return new(static () => Panel<RanksProgressionPanelHandler>().claimButton, "TUTORIAL_RANKS_STEP_2");
     }
 
     protected override void Finish() => Learn();
@@ -27,12 +31,13 @@ public sealed class TutorialChestOpening : MenuTutorial
     public static bool isDue => !game.HasLearnt(Lesson.Chest);
 
     protected override bool beginsAtOnce => true;
+    protected override Action back => ChestOpeningPanelHandler.Instance.Back;
 
     protected override IEnumerable<TutorialStep> Steps()
     {
         SWRVE.SendEvent("tutorial.chestLottery");
         SWRVE.SendUserAttributes(false);
-        yield return new(static () => ChestOpeningPanelHandler.Instance.continueButton, "LESSON_CHEST", subject: static () => ChestOpeningPanelHandler.Instance.items);
+        yield return new(static () => ChestOpeningPanelHandler.Instance.continueButton, More("LESSON_CHEST"), subject: static () => ChestOpeningPanelHandler.Instance.items, isBare: !saysMore);
     }
 
     protected override void Finish() => Learn();
@@ -45,29 +50,38 @@ public sealed class TutorialDailyReward : MenuTutorial
 {
     private const int MissionsBefore = 4;
 
-    /// <summary>Until the chest stands there, and until its cards lie there.</summary>
-    private const float Settled = 0.6f;
+    /// <summary>Until the chest stands there, and until its cards lie there; and until the hand has found the chest in the street.</summary>
+    private const float Settled = 0.6f, Search = 1;
+
+    /// <summary>The shop goes back to its first house.</summary>
+    private const float WayBack = 1;
 
     public static bool isDue => !game.HasLearnt(Lesson.FreeChest) && game.missionsWon >= MissionsBefore
-        && game.IsFreeChestAvailable() && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.FreeChest);
+        && game.GetTotalFreeChests() == 0 && game.IsFreeChestAvailable() && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.FreeChest);
+
+    protected override Action back => menu.Back;
 
     protected override IEnumerable<TutorialStep> Steps()
     {
         yield return new(SectionButton<ShopPanelHandler>, "CLAIM_YOUR_REWARD", () => SetPortraitSide(ETutorialHintPortraitSide.HINT_PORTRAIT_SIDE_RIGHT));
-        yield return new(static () => Panel<ShopPanelHandler>().freeChestButton, "LESSON_FREE_CHEST", static () => Panel<ShopPanelHandler>().ShowFreeChest());
-        yield return new(static () => ChestOpeningPanelHandler.Instance.chestButton, "LESSON_OPEN_CHEST", pause: Settled);
-        if (TutorialChestOpening.isDue)
-        {
-            yield return new(static () => ChestOpeningPanelHandler.Instance.continueButton, "LESSON_CHEST", pause: Settled, subject: static () => ChestOpeningPanelHandler.Instance.items);
-            game.Learn(Lesson.Chest);
-        }
+        if (game.GetTotalFreeChests() > 0)
+            yield break; // he knows how it is done
+        yield return new(static () => Panel<ShopPanelHandler>().freeChestButton, More("LESSON_FREE_CHEST"), static () => Panel<ShopPanelHandler>().ShowFreeChest(), handRests: saysMore ? 0 : Search);
+        yield return new(static () => ChestOpeningPanelHandler.Instance.chestButton, More("LESSON_OPEN_CHEST"), pause: Settled);
         SWRVE.SendEvent("tutorial.openRewardChest");
         SWRVE.SendUserAttributes(false);
+        yield return new(static () => ChestOpeningPanelHandler.Instance.continueButton, More("LESSON_CHEST"), pause: Settled, subject: static () => ChestOpeningPanelHandler.Instance.items);
+        game.Learn(Lesson.Chest);
     }
 
     protected override void Finish()
     {
         Learn();
+        if (SWRVE.GetResourceAttribute("Lessons", "TurnOnReminders", true))
+            PushNotificationsManager.isWanted = true;
+        if (!game.isTutorialCompleted())
+            game.completeTutorial();
+        Panel<ShopPanelHandler>().ShowBeginning(WayBack);
         CardRow.Renew(); // there is more to see in the shop than the chest
         ShopManager.Instance?.TellOfChange();
         SWRVE.SendEvent("tutorial.finish");

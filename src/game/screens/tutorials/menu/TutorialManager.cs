@@ -6,8 +6,8 @@ namespace Grimsquad.Screens;
 public enum ETutorialHintPortraitSide { HINT_PORTRAIT_SIDE_LEFT, HINT_PORTRAIT_SIDE_RIGHT }
 
 /// <summary>
-/// Dims the menu but for one button, points at it, and lets the squad's robot say why. All else can still be pressed: whoever turns to
-/// something else leaves the lesson for now. A setting adds a cross to his words, which ends it.
+/// Dims the menu but for one button, points at it, and lets the squad's robot say why. Nothing else can be pressed, unless the setting
+/// <c>Lessons.MenuStaysFree</c> allows it: then whoever turns to something else leaves the lesson for now. By the setting <c>Lessons.CanBeLeft</c> a cross on his words ends it.
 /// </summary>
 public sealed class TutorialManager : GameScreen
 {
@@ -20,7 +20,10 @@ public sealed class TutorialManager : GameScreen
     private const float MostFramed = 376;
 
     /// <summary>The player wants no more of it, where that is left to him.</summary>
-    public Action leave = null!;
+    private Action _leave = null!;
+
+    /// <summary>What the back key does in a lesson that can't be left.</summary>
+    private Action? _back;
 
     private readonly List<SceneObject> _lit = [];
     private Shortcut? _enter;
@@ -36,23 +39,27 @@ public sealed class TutorialManager : GameScreen
     private SkewedImage _tail = null!;
     private RectTransform? _target, _subject;
     private Vector2 _handFrom;
-    private float _pointsSince;
+    private float _pointsSince, _handRests;
 
     /// <summary>What is to be pressed; none while the lesson waits for it.</summary>
     public RectTransform? lit => !_target.IsAlive() ? null : _goOn.sceneObject.activeSelf ? _goOn.rectTransform : _target;
+
+    private static bool isFree => SWRVE.GetResourceAttribute("Lessons", "MenuStaysFree", false);
 
     private static float dark => SWRVE.GetResourceAttribute("Lessons", "Darkness", 0.7f);
 
     private bool isBeside => _target!.screenRect.center.X < Screen.width / 2f;
 
-    public static TutorialManager Begin(Action leave) => Open<TutorialManager>(Order, manager => manager.leave = leave);
+    public static TutorialManager Begin(Action leave, Action? back) => Open<TutorialManager>(Order, manager => (manager._leave, manager._back) = (leave, back));
 
     private static bool canBeLeft => SWRVE.GetResourceAttribute("Lessons", "CanBeLeft", false);
 
     public override void Back()
     {
         if (canBeLeft)
-            leave();
+            _leave();
+        else
+            _back?.Invoke();
     }
 
     public override void Close() => SceneObject.Destroy(sceneObject);
@@ -82,7 +89,7 @@ public sealed class TutorialManager : GameScreen
         _frame.SetActive(false);
     }
 
-    /// <summary>Lets the menu be seen for a while, though nothing in it can be pressed.</summary>
+    /// <summary>Lets the menu be seen for a while.</summary>
     public void Lighten() => FadeTo(0);
 
     public void SetPortraitSide(ETutorialHintPortraitSide side)
@@ -99,13 +106,16 @@ public sealed class TutorialManager : GameScreen
     public Button ShowGoOn()
     {
         _above.SetActive(true);
+        TutorialHint.sceneObject.SetActive(true);
         _goOn.sceneObject.SetActive(true);
         return _goOn;
     }
 
-    /// <summary>Lights a button, points at it and says a text. Enter presses it too, whatever key it has.</summary>
+    /// <summary>Lights a button, points at it and says a text, if there is one. Enter presses it too, whatever key it has.</summary>
     /// <param name="subject">What the text is about. It stays bright, but can't be pressed.</param>
-    public void Point(SceneObject element, string text, SceneObject? subject = null)
+    /// <param name="handRests">The hand comes after so many seconds.</param>
+    /// <param name="isBare">Neither the hand nor the dark comes.</param>
+    public void Point(SceneObject element, string text, SceneObject? subject = null, float handRests = 0, bool isBare = false)
     {
         bool isRemark = element == _goOn.sceneObject;
         RemoveAllUIElementsFromHightlight();
@@ -115,19 +125,22 @@ public sealed class TutorialManager : GameScreen
         if (!isRemark)
             HighlightUIElement(element);
         _enter = element.Add<Shortcut>(static enter => (enter.key, enter.padButton) = (Key.Enter, PadButton.South));
-        if (SWRVE.GetResourceAttribute("Lessons", "StaysDark", false))
-            FadeTo(dark);
+        if (isBare || SWRVE.GetResourceAttribute("Lessons", "StaysDark", false))
+            FadeTo(isBare ? 0 : dark);
         else
             FadeTo(0).OnComplete(() => FadeTo(dark));
         (_target, _subject) = ((RectTransform)(isRemark && subject != null ? subject : element).transform, (RectTransform?)subject?.transform);
         _above.SetActive(true);
+        TutorialHint.sceneObject.SetActive(text != "");
         _frame.SetActive(!isRemark && _target.rect.size.Y <= MostFramed);
-        _hand.sceneObject.SetActive(!isRemark);
+        _hand.sceneObject.SetActive(!isRemark && !isBare);
+        _handRests = handRests;
         _handPicture.sprite = Hand.Picture(pointsLeft: isBeside);
         (_handFrom, _pointsSince) = (_hand.anchoredPosition, Time.realNow);
         typewriter.reset();
         typewriter.setText(text);
-        AudioManager.Instance?.playSound(SoundIds.SOUND_TUTORIAL_XELDAR_POPUP);
+        if (text != "")
+            AudioManager.Instance?.playSound(SoundIds.SOUND_TUTORIAL_XELDAR_POPUP);
         Arrange();
         if (element.GetInChildren<Selectable>() is { } control)
             Focus.Set(control);
@@ -136,7 +149,9 @@ public sealed class TutorialManager : GameScreen
     protected override void Lay(SceneObject canvas)
     {
         AudioManager.Instance?.playSound(SoundIds.SOUND_TUTORIAL_XELDAR_PRE_POPUP);
-        BackgroundFade = canvas.AddRect<Image>("Dark", Place.Fill(), static dark => (dark.color, dark.takesPointer) = (Look.Night.WithAlpha(0), false));
+        BackgroundFade = canvas.AddRect<Image>("Dark", Place.Fill(), static dark => (dark.color, dark.takesPointer) = (Look.Night.WithAlpha(0), !isFree));
+        if (!isFree)
+            BackgroundFade.sceneObject.MakeButton(PressAnywhere).takesFocus = false;
         FadeTo(dark);
         _frame = canvas.AddBox(Place.Center(0, 0), Look.Bone, 14).sceneObject;
         _frame.Add<Canvas>(static raised => raised.order = FrameOrder);
@@ -163,6 +178,13 @@ public sealed class TutorialManager : GameScreen
         base.OnDisable();
         RemoveAllUIElementsFromHightlight();
         Tweens.Kill(this);
+    }
+
+    /// <summary>Whoever has read a remark presses anywhere.</summary>
+    private void PressAnywhere()
+    {
+        if (_goOn.sceneObject.activeInHierarchy)
+            _goOn.onClick.Invoke();
     }
 
     private bool Raise(SceneObject element, int order)
@@ -211,8 +233,14 @@ public sealed class TutorialManager : GameScreen
     /// <summary>The hand taps at the lit button from the side that has more room; the bubble stands clear of both.</summary>
     private void Arrange()
     {
-        float scale = Get<Canvas>()!.scale;
+        float scale = Get<Canvas>()!.scale, sincePointed = Time.realNow - _pointsSince;
         var window = new Vector2(Screen.width, Screen.height) / scale;
+        _hintGroup.alpha = Math.Min(1, sincePointed / HintSeconds);
+        if (_target == _goOn.rectTransform)
+        {
+            TutorialHint.anchoredPosition = new Vector2(0, Margin + (HintHeight - window.Y) / 2); // it speaks of all that there is to see
+            return;
+        }
         var target = _target!.screenRect;
         var (middle, size) = (target.center / scale, target.size / scale);
         ((RectTransform)_frame.transform).SetSize(size + new Vector2(2 * Frame));
@@ -220,9 +248,9 @@ public sealed class TutorialManager : GameScreen
 
         float side = isBeside ? 1 : -1, tap = Motion.isReduced ? 0 : 10 * MathF.Abs(MathF.Sin(Time.realNow * 3.5f));
         var hand = new Vector2(middle.X + side * (Math.Min(size.X, 420) / 2 + HandGap + HandWidth / 2 + tap), middle.Y);
-        float sincePointed = Time.realNow - _pointsSince, glide = Motion.isReduced ? 1 : Math.Min(1, sincePointed / HandSeconds);
+        float glide = Motion.isReduced ? 1 : Math.Min(1, sincePointed / HandSeconds);
+        _handPicture.enabled = sincePointed >= _handRests;
         _hand.anchoredPosition = Vector2.Lerp(_handFrom, hand - window / 2, MathF.Sin(glide * MathF.PI / 2));
-        _hintGroup.alpha = Math.Min(1, sincePointed / HintSeconds);
 
         float x = Math.Clamp(hand.X + side * (HandWidth / 2 + HintWidth / 2 + 24), Margin + HintWidth / 2, window.X - Margin - HintWidth / 2);
         // Where there is no room beside the hand, it stands above or below both, and not before what it speaks of.

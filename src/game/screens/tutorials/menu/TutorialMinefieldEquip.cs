@@ -30,12 +30,12 @@ public sealed class TutorialMinefieldEquip : MenuTutorial
         {
             SWRVE.SendEvent("minefieldtutorial.Started");
             if (MenuPanelsManager.inst!.currentActivePanel is not EquipmentPanelHandler)
-                yield return new(SectionButton<EquipmentPanelHandler>, "LESSON_MINEFIELD");
+                yield return new(SectionButton<EquipmentPanelHandler>, More("LESSON_MINEFIELD"));
             SWRVE.SendEvent("minefieldtutorial.GearMenuOpen");
-            yield return new(static () => Panel<EquipmentPanelHandler>().GetSkillButton(EquippedSkill)?.Get<Button>(), "LESSON_MINEFIELD_CARD");
+            yield return new(static () => Panel<EquipmentPanelHandler>().GetSkillButton(EquippedSkill)?.Get<Button>(), More("LESSON_MINEFIELD_CARD"));
         }
         SWRVE.SendEvent("minefieldtutorial.ClickEquip");
-        yield return new(static () => Panel<EquipmentPanelHandler>().useButton, "LESSON_POCKET");
+        yield return new(static () => Panel<EquipmentPanelHandler>().useButton, More("LESSON_POCKET"));
     }
 
     protected override void Finish()
