@@ -44,11 +44,16 @@ public sealed class CityMapTests : GameTest
     }
 
     [Fact]
-    public void ANumberedMissionIsTheSameOnBothMaps()
+    public void ANumberedMissionMayBeTheSameOnBothMaps()
     {
-        var numbered = Campaign.Galaxy.getDefinedMission(2);
+        var own = Campaign.Galaxy.getDefinedMission(1);
         game.galaxyCampaign = Campaign.Galaxy;
         game.setCompletedLevels(1);
+        game.startMission(own);
+        Assert.Equal((false, true, 0), (game.IsMissionComplete(own), game.IsSessionStartedByCityMap(), game.GetCurrentMission()!.CampaignDropBoxes));
+
+        folder.Set("""{ "CityMap": { "SharesMissions": true } }""");
+        var numbered = Campaign.Galaxy.getDefinedMission(2);
         Assert.Equal((false, 1), (game.IsMissionComplete(numbered), game.GetCompleteMissionCount()));
 
         game.startMission(numbered);

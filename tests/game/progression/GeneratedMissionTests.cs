@@ -30,6 +30,7 @@ public sealed class GeneratedMissionTests : GameTest
     [Fact]
     public void NoMissionAsksTwiceForTheSameOrBeginsLikeTheOneBeforeIt()
     {
+        Assert.Equal(2, Campaign.Galaxy.GenerateMission(5, 3).ObjectivesData.Select(static entry => entry.ObjectiveDataAsset).Distinct().Count()); // by default it does: three swarms of one kind
         Overrides.LoadShipped();
         var missions = Enumerable.Range(4, 60).SelectMany(chapter => Campaign.Galaxy.GetChapter(chapter).Missions).ToList();
         Overrides.ClearShipped();

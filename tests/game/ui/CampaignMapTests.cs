@@ -45,9 +45,13 @@ public sealed class CampaignMapTests : GameTest
         Assert.All(before.Zip(before.Skip(1)), pair => Assert.True(MathF.Abs(pair.First.Y - pair.Second.Y) > 149.9f));
     }
 
-    [Fact]
-    public void AnIslandOutOfReachSaysWhy()
+    /// <summary>The notice of a closed chapter may be all that tells of it.</summary>
+    [Theory]
+    [InlineData("{}", "Mission 1 comes first")]
+    [InlineData("""{ "Campaign": { "LockedOnesTellWhy": true } }""", "Mission 1 comes first", "Zone 2: Opens at rank 3")]
+    public void AnIslandOutOfReachSaysWhy(string settings, params string[] expected)
     {
+        folder.Set(settings);
         game.setPlayerProgressionClaimedLevelNumber(1);
         var map = Open(1);
         List<string> answers = [];
@@ -57,7 +61,7 @@ public sealed class CampaignMapTests : GameTest
         foreach (int mission in (int[])[1, 3, 6])
             map.FindPlanet(mission)!.PlanetButtonPressed();
         Assert.Equal(1, chosen);
-        Assert.Equal(["Mission 1 comes first", "Zone 2: Opens at rank 3"], answers);
+        Assert.Equal(expected, answers);
     }
 
     [Fact]

@@ -188,6 +188,11 @@ public sealed class Campaign : ContentSubject
         {
             int district = City.Districts.OfChapter(i + 1);
             faults.CheckText(City.Districts.NameIdOf(district));
+            foreach (var decoration in Galaxy.Chapters[i].tileArray.Cast<CityTile?>().SelectMany(static tile => tile?.decorations ?? []).OfType<RoadDecorationDefinition>())
+            {
+                if (!City.Miniature.RoadThings.ContainsKey(decoration.thing))
+                    faults.Add($"The city map of chapter {i + 1} has a \"{decoration.thing}\" in its streets, which the city lacks.");
+            }
             foreach (var type in Galaxy.Chapters[i].tileArray.Cast<CityTile?>().Select(static tile => tile?.tileType).OfType<CityTileTypeDefinition>())
             {
                 faults.CheckText(type.nameId);

@@ -13,6 +13,11 @@ internal static class Cities
 {
     internal delegate CityTile Block(Chapter chapter);
 
+    private const int MostThings = 3;
+
+    private static readonly RoadDecorationDefinition[] Things =
+        [new("Barrier"), new("Cone", flipWhenOnSide: false), new("Crates", flipWhenOnSide: false), new("Dig"), new("Dumpster"), new("Sandbags"), new("Rubble", flipWhenOnSide: false)];
+
     /// <summary>By x and y. Seen from the front, x grows to the right and away from the first block, y to the left.</summary>
     public static readonly Block[,] LanternHill =
     {
@@ -55,11 +60,29 @@ internal static class Cities
         for (int x = 0; x < city.GetLength(0); x++)
         {
             for (int y = 0; y < city.GetLength(1); y++)
-                chapter.tileArray[x, y] = city[x, y](chapter);
+            {
+                var tile = chapter.tileArray[x, y] = city[x, y](chapter);
+                Decorate(tile);
+            }
         }
         foreach (var mission in chapter.Missions.Union(chapter.GetAllMissions()))
             mission.hunterPoints = hunterPoints;
         return chapter;
+    }
+
+    /// <summary>Two cars, and what else people left in the streets when they fled: up to three things, always the same for a house.</summary>
+    private static void Decorate(CityTile tile)
+    {
+        (tile.decorations[1], tile.decorations[5]) = (new("Van"), new("Wreck"));
+        var chance = new Generator(Utils.getStableHash(tile.tileType!.house));
+        int left = MostThings;
+        foreach (int slot in (ReadOnlySpan<int>)[0, 2, 3, 4, 6])
+        {
+            if (left == 0 || chance.value < 0.5f)
+                continue;
+            tile.decorations[slot] = Things[chance.Range(0, Things.Length)];
+            left--;
+        }
     }
 
     /// <summary>Nobody has to win it back.</summary>

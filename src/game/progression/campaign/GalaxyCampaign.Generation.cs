@@ -18,7 +18,7 @@ public sealed partial class GalaxyCampaign
     public ObjectiveDataAsset[] eliminateEliteObjectives = [];
     public ObjectiveDataAsset eliminateEnemiesObjective = null!;
 
-    /// <summary>Three swarms of one mission, and two hunts for goods in one.</summary>
+    /// <summary>Three swarms of one mission, and two hunts for goods in one. The first of each comes every time, unless missions take turns: then all do.</summary>
     public ObjectiveDataAsset[] destroySwarmObjectives = [], pickUpItemsObjectives = [];
 
     public ObjectiveDataAsset evacuateObjective = null!, evacuateShortObjective = null!;
@@ -67,7 +67,7 @@ public sealed partial class GalaxyCampaign
             DayTimeConfig = time,
             MissionSeed = chapterNumber * missionIndex,
         };
-        if (SWRVE.GetResourceAttribute("Campaign", "TakesTurns", false))
+        if (takesTurns)
             TakeTurn(mission, kind, chapterNumber, missionIndex);
         return mission;
     }
@@ -117,14 +117,14 @@ public sealed partial class GalaxyCampaign
                 return List(Take(left), Take(left), Take(left));
             case MissionType.DESTROY_SWARM:
                 dependencies = [new(0, 3), new(1, 3), new(2, 3)];
-                return List([.. destroySwarmObjectives, evacuateShortObjective]);
+                return List([.. takesTurns ? destroySwarmObjectives : Enumerable.Repeat(destroySwarmObjectives[0], 3), evacuateShortObjective]);
             case MissionType.PICK_UP:
                 var template = Draw(pickUpMissionTemplates);
                 dependencies = [.. template.ObjectivesDependencies];
                 return [.. template.ObjectivesData];
             case MissionType.PICK_UP_ITEMS_FROM_ENEMIES:
                 dependencies = [new(0, 1), new(1, 2)];
-                return List([.. pickUpItemsObjectives, evacuateObjective]);
+                return List([.. takesTurns ? pickUpItemsObjectives : Enumerable.Repeat(pickUpItemsObjectives[0], 2), evacuateObjective]);
             default:
                 return [];
         }

@@ -15,6 +15,8 @@ public sealed partial class GalaxyCampaign
     /// <summary>Who comes, in turn.</summary>
     public WeightedEnemy[][] casts = [];
 
+    private static bool takesTurns => SWRVE.GetResourceAttribute("Campaign", "TakesTurns", false);
+
     private void TakeTurn(Mission mission, MissionType kind, int chapterNumber, int missionIndex)
     {
         if (FormOf(kind, chapterNumber) is { } form)

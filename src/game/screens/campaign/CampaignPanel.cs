@@ -38,6 +38,7 @@ public sealed class CampaignPanel : MenuPanel
     {
         _way = AddMap<GalaxyMapPanel>(panel);
         _city = AddMap<CityMapPanel>(panel);
+        _way.ChapterGoingToChange += ShowPage;
         panel.AddRect("Roof", Place.AlongBottom(0, LeaderAtHome.Height, GalaxyMapPanel.LeftOfLeader, GalaxyMapPanel.RightOfLeader), static roof =>
             roof.AddRect<LeaderAtHome>("Leader", Place.Bottom(0, 0, LeaderAtHome.Width, LeaderAtHome.Height)));
         panel.AddRect<RankClaimButton>("Rank", Place.BottomRight(Right, Bottom + 136, GalaxyMapPanel.PlayWidth, 56), button => button.done = LookAnew);
@@ -109,12 +110,17 @@ public sealed class CampaignPanel : MenuPanel
         ((RectTransform)_dots.transform).anchoredPosition = new Vector2(x, -HeadTop);
         ((RectTransform)_other.transform).anchoredPosition = new Vector2(x + ChaptersNavigationDots.width + 24, -HeadTop);
         ((RectTransform)_best.transform).anchoredPosition = new Vector2(x + ChaptersNavigationDots.width + 24 + 226, -HeadTop);
-        bool leadsOn = _shown.chapter < GameData.Instance.getCampaign().GetDefinedChaptersAmount() || SWRVE.GetResourceAttribute("Campaign", "ArrowLeadsOn", false);
-        _dots.SetChapter(_shown.chapter, _shown.CanScroll(-1), _shown.CanScroll(1) && leadsOn);
-        if (Motion.isReduced)
+        ShowPage();
+        if (Motion.isReduced || _shown == _city && !_city.isPaging)
             return;
         Tweens.Kill(ChapterHeaderText);
         ChapterHeaderText.transform.localScale = Vector3.One;
         ChapterHeaderText.transform.PunchScale(new Vector3(0.2f), 0.25f, vibrato: 1).SetEase(Ease.OutExpo).SetTarget(ChapterHeaderText).InRealTime();
+    }
+
+    private void ShowPage()
+    {
+        bool leadsOn = _shown.chapter < GameData.Instance.getCampaign().GetDefinedChaptersAmount() || SWRVE.GetResourceAttribute("Campaign", "ArrowLeadsOn", false);
+        _dots.SetChapter(_shown.chapter, _shown.CanScroll(-1), _shown.CanScroll(1) && leadsOn);
     }
 }

@@ -1,4 +1,5 @@
 using Grimsquad.Content.City;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
@@ -16,8 +17,9 @@ public static class MapPictures
     public static RenderTarget Island(int district, int variant, bool isWon) =>
         Get($"Island {district} {variant}", isWon, ShotOf(IslandWidth, IslandRise), root => Miniature.BuildIsland(root, district, variant, isWon));
 
-    public static RenderTarget Block(int district, string house, bool isWon) =>
-        Get($"{house} {district}", isWon, ShotOf(BlockWidth, BlockWidth * (CityTileView.GroundLine - 0.5f) / MathF.Cos(Miniature.Pitch * MathF.PI / 180)), root => Miniature.BuildBlock(root, district, house, isWon));
+    /// <param name="decorations">What lies in its streets, if that is known.</param>
+    public static RenderTarget Block(int district, string house, bool isWon, RoadDecorationDefinition?[]? decorations = null) =>
+        Get($"{house} {district} {(decorations == null ? "" : string.Join(',', decorations.Select(static decoration => decoration?.thing)))}", isWon, ShotOf(BlockWidth, BlockWidth * (CityTileView.GroundLine - 0.5f) / MathF.Cos(Miniature.Pitch * MathF.PI / 180)), root => Miniature.BuildBlock(root, district, house, isWon, decorations));
 
     /// <summary>The house of a block from near by.</summary>
     public static RenderTarget House(int district, string house, bool isWon, int width, int height) => Studio.Photograph(width * 2, height * 2,

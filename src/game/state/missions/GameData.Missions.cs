@@ -209,9 +209,14 @@ public sealed partial class GameData
     public bool isOptionalObjectiveOnMissionCompleted(Mission mission, int objectiveIndex) =>
         Player.GetMissionData(mission.id) is { } saved && (saved.completedObjectives & Bit(objectiveIndex)) != 0;
 
-    /// <summary>Whether a mission of the city map is done. One that also has a number counts as done when its number is.</summary>
-    public bool IsMissionComplete(Mission mission) => Player.GetMissionData(mission.id) is { isFinished: true }
-        || getCampaign().GetMissionIndex(mission) is >= 0 and var level && isLevelCompleted(level);
+    /// <summary>Whether a mission of the city map is done.</summary>
+    public bool IsMissionComplete(Mission mission) => Player.GetMissionData(mission.id) is { isFinished: true } || GetSharedLevel(mission) is >= 0 and var level && isLevelCompleted(level);
+
+    /// <summary>
+    /// The place on the way, from 0, of a mission that lies on the city map, too; else -1. By default each map has a progress of its own, and by the setting
+    /// <c>CityMap.SharesMissions</c> it is one mission, won on either.
+    /// </summary>
+    public int GetSharedLevel(Mission mission) => SWRVE.GetResourceAttribute("CityMap", "SharesMissions", false) ? getCampaign().GetMissionIndex(mission) : -1;
 
     public bool isLevelCompleted(int levelIndex) => Player.highestCompletedLevelIndex >= levelIndex;
 

@@ -30,6 +30,7 @@ public sealed partial class GameData
         clearSessionData();
         _sessionData.levelReturnState = LevelEndState.STATE_FAILED;
         _sessionData.mission = mission.ForPlay();
+        _sessionData.mission.NewCampaignDropBoxes = -1; // boxes are remembered by a mission's number
         int completed = GetCompleteMissionCount();
         if (IsOfCampaign(mission))
         {

@@ -41,10 +41,10 @@ public sealed partial class GameData
         EnterMission();
     }
 
-    /// <summary>Starts a mission of the city map: as its number says, if it has one, else as one of the city's own.</summary>
+    /// <summary>Starts a mission of the city map: as its number says, if the way shares it, else as one of the city's own.</summary>
     public void startMission(Mission mission)
     {
-        if (getCampaign().GetMissionIndex(mission) is >= 0 and var level)
+        if (GetSharedLevel(mission) is >= 0 and var level)
         {
             startMission(level + 1);
             return;

@@ -1,3 +1,5 @@
+using Grimsquad.Progression;
+
 namespace Grimsquad.Content.City;
 
 /// <summary>
@@ -45,21 +47,56 @@ public static class Miniature
             AddDead(root, new Vector2(0.5f, -4.5f), 5, chance);
     }
 
+    /// <summary>What can lie in a block's streets. Cars rust there until it is won back; then one stays.</summary>
+    internal static readonly Dictionary<string, Action<Draft, bool>> RoadThings = new()
+    {
+        [Van] = static (draft, isWon) => (isWon ? Cars.Van : (Action<Draft>)Cars.Wreck)(draft),
+        ["Wreck"] = static (draft, isWon) => { if (!isWon) Cars.Wreck(draft); },
+        ["Barrier"] = static (draft, _) => Roadworks.Barrier(draft),
+        ["Cone"] = static (draft, _) => Roadworks.Cone(draft),
+        ["Crates"] = static (draft, _) => Loads.Crates(draft),
+        ["Dig"] = static (draft, _) => Roadworks.Dig(draft),
+        ["Dumpster"] = static (draft, _) => Loads.Dumpster(draft),
+        ["Sandbags"] = static (draft, _) => Roadworks.Sandbags(draft),
+        ["Rubble"] = static (draft, _) => Litter.Rubble(draft),
+    };
+
+    private const string Van = "Van";
+
+    /// <summary>Where nothing is said of a block's streets.</summary>
+    private static readonly RoadDecorationDefinition?[] Usual = [null, new(Van), null, null, null, new("Wreck"), null];
+
     /// <param name="house">Its name in the district; none for a green square.</param>
-    public static void BuildBlock(SceneObject root, int district, string house, bool isWon)
+    /// <param name="decorations">What lies in its streets, as on a <see cref="CityTile"/>.</param>
+    public static void BuildBlock(SceneObject root, int district, string house, bool isWon, RoadDecorationDefinition?[]? decorations = null)
     {
         FaceCamera(root);
         var theme = Themes[district];
         int seed = house.Sum(static letter => letter);
         var chance = new Generator(seed);
         Model(root, theme.district, seed, isWon, static (draft, isWon) => Block(draft, isWon));
-        if (isWon)
-            Model(root, theme.district, seed, isWon, static (draft, _) => draft.Put(2.4f - BlockSize / 2, 5, 0, Cars.Van), Palette.Mustard);
+        decorations ??= Usual;
+        for (int slot = 0; slot < decorations.Length; slot++)
+        {
+            if (decorations[slot] is { } decoration)
+                Decorate(root, theme.district, decoration, slot, seed, isWon);
+        }
         const float Middle = Street / 2;
         if (theme.houses.FirstOrDefault(known => known.name == house) is { } found)
             AddHouse(root, theme, found, new Vector2(Middle), chance, isWon);
         else
             Model(root, theme.district, seed, isWon, static (draft, _) => draft.Put(Middle, Middle, 0, Landmarks.TreeCircle));
+    }
+
+    private static void Decorate(SceneObject root, District district, RoadDecorationDefinition decoration, int slot, int seed, bool isWon)
+    {
+        const float Half = BlockSize / 2, Lane = 2.4f - Half;
+        const int Crossing = 3;
+        float along = Math.Clamp(Math.Abs(slot - Crossing) / 3f * BlockSize - Half, Lane, Half - 2);
+        bool isRight = slot > Crossing;
+        float heading = isRight && decoration.flipWhenOnSide ? 90 : 0;
+        Model(root, district, seed + slot, isWon, (draft, isWon) => draft.Put(isRight ? along : Lane, isRight ? Lane : along, heading, part => RoadThings[decoration.thing](part, isWon)),
+            decoration.thing == Van ? Palette.Mustard : null);
     }
 
     /// <summary>A piece of street that fills a picture.</summary>
@@ -171,11 +208,6 @@ public static class Miniature
         mesh.Ground(-Half + Street + 0.4f, -Half + Street + 0.4f, Half, Half, 0.24f, pavement);
         Tree(draft, -Half + Street + 1.6f, Half - 1.8f, 0.85f);
         Tree(draft, Half - 1.8f, -Half + Street + 1.6f, 0.85f);
-        if (!isWon)
-        {
-            draft.Put(-Half + 2.4f, 4, 8, Cars.Wreck);
-            draft.Put(5, -Half + 2.6f, 80, Cars.Wreck);
-        }
     }
 
     private static void Tree(Draft draft, float x, float z, float scale)

@@ -16,7 +16,8 @@ public sealed class CityMapPanel : Component, IChapterMap
     private readonly List<CityTileView> _views = [];
     private SceneObject mapContainer = null!, _stars = null!;
     private CityLabels _labels = null!;
-    private Group _fade = null!;
+    private Group _map = null!;
+    private Image fade = null!;
     private Text _name = null!, _about = null!, _number = null!, _blocks = null!;
     private Image _sign = null!;
     private WindowRow _windows = null!;
@@ -27,6 +28,9 @@ public sealed class CityMapPanel : Component, IChapterMap
     public event Action? ChapterChanged;
 
     public int chapter { get; private set; }
+
+    /// <summary>The chapter has just come by an arrow.</summary>
+    public bool isPaging { get; private set; }
 
     private static GalaxyCampaign campaign => GameData.Instance.getCampaign();
 
@@ -47,10 +51,12 @@ public sealed class CityMapPanel : Component, IChapterMap
         if (Tweens.IsTweening(this) || !CanScroll(direction))
             return;
         float seconds = SWRVE.GetResourceAttribute("CityMap", "FadeSeconds", 0.75f);
-        Tween.Float(1, 0, seconds, alpha => _fade.alpha = alpha).SetTarget(this).InRealTime().OnComplete(() =>
+        Tween.Float(0, 1, seconds, Fade).SetTarget(this).InRealTime().OnComplete(() =>
         {
+            isPaging = true;
             ShowChapter(chapter + direction);
-            Tween.Float(0, 1, seconds, alpha => _fade.alpha = alpha).SetTarget(this).InRealTime();
+            isPaging = false;
+            Tween.Float(1, 0, seconds, Fade).SetTarget(this).InRealTime();
         });
     }
 
@@ -63,7 +69,7 @@ public sealed class CityMapPanel : Component, IChapterMap
         var game = GameData.Instance;
         if (tile?.mission == null || game.IsMissionComplete(tile.mission))
             return false;
-        if (game.getCampaign().GetMissionIndex(tile.mission) is >= 0 and var level && !game.isLevelAvailable(level))
+        if (game.GetSharedLevel(tile.mission) is >= 0 and var level && !game.isLevelAvailable(level))
             return false;
         var start = chapter.GetStartingTile();
         if (tile == start)
@@ -82,7 +88,7 @@ public sealed class CityMapPanel : Component, IChapterMap
     protected override void Awake()
     {
         var map = sceneObject.AddRect("Map", Place.Center(172, 34, 100, 100));
-        _fade = map.Add<Group>();
+        _map = map.Add<Group>();
         mapContainer = map.AddRect("Blocks", Place.Fill());
         _labels = map.AddRect<CityLabels>("Labels", Place.Fill());
 
@@ -99,6 +105,8 @@ public sealed class CityMapPanel : Component, IChapterMap
         });
         _details = sceneObject.AddButton(" ", ButtonKind.Main, Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, 440, 128), ShowDetails, static face => (face.icon, face.size) = (Icons.Play, 34))
             .WithKey(Key.Enter, PadButton.South);
+        fade = sceneObject.AddRect<Image>("Fade", Place.Fill(), static dark => dark.color = Color.Black);
+        Fade(0);
     }
 
     protected override void OnEnable() => ShowChapter(!areAllOpen ? currentChapter : chapter > 0 ? chapter : GameData.Instance.IsSessionStartedByCityMap() ? GameData.Instance.getCurrentChapterNumber() : reachedChapter);
@@ -106,7 +114,16 @@ public sealed class CityMapPanel : Component, IChapterMap
     protected override void OnDisable()
     {
         Tweens.Kill(this);
-        _fade.alpha = 1;
+        Fade(0);
+    }
+
+    /// <summary>Hides the city behind black, or, if the settings say so, lets it fade before the town.</summary>
+    private void Fade(float share)
+    {
+        bool isBlack = SWRVE.GetResourceAttribute("CityMap", "FadesToBlack", true);
+        fade.color = Color.Black.WithAlpha(share);
+        fade.sceneObject.SetActive(isBlack && share > 0);
+        _map.alpha = isBlack ? 1 : 1 - share;
     }
 
     private void ShowChapter(int number)
@@ -124,7 +141,7 @@ public sealed class CityMapPanel : Component, IChapterMap
         int all = _views.Count, won = _views.Count(static view => view.status == CityTileView.TileStatus.Rebuild); // as one counts them in the picture
         _blocks.text = string.Format(Localizer.text("CITY_BLOCKS"), won, all);
         (_windows.count, _windows.value) = (all, won);
-        var next = _views.Find(view => view.status == CityTileView.TileStatus.Destroyed && campaign.GetMissionIndex(view.tile.mission!) >= 0);
+        var next = _views.Find(view => view.status == CityTileView.TileStatus.Destroyed && GameData.Instance.GetSharedLevel(view.tile.mission!) >= 0);
         Choose(next ?? _views.Find(static view => view.status == CityTileView.TileStatus.Destroyed) ?? _views[0]);
         ChapterChanged?.Invoke();
     }
@@ -168,10 +185,10 @@ public sealed class CityMapPanel : Component, IChapterMap
     {
         var game = GameData.Instance;
         return tile.mission is { } mission && game.CompletedCurrentLevelFirstTime
-            && (game.IsSessionStartedByCityMap() ? mission.id == game.GetCurrentMission()?.id : campaign.GetMissionIndex(mission) == game.getSessionLevel());
+            && (game.IsSessionStartedByCityMap() ? mission.id == game.GetCurrentMission()?.id : GameData.Instance.GetSharedLevel(mission) == game.getSessionLevel());
     }
 
-    private static string LabelOf(CityTile tile) => campaign.GetMissionIndex(tile.mission!) is >= 0 and var level
+    private static string LabelOf(CityTile tile) => GameData.Instance.GetSharedLevel(tile.mission!) is >= 0 and var level
         ? $"{level + 1}  {Localizer.text(tile.tileType!.nameId)}" : Localizer.text(tile.tileType!.nameId);
 
     private void OnCityTileClicked(CityTileView view)
@@ -188,7 +205,7 @@ public sealed class CityMapPanel : Component, IChapterMap
             _chosen.isChosen = false;
         (_chosen, view.isChosen) = (view, true);
         var mission = view.tile.mission;
-        int level = mission == null ? -1 : campaign.GetMissionIndex(mission);
+        int level = mission == null ? -1 : GameData.Instance.GetSharedLevel(mission);
         _number.text = level >= 0 ? $"{level + 1}" : "";
         _sign.sprite = level >= 0 ? null : mission == null ? Icons.Squad.line : Icons.Skull.line;
         _sign.color = level >= 0 ? Color.Clear : Look.Ink;
@@ -212,8 +229,7 @@ public sealed class CityMapPanel : Component, IChapterMap
         if (_chosen is not { tile.mission: { } mission } view || Tweens.IsTweening(this))
             return;
         bool isPlayable = view.status != CityTileView.TileStatus.GreyedOut;
-        // A numbered mission is the same one on both maps.
-        if (campaign.GetMissionIndex(mission) is >= 0 and var level)
+        if (GameData.Instance.GetSharedLevel(mission) is >= 0 and var level)
             PlanetDetailsPopup.Show(mission, level + 1, isPlayable);
         else
             MissionDetailsPopup.Show(view.tile, Districts.OfChapter(chapter), isPlayable);

@@ -36,8 +36,8 @@ public sealed class CityTileView : Graphic
         status = shown;
         string house = tile.tileType?.house ?? "";
         _roof = MapPictures.RoofOf(district, house);
-        _picture = MapPictures.Block(district, house, isWon: shown == TileStatus.Rebuild);
-        _before = isFresh ? MapPictures.Block(district, house, isWon: false) : _picture;
+        _picture = MapPictures.Block(district, house, isWon: shown == TileStatus.Rebuild, tile.decorations);
+        _before = isFresh ? MapPictures.Block(district, house, isWon: false, tile.decorations) : _picture;
         _lit = isFresh && !Motion.isReduced ? 0 : 1;
     }
 

@@ -37,6 +37,9 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
 
     public event Action? ChapterChanged;
 
+    /// <summary>The page has begun to slide; what heads it may wait until it lies there.</summary>
+    public event Action? ChapterGoingToChange;
+
     public int chapter { get; private set; }
 
     public bool CanScroll(int direction) => chapter + direction >= 1 && chapter + direction <= GameData.Instance.getCampaign().GetChaptersAmount();
@@ -60,8 +63,13 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         ChaptersScrollView = sceneObject.AddRect<ChaptersScrollView>("Chapters", Place.Fill(32, 24, 0, 0));
         ChaptersScrollView.PlanetSelected += showPlanetDetailsPopup;
         ChaptersScrollView.UnavailablePlanetSelected += static why => Toast.Show(why, seconds: 2);
-        ChaptersScrollView.ChapterGoingToChange += Tell;
-        ChaptersScrollView.ChapterChanged += Tell;
+        bool headLeads = SWRVE.GetResourceAttribute("Campaign", "HeadLeads", false);
+        ChaptersScrollView.ChapterGoingToChange += to => Tell(to, headLeads ? ChapterChanged : ChapterGoingToChange);
+        ChaptersScrollView.ChapterChanged += to =>
+        {
+            if (to != chapter || !headLeads)
+                Tell(to, ChapterChanged);
+        };
         Helicopter = sceneObject.AddIcon(Studio.Photograph(400, 300, new Shot(232, 14, 11.5f, new Vector3(0, 2, -1)), static model => Cast.Helicopter(model, isWaiting: true)), Place.Center(0, 0, 230, 172)).rectTransform;
         sceneObject.AddRect("Star chest", Place.BottomLeft(MenuPanel.Left, MenuPanel.Bottom, CardWidth, 128), chest => _starChest = chest.Add<ChapterChestRewardUIHandler>());
         sceneObject.AddRect("Hunter points", Place.BottomLeft(MenuPanel.Left + CardWidth + 16, MenuPanel.Bottom, CardWidth, 128)).Add<HunterPopupButton>().sceneObject.SetActive(Openings.IsOpen(Openings.HunterPoints));
@@ -105,12 +113,10 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         Helicopter.localPosition = new Vector3(at.X + sway * 0.6f, at.Y + sway, 0);
     }
 
-    private void Tell(int to)
+    private void Tell(int to, Action? changed)
     {
-        if (to == chapter)
-            return;
         chapter = to;
-        ChapterChanged?.Invoke();
+        changed?.Invoke();
     }
 
     private void ShowNext()

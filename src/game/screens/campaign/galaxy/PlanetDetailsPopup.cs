@@ -71,8 +71,8 @@ public sealed class PlanetDetailsPopup : MissionPopup
         (currentMission, currentMissionNumber) = (mission, missionNumber);
         mission.MissionSeed = missionNumber - 1;
         string reason = GameData.Instance.GetHandMadeMission(missionNumber)?.HintId ?? "";
-        _local = reason == "" && IsSpokenOf(mission.preferedCharacter) ? mission.preferedCharacter : CharacterIds.CHARACTER_NONE;
-        _hint = reason != "" ? reason : _local != CharacterIds.CHARACTER_NONE ? $"HINT_{_local}" : mission.HintId;
+        _local = IsSpokenOf(mission.preferedCharacter) ? mission.preferedCharacter : CharacterIds.CHARACTER_NONE;
+        _hint = _local != CharacterIds.CHARACTER_NONE ? $"HINT_{_local}" : reason != "" ? reason : mission.HintId;
         if (_hint == "")
             _hint = GameData.Instance.getCampaign().GetRandomMissionHint(missionNumber);
     }
