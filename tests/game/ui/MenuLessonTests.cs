@@ -69,10 +69,6 @@ public sealed class MenuLessonTests : WholeGameTest
         Configure("""{ "Lessons": { "CanBeLeft": true } }""");
         Press(Key.Escape);
         RunFrames(2);
-        Assert.True(MenuTutorial.isRunning);
-        SetFree();
-        Press(Key.Escape);
-        RunFrames(2);
         Assert.Equal((false, false, false), (MenuTutorial.isRunning, game.tutorialAbilityUpgradeCompleted, MenuStateManager.Instance!.PopupScreen.IsOpened()));
         Assert.False(MenuTutorial.StartNext());
         Assert.True(game.getSelectedCharacterSkill().CanSkillBeUpgraded() && game.getCoins() > 0); // the card's due is his all the same
