@@ -42,7 +42,7 @@ public sealed class ChaseAIAction : AIAction
     public float chaseSearchDistance = 12.5f;
     public float chaseSearchCloseDistance = 4.5f;
 
-    /// <summary>A target this far away has escaped, unless the mission is all fight.</summary>
+    /// <summary>A target this far away has escaped, unless nobody can in this mission.</summary>
     public float chaseMaxDistance = 25;
     public float distanceFromTargetToReach = 1;
     public Manner plain = new(), elite = new();
@@ -95,7 +95,7 @@ public sealed class ChaseAIAction : AIAction
             _nextTargetCheckTime = Time.now + SearchPause;
             if (_chaseTarget == null)
                 Search();
-            else if (!GameData.Instance.MissionKind.isAllFight && !IsWithin(_chaseTarget, chaseMaxDistance))
+            else if (!GameData.Instance.MissionKind.nobodyEscapes && !IsWithin(_chaseTarget, chaseMaxDistance))
                 SetTarget(null);
         }
         return _chaseTarget == null ? 0 : ChaseOverWanderingPriority ? 1 : 0.5f;
@@ -113,7 +113,7 @@ public sealed class ChaseAIAction : AIAction
             _attackHandler.SetTarget(_chaseTarget);
         _animator.SetBool(PlayerInRange, true);
         PlayerInRangeSetAction?.Invoke(true);
-        _isLate = GameData.Instance.MissionKind.isAllFight && !PictureEdge.Encloses(_chaseTarget.transform.position, transform.position);
+        _isLate = GameData.Instance.MissionKind.nobodyEscapes && !PictureEdge.Encloses(_chaseTarget.transform.position, transform.position);
         float pace = _pace * Hurry();
         _navMeshAgent.speed = Math.Max(pace * _baseNavMeshSpeed, _isLate ? HurriedSpeed : 0);
         _aiController.moveAnimationSpeed = pace;

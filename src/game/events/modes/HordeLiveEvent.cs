@@ -53,6 +53,7 @@ public sealed class HordeLiveEvent : LiveEventMode
         _quietSince = Time.now;
         var player = LevelController.Instance!.player!;
         SpawnerUtils.FetchAllTo(player);
+        SpawnerUtils.LeadAllTo(player);
         FreeLast(player);
     }
 
@@ -101,7 +102,8 @@ public sealed class HordeLiveEvent : LiveEventMode
 
     private void NextWave()
     {
-        ComeFromNear();
+        if (SWRVE.GetResourceAttribute("Horde", "LaterWavesFromNear", false))
+            ComeFromNear();
         hordeEnemySpawner.SpawnNewWave();
         AnnounceWave();
     }

@@ -29,8 +29,11 @@ public sealed class MissionKind
     /// <summary>The dead live all over a generated city. Otherwise all come in waves.</summary>
     public bool hasResidents { get; private init; } = true;
 
-    /// <summary>It sounds and counts as a fight even while nobody is near; the last few enemies are pointed at, and nobody loses the player.</summary>
+    /// <summary>It sounds and counts as a fight even while nobody is near; the last few enemies are pointed at.</summary>
     public bool isAllFight { get; private init; }
+
+    /// <summary>Who fights there doesn't lose the player, however far he runs, and comes sooner from beyond the picture.</summary>
+    public bool nobodyEscapes => isAllFight && SWRVE.GetResourceAttribute("LiveEvents", "NobodyEscapes", false);
 
     /// <summary>The dead leave coins and gems behind.</summary>
     public bool leavesCoins { get; private init; } = true;
