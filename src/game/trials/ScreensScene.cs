@@ -57,7 +57,7 @@ internal sealed class ScreensScene : Component
         ("board-results", static () => BoardResultsScreen.Show([.. EventCalendar.Modes.SelectMany(static (mode, i) => new[] { false, true }.Select(isOfWeek => new FennickServer.BoardResult
         {
             leaguetype = EventMode.Of(mode).league!.name, ofweek = isOfWeek, place = 1 + i * 9,
-            rewards = new TournamentBoard(mode, isOfWeek).Rewards(3).LastOrDefault(reward => reward.firstPlace <= 1 + i * 9).text,
+            rewards = new TournamentBoard(mode, isOfWeek).Rewards(3, EventCalendar.week).LastOrDefault(reward => reward.firstPlace <= 1 + i * 9).text,
         }))])),
         ("event-chests", static () => GameScreen.Open<EventChestsScreen>(order: 30)),
         ("special-event", TurnEvents<SpecialEventPage>),

@@ -22,7 +22,7 @@ public sealed class Leagues : ContentSubject
 {
     public const int Squads = 20, Rising = 5, Falling = 3;
 
-    /// <summary>The chests of each place at the week's end, unless settings say otherwise.</summary>
+    /// <summary>The chests of each place at the week's end.</summary>
     public const string PlaceRewards = "[1,3]=LARGECHEST,MEDIUMCHEST;[4,15]=MEDIUMCHEST";
 
     /// <summary>How many stand on a tournament's boards.</summary>

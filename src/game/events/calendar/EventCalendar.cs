@@ -18,6 +18,9 @@ public static class EventCalendar
     /// <summary>The modes that have a league: each is a tournament of every week.</summary>
     public static readonly TournamentGameMode[] Modes = [.. EventMode.All.Where(static mode => mode.league != null).Select(static mode => mode.id)];
 
+    /// <summary>A mode's place among the tournaments, from 1. It is their id, and says which kind of key they give.</summary>
+    public static int NumberOf(TournamentGameMode mode) => Array.IndexOf(Modes, mode) + 1;
+
     public static int week => WeekOf(Utils.getSystemTimestamp());
 
     public static int WeekOf(long timestamp) => (int)Math.Floor((timestamp - FirstMonday) / (double)WeekLength);
@@ -50,10 +53,10 @@ public static class EventCalendar
     /// The three tournaments of a week. Their cities grow from id and start, so the start lies some seconds before the Monday, others
     /// each week.
     /// </summary>
-    public static List<Tournament> TournamentsOf(int week) => [.. Modes.Select((mode, index) => new Tournament
+    public static List<Tournament> TournamentsOf(int week) => [.. Modes.Select(mode => new Tournament
     {
-        tournamentId = index + 1,
-        tileOrderValue = index + 1,
+        tournamentId = NumberOf(mode),
+        tileOrderValue = NumberOf(mode),
         eventId = week,
         gameMode = mode,
         startTimestamp = StartOf(week) - (Districts - 1) + (week % Districts + Districts) % Districts,

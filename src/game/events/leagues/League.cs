@@ -157,7 +157,7 @@ public static class League
         return chests;
     }
 
-    public static IEnumerable<PlayerReward> RewardsOf(BoardResult result) => CustomReward.ToRewards(result.rewards);
+    public static IEnumerable<PlayerReward> RewardsOf(BoardResult result) => CustomReward.ToRewards(result.rewards, EventCalendar.ModeOf(result.leaguetype) is { } mode ? EventCalendar.NumberOf(mode.id) : 0);
 
     /// <summary>Asks for one of the long boards. The answer is none if it can't be had.</summary>
     /// <param name="around">How many rows on each side of the player are wanted besides the first ones.</param>

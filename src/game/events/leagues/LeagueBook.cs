@@ -117,7 +117,7 @@ public sealed class LeagueBook
                 continue;
             var board = new TournamentBoard(mode, isOfWeek);
             int place = board.PlaceOf(score, board.PracticeRuns(runs.span, division, end));
-            string rewards = board.Rewards(division).FirstOrDefault(reward => place >= reward.firstPlace && place <= reward.lastPlace).text ?? "";
+            string rewards = board.Rewards(division, runs.span).FirstOrDefault(reward => place >= reward.firstPlace && place <= reward.lastPlace).text ?? "";
             results.Add(new() { number = ++resultCount, leaguetype = type, ofweek = isOfWeek, endtime = end, place = place, rewards = rewards });
         }
     }
@@ -125,7 +125,7 @@ public sealed class LeagueBook
     private void Settle()
     {
         int place = PlaceAt(end);
-        foreach (string chest in PlaceReward.Of(week, division, place).text.Split(','))
+        foreach (string chest in PlaceReward.Find(Leagues.PlaceRewards, place).text.Split(','))
         {
             if (chest.Trim() == "LARGECHEST")
                 largeChests.Add(division);

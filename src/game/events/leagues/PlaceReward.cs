@@ -5,17 +5,12 @@ using Grimsquad.Content;
 namespace Grimsquad.Events;
 
 /// <summary>
-/// What places of the board bring at the week's end. Settings can change it by event and league, in a table such as
-/// "[1,1]=A;[2,3]=B", which may go on in further attributes.
+/// What places of a board bring, from a table such as "[1,1]=A;[2,3]=B". Settings can have one for each tournament and event, by league; it
+/// may go on in further attributes.
 /// </summary>
 /// <param name="text">As <see cref="Progression.CustomReward"/> reads it; nothing if the place brings nothing.</param>
 public readonly record struct PlaceReward(string text, int firstPlace, int lastPlace)
 {
-    public static PlaceReward Of(int eventId, int division, int place) => Find(TableOf(eventId, division), place);
-
-    /// <inheritdoc cref="All(string)"/>
-    public static IEnumerable<PlaceReward> All(int eventId, int division) => All(TableOf(eventId, division));
-
     /// <summary>Those of all places that bring something, from the first on.</summary>
     public static IEnumerable<PlaceReward> All(string table)
     {
@@ -40,12 +35,10 @@ public readonly record struct PlaceReward(string text, int firstPlace, int lastP
         return new("", 0, 0);
     }
 
-    private static string TableOf(int eventId, int division) => TableOf($"LiveEvent{eventId}", "LeaderboardRewards", division, Leagues.PlaceRewards);
-
     /// <summary>What settings say for a division, or else what is usual.</summary>
-    public static string TableOf(string resource, string attribute, int division, string usual)
+    public static string TableOf(string resource, int division, string usual)
     {
-        attribute += Leagues.Of(division).name;
+        string attribute = "LeaderboardRewards" + Leagues.Of(division).name;
         var table = new StringBuilder();
         for (int part = 1; SWRVE.GetResourceAttribute(resource, part == 1 ? attribute : attribute + part, "") is { Length: > 0 } more; part++)
             table.Append(more);

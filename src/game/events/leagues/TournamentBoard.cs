@@ -25,11 +25,11 @@ public readonly record struct TournamentBoard(TournamentGameMode mode, bool isOf
 
     public static long EndOf(bool isOfWeek, int span) => isOfWeek ? EventCalendar.EndOf(span) : (span + 1L) * Utils.DAY_IN_SECONDS;
 
-    /// <summary>What its places bring in a division, as <see cref="CustomReward"/> reads it.</summary>
-    public IEnumerable<PlaceReward> Rewards(int division)
+    /// <summary>What its places bring in a division, as <see cref="CustomReward"/> reads it. A day's are the tournament's, a week's those of its event.</summary>
+    public IEnumerable<PlaceReward> Rewards(int division, int span)
     {
-        int id = Array.IndexOf(EventCalendar.Modes, mode) + 1;
-        string table = PlaceReward.TableOf($"Tournament{id}", isOfWeek ? "WeekRewards" : "LeaderboardRewards", division, isOfWeek ? Leagues.WeekRewards : Leagues.DayRewards);
+        string table = isOfWeek ? PlaceReward.TableOf($"LiveEvent{span}", division, Leagues.WeekRewards)
+            : PlaceReward.TableOf($"Tournament{EventCalendar.NumberOf(mode)}", division, Leagues.DayRewards);
         return PlaceReward.All(table).Select(reward => reward with { text = string.Join(',', reward.text.Split(',').Select(part => InDivision(part, division))) });
     }
 

@@ -57,7 +57,8 @@ public sealed class CustomReward
     };
 
     /// <summary>What is given for a text such as "100 COINS,1 GEMS".</summary>
-    public static IEnumerable<PlayerReward> ToRewards(string text) => ToRewards(ConvertToCustomRewards(text));
+    /// <param name="keyType">The kind of its keys, from 1.</param>
+    public static IEnumerable<PlayerReward> ToRewards(string text, int keyType = 0) => ToRewards(Array.ConvertAll(text.Split(','), one => new CustomReward(one) { keyType = keyType }));
 
     public static IEnumerable<PlayerReward> ToRewards(IEnumerable<CustomReward> rewards) => rewards.Select(static reward => reward.ToReward()).OfType<PlayerReward>();
 

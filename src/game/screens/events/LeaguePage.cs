@@ -166,7 +166,7 @@ public sealed class LeaguePage : EventsPage
             AddReward(page, new PlaceReward("", 1, Math.Max(3, League.promised.Count)), [.. League.promised.Select(League.ToChest)]);
             return;
         }
-        foreach (var reward in PlaceReward.All(EventCalendar.week, League.division))
+        foreach (var reward in PlaceReward.All(Leagues.PlaceRewards))
         {
             if (reward.firstPlace < Rows)
                 AddReward(page, reward, [.. reward.text.Split(',').Select(static name => League.ToChest(LeagueRules.ChestOf(name.Trim() == "LARGECHEST", League.division)))]);

@@ -15,6 +15,9 @@ internal sealed class ScoreBoard : Component
     /// <summary>The arrows stand beside the rows.</summary>
     private const float Side = 60, ScoreMargin = 24;
 
+    /// <summary>It asks until it hears something.</summary>
+    private const float RetrySeconds = 1;
+
     /// <summary>How far from its right edge the scores end.</summary>
     public const float ScoreRight = Side + ScoreMargin;
 
@@ -27,6 +30,7 @@ internal sealed class ScoreBoard : Component
     private Action? _ask;
     private RectTransform? _own;
     private float _height, _shownAt;
+    private int _keyType;
 
     /// <summary>Of all places together.</summary>
     public float width;
@@ -40,6 +44,7 @@ internal sealed class ScoreBoard : Component
     /// <summary>Asks for the rows, once it is there, and shows what comes.</summary>
     public void Ask(string board, TournamentGameMode mode, int rows, int around, IReadOnlyList<PlaceReward> rewards)
     {
+        _keyType = mode == TournamentGameMode.NONE ? 0 : EventCalendar.NumberOf(mode);
         _ask = () => AskNow(board, mode, rows, around, rewards);
         if (_up != null)
             _ask();
@@ -47,9 +52,16 @@ internal sealed class ScoreBoard : Component
 
     private void AskNow(string board, TournamentGameMode mode, int rows, int around, IReadOnlyList<PlaceReward> rewards)
     {
-        Clear(content => content.AddWindows(5, 0, Place.Center(0, 0, 220, 24), Look.Well).isWaiting = true);
+        Text? silence = null;
+        Clear(content =>
+        {
+            silence = content.AddText("", Lettering.StrongBody, Place.Center(0, 50), Look.Soft);
+            content.AddWindows(5, 0, Place.Center(0, 0, 220, 24), Look.Well).isWaiting = true;
+        });
         var asked = _shown;
-        League.AskBoard(board, mode, rows, around, answer =>
+        Try();
+
+        void Try() => League.AskBoard(board, mode, rows, around, answer =>
         {
             if (!this.IsAlive() || _shown != asked)
                 return;
@@ -59,11 +71,8 @@ internal sealed class ScoreBoard : Component
                 Clear(static content => content.AddText(Localizer.text("LEAGUE_EMPTY"), Lettering.StrongBody, Place.Center(0, 0), Look.Mint));
             else
             {
-                Clear(content =>
-                {
-                    content.AddText(Localizer.text("LEAGUE_UNREACHABLE"), Lettering.StrongBody, Place.Center(0, 40), Look.Soft);
-                    content.AddButton(Localizer.text("SYS_NO_CONNECTION_RETRY"), ButtonKind.Ordinary, Place.Center(0, -50, 280, 84), _ask);
-                });
+                silence!.text = Localizer.text("LEAGUE_UNREACHABLE");
+                Tween.Call(RetrySeconds, Try).SetTarget(this).InRealTime();
             }
         });
     }
@@ -177,7 +186,7 @@ internal sealed class ScoreBoard : Component
         var label = block.AddRect("Label", Place.TopLeft(0, 0, RewardWidth, LabelHeight));
         _labels.Add(((RectTransform)label.transform, place.size.Y));
         label.AddText(reward.firstPlace == reward.lastPlace ? $"{reward.firstPlace}" : $"{reward.firstPlace}–{reward.lastPlace}", Lettering.StrongSmall, Place.Left(18, 0), Look.Soft);
-        AddRewards(label, CustomReward.ToRewards(reward.text), Place.Right(16, 0));
+        AddRewards(label, CustomReward.ToRewards(reward.text, _keyType), Place.Right(16, 0));
     }
 
     /// <summary>Adds what is given as a line of small pictures, with amounts where there are some.</summary>

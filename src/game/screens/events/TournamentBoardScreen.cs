@@ -53,7 +53,8 @@ public sealed class TournamentBoardScreen : GameScreen
     {
         var board = new TournamentBoard(_mode, isOfWeek: tab == 1);
         long now = Utils.getSystemTimestamp();
-        _ends.text = string.Format(Localizer.text("EVENT_ENDS_IN"), EventTexts.Write(TournamentBoard.EndOf(board.isOfWeek, TournamentBoard.SpanOf(board.isOfWeek, now)) - now));
-        _board.Ask(board.name, _mode, board.places, board.around, [.. board.Rewards(League.division)]);
+        int span = TournamentBoard.SpanOf(board.isOfWeek, now);
+        _ends.text = string.Format(Localizer.text("EVENT_ENDS_IN"), EventTexts.Write(TournamentBoard.EndOf(board.isOfWeek, span) - now));
+        _board.Ask(board.name, _mode, board.places, board.around, [.. board.Rewards(League.division, span)]);
     }
 }
