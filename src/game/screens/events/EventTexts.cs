@@ -1,3 +1,4 @@
+using System.Globalization;
 using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Presentation;
@@ -23,6 +24,14 @@ internal static class EventTexts
 
     /// <summary>A score as it is shown everywhere: "02:42" or "143"; where hundredths matter, "02:42.50".</summary>
     public static string Write(TournamentGameMode mode, int score, bool showFraction = false) => LiveEventModeController.GetProgressRepresentation(mode, score, showFraction);
+
+    /// <summary>What the special event's last stage gives, and until when; the second time round only the latter.</summary>
+    public static string WriteRibbon()
+    {
+        string end = Utils.getDateTimeFromTimestamp(SpecialEvent.end).ToString(Localizer.Instance.language == "ja" ? "yyyy.MM.dd" : "dd.MM.yyyy", CultureInfo.InvariantCulture);
+        return GameData.Instance.SpecialEventDoneAlreadyOnce() ? string.Format(Localizer.text("SPECIAL_EVENT_ALTERNATIVE_RIBBON_TEXT"), end)
+            : string.Format(Localizer.text("SPECIAL_EVENT_RIBBON_TEXT"), SpecialEvent.rewards[^1].ToReward()?.GetName(), end);
+    }
 
     /// <summary>Points to where a stage's score has to go: down where less time is better.</summary>
     public static RectTransform AddWayUp(SceneObject parent, EventMode mode, Place place)

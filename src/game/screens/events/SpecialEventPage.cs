@@ -101,8 +101,7 @@ public sealed class SpecialEventPage : EventsPage
         }
         waiting.sceneObject.SetActive(false); // none of this is the league's
         title.text = Localizer.text(SpecialEvent.month.nameId);
-        string ends = string.Format(Localizer.text("EVENT_ENDS_IN"), EventTexts.Write(SpecialEvent.end - SpecialEvent.now));
-        about.text = string.Format(Localizer.text("TWO_FACTS"), ends, string.Format(Localizer.text("STAGEXY"), SpecialEvent.stage, SpecialEvent.stagesCount));
+        about.text = string.Format(Localizer.text("TWO_FACTS"), EventTexts.WriteRibbon(), string.Format(Localizer.text("STAGEXY"), SpecialEvent.stage, SpecialEvent.stagesCount));
         StandBehindAbout(_back);
         ShowStages();
         ShowTickets(0);
@@ -256,7 +255,7 @@ public sealed class SpecialEventPage : EventsPage
         _task.text = string.Format(Localizer.text(SpecialEvent.StageOf(stage)!.DescriptionId), EventTexts.Write(mode, SpecialEvent.GoalOf(stage)), LiveEventModeController.WriteTime((int)(100 * SpecialEvent.SecondsOf(stage))));
         _rule.text = Localizer.text(stage < open ? "STAGE_WON" : stage > open ? "STAGE_LOCKED" : "STAGE_OPEN");
         int best = GameData.Instance.GetSpecialEventCurrentHighscore();
-        _best.text = stage == open && best > 0 ? string.Format(Localizer.text("EVENT_BEST"), EventTexts.Write(mode, best)) : "";
+        _best.text = stage != open ? "" : best > 0 ? string.Format(Localizer.text("EVENT_BEST"), EventTexts.Write(mode, best)) : Localizer.text("EVENT_NOT_PLAYED");
         SceneObject.Destroy(_way?.sceneObject);
         _way = _best.text == "" ? null : EventTexts.AddWayUp(_best.transform.parent!.sceneObject, EventMode.Of(mode), Place.TopRight(40 + _best.preferredWidth, 25, 30, 30));
     }

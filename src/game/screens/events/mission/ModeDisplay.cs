@@ -47,13 +47,18 @@ internal sealed class ModeDisplay : Component
         var time = AddCell(plate, 0, Icons.Clock.line, Look.Bone);
         _clock = InGameMaskTimer.Create(time, Number, Place.TopLeft(84, 34));
         _clock.countsUp = isHorde;
-        time.AddText(isHorde ? BestOrGoal() : Localizer.text("MODE_LEFT"), Note.At(19), Place.TopLeft(84, 72, CellWidth - 96), Look.Soft);
+        var timeNote = time.AddText(isHorde ? BestOrGoal() : Localizer.text("MODE_LEFT"), Note.At(19), Place.TopLeft(84, 72, CellWidth - 96), Look.Soft);
         var sign = _mode.kind.sign;
         var count = AddCell(plate, CellWidth, _mode is ChallengeRushLiveEvent ? sign.line : sign.solid, _mode is ChallengeRushLiveEvent ? Look.Mint : null);
         count.AddBox(Place.Left(0, 0, 2, 56), Look.Unlit, 0);
         _count = count.AddText("0", Number, Place.TopLeft(84, 34));
         _count.hasEvenDigits = true;
         _countNote = count.AddText(isHorde ? Localizer.text("MODE_IN_WAVE") : BestOrGoal(), Note.At(19), Place.TopLeft(84, 72, CellWidth - 96), Look.Soft);
+        if (tournament.isSpecialTournament)
+        {
+            var goal = isHorde ? timeNote : _countNote;
+            EventTexts.AddWayUp(isHorde ? time : count, _mode.kind, Place.TopLeft(88 + goal.preferredWidth, 60, 24, 24));
+        }
         AddList();
         if (_mode is CountdownMode countdown)
         {
