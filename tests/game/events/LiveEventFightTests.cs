@@ -3,6 +3,7 @@ using Grimsquad.Enemies;
 using Grimsquad.Events;
 using Grimsquad.Missions;
 using Grimsquad.Screens;
+using Grimsquad.Tests.Services;
 
 namespace Grimsquad.Tests.Events;
 
@@ -26,6 +27,7 @@ public sealed class LiveEventFightTests : WholeGameTest
     [InlineData(TournamentGameMode.GATHER_LANTERNS, 8)]
     public void OnceTheGoalIsToldTheyCome(TournamentGameMode mode, int least)
     {
+        Configure("""{ "LiveEvents": { "NobodyEscapes": true } }""");
         Enter(mode);
         RunSeconds(5);
         Assert.Equal((0, false), (SpawnerUtils.EnemiesSpawnedCount, fight.mode!.IsObjectiveActive));
@@ -117,6 +119,24 @@ public sealed class LiveEventFightTests : WholeGameTest
             }
             Input.Set(key, false);
         }
+    }
+
+    [Fact]
+    public void TheReportWaitsForALeagueThatCantBeReached()
+    {
+        using var publisher = new MoodyPublisher(folder);
+        Enter(TournamentGameMode.KILLING_FEAST);
+        RunSeconds(9);
+        Kill(25);
+        publisher.SetMood("error");
+        fight.mode!.ObjectiveProgress = 1;
+        RunUntil(static () => Find("RECONNECT") != null);
+        RunSeconds(1);
+        Assert.Equal((true, 0), (Scenes.Find<LiveEventSuccessScreenController>() == null, player.coins));
+        publisher.SetMood("good");
+        Click("RECONNECT");
+        RunUntil(static () => Scenes.Find<LiveEventSuccessScreenController>() != null);
+        Assert.Equal((60, 1), (player.coins, Time.scale));
     }
 
     [Fact]

@@ -74,6 +74,9 @@ public sealed class EventSummary
     /// <summary>There is a league that knows such runs.</summary>
     public bool hasLeague => isWon && _run.counts;
 
+    /// <summary>How it went is told once the league has answered, unless runs can wait for it.</summary>
+    public bool isHeld => hasLeague && rewards == null && !SWRVE.GetResourceAttribute("LiveEvents", "RunsWait", false);
+
     /// <summary>Hands the run in, or tries that again.</summary>
     public void AskLeague()
     {
@@ -82,7 +85,12 @@ public sealed class EventSummary
         {
             rewards = _run.rewards;
             League.Ask();
-        }, () => isLeagueOut = true);
+        }, () =>
+        {
+            isLeagueOut = true;
+            if (isHeld)
+                LevelController.Instance?.ShowNoInternetPopup?.Invoke(AskLeague);
+        });
     }
 
     public bool canDoubleCoins => rewards != null && _run.canDoubleCoins;

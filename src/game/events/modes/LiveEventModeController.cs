@@ -103,12 +103,14 @@ public sealed class LiveEventModeController : Component
         SWRVE.SendEvent("liveEvent.start", new SWRVE.EventBuilder().AddParam("name", $"{mode.tournament.gameMode}").AddParam("playerLevel", GameData.Instance.getPlayerLevel()));
     }
 
-    /// <summary>Whoever has nobody to chase hears where the player is. Nobody is to wait for the last one behind some house.</summary>
+    /// <summary>Where nobody escapes, whoever has nobody to chase hears where the player is. Nobody is to wait for the last one behind some house.</summary>
     protected override void Update()
     {
         if (Time.now < _nextBell || LevelController.Instance is not { gameRunning: true, player: { } player })
             return;
         _nextBell = Time.now + BellSeconds;
+        if (!GameData.Instance.MissionKind.nobodyEscapes)
+            return;
         SpawnerUtils.LeadAllTo(player);
         if (mode is not { IsObjectiveActive: true } || SpawnerUtils.IsAnybodyInPicture(player))
             _foughtAt = Time.now;
@@ -142,6 +144,13 @@ public sealed class LiveEventModeController : Component
         }
         summary = EventSummary.Settle(mode, _run ??= new LeagueRun(mode.tournament), isWon, hasFallen);
         level.HideDisplays();
-        ended?.Invoke(summary);
+        StartRoutine(Tell(summary));
+    }
+
+    private IEnumerator<Wait?> Tell(EventSummary run)
+    {
+        while (run.isHeld)
+            yield return null;
+        ended?.Invoke(run);
     }
 }

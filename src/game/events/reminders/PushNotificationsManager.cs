@@ -83,7 +83,7 @@ public sealed class PushNotificationsManager : Component
         Remind(LocalPushNotificationIds.NOTIFY_CHEST, GameData.Instance.GetClosestFreeChestInSeconds(), "MESSAGE_24");
         if (CoinsDoublerController.IsFeatureEnabled() && !CoinsDoublerController.IsDoubling())
             Remind(LocalPushNotificationIds.NOTIFY_COINS_DOUBLER_STARTED, CoinsDoublerController.SecondsLeft(), "NOTIFICATION_DOUBLER", CoinsDoublerController.minutes, CoinsDoublerController.GetMultiplier());
-        if (GameData.Instance.getPlayerLevel() >= GameData.Instance.GetMinimumLevelForEvents())
+        if (GameData.Instance.getPlayerLevel() >= GameData.Instance.GetMinimumLevelForEvents() || !SWRVE.GetResourceAttribute("Notifications", "OnlyOfOpenEvents", false))
         {
             Remind(LocalPushNotificationIds.NOTIFY_EVENTS, League.timeLeft, "TOURNAMENT_NOTIFICATION");
             Remind(LocalPushNotificationIds.NOTIFY_EVENTS_END, League.timeLeft - Hour, "TOURNAMENT_END_NOTIFICATION");

@@ -18,6 +18,9 @@ public partial class LevelController : Fight
     /// <summary>Lets a player who has lost get up again, for a price. False if there is nothing to offer.</summary>
     public Func<bool>? offerRevive;
 
+    /// <summary>Holds everything until the publisher can be asked again, which it is handed.</summary>
+    public Action<Action>? ShowNoInternetPopup;
+
     /// <summary>Shows how it went.</summary>
     public Action<MissionSummary>? ended;
 

@@ -122,6 +122,7 @@ internal static class MissionDisplay
         });
         level.togglePause = GameScreen.Prepare<PauseScreenHandler>(order: 10).togglePause;
         level.offerRevive = FailureScreenHandler.OfferRevive;
+        level.ShowNoInternetPopup = retry => CheckInternetConnection.HoldMission(level, retry);
         level.ended = GameScreen.Prepare<ResultsScreenHandler>(order: 10).showResults;
     }
 

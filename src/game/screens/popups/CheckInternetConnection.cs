@@ -1,3 +1,5 @@
+using Grimsquad.Missions;
+
 namespace Grimsquad.Screens;
 
 /// <summary>Holds what needs the publisher until there is a network, or until the player says that he plays without.</summary>
@@ -19,6 +21,20 @@ public static class CheckInternetConnection
             start();
         else
             showPopup(() => Hold(start), start);
+    }
+
+    /// <summary>Stops a mission that can't go on without the publisher. The only other way is to end the game.</summary>
+    public static void HoldMission(LevelController level, Action retry)
+    {
+        bool wasRunning = level.gameRunning;
+        level.pauseGame();
+        MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), Localizer.text("SYS_NO_CONNECTION_MESSAGE"), (Localizer.text("RECONNECT"), () =>
+        {
+            level.resumeGame();
+            if (!wasRunning)
+                level.stopGame();
+            retry();
+        }), (Localizer.text("QUIT"), Utils.ForceQuit)).sceneObject.name = Name;
     }
 
     /// <summary>Opens one of the publisher's pages. Without a connection the browser would only show that it can't.</summary>
