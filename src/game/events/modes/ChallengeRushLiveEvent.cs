@@ -80,6 +80,9 @@ public sealed class ChallengeRushLiveEvent : CountdownMode
         }
     }
 
+    /// <summary>How much of the time has passed, or how near a stage's goal is.</summary>
+    protected override float updateObjectiveProgress() => Math.Clamp(Math.Max(1 - getActualTime() / seconds, base.updateObjectiveProgress()), 0, 1);
+
     private void Begin()
     {
         updateMultipliers();

@@ -26,6 +26,9 @@ public sealed class HordeLiveEvent : LiveEventMode
     public int GetCurrentWave() => currentWave;
     public int GetWavesCount() => hordeEnemySpawner.GetWavesCount();
 
+    /// <summary>The one that has been told of last, from 1.</summary>
+    public int announcedWave { get; private set; } = 1;
+
     /// <summary>Of the wave that is under way.</summary>
     public int enemiesLeft { get; private set; }
 
@@ -72,7 +75,8 @@ public sealed class HordeLiveEvent : LiveEventMode
 
     private void AnnounceWave()
     {
-        LiveEventModeController.Instance!.ShowCenterText(string.Format(Localizer.text("WAVE_X_SLASH_Y"), currentWave + 1, GetWavesCount()));
+        announcedWave = currentWave + 1;
+        LiveEventModeController.Instance!.ShowCenterText(string.Format(Localizer.text("WAVE_X_SLASH_Y"), announcedWave, GetWavesCount()));
         AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
     }
 

@@ -11,6 +11,9 @@ public sealed class InGameMaskTimer : LightweightMaskTimer
     /// <summary>How far counters spring that change, as a share of what is usual.</summary>
     private static float bounce => SWRVE.GetResourceAttribute("LiveEvents", "CountersBounce", 1f);
 
+    /// <summary>Blinks with the numbers.</summary>
+    public Image? clockImage;
+
     private readonly List<Text> _texts = [];
     private int secondToIndicate = Indicated;
     private bool _isWarning;
@@ -48,22 +51,24 @@ public sealed class InGameMaskTimer : LightweightMaskTimer
         // At the end it stays in the warning's colour, as it does for who wants no motion.
         bool blinks = _isWarning && seconds > BlinkSeconds && !Motion.isReduced;
         float red = blinks ? Ease.InOutBounce.At(1 - MathF.Abs(seconds / BlinkSeconds % 2 - 1)) : _isWarning ? 1 : 0;
+        var color = Color.Mix(Look.Bone, Look.Brick, red);
         foreach (var text in _texts)
-            text.color = Color.Mix(Look.Bone, Look.Brick, red);
+            text.color = color;
+        clockImage?.color = color;
         if (!_isWarning || seconds >= secondToIndicate)
             return;
         secondToIndicate--;
         AudioManager.Instance?.playSound(secondToIndicate < 3 ? SoundIds.SOUND_HORDE_COUNT_1 - secondToIndicate : SoundIds.SOUND_HORDE_COUNTER);
-        Spring(timerTextElements[3].number!, PunchSeconds);
+        Spring(timerTextElements[3].number!, PunchSeconds).SetEase(Ease.OutElastic);
     }
 
     /// <summary>Time begins to run, or there is more of it.</summary>
-    public void Punch() => PunchScaleTimer(new Vector3(bounce), 0.25f, 1, 0);
+    public void Punch() => PunchScaleTimer(new Vector3(bounce), 0.25f, 1, 0).SetEase(Ease.OutExpo);
 
     /// <summary>Lets a number that has changed spring out of size and back.</summary>
-    public static void Spring(Text number, float seconds = 0.15f)
+    public static Tween Spring(Text number, float seconds = 0.15f)
     {
         Tweens.Complete(number.transform);
-        number.transform.PunchScale(new Vector3(Punched * bounce), seconds, 1);
+        return number.transform.PunchScale(new Vector3(Punched * bounce), seconds, 1);
     }
 }

@@ -44,12 +44,12 @@ internal sealed class ModeDisplay : Component
         bool isHorde = _mode is HordeLiveEvent;
         var plate = sceneObject.AddPlate("Counters", Place.Top(0, Gap, 2 * CellWidth, 96));
         plate.Add<SeenThrough>(static counters => (counters.reach, counters.thin) = (MissionDisplay.Sight, 0.5f));
-        var time = AddCell(plate, 0, Icons.Clock.line, Look.Bone);
+        var (time, clock) = AddCell(plate, 0, Icons.Clock.line, Look.Bone);
         _clock = InGameMaskTimer.Create(time, Number, Place.TopLeft(84, 34));
-        _clock.countsUp = isHorde;
+        (_clock.countsUp, _clock.clockImage) = (isHorde, clock);
         var timeNote = time.AddText(isHorde ? BestOrGoal() : Localizer.text("MODE_LEFT"), Note.At(19), Place.TopLeft(84, 72, CellWidth - 96), Look.Soft);
         var sign = _mode.kind.sign;
-        var count = AddCell(plate, CellWidth, _mode is ChallengeRushLiveEvent ? sign.line : sign.solid, _mode is ChallengeRushLiveEvent ? Look.Mint : null);
+        var (count, _) = AddCell(plate, CellWidth, _mode is ChallengeRushLiveEvent ? sign.line : sign.solid, _mode is ChallengeRushLiveEvent ? Look.Mint : null);
         count.AddBox(Place.Left(0, 0, 2, 56), Look.Unlit, 0);
         _count = count.AddText("0", Number, Place.TopLeft(84, 34));
         _count.hasEvenDigits = true;
@@ -113,11 +113,10 @@ internal sealed class ModeDisplay : Component
         return !_mode.kind.isTimed ? goal > 0 ? Math.Min(1, (float)score / goal) : _mode.ObjectiveProgress : score <= goal ? _mode.ObjectiveProgress : 0;
     }
 
-    private static SceneObject AddCell(SceneObject plate, float x, Sprite sign, Color? color)
+    private static (SceneObject cell, Image icon) AddCell(SceneObject plate, float x, Sprite sign, Color? color)
     {
         var cell = plate.AddRect("Counter", Place.AlongLeft(x, CellWidth));
-        cell.AddIcon(sign, Place.Left(20, 0, 52, 52), color);
-        return cell;
+        return (cell, cell.AddIcon(sign, Place.Left(20, 0, 52, 52), color));
     }
 
     private string BestOrGoal()
@@ -185,13 +184,13 @@ internal sealed class ModeDisplay : Component
         int wave = -1, most = 1;
         _follow = () =>
         {
-            if (horde.GetCurrentWave() != wave)
+            if (horde.announcedWave != wave)
             {
-                (wave, most, text.text) = (horde.GetCurrentWave(), 1, string.Format(Localizer.text("WAVE_X_SLASH_Y"), Math.Min(horde.GetCurrentWave() + 1, horde.GetWavesCount()), horde.GetWavesCount()));
+                (wave, most, text.text) = (horde.announcedWave, 1, string.Format(Localizer.text("WAVE_X_SLASH_Y"), horde.announcedWave, horde.GetWavesCount()));
                 InGameMaskTimer.Spring(text);
             }
             most = Math.Max(most, horde.enemiesLeft);
-            windows.value = wave + (horde.IsObjectiveActive && horde.enemiesLeft > 0 ? 1 - (float)horde.enemiesLeft / most : 0);
+            windows.value = horde.GetCurrentWave() + (horde.IsObjectiveActive && horde.enemiesLeft > 0 ? 1 - (float)horde.enemiesLeft / most : 0);
         };
         return 132;
     }

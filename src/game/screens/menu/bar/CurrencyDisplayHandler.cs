@@ -6,7 +6,7 @@ namespace Grimsquad.Screens;
 /// <summary>The player's coins, gems or tickets, on a plate that counts to each new balance and shakes when there are not enough.</summary>
 public sealed class CurrencyDisplayHandler : Component
 {
-    private const float GainDelay = 1, GainSeconds = 1.7f, SpendSeconds = 1, AloneSeconds = 0.5f, PunchDelay = 0.1f, PunchSeconds = 1, Height = 52;
+    private const float GainDelay = 1, GainSeconds = 1.7f, SpendSeconds = 1, PlainSeconds = 0.5f, PunchDelay = 0.1f, PunchSeconds = 1, Height = 52;
 
     /// <summary>How far above its place it waits on a screen of its own.</summary>
     private const float Hidden = 100, SlideSeconds = 0.5f;
@@ -101,17 +101,17 @@ public sealed class CurrencyDisplayHandler : Component
         // A change that was to be shown later may find the menu gone.
         if (change == 0 || !this.IsAlive())
             return;
-        bool isGain = change > 0;
+        bool isGain = change > 0, isPlain = _standsAlone || currency == GameCurrency.EVENT_TICKETS;
         Tweens.Kill(this);
         int from = currentDisplayedCurrencyAmount, to = balance;
-        var count = Tween.Float(0, 1, _standsAlone ? AloneSeconds : isGain ? GainSeconds : SpendSeconds, share => updateCurrencyAnimation((int)Math.Round(from + ((double)to - from) * share)))
+        var count = Tween.Float(0, 1, isPlain ? PlainSeconds : isGain ? GainSeconds : SpendSeconds, share => updateCurrencyAnimation((int)Math.Round(from + ((double)to - from) * share)))
             .SetEase(isGain ? Ease.InOutSine : Ease.OutExpo).SetTarget(this).InRealTime();
         if (!isGain)
         {
             Throw(SpentBits);
             return;
         }
-        if (_standsAlone)
+        if (isPlain)
             return;
         count.SetDelay(GainDelay).OnStart(static () => AudioManager.Instance?.playSound(SoundIds.SOUND_EXP_LOOP));
         for (int i = 0; i < GainBursts; i++)
