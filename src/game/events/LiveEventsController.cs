@@ -38,6 +38,8 @@ public sealed class LiveEventsController : Component
         PushNotificationsManager.Instance?.RemindOfAbsence(LocalPushNotificationIds.NOTIFY_THREEDAYS_EVENTSABSENCE, 3, "NOTIFICATION_EVENTS_2");
         var game = GameData.Instance;
         game.tutorialLiveEventsPart1Completed = true; // whoever finds his way here needn't be shown it
+        if (!tournament.isSpecialTournament)
+            game.setTournamentMapLayout(new()); // what an old profile knows of the map holds no longer
         game.savePlayerData(isSync: true);
         game.setSessionDataForLevel(0, tournament.mission!, tournament);
         game.setSessionLiveEvent(tournament);
@@ -54,7 +56,7 @@ public sealed class LiveEventsController : Component
         SpecialEvent.Begin();
         var game = GameData.Instance;
         long now = Utils.getSystemTimestamp(), end = GetCurrentEvent().endTimestamp;
-        bool isNew = now >= game.getLiveEventEndTimestamp(), isOver = now >= game.getTournamentEndTimestamp();
+        bool isNew = now >= game.getLiveEventEndTimestamp(), isOver = game.getTournamentEndTimestamp() is > 0 and var last && now >= last;
         if (isNew)
             game.resetLiveEventChestLevel();
         if (isOver)

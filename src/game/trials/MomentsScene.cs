@@ -28,6 +28,11 @@ internal sealed partial class MomentsScene : Component
             ChestOpeningPanelHandler.Open([Chests.MediumChest], gemsPaid: 80);
         }), (1, Enter)]),
         ("rank-up", 8, [(0, static () => RankUp(3)), (3, Enter), (6, Enter)]),
+        ("event-card", 3, [(0, static () =>
+        {
+            GameData.Instance.SetSpecialEventCustomReward(new CustomReward("SKILL_CHARACTER_SANTA"));
+            SpecialEventRewardPanel.ShowIfDue(static () => { });
+        })]),
         ("new-card", 3, [(0, static () => ContentUnlockedPanelHandler.Show(VantorSkills.CharacterBlackMale))]),
         ("upgrade", 4, [(0, static () => MenuStateManager.Instance!.Show<EquipmentPanelHandler>()), (0.5f, static () =>
         {

@@ -240,12 +240,12 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         game.SetSpecialEventCurrentStage(5);
         game.SetSpecialEventCustomReward(CustomReward.ConvertToCustomRewards("SKILL_CHARACTER_SANTA")[0]);
         Enter(rank: 7);
-        Assert.NotNull(Scenes.Find<ContentUnlockedPanelHandler>());
+        Assert.NotNull(Scenes.Find<SpecialEventRewardPanel>());
         RunSeconds(2);
         Press(Key.Enter);
-        Assert.Null(Scenes.Find<ContentUnlockedPanelHandler>());
+        Assert.Null(Scenes.Find<SpecialEventRewardPanel>());
         Enter(rank: 7);
-        Assert.Null(Scenes.Find<ContentUnlockedPanelHandler>());
+        Assert.Null(Scenes.Find<SpecialEventRewardPanel>());
     }
 
     [Fact]

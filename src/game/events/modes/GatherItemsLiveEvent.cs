@@ -40,4 +40,8 @@ public class GatherItemsLiveEvent : CountdownMode
 }
 
 /// <summary>The same with presents.</summary>
-public sealed class GatherPresentsLiveEvent : GatherItemsLiveEvent;
+public sealed class GatherPresentsLiveEvent : GatherItemsLiveEvent
+{
+    public override string GetSpecialEventStartDescription() => SWRVE.GetResourceAttribute("LiveEvents", "PresentsTellTime", false) ? base.GetSpecialEventStartDescription()
+        : Lines(string.Format(Localizer.text("LIVE_EVENT_KILLING_GIFTS_GOAL_ALONE"), currentSpecialEventGoal));
+}

@@ -12,10 +12,9 @@ public sealed class ContentUnlockedPanelHandler : Celebration
     private Action? _closed;
 
     /// <param name="closed">Runs when the player goes on.</param>
-    /// <param name="sound">What is heard as the card appears.</param>
-    public static void Show(Skill skill, Action? closed = null, SoundIds sound = SoundIds.SOUND_RESULTS_PANEL_SHOW)
+    public static void Show(Skill skill, Action? closed = null)
     {
-        AudioManager.Instance?.playSound(sound);
+        AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
         Open<ContentUnlockedPanelHandler>(Order, panel => (panel.displayedSkill, panel._closed) = (skill, closed));
     }
 

@@ -30,13 +30,16 @@ public sealed class TournamentBoardScreen : GameScreen
     protected override void Lay(SceneObject canvas) => canvas.AddPopup(string.Format(Localizer.text("BOARD_TITLE"), EventTexts.NameOf(_mode)), Width, Height, panel =>
     {
         var tabs = panel.AddTabs(Place.TopLeft(Margin, 100, 900, 52), Localizer.text("BOARD_DAY"), Localizer.text("BOARD_WEEK")).WithPageKeys();
+        (tabs.slideSeconds, tabs.slideEase) = (0.4f, Ease.OutExpo);
         tabs.onSelected.Add(Turn);
         _ends = panel.AddText("", Lettering.StrongBody, Place.TopRight(Margin, 126), Look.Soft);
         _board = panel.AddRect<ScoreBoard>("Board", Place.TopLeft(Margin, Top, Width - 2 * Margin, Height - Top - Foot), board =>
             (board.width, board.write) = (Width - 2 * Margin, score => int.TryParse(score, out int number) ? EventTexts.Write(_mode, number) : score));
-        string name = EventTexts.NameOf(Leagues.Of(League.division));
+        var division = Leagues.Of(League.division);
+        string name = EventTexts.NameOf(division);
         string league = League.hasPlayed ? string.Format(Localizer.text("BOARD_AND_LEAGUE"), name, League.own!.order) : string.Format(Localizer.text("BOARD_LEAGUE"), name);
-        panel.AddText(league, Lettering.StrongBody, Place.BottomLeft(Margin + 4, 92), Look.Bone);
+        panel.AddBox(Place.BottomLeft(Margin + 4, 81, 8, 22), division.color, 3);
+        panel.AddText(league, Lettering.StrongBody, Place.BottomLeft(Margin + 22, 92), Look.Bone);
         if (League.isPractice)
             panel.AddText(Localizer.text("BOARD_BY_GAME"), Lettering.Body.At(22), Place.BottomLeft(Margin + 4, 56), Look.Soft);
         panel.AddButton(_next, ButtonKind.Main, Place.BottomRight(Margin, Margin, 408, 96), GoOn, static face => face.size = 32).WithKey(Key.Enter, PadButton.South);

@@ -120,14 +120,7 @@ public sealed partial class MenuStateManager
     }
 
     /// <summary>It was granted when the stage was won.</summary>
-    private static bool ShowCardOfSpecialEvent()
-    {
-        if (GameData.Instance.GetSpecialEventCustomReward()?.ToReward() is not PlayerRewardSkill { Skill: var card })
-            return false;
-        GameData.Instance.SetSpecialEventCustomReward(null);
-        ContentUnlockedPanelHandler.Show(card, static () => Instance?.checkForTutorialsAndPopups(), SoundIds.SOUND_TROPHY_SHOW_NOTIFICATION);
-        return true;
-    }
+    private static bool ShowCardOfSpecialEvent() => SpecialEventRewardPanel.ShowIfDue(static () => Instance?.checkForTutorialsAndPopups());
 
     /// <summary>Something new to try in the next mission, long before its rank is claimed, if they are handed out ahead of it.</summary>
     private static bool HandOverMines()

@@ -51,10 +51,12 @@ public abstract class Celebration : GameScreen
             .WithKey(Key.Enter, PadButton.South);
     }
 
-    protected void HideReward()
+    /// <param name="isLit">Its light is there already.</param>
+    protected void HideReward(bool isLit = false)
     {
         _words.SetActive(false);
-        _preview.sceneObject.SetActive(_splendor.isOn = false);
+        _preview.sceneObject.SetActive(false);
+        _splendor.isOn = isLit;
     }
 
     protected void ShowReward(PlayerReward? reward)

@@ -3,7 +3,11 @@ namespace Grimsquad.Widgets;
 /// <summary>A row of choices. A bone slab lies under the selected one and slides over when another is chosen.</summary>
 public sealed class Tabs : Graphic
 {
-    private const float Gap = 8, Padding = 28, Seconds = 0.25f;
+    private const float Gap = 8, Padding = 28;
+
+    /// <summary>How the slab slides, in seconds.</summary>
+    public float slideSeconds = 0.25f;
+    public Ease slideEase = Ease.OutBack;
 
     public readonly Signal<int> onSelected = new();
 
@@ -97,11 +101,11 @@ public sealed class Tabs : Graphic
         var to = _tabs[index].toggle.rectTransform;
         var (fromLeft, fromWidth, toLeft, toWidth) = (_left, _width, to.anchoredPosition.X, to.size.X);
         Tweens.Kill(this);
-        Tween.Float(0, 1, Motion.isReduced ? 0 : Seconds, share =>
+        Tween.Float(0, 1, Motion.isReduced ? 0 : slideSeconds, share =>
         {
             _left = float.Lerp(fromLeft, toLeft, share);
             _width = float.Lerp(fromWidth, toWidth, share);
-        }).SetEase(Ease.OutBack).SetTarget(this).InRealTime();
+        }).SetEase(slideEase).SetTarget(this).InRealTime();
         onSelected.Invoke(index);
     }
 }

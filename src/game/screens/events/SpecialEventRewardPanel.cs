@@ -1,0 +1,44 @@
+using Grimsquad.Presentation;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>Presents the card that the special event has given: first there is only light, then it bursts.</summary>
+public sealed class SpecialEventRewardPanel : Celebration
+{
+    private const float LightSeconds = 0.5f, BurstSeconds = 0.1f;
+
+    private Skill _card = null!;
+    private Action _closed = null!;
+
+    /// <summary>Shows the card that was won since the player was last at home. False if there is none.</summary>
+    /// <param name="closed">Runs when the player goes on.</param>
+    public static bool ShowIfDue(Action closed)
+    {
+        if (GameData.Instance.GetSpecialEventCustomReward()?.ToReward() is not PlayerRewardSkill { Skill: var card })
+            return false;
+        Open<SpecialEventRewardPanel>(Order, panel => (panel._card, panel._closed) = (card, closed));
+        return true;
+    }
+
+    protected override void ContinueButtonClicked()
+    {
+        GameData.Instance.SetSpecialEventCustomReward(null);
+        GameData.Instance.savePlayerData(isSync: true);
+        Close();
+        _closed();
+    }
+
+    protected override void Start()
+    {
+        HideReward(isLit: true);
+        ContinueButton.sceneObject.SetActive(false);
+        AudioManager.Instance?.playSound(SoundIds.SOUND_TROPHY_SHOW_NOTIFICATION);
+        new Sequence().AppendInterval(LightSeconds).AppendCallback(() => Confetti.Burst((RectTransform)ContinueButton.transform.parent!, Look.Lamp, on: air))
+            .AppendInterval(BurstSeconds).AppendCallback(() =>
+            {
+                ShowReward(new PlayerRewardSkill(_card));
+                ContinueButton.sceneObject.SetActive(true);
+            }).SetTarget(this).InRealTime();
+    }
+}
