@@ -34,7 +34,8 @@ public sealed class HunterPointsSettings
     }
 
     /// <summary>What is given for a goal.</summary>
-    public IEnumerable<PlayerReward> GetRewards(int index) => GetGoalData(index).rewards.Select(ToReward).OfType<PlayerReward>();
+    public IEnumerable<PlayerReward> GetRewards(int index) => GetGoalData(index).rewards
+        .SelectMany(reward => Enumerable.Repeat(ToReward(reward), reward.type == HunterPointsRewardType.Chest ? Math.Max(1, reward.quantity) : 1)).OfType<PlayerReward>();
 
     private PlayerReward? ToReward(HunterPointsReward reward) => reward.type switch
     {
@@ -71,6 +72,6 @@ public sealed class HunterPointsReward
     public TokenCurrencyChest? chest;
     public RarityIds rarity;
 
-    /// <summary>Coins, gems or cards.</summary>
+    /// <summary>Coins, gems, chests, or different cards.</summary>
     public int quantity;
 }

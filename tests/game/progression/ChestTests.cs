@@ -22,7 +22,7 @@ public sealed class ChestTests : GameTest
     public void InTheMenusTheRankSaysWhatItHolds(int rank, int row)
     {
         game.setPlayerLevelDebug(rank);
-        Assert.Equal(row, chest.getScalingIndex());
+        Assert.Equal(row, chest.getScallingIndex());
     }
 
     [Fact]
@@ -34,9 +34,9 @@ public sealed class ChestTests : GameTest
         Scenes.Load(SceneNames.Game);
         RunFrames(1);
 
-        Assert.Equal(1, chest.getScalingIndex());
+        Assert.Equal(1, chest.getScallingIndex());
         chest.RewardsScalling[0].PlanetNumber = 0;
-        Assert.Equal(2, chest.getScalingIndex());
+        Assert.Equal(2, chest.getScallingIndex());
     }
 
     [Fact]

@@ -89,7 +89,7 @@ public sealed class CampaignMapTests : GameTest
     public void StarChestsGoOnBehindTheLadder()
     {
         game.galaxyCampaign = new GalaxyCampaign(new Chapter()) { ChestRewards = [new(10, Chests.SmallChest), new(25, Chests.SmallChest), new(45, Chests.LargeChest)] };
-        Assert.Equal([10, 25, 45, 65, 85], Enumerable.Range(0, 5).Select(game.getCampaign().GetStarsOfChest));
+        Assert.Equal([10, 25, 45, 65, 85], Enumerable.Range(0, 5).Select(game.getCampaign().getAmountOfStarsRequired));
     }
 
     [Fact]
@@ -108,6 +108,16 @@ public sealed class CampaignMapTests : GameTest
         chest.ClaimButtonClicked();
         chest.ClaimButtonClicked();
         Assert.Equal((1, 120), (game.GetClaimedCampaignChestsAmount(), game.getCoins()));
+    }
+
+    [Fact]
+    public void AStarChestTellsWhatItHoldsForThePlayersRank()
+    {
+        game.setPlayerLevelDebug(30);
+        Canvas.Create("Chest", static _ => { }).Add<ChapterChestRewardUIHandler>();
+        List<Text> texts = [];
+        Scenes.FindAll(texts);
+        Assert.Contains(texts, static text => text.text == "900");
     }
 
     [Fact]

@@ -26,7 +26,7 @@ public sealed partial class GalaxyCampaign
     private readonly Dictionary<string, int> cityMissionsChapterNumbers = [];
 
     /// <summary>The stars that a chest takes, by its place from 0.</summary>
-    public int GetStarsOfChest(int chest) => chest < ChestRewards.Count ? ChestRewards[chest].StarsAmount
+    public int getAmountOfStarsRequired(int chest) => chest < ChestRewards.Count ? ChestRewards[chest].StarsAmount
         : ChestRewards[^1].StarsAmount + (chest - ChestRewards.Count + 1) * (ChestRewards[^1].StarsAmount - ChestRewards[^2].StarsAmount);
 
     public GalaxyCampaign(params List<Chapter> chapters)

@@ -49,10 +49,10 @@ public sealed class TokenCurrencyChest(string name)
 
     public int TotalTokenAmount => (int)(row.TotalTokenAmount * _rewardsMultiplier);
 
-    private ChestRewardScalling row => RewardsScalling[getScalingIndex()];
+    private ChestRewardScalling row => RewardsScalling[getScallingIndex()];
 
     /// <summary>The last row that the player has reached, by mission number inside a mission and by rank elsewhere.</summary>
-    public int getScalingIndex()
+    public int getScallingIndex()
     {
         var game = GameData.Instance;
         bool isInMission = Scenes.active.name == SceneNames.Game && RewardsScalling[0].PlanetNumber > 0;

@@ -87,7 +87,7 @@ public sealed partial class PlayerData
             starsCount = collectedStars.Sum(static stars => BitOperations.PopCount(stars & 0b111111u));
         if (hunterPoints is < 0 or > MostHunterPoints)
             hunterPoints = 0;
-        ClaimedCampaignChestsAmount = CountReached(ClaimedCampaignChestsAmount, chest => Campaign.Galaxy.GetStarsOfChest(chest) <= starsCount);
+        ClaimedCampaignChestsAmount = CountReached(ClaimedCampaignChestsAmount, chest => Campaign.Galaxy.getAmountOfStarsRequired(chest) <= starsCount);
         currentHunterGoalIndex = CountReached(currentHunterGoalIndex, goal => HunterPoints.Settings.GetPointsForIndex(goal) <= hunterPoints);
     }
 

@@ -21,19 +21,22 @@ public sealed class ChapterChestRewardUIHandler : Component
 
     private static List<StarsRewardChest> ladder => GameData.Instance.getCampaign().ChestRewards;
 
-    private static int starsNeeded => GameData.Instance.getCampaign().GetStarsOfChest(GameData.Instance.GetClaimedCampaignChestsAmount());
+    private static int starsNeeded => GameData.Instance.getCampaign().getAmountOfStarsRequired(GameData.Instance.GetClaimedCampaignChestsAmount());
+
+    /// <summary>Behind the end of the ladder, its last chest comes again and again.</summary>
+    private static int getRewardedChestIndex => Math.Min(GameData.Instance.GetClaimedCampaignChestsAmount(), ladder.Count - 1);
 
     public static bool canChestBeClaimed => getPlayerStarsCount >= starsNeeded;
 
     /// <summary>It can be claimed, or can be as soon as the last stars have flown in.</summary>
     public static bool isChestEarned => GameData.Instance.getStarsCount() >= starsNeeded;
 
-    private static StarsRewardChest getChestToClaim => ladder[Math.Min(GameData.Instance.GetClaimedCampaignChestsAmount(), ladder.Count - 1)];
+    private static StarsRewardChest getChestToClaim => ladder[getRewardedChestIndex];
 
     public void UpdateReward()
     {
         int claimed = GameData.Instance.GetClaimedCampaignChestsAmount(), stars = getPlayerStarsCount;
-        int required = GameData.Instance.getCampaign().GetStarsOfChest(claimed), before = claimed > 0 ? GameData.Instance.getCampaign().GetStarsOfChest(claimed - 1) : 0;
+        int required = GameData.Instance.getCampaign().getAmountOfStarsRequired(claimed), before = claimed > 0 ? GameData.Instance.getCampaign().getAmountOfStarsRequired(claimed - 1) : 0;
         _chest.sprite = Pictures.Of(getChestToClaim.ChestReward);
         StarsAmountText.text = $"{stars} / {required}";
         CoinsAmountText.text = Utils.FormatCount(getChestToClaim.ChestReward.CoinsAmount);
