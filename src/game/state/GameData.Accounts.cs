@@ -38,6 +38,9 @@ public sealed partial class GameData
     public bool GetDoNotAutomaticallyAuthGooglePlay() => Player.DoNotAutomaticallyAuthGooglePlay;
     public void SetDoNotAutomaticallyAuthGooglePlay(bool isSet) => Player.DoNotAutomaticallyAuthGooglePlay = isSet;
 
+    /// <summary>The rewards promised from outside that weren't offered yet in this run.</summary>
+    public readonly List<string> appsFlyerRewardsToCheck = [.. SWRVE.GetResourceAttributeArray("AppsFlyerRewards", "Pending", Array.Empty<string>())];
+
     public List<string> GetClaimedAppsFlyerRewards() => Player.appsFlyerClaimedRewards;
     public void AddClaimedAppsFlyerReward(string rewardHash) => Player.appsFlyerClaimedRewards.Add(rewardHash);
     public bool getPreregistrationRewardPending() => Player.pendingRewardForPreregistration;

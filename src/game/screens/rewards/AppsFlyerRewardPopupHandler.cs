@@ -23,10 +23,15 @@ public sealed class AppsFlyerRewardPopupHandler : GameScreen
     public static void Show(string resourceId, string text, string rewards) => Open<AppsFlyerRewardPopupHandler>(order: 30, popup =>
         (popup.resourceId, popup._text, popup.customRewards) = (resourceId, text, CustomReward.ConvertToCustomRewards(SWRVE.GetResourceAttribute(resourceId, "Rewards", rewards))));
 
-    /// <summary>The next reward that was promised from outside and not claimed yet, or none.</summary>
-    public static string? GetRewardToClaimResourceId(bool expectInstallationReward) =>
-        SWRVE.GetResourceAttributeArray("AppsFlyerRewards", "Pending", Array.Empty<string>()).FirstOrDefault(id =>
-            !GameData.Instance.GetClaimedAppsFlyerRewards().Contains(id) && SWRVE.GetResourceAttribute(id, "IsInstallationReward", !expectInstallationReward) == expectInstallationReward);
+    /// <summary>The next reward that was promised from outside and not claimed yet, or none. It is offered once in a run.</summary>
+    public static string? GetRewardToClaimResourceId(bool expectInstallationReward)
+    {
+        var (claimed, pending) = (GameData.Instance.GetClaimedAppsFlyerRewards(), GameData.Instance.appsFlyerRewardsToCheck);
+        string? next = pending.Find(id => !claimed.Contains(id) && SWRVE.GetResourceAttribute(id, "IsInstallationReward", !expectInstallationReward) == expectInstallationReward);
+        if (next != null)
+            pending.Remove(next);
+        return next;
+    }
 
     public override void Back() => ClaimRewards();
 
@@ -64,11 +69,12 @@ public sealed class AppsFlyerRewardPopupHandler : GameScreen
             game.AddClaimedAppsFlyerReward(resourceId);
     }
 
-    private static void GoOn() => GameData.Instance.StartRoutine(LookForMore());
+    private void GoOn() => GameData.Instance.StartRoutine(LookForMore(resourceId == Preregistration ? 0 : 0.25f));
 
-    private static IEnumerator<Wait?> LookForMore()
+    private static IEnumerator<Wait?> LookForMore(float seconds)
     {
-        yield return Wait.RealSeconds(0.25f);
+        if (seconds > 0)
+            yield return Wait.RealSeconds(seconds);
         MenuStateManager.Instance?.checkForTutorialsAndPopups();
     }
 }
