@@ -26,6 +26,13 @@ public sealed class FreeChestTests : GameTest
         Assert.Equal(2, game.GetTotalFreeChests());
     }
 
+    [Fact]
+    public void AnotherOneComesForAChestThatWasOpenedElsewhere()
+    {
+        player.freeChests[1].isOpened = true;
+        Assert.Equal((true, false, 1), (FreeChests.IsReady(0), FreeChests.IsReady(1), game.GetTotalFreeChests()));
+    }
+
     [Theory]
     [InlineData(60, 30, 10, 60, 30, 10)]
     [InlineData(1, 1, 1, 33, 33, 34)]

@@ -28,21 +28,34 @@ public static class FreeChests
                 kept.AddRange([Create(), Create()]);
                 GameData.Instance.savePlayerData(isSync: true);
             }
+            Refresh(kept);
             return kept;
         }
     }
 
     /// <summary>Asks the publisher when the next one is ready. He alone decides; if he is silent, it stays as it was.</summary>
-    public static void Ask(Action onAnswered) => Refresh(wasTaken: false, onAnswered);
+    public static void Ask(Action onAnswered) => AskPublisher(wasTaken: false, onAnswered);
 
     public static bool IsReady(int slot) => all[slot].GetRemainingTime() <= 0;
 
     /// <summary>Puts the next chest in the place of one that is opened. What it holds still has to be granted before the frame ends.</summary>
     public static void Take(int slot)
     {
-        chests[slot] = Create();
-        GameData.Instance.savePlayerData(isSync: true);
-        Refresh(wasTaken: true, static () => { });
+        chests[slot].isOpened = true;
+        Refresh(chests);
+        AskPublisher(wasTaken: true, static () => { });
+    }
+
+    /// <summary>Another one comes in the place of each that was opened.</summary>
+    private static void Refresh(List<FreeChestData> kept)
+    {
+        for (int i = 0; i < Count; i++)
+        {
+            if (!kept[i].isOpened)
+                continue;
+            kept[i] = Create();
+            GameData.Instance.savePlayerData(isSync: true);
+        }
     }
 
     /// <summary>The next chest takes over the publisher's time, and no other is ready before it.</summary>
@@ -57,7 +70,7 @@ public static class FreeChests
         GameData.Instance.savePlayerData(isSync: false);
     }
 
-    private static void Refresh(bool wasTaken, Action onAnswered)
+    private static void AskPublisher(bool wasTaken, Action onAnswered)
     {
         if (FennickServer.inst is not { } publisher)
         {

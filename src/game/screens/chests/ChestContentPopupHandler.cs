@@ -42,7 +42,7 @@ public sealed class ChestContentPopupHandler : GameScreen
 
     public override void Close() => SceneObject.Destroy(sceneObject);
 
-    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.textOrOwn(_tokenCurrencyChest.ChestName), Width, Height, panel =>
+    protected override void Lay(SceneObject canvas) => canvas.AddPopup(_freechest != null ? Localizer.text("FREE_CHEST") : Localizer.textOrOwn(_tokenCurrencyChest.ChestName), Width, Height, panel =>
     {
         var chest = _tokenCurrencyChest;
         var preview = Skills3DPreview.Add(panel, "Chest", Place.TopLeft(20, 60, 430, 514));

@@ -6,7 +6,7 @@ namespace Grimsquad.Screens;
 public sealed partial class ChestOpeningPanelHandler
 {
     private Button DoubleChestButton = null!, DoubleChestButtonByGems = null!;
-    private bool doubleRewardClicked, _isOffered, _doubleChestPotencialStatusUpdated;
+    private bool doubleRewardClicked, _isOffered, _isAlsoForGems, _doubleChestPotencialStatusUpdated;
     private SceneObject _gems = null!;
     private Price _gemsPrice;
 
@@ -16,13 +16,25 @@ public sealed partial class ChestOpeningPanelHandler
         OpenAgain();
     });
 
+    public void AnotherChestClickedByGems()
+    {
+        Debug.LogWarning($"AnotherChestClickedByGems {GameData.Instance.getGems()} {_gemsPrice.amount}");
+        if (_gemsPrice.TryPay())
+            OpenAgain();
+    }
+
     private void LayExtraChest(SceneObject canvas)
     {
+        _isAlsoForGems = SWRVE.GetResourceAttribute("Chests", "AnotherAlsoForGems", false);
         _gemsPrice = Price.Gems(SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "anotherChestGemsCost", 1));
         DoubleChestButton = canvas.AddButton(Localizer.text("CHEST_ANOTHER"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 330, 112), AnotherChestClicked,
             static face => (face.icon, face.size) = (Icons.Video, 26));
         _gems = CurrencyDisplayHandler.AddGems(canvas);
-        DoubleChestButtonByGems = canvas.AddPriceButton(" ", _gemsPrice, Place.BottomLeft(370, 32, 330, 112), OpenAgain, size: 26);
+        DoubleChestButtonByGems = canvas.AddButton(" ", ButtonKind.Ordinary, Place.BottomLeft(370, 32, 330, 112), AnotherChestClickedByGems, face =>
+        {
+            face.size = 26;
+            face.ShowPrice(_gemsPrice);
+        });
     }
 
     private void HideExtraChest()
@@ -39,21 +51,22 @@ public sealed partial class ChestOpeningPanelHandler
         UpdateExtraChest();
     }
 
-    /// <summary>Films come and go; without one, gems are all that is offered.</summary>
+    /// <summary>Films come and go. Gems do it for whoever pays for things, or for all.</summary>
     private void UpdateExtraChest()
     {
         if (!_isOffered)
             return;
-        bool isForGemsAlone = GameData.Instance.IsRewardedVideoDisabledForGems(_gemsPrice.amount);
-        bool hasFilm = !isForGemsAlone && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.ExtraChest), canPay = _gemsPrice.canBePaid;
+        bool isForGems = GameData.Instance.IsRewardedVideoDisabledForGems(_gemsPrice.amount);
+        bool hasFilm = AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.ExtraChest), canPay = (isForGems || _isAlsoForGems) && _gemsPrice.canBePaid;
         if (DoubleChestButton.sceneObject.activeSelf == hasFilm && DoubleChestButtonByGems.sceneObject.activeSelf == canPay)
             return;
+        Debug.LogWarning($"updateAnotherChestButton {!isForGems} {hasFilm}");
         DoubleChestButton.sceneObject.SetActive(hasFilm);
         DoubleChestButtonByGems.sceneObject.SetActive(canPay);
         _gems.SetActive(canPay);
         DoubleChestButtonByGems.Get<ButtonFace>()!.label.text = Localizer.text(hasFilm ? "OR" : "CHEST_ANOTHER");
         ((RectTransform)DoubleChestButtonByGems.transform).Set(hasFilm ? Place.BottomLeft(370, 32, 150, 112) : Place.BottomLeft(32, 32, 400, 112));
-        if (!hasFilm || _doubleChestPotencialStatusUpdated)
+        if (isForGems || !hasFilm || _doubleChestPotencialStatusUpdated)
             return;
         _doubleChestPotencialStatusUpdated = true;
         GameData.Instance.RecordPotencialRewardedVideo();

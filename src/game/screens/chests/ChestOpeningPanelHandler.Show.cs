@@ -7,7 +7,7 @@ namespace Grimsquad.Screens;
 /// <summary>The show: the chest drops in, its lid flies open, and cards and coins come out of it. Every step of it can be skipped.</summary>
 public sealed partial class ChestOpeningPanelHandler
 {
-    private const float SecondsBetweenItems = 0.4f, ChestSeconds = 0.75f, SecondsAfterItems = 1, SecondsToPlace = 0.3f;
+    private const float SecondsBetweenItems = 0.4f, SecondsAfterOpening = 0.05f, SecondsAfterItems = 1, SecondsToPlace = 0.3f;
     private const float RowY = 150, RoomOfChest = 150, ItemGap = 44;
     private static readonly Vector2 Mouth = new(0, -230);
 
@@ -41,7 +41,7 @@ public sealed partial class ChestOpeningPanelHandler
         chestAnimation?.Play("Open");
         chestAnimationSequence = new Sequence();
         if (!chest.IsNotShowingChest)
-            chestAnimationSequence.Append(Tween.Float(0, 1, ChestSeconds, share => _wall.light = 0.4f + 0.6f * share));
+            chestAnimationSequence.Append(Tween.Float(0, 1, chestAnimation!.GetSeconds("Open") + SecondsAfterOpening, share => _wall.light = 0.4f + 0.6f * share));
         chestAnimationSequence.AppendCallback(() =>
         {
             chestAnimationSequence = null;
@@ -50,7 +50,12 @@ public sealed partial class ChestOpeningPanelHandler
     }
 
     /// <summary>Finishes what runs at once: first the chest, then the cards.</summary>
-    public void SkipAnimationClicked() => (chestAnimationSequence ?? cardsAppearingSequence)?.Complete();
+    public void SkipAnimationClicked()
+    {
+        if (chestAnimationSequence != null)
+            chestAnimation?.Play("Open", phase: 1);
+        (chestAnimationSequence ?? cardsAppearingSequence)?.Complete();
+    }
 
     protected override void Lay(SceneObject canvas)
     {
@@ -129,10 +134,9 @@ public sealed partial class ChestOpeningPanelHandler
 
     private void GrowChest(float from, float to, Ease ease)
     {
-        if (Motion.isReduced)
-            _chest.transform.localScale = new Vector3(to);
-        else
-            Tween.Float(from, to, 0.6f, scale => _chest.transform.localScale = new Vector3(scale)).SetEase(ease).SetTarget(this).InRealTime();
+        _chest.transform.localScale = new Vector3(Motion.isReduced ? to : from);
+        if (!Motion.isReduced)
+            Tween.Float(from, to, 0.6f, scale => _chest.transform.localScale = new Vector3(scale)).SetEase(ease).SetDelay(0.02f).SetTarget(this).InRealTime();
     }
 
     private void ShowItems()
@@ -180,7 +184,7 @@ public sealed partial class ChestOpeningPanelHandler
         item.Add<PanelFace>(static face => (face.roof, face.roofSill, face.roofHeight) = (Look.Lamp, Look.LampSill, 36));
         item.AddText(Localizer.text("CHEST_COINS"), new Lettering(18 * unit, FontWeight.Bold), Place.TopLeft(12 * unit, 17), Look.LampInk);
         item.AddIcon(Pictures.Coins, Place.Center(0, -20 * unit, 200 * unit, 200 * unit));
-        item.AddText($"×{Utils.FormatCount(coins)}", new Lettering(46 * unit, FontWeight.Bold), Place.Bottom(0, 56 * unit));
+        item.AddText(SkillCardHandler.WriteAmount(coins), new Lettering(46 * unit, FontWeight.Bold), Place.Bottom(0, 56 * unit));
     });
 
     /// <summary>An item flies out of the chest and to its place.</summary>
@@ -216,7 +220,7 @@ public sealed partial class ChestOpeningPanelHandler
         var specs = RarityConfig.getSpecs(id)!;
         audio.playSound(specs.ShowSoundId);
         audio.playSound(specs.AdditionalSoundId);
-        if (specs.AdditionalDelayedSoundId != SoundIds.SOUND_NONE)
+        if (specs.AdditionalDelayedSoundId != SoundIds.SOUND_NONE && specs.DelayOfTheSound > 0)
             Tween.Call(specs.DelayOfTheSound, () => audio.playSound(specs.AdditionalDelayedSoundId)).SetTarget(audio).InRealTime();
     }
 

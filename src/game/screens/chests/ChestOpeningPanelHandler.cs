@@ -117,10 +117,10 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
         GameData.Instance.savePlayerData(isSync: true);
     }
 
-    /// <summary>What is in a chest wants to be seen first.</summary>
+    /// <summary>What is in a chest wants to be seen. The back key does nothing here, or else goes on as soon as one can.</summary>
     public override void Back()
     {
-        if (ContinueButton.sceneObject.activeSelf)
+        if (ContinueButton.sceneObject.activeSelf && SWRVE.GetResourceAttribute("Chests", "BackGoesOn", false))
             ContinueButton.Click();
     }
 

@@ -8,7 +8,7 @@ public sealed class FreeChest : ChestTile
 {
     public int SlotIndex;
 
-    private bool _isAsking;
+    private bool _isAsking, _isWaiting;
 
     protected override bool isNews => isLit && !isSwitchedOff;
 
@@ -33,10 +33,9 @@ public sealed class FreeChest : ChestTile
     private bool ByGems => SlotIndex == 1 && GameData.Instance.IsRewardedVideoDisabledForGems(price);
 
     protected override TokenCurrencyChest ChestConfig => ShopOffersManager.GetChest(0);
-    protected override string title => SlotIndex == 0 ? base.title : Localizer.text("FREE_CHEST_SECOND");
     protected override Color light => ShopPieces.Warm;
     protected override bool isLit => FreeChests.IsReady(SlotIndex) && !ByGems;
-    protected override string contents => $"{base.contents} {title} {ChestConfig.name}";
+    protected override string contents => $"{base.contents} {ByGems} {title} {ChestConfig.name}";
 
     private int price => ChestConfig.GemsCost;
 
@@ -68,24 +67,33 @@ public sealed class FreeChest : ChestTile
     }
 
     protected override void LayButton(SceneObject house) => button =
-        isLit ? house.AddButton(Localizer.text("CHEST_OPEN"), ButtonKind.Main, ButtonPlace, OnClick, face => face.icon = WatchAd ? Icons.Video : null)
+        ByGems ? house.AddButton("", ButtonKind.Ordinary, ButtonPlace, openChestByGems, face => face.ShowPrice(Price.Gems(price)))
+        : isLit || !SWRVE.GetResourceAttribute("FreeChests", "OpenAtOnceForGems", false) ? house.AddButton(Localizer.text("CHEST_OPEN"), ButtonKind.Main, ButtonPlace, OnClick, face => face.icon = WatchAd ? Icons.Video : null)
         : house.AddPriceButton(Localizer.text("SHOP_NOW"), Price.Gems(price), ButtonPlace, () => openChest(price));
 
     protected override void Tick()
     {
-        long left = GetFreeChestRemainingTime();
-        if (left > 0 || ByGems)
+        if (ByGems)
         {
-            note.text = ByGems ? "" : string.Format(Localizer.text("AVAILABLE_IN"), Utils.timeInSecondsToHMS(left, skipZeroHour: false));
+            note.text = "";
             return;
         }
-        if (button!.Get<ButtonFace>()!.price != "")
+        bool wasWaiting = _isWaiting;
+        long left = GetFreeChestRemainingTime();
+        _isWaiting = left > 0;
+        if (_isWaiting)
+        {
+            note.text = string.Format(Localizer.text("AVAILABLE_IN"), Utils.timeInSecondsToHMS(left, skipZeroHour: false));
+            button!.SetState(button.Get<ButtonFace>()!.price != "");
+            return;
+        }
+        if (wasWaiting)
         {
             onChange(); // it has just become ready
             return;
         }
         note.text = Localizer.text(canBeClaimed ? "READY_!" : isSwitchedOff ? "FILMS_ARE_OFF" : "FREE_CHEST_NO_FILM");
-        var face = button.Get<ButtonFace>()!;
+        var face = button!.Get<ButtonFace>()!;
         face.label.text = Localizer.text(isSwitchedOff ? "SETTINGS" : "CHEST_OPEN");
         (face.kind, face.icon) = (isSwitchedOff ? ButtonKind.Ordinary : ButtonKind.Main, WatchAd && !isSwitchedOff ? Icons.Video : null);
         button.SetState(canBeClaimed || isSwitchedOff);
@@ -93,6 +101,15 @@ public sealed class FreeChest : ChestTile
     }
 
     protected override void OpenChestContentPopup() => ChestContentPopupHandler.Show(ChestConfig, ByGems ? null : this);
+
+    /// <summary>It is bought where one sees what is in it.</summary>
+    private void openChestByGems()
+    {
+        if (Price.Gems(price) is { canBePaid: false } gems)
+            GameData.Instance.notEnoughGemsForPurchase(gems.missing);
+        else
+            OpenChestContentPopup();
+    }
 
     private void OpenForFilm()
     {
