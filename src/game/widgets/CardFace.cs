@@ -9,6 +9,7 @@ public sealed record CardContent(string title, int rarity, string rarityName)
     /// <summary>The tokens towards the next level, as text and as a share.</summary>
     public string tokens { get; init; } = "";
     public float progress { get; init; }
+    public Color bar { get; init; }
     public bool isReady { get; init; }
 
     /// <summary>How many stars of its mastery are lit, in place of a bar that would hardly move.</summary>
@@ -25,7 +26,7 @@ public sealed record CardContent(string title, int rarity, string rarityName)
 }
 
 /// <summary>
-/// A card: a small house whose roof carries the rarity, by colour, name and one to four windows. A mint bar and an arrow say that it
+/// A card: a small house whose roof carries the rarity, by colour, name and one to four windows. An arrow and the colour of its bar say that it
 /// can be upgraded. It is designed 240 wide and keeps its proportions.
 /// </summary>
 public sealed class CardFace : Graphic
@@ -138,8 +139,8 @@ public sealed class CardFace : Graphic
             return;
         }
         if (content.progress > 0)
-            painter.Box(foot with { width = foot.width * Math.Min(1, content.progress) }, content.isReady ? Look.Mint : Color.Hex("33709F"), 6 * unit);
-        painter.Text(content.tokens, foot.center.X, foot.center.Y, 21 * unit, FontWeight.Bold, content.isReady ? Look.MintInk : Look.Bone, TextAlign.Center);
+            painter.Box(foot with { width = foot.width * Math.Min(1, content.progress) }, content.bar, 6 * unit);
+        painter.Text(content.tokens, foot.center.X, foot.center.Y, 21 * unit, FontWeight.Bold, content.isReady ? Look.InkOn(content.bar) : Look.Bone, TextAlign.Center);
     }
 
     private void DrawAmount(Painter painter, float right, float middle, float unit)

@@ -18,20 +18,11 @@ public sealed class CardTests : GameTest
     [Fact]
     public void OnlyWhoLeadsWearsTheSeasonsHatInMenus()
     {
-        File.WriteAllText(folder.File("overrides.json"), """{ "Player": { "Decoration": 2 } }""");
-        Overrides.Load();
-        try
+        folder.Set("""{ "Player": { "Decoration": 2 } }""");
+        foreach (var id in new[] { game.getSelectedCharacterId(), CharacterIds.CHARACTER_SHOTGUN })
         {
-            foreach (var id in new[] { game.getSelectedCharacterId(), CharacterIds.CHARACTER_SHOTGUN })
-            {
-                var shown = new SceneObject("Shown", soldier => Cast.Portray(soldier, id, Palette.Leader));
-                Assert.Equal(id == game.getSelectedCharacterId(), shown.transform.FindDeepChild("Red cap(Clone)") != null);
-            }
-        }
-        finally
-        {
-            File.Delete(folder.File("overrides.json"));
-            Overrides.Load();
+            var shown = new SceneObject("Shown", soldier => Cast.Portray(soldier, id, Palette.Leader));
+            Assert.Equal(id == game.getSelectedCharacterId(), shown.transform.FindDeepChild("Red cap(Clone)") != null);
         }
     }
 
@@ -79,6 +70,9 @@ public sealed class CardTests : GameTest
         Assert.Equal(0, game.getSkillLevel(flame.Id));
 
         game.increaseSkillLevel(rifle.Id, 8);
+        VantorSkills.CharacterMachineGun.Join();
+        Assert.Equal(0, game.getSkillLevel(VantorSkills.CharacterMachineGun.Id));
+        folder.Set("""{ "Cards": { "NewcomersKeepUp": true, "LastLevelsAreMastery": true } }""");
         rockets.Join();
         int level = game.getSkillLevel(rockets.Id);
         Assert.InRange(rockets.GetGrowth(level), rifle.GetGrowth(8) * 0.85f, rifle.GetGrowth(8));

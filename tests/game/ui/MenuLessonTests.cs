@@ -134,9 +134,13 @@ public sealed class MenuLessonTests : WholeGameTest
         static bool IsShown<T>() where T : MenuPanel => ButtonOf<T>().sceneObject.activeSelf;
     }
 
-    [Fact]
-    public void WhoeverBuysGearLearnsToCarryWhatHeBought()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverBuysGearLearnsToCarryWhatHeBought(bool isAskedAndWelcomed)
     {
+        if (isAskedAndWelcomed)
+            Configure("""{ "Cards": { "AsksBeforeBuying": true, "WelcomesBought": true } }""");
         game.skipBasicTutorial();
         game.AddBoughtSkillId(VantorSkills.Minefield.Id);
         game.setActiveSkill(0, EquipmentIds.MINEFIELD);
@@ -146,9 +150,12 @@ public sealed class MenuLessonTests : WholeGameTest
         MenuStateManager.Instance!.ShowCard<EquipmentPanelHandler>(VantorSkills.Stimpack.Id);
         RunFrames(5);
         Press(Key.U, framesAfter: 5);
-        Press(Key.Enter, framesAfter: 5);
-        RunSeconds(1.2f); // it is looked at first
-        Press(Key.Enter, framesAfter: 5);
+        if (isAskedAndWelcomed)
+        {
+            Press(Key.Enter, framesAfter: 5);
+            RunSeconds(1.2f); // it is looked at first
+            Press(Key.Enter, framesAfter: 5);
+        }
         Assert.Equal((0, true, false), (game.getCoins(), MenuTutorial.isRunning, game.tutorialMinefieldEquipCompleted));
         RunSeconds(0.5f);
         Press(Key.Enter, framesAfter: 30);

@@ -218,6 +218,31 @@ public sealed class MenuTests : MenuTest
         Assert.Null(Scenes.Find<SettingsScreenHandler>());
     }
 
+    /// <summary>Locked cards count as well, but not whom only the night watch brings, unless that is open or runs.</summary>
+    [Theory]
+    [InlineData("{}", 1)]
+    [InlineData("""{ "Subscription_Monthly": { "isEnabled": true } }""", 2)]
+    [InlineData("""{ "Cards": { "LockedOnesTellReady": false } }""", 0)]
+    public void TheMenuCountsTheCardsThatAreReady(string settings, int count)
+    {
+        Configure(settings);
+        player.tokens.Clear();
+        game.addTokens(VantorSkills.CharacterBlackMale.Id, 500);
+        game.addTokens(VantorSkills.CharacterSanta.Id, 500);
+        Assert.Equal(count, panels.Find<CharactersPanelHandler>().CountNews());
+    }
+
+    [Fact]
+    public void WhatWasPromisedIsOfferedOnceInARun()
+    {
+        Configure("""{ "Thanks": { "IsInstallationReward": false }, "Welcome": { "IsInstallationReward": true }, "Old": { "IsInstallationReward": true } }""");
+        game.AddClaimedAppsFlyerReward("Old");
+        game.appsFlyerRewardsToCheck.AddRange(["Old", "Thanks", "Welcome"]);
+        Assert.Equal("Welcome", AppsFlyerRewardPopupHandler.GetRewardToClaimResourceId(expectInstallationReward: true));
+        Assert.Null(AppsFlyerRewardPopupHandler.GetRewardToClaimResourceId(expectInstallationReward: true));
+        Assert.Equal(["Old", "Thanks"], game.appsFlyerRewardsToCheck);
+    }
+
     [Fact]
     public void WhoComesBackAfterLongIsRewardedOnce()
     {

@@ -11,8 +11,8 @@ public sealed partial class Skill
     /// <summary>The level from which on only mastery is left to reach; common cards have none.</summary>
     public int masteryFrom => UpgradePrices == RarityIds.COMMON ? Levels - 1 : Levels - 1 - MasterySteps;
 
-    /// <summary>The mastery reached so far; none while there are other things to learn, or nothing more.</summary>
-    public int? mastery => level >= masteryFrom && !IsMaxLevel() ? level - masteryFrom : null;
+    /// <summary>The mastery reached so far; none while there are other things to learn, or nothing more, or if the last levels are like any.</summary>
+    public int? mastery => level >= masteryFrom && !IsMaxLevel() && SWRVE.GetResourceAttribute("Cards", "LastLevelsAreMastery", false) ? level - masteryFrom : null;
 
     /// <summary>What a character's gun does to one enemy in a second of fire.</summary>
     public float GetDamagePerSecond(int level) => GetSkillValue(SkillUpgradeType.WeaponDamage, level) * hitsPerSecond;
@@ -24,8 +24,8 @@ public sealed partial class Skill
     public float GetGrowth(int level) => GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, level) / GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, 0);
 
     /// <summary>
-    /// Makes it the player's. A character has learnt as much on his own as the best of the squad, so that he can lead at once; but
-    /// something is always left for the player to teach him.
+    /// Makes it the player's. If newcomers keep up, a character has learnt as much on his own as the best of the squad, so that he can
+    /// lead at once; but something is always left for the player to teach him.
     /// </summary>
     public void Join()
     {
@@ -35,7 +35,7 @@ public sealed partial class Skill
         var squad = All.Values.Where(other => other != this && other.Category == SkillCategory.CharacterSkill && !other.IsLocked());
         float best = squad.Select(static other => other.GetGrowth(other.level)).DefaultIfEmpty(1).Max();
         game.AddBoughtSkillId(Id);
-        if (Category != SkillCategory.CharacterSkill)
+        if (Category != SkillCategory.CharacterSkill || !SWRVE.GetResourceAttribute("Cards", "NewcomersKeepUp", false))
             return;
         int learnt = level;
         while (learnt < masteryFrom - 1 && GetGrowth(learnt + 1) <= best)

@@ -48,7 +48,8 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
         GameData.Instance.savePlayerData(isSync: true);
         AudioManager.Instance?.playSound(SoundIds.SOUND_ITEM_COLLECT);
         preview.Salute();
-        preview.ActivateSkillChangedEffect(Look.Lamp, 60);
+        if (GameData.Instance.isSoundEnabled() || SWRVE.GetResourceAttribute("Cards", "SparksWithoutSound", false))
+            preview.ActivateSkillChangedEffect(Look.Lamp, 60);
         refresh();
     }
 }

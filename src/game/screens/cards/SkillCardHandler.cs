@@ -41,6 +41,9 @@ public sealed class SkillCardHandler : Component
     /// <summary>What the card is in use for, from the next refresh on.</summary>
     public string use = "";
 
+    /// <summary>How many of something a chest gave.</summary>
+    public static string WriteAmount(int amount) => SWRVE.GetResourceAttribute("Cards", "Times", "x ") + Utils.FormatCount(amount);
+
     /// <summary>A count of cards that were won, from the next refresh on; 0 shows none.</summary>
     public void SetMultipleAmount(int amount) => multipleAmount = amount;
 
@@ -55,9 +58,9 @@ public sealed class SkillCardHandler : Component
     {
         if (Skill == null)
             return;
-        face.content = Describe(Skill) with { amount = multipleAmount > 0 ? $"×{Utils.FormatCount(multipleAmount)}" : "", use = use };
+        face.content = Describe(Skill) with { amount = multipleAmount > 0 ? WriteAmount(multipleAmount) : "", use = use };
         if (_isFull)
-            face.content = face.content with { tokens = Localizer.text("VALUE_MAX"), progress = 1, isReady = false, mastery = null };
+            face.content = face.content with { tokens = Localizer.text("VALUE_MAX"), progress = 1, bar = BarColor(isReady: false), isReady = false, mastery = null };
     }
 
     /// <summary>What a card shows of itself.</summary>
@@ -65,19 +68,23 @@ public sealed class SkillCardHandler : Component
     {
         var game = GameData.Instance;
         int level = game.getSkillLevel(card.Id), held = game.getTokenCount(card.Id), needed = RarityConfig.getSpecs(card.UpgradePrices)!.getRequiredTokensAtLevel(level);
-        bool isWhole = card.IsMaxLevel();
+        bool isWhole = card.IsMaxLevel(), isReady = card.CanSkillBeUpgraded();
         var shown = new CardContent(card.GetName(), (int)card.UpgradePrices, card.GetRarity()) { portrait = Pictures.Of(card) };
         return card.IsLocked()
-            ? shown with { condition = Condition(card), isReady = card.CanSkillBeUpgraded() && SWRVE.GetResourceAttribute("Cards", "LockedOnesTellReady", true) }
+            ? shown with { condition = Condition(card), isReady = isReady && SWRVE.GetResourceAttribute("Cards", "LockedOnesTellReady", true) }
             : shown with
             {
                 level = $"{Localizer.text("LEVEL_PREFIX")} {level + 1}",
                 mastery = card.mastery,
-                tokens = isWhole ? Localizer.text("VALUE_MAX") : card.mastery != null && !card.CanSkillBeUpgraded() ? Localizer.text("CARD_MASTERY") : $"{Utils.FormatCount(held)} / {Utils.FormatCount(needed)}",
+                tokens = isWhole ? Localizer.text("VALUE_MAX") : card.mastery != null && !isReady ? Localizer.text("CARD_MASTERY") : $"{Utils.FormatCount(held)} / {Utils.FormatCount(needed)}",
                 progress = isWhole ? 1 : Math.Min(1, (float)held / needed),
-                isReady = card.CanSkillBeUpgraded(),
+                bar = BarColor(isReady),
+                isReady = isReady,
             };
     }
+
+    private static Color BarColor(bool isReady) =>
+        Color.TryParse(SWRVE.GetResourceAttribute("Cards", isReady ? "ReadyColor" : "ProgressColor", ""), out var color) ? color : isReady ? new Color(0.2f, 0.67f, 0.06f) : new Color(0.1f, 0.5f, 0.8f);
 
     /// <summary>What it takes to get a locked card.</summary>
     private static string Condition(Skill card) =>

@@ -60,9 +60,9 @@ public sealed class SkillDetailsHandler : Component
 
         useButton.sceneObject.SetActive(!isLocked);
         var face = UpgradeButton.Get<ButtonFace>()!;
-        bool isReached = isLocked && card.UnlockedByProfileLevel && game.getPlayerLevel() >= card.GetRequiredRankNumber();
-        bool comesWithWatch = isLocked && !isReached && card.UnlockedBySubscription && ShopSubscription.isSold;
-        bool comesOnlySo = comesWithWatch && !SWRVE.GetResourceAttribute("Subscription_Monthly", "CardHasOtherWays", false);
+        bool isOfWatch = isLocked && card.UnlockedBySubscription, comesOnlySo = isOfWatch && !SWRVE.GetResourceAttribute("Subscription_Monthly", "CardHasOtherWays", false);
+        bool isReached = isLocked && !comesOnlySo && card.UnlockedByProfileLevel && game.getPlayerLevel() >= card.GetRequiredRankNumber();
+        bool comesWithWatch = comesOnlySo || isOfWatch && !isReached && ShopSubscription.isSold;
         _watch.sceneObject.SetActive(comesWithWatch);
         string? money = isLocked && offer != null ? ShopManager.Instance?.GetPriceText(offer.product) : null;
         bool isItsTurn = _before?.IsLocked() != true || !SWRVE.GetResourceAttribute("Shop", "BuyOnlyFirstLocked", false);
@@ -134,6 +134,7 @@ public sealed class SkillDetailsHandler : Component
             if (experience == 0)
                 return;
             AudioManager.Instance?.playSound(SoundIds.SOUND_UI_SKILL_OR_WEAPON_UPG);
+            LeaveLessonBehind();
             onUpgraded?.Invoke(experience);
             Celebrate();
         }
@@ -151,10 +152,23 @@ public sealed class SkillDetailsHandler : Component
         }
     }
 
-    /// <summary>The button stands where others upgrade, and ranks bring some cards for nothing.</summary>
+    /// <summary>Whoever upgrades cards when the live events open needn't be led to them, unless everybody is.</summary>
+    private static void LeaveLessonBehind()
+    {
+        var game = GameData.Instance;
+        if (!game.tutorialLiveEventsCompleted && !game.tutorialLiveEventsPart1Completed && game.AreEventsUnlocked() && !SWRVE.GetResourceAttribute("Cards", "UpgradesEndNoLesson", false))
+            game.tutorialLiveEventsCompleted = game.tutorialLiveEventsPart1Completed = true;
+    }
+
+    /// <summary>The button stands where others upgrade, and ranks bring some cards for nothing. So one may be asked first.</summary>
     private void AskToBuy()
     {
         var card = selectedSkill;
+        if (!SWRVE.GetResourceAttribute("Cards", "AsksBeforeBuying", false))
+        {
+            Buy();
+            return;
+        }
         string price = card.price.currency == GameCurrency.GEMS ? new PlayerRewardHC(card.price.amount).GetName() : new PlayerRewardSC(card.price.amount).GetName();
         string message = string.Format(Localizer.text("BUY_NOW_FOR"), price) + (card.UnlockedByProfileLevel ? "\n" + HowToGet(card) : "");
         MessagePopup.AskToBuy(card.GetName(), message, card.price, Buy);

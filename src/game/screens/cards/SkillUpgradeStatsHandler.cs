@@ -1,3 +1,4 @@
+using System.Globalization;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
@@ -18,9 +19,10 @@ public sealed class SkillUpgradeStatsHandler : Component
         float now = skill.GetSkillValue(upgradeType, level), next = skill.GetSkillValue(upgradeType, level + 1);
         float first = skill.GetSkillValue(upgradeType, 0), last = skill.GetSkillValue(upgradeType, skill.Levels - 1);
         // One gun fires often, another hard: only what they do in a second compares.
-        float scale = upgradeType == SkillUpgradeType.WeaponDamage ? skill.hitsPerSecond : 1;
+        bool isPerSecond = upgradeType == SkillUpgradeType.WeaponDamage && SWRVE.GetResourceAttribute("Cards", "DamagePerSecond", false);
+        float scale = isPerSecond ? skill.hitsPerSecond : 1;
         _icon.sprite = SignOf(upgradeType).line;
-        _description.text = upgradeType.GetShortDescription();
+        _description.text = isPerSecond ? Localizer.text("DAMAGE_PER_SECOND") : upgradeType.GetShortDescription();
         bool isLong = TextLayout.Measure(_description.text, Lettering.Body.size, Lettering.Body.weight) > NameWidth;
         (_description.wraps, _description.size) = (isLong, isLong ? 18 : Lettering.Body.size);
         _value.text = Write(upgradeType, Round(now * scale), withSign: false);
@@ -42,7 +44,8 @@ public sealed class SkillUpgradeStatsHandler : Component
     public static string Write(SkillUpgradeType upgradeType, float value, bool withSign)
     {
         value *= upgradeType.DisplayedValueMultiplier;
-        string number = MathF.Abs(value) >= 1000 ? Utils.FormatCount((int)MathF.Round(MathF.Abs(value))) : Utils.FormatDecimal(MathF.Abs(value));
+        string number = !SWRVE.GetResourceAttribute("Cards", "NumbersFollowLanguage", false) ? MathF.Abs(value).ToString("###0.##", CultureInfo.InvariantCulture)
+            : MathF.Abs(value) >= 1000 ? Utils.FormatCount((int)MathF.Round(MathF.Abs(value))) : Utils.FormatDecimal(MathF.Abs(value));
         string format = upgradeType.GetValueDisplayFormat();
         string sign = value < 0 ? "−" : withSign && !format.StartsWith('+') ? "+" : "";
         return sign + (format == "" ? number : string.Format(value < 0 ? format.TrimStart('+') : format, number));

@@ -34,8 +34,6 @@ public sealed class Skills3DPreview : Component
 
     public void SetSkill(Skill skill)
     {
-        if (_shown is Skill before && before != skill && isActiveAndEnabled)
-            ActivateSkillChangedEffect(Look.Rarities[(int)skill.UpgradePrices]);
         bool isGear = Exhibits.CharacterOf(skill) == null;
         bool stands = !isGear || skill == VantorSkills.Decoy || skill == VantorSkills.Turret;
         Show(skill, model =>
@@ -67,7 +65,7 @@ public sealed class Skills3DPreview : Component
         _turned.localPosition = new Vector3(0, height, 0);
         _turned.localScale = new Vector3(Motion.isReduced ? size : size / 2);
         if (!Motion.isReduced)
-            _turned.TweenScale(size, GrowSeconds).SetEase(Ease.OutBack).SetTarget(_turned).InRealTime();
+            _turned.TweenScale(size, GrowSeconds).SetEase(Ease.OutBack).SetDelay(0.02f).SetTarget(_turned).InRealTime();
     }
 
     /// <summary>Sparks behind the model: another card, or one that was chosen.</summary>

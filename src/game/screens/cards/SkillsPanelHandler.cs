@@ -1,4 +1,5 @@
 using Grimsquad.Progression;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
@@ -41,10 +42,12 @@ public abstract class SkillsPanelHandler : MenuPanel
 
     public override int CountNews()
     {
+        bool countsLocked = SWRVE.GetResourceAttribute("Cards", "LockedOnesTellReady", true);
+        bool isWatchOpen = SWRVE.GetResourceAttribute("Subscription_Monthly", "isEnabled", false) || ShopSubscription.isRunning;
         int count = 0;
         foreach (var card in Skill.All.Values)
         {
-            if (Holds(card) && !card.IsLocked() && card.CanSkillBeUpgraded())
+            if (Holds(card) && card.CanSkillBeUpgraded() && (countsLocked || !card.IsLocked()) && (isWatchOpen || !card.UnlockedBySubscription))
                 count++;
         }
         return count;
@@ -91,15 +94,12 @@ public abstract class SkillsPanelHandler : MenuPanel
     {
         foreach (var button in skillButtonHandlers)
             button.Refresh();
-        string asked = SkillIdToShow;
+        Select(skillButtonHandlers.Find(button => button.Skill!.Id == SkillIdToShow)?.Skill ?? defaultSkill);
         SkillIdToShow = "";
-        Select(defaultSkill);
-        if (asked != "")
-            selectSkillById(asked);
-        GameData.Instance.TokensAdded += refresh; // a gift or the daily supplies may be opened over it
+        GameData.Instance.TokensAdded += RefreshCards; // a gift or the daily supplies may be opened over it
     }
 
-    protected override void OnDisable() => GameData.Instance.TokensAdded -= refresh;
+    protected override void OnDisable() => GameData.Instance.TokensAdded -= RefreshCards;
 
     /// <summary>Whoever goes along the row by keys chooses as he goes: one card is framed, and that is the one the buttons mean.</summary>
     protected override void Update()
@@ -119,6 +119,12 @@ public abstract class SkillsPanelHandler : MenuPanel
     }
 
     protected void refresh()
+    {
+        RefreshCards();
+        preview.ActivateSkillChangedEffect(Look.Rarities[(int)selectedSkill.UpgradePrices]);
+    }
+
+    private void RefreshCards()
     {
         int owned = 0;
         foreach (var button in skillButtonHandlers)
@@ -197,7 +203,10 @@ public abstract class SkillsPanelHandler : MenuPanel
     private void OnBought()
     {
         refresh();
-        ContentUnlockedPanelHandler.Show(selectedSkill, startContextualTutorial);
+        if (SWRVE.GetResourceAttribute("Cards", "WelcomesBought", false))
+            ContentUnlockedPanelHandler.Show(selectedSkill, startContextualTutorial);
+        else
+            startContextualTutorial();
     }
 
     /// <summary>A card was bought here, and has been looked at.</summary>
