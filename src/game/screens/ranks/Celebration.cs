@@ -22,7 +22,7 @@ public abstract class Celebration : GameScreen
 
     private Skills3DPreview _preview = null!;
     private Splendor _splendor = null!;
-    private Text _title = null!, _about = null!;
+    private Text _heading = null!, _title = null!, _about = null!;
     private SceneObject _words = null!, _chest = null!;
 
     /// <summary>There is only one way on.</summary>
@@ -39,6 +39,7 @@ public abstract class Celebration : GameScreen
         air = canvas.AddRect("Air", Place.Fill());
         _words = canvas.AddRect("Words", Place.Top(0, 200, 1600, 180));
         _words.AddRect<Image>("Shade", Place.Center(0, 0, 1160, 220), static shade => (shade.color, shade.softness, shade.radius, shade.takesPointer) = (Look.Wall.WithAlpha(0.9f), 110, 110, false));
+        _heading = _words.AddText("", Lettering.Label, Place.Top(0, 0), Look.Lamp);
         _title = _words.AddText("", Lettering.Screen.At(76), Place.Top(0, 64));
         _about = _words.AddText("", new Lettering(28, FontWeight.Medium), Place.Top(0, 136), Look.Soft);
         _preview = Skills3DPreview.Add(canvas, "Reward", Place.Bottom(0, 36, 576, 688));
@@ -88,6 +89,9 @@ public abstract class Celebration : GameScreen
             return;
         Tween.Float(0.5f, 1, GrowSeconds, scale => _words.transform.localScale = new Vector3(scale)).SetEase(Ease.OutElastic).SetTarget(this).InRealTime();
     }
+
+    /// <summary>Says in a line of its own what kind of thing it is, and below only its name.</summary>
+    protected void Head(string heading, string name) => (_heading.text, _title.text) = (heading, name);
 
     private static (string title, string about) Describe(PlayerReward? reward) => reward switch
     {

@@ -81,13 +81,17 @@ internal static class ShopPieces
         window.AddText(amount, Lettering.StrongSmall, Place.BottomRight(14, 34), Look.Bone).sceneObject.AddBox(Place.Right(-2, 0, TextLayout.Measure(amount, Lettering.StrongSmall.size, Lettering.StrongSmall.weight) + 4, 3), Look.Brick, 0);
     }
 
-    /// <summary>Says how many more cards a chest has than the same gems buy in small ones, if that is so.</summary>
+    /// <summary>Says how many more cards a chest has than the next smaller one; or else, if that is so, than the same gems buy in small ones.</summary>
     public static void AddMoreCards(SceneObject parent, TokenCurrencyChest chest, Place place)
     {
-        var small = ShopOffersManager.GetChest(1);
-        if (!hasBadges || chest.GemsCost <= 0 || small.GemsCost <= 0)
+        if (!hasBadges)
             return;
-        int more = Math.Min(chest.MoreCardsBadge, (int)(100f * chest.TotalTokenAmount * small.GemsCost / (chest.GemsCost * Math.Max(1, small.TotalTokenAmount)) - 100));
+        int more = chest.MoreCardsBadge;
+        if (SWRVE.GetResourceAttribute("Shop", "MoreCardsForSameGems", false))
+        {
+            var small = ShopOffersManager.GetChest(1);
+            more = Math.Min(more, (int)(100f * chest.TotalTokenAmount * small.GemsCost / (Math.Max(1, chest.GemsCost) * Math.Max(1, small.TotalTokenAmount)) - 100));
+        }
         if (more > 0)
             parent.AddTag(string.Format(Localizer.text("SHOP_MORE_CARDS"), more), place, Look.Brick);
     }

@@ -75,13 +75,13 @@ public sealed class ChapterChestRewardUIHandler : Component
         var button = sceneObject.MakeButton(ClaimButtonClicked, dips: _chest.sceneObject);
         sceneObject.Add<RowFace>(face => (face.control, face.plain, face.radius) = (button, Look.Wall, 12));
         sceneObject.AddText(Localizer.text(NameId), Lettering.Label, Place.TopLeft(148, 28));
-        _reward = sceneObject.AddProgress(Place.TopLeft(148, 66, 120, 44), progress =>
+        sceneObject.AddIcon(Icons.Coin.solid, Place.TopLeft(148, 50, 28, 28));
+        CoinsAmountText = sceneObject.AddText("", Count, Place.TopLeft(184, 64));
+        sceneObject.AddIcon(Icons.Cards.solid, Place.TopLeft(256, 50, 28, 28));
+        CardsAmountText = sceneObject.AddText("", Count, Place.TopLeft(292, 64));
+        _reward = sceneObject.AddProgress(Place.TopRight(16, 8, 120, 38), progress =>
         {
             StarsMissingText = progress.AddText("", Count, Place.TopRight(24, 64), Look.Soft);
-            progress.AddIcon(Icons.Coin.solid, Place.TopLeft(148, 50, 28, 28));
-            CoinsAmountText = progress.AddText("", Count, Place.TopLeft(184, 64));
-            progress.AddIcon(Icons.Cards.solid, Place.TopLeft(256, 50, 28, 28));
-            CardsAmountText = progress.AddText("", Count, Place.TopLeft(292, 64));
             progress.AddIcon(Icons.Star.solid, Place.TopLeft(146, 84, 32, 32));
             StarsAmountText = progress.AddText("", Count, Place.TopLeft(184, 100), Look.Soft);
             _windows = progress.AddWindows(3, 0, Place.TopLeft(284, 92, 172, 16), Look.Unlit, 4);

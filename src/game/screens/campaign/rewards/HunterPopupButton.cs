@@ -9,7 +9,7 @@ public sealed class HunterPopupButton : Component
 
     private Text progressText = null!;
     private Bar progressBar = null!;
-    private OnOffToggleHandler _reward = null!;
+    private SceneObject claimAnimation = null!;
 
     public void UpdateView()
     {
@@ -18,7 +18,7 @@ public sealed class HunterPopupButton : Component
         var (gained, needed) = HunterPoints.Settings.GetProgress(goal, points);
         progressBar.value = (float)gained / needed;
         progressText.text = HunterPoints.Settings.WriteProgress(goal, points);
-        _reward.SetToggle(gained >= needed);
+        claimAnimation.SetActive(gained >= needed);
     }
 
     protected override void Awake()
@@ -30,13 +30,11 @@ public sealed class HunterPopupButton : Component
         bool isPast = GameData.Instance.GetMissionHunterPointsReward(GameData.Instance.GetNumberedMission(GameData.Instance.missionsWon + 1)) == 0;
         sceneObject.AddText(Localizer.text("HUNTER_POINTS"), Lettering.Label, Place.TopLeft(128, isPast ? 28 : 36));
         float low = isPast ? 96 : 88;
-        _reward = sceneObject.AddProgress(Place.TopLeft(128, 66, 120, 44), progress =>
-        {
-            if (isPast)
-                progress.AddText(Localizer.text("HUNTER_WHERE"), Lettering.Small, Place.TopLeft(128, 60), Look.Soft);
-            progressText = progress.AddText("", Count, Place.TopLeft(128, low), Look.Soft);
-            progressBar = progress.AddBar(0, Color.Hex("E58A5B"), Place.TopLeft(250, low - 8, 206, 16), Look.Unlit);
-        });
+        if (isPast)
+            sceneObject.AddText(Localizer.text("HUNTER_WHERE"), Lettering.Small, Place.TopLeft(128, 60), Look.Soft);
+        progressText = sceneObject.AddText("", Count, Place.TopLeft(128, low), Look.Soft);
+        progressBar = sceneObject.AddBar(0, Color.Hex("E58A5B"), Place.TopLeft(250, low - 8, 206, 16), Look.Unlit);
+        claimAnimation = sceneObject.AddRect<ReadyMark>("Ready", Place.TopRight(16, 8, 120, 38)).sceneObject;
     }
 
     protected override void OnEnable()
