@@ -84,7 +84,7 @@ public sealed class ChestOpeningTests : GameTest
         opening.TapToOpenClicked();
         opening.SkipAnimationClicked();
         opening.SkipAnimationClicked();
-        RunSeconds(0.2f); // its sparks are still to come
+        RunFrames(17); // its sparks come with the next frame
         Assert.NotEqual(0, opening.items.transform.childCount);
         opening.OnContinueClicked();
         Assert.True(opening.isOpen);

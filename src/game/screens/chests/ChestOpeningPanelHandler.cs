@@ -174,6 +174,7 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
     {
         base.OnDisable();
         Tweens.Kill(this);
+        CancelCalls(); // for sparks
     }
 
     private ChestHaul haul => _hauls[0];
