@@ -57,5 +57,12 @@ public sealed class Popup : Component, IPressHandler, IClickHandler
             Tween.Float(2.5f, 1, 0.25f, scale => panel.transform.localScale = new Vector3(scale)).SetEase(Ease.Spring).SetTarget(this).InRealTime();
     }
 
+    /// <summary>Gives the view back before it is closed.</summary>
+    public void FadeOut(float seconds)
+    {
+        Tweens.Kill(this);
+        Tween.Float(1, 0, seconds, share => (dimmer.color, panelGroup.alpha) = (Look.Dimmer.WithAlpha(Look.Dimmer.a * share), share)).SetEase(Ease.OutSine).SetTarget(this).InRealTime();
+    }
+
     protected override void OnDisable() => Tweens.Kill(this);
 }

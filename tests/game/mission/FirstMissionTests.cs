@@ -73,9 +73,20 @@ public sealed class FirstMissionTests : WholeGameTest
         }
         RunFrames(30);
         Press(Key.Escape, 30);
-        Click("SYS_QUIT_TITLE");
+        Click("LEAVE_MISSION");
         RunUntil(static () => level.summary != null);
         Assert.True(level.summary!.isWon);
+    }
+
+    [Fact]
+    public void WhoeverLeavesTheFirstMissionBeginsItAnew()
+    {
+        var (left, first) = (level, game.GetCurrentMission()!.ObjectivesData[0].Objective);
+        first.ObjectiveProgress = 1;
+        Press(Key.Escape, 30);
+        Click("LEAVE_MISSION");
+        RunUntil(() => LevelController.Instance is { gameRunning: true } now && now != left);
+        Assert.Equal((1, 0), (Time.scale, MissionController.Instance!.GetMandatoryProgress().done));
     }
 
     [Fact]
@@ -93,8 +104,9 @@ public sealed class FirstMissionTests : WholeGameTest
     [Fact]
     public void HowLoudItIsIsSavedWithTheEndOfThePauseInWhichItWasSet()
     {
+        Configure("""{ "Pause": { "SoundHasSliders": true } }""");
         Press(Key.Escape, 30);
-        Scenes.Find<OptionsPanelAudioSlidersHandler>()!.MsxSlider.value = 0.25f;
+        Scenes.Find<OptionsPanelAudioSlidersHandler>()!.MsxSlider!.value = 0.25f;
         Press(Key.Escape, 30);
         Assert.Equal(0.25f, ProfileText.Read(Preferences.GetString(GameData.profileKey)).MsxVolume);
     }

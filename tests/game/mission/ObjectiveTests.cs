@@ -156,6 +156,7 @@ public sealed class ObjectiveTests : CombatTest
         tasks[0].progress = 1;
         RunFrames(1);
         health.setHealth(0);
+        _ = new SceneObject("Films", static films => films.Add<AdsManager>(ads => ads.player = films.Add<TangleAdsPlayer>()));
         FailureScreenHandler.OfferRevive();
         var screen = Scenes.Find<FailureScreenHandler>()!;
         RunFrames(2);

@@ -45,7 +45,7 @@ public sealed class SoundSettingTests : GameTest
         var panel = new SceneObject("Options").Add<OptionsPanelAudioSlidersHandler>(panel =>
             (panel.MsxSlider, panel.SfxSlider) = (new SceneObject("Music").Add<Slider>(), new SceneObject("Effects").Add<Slider>()));
         _ears.Listen(0.3f);
-        Assert.Equal((0.4f, 0f), (panel.SfxSlider.value, _ears.loudest));
+        Assert.Equal((0.4f, 0f), (panel.SfxSlider!.value, _ears.loudest));
 
         int shots = 0;
         for (int i = 0; i < 60; i++)

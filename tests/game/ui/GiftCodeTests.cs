@@ -47,6 +47,7 @@ public sealed class GiftCodeTests : MenuTest
     [Fact]
     public void WhatIsLostOnTheWayBackComesWhenItIsAskedForAgainAndOnlyOnce()
     {
+        Configure("""{ "Publisher": { "GiftsNeedNoPicture": true } }""");
         using var publisher = new LoopbackPublisher(folder);
         var known = new BuiltInPublisher();
         bool isLost = true;
@@ -160,6 +161,7 @@ public sealed class GiftCodeTests : MenuTest
     [Fact]
     public void AGiftTakesNothing()
     {
+        Configure("""{ "Publisher": { "GiftsNeedNoPicture": true } }""");
         using var publisher = new LoopbackPublisher(folder);
         publisher.answer = static (path, _) => path.EndsWith("getactivitydata")
             ? """{"ret":0,"data":[{"activityid":7,"status":1,"description":"GIFT_HOLIDAYS","rewards":[{"category":1,"count":-50},{"category":1,"count":70},{"category":5,"type":99,"count":1}]}]}"""

@@ -34,6 +34,8 @@ public sealed class Deeplink : Component
     /// <param name="executeBundle">The bundle that the link describes is paid: it is given now.</param>
     public void execute(string deeplink, bool executeBundle = false)
     {
+        if (deeplink == "")
+            return;
         if (!executeBundle)
             (_isBundle, _bundlePriceCoins, _bundlePriceGems, _bundleIAP) = (false, 0, 0, "");
         List<TokenCurrencyChest> chests = [];
@@ -104,7 +106,7 @@ public sealed class Deeplink : Component
             Debug.LogWarning($"A link wants to sell \"{productId}\", which isn't sold here.");
             return;
         }
-        var offer = new ShopOffer { product = product, kind = OfferKind.Gems, Name = "OFFER_BUNDLE", ShopItems = generateShopItemsFromDeeplink(deeplink) };
+        var offer = new ShopOffer { product = product, kind = OfferKind.Bundle, Name = "OFFER_BUNDLE", ShopItems = generateShopItemsFromDeeplink(deeplink) };
         PaymentSheet.Open(offer, () =>
         {
             var game = GameData.Instance;
@@ -122,17 +124,19 @@ public sealed class Deeplink : Component
         foreach (var command in DeeplinkCommand.Read(deeplink))
         {
             string id = command[1].ToUpperInvariant();
-            ShopItem? item = command.verb switch
+            int count = command.length > 2 ? command.NumberAt(2) : 1;
+            (string name, ShopItem item)? sold = command.verb switch
             {
-                "addgems" => new() { GemsAmount = command.number },
-                "addcoins" => new() { CoinsAmount = command.number },
-                "addchest" when FindChest(command[1]) is { } chest => new() { chest = chest.name },
-                "addtoken" or "addskills" when id != "" => new() { SkillCards = [$"{id} {(command.length > 2 ? command.NumberAt(2) : 1)}"] },
-                "addcharacter" when Enum.TryParse($"CHARACTER_{id}", out CharacterIds character) => new() { character = character },
+                "addgems" => ($"GEMS_{command.number}", new() { GemsAmount = command.number }),
+                "addcoins" => ($"COINS_{command.number}", new() { CoinsAmount = command.number }),
+                "addchest" when FindChest(command[1]) is { } chest => ($"CHEST_{id}", new() { chest = chest.name }),
+                "addtoken" when id != "" => ($"TOKENS_{id}_{count}", new() { SkillCards = [$"{id} {count}"] }),
+                "addskills" when id != "" => ($"SKILL_{id}_{count}", new() { SkillCards = [$"{id} {count}"] }),
+                "addcharacter" when Enum.TryParse($"CHARACTER_{id}", out CharacterIds character) => (id, new() { character = character }),
                 _ => null,
             };
-            if (item != null)
-                items.Add(item with { id = $"DEEPLINK_OFFER_{command.verb}_{id}" });
+            if (sold is var (name, item))
+                items.Add(item with { id = $"DEEPLINK_OFFER_{name}" });
         }
         return items;
     }

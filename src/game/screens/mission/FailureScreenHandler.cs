@@ -11,8 +11,9 @@ public sealed class FailureScreenHandler : GameScreen
 {
     private const float Width = 752, SlowMotion = 0.3f;
 
-    /// <summary>Who was reaching for another key a moment ago shall choose nothing by it.</summary>
-    private const float DeafSeconds = 1, GivingUpAfter = 3;
+    private const float GivingUpAfter = 3;
+
+    private readonly float _deafSeconds = ResultsScreenHandler.deafSeconds;
 
     /// <summary>The player may still get up again.</summary>
     public bool isOffer { get; private set; }
@@ -58,7 +59,7 @@ public sealed class FailureScreenHandler : GameScreen
     {
         if (isOffer)
             OnCancelBtn();
-        else if (Time.realNow - _openedAt > DeafSeconds)
+        else if (Time.realNow - _openedAt >= _deafSeconds)
             continuePressed();
     }
 
@@ -69,6 +70,8 @@ public sealed class FailureScreenHandler : GameScreen
         LeaderModel.Add(canvas);
         if (isOffer)
             ReviveOffers.AddBalances(canvas);
+        else
+            ReviveOffers.AddBalanceAtEnd(canvas);
         _page = canvas.AddRect("Failure", Place.Left(136, 0, Width, 864), column =>
         {
             string name = GameData.Instance.getSessionMissionName();
@@ -104,8 +107,8 @@ public sealed class FailureScreenHandler : GameScreen
         _page.alpha = Math.Clamp((open - DisplaysGone) / 0.2f, 0, 1);
         if (!isOffer)
             _page.transform.localScale = new Vector3(Motion.SpringFrom(_springsFrom, (open - DisplaysGone) / SpringSeconds));
-        _choices.isInteractable = open > DeafSeconds;
-        _choices.alpha = Math.Clamp((open - DeafSeconds) / 0.2f, 0, 1);
+        _choices.isInteractable = open >= _deafSeconds;
+        _choices.alpha = Math.Clamp((open - _deafSeconds) / 0.2f, 0, 1);
         if (isOffer)
             _cancelBtn.SetActive(open > GivingUpAfter);
         else
@@ -169,6 +172,8 @@ public sealed class FailureScreenHandler : GameScreen
 
     private static void continuePressed()
     {
+        if (SceneChange.isUnderWay)
+            return;
         GameData.Instance.incrementFailuresForPopupOfferCount();
         GameData.Instance.GameSession.ReturnedToMenuAfterFailure = true;
         PauseScreenHandler.Leave();
@@ -176,6 +181,8 @@ public sealed class FailureScreenHandler : GameScreen
 
     private static void restartMission()
     {
+        if (SceneChange.isUnderWay)
+            return;
         GameData.Instance.incrementFailuresForPopupOfferCount();
         Time.scale = 1;
         GameData.Instance.RestartMission();

@@ -184,7 +184,10 @@ internal static class MissionDisplay
         });
     }
 
-    private static void AddCompletion(SceneObject canvas, MissionController mission) => canvas.AddPlate("Completion", Place.Top(0, 120, 520, 104), plate =>
+    /// <summary>Below the player or, if a setting says so, where no fight is.</summary>
+    private static Place completionPlace => SWRVE.GetResourceAttribute("Messages", "CompletionAtTop", false) ? Place.Top(0, 120, 520, 104) : Place.Center(0, 250, 520, 104);
+
+    private static void AddCompletion(SceneObject canvas, MissionController mission) => canvas.AddPlate("Completion", completionPlace, plate =>
     {
         plate.Add<SeenThrough>(static notice => (notice.reach, notice.thin) = (Sight, 0.4f));
         var popup = mission.ObjectivePopupComplete = plate.Add<ObjectivePopup>();

@@ -7,25 +7,26 @@ namespace Grimsquad.Screens;
 public sealed class PauseScreenHandler : GameScreen
 {
     private const float PanelWidth = 1040, Margin = 32, LeftWidth = 495, RightWidth = 447, RowHeight = 80, RuleHeight = 184, Gap = 8, MissionTop = 160, BoxesHeight = 90;
-    private const float ResumeDelay = 0.3f;
+    private const float ResumeDelay = 0.3f, LeastPace = 0.9f;
 
     private Popup _popup = null!;
     private SceneObject? _mission;
     private bool _isResuming;
 
-    public bool isPaused => isOpen;
+    public bool isPaused => isOpen && !_isResuming;
 
-    /// <summary>Opens it, or closes it and goes on a moment later. There is nothing to pause once the mission is over.</summary>
+    /// <summary>Opens it, or closes it and goes on a moment later. There is nothing to pause while time goes slowly, or once the mission is over.</summary>
     public void togglePause()
     {
         var level = LevelController.Instance!;
-        if (isPaused && !_isResuming)
+        if (isPaused)
         {
             _isResuming = true;
             level.showHiddenObjects();
+            _popup.FadeOut(ResumeDelay);
             Tween.Call(ResumeDelay, Resume).SetTarget(this).InRealTime();
         }
-        else if (!isPaused && level.gameRunning)
+        else if (level.gameRunning && Time.scale >= LeastPace)
         {
             _isResuming = false;
             Open();
@@ -41,9 +42,12 @@ public sealed class PauseScreenHandler : GameScreen
     }
 
     /// <summary>Before the first mission is won there is nowhere to go back to.</summary>
-    public static bool hasMenu => GameData.Instance.getStartingSceneName() == SceneNames.Menu;
+    private static bool isFirstMission => GameData.Instance.getStartingSceneName() != SceneNames.Menu;
 
-    /// <summary>Goes to the menu; where there is none yet, the game ends, if that is what the player wants.</summary>
+    /// <summary>Whether the way out of a mission leads on in the game.</summary>
+    public static bool hasMenu => !isFirstMission || !SWRVE.GetResourceAttribute("Pause", "FirstMissionEndsGame", false);
+
+    /// <summary>Goes to the menu. The first mission begins anew instead or, if a setting says so, the game ends, if that is what the player wants.</summary>
     public static void Leave()
     {
         if (!hasMenu)
@@ -52,7 +56,10 @@ public sealed class PauseScreenHandler : GameScreen
             return;
         }
         Time.scale = 1;
-        GameData.Instance.exitToMenu();
+        if (isFirstMission)
+            GameData.Instance.RestartMission();
+        else
+            GameData.Instance.exitToMenu();
     }
 
     private void Resume()
@@ -61,7 +68,7 @@ public sealed class PauseScreenHandler : GameScreen
         LevelController.Instance!.resumeGame();
     }
 
-    /// <summary>Asks before a mission is given up. Whoever has won it and is on his way home is there at once.</summary>
+    /// <summary>Gives the mission up, and asks before if a setting says so. Whoever has won it and is on his way home is there at once.</summary>
     private void exitGame()
     {
         if (LevelController.Instance is { isWon: true } level)
@@ -71,7 +78,7 @@ public sealed class PauseScreenHandler : GameScreen
             return;
         }
         GameData.Instance.GameSession.ReturnedToMenuAfterFailure = false;
-        if (hasMenu)
+        if (hasMenu && SWRVE.GetResourceAttribute("Pause", "AsksBeforeLeaving", false))
             MessagePopup.AskToLeave(Localizer.text("LEAVE_MISSION_TITLE"), Localizer.text(GameData.Instance.isLiveEventSession() ? "LEAVE_EVENT_MESSAGE" : "LEAVE_MISSION_MESSAGE"), Localizer.text("LEAVE_MISSION"), Leave);
         else
             Leave();
@@ -88,7 +95,7 @@ public sealed class PauseScreenHandler : GameScreen
         _popup = canvas.AddPopup(Localizer.text("PAUSED"), PanelWidth, MissionTop, panel =>
         {
             panel.AddText(Localizer.text("SOUND"), Lettering.Label, Place.TopRight(Margin + RightWidth, 124)).align = TextAlign.Left;
-            panel.AddSoundSliders(Place.TopRight(Margin, 156, RightWidth, SoundSliders.Height));
+            panel.AddSoundSwitches(Place.TopRight(Margin, 156, RightWidth, SoundSwitches.Height), SWRVE.GetResourceAttribute("Pause", "SoundHasSliders", false));
             panel.AddButton(Localizer.text("ALL_SETTINGS"), ButtonKind.Ordinary, Place.BottomRight(Margin, Margin + 204, RightWidth, 68), SettingsScreenHandler.openSettings, static face => face.icon = Icons.Gear);
             panel.AddButton(Localizer.text(hasMenu ? "LEAVE_MISSION" : "SYS_QUIT_TITLE"), ButtonKind.Ordinary, Place.BottomRight(Margin, Margin + 124, RightWidth, 68), exitGame, static face => face.icon = Icons.Back);
             panel.AddButton(Localizer.text("RESUME"), ButtonKind.Main, Place.BottomRight(Margin, Margin, RightWidth, 108), Close, static face => (face.icon, face.size) = (Icons.Play, 34)).WithKey(Key.Enter, PadButton.South)
@@ -131,7 +138,7 @@ public sealed class PauseScreenHandler : GameScreen
                 y += BoxesHeight + 12;
             }
         });
-        ((RectTransform)_popup.panel.transform).SetHeight(Math.Max(MissionTop + SoundSliders.Height + 328, y + Margin));
+        ((RectTransform)_popup.panel.transform).SetHeight(Math.Max(MissionTop + SoundSwitches.Height + 328, y + Margin));
     }
 
     /// <summary>A live event has nothing that could be done before its time: it says again how it goes.</summary>

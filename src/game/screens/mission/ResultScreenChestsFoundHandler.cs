@@ -5,17 +5,19 @@ namespace Grimsquad.Screens;
 /// <summary>The supply boxes of a mission in a row: those that were found are lit. What was found just now pops up one after the other.</summary>
 public sealed class ResultScreenChestsFoundHandler : Graphic
 {
-    private const float Apart = 0.5f, AppearSeconds = 0.5f, PopSeconds = 0.2f, Gap = 12;
+    private const float Apart = 0.5f, AppearSeconds = 0.5f, HideSeconds = 0.5f, PopSeconds = 0.2f, Gap = 12;
 
     /// <summary>One hears a box so long before it pops up.</summary>
     private const float HeardBefore = 0.4f;
 
     private (bool before, bool now)[] _boxes = [];
-    private float _clock, _appeared;
+    private float _clock, _appeared, _hidden = -1;
     private int _heard, _popped;
 
-    /// <summary>Shows "2 of 3 found", if there is such a text.</summary>
-    public Text? FoundChestsFooterTextRef;
+    /// <summary>What stands above the boxes, and how many of them are found.</summary>
+    public Text? FoundChestsHeaderTextRef, FoundChestsFooterTextRef;
+
+    private readonly bool _countsInWords = SWRVE.GetResourceAttribute("Results", "BoxesInWords", false);
 
     public ResultScreenChestsFoundHandler() => takesPointer = false;
 
@@ -31,12 +33,27 @@ public sealed class ResultScreenChestsFoundHandler : Graphic
         Count();
     }
 
+    /// <summary>Clears the place; they shrink away.</summary>
+    public void HideChests()
+    {
+        if (_hidden >= 0)
+            return;
+        _hidden = Motion.isReduced ? HideSeconds : 0;
+        FoundChestsHeaderTextRef?.sceneObject.SetActive(false);
+        FoundChestsFooterTextRef?.sceneObject.SetActive(false);
+    }
+
+    /// <summary>They were hidden and have shrunk away.</summary>
+    public bool areGone => _hidden >= HideSeconds;
+
     public void Complete() => (_clock, _heard) = (float.MaxValue, int.MaxValue);
 
     protected override void Update()
     {
         _clock += Time.realDelta;
         _appeared = Math.Min(AppearSeconds, _appeared + Time.realDelta);
+        if (_hidden >= 0)
+            _hidden = Math.Min(HideSeconds, _hidden + Time.realDelta);
         Count();
     }
 
@@ -44,7 +61,7 @@ public sealed class ResultScreenChestsFoundHandler : Graphic
     {
         var rect = rectTransform.rect;
         int found = 0;
-        float grown = Ease.Spring.At(_appeared / AppearSeconds);
+        float grown = Ease.Spring.At(_appeared / AppearSeconds) * (1 - Math.Max(0, _hidden) / HideSeconds);
         for (int i = 0; i < _boxes.Length; i++)
         {
             float size = rect.height * grown, x = rect.left + rect.height / 2 + i * (rect.height + Gap), age = float.MaxValue;
@@ -63,14 +80,14 @@ public sealed class ResultScreenChestsFoundHandler : Graphic
 
     private void Count()
     {
-        int popped = PoppedBy(_clock), heard = PoppedBy(_clock + HeardBefore);
+        int popped = PoppedBy(_clock - PopSeconds), heard = PoppedBy(_clock + HeardBefore);
         if (heard > _heard)
             AudioManager.Instance?.playSound(SoundIds.SOUND_CHEST_SHOW);
         if (popped > _popped && _clock < float.MaxValue && !Motion.isReduced)
             FoundChestsFooterTextRef?.transform.PunchScale(new Vector3(1.1f), 0.1f, 3).InRealTime();
         (_heard, _popped) = (Math.Max(_heard, heard), popped);
         if (FoundChestsFooterTextRef is { } footer)
-            footer.text = string.Format(Localizer.text("BOXES_FOUND"), _boxes.Count(static box => box.before) + popped, _boxes.Length);
+            footer.text = string.Format(_countsInWords ? Localizer.text("BOXES_FOUND") : "{0}/{1}", _boxes.Count(static box => box.before) + popped, _boxes.Length);
     }
 
     /// <summary>How many of those found just now are there at a moment.</summary>

@@ -20,11 +20,14 @@ public sealed class ResultsScreenHandler : GameScreen
     private const float Barely = 0.35f;
 
     // Seconds of real time; those of the report count from when it opens
-    private const float DeafSeconds = 1, VictorySeconds = 5, JingleSeconds = 9, SpringSeconds = 0.5f, ReportRise = 0.35f;
+    private const float VictorySeconds = 5, JingleSeconds = 9, SpringSeconds = 0.5f, ReportRise = 0.35f;
     private const float StarsFrom = 1, StarsApart = 0.2f, StarPop = 0.2f, RewardsGrow = 0.25f, DoublerAfter = 1, CountDelay = 0.2f;
 
     /// <summary>From how many times their size the victory and the report spring into place.</summary>
     private readonly float _victoryFrom = SWRVE.GetResourceAttribute("Results", "VictoryFrom", 10f), _reportFrom = SWRVE.GetResourceAttribute("Results", "ReportFrom", 5.5f);
+
+    /// <summary>Boxes, rewards and choices don't wait for each other.</summary>
+    private readonly bool _isAllAtOnce = SWRVE.GetResourceAttribute("Results", "AllAtOnce", false);
 
     private readonly List<(Image star, SceneObject tag, float at, int index)> _newStars = [];
     private readonly List<Counter> _counters = [];
@@ -40,10 +43,13 @@ public sealed class ResultsScreenHandler : GameScreen
     private int _starsHeard;
     private MissionSummary? summary;
     private SceneObject? _coinsForFilm, _coinsForGems, _doubler;
-    private SceneObject _gems = null!;
+    private SceneObject _gems = null!, _boxesPlate = null!;
     private int _wasCoinsMultipliedCount, _filmsOffered;
 
     private bool isReportOpen => _report.activeSelf;
+
+    /// <summary>So long the screens at the end of a mission hear nothing: who was fighting a moment ago shall choose nothing by it.</summary>
+    public static float deafSeconds => SWRVE.GetResourceAttribute("Results", "DeafSeconds", 0f);
 
     /// <summary>Another one for each mission in a row.</summary>
     private static string wonTitle => (GameData.Instance.GetSessionDifficulty() % 4) switch
@@ -74,9 +80,11 @@ public sealed class ResultsScreenHandler : GameScreen
             FailureScreenHandler.ShowFailure();
     }
 
-    /// <summary>Goes on to the report, through it, and then as its main button does.</summary>
+    /// <summary>Does nothing or, if a setting says so, goes on to the report, through it, and then as its main button does.</summary>
     public override void Back()
     {
+        if (!SWRVE.GetResourceAttribute("Results", "BackGoesOn", false))
+            return;
         if (isReportOpen && _buttons.isInteractable)
             continuePressed();
         else
@@ -153,13 +161,15 @@ public sealed class ResultsScreenHandler : GameScreen
             ShowDoubler(_doubler);
         if (_coinsForFilm != null)
             OfferMoreCoins();
+        if (!_isAllAtOnce && _clock >= _end)
+            ClearBoxes();
         _buttons.isInteractable = _clock >= _end;
         _buttons.alpha = Ease.OutExpo.At(_clock - _end);
     }
 
     private void GoOn()
     {
-        if (!isReportOpen && _clock > DeafSeconds)
+        if (!isReportOpen && _clock >= deafSeconds)
             displayResults();
         else if (isReportOpen && _clock < _end)
             Skip();
@@ -169,12 +179,10 @@ public sealed class ResultsScreenHandler : GameScreen
     {
         _clock = 0;
         _report.SetActive(true);
-        // One after the other, unless a setting has boxes, rewards and choices not wait for each other
-        bool isAllAtOnce = SWRVE.GetResourceAttribute("Results", "AllAtOnce", false);
-        float boxesFrom = isAllAtOnce ? 2.4f : 1.5f;
+        float boxesFrom = _isAllAtOnce ? 2.4f : 2;
         _boxes.ShowChestsFound(summary!.boxes, boxesFrom);
-        _end = isAllAtOnce ? boxesFrom + Math.Max(0.5f, _boxes.seconds) : _boxes.seconds > 0 ? 4.5f : 3.5f;
-        (_rewardsFrom, _countedFrom) = isAllAtOnce ? (-RewardsGrow, 1.4f) : (_end + 0.5f, _end + 2.15f);
+        _end = _isAllAtOnce ? boxesFrom + Math.Max(0.5f, _boxes.seconds) : _boxes.seconds > 0 ? 4.5f : 3.5f;
+        (_rewardsFrom, _countedFrom) = _isAllAtOnce ? (-RewardsGrow, 1.4f) : (_end + 0.5f, _end + 2.15f);
         foreach (var counter in _counters)
             counter.startsAt = _countedFrom;
         _rank.Show(summary.rank, summary.rankExperience, summary.experience, _countedFrom);
@@ -278,8 +286,16 @@ public sealed class ResultsScreenHandler : GameScreen
         var plate = report.AddBox(Place.TopLeft(0, 688, Width, 96), Look.Wall, 12).sceneObject;
         var name = plate.AddText(Localizer.text("SUPPLY_BOXES"), Lettering.Label, Place.Left(28, 0));
         _boxes = plate.AddRect<ResultScreenChestsFoundHandler>("Boxes", Place.Left(28 + TextLayout.Measure(name.text, name.size, name.weight) + 40, 0, 400, 48),
-            boxes => boxes.FoundChestsFooterTextRef = plate.AddText("", Lettering.Body, Place.Right(28, 0), Look.Soft));
-        plate.SetActive(areShown);
+            boxes => (boxes.FoundChestsHeaderTextRef, boxes.FoundChestsFooterTextRef) = (name, plate.AddText("", Lettering.Body, Place.Right(28, 0), Look.Soft)));
+        (_boxesPlate = plate).SetActive(areShown);
+    }
+
+    /// <summary>They have been seen; what comes next are the rewards.</summary>
+    private void ClearBoxes()
+    {
+        _boxes.HideChests();
+        if (_boxes.areGone)
+            _boxesPlate.SetActive(false);
     }
 
     private void AddChoices(SceneObject buttons, MissionSummary won)
@@ -290,8 +306,8 @@ public sealed class ResultsScreenHandler : GameScreen
         if (hasExtras && won.coins > 0 && AdsManager.inst != null!)
         {
             var place = Place.BottomRight(450 + Gap, 0, 400, 104);
-            _coinsForFilm = buttons.AddButton(Localizer.text("DOUBLE_COINS"), ButtonKind.Ordinary, place, multiplyCoinsPressed, static face => face.icon = Icons.Video).WithKey(Key.C, PadButton.West).sceneObject;
-            _coinsForGems = buttons.AddPriceButton(Localizer.text("DOUBLE_COINS"), priceOfTriple, place, () => multiplyPlayerCoins("TripleCoinsByGemsModifier")).WithKey(Key.C, PadButton.West).sceneObject;
+            _coinsForFilm = buttons.AddButton(Localizer.text("RESULTS_DOUBLECOINS"), ButtonKind.Ordinary, place, multiplyCoinsPressed, static face => face.icon = Icons.Video).WithKey(Key.C, PadButton.West).sceneObject;
+            _coinsForGems = buttons.AddPriceButton(Localizer.text("RESULTS_DOUBLECOINS"), priceOfTriple, place, () => multiplyPlayerCoins("TripleCoinsByGemsModifier")).WithKey(Key.C, PadButton.West).sceneObject;
         }
         if (hasExtras && won.stars.Any(static star => !star.wasObtained && !star.isWonNow))
             buttons.AddButton(Localizer.text("AGAIN"), ButtonKind.Ordinary, Place.BottomLeft(0, 0, 260, 104), replayMission, static face => face.icon = Icons.Replay).WithKey(Key.R, PadButton.North);
@@ -311,7 +327,7 @@ public sealed class ResultsScreenHandler : GameScreen
         bool isForFilm = isOffered && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward) && !(isSecond && GameData.Instance.IsRewardedVideoDisabledForGems(priceOfTriple.amount));
         _coinsForFilm!.SetActive(isForFilm);
         _coinsForGems!.SetActive(isOffered && isSecond && !isForFilm);
-        if (_coinsForGems.activeSelf)
+        if (_coinsForGems.activeSelf || isOffered && GameData.Instance.IsRewardedVideoDisabledForGems(-1))
             _gems.SetActive(true);
         else if (_gems.activeSelf)
             _gems.Get<CurrencyDisplayHandler>()!.HideCounter();

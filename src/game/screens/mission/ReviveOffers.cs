@@ -18,9 +18,13 @@ internal static class ReviveOffers
     public static bool hasFilmAtEnd => SWRVE.GetResourceAttribute("AdsRewardedVideos", "ReviveForAdOption", false) && !isFree
         && GameData.Instance.getUsableRevives() == 0 && hasFilm;
 
-    public static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.Revive) && !GameData.Instance.IsRewardedVideoDisabledForGems(gems.amount);
+    public static bool hasFilm => hasLoadedFilm && !GameData.Instance.IsRewardedVideoDisabledForGems(gems.amount);
 
-    public static bool areThere => isFree || GameData.Instance.getUsableRevives() > 0 || hasFilm || gems.canBePaid;
+    /// <summary>They come with a film that can be seen or, if a setting says so, whenever there is any way.</summary>
+    public static bool areThere => SWRVE.GetResourceAttribute("Revive", "NeedsNoFilm", false)
+        ? isFree || GameData.Instance.getUsableRevives() > 0 || hasFilm || gems.canBePaid : hasLoadedFilm;
+
+    private static bool hasLoadedFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.Revive);
 
     /// <summary>Says at the top right what there is to pay with.</summary>
     /// <param name="isLimited">Films and gems have been used up.</param>
@@ -31,6 +35,17 @@ internal static class ReviveOffers
         var gems = isLimited ? null : CurrencyDisplayHandler.AddGems(canvas).Get<CurrencyDisplayHandler>();
         if (GameData.Instance.getUsableRevives() > 0)
             UsableRevivesGameplayHandler.Add(canvas, gems);
+    }
+
+    /// <summary>Says at the end of a mission what would have helped.</summary>
+    public static void AddBalanceAtEnd(SceneObject canvas)
+    {
+        if (isFree)
+            return;
+        if (GameData.Instance.getUsableRevives() > 0)
+            UsableRevivesGameplayHandler.Add(canvas, null);
+        else if (!hasFilm)
+            CurrencyDisplayHandler.AddGems(canvas);
     }
 
     /// <summary>Adds the best way as the main button and the others below it. Answers how high they are together.</summary>

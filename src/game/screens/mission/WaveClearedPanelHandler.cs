@@ -5,10 +5,11 @@ namespace Grimsquad.Screens;
 /// <summary>Celebrates that a whole wave is dead, and says what it brought. It goes by itself.</summary>
 public sealed class WaveClearedPanelHandler : Component
 {
-    private const float ZoomSeconds = 1, FadeInSeconds = 0.5f, FadeOutAt = 1.7f, FadeOutSeconds = 0.3f, EndSeconds = 3;
+    private const float ZoomSeconds = 1, FadeInSeconds = 0.5f, FadeOutAt = 1.7f, FadeOutSeconds = 0.3f, EndSeconds = 3, PartySeconds = 1.25f, BurstsApart = 0.25f;
 
     /// <summary>Above the fight, which goes on.</summary>
     private const float Height = 136;
+    private const int BitsOfBurst = 10;
     private const float RewardDelay = 0.3f, RewardSeconds = 0.4f;
 
     public Group PanelCanvasGroup = null!;
@@ -35,23 +36,24 @@ public sealed class WaveClearedPanelHandler : Component
     /// <summary>Shows it with a reward; nothing is said of one that was won before.</summary>
     public void Show(RewardType rewardType, int rewardAmount, bool alreadyWon = false)
     {
-        SetReward(rewardType, rewardAmount, alreadyWon);
+        SetReward(rewardType, rewardAmount, null, alreadyWon);
         sceneObject.SetActive(false);
         sceneObject.SetActive(true);
     }
 
-    public void SetReward(RewardType rewardType, int rewardAmount, bool alreadyWon)
+    public void SetReward(RewardType rewardType, int rewardAmount, TokenCurrencyChest? chest, bool alreadyWon)
     {
         Reward.SetActive(!alreadyWon);
         RewardAmountText.text = $"x{rewardAmount}";
-        RewardIcon.sprite = (rewardType switch
+        RewardIcon.sprite = rewardType switch
         {
-            RewardType.REWARD_GEMS => Icons.Gem,
-            RewardType.REWARD_TROPHIES => Icons.Trophy,
-            RewardType.REWARD_CHEST => Icons.Box,
-            RewardType.REWARD_KEYS => Math.Clamp(GameData.Instance.getSessionTournament()?.tileOrderValue ?? 1, 1, 3) switch { 1 => Icons.SilverKey, 2 => Icons.GoldKey, _ => Icons.EpicKey },
-            _ => Icons.Coin,
-        }).solid;
+            RewardType.REWARD_COINS => Icons.Coin.solid,
+            RewardType.REWARD_GEMS => Icons.Gem.solid,
+            RewardType.REWARD_TROPHIES => Icons.Trophy.solid,
+            RewardType.REWARD_CHEST => chest != null ? Pictures.Of(chest) : Icons.Box.solid,
+            RewardType.REWARD_KEYS => (Math.Clamp(GameData.Instance.getSessionTournament()?.tileOrderValue ?? 1, 1, 3) switch { 1 => Icons.SilverKey, 2 => Icons.GoldKey, _ => Icons.EpicKey }).solid,
+            _ => RewardIcon.sprite,
+        };
     }
 
     protected override void OnEnable()
@@ -65,9 +67,12 @@ public sealed class WaveClearedPanelHandler : Component
         Tween.Float(1, 0, FadeOutSeconds, Fade).SetEase(Ease.OutExpo).SetDelay(FadeOutAt).SetTarget(this).InRealTime();
         RewardIcon.transform.localScale = Vector3.Zero;
         Tween.Float(3, 1, RewardSeconds, scale => RewardIcon.transform.localScale = new Vector3(scale)).SetEase(Ease.Spring).SetDelay(RewardDelay).SetTarget(this).InRealTime();
-        Confetti.Burst((RectTransform)transform, Look.Lamp);
+        for (float at = 0; at < PartySeconds; at += BurstsApart)
+            Tween.Call(at, Celebrate).SetTarget(this).InRealTime();
         Tween.Call(EndSeconds, End).SetTarget(this).InRealTime();
     }
+
+    private void Celebrate() => Confetti.Burst((RectTransform)transform, Look.Lamp, BitsOfBurst);
 
     private void Fade(float alpha) => PanelCanvasGroup.alpha = alpha;
 

@@ -2,7 +2,7 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Holds what needs the publisher until there is a network, or until the player says that he plays without.</summary>
+/// <summary>Holds what needs the publisher until there is a network or, if a setting allows it, until the player says that he plays without.</summary>
 public static class CheckInternetConnection
 {
     /// <summary>Whoever is asked again so soon after he tried is told that it didn't help.</summary>
@@ -43,14 +43,21 @@ public static class CheckInternetConnection
         if (InternetConnectionManager.isConnected)
             WebPages.Open(address);
         else
-            MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), $"{Localizer.text("SYS_NO_CONNECTION_MESSAGE")}\n(error: {ErrorReporting.NoConnection})",
-                (Localizer.text("GO_ON"), static () => { }), (Localizer.text("REPORT_ISSUE"), static () => HelpScreen.Show(ErrorReporting.NoConnection))).sceneObject.name = Name;
+            Tell();
     }
+
+    /// <summary>Says that there is no connection, and leaves it at that.</summary>
+    public static void Tell() => MessagePopup.Offer(Localizer.text("SYS_NO_CONNECTION_TITLE"), Describe("SYS_NO_CONNECTION_MESSAGE"),
+        (Localizer.text("GO_ON"), static () => { }), (Localizer.text("REPORT_ISSUE"), static () => Report(static () => { }))).sceneObject.name = Name;
 
     /// <param name="goOn">Plays without the publisher, where that is possible.</param>
     /// <param name="name">In place of the usual one.</param>
-    public static void showPopup(Action retry, Action? goOn, string name = Name)
+    /// <param name="hasReport">Whether the player can ask for help there.</param>
+    public static void showPopup(Action retry, Action? goOn, string name = Name, bool hasReport = true)
     {
+        if (!ConnectionNotices.isPublisherOptional)
+            goOn = null;
+
         void Refuse()
         {
             InternetConnectionManager.isRefused = true;
@@ -74,10 +81,30 @@ public static class CheckInternetConnection
         void ShowOwn()
         {
             bool isStill = Time.realNow - _triedAt is >= 0 and < SecondsOfMemory;
-            (string, Action) again = (Localizer.text("SYS_NO_CONNECTION_RETRY"), Search);
-            (string, Action) report = (Localizer.text("REPORT_ISSUE"), () => HelpScreen.Show(ErrorReporting.NoConnection, () => showPopup(retry, goOn, name)));
-            MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), $"{Localizer.text(isStill ? "SYS_NO_CONNECTION_STILL" : "SYS_NO_CONNECTION_MESSAGE")}\n(error: {ErrorReporting.NoConnection})",
-                goOn == null ? [again, report] : [again, (Localizer.text("SYS_NO_CONNECTION_PLAY"), Refuse), report]).sceneObject.name = name;
+            List<(string, Action)> choices = [(Localizer.text("SYS_NO_CONNECTION_RETRY"), Search)];
+            if (goOn != null)
+                choices.Add((Localizer.text("SYS_NO_CONNECTION_PLAY"), Refuse));
+            if (hasReport)
+                choices.Add((Localizer.text("REPORT_ISSUE"), () => Report(() => showPopup(retry, goOn, name, hasReport: false))));
+            MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), Describe(isStill ? "SYS_NO_CONNECTION_STILL" : "SYS_NO_CONNECTION_MESSAGE"), [.. choices]).sceneObject.name = name;
         }
+    }
+
+    private static string Describe(string messageId) => $"{Localizer.text(messageId)}\n(error: {ErrorReporting.NoConnection})";
+
+    /// <summary>Gives the player what helpers need to know, to send it to them: to be copied or, if a setting says so, in a letter.</summary>
+    private static void Report(Action back)
+    {
+        if (SWRVE.GetResourceAttribute("Publisher", "HelpsByLetter", false))
+        {
+            HelpScreen.Show(ErrorReporting.NoConnection, back);
+            return;
+        }
+        MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), Localizer.text("PLEASE_COPY_RECORD"), (Localizer.text("CANCEL"), back), (Localizer.text("COPY_TO_CLIPBOARD"), () =>
+        {
+            Clipboard.text = ErrorReporting.BuildReportData(ErrorReporting.NoConnection);
+            Toast.Show(Localizer.text("COPIED"));
+            Report(back);
+        }));
     }
 }

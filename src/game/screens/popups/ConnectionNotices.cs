@@ -8,7 +8,7 @@ public sealed class ConnectionNotices : Component, IConnectionNotices
 
     private bool _isAsking;
 
-    /// <summary>Whether one may begin to play while the publisher doesn't answer; otherwise one can only try again.</summary>
+    /// <summary>Whether one may play while the publisher doesn't answer; otherwise one can only try again.</summary>
     public static bool isPublisherOptional => SWRVE.GetResourceAttribute("Publisher", "IsOptional", false);
 
     /// <summary>What a player knows his progress by.</summary>
@@ -30,10 +30,7 @@ public sealed class ConnectionNotices : Component, IConnectionNotices
         if (_isAsking || goOn == null && InternetConnectionManager.isRefused)
             return;
         _isAsking = true;
-        if (goOn != null && !isPublisherOptional)
-            MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), Localizer.text("SYS_NO_CONNECTION_MESSAGE"), (Localizer.text("SYS_NO_CONNECTION_RETRY"), () => Answer(retry))).sceneObject.name = Name;
-        else
-            CheckInternetConnection.showPopup(() => Answer(retry), () => Answer(goOn ?? (static () => { })), Name);
+        CheckInternetConnection.showPopup(() => Answer(retry), () => Answer(goOn ?? (static () => { })), Name, hasReport: SWRVE.GetResourceAttribute("Publisher", "HelpsByLetter", false));
 
         void Answer(Action act)
         {
@@ -44,7 +41,7 @@ public sealed class ConnectionNotices : Component, IConnectionNotices
 
     /// <summary>The publisher doesn't let the player go on. The game ends with a film, if there is one.</summary>
     public void ShowNotifyPopup(string message) => MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), message,
-        (Localizer.text("QUIT"), static () => AdsManager.inst.PlayAds(AdsPos.Pause, Utils.ForceQuit, onNoAds: Utils.ForceQuit))).sceneObject.name = Name;
+        (Localizer.text(MessagePopup.namesDeeds ? "QUIT" : "SYS_NO_CONNECTION_RETRY"), static () => AdsManager.inst.PlayAds(AdsPos.Pause, Utils.ForceQuit, onNoAds: Utils.ForceQuit))).sceneObject.name = Name;
 
     protected override void Awake() => GameData.connectionNotices = this;
 

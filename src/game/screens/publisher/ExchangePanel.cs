@@ -94,7 +94,8 @@ public sealed class ExchangePanel : GameScreen
                 return;
             LetWrite();
             input.text = "";
-            Toast.Show(Localizer.text("CODE_NO_ANSWER"));
+            if (SWRVE.GetResourceAttribute("Publisher", "TellsSilence", false))
+                Toast.Show(Localizer.text("CODE_NO_ANSWER"));
         });
     }
 

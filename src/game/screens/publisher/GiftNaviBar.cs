@@ -100,19 +100,16 @@ public sealed class GiftNaviBar : Component
     {
         if (FennickServer.inst is not { } server || !InternetConnectionManager.isConnected)
             return;
-        server.GetServerTime(_ => Do(() => TellOfTime(hasCome: true)), () =>
-        {
-            Do(() => TellOfTime(hasCome: false));
-            InternetConnectionManager.Instance?.MarkLost();
-        });
-        server.GetExchangeState(isOn => Do(() => Show(_code, isOn)));
-        server.GetNews(answer => Do(() => Take(answer)), null);
         server.GetCharacters(static answer =>
         {
             if (answer.ret == 0)
                 Skill.TakePrices(answer.data);
         }, null);
-        server.GetInvitation(answer => invitation = answer.ret == 0 ? answer.data : null, null);
+        server.GetServerTime(_ => Do(() => TellOfTime(hasCome: true)), () =>
+        {
+            Do(() => TellOfTime(hasCome: false));
+            InternetConnectionManager.Instance?.MarkLost();
+        });
         server.GetActivityTag(tag =>
         {
             if (tag.ret == 0)
@@ -120,6 +117,9 @@ public sealed class GiftNaviBar : Component
             else
                 Do(() => ShowGift([]));
         }, null);
+        server.GetExchangeState(isOn => Do(() => Show(_code, isOn)));
+        server.GetNews(answer => Do(() => Take(answer)), null);
+        server.GetInvitation(answer => invitation = answer.ret == 0 ? answer.data : null, null);
 
         // The menu may be gone when an answer comes.
         void Do(Action action)
@@ -135,17 +135,23 @@ public sealed class GiftNaviBar : Component
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
     }
 
-    /// <summary>The publisher puts the one first that it is time for. It is called as he wants, and is there once its picture is, if it has one; also if that can't be had.</summary>
+    /// <summary>The publisher puts the one first that it is time for. It is called as he wants, and is there once its picture is; without one only if a setting says so.</summary>
     private void ShowGift(List<FennickServer.Activity> gifts)
     {
         _activity = FennickServer.dueGift ?? (gifts is [{ status: 1 } first, ..] ? first : null);
         Show(_gift, false);
         if (_activity is not { } gift)
             return;
-        if (gift.img == "")
-            Reveal(null);
+        if (gift.img != "")
+            Http.inst.Load(gift.img, photo => Reveal(RenderTarget.Of(photo)), RevealBare, "", PictureTimeout, gift.md5);
         else
-            Http.inst.Load(gift.img, photo => Reveal(RenderTarget.Of(photo)), () => Reveal(null), "", PictureTimeout, gift.md5);
+            RevealBare();
+
+        void RevealBare()
+        {
+            if (SWRVE.GetResourceAttribute("Publisher", "GiftsNeedNoPicture", false))
+                Reveal(null);
+        }
 
         void Reveal(Sprite? picture)
         {

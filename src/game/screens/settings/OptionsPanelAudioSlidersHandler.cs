@@ -2,12 +2,12 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The sound settings of a panel: a slider and a switch for music, and for everything else. Changes are heard at once.</summary>
+/// <summary>The sound settings of a panel: a switch, and perhaps a slider, for music, and for everything else. Changes are heard at once.</summary>
 public sealed class OptionsPanelAudioSlidersHandler : Component
 {
     private const float TestPause = 0.2f;
 
-    public Slider MsxSlider = null!, SfxSlider = null!;
+    public Slider? MsxSlider, SfxSlider;
 
     /// <summary>Shown while it is switched off.</summary>
     public Image? MsxMuteImage, SfxMuteImage;
@@ -48,9 +48,10 @@ public sealed class OptionsPanelAudioSlidersHandler : Component
     protected override void Start()
     {
         // Listening starts when the sliders stand right, so that opening the panel makes no sound.
-        (MsxSlider.value, SfxSlider.value) = (GameData.Instance.GetMsxVolume(), GameData.Instance.GetSfxVolume());
-        MsxSlider.onChanged.Bind(MsxSliderValueChanged);
-        SfxSlider.onChanged.Bind(SfxSliderValueChanged);
+        MsxSlider?.value = GameData.Instance.GetMsxVolume();
+        SfxSlider?.value = GameData.Instance.GetSfxVolume();
+        MsxSlider?.onChanged.Bind(MsxSliderValueChanged);
+        SfxSlider?.onChanged.Bind(SfxSliderValueChanged);
         ShowSwitches();
     }
 

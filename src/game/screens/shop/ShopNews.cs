@@ -38,9 +38,9 @@ public sealed class ShopNews : GameScreen
     {
         Purchase[] paid = [.. ShopManager.Instance!.waiting];
         PlayerReward[] rewards = [.. paid.SelectMany(static purchase => purchase.offer.ShopItems).SelectMany(static item => item.ToRewards()).Take(MostTiles)];
-        canvas.AddPopup(Localizer.text("PAY_ARRIVED_TITLE"), Math.Max(760, 64 + rewards.Length * 236), 600, panel =>
+        canvas.AddPopup(Localizer.text("REDEEM_TITLE"), Math.Max(760, 64 + rewards.Length * 236), 600, panel =>
         {
-            panel.AddParagraph(Localizer.text("PAY_ARRIVED"), Lettering.Body, Place.AlongTop(PanelFace.RoofHeight + 32, 80, 32, 32));
+            panel.AddParagraph(Localizer.text("REDEEM_TIP"), Lettering.Body, Place.AlongTop(PanelFace.RoofHeight + 32, 80, 32, 32));
             RewardTile.AddAll(panel, 200, rewards);
             panel.AddButton(Localizer.text("TAKE"), ButtonKind.Main, Place.AlongBottom(32, 96, 32, 32), Back, static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
         }, Back);

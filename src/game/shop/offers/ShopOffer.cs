@@ -1,7 +1,7 @@
 namespace Grimsquad.Shop;
 
 /// <summary>Where an offer stands in the shop, and so what its purchase changes there.</summary>
-public enum OfferKind { Gems, Rookie, Welcome, Custom, Special, Achievement, LiveEvent, Character, Subscription, BattlePass, Cards }
+public enum OfferKind { Gems, Rookie, Welcome, Custom, Special, Achievement, LiveEvent, Character, Subscription, BattlePass, Cards, Bundle }
 
 /// <summary>What is bought at once: a product and what it holds.</summary>
 public sealed record ShopOffer
@@ -38,7 +38,7 @@ public sealed record ShopOffer
     public bool isOfCards => ShopItems.Count > 0 && ShopItems.Take(3).All(static item => item.cards != null);
 
     /// <summary>Names its purchase to the analytics.</summary>
-    public string source => isDoubled ? "SpecialOffer" : kind is OfferKind.Gems or OfferKind.Achievement or OfferKind.Character or OfferKind.BattlePass ? "Purchase" : "IAP";
+    public string source => kind == OfferKind.Bundle ? "Deeplink" : isDoubled ? "SpecialOffer" : kind is OfferKind.Gems or OfferKind.Achievement or OfferKind.Character or OfferKind.BattlePass ? "Purchase" : "IAP";
 
     public string productId => product.ToProductId() + variant;
 

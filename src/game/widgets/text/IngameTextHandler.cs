@@ -5,7 +5,8 @@ namespace Grimsquad.Widgets;
 /// <summary>A banner that types out one message at a time, such as the one above the player.</summary>
 public sealed class IngameTextHandler : Typewriter
 {
-    private const float Margin = 40;
+    /// <summary>So much wider than its text is the banner.</summary>
+    private readonly float _margin = SWRVE.GetResourceAttribute("Messages", "Margin", 10f);
 
     /// <summary>Whoever has read what matters little so often knows it.</summary>
     private const int MostAsides = 3;
@@ -97,7 +98,7 @@ public sealed class IngameTextHandler : Typewriter
     {
         base.LateUpdate();
         if (textBase is { activeSelf: true } && targetText != null)
-            ((RectTransform)textBase.transform).SetWidth(targetText.text == "" ? 0 : targetText.preferredWidth + Margin);
+            ((RectTransform)textBase.transform).SetWidth(targetText.text == "" ? 0 : targetText.preferredWidth + _margin);
         if (_displayTime <= 0 || Time.now <= _showTime + _displayTime)
             return;
         _displayTime = 0;

@@ -28,6 +28,9 @@ public sealed class AmmoHandler : Component
     /// <summary>Runs once, when the last burst of a weapon that gets no more ammunition is over.</summary>
     public Action? whenSpent;
 
+    /// <summary>Speaks up once in a mission only, not over other messages.</summary>
+    private readonly bool _whispers = SWRVE.GetResourceAttribute("Messages", "MagazineWhispers", false);
+
     private WeaponSpecs weaponSpecs = null!;
 
     /// <summary>What is left for the player's own weapon while he has another.</summary>
@@ -170,12 +173,15 @@ public sealed class AmmoHandler : Component
             IsReloading = false;
     }
 
-    /// <summary>Tells the player about the magazine: the first time in a mission where he looks, and from then on beside it.</summary>
+    /// <summary>Tells the player about the magazine, where he looks; if a setting says so, only the first time in a mission, and from then on beside it.</summary>
     public void Say(string textId)
     {
         string message = Localizer.text(textId);
         TakeBack();
-        if (Get<IngameTextHandler>()?.showAside(message, NoteSeconds, most: 1) == true)
+        var banner = Get<IngameTextHandler>();
+        if (!_whispers)
+            banner?.showText(message, NoteSeconds);
+        if (!_whispers || banner?.showAside(message, NoteSeconds, most: 1) == true)
         {
             _said = message;
             return;

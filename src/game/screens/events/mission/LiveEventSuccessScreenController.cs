@@ -308,11 +308,11 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         if (AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward) && !GameData.Instance.IsRewardedVideoDisabledForGems(gems))
         {
             GameData.Instance.RecordPotencialRewardedVideo();
-            buttons.AddButton(Localizer.text("DOUBLE_COINS"), ButtonKind.Ordinary, place, DoubleForFilm, static face => face.icon = Icons.Video).WithKey(Key.C, PadButton.North);
+            buttons.AddButton(Localizer.text("RESULTS_DOUBLECOINS"), ButtonKind.Ordinary, place, DoubleForFilm, static face => face.icon = Icons.Video).WithKey(Key.C, PadButton.North);
         }
         else if (Price.Gems(gems) is { canBePaid: true } price)
         {
-            buttons.AddPriceButton(Localizer.text("DOUBLE_COINS"), price, place, _summary.DoubleCoins).WithKey(Key.C, PadButton.North);
+            buttons.AddPriceButton(Localizer.text("RESULTS_DOUBLECOINS"), price, place, _summary.DoubleCoins).WithKey(Key.C, PadButton.North);
             ShowGems();
         }
     }

@@ -138,7 +138,7 @@ public sealed class CardShop : Component
         {
             _isAsking = false;
             if (answer.ret != 0)
-                Toast.Show(Localizer.textOrOwn(answer.msg));
+                TellRefusal(Localizer.textOrOwn(answer.msg));
             else if (this.IsAlive() && price.TryPay())
             {
                 TurnAll();
@@ -147,7 +147,21 @@ public sealed class CardShop : Component
         }, () =>
         {
             _isAsking = false;
-            Toast.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"));
+            if (refusesGently)
+                Toast.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"));
+            else
+                CheckInternetConnection.Tell();
         });
+    }
+
+    /// <summary>Whoever the publisher refuses a row may go on playing.</summary>
+    private static bool refusesGently => SWRVE.GetResourceAttribute("ShopCards", "RefusesGently", false);
+
+    private static void TellRefusal(string reason)
+    {
+        if (refusesGently || GameData.connectionNotices is not { } notices)
+            Toast.Show(reason);
+        else
+            notices.ShowNotifyPopup(reason);
     }
 }
