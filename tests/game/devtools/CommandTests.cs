@@ -72,6 +72,7 @@ public sealed class CommandTests : WholeGameTest
         foreach (string line in (string[])["enableObjectsByName Player", "turnOnAnimationsCmd", "turnOnCameraCmd", "setTimeScaleInf", "godModeCmd 1", "ToggleUI"])
             console.Run(line);
         RunSeconds(5);
+        LevelController.Instance!.togglePause!(); // commands go through a pause
         console.Run("completeMission");
         Assert.Equal("The mission is won", lastAnswer);
         RunSeconds(3);

@@ -153,6 +153,7 @@ public sealed class MenuTests : MenuTest
     [Fact]
     public void WhoTriesTheConnectionAgainSeesThatAndWhetherItHelped()
     {
+        Configure("""{ "Publisher": { "TellsSilence": true } }""");
         InternetConnectionManager.isCutOff = true;
         bool hasStarted = false;
         CheckInternetConnection.Hold(() => hasStarted = true);

@@ -13,6 +13,7 @@ internal sealed class ParticlePainter(EffectBatch batch)
         {
             float age = particle.age / particle.lifetime;
             var color = emitter.color.At(age);
+            color = color.WithAlpha(color.a * emitter.alpha);
             if (color.a <= 0)
                 continue;
             var place = emitter.isLocal ? Vector3.Transform(particle.position, toWorld) : particle.position;

@@ -10,7 +10,7 @@ public partial class BulletHandler
 
     /// <summary>Alpha lost in a second.</summary>
     public float FadeOutSpeed;
-    public List<MeshRenderer> ComponentsToFadeOut = [];
+    public List<IFadeable> ComponentsToFadeOut = [];
 
     private float[]? OriginalAlphaValues;
 

@@ -121,13 +121,18 @@ internal static class Thrown
     /// <summary>Small as it is, one sees it come.</summary>
     private static void Glint(SceneObject thrown, Color color) => Bullets.Trail(thrown, color, 0.13f, 0.16f);
 
-    /// <summary>Glints as it comes, and is lost in the distance.</summary>
+    /// <summary>Glints and glitters as it comes, and is lost in the distance.</summary>
     private static void Fade(SceneObject thrown)
     {
         Glint(thrown, Palette.Cream.WithAlpha(0.7f));
+        var glitter = thrown.AddChild("Glitter").Add<ParticleEmitter>(static sparks =>
+        {
+            (sparks.shape, sparks.color, sparks.isAdditive, sparks.isLooping, sparks.rate, sparks.most) = (ParticleShape.Glow, Gradient.Fading(Palette.Cream.WithAlpha(0.8f)), true, true, 30, 8);
+            (sparks.lifetime, sparks.size, sparks.speed, sparks.radius) = ((0.1f, 0.2f), (0.04f, 0.08f), 0.2f, 0.12f);
+        });
         var shot = thrown.Get<BulletHandler>()!;
         (shot.FadeOutOnRangeEnd, shot.FadeOutSpeed) = (true, 7);
-        shot.ComponentsToFadeOut.Add(thrown.transform.Find("Model")!.sceneObject.Get<MeshRenderer>()!);
+        shot.ComponentsToFadeOut.AddRange([thrown.transform.Find("Model")!.sceneObject.Get<MeshRenderer>()!, glitter]);
     }
 
     /// <summary>Bursts in a way of its own, which is heard on whomever it hits.</summary>

@@ -10,7 +10,7 @@ public sealed class ChargeAIAction : SpecialAIAction
 {
     private enum ChargeState { NONE, PRE, CHARGE, STUN }
 
-    private const float PreTurnSpeed = 270;
+    private const float PreTurnSpeed = 270, StartTurnSpeed = 180;
 
     /// <summary>How fast a push wears off, and the room that is kept to the wall behind.</summary>
     private const float PushSeconds = 0.07f, WallRoom = 0.4f;
@@ -37,6 +37,9 @@ public sealed class ChargeAIAction : SpecialAIAction
     public float ChargeAttackSpeedModifier = 1;
     public AudioSource? PreChargeAudioSource;
     public Action? ChargeSoundMethodToCall;
+
+    /// <summary>Turns as it runs. Otherwise it goes on looking where it did when it set off.</summary>
+    private readonly bool _turnsOnTheRun = SWRVE.GetResourceAttribute("Specials", "ChargersTurn", false);
 
     private ChargeState _state;
     private float _targetTime, _cooldownTime, _nextChargeRetarget;
@@ -141,13 +144,15 @@ public sealed class ChargeAIAction : SpecialAIAction
             return false;
         }
         _chargeTargetPointNormalized = wayToTarget;
-        transform.forward = _chargeTargetPointNormalized;
+        if (_turnsOnTheRun)
+            transform.forward = _chargeTargetPointNormalized;
         return true;
     }
 
     private void StartCharge()
     {
         (_state, _targetTime) = (ChargeState.CHARGE, Time.now + ChargeMaxTime);
+        transform.heading = Headings.Towards(transform.heading, Headings.Of(_chargeTargetPointNormalized), StartTurnSpeed * Time.delta);
         (_currentChargeSpeed, _nextChargeRetarget, _hasHit) = (MinChargeSpeed, 0, false);
         _animator.SetBool(PlayerInRange, true);
         _animator.SetFloat(AttackSpeed, ChargeAttackSpeedModifier);

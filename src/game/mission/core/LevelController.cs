@@ -12,6 +12,9 @@ public partial class LevelController : Fight
     /// <summary>Pauses play, or lets it go on.</summary>
     public Action? togglePause;
 
+    /// <summary>Ends a pause at once, for developers.</summary>
+    public Action? debugResumeGame;
+
     /// <summary>The player can't pause now. Leaving the window still does.</summary>
     public bool isPauseLocked;
 

@@ -48,6 +48,9 @@ internal sealed class MissionCommands : CommandSet
         }) { savesProfile = true },
     ];
 
-    private static LevelController Running() =>
-        LevelController.Instance is { gameRunning: true, player: not null } level ? level : throw new CommandFault("No mission is being played.");
+    private static LevelController Running()
+    {
+        LevelController.Instance?.debugResumeGame?.Invoke();
+        return LevelController.Instance is { gameRunning: true, player: not null } level ? level : throw new CommandFault("No mission is being played.");
+    }
 }

@@ -120,7 +120,8 @@ internal static class MissionDisplay
                 count.CanvasGroupForAlphaAndScaleChange = count.sceneObject.Add<Group>(static group => (group.alpha, group.blocksPointer) = (0, false));
             });
         });
-        level.togglePause = GameScreen.Prepare<PauseScreenHandler>(order: 10).togglePause;
+        var pause = GameScreen.Prepare<PauseScreenHandler>(order: 10);
+        (level.togglePause, level.debugResumeGame) = (pause.togglePause, pause.debugResumeGame);
         level.offerRevive = FailureScreenHandler.OfferRevive;
         level.ShowNoInternetPopup = retry => CheckInternetConnection.HoldMission(level, retry);
         level.ended = GameScreen.Prepare<ResultsScreenHandler>(order: 10).showResults;

@@ -62,6 +62,16 @@ public sealed class PauseScreenHandler : GameScreen
             GameData.Instance.exitToMenu();
     }
 
+    /// <summary>Goes on without the usual moment, as a command does that needs a running mission.</summary>
+    public void debugResumeGame()
+    {
+        if (!isOpen)
+            return;
+        LevelController.Instance!.showHiddenObjects();
+        Tweens.Kill(this);
+        Resume();
+    }
+
     private void Resume()
     {
         sceneObject.SetActive(false);

@@ -5,7 +5,7 @@ namespace Grimsquad.Screens;
 /// <summary>Holds what needs the publisher until there is a network or, if a setting allows it, until the player says that he plays without.</summary>
 public static class CheckInternetConnection
 {
-    /// <summary>Whoever is asked again so soon after he tried is told that it didn't help.</summary>
+    /// <summary>Whoever is asked again so soon after he tried is told that it didn't help, if a setting says so.</summary>
     private const float SecondsOfMemory = 30;
 
     /// <summary>By which programs and reports know the notice, in any language.</summary>
@@ -80,7 +80,7 @@ public static class CheckInternetConnection
 
         void ShowOwn()
         {
-            bool isStill = Time.realNow - _triedAt is >= 0 and < SecondsOfMemory;
+            bool isStill = SWRVE.GetResourceAttribute("Publisher", "TellsSilence", false) && Time.realNow - _triedAt is >= 0 and < SecondsOfMemory;
             List<(string, Action)> choices = [(Localizer.text("SYS_NO_CONNECTION_RETRY"), Search)];
             if (goOn != null)
                 choices.Add((Localizer.text("SYS_NO_CONNECTION_PLAY"), Refuse));

@@ -44,10 +44,13 @@ public struct Particle
 /// <summary>
 /// Throws out small shapes along its z. They only please the eye. It plays when it is enabled, and its bursts wait for the end of the frame, so that it may be placed after that.
 /// </summary>
-public sealed class ParticleEmitter : Visible<ParticleEmitter>
+public sealed class ParticleEmitter : Visible<ParticleEmitter>, IFadeable
 {
     public ParticleShape shape;
     public Gradient color = Color.White;
+
+    /// <summary>Of all its particles, times that of their colour.</summary>
+    public float alpha { get; set; } = 1;
 
     /// <summary>Adds its light to what is behind, rather than covering it.</summary>
     public bool isAdditive;

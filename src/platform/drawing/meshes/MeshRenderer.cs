@@ -1,7 +1,7 @@
 namespace Grimsquad.Platform;
 
 /// <summary>Shows a mesh where its object is.</summary>
-public sealed class MeshRenderer : Visible<MeshRenderer>
+public sealed class MeshRenderer : Visible<MeshRenderer>, IFadeable
 {
     public Mesh mesh = null!;
     public bool castsShadow = true;
