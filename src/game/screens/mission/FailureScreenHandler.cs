@@ -172,7 +172,7 @@ public sealed class FailureScreenHandler : GameScreen
 
     private static void continuePressed()
     {
-        if (SceneChange.isUnderWay)
+        if (SceneChange.isTransitioning)
             return;
         GameData.Instance.incrementFailuresForPopupOfferCount();
         GameData.Instance.GameSession.ReturnedToMenuAfterFailure = true;
@@ -181,7 +181,7 @@ public sealed class FailureScreenHandler : GameScreen
 
     private static void restartMission()
     {
-        if (SceneChange.isUnderWay)
+        if (SceneChange.isTransitioning)
             return;
         GameData.Instance.incrementFailuresForPopupOfferCount();
         Time.scale = 1;
