@@ -32,8 +32,8 @@ public sealed class LiveEventsPanelTests : WholeGameTest
 
     /// <summary>Two remarks come before the first island, one where lessons are brief.</summary>
     [Theory]
-    [InlineData("{}", 4)]
-    [InlineData("""{ "Lessons": { "MostPresses": 3 } }""", 3)]
+    [InlineData("""{ "Lessons": { "ShowMore": true } }""", 4)]
+    [InlineData("""{ "Lessons": { "ShowMore": true, "MostPresses": 3 } }""", 3)]
     public void ABeginnerIsInAFightAfterAFewPresses(string settings, int presses)
     {
         folder.Set(settings);
@@ -55,6 +55,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     [Fact]
     public void TheLessonAfterTheFirstRunWaitsForTheMap()
     {
+        Configure("""{ "Lessons": { "ShowMore": true } }""");
         player.tutorialLiveEventsCompleted = player.tutorialLiveEventsPart2Completed = false;
         game.setTournamentHighScore(LiveEventsController.Instance!.GetTournaments()[0].tournamentId, 50);
         Press(Key.Digit5);

@@ -64,8 +64,15 @@ public sealed class TextTests : GameTest
         Resources.Add("Localization/nl", static () => "id;text\r\nQUIT;Weg;Exit\r\nPAUSED;\r\nTWICE;{QUIT}, {QUIT}\\n\r\nno text\r\n");
         var texts = Localizer.Instance;
         texts.loadStrings("nl");
-        Assert.Equal(["Weg", "Paused", "Settings", "", "Weg, Weg\n"], new[] { "QUIT", "PAUSED", "SETTINGS", "NOWHERE", "TWICE" }.Select(id => Localizer.LocalizeBracketsText(Localizer.text(id))));
+        Assert.Equal(["Weg", "Paused", "", "", "Weg, Weg\n"], new[] { "QUIT", "PAUSED", "SETTINGS", "NOWHERE", "TWICE" }.Select(id => Localizer.LocalizeBracketsText(Localizer.text(id))));
         Assert.Equal("nl", game.GetPlayerLanguage());
+
+        folder.Set("""{ "Language": { "FillsMissing": true, "ForOthers": "fr" } }""");
+        texts.loadStrings("nl");
+        Assert.Equal("Settings", Localizer.text("SETTINGS"));
+        Launch.language = "da";
+        texts.loadStrings("sv");
+        Assert.Equal("Quitter", Localizer.text("QUIT"));
 
         Launch.language = "de-AT";
         texts.loadStrings("sv"); // there is none

@@ -10,7 +10,7 @@ public sealed record LanguageName(string ShortName, string LocalName, bool Shown
 /// <summary>Gives the texts that players read, by their ids, in the player's language. An id without a text gives an empty one.</summary>
 public sealed partial class Localizer
 {
-    private const string English = "en";
+    private const string English = "en", Chinese = "zhCN";
     private const int MostPlaceholders = 101;
 
     /// <summary>A longer text from outside is a mistake.</summary>
@@ -39,9 +39,8 @@ public sealed partial class Localizer
     /// <summary>That of the table in use.</summary>
     public string language { get; private set; } = "";
 
-    /// <summary>The system's language if there is a table for it and a font, else English.</summary>
-    public static string systemLanguage =>
-        LocaleOf(Launch.language) is { } own && Table(own.ShortName) != null && Fonts.CanWrite(own.LocalName) ? own.ShortName : English;
+    /// <summary>The system's language, else the one that the settings name; English, where there is no table or no font for them.</summary>
+    public static string systemLanguage => Array.Find([LocaleOf(Launch.language)?.ShortName, SWRVE.GetResourceAttribute("Language", "ForOthers", Chinese)], CanBeRead) ?? English;
 
     public static IReadOnlyDictionary<string, LanguageName> GetSupportedLocales() => supportedLocales;
 
@@ -91,15 +90,18 @@ public sealed partial class Localizer
         return text;
     }
 
-    /// <summary>Takes over a language and saves it as the player's. Without a table for it, or a font, it is the system's. What it has no text for is in English.</summary>
+    /// <summary>
+    /// Takes over a language and saves it as the player's. Without a table for it, or a font, it is the system's. Texts that are empty there are in English; those that are missing stay
+    /// empty, unless the settings say otherwise.
+    /// </summary>
     public void loadStrings(string languageId)
     {
         language = Fonts.language = languageId;
-        bool isReadable = supportedLocales.Values.All(locale => locale.ShortName != languageId || !locale.ShownInList || Fonts.CanWrite(locale.LocalName));
-        string own = (isReadable ? Table(languageId) : null) ?? Table(systemLanguage) ?? "";
+        List<KeyValuePair<string, string>> own = [.. Read(Table(CanBeRead(languageId) ? languageId : systemLanguage) ?? "")];
         GameData.Instance?.SetPlayerLanguage(languageId);
         localizedTexts.Clear();
-        foreach (var (id, text) in Read(Table(English) ?? "").Concat(Read(own).Where(static entry => entry.Value != "")))
+        var known = SWRVE.GetResourceAttribute("Language", "FillsMissing", false) ? null : own.Select(static entry => entry.Key).ToHashSet();
+        foreach (var (id, text) in Read(Table(English) ?? "").Where(entry => known?.Contains(entry.Key) != false).Concat(own.Where(static entry => entry.Value != "")))
             localizedTexts[id] = languageId == Crosses ? "XXXX" : languageId == Ids ? id : text;
         Notation.Learn(localizedTexts.GetValueOrDefault("NUMBER_SAMPLE", ""));
     }
@@ -137,6 +139,9 @@ public sealed partial class Localizer
     /// <summary>Hong Kong and Macau write as Taiwan does; some systems name the script itself.</summary>
     internal static LanguageName? LocaleOf(string system) => system.StartsWith("zh-", StringComparison.OrdinalIgnoreCase) && Array.Exists(Traditional, mark => system.Contains(mark, StringComparison.OrdinalIgnoreCase))
         ? supportedLocales["zh-TW"] : supportedLocales.GetValueOrDefault(system) ?? supportedLocales.GetValueOrDefault(system.Split('-')[0]);
+
+    private static bool CanBeRead(string? languageId) => languageId != null && Table(languageId) != null
+        && supportedLocales.Values.All(locale => locale.ShortName != languageId || !locale.ShownInList || Fonts.CanWrite(locale.LocalName));
 
     private static string? Table(string languageId) => languageId == "" ? null : Resources.Load<string>($"Localization/{languageId}");
 

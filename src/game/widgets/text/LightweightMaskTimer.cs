@@ -110,9 +110,11 @@ public class LightweightMaskTimer : Component
         timerTextElements[unit].label?.sceneObject.SetActive(isShown);
     }
 
-    /// <summary>Labels that say D, H, M or S say it in the player's language.</summary>
+    /// <summary>Labels that say D, H, M or S say it in Japanese or Chinese, or in each language if the settings say so.</summary>
     private static string Translate(string mask)
     {
+        if (Localizer.Instance.language is not ("ja" or "zhCN") && !SWRVE.GetResourceAttribute("Timers", "LabelsInAllLanguages", false))
+            return mask;
         string[] labels = Localizer.text("TIMER_LABELS").Split(' ');
         for (int i = 0; i < labels.Length && labels.Length == English.Length; i++)
             mask = mask.Replace($"]{English[i]}", $"]{labels[i]}");

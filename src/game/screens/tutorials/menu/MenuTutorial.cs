@@ -60,6 +60,8 @@ public abstract class MenuTutorial : Component
         }
         else if (!game.tutorialDailyRewardsCompleted && won > 2)
             EndFirstLessons();
+        else if (!SWRVE.GetResourceAttribute("Lessons", "ShowMore", false))
+            return PassOverEvents();
         else if (TutorialDailyReward.isDue)
             Start<TutorialDailyReward>();
         else if (TutorialLiveEventsUnlocked.isDue)
@@ -67,6 +69,15 @@ public abstract class MenuTutorial : Component
         else if (TutorialLiveEventsAfterPlay.isDue)
             Start<TutorialLiveEventsAfterPlay>();
         return isRunning;
+    }
+
+    /// <summary>Without lessons about free chests and live events, the player finds out by himself. A visit on which he would have had one has nothing else to show.</summary>
+    private static bool PassOverEvents()
+    {
+        bool isDue = TutorialLiveEventsUnlocked.isDue;
+        if (isDue)
+            game.tutorialLiveEventsPart1Completed = game.tutorialLiveEventsCompleted = true;
+        return isDue;
     }
 
     /// <summary>Ranks can be claimed from now on, and the next lesson is about them.</summary>
