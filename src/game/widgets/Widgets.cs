@@ -103,6 +103,13 @@ public static class Widgets
         parent.AddButton("", ButtonKind.Ordinary, place with { size = new Vector2(92, 44) }, step,
             face => (face.icon, face.endsWithIcon, face.size) = (by < 0 ? Icons.Left : Icons.Right, by > 0, 21)).WithKey(key, padButton);
 
+    /// <summary>A step that leads nowhere is gone, or stays in its place and turns grey if the settings say so.</summary>
+    public static void ShowStep(this DisableableButton stepper, bool leadsOn)
+    {
+        stepper.sceneObject.SetActive(leadsOn || SWRVE.GetResourceAttribute("Pages", "ArrowsStay", false));
+        stepper.SetState(leadsOn);
+    }
+
     public static Toggle AddToggle(this SceneObject parent, bool isOn, Place place, Action<bool>? onChanged = null)
     {
         var toggle = parent.AddRect<Toggle>("Toggle", place with { size = ToggleFace.Size }, added => added.Set(isOn, tells: false));

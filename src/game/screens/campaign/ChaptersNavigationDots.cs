@@ -29,8 +29,8 @@ public sealed class ChaptersNavigationDots : Component
             dots[i].sceneObject.SetActive(!isEndless);
             dots[i].SetActive(i == chapterNumber - 1);
         }
-        DotsLeftArrow.SetState(hasPrevious);
-        DotsRightArrow.SetState(hasNext);
+        DotsLeftArrow.ShowStep(hasPrevious);
+        DotsRightArrow.ShowStep(hasNext);
     }
 
     protected override void Awake()

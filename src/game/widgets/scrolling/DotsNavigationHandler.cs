@@ -47,8 +47,8 @@ public sealed class DotsNavigationHandler : Component
                 panels[i].SetActive(i == index);
             dots[i].SetActive(i == index);
         }
-        Show(leftArrow, index > 0);
-        Show(rightArrow, index < panels.Count - 1);
+        leftArrow.ShowStep(index > 0);
+        rightArrow.ShowStep(index < panels.Count - 1);
     }
 
     public void ScrollLeft()
@@ -86,14 +86,6 @@ public sealed class DotsNavigationHandler : Component
     }
 
     protected override void Start() => SetScrollIndex(_currentIndex);
-
-    /// <summary>An arrow that leads nowhere is gone, or stays in its place and turns grey.</summary>
-    private static void Show(DisableableButton arrow, bool leadsOn)
-    {
-        bool stays = SWRVE.GetResourceAttribute("Pages", "ArrowsStay", false);
-        arrow.sceneObject.SetActive(leadsOn || stays);
-        arrow.SetState(leadsOn);
-    }
 
     private void HideUnusedDots()
     {
