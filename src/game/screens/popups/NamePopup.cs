@@ -5,6 +5,8 @@ public sealed class NamePopup : PopupHandler
 {
     private const int MostLetters = 12;
 
+    private bool _isWriting;
+
     public static void Show() => Prepare<NamePopup>(order: 50).ShowPopupChooseName();
 
     public void ShowPopupChooseName()
@@ -21,6 +23,14 @@ public sealed class NamePopup : PopupHandler
                 setNewPlayerName();
         });
         Write();
+    }
+
+    /// <summary>The present name stands there until one writes another.</summary>
+    protected override void Update()
+    {
+        if (mainInputField.isEditing && !_isWriting && mainInputField.text == mainInputField.line.placeholder)
+            mainInputField.text = "";
+        _isWriting = mainInputField.isEditing;
     }
 
     /// <summary>The way back makes up a name; the back key only closes.</summary>
