@@ -43,6 +43,7 @@ public sealed class LiveEventFightTests : WholeGameTest
     [InlineData(true)]
     public void ThoseWhoThrowComeForWhoeverStaysInOnePlace(bool isStaying)
     {
+        Configure("""{ "LiveEvents": { "FeastsAreBesieged": true } }""");
         Enter(TournamentGameMode.KILLING_FEAST);
         RunSeconds(9);
         var leader = LevelController.Instance!.player!;

@@ -96,8 +96,9 @@ public sealed class LiveEventModeController : Component
         level.player!.Get<EnemySpawner>()?.enabled = false;
         level.playerDied = PlayerDied;
         GameData.Instance.setLowestHealthPercentage(1);
-        GameData.Instance.addOrChangeDifficultyMultiplier(MultiplierType.EnemyDamage, this, mode!.damageByRank.Evaluate(GameData.Instance.getPlayerLevel()), 0);
-        mode.ObjectiveCompletedEvent += Complete;
+        if (SWRVE.GetResourceAttribute("LiveEvents", "DamageGrowsWithRank", false))
+            GameData.Instance.addOrChangeDifficultyMultiplier(MultiplierType.EnemyDamage, this, mode!.damageByRank.Evaluate(GameData.Instance.getPlayerLevel()), 0);
+        mode!.ObjectiveCompletedEvent += Complete;
         mode.ObjectiveFailedEvent += () => End(isWon: false, hasFallen: false);
         StartRoutine(Begin());
         SWRVE.SendEvent("liveEvent.start", new SWRVE.EventBuilder().AddParam("name", $"{mode.tournament.gameMode}").AddParam("playerLevel", GameData.Instance.getPlayerLevel()));
