@@ -133,7 +133,7 @@ public sealed class LiveEventTile : EventTile
 /// <summary>The month's special event: how far the player is, and what the last stage gives.</summary>
 public sealed class SpecialEventTile : EventTile
 {
-    private Text _stage = null!, _prize = null!, _ends = null!;
+    private Text _stage = null!, _prize = null!, _toWin = null!, _ends = null!;
     private WindowRow _windows = null!;
     private Image _picture = null!;
 
@@ -151,7 +151,10 @@ public sealed class SpecialEventTile : EventTile
         _ends.color = Look.InkOn(isChosen ? Look.Bone : roof);
         _stage.text = string.Format(Localizer.text("STAGEXY"), stage, count);
         (_windows.count, _windows.value) = (count, stage - 1);
-        var prize = SpecialEvent.rewards[^1].ToReward();
+        // The second time round, there is no card to be won.
+        var prize = GameData.Instance.SpecialEventDoneAlreadyOnce() && !SWRVE.GetResourceAttribute("SpecialEvent", "NamesEveryPrize", false) ? null : SpecialEvent.rewards[^1].ToReward();
+        _toWin.sceneObject.SetActive(prize != null);
+        _picture.sceneObject.SetActive(prize != null);
         _prize.text = prize?.GetName() ?? "";
         _windows.rectTransform.sizeDelta = new Vector2(Math.Clamp(width - 146 - _prize.preferredWidth, 90, 190), 18);
         _picture.sprite = prize == null ? null : RewardTile.Of(prize).picture;
@@ -163,7 +166,7 @@ public sealed class SpecialEventTile : EventTile
         _stage = house.AddText("", Lettering.StrongBody, Place.TopLeft(20, 86));
         _windows = house.AddWindows(5, 0, Place.TopLeft(20, 110, 190, 18), Look.Unlit);
         _picture = house.AddIcon(Icons.Cards.solid, Place.TopRight(14, 58, 84, 84));
-        house.AddText(Localizer.text("EVENT_TO_WIN"), Lettering.Small, Place.TopRight(106, 86), Look.Soft);
+        _toWin = house.AddText(Localizer.text("EVENT_TO_WIN"), Lettering.Small, Place.TopRight(106, 86), Look.Soft);
         _prize = house.AddText("", Lettering.StrongBody, Place.TopRight(106, 116));
     }
 }

@@ -179,7 +179,11 @@ public sealed class LeaguePage : EventsPage
         float top = TopOf(reward.firstPlace - 1), bottom = TopOf(Math.Min(reward.lastPlace, Rows - 1) - 1) + RowHeight;
         var block = page.AddBox(Sinking(Place.TopLeft(BoardLeft + BoardWidth + 16, top, RewardWidth, bottom - top)), Look.Wall, 10).sceneObject;
         for (int i = 0; i < chests.Length; i++)
-            block.AddIcon(Pictures.Of(chests[i]), Place.Center((i - (chests.Length - 1) / 2f) * Math.Min(156, (RewardWidth - 132) / Math.Max(1, chests.Length - 1)), -26, 132, 132));
+        {
+            float apart = Math.Min(190, (RewardWidth - 132) / Math.Max(1, chests.Length - 1)), x = (i - (chests.Length - 1) / 2f) * apart;
+            block.AddIcon(Pictures.Of(chests[i]), Place.Center(x, -36, 124, 124));
+            block.AddText(Localizer.textOrOwn(chests[i].ChestName), Lettering.Small.At(18), Place.Center(x, 30, apart - 8, 22), Look.Soft).minSize = 12;
+        }
         block.AddSigned(Icons.Cards.solid, Utils.FormatCount(chests.Sum(static chest => chest.TotalTokenAmount)), Number, Place.Center(-92, 70) with { pivot = new Vector2(0.5f) });
         block.AddSigned(Icons.Coin.solid, Utils.FormatCount(chests.Sum(static chest => chest.CoinsAmount)), Number, Place.Center(72, 70) with { pivot = new Vector2(0.5f) });
         if (reward.lastPlace > Rows - 1)
