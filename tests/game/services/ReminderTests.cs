@@ -40,14 +40,16 @@ public sealed class ReminderTests : WholeGameTest
     }
 
     [Theory]
-    [InlineData(9, 3)]
-    [InlineData(20, 4)]
-    public void TheRewardForALongAbsenceIsntPromisedBeforeItIsDue(int hour, int days)
+    [InlineData(9, false, 72)]
+    [InlineData(9, true, 3 * 24 + 9)]
+    [InlineData(20, true, 4 * 24 - 2)]
+    public void TheRewardForALongAbsenceIsntPromisedBeforeItIsDue(int hour, bool isInEvening, int hoursLater)
     {
+        Configure($$"""{ "LongAbsenceReward": { "ToldInEvening": {{(isInEvening ? "true" : "false")}} } }""");
         SetClock(Morning.Date.AddHours(hour));
         PushNotificationsManager.isWanted = true;
         long due = manager.reminders.Single(static reminder => reminder.Id == LocalPushNotificationIds.NOTIFY_LONG_ABSENCE).ScheduledTime;
-        Assert.Equal(days * 24 + 18 - hour, (due - Utils.getSystemTimestamp()) / 3600.0, 0.01);
+        Assert.Equal(hoursLater, (due - Utils.getSystemTimestamp()) / 3600.0, 0.01);
     }
 
     [Fact]

@@ -82,7 +82,7 @@ public sealed class PushNotificationsManager : Component
             return;
         Remind(LocalPushNotificationIds.NOTIFY_CHEST, GameData.Instance.GetClosestFreeChestInSeconds(), "MESSAGE_24");
         if (CoinsDoublerController.IsFeatureEnabled() && !CoinsDoublerController.IsDoubling())
-            Remind(LocalPushNotificationIds.NOTIFY_COINS_DOUBLER_STARTED, CoinsDoublerController.SecondsLeft(), "NOTIFICATION_DOUBLER", CoinsDoublerController.minutes, CoinsDoublerController.GetMultiplier());
+            Remind(LocalPushNotificationIds.NOTIFY_COINS_DOUBLER_STARTED, CoinsDoublerController.SecondsLeft(), "NOTIFACTION_COINS_BOOST", CoinsDoublerController.minutes, CoinsDoublerController.GetMultiplier());
         if (GameData.Instance.getPlayerLevel() >= GameData.Instance.GetMinimumLevelForEvents() || !SWRVE.GetResourceAttribute("Notifications", "OnlyOfOpenEvents", false))
         {
             Remind(LocalPushNotificationIds.NOTIFY_EVENTS, League.timeLeft, "TOURNAMENT_NOTIFICATION");
@@ -93,13 +93,25 @@ public sealed class PushNotificationsManager : Component
             RemindOfAbsence(LocalPushNotificationIds.NOTIFY_THREEDAYS_EVENTSABSENCE, 3, "NOTIFICATION_EVENTS_2");
         }
         RemindOfAbsence(LocalPushNotificationIds.NOTIFY_ONEDAY_ABSENCE, 1, "NOTIFICATION_DAY_1");
+        RemindOfAbsence(LocalPushNotificationIds.NOTIFY_FIVEDAYS_ABSENCE, 5, "NOTIFICATION_DAY_5");
+        PlanLongAbsence();
+    }
+
+    /// <summary>A reward waits for who was away for long. That is told when it is due, or on the evening after that, when nobody sleeps and nothing else is told.</summary>
+    private void PlanLongAbsence()
+    {
+        string promise = Localizer.textOrOwn(SWRVE.GetResourceAttribute("LongAbsenceReward", "Reminder", OfReward));
+        if (!SWRVE.GetResourceAttribute("LongAbsenceReward", "ToldInEvening", false))
+        {
+            RemindOfAbsence(LocalPushNotificationIds.NOTIFY_THREEDAYS_ABSENCE, 3, "NOTIFICATION_DAY_3");
+            ScheduleLocalNotification(LocalPushNotificationIds.NOTIFY_LONG_ABSENCE, LongAbsence, Title, promise);
+            return;
+        }
         if (DaysUntilReward() == 3)
-            CancelNotification(LocalPushNotificationIds.NOTIFY_THREEDAYS_ABSENCE); // the reward's own comes then
+            CancelNotification(LocalPushNotificationIds.NOTIFY_THREEDAYS_ABSENCE);
         else
             RemindOfAbsence(LocalPushNotificationIds.NOTIFY_THREEDAYS_ABSENCE, 3, "NOTIFICATION_THREE_DAYS");
-        string promise = Localizer.textOrOwn(SWRVE.GetResourceAttribute("LongAbsenceReward", "Reminder", OfReward));
         ScheduleLocalNotification(LocalPushNotificationIds.NOTIFY_LONG_ABSENCE, TimeUntilEvening(DaysUntilReward()), Title, promise);
-        RemindOfAbsence(LocalPushNotificationIds.NOTIFY_FIVEDAYS_ABSENCE, 5, "NOTIFICATION_DAY_5");
     }
 
     protected override void Awake()
