@@ -63,9 +63,7 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
         yield return Wait.For(waitUntil(() => collectMeds.IsObjectiveCompleted));
 
         yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(1, 35) || elite.IsObjectiveCompleted));
-        if (IsNew(Lesson.Grenade))
-            tutorial.SpawnGroupedEnemies(5, GrenadeDistance, 2);
-        yield return Wait.For(TeachGear(Lesson.Grenade, EquipmentIds.GRENADE, TargetAimJoystickHandler.Instance is { isMouseIdle: true } ? "TUTORIAL_USE_GRENADE_KEYS" : "TUTORIAL_USE_GRENADE", "tutorial.granadeInfo", "tutorial.granadeTap"));
+        yield return Wait.For(TeachGear(Lesson.Grenade, EquipmentIds.GRENADE, TargetAimJoystickHandler.Instance is { isMouseIdle: true } ? "TUTORIAL_USE_GRENADE_KEYS" : "TUTORIAL_USE_GRENADE", "tutorial.granadeInfo", "tutorial.granadeTap", () => tutorial.SpawnGroupedEnemies(5, GrenadeDistance, 2)));
         tutorial.ShowOverheadText(followText);
         yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(1, 10) || elite.IsObjectiveCompleted));
 
@@ -125,7 +123,7 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
             tutorial.SetButtonVisibile(slot);
     }
 
-    private IEnumerator<Wait?> TeachGear(Lesson lesson, EquipmentIds gear, string textId, string infoEvent, string doneEvent)
+    private IEnumerator<Wait?> TeachGear(Lesson lesson, EquipmentIds gear, string textId, string infoEvent, string doneEvent, Action? prepare = null)
     {
         int slot = GameData.Instance.isSkillActive(gear);
         if (slot < 0)
@@ -133,6 +131,7 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
         if (IsNew(lesson))
         {
             SWRVE.SendEvent(infoEvent);
+            prepare?.Invoke();
             CancelAiming();
             tutorial.ShowOverheadText("");
             forceSkillUsage(slot, textId);

@@ -228,7 +228,7 @@ public sealed class CityMapPanel : Component, IChapterMap
     {
         if (_chosen is not { tile.mission: { } mission } view || Tweens.IsTweening(this))
             return;
-        bool isPlayable = view.status != CityTileView.TileStatus.GreyedOut;
+        bool isPlayable = view.status == CityTileView.TileStatus.Destroyed || view.status == CityTileView.TileStatus.Rebuild && SWRVE.GetResourceAttribute("CityMap", "WonOnesCanBePlayed", false);
         if (GameData.Instance.GetSharedLevel(mission) is >= 0 and var level)
             PlanetDetailsPopup.Show(mission, level + 1, isPlayable);
         else

@@ -27,6 +27,13 @@ public sealed class PlanetDetailsPopup : MissionPopup
     protected override Sprite picture => HintPictures.Get(_hint, _local, (int)PictureWidth, (int)PictureHeight);
     protected override (string, string) advice => (GameData.Instance.GetMissionTitle(currentMission, currentMissionNumber), Localizer.text(_hint));
 
+    /// <summary>Whoever still learns is led on from here, unless the settings let him go back.</summary>
+    public override void Back()
+    {
+        if (GameData.Instance.isTutorialCompleted() || SWRVE.GetResourceAttribute("Menu", "BackDuringLessons", false))
+            Close();
+    }
+
     protected override void LayDetails(SceneObject panel)
     {
         var game = GameData.Instance;

@@ -177,15 +177,22 @@ public abstract class MenuTutorial : Component
 
             bool isPressed = false;
             void Press() => isPressed = true;
-            button!.onClick.Add(Press);
-            _manager.Point(button.sceneObject, step.textId == "" ? "" : Localizer.text(step.textId), step.subject?.Invoke(), step.handRests, step.isBare);
-            yield return null;
-            string? screen = game.getCurrentScreenName();
-            while (!isPressed && IsThere(button) && game.getCurrentScreenName() == screen)
+            string? screen = null;
+            do
+            {
+                button!.onClick.Add(Press);
+                _manager.Point(button.sceneObject, step.textId == "" ? "" : Localizer.text(step.textId), step.subject?.Invoke(), step.handRests, step.isBare);
                 yield return null;
-            if (button.IsAlive())
-                button.onClick.Remove(Press);
-            _manager.RemoveAllUIElementsFromHightlight();
+                screen ??= game.getCurrentScreenName();
+                while (!isPressed && IsThere(button) && game.getCurrentScreenName() == screen)
+                    yield return null;
+                if (button.IsAlive())
+                    button.onClick.Remove(Press);
+                _manager.RemoveAllUIElementsFromHightlight();
+                if (!isPressed)
+                    button = step.find(); // what was built anew stands there again
+            }
+            while (!isPressed && IsThere(button) && game.getCurrentScreenName() == screen);
             if (isPressed)
                 continue;
             SceneObject.Destroy(sceneObject);
