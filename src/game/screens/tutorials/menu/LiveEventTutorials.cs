@@ -5,6 +5,9 @@ namespace Grimsquad.Screens;
 /// <summary>The live events have opened: what they are, and into the first one.</summary>
 public sealed class TutorialLiveEventsUnlocked : MenuTutorial
 {
+    /// <summary>Remarks stand below the islands.</summary>
+    private const float Low = -0.5f;
+
     public static bool isDue => !game.tutorialLiveEventsPart1Completed && !game.tutorialLiveEventsCompleted && game.AreEventsUnlocked();
 
     private static LiveEventTile first => Panel<LiveEventsPanel>().map.GetEventTilesList[0];
@@ -14,9 +17,9 @@ public sealed class TutorialLiveEventsUnlocked : MenuTutorial
         SWRVE.SendEvent("eventstutorial.Started");
         if (MenuPanelsManager.inst!.currentActivePanel is not LiveEventsPanel)
             yield return new(SectionButton<LiveEventsPanel>, "EVENTS_TUTORIAL_UNLOCKED");
-        yield return Remark("EVENTS_TUTORIAL_REWARDS", static () => isBrief ? first.button.sceneObject : null);
+        yield return Remark("EVENTS_TUTORIAL_REWARDS", Low, static () => isBrief ? first.button.sceneObject : null);
         if (!isBrief)
-            yield return Remark("EVENTS_TUTORIAL_GAME_MODES", static () => null);
+            yield return Remark("EVENTS_TUTORIAL_GAME_MODES", Low);
         yield return new(static () => first.label, isBrief ? "EVENTS_TUTORIAL_GAME_MODES" : "EVENTS_TUTORIAL_PLAY", Panel<LiveEventsPanel>().Turn<EventsMap>, subject: static () => first.button.sceneObject);
         Learn();
         SWRVE.SendEvent("eventstutorial.Finished");

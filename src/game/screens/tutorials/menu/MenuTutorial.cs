@@ -8,7 +8,8 @@ namespace Grimsquad.Screens;
 /// <param name="subject">What the text is about: it stays bright, too.</param>
 /// <param name="handRests">So many seconds later the hand comes.</param>
 /// <param name="isBare">It is only lit: neither hand nor dark come.</param>
-public sealed record TutorialStep(Func<Button?> find, string textId, Action? prepare = null, float pause = 0, Func<SceneObject?>? subject = null, float handRests = 0, bool isBare = false);
+/// <param name="height">So high in the window a remark stands by itself, from -0.5 to 0.5.</param>
+public sealed record TutorialStep(Func<Button?> find, string textId, Action? prepare = null, float pause = 0, Func<SceneObject?>? subject = null, float handRests = 0, bool isBare = false, float? height = null);
 
 /// <summary>
 /// A short lesson in the menu: a few buttons, one after the other. A lesson whose button doesn't come, or whose player opens something else, ends by itself. Where lessons can be left, Escape
@@ -181,7 +182,7 @@ public abstract class MenuTutorial : Component
             do
             {
                 button!.onClick.Add(Press);
-                _manager.Point(button.sceneObject, step.textId == "" ? "" : Localizer.text(step.textId), step.subject?.Invoke(), step.handRests, step.isBare);
+                _manager.Point(button.sceneObject, step.textId == "" ? "" : Localizer.text(step.textId), step.subject?.Invoke(), step.handRests, step.isBare, step.height);
                 yield return null;
                 screen ??= game.getCurrentScreenName();
                 while (!isPressed && IsThere(button) && game.getCurrentScreenName() == screen)
@@ -228,8 +229,8 @@ public abstract class MenuTutorial : Component
 
     protected void SetPortraitSide(ETutorialHintPortraitSide side) => _manager.SetPortraitSide(side);
 
-    /// <summary>Something to know before the next press: one just goes on.</summary>
-    protected TutorialStep Remark(string textId, Func<SceneObject?> subject) => new(() => _manager.ShowGoOn(), textId, subject: subject);
+    /// <summary>Something to know before the next press: one just goes on. In a brief lesson it stands beside what it is about.</summary>
+    protected TutorialStep Remark(string textId, float height, Func<SceneObject?>? subject = null) => new(() => _manager.ShowGoOn(), textId, subject: subject, height: isBrief ? null : height);
 
     private static bool IsThere(Button? button) => button.IsAlive() && button.sceneObject.activeInHierarchy && button.isInteractable;
 }

@@ -16,7 +16,7 @@ public sealed class TutorialRankAchieved : MenuTutorial
         if (!RanksProgressionPanelHandler.waitsToBeAsked)
             yield break;
         if (!isBrief)
-            yield return Remark("TUTORIAL_RANKS_STEP_1", static () => Panel<RanksProgressionPanelHandler>().requirements);
+            yield return Remark("TUTORIAL_RANKS_STEP_1", 0, static () => Panel<RanksProgressionPanelHandler>().requirements);
         yield return new(static () => Panel<RanksProgressionPanelHandler>().claimButton, "TUTORIAL_RANKS_STEP_2");
     }
 

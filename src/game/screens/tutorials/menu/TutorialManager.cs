@@ -40,6 +40,7 @@ public sealed class TutorialManager : GameScreen
     private RectTransform? _target, _subject;
     private Vector2 _handFrom;
     private float _pointsSince, _handRests;
+    private float? _height;
 
     /// <summary>What is to be pressed; none while the lesson waits for it.</summary>
     public RectTransform? lit => !_target.IsAlive() ? null : _goOn.sceneObject.activeSelf ? _goOn.rectTransform : _target;
@@ -115,7 +116,8 @@ public sealed class TutorialManager : GameScreen
     /// <param name="subject">What the text is about. It stays bright, but can't be pressed.</param>
     /// <param name="handRests">The hand comes after so many seconds.</param>
     /// <param name="isBare">Neither the hand nor the dark comes.</param>
-    public void Point(SceneObject element, string text, SceneObject? subject = null, float handRests = 0, bool isBare = false)
+    /// <param name="height">Where a remark stands that has the window for itself.</param>
+    public void Point(SceneObject element, string text, SceneObject? subject = null, float handRests = 0, bool isBare = false, float? height = null)
     {
         bool isRemark = element == _goOn.sceneObject;
         RemoveAllUIElementsFromHightlight();
@@ -133,9 +135,9 @@ public sealed class TutorialManager : GameScreen
         _above.SetActive(true);
         TutorialHint.sceneObject.SetActive(text != "");
         _frame.SetActive(!isRemark && _target.rect.size.Y <= MostFramed);
-        _hand.sceneObject.SetActive(!isRemark && !isBare);
-        _handRests = handRests;
-        _handPicture.sprite = Hand.Picture(pointsLeft: isBeside);
+        _hand.sceneObject.SetActive((!isRemark || height != null) && !isBare);
+        (_handRests, _height) = (handRests, height);
+        _handPicture.sprite = Hand.Picture(pointsLeft: height != null || isBeside);
         (_handFrom, _pointsSince) = (_hand.anchoredPosition, Time.realNow);
         typewriter.reset();
         typewriter.setText(text);
@@ -149,7 +151,7 @@ public sealed class TutorialManager : GameScreen
     protected override void Lay(SceneObject canvas)
     {
         AudioManager.Instance?.playSound(SoundIds.SOUND_TUTORIAL_XELDAR_PRE_POPUP);
-        BackgroundFade = canvas.AddRect<Image>("Dark", Place.Fill(), static dark => (dark.color, dark.takesPointer) = (Look.Night.WithAlpha(0), !isFree));
+        BackgroundFade = canvas.AddRect<Image>("Dark", Place.Fill(), static dark => (dark.color, dark.takesPointer) = (Color.Black.WithAlpha(0), !isFree));
         if (!isFree)
             BackgroundFade.sceneObject.MakeButton(PressAnywhere).takesFocus = false;
         FadeTo(dark);
@@ -199,7 +201,7 @@ public sealed class TutorialManager : GameScreen
     private Tween FadeTo(float darkness)
     {
         Tweens.Kill(this);
-        return Tween.Float(BackgroundFade.color.a, darkness, DarkenSeconds, alpha => BackgroundFade.color = Look.Night.WithAlpha(alpha)).SetEase(Ease.OutCubic).SetTarget(this).InRealTime();
+        return Tween.Float(BackgroundFade.color.a, darkness, DarkenSeconds, alpha => BackgroundFade.color = Color.Black.WithAlpha(alpha)).SetEase(Ease.OutCubic).SetTarget(this).InRealTime();
     }
 
     private void LayHint(SceneObject hint)
@@ -236,9 +238,11 @@ public sealed class TutorialManager : GameScreen
         float scale = Get<Canvas>()!.scale, sincePointed = Time.realNow - _pointsSince;
         var window = new Vector2(Screen.width, Screen.height) / scale;
         _hintGroup.alpha = Math.Min(1, sincePointed / HintSeconds);
-        if (_target == _goOn.rectTransform)
+        if (_height is { } height)
         {
-            TutorialHint.anchoredPosition = new Vector2(0, Margin + (HintHeight - window.Y) / 2); // it speaks of all that there is to see
+            float most = (window.Y - HintHeight) / 2 - Margin;
+            TutorialHint.anchoredPosition = new Vector2(0, Math.Clamp(height * window.Y, -most, most));
+            _hand.anchoredPosition = TutorialHint.anchoredPosition + new Vector2((HintWidth + HandWidth) / 2 + HandGap, 44 - HintHeight / 2);
             return;
         }
         var target = _target!.screenRect;
