@@ -48,13 +48,17 @@ public sealed class PopupHandlerGDPR : GameScreen
 
     private static ServerSettings pages => FennickServer.inst?.settings ?? new ServerSettings();
 
+    /// <summary>In steps, one has read already what it is about.</summary>
+    private static float aboutHeight => isOnePage ? 112 : 0;
+
     private static bool hasPolicies => pages.privacyPage + pages.adsPrivacyPage + pages.analyticsPrivacyPage != "";
 
-    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("PRIVACY"), 860, hasPolicies ? 600 : 540, panel =>
+    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text(isOnePage ? "PRIVACY" : "INFO"), 860, (hasPolicies ? 488 : 428) + aboutHeight, panel =>
     {
         var game = GameData.Instance;
-        panel.AddParagraph(Localizer.text("GDPR_INFO_MORE"), Lettering.Body, Place.AlongTop(PanelFace.RoofHeight + 28, 130, 32, 32));
-        panel.AddRect("Consents", Place.Fill(32, 212, 32, 150), page =>
+        if (isOnePage)
+            panel.AddParagraph(Localizer.text("GDPR_INFO_MORE"), Lettering.Body, Place.AlongTop(PanelFace.RoofHeight + 28, 130, 32, 32));
+        panel.AddRect("Consents", Place.Fill(32, 100 + aboutHeight, 32, 150), page =>
         {
             analyticsConsentToggle = AddConsent(page, 0, "GDPR_ANALYTICS", game.GetGDPRAnalyticsAndSupport());
             adsConsentToggle = AddConsent(page, 1, "GDPR_ADS", game.GetGDPRPersonalizedAds());
