@@ -12,7 +12,7 @@ public sealed class PassPageTests : MenuTest
 
     public PassPageTests()
     {
-        File.WriteAllText(folder.File("overrides.json"), """{ "Features": { "BattlePassChallenges": true }, "BattlePass": { "CountsOnlyTakeable": true } }""");
+        File.WriteAllText(folder.File("overrides.json"), """{ "Features": { "BattlePassChallenges": true }, "BattlePass": { "CountsOnlyTakeable": true, "CelebratesOnlyCards": true } }""");
         OpenMenu();
         BattlePassManager.AddLevelValueAtIndex(0, 100);
         BattlePassManager.AddLevelValueAtIndex(1, 150);
@@ -45,6 +45,22 @@ public sealed class PassPageTests : MenuTest
         Assert.True(isOpen);
         RunSeconds(8); // meanwhile the other panels are prepared
         Assert.Equal(0, Garbage.Of(static () => RunFrames(15)));
+    }
+
+    [Fact]
+    public void WhatIsCelebratedIsTakenWhenThePlayerGoesOn()
+    {
+        folder.Set("""{ "Features": { "BattlePassChallenges": true } }""");
+        MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
+        RunFrames(3);
+        int coins = game.getCoins();
+        Press(Key.Enter);
+        RunSeconds(0.5f);
+        Press(Key.Escape); // what was done for it is still being read
+        RunSeconds(0.5f);
+        Assert.Equal(coins, game.getCoins());
+        Press(Key.Escape);
+        Assert.Equal((coins + 300, null), (game.getCoins(), Scenes.Find<ChallengeRewardClaimPanelHandler>()));
     }
 
     [Fact]

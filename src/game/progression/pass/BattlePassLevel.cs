@@ -42,7 +42,7 @@ public readonly record struct BattlePassChallengeParameters(string ParamName, st
     internal string text => ParamName switch
     {
         SkillName => Localizer.text($"SKILL_{ParamValue}"),
-        ModeName => Localizer.text($"MODE_{ParamValue}"),
+        ModeName => Localizer.text(ParamValue),
         LeagueName => Localizer.text($"LEAGUE_{ParamValue.ToUpperInvariant()}"),
         _ => "",
     };
@@ -67,7 +67,7 @@ public sealed class BattlePassLevel(EBattlePassChallengeTypes challenge, int tar
     public string LockitId => Challenge + (ParametersToMeet.Contains(BattlePassChallengeParameters.Event) ? "_EVENT" : "")
         + (ParametersToMeet.Any(static asked => asked.ParamName == BattlePassChallengeParameters.ModeName) ? "_MODE" : "") + (IsSingleMissionChallenge ? "_AT_ONCE" : "") + (TargetValue == 1 ? "_ONCE" : "");
 
-    public string GetDescription() => Tell(LockitId);
+    public string GetDescription() => SWRVE.GetResourceAttribute("BattlePass", "SpeaksOwnLanguage", false) ? Tell(LockitId) : string.Format(ChallengeTemplates.Describe(this), TargetValue);
 
     /// <summary>What is said of it once it is done.</summary>
     public string GetPraise() => Tell(PraiseId);

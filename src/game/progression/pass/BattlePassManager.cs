@@ -140,11 +140,13 @@ public static class BattlePassManager
         game.ClearBattlePassData();
     }
 
-    /// <summary>Saves what was changed, and tells the screens.</summary>
+    /// <summary>Saves what was changed, and tells the screens. The profile has a record for each level, also for those that wait.</summary>
     public static void SaveToProfile()
     {
         if (!IsEnabled())
             return;
+        for (int i = 0; i < ladder.AllLevels.Count; i++)
+            Find(i);
         game.savePlayerData(isSync: true);
         game.TellOfBattlePass();
     }

@@ -45,7 +45,9 @@ public sealed class ChallengeContainerHandler : Graphic
         (_idx, _isDone, _isCurrent) = (idx, done.Completed, idx == BattlePassManager.GetCurrentSlotIndex());
         (_number, _sign) = (NumberToStringPool.Get[idx + 1], _isDone ? Icons.Check : SignOf(level.Challenge));
         _progress = Math.Clamp((float)done.CurrentLevelValue / level.TargetValue, 0, 1);
-        _count = _isCurrent ? $"{done.CurrentLevelValue} / {level.TargetValue}" : Utils.FormatCount(level.TargetValue);
+        bool isPlain = !_isCurrent && !SWRVE.GetResourceAttribute("BattlePass", "OthersStayColored", false);
+        _count = _isCurrent || isPlain ? $"{Math.Min(done.CurrentLevelValue, level.TargetValue)} / {level.TargetValue}" : Utils.FormatCount(level.TargetValue);
+        TileOf(isVip: true).isGrey = TileOf(isVip: false).isGrey = isPlain;
         bool hasPass = GameData.Instance.GetBattlePassVip();
         TileOf(isVip: true).SetReward(BattlePassManager.GetReward(idx, isVip: true), done.Completed, done.ClaimedVip, isLocked: !hasPass || !done.Completed, isNew, SecondsApart * idx);
         TileOf(isVip: false).SetReward(BattlePassManager.GetReward(idx, isVip: false), done.Completed, done.Claimed, isLocked: !done.Completed, isNew, 0);

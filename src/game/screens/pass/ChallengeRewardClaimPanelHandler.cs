@@ -3,18 +3,52 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Celebrates a card that a challenge has brought. It is the player's already.</summary>
+/// <summary>Celebrates what a challenge brings: first what was done for it, then the reward. It is the player's when he goes on.</summary>
 public sealed class ChallengeRewardClaimPanelHandler : Celebration
 {
-    private PlayerReward _reward = null!;
+    private const float HeaderSeconds = 0.5f, ExplosionSeconds = 0.1f;
 
-    public static void Show(PlayerReward reward) => Open<ChallengeRewardClaimPanelHandler>(Order, panel => panel._reward = reward);
+    private int _slotIndex;
+    private bool _isVip;
+    private Text _header = null!;
+
+    public static void Show(int slotIndex, bool isVip) => Open<ChallengeRewardClaimPanelHandler>(Order, panel => (panel._slotIndex, panel._isVip) = (slotIndex, isVip));
+
+    protected override void Lay(SceneObject canvas)
+    {
+        base.Lay(canvas);
+        _header = canvas.AddText(BattlePassManager.GetChallengesData()[_slotIndex].GetPraise(), Lettering.Label, Place.Top(0, 128), Look.Lamp);
+    }
 
     protected override void Start()
     {
+        HideReward();
+        ContinueButton.sceneObject.SetActive(false);
         AudioManager.Instance?.playSound(SoundIds.SOUND_TROPHY_SHOW_NOTIFICATION);
-        ShowReward(_reward);
+        new Sequence().AppendInterval(HeaderSeconds).AppendCallback(() => Confetti.Burst(_header.rectTransform, Look.Lamp, on: air))
+            .AppendInterval(ExplosionSeconds).AppendCallback(ShowReward).SetTarget(this).InRealTime();
     }
 
-    protected override void ContinueButtonClicked() => Close();
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Tweens.Kill(this);
+    }
+
+    protected override void ContinueButtonClicked()
+    {
+        Close();
+        if (BattlePassManager.ClaimReward(_slotIndex, _isVip) is not { Count: > 0 } chests)
+            return;
+        ChestOpeningPanelHandler.Open(chests);
+        ChestOpeningPanelHandler.Instance.TapToOpenClicked();
+    }
+
+    private void ShowReward()
+    {
+        ShowReward(BattlePassManager.GetReward(_slotIndex, _isVip));
+        ContinueButton.sceneObject.SetActive(true);
+        if (!Motion.isReduced)
+            _header.transform.PunchPosition(new Vector3(0, 15, 0), 0.5f, 10).SetTarget(this).InRealTime();
+    }
 }

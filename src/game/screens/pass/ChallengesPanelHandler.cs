@@ -226,14 +226,12 @@ public sealed class ChallengesPanelHandler : Component
             ClaimReward(idx, isVip);
     }
 
-    /// <summary>Coins and gems go to the purse at once; a chest is opened, and somebody who joins is welcomed.</summary>
+    /// <summary>Each reward is celebrated, unless settings keep that for cards: then coins and gems go to the purse at once, and a chest is opened.</summary>
     private static void ClaimReward(int idx, bool isVip)
     {
-        var reward = BattlePassManager.GetReward(idx, isVip);
-        if (BattlePassManager.ClaimReward(idx, isVip) is not { } chests)
-            return;
-        ChestOpeningPanelHandler.Open(chests);
-        if (reward is PlayerRewardSkill)
-            ChallengeRewardClaimPanelHandler.Show(reward);
+        if (BattlePassManager.GetReward(idx, isVip) is PlayerRewardSkill || !SWRVE.GetResourceAttribute("BattlePass", "CelebratesOnlyCards", false))
+            ChallengeRewardClaimPanelHandler.Show(idx, isVip);
+        else if (BattlePassManager.ClaimReward(idx, isVip) is { } chests)
+            ChestOpeningPanelHandler.Open(chests);
     }
 }

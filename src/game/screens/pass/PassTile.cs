@@ -9,6 +9,9 @@ public sealed class PassTile : Graphic
 
     private const float FadeSeconds = 0.4f, LockSeconds = 0.25f, NameSize = 22;
 
+    /// <summary>Its picture has no colours: another level is the current one.</summary>
+    public bool isGrey;
+
     public bool isVip;
     public Selectable control = null!;
     public SelectionCircle frame = null!;
@@ -65,7 +68,9 @@ public sealed class PassTile : Graphic
         painter.Box(rect with { height = rect.height - 12 }, wall, 10);
         painter.Box(rect.FromTop(16, 150), Color.Mix(Color.Mix(color, Look.Night, 0.5f), wall, _taken), wall);
         PanelFace.DrawRoof(painter, rect.FromTop(0, 18).Grow(6, 0), roof, Look.SillOf(roof), 4, 6);
+        painter.isGrey = isGrey;
         painter.Sprite(rect.center.X, rect.top - 92, 138, _reward.picture, Color.White.WithAlpha(1 - 0.65f * _taken));
+        painter.isGrey = false;
         float size = Math.Min(NameSize, NameSize * (Width - 16) / Math.Max(1, TextLayout.Measure(_reward.name, NameSize, FontWeight.Bold)));
         painter.Text(_reward.name, rect.center.X, rect.bottom + 58, size, FontWeight.Bold, Color.Mix(Look.Bone, Look.Soft, _taken), TextAlign.Center);
         DrawState(painter, rect.center.X, rect.bottom + 26);
